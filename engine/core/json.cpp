@@ -1,0 +1,92 @@
+#include "engine/core/json.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/log.h"
+#include "engine/core/math.h"
+#include "engine/core/numbers.h"
+
+namespace engine {
+
+using Json = nlohmann::ordered_json;
+
+static Json ToValue(const void* from, const Value& v);
+static Json ToObject(const void* record, const std::vector<Field>& fields) {
+  Json object = Json::object();
+  for (auto& f : fields) if (f.value) object[std::string(f.name)] = ToValue(f.In(record), *f.value);
+  return object;
+}
+static Json ToValue(const void* from, const Value& v) {
+  switch (v.kind) {
+    case Kind::Bool: return *static_cast<const bool*>(from);
+    case Kind::Integer: return v.size == 8 && !v.is_signed ? Json(*static_cast<const uint64_t*>(from)) : Json(GetInteger(from, v));
+    case Kind::Enum: return GetInteger(from, v);
+    case Kind::Real: return v.size == 4 ? Json(*static_cast<const float*>(from)) : Json(*static_cast<const double*>(from));
+    case Kind::List: {
+      Json list = Json::array();
+      for (size_t i = 0; i < v.count(from); ++i) list.push_back(ToValue(v.at(const_cast<void*>(from), i), *v.item()));
+      return list;
+    }
+    case Kind::Map: {
+      std::pair<Json, const Value*> into{Json::object(), v.item()};
+      v.each(from, &into, [](void* with, std::string_view key, const void* value) {
+        auto& [object, item] = *static_cast<decltype(into)*>(with);
+        object[std::string(key)] = ToValue(value, *item);
+      });
+      return into.first;
+    }
+    case Kind::Record: return ToObject(from, v.fields());
+    default: return WriteText(from, v);
+  }
+}
+std::string WriteJson(const void* record, const std::vector<Field>& fields, int indent) {
+  return ToObject(record, fields).dump(indent, ' ', false, Json::error_handler_t::replace);
+}
+
+static void FromObject(const Json& json, void* record, const std::vector<Field>& fields);
+static void FromValue(const Json& json, void* to, const Value& v) {
+  if (json.is_null()) return;
+  switch (v.kind) {
+    case Kind::Bool: *static_cast<bool*>(to) = json.is_number() ? json.get<double>() != 0 : json.get<bool>(); break;
+    case Kind::Integer:
+    case Kind::Enum:
+      if (json.is_string()) ReadText(to, v, json.get_ref<const std::string&>());
+      else if (json.is_number_unsigned() && v.size == 8) memcpy(to, std::array{json.get<uint64_t>()}.data(), 8);
+      else SetInteger(to, v, json.get<int64_t>());
+      break;
+    case Kind::Real:
+      if (v.size == 4) *static_cast<float*>(to) = json.get<float>();
+      else *static_cast<double*>(to) = json.get<double>();
+      break;
+    case Kind::List:
+      if (!json.is_array()) break;
+      v.resize(to, json.size());
+      for (size_t i = 0; i < std::min(json.size(), v.count(to)); ++i) FromValue(json[i], v.at(to, i), *v.item());
+      break;
+    case Kind::Map:
+      for (auto& [key, item] : json.items()) FromValue(item, v.under(to, key), *v.item());
+      break;
+    case Kind::Record: FromObject(json, to, v.fields()); break;
+    default: ReadText(to, v, json.is_string() ? json.get<std::string>() : json.dump());
+  }
+}
+static void FromObject(const Json& json, void* record, const std::vector<Field>& fields) {
+  if (!json.is_object()) return;
+  for (auto& f : fields) {
+    auto found = f.value ? json.find(f.name) : json.end();
+    if (found == json.end()) continue;
+    try {
+      FromValue(*found, f.In(record), *f.value);
+    } catch (const nlohmann::json::exception& e) {   // this value keeps its default, the others are read
+      LogWarning("JSON field " + std::string(f.name) + ": " + e.what());
+    }
+  }
+}
+bool ReadJson(std::string_view text, void* record, const std::vector<Field>& fields) {
+  Json json = Json::parse(text, nullptr, false);
+  if (!json.is_object()) return false;
+  FromObject(json, record, fields);
+  return true;
+}
+
+}  // namespace engine

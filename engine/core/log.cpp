@@ -1,0 +1,53 @@
+#include "engine/core/log.h"
+
+#include <cstdio>
+#include <mutex>
+
+namespace engine {
+
+static std::mutex mutex;
+static std::function<void(LogLevel, std::string_view)> listener;
+static LogLevel lowest_printed = LogLevel::Info;
+static int errors = 0;
+static std::string last_error;
+
+void Log(LogLevel level, std::string_view text) {
+  std::function<void(LogLevel, std::string_view)> listening;
+  {
+    std::lock_guard lock(mutex);
+    if (level == LogLevel::Error) {
+      ++errors;
+      last_error = text;
+    }
+    static const char* const kNames[] = {"", "warning: ", "error: "};
+    if (level >= lowest_printed) std::fprintf(stderr, "%s%.*s\n", kNames[int(level)], int(text.size()), text.data());
+    listening = listener;
+  }
+  if (listening) listening(level, text);   // outside the lock: the listener may log
+}
+void LogError(std::string_view where, std::string_view what) {
+  Log(LogLevel::Error, std::string(where) + ": " + std::string(what));
+}
+void ListenToLog(std::function<void(LogLevel, std::string_view)> next) {
+  std::lock_guard lock(mutex);
+  listener = std::move(next);
+}
+void PrintFrom(LogLevel lowest) {
+  std::lock_guard lock(mutex);
+  lowest_printed = lowest;
+}
+int ErrorsLogged() {
+  std::lock_guard lock(mutex);
+  return errors;
+}
+std::string LastError() {
+  std::lock_guard lock(mutex);
+  return last_error;
+}
+void ForgetErrors() {
+  std::lock_guard lock(mutex);
+  errors = 0;
+  last_error.clear();
+}
+
+}  // namespace engine
