@@ -1,0 +1,43 @@
+#pragma once
+// Pictures on a canvas.
+#include "engine/ui/graphic.h"
+
+namespace engine {
+
+class Texture;
+
+// A sprite, named as in content/art: tinted by `color`, stretched between its borders or filled in part.
+class Image : public Graphic {
+ public:
+  enum class Type { Simple, Sliced, Tiled, Filled };
+  enum class FillFrom { Left, Right, Bottom, Top, Circle };   // Circle: clockwise from the top
+
+  std::string sprite;   // none: a plain rectangle
+  Type type = Type::Simple;
+  FillFrom fill_from = FillFrom::Left;
+  float fill = 1;
+  bool keep_aspect = false;
+  void SetSprite(std::string name);
+  void SetFill(float share);
+  void SetNativeSize();
+  Vec2 NativeSize() const;   // canvas units
+
+  Wish Width() override;
+  Wish Height() override;
+  void Draw(Painter& painter, const Rect& rect) override;
+  void Describe(Fields& fields) override;
+};
+
+// A texture of any origin: a download, a camera's picture, one that code has written.
+class RawImage : public Graphic {
+ public:
+  std::shared_ptr<Texture> texture;
+  Rect uv{0, 0, 1, 1};
+  void SetTexture(std::shared_ptr<Texture> texture);
+  void SetNativeSize();
+
+  void Draw(Painter& painter, const Rect& rect) override;
+  void Describe(Fields& fields) override;
+};
+
+}  // namespace engine

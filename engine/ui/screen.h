@@ -1,0 +1,25 @@
+#pragma once
+// The phone's screen: its size, what is drawn on it, and pictures of it.
+#include <string>
+
+#include "engine/core/math.h"
+
+namespace engine {
+
+struct Screen {
+  enum class Mode { None, Offscreen, Window };   // None: laid out and touched, but never drawn
+  static void Open(int width, int height, Mode mode, const std::string& title = {});
+  static void Close();
+  static Mode mode();
+  static Vec2 size();                    // pixels
+  static void Resize(int width, int height);   // also what a resized window calls
+  static Rect SafeArea();                // what no notch covers, in pixels from the lower left corner
+
+  // Sizes of layout groups, fitters and texts, where something changed since the last time. Cheap otherwise.
+  static void Layout();
+  static void Draw();                    // cameras by depth, then canvases by order; shows the picture in a window
+  static bool Save(const std::string& png);   // draws anew into a picture file; false without drawing
+  static int layouts();                  // how often something was laid out, for tests and benchmarks
+};
+
+}  // namespace engine

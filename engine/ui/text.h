@@ -1,0 +1,50 @@
+#pragma once
+// Text on a canvas: Latin and Japanese, measured the same with and without drawing.
+#include "engine/ui/graphic.h"
+
+namespace engine {
+
+enum class Align { Left, Center, Right };
+enum class VerticalAlign { Top, Middle, Bottom };
+enum class Weight { Medium, Bold, ExtraBold, Black };
+enum class Overflow { Wrap, Cut, Spill };   // Wrap: at the width; Cut: the last line that fits ends in an ellipsis
+
+// Rich text: <b>, <i>, <color=#rrggbb>, <size=30>, each closed by its </...>. Anything else in angle brackets is text.
+class Text : public Graphic {
+ public:
+  std::string text;
+  std::string font;            // none: the game's; others by name, as "knit"
+  float size = 24, line_spacing = 1;
+  Weight weight = Weight::Medium;
+  Align align = Align::Left;
+  VerticalAlign vertical = VerticalAlign::Middle;
+  Overflow overflow = Overflow::Wrap;
+  bool rich = true;
+  bool best_fit = false;       // the largest size from least_size to size that fits the rectangle
+  float least_size = 10;
+  float least_squeeze = 1;     // below 1: letters may get this much narrower before lines wrap
+  void SetText(std::string text);
+  void SetSize(float size);
+
+  float PreferredWidth() const;              // of the longest line, unwrapped
+  float PreferredHeight(float width) const;  // wrapped at a width
+  int LineCount() const;                     // in the object's present rectangle
+  struct Letter {                            // for cursors and effects: one text element
+    size_t begin, end;                       // bytes of `text`
+    Rect rect;                               // in the object's own space
+    int line;
+  };
+  std::vector<Letter> Letters() const;
+
+  Wish Width() override;
+  Wish Height() override;
+  void Draw(Painter& painter, const Rect& rect) override;
+  void Describe(Fields& fields) override;
+
+ private:
+  struct Shaped;
+  const Shaped& Shape(Vec2 room) const;
+  mutable std::shared_ptr<Shaped> shaped_;
+};
+
+}  // namespace engine
