@@ -1,0 +1,7 @@
+#pragma once
+#include <string>
+
+namespace engine {
+// Opens an address with the program that the desktop has for it, which gets it as its one argument. False when there is none.
+bool OpenOnDesktop(const std::string& address);
+}  // namespace engine
