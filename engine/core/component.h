@@ -19,6 +19,7 @@
     using Self = Class;                                              \
     static_assert(std::is_base_of_v<Base, Self>);                    \
     Base::Describe(fields);                                          \
+    fields.classes.push_back(label);                                 \
     EACH(ONE_MEMBER, fields, __VA_ARGS__)                            \
   }
 #define ONE_MEMBER(fields, member) engine::AddMember(fields, #member, *this, &Self::member);

@@ -126,6 +126,7 @@ class Fields {
     return *this;
   }
   std::vector<Field> list;
+  std::vector<std::string_view> classes;   // of a component: its own name and those of its bases
 
  private:
   char* sample_;

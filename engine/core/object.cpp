@@ -196,6 +196,11 @@ const std::string& GameObject::LayerName(int layer) {
   return layer >= 0 && layer < int(LayerNames().size()) ? LayerNames()[layer] : none;
 }
 
+void GameObject::LeaveTemplate() {
+  template_ = parent_->template_;
+  for (auto& child : children_) if (child) child->LeaveTemplate();
+}
+
 // Shown and hidden
 
 void GameObject::SetActive(bool on) {
@@ -396,14 +401,18 @@ std::vector<const Type*> Type::All() {
   std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->name < b->name; });
   return all;
 }
-const std::vector<Field>& Type::fields() const {
-  if (!known_fields) {
-    std::unique_ptr<Component> sample(make());
-    Fields fields(sample.get());
-    sample->Describe(fields);
-    known_fields = new std::vector<Field>(std::move(fields.list));
+static const Fields& DescriptionOf(const Type& type) {
+  if (!type.description) {
+    std::unique_ptr<Component> sample(type.make());
+    type.description = new Fields(sample.get());
+    sample->Describe(*type.description);
   }
-  return *known_fields;
+  return *type.description;
+}
+const std::vector<Field>& Type::fields() const { return DescriptionOf(*this).list; }
+bool Type::Is(std::string_view name) const {
+  auto& classes = DescriptionOf(*this).classes;
+  return std::find(classes.begin(), classes.end(), name) != classes.end();
 }
 
 }  // namespace engine

@@ -202,6 +202,7 @@ class GameObject final : public Object {
   void Hide(std::vector<Component*>& hidden);
   void End();
   void PlaceInWorld(const Matrix& world);
+  void LeaveTemplate();
 
   GameObject* parent_ = nullptr;
   std::vector<std::unique_ptr<GameObject>> children_;   // with gaps until the frame ends
@@ -226,10 +227,11 @@ struct Type {
   Component* (*make)();
   bool on_frame, on_late_frame, on_fixed_frame;
   const std::vector<Field>& fields() const;   // the same list for every instance
+  bool Is(std::string_view name) const;       // this class or a base of it
   static const Type* Find(std::string_view name);
   static std::vector<const Type*> All();
   static void Add(const Type* type);
-  mutable std::vector<Field>* known_fields = nullptr;
+  mutable Fields* description = nullptr;
 };
 
 // The address of a callback that is private can't be taken: then it counts as overridden.
