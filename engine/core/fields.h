@@ -8,6 +8,7 @@
 #include <array>
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -35,7 +36,7 @@ struct Vec2;
 struct Vec3;
 template <class T> class Ref;
 
-enum class Kind : uint8_t { Bool, Integer, Real, Text, Enum, Written, Vec2, Vec3, Color, Link, List, Map, Record, Event };
+enum class Kind : uint8_t { Bool, Integer, Real, Text, Enum, Written, Vec2, Vec3, Color, Link, List, Map, Record, Event, Shared };
 
 struct Field;
 using Names = std::vector<std::pair<int, std::string>>;
@@ -144,6 +145,8 @@ void CopyByName(void* to, const std::vector<Field>& to_fields, const void* from,
 
 template <class T> struct IsRef : std::false_type {};
 template <class T> struct IsRef<Ref<T>> : std::true_type { using Target = T; };
+template <class T> struct IsShared : std::false_type {};   // only copied with its object; no format writes it
+template <class T> struct IsShared<std::shared_ptr<T>> : std::true_type {};
 template <class T> struct IsList : std::false_type {};
 template <class T> struct IsList<std::vector<T>> : std::true_type { using Item = T; };
 template <class T, size_t N> struct IsList<std::array<T, N>> : std::true_type { using Item = T; };
@@ -193,6 +196,7 @@ template <class T> constexpr Value MakeValue() {
   else if constexpr (std::is_same_v<T, Vec3>) v.kind = Kind::Vec3;
   else if constexpr (std::is_same_v<T, Color>) v.kind = Kind::Color;
   else if constexpr (std::is_same_v<T, Event>) v.kind = Kind::Event;
+  else if constexpr (IsShared<T>::value) v.kind = Kind::Shared;
   else if constexpr (std::is_enum_v<T>) {
     v.kind = Kind::Enum;
     v.is_signed = std::is_signed_v<std::underlying_type_t<T>>;

@@ -99,6 +99,19 @@ std::string Color::Hex() const {
   return text;
 }
 
+std::string Rect::ToText() const {
+  char text[80];
+  std::snprintf(text, sizeof text, "%g %g %g %g", x, y, width, height);
+  return text;
+}
+bool Rect::FromText(std::string_view text, Rect& into) {
+  Rect r;
+  char rest;
+  if (std::sscanf(std::string(text).c_str(), "%f %f %f %f %c", &r.x, &r.y, &r.width, &r.height, &rest) != 4) return false;
+  into = r;
+  return true;
+}
+
 Matrix Matrix::Placed(const Vec3& p, const Quat& q, const Vec3& s) {
   Vec3 x = q * Vec3(s.x, 0, 0), y = q * Vec3(0, s.y, 0), z = q * Vec3(0, 0, s.z);
   return {{x.x, x.y, x.z, 0, y.x, y.y, y.z, 0, z.x, z.y, z.z, 0, p.x, p.y, p.z, 1}};

@@ -67,6 +67,8 @@ struct Rect {
   float right() const { return x + width; }
   float top() const { return y + height; }
   Vec2 center() const { return {x + width / 2, y + height / 2}; }
+  std::string ToText() const;   // "x y width height"
+  static bool FromText(std::string_view text, Rect& into);
 };
 
 // Column by column, as OpenGL wants it.

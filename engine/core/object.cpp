@@ -350,21 +350,25 @@ void GameObject::SetScale(const Vec3& scale) { Set(placement_.scale, scale); }
 void GameObject::SetRotation(const Quat& rotation) { Set(placement_.rotation, rotation); }
 void GameObject::SetSize(Vec2 size) { Set(placement_.size, size); }
 
+Vec2 GameObject::RectSize(Vec2 parent_size) const {
+  return placement_.size + parent_size * (placement_.anchor_max - placement_.anchor_min);
+}
 Vec2 GameObject::RectSize() const {
-  const Placement& p = placement_;
-  Vec2 span = p.anchor_max - p.anchor_min;
-  return span == Vec2() || !parent_ ? p.size : p.size + parent_->RectSize() * span;
+  bool stretched = parent_ && !(placement_.anchor_min == placement_.anchor_max);
+  return stretched ? RectSize(parent_->RectSize()) : placement_.size;
 }
 Rect GameObject::LocalRect() const {
   Vec2 size = RectSize(), corner = placement_.pivot * size * -1;
   return {corner.x, corner.y, size.x, size.y};
 }
 // With anchors and pivots in the middle, as in the world outside of canvases, this is just the position.
-Vec3 GameObject::LocalPosition() const {
+Vec3 GameObject::LocalPosition(Vec2 parent_size) const {
   const Placement& p = placement_;
-  if (!parent_) return p.position;
   Vec2 anchor = p.anchor_min + (p.anchor_max - p.anchor_min) * p.pivot - parent_->placement_.pivot;
-  return anchor == Vec2() ? p.position : p.position + Vec3(anchor * parent_->RectSize());
+  return anchor == Vec2() ? p.position : p.position + Vec3(anchor * parent_size);
+}
+Vec3 GameObject::LocalPosition() const {
+  return parent_ ? LocalPosition(parent_->RectSize()) : placement_.position;
 }
 Matrix GameObject::ToWorld() const {
   Matrix local = Matrix::Placed(LocalPosition(), placement_.rotation, placement_.scale);

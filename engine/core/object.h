@@ -143,6 +143,7 @@ class GameObject final : public Object {
   GameObject* parent() const { return parent_; }
   void SetParent(GameObject* parent, Keep keep = Keep::World);   // none: the active scene
   std::vector<GameObject*> Children() const;      // a copy: the loop may destroy and add
+  template <class F> void EachChild(const F& look) const;   // no copy: `look` only looks
   int ChildCount() const;
   int SiblingIndex() const;
   void SetSiblingIndex(int index);                // beyond the end means last
@@ -177,8 +178,10 @@ class GameObject final : public Object {
   void SetRotation(const Quat& rotation);
   void SetSize(Vec2 size);
   Vec2 RectSize() const;         // the whole rectangle, with what the anchors add
+  Vec2 RectSize(Vec2 parent_size) const;
   Rect LocalRect() const;        // the same around the pivot
   Vec3 LocalPosition() const;    // of the pivot, from the parent's pivot
+  Vec3 LocalPosition(Vec2 parent_size) const;
   Matrix ToWorld() const;
   Vec3 WorldPosition() const { return ToWorld().position(); }
   void SetWorldPosition(const Vec3& position);
@@ -232,6 +235,7 @@ struct Type {
   static std::vector<const Type*> All();
   static void Add(const Type* type);
   mutable Fields* description = nullptr;
+  mutable uint8_t part_in_pictures = 0;   // what the screen found it to be: see engine/ui/graphic.cpp
 };
 
 // The address of a callback that is private can't be taken: then it counts as overridden.
@@ -251,6 +255,10 @@ struct Register {
   }
 };
 
+template <class F> void GameObject::EachChild(const F& look) const {
+  for (auto& child : children_)
+    if (child) look(*child);
+}
 template <class T> T& GameObject::Add() { return static_cast<T&>(Add(*type_of<T>)); }
 template <class T> T* GameObject::Get() const {
   for (auto& c : components_)

@@ -1,11 +1,12 @@
 #include "engine/ui/canvas.h"
 
 #include "engine/core/component.h"
+#include "engine/render/camera.h"
 #include "engine/ui/screen.h"
 
 namespace engine {
 
-COMPONENT(Canvas, Component, reference, fit, order, touches, distance)
+COMPONENT(Canvas, Component, reference, fit, order, touches, camera, distance)
 COMPONENT(Group, Component, alpha, interactable, blocks_touches, ignore_above)
 
 static std::vector<Canvas*> shown;
@@ -24,20 +25,49 @@ void Canvas::SetOrder(int next) {
   object().MarkChanged();
 }
 std::vector<Canvas*> Canvas::Sorted() {
-  std::stable_sort(shown.begin(), shown.end(), [](auto* a, auto* b) { return a->order < b->order; });
-  return shown;
+  std::vector<Canvas*> sorted;
+  for (Canvas* canvas : shown) if (canvas->StandsAlone()) sorted.push_back(canvas);
+  std::stable_sort(sorted.begin(), sorted.end(), [](auto* a, auto* b) { return a->order < b->order; });
+  return sorted;
+}
+static Canvas* Above(const Canvas& canvas) {
+  GameObject* parent = canvas.object().parent();
+  return parent ? Canvas::Of(*parent) : nullptr;
+}
+bool Canvas::StandsAlone() const { return order != 0 || !Above(*this); }
+Camera* Canvas::ShownBy() const {
+  Canvas* above = Above(*this);
+  return above ? above->ShownBy() : camera.Get();
 }
 Canvas* Canvas::Of(const GameObject& object) { return object.GetAbove<Canvas>(); }
 
 float Canvas::ScaleFactor() const {
-  Vec2 ratio{Screen::size().x / reference.x, Screen::size().y / reference.y};
+  Camera* on = camera.Get();
+  Vec2 picture = on ? on->PictureSize() : Screen::size();
+  Vec2 ratio{picture.x / reference.x, picture.y / reference.y};
   return fit == Fit::Smaller ? std::min(ratio.x, ratio.y) : std::max(ratio.x, ratio.y);
+}
+// Fills the camera's view at its distance, facing it.
+static Placement OnCamera(const Canvas& canvas, const Camera& camera, Vec2 size) {
+  Rect view = camera.Pixels();
+  Vec3 middle = camera.ToWorld(view.center(), canvas.distance);
+  float height = (camera.ToWorld({view.center().x, view.top()}, canvas.distance) - middle).Length() * 2;
+  Matrix place = camera.object().ToWorld();
+  Placement on;
+  on.size = size;
+  on.position = middle;
+  on.rotation = Quat::Looking(place.Direction({0, 0, 1}), place.Direction({0, 1, 0}));
+  on.scale = Vec3(1, 1, 1) * (height / size.y);
+  return on;
 }
 void Canvas::FitAll() {
   for (Canvas* canvas : shown) {
-    GameObject* parent = canvas->object().parent();
-    if (canvas->camera || (parent && Of(*parent))) continue;   // placed by its camera, or within another canvas
+    if (Above(*canvas)) continue;
     float scale = canvas->ScaleFactor();
+    if (Camera* on = canvas->camera.Get()) {
+      canvas->object().Place(OnCamera(*canvas, *on, on->PictureSize() * (1 / scale)));
+      continue;
+    }
     Placement place;
     place.size = Screen::size() * (1 / scale);
     place.scale = {scale, scale, scale};

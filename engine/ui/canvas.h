@@ -10,7 +10,7 @@ enum class Fit { Smaller, Larger };   // of the two ratios between the screen an
 
 // Over the screen, or on a camera's picture at a distance. Its object's rectangle is the whole screen in canvas units;
 // in the world of a screen canvas one unit is one pixel, from the lower left corner. A canvas within a canvas keeps its
-// own place and only has another order.
+// own place and only has another order; with the order 0 it is drawn as if it were no canvas.
 class Canvas : public Component {
  public:
   Vec2 reference{1334, 750};
@@ -22,7 +22,9 @@ class Canvas : public Component {
   void SetOrder(int order);
   float ScaleFactor() const;  // pixels per canvas unit
 
-  static std::vector<Canvas*> Sorted();             // those shown, the hindmost first
+  static std::vector<Canvas*> Sorted();             // those shown and drawn by themselves, the hindmost first
+  bool StandsAlone() const;                         // false: drawn in its turn on the canvas above
+  Camera* ShownBy() const;                          // the camera of the outermost canvas; none: over the screen
   static Canvas* Of(const GameObject& object);      // the nearest one above
   static void FitAll();                             // to the screen's size, before layout and touches
 

@@ -1,13 +1,15 @@
 #pragma once
 // Text on a canvas: Latin and Japanese, measured the same with and without drawing.
+#include "engine/render/font.h"
 #include "engine/ui/graphic.h"
 
 namespace engine {
 
 enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
-enum class Weight { Medium, Bold, ExtraBold, Black };
-enum class Overflow { Wrap, Cut, Spill };   // Wrap: at the width; Cut: the last line that fits ends in an ellipsis
+// Wrap: at the width, and further down than the rectangle if need be. Cut: the last line that fits ends in an ellipsis.
+// Spill: only where the text itself begins a new line.
+enum class Overflow { Wrap, Cut, Spill };
 
 // Rich text: <b>, <i>, <color=#rrggbb>, <size=30>, each closed by its </...>. Anything else in angle brackets is text.
 class Text : public Graphic {
@@ -29,7 +31,7 @@ class Text : public Graphic {
   float PreferredWidth() const;              // of the longest line, unwrapped
   float PreferredHeight(float width) const;  // wrapped at a width
   int LineCount() const;                     // in the object's present rectangle
-  struct Letter {                            // for cursors and effects: one text element
+  struct Letter {                            // for cursors and effects: one text element, or the end of a line
     size_t begin, end;                       // bytes of `text`
     Rect rect;                               // in the object's own space
     int line;
@@ -41,9 +43,12 @@ class Text : public Graphic {
   void Draw(Painter& painter, const Rect& rect) override;
   void Describe(Fields& fields) override;
 
+  static constexpr float kLine = 1.25f;      // from baseline to baseline, for a size of 1
+
  private:
   struct Shaped;
-  const Shaped& Shape(Vec2 room) const;
+  Shaped& Shape() const;                     // letters, without places
+  const Shaped& Arrange(Vec2 room) const;    // and in lines
   mutable std::shared_ptr<Shaped> shaped_;
 };
 

@@ -1,0 +1,212 @@
+#include "engine/render/font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include <hb.h>
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+#include "engine/core/log.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+
+std::vector<std::string> Fonts::folders{"content/fonts", "/usr/share/fonts/opentype/mplus",
+                                        "/usr/share/fonts/truetype/misaki", "/usr/share/fonts/opentype/noto"};
+
+std::vector<FontFile>& Fonts::Files(std::string_view name, Weight weight) {
+  static const FontFile regular{"NotoSansCJK-Regular.ttc"}, bold{"NotoSansCJK-Bold.ttc"};
+  static std::map<std::string, std::array<std::vector<FontFile>, 4>, std::less<>> files{
+      {"", {{{{"Mplus1-Medium.otf"}, regular}, {{"Mplus1-Bold.otf"}, bold}, {{"Mplus1-ExtraBold.otf"}, bold},
+             {{"Mplus1-Black.otf"}, bold}}}},
+      {"knit", {{{{"misaki_gothic.ttf"}, bold}, {{"misaki_gothic.ttf"}, bold}, {{"misaki_gothic.ttf"}, bold},
+                 {{"misaki_gothic.ttf"}, bold}}}}};
+  auto found = files.find(name);
+  if (found == files.end()) {
+    LogWarning("no font is called " + std::string(name));
+    found = files.emplace(name, files.find("")->second).first;
+  }
+  return found->second[int(weight)];
+}
+
+static FT_Library Library() {
+  static const std::unique_ptr<FT_LibraryRec_, decltype(&FT_Done_FreeType)> library = [] {
+    FT_Library made = nullptr;
+    if (FT_Init_FreeType(&made)) throw std::runtime_error("letters can't be drawn: FreeType doesn't start");
+    return std::unique_ptr<FT_LibraryRec_, decltype(&FT_Done_FreeType)>(made, FT_Done_FreeType);
+  }();
+  return library.get();
+}
+
+struct OpenFont : Font {
+  int number = 0;
+  FT_Face face = nullptr;
+  hb_font_t* shaper = nullptr;
+  float em = 1000;
+  ~OpenFont() override {
+    hb_font_destroy(shaper);
+    FT_Done_Face(face);
+  }
+  float ascent() const override { return face->ascender / em; }
+  float descent() const override { return -face->descender / em; }
+  bool Has(char32_t letter) const override { return FT_Get_Char_Index(face, letter) != 0; }
+};
+
+static std::unique_ptr<OpenFont> OpenFile(const std::string& path, int number) {
+  FT_Face opened = nullptr;
+  if (FT_New_Face(Library(), path.c_str(), number, &opened)) return nullptr;
+  auto font = std::make_unique<OpenFont>();
+  font->face = opened;
+  font->em = font->face->units_per_EM;
+  hb_blob_t* file = hb_blob_create_from_file(path.c_str());
+  hb_face_t* face = hb_face_create(file, number);
+  font->shaper = hb_font_create(face);   // measures in the font's own units: no rounding
+  hb_face_destroy(face);
+  hb_blob_destroy(file);
+  return font;
+}
+static OpenFont* Open(const FontFile& file) {
+  Library();   // before the fonts, so that it ends after them
+  static std::map<std::pair<std::string, int>, std::unique_ptr<OpenFont>> fonts;
+  auto [at, fresh] = fonts.try_emplace({file.file, file.face});
+  if (!fresh) return at->second.get();
+  for (auto& folder : Fonts::folders)
+    if (!at->second) at->second = OpenFile(folder + "/" + file.file, file.face);
+  if (at->second) at->second->number = fonts.size();
+  else LogError("fonts", file.file + " is missing; see README for the packages");
+  return at->second.get();
+}
+
+using Chain = std::vector<OpenFont*>;
+static const Chain& ChainOf(std::string_view name, Weight weight) {
+  static std::map<std::string, std::array<Chain, 4>, std::less<>> chains;
+  auto found = chains.find(name);
+  if (found == chains.end()) found = chains.emplace(name, std::array<Chain, 4>()).first;
+  Chain& chain = found->second[int(weight)];
+  if (chain.empty()) {
+    for (auto& file : Fonts::Files(name, weight))
+      if (OpenFont* font = Open(file)) chain.push_back(font);
+    if (chain.empty()) throw std::runtime_error("no font for text: " + std::string(name));
+  }
+  return chain;
+}
+Font& Fonts::First(std::string_view name, Weight weight) { return *ChainOf(name, weight)[0]; }
+
+// Accents, joiners and variation marks stay with the letter before them.
+static bool StaysWithLast(UChar32 c) {
+  int type = u_charType(c);
+  return type == U_NON_SPACING_MARK || type == U_ENCLOSING_MARK || u_hasBinaryProperty(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
+static OpenFont* FontFor(const Chain& chain, UChar32 c) {
+  for (OpenFont* font : chain) if (font->Has(c)) return font;
+  return chain[0];
+}
+
+static void ShapeWith(OpenFont& font, std::string_view text, size_t begin, size_t end, std::vector<Glyph>& into) {
+  static hb_buffer_t* buffer = hb_buffer_create();
+  static const hb_feature_t features[] = {{HB_TAG('t', 'n', 'u', 'm'), 1, 0, unsigned(-1)},    // figures of even width
+                                          {HB_TAG('l', 'i', 'g', 'a'), 0, 0, unsigned(-1)}};   // a cursor fits between all
+  hb_buffer_clear_contents(buffer);
+  hb_buffer_add_utf8(buffer, text.data(), text.size(), begin, end - begin);
+  hb_buffer_guess_segment_properties(buffer);
+  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+  hb_shape(font.shaper, buffer, features, 2);
+  unsigned count = 0;
+  auto* info = hb_buffer_get_glyph_infos(buffer, &count);
+  auto* place = hb_buffer_get_glyph_positions(buffer, nullptr);
+  for (unsigned i = 0; i < count; ++i)
+    into.push_back({&font, info[i].codepoint, info[i].cluster, place[i].x_advance / font.em,
+                    {place[i].x_offset / font.em, place[i].y_offset / font.em}});
+}
+void Fonts::Shape(std::string_view text, size_t begin, size_t end, std::string_view name, Weight weight,
+                  std::vector<Glyph>& into) {
+  const Chain& chain = ChainOf(name, weight);
+  OpenFont* current = nullptr;
+  size_t start = begin;
+  for (size_t at = begin; at < end;) {
+    size_t here = at;
+    UChar32 c;
+    U8_NEXT(text.data(), at, end, c);
+    if (c < 0) c = 0xFFFD;   // broken UTF-8
+    if (current && StaysWithLast(c)) continue;
+    OpenFont* font = FontFor(chain, c);
+    if (current && font != current) {
+      ShapeWith(*current, text, start, here, into);
+      start = here;
+    }
+    current = font;
+  }
+  if (current) ShapeWith(*current, text, start, end, into);
+}
+
+// ---- pictures of letters, on shared pages
+
+static constexpr int kPage = 1024, kMostPages = 16;
+struct Page {
+  std::shared_ptr<Texture> texture;
+  int x = 0, y = 0, row = 0;
+};
+static std::vector<Page> letter_pages;
+static std::unordered_map<uint64_t, GlyphPicture> pictures;
+
+int Fonts::pages() { return letter_pages.size(); }
+void Fonts::ForgetPictures() {
+  pictures.clear();
+  letter_pages.clear();   // what is drawn at present keeps its pages
+}
+
+// Shelves from top to bottom, one clear pixel between letters.
+static bool FindRoom(Page& page, int width, int height) {
+  if (page.x + width > kPage) page = {page.texture, 0, page.y + page.row, 0};
+  if (page.y + height > kPage) return false;
+  page.row = std::max(page.row, height);
+  return true;
+}
+static Page& PageFor(int width, int height) {
+  if (letter_pages.empty() || !FindRoom(letter_pages.back(), width, height)) {
+    letter_pages.push_back({Texture::MakePage(kPage, Texture::Format::Alpha)});
+    FindRoom(letter_pages.back(), width, height);
+  }
+  return letter_pages.back();
+}
+static GlyphPicture Store(const FT_GlyphSlot& slot) {
+  const FT_Bitmap& bitmap = slot->bitmap;
+  int width = bitmap.width, height = bitmap.rows;
+  if (!width || !height || width >= kPage || height >= kPage) return {};
+  std::vector<uint8_t> rows(size_t(width) * height);
+  for (int y = 0; y < height; ++y) memcpy(&rows[size_t(y) * width], bitmap.buffer + y * bitmap.pitch, width);
+  Page& page = PageFor(width + 1, height + 1);
+  page.texture->Put(page.x, page.y, width, height, rows.data());
+  constexpr float unit = 1.f / kPage;
+  GlyphPicture picture{page.texture, {page.x * unit, page.y * unit, width * unit, height * unit},
+                       {float(slot->bitmap_left), float(slot->bitmap_top - height), float(width), float(height)}};
+  page.x += width + 1;
+  return picture;
+}
+static GlyphPicture Render(const OpenFont& font, uint32_t glyph, int size, float squeeze, int quarter, bool slanted) {
+  FT_Set_Char_Size(font.face, std::lround(size * squeeze), size, 72, 72);
+  GlyphPicture picture;
+  if (!FT_Load_Glyph(font.face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) && font.face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
+    if (slanted) {
+      FT_Matrix slant{0x10000, 0x3800, 0, 0x10000};
+      FT_Outline_Transform(&font.face->glyph->outline, &slant);
+    }
+    FT_Outline_Translate(&font.face->glyph->outline, quarter * 16, 0);
+    if (!FT_Render_Glyph(font.face->glyph, FT_RENDER_MODE_NORMAL)) picture = Store(font.face->glyph);
+  }
+  return picture;
+}
+const GlyphPicture& Fonts::Picture(const Glyph& glyph, const Cut& cut) {
+  auto& font = static_cast<const OpenFont&>(*glyph.font);
+  uint64_t size = std::clamp<long>(std::lround(cut.pixels * 64), 64, 900 * 64);
+  uint64_t squeeze = std::clamp<long>(std::lround(cut.squeeze * 100), 1, 255);
+  uint64_t quarter = std::clamp<int>(cut.shift * 4, 0, 3);
+  uint64_t key = uint64_t(glyph.id) << 48 | uint64_t(font.number) << 40 | size << 16 | squeeze << 8 | quarter << 1 | cut.slanted;
+  auto found = pictures.find(key);
+  if (found != pictures.end()) return found->second;
+  if (pages() > kMostPages) ForgetPictures();
+  return pictures[key] = Render(font, glyph.id, size, squeeze / 100.f, quarter, cut.slanted);
+}
+
+}  // namespace engine

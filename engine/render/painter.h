@@ -1,0 +1,95 @@
+#pragma once
+// Takes what canvases show as triangles, few draws for many pictures, and draws them again as long as nothing changes.
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/core/math.h"
+
+namespace engine {
+
+class Texture;
+struct Glyph;
+struct Sprite;
+
+class Painter {
+ public:
+  // For graphics. Places are in the object's own space; colours are faded by the groups above.
+  struct Corner {
+    Vec2 at, uv;   // uv: y down, as shares of the texture
+  };
+  void Fill(const Rect& to, const Color& color);
+  void Picture(const Rect& to, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color);
+  void Draw(const Rect& to, const Sprite& sprite, const Color& color);     // stretched
+  void Sliced(const Rect& to, const Sprite& sprite, const Color& color);   // its borders keep their size
+  void Tiled(const Rect& to, const Sprite& sprite, const Color& color);
+  void Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color);
+  void Shape(std::span<const Vec2> corners, const Color& color);           // convex, in one colour
+
+  struct Style {
+    float size = 24, squeeze = 1;
+    bool slanted = false;
+  };
+  void Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Color& color);   // pen: on the baseline
+
+  // For screens
+  void Clear();
+  void StartCanvas(const Matrix& canvas, float pixels_per_unit, bool on_camera);
+  void StandAt(const Matrix& place, float alpha);
+  void PushMask(const Rect& rect);                          // nothing is drawn outside of it until PopMask
+  void PushMask(const Rect& rect, const Sprite& sprite);    // nor where the sprite is clear
+  void PopMask();
+  void Show(const Matrix& view);                            // from the world to the picture
+  int draws() const { return used_; }
+
+ private:
+  struct Vertex {
+    Vec3 at;
+    Vec2 uv;
+    uint32_t color;
+  };
+  struct Plane {
+    Vec3 inward;
+    float offset;
+  };
+  struct ShapeMask {
+    std::shared_ptr<Texture> texture;
+    Matrix to_rect;              // from the world to the mask's rectangle, from its lower left corner
+    Vec2 size, sprite_size;
+    float borders[4];
+    Rect uv;
+    int above;                   // the next mask outwards, or -1
+  };
+  struct Mask {
+    size_t planes;
+    int shape;
+  };
+  struct Batch {
+    std::shared_ptr<Texture> texture;
+    int mask = -1;
+    Rect bounds;
+    std::vector<uint32_t> indices;
+  };
+  void Add(std::span<const Vertex> polygon, const std::shared_ptr<Texture>& texture);
+  Batch& BatchFor(const std::shared_ptr<Texture>& texture, const Rect& bounds);
+  bool Inside(std::span<const Vertex> polygon) const;
+  void Clip(std::vector<Vertex>& polygon) const;
+  void Grid(const Rect& to, const Sprite& sprite, const float (&x)[4], const float (&y)[4], const Color& color);
+  uint32_t Pack(const Color& color) const;
+  void Upload();
+  void UseMask(int mask);
+
+  Matrix place_;
+  float alpha_ = 1, canvas_scale_ = 1, pixels_per_unit_ = 1;
+  bool on_camera_ = false, changed_ = true;
+  std::vector<Plane> planes_;
+  std::vector<Mask> masks_;
+  std::vector<ShapeMask> shapes_;
+  std::vector<Vertex> vertices_, clipped_;
+  std::vector<Batch> batches_;       // the first used_ count; the others keep their memory
+  int used_ = 0;
+  uint32_t context_ = 0, array_ = 0, vertex_buffer_ = 0, index_buffer_ = 0;
+  std::vector<uint32_t> indices_;
+};
+
+}  // namespace engine

@@ -1,0 +1,90 @@
+#include "engine/render/pixels.h"
+
+#include <csetjmp>
+#include <cstdio>
+#include <fstream>
+
+#include <jpeglib.h>
+#include <png.h>
+
+namespace engine {
+
+static constexpr int kLargestSide = 8192;   // a downloaded picture may claim any size
+
+static Pixels DecodePng(std::string_view bytes) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return {};
+  Pixels pixels;
+  if (image.width <= kLargestSide && image.height <= kLargestSide) {
+    image.format = PNG_FORMAT_RGBA;
+    pixels = Pixels(image.width, image.height);
+    if (!png_image_finish_read(&image, nullptr, pixels.rgba.data(), 0, nullptr)) pixels = {};
+  }
+  png_image_free(&image);
+  return pixels;
+}
+
+struct JpegError : jpeg_error_mgr {
+  std::jmp_buf back;
+};
+// The library reports errors by jumping out, so that nothing here may need a destructor.
+static bool DecodeJpegInto(std::string_view bytes, jpeg_decompress_struct& jpeg, JpegError& error, Pixels& pixels) {
+  if (setjmp(error.back)) return false;
+  jpeg_create_decompress(&jpeg);
+  jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+  if (jpeg_read_header(&jpeg, TRUE) != JPEG_HEADER_OK) return false;
+  if (jpeg.image_width > kLargestSide || jpeg.image_height > kLargestSide) return false;
+  jpeg.out_color_space = JCS_EXT_RGBA;
+  jpeg_start_decompress(&jpeg);
+  pixels = Pixels(jpeg.output_width, jpeg.output_height);
+  while (jpeg.output_scanline < jpeg.output_height) {
+    JSAMPROW row = pixels.At(0, jpeg.output_scanline);
+    jpeg_read_scanlines(&jpeg, &row, 1);
+  }
+  return jpeg_finish_decompress(&jpeg);
+}
+static Pixels DecodeJpeg(std::string_view bytes) {
+  jpeg_decompress_struct jpeg{};
+  JpegError error;
+  jpeg.err = jpeg_std_error(&error);
+  error.error_exit = [](j_common_ptr info) { std::longjmp(static_cast<JpegError*>(info->err)->back, 1); };
+  error.output_message = [](j_common_ptr) {};
+  Pixels pixels;
+  bool good = DecodeJpegInto(bytes, jpeg, error, pixels);
+  jpeg_destroy_decompress(&jpeg);
+  return good ? std::move(pixels) : Pixels();
+}
+
+Pixels DecodePicture(std::string_view bytes) {
+  if (bytes.starts_with("\x89PNG")) return DecodePng(bytes);
+  if (bytes.starts_with("\xff\xd8\xff")) return DecodeJpeg(bytes);
+  return {};
+}
+Pixels ReadPicture(const std::string& file) {
+  std::ifstream in(file, std::ios::binary);
+  if (!in) return {};
+  return DecodePicture(std::string(std::istreambuf_iterator<char>(in), {}));
+}
+std::string EncodePng(const Pixels& pixels) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = pixels.width;
+  image.height = pixels.height;
+  image.format = PNG_FORMAT_RGBA;
+  png_alloc_size_t size = 0;
+  if (!png_image_write_get_memory_size(image, size, 0, pixels.rgba.data(), 0, nullptr)) return {};
+  std::string bytes(size, '\0');
+  if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, pixels.rgba.data(), 0, nullptr)) return {};
+  bytes.resize(size);
+  return bytes;
+}
+bool WritePng(const Pixels& pixels, const std::string& file) {
+  std::string bytes = EncodePng(pixels);
+  std::ofstream out(file, std::ios::binary);
+  out << bytes;
+  out.close();
+  return !bytes.empty() && out.good();
+}
+
+}  // namespace engine

@@ -1,0 +1,225 @@
+#include "engine/render/sprites.h"
+
+#include <fstream>
+#include <set>
+
+#include "engine/core/changes.h"
+#include "engine/core/log.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+
+static constexpr int kPageSide = 2048, kLargestOnPage = 512;
+static constexpr int kMargin = 8;   // pixels repeated around a sprite: one is left of them in the smallest copy
+
+struct Entry : Sprite {
+  std::vector<std::string> layers;   // names or files, the lowest first
+  int page = -1;
+  uint64_t shown = 0;                // in which picture
+};
+struct AtlasPage {
+  std::shared_ptr<Texture> texture;
+  int x = 0, y = 0, row = 0;
+};
+
+static std::string folder;
+static std::map<std::string, Entry, std::less<>> entries;
+static std::set<std::string, std::less<>> missing;
+static std::vector<AtlasPage> atlas;
+static std::map<std::string, Color> tints{{"club1", {0.357f, 0.165f, 0.420f}}, {"club2", {1, 0.698f, 0.369f}}};
+static uint64_t picture = 1;
+
+// ---- the lists
+
+static std::vector<std::string> SplitRow(const std::string& line) {
+  std::vector<std::string> cells(1);
+  bool quoted = false;
+  for (char c : line) {
+    if (c == '"') quoted = !quoted;
+    else if (c == ',' && !quoted) cells.emplace_back();
+    else if (c != '\r') cells.back() += c;
+  }
+  return cells;
+}
+template <class F> static void EachRow(const std::string& file, size_t columns, const F& take) {
+  std::ifstream in(file);
+  if (!in) return LogError("pictures", file + " is missing");
+  std::string line;
+  std::getline(in, line);
+  for (int number = 2; std::getline(in, line); ++number) {
+    auto cells = SplitRow(line);
+    if (cells.size() < columns) LogWarning(file + ", line " + std::to_string(number) + ": too short");
+    else take(cells);
+  }
+}
+static float Number(const std::string& cell) { return std::strtof(cell.c_str(), nullptr); }
+
+static void ReadSprites() {
+  EachRow(folder + "/art.csv", 11, [](const std::vector<std::string>& row) {
+    Entry& e = entries[row[0]];
+    e.name = row[0];
+    e.layers = {row[1]};
+    e.size = {Number(row[2]), Number(row[3])};
+    e.left = Number(row[4]), e.top = Number(row[5]), e.right = Number(row[6]), e.bottom = Number(row[7]);
+    e.pivot = {Number(row[8]), 1 - Number(row[9])};   // the list counts from the upper left corner
+    if (row[10] != "none") e.tint = row[10];
+  });
+}
+static std::vector<std::string> SplitWords(const std::string& text) {
+  std::vector<std::string> words;
+  for (size_t at = 0, end; at < text.size(); at = end + 1) {
+    end = std::min(text.find(' ', at), text.size());
+    if (end > at) words.push_back(text.substr(at, end - at));
+  }
+  return words;
+}
+static void ReadNames() {
+  EachRow(folder + "/named/named.csv", 3, [](const std::vector<std::string>& row) {
+    Entry& e = entries[row[0]];
+    e.name = row[0];
+    e.layers = row[1].ends_with(".png") ? std::vector{row[1].substr(row[1].find('/') + 1)} : SplitWords(row[1]);
+    e.size = Vec2{Number(row[2]), Number(row[2].substr(row[2].find('x') + 1))} * 0.5f;
+  });
+}
+void Sprites::Open(const std::string& art_folder) {
+  entries.clear();
+  missing.clear();
+  atlas.clear();
+  folder = art_folder;
+  ReadSprites();
+  ReadNames();
+  looks_changed = true;
+}
+
+static Entry* FindEntry(std::string_view name) {
+  if (folder.empty()) Sprites::Open("content/art");
+  if (name.ends_with(".png")) name.remove_suffix(4);
+  auto found = entries.find(name);
+  if (found == entries.end() && name.find('/') == name.npos) found = entries.find("sprites/" + std::string(name));
+  if (found != entries.end()) return &found->second;
+  if (!name.empty() && missing.emplace(name).second) LogWarning("no picture is called " + std::string(name));
+  return nullptr;
+}
+const Sprite* Sprites::Find(std::string_view name) { return FindEntry(name); }
+
+// ---- reading, with layers laid over each other
+
+static void LayOver(Pixels& under, const Pixels& over, const Color& tint) {
+  const float channels[3] = {tint.r, tint.g, tint.b};
+  for (int y = 0; y < std::min(under.height, over.height); ++y)
+    for (int x = 0; x < std::min(under.width, over.width); ++x) {
+      const uint8_t* top = over.At(x, y);
+      uint8_t* low = under.At(x, y);
+      float a = top[3] / 255.f * tint.a, rest = low[3] / 255.f * (1 - a), sum = a + rest;
+      if (a == 0) continue;
+      for (int c = 0; c < 3; ++c) low[c] = std::lround((top[c] * channels[c] * a + low[c] * rest) / sum);
+      low[3] = std::lround(sum * 255);
+    }
+}
+static Pixels ReadLayer(const std::string& layer) {
+  if (layer.ends_with(".png")) return ReadPicture(folder + "/" + layer);
+  auto found = entries.find(layer);
+  return found == entries.end() ? Pixels() : ReadLayer(found->second.layers[0]);
+}
+static Color TintOf(const std::string& layer) {
+  auto found = entries.find(layer);
+  auto tint = found == entries.end() ? tints.end() : tints.find(found->second.tint);
+  return tint == tints.end() ? Color() : tint->second;
+}
+static Pixels ReadEntry(const Entry& e) {
+  if (e.layers.size() == 1) return ReadLayer(e.layers[0]);
+  Pixels all;
+  for (auto& layer : e.layers) {
+    Pixels one = ReadLayer(layer);
+    if (!all) all = Pixels(one.width, one.height);
+    LayOver(all, one, TintOf(layer));
+  }
+  return all;
+}
+Pixels Sprites::Read(std::string_view name) {
+  Entry* e = FindEntry(name);
+  return e ? ReadEntry(*e) : Pixels();
+}
+
+// ---- pages
+
+static int FindRoom(int width, int height) {
+  for (size_t i = 0; i < atlas.size(); ++i) {
+    AtlasPage& page = atlas[i];
+    if (!page.texture) page.texture = Texture::MakePage(kPageSide, Texture::Format::Color);
+    bool new_row = page.x + width > kPageSide;
+    if ((new_row ? page.y + page.row : page.y) + height > kPageSide) continue;
+    if (new_row) page = {page.texture, 0, page.y + page.row, 0};
+    page.row = std::max(page.row, height);
+    return i;
+  }
+  atlas.push_back({Texture::MakePage(kPageSide, Texture::Format::Color), 0, 0, height});
+  return atlas.size() - 1;
+}
+// Multiplied by alpha, with its edge pixels repeated around it.
+static std::vector<uint8_t> WithMargin(const Pixels& from, int width, int height) {
+  std::vector<uint8_t> rows(size_t(width) * height * 4);
+  uint8_t* to = rows.data();
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x, to += 4) {
+      const uint8_t* p = from.At(std::clamp(x - kMargin, 0, from.width - 1), std::clamp(y - kMargin, 0, from.height - 1));
+      for (int c = 0; c < 3; ++c) to[c] = (p[c] * p[3] + 127) / 255;
+      to[3] = p[3];
+    }
+  return rows;
+}
+static void PutOnPage(Entry& e, const Pixels& pixels) {
+  auto cell = [](int side) { return (side + 2 * kMargin + 7) / 8 * 8; };
+  int width = cell(pixels.width), height = cell(pixels.height);
+  e.page = FindRoom(width, height);
+  AtlasPage& page = atlas[e.page];
+  page.texture->Put(page.x, page.y, width, height, WithMargin(pixels, width, height).data());
+  constexpr float unit = 1.f / kPageSide;
+  e.uv = {(page.x + kMargin) * unit, (page.y + kMargin) * unit, pixels.width * unit, pixels.height * unit};
+  e.texture = page.texture;
+  page.x += width;
+}
+static void LoadEntry(Entry& e) {
+  Pixels pixels = ReadEntry(e);
+  if (!pixels) {
+    if (missing.insert(e.name).second) LogWarning("the picture " + e.name + " can't be read");
+    pixels = Pixels(1, 1);
+  }
+  e.page = -1;
+  e.uv = {0, 0, 1, 1};
+  if (std::max(pixels.width, pixels.height) <= kLargestOnPage) PutOnPage(e, pixels);
+  else e.texture = Texture::MakeShown(pixels);
+}
+const Sprite* Sprites::Load(std::string_view name) {
+  Entry* e = FindEntry(name);
+  if (!e) return nullptr;
+  if (!e->texture) LoadEntry(*e);
+  e->shown = picture;
+  return e;
+}
+
+void Sprites::SetTint(const std::string& tint, const Color& color) {
+  if (tints[tint] == color) return;
+  tints[tint] = color;
+  for (auto& [name, e] : entries) if (e.layers.size() > 1) e.texture = nullptr;
+  looks_changed = true;
+}
+void Sprites::ForgetTextures() {
+  for (auto& [name, e] : entries) e.texture = nullptr;
+  atlas.clear();
+  looks_changed = true;
+}
+void Sprites::BeginPicture() { ++picture; }
+void Sprites::ReleaseUnused() {
+  std::vector<bool> used(atlas.size());
+  for (auto& [name, e] : entries) {
+    if (e.shown != picture) e.texture = nullptr;
+    if (e.texture && e.page >= 0) used[e.page] = true;
+  }
+  for (size_t i = 0; i < atlas.size(); ++i) if (!used[i]) atlas[i] = {};
+}
+int Sprites::loaded() {
+  return std::count_if(entries.begin(), entries.end(), [](auto& e) { return e.second.texture != nullptr; });
+}
+
+}  // namespace engine

@@ -1,0 +1,158 @@
+#include "engine/render/texture.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/core/changes.h"
+
+namespace engine {
+
+uint32_t Texture::context = 0;
+static constexpr int kSmallCopies = 3;   // of pages: half, a quarter, an eighth
+
+std::shared_ptr<Texture> Texture::Make(Pixels pixels, bool sharp) {
+  auto texture = std::make_shared<Texture>();
+  texture->sharp_ = sharp;
+  texture->Write(std::move(pixels));
+  return texture;
+}
+std::shared_ptr<Texture> Texture::FromBytes(std::string_view picture) {
+  Pixels pixels = DecodePicture(picture);
+  return pixels ? Make(std::move(pixels)) : nullptr;
+}
+std::shared_ptr<Texture> Texture::MakeTarget(int width, int height) {
+  auto texture = std::make_shared<Texture>();
+  texture->width_ = width;
+  texture->height_ = height;
+  texture->target_ = true;
+  return texture;
+}
+std::shared_ptr<Texture> Texture::MakePage(int side, Format format) {
+  auto texture = std::make_shared<Texture>();
+  texture->width_ = texture->height_ = side;
+  texture->page_ = true;
+  texture->format_ = format;
+  return texture;
+}
+std::shared_ptr<Texture> Texture::MakeShown(const Pixels& pixels) {
+  auto texture = std::make_shared<Texture>();
+  texture->width_ = pixels.width;
+  texture->height_ = pixels.height;
+  if (context) {
+    texture->Create();
+    texture->Upload(pixels);
+  }
+  return texture;
+}
+Texture::~Texture() {
+  if (!id_ || context_ != context) return;
+  glDeleteTextures(1, &id_);
+  if (frame_) glDeleteFramebuffers(1, &frame_);
+  if (depth_) glDeleteRenderbuffers(1, &depth_);
+}
+
+void Texture::Write(Pixels pixels) {
+  pixels_ = std::move(pixels);
+  width_ = pixels_.width;
+  height_ = pixels_.height;
+  changed_ = looks_changed = true;
+}
+void Texture::Write(int x, int y, const Pixels& part) {
+  int left = std::max(x, 0), right = std::min(x + part.width, pixels_.width);
+  for (int row = std::max(y, 0); row < std::min(y + part.height, pixels_.height); ++row)
+    if (right > left) memcpy(pixels_.At(left, row), part.At(left - x, row - y), size_t(right - left) * 4);
+  changed_ = looks_changed = true;
+}
+const Pixels& Texture::Read() {
+  if (!target_) return pixels_;
+  pixels_ = Pixels(width_, height_);
+  if (!context) return pixels_;
+  glBindFramebuffer(GL_FRAMEBUFFER, Frame());
+  glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels_.rgba.data());
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  return pixels_;
+}
+
+static std::vector<uint8_t> MultipliedByAlpha(const Pixels& pixels) {
+  std::vector<uint8_t> out(pixels.rgba);
+  for (size_t i = 0; i < out.size(); i += 4)
+    if (int a = out[i + 3]; a < 255)
+      for (int c = 0; c < 3; ++c) out[i + c] = (out[i + c] * a + 127) / 255;
+  return out;
+}
+void Texture::Create() {
+  context_ = context;
+  frame_ = depth_ = 0;
+  glGenTextures(1, &id_);
+  glBindTexture(GL_TEXTURE_2D, id_);
+  int copies = target_ || format_ == Format::Alpha ? 0 : page_ ? kSmallCopies : 12;
+  if (format_ == Format::Alpha) {
+    for (GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+      glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    std::vector<uint8_t> blank(size_t(width_) * height_);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width_, height_, 0, GL_RED, GL_UNSIGNED_BYTE, blank.data());
+  } else if (page_ || target_) {
+    for (int i = 0; i <= copies; ++i)
+      glTexImage2D(GL_TEXTURE_2D, i, GL_RGBA8, width_ >> i, height_ >> i, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  }
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, copies);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, copies ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, sharp_ ? GL_NEAREST : GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+void Texture::Upload(const Pixels& pixels) {
+  glBindTexture(GL_TEXTURE_2D, id_);
+  auto rows = MultipliedByAlpha(pixels);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+  glGenerateMipmap(GL_TEXTURE_2D);
+}
+uint32_t Texture::Id() {
+  if (!context) return 0;
+  if (context_ != context) {
+    Create();
+    changed_ = true;
+  }
+  if (changed_ && pixels_ && !target_) Upload(pixels_);
+  changed_ = false;
+  return id_;
+}
+uint32_t Texture::Frame() {
+  Id();
+  if (frame_) return frame_;
+  glGenFramebuffers(1, &frame_);
+  glGenRenderbuffers(1, &depth_);
+  glBindRenderbuffer(GL_RENDERBUFFER, depth_);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width_, height_);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id_, 0);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth_);
+  return frame_;
+}
+
+static std::vector<uint8_t> Halved(const std::vector<uint8_t>& from, int width, int height) {
+  std::vector<uint8_t> half(size_t(width / 2) * (height / 2) * 4);
+  for (int y = 0; y < height / 2; ++y)
+    for (int x = 0; x < width / 2; ++x)
+      for (int c = 0; c < 4; ++c) {
+        auto at = [&](int dx, int dy) { return from[(size_t(y * 2 + dy) * width + x * 2 + dx) * 4 + c]; };
+        half[(size_t(y) * (width / 2) + x) * 4 + c] = (at(0, 0) + at(1, 0) + at(0, 1) + at(1, 1) + 2) / 4;
+      }
+  return half;
+}
+void Texture::Put(int x, int y, int width, int height, const uint8_t* rows) {
+  if (!Id()) return;
+  glBindTexture(GL_TEXTURE_2D, id_);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  if (format_ == Format::Alpha) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RED, GL_UNSIGNED_BYTE, rows);
+    return;
+  }
+  std::vector<uint8_t> level(rows, rows + size_t(width) * height * 4);
+  for (int i = 0; i <= kSmallCopies; ++i) {
+    glTexSubImage2D(GL_TEXTURE_2D, i, x >> i, y >> i, width >> i, height >> i, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
+    if (i < kSmallCopies) level = Halved(level, width >> i, height >> i);
+  }
+}
+
+}  // namespace engine

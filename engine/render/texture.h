@@ -1,0 +1,45 @@
+#pragma once
+// A picture that can be drawn: from a file, a download, code, or a camera. Main thread only.
+#include <memory>
+#include <string_view>
+
+#include "engine/render/pixels.h"
+
+namespace engine {
+
+class Texture {
+ public:
+  static std::shared_ptr<Texture> FromBytes(std::string_view picture);   // PNG or JPEG; none when it is neither
+  static std::shared_ptr<Texture> Make(Pixels pixels, bool sharp = false);   // sharp: pixels stay square when enlarged
+  static std::shared_ptr<Texture> MakeTarget(int width, int height);     // for Camera::target
+
+  int width() const { return width_; }
+  int height() const { return height_; }
+  const Pixels& Read();              // of a camera's picture: as it was last drawn; blank without drawing
+  void Write(Pixels pixels);         // all of it, in any size
+  void Write(int x, int y, const Pixels& part);   // from the top left corner
+
+  // For the house's own drawing code
+  enum class Format { Color, Alpha };
+  static std::shared_ptr<Texture> MakePage(int side, Format format);     // an empty square that is filled bit by bit
+  void Put(int x, int y, int width, int height, const uint8_t* rows);    // Color: multiplied by alpha; makes small copies
+  static std::shared_ptr<Texture> MakeShown(const Pixels& pixels);       // keeps no copy in memory
+  static uint32_t context;           // 0 without drawing; another one after each opening of the screen
+  uint32_t Id();                     // for OpenGL
+  uint32_t Frame();                  // a frame buffer that draws into it
+
+  Texture() = default;
+  Texture(const Texture&) = delete;
+  ~Texture();
+
+ private:
+  void Create();
+  void Upload(const Pixels& pixels);
+  Pixels pixels_;
+  int width_ = 0, height_ = 0;
+  Format format_ = Format::Color;
+  bool target_ = false, page_ = false, sharp_ = false, changed_ = false;
+  uint32_t id_ = 0, frame_ = 0, depth_ = 0, context_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,91 @@
+#include "engine/ui/painting.h"
+
+#include "engine/core/log.h"
+#include "engine/render/painter.h"
+#include "engine/render/sprites.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/mask.h"
+
+namespace engine {
+
+static Matrix PlaceOf(const GameObject& o, const Matrix& parent, Vec2 parent_size) {
+  const Placement& p = o.placement();
+  Vec3 at = o.LocalPosition(parent_size);
+  if (!(p.rotation == Quat()) || !(p.scale == Vec3(1, 1, 1))) return parent * Matrix::Placed(at, p.rotation, p.scale);
+  Matrix moved = parent;   // most objects are neither turned nor scaled
+  for (int row = 0; row < 3; ++row) moved.m[12 + row] += parent.m[row] * at.x + parent.m[4 + row] * at.y + parent.m[8 + row] * at.z;
+  return moved;
+}
+static Rect RectOf(const GameObject& o, Vec2 size) {
+  Vec2 pivot = o.placement().pivot;
+  return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
+}
+static void FadeBy(const Group& group, float& alpha) { alpha = group.ignore_above ? group.alpha : alpha * group.alpha; }
+
+static bool StartMask(Painter& painter, const Mask& mask, const Rect& r) {
+  if (!mask.enabled()) return false;
+  const Sprite* sprite = mask.sprite.empty() ? nullptr : Sprites::Load(mask.sprite);
+  if (sprite) painter.PushMask(r, *sprite);
+  else painter.PushMask({r.x + mask.margin, r.y + mask.margin, r.width - 2 * mask.margin, r.height - 2 * mask.margin});
+  if (sprite && mask.show) painter.Sliced(r, *sprite, {});
+  return true;
+}
+static void DrawGraphic(Painter& painter, Graphic& graphic, const Rect& rect) {
+  try {
+    graphic.Draw(painter, rect);
+  } catch (const std::exception& e) {   // one broken picture doesn't take the others with it
+    LogError(std::string(graphic.type().name) + " of " + graphic.name(), e.what());
+  }
+}
+
+static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Vec2 size, float alpha) {
+  Rect rect = RectOf(o, size);
+  Mask* mask = nullptr;
+  for (auto& c : o.components()) {
+    if (!c->enabled()) continue;
+    if (Group* group = AsGroup(*c)) FadeBy(*group, alpha);
+    else if (Mask* found = AsMask(*c)) mask = found;
+  }
+  painter.StandAt(place, alpha);
+  for (auto& c : o.components())
+    if (Graphic* graphic = AsGraphic(*c); graphic && c->enabled()) DrawGraphic(painter, *graphic, rect);
+  bool masked = mask && StartMask(painter, *mask, rect);
+  o.EachChild([&](const GameObject& child) {
+    if (!child.active()) return;
+    for (auto& c : child.components()) if (Canvas* canvas = AsCanvas(*c); canvas && canvas->StandsAlone()) return;
+    Paint(painter, child, PlaceOf(child, place, size), child.RectSize(size), alpha);
+  });
+  if (masked) painter.PopMask();
+}
+
+// What stands above a canvas within a canvas fades and cuts it too.
+static int StartAbove(Painter& painter, const GameObject* o, float& alpha) {
+  if (!o) return 0;
+  int masks = StartAbove(painter, o->parent(), alpha);
+  for (auto& c : o->components()) {
+    if (Group* group = AsGroup(*c); group && group->enabled()) FadeBy(*group, alpha);
+    if (Mask* mask = AsMask(*c)) {
+      painter.StandAt(o->ToWorld(), 0);
+      masks += StartMask(painter, *mask, o->LocalRect());
+    }
+  }
+  return masks;
+}
+
+void PaintCanvases(Painter& painter, Camera* camera) {
+  painter.Clear();
+  for (Canvas* canvas : Canvas::Sorted()) {
+    if (canvas->ShownBy() != camera) continue;
+    const GameObject& o = canvas->object();
+    Canvas* outermost = canvas;
+    for (auto* above = o.parent(); above; above = above->parent()) if (auto* c = above->Get<Canvas>()) outermost = c;
+    painter.StartCanvas(outermost->object().ToWorld(), outermost->ScaleFactor(), camera);
+    float alpha = 1;
+    int masks = StartAbove(painter, o.parent(), alpha);
+    Paint(painter, o, o.ToWorld(), o.RectSize(), alpha);
+    while (masks-- > 0) painter.PopMask();
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,155 @@
+#include "engine/ui/screen.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include "engine/core/changes.h"
+#include "engine/core/log.h"
+#include "engine/render/camera.h"
+#include "engine/render/font.h"
+#include "engine/render/painter.h"
+#include "engine/render/sprites.h"
+#include "engine/render/texture.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/painting.h"
+
+namespace engine {
+
+static Screen::Mode mode_now = Screen::Mode::None;
+static Vec2 size_now{1334, 750};
+static SDL_Window* window = nullptr;
+static SDL_GLContext context = nullptr;
+static int layout_count = 0;
+static bool repaint = true;   // the canvases' triangles are out of date
+static bool redraw = true;    // the window is
+static Painter over_screen;
+
+// ---- opening and closing
+
+// A window that was resized or uncovered; called from within SDL, whoever asks for events.
+static int OnWindowEvent(void*, SDL_Event* event) {
+  if (event->type != SDL_WINDOWEVENT || !window || event->window.windowID != SDL_GetWindowID(window)) return 0;
+  if (event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::Resize(event->window.data1, event->window.data2);
+  if (event->window.event == SDL_WINDOWEVENT_EXPOSED) redraw = true;
+  return 0;
+}
+static void CloseWindow() {
+  Texture::context = 0;
+  SDL_DelEventWatch(OnWindowEvent, nullptr);
+  if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
+  if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+static void OpenWindow(int width, int height, bool visible, const std::string& title) {
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, visible ? nullptr : "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no screen: ") + SDL_GetError());
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+  context = window ? SDL_GL_CreateContext(window) : nullptr;
+  if (!context) {
+    std::string error = SDL_GetError();
+    CloseWindow();
+    throw std::runtime_error("nothing can be drawn: " + error);
+  }
+  SDL_GL_SetSwapInterval(visible);
+  SDL_AddEventWatch(OnWindowEvent, nullptr);
+}
+// Off-screen, the drawing context stays for the next opening: tests open many screens, and it takes a while to make.
+void Screen::Open(int width, int height, Mode mode, const std::string& title) {
+  static Mode opened = Mode::None;
+  if (window && (mode == Mode::Window || opened == Mode::Window)) CloseWindow();
+  if (mode != Mode::None && !window) {
+    static uint32_t contexts = 0;
+    OpenWindow(width, height, mode == Mode::Window, title);
+    opened = mode;
+    Texture::context = ++contexts;
+    Sprites::ForgetTextures();
+    Fonts::ForgetPictures();
+  }
+  mode_now = mode;
+  Resize(width, height);
+}
+void Screen::Close() {
+  if (mode_now == Mode::Window) CloseWindow();
+  mode_now = Mode::None;
+}
+Screen::Mode Screen::mode() { return mode_now; }
+Vec2 Screen::size() { return size_now; }
+void Screen::Resize(int width, int height) {
+  size_now = {float(std::max(width, 1)), float(std::max(height, 1))};
+  Camera::screen = size_now;
+  looks_changed = true;
+}
+Rect Screen::SafeArea() { return {0, 0, size_now.x, size_now.y}; }
+
+// ---- layout
+
+static void FindArrangers(const GameObject& o, std::vector<Ref<Component>>& into) {
+  for (auto& c : o.components()) if (AsArranger(*c) && c->enabled()) into.push_back(c.get());
+  o.EachChild([&](const GameObject& child) { if (child.active()) FindArrangers(child, into); });
+}
+static void Arrange(const std::vector<Ref<Component>>& all, void (Arranger::*step)()) {
+  for (auto& one : all) {
+    if (!one) continue;
+    try {
+      (static_cast<Arranger*>(one.Get())->*step)();
+    } catch (const std::exception& e) {
+      LogError("layout of " + one->name(), e.what());
+    }
+  }
+}
+void Screen::Layout() {
+  if (!looks_changed) return;
+  ++layout_count;
+  Canvas::FitAll();
+  static std::vector<Ref<Component>> arrangers;
+  arrangers.clear();
+  for (Canvas* canvas : Canvas::Sorted())
+    if (!canvas->object().parent() || !Canvas::Of(*canvas->object().parent())) FindArrangers(canvas->object(), arrangers);
+  Arrange(arrangers, &Arranger::ArrangeWidths);
+  Arrange(arrangers, &Arranger::ArrangeHeights);
+  looks_changed = false;   // by what the layout has set
+  repaint = redraw = true;
+}
+int Screen::layouts() { return layout_count; }
+
+// ---- drawing
+
+// From pixels to the picture. What is tilted reaches before and behind the canvas: depth is squeezed so that it stays in.
+static Matrix PixelView(bool upside_down) {
+  float y = upside_down ? -1 : 1;
+  return {{2 / size_now.x, 0, 0, 0, 0, 2 * y / size_now.y, 0, 0, 0, 0, -1e-5f, 0, -1, -y, 0, 1}};
+}
+static void DrawAll(bool upside_down) {
+  if (std::exchange(repaint, false)) {
+    Sprites::BeginPicture();
+    PaintCanvases(over_screen, nullptr);
+  }
+  glViewport(0, 0, size_now.x, size_now.y);
+  glDisable(GL_DEPTH_TEST);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  over_screen.Show(PixelView(upside_down));
+}
+void Screen::Draw() {
+  Layout();
+  if (mode_now == Mode::None || !redraw) return;
+  redraw = false;
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  DrawAll(false);
+  SDL_GL_SwapWindow(window);
+}
+bool Screen::Save(const std::string& png) {
+  if (mode_now == Mode::None) return false;
+  Layout();
+  auto picture = Texture::MakeTarget(size_now.x, size_now.y);
+  glBindFramebuffer(GL_FRAMEBUFFER, picture->Frame());
+  DrawAll(true);
+  return WritePng(picture->Read(), png);
+}
+
+}  // namespace engine

@@ -1,0 +1,305 @@
+#include "engine/ui/text.h"
+
+#include <unicode/ubrk.h>
+#include <unicode/utext.h>
+
+#include "engine/core/component.h"
+#include "engine/render/painter.h"
+#include "engine/ui/rich_text.h"
+
+namespace engine {
+
+COMPONENT(Text, Graphic, text, font, size, line_spacing, weight, align, vertical, overflow, rich, best_fit, least_size,
+          least_squeeze, SetText)
+
+static constexpr float kAlmost = 0.01f;   // a text fits where its own width is the width given
+
+// A glyph with what the marks around it say.
+struct Inked {
+  Glyph glyph;
+  float size;       // 0: the text's own
+  const RichText::Span* span;
+};
+struct Line {
+  size_t begin, end;           // of the glyphs
+  float width, size;           // size: of its largest letter
+  size_t text_end;             // in the plain text: after its last letter or the end-of-line mark
+};
+
+struct Text::Shaped {
+  std::string text, font;      // what it was made from
+  Weight weight;
+  bool rich;
+  RichText styled;
+  std::vector<Inked> glyphs;
+  std::vector<size_t> ends;    // of the lines that the text itself begins and ends, in glyphs
+  std::vector<uint8_t> breaks; // by glyph: whether a line may begin with it; found when first needed
+
+  Vec2 room{-1, -1};           // and how it was arranged last
+  float asked_size = 0, spacing = 0, least_size = 0, least_squeeze = 0;
+  Overflow overflow{};
+  bool best_fit = false;
+  float size = 0, squeeze = 1;
+  std::vector<Line> lines;
+  std::vector<Inked> dots;     // an ellipsis after the last line
+  bool torn = false;           // a word had to be broken
+
+  Shaped(const Text& t) : text(t.text), font(t.font), weight(t.weight), rich(t.rich), styled(text, rich) {
+    ShapeAll();
+  }
+  Shaped(const Shaped&) = delete;
+  bool Fits(const Text& t) const { return text == t.text && font == t.font && weight == t.weight && rich == t.rich; }
+  bool Arranged(const Text& t, Vec2 r) const {
+    return room == r && asked_size == t.size && spacing == t.line_spacing && overflow == t.overflow &&
+           best_fit == t.best_fit && least_size == t.least_size && least_squeeze == t.least_squeeze;
+  }
+
+  Weight WeightOf(const RichText::Span& span) const {
+    return span.bold ? std::max(Weight::Bold, Weight(std::min(int(weight) + 1, int(Weight::Black)))) : weight;
+  }
+  void ShapePart(size_t begin, size_t end, const RichText::Span& span) {
+    static std::vector<Glyph> part;
+    part.clear();
+    Fonts::Shape(styled.plain, begin, end, font, WeightOf(span), part);
+    for (Glyph& glyph : part) glyphs.push_back({glyph, span.size, &span});
+  }
+  void ShapeAll() {
+    const std::string& plain = styled.plain;
+    size_t at = 0;
+    for (size_t i = 0; i < styled.spans.size(); ++i) {
+      size_t span_end = i + 1 < styled.spans.size() ? styled.spans[i + 1].begin : plain.size();
+      while (at < span_end) {
+        size_t end = std::min(plain.find('\n', at), span_end);
+        if (end > at) ShapePart(at, end, styled.spans[i]);
+        if (end < span_end) ends.push_back(glyphs.size()), ++end;
+        at = end;
+      }
+    }
+    ends.push_back(glyphs.size());
+  }
+
+  float SizeOf(const Inked& g) const { return g.size > 0 ? g.size * size / asked_size : size; }
+  float WidthOf(const Inked& g) const { return g.glyph.advance * SizeOf(g) * squeeze; }
+  bool IsBlank(const Inked& g) const { return styled.plain[g.glyph.begin] == ' ' || styled.plain.compare(g.glyph.begin, 3, "\u3000") == 0; }
+  float Measure(size_t begin, size_t end) const {   // blanks at the end don't count
+    while (end > begin && IsBlank(glyphs[end - 1])) --end;
+    float width = 0;
+    for (size_t i = begin; i < end; ++i) width += WidthOf(glyphs[i]);
+    return width;
+  }
+  float Widest() const {
+    float widest = 0;
+    size_t begin = 0;
+    for (size_t end : ends) widest = std::max(widest, Measure(std::exchange(begin, end), end));
+    return widest;
+  }
+  float HeightOf(const Line& line) const { return line.size * kLine * spacing; }
+  float Height() const {
+    float height = 0;
+    for (auto& line : lines) height += HeightOf(line);
+    return height;
+  }
+
+  void FindBreaks();
+  void AddLine(size_t begin, size_t end, size_t text_end);
+  void BreakLine(size_t begin, size_t end, size_t text_end, float width);
+  void BreakAll(float width);
+  void Set(float next_size, Vec2 room);
+  void Cut(Vec2 room);
+  template <class F> void EachLine(const Text& text, const Rect& rect, const F& look) const;
+};
+
+// Where a new line may begin, by the rules of the script: between words, and within Japanese between most letters.
+void Text::Shaped::FindBreaks() {
+  if (breaks.size() == glyphs.size()) return;
+  breaks.assign(glyphs.size(), 0);
+  UErrorCode error = U_ZERO_ERROR;
+  static UBreakIterator* rules = ubrk_open(UBRK_LINE, "ja", nullptr, 0, &error);
+  UText source = UTEXT_INITIALIZER;
+  utext_openUTF8(&source, styled.plain.data(), styled.plain.size(), &error);
+  if (rules) ubrk_setUText(rules, &source, &error);
+  if (rules && U_SUCCESS(error)) {
+    int32_t next = ubrk_first(rules);
+    for (size_t i = 0; i < glyphs.size() && next != UBRK_DONE; ++i) {
+      int32_t here = glyphs[i].glyph.begin;
+      while (next != UBRK_DONE && next < here) next = ubrk_next(rules);
+      breaks[i] = next == here && (i == 0 || glyphs[i - 1].glyph.begin != glyphs[i].glyph.begin);
+    }
+  }
+  utext_close(&source);
+}
+void Text::Shaped::AddLine(size_t begin, size_t end, size_t text_end) {
+  float largest = begin == end ? size : 0;
+  for (size_t i = begin; i < end; ++i) largest = std::max(largest, SizeOf(glyphs[i]));
+  lines.push_back({begin, end, Measure(begin, end), largest, text_end});
+}
+// Greedy: as much as fits, back to the last place where a line may end. A word wider than the line is torn.
+void Text::Shaped::BreakLine(size_t begin, size_t end, size_t text_end, float room_width) {
+  float width = 0;
+  size_t possible = begin;
+  for (size_t i = begin; i < end; ++i) {
+    if (breaks[i]) possible = i;
+    width += WidthOf(glyphs[i]);
+    if (width <= room_width + kAlmost || i == begin || IsBlank(glyphs[i])) continue;
+    if (possible == begin) {
+      torn = true;
+      possible = i;
+      while (possible > begin + 1 && glyphs[possible - 1].glyph.begin == glyphs[i].glyph.begin) --possible;
+    }
+    AddLine(begin, possible, glyphs[possible].glyph.begin);
+    begin = i = possible;
+    width = WidthOf(glyphs[i]);
+  }
+  AddLine(begin, end, text_end);
+}
+void Text::Shaped::BreakAll(float width) {
+  lines.clear();
+  torn = false;
+  bool whole = overflow == Overflow::Spill || Widest() <= width + kAlmost;
+  if (!whole) FindBreaks();
+  size_t begin = 0, text_end = 0;
+  for (size_t end : ends) {
+    text_end = std::min(styled.plain.find('\n', text_end), styled.plain.size() - 1) + 1;
+    whole ? AddLine(begin, end, text_end) : BreakLine(begin, end, text_end, width);
+    begin = end;
+  }
+}
+void Text::Shaped::Set(float next_size, Vec2 space) {
+  size = next_size;
+  squeeze = 1;
+  float widest = least_squeeze < 1 ? Widest() : 0;
+  if (widest > space.x) squeeze = std::max(std::floor(space.x / widest * 100) / 100, least_squeeze);
+  if (widest * squeeze > space.x + kAlmost && overflow == Overflow::Wrap) squeeze = 1;   // it wraps, so there is room
+  BreakAll(space.x);
+}
+void Text::Shaped::Cut(Vec2 space) {
+  dots.clear();
+  if (overflow != Overflow::Cut) return;
+  size_t fitting = 0;
+  for (float height = 0; fitting < lines.size(); ++fitting)
+    if ((height += HeightOf(lines[fitting])) > space.y + kAlmost) break;
+  fitting = std::max<size_t>(fitting, 1);
+  if (fitting >= lines.size()) return;
+  lines.resize(fitting);
+  Line& last = lines.back();
+  const RichText::Span& span = last.end > last.begin ? *glyphs[last.end - 1].span : styled.spans[0];
+  std::vector<Glyph> ellipsis;
+  Fonts::Shape("…", 0, 3, font, WeightOf(span), ellipsis);
+  float dots_width = 0;
+  for (Glyph& glyph : ellipsis) {
+    dots.push_back({glyph, span.size, &span});
+    dots_width += WidthOf(dots.back());
+  }
+  while (last.end > last.begin + 1 && Measure(last.begin, last.end) + dots_width > space.x + kAlmost) --last.end;
+  while (last.end > last.begin && IsBlank(glyphs[last.end - 1])) --last.end;
+  last.width = Measure(last.begin, last.end) + dots_width;
+  if (last.end < glyphs.size()) last.text_end = glyphs[last.end].glyph.begin;
+}
+
+Text::Shaped& Text::Shape() const {
+  if (!shaped_ || !shaped_->Fits(*this)) shaped_ = std::make_shared<Shaped>(*this);
+  return *shaped_;
+}
+const Text::Shaped& Text::Arrange(Vec2 room) const {
+  Shaped& s = Shape();
+  if (s.Arranged(*this, room)) return s;
+  s.room = room;
+  s.asked_size = size;
+  s.spacing = line_spacing;
+  s.overflow = overflow;
+  s.best_fit = best_fit;
+  s.least_size = least_size;
+  s.least_squeeze = least_squeeze;
+  s.Set(size, room);
+  auto fits = [&] {
+    bool wide = overflow == Overflow::Spill && s.Widest() > room.x + kAlmost;
+    return !s.torn && !wide && s.Height() <= room.y + kAlmost;
+  };
+  if (best_fit && !fits()) {
+    int low = std::ceil(least_size), high = std::ceil(size) - 1;   // the largest whole size that fits, or the least
+    while (low < high) {
+      int middle = (low + high + 1) / 2;
+      s.Set(middle, room);
+      fits() ? low = middle : high = middle - 1;
+    }
+    s.Set(low, room);
+  }
+  s.Cut(room);
+  return s;
+}
+
+void Text::SetText(std::string next) {
+  if (text == next) return;
+  text = std::move(next);
+  object().MarkChanged();
+}
+void Text::SetSize(float next) {
+  if (size == next) return;
+  size = next;
+  object().MarkChanged();
+}
+float Text::PreferredWidth() const {
+  Shaped& s = Shape();
+  s.room = {-1, -1};
+  s.asked_size = s.size = size;
+  s.squeeze = 1;
+  return s.Widest();
+}
+float Text::PreferredHeight(float width) const {
+  const Shaped& s = Arrange({width, 1e6f});
+  return s.Height();
+}
+int Text::LineCount() const { return Arrange(object().RectSize()).lines.size(); }
+
+// Gives every line with its place: the pen at its left, on the baseline. The baseline lies as in a browser, which halves
+// the spare room above and below the font's rounded height.
+template <class F> void Text::Shaped::EachLine(const Text& t, const Rect& rect, const F& look) const {
+  const Font& first = Fonts::First(font, weight);
+  float spare = rect.height - Height();
+  float top = rect.top() - (t.vertical == VerticalAlign::Top ? 0 : t.vertical == VerticalAlign::Middle ? spare / 2 : spare);
+  for (auto& line : lines) {
+    float up = std::round(first.ascent() * line.size), down = std::round(first.descent() * line.size);
+    float x = t.align == Align::Left ? 0 : t.align == Align::Center ? (rect.width - line.width) / 2 : rect.width - line.width;
+    look(line, Vec2{rect.x + x, top - (HeightOf(line) - up - down) / 2 - up});
+    top -= HeightOf(line);
+  }
+}
+void Text::Draw(Painter& painter, const Rect& rect) {
+  const Shaped& s = Arrange({rect.width, rect.height});
+  auto draw = [&](const Inked& g, Vec2& pen) {
+    float letter = s.SizeOf(g);
+    Color ink = g.span->colored ? g.span->color.WithAlpha(g.span->color.a * color.a) : color;
+    painter.Letter(g.glyph, pen + g.glyph.offset * letter, {letter, s.squeeze, g.span->italic}, ink);
+    pen.x += s.WidthOf(g);
+  };
+  s.EachLine(*this, rect, [&](const Line& line, Vec2 pen) {
+    for (size_t i = line.begin; i < line.end; ++i) draw(s.glyphs[i], pen);
+    if (&line == &s.lines.back()) for (auto& g : s.dots) draw(g, pen);
+  });
+}
+std::vector<Text::Letter> Text::Letters() const {
+  Rect rect = object().LocalRect();
+  const Shaped& s = Arrange({rect.width, rect.height});
+  std::vector<Letter> letters;
+  int number = 0;
+  s.EachLine(*this, rect, [&](const Line& line, Vec2 pen) {
+    float up = line.size * kLine * 0.75f, height = line.size * kLine;
+    bool ended = line.text_end > 0 && s.styled.plain[line.text_end - 1] == '\n';
+    for (size_t i = line.begin; i < line.end;) {
+      size_t begin = s.glyphs[i].glyph.begin;
+      float width = 0;
+      for (; i < line.end && s.glyphs[i].glyph.begin == begin; ++i) width += s.WidthOf(s.glyphs[i]);
+      size_t end = i < line.end ? s.glyphs[i].glyph.begin : line.text_end - ended;
+      letters.push_back({s.styled.Origin(begin), s.styled.Origin(end), {pen.x, pen.y + up - height, width, height}, number});
+      pen.x += width;
+    }
+    if (ended) letters.push_back({s.styled.Origin(line.text_end - 1), s.styled.Origin(line.text_end), {pen.x, pen.y + up - height, 0, height}, number});
+    ++number;
+  });
+  return letters;
+}
+
+Graphic::Wish Text::Width() { return {-1, PreferredWidth(), -1}; }
+Graphic::Wish Text::Height() { return {-1, PreferredHeight(object().RectSize().x), -1}; }
+
+}  // namespace engine
