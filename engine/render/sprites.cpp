@@ -5,6 +5,7 @@
 
 #include "engine/core/changes.h"
 #include "engine/core/log.h"
+#include "engine/device/files.h"
 #include "engine/render/texture.h"
 
 namespace engine {
@@ -92,7 +93,7 @@ void Sprites::Open(const std::string& art_folder) {
 }
 
 static Entry* FindEntry(std::string_view name) {
-  if (folder.empty()) Sprites::Open("content/art");
+  if (folder.empty()) Sprites::Open(ContentFolder() + "/art");
   if (name.ends_with(".png")) name.remove_suffix(4);
   auto found = entries.find(name);
   if (found == entries.end() && name.find('/') == name.npos) found = entries.find("sprites/" + std::string(name));

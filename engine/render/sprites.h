@@ -26,7 +26,7 @@ struct Sprite {
 };
 
 struct Sprites {
-  static void Open(const std::string& art_folder);   // reads its lists; content/art if never called
+  static void Open(const std::string& art_folder);   // reads its lists; the content's own if never called
 
   // By its name in art.csv, or a path that the game asks for, as "Common/Bg/Bg001" (with or without .png).
   // None, and one line in the log, when there is no such picture. Valid until the next Open().

@@ -5,6 +5,7 @@
 
 #include "engine/core/changes.h"
 #include "engine/core/log.h"
+#include "engine/device/device.h"
 #include "engine/render/camera.h"
 #include "engine/render/font.h"
 #include "engine/render/painter.h"
@@ -84,7 +85,10 @@ void Screen::Resize(int width, int height) {
   Camera::screen = size_now;
   looks_changed = true;
 }
-Rect Screen::SafeArea() { return {0, 0, size_now.x, size_now.y}; }
+Rect Screen::SafeArea() {
+  const Insets& cut = Device::Info().safe_area;
+  return {float(cut.left), float(cut.bottom), size_now.x - cut.left - cut.right, size_now.y - cut.top - cut.bottom};
+}
 
 // ---- layout
 
