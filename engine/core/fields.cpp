@@ -1,6 +1,7 @@
 #include "engine/core/fields.h"
 
 #include <charconv>
+#include <cstring>
 
 #include "engine/core/math.h"
 #include "engine/core/numbers.h"
@@ -29,7 +30,7 @@ int64_t GetInteger(const void* from, const Value& v) {
   switch (v.size) {
     case 1: return v.is_signed ? *static_cast<const int8_t*>(from) : *static_cast<const uint8_t*>(from);
     case 2: return v.is_signed ? *static_cast<const int16_t*>(from) : *static_cast<const uint16_t*>(from);
-    case 4: return v.is_signed ? *static_cast<const int32_t*>(from) : *static_cast<const uint32_t*>(from);
+    case 4: return v.is_signed ? int64_t(*static_cast<const int32_t*>(from)) : *static_cast<const uint32_t*>(from);
     default: return *static_cast<const int64_t*>(from);
   }
 }

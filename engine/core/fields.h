@@ -18,10 +18,10 @@
 #include "engine/core/each.h"
 
 #define FIELDS(...) \
-  template <class F> void EachField(F& f) { EACH(ONE_FIELD, f, __VA_ARGS__) }
+  template <class Into> void EachField(Into& each_field) { EACH(ONE_FIELD, each_field, __VA_ARGS__) }
 #define FIELDS_AFTER(Base, ...) \
-  template <class F> void EachField(F& f) { Base::EachField(f); EACH(ONE_FIELD, f, __VA_ARGS__) }
-#define ONE_FIELD(f, member) f(#member, member);
+  template <class Into> void EachField(Into& each_field) { Base::EachField(each_field); EACH(ONE_FIELD, each_field, __VA_ARGS__) }
+#define ONE_FIELD(each_field, member) each_field(#member, member);
 
 namespace engine {
 

@@ -32,10 +32,10 @@ TEST(Fields, GoThroughJsonAndBack) {
   a.speed = 1.5;
   a.key = 18446744073709551615u;
   a.skills = {{1, "x"}, {2, "y"}};
-  a.years = {7, 8, 9};
+  a.years = {7, 8, -9};
   a.goals["cup"] = 4;
   EXPECT_EQ(ToJson(a), R"({"id":3,"name":"A \"B\"","foot":5,"speed":1.5,"shirt":0,"key":18446744073709551615,)"
-                       R"("skills":[{"id":1,"name":"x"},{"id":2,"name":"y"}],"years":[7,8,9],"goals":{"cup":4}})");
+                       R"("skills":[{"id":1,"name":"x"},{"id":2,"name":"y"}],"years":[7,8,-9],"goals":{"cup":4}})");
   Footballer b;
   ASSERT_TRUE(FromJson(ToJson(a), b));
   EXPECT_EQ(ToJson(b), ToJson(a));
