@@ -10,18 +10,25 @@
 
 #include "proto/admin.grpc.pb.h"
 #include "proto/app_state.grpc.pb.h"
+#include "proto/big_pvp.grpc.pb.h"
 #include "proto/common.pb.h"
 #include "proto/constants.pb.h"
 #include "proto/error.pb.h"
 #include "proto/footballer.grpc.pb.h"
 #include "proto/gacha.grpc.pb.h"
 #include "proto/item.grpc.pb.h"
+#include "proto/jqx_login_bonus.grpc.pb.h"
+#include "proto/league.grpc.pb.h"
 #include "proto/man.pb.h"
 #include "proto/master.grpc.pb.h"
+#include "proto/match.pb.h"
+#include "proto/mission.grpc.pb.h"
 #include "proto/notice.grpc.pb.h"
+#include "proto/pvp.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
 #include "proto/test.grpc.pb.h"
 #include "proto/tool.pb.h"
+#include "proto/training.grpc.pb.h"
 #include "proto/user.grpc.pb.h"
 #include "proto/zqhttp.grpc.pb.h"
 
@@ -80,6 +87,28 @@ const Sample kSamples[] = {
     {"notice.GetUserNoticesRequest", "limit: 31 offset: 0 filter_type: ALL", "10 1F"},
     {"notice.UserNotice", "read_flag: 1", "48 01"},
     {"notice.UserNoticeHistory", "present_reason_id: 1", "48 01"},
+    {"match.ScorerFootballer",
+     "scorer_footballer_info { user_footballer_id: 7 nft_type: 1 } scorer_footballer_time: 52", "0A 04 08 07 10 01 10 34"},
+    {"match.SceneResult", "user_possession: 1 user_shoot: 2", "18 01 38 02"},
+    {"match.Rating", "pc_footballer_id: 301 footballer_name: 'A' rate: 6.5 is_starting: '1'",
+     "08 AD 02 12 01 41 1D 00 00 D0 40 22 01 31"},
+    {"match.Rating", "is_starting: '0'", "22 01 30"},
+    {"pvp.StartPvpMatchRequest", "target_schedule_value: 4 transaction_key: 'k' check_master_versions {}",
+     "10 04 1A 01 6B A2 01 00"},
+    {"pvp.SavePvpMatchRequest", "target_schedule_value: 4 transaction_key: 'k' team_strength: 1",
+     "12 01 6B 18 04 E0 02 01"},
+    {"pvp.SavePvpEntryRequest", "target_schedule_value: -1", "10 FF FF FF FF FF FF FF FF FF 01"},
+    {"pvp.GetTotalRankingResponse", "user_total_ranking { earned_token: 18446744073709551615 } total_ranking { id: 1 }",
+     "12 02 08 01 22 0B 28 FF FF FF FF FF FF FF FF FF 01"},
+    {"pvp.GetPvpRankingHistoriesResponse", "target_schedule_values: [5, 6]", "12 02 05 06"},
+    {"big_pvp.UserBigPvpResult", "win: 1 lose: 2 draw: 3", "40 01 48 02 50 03"},
+    {"big_pvp.BigPvpRanking", "Win: 1 Draw: 3 Lose: 2", "58 01 60 03 68 02"},
+    {"league.StartLeagueMatchRequest", "check_master_versions {} user_footballer_info_bench7 {}", "CA 01 00 DA 02 00"},
+    {"league.SaveDummyLeagueMatchRequest", "experiences { experience: 9 }", "CA 01 02 10 09"},
+    {"league.SaveLeagueMatchResponse", "formation_ids: [1, 2] isPromoted: true", "42 02 01 02 48 01"},
+    {"league.UserLeagueResult", "goal_diff: -1", "10 FF FF FF FF FF FF FF FF FF 01"},
+    {"jqx_login_bonus.LoginBonuses", "status: 'now' received_date: 4294967296", "1A 03 6E 6F 77 20 80 80 80 80 10"},
+    {"training.SaveDailyTrainingRequest", "training_status {} training_id: 1 training_exp_id: 1", "32 00 38 01 40 01"},
 };
 
 TEST(Messages, AreWrittenAndReadByteForByte) {
@@ -106,6 +135,8 @@ const Reread kRereads[] = {
     {"the last of two numbers counts", "footballer.UserFootballerInfo", "08 05 08 06", "08 06"},
     {"two halves of a record are joined", "team.SaveUserTeamRequest", "12 02 08 01 12 02 20 03", "12 04 08 01 20 03"},
     {"an unknown field is kept, behind the known ones", "user.SaveUserRequest", "28 09 70 02", "70 02 28 09"},
+    {"a gap in the numbers is such a field", "mission.UserMission", "30 01 3A 01 61 08 02", "08 02 3A 01 61 30 01"},
+    {"one deck, though its name says many", "big_pvp.SaveBigPvpEntryResponse", "1A 02 08 01 1A 02 20 03", "1A 04 08 01 20 03"},
     {"so is one of an unexpected kind", "footballer.UserFootballerInfo", "0A 01 61 10 01", "10 01 0A 01 61"},
 };
 
