@@ -13,7 +13,8 @@ ResultCode NamedResult(std::string_view detail) {
   size_t longest = 0;   // some names lie within longer ones
   for (int i = 0; i < codes.value_count(); ++i) {
     auto& code = *codes.value(i);
-    if (code.number() == error::SUCCESS || code.name().size() <= longest || named.find(code.name()) == named.npos) continue;
+    if (code.number() == error::SUCCESS || code.name().size() <= longest) continue;
+    if (named.find(code.name()) == named.npos) continue;
     longest = code.name().size();
     best = code.number();
   }

@@ -88,7 +88,8 @@ const Sample kSamples[] = {
     {"notice.UserNotice", "read_flag: 1", "48 01"},
     {"notice.UserNoticeHistory", "present_reason_id: 1", "48 01"},
     {"match.ScorerFootballer",
-     "scorer_footballer_info { user_footballer_id: 7 nft_type: 1 } scorer_footballer_time: 52", "0A 04 08 07 10 01 10 34"},
+     "scorer_footballer_info { user_footballer_id: 7 nft_type: 1 } scorer_footballer_time: 52",
+     "0A 04 08 07 10 01 10 34"},
     {"match.SceneResult", "user_possession: 1 user_shoot: 2", "18 01 38 02"},
     {"match.Rating", "pc_footballer_id: 301 footballer_name: 'A' rate: 6.5 is_starting: '1'",
      "08 AD 02 12 01 41 1D 00 00 D0 40 22 01 31"},
@@ -136,7 +137,8 @@ const Reread kRereads[] = {
     {"two halves of a record are joined", "team.SaveUserTeamRequest", "12 02 08 01 12 02 20 03", "12 04 08 01 20 03"},
     {"an unknown field is kept, behind the known ones", "user.SaveUserRequest", "28 09 70 02", "70 02 28 09"},
     {"a gap in the numbers is such a field", "mission.UserMission", "30 01 3A 01 61 08 02", "08 02 3A 01 61 30 01"},
-    {"one deck, though its name says many", "big_pvp.SaveBigPvpEntryResponse", "1A 02 08 01 1A 02 20 03", "1A 04 08 01 20 03"},
+    {"one deck, though its name says many", "big_pvp.SaveBigPvpEntryResponse", "1A 02 08 01 1A 02 20 03",
+     "1A 04 08 01 20 03"},
     {"so is one of an unexpected kind", "footballer.UserFootballerInfo", "0A 01 61 10 01", "10 01 0A 01 61"},
 };
 
