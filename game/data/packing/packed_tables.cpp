@@ -1,0 +1,128 @@
+#include "game/data/packing/packed_tables.h"
+
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+
+#include <zip.h>
+
+#include "engine/core/json.h"
+#include "engine/core/pack.h"
+#include "engine/device/files.h"
+#include "game/data/data_define.h"
+#include "game/data/packing/table_sources.h"
+#include "game/save/cipher.h"
+
+namespace game {
+namespace {
+
+constexpr size_t kLeastPayload = 256;   // the game takes less for no table
+constexpr const char* kIndex = "/index.json";
+
+// Set up from these before anything has been fetched.
+constexpr std::string_view kShipped[] = {"languages", "game_constants", "divisions", "nationalities", "region_groups",
+                                         "regions", "tutorials"};
+
+TableSources ReadSources(const std::string& folder) {
+  std::vector<std::string> complaints;
+  TableSources sources = TableSources::Read(folder, complaints);
+  if (complaints.empty()) return sources;
+  std::string all;
+  for (auto& complaint : complaints) all += complaint + "\n";
+  throw std::runtime_error(all + std::to_string(complaints.size()) + " faults in the tables");
+}
+
+std::string Container(std::string text) {
+  if (!text.ends_with('\n')) text += '\n';
+  while (text.size() < kLeastPayload) text += "@ Room that short tables need.\n";
+  engine::Pack payload;
+  payload.Write(text);
+  return Utility::EncryptData(payload.bytes(), Utility::PhraseType::MASTER);
+}
+
+void Write(const std::string& path, std::string_view bytes) {
+  if (auto error = engine::WriteFile(path, bytes)) throw std::runtime_error(path + ": " + error.message());
+}
+
+// Another text has another version. Any change counts, so no order is needed.
+int VersionOf(std::string_view text) {
+  uint32_t number;
+  memcpy(&number, Utility::CalcSha256(text).data(), sizeof number);
+  return static_cast<int>(number & 0x7fffffff) | 1;
+}
+
+std::string BaseName(std::string_view table, std::string_view language) {
+  return std::string(table).append("_o0_r0_").append(language);
+}
+
+TablePack MakePack(const std::string& folder, const std::string& language, const std::string& name,
+                   const std::vector<const PackedTable*>& tables) {
+  TablePack pack{language, name + "_" + language + ".zip"};
+  std::string path = folder + "/" + pack.file;
+  int error = 0;
+  std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &error), zip_discard);
+  if (!zip) throw std::runtime_error(path + " can't be written");
+  for (const PackedTable* table : tables) {
+    zip_source_t* source = zip_source_file(zip.get(), (folder + "/" + table->file).c_str(), 0, -1);
+    zip_int64_t index = source ? zip_file_add(zip.get(), table->file.c_str(), source, ZIP_FL_ENC_UTF_8) : -1;
+    if (index < 0) throw std::runtime_error(path + ": " + zip_strerror(zip.get()));
+    zip_set_file_compression(zip.get(), index, ZIP_CM_STORE, 0);   // what is enciphered doesn't get smaller
+  }
+  if (zip_close(zip.get()) != 0) throw std::runtime_error(path + ": " + zip_strerror(zip.get()));
+  zip.release();
+  pack.size = static_cast<int>(engine::FileSize(path).value_or(0));
+  return pack;
+}
+
+}  // namespace
+
+PackedTables PackedTables::Make(const std::string& content_folder, const std::string& to_folder) {
+  TableSources sources = ReadSources(content_folder);
+  PackedTables made;
+  for (auto& [key, text] : sources.texts) {
+    auto& [name, language] = key;
+    std::string file = Container(text);
+    made.tables.push_back({name, language, DataDefine::DownloadName(BaseName(name, language)), VersionOf(text), int(file.size())});
+    Write(to_folder + "/" + made.tables.back().file, file);
+  }
+  for (std::string language : TableSources::kLanguages) {
+    std::vector<const PackedTable*> boot, others;
+    for (const PackedTable* table : made.In(language))
+      (DataDefine::IsBoot(DataDefine::IndexOf(table->name)) ? boot : others).push_back(table);
+    made.packs.push_back(MakePack(to_folder, language, "first", boot));
+    made.packs.push_back(MakePack(to_folder, language, "others", others));
+  }
+  Write(to_folder + kIndex, engine::ToJson(made, 1));
+  return made;
+}
+
+PackedTables PackedTables::Read(const std::string& folder) {
+  PackedTables tables;
+  if (auto index = engine::ReadFile(folder + kIndex)) engine::FromJson(*index, tables);
+  return tables;
+}
+
+std::vector<const PackedTable*> PackedTables::In(const std::string& language) const {
+  std::vector<const PackedTable*> found;
+  for (auto& table : tables) if (table.language == language || table.language == "all") found.push_back(&table);
+  return found;
+}
+std::vector<const TablePack*> PackedTables::PacksIn(const std::string& language) const {
+  std::vector<const TablePack*> found;
+  for (auto& pack : packs) if (pack.language == language) found.push_back(&pack);
+  return found;
+}
+
+void PackedTables::Ship(const std::string& content_folder) {
+  TableSources sources = ReadSources(content_folder);
+  auto ship = [&](std::string_view as, std::string_view table, const std::string& language) {
+    Write(content_folder + "/" + DataDefine::ResourceName(BaseName(as, language)), Container(sources.Text(table, language)));
+  };
+  for (std::string_view table : kShipped) {
+    if (!DataDefine::All()[DataDefine::IndexOf(table)].IsByLanguage()) ship(table, table, "all");
+    else for (std::string language : TableSources::kLanguages) ship(table, table, language);
+  }
+  for (std::string language : TableSources::kLanguages) ship("text_resources_in_app", "text_resources", language);
+}
+
+}  // namespace game

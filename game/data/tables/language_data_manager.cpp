@@ -1,0 +1,92 @@
+#include "game/data/tables/language_data_manager.h"
+
+#include <nlohmann/json.hpp>
+#include <unicode/brkiter.h>
+
+#include "engine/device/files.h"
+#include "game/data/data_define.h"
+#include "game/data/held.h"
+
+namespace game {
+
+MASTER_TABLE(LanguageDataManager)
+
+void LanguageData::AfterSetup() {
+  if (publishers.empty()) return;   // read from the cache, with its list
+  m_publisherList.clear();
+  auto list = nlohmann::json::parse(publishers, nullptr, false);
+  publishers.clear();
+  if (list.is_discarded()) return;
+  if (!list.is_array()) throw std::runtime_error("publishers is no list");
+  for (auto& publisher : list) {
+    if (!publisher.is_number_integer()) throw std::runtime_error("publishers holds more than whole numbers");
+    m_publisherList.push_back(publisher);
+  }
+}
+
+std::vector<MasterRow<LanguageData>> LanguageDataManager::MakeList() {
+  return Where([](const LanguageData& language) {
+    auto& publishers = language.m_publisherList;
+    return language.language_code != "th" && std::find(publishers.begin(), publishers.end(), 1) != publishers.end();
+  });
+}
+
+bool LanguageDataManager::IsManualLineBreak() {
+  auto language = Get(held::language);
+  return language && language->IsManualLineBreak();
+}
+
+// Before the table is there, the codes come from the copy that ships with the game.
+static std::string ShippedCode(int id) {
+  static std::map<int, std::string> codes;
+  if (codes.empty()) {
+    LanguageDataManager shipped;
+    shipped.LocalSetup();
+    for (const LanguageData& language : shipped.HeldRows()) codes[language.id] = language.language_code;
+  }
+  auto found = codes.find(id);
+  return found == codes.end() ? "" : found->second;
+}
+
+static std::string CodeOr(std::string code) { return code.empty() ? "all" : code; }
+
+std::string LanguageDataManager::PresentCode() {
+  int id = held::language == DataBase::Kind ? DataBase::OTHER_LANGUAGE : held::language;
+  if (id < 1) return "all";
+  if (!IsSetup()) return CodeOr(ShippedCode(id));
+  auto language = Get(id);
+  return CodeOr(language ? language->language_code : "");
+}
+
+// ---- characters as a player sees them
+
+static std::vector<icu::UnicodeString> Elements(const icu::UnicodeString& text) {
+  UErrorCode status = U_ZERO_ERROR;
+  std::unique_ptr<icu::BreakIterator> breaks(icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
+  std::vector<icu::UnicodeString> elements;
+  if (U_FAILURE(status)) return elements;
+  breaks->setText(text);
+  for (int32_t from = breaks->first(), to = breaks->next(); to != icu::BreakIterator::DONE; from = to, to = breaks->next())
+    elements.push_back(text.tempSubStringBetween(from, to));
+  return elements;
+}
+
+bool LanguageDataManager::Is4byteString(std::string_view text) {
+  auto elements = Elements(icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int32_t(text.size()))));
+  return std::any_of(elements.begin(), elements.end(), [](auto& element) { return element.length() > 1; });
+}
+
+std::string LanguageDataManager::Return4byteStringDelete(std::string_view text) {
+  icu::UnicodeString kept;
+  for (auto& element : Elements(icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int32_t(text.size())))))
+    if (element.length() == 1) kept += element;
+  std::string result;
+  kept.toUTF8String(result);
+  return Is4byteString(result) ? "" : result;   // what was apart may combine now
+}
+
+char16_t LanguageDataManager::Trim4ByteValidateInput(std::string_view, int, char16_t typed) {
+  return U16_IS_SURROGATE(typed) ? 0 : typed;
+}
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "game/data/tables/text_data_manager.h"
+
+#include <optional>
+
+#include "engine/device/files.h"
+#include "engine/ui/text.h"
+#include "game/data/data_define.h"
+#include "game/data/string_format.h"
+#include "game/data/string_tag_analyzer.h"
+#include "game/data/tables/language_data_manager.h"
+
+namespace game {
+
+MASTER_TABLE(TextDataManager)
+
+std::string TextDataManager::Change(std::string_view key) {
+  if (!Instance().CheckDictionary()) Instance().LocalSetup();   // nothing has been fetched: the texts that ship with the game
+  auto found = Get(key);
+  if (!found || found->text.empty()) return std::string(key);
+  std::string text;
+  text.reserve(found->text.size());
+  for (std::string_view rest = found->text; !rest.empty();) {
+    size_t end = std::min(rest.find("\\n"), rest.size());
+    text += rest.substr(0, end);
+    if (end < rest.size()) text += '\n';
+    rest.remove_prefix(std::min(end + 2, rest.size()));
+  }
+  return StringTagAnalyzer::TagAnalyze(text);
+}
+
+void TextDataManager::LocalSetup() {
+  auto shipped = engine::ReadContent(DataDefine::ResourceName(GetBaseNamePlus(NAME_IN_APP)));
+  Clear();
+  LocalDataSetup(std::move(shipped));
+}
+
+// ---- line breaks
+
+std::string TextDataManager::HyphenationString(const std::string& text, const engine::GameObject* object, bool always,
+                                               bool is_help) {
+  if (!always && !LanguageDataManager::IsManualLineBreak()) return text;
+  bool ascii = std::all_of(text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) < 128; });
+  if (is_help && !always && ascii) return text;
+  if (!object) return text;
+  auto* shown_in = object->Get<engine::Text>();
+  if (!shown_in) return {};
+  if (is_help) shown_in->overflow = engine::Overflow::Spill;
+  return HyphenationString(text, *shown_in);
+}
+
+static size_t TagAt(std::string_view text) {
+  for (std::string_view tag : {"<b>", "<i>", "</b>", "</i>", "</size>", "</color>"})
+    if (text.starts_with(tag)) return tag.size();
+  for (std::string_view tag : {"<size=", "<color="}) {
+    size_t end = text.find('>', tag.size() + 1);   // at least one character before it
+    if (text.starts_with(tag) && end != text.npos) return end + 1;
+  }
+  return 0;
+}
+
+static size_t CharacterAt(std::string_view text) {
+  size_t size = 1;
+  while (size < text.size() && (text[size] & 0xC0) == 0x80) ++size;
+  return size;
+}
+
+// Tags are copied with the text around them and never measured.
+std::string TextDataManager::HyphenationString(const std::string& text, const engine::Text& shown_in) {
+  engine::Text one;   // a character, measured alone
+  one.font = shown_in.font;
+  one.size = shown_in.size;
+  one.weight = shown_in.weight;
+  one.rich = false;
+  std::map<std::string, float, std::less<>> widths;
+  auto width_of = [&](std::string_view character) {
+    auto found = widths.find(character);
+    if (found != widths.end()) return found->second;
+    one.text = character;
+    return widths[one.text] = one.PreferredWidth();
+  };
+
+  const float room = shown_in.object().RectSize().x;
+  std::string result;
+  float line = 0;
+  for (size_t at = 0; at < text.size();) {
+    std::string_view rest = std::string_view(text).substr(at);
+    size_t size = TagAt(rest);
+    if (size == 0) {
+      size = CharacterAt(rest);
+      std::string_view character = rest.substr(0, size);
+      float width = character == "\n" ? 0 : width_of(character);
+      line = character == "\n" ? 0 : line + width;
+      if (line > room) {
+        result += '\n';
+        line = width;
+      }
+    }
+    result += rest.substr(0, size);
+    at += size;
+  }
+  return result;
+}
+
+// ---- ranks
+
+static std::string UnitOf(int rank) {
+  int last = rank % 10, last_two = rank % 100;
+  bool plain = last < 1 || last > 3 || (last_two > 10 && last_two < 14);
+  return TextDataManager::Change("MSG_COMMON_T_RANK0" + std::to_string(plain ? 4 : last) + "_UNIT");
+}
+
+std::string TextDataManager::getRankText(int first, int last) {
+  return Utility::StringFormat(Change("MSG_CUP_T_PAGER_RANK"), first, UnitOf(first), last, UnitOf(last));
+}
+
+}  // namespace game

@@ -1,0 +1,10 @@
+# The tables and texts that ship with the game are packed anew whenever one of them changes.
+file(GLOB tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/tables/*.csv ${CMAKE_SOURCE_DIR}/content/texts/*.csv)
+add_custom_command(
+  OUTPUT ${CMAKE_BINARY_DIR}/shipped_tables
+  COMMAND pack_tables ship ${CMAKE_SOURCE_DIR}/content && ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/shipped_tables
+  DEPENDS pack_tables ${tables} COMMENT "Packing the tables that ship with the game")
+add_custom_target(shipped_tables_made ALL DEPENDS ${CMAKE_BINARY_DIR}/shipped_tables)
+foreach(program long-scarf game_tests)
+  cmake_language(EVAL CODE "cmake_language(DEFER DIRECTORY ${CMAKE_SOURCE_DIR} CALL add_dependencies ${program} shipped_tables_made)")
+endforeach()
