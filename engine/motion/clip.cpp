@@ -1,0 +1,211 @@
+#include "engine/motion/clip.h"
+
+#include <pugixml.hpp>
+
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/core/log.h"
+
+namespace engine {
+
+NameId::NameId(std::string_view name) {
+  uint32_t hash = 2166136261u;
+  for (unsigned char c : name) hash = (hash ^ c) * 16777619u;
+  number = static_cast<int32_t>(hash);
+}
+
+Numbers Track::At(double time) const {
+  auto [from, to, share] = FindKeys(keys, time);
+  const Numbers &a = keys[from].value, &b = keys[to].value;
+  if (!by_angles) return property.Between(a, b, share);
+  auto angle = [&, share = share](int i) -> float { return a[i] + (b[i] - a[i]) * share; };
+  return Quat::FromAngles({angle(0), angle(1), angle(2)});
+}
+
+namespace {
+
+// One file on its way in; knows the line of each element.
+class ClipReader {
+ public:
+  explicit ClipReader(const std::string& name) : name_(name), path_(clip_folder + "/" + name + ".xml") {
+    std::ifstream file(path_, std::ios::binary);
+    if (!file) {
+      LogError(path_, "there is no such clip");
+      return;
+    }
+    text_ = (std::ostringstream() << file.rdbuf()).str();
+    auto result = document_.load_buffer(text_.data(), text_.size());
+    if (result) return;
+    LogError(Place(result.offset), result.description());
+    document_.reset();
+  }
+
+  Clip ReadClip() {
+    auto root = document_.document_element();
+    if (root && root.name() != std::string_view("Clip")) Fault(root, "a clip's file holds a <Clip>");
+    return ReadMoves(root, {"loop", "length"});
+  }
+  StateMachine ReadMachine() {
+    auto root = document_.document_element();
+    StateMachine machine;
+    if (!root || root.name() == std::string_view("Clip")) {
+      std::string own = name_.substr(name_.rfind('/') + 1);
+      machine.states.push_back({own, own, 1, LoadClip(root ? name_ : ""), {}});
+      return machine;
+    }
+    for (auto node : root.children("State")) machine.states.push_back(ReadState(node));
+    if (machine.states.empty()) Fault(root, "there is no <State>"), machine.states.push_back({"", "", 1, LoadClip(""), {}});
+    size_t index = 0;
+    for (auto node : root.children()) {
+      bool is_state = node.name() == std::string_view("State");
+      if (!is_state && node.name() != std::string_view("Any")) { Unknown(node); continue; }
+      ReadWays(node, machine, is_state ? machine.states[index++].ways : machine.from_any);
+    }
+    return machine;
+  }
+
+ private:
+  std::string Place(ptrdiff_t offset) const {
+    auto end = text_.begin() + std::clamp<ptrdiff_t>(offset, 0, text_.size());
+    return path_ + ":" + std::to_string(1 + std::count(text_.begin(), end, '\n'));
+  }
+  void Fault(pugi::xml_node node, std::string_view what) const { LogError(Place(node.offset_debug()), what); }
+  void Unknown(pugi::xml_node node) const {
+    if (node.type() == pugi::node_element) Fault(node, "<" + std::string(node.name()) + "> is unknown here");
+  }
+  void CheckAttributes(pugi::xml_node node, std::initializer_list<std::string_view> known) const {
+    for (auto attribute : node.attributes())
+      if (std::find(known.begin(), known.end(), attribute.name()) == known.end())
+        throw std::runtime_error("\"" + std::string(attribute.name()) + "\" is unknown here");
+  }
+  template <class T> static T Get(pugi::xml_node node, const char* name, T otherwise) {
+    auto attribute = node.attribute(name);
+    if (attribute && !ReadText(otherwise, attribute.value()))
+      throw std::runtime_error(std::string(name) + "=\"" + attribute.value() + "\" can't be read");
+    return otherwise;
+  }
+  template <class F> void Try(pugi::xml_node node, const F& read) const {
+    try {
+      read();
+    } catch (const std::runtime_error& e) {
+      Fault(node, e.what());
+    }
+  }
+
+  Clip ReadMoves(pugi::xml_node node, std::initializer_list<std::string_view> attributes) {
+    Clip clip;
+    clip.place = Place(node.offset_debug());
+    for (auto child : node.children()) {
+      std::string_view kind = child.name();
+      if (kind == "Move") Try(child, [&] { clip.tracks.push_back(ReadTrack(child)); });
+      else if (kind == "Call") Try(child, [&] { clip.calls.push_back(ReadCall(child)); });
+      else if (kind != "Go") Unknown(child);
+    }
+    std::stable_sort(clip.calls.begin(), clip.calls.end(), [](auto& a, auto& b) { return a.at < b.at; });
+    for (auto& track : clip.tracks) clip.length = std::max(clip.length, track.keys.back().at);
+    if (!clip.calls.empty()) clip.length = std::max(clip.length, clip.calls.back().at);
+    Try(node, [&] {
+      CheckAttributes(node, attributes);
+      clip.loop = Get(node, "loop", false);
+      double length = Get(node, "length", clip.length);
+      if (length < clip.length) throw std::runtime_error("the length cuts off keys or calls");
+      clip.length = length;
+      if (clip.loop && length <= 0) clip.loop = false, throw std::runtime_error("a loop needs a length");
+    });
+    return clip;
+  }
+  Track ReadTrack(pugi::xml_node node) {
+    CheckAttributes(node, {"object", "what", "keys", "turn"});
+    Track track;
+    track.object = node.attribute("object").value();
+    track.property = Property::Named(node.attribute("what").value());
+    std::string_view turn = node.attribute("turn").value();
+    if (!turn.empty() && (turn != "shorter" || !track.property.is_rotation())) throw std::runtime_error("only a rotation has a turn, and only \"shorter\"");
+    track.by_angles = track.property.is_rotation() && turn.empty();
+    for (auto& [at, ease, value] : SplitKeys(node.attribute("keys").value())) {
+      Numbers numbers = track.property.Read(value);
+      if (track.property.is_rotation() && !track.by_angles) numbers = Quat::FromAngles({float(numbers[0]), float(numbers[1]), float(numbers[2])});
+      track.keys.push_back({at, ease, numbers});
+    }
+    return track;
+  }
+  ClipCall ReadCall(pugi::xml_node node) {
+    CheckAttributes(node, {"at", "handler", "argument"});
+    ClipCall call;
+    call.at = Get(node, "at", 0.0);
+    call.handler = node.attribute("handler").value();
+    if (call.handler.empty() || call.at < 0) throw std::runtime_error("a call needs a handler, and a time from 0");
+    call.argument.text = node.attribute("argument").value();
+    if (!ReadText(call.argument.number, call.argument.text)) call.argument.number = call.argument.text == "true";
+    return call;
+  }
+
+  StateMachine::State ReadState(pugi::xml_node node) {
+    StateMachine::State state;
+    state.name = node.attribute("name").value();
+    state.id = state.name;
+    std::string other = node.attribute("clip").value();
+    state.clip = other.empty() ? std::make_shared<Clip>(ReadMoves(node, {"name", "speed", "loop", "length"})) : LoadClip(other);
+    Try(node, [&] {
+      if (state.name.empty()) throw std::runtime_error("a state needs a name");
+      if (!other.empty()) CheckAttributes(node, {"name", "speed", "clip"});
+      if (!other.empty() && (node.child("Move") || node.child("Call"))) throw std::runtime_error("a state has its own moves or another's clip");
+      state.speed = Get(node, "speed", 1.0);
+      if (state.speed < 0) state.speed = 0, throw std::runtime_error("clips don't run backwards");
+    });
+    return state;
+  }
+  void ReadWays(pugi::xml_node node, StateMachine& machine, std::vector<StateMachine::Way>& ways) {
+    for (auto child : node.children("Go")) Try(child, [&] { ways.push_back(ReadWay(child, machine)); });
+  }
+  StateMachine::Way ReadWay(pugi::xml_node node, StateMachine& machine) {
+    CheckAttributes(node, {"to", "after", "fade", "trigger", "is", "not", "above", "below"});
+    StateMachine::Way way;
+    NameId to = node.attribute("to").value();
+    auto target = std::find_if(machine.states.begin(), machine.states.end(), [&](auto& state) { return state.id == to; });
+    if (target == machine.states.end()) throw std::runtime_error("there is no state \"" + std::string(node.attribute("to").value()) + "\"");
+    way.to = target - machine.states.begin();
+    way.fade = Get(node, "fade", 0.0);
+    using Condition = StateMachine::Condition;
+    for (auto [name, test] : {std::pair("trigger", Condition::Trigger), {"is", Condition::Is}, {"not", Condition::Not},
+                              {"above", Condition::Above}, {"below", Condition::Below}})
+      if (auto attribute = node.attribute(name)) way.conditions.push_back(ReadCondition(attribute.value(), test, machine));
+    way.after = Get(node, "after", way.conditions.empty() ? 1.0 : -1.0);
+    return way;
+  }
+  static StateMachine::Condition ReadCondition(std::string_view text, StateMachine::Condition::Test test, StateMachine& machine) {
+    StateMachine::Condition condition{test, 0};
+    auto blank = std::min(text.find(' '), text.size());
+    bool needs_limit = test == StateMachine::Condition::Above || test == StateMachine::Condition::Below;
+    bool has_limit = blank < text.size() && ReadText(condition.limit, text.substr(blank + 1));
+    if (blank == 0 || has_limit != needs_limit) throw std::runtime_error("the condition \"" + std::string(text) + "\" can't be read");
+    NameId parameter = text.substr(0, blank);
+    auto& all = machine.parameters;
+    condition.parameter = std::find_if(all.begin(), all.end(), [&](auto& known) { return known.id == parameter; }) - all.begin();
+    if (condition.parameter == all.size()) all.push_back({parameter});
+    if (test == StateMachine::Condition::Trigger) all[condition.parameter].is_trigger = true;
+    return condition;
+  }
+
+  std::string name_, path_, text_;
+  pugi::xml_document document_;
+};
+
+}  // namespace
+
+template <class T, class Read> static std::shared_ptr<const T> Once(const std::string& name, const Read& read) {
+  static std::unordered_map<std::string, std::shared_ptr<const T>> known;
+  if (auto found = known.find(name); found != known.end()) return found->second;
+  auto made = std::make_shared<const T>(read());
+  return known[name] = made;
+}
+std::shared_ptr<const Clip> LoadClip(const std::string& name) {
+  return Once<Clip>(name, [&] { return name.empty() ? Clip() : ClipReader(name).ReadClip(); });
+}
+std::shared_ptr<const StateMachine> LoadStateMachine(const std::string& name) {
+  return Once<StateMachine>(name, [&] { return ClipReader(name).ReadMachine(); });
+}
+
+}  // namespace engine
