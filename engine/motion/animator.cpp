@@ -173,6 +173,7 @@ void Animator::FindMoved() {
     moved.emplace_back();
     try {
       GameObject* target = track.object.empty() ? &object() : object().Find(track.object);
+      if (!target) target = object().FindBelow(track.object);
       if (!target) throw std::runtime_error("there is no \"" + track.object + "\" below " + name());
       moved.back() = MovedProperty(track.property, *target);
     } catch (const std::runtime_error& e) {

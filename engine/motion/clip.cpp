@@ -2,11 +2,10 @@
 
 #include <pugixml.hpp>
 
-#include <fstream>
-#include <sstream>
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "engine/device/files.h"
 
 namespace engine {
 
@@ -29,13 +28,13 @@ namespace {
 // One file on its way in; knows the line of each element.
 class ClipReader {
  public:
-  explicit ClipReader(const std::string& name) : name_(name), path_(clip_folder + "/" + name + ".xml") {
-    std::ifstream file(path_, std::ios::binary);
-    if (!file) {
-      LogError(path_, "there is no such clip");
+  explicit ClipReader(const std::string& name) : name_(name), path_("clips/" + name + ".xml") {
+    auto text = ReadContent(path_);
+    if (!text) {
+      LogError("content/" + path_, "there is no such file");
       return;
     }
-    text_ = (std::ostringstream() << file.rdbuf()).str();
+    text_ = std::move(*text);
     auto result = document_.load_buffer(text_.data(), text_.size());
     if (result) return;
     LogError(Place(result.offset), result.description());
@@ -69,7 +68,7 @@ class ClipReader {
  private:
   std::string Place(ptrdiff_t offset) const {
     auto end = text_.begin() + std::clamp<ptrdiff_t>(offset, 0, text_.size());
-    return path_ + ":" + std::to_string(1 + std::count(text_.begin(), end, '\n'));
+    return "content/" + path_ + ":" + std::to_string(1 + std::count(text_.begin(), end, '\n'));
   }
   void Fault(pugi::xml_node node, std::string_view what) const { LogError(Place(node.offset_debug()), what); }
   void Unknown(pugi::xml_node node) const {
@@ -132,13 +131,18 @@ class ClipReader {
     return track;
   }
   ClipCall ReadCall(pugi::xml_node node) {
-    CheckAttributes(node, {"at", "handler", "argument"});
+    CheckAttributes(node, {"at", "handler"});
     ClipCall call;
     call.at = Get(node, "at", 0.0);
-    call.handler = node.attribute("handler").value();
-    if (call.handler.empty() || call.at < 0) throw std::runtime_error("a call needs a handler, and a time from 0");
-    call.argument.text = node.attribute("argument").value();
+    std::string_view text = node.attribute("handler").value();
+    auto open = std::min(text.find('('), text.size());
+    call.handler = text.substr(0, open);
+    if (open < text.size()) {
+      if (text.back() != ')') throw std::runtime_error("the handler lacks its closing bracket");
+      call.argument.text = text.substr(open + 1, text.size() - open - 2);
+    }
     if (!ReadText(call.argument.number, call.argument.text)) call.argument.number = call.argument.text == "true";
+    if (call.handler.empty() || call.at < 0) throw std::runtime_error("a call needs a handler, and a time from 0");
     return call;
   }
 

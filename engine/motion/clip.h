@@ -5,7 +5,7 @@
 //     <State name="Closed"> <Go to="In" trigger="In"/> </State>
 //     <State name="In">
 //       <Move object="Scarf" what="position" keys="0: 0 24; 0.18 OutCubic: 0 0"/>
-//       <Call at="0.18" handler="ScoreBoard.OnShown" argument="2"/>
+//       <Call at="0.18" handler="ScoreBoard.OnShown(2)"/>
 //       <Go to="Out" trigger="Out" fade="0.1"/>
 //     </State>
 //     <State name="Idle" clip="Common/Breathe" speed="0.5"> <Go to="In" after="2" is="open" above="points 3"/> </State>
@@ -13,7 +13,7 @@
 //   </Animator>
 //
 // A clip of its own is a <Clip loop="true" length="1.2"> with moves and calls; a state takes the same two attributes.
-// Paths start at the Animator's object. A rotation is given in degrees; with turn="shorter" it goes the shorter way.
+// Objects are named by path from the Animator's own, or by name anywhere below it. A rotation is given in degrees; with turn="shorter" it goes the shorter way.
 // Of a <Go>, all conditions must hold; one without any goes on when the clip has ended.
 #include <memory>
 #include <string>
@@ -92,9 +92,7 @@ struct StateMachine {
   std::vector<Parameter> parameters;
 };
 
-inline std::string clip_folder = "content/clips";
-
-// Both take a file's name without folder and ending, and read it once. What is wrong in a file is logged with its line
+// Both take a file's name below content/clips without its ending, and read it once. What is wrong in a file is logged with its line
 // and left out; a missing file reads as an empty clip or a machine of one empty state.
 std::shared_ptr<const Clip> LoadClip(const std::string& name);
 std::shared_ptr<const StateMachine> LoadStateMachine(const std::string& name);   // a clip's file: one state of its name

@@ -1,14 +1,12 @@
 #include "engine/motion/animator.h"
 
-#include <filesystem>
-#include <fstream>
-
+#include "engine/device/files.h"
 #include "tests/engine/motion/lamp.h"
 
 namespace testing_motion {
 
 struct Animators : testing_core::WorldTest {
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("clips" + std::to_string(getpid()));
+  TemporaryFolder folder;
   GameObject& panel = GameObject::Root().AddChild("panel");
   GameObject& knob = panel.AddChild("row").AddChild("knob");
   Lamp& lamp = knob.Add<Lamp>();
@@ -16,20 +14,18 @@ struct Animators : testing_core::WorldTest {
 
   void SetUp() override {
     WorldTest::SetUp();
-    std::filesystem::create_directories(folder);
-    clip_folder = folder;
+    SetContentFolder(folder.path());
     PrintFrom(LogLevel::Error);
     ListenToLog([this](LogLevel level, std::string_view line) { if (level != LogLevel::Info) log.emplace_back(line); });
   }
   void TearDown() override {
     ListenToLog({});
     WorldTest::TearDown();
-    std::filesystem::remove_all(folder);
   }
   std::vector<std::string> log;
 
   Animator& Play(const std::string& name, const std::string& xml) {
-    std::ofstream(folder / (name + ".xml")) << xml;
+    WriteFile(folder.path() + "/clips/" + name + ".xml", xml);
     auto& animator = panel.Add<Animator>();
     animator.SetFile(name);
     return animator;
@@ -79,11 +75,11 @@ TEST_F(Animators, MoveFieldsOfEveryKind) {
   EXPECT_TRUE(log.empty()) << log[0];
 }
 
-static constexpr auto kDialog = R"(<Animator>
+static constexpr auto kDialog = R"xml(<Animator>
   <State name="Closed"> <Go to="In" trigger="In"/> </State>
   <State name="In">
     <Move object="row/knob" what="position.x" keys="0: 0; 0.2: 100"/>
-    <Call at="0.2" handler="OnBlink" argument="7"/>
+    <Call at="0.2" handler="OnBlink(7)"/>
     <Go to="Out" trigger="Out" fade="0.2"/>
     <Go to="Idle" after="2" is="restless"/>
   </State>
@@ -92,12 +88,12 @@ static constexpr auto kDialog = R"(<Animator>
     <Go to="Closed"/>
   </State>
   <State name="Idle" loop="true" length="0.4">
-    <Move object="row/knob" what="position.x" keys="0: 0; 0.4: 40"/>
-    <Call at="0" handler="Lamp.OnBlink" argument="1"/>
-    <Call at="0.4" handler="Lamp.OnBlink" argument="2"/>
+    <Move object="knob" what="position.x" keys="0: 0; 0.4: 40"/>
+    <Call at="0" handler="Lamp.OnBlink(1)"/>
+    <Call at="0.4" handler="Lamp.OnBlink(2)"/>
   </State>
   <Any> <Go to="Idle" above="wind 3.5"/> </Any>
-</Animator>)";
+</Animator>)xml";
 
 TEST_F(Animators, GoFromStateToState) {
   auto& animator = Play("Dialog", kDialog);
