@@ -129,8 +129,13 @@ std::unique_ptr<GameObject> GameObject::LeaveParent() {
 void GameObject::CloseGaps() {
   if (!gaps_) return;
   gaps_ = false;
-  std::erase(children_, nullptr);
-  for (size_t i = 0; i < children_.size(); ++i) children_[i]->index_ = i;
+  size_t to = std::find(children_.begin(), children_.end(), nullptr) - children_.begin();
+  for (size_t from = to; from < children_.size(); ++from) {   // those before the first gap are left untouched
+    if (!children_[from]) continue;
+    children_[from]->index_ = to;
+    children_[to++] = std::move(children_[from]);
+  }
+  children_.resize(to);
 }
 std::vector<GameObject*> GameObject::Children() const {
   std::vector<GameObject*> list;

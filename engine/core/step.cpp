@@ -98,7 +98,8 @@ void Steps::RunFrame() {
   ResumeWoken();
   static std::vector<RunRef> now;
   now.swap(waiting);
-  for (RunRef& run : now) {
+  for (RunRef& next : now) {
+    RunRef run = std::move(next);   // let go of while it is still at hand
     if (run->state != Run::Going) continue;
     switch (Check(*run.get())) {
       case Readiness::Wait: waiting.push_back(std::move(run)); continue;

@@ -33,7 +33,7 @@ void Animator::Play(NameId wanted, double from) {
   if (!Prepare()) return;
   auto& states = machine_->states;
   auto found = std::find_if(states.begin(), states.end(), [&](auto& state) { return state.id == wanted; });
-  if (found == states.end()) return LogWarning("the animator of " + name() + " (" + file + ") lacks the state it shall play");
+  if (found == states.end()) return LogWarning("the animator " + file + " of " + name() + " lacks the state to play");
   Enter(found - states.begin(), from, 0);
   Show();
 }
@@ -68,7 +68,7 @@ void Animator::Advance(double seconds) {
   if (!active() || !Prepare()) return;
   faded_ += seconds;
   Run(seconds * speed * Now().speed);
-  if (!active()) return;   // a handler has hidden it
+  if (!active() || !machine_) return;   // a handler has hidden it, or taken its file
   TakeWays();
   if (!settled_) Show();
 }
@@ -105,7 +105,7 @@ void Animator::Call(const ClipCall& call) {
   if (dot != handler.npos) handler.remove_prefix(dot + 1);
   for (GameObject* o = &object(); o; o = o->parent())
     for (auto& component : o->components()) {
-      if (!type.empty() && component->type().name != type) continue;
+      if (!type.empty() && !component->type().Is(type)) continue;
       for (auto& field : component->type().fields())
         if (field.handler && field.name == handler) {
           Event event;

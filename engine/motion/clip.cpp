@@ -15,15 +15,23 @@ NameId::NameId(std::string_view name) {
   number = static_cast<int32_t>(hash);
 }
 
+static Quat TurnBy(const Numbers& degrees) {
+  return Quat::FromAngles({float(degrees[0]), float(degrees[1]), float(degrees[2])});
+}
 Numbers Track::At(double time) const {
   auto [from, to, share] = FindKeys(keys, time);
   const Numbers &a = keys[from].value, &b = keys[to].value;
   if (!by_angles) return property.Between(a, b, share);
-  auto angle = [&, share = share](int i) -> float { return a[i] + (b[i] - a[i]) * share; };
-  return Quat::FromAngles({angle(0), angle(1), angle(2)});
+  Numbers degrees;
+  for (int i = 0; i < 3; ++i) degrees[i] = a[i] + (b[i] - a[i]) * share;
+  return TurnBy(degrees);
 }
 
 namespace {
+
+using Condition = StateMachine::Condition;
+
+[[noreturn]] void Refuse(const std::string& what) { throw std::runtime_error(what); }
 
 // One file on its way in; knows the line of each element.
 class ClipReader {
@@ -55,7 +63,10 @@ class ClipReader {
       return machine;
     }
     for (auto node : root.children("State")) machine.states.push_back(ReadState(node));
-    if (machine.states.empty()) Fault(root, "there is no <State>"), machine.states.push_back({"", "", 1, LoadClip(""), {}});
+    if (machine.states.empty()) {
+      Fault(root, "there is no <State>");
+      machine.states.push_back({"", "", 1, LoadClip(""), {}});
+    }
     size_t index = 0;
     for (auto node : root.children()) {
       bool is_state = node.name() == std::string_view("State");
@@ -77,12 +88,12 @@ class ClipReader {
   void CheckAttributes(pugi::xml_node node, std::initializer_list<std::string_view> known) const {
     for (auto attribute : node.attributes())
       if (std::find(known.begin(), known.end(), attribute.name()) == known.end())
-        throw std::runtime_error("\"" + std::string(attribute.name()) + "\" is unknown here");
+        Refuse("\"" + std::string(attribute.name()) + "\" is unknown here");
   }
   template <class T> static T Get(pugi::xml_node node, const char* name, T otherwise) {
     auto attribute = node.attribute(name);
     if (attribute && !ReadText(otherwise, attribute.value()))
-      throw std::runtime_error(std::string(name) + "=\"" + attribute.value() + "\" can't be read");
+      Refuse(std::string(name) + "=\"" + attribute.value() + "\" can't be read");
     return otherwise;
   }
   template <class F> void Try(pugi::xml_node node, const F& read) const {
@@ -109,9 +120,9 @@ class ClipReader {
       CheckAttributes(node, attributes);
       clip.loop = Get(node, "loop", false);
       double length = Get(node, "length", clip.length);
-      if (length < clip.length) throw std::runtime_error("the length cuts off keys or calls");
+      if (length < clip.length) Refuse("the length cuts off keys or calls");
       clip.length = length;
-      if (clip.loop && length <= 0) clip.loop = false, throw std::runtime_error("a loop needs a length");
+      if (clip.loop && length <= 0) clip.loop = false, Refuse("a loop needs a length");
     });
     return clip;
   }
@@ -121,11 +132,12 @@ class ClipReader {
     track.object = node.attribute("object").value();
     track.property = Property::Named(node.attribute("what").value());
     std::string_view turn = node.attribute("turn").value();
-    if (!turn.empty() && (turn != "shorter" || !track.property.is_rotation())) throw std::runtime_error("only a rotation has a turn, and only \"shorter\"");
-    track.by_angles = track.property.is_rotation() && turn.empty();
+    bool rotation = track.property.is_rotation();
+    if (!turn.empty() && (turn != "shorter" || !rotation)) Refuse("only a rotation has a turn, and only \"shorter\"");
+    track.by_angles = rotation && turn.empty();
     for (auto& [at, ease, value] : SplitKeys(node.attribute("keys").value())) {
       Numbers numbers = track.property.Read(value);
-      if (track.property.is_rotation() && !track.by_angles) numbers = Quat::FromAngles({float(numbers[0]), float(numbers[1]), float(numbers[2])});
+      if (rotation && !track.by_angles) numbers = TurnBy(numbers);
       track.keys.push_back({at, ease, numbers});
     }
     return track;
@@ -138,11 +150,11 @@ class ClipReader {
     auto open = std::min(text.find('('), text.size());
     call.handler = text.substr(0, open);
     if (open < text.size()) {
-      if (text.back() != ')') throw std::runtime_error("the handler lacks its closing bracket");
+      if (text.back() != ')') Refuse("the handler lacks its closing bracket");
       call.argument.text = text.substr(open + 1, text.size() - open - 2);
     }
     if (!ReadText(call.argument.number, call.argument.text)) call.argument.number = call.argument.text == "true";
-    if (call.handler.empty() || call.at < 0) throw std::runtime_error("a call needs a handler, and a time from 0");
+    if (call.handler.empty() || call.at < 0) Refuse("a call needs a handler, and a time from 0");
     return call;
   }
 
@@ -151,13 +163,15 @@ class ClipReader {
     state.name = node.attribute("name").value();
     state.id = state.name;
     std::string other = node.attribute("clip").value();
-    state.clip = other.empty() ? std::make_shared<Clip>(ReadMoves(node, {"name", "speed", "loop", "length"})) : LoadClip(other);
+    if (!other.empty()) state.clip = LoadClip(other);
+    else state.clip = std::make_shared<Clip>(ReadMoves(node, {"name", "speed", "loop", "length"}));
     Try(node, [&] {
-      if (state.name.empty()) throw std::runtime_error("a state needs a name");
+      if (state.name.empty()) Refuse("a state needs a name");
       if (!other.empty()) CheckAttributes(node, {"name", "speed", "clip"});
-      if (!other.empty() && (node.child("Move") || node.child("Call"))) throw std::runtime_error("a state has its own moves or another's clip");
+      bool has_own = node.child("Move") || node.child("Call");
+      if (!other.empty() && has_own) Refuse("a state has moves of its own or a clip");
       state.speed = Get(node, "speed", 1.0);
-      if (state.speed < 0) state.speed = 0, throw std::runtime_error("clips don't run backwards");
+      if (state.speed < 0) state.speed = 0, Refuse("clips don't run backwards");
     });
     return state;
   }
@@ -167,29 +181,27 @@ class ClipReader {
   StateMachine::Way ReadWay(pugi::xml_node node, StateMachine& machine) {
     CheckAttributes(node, {"to", "after", "fade", "trigger", "is", "not", "above", "below"});
     StateMachine::Way way;
-    NameId to = node.attribute("to").value();
-    auto target = std::find_if(machine.states.begin(), machine.states.end(), [&](auto& state) { return state.id == to; });
-    if (target == machine.states.end()) throw std::runtime_error("there is no state \"" + std::string(node.attribute("to").value()) + "\"");
-    way.to = target - machine.states.begin();
+    std::string to = node.attribute("to").value();
+    while (way.to < machine.states.size() && machine.states[way.to].name != to) ++way.to;
+    if (way.to == machine.states.size()) Refuse("there is no state \"" + to + "\"");
     way.fade = Get(node, "fade", 0.0);
-    using Condition = StateMachine::Condition;
     for (auto [name, test] : {std::pair("trigger", Condition::Trigger), {"is", Condition::Is}, {"not", Condition::Not},
                               {"above", Condition::Above}, {"below", Condition::Below}})
-      if (auto attribute = node.attribute(name)) way.conditions.push_back(ReadCondition(attribute.value(), test, machine));
+      if (auto text = node.attribute(name)) way.conditions.push_back(ReadCondition(text.value(), test, machine));
     way.after = Get(node, "after", way.conditions.empty() ? 1.0 : -1.0);
     return way;
   }
-  static StateMachine::Condition ReadCondition(std::string_view text, StateMachine::Condition::Test test, StateMachine& machine) {
-    StateMachine::Condition condition{test, 0};
+  static Condition ReadCondition(std::string_view text, Condition::Test test, StateMachine& machine) {
+    Condition condition{test, 0};
     auto blank = std::min(text.find(' '), text.size());
-    bool needs_limit = test == StateMachine::Condition::Above || test == StateMachine::Condition::Below;
+    bool needs_limit = test == Condition::Above || test == Condition::Below;
     bool has_limit = blank < text.size() && ReadText(condition.limit, text.substr(blank + 1));
-    if (blank == 0 || has_limit != needs_limit) throw std::runtime_error("the condition \"" + std::string(text) + "\" can't be read");
+    if (blank == 0 || has_limit != needs_limit) Refuse("the condition \"" + std::string(text) + "\" can't be read");
     NameId parameter = text.substr(0, blank);
     auto& all = machine.parameters;
-    condition.parameter = std::find_if(all.begin(), all.end(), [&](auto& known) { return known.id == parameter; }) - all.begin();
+    while (condition.parameter < all.size() && all[condition.parameter].id != parameter) ++condition.parameter;
     if (condition.parameter == all.size()) all.push_back({parameter});
-    if (test == StateMachine::Condition::Trigger) all[condition.parameter].is_trigger = true;
+    if (test == Condition::Trigger) all[condition.parameter].is_trigger = true;
     return condition;
   }
 

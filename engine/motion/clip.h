@@ -13,7 +13,8 @@
 //   </Animator>
 //
 // A clip of its own is a <Clip loop="true" length="1.2"> with moves and calls; a state takes the same two attributes.
-// Objects are named by path from the Animator's own, or by name anywhere below it. A rotation is given in degrees; with turn="shorter" it goes the shorter way.
+// Objects are named by path from the Animator's own, or by name anywhere below it. A rotation is given in degrees; with
+// turn="shorter" it goes the shorter way.
 // Of a <Go>, all conditions must hold; one without any goes on when the clip has ended.
 #include <memory>
 #include <string>
@@ -92,8 +93,8 @@ struct StateMachine {
   std::vector<Parameter> parameters;
 };
 
-// Both take a file's name below content/clips without its ending, and read it once. What is wrong in a file is logged with its line
-// and left out; a missing file reads as an empty clip or a machine of one empty state.
+// Both take a file's name below content/clips without its ending, and read it once. What is wrong in a file is logged
+// with its line and left out; a missing file reads as an empty clip or a machine of one empty state.
 std::shared_ptr<const Clip> LoadClip(const std::string& name);
 std::shared_ptr<const StateMachine> LoadStateMachine(const std::string& name);   // a clip's file: one state of its name
 

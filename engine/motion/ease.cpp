@@ -50,7 +50,8 @@ float Eased(Ease ease, float t) {
   Ease family = static_cast<Ease>(number - way + 1);
   if (way == 0) return EaseIn(family, t, overshoot);
   if (way == 1) return 1 - EaseIn(family, 1 - t, overshoot);
-  return t < 0.5f ? EaseIn(family, 2 * t, overshoot * 1.525f) / 2 : 1 - EaseIn(family, 2 - 2 * t, overshoot * 1.525f) / 2;
+  if (t < 0.5f) return EaseIn(family, 2 * t, overshoot * 1.525f) / 2;
+  return 1 - EaseIn(family, 2 - 2 * t, overshoot * 1.525f) / 2;
 }
 
 // Keys as text
@@ -78,7 +79,8 @@ std::vector<KeyText> SplitKeys(std::string_view text) {
   while (!text.empty()) {
     auto end = std::min(text.find(';'), text.size());
     if (auto one = Trim(text.substr(0, end)); !one.empty()) keys.push_back(ReadKey(one));
-    if (keys.size() > 1 && keys.back().at <= keys[keys.size() - 2].at) throw std::runtime_error("the keys are not in the order of time");
+    if (keys.size() > 1 && keys.back().at <= keys[keys.size() - 2].at)
+      throw std::runtime_error("the keys are not in the order of time");
     text.remove_prefix(std::min(end + 1, text.size()));
   }
   if (keys.empty()) throw std::runtime_error("there are no keys");

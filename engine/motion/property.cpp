@@ -20,9 +20,12 @@ struct PlaceName {
   const Value& (*value)();
 };
 static constexpr PlaceName kPlaces[] = {
-    {"position", offsetof(Placement, position), &ValueOf<Vec3>},   {"scale", offsetof(Placement, scale), &ValueOf<Vec3>},
-    {"size", offsetof(Placement, size), &ValueOf<Vec2>},           {"pivot", offsetof(Placement, pivot), &ValueOf<Vec2>},
-    {"anchor_min", offsetof(Placement, anchor_min), &ValueOf<Vec2>}, {"anchor_max", offsetof(Placement, anchor_max), &ValueOf<Vec2>},
+    {"position", offsetof(Placement, position), &ValueOf<Vec3>},
+    {"scale", offsetof(Placement, scale), &ValueOf<Vec3>},
+    {"size", offsetof(Placement, size), &ValueOf<Vec2>},
+    {"pivot", offsetof(Placement, pivot), &ValueOf<Vec2>},
+    {"anchor_min", offsetof(Placement, anchor_min), &ValueOf<Vec2>},
+    {"anchor_max", offsetof(Placement, anchor_max), &ValueOf<Vec2>},
 };
 
 static std::pair<std::string_view, std::string_view> Cut(std::string_view name) {
@@ -154,7 +157,9 @@ bool Property::Save(void* to, const Numbers& numbers) const {
   bool changed = false;
   switch (store_) {
     case Store::Floats:
-    case Store::Rotation: for (int i = 0; i < count_; ++i) changed |= Replace<float>(static_cast<float*>(to) + i, numbers[i]); break;
+    case Store::Rotation:
+      for (int i = 0; i < count_; ++i) changed |= Replace<float>(static_cast<float*>(to) + i, numbers[i]);
+      break;
     case Store::Double: changed = Replace<double>(to, numbers[0]); break;
     case Store::Integer:
     case Store::Choice: {
@@ -172,7 +177,7 @@ bool Property::Save(void* to, const Numbers& numbers) const {
 MovedProperty::MovedProperty(const Property& property, GameObject& object) : property_(property), object_(&object) {
   if (!property.type_) return;
   for (auto& component : object.components())
-    if (&component->type() == property.type_) component_ = component.get();
+    if (!component_ && component->type().Is(property.type_->name)) component_ = component.get();
   if (!component_) throw Wrong(object.name, ("has no " + std::string(property.type_->name)).c_str());
 }
 Numbers MovedProperty::Get() const {
@@ -188,7 +193,8 @@ Numbers MovedProperty::Get() const {
 void MovedProperty::Set(const Numbers& numbers) const {
   if (property_.type_) {
     Component* component = component_.Get();
-    if (component && property_.Save(reinterpret_cast<char*>(component) + property_.offset_, numbers)) component->object().MarkChanged();
+    if (component && property_.Save(reinterpret_cast<char*>(component) + property_.offset_, numbers))
+      component->object().MarkChanged();
     return;
   }
   GameObject* object = object_.Get();

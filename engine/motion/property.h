@@ -29,7 +29,7 @@ class Property {
   static Property OfComponent(const Type& type, std::string_view field);   // "color.a"
 
   // A value as it stands in a clip: "12 0", "ff8000", "true", an enumerator. Throws std::runtime_error. What a point
-  // leaves out is 0; "1.2" scales all three ways. A rotation is read in degrees, "90" about z or "0 90 0", and returned so.
+  // leaves out is 0; "1.2" scales all three ways. A rotation is read and returned in degrees: "90" is about z.
   Numbers Read(std::string_view text) const;
   Numbers Between(const Numbers& a, const Numbers& b, float share) const;   // rotations as Quat, the shorter way
   bool is_rotation() const { return store_ == Store::Rotation; }

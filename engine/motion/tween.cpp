@@ -40,7 +40,8 @@ template <class F> static void Call(TweenRun& tween, const F& function) {
 }
 static void Move(TweenRun& tween, double share) {
   const Timing& timing = tween.timing;
-  float eased = !timing.curve.empty() ? timing.curve.At(share) : share <= 0 ? 0 : share >= 1 ? 1 : Eased(timing.ease, share);
+  float eased = share <= 0 ? 0 : share >= 1 ? 1 : Eased(timing.ease, share);
+  if (!timing.curve.empty()) eased = timing.curve.At(share);
   Call(tween, [&] {
     tween.move(eased);
     if (timing.on_update) timing.on_update();
@@ -133,7 +134,8 @@ Tween SizeTo(GameObject& object, Vec2 size, Timing timing) {
 }
 Tween FieldTo(Component& component, std::string_view field, const Numbers& value, Timing timing) {
   Property property = Property::OfComponent(component.type(), field);
-  return TweenShare(component.object(), [=, moved = MovedProperty(property, component), from = std::optional<Numbers>()](float share) mutable {
+  MovedProperty moved(property, component);
+  return TweenShare(component.object(), [=, from = std::optional<Numbers>()](float share) mutable {
     if (!from) from = moved.Get();
     moved.Set(property.Between(*from, value, share));
   }, std::move(timing));
@@ -152,8 +154,8 @@ template <class F> static void EachTween(const GameObject& object, Reach reach, 
 bool HasTweens(const GameObject& object, Reach reach) {
   return std::any_of(tweens.begin(), tweens.end(), [&](auto& tween) { return Moves(*tween, object, reach); });
 }
-void StopTweens(const GameObject& object, Reach reach) { EachTween(object, reach, [](TweenRun& tween) { End(tween); }); }
-void FinishTweens(const GameObject& object, Reach reach) { EachTween(object, reach, [](TweenRun& tween) { Finish(tween); }); }
+void StopTweens(const GameObject& object, Reach reach) { EachTween(object, reach, End); }
+void FinishTweens(const GameObject& object, Reach reach) { EachTween(object, reach, Finish); }
 void PauseTweens(const GameObject& object, bool paused, Reach reach) {
   EachTween(object, reach, [&](TweenRun& tween) {
     if (!paused && tween.paused) tween.last = Now(tween.timing.clock);

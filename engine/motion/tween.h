@@ -41,7 +41,7 @@ class Tween {
   void Finish();   // jumps to the end and calls `on_end`
 
   bool await_ready() const { return !running(); }
-  template <class P> [[gnu::noinline]] void await_suspend(std::coroutine_handle<P> waiter) { Await(waiter.promise().run); }
+  template <class P> [[gnu::noinline]] void await_suspend(std::coroutine_handle<P> h) { Await(h.promise().run); }
   void await_resume() const {}
 
  private:
@@ -61,7 +61,9 @@ inline Color Between(const Color& a, const Color& b, float share) {
 Tween TweenShare(GameObject& object, std::function<void(float)> move, Timing timing);
 
 // A float, Vec2, Vec3, Color or Quat through a setter.
-template <class T> Tween TweenValue(GameObject& object, T from, T to, std::function<void(std::type_identity_t<T>)> set, Timing timing = {}) {
+template <class T>
+Tween TweenValue(GameObject& object, T from, T to, std::function<void(std::type_identity_t<T>)> set,
+                 Timing timing = {}) {
   return TweenShare(object, [=](float share) { set(Between(from, to, share)); }, std::move(timing));
 }
 

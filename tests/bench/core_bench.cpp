@@ -1,4 +1,4 @@
-// What a frame and a dialog cost. Times are per object copied, shown or destroyed, and per frame.
+// What a dialog of 51 objects costs, alone and among 5,000 siblings, and what a frame costs.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/component.h"
@@ -6,6 +6,15 @@
 #include "engine/device/files.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
+
+static int64_t allocations = 0;
+void* operator new(size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 
@@ -71,67 +80,38 @@ struct Room {   // argument: how many siblings stand there
   ~Room() { World::Clear(); }
 };
 
-void CopyDialog(benchmark::State& state) {
+// Copying, showing and destroying (with giving back the memory) in turn; one of the three is timed.
+enum Phase { Copy, Show, Bury };
+void DialogPhase(benchmark::State& state, Phase timed) {
   Room room(state);
+  GameObject* copy = nullptr;
+  auto run = [&](Phase phase, const auto& work) {
+    auto start = std::chrono::steady_clock::now();
+    work();
+    std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
+    if (phase == timed) state.SetIterationTime(took.count());
+  };
   for (auto _ : state) {
-    GameObject& copy = room.dialog.Clone(&room.room);
-    state.PauseTiming();
-    copy.DestroyNow();
+    run(Copy, [&] { copy = &room.dialog.Clone(&room.room); });
+    run(Show, [&] { copy->SetActive(true); });
     Frame();
-    state.ResumeTiming();
+    run(Bury, [&] {
+      copy->Destroy();
+      World::EndFrame();
+    });
   }
 }
-BENCHMARK(CopyDialog)->Arg(0)->Arg(5000);
-
-void ShowDialog(benchmark::State& state) {
-  Room room(state);
-  GameObject& copy = room.dialog.Clone(&room.room);
-  copy.SetActive(true);
-  copy.SetActive(false);
-  for (auto _ : state) {
-    copy.SetActive(true);
-    state.PauseTiming();
-    Frame();
-    copy.SetActive(false);
-    Frame();
-    state.ResumeTiming();
-  }
-}
-BENCHMARK(ShowDialog)->Arg(0)->Arg(5000);
-
-void DestroyDialog(benchmark::State& state) {   // with giving back its memory
-  Room room(state);
-  for (auto _ : state) {
-    state.PauseTiming();
-    GameObject& copy = room.dialog.Clone(&room.room);
-    copy.SetActive(true);
-    Frame();
-    state.ResumeTiming();
-    copy.Destroy();
-    World::EndFrame();
-  }
-}
-BENCHMARK(DestroyDialog)->Arg(0)->Arg(5000);
-
-// All three together, without the clock's own cost between them; 100 dialogs at a time.
-void DialogFromCopyToGrave(benchmark::State& state) {
-  Room room(state);
-  std::vector<GameObject*> copies(100);
-  for (auto _ : state) {
-    for (auto& copy : copies) copy = &room.dialog.Clone(&room.room);
-    for (auto* copy : copies) copy->SetActive(true);
-    for (auto* copy : copies) copy->Destroy();
-    World::EndFrame();
-  }
-  state.SetItemsProcessed(state.iterations() * copies.size());
-}
-BENCHMARK(DialogFromCopyToGrave)->Arg(0)->Arg(5000);
+BENCHMARK_CAPTURE(DialogPhase, Copy, Copy)->Arg(0)->Arg(5000)->UseManualTime();
+BENCHMARK_CAPTURE(DialogPhase, Show, Show)->Arg(0)->Arg(5000)->UseManualTime();
+BENCHMARK_CAPTURE(DialogPhase, Destroy, Bury)->Arg(0)->Arg(5000)->UseManualTime();
 
 template <class F> void RunFrames(benchmark::State& state, const F& add) {
   GameObject& parent = GameObject::Root().AddChild("Many");
   for (int i = 0; i < state.range(0); ++i) add(parent.AddChild("One"));
-  Frame();
+  for (int i = 0; i < 3; ++i) Frame();
+  int64_t before = allocations;
   for (auto _ : state) Frame();
+  state.counters["allocations"] = allocations - before;
   World::Clear();
 }
 void UpdateComponents(benchmark::State& state) {

@@ -7,9 +7,10 @@ namespace testing_motion {
 
 struct Animators : testing_core::WorldTest {
   TemporaryFolder folder;
+  std::string content = ContentFolder();
   GameObject& panel = GameObject::Root().AddChild("panel");
   GameObject& knob = panel.AddChild("row").AddChild("knob");
-  Lamp& lamp = knob.Add<Lamp>();
+  Lamp& lamp = knob.Add<DeskLamp>();
   Lamp& ear = panel.Add<Lamp>();
 
   void SetUp() override {
@@ -20,6 +21,7 @@ struct Animators : testing_core::WorldTest {
   }
   void TearDown() override {
     ListenToLog({});
+    SetContentFolder(content);
     WorldTest::TearDown();
   }
   std::vector<std::string> log;

@@ -29,9 +29,10 @@ TEST(Eases, FollowTheUsualEquations) {
 TEST(Curves, AreDrawnByKeysAndReadAsAField) {
   Curve curve;
   ASSERT_TRUE(ReadText(curve, "0: 1; 0.5: 2; 1 InQuad: 4; 2 Hold: 5"));
-  struct { double at; float value; } cases[] = {{-1, 1}, {0.25, 1.5f}, {0.5, 2}, {0.75, 2.5f}, {1.9, 4}, {2, 5}, {9, 5}};
-  for (auto& one : cases) EXPECT_FLOAT_EQ(curve.At(one.at), one.value) << one.at;
+  std::map<double, float> wanted{{-1, 1}, {0.25, 1.5f}, {0.5, 2}, {0.75, 2.5f}, {1.9, 4}, {2, 5}, {9, 5}};
+  for (auto [at, value] : wanted) EXPECT_FLOAT_EQ(curve.At(at), value) << at;
   EXPECT_EQ(curve.ToText(), "0: 1; 0.5: 2; 1 InQuad: 4; 2 Hold: 5");
-  for (auto* wrong : {"1", "x: 1", "0: 1; 0: 2", "0 Quick: 1", "0: one", "-1: 0"}) EXPECT_FALSE(ReadText(curve, wrong)) << wrong;
+  for (auto* wrong : {"1", "x: 1", "0: 1; 0: 2", "0 Quick: 1", "0: one", "-1: 0"})
+    EXPECT_FALSE(ReadText(curve, wrong)) << wrong;
   EXPECT_FLOAT_EQ(curve.At(2), 5);
 }

@@ -36,4 +36,12 @@ struct Lamp : Component {
   void Describe(Fields&) override;
 };
 
+struct Switch {
+  virtual ~Switch() = default;
+  int presses = 0;
+};
+struct DeskLamp : Switch, Lamp {   // clips that know lamps move it too
+  void Describe(Fields&) override;
+};
+
 }  // namespace testing_motion

@@ -131,18 +131,26 @@ TEST_F(Tweens, AreAwaitedUntilTheyEndInWhateverWay) {
   other.DestroyNow();
   Frame(0.1);
   EXPECT_EQ(Said(), "gone ");
+  [](Lamp& self) -> Step<> {
+    co_await MoveTo(self.object(), {7, 0, 0}, {.seconds = 0.1, .on_end = [] { Say("end"); }});
+    Say("there");
+  }(lamp);
+  Frame(0.1);
+  EXPECT_EQ(Said(), "end there ");
 }
 
 TEST_F(Tweens, SurviveWhatTheirCallsDo) {
   TweenValue(ball, 0.f, 1.f, [&](float) { StopTweens(ball); }, {.seconds = 0.1, .on_end = [] { Say("never"); }});
   EXPECT_FALSE(HasTweens(ball));
-  TweenValue(ball, 0.f, 1.f, [](float share) { if (share > 0) throw std::runtime_error("bad setter"); }, {.seconds = 0.2});
+  auto fail = [](float share) { if (share > 0) throw std::runtime_error("bad setter"); };
+  TweenValue(ball, 0.f, 1.f, fail, {.seconds = 0.2});
   MoveTo(ball, {1, 0, 0}, {.seconds = 0.1, .on_end = [this] { MoveTo(ball, {5, 0, 0}, {.seconds = 0.1}); }});
   Frame(0.1);
   EXPECT_EQ(ErrorsLogged(), 1);
   Frame(0.1);
   EXPECT_EQ(x(), 5);
-  TweenValue(ball, 0.f, 1.f, [&](float share) { if (share > 0) ball.DestroyNow(); }, {.seconds = 0.1, .on_end = [] { Say("never"); }});
+  auto destroy = [&](float share) { if (share > 0) ball.DestroyNow(); };
+  TweenValue(ball, 0.f, 1.f, destroy, {.seconds = 0.1, .on_end = [] { Say("never"); }});
   Frame(0.1);
   EXPECT_EQ(Said(), "");
 
