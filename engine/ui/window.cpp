@@ -1,0 +1,113 @@
+#include "engine/ui/window.h"
+
+#include <SDL.h>
+
+#include "engine/core/world.h"
+#include "engine/ui/keys.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/touch.h"
+
+namespace engine {
+
+// The mouse counts in the window's points, which may be larger than pixels.
+static Vec2 PixelAt(Uint32 window, int x, int y) {
+  int width = 0, height = 0;
+  if (SDL_Window* w = SDL_GetWindowFromID(window)) SDL_GetWindowSize(w, &width, &height);
+  Vec2 size = Screen::size();
+  float scale = width > 0 ? size.x / width : 1;
+  return {x * scale, size.y - y * scale};
+}
+static Vec2 PixelOf(const SDL_TouchFingerEvent& finger) {
+  return Vec2{finger.x, 1 - finger.y} * Screen::size();
+}
+
+// The system's finger numbers may be anything; ours count from 0, the mouse being 0.
+static int FingerNumber(SDL_FingerID id, bool lifted) {
+  static std::vector<std::optional<SDL_FingerID>> down;
+  auto at = std::find(down.begin(), down.end(), std::optional(id));
+  if (at == down.end()) at = std::find(down.begin(), down.end(), std::nullopt);
+  if (at == down.end()) at = down.emplace(at);
+  if (lifted) at->reset();
+  else *at = id;
+  return at - down.begin();
+}
+
+static void HearFinger(const SDL_Event& event) {
+  if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) return;   // the mouse reports for itself
+  int finger = FingerNumber(event.tfinger.fingerId, event.type == SDL_FINGERUP);
+  Vec2 pixel = PixelOf(event.tfinger);
+  if (event.type == SDL_FINGERDOWN) Touches::Down(finger, pixel);
+  else if (event.type == SDL_FINGERUP) Touches::Up(finger, pixel);
+  else Touches::Move(finger, pixel);
+}
+static void HearMouse(const SDL_Event& event) {
+  bool moves = event.type == SDL_MOUSEMOTION;
+  if ((moves ? event.motion.which : event.button.which) == SDL_TOUCH_MOUSEID) return;   // a finger, reported twice
+  if (moves) return Touches::Move(0, PixelAt(event.motion.windowID, event.motion.x, event.motion.y));
+  if (event.button.button != SDL_BUTTON_LEFT) return;
+  Vec2 pixel = PixelAt(event.button.windowID, event.button.x, event.button.y);
+  event.type == SDL_MOUSEBUTTONDOWN ? Touches::Down(0, pixel) : Touches::Up(0, pixel);
+}
+static void HearWheel(const SDL_MouseWheelEvent& wheel) {
+  float sign = wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
+  Touches::Wheel(PixelAt(wheel.windowID, wheel.mouseX, wheel.mouseY), Vec2{wheel.preciseX, wheel.preciseY} * sign);
+}
+
+static void HearKey(const SDL_Keysym& key) {
+  bool shift = key.mod & KMOD_SHIFT, command = key.mod & (KMOD_CTRL | KMOD_GUI);
+  switch (key.sym) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK: return Keys::Back();
+    case SDLK_LEFT: return Keys::Press(Key::Left, shift);
+    case SDLK_RIGHT: return Keys::Press(Key::Right, shift);
+    case SDLK_UP: return Keys::Press(Key::Up, shift);
+    case SDLK_DOWN: return Keys::Press(Key::Down, shift);
+    case SDLK_HOME: return Keys::Press(Key::Home, shift);
+    case SDLK_END: return Keys::Press(Key::End, shift);
+    case SDLK_BACKSPACE: return Keys::Press(Key::Backspace);
+    case SDLK_DELETE: return Keys::Press(Key::Delete);
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Keys::Press(Key::Enter);
+    default: break;
+  }
+  if (!command) return;
+  if (key.sym == SDLK_a) Keys::Press(Key::SelectAll);
+  if (key.sym == SDLK_c) Keys::Press(Key::Copy);
+  if (key.sym == SDLK_x) Keys::Press(Key::Cut);
+  if (key.sym == SDLK_v) Keys::Press(Key::Paste);
+}
+
+static void HearWindowEvent(const SDL_WindowEvent& event) {   // the screen itself sees to its size
+  if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::Focus(true);
+  if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) World::Focus(false);
+}
+
+static void Hear(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: return HearFinger(event);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+    case SDL_MOUSEMOTION: return HearMouse(event);
+    case SDL_MOUSEWHEEL: return HearWheel(event.wheel);
+    case SDL_KEYDOWN: return HearKey(event.key.keysym);
+    case SDL_TEXTINPUT: return Keys::Type(event.text.text);
+    case SDL_TEXTEDITING: return Keys::Compose(event.edit.text);
+    case SDL_WINDOWEVENT: return HearWindowEvent(event.window);
+    case SDL_APP_DIDENTERBACKGROUND: return World::Pause(true);
+    case SDL_APP_WILLENTERFOREGROUND: return World::Pause(false);
+    default: return;
+  }
+}
+bool HearWindow() {
+  SDL_Event event;
+  bool stays = true;
+  while (SDL_PollEvent(&event)) {
+    if (event.type == SDL_QUIT) stays = false;
+    else Hear(event);
+  }
+  return stays;
+}
+
+}  // namespace engine

@@ -1,0 +1,9 @@
+#pragma once
+// What the system reports to the game's window: fingers, the mouse, keys, a pause.
+
+namespace engine {
+
+// Once per frame, before Touches::Frame. False when the player closes the window.
+bool HearWindow();
+
+}  // namespace engine
