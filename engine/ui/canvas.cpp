@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/render/camera.h"
 #include "engine/ui/screen.h"
+#include "engine/ui/selectable.h"
 
 namespace engine {
 
@@ -84,6 +85,7 @@ void Group::SetAlpha(float next) {
 void Group::SetInteractable(bool on) {
   if (interactable == on) return;
   interactable = on;
+  Selectable::RefreshBelow(object());
   object().MarkChanged();
 }
 Group::State Group::Of(const GameObject& object) {
