@@ -13,11 +13,10 @@ void Graphic::SetColor(const Color& next) {
   object().MarkChanged();
 }
 
-enum Part : uint8_t { kUnknown, kOther, kGraphic, kArranger, kMask, kGroup, kCanvas };
+enum Part : uint8_t { kUnknown, kOther, kGraphic, kMask, kGroup, kCanvas };
 
 static Part FindPart(Component& c) {
   if (dynamic_cast<Graphic*>(&c)) return kGraphic;
-  if (dynamic_cast<Arranger*>(&c)) return kArranger;
   if (dynamic_cast<Mask*>(&c)) return kMask;
   if (dynamic_cast<Group*>(&c)) return kGroup;
   return dynamic_cast<Canvas*>(&c) ? kCanvas : kOther;
@@ -29,7 +28,6 @@ template <class T> static T* As(Component& c, Part wanted) {
   return part == wanted ? static_cast<T*>(&c) : nullptr;
 }
 Graphic* AsGraphic(Component& c) { return As<Graphic>(c, kGraphic); }
-Arranger* AsArranger(Component& c) { return As<Arranger>(c, kArranger); }
 Mask* AsMask(Component& c) { return As<Mask>(c, kMask); }
 Group* AsGroup(Component& c) { return As<Group>(c, kGroup); }
 Canvas* AsCanvas(Component& c) { return As<Canvas>(c, kCanvas); }

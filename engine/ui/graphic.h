@@ -17,15 +17,6 @@ class LayoutElement : public Component {
   virtual Wish Height() { return {}; }   // asked after the width has been set
 };
 
-// A component that arranges others: a layout group its children, a fitter its own object. When something has changed,
-// every one is asked for widths, the outermost first; then for heights, since texts wrap at their width. A fitter stands
-// before the group on its object.
-class Arranger : public LayoutElement {
- public:
-  virtual void ArrangeWidths() = 0;
-  virtual void ArrangeHeights() = 0;
-};
-
 class Graphic : public LayoutElement {
  public:
   Color color;
@@ -42,7 +33,6 @@ class Graphic : public LayoutElement {
 
 // Quick casts for loops over everything on a screen; none when the component is something else.
 Graphic* AsGraphic(Component& component);
-Arranger* AsArranger(Component& component);
 class Mask* AsMask(Component& component);
 class Group* AsGroup(Component& component);
 class Canvas* AsCanvas(Component& component);

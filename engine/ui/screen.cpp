@@ -12,7 +12,7 @@
 #include "engine/render/sprites.h"
 #include "engine/render/texture.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/graphic.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/painting.h"
 
 namespace engine {
@@ -92,30 +92,11 @@ Rect Screen::SafeArea() {
 
 // ---- layout
 
-static void FindArrangers(const GameObject& o, std::vector<Ref<Component>>& into) {
-  for (auto& c : o.components()) if (AsArranger(*c) && c->enabled()) into.push_back(c.get());
-  o.EachChild([&](const GameObject& child) { if (child.active()) FindArrangers(child, into); });
-}
-static void Arrange(const std::vector<Ref<Component>>& all, void (Arranger::*step)()) {
-  for (auto& one : all) {
-    if (!one) continue;
-    try {
-      (static_cast<Arranger*>(one.Get())->*step)();
-    } catch (const std::exception& e) {
-      LogError("layout of " + one->name(), e.what());
-    }
-  }
-}
 void Screen::Layout() {
   if (!looks_changed) return;
   ++layout_count;
   Canvas::FitAll();
-  static std::vector<Ref<Component>> arrangers;
-  arrangers.clear();
-  for (Canvas* canvas : Canvas::Sorted())
-    if (!canvas->object().parent() || !Canvas::Of(*canvas->object().parent())) FindArrangers(canvas->object(), arrangers);
-  Arrange(arrangers, &Arranger::ArrangeWidths);
-  Arrange(arrangers, &Arranger::ArrangeHeights);
+  Layouts::Update();
   looks_changed = false;   // by what the layout has set
   repaint = redraw = true;
 }

@@ -1,0 +1,49 @@
+#include "engine/ui/window.h"
+
+#include <SDL.h>
+
+#include "engine/ui/keys.h"
+#include "tests/engine/ui/controls.h"
+
+namespace testing_ui {
+
+struct Window : Controls {
+  std::string Hear() {
+    EXPECT_TRUE(HearWindow());
+    player.Run();
+    return Listener::Heard();
+  }
+};
+
+TEST_F(Window, AMouseAndAFingerDoTheSame) {
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  Control<Listener>("A", {0, 0}, {100, 100});
+  SDL_Event mouse{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 660, .y = 370}};
+  SDL_PushEvent(&mouse);
+  mouse.type = SDL_MOUSEBUTTONUP;
+  SDL_PushEvent(&mouse);
+  std::string heard = Hear();
+  EXPECT_EQ(heard, "A.enter A.down A.up A.click A.exit ");
+
+  SDL_Event finger{.tfinger = {.type = SDL_FINGERDOWN, .touchId = 7, .fingerId = 123456789012, .x = 0.5f, .y = 0.5f}};
+  SDL_PushEvent(&finger);
+  mouse.button.which = SDL_TOUCH_MOUSEID;   // the system reports each finger as a mouse, too
+  mouse.type = SDL_MOUSEBUTTONDOWN;
+  SDL_PushEvent(&mouse);
+  finger.type = SDL_FINGERUP;
+  SDL_PushEvent(&finger);
+  EXPECT_EQ(Hear(), heard);
+  EXPECT_EQ(Touches::Now().back().finger, 0);
+
+  SDL_Event key{.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_ESCAPE}}};
+  SDL_PushEvent(&key);
+  Hear();
+  EXPECT_TRUE(Keys::BackDown());
+
+  SDL_Event quit{.type = SDL_QUIT};
+  SDL_PushEvent(&quit);
+  EXPECT_FALSE(HearWindow());
+  SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
+}  // namespace testing_ui
