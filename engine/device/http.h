@@ -1,0 +1,86 @@
+#pragma once
+// Requests over HTTP that never hold up a frame. From a step:
+//
+//   HttpReply reply = co_await HttpCall({.url = address, .file = folder + "/pack.zip"});
+//   if (!reply.ok()) ...
+//
+// or kept in a member and polled. Either way the call ends exactly once, and with its handle: when the screen closes,
+// nobody is woken and nothing more is written.
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/core/step.h"
+
+namespace engine {
+
+struct HttpRequest {
+  std::string url;                             // http or https
+  std::string method = "GET";
+  std::map<std::string, std::string> headers;
+  std::string body;
+  std::string file;                // where a good reply's body goes: all of it or nothing. None: into the reply
+  bool resume = false;             // goes on where an earlier call for this file broke off, if the server still has the same
+  double connect_seconds = 15;
+  double stall_seconds = 30;       // without a single byte in either direction; 0 waits for ever
+  double total_seconds = 0;        // for all of it; 0 sets no limit
+  uint64_t most_bytes = 1 << 30;   // a longer reply is broken off
+  int most_redirects = 5;          // from https only to https
+  std::string authorities;         // a PEM file of those that we trust, in place of the system's
+};
+
+enum class HttpFault {
+  None,           // the server has replied, whatever its status
+  Aborted,
+  NoConnection,
+  TimedOut,
+  NotTrusted,     // the server isn't who it should be
+  TooLong,
+  NotWritten,     // the file: a full disk, or another call is fetching it
+  BadRequest,     // no web address, or a header with a line break
+  Broken,         // the connection ended early, or what came isn't HTTP
+};
+
+struct HttpReply {
+  HttpFault fault = HttpFault::None;
+  std::string error;                            // what happened, in English, for the log; empty without a fault
+  int status = 0;                               // 0 when the server hasn't replied
+  std::map<std::string, std::string> headers;   // names in small letters
+  std::string body;                             // also that of a refusal, when the request has a file
+  bool ok() const { return fault == HttpFault::None && status >= 200 && status < 300; }
+};
+
+class HttpCall {
+ public:
+  HttpCall() = default;                   // no call: done, and its reply is "Aborted"
+  explicit HttpCall(HttpRequest request);  // sends it
+  HttpCall(HttpCall&&) noexcept = default;
+  HttpCall& operator=(HttpCall&& other) noexcept;
+  ~HttpCall() { Abort(); }
+
+  bool done() const;
+  const HttpReply& reply() const;   // once it is done
+  // 0 to 1. While the length isn't known it begins at 0.5 and rises a little with every byte.
+  double progress() const;
+  uint64_t bytes() const;           // received so far, with those of an earlier call that it resumes
+  void Abort();                     // at once; a call that is done stays as it is
+
+  struct Awaiter {
+    const HttpCall& call;
+    bool await_ready() const { return call.done(); }
+    template <class P> [[gnu::noinline]] void await_suspend(std::coroutine_handle<P> h) {
+      Run* run = h.promise().run;
+      run->awaiter = this;
+      run->ready = [](void* self) { return static_cast<Awaiter*>(self)->call.done(); };
+      Steps::WaitFrame(run);
+    }
+    HttpReply await_resume() const { return call.reply(); }
+  };
+  Awaiter operator co_await() const { return {*this}; }
+
+ private:
+  std::shared_ptr<struct Transfer> transfer_;
+};
+
+}  // namespace engine
