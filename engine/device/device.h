@@ -42,7 +42,7 @@ struct Notification {
 struct DeviceInfo {
   std::vector<std::string> languages{"en"};   // "ja", "en-GB": the owner's favourite first
   std::string country = "GB", time_zone = "Europe/London";
-  std::string model = "Desktop", system = "Android OS 14 / API-34", system_version = "14";
+  std::string model = "Desktop", system = "Linux", system_version;
   int api_level = 34;
   std::string app_id = "longscarf", app_version = "1.0.0";
   int build = 1;
@@ -76,7 +76,7 @@ struct Device {
   static bool IsKeptAwake();
   static void CopyText(const std::string& text);   // to the clipboard
 
-  // Permissions by the system's names: "android.permission.CAMERA".
+  // Permissions go by the names that the system gives them.
   static bool IsGranted(const std::string& permission);
   static bool ShouldExplain(const std::string& permission);   // refused before, and may be asked for again
   // Asks for all of them; the answers come in the same order, in a later frame. `then` should hold objects as Ref.

@@ -247,3 +247,16 @@ TEST_F(Http, WakesNobodyInAScreenThatHasClosed) {
   EXPECT_NE(said.find("/other"), std::string::npos);
   EXPECT_EQ(said.find("/slow"), std::string::npos);
 }
+
+TEST_F(Http, LetsTheGameEndInTheMiddleOfADownload) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto end_now = [&] {
+    static HttpServer server([](const Ask&) { return Answer{.body = Pack(50'000), .stall_after = 10'000}; });
+    static std::vector<HttpCall> calls;   // outlives what carries it
+    for (const std::string& into : {file, std::string()}) calls.emplace_back(HttpRequest{.url = server.url(), .file = into});
+    WaitFor([&] { return calls[0].bytes() == 10'000; });
+    DeleteFolder(DataFolder());
+    std::exit(0);
+  };
+  EXPECT_EXIT(end_now(), testing::ExitedWithCode(0), "^$");
+}

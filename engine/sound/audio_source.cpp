@@ -1,0 +1,28 @@
+#include "engine/sound/audio_source.h"
+
+#include <algorithm>
+
+namespace engine {
+
+COMPONENT(AudioSource, Component, clip, group, volume, loop, Play, Stop)
+
+void AudioSource::SetClip(ClipRef next) {
+  Stop();
+  loaded_ = std::move(next);
+  clip = loaded_ ? loaded_->name() : "";
+}
+void AudioSource::Play() {
+  if (!loaded_ && !clip.empty()) loaded_ = LoadClip(clip);
+  Stop();
+  voices_ = {engine::Play(loaded_, {.group = group, .volume = volume, .loop = loop})};
+}
+void AudioSource::PlayOnce(const ClipRef& once) {
+  std::erase_if(voices_, [](Voice voice) { return !engine::IsPlaying(voice); });
+  voices_.push_back(engine::Play(once, {.group = group, .volume = volume}));
+}
+void AudioSource::Stop() {
+  for (Voice voice : std::exchange(voices_, {})) engine::Stop(voice);
+}
+bool AudioSource::IsPlaying() const { return std::any_of(voices_.begin(), voices_.end(), engine::IsPlaying); }
+
+}  // namespace engine

@@ -1,0 +1,182 @@
+#include "engine/sound/sound.h"
+
+#include <cmath>
+#include <cstring>
+#include <sstream>
+#include <thread>
+
+#include "engine/device/files.h"
+#include "engine/sound/audio_source.h"
+#include "tests/engine/core/world.h"
+
+using namespace engine;
+using testing_core::Frame;
+
+namespace {
+
+struct Sound : testing_core::WorldTest {
+  ClipRef kick = LoadClip("sounds/kick.ogg"), goal = LoadClip("sounds/jingle_goal.ogg");   // 0.17 and 4.12 seconds
+  ClipRef home = LoadClip("sounds/music_home.ogg"), rain = LoadClip("sounds/music_rain.ogg");
+  void TearDown() override {
+    for (auto group : {SoundGroup::Music, SoundGroup::Jingle, SoundGroup::Effect}) StopGroup(group);
+    WorldTest::TearDown();
+  }
+};
+
+// The loudspeaker writes into a file, so that what a player would hear can be measured.
+struct Heard : Sound {
+  TemporaryFolder folder;
+  void SetUp() override {
+    Sound::SetUp();
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", (DataFolder() + "/heard").c_str(), 1);
+    ASSERT_TRUE(OpenSound());
+  }
+  void TearDown() override {
+    CloseSound();
+    Sound::TearDown();
+  }
+  // The loudest sample of the next moments, 0 to 1.
+  double Loudness() {
+    const auto heard = [&] { return FileSize(DataFolder() + "/heard").value_or(0); };
+    constexpr uint64_t kSettled = 40'000, kMoment = 40'000;   // what is mixed already, then a quarter of a second
+    const uint64_t from = heard() + kSettled;
+    while (heard() < from + kMoment) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    const std::string bytes = ReadPart(DataFolder() + "/heard", from, kMoment).value();
+    std::vector<int16_t> samples(bytes.size() / 2);
+    memcpy(samples.data(), bytes.data(), bytes.size());
+    int loudest = 0;
+    for (int sample : samples) loudest = std::max(loudest, std::abs(sample));
+    return loudest / 32'768.0;
+  }
+};
+
+}  // namespace
+
+TEST_F(Sound, LastsAsLongAsItsClipWithoutALoudspeaker) {
+  const Voice effect = Play(kick), jingle = Play(goal, {.group = SoundGroup::Jingle}), hum = Play(kick, {.loop = true});
+  Frame(0.1);
+  EXPECT_TRUE(IsPlaying(effect));
+  EXPECT_NEAR(PlayedSeconds(jingle), 0.1, 1e-6);
+  Frame(0.1);
+  EXPECT_FALSE(IsPlaying(effect));
+  Pause(jingle, true);
+  for (int i = 0; i < 60; ++i) Frame(0.1);
+  EXPECT_TRUE(IsPlaying(jingle));
+  EXPECT_TRUE(IsPlaying(hum));
+  Pause(jingle, false);
+  for (int i = 0; i < 38; ++i) Frame(0.1);
+  EXPECT_TRUE(IsPlaying(jingle));
+  Frame(0.2);
+  EXPECT_FALSE(IsPlaying(jingle));
+  Stop(jingle);   // whoever comes late changes nothing
+  Stop(hum);
+  EXPECT_FALSE(IsPlaying(hum));
+  EXPECT_EQ(Play(nullptr), 0u);
+}
+
+TEST_F(Sound, HasOnePieceOfMusicAndOneJingle) {
+  const PlayOptions music{.group = SoundGroup::Music, .loop = true}, jingle{.group = SoundGroup::Jingle};
+  const Voice first = Play(home, music), second = Play(rain, music), third = Play(goal, jingle), fourth = Play(goal, jingle);
+  EXPECT_FALSE(IsPlaying(first));
+  EXPECT_TRUE(IsPlaying(second));
+  EXPECT_FALSE(IsPlaying(third));
+  EXPECT_TRUE(IsPlaying(fourth));
+}
+
+TEST_F(Sound, FadesFromOnePieceToTheNext) {
+  const Voice before = Play(home, {.group = SoundGroup::Music, .loop = true});
+  const Voice after = Play(rain, {.group = SoundGroup::Music, .loop = true, .fade = 1});
+  for (int i = 0; i < 8; ++i) Frame();
+  EXPECT_TRUE(IsPlaying(before));
+  EXPECT_EQ(PlayedSeconds(after), 0);
+  for (int i = 0; i < 8; ++i) Frame();
+  EXPECT_FALSE(IsPlaying(before));
+  EXPECT_GT(PlayedSeconds(after), 0);
+  Stop(after, 0.5);
+  EXPECT_TRUE(IsPlaying(after));
+  for (int i = 0; i < 8; ++i) Frame();
+  EXPECT_FALSE(IsPlaying(after));
+}
+
+TEST_F(Sound, FollowsAPlayerWhoHurriesFromScreenToScreen) {
+  const PlayOptions music{.group = SoundGroup::Music, .loop = true, .fade = 0.5};
+  const Voice first = Play(home, music);
+  for (int i = 0; i < 8; ++i) Frame();
+  const Voice second = Play(rain, music);
+  Frame();
+  const Voice third = Play(home, music);
+  EXPECT_FALSE(IsPlaying(second)) << "it had not begun yet";
+  for (int i = 0; i < 4; ++i) Frame();
+  EXPECT_TRUE(IsPlaying(first));
+  for (int i = 0; i < 4; ++i) Frame();
+  EXPECT_FALSE(IsPlaying(first));
+  EXPECT_GT(PlayedSeconds(third), 0);
+}
+
+TEST_F(Sound, SourceStopsWhenItIsHidden) {
+  auto& source = GameObject::Root().AddChild("source").Add<AudioSource>();
+  source.clip = "sounds/kick.ogg";
+  source.loop = true;
+  source.Play();
+  source.PlayOnce(goal);
+  Frame();
+  EXPECT_TRUE(source.IsPlaying());
+  source.object().SetActive(false);
+  EXPECT_FALSE(source.IsPlaying());
+  source.object().SetActive(true);
+  source.SetClip(nullptr);
+  source.Play();
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(Sound, ListNamesEveryFileWithItsLength) {
+  std::istringstream list(ReadContent("sounds/sounds.csv").value());
+  std::string row, name, file, kind, seconds;
+  std::getline(list, row);
+  size_t count = 0;
+  for (; std::getline(list, row); ++count) {
+    std::istringstream cells(row);
+    for (auto* cell : {&name, &file, &kind, &seconds}) std::getline(cells, *cell, ',');
+    const ClipRef clip = LoadClip("sounds/" + file);
+    ASSERT_TRUE(clip) << file;
+    EXPECT_NEAR(clip->seconds(), std::stod(seconds), 0.011) << file;
+  }
+  EXPECT_EQ(count + 1, ListFolder(ContentFolder() + "/sounds").size());
+}
+
+TEST_F(Sound, RefusesWhatIsNone) {
+  PrintFrom(LogLevel::Error);
+  const std::string good = ReadContent("sounds/kick.ogg").value();
+  for (const std::string& bad : {std::string(), good.substr(0, 20), good.substr(0, 40), good.substr(1), std::string(5'000, 'x')})
+    EXPECT_FALSE(MakeClip("bad", bad));
+  EXPECT_FALSE(LoadClip("sounds/none.ogg"));
+  EXPECT_FALSE(LoadClip("../secret.ogg"));
+}
+
+TEST_F(Heard, ComesOutAsLoudAsItShould) {
+  EXPECT_EQ(Loudness(), 0);
+  const Voice song = Play(home, {.group = SoundGroup::Music, .loop = true});
+  const double full = Loudness();
+  EXPECT_GT(full, 0.05);
+  SetGroupVolume(SoundGroup::Music, 0);
+  EXPECT_EQ(Loudness(), 0);
+  SetGroupVolume(SoundGroup::Music, 1);
+  EXPECT_GT(Loudness(), 0.05);
+  Pause(song, true);
+  EXPECT_EQ(Loudness(), 0);
+  const Voice effect = Play(LoadClip("sounds/crowd_hum.ogg"), {.loop = true});
+  EXPECT_GT(Loudness(), 0.005);
+  Stop(effect);
+  EXPECT_EQ(Loudness(), 0);
+  Pause(song, false);
+  EXPECT_GT(Loudness(), 0.05);
+}
+
+TEST_F(Heard, MixesMoreEffectsThanThereAreChannels) {
+  std::vector<Voice> voices;
+  for (int i = 0; i < 100; ++i) voices.push_back(Play(goal, {.volume = 0.01f}));
+  for (Voice voice : voices) EXPECT_TRUE(IsPlaying(voice));
+  for (Voice voice : voices) Stop(voice);
+  EXPECT_EQ(Loudness(), 0);
+}
