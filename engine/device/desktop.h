@@ -2,6 +2,6 @@
 #include <string>
 
 namespace engine {
-// Opens an address with the program that the desktop has for it, which gets it as its one argument. False when there is none.
+// Opens an address with the program that the desktop has for it, as its one argument. False when there is none.
 bool OpenOnDesktop(const std::string& address);
 }  // namespace engine

@@ -77,7 +77,8 @@ DeviceSettings OfThisDesktop() {
 }
 
 bool AnyToCome() {
-  return std::any_of(memory->notifications.begin(), memory->notifications.end(), [now = Now()](auto& n) { return n.at > now; });
+  return std::any_of(memory->notifications.begin(), memory->notifications.end(),
+                     [now = Now()](auto& n) { return n.at > now; });
 }
 // Tells of each notification whose time comes while the game runs.
 Task<> Watch() {
@@ -143,9 +144,11 @@ static Permission Ask(const std::string& permission) {
   const size_t turn = memory->requests[permission]++;
   auto answers = settings.answers.find(permission);
   const bool any = answers != settings.answers.end() && !answers->second.empty();
-  return memory->permissions[permission] = any ? answers->second[std::min(turn, answers->second.size() - 1)] : Permission::Granted;
+  return memory->permissions[permission] =
+             any ? answers->second[std::min(turn, answers->second.size() - 1)] : Permission::Granted;
 }
-void Device::RequestPermissions(std::vector<std::string> permissions, std::function<void(const std::vector<Permission>&)> then) {
+void Device::RequestPermissions(std::vector<std::string> permissions,
+                                std::function<void(const std::vector<Permission>&)> then) {
   std::vector<Permission> answers;
   for (auto& permission : permissions) answers.push_back(Ask(permission));
   memory.Save();
@@ -234,8 +237,9 @@ std::vector<std::string> Device::Asked() { return {asked.begin(), asked.end()}; 
 bool IsWebAddress(std::string_view address) {
   std::string_view rest;
   for (std::string_view scheme : {"http://", "https://"})
-    if (address.size() > scheme.size() &&
-        std::equal(scheme.begin(), scheme.end(), address.begin(), [](char a, char b) { return a == std::tolower((unsigned char)b); }))
+    if (address.size() > scheme.size() && std::equal(scheme.begin(), scheme.end(), address.begin(), [](char a, char b) {
+          return a == std::tolower((unsigned char)b);
+        }))
       rest = address.substr(scheme.size());
   return !rest.empty() && !std::strchr("/?#", rest[0]) &&
          std::none_of(rest.begin(), rest.end(), [](unsigned char c) { return c <= 32 || c == 127; });

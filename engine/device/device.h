@@ -80,7 +80,8 @@ struct Device {
   static bool IsGranted(const std::string& permission);
   static bool ShouldExplain(const std::string& permission);   // refused before, and may be asked for again
   // Asks for all of them; the answers come in the same order, in a later frame. `then` should hold objects as Ref.
-  static void RequestPermissions(std::vector<std::string> permissions, std::function<void(const std::vector<Permission>&)> then);
+  static void RequestPermissions(std::vector<std::string> permissions,
+                                 std::function<void(const std::vector<Permission>&)> then);
   static void OpenAppSettings();   // the system's page for this app
   // The system's own message with one button, which works before any screen is there.
   static void ShowAlert(const std::string& text, const std::string& button, std::function<void()> pressed);

@@ -144,7 +144,8 @@ std::error_code MoveFile(const std::string& from, const std::string& to) {
 }
 std::error_code MakeFolder(const std::string& path) {
   struct stat about;
-  if (!stat(path.c_str(), &about)) return S_ISDIR(about.st_mode) ? std::error_code() : std::make_error_code(std::errc::not_a_directory);
+  if (!stat(path.c_str(), &about))
+    return S_ISDIR(about.st_mode) ? std::error_code() : std::make_error_code(std::errc::not_a_directory);
   const std::string parent = FolderOf(path);
   if (parent != path) if (auto error = MakeFolder(parent)) return error;
   if (mkdir(path.c_str(), 0700) && errno != EEXIST) return LastFault();
@@ -190,7 +191,8 @@ std::vector<FolderEntry> ListFolder(const std::string& path) {
 bool IsPlainName(std::string_view name) {
   constexpr size_t kLongest = 240;   // leaves room for the name that a write prepares
   if (name.empty() || name.size() > kLongest || name[0] == '.') return false;
-  return std::none_of(name.begin(), name.end(), [](unsigned char c) { return c < 32 || c == 127 || c == '/' || c == '\\'; });
+  return std::none_of(name.begin(), name.end(),
+                      [](unsigned char c) { return c < 32 || c == 127 || c == '/' || c == '\\'; });
 }
 std::optional<std::string> PathWithin(std::string_view folder, std::string_view path) {
   for (size_t start = 0; start <= path.size();) {
@@ -203,7 +205,8 @@ std::optional<std::string> PathWithin(std::string_view folder, std::string_view 
   return whole.append(path);
 }
 
-TemporaryFolder::TemporaryFolder() : path_((fs::temp_directory_path() / "long-scarf-XXXXXX").string()), before_(DataFolder()) {
+TemporaryFolder::TemporaryFolder()
+    : path_((fs::temp_directory_path() / "long-scarf-XXXXXX").string()), before_(DataFolder()) {
   if (!mkdtemp(path_.data())) throw std::system_error(LastFault(), path_);
   SetDataFolder(path_);
 }

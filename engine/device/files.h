@@ -21,7 +21,7 @@ void SetContentFolder(std::string folder);
 std::optional<std::string> ReadContent(std::string_view path);   // "texts/home.csv"
 
 std::optional<std::string> ReadFile(const std::string& path);    // none: missing or unreadable
-std::optional<std::string> ReadPart(const std::string& path, uint64_t offset, uint64_t size);   // none also if it is shorter
+std::optional<std::string> ReadPart(const std::string& path, uint64_t offset, uint64_t size);   // none if it is shorter
 
 // Replaces the whole file and makes missing folders. Whatever happens meanwhile, also a crash or a full disk, the file
 // holds all of the old bytes or all of the new ones. Success means that they are on the disk.

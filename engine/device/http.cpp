@@ -131,7 +131,8 @@ bool IsOneLine(std::string_view text) {
 }
 bool IsSound(const HttpRequest& request) {
   if (!IsWebAddress(request.url) || request.method.empty()) return false;
-  if (!std::all_of(request.method.begin(), request.method.end(), [](unsigned char c) { return std::isupper(c); })) return false;
+  if (!std::all_of(request.method.begin(), request.method.end(), [](unsigned char c) { return std::isupper(c); }))
+    return false;
   for (auto& [name, value] : request.headers)
     if (name.empty() || name.find_first_of(": ;") != name.npos || !IsOneLine(name) || !IsOneLine(value)) return false;
   return true;
@@ -148,7 +149,8 @@ void SetMethod(Transfer& t) {
     t.headers = curl_slist_append(t.headers, "Expect:");   // asking first whether we may costs a second
   }
   if (r.method == "HEAD") curl_easy_setopt(t.easy, CURLOPT_NOBODY, 1L);
-  else if (r.method != (r.body.empty() ? "GET" : "POST")) curl_easy_setopt(t.easy, CURLOPT_CUSTOMREQUEST, r.method.c_str());
+  else if (r.method != (r.body.empty() ? "GET" : "POST"))
+    curl_easy_setopt(t.easy, CURLOPT_CUSTOMREQUEST, r.method.c_str());
 }
 void SetTrust(Transfer& t) {
   const bool secure = std::tolower((unsigned char)t.request.url[4]) == 's';
@@ -187,7 +189,8 @@ bool OpenPart(Transfer& t) {
 }
 // False when it has failed already.
 bool Prepare(Transfer& t) {
-  if (!IsSound(t.request)) return Fail(t, HttpFault::BadRequest, "no web address, or a header that isn't one line"), false;
+  if (!IsSound(t.request))
+    return Fail(t, HttpFault::BadRequest, "no web address, or a header that isn't one line"), false;
   if (!OpenPart(t)) return false;
   t.easy = curl_easy_init();
   curl_easy_setopt(t.easy, CURLOPT_PRIVATE, &t);
@@ -216,7 +219,8 @@ void End(Transfer& t) {
   constexpr char kNotWritten[] = "the file can't be written";
   if (t.part && t.reply.ok() && !t.part->Flush()) Fail(t, HttpFault::NotWritten, kNotWritten);
   std::lock_guard lock(t.ending);
-  if (t.part && t.state == Transfer::Going && t.reply.ok() && !t.part->Finish()) Fail(t, HttpFault::NotWritten, kNotWritten);
+  if (t.part && t.state == Transfer::Going && t.reply.ok() && !t.part->Finish())
+    Fail(t, HttpFault::NotWritten, kNotWritten);
   if (t.part && (t.state == Transfer::Aborted || !t.reply.ok())) DropPart(t);
   t.part = nullptr;
   if (t.state == Transfer::Going) t.state = Transfer::Done;
@@ -230,7 +234,8 @@ bool HasStalled(Transfer& t) {
   curl_easy_getinfo(t.easy, CURLINFO_HEADER_SIZE, &headers);
   const auto now = std::chrono::steady_clock::now();
   if (std::exchange(t.moved, up + down + headers) != up + down + headers) t.moved_at = now;
-  return t.request.stall_seconds > 0 && std::chrono::duration<double>(now - t.moved_at).count() >= t.request.stall_seconds;
+  return t.request.stall_seconds > 0 &&
+         std::chrono::duration<double>(now - t.moved_at).count() >= t.request.stall_seconds;
 }
 
 // A peer that hangs up while we write would end the game.
@@ -299,8 +304,8 @@ class Wire {
   }
   // Calls for the same file follow one another.
   bool MustWait(const Transfer& t) const {
-    return !t.request.file.empty() &&
-           std::any_of(active_.begin(), active_.end(), [&](auto& other) { return other->request.file == t.request.file; });
+    return !t.request.file.empty() && std::any_of(active_.begin(), active_.end(),
+                                                  [&](auto& other) { return other->request.file == t.request.file; });
   }
   void StartQueued() {
     Transfers queued, waiting;

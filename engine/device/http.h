@@ -21,7 +21,7 @@ struct HttpRequest {
   std::map<std::string, std::string> headers;
   std::string body;
   std::string file;                // where a good reply's body goes: all of it or nothing. None: into the reply
-  bool resume = false;             // goes on where an earlier call for this file broke off, if the server still has the same
+  bool resume = false;             // goes on where an earlier call for this file broke off, if it is still the same
   double connect_seconds = 15;
   double stall_seconds = 30;       // without a single byte in either direction; 0 waits for ever
   double total_seconds = 0;        // for all of it; 0 sets no limit

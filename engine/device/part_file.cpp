@@ -17,7 +17,8 @@ PartFile::PartFile(std::string target) : target_(std::move(target)) {
 PartFile::~PartFile() { if (file_ >= 0) close(file_); }
 
 bool PartFile::Open() {
-  if (size_t slash = target_.rfind('/'); slash != std::string::npos && MakeFolder(target_.substr(0, slash))) return false;
+  if (size_t slash = target_.rfind('/'); slash != std::string::npos && MakeFolder(target_.substr(0, slash)))
+    return false;
   file_ = open(part_.c_str(), O_RDWR | O_CREAT | O_APPEND | O_NOFOLLOW | O_CLOEXEC, 0600);
   return file_ >= 0 && flock(file_, LOCK_EX | LOCK_NB) == 0;
 }

@@ -16,7 +16,9 @@ template <class T> T Find(const std::map<std::string, T>& in, const std::string&
   auto found = in.find(key);
   return found == in.end() ? otherwise : found->second;
 }
-size_t Erase(const std::string& key) { return kept->ints.erase(key) + kept->floats.erase(key) + kept->texts.erase(key); }
+size_t Erase(const std::string& key) {
+  return kept->ints.erase(key) + kept->floats.erase(key) + kept->texts.erase(key);
+}
 
 // A key has one value, of the kind that was set last.
 template <class T> std::error_code Put(std::map<std::string, T> Values::*in, const std::string& key, const T& value) {
@@ -31,10 +33,14 @@ template <class T> std::error_code Put(std::map<std::string, T> Values::*in, con
 
 int64_t Preferences::GetInt(const std::string& key, int64_t otherwise) { return Find(kept->ints, key, otherwise); }
 double Preferences::GetFloat(const std::string& key, double otherwise) { return Find(kept->floats, key, otherwise); }
-std::string Preferences::GetText(const std::string& key, const std::string& otherwise) { return Find(kept->texts, key, otherwise); }
+std::string Preferences::GetText(const std::string& key, const std::string& otherwise) {
+  return Find(kept->texts, key, otherwise);
+}
 std::error_code Preferences::SetInt(const std::string& key, int64_t value) { return Put(&Values::ints, key, value); }
 std::error_code Preferences::SetFloat(const std::string& key, double value) { return Put(&Values::floats, key, value); }
-std::error_code Preferences::SetText(const std::string& key, const std::string& value) { return Put(&Values::texts, key, value); }
+std::error_code Preferences::SetText(const std::string& key, const std::string& value) {
+  return Put(&Values::texts, key, value);
+}
 bool Preferences::Has(const std::string& key) {
   return kept->ints.count(key) || kept->floats.count(key) || kept->texts.count(key);
 }

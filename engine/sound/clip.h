@@ -25,7 +25,7 @@ class Clip {
 };
 using ClipRef = std::shared_ptr<const Clip>;
 
-ClipRef LoadClip(const std::string& path);               // "sounds/kick.ogg" of the content; none if there is no such sound
+ClipRef LoadClip(const std::string& path);               // "sounds/kick.ogg" of the content; none if it is missing
 ClipRef MakeClip(std::string name, std::string bytes);   // from a downloaded container; none unless it is Ogg Vorbis
 
 }  // namespace engine

@@ -69,7 +69,8 @@ void PutOnMusicTrack(Sounding& s) {
   const std::string& bytes = s.clip->bytes();
   s.music = Mix_LoadMUS_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1);
   ApplyVolume(s);
-  if (!s.music || Mix_PlayMusic(s.music, s.loop ? -1 : 0)) LogWarning("music: " + s.clip->name() + ": " + Mix_GetError());
+  if (!s.music || Mix_PlayMusic(s.music, s.loop ? -1 : 0))
+    LogWarning("music: " + s.clip->name() + ": " + Mix_GetError());
 }
 void PutOnChannel(Sounding& s) {
   Mix_Chunk* decoded = s.clip->Decoded();

@@ -23,7 +23,8 @@ struct Phone : testing_core::WorldTest {
     Frame();
     return answers;
   }
-  void CloseGame() { folder_of_this_start = std::make_unique<TemporaryFolder>(); }   // so that the next use reads the files
+  // Another folder meanwhile, so that the next start reads the files.
+  void CloseGame() { folder_of_this_start = std::make_unique<TemporaryFolder>(); }
   void OpenGame() {
     folder_of_this_start.reset();
     Device::Start();
@@ -34,8 +35,9 @@ struct Phone : testing_core::WorldTest {
 }  // namespace
 
 TEST_F(Phone, AnswersFromItsSettingsFile) {
-  ASSERT_FALSE(WriteFile(DataFolder() + "/device.json",
-                         R"({"languages": ["ja", "en"], "reachability": "Mobile", "safe_area": {"left": 44}, "api_level": 18})"));
+  ASSERT_FALSE(WriteFile(
+      DataFolder() + "/device.json",
+      R"({"languages": ["ja", "en"], "reachability": "Mobile", "safe_area": {"left": 44}, "api_level": 18})"));
   Device::Start();
   auto& info = Device::Info();
   EXPECT_EQ(info.languages, (std::vector<std::string>{"ja", "en"}));
@@ -110,14 +112,16 @@ TEST_F(Phone, OpensWebAddressesOnly) {
     EXPECT_EQ(Device::Asked().back(), std::string("OpenBrowser ") + good);
   }
   const size_t asked = Device::Asked().size();
-  for (const char* bad : {"", "file:///etc/passwd", "https://", "https:///x", "javascript:alert(1)", "-h", "https://a b", "https://a\n"})
+  for (const char* bad :
+       {"", "file:///etc/passwd", "https://", "https:///x", "javascript:alert(1)", "-h", "https://a b", "https://a\n"})
     EXPECT_FALSE(Device::OpenBrowser(bad)) << bad;
   EXPECT_EQ(Device::Asked().size(), asked);
 }
 
 TEST_F(Phone, GivesTheDesktopsBrowserOneArgumentAndNoShell) {
   const std::string program = DataFolder() + "/xdg-open", told = DataFolder() + "/told";
-  ASSERT_FALSE(WriteFile(program, "#!/bin/sh\nprintf '%s|' \"$@\" > '" + told + ".new'; mv '" + told + ".new' '" + told + "'\n"));
+  ASSERT_FALSE(WriteFile(
+      program, "#!/bin/sh\nprintf '%s|' \"$@\" > '" + told + ".new'; mv '" + told + ".new' '" + told + "'\n"));
   chmod(program.c_str(), 0700);
   const std::string path = std::getenv("PATH");
   setenv("PATH", (DataFolder() + ":" + path).c_str(), 1);
@@ -126,7 +130,8 @@ TEST_F(Phone, GivesTheDesktopsBrowserOneArgumentAndNoShell) {
   Device::Set(desktop);
   const std::string address = "https://example.com/$(touch${IFS}oops);'\"&x=*";
   EXPECT_TRUE(Device::OpenBrowser(address));
-  for (int tries = 0; !FileExists(told) && tries < 500; ++tries) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  for (int tries = 0; !FileExists(told) && tries < 500; ++tries)
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
   EXPECT_EQ(ReadFile(told), address + "|");
   setenv("PATH", "/nowhere", 1);
   EXPECT_FALSE(Device::OpenBrowser(address)) << "there is no browser";

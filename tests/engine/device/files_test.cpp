@@ -105,12 +105,14 @@ TEST_F(Files, AreWholeWhenManyWriteAtOnce) {
 
 TEST_F(Files, FromOutsideStayInTheirFolder) {
   for (const char* plain : {"club.sav", "a b", "クラブ", "x.tar.gz"}) EXPECT_TRUE(IsPlainName(plain)) << plain;
-  for (std::string_view other : {"", ".", "..", ".hidden", "a/b", "a\\b", "/", "a\nb"}) EXPECT_FALSE(IsPlainName(other)) << other;
+  for (std::string_view other : {"", ".", "..", ".hidden", "a/b", "a\\b", "/", "a\nb"})
+    EXPECT_FALSE(IsPlainName(other)) << other;
   EXPECT_FALSE(IsPlainName(std::string_view("a\0b", 3)));
   EXPECT_FALSE(IsPlainName(std::string(300, 'x')));
   EXPECT_EQ(PathWithin("data", "tables/items.csv"), "data/tables/items.csv");
   EXPECT_EQ(PathWithin("data/", "x"), "data/x");
-  for (const char* other : {"", "/etc/passwd", "../x", "a/../../x", "a//b", "a/", "a/."}) EXPECT_FALSE(PathWithin("data", other)) << other;
+  for (const char* other : {"", "/etc/passwd", "../x", "a/../../x", "a//b", "a/", "a/."})
+    EXPECT_FALSE(PathWithin("data", other)) << other;
 }
 
 TEST(TemporaryFolders, LeaveNothingBehind) {

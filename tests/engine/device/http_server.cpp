@@ -67,7 +67,8 @@ struct Line {
   int Read(char* into, int most) { return tls ? SSL_read(tls.get(), into, most) : int(recv(socket, into, most, 0)); }
   bool Write(std::string_view bytes) {
     while (!bytes.empty()) {
-      const auto sent = tls ? SSL_write(tls.get(), bytes.data(), int(bytes.size())) : send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+      const auto sent = tls ? SSL_write(tls.get(), bytes.data(), int(bytes.size()))
+                            : send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
       if (sent <= 0) return false;
       bytes.remove_prefix(sent);
     }
@@ -118,7 +119,8 @@ HttpServer::HttpServer(Handler handler) : handler_(std::move(handler)) { Listen(
 HttpServer::HttpServer(Handler handler, const Identity& identity) : handler_(std::move(handler)) {
   Authority& authority = AuthorityOf(identity.authority);
   Key key(EVP_EC_gen("P-256"));
-  auto certificate = Sign(identity.host, key.get(), authority.certificate.get(), authority.key.get(), identity.valid_days);
+  auto certificate =
+      Sign(identity.host, key.get(), authority.certificate.get(), authority.key.get(), identity.valid_days);
   SSL_CTX* context = SSL_CTX_new(TLS_server_method());
   SSL_CTX_use_certificate(context, certificate.get());
   SSL_CTX_use_PrivateKey(context, key.get());
@@ -147,7 +149,8 @@ void HttpServer::Listen() {
   address.sin_family = AF_INET;
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
   socklen_t size = sizeof address;
-  if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) || listen(socket_, 128)) throw std::runtime_error("no port");
+  if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) || listen(socket_, 128))
+    throw std::runtime_error("no port");
   getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
   port_ = ntohs(address.sin_port);
   std::signal(SIGPIPE, SIG_IGN);   // a client may hang up while we speak
@@ -180,7 +183,8 @@ void HttpServer::Serve(int socket) {
                        std::to_string(answer.body.size()) + "\r\n";
     for (auto& [name, value] : answer.headers) head += name + ": " + value + "\r\n";
     line.Write(head + "\r\n");
-    if (ask.method != "HEAD") line.Write(std::string_view(answer.body).substr(0, std::min(answer.cut_after, answer.stall_after)));
+    if (ask.method != "HEAD")
+      line.Write(std::string_view(answer.body).substr(0, std::min(answer.cut_after, answer.stall_after)));
     char rest;
     if (answer.stall_after != std::string::npos) line.Read(&rest, 1);   // until the client gives up
     if (tls_) SSL_shutdown(line.tls.get());

@@ -35,7 +35,8 @@ struct Http : testing_core::WorldTest {
   std::vector<std::string> Left() const {
     std::vector<std::string> names;
     std::error_code none;
-    for (auto& entry : std::filesystem::directory_iterator(DataFolder() + "/Caches", none)) names.push_back(entry.path().filename());
+    for (auto& entry : std::filesystem::directory_iterator(DataFolder() + "/Caches", none))
+      names.push_back(entry.path().filename());
     std::sort(names.begin(), names.end());
     return names;
   }
@@ -60,10 +61,13 @@ COMPONENT_NAMED("HttpScreen", Screen, testing_core::Noisy, tag)
 
 TEST_F(Http, SendsWhatWasAskedAndBringsTheReply) {
   HttpServer server([](const Ask& ask) {
-    return Answer{.status = 201, .headers = {{"X-Seen", ask.method + ask.path}}, .body = ask.body + "|" + ask.headers.at("x-club")};
+    return Answer{.status = 201,
+                  .headers = {{"X-Seen", ask.method + ask.path}},
+                  .body = ask.body + "|" + ask.headers.at("x-club")};
   });
   const std::string body("to\0morrow", 9);
-  const HttpReply reply = Get({.url = server.url("/clubs?x=1"), .method = "PUT", .headers = {{"X-Club", "Scarf"}}, .body = body});
+  const HttpReply reply =
+      Get({.url = server.url("/clubs?x=1"), .method = "PUT", .headers = {{"X-Club", "Scarf"}}, .body = body});
   EXPECT_TRUE(reply.ok()) << reply.error;
   EXPECT_EQ(reply.status, 201);
   EXPECT_EQ(reply.headers.at("x-seen"), "PUT/clubs?x=1");
@@ -104,7 +108,9 @@ TEST_F(Http, FollowsRedirectionsButNotOutOfTheWeb) {
   ASSERT_FALSE(WriteFile(DataFolder() + "/secret", "secret"));
   HttpServer target([](const Ask&) { return Answer{.body = "arrived"}; });
   std::string location = target.url();
-  const auto elsewhere = [&](const Ask&) { return Answer{.status = 302, .headers = {{"Location", location}}, .body = "moved"}; };
+  const auto elsewhere = [&](const Ask&) {
+    return Answer{.status = 302, .headers = {{"Location", location}}, .body = "moved"};
+  };
   HttpServer plain(elsewhere), secure(elsewhere, Identity{});
   EXPECT_EQ(Get({.url = plain.url()}).body, "arrived");
   EXPECT_EQ(Get({.url = plain.url(), .most_redirects = 0}).status, 302);
@@ -190,7 +196,8 @@ TEST_F(Http, GoesOnWithAFileThatBrokeOff) {
     const size_t from = std::stoul(ask.headers.at("range").substr(6));
     if (from >= pack.size()) return Answer{.status = 416, .body = "no such range"};
     answer.status = 206;
-    answer.headers["Content-Range"] = "bytes " + std::to_string(from) + "-" + std::to_string(pack.size() - 1) + "/" + std::to_string(pack.size());
+    answer.headers["Content-Range"] =
+        "bytes " + std::to_string(from) + "-" + std::to_string(pack.size() - 1) + "/" + std::to_string(pack.size());
     answer.body = pack.substr(from);
     return answer;
   });
@@ -253,7 +260,8 @@ TEST_F(Http, LetsTheGameEndInTheMiddleOfADownload) {
   const auto end_now = [&] {
     static HttpServer server([](const Ask&) { return Answer{.body = Pack(50'000), .stall_after = 10'000}; });
     static std::vector<HttpCall> calls;   // outlives what carries it
-    for (const std::string& into : {file, std::string()}) calls.emplace_back(HttpRequest{.url = server.url(), .file = into});
+    for (const std::string& into : {file, std::string()})
+      calls.emplace_back(HttpRequest{.url = server.url(), .file = into});
     WaitFor([&] { return calls[0].bytes() == 10'000; });
     DeleteFolder(DataFolder());
     std::exit(0);

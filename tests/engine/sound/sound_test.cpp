@@ -77,7 +77,8 @@ TEST_F(Sound, LastsAsLongAsItsClipWithoutALoudspeaker) {
 
 TEST_F(Sound, HasOnePieceOfMusicAndOneJingle) {
   const PlayOptions music{.group = SoundGroup::Music, .loop = true}, jingle{.group = SoundGroup::Jingle};
-  const Voice first = Play(home, music), second = Play(rain, music), third = Play(goal, jingle), fourth = Play(goal, jingle);
+  const Voice first = Play(home, music), second = Play(rain, music), third = Play(goal, jingle),
+              fourth = Play(goal, jingle);
   EXPECT_FALSE(IsPlaying(first));
   EXPECT_TRUE(IsPlaying(second));
   EXPECT_FALSE(IsPlaying(third));
@@ -148,7 +149,8 @@ TEST_F(Sound, ListNamesEveryFileWithItsLength) {
 TEST_F(Sound, RefusesWhatIsNone) {
   PrintFrom(LogLevel::Error);
   const std::string good = ReadContent("sounds/kick.ogg").value();
-  for (const std::string& bad : {std::string(), good.substr(0, 20), good.substr(0, 40), good.substr(1), std::string(5'000, 'x')})
+  for (const std::string& bad :
+       {std::string(), good.substr(0, 20), good.substr(0, 40), good.substr(1), std::string(5'000, 'x')})
     EXPECT_FALSE(MakeClip("bad", bad));
   EXPECT_FALSE(LoadClip("sounds/none.ogg"));
   EXPECT_FALSE(LoadClip("../secret.ogg"));
