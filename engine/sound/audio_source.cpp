@@ -6,17 +6,17 @@ namespace engine {
 
 COMPONENT(AudioSource, Component, clip, group, volume, loop, Play, Stop)
 
-void AudioSource::SetClip(ClipRef next) {
+void AudioSource::SetClip(SoundRef next) {
   Stop();
   loaded_ = std::move(next);
   clip = loaded_ ? loaded_->name() : "";
 }
 void AudioSource::Play() {
-  if (!loaded_ && !clip.empty()) loaded_ = LoadClip(clip);
+  if (!loaded_ && !clip.empty()) loaded_ = LoadSound(clip);
   Stop();
   voices_ = {engine::Play(loaded_, {.group = group, .volume = volume, .loop = loop})};
 }
-void AudioSource::PlayOnce(const ClipRef& once) {
+void AudioSource::PlayOnce(const SoundRef& once) {
   std::erase_if(voices_, [](Voice voice) { return !engine::IsPlaying(voice); });
   voices_.push_back(engine::Play(once, {.group = group, .volume = volume}));
 }

@@ -13,17 +13,17 @@ class AudioSource : public Component {
   float volume = 1;
   bool loop = false;
 
-  void SetClip(ClipRef next);          // stops what was playing; none takes the clip away
-  const ClipRef& Playing() const { return loaded_; }   // the clip that Play plays; none until it is loaded
+  void SetClip(SoundRef next);          // stops what was playing; none takes the clip away
+  const SoundRef& Playing() const { return loaded_; }   // the clip that Play plays; none until it is loaded
   void Play();                         // its clip, from the start
-  void PlayOnce(const ClipRef& once);  // beside whatever else it is playing
+  void PlayOnce(const SoundRef& once);  // beside whatever else it is playing
   void Stop();                         // all of it; so does hiding the object
   bool IsPlaying() const;
   void Describe(Fields&) override;
 
  private:
   void OnDisable() override { Stop(); }
-  ClipRef loaded_;
+  SoundRef loaded_;
   std::vector<Voice> voices_;
 };
 

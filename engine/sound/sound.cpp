@@ -16,7 +16,7 @@ namespace {
 
 struct Sounding {
   Voice voice = 0;
-  ClipRef clip;
+  SoundRef clip;
   SoundGroup group = SoundGroup::Effect;
   bool loop = false, paused = false, begun = false;   // begun: false while older music fades out
   float volume = 1, fade = 1;
@@ -137,7 +137,7 @@ static Voice MakeRoom(SoundGroup group, double fade) {
     if (sounding[i].group == group && (fade <= 0 || !sounding[i].begun)) End(sounding[i].voice);
   return Current(group);
 }
-Voice Play(ClipRef clip, const PlayOptions& options) {
+Voice Play(SoundRef clip, const PlayOptions& options) {
   if (!clip) return 0;
   const Voice before = MakeRoom(options.group, options.fade);
   const Voice voice = ++last_voice;

@@ -1,12 +1,12 @@
 #pragma once
 // What is to be heard: one piece of music, one jingle and many effects. Belongs to the main thread.
 //
-//   Voice song = Play(LoadClip("sounds/music_home.ogg"), {.group = SoundGroup::Music, .loop = true});
+//   Voice song = Play(LoadSound("sounds/music_home.ogg"), {.group = SoundGroup::Music, .loop = true});
 //
 // Every answer goes by the game's clock, so that all of it behaves the same without a loudspeaker.
 #include <cstdint>
 
-#include "engine/sound/clip.h"
+#include "engine/sound/sound_clip.h"
 
 namespace engine {
 
@@ -25,7 +25,7 @@ struct PlayOptions {
   double fade = 0;     // seconds to fade in; music that was playing fades out first, as long
 };
 // Music takes the place of music, and a jingle that of a jingle; effects mix. 0 for no clip.
-Voice Play(ClipRef clip, const PlayOptions& options = {});
+Voice Play(SoundRef clip, const PlayOptions& options = {});
 void Stop(Voice voice, double fade = 0);
 void StopGroup(SoundGroup group);
 void Pause(Voice voice, bool paused);

@@ -15,8 +15,8 @@ using testing_core::Frame;
 namespace {
 
 struct Sound : testing_core::WorldTest {
-  ClipRef kick = LoadClip("sounds/kick.ogg"), goal = LoadClip("sounds/jingle_goal.ogg");   // 0.17 and 4.12 seconds
-  ClipRef home = LoadClip("sounds/music_home.ogg"), rain = LoadClip("sounds/music_rain.ogg");
+  SoundRef kick = LoadSound("sounds/kick.ogg"), goal = LoadSound("sounds/jingle_goal.ogg");   // 0.17 and 4.12 seconds
+  SoundRef home = LoadSound("sounds/music_home.ogg"), rain = LoadSound("sounds/music_rain.ogg");
   void TearDown() override {
     for (auto group : {SoundGroup::Music, SoundGroup::Jingle, SoundGroup::Effect}) StopGroup(group);
     WorldTest::TearDown();
@@ -139,7 +139,7 @@ TEST_F(Sound, ListNamesEveryFileWithItsLength) {
   for (; std::getline(list, row); ++count) {
     std::istringstream cells(row);
     for (auto* cell : {&name, &file, &kind, &seconds}) std::getline(cells, *cell, ',');
-    const ClipRef clip = LoadClip("sounds/" + file);
+    const SoundRef clip = LoadSound("sounds/" + file);
     ASSERT_TRUE(clip) << file;
     EXPECT_NEAR(clip->seconds(), std::stod(seconds), 0.011) << file;
   }
@@ -151,9 +151,9 @@ TEST_F(Sound, RefusesWhatIsNone) {
   const std::string good = ReadContent("sounds/kick.ogg").value();
   for (const std::string& bad :
        {std::string(), good.substr(0, 20), good.substr(0, 40), good.substr(1), std::string(5'000, 'x')})
-    EXPECT_FALSE(MakeClip("bad", bad));
-  EXPECT_FALSE(LoadClip("sounds/none.ogg"));
-  EXPECT_FALSE(LoadClip("../secret.ogg"));
+    EXPECT_FALSE(MakeSound("bad", bad));
+  EXPECT_FALSE(LoadSound("sounds/none.ogg"));
+  EXPECT_FALSE(LoadSound("../secret.ogg"));
 }
 
 TEST_F(Heard, ComesOutAsLoudAsItShould) {
@@ -167,7 +167,7 @@ TEST_F(Heard, ComesOutAsLoudAsItShould) {
   EXPECT_GT(Loudness(), 0.05);
   Pause(song, true);
   EXPECT_EQ(Loudness(), 0);
-  const Voice effect = Play(LoadClip("sounds/crowd_hum.ogg"), {.loop = true});
+  const Voice effect = Play(LoadSound("sounds/crowd_hum.ogg"), {.loop = true});
   EXPECT_GT(Loudness(), 0.005);
   Stop(effect);
   EXPECT_EQ(Loudness(), 0);

@@ -1,4 +1,4 @@
-#include "engine/sound/clip.h"
+#include "engine/sound/sound_clip.h"
 
 #include <SDL_mixer.h>
 
@@ -31,28 +31,28 @@ bool IsSoundOn() { return Mix_QuerySpec(nullptr, nullptr, nullptr) > 0; }
 
 }  // namespace
 
-Clip::Clip(std::string name, std::string bytes, double seconds)
+SoundClip::SoundClip(std::string name, std::string bytes, double seconds)
     : name_(std::move(name)), bytes_(std::move(bytes)), seconds_(seconds) {
   constexpr double kShort = 10;
   if (seconds_ < kShort) Decoded();   // now, so that its first play costs nothing
 }
-Clip::~Clip() {
+SoundClip::~SoundClip() {
   if (decoded_) Mix_FreeChunk(decoded_);
 }
-Mix_Chunk* Clip::Decoded() const {
+Mix_Chunk* SoundClip::Decoded() const {
   if (!decoded_ && IsSoundOn()) decoded_ = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes_.data(), int(bytes_.size())), 1);
   return decoded_;
 }
 
-ClipRef MakeClip(std::string name, std::string bytes) {
+SoundRef MakeSound(std::string name, std::string bytes) {
   const double seconds = SecondsOf(bytes);
-  if (seconds > 0) return std::make_shared<Clip>(std::move(name), std::move(bytes), seconds);
+  if (seconds > 0) return std::make_shared<SoundClip>(std::move(name), std::move(bytes), seconds);
   LogWarning("no sound that we can play: " + name);
   return nullptr;
 }
-ClipRef LoadClip(const std::string& path) {
+SoundRef LoadSound(const std::string& path) {
   auto bytes = ReadContent(path);
-  if (bytes) return MakeClip(path, std::move(*bytes));
+  if (bytes) return MakeSound(path, std::move(*bytes));
   LogWarning("no such sound: " + path);
   return nullptr;
 }

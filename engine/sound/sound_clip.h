@@ -7,11 +7,11 @@ struct Mix_Chunk;
 
 namespace engine {
 
-class Clip {
+class SoundClip {
  public:
-  Clip(std::string name, std::string bytes, double seconds);
-  ~Clip();
-  Clip(const Clip&) = delete;
+  SoundClip(std::string name, std::string bytes, double seconds);
+  ~SoundClip();
+  SoundClip(const SoundClip&) = delete;
 
   const std::string& name() const { return name_; }
   const std::string& bytes() const { return bytes_; }
@@ -23,9 +23,9 @@ class Clip {
   double seconds_;
   mutable Mix_Chunk* decoded_ = nullptr;
 };
-using ClipRef = std::shared_ptr<const Clip>;
+using SoundRef = std::shared_ptr<const SoundClip>;
 
-ClipRef LoadClip(const std::string& path);               // "sounds/kick.ogg" of the content; none if it is missing
-ClipRef MakeClip(std::string name, std::string bytes);   // from a downloaded container; none unless it is Ogg Vorbis
+SoundRef LoadSound(const std::string& path);               // "sounds/kick.ogg" of the content; none if it is missing
+SoundRef MakeSound(std::string name, std::string bytes);   // from a downloaded container; none unless it is Ogg Vorbis
 
 }  // namespace engine
