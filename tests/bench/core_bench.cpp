@@ -6,6 +6,8 @@
 #include "engine/device/files.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
 
 static int64_t allocations = 0;
 void* operator new(size_t size) {
@@ -19,17 +21,6 @@ void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 namespace {
 
 using namespace engine;
-
-struct Piece : Component {   // as much as a picture has to describe
-  std::string sprite = "panel";
-  Color color;
-  Ref<Piece> neighbour;
-  float fill = 1;
-  int order = 0;
-  bool touchable = true;
-  void Describe(Fields&) override;
-};
-COMPONENT(Piece, Component, sprite, color, neighbour, fill, order, touchable)
 
 struct Counting : Component {
   int frames = 0;
@@ -52,19 +43,16 @@ void Frame() {
   World::EndFrame();
 }
 
-// A dialog of 51 objects in five rows, hidden.
+// A dialog of 51 objects in five rows: pictures, and a text in each row.
 GameObject& Dialog(GameObject& parent) {
   GameObject& dialog = parent.AddChild("Dialog");
   dialog.SetActive(false);
-  Piece* last = &dialog.Add<Piece>();
+  dialog.Add<Image>().sprite = "panel";
   for (int row = 0; row < 5; ++row) {
     GameObject& line = dialog.AddChild("Row");
-    line.Add<Piece>();
-    for (int i = 0; i < 9; ++i) {
-      Piece& piece = line.AddChild("Piece").Add<Piece>();
-      piece.neighbour = last;
-      last = &piece;
-    }
+    line.Add<Image>().sprite = "row";
+    for (int i = 0; i < 8; ++i) line.AddChild("Icon").Add<Image>().sprite = "star";
+    line.AddChild("Label").Add<Text>().text = "What a fine day for football";
   }
   return dialog;
 }
@@ -74,7 +62,7 @@ struct Room {   // argument: how many siblings stand there
   GameObject& room = GameObject::Root().AddChild("Room");
   GameObject& dialog = Dialog(store);
   explicit Room(benchmark::State& state) {
-    for (int i = 0; i < state.range(0); ++i) room.AddChild("Sibling").Add<Piece>();
+    for (int i = 0; i < state.range(0); ++i) room.AddChild("Sibling").Add<Image>();
     Frame();
   }
   ~Room() { World::Clear(); }
@@ -129,11 +117,11 @@ void RunAnimators(benchmark::State& state) {
   SetContentFolder(folder.path());
   WriteFile(folder.path() + "/clips/Breathe.xml", R"(<Clip loop="true">
     <Move what="position" keys="0: 0; 0.5 InOutSine: 0 8; 1 InOutSine: 0"/>
-    <Move what="Piece.color.a" keys="0: 0; 1 OutQuad: 1"/>
+    <Move what="Image.color.a" keys="0: 0; 1 OutQuad: 1"/>
     <Move what="scale" keys="0: 1; 1 OutBack: 1.2"/>
   </Clip>)");
   RunFrames(state, [](GameObject& o) {
-    o.Add<Piece>();
+    o.Add<Image>();
     o.Add<Animator>().SetFile("Breathe");
   });
   SetContentFolder(before);
@@ -148,7 +136,7 @@ BENCHMARK(RunTweens)->Arg(1000);
 void TellListeners(benchmark::State& state) {
   Stream<int> stream;
   int64_t sum = 0;
-  Component& owner = GameObject::Root().AddChild("Owner").Add<Piece>();
+  Component& owner = GameObject::Root().AddChild("Owner").Add<Image>();
   for (int i = 0; i < state.range(0); ++i) stream.Subscribe(&owner, [&](int number) { sum += number; });
   for (auto _ : state) stream.Emit(1);
   benchmark::DoNotOptimize(sum);
