@@ -14,15 +14,15 @@ void AudioSource::SetClip(SoundRef next) {
 void AudioSource::Play() {
   if (!loaded_ && !clip.empty()) loaded_ = LoadSound(clip);
   Stop();
-  voices_ = {engine::Play(loaded_, {.group = group, .volume = volume, .loop = loop})};
+  voices_ = {PlaySound(loaded_, {.group = group, .volume = volume, .loop = loop})};
 }
 void AudioSource::PlayOnce(const SoundRef& once) {
-  std::erase_if(voices_, [](Voice voice) { return !engine::IsPlaying(voice); });
-  voices_.push_back(engine::Play(once, {.group = group, .volume = volume}));
+  std::erase_if(voices_, [](Voice voice) { return !IsSounding(voice); });
+  voices_.push_back(PlaySound(once, {.group = group, .volume = volume}));
 }
 void AudioSource::Stop() {
-  for (Voice voice : std::exchange(voices_, {})) engine::Stop(voice);
+  for (Voice voice : std::exchange(voices_, {})) StopSound(voice);
 }
-bool AudioSource::IsPlaying() const { return std::any_of(voices_.begin(), voices_.end(), engine::IsPlaying); }
+bool AudioSource::IsPlaying() const { return std::any_of(voices_.begin(), voices_.end(), IsSounding); }
 
 }  // namespace engine

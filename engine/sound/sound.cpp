@@ -137,7 +137,7 @@ static Voice MakeRoom(SoundGroup group, double fade) {
     if (sounding[i].group == group && (fade <= 0 || !sounding[i].begun)) End(sounding[i].voice);
   return Current(group);
 }
-Voice Play(SoundRef clip, const PlayOptions& options) {
+Voice PlaySound(SoundRef clip, const PlayOptions& options) {
   if (!clip) return 0;
   const Voice before = MakeRoom(options.group, options.fade);
   const Voice voice = ++last_voice;
@@ -147,14 +147,14 @@ Voice Play(SoundRef clip, const PlayOptions& options) {
   else Begin(sounding.back());
   return voice;
 }
-void Stop(Voice voice, double fade) {
+void StopSound(Voice voice, double fade) {
   if (fade > 0) FadeOut(voice, fade);
   else End(voice);
 }
 void StopGroup(SoundGroup group) {
   while (Voice voice = Current(group)) End(voice);
 }
-void Pause(Voice voice, bool paused) {
+void PauseSound(Voice voice, bool paused) {
   Sounding* s = Find(voice);
   if (!s || s->paused == paused) return;
   const double played = Played(*s);
@@ -163,12 +163,12 @@ void Pause(Voice voice, bool paused) {
   if (s->channel >= 0) paused ? Mix_Pause(s->channel) : Mix_Resume(s->channel);
   if (s->music) paused ? Mix_PauseMusic() : Mix_ResumeMusic();
 }
-bool IsPlaying(Voice voice) { return Find(voice); }
+bool IsSounding(Voice voice) { return Find(voice); }
 double PlayedSeconds(Voice voice) {
   const Sounding* s = Find(voice);
   return s ? std::fmod(Played(*s), s->clip->seconds()) : 0;
 }
-void SetVolume(Voice voice, float volume) {
+void SetSoundVolume(Voice voice, float volume) {
   Sounding* s = Find(voice);
   if (!s) return;
   s->volume = volume;

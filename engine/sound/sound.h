@@ -1,7 +1,7 @@
 #pragma once
 // What is to be heard: one piece of music, one jingle and many effects. Belongs to the main thread.
 //
-//   Voice song = Play(LoadSound("sounds/music_home.ogg"), {.group = SoundGroup::Music, .loop = true});
+//   Voice song = PlaySound(LoadSound("sounds/music_home.ogg"), {.group = SoundGroup::Music, .loop = true});
 //
 // Every answer goes by the game's clock, so that all of it behaves the same without a loudspeaker.
 #include <cstdint>
@@ -25,13 +25,13 @@ struct PlayOptions {
   double fade = 0;     // seconds to fade in; music that was playing fades out first, as long
 };
 // Music takes the place of music, and a jingle that of a jingle; effects mix. 0 for no clip.
-Voice Play(SoundRef clip, const PlayOptions& options = {});
-void Stop(Voice voice, double fade = 0);
+Voice PlaySound(SoundRef clip, const PlayOptions& options = {});
+void StopSound(Voice voice, double fade = 0);
 void StopGroup(SoundGroup group);
-void Pause(Voice voice, bool paused);
-bool IsPlaying(Voice voice);          // until its end, and while paused or fading out
+void PauseSound(Voice voice, bool paused);
+bool IsSounding(Voice voice);          // until its end, and while paused or fading out
 double PlayedSeconds(Voice voice);    // where it is in its clip
-void SetVolume(Voice voice, float volume);
+void SetSoundVolume(Voice voice, float volume);
 
 void SetGroupVolume(SoundGroup group, float volume);   // 0 to 1, for those that play now and later; 0 mutes
 float GroupVolume(SoundGroup group);

@@ -54,64 +54,64 @@ struct Heard : Sound {
 }  // namespace
 
 TEST_F(Sound, LastsAsLongAsItsClipWithoutALoudspeaker) {
-  const Voice effect = Play(kick), jingle = Play(goal, {.group = SoundGroup::Jingle}), hum = Play(kick, {.loop = true});
+  const Voice effect = PlaySound(kick), jingle = PlaySound(goal, {.group = SoundGroup::Jingle}), hum = PlaySound(kick, {.loop = true});
   Frame(0.1);
-  EXPECT_TRUE(IsPlaying(effect));
+  EXPECT_TRUE(IsSounding(effect));
   EXPECT_NEAR(PlayedSeconds(jingle), 0.1, 1e-6);
   Frame(0.1);
-  EXPECT_FALSE(IsPlaying(effect));
-  Pause(jingle, true);
+  EXPECT_FALSE(IsSounding(effect));
+  PauseSound(jingle, true);
   for (int i = 0; i < 60; ++i) Frame(0.1);
-  EXPECT_TRUE(IsPlaying(jingle));
-  EXPECT_TRUE(IsPlaying(hum));
-  Pause(jingle, false);
+  EXPECT_TRUE(IsSounding(jingle));
+  EXPECT_TRUE(IsSounding(hum));
+  PauseSound(jingle, false);
   for (int i = 0; i < 38; ++i) Frame(0.1);
-  EXPECT_TRUE(IsPlaying(jingle));
+  EXPECT_TRUE(IsSounding(jingle));
   Frame(0.2);
-  EXPECT_FALSE(IsPlaying(jingle));
-  Stop(jingle);   // whoever comes late changes nothing
-  Stop(hum);
-  EXPECT_FALSE(IsPlaying(hum));
-  EXPECT_EQ(Play(nullptr), 0u);
+  EXPECT_FALSE(IsSounding(jingle));
+  StopSound(jingle);   // whoever comes late changes nothing
+  StopSound(hum);
+  EXPECT_FALSE(IsSounding(hum));
+  EXPECT_EQ(PlaySound(nullptr), 0u);
 }
 
 TEST_F(Sound, HasOnePieceOfMusicAndOneJingle) {
   const PlayOptions music{.group = SoundGroup::Music, .loop = true}, jingle{.group = SoundGroup::Jingle};
-  const Voice first = Play(home, music), second = Play(rain, music), third = Play(goal, jingle),
-              fourth = Play(goal, jingle);
-  EXPECT_FALSE(IsPlaying(first));
-  EXPECT_TRUE(IsPlaying(second));
-  EXPECT_FALSE(IsPlaying(third));
-  EXPECT_TRUE(IsPlaying(fourth));
+  const Voice first = PlaySound(home, music), second = PlaySound(rain, music), third = PlaySound(goal, jingle),
+              fourth = PlaySound(goal, jingle);
+  EXPECT_FALSE(IsSounding(first));
+  EXPECT_TRUE(IsSounding(second));
+  EXPECT_FALSE(IsSounding(third));
+  EXPECT_TRUE(IsSounding(fourth));
 }
 
 TEST_F(Sound, FadesFromOnePieceToTheNext) {
-  const Voice before = Play(home, {.group = SoundGroup::Music, .loop = true});
-  const Voice after = Play(rain, {.group = SoundGroup::Music, .loop = true, .fade = 1});
+  const Voice before = PlaySound(home, {.group = SoundGroup::Music, .loop = true});
+  const Voice after = PlaySound(rain, {.group = SoundGroup::Music, .loop = true, .fade = 1});
   for (int i = 0; i < 8; ++i) Frame();
-  EXPECT_TRUE(IsPlaying(before));
+  EXPECT_TRUE(IsSounding(before));
   EXPECT_EQ(PlayedSeconds(after), 0);
   for (int i = 0; i < 8; ++i) Frame();
-  EXPECT_FALSE(IsPlaying(before));
+  EXPECT_FALSE(IsSounding(before));
   EXPECT_GT(PlayedSeconds(after), 0);
-  Stop(after, 0.5);
-  EXPECT_TRUE(IsPlaying(after));
+  StopSound(after, 0.5);
+  EXPECT_TRUE(IsSounding(after));
   for (int i = 0; i < 8; ++i) Frame();
-  EXPECT_FALSE(IsPlaying(after));
+  EXPECT_FALSE(IsSounding(after));
 }
 
 TEST_F(Sound, FollowsAPlayerWhoHurriesFromScreenToScreen) {
   const PlayOptions music{.group = SoundGroup::Music, .loop = true, .fade = 0.5};
-  const Voice first = Play(home, music);
+  const Voice first = PlaySound(home, music);
   for (int i = 0; i < 8; ++i) Frame();
-  const Voice second = Play(rain, music);
+  const Voice second = PlaySound(rain, music);
   Frame();
-  const Voice third = Play(home, music);
-  EXPECT_FALSE(IsPlaying(second)) << "it had not begun yet";
+  const Voice third = PlaySound(home, music);
+  EXPECT_FALSE(IsSounding(second)) << "it had not begun yet";
   for (int i = 0; i < 4; ++i) Frame();
-  EXPECT_TRUE(IsPlaying(first));
+  EXPECT_TRUE(IsSounding(first));
   for (int i = 0; i < 4; ++i) Frame();
-  EXPECT_FALSE(IsPlaying(first));
+  EXPECT_FALSE(IsSounding(first));
   EXPECT_GT(PlayedSeconds(third), 0);
 }
 
@@ -158,27 +158,27 @@ TEST_F(Sound, RefusesWhatIsNone) {
 
 TEST_F(Heard, ComesOutAsLoudAsItShould) {
   EXPECT_EQ(Loudness(), 0);
-  const Voice song = Play(home, {.group = SoundGroup::Music, .loop = true});
+  const Voice song = PlaySound(home, {.group = SoundGroup::Music, .loop = true});
   const double full = Loudness();
   EXPECT_GT(full, 0.05);
   SetGroupVolume(SoundGroup::Music, 0);
   EXPECT_EQ(Loudness(), 0);
   SetGroupVolume(SoundGroup::Music, 1);
   EXPECT_GT(Loudness(), 0.05);
-  Pause(song, true);
+  PauseSound(song, true);
   EXPECT_EQ(Loudness(), 0);
-  const Voice effect = Play(LoadSound("sounds/crowd_hum.ogg"), {.loop = true});
+  const Voice effect = PlaySound(LoadSound("sounds/crowd_hum.ogg"), {.loop = true});
   EXPECT_GT(Loudness(), 0.005);
-  Stop(effect);
+  StopSound(effect);
   EXPECT_EQ(Loudness(), 0);
-  Pause(song, false);
+  PauseSound(song, false);
   EXPECT_GT(Loudness(), 0.05);
 }
 
 TEST_F(Heard, MixesMoreEffectsThanThereAreChannels) {
   std::vector<Voice> voices;
-  for (int i = 0; i < 100; ++i) voices.push_back(Play(goal, {.volume = 0.01f}));
-  for (Voice voice : voices) EXPECT_TRUE(IsPlaying(voice));
-  for (Voice voice : voices) Stop(voice);
+  for (int i = 0; i < 100; ++i) voices.push_back(PlaySound(goal, {.volume = 0.01f}));
+  for (Voice voice : voices) EXPECT_TRUE(IsSounding(voice));
+  for (Voice voice : voices) StopSound(voice);
   EXPECT_EQ(Loudness(), 0);
 }
