@@ -54,7 +54,8 @@ struct Heard : Sound {
 }  // namespace
 
 TEST_F(Sound, LastsAsLongAsItsClipWithoutALoudspeaker) {
-  const Voice effect = PlaySound(kick), jingle = PlaySound(goal, {.group = SoundGroup::Jingle}), hum = PlaySound(kick, {.loop = true});
+  const Voice effect = PlaySound(kick), jingle = PlaySound(goal, {.group = SoundGroup::Jingle});
+  const Voice hum = PlaySound(kick, {.loop = true});
   Frame(0.1);
   EXPECT_TRUE(IsSounding(effect));
   EXPECT_NEAR(PlayedSeconds(jingle), 0.1, 1e-6);
