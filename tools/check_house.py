@@ -17,7 +17,7 @@ ROOMS = {
     "game/net": ["engine", "game/save", "game/data", "proto"],
 }
 # Each costs every file that includes it a second or more.
-HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3)')
+HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3)')
 
 
 def room_of(path):

@@ -21,6 +21,16 @@ Names ParseNames(std::string_view printed, int first) {
   }
   return names;
 }
+// "std::string_view engine::TypeName() [T = game::SaveData]"
+std::string_view ShortName(std::string_view printed) {
+  printed.remove_prefix(printed.rfind("T = ") + 4);
+  printed.remove_suffix(1);
+  return printed.substr(printed.rfind(':') + 1);
+}
+Fields& Fields::Add(std::string_view name, const void* field, const Value& (*value)()) {
+  list.push_back({name, static_cast<uint32_t>(static_cast<const char*>(field) - sample_), &value()});
+  return *this;
+}
 std::string_view NameOf(const Names& names, int value) {
   for (auto& [number, name] : names) if (number == value) return name;
   return {};
@@ -99,6 +109,9 @@ bool ReadText(void* to, const Value& v, std::string_view text) {
     }
     case Kind::Vec3: return ParseReals(text, &static_cast<Vec3*>(to)->x, 3);
     case Kind::Color: return Color::Parse(text, *static_cast<Color*>(to));
+    case Kind::Maybe:
+      v.resize(to, !text.empty());
+      return text.empty() || ReadText(v.at(to, 0), *v.item(), text);
     case Kind::List: return ReadList(to, v, text);
     default: return false;
   }
@@ -124,6 +137,7 @@ std::string WriteText(const void* from, const Value& v) {
     case Kind::Vec2: { auto& p = *static_cast<const Vec2*>(from); return Print(p.x) + " " + Print(p.y); }
     case Kind::Vec3: { auto& p = *static_cast<const Vec3*>(from); return Print(p.x) + " " + Print(p.y) + " " + Print(p.z); }
     case Kind::Color: return static_cast<const Color*>(from)->Hex();
+    case Kind::Maybe:
     case Kind::List: {
       std::string text;
       for (size_t i = 0; i < v.count(from); ++i) text += (i ? " " : "") + WriteText(v.at(const_cast<void*>(from), i), *v.item());

@@ -5,6 +5,9 @@
 //   struct Ball : Skill { int level = 0; FIELDS_AFTER(Skill, level) };
 //
 // A type that is one value in every format gives `std::string ToText() const` and `static bool FromText(std::string_view, T&)`.
+// A record's `void AfterSetup()` is called once it was read from a server's JSON. std::optional is null there.
+//
+// Marks, for the JSON that servers send and get: FIELDS(id, engine::NotInJson(club), engine::MayLack(nickname)).
 #include <array>
 #include <cstdint>
 #include <map>
@@ -36,7 +39,9 @@ struct Vec2;
 struct Vec3;
 template <class T> class Ref;
 
-enum class Kind : uint8_t { Bool, Integer, Real, Text, Enum, Written, Vec2, Vec3, Color, Link, List, Map, Record, Event, Shared };
+enum class Kind : uint8_t {
+  Bool, Integer, Real, Text, Enum, Written, Vec2, Vec3, Color, Link, Maybe, List, Map, Record, Event, Shared
+};
 
 struct Field;
 using Names = std::vector<std::pair<int, std::string>>;
@@ -56,14 +61,16 @@ struct Value {
   Object* (*target)(const void* link) = nullptr;
   void (*point)(void* link, Object* to) = nullptr;
 
-  const Value* (*item)() = nullptr;                         // List, Map
+  const Value* (*item)() = nullptr;                         // List, Maybe (a list of none or one), Map
   size_t (*count)(const void* list) = nullptr;
-  void* (*at)(void* list, size_t index) = nullptr;          // List
-  void (*resize)(void* list, size_t count) = nullptr;       // List; an array of fixed length ignores it
+  void* (*at)(void* list, size_t index) = nullptr;          // List, Maybe
+  void (*resize)(void* list, size_t count) = nullptr;       // the same; an array of fixed length ignores it
   void* (*under)(void* map, std::string_view key) = nullptr;   // Map: makes the entry
   void (*each)(const void* map, void* with, void (*visit)(void* with, std::string_view key, const void* value)) = nullptr;
 
   const std::vector<Field>& (*fields)() = nullptr;          // Record
+  std::string_view (*type_name)() = nullptr;                // Record: "SaveData", without namespaces
+  void (*after_setup)(void* record) = nullptr;              // Record; or none
 };
 
 using AnyHandler = void (Component::*)();
@@ -73,6 +80,7 @@ struct Field {
   const Value* value = nullptr;   // none: a handler
   AnyHandler handler = nullptr;
   void (*call)(Component&, AnyHandler, const Argument&) = nullptr;
+  bool in_json = true, may_lack = false;
 
   void* In(void* record) const { return static_cast<char*>(record) + offset; }
   const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
@@ -108,13 +116,26 @@ template <class E> bool FromName(std::string_view text, E& into) {
 
 template <class T> const std::vector<Field>& FieldsOf();
 template <class T> const Value& ValueOf();
+std::string_view ShortName(std::string_view printed);
+template <class T> std::string_view TypeName() { return ShortName(__PRETTY_FUNCTION__); }
+
+template <class T> struct Marked {
+  T& field;
+  bool in_json, may_lack;
+};
+template <class T> Marked<T> NotInJson(T& field) { return {field, false, false}; }   // a value that the game sets itself
+template <class T> Marked<T> MayLack(T& field) { return {field, true, true}; }       // others must be there
 
 // The field lists of records and components are built by calling their descriptions on a sample.
 class Fields {
  public:
   explicit Fields(void* sample) : sample_(static_cast<char*>(sample)) {}
-  template <class T> Fields& operator()(std::string_view name, T& field) {
-    list.push_back({name, static_cast<uint32_t>(reinterpret_cast<char*>(&field) - sample_), &ValueOf<T>()});
+  template <class T> Fields& operator()(std::string_view name, T& field) { return Add(name, &field, &ValueOf<T>); }
+  template <class T> Fields& operator()(std::string_view name, Marked<T> marked) {   // named "engine::MayLack(nickname)"
+    name.remove_prefix(name.find('(') + 1);
+    (*this)(name.substr(0, name.size() - 1), marked.field);
+    list.back().in_json = marked.in_json;
+    list.back().may_lack = marked.may_lack;
     return *this;
   }
   // A component's handler: no parameter, or one number, bool, enumeration or string.
@@ -130,6 +151,7 @@ class Fields {
   std::vector<std::string_view> classes;   // of a component: its own name and those of its bases
 
  private:
+  Fields& Add(std::string_view name, const void* field, const Value& (*value)());
   char* sample_;
 };
 
@@ -150,6 +172,8 @@ template <class T> struct IsShared<std::shared_ptr<T>> : std::true_type {};
 template <class T> struct IsList : std::false_type {};
 template <class T> struct IsList<std::vector<T>> : std::true_type { using Item = T; };
 template <class T, size_t N> struct IsList<std::array<T, N>> : std::true_type { using Item = T; };
+template <class T> constexpr bool kMaybe = false;
+template <class T> constexpr bool kMaybe<std::optional<T>> = true;
 template <class T> struct IsMap : std::false_type {};
 template <class K, class T> struct IsMap<std::map<K, T>> : std::true_type { using Key = K; using Item = T; };
 template <class T> constexpr bool kWritten = requires(const T& t, T& to) { { t.ToText() } -> std::same_as<std::string>; T::FromText(std::string_view(), to); };
@@ -169,6 +193,13 @@ template <class T> constexpr void DescribeList(Value& v) {
   v.resize = [](void* list, size_t n) {
     if constexpr (requires(T& t) { t.resize(n); }) static_cast<T*>(list)->resize(n);
   };
+}
+template <class T> constexpr void DescribeMaybe(Value& v) {
+  v.kind = Kind::Maybe;
+  v.item = [] { return &ValueOf<typename T::value_type>(); };
+  v.count = [](const void* maybe) -> size_t { return static_cast<const T*>(maybe)->has_value(); };
+  v.at = [](void* maybe, size_t) -> void* { return &**static_cast<T*>(maybe); };
+  v.resize = [](void* maybe, size_t n) { n ? void(static_cast<T*>(maybe)->emplace()) : static_cast<T*>(maybe)->reset(); };
 }
 template <class T> constexpr void DescribeMap(Value& v) {
   using Key = typename IsMap<T>::Key;
@@ -213,12 +244,16 @@ template <class T> constexpr Value MakeValue() {
     v.point = [](void* link, Object* to) { *static_cast<T*>(link) = static_cast<Target*>(to); };
   } else if constexpr (IsList<T>::value) {
     DescribeList<T>(v);
+  } else if constexpr (kMaybe<T>) {
+    DescribeMaybe<T>(v);
   } else if constexpr (IsMap<T>::value) {
     DescribeMap<T>(v);
   } else {
     static_assert(requires(T& t, Fields& f) { t.EachField(f); }, "this field's type has no FIELDS(...)");
     v.kind = Kind::Record;
     v.fields = &FieldsOf<T>;
+    v.type_name = &TypeName<T>;
+    if constexpr (requires(T& t) { t.AfterSetup(); }) v.after_setup = [](void* record) { static_cast<T*>(record)->AfterSetup(); };
   }
   return v;
 }
@@ -226,13 +261,15 @@ template <class T> const Value& ValueOf() {
   static constexpr Value value = MakeValue<T>();
   return value;
 }
+// Small rather than fast, which halves what a record costs to compile.
+template <class T> [[gnu::cold, clang::minsize]] std::vector<Field> ListFields() {
+  T sample{};
+  Fields f(&sample);
+  sample.EachField(f);
+  return std::move(f.list);
+}
 template <class T> const std::vector<Field>& FieldsOf() {
-  static const std::vector<Field> fields = [] {
-    T sample{};
-    Fields f(&sample);
-    sample.EachField(f);
-    return std::move(f.list);
-  }();
+  static const std::vector<Field> fields = ListFields<T>();
   return fields;
 }
 

@@ -2,36 +2,35 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/json_tree.h"
 #include "engine/core/log.h"
 #include "engine/core/math.h"
 #include "engine/core/numbers.h"
 
 namespace engine {
 
-using Json = nlohmann::ordered_json;
-
-static Json ToValue(const void* from, const Value& v);
 static Json ToObject(const void* record, const std::vector<Field>& fields) {
   Json object = Json::object();
-  for (auto& f : fields) if (f.value) object[std::string(f.name)] = ToValue(f.In(record), *f.value);
+  for (auto& f : fields) if (f.value && f.in_json) object[std::string(f.name)] = ToTree(f.In(record), *f.value);
   return object;
 }
-static Json ToValue(const void* from, const Value& v) {
+Json ToTree(const void* from, const Value& v) {
   switch (v.kind) {
     case Kind::Bool: return *static_cast<const bool*>(from);
     case Kind::Integer: return v.size == 8 && !v.is_signed ? Json(*static_cast<const uint64_t*>(from)) : Json(GetInteger(from, v));
     case Kind::Enum: return GetInteger(from, v);
     case Kind::Real: return v.size == 4 ? Json(*static_cast<const float*>(from)) : Json(*static_cast<const double*>(from));
+    case Kind::Maybe: return v.count(from) ? ToTree(v.at(const_cast<void*>(from), 0), *v.item()) : Json();
     case Kind::List: {
       Json list = Json::array();
-      for (size_t i = 0; i < v.count(from); ++i) list.push_back(ToValue(v.at(const_cast<void*>(from), i), *v.item()));
+      for (size_t i = 0; i < v.count(from); ++i) list.push_back(ToTree(v.at(const_cast<void*>(from), i), *v.item()));
       return list;
     }
     case Kind::Map: {
       std::pair<Json, const Value*> into{Json::object(), v.item()};
       v.each(from, &into, [](void* with, std::string_view key, const void* value) {
         auto& [object, item] = *static_cast<decltype(into)*>(with);
-        object[std::string(key)] = ToValue(value, *item);
+        object[std::string(key)] = ToTree(value, *item);
       });
       return into.first;
     }
@@ -39,8 +38,8 @@ static Json ToValue(const void* from, const Value& v) {
     default: return WriteText(from, v);
   }
 }
-std::string WriteJson(const void* record, const std::vector<Field>& fields, int indent) {
-  return ToObject(record, fields).dump(indent, ' ', false, Json::error_handler_t::replace);
+std::string WriteJson(const void* from, const Value& value, int indent) {
+  return ToTree(from, value).dump(indent, ' ', false, Json::error_handler_t::replace);
 }
 
 static void FromObject(const Json& json, void* record, const std::vector<Field>& fields);
@@ -58,6 +57,10 @@ static void FromValue(const Json& json, void* to, const Value& v) {
       if (v.size == 4) *static_cast<float*>(to) = json.get<float>();
       else *static_cast<double*>(to) = json.get<double>();
       break;
+    case Kind::Maybe:
+      v.resize(to, 1);
+      FromValue(json, v.at(to, 0), *v.item());
+      break;
     case Kind::List:
       if (!json.is_array()) break;
       v.resize(to, json.size());
@@ -73,7 +76,7 @@ static void FromValue(const Json& json, void* to, const Value& v) {
 static void FromObject(const Json& json, void* record, const std::vector<Field>& fields) {
   if (!json.is_object()) return;
   for (auto& f : fields) {
-    auto found = f.value ? json.find(f.name) : json.end();
+    auto found = f.value && f.in_json ? json.find(f.name) : json.end();
     if (found == json.end()) continue;
     try {
       FromValue(*found, f.In(record), *f.value);
@@ -82,10 +85,14 @@ static void FromObject(const Json& json, void* record, const std::vector<Field>&
     }
   }
 }
-bool ReadJson(std::string_view text, void* record, const std::vector<Field>& fields) {
+bool ReadJson(std::string_view text, void* to, const Value& value) {
   Json json = Json::parse(text, nullptr, false);
-  if (!json.is_object()) return false;
-  FromObject(json, record, fields);
+  if (value.kind == Kind::List ? !json.is_array() : !json.is_object()) return false;
+  try {
+    FromValue(json, to, value);
+  } catch (const nlohmann::json::exception&) {   // an item of a list; fields are caught one by one
+    return false;
+  }
   return true;
 }
 

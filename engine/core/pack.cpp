@@ -30,6 +30,10 @@ void PackValue(Packer& to, const void* from, const Value& v) {
       else to.pack(*static_cast<const double*>(from));
       break;
     case Kind::Text: PackText(to, *static_cast<const std::string*>(from)); break;
+    case Kind::Maybe:
+      if (v.count(from)) PackValue(to, v.at(const_cast<void*>(from), 0), *v.item());
+      else to.pack_nil();
+      break;
     case Kind::List:
       to.pack_array(v.count(from));
       for (size_t i = 0; i < v.count(from); ++i) PackValue(to, v.at(const_cast<void*>(from), i), *v.item());
@@ -114,6 +118,7 @@ bool UnpackValue(const Packed& from, void* to, const Value& v) {
     case Kind::Integer:
     case Kind::Enum: return UnpackInteger(from, to, v);
     case Kind::Real: return UnpackReal(from, to, v);
+    case Kind::Maybe: v.resize(to, 1); return UnpackValue(from, v.at(to, 0), *v.item());
     case Kind::List: return UnpackList(from, to, v);
     case Kind::Map: return UnpackMap(from, to, v);
     case Kind::Record: return UnpackRecord(from, to, v.fields());

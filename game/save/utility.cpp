@@ -1,0 +1,70 @@
+#include "game/save/utility.h"
+
+#include <bit>
+
+namespace game::Utility {
+
+std::string GetGoalTokenStr(uint64_t count) {
+  std::string text = std::to_string(count);
+  for (int at = int(text.size()) - 3; at > 0; at -= 3) text.insert(at, ",");
+  return text;
+}
+std::string BytesToHexString(std::string_view bytes) {
+  constexpr char kDigits[] = "0123456789abcdef";
+  std::string text;
+  for (uint8_t byte : bytes) (text += kDigits[byte >> 4]) += kDigits[byte & 15];
+  return text;
+}
+int GetCharCount(std::string_view text) {
+  int count = 0;
+  for (uint8_t byte : text) {
+    if (byte < 0x80) count += 1;
+    else if (byte >= 0xF0) count += 4;   // two units where texts are stored in 16 bits
+    else if (byte >= 0xC0) count += 2;
+  }
+  return count;
+}
+int CalcTextureSize(int size) { return size <= 1 ? 1 : int(std::bit_ceil(unsigned(size))); }
+
+static std::string Dump(const void* from, const engine::Value& v);
+static std::string DumpRecord(const void* record, const engine::Value& v) {
+  std::string text;
+  for (auto& field : v.fields())
+    text += (text.empty() ? "" : ",") + std::string(field.name) + "=" + Dump(field.In(record), *field.value);
+  return std::string(v.type_name()) + " <" + text + "> ";
+}
+static std::string DumpItems(const void* from, const engine::Value& v) {
+  std::string text;
+  auto add = [&](std::string_view key, const void* item) {
+    text += (text.empty() ? "[" : ",[") + std::string(key) + "]=" + Dump(item, *v.item());
+  };
+  if (v.kind == engine::Kind::Map)
+    v.each(from, &add, [](void* with, std::string_view key, const void* item) { (*static_cast<decltype(add)*>(with))(key, item); });
+  else
+    for (size_t i = 0; i < v.count(from); ++i) add(std::to_string(i), v.at(const_cast<void*>(from), i));
+  return "<" + text + ">";
+}
+static std::string Dump(const void* from, const engine::Value& v) {
+  switch (v.kind) {
+    case engine::Kind::Text: return '"' + *static_cast<const std::string*>(from) + '"';
+    case engine::Kind::Maybe: return v.count(from) ? Dump(v.at(const_cast<void*>(from), 0), *v.item()) : "(null)";
+    case engine::Kind::List:
+    case engine::Kind::Map: return DumpItems(from, v);
+    case engine::Kind::Record: return DumpRecord(from, v);
+    default: return engine::WriteText(from, v);
+  }
+}
+std::string ToDefaultString(const void* record, const engine::Value& value) { return Dump(record, value); }
+
+uint32_t Xorshift::Rand() {
+  s_seed ^= s_seed << 13;
+  s_seed ^= s_seed >> 17;
+  s_seed ^= s_seed << 5;
+  return s_seed;
+}
+uint32_t Xorshift::RandRange(uint32_t min, uint32_t max) {
+  const uint32_t count = max - min + 1;   // 0: all there are
+  return min + (count ? Rand() % count : Rand());
+}
+
+}  // namespace game::Utility
