@@ -8,9 +8,11 @@
 
 namespace engine {
 
+namespace {
 struct Ray {
   Vec3 from, direction;
 };
+}  // namespace
 static Ray RayThrough(const Camera* camera, Vec2 pixel) {
   if (!camera) return {pixel, {0, 0, 1}};
   Vec3 from = camera->ToWorld(pixel, 0);

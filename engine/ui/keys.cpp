@@ -6,12 +6,14 @@
 
 namespace engine {
 
+namespace {
 struct Stroke {
   enum Kind { Back, Key, Type, Compose } kind;
   engine::Key key{};
   bool shift = false;
   std::string text;
 };
+}  // namespace
 static std::vector<Stroke> strokes;
 static Ref<Component> typed_into;
 static Keyboard shown = Keyboard::Text;

@@ -41,10 +41,12 @@ void LayoutController::OnDisable() {
   object().MarkChanged();
 }
 
+namespace {
 struct Place {
   int order;
   LayoutController* controller;
 };
+}  // namespace
 static const std::vector<Place>& InOrder() {
   static std::vector<Place> queue;
   queue.clear();

@@ -1,6 +1,7 @@
 #include "engine/ui/selectable.h"
 
 #include "engine/core/component.h"
+#include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 
@@ -53,8 +54,7 @@ void Selectable::ShowState(State state, bool at_once) {
   if (look == Look::Tint) ShowTint(state, at_once);
   if (look == Look::Sprites) ShowSprite(state);
   if (look == Look::Objects) ShowObject(state);
-  if (look == Look::Triggers)
-    if (auto* animator = object().Get<StateTrigger>()) animator->Trigger(EnumName(state));
+  if (look == Look::Triggers) SetTrigger(state);
 }
 
 Graphic* Selectable::Painted() const { return graphic ? graphic.Get() : object().Get<Graphic>(); }
@@ -98,6 +98,12 @@ void Selectable::ShowObject(State state) {
   for (auto& each : {normal_object, pressed_object, selected_object, disabled_object})
     if (each && each.Get() != wanted) each->SetActive(false);
   if (wanted) wanted->SetActive(true);
+}
+void Selectable::SetTrigger(State state) {
+  auto* animator = object().Get<Animator>();
+  if (!animator) return;
+  for (State other : {State::Normal, State::Pressed, State::Selected, State::Disabled})
+    animator->SetBool(EnumName(other), other == state);   // one that was not taken in time is out of date
 }
 
 }  // namespace engine

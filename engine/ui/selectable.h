@@ -9,7 +9,7 @@ namespace engine {
 class Selectable : public Component, public PressHandler, public HoverHandler {
  public:
   enum class State { Normal = 0, Pressed = 2, Selected = 3, Disabled = 4 };   // 1: a mouse's highlight; fingers have none
-  enum class Look { None, Tint, Sprites, Objects, Triggers };
+  enum class Look { None, Tint, Sprites, Objects, Triggers };   // Triggers: the object's Animator gets the state's name
 
   bool interactable = true;
   Look look = Look::Tint;
@@ -33,8 +33,7 @@ class Selectable : public Component, public PressHandler, public HoverHandler {
   void Describe(Fields& fields) override;
 
  protected:
-  // Shows a state; `at_once`: without a fade, as when it appears. With Look::Triggers, the component on the same
-  // object that is a StateTrigger gets the state's name.
+  // `at_once`: without a fade, as when it appears.
   virtual void ShowState(State state, bool at_once);
   void Refresh(bool at_once = false);
   void OnEnable() override;
@@ -45,6 +44,7 @@ class Selectable : public Component, public PressHandler, public HoverHandler {
   void ShowTint(State state, bool at_once);
   void ShowSprite(State state);
   void ShowObject(State state);
+  void SetTrigger(State state);
   void SetTint(const Color& tint);
   Step<> Fade(Color to);
 
@@ -54,14 +54,6 @@ class Selectable : public Component, public PressHandler, public HoverHandler {
   bool selected_ = false, held_ = false, inside_ = false;
   State state_ = State::Normal;
   Step<> fading_;
-};
-
-// An animator's side of Look::Triggers: gets "Normal", "Pressed", "Selected" or "Disabled".
-class StateTrigger {
- public:
-  virtual void Trigger(std::string_view name) = 0;
- protected:
-  ~StateTrigger() = default;
 };
 
 }  // namespace engine

@@ -4,9 +4,9 @@
 
 namespace engine {
 
-COMPONENT(Slider, Track, value, least, most, whole, fill)
-COMPONENT(ScrollBar, Track, value, size)
-void Track::Describe(Fields& fields) {
+COMPONENT(Slider, SlidingControl, value, least, most, whole, fill)
+COMPONENT(ScrollBar, SlidingControl, value, size)
+void SlidingControl::Describe(Fields& fields) {
   Selectable::Describe(fields);
   fields("toward", toward)("handle", handle)("changed", changed);
 }
@@ -14,7 +14,7 @@ void Track::Describe(Fields& fields) {
 static bool IsUpright(Toward toward) { return toward == Toward::Up || toward == Toward::Down; }
 static bool IsReversed(Toward toward) { return toward == Toward::Left || toward == Toward::Down; }
 
-float Track::Along(Vec2 pixel) const {
+float SlidingControl::Along(Vec2 pixel) const {
   const GameObject& track = handle && handle->parent() ? *handle->parent() : object();
   Vec2 point = Touches::ToLocal(track, pixel);
   Rect rect = track.LocalRect();
@@ -23,20 +23,20 @@ float Track::Along(Vec2 pixel) const {
   if (length <= 0) return 0;
   return IsReversed(toward) ? 1 - way / length : way / length;
 }
-void Track::OnDown(Touch& touch) {
+void SlidingControl::OnDown(Touch& touch) {
   Selectable::OnDown(touch);
   bool on_handle = handle && touch.pressed && touch.pressed->IsBelow(*handle);
   float middle = Share() * (1 - HandleShare()) + HandleShare() / 2;
   grip_ = on_handle ? Along(touch.position) - middle : 0;
   if (!on_handle) Follow(touch.position);
 }
-void Track::OnDrag(Touch& touch) { Follow(touch.position); }
-void Track::Follow(Vec2 pixel) {
+void SlidingControl::OnDrag(Touch& touch) { Follow(touch.position); }
+void SlidingControl::Follow(Vec2 pixel) {
   float room = 1 - HandleShare();
   if (!Usable() || room <= 0) return;
   SetShare(std::clamp((Along(pixel) - grip_ - HandleShare() / 2) / room, 0.f, 1.f));
 }
-void Track::ShowPart(GameObject* part, float from, float to) const {
+void SlidingControl::ShowPart(GameObject* part, float from, float to) const {
   if (!part) return;
   if (IsReversed(toward)) from = 1 - std::exchange(to, 1 - from);
   Placement place = part->placement();
@@ -50,7 +50,7 @@ float Slider::Allowed(float wanted) const {
   return std::clamp(wanted, std::min(least, most), std::max(least, most));
 }
 void Slider::OnEnable() {
-  Track::OnEnable();
+  SlidingControl::OnEnable();
   value = Allowed(value);
   ShowValue();
 }
@@ -67,7 +67,7 @@ void Slider::ShowValue() {
 }
 
 void ScrollBar::OnEnable() {
-  Track::OnEnable();
+  SlidingControl::OnEnable();
   ShowValue();
 }
 void ScrollBar::Set(float next) {

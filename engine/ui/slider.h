@@ -7,7 +7,7 @@ namespace engine {
 
 enum class Toward { Right, Left, Up, Down };   // where the value grows
 
-class Track : public Selectable, public DragHandler {
+class SlidingControl : public Selectable, public DragHandler {
  public:
   Toward toward = Toward::Right;
   Ref<GameObject> handle;   // moves within its parent, which is the track
@@ -29,7 +29,7 @@ class Track : public Selectable, public DragHandler {
   float grip_ = 0;   // from the handle's middle to the finger
 };
 
-class Slider : public Track {
+class Slider : public SlidingControl {
  public:
   float value = 0, least = 0, most = 1;
   bool whole = false;       // only whole numbers
@@ -47,7 +47,7 @@ class Slider : public Track {
   void ShowValue();
 };
 
-class ScrollBar : public Track {
+class ScrollBar : public SlidingControl {
  public:
   float value = 0, size = 1;   // shares: of the way that has been scrolled, and of the content that is in view
   void Set(float value);

@@ -15,6 +15,7 @@ void TellOne(Component& component, void (*call)(void*), void* with) {
   }
 }
 
+namespace {
 struct Signal {
   enum Kind { Down, Move, Up, Cancel, Wheel } kind;
   int finger;
@@ -26,6 +27,7 @@ struct Finger {
   std::vector<Ref<GameObject>> hovered;    // from the thing under the finger upwards
   bool far = false;                        // it has left the place where it went down
 };
+}  // namespace
 static std::vector<Signal> signals;
 static std::vector<std::unique_ptr<Finger>> fingers;
 

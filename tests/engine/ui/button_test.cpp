@@ -1,5 +1,7 @@
 #include "engine/ui/button.h"
 
+#include "engine/device/files.h"
+#include "engine/motion/animator.h"
 #include "engine/ui/slider.h"
 #include "tests/engine/ui/controls.h"
 
@@ -74,13 +76,6 @@ TEST_F(Buttons, LookPressedWhileTheFingerIsOnThem) {
   EXPECT_EQ(image->color, (Color{0, 1, 0, 1}));
 }
 
-struct Animations : Component, StateTrigger {
-  static inline std::string triggered;
-  void Trigger(std::string_view name) override { triggered.append(name) += ' '; }
-  void Describe(Fields& fields) override;
-};
-COMPONENT(Animations, Component)
-
 TEST_F(Buttons, CanChangeSpritesObjectsOrAnimations) {
   auto& button = Ok();
   auto* image = button.object().Get<Image>();
@@ -100,10 +95,19 @@ TEST_F(Buttons, CanChangeSpritesObjectsOrAnimations) {
   player.Release();
   EXPECT_TRUE(player.Sees("Ok/Up") && !player.Sees("Ok/Down"));
 
+  TemporaryFolder folder;
+  std::string content = ContentFolder();
+  SetContentFolder(folder.path());
+  WriteFile(folder.path() + "/clips/Button.xml", R"xml(<Animator><State name="Up"/><State name="Down"/>
+    <Any><Go to="Up" trigger="Normal"/><Go to="Down" trigger="Pressed"/></Any></Animator>)xml");
+  auto& animator = button.object().Add<Animator>();
+  animator.SetFile("Button");
   button.look = Selectable::Look::Triggers;
-  button.object().Add<Animations>();
-  player.Tap("Ok");
-  EXPECT_EQ(Animations::triggered, "Pressed Normal ");
+  player.Press("Ok");
+  EXPECT_TRUE(animator.IsIn("Down"));
+  player.Release();
+  EXPECT_TRUE(animator.IsIn("Up"));
+  SetContentFolder(content);
 }
 
 TEST_F(Buttons, TogglesTellOnlyOfRealChanges) {
