@@ -3,6 +3,8 @@
 #include <SDL.h>
 
 #include "engine/core/log.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/touch.h"
 
 namespace engine {
 
@@ -28,13 +30,22 @@ void Keys::Press(engine::Key key, bool shift) { strokes.push_back({Stroke::Key, 
 void Keys::Type(std::string text) { strokes.push_back({Stroke::Type, {}, false, std::move(text)}); }
 void Keys::Compose(std::string text) { strokes.push_back({Stroke::Compose, {}, false, std::move(text)}); }
 
+// Where a phone's keyboard must not lie, and an input method shows what it offers.
+static void KeepInSight(const GameObject& field) {
+  Rect rect = field.LocalRect();
+  Vec2 upper = Touches::ToPixel(field, {rect.x, rect.top()}), lower = Touches::ToPixel(field, {rect.right(), rect.y});
+  SDL_Rect place{int(upper.x), int(Screen::size().y - upper.y), int(lower.x - upper.x), int(upper.y - lower.y)};
+  SDL_SetTextInputRect(&place);
+}
 void Keys::Open(Component& by, Keyboard kind) {
   Component* before = typed_into.Get();
   if (before == &by) return;
   typed_into = &by;
   shown = kind;
   if (before) dynamic_cast<TypeHandler&>(*before).OnTypingEnds();
-  if (HasWindow()) SDL_StartTextInput();
+  if (!HasWindow()) return;
+  KeepInSight(by.object());
+  SDL_StartTextInput();
 }
 void Keys::Close(Component& by) {
   if (typed_into.Get() != &by) return;

@@ -87,6 +87,8 @@ void Layouts::Update() {
 
 // Wishes
 
+static bool IsOverride(const Component& c) { return &c.type() == type_of<LayoutOverride>; }   // a cast costs more
+
 static void TakeLarger(Wish& wish, const Wish& other) {
   wish.least = std::max(wish.least, other.least);
   wish.preferred = std::max(wish.preferred, other.preferred);
@@ -98,7 +100,7 @@ Wish WishOf(const GameObject& object, int axis) {
     auto* element = c->active() ? dynamic_cast<LayoutElement*>(c.get()) : nullptr;
     if (!element) continue;
     Wish answer = axis == 0 ? element->Width() : element->Height();
-    TakeLarger(dynamic_cast<LayoutOverride*>(element) ? override : wish, answer);
+    TakeLarger(IsOverride(*c) ? override : wish, answer);
   }
   auto decide = [](float common, float own) { return std::max(0.f, own >= 0 ? own : common); };
   wish.least = decide(wish.least, override.least);
@@ -117,13 +119,18 @@ const Wish& LayoutGroup::Known(int axis, Wish& wish, int& when) {
 Wish LayoutGroup::Width() { return Known(0, width_, width_pass_); }
 Wish LayoutGroup::Height() { return Known(1, height_, height_pass_); }
 
-std::vector<GameObject*> LayoutGroup::Placed() const {
-  auto children = object().Children();
-  std::erase_if(children, [](GameObject* child) {
-    auto* own = child->Get<LayoutOverride>();
-    return !child->active() || (own && own->enabled() && own->ignore);
-  });
-  return children;
+static bool Counts(const GameObject& child) {
+  if (!child.active()) return false;
+  for (auto& c : child.components())
+    if (IsOverride(*c) && c->enabled() && static_cast<LayoutOverride&>(*c).ignore) return false;
+  return true;
+}
+const std::vector<GameObject*>& LayoutGroup::Placed() {
+  if (pass && placed_pass_ == pass) return placed_;
+  placed_pass_ = pass;
+  placed_.clear();
+  object().EachChild([&](GameObject& child) { if (Counts(child)) placed_.push_back(&child); });
+  return placed_;
 }
 float LayoutGroup::Room(int axis) const { return Of(object().RectSize(), axis) - Edges(axis); }
 float LayoutGroup::Alignment(int axis) const {
@@ -152,7 +159,7 @@ Wish LineGroup::WishOfChild(GameObject& child, int axis) const {
 Wish LineGroup::Find(int axis) {
   Wish all{0, 0, 0};
   bool in_line = axis == direction();
-  auto children = Placed();
+  auto& children = Placed();
   for (GameObject* child : children) {
     Wish wish = WishOfChild(*child, axis);
     if (in_line) all = {all.least + wish.least, all.preferred + wish.preferred, all.flexible + wish.flexible};
@@ -211,7 +218,7 @@ Wish GridGroup::Find(int axis) {
   return {Length(0, fixed ? preferred : 1) + Edges(0), Length(0, preferred) + Edges(0), -1};
 }
 void GridGroup::PlaceCells(int axis) {
-  auto children = Placed();
+  auto& children = Placed();
   int cells = children.size();
   if (cells == 0) return;
   int across = Columns(cells), down = Lines(cells, across);

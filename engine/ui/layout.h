@@ -11,7 +11,7 @@ struct Layouts {
 };
 
 // What layouts use in place of the answers that the object's other components give. Negative: no answer of its own.
-class LayoutOverride : public LayoutElement {
+class LayoutOverride final : public LayoutElement {
  public:
   bool ignore = false;   // groups leave this object alone
   Vec2 least{-1, -1}, preferred{-1, -1}, flexible{-1, -1};
@@ -59,15 +59,16 @@ class LayoutGroup : public LayoutController {
 
  protected:
   virtual Wish Find(int axis) = 0;   // 0: the width, 1: the height; with the padding
-  std::vector<GameObject*> Placed() const;
+  const std::vector<GameObject*>& Placed();   // the children that count
   float Room(int axis) const;        // within the padding
   float Start(int axis) const { return axis == 0 ? padding.left : padding.top; }
   float Edges(int axis) const { return axis == 0 ? padding.left + padding.right : padding.top + padding.bottom; }
   float Alignment(int axis) const;   // the share of spare room before the children
 
  private:
-  Wish width_, height_;   // asked for at every level above: found once per pass
-  int width_pass_ = 0, height_pass_ = 0;
+  std::vector<GameObject*> placed_;
+  Wish width_, height_;   // asked for at every level above: found once per pass, as are the children
+  int placed_pass_ = 0, width_pass_ = 0, height_pass_ = 0;
   const Wish& Known(int axis, Wish& wish, int& pass);
 };
 
