@@ -42,7 +42,8 @@ static bool CutsAway(const GameObject& object, Vec2 point) {
 }
 static bool Meets(const GameObject& object, Vec2 point) {
   for (auto& c : object.components())
-    if (auto* graphic = AsGraphic(*c); graphic && graphic->enabled() && graphic->touchable && graphic->Hit(point)) return true;
+    if (auto* graphic = AsGraphic(*c); graphic && graphic->enabled() && graphic->touchable)
+      if (graphic->Hit(point)) return true;
   return false;
 }
 static bool StandsAlone(const GameObject& object) {
@@ -61,7 +62,8 @@ static GameObject* Topmost(GameObject& object, const Ray& ray, Vec2 size, bool b
   if (!LetsTouchesIn(object)) return nullptr;
   Vec2 point = OnPlane(ray);
   for (auto& c : object.components())
-    if (auto* group = AsGroup(*c); group && group->enabled()) blocks = group->blocks_touches && (blocks || group->ignore_above);
+    if (auto* group = AsGroup(*c); group && group->enabled())
+      blocks = group->blocks_touches && (blocks || group->ignore_above);
   std::vector<GameObject*> children;
   if (!CutsAway(object, point)) children = object.Children();
   for (auto child = children.rbegin(); child != children.rend(); ++child) {

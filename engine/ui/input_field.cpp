@@ -9,8 +9,8 @@
 
 namespace engine {
 
-COMPONENT(InputField, Selectable, text, view, placeholder, limit, several_lines, keyboard, cursor_color, selection_color,
-          changed, ended)
+COMPONENT(InputField, Selectable, text, view, placeholder, limit, several_lines, keyboard, cursor_color,
+          selection_color, changed, ended)
 
 // Text elements
 
@@ -161,7 +161,8 @@ char32_t InputField::Take(char32_t typed, const std::string& so_far, size_t at) 
   if (typed == '\n' && !several_lines) return 0;
   bool number = keyboard == Keyboard::Number || keyboard == Keyboard::Decimal;
   if (number && !(typed >= '0' && typed <= '9')) {
-    bool minus = typed == '-' && at == 0, point = keyboard == Keyboard::Decimal && typed == '.' && so_far.find('.') == so_far.npos;
+    bool minus = typed == '-' && at == 0;
+    bool point = typed == '.' && keyboard == Keyboard::Decimal && so_far.find('.') == so_far.npos;
     if (!minus && !point) return 0;
   }
   return filter ? filter(so_far, at, typed) : typed;
@@ -209,7 +210,10 @@ Rect InputField::CursorRect(int place) const {
   constexpr float kWidth = 2;
   if (!view) return {};
   auto letters = view->Letters();
-  if (place < int(letters.size())) return {letters[place].rect.x, letters[place].rect.y, kWidth, letters[place].rect.height};
+  if (place < int(letters.size())) {
+    const Rect& next = letters[place].rect;
+    return {next.x, next.y, kWidth, next.height};
+  }
   Rect rect = view->object().LocalRect();
   float start = rect.x + rect.width * static_cast<int>(view->align) / 2.f;
   if (letters.empty()) {

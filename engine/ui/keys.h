@@ -15,7 +15,7 @@ class TypeHandler {
   virtual void OnKey(Key key, bool shift) = 0;
   virtual void OnType(const std::string& text) = 0;
   virtual void OnCompose(const std::string& text) = 0;   // an input method's word so far, not yet part of the text
-  virtual void OnTypingEnds() = 0;                       // the player closed the keyboard, or somebody else is typed into
+  virtual void OnTypingEnds() = 0;                       // the keyboard was closed, or somebody else is typed into
  protected:
   ~TypeHandler() = default;
 };

@@ -173,7 +173,8 @@ void LineGroup::PlaceChildren(int axis) { axis == direction() ? PlaceInLine(axis
 void LineGroup::PlaceInLine(int axis) {
   Wish all = axis == 0 ? Width() : Height();
   float length = Of(object().RectSize(), axis), spare = length - all.preferred;
-  float grown = all.preferred > all.least ? std::clamp((length - all.least) / (all.preferred - all.least), 0.f, 1.f) : 1;
+  float growth = all.preferred - all.least;
+  float grown = growth > 0 ? std::clamp((length - all.least) / growth, 0.f, 1.f) : 1;
   float extra = spare > 0 && all.flexible > 0 ? spare / all.flexible : 0;
   float at = Start(axis) + (spare > 0 && all.flexible == 0 ? spare * Alignment(axis) : 0);
   for (GameObject* child : Placed()) {

@@ -23,8 +23,8 @@ class LayoutOverride final : public LayoutElement {
 // What an object wants: the largest answers of its components, except where an override has one. Never negative.
 LayoutElement::Wish WishOf(const GameObject& object, int axis);
 
-// Those that place or size others, or themselves. In each pass those come first that fit an object to what is in it, the
-// innermost first; then all others, parents before children.
+// Those that place or size others, or themselves. In each pass those come first that fit an object to what is in it,
+// the innermost first; then all others, parents before children.
 class LayoutController : public LayoutElement {
  public:
   virtual void SetWidths() {}

@@ -11,13 +11,19 @@ COMPONENT(ScrollView, LayoutController, content, viewport, horizontal, vertical,
 
 constexpr float kGliding = 50;      // canvas units per second: slower content seems to stand still, and can be tapped
 constexpr float kMemory = 0.05f;    // seconds of the finger's movement that make a fling's speed
-constexpr float kStep = 1 / 120.f;  // glides are worked out in steps of this, so that they don't depend on the frame rate
+constexpr float kStep = 1 / 120.f;  // glides go in steps of this, the same at every frame rate
 
 void ScrollView::OnCreate() {
-  if (horizontal_bar)
-    horizontal_bar->changed.Add(this, [this](const Argument& to) { SetNormalizedPosition({float(to.number), NormalizedPosition().y}); });
-  if (vertical_bar)
-    vertical_bar->changed.Add(this, [this](const Argument& to) { SetNormalizedPosition({NormalizedPosition().x, float(to.number)}); });
+  auto follow = [this](ScrollBar* bar, float Vec2::*axis) {
+    if (!bar) return;
+    bar->changed.Add(this, [this, axis](const Argument& to) {
+      Vec2 position = NormalizedPosition();
+      position.*axis = to.number;
+      SetNormalizedPosition(position);
+    });
+  };
+  follow(horizontal_bar.Get(), &Vec2::x);
+  follow(vertical_bar.Get(), &Vec2::y);
 }
 void ScrollView::OnDisable() {
   LayoutController::OnDisable();

@@ -21,7 +21,7 @@ class ScrollView : public LayoutController, public DragHandler {
   float speed_kept = 0.135f;  // the share of a glide's speed that is left after a second
   float wheel_step = 60;      // canvas units for one notch
   Ref<ScrollBar> horizontal_bar, vertical_bar;
-  Event moved;                // once per frame in which the content moved; with the position, the vertical one if it scrolls so
+  Event moved;                // in each frame in which the content moved; with the vertical position if it scrolls so
   Vec2 velocity;              // canvas units per second
 
   // From 0 to 1: x from the left, y from the bottom, so that {0, 1} shows the beginning.

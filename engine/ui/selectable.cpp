@@ -2,14 +2,15 @@
 
 #include "engine/core/component.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 
 namespace engine {
 
-COMPONENT(Selectable, Component, interactable, look, graphic, normal_color, pressed_color, selected_color, disabled_color,
-          fade, pressed_sprite, selected_sprite, disabled_sprite, normal_object, pressed_object, selected_object,
-          disabled_object, own_color_, shown_color_, own_sprite_, shown_sprite_)
+COMPONENT(Selectable, Component, interactable, look, graphic, normal_color, pressed_color, selected_color,
+          disabled_color, fade, pressed_sprite, selected_sprite, disabled_sprite, normal_object, pressed_object,
+          selected_object, disabled_object, own_color_, shown_color_, own_sprite_, shown_sprite_)
 
 bool Selectable::Usable() const { return interactable && active() && Group::Of(object()).interactable; }
 void Selectable::SetInteractable(bool on) {
@@ -45,7 +46,9 @@ void Selectable::OnExit(Touch&) {
 
 void Selectable::Refresh(bool at_once) {
   if (!active()) return;
-  State next = !Usable() ? State::Disabled : held_ && inside_ ? State::Pressed : selected_ ? State::Selected : State::Normal;
+  State next = selected_ ? State::Selected : State::Normal;
+  if (held_ && inside_) next = State::Pressed;
+  if (!Usable()) next = State::Disabled;
   if (next == state_ && !at_once) return;
   state_ = next;
   ShowState(next, at_once);
@@ -71,7 +74,7 @@ Step<> Selectable::Fade(Color to) {
   for (float share = 0; share < 1;) {
     co_await NextFrame();
     share = std::min<float>(1, share + Clock::unscaled_delta / fade);
-    SetTint({Lerp(from.r, to.r, share), Lerp(from.g, to.g, share), Lerp(from.b, to.b, share), Lerp(from.a, to.a, share)});
+    SetTint(Between(from, to, share));
   }
 }
 void Selectable::SetTint(const Color& tint) {

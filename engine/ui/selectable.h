@@ -8,7 +8,7 @@ namespace engine {
 
 class Selectable : public Component, public PressHandler, public HoverHandler {
  public:
-  enum class State { Normal = 0, Pressed = 2, Selected = 3, Disabled = 4 };   // 1: a mouse's highlight; fingers have none
+  enum class State { Normal = 0, Pressed = 2, Selected = 3, Disabled = 4 };   // 1 would be a mouse's highlight
   enum class Look { None, Tint, Sprites, Objects, Triggers };   // Triggers: the object's Animator gets the state's name
 
   bool interactable = true;

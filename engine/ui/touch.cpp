@@ -36,7 +36,8 @@ void Touches::Up(int finger, Vec2 pixel) { signals.push_back({Signal::Up, finger
 void Touches::Cancel(int finger) { signals.push_back({Signal::Cancel, finger, {}, {}}); }
 void Touches::Wheel(Vec2 pixel, Vec2 notches) { signals.push_back({Signal::Wheel, 0, pixel, notches}); }
 void Touches::Move(int finger, Vec2 pixel) {
-  if (!signals.empty() && signals.back().kind == Signal::Move && signals.back().finger == finger) signals.back().pixel = pixel;
+  bool goes_on = !signals.empty() && signals.back().kind == Signal::Move && signals.back().finger == finger;
+  if (goes_on) signals.back().pixel = pixel;
   else signals.push_back({Signal::Move, finger, pixel, {}});
 }
 
@@ -51,7 +52,7 @@ template <class Handler> static GameObject* Nearest(GameObject* from) {
 }
 // Hidden things hear nothing, except of the rest of a drag: it may hide what it lifts.
 template <class Handler>
-static void TellIf(const Ref<GameObject>& object, void (Handler::*event)(Touch&), Touch& touch, bool also_hidden = false) {
+static void TellIf(Ref<GameObject> object, void (Handler::*event)(Touch&), Touch& touch, bool also_hidden = false) {
   if (object && (also_hidden || object->active())) Tell(*object, event, touch, also_hidden);
 }
 
@@ -61,7 +62,7 @@ static void Hover(Finger& f, GameObject* over) {
   for (GameObject* o = over; o; o = o->parent())
     if (Nearest<HoverHandler>(o) == o) now.push_back(o);
   auto before = std::exchange(f.hovered, now);
-  auto has = [](const auto& list, const Ref<GameObject>& o) { return std::find(list.begin(), list.end(), o) != list.end(); };
+  auto has = [](auto& list, auto& o) { return std::find(list.begin(), list.end(), o) != list.end(); };
   for (auto& o : before) if (!has(now, o)) TellIf(o, &HoverHandler::OnExit, f.touch);
   for (auto& o : now) if (!has(before, o)) TellIf(o, &HoverHandler::OnEnter, f.touch);
 }
@@ -75,8 +76,9 @@ static void Press(int finger, Vec2 pixel) {
   Finger& f = *fingers.emplace_back(std::make_unique<Finger>());
   GameObject* hit = Touches::At(pixel);
   CloseKeyboard(hit);
-  f.touch = {.finger = finger, .position = pixel, .start = pixel, .time = Clock::unscaled, .start_time = Clock::unscaled,
-             .pressed = hit, .began = true};
+  double now = Clock::unscaled;
+  f.touch = {.finger = finger, .position = pixel, .start = pixel, .time = now, .start_time = now, .pressed = hit};
+  f.touch.began = true;
   Hover(f, hit);
   if (!f.touch.pressed) return;
   Tell(*hit, &DragHandler::OnMayDrag, f.touch);
@@ -128,8 +130,8 @@ static void LetGo(Finger& f, bool cancelled) {
 
 static void Turn(Vec2 pixel, Vec2 notches) {
   GameObject* hit = Touches::At(pixel);
-  Touch touch{.position = pixel, .start = pixel, .delta = notches, .time = Clock::unscaled, .pressed = hit, .over = hit};
-  for (Ref<GameObject> o = hit; o && !touch.used; o = o->parent()) Tell(*o, &DragHandler::OnWheel, touch);
+  Touch touch{.position = pixel, .start = pixel, .delta = notches, .time = Clock::unscaled, .over = hit};
+  for (GameObject* o = hit; o && !touch.used; o = o->parent()) Tell(*o, &DragHandler::OnWheel, touch);
 }
 
 static Finger* Held(int finger) {
@@ -154,7 +156,11 @@ void Touches::Frame() {
   std::erase_if(fingers, [](auto& f) { return f->touch.ended; });
   for (auto& f : fingers) f->touch.began = false, f->touch.delta = {};
   if (signals.empty()) return;
-  for (auto& signal : std::exchange(signals, {})) Hear(signal);
+  for (auto& signal : std::exchange(signals, {})) try {
+    Hear(signal);
+  } catch (const std::exception& e) {
+    LogError("touches", e.what());
+  }
 }
 
 std::vector<Touch> Touches::Now() {

@@ -64,7 +64,7 @@ struct Touches {
   static void Frame();                        // before World::Frame
 
   static inline bool multi = true;            // off: while one finger is down, others don't count
-  static std::vector<Touch> Now();            // on the screen in this frame, the first finger first; and what just ended
+  static std::vector<Touch> Now();            // in the order they came, with those that ended in this frame
   static bool OverControl(int finger = 0);    // or does it touch the scene behind all canvases?
 
   static GameObject* At(Vec2 pixel);          // the thing that a finger there would meet
@@ -74,7 +74,7 @@ struct Touches {
   static void Clear();                        // forgets every finger
 };
 
-// Hands an event on to every such component above an object, the nearest first: a list under a button goes on scrolling.
+// Hands an event on to every such component above an object, the nearest first: a list under a button still scrolls.
 //   HandUp(object(), &DragHandler::OnDrag, touch);
 template <class Handler> void HandUp(const GameObject& from, void (Handler::*event)(Touch&), Touch& touch);
 

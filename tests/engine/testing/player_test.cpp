@@ -26,7 +26,9 @@ struct Playing : testing::Test {
   </Object>
 </Object>)xml");
     Write("scenes/Home", R"xml(<Object name="Home"><Canvas/>
-  <Object name="Ok" size="100 80"><Image/><Button/></Object><Object name="Aside" at="900 0"><Image/></Object></Object>)xml");
+  <Object name="Ok" size="100 80"><Image/><Button/></Object>
+  <Object name="Aside" at="900 0"><Image/></Object>
+</Object>)xml");
     player = std::make_unique<Player>(PlayerStart{.mode = Screen::Mode::Offscreen, .content = folder.path()});
   }
   void TearDown() override {
@@ -34,7 +36,9 @@ struct Playing : testing::Test {
     SetContentFolder(before);
     ForgetTemplates();
   }
-  void Write(const std::string& path, std::string_view text) { ASSERT_FALSE(WriteFile(folder.path() + "/" + path + ".xml", text)); }
+  void Write(const std::string& path, std::string_view text) {
+    ASSERT_FALSE(WriteFile(folder.path() + "/" + path + ".xml", text));
+  }
   std::string Refusal(const std::function<void()>& act) {
     try {
       act();

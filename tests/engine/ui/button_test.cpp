@@ -148,8 +148,9 @@ TEST_F(Buttons, SlidersFollowTheFinger) {
     bool whole;
     float value;
   };
-  for (auto& c : {Case{Toward::Right, {80, 0}, false, 7}, Case{Toward::Left, {80, 0}, false, 3}, Case{Toward::Up, {0, 80}, false, 7},
-                  Case{Toward::Right, {90, 0}, true, 7}, Case{Toward::Right, {900, 0}, false, 10}}) {
+  for (auto& c : {Case{Toward::Right, {80, 0}, false, 7}, Case{Toward::Left, {80, 0}, false, 3},
+                  Case{Toward::Up, {0, 80}, false, 7}, Case{Toward::Right, {90, 0}, true, 7},
+                  Case{Toward::Right, {900, 0}, false, 10}}) {
     GameObject& bar = Box(canvas, "Bar", {0, -200}, {400, 400});
     auto& slider = bar.Add<Slider>();
     slider.handle = &Box(bar, "Handle", {0, 0}, {40, 40});

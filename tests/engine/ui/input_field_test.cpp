@@ -68,8 +68,10 @@ TEST_F(Writing, TakesWhatIsAllowed) {
     const char* text;
   };
   for (auto& c : {Case{Keyboard::Text, 3, false, "abcd", "abc"},
-                  Case{Keyboard::Text, 2, false, "e\u0301\U0001F469\u200D\U0001F467x", "e\u0301\U0001F469\u200D\U0001F467"},   // e and accent; a family
-                  Case{Keyboard::Text, 2, false, "\u65e5\u672c\u8a9e", "\u65e5\u672c"}, Case{Keyboard::Text, 0, false, "a\nb\tc", "abc"},
+                  Case{Keyboard::Text, 2, false, "e\u0301\U0001F469\u200D\U0001F467x",   // an accent; a family
+                       "e\u0301\U0001F469\u200D\U0001F467"},
+                  Case{Keyboard::Text, 2, false, "\u65e5\u672c\u8a9e", "\u65e5\u672c"},
+                  Case{Keyboard::Text, 0, false, "a\nb\tc", "abc"},
                   Case{Keyboard::Text, 0, true, "a\nb", "a\nb"}, Case{Keyboard::Number, 0, false, "-1a2.3-", "-123"},
                   Case{Keyboard::Decimal, 0, false, "1.5.2", "1.52"}}) {
     field.keyboard = c.keyboard;
@@ -105,7 +107,8 @@ TEST_F(Writing, AFingerPutsTheCursorAndSelects) {
   Write("wwwwwwwwww");
   auto letters = field.view->Letters();
   GameObject& text = field.view->object();
-  Vec2 third = Touches::ToPixel(text, {letters[3].rect.x + 1, 0}), sixth = Touches::ToPixel(text, {letters[6].rect.x + 1, 0});
+  Vec2 third = Touches::ToPixel(text, {letters[3].rect.x + 1, 0});
+  Vec2 sixth = Touches::ToPixel(text, {letters[6].rect.x + 1, 0});
   Touches::Down(0, third);
   Touches::Up(0, third);
   player.Run();

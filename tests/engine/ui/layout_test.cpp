@@ -87,8 +87,10 @@ TEST_F(Places, GridsFillRowByRow) {
   grid.cell = {100, 50};
   grid.spacing = {10, 5};
   grid.padding = {20, 20, 0, 0};
-  for (auto& c : {Case{0, 0, false, "130 0 100 50", "130 55 100 50"}, Case{2, 0, false, "130 0 100 50", "20 110 100 50"},
-                  Case{0, 2, false, "130 0 100 50", "130 55 100 50"}, Case{0, 2, true, "20 55 100 50", "240 0 100 50"}}) {
+  for (auto& c : {Case{0, 0, false, "130 0 100 50", "130 55 100 50"},
+                  Case{2, 0, false, "130 0 100 50", "20 110 100 50"},
+                  Case{0, 2, false, "130 0 100 50", "130 55 100 50"},
+                  Case{0, 2, true, "20 55 100 50", "240 0 100 50"}}) {
     grid.columns = c.columns;
     grid.rows = c.rows;
     grid.down_first = c.down_first;
@@ -112,8 +114,10 @@ TEST_F(Places, ProportionsAreKept) {
   GameObject& picture = Box(frame, "Picture", {}, {100, 100});
   auto& fitter = picture.Add<AspectFitter>();
   fitter.ratio = 2;
-  for (auto& c : {Case{AspectFitter::Fit::HeightFromWidth, "150 125 100 50"}, Case{AspectFitter::Fit::WidthFromHeight, "150 125 100 50"},
-                  Case{AspectFitter::Fit::InParent, "0 50 400 200"}, Case{AspectFitter::Fit::AroundParent, "-100 0 600 300"}}) {
+  for (auto& c : {Case{AspectFitter::Fit::HeightFromWidth, "150 125 100 50"},
+                  Case{AspectFitter::Fit::WidthFromHeight, "150 125 100 50"},
+                  Case{AspectFitter::Fit::InParent, "0 50 400 200"},
+                  Case{AspectFitter::Fit::AroundParent, "-100 0 600 300"}}) {
     fitter.fit = c.fit;
     picture.MarkChanged();
     EXPECT_EQ(Of("Picture"), c.rect);

@@ -159,7 +159,8 @@ TEST_F(Lists, AStillScreenCostsNothing) {
   player.RunSeconds(10);
   int before = Screen::layouts();
 #if __has_feature(address_sanitizer)
-  __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
+  auto count = [](const volatile void*, size_t) { ++allocations; };
+  __sanitizer_install_malloc_and_free_hooks(count, [](const volatile void*) {});
 #endif
   allocations = 0;
   player.Run(10);

@@ -42,7 +42,8 @@ TEST_F(Fingers, ADragEntersWhatItPassesAndClicksNothing) {
   auto& panel = Control<DragListener>("Panel", {-200, 0}, {100, 100});
   Control<Listener>("Place", {200, 0}, {100, 100});
   player.Drag("Panel", "Place");
-  EXPECT_EQ(Listener::Heard(), "Panel.enter Panel.down Panel.begin Panel.exit Place.enter Panel.up Panel.end Place.exit ");
+  EXPECT_EQ(Listener::Heard(),
+            "Panel.enter Panel.down Panel.begin Panel.exit Place.enter Panel.up Panel.end Place.exit ");
   EXPECT_NEAR(panel.pulled.x, 400 - Touches::DragThreshold(), 0.1);
 
   player.Drag("Panel", Vec2{40, 0});
@@ -62,7 +63,8 @@ TEST_F(Fingers, AListTakesTheFingerFromTheButtonOnIt) {
   auto& list = Control<DragListener>("List", {0, 0}, {400, 400});
   Box(list.object(), "Button", {0, 0}, {100, 100}).Add<Listener>();
   player.Drag("Button", Vec2{0, 30});
-  EXPECT_EQ(Listener::Heard(), "Button.enter List.enter Button.down Button.up List.begin List.end Button.exit List.exit ");
+  EXPECT_EQ(Listener::Heard(),
+            "Button.enter List.enter Button.down Button.up List.begin List.end Button.exit List.exit ");
 }
 
 TEST_F(Fingers, WhatADragLiftsMayHide) {
@@ -105,6 +107,7 @@ TEST_F(Fingers, MeetWhatLiesInFrontAndTakesTouches) {
   GameObject& back = Control<Listener>("Back", {0, 0}, {300, 300}).object();
   GameObject& holder = canvas.AddChild("Holder");
   GameObject& front = Box(holder, "Front", {0, 0}, {200, 100});
+  auto& image = *front.Get<Image>();
   auto& group = holder.Add<Group>();
   auto& mask = holder.Add<Mask>();
   auto& own_canvas = holder.Add<Canvas>();
@@ -119,15 +122,20 @@ TEST_F(Fingers, MeetWhatLiesInFrontAndTakesTouches) {
   Case cases[] = {
       {"as it is", [] {}, [] {}, true},
       {"hidden", [&] { front.SetActive(false); }, [&] { front.SetActive(true); }, false},
-      {"an untouchable picture", [&] { front.Get<Image>()->touchable = false; }, [&] { front.Get<Image>()->touchable = true; }, false},
-      {"a group that lets touches through", [&] { group.blocks_touches = false; }, [&] { group.blocks_touches = true; }, false},
-      {"a group that is not interactable", [&] { group.SetInteractable(false); }, [&] { group.SetInteractable(true); }, true},
-      {"masked away", [&] { mask.Enable(true), holder.SetSize({20, 20}), holder.SetPosition({0, 60}), front.SetPosition({0, -60}); },
+      {"an untouchable picture", [&] { image.touchable = false; }, [&] { image.touchable = true; }, false},
+      {"in a group that lets touches through", [&] { group.blocks_touches = false; },
+       [&] { group.blocks_touches = true; }, false},
+      {"in a group that is not interactable", [&] { group.SetInteractable(false); },
+       [&] { group.SetInteractable(true); }, true},
+      {"masked away",
+       [&] { mask.Enable(true), holder.SetSize({20, 20}), holder.SetPosition({0, 60}), front.SetPosition({0, -60}); },
        [&] { mask.Enable(false), holder.SetPosition({}), front.SetPosition({}); }, false},
       {"within the mask", [&] { mask.Enable(true), holder.SetSize({20, 20}); }, [&] { mask.Enable(false); }, true},
       {"behind by sibling order", [&] { holder.SetSiblingIndex(0); }, [&] { holder.SetSiblingIndex(9); }, false},
-      {"on a canvas further back", [&] { own_canvas.Enable(true), own_canvas.SetOrder(-1); }, [&] { own_canvas.Enable(false); }, false},
-      {"on a canvas that takes no touches", [&] { own_canvas.Enable(true), own_canvas.SetOrder(1), own_canvas.touches = false; },
+      {"on a canvas further back", [&] { own_canvas.Enable(true), own_canvas.SetOrder(-1); },
+       [&] { own_canvas.Enable(false); }, false},
+      {"on a canvas that takes no touches",
+       [&] { own_canvas.Enable(true), own_canvas.SetOrder(1), own_canvas.touches = false; },
        [&] { own_canvas.touches = true, own_canvas.Enable(false); }, false},
       {"turned away", [&] { front.SetRotation(Quat::FromAngles({0, 0, 90})), front.SetPosition({80, 0}); },
        [&] { front.SetRotation({}), front.SetPosition({}); }, false},
@@ -154,7 +162,7 @@ TEST_F(Fingers, MeetTheSameThingsOnEveryScreen) {
   for (Vec2 size : {Vec2{1334, 750}, {2400, 1080}, {1334, 1000}, {667, 375}}) {
     Screen::Resize(size.x, size.y);
     player.Tap("Corner");
-    EXPECT_EQ(Listener::Heard(), "Corner.enter Corner.down Corner.up Corner.click Corner.exit ") << size.x << " x " << size.y;
+    EXPECT_EQ(Listener::Heard(), "Corner.enter Corner.down Corner.up Corner.click Corner.exit ") << size.x;
   }
 }
 
