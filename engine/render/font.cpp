@@ -187,7 +187,7 @@ static GlyphPicture Store(const FT_GlyphSlot& slot) {
 static GlyphPicture Render(const OpenFont& font, uint32_t glyph, int size, float squeeze, int quarter, bool slanted) {
   FT_Set_Char_Size(font.face, std::lround(size * squeeze), size, 72, 72);
   GlyphPicture picture;
-  if (!FT_Load_Glyph(font.face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) && font.face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
+  if (!FT_Load_Glyph(font.face, glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) && font.face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
     if (slanted) {
       FT_Matrix slant{0x10000, 0x3800, 0, 0x10000};
       FT_Outline_Transform(&font.face->glyph->outline, &slant);

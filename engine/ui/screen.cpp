@@ -109,11 +109,13 @@ static Matrix PixelView(bool upside_down) {
   float y = upside_down ? -1 : 1;
   return {{2 / size_now.x, 0, 0, 0, 0, 2 * y / size_now.y, 0, 0, 0, 0, -1e-5f, 0, -1, -y, 0, 1}};
 }
+static void PaintIfChanged() {
+  if (!std::exchange(repaint, false)) return;
+  Sprites::BeginPicture();
+  PaintCanvases(over_screen, nullptr);
+}
 static void DrawAll(bool upside_down) {
-  if (std::exchange(repaint, false)) {
-    Sprites::BeginPicture();
-    PaintCanvases(over_screen, nullptr);
-  }
+  PaintIfChanged();
   glViewport(0, 0, size_now.x, size_now.y);
   glDisable(GL_DEPTH_TEST);
   glClearColor(0, 0, 0, 1);
@@ -124,17 +126,24 @@ void Screen::Draw() {
   Layout();
   if (mode_now == Mode::None || !redraw) return;
   redraw = false;
+  if (mode_now == Mode::Offscreen) return PaintIfChanged();   // the rest when somebody looks
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   DrawAll(false);
   SDL_GL_SwapWindow(window);
 }
-bool Screen::Save(const std::string& png) {
-  if (mode_now == Mode::None) return false;
+Pixels Screen::Picture() {
+  if (mode_now == Mode::None) return {};
   Layout();
-  auto picture = Texture::MakeTarget(size_now.x, size_now.y);
+  static std::shared_ptr<Texture> picture;
+  if (!picture || picture->width() != size_now.x || picture->height() != size_now.y)
+    picture = Texture::MakeTarget(size_now.x, size_now.y);
   glBindFramebuffer(GL_FRAMEBUFFER, picture->Frame());
   DrawAll(true);
-  return WritePng(picture->Read(), png);
+  return picture->Read();
+}
+bool Screen::Save(const std::string& png) {
+  Pixels picture = Picture();
+  return picture && WritePng(picture, png);
 }
 
 }  // namespace engine

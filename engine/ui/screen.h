@@ -6,6 +6,8 @@
 
 namespace engine {
 
+struct Pixels;   // engine/render/pixels.h
+
 struct Screen {
   enum class Mode { None, Offscreen, Window };   // None: laid out and touched, but never drawn
   static void Open(int width, int height, Mode mode, const std::string& title = {});
@@ -17,8 +19,10 @@ struct Screen {
 
   // Sizes of layout groups, fitters and texts, where something changed since the last time. Cheap otherwise.
   static void Layout();
-  static void Draw();                    // cameras by depth, then canvases by order; shows the picture in a window
-  static bool Save(const std::string& png);   // draws anew into a picture file; false without drawing
+  // Cameras by depth, then canvases by order. Off-screen everything is made ready, but drawn only for Picture and Save.
+  static void Draw();
+  static Pixels Picture();               // what a player sees now; empty without drawing
+  static bool Save(const std::string& png);   // the same as a file; false without drawing
   static int layouts();                  // how often something was laid out, for tests and benchmarks
 };
 

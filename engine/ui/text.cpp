@@ -290,10 +290,11 @@ std::vector<Text::Letter> Text::Letters() const {
       float width = 0;
       for (; i < line.end && s.glyphs[i].glyph.begin == begin; ++i) width += s.WidthOf(s.glyphs[i]);
       size_t end = i < line.end ? s.glyphs[i].glyph.begin : line.text_end - ended;
-      letters.push_back({s.styled.Origin(begin), s.styled.Origin(end), {pen.x, pen.y + up - height, width, height}, number});
+      letters.push_back({s.styled.Origin(begin), s.styled.Origin(end - 1) + 1, {pen.x, pen.y + up - height, width, height}, number});
       pen.x += width;
     }
-    if (ended) letters.push_back({s.styled.Origin(line.text_end - 1), s.styled.Origin(line.text_end), {pen.x, pen.y + up - height, 0, height}, number});
+    size_t mark = ended ? s.styled.Origin(line.text_end - 1) : 0;
+    if (ended) letters.push_back({mark, mark + 1, {pen.x, pen.y + up - height, 0, height}, number});
     ++number;
   });
   return letters;

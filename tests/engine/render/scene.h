@@ -72,14 +72,11 @@ struct PictureTest : testing::Test {
   // What a player sees. Pixels count from the upper left corner.
   Pixels Look() {
     Screen::Draw();
-    std::string file = testing::TempDir() + "look_" + std::to_string(getpid()) + ".png";
-    EXPECT_TRUE(Screen::Save(file));
-    Pixels pixels = ReadPicture(file);
+    Pixels pixels = Screen::Picture();
     if (const char* keep = std::getenv("KEEP_PICTURES")) {
       std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
       WritePng(pixels, std::string(keep) + "/" + name + ".png");
     }
-    std::remove(file.c_str());
     return pixels;
   }
   static std::string At(const Pixels& pixels, int x, int y) {
