@@ -27,11 +27,15 @@ uint32_t Painter::Pack(const Color& color) const {
   auto byte = [](float f) { return uint32_t(std::clamp(f, 0.f, 1.f) * 255 + 0.5f); };
   return byte(color.r * a) | byte(color.g * a) << 8 | byte(color.b * a) << 16 | byte(a) << 24;
 }
+Vec3 Painter::ToWorld(Vec2 p) const {
+  const float* m = place_.m;
+  return {m[0] * p.x + m[4] * p.y + m[12], m[1] * p.x + m[5] * p.y + m[13], m[2] * p.x + m[6] * p.y + m[14]};
+}
 void Painter::Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color) {
   uint32_t packed = Pack(color);
   if (!(packed >> 24)) return;
   clipped_.clear();
-  for (auto& c : corners) clipped_.push_back({place_ * Vec3(c.at), c.uv, packed});
+  for (auto& c : corners) clipped_.push_back({ToWorld(c.at), c.uv, packed});
   if (!Inside(clipped_)) Clip(clipped_);
   Add(clipped_, texture);
 }
@@ -86,7 +90,7 @@ void Painter::Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Col
   bool straight = plain && !on_camera_ && place_.m[1] == 0 && place_.m[4] == 0 && place_.m[0] > 0 && place_.m[5] > 0;
   Fonts::Cut cut{style.size * cut_scale, style.squeeze, 0, style.slanted};
   if (straight) {
-    Vec3 at = place_ * Vec3(pen);
+    Vec3 at = ToWorld(pen);
     float x = std::floor(at.x * 4 + 0.5f) / 4;
     cut.shift = x - std::floor(x);
     auto& picture = Fonts::Picture(glyph, cut);
@@ -192,7 +196,9 @@ void Painter::Add(std::span<const Vertex> polygon, const std::shared_ptr<Texture
   }
   Batch& batch = BatchFor(texture, {low.x, low.y, high.x - low.x, high.y - low.y});
   uint32_t first = vertices_.size();
-  for (uint32_t i = 2; i < polygon.size(); ++i) batch.indices.insert(batch.indices.end(), {first, first + i - 1, first + i});
+  size_t end = batch.indices.size();
+  batch.indices.resize(end + (polygon.size() - 2) * 3);
+  for (uint32_t i = 2, *to = &batch.indices[end]; i < polygon.size(); ++i) *to++ = first, *to++ = first + i - 1, *to++ = first + i;
   vertices_.insert(vertices_.end(), polygon.begin(), polygon.end());
 }
 

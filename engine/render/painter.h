@@ -70,11 +70,11 @@ class Painter {
     Rect bounds;
     std::vector<uint32_t> indices;
   };
+  Vec3 ToWorld(Vec2 p) const;
   void Add(std::span<const Vertex> polygon, const std::shared_ptr<Texture>& texture);
   Batch& BatchFor(const std::shared_ptr<Texture>& texture, const Rect& bounds);
   bool Inside(std::span<const Vertex> polygon) const;
   void Clip(std::vector<Vertex>& polygon) const;
-  void Grid(const Rect& to, const Sprite& sprite, const float (&x)[4], const float (&y)[4], const Color& color);
   uint32_t Pack(const Color& color) const;
   void Upload();
   void UseMask(int mask);

@@ -87,6 +87,7 @@ void Sprites::Open(const std::string& art_folder) {
   missing.clear();
   atlas.clear();
   folder = art_folder;
+  ++lists;
   ReadSprites();
   ReadNames();
   looks_changed = true;
@@ -191,12 +192,28 @@ static void LoadEntry(Entry& e) {
   if (std::max(pixels.width, pixels.height) <= kLargestOnPage) PutOnPage(e, pixels);
   else e.texture = Texture::MakeShown(pixels);
 }
+void Sprites::Load(const Sprite& sprite) {
+  auto& e = static_cast<Entry&>(const_cast<Sprite&>(sprite));   // all sprites are entries of the list
+  if (!e.texture) LoadEntry(e);
+  e.shown = picture;
+}
 const Sprite* Sprites::Load(std::string_view name) {
-  Entry* e = FindEntry(name);
-  if (!e) return nullptr;
-  if (!e->texture) LoadEntry(*e);
-  e->shown = picture;
-  return e;
+  const Sprite* sprite = Find(name);
+  if (sprite) Load(*sprite);
+  return sprite;
+}
+const Sprite* SpriteByName::Find(const std::string& name) {
+  if (name != name_ || list_ != Sprites::lists) {
+    sprite_ = name.empty() ? nullptr : Sprites::Find(name);
+    name_ = name;
+    list_ = Sprites::lists;
+  }
+  return sprite_;
+}
+const Sprite* SpriteByName::Load(const std::string& name) {
+  const Sprite* sprite = Find(name);
+  if (sprite) Sprites::Load(*sprite);
+  return sprite;
 }
 
 void Sprites::SetTint(const std::string& tint, const Color& color) {

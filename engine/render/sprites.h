@@ -32,6 +32,8 @@ struct Sprites {
   // None, and one line in the log, when there is no such picture. Valid until the next Open().
   static const Sprite* Find(std::string_view name);
   static const Sprite* Load(std::string_view name);   // with its texture, ready to be drawn
+  static void Load(const Sprite& sprite);
+  static inline int lists = 0;                        // raised by Open()
   static Pixels Read(std::string_view name);          // as it lies in the file, or as its layers make it
 
   // The colours of layered pictures that are asked for as one, as "club1". Those in use are made anew.
@@ -41,6 +43,18 @@ struct Sprites {
   static void BeginPicture();    // what is loaded from here on is in use
   static void ForgetTextures();  // for a new drawing context
   static int loaded();
+};
+
+// For components: remembers what a name stands for, so that drawing needs no search.
+class SpriteByName {
+ public:
+  const Sprite* Find(const std::string& name);   // none: no name, or no such picture
+  const Sprite* Load(const std::string& name);
+
+ private:
+  std::string name_;
+  const Sprite* sprite_ = nullptr;
+  int list_ = -1;
 };
 
 }  // namespace engine

@@ -2,7 +2,6 @@
 
 #include "engine/core/component.h"
 #include "engine/render/painter.h"
-#include "engine/render/sprites.h"
 #include "engine/render/texture.h"
 
 namespace engine {
@@ -21,7 +20,7 @@ void Image::SetFill(float share) {
   object().MarkChanged();
 }
 Vec2 Image::NativeSize() const {
-  const Sprite* s = sprite.empty() ? nullptr : Sprites::Find(sprite);
+  const Sprite* s = found_.Find(sprite);
   return s ? s->size : Vec2();
 }
 void Image::SetNativeSize() {
@@ -30,11 +29,11 @@ void Image::SetNativeSize() {
 }
 // A picture that stretches is happy with the room for its borders.
 Graphic::Wish Image::Width() {
-  const Sprite* s = sprite.empty() ? nullptr : Sprites::Find(sprite);
+  const Sprite* s = found_.Find(sprite);
   return {-1, !s ? 0 : type == Type::Sliced ? s->left + s->right : s->size.x, -1};
 }
 Graphic::Wish Image::Height() {
-  const Sprite* s = sprite.empty() ? nullptr : Sprites::Find(sprite);
+  const Sprite* s = found_.Find(sprite);
   return {-1, !s ? 0 : type == Type::Sliced ? s->top + s->bottom : s->size.y, -1};
 }
 
@@ -80,7 +79,7 @@ static void DrawPie(Painter& painter, const Rect& to, const Sprite* s, float fil
 }
 
 void Image::Draw(Painter& painter, const Rect& rect) {
-  const Sprite* s = sprite.empty() ? nullptr : Sprites::Load(sprite);
+  const Sprite* s = found_.Load(sprite);
   if (!s && !sprite.empty()) return;   // a missing picture shows nothing, rather than a white block
   Rect to = s && keep_aspect && type != Type::Sliced ? KeepAspect(rect, s->size, object().placement().pivot) : rect;
   float share = std::clamp(fill, 0.f, 1.f);

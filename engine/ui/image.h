@@ -1,5 +1,6 @@
 #pragma once
 // Pictures on a canvas.
+#include "engine/render/sprites.h"
 #include "engine/ui/graphic.h"
 
 namespace engine {
@@ -26,6 +27,9 @@ class Image : public Graphic {
   Wish Height() override;
   void Draw(Painter& painter, const Rect& rect) override;
   void Describe(Fields& fields) override;
+
+ private:
+  mutable SpriteByName found_;
 };
 
 // A texture of any origin: a download, a camera's picture, one that code has written.

@@ -1,6 +1,7 @@
 #pragma once
 // Cuts what is drawn and touched below it.
 #include "engine/core/object.h"
+#include "engine/render/sprites.h"
 
 namespace engine {
 
