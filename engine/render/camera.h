@@ -6,6 +6,7 @@
 
 namespace engine {
 
+class Painter;
 class Texture;
 
 class Camera : public Component {
@@ -32,6 +33,8 @@ class Camera : public Component {
 
   static std::vector<Camera*> Sorted();   // those shown, in drawing order
   static inline Vec2 screen{1334, 750};   // its size, set by the screen
+
+  std::shared_ptr<Painter> canvases;      // those that stand on it, for the screen
 
   void Describe(Fields& fields) override;
 

@@ -11,15 +11,6 @@ namespace engine {
 
 static constexpr int kMostShapes = 2;   // shape masks within each other; further ones outwards don't cut
 
-static const std::shared_ptr<Texture>& White() {
-  static const auto white = [] {
-    Pixels pixels(1, 1);
-    std::fill(pixels.rgba.begin(), pixels.rgba.end(), 255);
-    return Texture::Make(std::move(pixels), true);
-  }();
-  return white;
-}
-
 // ---- what graphics call
 
 uint32_t Painter::Pack(const Color& color) const {
@@ -45,12 +36,12 @@ void Painter::Picture(const Rect& r, const std::shared_ptr<Texture>& texture, co
                             {{r.right(), r.top()}, {uv.right(), uv.y}}, {{r.x, r.top()}, {uv.x, uv.y}}};
   Convex(corners, texture, color);
 }
-void Painter::Fill(const Rect& to, const Color& color) { Picture(to, White(), {0, 0, 1, 1}, color); }
+void Painter::Fill(const Rect& to, const Color& color) { Picture(to, Texture::White(), {0, 0, 1, 1}, color); }
 void Painter::Draw(const Rect& to, const Sprite& s, const Color& color) { Picture(to, s.texture, s.uv, color); }
 void Painter::Shape(std::span<const Vec2> corners, const Color& color) {
   std::vector<Corner> with_uv;
   for (Vec2 at : corners) with_uv.push_back({at, {0.5f, 0.5f}});
-  Convex(with_uv, White(), color);
+  Convex(with_uv, Texture::White(), color);
 }
 
 // Borders shrink together when there is no room for them.
@@ -252,6 +243,12 @@ static Program masked_program(R"(
     result = texture(image, uv, -0.5) * color * textureLod(shape0, Place(0), 0.0).a * textureLod(shape1, Place(1), 0.0).a;
   })");
 
+Painter::~Painter() {
+  if (!array_ || context_ != Texture::context) return;
+  glDeleteVertexArrays(1, &array_);
+  glDeleteBuffers(1, &vertex_buffer_);
+  glDeleteBuffers(1, &index_buffer_);
+}
 void Painter::Upload() {
   if (context_ != Texture::context) {
     context_ = Texture::context;
@@ -279,7 +276,7 @@ void Painter::Upload() {
 }
 void Painter::UseMask(int mask) {
   for (int i = 0; i < kMostShapes; ++i) {
-    static const ShapeMask none{White(), {}, {1, 1}, {1, 1}, {}, {0, 0, 1, 1}, -1};
+    static const ShapeMask none{Texture::White(), {}, {1, 1}, {1, 1}, {}, {0, 0, 1, 1}, -1};
     const ShapeMask& shape = mask >= 0 ? shapes_[mask] : none;
     auto place = [&](const char* name) { return masked_program[(std::string(name) + "[" + char('0' + i) + "]").c_str()]; };
     glActiveTexture(GL_TEXTURE1 + i);

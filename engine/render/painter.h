@@ -14,6 +14,10 @@ struct Sprite;
 
 class Painter {
  public:
+  Painter() = default;
+  ~Painter();
+  Painter(const Painter&) = delete;
+
   // For graphics. Places are in the object's own space; colours are faded by the groups above.
   struct Corner {
     Vec2 at, uv;   // uv: y down, as shares of the texture

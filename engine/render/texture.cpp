@@ -43,6 +43,14 @@ std::shared_ptr<Texture> Texture::MakeShown(const Pixels& pixels) {
   }
   return texture;
 }
+const std::shared_ptr<Texture>& Texture::White() {
+  static const auto white = [] {
+    Pixels pixels(1, 1);
+    std::fill(pixels.rgba.begin(), pixels.rgba.end(), 255);
+    return Make(std::move(pixels), true);
+  }();
+  return white;
+}
 Texture::~Texture() {
   if (!id_ || context_ != context) return;
   glDeleteTextures(1, &id_);
@@ -98,8 +106,8 @@ void Texture::Create() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, copies);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, copies ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, sharp_ ? GL_NEAREST : GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeat_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeat_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
 void Texture::Upload(const Pixels& pixels) {
   glBindTexture(GL_TEXTURE_2D, id_);

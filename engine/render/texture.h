@@ -19,6 +19,9 @@ class Texture {
   void Write(Pixels pixels);         // all of it, in any size
   void Write(int x, int y, const Pixels& part);   // from the top left corner
 
+  void Repeat(bool on) { repeat_ = on; }   // beyond its edges, where a mesh goes there; before it is first drawn
+  static const std::shared_ptr<Texture>& White();
+
   // For the house's own drawing code
   enum class Format { Color, Alpha };
   static std::shared_ptr<Texture> MakePage(int side, Format format);     // an empty square that is filled bit by bit
@@ -38,7 +41,7 @@ class Texture {
   Pixels pixels_;
   int width_ = 0, height_ = 0;
   Format format_ = Format::Color;
-  bool target_ = false, page_ = false, sharp_ = false, changed_ = false;
+  bool target_ = false, page_ = false, sharp_ = false, repeat_ = false, changed_ = false;
   uint32_t id_ = 0, frame_ = 0, depth_ = 0, context_ = 0;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/render/painter.h"
 #include "engine/render/sprites.h"
 #include "engine/render/texture.h"
+#include "engine/render/world_view.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/painting.h"
@@ -113,22 +114,46 @@ static void PaintIfChanged() {
   if (!std::exchange(repaint, false)) return;
   Sprites::BeginPicture();
   PaintCanvases(over_screen, nullptr);
+  for (Camera* camera : Camera::Sorted()) {
+    if (!camera->canvases) camera->canvases = std::make_shared<Painter>();
+    PaintCanvases(*camera->canvases, camera);
+  }
 }
-static void DrawAll(bool upside_down) {
+// Textures lie in memory with their top row first, the window with its last.
+static void DrawCamera(const Camera& camera, bool upside_down) {
+  DrawWorld(camera, upside_down);
+  Matrix flip;
+  flip.m[5] = upside_down ? -1 : 1;
+  glEnable(GL_DEPTH_TEST);   // meshes may stand before a canvas
+  glDepthMask(GL_FALSE);
+  camera.canvases->Show(flip * camera.View());
+  glDepthMask(GL_TRUE);
+}
+static void DrawTargets() {
   PaintIfChanged();
+  for (Camera* camera : Camera::Sorted()) {
+    if (!camera->target) continue;
+    glBindFramebuffer(GL_FRAMEBUFFER, camera->target->Frame());
+    DrawCamera(*camera, true);
+  }
+}
+static void DrawAll(uint32_t frame, bool upside_down) {
+  DrawTargets();
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
   glViewport(0, 0, size_now.x, size_now.y);
-  glDisable(GL_DEPTH_TEST);
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  for (Camera* camera : Camera::Sorted()) if (!camera->target) DrawCamera(*camera, upside_down);
+  glViewport(0, 0, size_now.x, size_now.y);
+  glDisable(GL_DEPTH_TEST);
   over_screen.Show(PixelView(upside_down));
 }
 void Screen::Draw() {
   Layout();
   if (mode_now == Mode::None || !redraw) return;
   redraw = false;
-  if (mode_now == Mode::Offscreen) return PaintIfChanged();   // the rest when somebody looks
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
-  DrawAll(false);
+  if (mode_now == Mode::Offscreen) return DrawTargets();   // the rest when somebody looks
+  DrawAll(0, false);
   SDL_GL_SwapWindow(window);
 }
 Pixels Screen::Picture() {
@@ -137,8 +162,7 @@ Pixels Screen::Picture() {
   static std::shared_ptr<Texture> picture;
   if (!picture || picture->width() != size_now.x || picture->height() != size_now.y)
     picture = Texture::MakeTarget(size_now.x, size_now.y);
-  glBindFramebuffer(GL_FRAMEBUFFER, picture->Frame());
-  DrawAll(true);
+  DrawAll(picture->Frame(), true);
   return picture->Read();
 }
 bool Screen::Save(const std::string& png) {
