@@ -19,11 +19,12 @@ std::shared_ptr<Texture> Texture::FromBytes(std::string_view picture) {
   Pixels pixels = DecodePicture(picture);
   return pixels ? Make(std::move(pixels)) : nullptr;
 }
-std::shared_ptr<Texture> Texture::MakeTarget(int width, int height) {
+std::shared_ptr<Texture> Texture::MakeTarget(int width, int height, bool smooth_edges) {
   auto texture = std::make_shared<Texture>();
   texture->width_ = width;
   texture->height_ = height;
   texture->target_ = true;
+  texture->smooth_edges_ = smooth_edges;
   return texture;
 }
 std::shared_ptr<Texture> Texture::MakePage(int side, Format format) {
@@ -54,8 +55,8 @@ const std::shared_ptr<Texture>& Texture::White() {
 Texture::~Texture() {
   if (!id_ || context_ != context) return;
   glDeleteTextures(1, &id_);
-  if (frame_) glDeleteFramebuffers(1, &frame_);
-  if (depth_) glDeleteRenderbuffers(1, &depth_);
+  for (uint32_t frame : {frame_, fine_frame_}) glDeleteFramebuffers(1, &frame);   // 0 is ignored
+  for (uint32_t buffer : {depth_, fine_color_}) glDeleteRenderbuffers(1, &buffer);
 }
 
 void Texture::Write(Pixels pixels) {
@@ -74,7 +75,8 @@ const Pixels& Texture::Read() {
   if (!target_) return pixels_;
   pixels_ = Pixels(width_, height_);
   if (!context) return pixels_;
-  glBindFramebuffer(GL_FRAMEBUFFER, Frame());
+  CreateFrames();
+  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
   glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels_.rgba.data());
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   return pixels_;
@@ -89,7 +91,7 @@ static std::vector<uint8_t> MultipliedByAlpha(const Pixels& pixels) {
 }
 void Texture::Create() {
   context_ = context;
-  frame_ = depth_ = 0;
+  frame_ = depth_ = fine_frame_ = fine_color_ = 0;
   glGenTextures(1, &id_);
   glBindTexture(GL_TEXTURE_2D, id_);
   int copies = target_ || format_ == Format::Alpha ? 0 : page_ ? kSmallCopies : 12;
@@ -125,17 +127,35 @@ uint32_t Texture::Id() {
   changed_ = false;
   return id_;
 }
-uint32_t Texture::Frame() {
+void Texture::CreateFrames() {
   Id();
-  if (frame_) return frame_;
+  if (frame_) return;
+  int samples = smooth_edges_ ? 4 : 0;
   glGenFramebuffers(1, &frame_);
-  glGenRenderbuffers(1, &depth_);
-  glBindRenderbuffer(GL_RENDERBUFFER, depth_);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width_, height_);
   glBindFramebuffer(GL_FRAMEBUFFER, frame_);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id_, 0);
+  if (smooth_edges_) {
+    glGenFramebuffers(1, &fine_frame_);
+    glBindFramebuffer(GL_FRAMEBUFFER, fine_frame_);
+    glGenRenderbuffers(1, &fine_color_);
+    glBindRenderbuffer(GL_RENDERBUFFER, fine_color_);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, width_, height_);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, fine_color_);
+  }
+  glGenRenderbuffers(1, &depth_);
+  glBindRenderbuffer(GL_RENDERBUFFER, depth_);
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, width_, height_);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth_);
-  return frame_;
+}
+uint32_t Texture::Frame() {
+  CreateFrames();
+  return fine_frame_ ? fine_frame_ : frame_;
+}
+void Texture::FinishFrame() {
+  if (!fine_frame_) return;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, fine_frame_);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
+  glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 static std::vector<uint8_t> Halved(const std::vector<uint8_t>& from, int width, int height) {

@@ -11,7 +11,7 @@ class Texture {
  public:
   static std::shared_ptr<Texture> FromBytes(std::string_view picture);   // PNG or JPEG; none when it is neither
   static std::shared_ptr<Texture> Make(Pixels pixels, bool sharp = false);   // sharp: pixels stay square when enlarged
-  static std::shared_ptr<Texture> MakeTarget(int width, int height);     // for Camera::target
+  static std::shared_ptr<Texture> MakeTarget(int width, int height, bool smooth_edges = true);   // for Camera::target
 
   int width() const { return width_; }
   int height() const { return height_; }
@@ -29,7 +29,8 @@ class Texture {
   static std::shared_ptr<Texture> MakeShown(const Pixels& pixels);       // keeps no copy in memory
   static uint32_t context;           // 0 without drawing; another one after each opening of the screen
   uint32_t Id();                     // for OpenGL
-  uint32_t Frame();                  // a frame buffer that draws into it
+  uint32_t Frame();                  // a frame buffer that draws into it...
+  void FinishFrame();                // ...once this has been called
 
   Texture() = default;
   Texture(const Texture&) = delete;
@@ -37,12 +38,14 @@ class Texture {
 
  private:
   void Create();
+  void CreateFrames();
   void Upload(const Pixels& pixels);
   Pixels pixels_;
   int width_ = 0, height_ = 0;
   Format format_ = Format::Color;
-  bool target_ = false, page_ = false, sharp_ = false, repeat_ = false, changed_ = false;
-  uint32_t id_ = 0, frame_ = 0, depth_ = 0, context_ = 0;
+  bool target_ = false, page_ = false, sharp_ = false, repeat_ = false, smooth_edges_ = false, changed_ = false;
+  uint32_t id_ = 0, context_ = 0;
+  uint32_t frame_ = 0, depth_ = 0, fine_frame_ = 0, fine_color_ = 0;   // fine: with several samples per pixel
 };
 
 }  // namespace engine

@@ -49,6 +49,8 @@ static void OpenWindow(int width, int height, bool visible, const std::string& t
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, visible);   // edges of meshes are smooth
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, visible ? 4 : 0);
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
   context = window ? SDL_GL_CreateContext(window) : nullptr;
@@ -135,6 +137,7 @@ static void DrawTargets() {
     if (!camera->target) continue;
     glBindFramebuffer(GL_FRAMEBUFFER, camera->target->Frame());
     DrawCamera(*camera, true);
+    camera->target->FinishFrame();
   }
 }
 static void DrawAll(uint32_t frame, bool upside_down) {
@@ -159,10 +162,9 @@ void Screen::Draw() {
 Pixels Screen::Picture() {
   if (mode_now == Mode::None) return {};
   Layout();
-  static std::shared_ptr<Texture> picture;
-  if (!picture || picture->width() != size_now.x || picture->height() != size_now.y)
-    picture = Texture::MakeTarget(size_now.x, size_now.y);
+  auto picture = Texture::MakeTarget(size_now.x, size_now.y, !Camera::Sorted().empty());
   DrawAll(picture->Frame(), true);
+  picture->FinishFrame();
   return picture->Read();
 }
 bool Screen::Save(const std::string& png) {

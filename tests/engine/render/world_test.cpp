@@ -36,13 +36,14 @@ struct WorldView : PictureTest {
 TEST_F(WorldView, ShowsThingsWhereTheCameraSaysTheyAre) {
   Open();
   AddSquare({2, 1, 0}, "ff0000");
-  AddSquare({2.5f, 1, 5}, "00ff00");   // behind it
+  AddSquare({2.5f, -0.5f, 5}, "00ff00");   // behind it
   Pixels picture = Look();
   EXPECT_EQ(At(picture, 5, 5), "102030");
   EXPECT_EQ(AtWorld(picture, {2, 1, 0}), "ff0000");
   EXPECT_EQ(AtWorld(picture, {1.1f, 1.9f, 0}), "ff0000");
   EXPECT_EQ(AtWorld(picture, {0.9f, 1, 0}), "102030");
-  EXPECT_EQ(AtWorld(picture, {2.5f, 0.1f, 5}), "00ff00");
+  EXPECT_EQ(AtWorld(picture, {2.5f, -1, 5}), "00ff00");
+  EXPECT_EQ(AtWorld(picture, {2.5f, 0.3f, 5}), "ff0000");
   EXPECT_GT(camera->ToScreen({2, 1, 0}).x, 667);   // x goes to the right, y up
   EXPECT_GT(camera->ToScreen({2, 1, 0}).y, 375);
   EXPECT_FLOAT_EQ(camera->ToScreen({2, 1, 5}).z, 15);
@@ -130,7 +131,7 @@ TEST_F(WorldView, ShowsTheStadium) {
   camera->object().SetRotation(Quat::FromAngles({25, 0, 0}));
   camera->view_angle = 45;
   Pixels picture = Look();
-  const uint8_t* grass = picture.At(667, 500);
+  const uint8_t* grass = picture.At(600, 450);
   EXPECT_GT(grass[1], grass[0]);
   EXPECT_GT(grass[1], grass[2]);
   EXPECT_EQ(ErrorsLogged(), 0) << LastError();
