@@ -54,9 +54,9 @@ const std::shared_ptr<Texture>& Texture::White() {
 }
 Texture::~Texture() {
   if (!id_ || context_ != context) return;
-  glDeleteTextures(1, &id_);
   for (uint32_t frame : {frame_, fine_frame_}) glDeleteFramebuffers(1, &frame);   // 0 is ignored
   for (uint32_t buffer : {depth_, fine_color_}) glDeleteRenderbuffers(1, &buffer);
+  glDeleteTextures(1, &id_);
 }
 
 void Texture::Write(Pixels pixels) {
@@ -156,6 +156,7 @@ void Texture::FinishFrame() {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, fine_frame_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
   glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
 static std::vector<uint8_t> Halved(const std::vector<uint8_t>& from, int width, int height) {

@@ -162,7 +162,10 @@ void Screen::Draw() {
 Pixels Screen::Picture() {
   if (mode_now == Mode::None) return {};
   Layout();
-  auto picture = Texture::MakeTarget(size_now.x, size_now.y, !Camera::Sorted().empty());
+  static std::shared_ptr<Texture> pictures[2];   // flat, and with smooth edges for the world
+  auto& picture = pictures[!Camera::Sorted().empty()];
+  if (!picture || picture->width() != size_now.x || picture->height() != size_now.y)
+    picture = Texture::MakeTarget(size_now.x, size_now.y, !Camera::Sorted().empty());
   DrawAll(picture->Frame(), true);
   picture->FinishFrame();
   return picture->Read();
