@@ -1,12 +1,10 @@
 #pragma once
-// The game's frames, one after another.
+// The game in its window: frame after frame, with what the window and its keyboard report.
 
 namespace engine {
 
 struct Loop {
-  // One whole frame: touches, scenes, updates, steps, layout, drawing, destruction. Tests call it by hand.
-  static void Frame(double seconds);
-  static void Run();               // until Quit or the window's end, at the target frame rate
+  static void Run();               // until Quit, or until the window is closed
   static void Quit();
   static void SetFrameRate(int frames_per_second);
   static int FrameRate();

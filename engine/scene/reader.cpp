@@ -42,11 +42,20 @@ class SceneReader {
   explicit SceneReader(const SceneFile& file) : file_(file) {}
 
   std::unique_ptr<GameObject> Read(Lends* lends) {
-    std::unique_ptr<GameObject> root(new GameObject);
-    root->template_ = true;
+    GameObject holder;
+    holder.template_ = true;
     auto node = file_.parsed_->document.document_element();
+    if (node.name() == std::string_view("Use")) {   // a template made from another one, which lends what that one lends
+      const Template* source = FindTemplate(node.attribute("template").value());
+      if (lends && source) *lends = source->lends;
+      ReadUse(node, holder);
+    } else {
+      ReadChild(node, holder, false);
+    }
     if (lends) ReadLends(node, *lends);
-    ReadObject(node, *root, false);
+    if (holder.children_.empty()) throw std::runtime_error(file_.Line(0) + ": there is no object in it");
+    std::unique_ptr<GameObject> root = std::move(holder.children_[0]);
+    root->parent_ = nullptr;
     for (auto& link : links_) Resolve(link);
     return root;
   }
@@ -173,7 +182,7 @@ class SceneReader {
     GameObject* target = lent->second.object == "." ? &o : o.Find(lent->second.object);
     if (!target) return Complain(node.offset_debug(), "the template lends " + lent->first + " of a missing object"), true;
     if (lent->second.field == "active") return ReadText(target->active_, attribute.value());
-    if (lent->second.field == "size") return ReadText(target->placement_.size, attribute.value());
+    target->active_ = true;   // an icon, say, that is hidden until somebody asks for one
     for (auto& c : target->components_) if (Set(*c, lent->second.field, attribute.value(), node.offset_debug())) return true;
     return false;
   }
@@ -251,10 +260,10 @@ class SceneReader {
     value.resize(link.Place(), paths.size());
     for (size_t i = 0; i < paths.size(); ++i) ResolveObject(link, *value.item(), value.at(link.Place(), i), paths[i]);
   }
-  // From the component's own object; then anywhere below it; then from those above.
+  // From the component's own object ("." is itself, ".." its parent); then anywhere below it; then from those above.
   void ResolveObject(const Link& link, const Value& value, void* place, const std::string& path) {
     GameObject& home = link.component->object();
-    GameObject* o = path == "." ? &home : home.Find(path);
+    GameObject* o = path == "." ? &home : path == ".." ? home.parent() : home.Find(path);
     if (!o) o = home.FindBelow(path);
     for (GameObject* up = home.parent(); !o && up; up = up->parent()) o = up->Find(path);
     Object* target = o ? value.pick(*o) : nullptr;

@@ -11,7 +11,8 @@
 //
 // Attributes of an object: name, tag, layer, active, anchor ("left", "top right", "fill", "fill bottom", or four
 // numbers), pivot, size, at, scale, turn. Any other one belongs to the first component that has such a field, or to
-// what a template lends: <Object name="Button" lends="text=Label.text icon=Icon/Picture.sprite">.
+// what a template lends: <Object name="Button" lends="text=Label.text icon=Icon/Picture.sprite">. Whose field is set so
+// is also shown.
 // Handlers are looked for upwards, with or without their class: "OnTap", "ScoreBoard.OnTap", "OnTap(2)".
 // A list of records: <SceneList><scenes name="TOP" keep="true"/></SceneList>.
 #include <map>

@@ -1,0 +1,19 @@
+#include "game/ui/widgets/label.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/data/tables/text_data_manager.h"
+
+namespace game {
+
+COMPONENT(Label, engine::Component, textId)
+
+void Label::OnStart() {
+  view = Get<engine::Text>();
+  UpdateView();
+}
+void Label::UpdateView() {
+  if (!textId.empty() && view) view->SetText(TextDataManager::Change(textId));
+}
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+// A text that comes from the text table.
+#include "engine/core/object.h"
+
+namespace engine { class Text; }
+
+namespace game {
+
+class Label : public engine::Component {
+ public:
+  engine::Ref<engine::Text> view;   // the text on its own object
+  std::string textId;               // none: the text stays as it is
+  void UpdateView();                // after a change of textId
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnStart() override;
+};
+
+}  // namespace game

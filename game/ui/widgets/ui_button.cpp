@@ -1,0 +1,98 @@
+#include "game/ui/widgets/ui_button.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/image.h"
+
+namespace game {
+
+using engine::Clock;
+using engine::Step;
+
+COMPONENT(UiButton, engine::Button)
+COMPONENT(ColorTransition, engine::Component, e_graphics, e_normal, e_highlighted, e_pressed, e_selected, e_disabled, e_duration)
+COMPONENT(ScaleTransition, engine::Component, m_transforms, m_normal, m_highlighted, m_pressed, m_selected, m_disabled, m_duration)
+COMPONENT(SpriteTransition, engine::Component, e_images, e_normal, e_highlighted, e_pressed, e_selected, e_disabled)
+COMPONENT(SinkTransition, engine::Component, content, depth)
+
+void UiButton::ShowState(State state, bool at_once) {
+  if (!object().active()) return;
+  for (auto& c : object().components())
+    if (auto* transition = dynamic_cast<ISelectableTransition*>(c.get()); transition && c->enabled())
+      transition->DoStateTransition(static_cast<SelectableState>(state), at_once);
+}
+
+template <class T> static const T* Select(SelectableState state, const T& normal, const T& highlighted, const T& pressed, const T& selected, const T& disabled) {
+  switch (state) {
+    case SelectableState::NORMAL: return &normal;
+    case SelectableState::HIGHLIGHTED: return &highlighted;
+    case SelectableState::PRESSED: return &pressed;
+    case SelectableState::SELECTED: return &selected;
+    case SelectableState::DISABLED: return &disabled;
+  }
+  return nullptr;
+}
+template <class T> static T* FirstLeft(const std::vector<engine::Ref<T>>& list) {
+  for (auto& item : list) if (item) return item.Get();
+  return nullptr;
+}
+
+void ColorTransition::DoStateTransition(SelectableState state, bool immediately) {
+  StopSteps();
+  auto* color = Select(state, e_normal, e_highlighted, e_pressed, e_selected, e_disabled);
+  if (!color) return;
+  if (immediately || e_duration <= 0 || !active()) setColor(*color);
+  else doColor(*color);
+}
+Step<> ColorTransition::doColor(engine::Color target) {
+  auto* first = FirstLeft(e_graphics);
+  if (!first) co_return;
+  engine::Color start = first->color;
+  for (double t = 0; t <= e_duration;) {
+    t += Clock::delta;
+    float share = std::min(1.0, t / e_duration);
+    setColor({engine::Lerp(start.r, target.r, share), engine::Lerp(start.g, target.g, share),
+              engine::Lerp(start.b, target.b, share), engine::Lerp(start.a, target.a, share)});
+    co_await engine::NextFrame();
+  }
+}
+void ColorTransition::setColor(const engine::Color& color) {
+  for (auto& graphic : e_graphics) if (graphic) graphic->SetColor(color);
+}
+
+void ScaleTransition::DoStateTransition(SelectableState state, bool immediately) {
+  StopSteps();
+  auto* scale = Select(state, m_normal, m_highlighted, m_pressed, m_selected, m_disabled);
+  if (!scale) return;
+  if (immediately || m_duration <= 0 || !active()) SetScale(*scale);
+  else DoScale(*scale);
+}
+Step<> ScaleTransition::DoScale(engine::Vec3 target) {
+  auto* first = FirstLeft(m_transforms);
+  if (!first) co_return;
+  engine::Vec3 start = first->placement().scale;
+  for (double t = 0; t <= m_duration;) {
+    t += Clock::delta;
+    SetScale(start + (target - start) * std::min(1.0, t / m_duration));
+    co_await engine::NextFrame();
+  }
+}
+void ScaleTransition::SetScale(const engine::Vec3& scale) {
+  for (auto& transform : m_transforms) if (transform) transform->SetScale(scale);
+}
+
+void SpriteTransition::DoStateTransition(SelectableState state, bool) {
+  if (auto* sprite = Select(state, e_normal, e_highlighted, e_pressed, e_selected, e_disabled)) setSprite(*sprite);
+}
+void SpriteTransition::setSprite(const std::string& sprite) {
+  if (sprite.empty()) return;
+  for (auto& image : e_images) if (image) image->SetSprite(sprite);
+}
+
+void SinkTransition::DoStateTransition(SelectableState state, bool) {
+  bool sinks = state == SelectableState::PRESSED;
+  if (sinks == sunk_ || !content) return;
+  sunk_ = sinks;
+  content->SetPosition(content->placement().position - engine::Vec3(0, sinks ? depth : -depth));
+}
+
+}  // namespace game
