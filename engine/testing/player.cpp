@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
+#include "engine/core/background.h"
 #include "engine/core/world.h"
-#include "engine/device/files.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/canvas.h"
@@ -17,6 +17,7 @@ namespace engine {
 [[noreturn]] static void Fail(const std::string& why) { throw std::runtime_error(why); }
 
 Player::Player(const PlayerStart& start) {
+  if (start.own_data) data_.emplace();
   if (!start.content.empty()) SetContentFolder(start.content);
   Screen::Open(start.screen.x, start.screen.y, start.mode);
 }
@@ -25,7 +26,9 @@ Player::~Player() {
   Keys::Clear();
   for (int scene : Scenes::Loaded()) Scenes::Unload(scene);
   World::Clear();
+  FinishBackground();
   Screen::Close();
+  SetContentFolder(content_before_);
 }
 
 static int NumberOf(const std::string& scene) {

@@ -9,11 +9,13 @@
 // Things are found by name or by the end of their path ("Dialog/Ok"); only what is shown counts, and "(Clone)" may be
 // left out. Whatever a player could not do throws std::runtime_error and says why.
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/object.h"
+#include "engine/device/files.h"
 #include "engine/ui/screen.h"
 
 namespace engine {
@@ -22,12 +24,13 @@ struct PlayerStart {
   Vec2 screen{1334, 750};
   Screen::Mode mode = Screen::Mode::None;   // Offscreen to save pictures
   std::string content;                      // the folder; none: as it is set
+  bool own_data = true;                     // an empty data folder, removed with the player; off: as it is set
 };
 
 class Player {
  public:
   explicit Player(const PlayerStart& start = {});
-  ~Player();   // unloads every scene and destroys every object
+  ~Player();   // waits for background jobs, unloads every scene and destroys every object
   Player(const Player&) = delete;
 
   void Open(const std::string& scene);             // content/scenes/<scene>.xml, beside what is there
@@ -57,6 +60,8 @@ class Player {
   void Save(const std::string& png) const;
 
  private:
+  std::optional<TemporaryFolder> data_;
+  std::string content_before_ = ContentFolder();
   Vec2 Reach(std::string_view name) const;    // a pixel where a finger meets it
   void Pull(Vec2 to, int frames);
   Vec2 Beside(Vec2 way) const;

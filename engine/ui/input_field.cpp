@@ -278,15 +278,14 @@ void InputField::ShowMarks() {
   size_t next = 1;
   for (auto& [line, rect] : lines) PlaceMark(Mark(next++), pivot, rect);
 }
-// A single line that is longer than its frame moves behind it.
+// A single line that is longer than its rectangle moves along, so that the cursor stays where that was.
 void InputField::KeepCursorInView(const Rect& cursor) {
+  if (several_lines) return;
   GameObject& shown = view->object();
-  if (several_lines || !shown.parent()) return;
   if (!home_) home_ = shown.placement().position;
-  Rect frame = shown.parent()->LocalRect();
-  float shift = shown.placement().position.x - home_->x, at = shown.LocalPosition().x + cursor.x;
-  if (at + cursor.width > frame.right()) shift -= at + cursor.width - frame.right();
-  else if (at < frame.x) shift += frame.x - at;
+  Rect frame = shown.LocalRect();
+  float shift = shown.placement().position.x - home_->x;
+  shift = std::clamp(shift, frame.x - cursor.x, std::max(frame.x, frame.right() - cursor.width) - cursor.x);
   shown.SetPosition(*home_ + Vec3(std::min(shift, 0.f), 0));
 }
 Step<> InputField::Blink() {

@@ -82,6 +82,11 @@ static void HearWindowEvent(const SDL_WindowEvent& event) {   // the screen itse
   if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) World::Focus(false);
 }
 
+static void Pause() {
+  for (auto& touch : Touches::Now()) Touches::Cancel(touch.finger);   // nobody tells when these are lifted
+  World::Pause(true);
+}
+
 static void Hear(const SDL_Event& event) {
   switch (event.type) {
     case SDL_FINGERDOWN:
@@ -95,7 +100,7 @@ static void Hear(const SDL_Event& event) {
     case SDL_TEXTINPUT: return Keys::Type(event.text.text);
     case SDL_TEXTEDITING: return Keys::Compose(event.edit.text);
     case SDL_WINDOWEVENT: return HearWindowEvent(event.window);
-    case SDL_APP_DIDENTERBACKGROUND: return World::Pause(true);
+    case SDL_APP_DIDENTERBACKGROUND: return Pause();
     case SDL_APP_WILLENTERFOREGROUND: return World::Pause(false);
     default: return;
   }

@@ -12,7 +12,6 @@ namespace testing_ui {
 // A folder with one scene and one template, and a player who looks at them.
 struct Playing : testing::Test {
   TemporaryFolder folder;
-  std::string before = ContentFolder();
   std::unique_ptr<Player> player;
 
   void SetUp() override {
@@ -33,7 +32,6 @@ struct Playing : testing::Test {
   }
   void TearDown() override {
     player.reset();
-    SetContentFolder(before);
     ForgetTemplates();
   }
   void Write(const std::string& path, std::string_view text) {

@@ -40,6 +40,11 @@ TEST_F(Window, AMouseAndAFingerDoTheSame) {
   Hear();
   EXPECT_TRUE(Keys::BackDown());
 
+  player.Press("A");
+  SDL_Event away{.type = SDL_APP_DIDENTERBACKGROUND};
+  SDL_PushEvent(&away);
+  EXPECT_EQ(Hear(), "A.enter A.down A.up A.exit ");
+
   SDL_Event quit{.type = SDL_QUIT};
   SDL_PushEvent(&quit);
   EXPECT_FALSE(HearWindow());
