@@ -1,0 +1,48 @@
+#include "game/app/back_button.h"
+
+#include <algorithm>
+
+#include "engine/ui/keys.h"
+#include "game/app/features.h"
+#include "game/render/fader.h"
+
+namespace game {
+
+COMPONENT(BackButtonManager, engine::Component)
+
+void BackButtonManager::OnFrame() { m_isKeyDown = engine::Keys::BackDown(); }
+
+bool BackButtonManager::AddList(engine::GameObject* obj, bool flg) {
+  if (flg) {
+    m_oldObj = obj;
+    return true;
+  }
+  if (m_gameObjectList.size() >= GAMEOBJECT_LIST_NUM) RefreshBackButton();
+  if (m_gameObjectList.size() >= GAMEOBJECT_LIST_NUM || IsRegisterObject(obj)) return false;
+  m_gameObjectList.push_back(obj);
+  if (m_oldObj) m_gameObjectList.push_back(std::exchange(m_oldObj, nullptr));
+  return true;
+}
+void BackButtonManager::DeleteList(engine::GameObject* obj) { std::erase(m_gameObjectList, engine::Ref(obj)); }
+void BackButtonManager::RefreshBackButton() {
+  std::erase_if(m_gameObjectList, [](auto& entry) { return !entry; });
+}
+
+bool BackButtonManager::IsBackKey(engine::GameObject* obj) {
+  if (!obj || m_gameObjectList.empty() || m_gameObjectList.back().Get() != obj) return false;
+  return std::exchange(m_isKeyDown, false);
+}
+void BackButtonManager::BackButtonProc(engine::GameObject* obj, const Callback& callback) {
+  if (Fader::Instance().IsFade() || Features::is_busy()) return;
+  if (IsBackKey(obj) && callback) callback();
+}
+void BackButtonManager::BackButtonProc(engine::GameObject* obj) { BackButtonProc(obj, Features::press_return); }
+
+int BackButtonManager::GetActiveObjectCount() const {
+  return std::ranges::count_if(m_gameObjectList, [](auto& entry) { return static_cast<bool>(entry); });
+}
+bool BackButtonManager::IsRegisterObject(engine::GameObject* go) const {
+  return go && std::ranges::find(m_gameObjectList, engine::Ref(go)) != m_gameObjectList.end();
+}
+
+}  // namespace game

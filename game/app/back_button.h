@@ -1,0 +1,40 @@
+#pragma once
+// The back key acts on whatever lies on top. Screens and dialogs add their object when they open, take it away when
+// they close, and ask each frame:
+//
+//   BackButtonManager::Instance().BackButtonProc(&object(), [this] { Close(); });
+#include <functional>
+#include <vector>
+
+#include "game/app/singleton.h"
+
+namespace game {
+
+class BackButtonManager : public TilkSingletonComponent<BackButtonManager> {
+ public:
+  using Callback = std::function<void()>;
+  static constexpr size_t GAMEOBJECT_LIST_NUM = 10;
+
+  // False when it is in the list already, or ten others are. With `flg` it only waits, to lie above the next one added.
+  bool AddList(engine::GameObject* obj, bool flg);
+  void DeleteList(engine::GameObject* obj);
+  void RefreshBackButton();   // forgets objects that are gone
+
+  bool IsBackKey(engine::GameObject* obj);   // true once for each press, and only for the newest object
+  // Runs the callback, or the menu's return button, unless the screen is covered or waits for something.
+  void BackButtonProc(engine::GameObject* obj, const Callback& callback);
+  void BackButtonProc(engine::GameObject* obj);
+
+  int GetActiveObjectCount() const;
+  bool IsRegisterObject(engine::GameObject* go) const;
+  bool mIsAddBackButton = true;   // off: the next menu screen that is entered does not add itself
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnFrame() override;
+  std::vector<engine::Ref<engine::GameObject>> m_gameObjectList;
+  engine::Ref<engine::GameObject> m_oldObj;
+  bool m_isKeyDown = false;
+};
+
+}  // namespace game

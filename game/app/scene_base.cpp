@@ -1,0 +1,75 @@
+#include "game/app/scene_base.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/scenes.h"
+#include "game/app/back_button.h"
+#include "game/app/features.h"
+#include "game/app/scene_changer.h"
+
+namespace game {
+
+COMPONENT(SceneBase, engine::Component)
+COMPONENT(SceneBaseInMenuCommon, SceneBase)
+COMPONENT(SceneBaseForCut, SceneBase)
+
+void SceneBase::OnCreate() {
+  scene_ = static_cast<SceneName>(engine::Scenes::NumberOf(object()));
+  SceneChanger::Instance().SetSceneObject(scene_, *this);
+  ActivateScene(false, false);
+}
+
+void SceneBase::afterInit() { Features::unlock_buttons(); }
+
+// An error in a screen's own hook costs that hook, and not the way out of a covered screen.
+void SceneBase::Call(const char* hook, void (SceneBase::*call)()) {
+  try {
+    (this->*call)();
+  } catch (const std::exception& e) {
+    engine::LogError(name() + "." + hook, e.what());
+  }
+}
+
+void SceneBase::ActivateScene(bool active, bool is_call) {
+  if (is_call) active ? Call("init", &SceneBase::init) : Call("exit", &SceneBase::exit);
+  SetActive(active);
+  if (active && is_call) Call("afterInit", &SceneBase::afterInit);
+}
+
+bool SceneBase::InitWaitProc() {
+  try {
+    return waitInit();
+  } catch (const std::exception& e) {
+    engine::LogError(name() + ".waitInit", e.what());
+    return true;
+  }
+}
+
+void SceneBase::DestroyScene() {
+  Call("terminate", &SceneBase::terminate);
+  object().Destroy();
+}
+
+void SceneBaseInMenuCommon::init() {
+  auto& back = BackButtonManager::Instance();
+  if (back.mIsAddBackButton) back.AddList(&object(), false);
+  back.mIsAddBackButton = true;
+  Features::start_menu();
+}
+void SceneBaseInMenuCommon::afterInit() {
+  SceneBase::afterInit();
+  Features::menu_started();
+}
+void SceneBaseInMenuCommon::exit() {
+  BackButtonManager::Instance().DeleteList(&object());
+  Features::exit_menu();
+}
+void SceneBaseInMenuCommon::EndLoadScene() {
+  Features::title_menu("MSG_HEADER_SCENE_" + std::string(engine::EnumName(SceneChanger::Instance().GetNowScene())));
+}
+
+void SceneBaseForCut::SetActive(bool active) {
+  if (active || !CutSceneState::is_leaving) return SceneBase::SetActive(active);
+  if (!std::exchange(m_deleteRequest, true)) SceneChanger::Instance().DeleteScene(CutSceneState::current);
+}
+
+}  // namespace game

@@ -1,0 +1,267 @@
+#include "game/app/scene_changer.h"
+
+#include <algorithm>
+
+#include "engine/core/log.h"
+#include "engine/scene/scenes.h"
+#include "game/app/back_button.h"
+#include "game/app/features.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/game_state_manager.h"
+#include "game/app/scene_base.h"
+#include "game/data/data_base_check.h"
+#include "game/render/fader.h"
+
+namespace game {
+
+COMPONENT(SceneChanger, engine::Component)
+
+using enum SceneName;
+using engine::NextFrame;
+using engine::Scenes;
+using engine::Step;
+using engine::Task;
+using engine::Until;
+
+static constexpr SceneName REMOVE_SCENE_START = TOP;
+
+static constexpr SceneName DeletePermitScene[] = {
+    RETURN_TO_TITLE, DAILY_TRAINING, PLAYER_LIST, ITEM_SHOP, OTHERS, FREE_KICK, CAREER, LEAGUE_PROMOTION_RESULT, ITEM,
+    INITIAL_REGISTRATION, CAREER_BLANK, PVP_TOURNAMENT_DETAILS, PVP_RANKING_TOURNAMENT_SELECTION, PVP_RANKING_DETAILS,
+    PVP_RANKING_DETAILS_LEAGUE_ONLY, PVP_LEAGUE_FIRST_PLACE_RESULT, PVP_PVE_SELECTION, PVP_LEADER_BOARD_SCENE, PVP_1DAY,
+    PVP_1DAY_MATCH};
+static constexpr SceneName DeleteForbidScene[] = {SCOUT, MATCH, CUP};
+static constexpr SceneName DeletePermitNextScene[] = {SCOUT, CUP, TOP, TITLE};
+static constexpr SceneName m_ResetPositionSceneNameTBL[] = {
+    TOP, CUP, DAILY_TRAINING, FORMATION, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS, CAREER, ITEM, RETURN_TO_TITLE,
+    PVP_TOURNAMENT_DETAILS, PVP_RANKING_TOURNAMENT_SELECTION, PVP_RANKING_DETAILS, PVP_RANKING_DETAILS_LEAGUE_ONLY,
+    PVP_LEAGUE_FIRST_PLACE_RESULT, PVP_PVE_SELECTION, PVP_LEADER_BOARD_SCENE};
+static constexpr SceneName m_showPvpNotificationScenes[] = {TOP, DAILY_TRAINING, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS};
+static constexpr SceneName m_ignoreFadeScenes[] = {PVP_1DAY_MATCH};
+
+static bool Has(const auto& scenes, SceneName scene) { return std::ranges::find(scenes, scene) != std::end(scenes); }
+static bool NeverEntersKeepList(SceneName scene) {
+  return scene <= TOP || scene == FORMATION || IsCutScene(scene) || IsScoutEffect(scene);
+}
+
+void SceneChanger::OnCreate() {
+  TilkSingletonComponent::OnCreate();
+  object().name = "SceneChangerObject";
+  Initialize();
+}
+
+void SceneChanger::Initialize() {
+  m_prevSceneList.clear();
+  m_keepSceneList.clear();
+  m_nowScene = static_cast<SceneName>(Scenes::Active());
+}
+
+// Loading
+
+bool SceneChanger::SceneObject::IsLoadSceneEnd() const {
+  return IsLoading && Async && Async->progress >= LOAD_END_PROGRESS;
+}
+
+bool SceneChanger::SceneLoad(SceneName name) {
+  if (name <= APP_ROOT || name >= TERM) return false;
+  SceneObject& record = Record(name);
+  record.IsLoadingCancel = false;
+  if (record.IsLoading || record.IsLoaded) return false;
+  if (record.root) {
+    record.IsLoaded = true;
+    return false;
+  }
+  record.IsLoading = true;
+  Load(name);
+  return true;
+}
+
+Step<> SceneChanger::Load(SceneName name) {
+  SceneObject& record = Record(name);
+  auto load = record.Async = Scenes::Load(static_cast<int>(name));
+  load->allow_activation = false;
+  while (!load->done) {
+    if (record.IsLoadSceneEnd()) load->allow_activation = true;
+    co_await NextFrame();
+  }
+  if (record.Async != load) co_return;   // deleted as soon as it was there
+  if (!record.root) {
+    if (!load->failed()) engine::LogError("scene " + GetSceneString(name), "has no root");
+    Scenes::Unload(static_cast<int>(name));
+    record.Reset();
+    co_return;
+  }
+  record.IsLoading = false;
+  record.IsLoaded = true;
+  if (record.IsLoadingCancel) DeleteScene(name);
+}
+
+bool SceneChanger::LoadingCancel(SceneName name) {
+  SceneObject& record = Record(name);
+  if (record.IsLoading) record.IsLoadingCancel = true;
+  return record.IsLoading;
+}
+
+float SceneChanger::LoadingProgress(SceneName name) const {
+  auto& load = Record(name).Async;
+  return load ? load->progress * 100 : 0;
+}
+
+void SceneChanger::SetSceneObject(SceneName name, SceneBase& root) {
+  SceneObject& record = Record(name);
+  if (record.root && record.root.Get() != &root) throw std::logic_error("SetSceneObject different SceneBase");
+  record.root = &root;
+  if (record.IsLoadingCancel) root.SetActive(false);
+}
+
+bool SceneChanger::DeleteScene(SceneName name) {
+  SceneObject& record = Record(name);
+  if (!record.root) return false;
+  if (record.root->IsActiveScene()) record.root->SetActive(false);
+  if (!record.root) return true;   // a cut scene's root answers to being hidden by having itself deleted
+  record.root->DestroyScene();
+  record.Reset();
+  Scenes::Unload(static_cast<int>(name));
+  return true;
+}
+
+void SceneChanger::SceneReset() {
+  for (int n = static_cast<int>(REMOVE_SCENE_START); n < SCENE_NAME_MAX; ++n) DeleteScene(static_cast<SceneName>(n));
+  Initialize();
+}
+
+// Looking and showing
+
+engine::GameObject* SceneChanger::GetScene(SceneName name) const {
+  auto& root = Record(name).root;
+  return root ? &root->object() : nullptr;
+}
+bool SceneChanger::IsActive(SceneName name) const {
+  auto& root = Record(name).root;
+  return root && root->IsActiveScene();
+}
+void SceneChanger::SceneSetActive(SceneName name, bool active) {
+  SceneObject& record = Record(name);
+  if (record.IsLoaded && record.root) record.root->SetActive(active);
+}
+std::string SceneChanger::GetSceneString(SceneName name) {
+  return std::string(SCENE_NAME_TBL.at(static_cast<int>(name)));
+}
+int SceneChanger::SceneNameIndexOf(std::string_view file_name) {
+  auto at = std::ranges::find(SCENE_NAME_TBL, file_name);
+  return at == SCENE_NAME_TBL.end() ? -1 : at - SCENE_NAME_TBL.begin();
+}
+
+// Changing
+
+bool SceneChanger::SceneChange(SceneName name, bool is_prev_set, double fade_out_time, double fade_in_time,
+                               bool is_fade) {
+  if (m_isSceneChanging || name <= APP_ROOT || name >= TERM) return false;
+  GameCommonManager::SetFrameRateScene(name);
+  if (name != TITLE && name != RETURN_TO_TITLE && DataBaseCheck::IsFailed()) return false;
+  m_isSceneChanging = true;
+  Leave({name, is_prev_set, is_fade, fade_out_time, fade_in_time});
+  return true;
+}
+bool SceneChanger::SceneChangeSelfFade(SceneName name, bool is_prev_set) {
+  return SceneChange(name, is_prev_set, DEFAULT_FADE_TIME, DEFAULT_FADE_TIME, false);
+}
+
+Step<> SceneChanger::Leave(Change change) {
+  SceneObject& target = Record(change.name);
+  SceneLoad(change.name);
+  if (change.is_fade) Fader::Instance().FadeStart(Fader::Type::FADE_OUT, change.fade_out_time, false);
+  co_await Until([] { return !Fader::Instance().IsFade(); });
+  LeaveShownScenes();
+  co_await Until([&target] { return target.IsLoaded || !target.IsLoading; });
+  if (!target.IsLoaded) {
+    engine::LogError("SceneChange", GetSceneString(change.name) + " could not be loaded");
+    change.name = m_nowScene;
+    GameCommonManager::SetFrameRateScene(m_nowScene);
+  }
+  Enter(change);
+}
+
+void SceneChanger::LeaveShownScenes() {
+  for (SceneObject& record : m_sceneObject)
+    if (record.root && record.root->IsActiveScene()) record.root->ActivateScene(false, true);
+}
+
+Step<> SceneChanger::Enter(Change change) {
+  SceneName name = change.name;
+  engine::Ref<SceneBase> root = name == INVALID ? nullptr : Record(name).root;
+  auto& back = BackButtonManager::Instance();
+  if (name == m_nowScene && back.GetActiveObjectCount() > 0) back.mIsAddBackButton = false;
+  if (root) root->ActivateScene(true, true);
+  co_await Until([&root] { return !root || root->InitWaitProc(); });
+
+  if (change.is_prev_set && m_nowScene != name) Remember(m_nowScene);
+  UnloadOrKeep(name);
+  if (Has(m_ResetPositionSceneNameTBL, name)) Features::reset_footballers();
+  Scenes::ReleaseUnused();
+  if (root) root->EndLoad();
+  if (name == CUP) co_return EndChange();   // it uncovers itself
+
+  if (change.is_fade) Fader::Instance().FadeStart(Fader::Type::FADE_IN, change.fade_in_time, false);
+  co_await Until([] { return !Fader::Instance().IsFade(); });
+  EndChange();
+}
+
+void SceneChanger::EndChange() {
+  m_isSceneChanging = false;
+  if (Has(m_showPvpNotificationScenes, m_nowScene)) Features::offer_pvp_notice();
+}
+
+// What stays loaded, and the way back
+
+void SceneChanger::Remember(SceneName left) {
+  if (m_prevSceneList.size() >= PREV_SCENE_LIST_NUM) m_prevSceneList.erase(m_prevSceneList.begin());
+  m_prevSceneList.push_back(left);
+}
+
+void SceneChanger::UnloadOrKeep(SceneName next) {
+  SceneName left = m_nowScene;
+  bool is_delete = IsDeleteScene(next, left);
+  if (is_delete) DeleteScene(left);
+  m_nowScene = next;
+  if (!is_delete) KeepSceneCheck(next);
+}
+
+bool SceneChanger::IsDeleteScene(SceneName next, SceneName now) const {
+  if (next == now || next == INVALID || now == INVALID) return false;
+  if (next == FORMATION && GameStateManager::mIsClubInformation) return false;
+  if (Has(DeletePermitScene, now)) return true;
+  if (Has(DeleteForbidScene, now) && (Has(DeletePermitNextScene, next) || Has(DeletePermitScene, next))) return true;
+  return m_nowScene == TITLE && (next == TOP || next == SCOUT);
+}
+
+void SceneChanger::KeepSceneCheck(SceneName name) {
+  if (NeverEntersKeepList(name)) return;
+  std::erase(m_keepSceneList, name);
+  if (m_keepSceneList.size() >= KEEP_SCENE_LIST_NUM) {
+    DeleteScene(m_keepSceneList.front());
+    m_keepSceneList.erase(m_keepSceneList.begin());
+  }
+  m_keepSceneList.push_back(name);
+}
+
+void SceneChanger::KeepSceneClear() {
+  for (SceneName name : std::exchange(m_keepSceneList, {})) DeleteScene(name);
+}
+
+SceneName SceneChanger::PrevSceneName() const { return m_prevSceneList.empty() ? INVALID : m_prevSceneList.back(); }
+
+Task<> SceneChanger::GotoPrevScene(bool is_prev_set) {
+  SceneName prev = PrevSceneName();
+  if (prev == INVALID) co_return;
+  bool fades_itself = Has(m_ignoreFadeScenes, prev);
+  if (fades_itself) co_await Fader::Instance().FadeOutAsync();
+  if (PrevSceneName() != prev) co_return;   // another change was faster
+  // Taken away first: the change may be over, and have added to the list, when it returns.
+  m_prevSceneList.pop_back();
+  if (fades_itself ? SceneChangeSelfFade(prev, is_prev_set) : SceneChange(prev, is_prev_set)) co_return;
+  m_prevSceneList.push_back(prev);
+  if (fades_itself && !m_isSceneChanging) Fader::Instance().FadeStart(Fader::Type::FADE_IN, DEFAULT_FADE_TIME, false);
+}
+
+}  // namespace game

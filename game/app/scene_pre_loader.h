@@ -1,0 +1,23 @@
+#pragma once
+// Loads screens that are often used while the player is still at home, one after the other.
+#include "engine/core/step.h"
+#include "game/app/scene_name.h"
+
+namespace game {
+
+class ScenePreLoader {
+ public:
+  static ScenePreLoader& Instance();
+  void Request() { m_isRequest = true; }
+  bool IsRequest() const { return m_isRequest; }
+  bool IsEnd() const { return m_isEnd; }
+
+  // Steps of the component that waits for them. INVALID: all of them; a scene that is not on the list loads nothing.
+  static engine::Step<> ScenePreLoad(engine::Component& on, SceneName scene);
+  static engine::Step<> Start(engine::Component& on);   // all of them, if that was requested
+
+ private:
+  bool m_isRequest = false, m_isEnd = true;
+};
+
+}  // namespace game

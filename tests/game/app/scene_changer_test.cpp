@@ -1,0 +1,227 @@
+#include "tests/game/app/stage.h"
+
+#include "game/app/back_button.h"
+#include "game/app/game_state_manager.h"
+#include "game/app/scene_pre_loader.h"
+#include "game/data/data_base_check.h"
+#include "game/data/table_screens.h"
+#include "game/render/fader.h"
+
+namespace game {
+
+COMPONENT(Witness, SceneBaseInMenuCommon)
+
+using enum SceneName;
+using Words = std::vector<std::string>;
+
+struct SceneChanges : Stage {
+  void SetUp() override {
+    Stage::SetUp();
+    BuildRooms({CAREER});
+  }
+};
+
+TEST_F(SceneChanges, TellEachRootInOrder) {
+  Enter(TOP, false);
+  EXPECT_EQ(Heard(), (Words{"TOP.init", "TOP.shown", "TOP.afterInit", "TOP.EndLoadScene"}));
+  EXPECT_EQ(changer->PrevSceneName(), INVALID);
+
+  EXPECT_TRUE(changer->SceneChange(PLAYER_LIST, true));
+  EXPECT_FALSE(changer->SceneChange(SCOUT, true)) << "one at a time";
+  EXPECT_TRUE(Ends());
+  EXPECT_EQ(Heard(), (Words{"TOP.exit", "TOP.hidden", "PLAYER_LIST.init", "PLAYER_LIST.shown", "PLAYER_LIST.afterInit",
+                            "PLAYER_LIST.EndLoadScene"}));
+  EXPECT_EQ(changer->PrevSceneName(), TOP);
+  EXPECT_TRUE(changer->IsLoaded(TOP));
+
+  changer->GotoPrevScene(true);
+  EXPECT_TRUE(Ends());
+  EXPECT_EQ(Heard(), (Words{"PLAYER_LIST.exit", "PLAYER_LIST.hidden", "TOP.init", "TOP.shown", "TOP.afterInit",
+                            "PLAYER_LIST.terminate", "TOP.EndLoadScene"}));
+  EXPECT_EQ(changer->PrevSceneName(), PLAYER_LIST);
+  EXPECT_FALSE(changer->IsLoaded(PLAYER_LIST) || engine::Scenes::IsLoaded(static_cast<int>(PLAYER_LIST)));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(SceneChanges, AreOverAtOnceWithoutFadeToALoadedScene) {
+  Enter(TOP);
+  changer->SceneLoad(FORMATION);
+  Run(4);
+  ASSERT_TRUE(changer->IsLoaded(FORMATION));
+  EXPECT_TRUE(changer->SceneChangeSelfFade(FORMATION, true));
+  EXPECT_FALSE(changer->IsSceneChanging());
+  EXPECT_TRUE(changer->IsActive(FORMATION) && !changer->IsActive(TOP));
+}
+
+TEST_F(SceneChanges, WaitBehindTheCoverUntilTheSceneIsReady) {
+  Witness::is_ready = false;
+  changer->SceneChange(TOP, false);
+  Run(20);
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_OUT_END);
+  Witness::is_ready = true;
+  Run();
+  EXPECT_TRUE(Fader::Instance().IsFade());
+  EXPECT_TRUE(Ends());
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
+}
+
+TEST_F(SceneChanges, UnloadWhatIsLeftByItsRules) {
+  struct Case {
+    SceneName from, to;
+    bool unloads, club_page = false;
+  };
+  for (auto [from, to, unloads, club_page] : std::initializer_list<Case>{
+           {PLAYER_LIST, TOP, true},     {PLAYER_LIST, FORMATION, true}, {PLAYER_LIST, FORMATION, false, true},
+           {PLAYER_LIST, PLAYER_LIST, false}, {SCOUT, TOP, true},        {SCOUT, FORMATION, false},
+           {MATCH, CTOC_COUNTER, false}, {MATCH, ITEM_SHOP, true},       {CUP, SCOUT, true},
+           {TITLE, TOP, true},           {TITLE, SCOUT, true},           {TITLE, INITIAL_REGISTRATION, false},
+           {TOP, FORMATION, false}}) {
+    changer->SceneReset();
+    GameStateManager::mIsClubInformation = false;
+    Enter(from, false);
+    GameStateManager::mIsClubInformation = club_page;
+    Enter(to);
+    EXPECT_EQ(changer->IsLoaded(from), !unloads) << engine::EnumName(from) << " to " << engine::EnumName(to);
+  }
+  GameStateManager::mIsClubInformation = false;
+}
+
+TEST_F(SceneChanges, KeepTheLastFourThatWereLeftLoaded) {
+  Enter(FORMATION);
+  GameStateManager::mIsClubInformation = true;   // nothing is unloaded on the way to the formation
+  for (SceneName scene : {CUP, SCOUT, MATCH, DAILY_TRAINING, CUP, OTHERS}) {
+    Enter(scene);
+    Enter(FORMATION);
+  }
+  GameStateManager::mIsClubInformation = false;
+  EXPECT_FALSE(changer->IsLoaded(SCOUT)) << "the cup was entered again, so the scout is the oldest";
+  for (SceneName scene : {CUP, MATCH, DAILY_TRAINING, OTHERS})
+    EXPECT_TRUE(changer->IsLoaded(scene)) << engine::EnumName(scene);
+  changer->KeepSceneClear();
+  EXPECT_FALSE(changer->IsLoaded(CUP) || changer->IsLoaded(OTHERS));
+}
+
+TEST_F(SceneChanges, RememberTenScenesOnTheWayBack) {
+  for (int i = 0; i < 6; ++i) Enter(TOP), Enter(FORMATION);
+  int steps = 0;
+  for (; changer->PrevSceneName() != INVALID; ++steps) {
+    changer->GotoPrevScene(false);
+    ASSERT_TRUE(Ends());
+  }
+  EXPECT_EQ(steps, 10);
+}
+
+TEST_F(SceneChanges, GoBackToASceneThatFadesItself) {
+  Enter(PVP_1DAY_MATCH, false);
+  GameStateManager::mIsClubInformation = true;   // it stays loaded, so that the way back is over at once
+  Enter(FORMATION);
+  GameStateManager::mIsClubInformation = false;
+  changer->GotoPrevScene(true);
+  EXPECT_FALSE(changer->IsSceneChanging()) << "the cover comes first";
+  Run(10);
+  EXPECT_EQ(changer->GetNowScene(), PVP_1DAY_MATCH);
+  EXPECT_EQ(changer->PrevSceneName(), FORMATION);
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_OUT_END);
+}
+
+TEST_F(SceneChanges, CancelALoadUnlessItIsAskedForAgain) {
+  Enter(TOP);
+  EXPECT_FALSE(changer->LoadingCancel(FOUL));
+  changer->SceneLoad(FOUL);
+  EXPECT_TRUE(changer->LoadingCancel(FOUL));
+  Run(4);
+  EXPECT_FALSE(changer->IsLoaded(FOUL) || changer->IsLoading(FOUL) || engine::Scenes::IsLoaded(static_cast<int>(FOUL)));
+
+  changer->SceneLoad(FOUL);
+  changer->LoadingCancel(FOUL);
+  Enter(FOUL);
+  EXPECT_TRUE(changer->IsActive(FOUL));
+}
+
+TEST_F(SceneChanges, ComeBackWhenASceneCantBeLoaded) {
+  Enter(TOP, false);
+  Heard();
+  engine::PrintFrom(static_cast<engine::LogLevel>(3));
+  EXPECT_TRUE(changer->SceneChange(CAREER, true));
+  EXPECT_TRUE(Ends());
+  EXPECT_GT(engine::ErrorsLogged(), 0);
+  EXPECT_EQ(changer->GetNowScene(), TOP);
+  EXPECT_TRUE(changer->IsActive(TOP));
+  EXPECT_EQ(changer->PrevSceneName(), INVALID);
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
+  Enter(SCOUT);
+}
+
+TEST_F(SceneChanges, OnlyLeadToTheTitleWhileTheDataAreBroken) {
+  TableScreens::Present().may_interrupt = [] { return true; };
+  TableScreens::Present().is_error_open = [] { return true; };
+  DataBaseCheck::Failed();
+  EXPECT_FALSE(changer->SceneChange(TOP, false));
+  EXPECT_TRUE(changer->SceneChange(RETURN_TO_TITLE, false));
+  EXPECT_TRUE(Ends());
+}
+
+TEST_F(SceneChanges, AddEachMenuScreenToTheBackKeyOnce) {
+  auto& back = BackButtonManager::Instance();
+  engine::GameObject& dialog = engine::GameObject::Make("dialog");
+  Enter(TOP);
+  EXPECT_TRUE(back.IsRegisterObject(changer->GetScene(TOP)));
+  back.AddList(&dialog, false);
+  Enter(TOP);
+  EXPECT_EQ(back.GetActiveObjectCount(), 1) << "entered again below an open dialog";
+  Enter(SCOUT);
+  EXPECT_TRUE(back.IsRegisterObject(changer->GetScene(SCOUT)));
+}
+
+TEST_F(SceneChanges, UseThePlayersFrameRateWhereTheGameMovesFast) {
+  struct Case {
+    SceneName scene;
+    int rate;
+  };
+  for (auto [scene, rate] : std::initializer_list<Case>{
+           {MATCH, 20}, {CTOC_COUNTER, 60}, {PERFORMANCE_OVERLAP, 60}, {PERFORMANCE_VICTORY_POSE, 20}, {FREE_KICK, 60},
+           {TOP, 20}}) {
+    Enter(scene);
+    EXPECT_EQ(engine::Loop::FrameRate(), rate) << engine::EnumName(scene);
+  }
+}
+
+TEST_F(SceneChanges, FindScenesByTheNamesOfTheirFiles) {
+  EXPECT_FALSE(changer->SceneChange(static_cast<SceneName>(SceneChanger::SceneNameIndexOf("Nowhere")), true));
+  EXPECT_FALSE(changer->IsSceneChanging());
+  EXPECT_EQ(SceneChanger::SceneNameIndexOf("Scout"), static_cast<int>(SCOUT));
+  EXPECT_EQ(SceneChanger::SceneNameIndexOf("scout"), -1);
+  EXPECT_EQ(SceneChanger::GetSceneString(PVP_1DAY_MATCH), "Pvp1DayMatch");
+}
+
+TEST_F(SceneChanges, FindWhatWasLoadedBefore) {
+  Enter(TOP);
+  auto* home = changer->GetScene(TOP)->Get<Witness>();
+  ScenePreLoader::ScenePreLoad(*home, FORMATION);
+  EXPECT_FALSE(ScenePreLoader::Instance().IsEnd());
+  Run(4);
+  EXPECT_TRUE(ScenePreLoader::Instance().IsEnd());
+  EXPECT_TRUE(changer->IsLoaded(FORMATION) && !changer->IsActive(FORMATION) && !changer->IsLoaded(CUP));
+  ScenePreLoader::Instance().Request();
+  ScenePreLoader::Start(*home);
+  Run(40);
+  EXPECT_TRUE(changer->IsLoaded(CUP) && changer->IsLoaded(MATCH) && ScenePreLoader::Instance().IsEnd());
+}
+
+struct CutScenes : Stage {};
+TEST_F(CutScenes, AreUnloadedOnceWhenTheMatchLeavesThem) {
+  BuildRooms({});
+  Write("scenes/Foul", "<Object name='FOUL'><SceneBaseForCut/></Object>");
+  Enter(FOUL);
+  CutSceneState::current = FOUL;
+  changer->SceneSetActive(FOUL, false);
+  EXPECT_TRUE(changer->IsLoaded(FOUL));
+  changer->SceneSetActive(FOUL, true);
+  CutSceneState::is_leaving = true;
+  Enter(MATCH);
+  CutSceneState::is_leaving = false;
+  EXPECT_FALSE(changer->IsLoaded(FOUL));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game
