@@ -1,0 +1,59 @@
+#include "game/platform/local_notifications.h"
+
+#include "engine/device/device.h"
+#include "game/data/date_text.h"
+#include "game/data/tables/text_data_manager.h"
+
+namespace game {
+
+COMPONENT(LocalPushNotificationManager, engine::Component)
+
+using engine::Device;
+
+// Before each notification, and not at the start: there are no texts yet.
+static void RegisterChannel() {
+  static constexpr int kHigh = 4;
+  Device::AddChannel({.id = LocalPushNotificationManager::ANDROID_CHANNEL_ID,
+                      .name = TextDataManager::Change("MSG_PUSH_T_CHANNEL_NAME"),
+                      .description = TextDataManager::Change("MSG_PUSH_T_CHANNEL_DESCRIPTION"),
+                      .importance = kHigh});
+}
+
+void LocalPushNotificationManager::OnCreate() {
+  TilkSingletonComponent::OnCreate();
+  Device::notification_came.Add(this, [this] {
+    CheckTriggerPvpLocalNotification();
+    m_onPvpLocalNotificationSubject.Emit();
+  });
+  CheckTriggerPvpLocalNotification();
+  DisplayedNotificationClear();
+}
+void LocalPushNotificationManager::OnFocus(bool) { DisplayedNotificationClear(); }
+
+void LocalPushNotificationManager::CheckTriggerPvpLocalNotification() {
+  auto opened = Device::OpenedBy();
+  bool reminded = opened && opened->data == PVP_LOCAL_NOTIFICATION_INTENT_DATA;
+  m_lastLocalNotificationId = reminded ? opened->id : LAST_LOCAL_NOTIFICATION_NONE;
+  m_callPvpLocalNotification = reminded;
+}
+
+void LocalPushNotificationManager::DisplayedNotificationClear() { Device::ClearShown(); }
+void LocalPushNotificationManager::AllNotificationClear() { Device::CancelAll(); }
+
+void LocalPushNotificationManager::AddSchedule(const std::string& title, const std::string& text, int badge, int64_t at,
+                                               const std::string& channel, int id, const std::string& intent_data) {
+  RegisterChannel();
+  Device::Schedule({
+      .id = id, .channel = channel, .title = title, .text = text, .data = intent_data, .badge = badge, .at = at});
+}
+void LocalPushNotificationManager::SetNotificationSpecifiedTime(const std::string& title, const std::string& text,
+                                                                const std::string& channel, TimeZoneType zone,
+                                                                const std::string& time_text, int id,
+                                                                const std::string& intent_data) {
+  auto time = ParseDateTime(time_text);
+  if (!time) return;
+  AddSchedule(title, text, scheduleBadgeCount + 1, GameStateManager::ConvertTimeToUTCZero(zone, *time), channel, id,
+              intent_data);
+}
+
+}  // namespace game
