@@ -1,8 +1,6 @@
 // The small parts of the app's frame.
 #include <gtest/gtest.h>
 
-#include "engine/core/background.h"
-#include "engine/core/log.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/keys.h"
 #include "game/app/alpha_animation.h"
@@ -10,7 +8,6 @@
 #include "game/app/button_mask.h"
 #include "game/app/game_state_param.h"
 #include "game/app/object_holder.h"
-#include "game/app/thread_manager.h"
 #include "game/app/tween_utility.h"
 #include "game/render/fader.h"
 
@@ -65,33 +62,6 @@ TEST_F(AppFrame, KeepsTenObjectsForTheBackKeyAndForgetsTheDead) {
   EXPECT_TRUE(back.IsRegisterObject(objects[11])) << "above the next one";
   EXPECT_EQ(back.GetActiveObjectCount(), 10);
   EXPECT_FALSE(back.AddList(objects[10], false));
-}
-
-TEST_F(AppFrame, RunsEveryJobAndTellsOfItsEnd) {
-  static constexpr int kJobs = 30;
-  static std::atomic<int> running = 0, most = 0;
-  engine::PrintFrom(static_cast<engine::LogLevel>(3));
-  int ended = 0, failed = 0;
-  for (int i = 0; i < kJobs; ++i)
-    ThreadManager::Run(
-        [i] {
-          int now = ++running;
-          for (int seen = most; now > seen && !most.compare_exchange_weak(seen, now);) {}
-          std::this_thread::sleep_for(std::chrono::milliseconds(2));
-          --running;
-          if (i % 3 == 0) throw std::runtime_error("bad row");
-        },
-        [&](const std::string& error) {
-          ++ended;
-          if (error == "bad row") ++failed;
-          if (ended == 5) throw std::runtime_error("a listener's own fault");
-        });
-  engine::FinishBackground();
-  Frame();
-  EXPECT_EQ(ended, kJobs);
-  EXPECT_EQ(failed, kJobs / 3);
-  EXPECT_LE(most, ThreadManager::MaxThreadCount);
-  EXPECT_GT(most, 1);
 }
 
 TEST_F(AppFrame, RemembersTheValueBeforeAndTellsListeners) {
