@@ -1,5 +1,7 @@
 #include "engine/core/pack.h"
 
+#include <bit>
+
 #define MSGPACK_NO_BOOST
 #include <msgpack.hpp>
 
@@ -8,7 +10,6 @@
 namespace engine {
 namespace {
 
-using Packed = msgpack::object;
 struct Sink {
   std::string& bytes;
   void write(const char* data, size_t size) { bytes.append(data, size); }
@@ -60,69 +61,152 @@ void PackRecord(Packer& to, const void* record, const std::vector<Field>& fields
   }
 }
 
-std::string_view View(const Packed& text) { return {text.via.str.ptr, text.via.str.size}; }
-bool UnpackValue(const Packed& from, void* to, const Value& v);
-bool UnpackInteger(const Packed& from, void* to, const Value& v) {
-  if (from.type == msgpack::type::NEGATIVE_INTEGER) return SetInteger(to, v, from.via.i64);
-  if (from.type != msgpack::type::POSITIVE_INTEGER) return false;
-  if (v.size == 8 && !v.is_signed) return memcpy(to, &from.via.u64, 8), true;
-  return from.via.u64 <= INT64_MAX && SetInteger(to, v, int64_t(from.via.u64));
+// Reading goes straight into the fields, without a tree of values in between: every start of the game reads all its tables.
+struct Token {
+  enum Type { Nil, Bool, Positive, Negative, Real, Text, List, Map, Other } type = Nil;
+  union {
+    uint64_t positive;   // also a truth value
+    int64_t negative;
+    double real;
+    size_t count = 0;    // of a list's or map's items, which follow
+  };
+  std::string_view text;
+};
+
+class Input {
+ public:
+  explicit Input(std::string_view bytes) : begin_(bytes.data()), at_(begin_), end_(begin_ + bytes.size()) {}
+  size_t used() const { return at_ - begin_; }
+
+  bool Next(Token& t) {
+    if (at_ == end_) return false;
+    const uint8_t head = *at_++;
+    if (head < 0x80) return t.type = Token::Positive, t.positive = head, true;
+    if (head >= 0xe0) return t.type = Token::Negative, t.negative = int8_t(head), true;
+    if (head >= 0xa0 && head < 0xc0) return Bytes(t, Token::Text, head & 0x1f);
+    if (head < 0xc0) return Items(t, head < 0x90 ? Token::Map : Token::List, head & 0x0f);
+    uint64_t n = 0;
+    switch (head) {
+      case 0xc0: t.type = Token::Nil; return true;
+      case 0xc2: case 0xc3: t.type = Token::Bool; t.positive = head & 1; return true;
+      case 0xca: t.type = Token::Real; return Number(n, 4) && (t.real = std::bit_cast<float>(uint32_t(n)), true);
+      case 0xcb: t.type = Token::Real; return Number(n, 8) && (t.real = std::bit_cast<double>(n), true);
+      case 0xcc: case 0xcd: case 0xce: case 0xcf:
+        t.type = Token::Positive;
+        return Number(t.positive, 1 << (head - 0xcc));
+      case 0xd0: return Number(n, 1) && Signed(t, int8_t(n));
+      case 0xd1: return Number(n, 2) && Signed(t, int16_t(n));
+      case 0xd2: return Number(n, 4) && Signed(t, int32_t(n));
+      case 0xd3: return Number(n, 8) && Signed(t, int64_t(n));
+      case 0xc4: case 0xc5: case 0xc6: return Number(n, 1 << (head - 0xc4)) && Bytes(t, Token::Other, n);
+      case 0xc7: case 0xc8: case 0xc9: return Number(n, 1 << (head - 0xc7)) && Bytes(t, Token::Other, n + 1);
+      case 0xd4: case 0xd5: case 0xd6: case 0xd7: case 0xd8: return Bytes(t, Token::Other, (1 << (head - 0xd4)) + 1);
+      case 0xd9: case 0xda: case 0xdb: return Number(n, 1 << (head - 0xd9)) && Bytes(t, Token::Text, n);
+      case 0xdc: case 0xdd: return Number(n, 2 << (head - 0xdc)) && Items(t, Token::List, n);
+      case 0xde: case 0xdf: return Number(n, 2 << (head - 0xde)) && Items(t, Token::Map, n);
+      default: return false;
+    }
+  }
+  bool Skip(int depth = 64) {
+    Token t;
+    return Next(t) && SkipItems(t, depth);
+  }
+  bool SkipItems(const Token& t, int depth = 64) {   // of a list or map that was begun
+    size_t items = t.type == Token::List ? t.count : t.type == Token::Map ? t.count * 2 : 0;
+    if (items && depth == 0) return false;
+    while (items-- > 0) if (!Skip(depth - 1)) return false;
+    return true;
+  }
+
+ private:
+  bool Number(uint64_t& n, size_t size) {
+    if (size_t(end_ - at_) < size) return false;
+    for (n = 0; size > 0; --size) n = n << 8 | uint8_t(*at_++);
+    return true;
+  }
+  static bool Signed(Token& t, int64_t n) {
+    t.type = n < 0 ? Token::Negative : Token::Positive;
+    t.negative = n;
+    return true;
+  }
+  bool Bytes(Token& t, Token::Type type, size_t size) {
+    if (size_t(end_ - at_) < size) return false;
+    t.type = type;
+    t.text = {at_, size};
+    at_ += size;
+    return true;
+  }
+  bool Items(Token& t, Token::Type type, size_t count) {
+    t.type = type;
+    t.count = count;
+    return count <= size_t(end_ - at_);   // none is shorter than a byte: a damaged count reserves no memory
+  }
+  const char *begin_, *at_, *end_;
+};
+
+bool UnpackValue(Input& from, void* to, const Value& v);
+bool UnpackInteger(const Token& t, void* to, const Value& v) {
+  if (t.type == Token::Negative) return SetInteger(to, v, t.negative);
+  if (t.type != Token::Positive) return false;
+  if (v.size == 8 && !v.is_signed) return memcpy(to, &t.positive, 8), true;
+  return t.positive <= INT64_MAX && SetInteger(to, v, int64_t(t.positive));
 }
-bool UnpackReal(const Packed& from, void* to, const Value& v) {
+bool UnpackReal(const Token& t, void* to, const Value& v) {
   double number;
-  switch (from.type) {
-    case msgpack::type::FLOAT32:
-    case msgpack::type::FLOAT64: number = from.via.f64; break;
-    case msgpack::type::POSITIVE_INTEGER: number = double(from.via.u64); break;   // how a whole one may be written
-    case msgpack::type::NEGATIVE_INTEGER: number = double(from.via.i64); break;
+  switch (t.type) {
+    case Token::Real: number = t.real; break;
+    case Token::Positive: number = double(t.positive); break;   // how a whole one may be written
+    case Token::Negative: number = double(t.negative); break;
     default: return false;
   }
   if (v.size == 4) *static_cast<float*>(to) = float(number);
   else *static_cast<double*>(to) = number;
   return true;
 }
-bool UnpackList(const Packed& from, void* to, const Value& v) {
-  if (from.type != msgpack::type::ARRAY) return false;
-  auto& items = from.via.array;
-  v.resize(to, items.size);
-  const size_t count = std::min<size_t>(items.size, v.count(to));
-  for (size_t i = 0; i < count; ++i) if (!UnpackValue(items.ptr[i], v.at(to, i), *v.item())) return false;
+bool UnpackList(Input& from, size_t count, void* to, const Value& v) {
+  v.resize(to, count);
+  const size_t room = v.count(to);
+  for (size_t i = 0; i < count; ++i)
+    if (!(i < room ? UnpackValue(from, v.at(to, i), *v.item()) : from.Skip())) return false;
   return true;
 }
-bool UnpackMap(const Packed& from, void* to, const Value& v) {
-  if (from.type != msgpack::type::MAP) return false;
-  for (auto& [key, value] : from.via.map)
-    if (key.type != msgpack::type::STR || !UnpackValue(value, v.under(to, View(key)), *v.item())) return false;
+bool UnpackMap(Input& from, size_t count, void* to, const Value& v) {
+  Token key;
+  while (count-- > 0)
+    if (!from.Next(key) || key.type != Token::Text || !UnpackValue(from, v.under(to, key.text), *v.item())) return false;
   return true;
 }
-bool UnpackRecord(const Packed& from, void* record, const std::vector<Field>& fields) {
-  if (from.type != msgpack::type::MAP) return false;
+bool UnpackRecord(Input& from, size_t count, void* record, const std::vector<Field>& fields) {
   size_t next = 0;   // maps have the fields' order, unless another version wrote them
-  for (auto& [key, value] : from.via.map) {
-    if (key.type != msgpack::type::STR) return false;
+  for (Token key; count-- > 0;) {
+    if (!from.Next(key) || key.type != Token::Text) return false;
     size_t tried = 0;
-    while (tried < fields.size() && fields[next % fields.size()].name != View(key)) ++next, ++tried;
-    if (tried == fields.size()) continue;   // a field that is no more
-    auto& field = fields[next++ % fields.size()];
-    if (!UnpackValue(value, field.In(record), *field.value)) return false;
+    for (; tried < fields.size(); ++tried, ++next) {
+      if (next >= fields.size()) next = 0;
+      if (fields[next].name == key.text) break;
+    }
+    bool known = tried < fields.size();
+    if (!(known ? UnpackValue(from, fields[next].In(record), *fields[next].value) : from.Skip())) return false;
+    next += known;
   }
   return true;
 }
-bool UnpackValue(const Packed& from, void* to, const Value& v) {
-  if (from.type == msgpack::type::NIL) return true;
+bool UnpackValue(Input& from, void* to, const Value& v) {
+  Token t;
+  const Input before = from;
+  if (!from.Next(t)) return false;
+  if (t.type == Token::Nil) return true;
   switch (v.kind) {
-    case Kind::Bool:
-      if (from.type != msgpack::type::BOOLEAN) return false;
-      *static_cast<bool*>(to) = from.via.boolean;
-      return true;
+    case Kind::Bool: return t.type == Token::Bool && (*static_cast<bool*>(to) = t.positive, true);
     case Kind::Integer:
-    case Kind::Enum: return UnpackInteger(from, to, v);
-    case Kind::Real: return UnpackReal(from, to, v);
-    case Kind::Maybe: v.resize(to, 1); return UnpackValue(from, v.at(to, 0), *v.item());
-    case Kind::List: return UnpackList(from, to, v);
-    case Kind::Map: return UnpackMap(from, to, v);
-    case Kind::Record: return UnpackRecord(from, to, v.fields());
-    default: return from.type == msgpack::type::STR && ReadText(to, v, View(from));
+    case Kind::Enum: return UnpackInteger(t, to, v);
+    case Kind::Real: return UnpackReal(t, to, v);
+    case Kind::Maybe: from = before; v.resize(to, 1); return UnpackValue(from, v.at(to, 0), *v.item());
+    case Kind::List: return t.type == Token::List && UnpackList(from, t.count, to, v);
+    case Kind::Map: return t.type == Token::Map && UnpackMap(from, t.count, to, v);
+    case Kind::Record: return t.type == Token::Map && UnpackRecord(from, t.count, to, v.fields());
+    case Kind::Text: return t.type == Token::Text && (static_cast<std::string*>(to)->assign(t.text), true);
+    default: return t.type == Token::Text && ReadText(to, v, t.text);
   }
 }
 
@@ -138,29 +222,24 @@ void Pack::Write(const void* from, const Value& value) {
   Packer packer(sink);
   PackValue(packer, from, value);
 }
-template <class Use> static bool Next(const std::string& bytes, size_t& at, Use use) {
-  // No item is shorter than a byte: a damaged count is refused before it reserves memory.
-  const size_t most = bytes.size() - at;
-  thread_local msgpack::zone zone;
-  zone.clear();
-  try {
-    bool referenced;
-    return use(msgpack::unpack(zone, bytes.data(), bytes.size(), at, referenced,
-                               [](auto...) { return true; }, nullptr, {most, most, most, most, most, 64}));
-  } catch (const msgpack::unpack_error&) {
-    return false;
-  }
-}
 bool Pack::Read(void* into, const Value& value) {
-  return Next(bytes_, at_, [&](const Packed& object) { return UnpackValue(object, into, value); });
+  Input in(std::string_view(bytes_).substr(at_));
+  if (!UnpackValue(in, into, value)) return false;
+  at_ += in.used();
+  return true;
 }
-bool Pack::Skip() { return Next(bytes_, at_, [](const Packed&) { return true; }); }
+bool Pack::Skip() {
+  Input in(std::string_view(bytes_).substr(at_));
+  if (!in.Skip()) return false;
+  at_ += in.used();
+  return true;
+}
 std::string_view Pack::ReadText() {
-  std::string_view text;
-  if (!Next(bytes_, at_, [&](const Packed& object) {
-        return object.type == msgpack::type::STR && (text = View(object), true);
-      })) throw std::runtime_error("a text was expected");
-  return text;
+  Input in(std::string_view(bytes_).substr(at_));
+  Token text;
+  if (!in.Next(text) || text.type != Token::Text) throw std::runtime_error("a text was expected");
+  at_ += in.used();
+  return text.text;
 }
 
 }  // namespace engine

@@ -69,10 +69,10 @@ std::error_code WriteAll(int file, std::string_view bytes) {
   return {};
 }
 
-std::error_code Fill(int file, std::string_view bytes) {
+std::error_code Fill(int file, std::string_view bytes, Flush flush) {
   if (ftruncate(file, 0)) return LastFault();
   if (auto error = WriteAll(file, bytes)) return error;
-  return fsync(file) ? LastFault() : std::error_code();
+  return flush == Flush::Now && fsync(file) ? LastFault() : std::error_code();
 }
 
 std::mutex folders_mutex;
@@ -124,18 +124,18 @@ std::optional<std::string> ReadPart(const std::string& path, uint64_t offset, ui
   return ReadOpened(file, offset, size);
 }
 
-std::error_code WriteFile(const std::string& path, std::string_view bytes) {
+std::error_code WriteFile(const std::string& path, std::string_view bytes, Flush flush) {
   const std::string folder = FolderOf(path), aside = folder + "/." + NameOf(path) + ".new";
   if (auto error = MakeFolder(folder)) return error;
   Descriptor file = OpenLocked(aside);
   if (file < 0) return LastFault();
-  auto error = Fill(file, bytes);
+  auto error = Fill(file, bytes, flush);
   if (!error && rename(aside.c_str(), path.c_str())) error = LastFault();
   if (error) {
     unlink(aside.c_str());
     return error;
   }
-  return FlushFolder(folder);
+  return flush == Flush::Now ? FlushFolder(folder) : error;
 }
 std::error_code MoveFile(const std::string& from, const std::string& to) {
   if (auto error = MakeFolder(FolderOf(to))) return error;

@@ -4,10 +4,12 @@
 #include <span>
 #include <vector>
 
-#include "engine/render/font.h"
+#include "engine/core/math.h"
 
 namespace engine {
 
+class Texture;
+struct Glyph;
 struct Sprite;
 
 class Painter {
@@ -73,7 +75,6 @@ class Painter {
     std::vector<uint32_t> indices;
   };
   Vec3 ToWorld(Vec2 p) const;
-  void LetterOnPixels(const Glyph& glyph, const Vec3& pen, Fonts::Cut cut, const Color& color);
   void Add(std::span<const Vertex> polygon, const std::shared_ptr<Texture>& texture);
   Batch& BatchFor(const std::shared_ptr<Texture>& texture, const Rect& bounds);
   bool Inside(std::span<const Vertex> polygon) const;

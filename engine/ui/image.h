@@ -29,7 +29,6 @@ class Image : public Graphic {
   void Describe(Fields& fields) override;
 
  private:
-  void OnCreate() override { found_.Prepare(sprite); }
   mutable SpriteByName found_;
 };
 

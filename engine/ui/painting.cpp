@@ -39,26 +39,22 @@ static void DrawGraphic(Painter& painter, Graphic& graphic, const Rect& rect) {
   }
 }
 
-// `first`: the canvas's own object. Others that are canvases are drawn in an order of their own, or not at all.
-static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Vec2 size, float alpha, bool first) {
+static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Vec2 size, float alpha) {
+  Rect rect = RectOf(o, size);
   Mask* mask = nullptr;
-  bool draws = false;
   for (auto& c : o.components()) {
-    Canvas* canvas = first ? nullptr : AsCanvas(*c);
-    if (canvas && (!canvas->enabled() || canvas->StandsAlone())) return;
     if (!c->enabled()) continue;
-    if (AsGraphic(*c)) draws = true;
-    else if (Group* group = AsGroup(*c)) FadeBy(*group, alpha);
+    if (Group* group = AsGroup(*c)) FadeBy(*group, alpha);
     else if (Mask* found = AsMask(*c)) mask = found;
   }
-  Rect rect = RectOf(o, size);
   painter.StandAt(place, alpha);
-  if (draws)
-    for (auto& c : o.components())
-      if (Graphic* graphic = AsGraphic(*c); graphic && c->enabled()) DrawGraphic(painter, *graphic, rect);
+  for (auto& c : o.components())
+    if (Graphic* graphic = AsGraphic(*c); graphic && c->enabled()) DrawGraphic(painter, *graphic, rect);
   bool masked = mask && StartMask(painter, *mask, rect);
   o.EachChild([&](const GameObject& child) {
-    if (child.active()) Paint(painter, child, PlaceOf(child, place, size), child.RectSize(size), alpha, false);
+    if (!child.active()) return;
+    for (auto& c : child.components()) if (Canvas* canvas = AsCanvas(*c); canvas && canvas->StandsAlone()) return;
+    Paint(painter, child, PlaceOf(child, place, size), child.RectSize(size), alpha);
   });
   if (masked) painter.PopMask();
 }
@@ -87,7 +83,7 @@ void PaintCanvases(Painter& painter, Camera* camera) {
     painter.StartCanvas(outermost->object().ToWorld(), outermost->ScaleFactor(), camera);
     float alpha = 1;
     int masks = StartAbove(painter, o.parent(), alpha);
-    Paint(painter, o, o.ToWorld(), o.RectSize(), alpha, true);
+    Paint(painter, o, o.ToWorld(), o.RectSize(), alpha);
     while (masks-- > 0) painter.PopMask();
   }
 }

@@ -152,9 +152,9 @@ const std::vector<MasterConfig> s_masterConfig = {
     {"web_view_urls", "WebViewUrlDataManager", Optional | ByLanguage},
 };
 
-// Fetches, checks and caches a table whose records nobody has described yet: its cells, in the order of the columns.
+// Fetches, checks and caches a table whose records nobody has described yet. Its rows can't be looked at: each is one text.
 struct GeneralData {
-  std::vector<std::string> cells;
+  std::string cells;
   FIELDS(cells)
 };
 class GeneralDataManager : public IManagerBase {
@@ -162,8 +162,8 @@ class GeneralDataManager : public IManagerBase {
   explicit GeneralDataManager(const MasterConfig& table)
       : IManagerBase({std::string(table.name), table.IsByLanguage(), ""}, RowTypeOf<GeneralData>()) {
     fill_ = [](void* record, const CsvRow& row) {
-      for (int i = 0; i < row.grid().Width(row.number); ++i)
-        static_cast<GeneralData*>(record)->cells.emplace_back(row.grid().At(row.number, i));
+      auto& cells = static_cast<GeneralData*>(record)->cells;
+      for (int i = 0; i < row.grid().Width(row.number); ++i) cells.append(row.grid().At(row.number, i)).append("\t");
     };
   }
 };

@@ -50,9 +50,11 @@ std::optional<int64_t> ParseDateTime(std::string_view text) {
 }
 
 static icu::Locale DeviceLocale() {
-  auto& languages = engine::Device::Info().languages;
+  const engine::DeviceInfo& device = engine::Device::Info();
   UErrorCode status = U_ZERO_ERROR;
-  return icu::Locale::forLanguageTag(languages.empty() ? "en" : languages[0], status);
+  icu::Locale locale = icu::Locale::forLanguageTag(device.languages.empty() ? "en" : device.languages[0], status);
+  if (*locale.getCountry()) return locale;
+  return icu::Locale(locale.getLanguage(), device.country.c_str());   // "en" in London writes 18:00
 }
 static std::unique_ptr<icu::TimeZone> DeviceZone() {
   return std::unique_ptr<icu::TimeZone>(icu::TimeZone::createTimeZone(engine::Device::Info().time_zone.c_str()));

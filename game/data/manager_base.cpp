@@ -6,10 +6,11 @@
 #include "engine/core/pack.h"
 #include "engine/device/files.h"
 #include "game/data/data_define.h"
-#include "game/data/held.h"
 #include "game/data/master_save_load.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/save/cipher.h"
+#include "game/save/save_data.h"
+#include "game/save/storage.h"
 
 namespace game {
 namespace {
@@ -67,7 +68,7 @@ Made IManagerBase::MakeFromEnc(const std::string& enc_path, const std::string& c
     if (!file) return {};
     Made made = MakeFromText(UnpackText(Utility::DecodeMasterData(*file)), version);
     if (!made.ok) return {};
-    if (auto error = engine::WriteFile(cache_path, Utility::EncryptData(WriteCache(*made.table, version))))
+    if (auto error = engine::WriteFile(cache_path, Utility::EncryptData(WriteCache(*made.table, version)), engine::Flush::Later))
       throw std::runtime_error("its cache can't be written: " + error.message());
     return made;
   } catch (const std::exception& e) {
@@ -88,19 +89,6 @@ bool IManagerBase::Install(const Made& made) {
 }
 
 bool IManagerBase::Setup(std::string text, int version) { return Install(MakeFromText(std::move(text), version)); }
-
-engine::Task<bool> IManagerBase::SetupAsync(std::string text, int version) {
-  if (m_UseApiDownloadLocalData) {
-    LocalSetup();
-    co_return true;
-  }
-  auto make = [](std::reference_wrapper<const IManagerBase> manager, std::string text, int version) {
-    return manager.get().MakeFromText(std::move(text), version);
-  };
-  Made made = co_await engine::Background(make, std::cref(*this), std::move(text), version);
-  if (!made.ok) co_return false;   // the rows, their version and whether they are ready stay as they were
-  co_return Install(made);
-}
 
 bool IManagerBase::SetupFromEnc(const std::string& folder, const std::string& file, int version) {
   return Install(MakeFromEnc(folder + file, folder + CacheFile(), version));
@@ -130,18 +118,8 @@ bool IManagerBase::LocalDataSetup(std::optional<std::string> resource) {
 
 bool IManagerBase::Save(const std::string& folder) const {
   if (!m_dictionary) return false;
-  std::string path = (folder.empty() ? held::CachePath() : folder) + CacheFile();
-  return !engine::WriteFile(path, Utility::EncryptData(WriteCache(*m_dictionary, m_masterVersion)));
-}
-
-engine::Task<bool> IManagerBase::SaveAsync() {
-  if (!m_dictionary) co_return false;
-  int version = m_masterVersion;
-  auto write = [](std::shared_ptr<const Table> table, int version) { return WriteCache(*table, version); };
-  std::string payload = co_await engine::Background(write, m_dictionary, version);
-  if (!co_await MasterSaveLoadAsync::EasySaveAsync(held::CachePath(), CacheFile(), std::move(payload))) co_return false;
-  held::versions[traits_.name] = version;
-  co_return true;
+  std::string path = (folder.empty() ? Utility::GetCachePath() : folder) + CacheFile();
+  return !engine::WriteFile(path, Utility::EncryptData(WriteCache(*m_dictionary, m_masterVersion)), engine::Flush::Later);
 }
 
 bool IManagerBase::Load(int config_index) {
@@ -151,7 +129,7 @@ bool IManagerBase::Load(int config_index) {
 
 bool IManagerBase::LoadBinary() {
   m_isReady = false;
-  return MasterSaveLoadAsync::GetInstance().EasyLoadBinary(held::CachePath(), CacheFile());
+  return MasterSaveLoadAsync::GetInstance().EasyLoadBinary(Utility::GetCachePath(), CacheFile());
 }
 
 bool IManagerBase::Decode(bool is_need, int config_index) {
@@ -171,17 +149,18 @@ Made IManagerBase::MakeFromCache(const std::string& cache_file, bool with_rows) 
 }
 
 bool IManagerBase::InstallCached(const Made& made) {
-  if (made.ok && made.found) held::versions[traits_.name] = made.version;
+  if (made.ok && made.found) SaveDataManager::SetMasterVersion(traits_.name, made.version);
   if (!made.ok) {
     engine::LogWarning("the cache of " + traits_.name + " is damaged and will be fetched again");
     DeleteFile();
-    m_masterVersion = held::versions[traits_.name] = 0;
+    m_masterVersion = 0;
+    SaveDataManager::SetMasterVersion(traits_.name, 0);
   }
   return Install(made);
 }
 
-void IManagerBase::DeleteFile() const { engine::DeleteFile(held::CachePath() + CacheFile()); }
-bool IManagerBase::FileExists() const { return engine::FileExists(held::CachePath() + CacheFile()); }
+void IManagerBase::DeleteFile() const { engine::DeleteFile(Utility::GetCachePath() + CacheFile()); }
+bool IManagerBase::FileExists() const { return engine::FileExists(Utility::GetCachePath() + CacheFile()); }
 
 std::shared_ptr<const Table> IManagerBase::CheckDictionary() {
   if (!m_dictionary && FileExists()) Load();

@@ -13,7 +13,6 @@
 //
 // A record's AfterSetup() runs on a worker and may run twice: it derives from its own fields and touches nothing else.
 // A manager's AfterSetup() runs on the main thread, whenever the table has been replaced. So do all look-ups.
-#include "engine/core/step.h"
 #include "game/data/master_record.h"
 #include "game/data/table_formats.h"
 
@@ -51,7 +50,6 @@ class IManagerBase {
   std::string CacheFile() const;   // its name in the cache folder
 
   bool Setup(std::string text, int version);   // false leaves the rows as they were
-  engine::Task<bool> SetupAsync(std::string text, int version);
   bool SetupFromEnc(const std::string& folder, const std::string& file, int version);   // and writes the cache
 
   // From the cache. With the index of a table that doesn't stay in memory, only the version. A damaged cache is deleted
@@ -60,7 +58,6 @@ class IManagerBase {
   bool LoadBinary();   // in two steps: the bytes, on the main thread, and their decoding
   bool Decode(bool is_need, int config_index);
   bool Save(const std::string& folder = {}) const;
-  engine::Task<bool> SaveAsync();
   void DeleteFile() const;
   bool FileExists() const;
 
@@ -75,8 +72,6 @@ class IManagerBase {
   Made MakeFromEnc(const std::string& enc_path, const std::string& cache_path, int version) const;
   bool Install(const Made& made);
   bool InstallCached(const Made& made);   // and deletes a damaged cache
-
-  static constexpr int FRAME_NEXT_MSEC = 20;   // what work in steps may take of a frame
 
  protected:
   virtual void AfterSetup() {}

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "game/data/date_text.h"
-#include "game/data/held.h"
 #include "game/data/tables/region_tables.h"
+#include "game/save/save_data.h"
 
 namespace game {
 
-int DataBasis::GetRegion() { return held::region; }
+int DataBasis::GetRegion() { return SaveDataManager::Data().region_id; }
 
 bool DataBasisRegionGroup::IsOkRegionGroup() const {
   if (region_group == 0) return true;

@@ -39,13 +39,4 @@ void MasterSaveLoadAsync::ResetSourceDatas() {
   m_sourceDatas.clear();
 }
 
-engine::Task<bool> MasterSaveLoadAsync::EasySaveAsync(std::string folder, std::string file, std::string payload) {
-  auto write = [](std::string path, std::string payload) {
-    std::error_code error = engine::WriteFile(path, Utility::EncryptData(payload));
-    if (error) engine::LogError(path, error.message());
-    return !error;
-  };
-  co_return co_await engine::Background(write, folder + file, std::move(payload));
-}
-
 }  // namespace game

@@ -4,9 +4,6 @@
 #include <map>
 #include <mutex>
 #include <string>
-#include <string_view>
-
-#include "engine/core/step.h"
 
 namespace game {
 
@@ -20,9 +17,6 @@ class MasterSaveLoadAsync {
   // for damaged bytes, and true without a call when none are held: that is how a fresh device starts.
   bool EasyDecode(const std::string& file, const std::function<bool(std::string payload)>& callback);
   void ResetSourceDatas();   // gives up all of them
-
-  // Enciphers and writes a payload on the pool; false when it isn't on the disk.
-  static engine::Task<bool> EasySaveAsync(std::string folder, std::string file, std::string payload);
 
  private:
   std::mutex mutex_;

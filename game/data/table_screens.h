@@ -16,9 +16,9 @@ struct TableScreens {
   std::function<void(bool on)> show_loading_circle = [](bool) {};
 
   std::function<bool()> is_dialog_open = [] { return false; };   // any at all
-  // A time-out: one button, whose text comes along. `closed` only when it was pressed.
-  std::function<void(const std::string& text, const std::string& button, Closed closed)> ask_again =
-      [](auto&, auto&, Closed closed) { closed(); };
+  // A time-out: an error with one button, whose text comes along.
+  std::function<void(const std::string& text, const std::string& button, std::function<void(bool pressed)> closed)> ask_again =
+      [](auto&, auto&, auto closed) { closed(true); };
   // A message with OK.
   std::function<void(const std::string& text, Closed closed)> tell = [](auto&, Closed closed) { closed(); };
   // The same as an error of the application, of which one is open at a time.

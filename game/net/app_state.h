@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/fields.h"
+#include "game/data/versions.h"
 
 namespace app_state {
 class GetApplicationStatusResponse;
@@ -27,14 +28,6 @@ struct ApplicationStatus {
   int lowest_client_version = 0;
   std::string update_location;   // the game's page in the store
   bool is_server_based_time = false;
-};
-
-// The current version of one master table, and what fetching it costs.
-struct Versions {
-  std::string data_name;
-  std::string file_url;
-  int version = 1;
-  int size = 0;   // bytes
 };
 
 // One row of the table of web-page addresses.

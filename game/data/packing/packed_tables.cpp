@@ -41,7 +41,7 @@ std::string Container(std::string text) {
 }
 
 void Write(const std::string& path, std::string_view bytes) {
-  if (auto error = engine::WriteFile(path, bytes)) throw std::runtime_error(path + ": " + error.message());
+  if (auto error = engine::WriteFile(path, bytes, engine::Flush::Later)) throw std::runtime_error(path + ": " + error.message());
 }
 
 // Another text has another version. Any change counts, so no order is needed.

@@ -5,7 +5,7 @@
 
 #include "engine/device/files.h"
 #include "game/data/data_define.h"
-#include "game/data/held.h"
+#include "game/save/save_data.h"
 
 namespace game {
 
@@ -32,7 +32,7 @@ std::vector<MasterRow<LanguageData>> LanguageDataManager::MakeList() {
 }
 
 bool LanguageDataManager::IsManualLineBreak() {
-  auto language = Get(held::language);
+  auto language = Get(SaveDataManager::Data().m_languageID);
   return language && language->IsManualLineBreak();
 }
 
@@ -51,7 +51,8 @@ static std::string ShippedCode(int id) {
 static std::string CodeOr(std::string code) { return code.empty() ? "all" : code; }
 
 std::string LanguageDataManager::PresentCode() {
-  int id = held::language == DataBase::Kind ? DataBase::OTHER_LANGUAGE : held::language;
+  int id = SaveDataManager::Data().m_languageID;
+  if (id == DataBase::Kind) id = DataBase::OTHER_LANGUAGE;
   if (id < 1) return "all";
   if (!IsSetup()) return CodeOr(ShippedCode(id));
   auto language = Get(id);
@@ -60,25 +61,26 @@ std::string LanguageDataManager::PresentCode() {
 
 // ---- characters as a player sees them
 
-static std::vector<icu::UnicodeString> Elements(const icu::UnicodeString& text) {
+static std::vector<icu::UnicodeString> Elements(std::string_view utf8) {
+  auto text = icu::UnicodeString::fromUTF8(icu::StringPiece(utf8.data(), int32_t(utf8.size())));
   UErrorCode status = U_ZERO_ERROR;
   std::unique_ptr<icu::BreakIterator> breaks(icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
   std::vector<icu::UnicodeString> elements;
   if (U_FAILURE(status)) return elements;
   breaks->setText(text);
   for (int32_t from = breaks->first(), to = breaks->next(); to != icu::BreakIterator::DONE; from = to, to = breaks->next())
-    elements.push_back(text.tempSubStringBetween(from, to));
+    elements.emplace_back(text, from, to - from);
   return elements;
 }
 
 bool LanguageDataManager::Is4byteString(std::string_view text) {
-  auto elements = Elements(icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int32_t(text.size()))));
+  auto elements = Elements(text);
   return std::any_of(elements.begin(), elements.end(), [](auto& element) { return element.length() > 1; });
 }
 
 std::string LanguageDataManager::Return4byteStringDelete(std::string_view text) {
   icu::UnicodeString kept;
-  for (auto& element : Elements(icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int32_t(text.size())))))
+  for (auto& element : Elements(text))
     if (element.length() == 1) kept += element;
   std::string result;
   kept.toUTF8String(result);

@@ -1,10 +1,113 @@
 #include <gtest/gtest.h>
 
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "engine/core/object.h"
+#include "engine/ui/text.h"
+#include "game/data/date_text.h"
+#include "game/data/string_format.h"
+#include "game/data/string_tag_analyzer.h"
+#include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/save/save_data.h"
 
 using namespace game;
+using Utility::StringFormat;
 
-TEST(Texts, AreThereBeforeAnythingWasFetched) {
-  EXPECT_EQ(TextDataManager::Change("MSG_COMMON_B_OK"), "OK");
-  EXPECT_EQ(TextDataManager::Change("MSG_NOBODY_WROTE_THIS"), "MSG_NOBODY_WROTE_THIS");
+struct Texts : testing::Test {
+  engine::TemporaryFolder device;
+  void SetUp() override {
+    LanguageDataManager::Instance().LocalSetup();
+    Speak(DataBase::EN);
+  }
+  static void SetTexts(const std::string& rows) {
+    ASSERT_TRUE(TextDataManager::Instance().Setup("id,text_key,text\n" + rows, 1));
+  }
+  static void Speak(int language) {
+    SaveDataManager::Data().SetLanguage(language);
+    TextDataManager::Instance().Clear();
+  }
+};
+
+TEST_F(Texts, AreThereBeforeAnythingWasFetched) {
+  EXPECT_EQ(TextDataManager::Change("MSG_COMMON_B_RETRY"), "Try again");
+  Speak(DataBase::JA);
+  EXPECT_EQ(TextDataManager::Change("MSG_COMMON_B_RETRY"), "もう一度");
+  Speak(DataBase::Kind);   // none has been chosen
+  EXPECT_EQ(TextDataManager::Change("MSG_COMMON_B_RETRY"), "Try again");
+}
+
+TEST_F(Texts, AreTheirKeysWhenNobodyWroteThem) {
+  SetTexts("1,A,one\\ntwo\n2,B,\"x\ny\"\n3,C\n");
+  EXPECT_EQ(TextDataManager::Change("A"), "one\ntwo");
+  EXPECT_EQ(TextDataManager::Change("B"), "x\ny");
+  EXPECT_EQ(TextDataManager::Change("C"), "C");
+  EXPECT_EQ(TextDataManager::Change("D"), "D");
+}
+
+TEST_F(Texts, NameRanks) {
+  EXPECT_EQ(TextDataManager::getRankText(1, 3), "1st to 3rd");
+  EXPECT_EQ(TextDataManager::getRankText(11, 113), "11th to 113th");
+  EXPECT_EQ(TextDataManager::getRankText(21, 122), "21st to 122nd");
+}
+
+TEST_F(Texts, TakeValuesInTheirForms) {
+  EXPECT_EQ(StringFormat("{1} of {0}", 5, "Ann"), "Ann of 5");
+  EXPECT_EQ(StringFormat("{0:D2}:{1:D2} {2:N0} {2:N1} {3:f2} {{}}", 7, 12, -1234567, 1.005), "07:12 -1,234,567 -1,234,567.0 1.00 {}");
+  EXPECT_EQ(StringFormat("{0:d MMM}", Utility::DateValue{86400 * 2}), "3 Jan");
+  for (const char* unfit : {"{1}", "{x}", "{0", "0}", "{0:Q}"}) EXPECT_EQ(StringFormat(unfit, 5), unfit);
+}
+
+TEST_F(Texts, ShowMomentsInThePlayersTime) {
+  engine::DeviceSettings tokyo;
+  tokyo.time_zone = "Asia/Tokyo";
+  engine::Device::Set(tokyo);
+  EXPECT_EQ(StringTagAnalyzer::TagAnalyze("From <utc>t2020/01/01 09:00</utc>."), "From 18:00.");
+  EXPECT_EQ(StringTagAnalyzer::TagAnalyze("<utc>s2020-01-01 20:30</utc>"), "2020-01-02T05:30:00");
+  for (const char* literal : {"", "a < b", "<utc>t2020/01/01 09:00", "<utc>2020/01/01</utc>", "<UTC>t2020/01/01</UTC>", "<utc></utc>",
+                              "<utc>t2020/02/30</utc>", "<utc>%2020/01/01</utc>"})
+    EXPECT_EQ(StringTagAnalyzer::TagAnalyze(literal), literal);
+  EXPECT_EQ(StringTagAnalyzer::TagAnalyze("<utc>x</utc><utc>t2020/01/01 00:00</utc>"), "<utc>x</utc>09:00");
+}
+
+TEST_F(Texts, BreakTheirLinesWhereWordsHaveNoBlanks) {
+  auto& object = engine::GameObject::Root().AddChild("Tip");
+  auto& shown = object.Add<engine::Text>();
+  shown.text = "あああ";
+  object.SetSize({shown.PreferredWidth() + 1, 50});
+  auto broken = [&](const std::string& text, bool always, bool is_help) {
+    return TextDataManager::HyphenationString(text, &object, always, is_help);
+  };
+  EXPECT_EQ(broken("ああああ", false, false), "ああああ") << "English wraps by itself";
+  Speak(DataBase::JA);
+  EXPECT_EQ(broken("あああ", false, false), "あああ");
+  EXPECT_EQ(broken("あ<color=#ff0000>ああ</color>あああ<b>", false, false), "あ<color=#ff0000>ああ</color>\nあああ<b>");
+  EXPECT_EQ(broken("ああ\nあああ", false, false), "ああ\nあああ");
+  EXPECT_EQ(broken("a long line of plain letters", false, true), "a long line of plain letters");
+  EXPECT_NE(broken("a long line of plain letters", true, true), "a long line of plain letters");
+  object.DestroyNow();
+}
+
+TEST_F(Texts, ComeInTheLanguagesThatAreOffered) {
+  LanguageDataManager::Instance().Setup("id,name,language_code,seq,publishers,asset_language_group,web_language_group,"
+      "manual_line_break\n1,a,ja,1,\"[2,1]\",ja,1,1\n2,b,en,2,[1],en,1,0\n3,c,fr,3,[2],fr,1,true\n5,d,th,4,[1],en,1,1\n6,e,tr,4,x,en,1,1\n", 1);
+  std::string offered;
+  for (auto& language : LanguageDataManager::MakeList()) offered += language->language_code + " ";
+  EXPECT_EQ(offered, "ja en ");
+  Speak(3);
+  EXPECT_FALSE(LanguageDataManager::IsManualLineBreak());
+  EXPECT_EQ(TextDataManager::GetSaveDataName(), "text_resources_o0_r0_fr");
+  for (int unknown : {0, 17}) {
+    Speak(unknown);
+    EXPECT_EQ(TextDataManager::GetSaveDataName(), "text_resources_o0_r0_all");
+  }
+}
+
+TEST_F(Texts, OfPlayersHaveNoEmoji) {
+  EXPECT_EQ(LanguageDataManager::Return4byteStringDelete("a😀b"), "ab");
+  EXPECT_EQ(LanguageDataManager::Return4byteStringDelete("Zoë 監督"), "Zoë 監督");
+  EXPECT_TRUE(LanguageDataManager::Is4byteString("e\u0301"));
+  EXPECT_FALSE(LanguageDataManager::Is4byteString(""));
+  EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, 0xD83D), 0);
+  EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, u'監'), u'監');
 }

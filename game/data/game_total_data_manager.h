@@ -1,0 +1,91 @@
+#pragma once
+// Every master table of the game: which are out of date, fetching those, and reading all from their caches at the start.
+//
+//   auto& tables = GameTotalDataManager::GetInstance();
+//   tables.SetupAll(versions, true);              // a refresh before a scene opens; then, each frame:
+//   if (tables.IsSetupSuccess()) ...              // after a failure the player has been told, and goes on from there
+//
+// Every start: InitAllManager, LoadBinaryBoot, DecodeBootOfMulti, LoadBinaryNotBoot, DecodeNotBootOfMulti, the next only
+// when Preparation() is false. It all belongs to the main thread.
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/device/http.h"
+#include "game/data/table_slots.h"
+#include "game/data/versions.h"
+
+namespace game {
+
+class GameTotalDataManager {
+ public:
+  static GameTotalDataManager& GetInstance();
+
+  void InitAllManager();   // finds the manager of every table, and empties them all
+  void ClearAll();
+  bool IsLoginStart() const;   // the footballers are there; the rest may still be on its way
+
+  // ---- every start: from the caches. What is busy refuses with an error.
+  bool Preparation() const;
+  void LoadBinaryBoot() { LoadBinary(m_bootListThreads); }
+  void LoadBinaryNotBoot() { LoadBinary(m_notBootListThreads); }
+  void DecodeBootOfMulti() { Decode(m_bootListThreads); }
+  void DecodeNotBootOfMulti() { Decode(m_notBootListThreads); }
+  void DecodeBootOfMain() { DecodeOfStep(m_bootListThreads); }         // when DataDefine::IsUseLocal
+  void DecodeNotBootOfMain() { DecodeOfStep(m_notBootListThreads); }
+  int LoadPercent() const;
+  void WorkngCancelNotBootOfMulti();
+  engine::Task<> SaveAll();   // one table a frame
+  engine::Task<> LoadAll();
+
+  // ---- what is out of date. Any other version counts, also a lower one.
+  static bool CheckUpdate(int held, int newest);
+  bool CheckUpdate(const std::vector<Versions>& versions) const;
+  std::vector<Versions> CheckUpdateAll(const std::vector<Versions>& versions, bool use_save_data) const;
+  bool CheckUpdateFromDataBaseName(const std::vector<Versions>& versions, std::string_view table, bool use_save_data) const;
+  bool FileExists() const;       // every table has its cache
+  bool FileExists(std::string_view table) const;
+  bool AnyFileExists() const;
+
+  // ---- fetching it. `is_ignore`: the list names only some tables, and the others stay as they are. With packs, a device
+  // without caches takes these. Until a table has been set up anew, its old rows stay.
+  void SetupAll(std::vector<Versions> versions, bool is_ignore, std::optional<std::vector<std::string>> pack_urls = {});
+  bool IsSetupSuccess() const { return !m_isSetuping && m_setupState; }
+  bool mIsDlAstMaster() const { return m_isDlAstMaster; }   // the last refresh replaced the catalogue of asset bundles
+  int getSetupCount() const { return m_setupCount; }
+  int getSetupNum() const { return m_setupNum; }
+
+ private:
+  enum class Outcome { Success, NotFetched, UnreadableTable, UnreadablePack };
+
+  void PreCheckAll() const;
+  void LoadBinary(TableSlots& slots);
+  void Decode(TableSlots& slots);
+  engine::Task<> DecodeOfStep(std::reference_wrapper<TableSlots> slots);
+
+  engine::Task<> Setup(std::vector<Versions> versions, bool is_ignore, std::vector<std::string> pack_urls);
+  engine::Task<Outcome> SetupAllProcess(std::vector<Versions> versions, bool is_ignore);
+  engine::Task<Outcome> SetupOne(std::reference_wrapper<IManagerBase> table, Versions version);
+  engine::Task<Outcome> SetupPacks(std::vector<Versions> versions, std::vector<std::string> urls);
+  engine::Task<bool> SetupUnpacked(std::reference_wrapper<TableSlots> slots, int from_percent, int to_percent);
+  engine::Task<bool> Fetch(std::string url, std::string path, bool show_progress);
+  engine::Task<> AskAgain();
+  void ShowPackProgress();
+  void TellFailure(Outcome outcome) const;
+
+  std::vector<IManagerBase*> m_totalList;
+  TableSlots m_bootListThreads, m_notBootListThreads;
+  const IManagerBase* m_pcFootBaller = nullptr;
+
+  bool m_isLoading = false, m_isDecoding = false, m_isSaving = false, m_isSetuping = false;
+  int m_loadCount = 0, m_decodeCount = 0;
+  bool m_isSuccessLoad = false, m_isSuccessSetup = false;
+  bool m_setupState = false, m_isDlAstMaster = false;
+  int m_setupCount = 0, m_setupNum = 0;
+
+  engine::HttpCall m_www;
+  bool m_isProgressUpdate = false;   // the pack's length is known: until then its progress says nothing
+  int m_zipDownLoadCount = 0, m_zipDownLoadMaxCount = 1;
+};
+
+}  // namespace game

@@ -1,0 +1,124 @@
+#include <set>
+
+#include <gtest/gtest.h>
+
+#include "engine/core/log.h"
+#include "engine/device/files.h"
+#include "game/data/asset_bundle_data_manager.h"
+#include "game/data/constants.h"
+#include "game/data/data_define.h"
+#include "game/data/match_scene_define.h"
+#include "game/data/packing/table_sources.h"
+#include "game/data/tables/region_tables.h"
+#include "game/data/tables/scene_tables.h"
+
+using namespace game;
+
+TEST(AllTables, HaveManagersThatAgreeWithTheList) {
+  auto managers = DataDefine::AllManager();
+  ASSERT_EQ(managers.size(), 137u);
+  for (size_t i = 0; i < managers.size(); ++i) {
+    auto& table = DataDefine::All()[i];
+    EXPECT_EQ(managers[i]->DatabaseName(), table.name);
+    EXPECT_EQ(managers[i]->IsDefineLanguage(), table.IsByLanguage()) << table.name;
+  }
+  EXPECT_EQ(DataDefine::IndexOf("text_resources"), 0);
+  EXPECT_EQ(DataDefine::IndexOf("big_pvp_entry_presents"), 132);
+  EXPECT_TRUE(DataDefine::IsBoot(100) && !DataDefine::IsStay(100)) << "tutorials";
+}
+
+TEST(AllTables, OfTheGameAreSound) {
+  std::vector<std::string> complaints;
+  auto sources = TableSources::Read("content", complaints);
+  EXPECT_EQ(complaints, std::vector<std::string>());
+  EXPECT_GT(sources.links, 400);
+}
+
+TEST(AllTables, AreRefusedWithFileLineAndColumn) {
+  engine::TemporaryFolder folder;
+  engine::PrintFrom(engine::LogLevel::Error);
+  auto write = [&](const std::string& file, const std::string& text) { engine::WriteFile(folder.path() + "/" + file, text); };
+  write("tables/region_groups.csv", "id,region_group,region_id\n1,2,99\n@ no row\n3,x,1\n");
+  write("tables/phase_groups.csv", "id,hometown_id\r\n1,\n");
+  write("tables/regions.csv", "id\n1\n");
+  write("tables/leagues.en.csv", "id,rules\n1,\"[{\"\"item\"\":5}]\"\n2,7|8\n");
+  write("tables/links.csv", "from_table,from_column,empty,to_table,to_column\nregion_groups,region_id,1,region_groups,id\n"
+                            "leagues,rules[].item,7,region_groups,id\nleagues,gone,,region_groups,id\n");
+  write("texts/a.csv", "key,en,ja\nA,x,y\nA,x,y\nB,,y\n");
+  std::vector<std::string> complaints;
+  TableSources::Read(folder.path(), complaints);
+  for (const char* expected : {
+           "tables/region_groups.csv:4, column region_group: fail set source=[x]",
+           "tables/region_groups.csv:2, column region_id: 99 is not in region_groups.id",
+           "tables/phase_groups.csv:1: a carriage return",
+           "tables/phase_groups.csv:2, column hometown_id",
+           "tables/regions.csv: no table has this name",
+           "tables/leagues.en.csv:2, column rules: 5 is not in region_groups.id",
+           "tables/leagues.en.csv:3, column rules: 8 is not in region_groups.id",
+           "tables/links.csv:4, column from_column: no leagues.gone",
+           "tables/items.en.csv: this file is missing",
+           "texts/a.csv:3, column key: A stands twice",
+           "texts/a.csv:4, column en: B has no text"})
+    EXPECT_TRUE(std::any_of(complaints.begin(), complaints.end(), [&](auto& c) { return c.starts_with(expected); })) << expected;
+}
+
+TEST(AllTables, AreKnownThatAScreenNeeds) {
+  const std::pair<int, size_t> sizes[] = {{3, 75}, {4, 40}, {5, 57}, {6, 39}, {7, 42}, {8, 39}, {9, 37}, {11, 62}, {53, 35}};
+  for (auto [scene, size] : sizes) {
+    auto* list = SceneDefine::MasterCheckList(scene);
+    ASSERT_TRUE(list);
+    EXPECT_EQ(std::set<std::string>(list->begin(), list->end()).size(), size) << scene;
+    for (auto& name : *list) EXPECT_TRUE(DataDefine::Find(name)) << name;
+  }
+  for (int scene : {1, 2, 10, 75}) EXPECT_FALSE(SceneDefine::MasterCheckList(scene));
+  EXPECT_EQ(OtherMasterDefine::GetClubInformationSceneMasterVersions().size(), 19u);
+  EXPECT_EQ(MatchSceneDefine::ObjectsOf(MatchSceneDefine::MatchSceneType::GUILD).size(), 11u);
+}
+
+TEST(Constants, HaveEveryFormOfTheirValue) {
+  GameConstantDataManager::Instance().Setup("id,name,value\n1,A,12\n2,B,1.5\n3,C,3000000000\n4,D,abc\n", 1);
+  struct { const char* name; int whole; int64_t large; float real; } cases[] = {
+      {"A", 12, 12, 12}, {"B", 0, 0, 1.5f}, {"C", 0, 3000000000, 3e9f}, {"D", 0, 0, 0}};
+  for (auto& c : cases) {
+    auto constant = GameConstantDataManager::Get(c.name);
+    EXPECT_EQ(constant->intValue, c.whole) << c.name;
+    EXPECT_EQ(constant->longValue, c.large) << c.name;
+    EXPECT_EQ(constant->floatValue, c.real) << c.name;
+  }
+}
+
+TEST(Regions, AreFoundByCountryAndPhase) {
+  RegionDataManager::Instance().Setup("id,name,country_code,time_correction,publisher,language_id,assistant_item_id,"
+      "use_agreement_version,time_zone_name,asset_quality,retry_count,timeout_read_write,timeout_open_stream\n"
+      "1,a,jp,0,1,1,1,1,x,1,1,1,1\n2,b,JP,0,1,1,1,1,x,0,1,1,1\n3,c,jp,0,2,1,1,1,x,1,1,1,1\n", 1);
+  EXPECT_EQ(RegionDataManager::GetArrayFromCountryCode("Jp")->size(), 2u);
+  EXPECT_FALSE(RegionDataManager::GetArrayFromCountryCode(""));
+  EXPECT_TRUE(RegionDataManager::IsHighSpecResolution(1));
+  for (int none : {0, 2, 3, 4}) EXPECT_FALSE(RegionDataManager::IsHighSpecResolution(none)) << none;
+
+  ClientEditionGroupsDataManager::Instance().Setup("id,publisher,client_edition\n1,1,5\n2,2,6\n3,2,5\n", 1);
+  EXPECT_TRUE(ClientEditionGroupsDataManager::IsSamePublisher(5, 6)) << "the last row counts";
+  EXPECT_TRUE(ClientEditionGroupsDataManager::IsSamePublisher(8, 9));
+  EXPECT_FALSE(ClientEditionGroupsDataManager::IsSamePublisher(5, 9));
+
+  PhaseGroupsDataManager::Instance().Setup(
+      "id,hometown_id,phase_id1,phase_id2,phase_id3,phase_id4,phase_id5\n1,7,1,2,3,4,5\n2,7,11,12,13,14,15\n", 1);
+  EXPECT_EQ(PhaseGroupsDataManager::GetPhaseId(4, 7), 14);
+  EXPECT_EQ(PhaseGroupsDataManager::GetData(7)->phase_id4, 4);
+  for (int type : {0, 6}) EXPECT_EQ(PhaseGroupsDataManager::GetPhaseId(type, 7), -1);
+}
+
+TEST(AssetBundles, AreFoundByTheirRangeOfNumbers) {
+  engine::PrintFrom(engine::LogLevel::Error);
+  AssetBundleDataManager::Instance().Setup("id,file_name,appli_version,download_file_common,download_file_ja,download_file_en,"
+      "download_file_zh_hk,download_file_fr,download_file_de,download_file_it,download_file_es,download_file_pt,download_file_zh_cn\n"
+      "1,broken,0,tex_hair_x_100_1,NULL\n2,hair_a,0,tex_hair_1_100_1,NULL\n3,hair_b,0,tex_hair_101_200_1,NULL\n"
+      "4,cards,0,x,pc_footballers_cardimage_1_50_1,pc_footballers_cardimage_1_90_1\n", 1);
+  using enum AssetBundleData::MODEL_TYPE;
+  EXPECT_EQ(AssetBundleDataManager::GetAssetModelName(HAIR_TEXTURE, 100), "hair_a");
+  EXPECT_EQ(AssetBundleDataManager::GetAssetModelName(HAIR_TEXTURE, 101), "hair_b");
+  EXPECT_EQ(AssetBundleDataManager::GetAssetModelName(HAIR_TEXTURE, 201), "");
+  EXPECT_EQ(AssetBundleDataManager::GetData(0)->id, 1);
+  EXPECT_FALSE(AssetBundleDataManager::GetData(-1));
+  EXPECT_EQ(AssetBundleDataManager::CardName(7), "player007");
+}
