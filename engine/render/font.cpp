@@ -50,7 +50,13 @@ struct OpenFont : Font {
   }
   float ascent() const override { return face->ascender / em; }
   float descent() const override { return -face->descender / em; }
-  bool Has(char32_t letter) const override { return FT_Get_Char_Index(face, letter) != 0; }
+  bool Has(char32_t letter) const override {
+    if (letter >= known.size()) return FT_Get_Char_Index(face, letter) != 0;
+    if (known[letter] == kUnknown) known[letter] = FT_Get_Char_Index(face, letter) != 0;
+    return known[letter];
+  }
+  static constexpr uint8_t kUnknown = 2;
+  mutable std::vector<uint8_t> known = std::vector<uint8_t>(0x10000, kUnknown);
 };
 
 static std::unique_ptr<OpenFont> OpenFile(const std::string& path, int number) {
@@ -95,6 +101,7 @@ Font& Fonts::First(std::string_view name, Weight weight) { return *ChainOf(name,
 
 // Accents, joiners and variation marks stay with the letter before them.
 static bool StaysWithLast(UChar32 c) {
+  if (c < 0xAD) return false;
   int type = u_charType(c);
   return type == U_NON_SPACING_MARK || type == U_ENCLOSING_MARK || u_hasBinaryProperty(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }

@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-#include "engine/render/font.h"
 #include "engine/render/program.h"
 #include "engine/render/sprites.h"
 #include "engine/render/texture.h"
@@ -25,8 +24,8 @@ Vec3 Painter::ToWorld(Vec2 p) const {
 void Painter::Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color) {
   uint32_t packed = Pack(color);
   if (!(packed >> 24)) return;
-  clipped_.clear();
-  for (auto& c : corners) clipped_.push_back({ToWorld(c.at), c.uv, packed});
+  clipped_.resize(corners.size());
+  for (size_t i = 0; i < corners.size(); ++i) clipped_[i] = {ToWorld(corners[i].at), corners[i].uv, packed};
   if (!Inside(clipped_)) Clip(clipped_);
   Add(clipped_, texture);
 }
@@ -70,34 +69,34 @@ void Painter::Tiled(const Rect& to, const Sprite& s, const Color& color) {
     }
 }
 
-// Letters stand on whole pixels where the canvas lies straight. An object that grows or shrinks keeps the pictures of
-// the nearest step, so that an animation doesn't cut every letter anew for each frame.
+// An object that grows or shrinks keeps the letters of the nearest step, so that an animation doesn't cut every letter
+// anew for each frame.
+static float Step(float grown) { return std::exp2(std::ceil(std::log2(std::max(grown, 0.05f)) * 2 - 0.1f) / 2); }
+
 void Painter::Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Color& color) {
-  uint32_t packed = Pack(color);
-  if (!(packed >> 24)) return;
   float grown = Vec3(place_.m[4], place_.m[5], place_.m[6]).Length() / canvas_scale_;
   bool plain = std::abs(grown - 1) < 0.001f;
-  float cut_scale = pixels_per_unit_ * (plain ? 1 : std::exp2(std::ceil(std::log2(std::max(grown, 0.05f)) * 2 - 0.1f) / 2));
-  bool straight = plain && !on_camera_ && place_.m[1] == 0 && place_.m[4] == 0 && place_.m[0] > 0 && place_.m[5] > 0;
-  Fonts::Cut cut{style.size * cut_scale, style.squeeze, 0, style.slanted};
-  if (straight) {
-    Vec3 at = ToWorld(pen);
-    float x = std::floor(at.x * 4 + 0.5f) / 4;
-    cut.shift = x - std::floor(x);
-    auto& picture = Fonts::Picture(glyph, cut);
-    if (!picture.page) return;
-    Rect to{std::floor(x) + picture.place.x, std::round(at.y) + picture.place.y, picture.place.width, picture.place.height};
-    const Rect& uv = picture.uv;
-    clipped_.assign({{{to.x, to.y, at.z}, {uv.x, uv.top()}, packed}, {{to.right(), to.y, at.z}, {uv.right(), uv.top()}, packed},
-                     {{to.right(), to.top(), at.z}, {uv.right(), uv.y}, packed}, {{to.x, to.top(), at.z}, {uv.x, uv.y}, packed}});
-    if (!Inside(clipped_)) Clip(clipped_);
-    Add(clipped_, picture.page);
-    return;
-  }
+  bool straight = place_.m[1] == 0 && place_.m[4] == 0 && place_.m[0] > 0 && place_.m[5] > 0;
+  float scale = pixels_per_unit_ * (plain ? 1 : Step(grown));
+  Fonts::Cut cut{style.size * scale, style.squeeze, 0, style.slanted};
+  if (plain && straight && !on_camera_) return LetterOnPixels(glyph, ToWorld(pen), cut, color);
   auto& picture = Fonts::Picture(glyph, cut);
-  float unit = 1 / cut_scale;
-  Rect to{pen.x + picture.place.x * unit, pen.y + picture.place.y * unit, picture.place.width * unit, picture.place.height * unit};
-  Picture(to, picture.page, picture.uv, color);
+  const Rect& at = picture.place;
+  Picture({pen.x + at.x / scale, pen.y + at.y / scale, at.width / scale, at.height / scale}, picture.page, picture.uv, color);
+}
+// Sharp: on whole pixels from bottom to top, on quarters from left to right.
+void Painter::LetterOnPixels(const Glyph& glyph, const Vec3& pen, Fonts::Cut cut, const Color& color) {
+  float x = std::floor(pen.x * 4 + 0.5f) / 4, y = std::round(pen.y);
+  cut.shift = x - std::floor(x);
+  auto& picture = Fonts::Picture(glyph, cut);
+  uint32_t ink = Pack(color);
+  if (!picture.page || !(ink >> 24)) return;
+  const Rect &at = picture.place, &uv = picture.uv;
+  float left = std::floor(x) + at.x, right = left + at.width, bottom = y + at.y, top = bottom + at.height;
+  clipped_.assign({{{left, bottom, pen.z}, {uv.x, uv.top()}, ink}, {{right, bottom, pen.z}, {uv.right(), uv.top()}, ink},
+                   {{right, top, pen.z}, {uv.right(), uv.y}, ink}, {{left, top, pen.z}, {uv.x, uv.y}, ink}});
+  if (!Inside(clipped_)) Clip(clipped_);
+  Add(clipped_, picture.page);
 }
 
 // ---- masks

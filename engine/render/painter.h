@@ -4,12 +4,10 @@
 #include <span>
 #include <vector>
 
-#include "engine/core/math.h"
+#include "engine/render/font.h"
 
 namespace engine {
 
-class Texture;
-struct Glyph;
 struct Sprite;
 
 class Painter {
@@ -75,6 +73,7 @@ class Painter {
     std::vector<uint32_t> indices;
   };
   Vec3 ToWorld(Vec2 p) const;
+  void LetterOnPixels(const Glyph& glyph, const Vec3& pen, Fonts::Cut cut, const Color& color);
   void Add(std::span<const Vertex> polygon, const std::shared_ptr<Texture>& texture);
   Batch& BatchFor(const std::shared_ptr<Texture>& texture, const Rect& bounds);
   bool Inside(std::span<const Vertex> polygon) const;

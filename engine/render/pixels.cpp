@@ -66,6 +66,28 @@ Pixels ReadPicture(const std::string& file) {
   if (!in) return {};
   return DecodePicture(std::string(std::istreambuf_iterator<char>(in), {}));
 }
+static void LayOver(Pixels& under, const Pixels& over, const Color& tint) {
+  const float channels[3] = {tint.r, tint.g, tint.b};
+  for (int y = 0; y < std::min(under.height, over.height); ++y)
+    for (int x = 0; x < std::min(under.width, over.width); ++x) {
+      const uint8_t* top = over.At(x, y);
+      uint8_t* low = under.At(x, y);
+      float a = top[3] / 255.f * tint.a, rest = low[3] / 255.f * (1 - a), sum = a + rest;
+      if (a == 0) continue;
+      for (int c = 0; c < 3; ++c) low[c] = std::lround((top[c] * channels[c] * a + low[c] * rest) / sum);
+      low[3] = std::lround(sum * 255);
+    }
+}
+Pixels ReadLayers(const std::vector<PictureLayer>& layers) {
+  if (layers.size() == 1 && layers[0].tint == Color()) return ReadPicture(layers[0].file);
+  Pixels all;
+  for (auto& layer : layers) {
+    Pixels one = ReadPicture(layer.file);
+    if (!all) all = Pixels(one.width, one.height);
+    LayOver(all, one, layer.tint);
+  }
+  return all;
+}
 std::string EncodePng(const Pixels& pixels) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;

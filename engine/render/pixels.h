@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/math.h"
+
 namespace engine {
 
 struct Pixels {
@@ -19,6 +21,14 @@ struct Pixels {
 
 Pixels DecodePicture(std::string_view bytes);   // PNG or JPEG; empty when it is neither, broken or far too large
 Pixels ReadPicture(const std::string& file);    // empty when there is none
+// Lays picture files over each other, the lowest first, each multiplied by its tint. As large as the first; without
+// those that are missing.
+struct PictureLayer {
+  std::string file;
+  Color tint;
+};
+Pixels ReadLayers(const std::vector<PictureLayer>& layers);
+
 std::string EncodePng(const Pixels& pixels);
 bool WritePng(const Pixels& pixels, const std::string& file);
 

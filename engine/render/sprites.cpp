@@ -1,8 +1,10 @@
 #include "engine/render/sprites.h"
 
 #include <fstream>
+#include <mutex>
 #include <set>
 
+#include "engine/core/background.h"
 #include "engine/core/changes.h"
 #include "engine/core/log.h"
 #include "engine/device/files.h"
@@ -13,10 +15,19 @@ namespace engine {
 static constexpr int kPageSide = 2048, kLargestOnPage = 512;
 static constexpr int kMargin = 8;   // pixels repeated around a sprite: one is left of them in the smallest copy
 
+// Whoever comes first reads the picture: the background, or the frame that needs it.
+struct Reading {
+  std::vector<PictureLayer> layers;
+  std::once_flag once;
+  Pixels pixels;
+  void Read() { std::call_once(once, [this] { pixels = ReadLayers(layers); }); }
+};
 struct Entry : Sprite {
-  std::vector<std::string> layers;   // names or files, the lowest first
+  std::string file;                  // or
+  std::vector<std::string> layers;   // other sprites, the lowest first
   int page = -1;
   uint64_t shown = 0;                // in which picture
+  std::shared_ptr<Reading> reading;
 };
 struct AtlasPage {
   std::shared_ptr<Texture> texture;
@@ -59,7 +70,7 @@ static void ReadSprites() {
   EachRow(folder + "/art.csv", 11, [](const std::vector<std::string>& row) {
     Entry& e = entries[row[0]];
     e.name = row[0];
-    e.layers = {row[1]};
+    e.file = row[1];
     e.size = {Number(row[2]), Number(row[3])};
     e.left = Number(row[4]), e.top = Number(row[5]), e.right = Number(row[6]), e.bottom = Number(row[7]);
     e.pivot = {Number(row[8]), 1 - Number(row[9])};   // the list counts from the upper left corner
@@ -78,7 +89,8 @@ static void ReadNames() {
   EachRow(folder + "/named/named.csv", 3, [](const std::vector<std::string>& row) {
     Entry& e = entries[row[0]];
     e.name = row[0];
-    e.layers = row[1].ends_with(".png") ? std::vector{row[1].substr(row[1].find('/') + 1)} : SplitWords(row[1]);
+    if (row[1].ends_with(".png")) e.file = row[1].substr(row[1].find('/') + 1);
+    else e.layers = SplitWords(row[1]);
     e.size = Vec2{Number(row[2]), Number(row[2].substr(row[2].find('x') + 1))} * 0.5f;
   });
 }
@@ -98,49 +110,54 @@ static Entry* FindEntry(std::string_view name) {
   if (name.ends_with(".png")) name.remove_suffix(4);
   auto found = entries.find(name);
   if (found == entries.end() && name.find('/') == name.npos) found = entries.find("sprites/" + std::string(name));
+  if (found != entries.end() && found->second.layers.size() == 1) found = entries.find(found->second.layers[0]);   // another name for it
   if (found != entries.end()) return &found->second;
   if (!name.empty() && missing.emplace(name).second) LogWarning("no picture is called " + std::string(name));
   return nullptr;
 }
 const Sprite* Sprites::Find(std::string_view name) { return FindEntry(name); }
 
-// ---- reading, with layers laid over each other
+// ---- reading
 
-static void LayOver(Pixels& under, const Pixels& over, const Color& tint) {
-  const float channels[3] = {tint.r, tint.g, tint.b};
-  for (int y = 0; y < std::min(under.height, over.height); ++y)
-    for (int x = 0; x < std::min(under.width, over.width); ++x) {
-      const uint8_t* top = over.At(x, y);
-      uint8_t* low = under.At(x, y);
-      float a = top[3] / 255.f * tint.a, rest = low[3] / 255.f * (1 - a), sum = a + rest;
-      if (a == 0) continue;
-      for (int c = 0; c < 3; ++c) low[c] = std::lround((top[c] * channels[c] * a + low[c] * rest) / sum);
-      low[3] = std::lround(sum * 255);
-    }
+static PictureLayer LayerOf(const std::string& sprite, const Color& tint) {
+  Entry* e = FindEntry(sprite);
+  return {e ? folder + "/" + e->file : "", tint};
 }
-static Pixels ReadLayer(const std::string& layer) {
-  if (layer.ends_with(".png")) return ReadPicture(folder + "/" + layer);
-  auto found = entries.find(layer);
-  return found == entries.end() ? Pixels() : ReadLayer(found->second.layers[0]);
-}
-static Color TintOf(const std::string& layer) {
-  auto found = entries.find(layer);
-  auto tint = found == entries.end() ? tints.end() : tints.find(found->second.tint);
+static Color TintOf(const std::string& sprite) {
+  Entry* e = FindEntry(sprite);
+  auto tint = e ? tints.find(e->tint) : tints.end();
   return tint == tints.end() ? Color() : tint->second;
 }
-static Pixels ReadEntry(const Entry& e) {
-  if (e.layers.size() == 1) return ReadLayer(e.layers[0]);
-  Pixels all;
-  for (auto& layer : e.layers) {
-    Pixels one = ReadLayer(layer);
-    if (!all) all = Pixels(one.width, one.height);
-    LayOver(all, one, TintOf(layer));
-  }
-  return all;
+static std::vector<PictureLayer> LayersOf(const Entry& e) {
+  if (e.layers.empty()) return {{folder + "/" + e.file, {}}};
+  std::vector<PictureLayer> layers;
+  for (auto& sprite : e.layers) layers.push_back(LayerOf(sprite, TintOf(sprite)));
+  return layers;
 }
 Pixels Sprites::Read(std::string_view name) {
   Entry* e = FindEntry(name);
-  return e ? ReadEntry(*e) : Pixels();
+  return e ? ReadLayers(LayersOf(*e)) : Pixels();
+}
+Pixels Sprites::Compose(const std::vector<Layer>& layers) {
+  std::vector<PictureLayer> files;
+  for (auto& layer : layers) files.push_back(LayerOf(layer.sprite, layer.tint));
+  return ReadLayers(files);
+}
+static Entry& EntryOf(const Sprite& sprite) {   // all sprites are entries of the list
+  return static_cast<Entry&>(const_cast<Sprite&>(sprite));
+}
+static Reading& StartReading(Entry& e) {
+  if (!e.reading) {
+    e.reading = std::make_shared<Reading>();
+    e.reading->layers = LayersOf(e);
+  }
+  return *e.reading;
+}
+void Sprites::Prepare(const Sprite& sprite) {
+  Entry& e = EntryOf(sprite);
+  if (!Texture::context || e.texture || e.reading) return;
+  StartReading(e);
+  InBackground([reading = e.reading] { reading->Read(); });
 }
 
 // ---- pages
@@ -182,7 +199,9 @@ static void PutOnPage(Entry& e, const Pixels& pixels) {
   page.x += width;
 }
 static void LoadEntry(Entry& e) {
-  Pixels pixels = ReadEntry(e);
+  StartReading(e).Read();
+  Pixels pixels = std::move(e.reading->pixels);
+  e.reading = nullptr;
   if (!pixels) {
     if (missing.insert(e.name).second) LogWarning("the picture " + e.name + " can't be read");
     pixels = Pixels(1, 1);
@@ -193,7 +212,7 @@ static void LoadEntry(Entry& e) {
   else e.texture = Texture::MakeShown(pixels);
 }
 void Sprites::Load(const Sprite& sprite) {
-  auto& e = static_cast<Entry&>(const_cast<Sprite&>(sprite));   // all sprites are entries of the list
+  Entry& e = EntryOf(sprite);
   if (!e.texture) LoadEntry(e);
   e.shown = picture;
 }
@@ -210,6 +229,10 @@ const Sprite* SpriteByName::Find(const std::string& name) {
   }
   return sprite_;
 }
+void SpriteByName::Prepare(const std::string& name) {
+  if (!Texture::context) return;
+  if (const Sprite* sprite = Find(name)) Sprites::Prepare(*sprite);
+}
 const Sprite* SpriteByName::Load(const std::string& name) {
   const Sprite* sprite = Find(name);
   if (sprite) Sprites::Load(*sprite);
@@ -219,7 +242,7 @@ const Sprite* SpriteByName::Load(const std::string& name) {
 void Sprites::SetTint(const std::string& tint, const Color& color) {
   if (tints[tint] == color) return;
   tints[tint] = color;
-  for (auto& [name, e] : entries) if (e.layers.size() > 1) e.texture = nullptr;
+  for (auto& [name, e] : entries) if (!e.layers.empty()) e.texture = nullptr, e.reading = nullptr;
   looks_changed = true;
 }
 void Sprites::ForgetTextures() {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/math.h"
 
@@ -33,8 +34,16 @@ struct Sprites {
   static const Sprite* Find(std::string_view name);
   static const Sprite* Load(std::string_view name);   // with its texture, ready to be drawn
   static void Load(const Sprite& sprite);
+  static void Prepare(const Sprite& sprite);          // begins to read it in the background, if it is to be drawn soon
   static inline int lists = 0;                        // raised by Open()
   static Pixels Read(std::string_view name);          // as it lies in the file, or as its layers make it
+
+  // Sprites of one size as one picture, the lowest first: a face, an emblem. Compose once, then keep the texture.
+  struct Layer {
+    std::string sprite;
+    Color tint;
+  };
+  static Pixels Compose(const std::vector<Layer>& layers);
 
   // The colours of layered pictures that are asked for as one, as "club1". Those in use are made anew.
   static void SetTint(const std::string& tint, const Color& color);
@@ -50,6 +59,7 @@ class SpriteByName {
  public:
   const Sprite* Find(const std::string& name);   // none: no name, or no such picture
   const Sprite* Load(const std::string& name);
+  void Prepare(const std::string& name);
 
  private:
   std::string name_;

@@ -10,7 +10,8 @@ enum class Fit { Smaller, Larger };   // of the two ratios between the screen an
 
 // Over the screen, or on a camera's picture at a distance. Its object's rectangle is the whole screen in canvas units;
 // in the world of a screen canvas one unit is one pixel, from the lower left corner. A canvas within a canvas keeps its
-// own place and only has another order; with the order 0 it is drawn as if it were no canvas.
+// own place and only has another order; with the order 0 it is drawn as if it were no canvas. While one is disabled,
+// nothing on it is seen or touched.
 class Canvas : public Component {
  public:
   Vec2 reference{1334, 750};

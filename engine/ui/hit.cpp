@@ -48,7 +48,7 @@ static bool Meets(const GameObject& object, Vec2 point) {
 }
 static bool StandsAlone(const GameObject& object) {
   for (auto& c : object.components())
-    if (auto* canvas = AsCanvas(*c); canvas && canvas->enabled() && canvas->StandsAlone()) return true;
+    if (auto* canvas = AsCanvas(*c); canvas && (!canvas->enabled() || canvas->StandsAlone())) return true;
   return false;
 }
 static bool LetsTouchesIn(const GameObject& object) {

@@ -29,6 +29,7 @@ class Image : public Graphic {
   void Describe(Fields& fields) override;
 
  private:
+  void OnCreate() override { found_.Prepare(sprite); }
   mutable SpriteByName found_;
 };
 

@@ -39,22 +39,26 @@ static void DrawGraphic(Painter& painter, Graphic& graphic, const Rect& rect) {
   }
 }
 
-static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Vec2 size, float alpha) {
-  Rect rect = RectOf(o, size);
+// `first`: the canvas's own object. Others that are canvases are drawn in an order of their own, or not at all.
+static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Vec2 size, float alpha, bool first) {
   Mask* mask = nullptr;
+  bool draws = false;
   for (auto& c : o.components()) {
+    Canvas* canvas = first ? nullptr : AsCanvas(*c);
+    if (canvas && (!canvas->enabled() || canvas->StandsAlone())) return;
     if (!c->enabled()) continue;
-    if (Group* group = AsGroup(*c)) FadeBy(*group, alpha);
+    if (AsGraphic(*c)) draws = true;
+    else if (Group* group = AsGroup(*c)) FadeBy(*group, alpha);
     else if (Mask* found = AsMask(*c)) mask = found;
   }
+  Rect rect = RectOf(o, size);
   painter.StandAt(place, alpha);
-  for (auto& c : o.components())
-    if (Graphic* graphic = AsGraphic(*c); graphic && c->enabled()) DrawGraphic(painter, *graphic, rect);
+  if (draws)
+    for (auto& c : o.components())
+      if (Graphic* graphic = AsGraphic(*c); graphic && c->enabled()) DrawGraphic(painter, *graphic, rect);
   bool masked = mask && StartMask(painter, *mask, rect);
   o.EachChild([&](const GameObject& child) {
-    if (!child.active()) return;
-    for (auto& c : child.components()) if (Canvas* canvas = AsCanvas(*c); canvas && canvas->StandsAlone()) return;
-    Paint(painter, child, PlaceOf(child, place, size), child.RectSize(size), alpha);
+    if (child.active()) Paint(painter, child, PlaceOf(child, place, size), child.RectSize(size), alpha, false);
   });
   if (masked) painter.PopMask();
 }
@@ -83,7 +87,7 @@ void PaintCanvases(Painter& painter, Camera* camera) {
     painter.StartCanvas(outermost->object().ToWorld(), outermost->ScaleFactor(), camera);
     float alpha = 1;
     int masks = StartAbove(painter, o.parent(), alpha);
-    Paint(painter, o, o.ToWorld(), o.RectSize(), alpha);
+    Paint(painter, o, o.ToWorld(), o.RectSize(), alpha, true);
     while (masks-- > 0) painter.PopMask();
   }
 }

@@ -20,37 +20,47 @@ static bool ClosesLater(std::string_view name, std::string_view rest) {
   return rest.find("</" + std::string(name) + ">") != rest.npos;
 }
 
+// Walks along a marked text; each open mark remembers the style outside of it.
+struct MarkReader {
+  std::string_view text;
+  size_t at = 0;
+  RichText::Span style;
+  std::vector<std::pair<std::string_view, RichText::Span>> open;
+
+  // Whether a mark stood here; then the style is the one after it.
+  bool TakeMark() {
+    size_t end = text[at] == '<' ? text.find('>', at) : text.npos;
+    if (end == text.npos) return false;
+    std::string_view mark = text.substr(at + 1, end - at - 1);
+    if (!open.empty() && mark.starts_with('/') && mark.substr(1) == open.back().first) {
+      style = open.back().second;
+      open.pop_back();
+    } else {
+      RichText::Span inside = style;
+      std::string_view name = Open(mark, inside);
+      if (name.empty() || !ClosesLater(name, text.substr(end))) return false;
+      open.emplace_back(name, std::exchange(style, inside));
+    }
+    at = end + 1;
+    return true;
+  }
+};
+
 RichText::RichText(std::string_view marked, bool rich) : spans(1) {
   if (!rich || marked.find('<') == marked.npos) {
     plain = marked;
     return;
   }
-  std::vector<std::pair<std::string_view, Span>> open;   // with the style outside of each
-  for (size_t at = 0; at < marked.size();) {
-    size_t end = marked[at] == '<' ? marked.find('>', at) : marked.npos;
-    if (end != marked.npos) {
-      std::string_view mark = marked.substr(at + 1, end - at - 1);
-      Span next = spans.back();
-      bool closes = !open.empty() && mark.starts_with('/') && mark.substr(1) == open.back().first;
-      std::string_view name = closes ? mark : Open(mark, next);
-      if (closes) {
-        next = open.back().second;
-        open.pop_back();
-      } else if (!name.empty() && ClosesLater(name, marked.substr(end))) {
-        open.emplace_back(name, spans.back());
-      } else {
-        name = {};
-      }
-      if (!name.empty()) {
-        next.begin = plain.size();
-        if (spans.back().begin == next.begin) spans.back() = next;
-        else spans.push_back(next);
-        at = end + 1;
-        continue;
-      }
+  MarkReader reader{marked};
+  while (reader.at < marked.size()) {
+    if (!reader.TakeMark()) {
+      plain += marked[reader.at];
+      origin.push_back(reader.at++);
+      continue;
     }
-    plain += marked[at];
-    origin.push_back(at++);
+    reader.style.begin = plain.size();
+    if (spans.back().begin == plain.size()) spans.pop_back();
+    spans.push_back(reader.style);
   }
   origin.push_back(marked.size());
 }

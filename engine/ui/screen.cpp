@@ -12,6 +12,7 @@
 #include "engine/render/sprites.h"
 #include "engine/render/texture.h"
 #include "engine/render/world_view.h"
+#include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/painting.h"
@@ -26,6 +27,8 @@ static int layout_count = 0;
 static bool repaint = true;   // the canvases' triangles are out of date
 static bool redraw = true;    // the window is
 static Painter over_screen;
+
+static void ReleasePictures();
 
 // ---- opening and closing
 
@@ -76,6 +79,8 @@ void Screen::Open(int width, int height, Mode mode, const std::string& title) {
   }
   mode_now = mode;
   Resize(width, height);
+  static const bool added = (Scenes::OnRelease(ReleasePictures), true);
+  (void)added;
 }
 void Screen::Close() {
   if (mode_now == Mode::Window) CloseWindow();
@@ -139,6 +144,12 @@ static void DrawTargets() {
     DrawCamera(*camera, true);
     camera->target->FinishFrame();
   }
+}
+static void ReleasePictures() {
+  if (mode_now == Screen::Mode::None) return;
+  Screen::Layout();
+  PaintIfChanged();   // so that what has just been unloaded no longer counts as shown
+  Sprites::ReleaseUnused();
 }
 static void DrawAll(uint32_t frame, bool upside_down) {
   DrawTargets();

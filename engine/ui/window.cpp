@@ -9,16 +9,20 @@
 
 namespace engine {
 
+// From the upper edge's count to the lower one's; what touches the very edge is still on the screen.
+static Vec2 OnScreen(float x, float y) {
+  Vec2 size = Screen::size();
+  return {std::clamp(x, 0.f, size.x - 0.5f), std::clamp(size.y - y, 0.f, size.y - 0.5f)};
+}
 // The mouse counts in the window's points, which may be larger than pixels.
 static Vec2 PixelAt(Uint32 window, int x, int y) {
   int width = 0, height = 0;
   if (SDL_Window* w = SDL_GetWindowFromID(window)) SDL_GetWindowSize(w, &width, &height);
-  Vec2 size = Screen::size();
-  float scale = width > 0 ? size.x / width : 1;
-  return {x * scale, size.y - y * scale};
+  float scale = width > 0 ? Screen::size().x / width : 1;
+  return OnScreen(x * scale, y * scale);
 }
 static Vec2 PixelOf(const SDL_TouchFingerEvent& finger) {
-  return Vec2{finger.x, 1 - finger.y} * Screen::size();
+  return OnScreen(finger.x * Screen::size().x, finger.y * Screen::size().y);
 }
 
 // The system's finger numbers may be anything; ours count from 0, the mouse being 0.
@@ -77,14 +81,19 @@ static void HearKey(const SDL_Keysym& key) {
   if (key.sym == SDLK_v) Keys::Press(Key::Paste);
 }
 
+static bool paused = false;   // a phone may report both its app and its window
+static void Pause() {
+  for (auto& touch : Touches::Now()) Touches::Cancel(touch.finger);   // nobody tells when these are lifted
+  if (!std::exchange(paused, true)) World::Pause(true);
+}
+static void Resume() {
+  if (std::exchange(paused, false)) World::Pause(false);
+}
 static void HearWindowEvent(const SDL_WindowEvent& event) {   // the screen itself sees to its size
   if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::Focus(true);
   if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) World::Focus(false);
-}
-
-static void Pause() {
-  for (auto& touch : Touches::Now()) Touches::Cancel(touch.finger);   // nobody tells when these are lifted
-  World::Pause(true);
+  if (event.event == SDL_WINDOWEVENT_MINIMIZED) Pause();
+  if (event.event == SDL_WINDOWEVENT_RESTORED) Resume();
 }
 
 static void Hear(const SDL_Event& event) {
@@ -101,7 +110,7 @@ static void Hear(const SDL_Event& event) {
     case SDL_TEXTEDITING: return Keys::Compose(event.edit.text);
     case SDL_WINDOWEVENT: return HearWindowEvent(event.window);
     case SDL_APP_DIDENTERBACKGROUND: return Pause();
-    case SDL_APP_WILLENTERFOREGROUND: return World::Pause(false);
+    case SDL_APP_WILLENTERFOREGROUND: return Resume();
     default: return;
   }
 }

@@ -8,6 +8,6 @@ add_library(phone_libraries INTERFACE)
 set_target_properties(PkgConfig::PHONE PROPERTIES INTERFACE_COMPILE_OPTIONS "")   # the mixer redefines _XOPEN_SOURCE
 target_link_libraries(phone_libraries INTERFACE PkgConfig::PHONE Threads::Threads)
 
-pkg_check_modules(SERVER REQUIRED IMPORTED_TARGET sqlite3)
+pkg_check_modules(SERVER REQUIRED IMPORTED_TARGET sqlite3 cpp-httplib)
 add_library(server_libraries INTERFACE)
 target_link_libraries(server_libraries INTERFACE PkgConfig::SERVER)

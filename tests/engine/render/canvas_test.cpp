@@ -44,6 +44,8 @@ TEST_F(Canvases, ShowHigherOrdersInFront) {
   EXPECT_EQ(At(picture, 275, 50), "0000ff");
   inner.Get<Canvas>()->SetOrder(0);                 // no order of its own: drawn in its turn
   EXPECT_EQ(At(Look(), 100, 50), "ff0000");
+  canvas->Enable(false);
+  EXPECT_EQ(At(Look(), 100, 50), "0000ff");
 }
 
 TEST_F(Canvases, TurnAndScaleWithTheirParents) {

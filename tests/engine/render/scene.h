@@ -69,13 +69,13 @@ struct PictureTest : testing::Test {
     text.color = Hex("221f2b");
     return text;
   }
-  // What a player sees. Pixels count from the upper left corner.
-  Pixels Look() {
+  // What a player sees, as a file too if KEEP_PICTURES names a folder. Pixels count from the upper left corner.
+  Pixels Look(const std::string& name = {}) {
     Screen::Draw();
     Pixels pixels = Screen::Picture();
     if (const char* keep = std::getenv("KEEP_PICTURES")) {
-      std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
-      WritePng(pixels, std::string(keep) + "/" + name + ".png");
+      std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
+      WritePng(pixels, std::string(keep) + "/" + test + name + ".png");
     }
     return pixels;
   }

@@ -51,6 +51,19 @@ TEST_F(SpriteTest, MadeOfLayersWearTheClubsColours) {
   Sprites::SetTint("club1", Hex("5b2a6b"));
 }
 
+TEST_F(SpriteTest, AreComposedToAFace) {
+  Pixels face = Sprites::Compose({{"face_head_oval", Hex("00ff00")}, {"face_eyes_dot_calm", {}}, {"no_such_layer", {}}});
+  ASSERT_EQ(face.width, 512);
+  int skin = 0, eyes = 0;
+  for (int y = 0; y < face.height; ++y)
+    for (int x = 0; x < face.width; ++x) {
+      skin += At(face, x, y) == "00ff00";
+      eyes += face.At(x, y)[1] < 80 && face.At(x, y)[3] == 255;
+    }
+  EXPECT_GT(skin, 10000);
+  EXPECT_GT(eyes, 100);
+}
+
 TEST_F(SpriteTest, ReleasedWhileHiddenComeBack) {
   Open();
   Screen::Draw();

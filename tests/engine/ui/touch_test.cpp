@@ -111,7 +111,6 @@ TEST_F(Fingers, MeetWhatLiesInFrontAndTakesTouches) {
   auto& group = holder.Add<Group>();
   auto& mask = holder.Add<Mask>();
   auto& own_canvas = holder.Add<Canvas>();
-  own_canvas.Enable(false);
   mask.Enable(false);
   Vec2 middle{667, 375};
   struct Case {
@@ -132,11 +131,11 @@ TEST_F(Fingers, MeetWhatLiesInFrontAndTakesTouches) {
        [&] { mask.Enable(false), holder.SetPosition({}), front.SetPosition({}); }, false},
       {"within the mask", [&] { mask.Enable(true), holder.SetSize({20, 20}); }, [&] { mask.Enable(false); }, true},
       {"behind by sibling order", [&] { holder.SetSiblingIndex(0); }, [&] { holder.SetSiblingIndex(9); }, false},
-      {"on a canvas further back", [&] { own_canvas.Enable(true), own_canvas.SetOrder(-1); },
-       [&] { own_canvas.Enable(false); }, false},
+      {"on a canvas further back", [&] { own_canvas.SetOrder(-1); }, [&] { own_canvas.SetOrder(0); }, false},
+      {"on a disabled canvas", [&] { own_canvas.Enable(false); }, [&] { own_canvas.Enable(true); }, false},
       {"on a canvas that takes no touches",
-       [&] { own_canvas.Enable(true), own_canvas.SetOrder(1), own_canvas.touches = false; },
-       [&] { own_canvas.touches = true, own_canvas.Enable(false); }, false},
+       [&] { own_canvas.SetOrder(1), own_canvas.touches = false; },
+       [&] { own_canvas.SetOrder(0), own_canvas.touches = true; }, false},
       {"turned away", [&] { front.SetRotation(Quat::FromAngles({0, 0, 90})), front.SetPosition({80, 0}); },
        [&] { front.SetRotation({}), front.SetPosition({}); }, false},
       {"turned, but still there", [&] { front.SetRotation(Quat::FromAngles({0, 0, 90})), front.SetPosition({40, 90}); },

@@ -40,6 +40,15 @@ TEST_F(Window, AMouseAndAFingerDoTheSame) {
   Hear();
   EXPECT_TRUE(Keys::BackDown());
 
+  GameObject& all = Box(canvas, "All", {}, {1334, 750});   // up to the very corners
+  for (auto [x, y] : {std::pair{0, 0}, {1333, 749}}) {
+    mouse.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = y};
+    SDL_PushEvent(&mouse);
+    Hear();
+    EXPECT_EQ(Touches::Now().back().pressed.Get(), &all) << x;
+  }
+  all.DestroyNow();
+  Touches::Cancel(0);
   player.Press("A");
   SDL_Event away{.type = SDL_APP_DIDENTERBACKGROUND};
   SDL_PushEvent(&away);

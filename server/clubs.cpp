@@ -1,0 +1,99 @@
+#include "server/clubs.h"
+
+#include "engine/core/json.h"
+#include "proto/common.pb.h"
+#include "proto/footballer.pb.h"
+#include "proto/team.pb.h"
+#include "server/decks.h"
+#include "server/rewards.h"
+
+namespace game::server {
+namespace {
+
+constexpr int kFirstFormations[] = {1, 6, 32};   // the others are won on the road
+constexpr int kFirstSquad = 301;                 // the condition that lists every club's first footballers
+constexpr int kEmblems = 6;                      // an item category
+
+struct ClubLevel {
+  int id = 0, level = 0, match_point_max = 0;
+  FIELDS(id, level, match_point_max)
+};
+struct Region {
+  int id = 0, assistant_item_id = 0;
+  FIELDS(id, assistant_item_id)
+};
+struct Item {
+  int id = 0, category = 0;
+  FIELDS(id, category)
+};
+struct Condition {
+  int id = 0;
+  std::string target_values;
+  FIELDS(id, target_values)
+};
+struct Numbers {
+  std::vector<int> values;
+  FIELDS(values)
+};
+
+// `who` is "FIELD" or "KEEPER". The constants name the kit that dressing begins with; the one worn has the next number.
+std::string FirstKit(const Call& call, const std::string& who) {
+  auto item = [&](const char* part, int next) {
+    return std::to_string(call.tables.Constant("INIT_" + who + "_" + part + "_ITEM_ID") + next);
+  };
+  return "{\"shirt_item_id\":" + item("SHIRT", 1) + ",\"pants_item_id\":" + item("PANTS", 1) + ",\"socks_item_id\":" +
+         item("SOCKS", 1) + ",\"shoes_item_id\":" + item("SHOES", 0) + ",\"gloves_item_id\":" + item("GLOVES", 0) + "}";
+}
+
+int MostMatchPoints(const Call& call, int level) {
+  for (const ClubLevel& row : call.tables.All<ClubLevel>("club_levels"))
+    if (row.level == level) return row.match_point_max;
+  return 0;
+}
+
+int FirstEmblem(const Call& call) {
+  Rows rows = call.db.Ask("SELECT item_id FROM items WHERE user_id = ? ORDER BY item_id", call.user);
+  while (rows.Next()) {
+    auto item = call.tables.Get<Item>("items", static_cast<int>(rows.Int()));
+    if (item && item->category == kEmblems) return item->id;
+  }
+  return 0;
+}
+
+}  // namespace
+
+void ReadUser(const Call& call, common::UserData& record) {
+  Rows rows = call.db.Ask("SELECT * FROM users WHERE id = ?", call.user);
+  if (!rows.Next()) throw std::logic_error("a session without a user");
+  rows.To(record);
+  record.set_tutorial_status(record.v260_tutorial_status());
+}
+
+std::vector<footballer::UserFootballer> ReadSquad(const Call& call) {
+  return call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE user_id = ? ORDER BY id", call.user);
+}
+
+void MakeUser(Call& call, int64_t owner, int region, int language) {
+  auto row = call.tables.Get<Region>("regions", region);
+  Require(row != nullptr, ResultCode::UnknownError, "no such region");
+  Require(call.tables.Has("languages", language), ResultCode::UnknownError, "no such language");
+  call.db.Run("INSERT INTO users(owner_id, region_id, language_id, assistant_item_id, field_uniform_items, "
+              "keeper_uniform_items, match_point, created_at, division_id, level) VALUES(?, ?, ?, ?, ?, ?, ?, ?, 1, 1)",
+              owner, region, language, row->assistant_item_id, FirstKit(call, "FIELD"), FirstKit(call, "KEEPER"),
+              MostMatchPoints(call, 1), call.now);
+  call.user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
+  ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_CREATE_DUMMY_USER"));
+  call.db.Run("UPDATE users SET emblem_item_id = ? WHERE id = ?", FirstEmblem(call), call.user);
+}
+
+void FoundClub(Call& call) {
+  for (int formation : kFirstFormations)
+    call.db.Run("INSERT INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, formation);
+  Numbers cards;
+  engine::FromJson(call.tables.Get<Condition>("field_effect_conditions", kFirstSquad)->target_values, cards);
+  int kind = call.tables.Constant("INITIAL_NON_NFT_FOOTBALLER");
+  for (int card : cards.values) Sign(call, card, kind);
+  WriteDeck(call, LineUp(call, ReadSquad(call), kFirstFormations[0]));
+}
+
+}  // namespace game::server

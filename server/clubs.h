@@ -1,0 +1,20 @@
+#pragma once
+// Users and their clubs, from the first start to the club's first day. All of it happens within a call, for its user.
+#include <vector>
+
+#include "server/call.h"
+
+namespace common { class UserData; }
+namespace footballer { class UserFootballer; }
+
+namespace game::server {
+
+void ReadUser(const Call& call, common::UserData& record);   // the whole record that travels with every reply
+std::vector<footballer::UserFootballer> ReadSquad(const Call& call);
+
+// Somebody without a club yet, but with all that is needed to choose its colours. Becomes the call's user.
+void MakeUser(Call& call, int64_t owner, int region, int language);
+// The first footballers, formations and deck. Names and places are the caller's business.
+void FoundClub(Call& call);
+
+}  // namespace game::server

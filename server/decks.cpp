@@ -1,0 +1,172 @@
+#include "server/decks.h"
+
+#include <google/protobuf/descriptor.h>
+
+#include "proto/footballer.pb.h"
+#include "proto/team.pb.h"
+
+namespace game::server {
+namespace {
+
+using footballer::UserFootballer;
+using footballer::UserFootballerInfo;
+using team::UserTeam;
+
+constexpr int kField = 10, kPlaces = 18;   // ten in the field, the keeper, seven on the bench
+constexpr int kKeeperRole = 11;            // takers are numbered from 1, the keeper last
+
+struct Card {
+  int id = 0, position_id = 0, talent_captaincy = 0, ability_kick_power = 0, ability_kick_accuracy = 0;
+  int position_bonus_CB = 0, position_bonus_LB = 0, position_bonus_RB = 0, position_bonus_DMF = 0,
+      position_bonus_CMF = 0, position_bonus_LWB = 0, position_bonus_RWB = 0, position_bonus_LM = 0,
+      position_bonus_RM = 0, position_bonus_LAM = 0, position_bonus_RAM = 0, position_bonus_CAM = 0,
+      position_bonus_SS = 0, position_bonus_FW = 0, position_bonus_LW = 0, position_bonus_RW = 0,
+      position_bonus_CF = 0, position_bonus_ST = 0;
+  FIELDS(id, position_id, talent_captaincy, ability_kick_power, ability_kick_accuracy, position_bonus_CB,
+         position_bonus_LB, position_bonus_RB, position_bonus_DMF, position_bonus_CMF, position_bonus_LWB,
+         position_bonus_RWB, position_bonus_LM, position_bonus_RM, position_bonus_LAM, position_bonus_RAM,
+         position_bonus_CAM, position_bonus_SS, position_bonus_FW, position_bonus_LW, position_bonus_RW,
+         position_bonus_CF, position_bonus_ST)
+
+  bool IsKeeper() const { return position_id == 4; }
+  int BonusAt(int position) const {
+    const int all[] = {
+        position_bonus_CB, position_bonus_LB, position_bonus_RB, position_bonus_DMF, position_bonus_CMF,
+        position_bonus_LWB, position_bonus_RWB, position_bonus_LM, position_bonus_RM, position_bonus_LAM,
+        position_bonus_RAM, position_bonus_CAM, position_bonus_SS, position_bonus_FW, position_bonus_LW,
+        position_bonus_RW, position_bonus_CF, position_bonus_ST};
+    return all[position];
+  }
+};
+struct FormationRow {
+  int id = 0;
+  int position_bonus_1 = 0, position_bonus_2 = 0, position_bonus_3 = 0, position_bonus_4 = 0,
+      position_bonus_5 = 0, position_bonus_6 = 0, position_bonus_7 = 0, position_bonus_8 = 0,
+      position_bonus_9 = 0, position_bonus_10 = 0;
+  FIELDS(id, position_bonus_1, position_bonus_2, position_bonus_3, position_bonus_4, position_bonus_5,
+         position_bonus_6, position_bonus_7, position_bonus_8, position_bonus_9, position_bonus_10)
+
+  std::array<int, kField> Positions() const {
+    return {position_bonus_1, position_bonus_2, position_bonus_3, position_bonus_4, position_bonus_5,
+            position_bonus_6, position_bonus_7, position_bonus_8, position_bonus_9, position_bonus_10};
+  }
+};
+
+// A deck's eighteen places in the order of their fields.
+auto* Place(int index) { return UserTeam::descriptor()->FindFieldByNumber(5 + index); }
+
+const UserFootballerInfo* In(const UserTeam& deck, int place) {
+  auto* r = deck.GetReflection();
+  if (!r->HasField(deck, Place(place))) return nullptr;
+  return &static_cast<const UserFootballerInfo&>(r->GetMessage(deck, Place(place)));
+}
+void Put(UserTeam& deck, int place, const UserFootballer& footballer) {
+  auto* key = static_cast<UserFootballerInfo*>(deck.GetReflection()->MutableMessage(&deck, Place(place)));
+  key->set_user_footballer_id(footballer.id());
+  key->set_nft_type(footballer.nft_type());
+  key->set_zq_id(footballer.zq_id());
+}
+
+void CheckNumbers(const Call& call, const UserTeam& deck) {
+  int number = deck.deck_num() % 100, most = call.tables.Constant("MAX_DECK_NUM") / 2;   // the arena's are 100 higher
+  Require(deck.deck_num() < 200 && number >= 1 && number <= most, ResultCode::UnknownError, "no such deck");
+  Require(deck.deck_name().size() <= 100, ResultCode::UnknownError, "a long name for a deck");
+  auto known = "SELECT 1 FROM formations WHERE user_id = ? AND formation_id = ?";
+  Require(call.db.Number(known, call.user, deck.formation_id()), ResultCode::UnknownError, "an unknown formation");
+  for (int taker : {deck.role_kicker_fk_short_num(), deck.role_kicker_fk_long_num(), deck.role_kicker_ck_left_num(),
+                    deck.role_kicker_ck_right_num(), deck.role_kicker_pk_num(), deck.role_captain_num()})
+    Require(taker >= -1 && taker <= kKeeperRole, ResultCode::UnknownError, "a taker who isn't on the pitch");
+}
+
+struct Member {
+  const UserFootballer* footballer;
+  MasterRow<Card> card;
+  bool placed = false;
+};
+
+class NewDeck {
+ public:
+  NewDeck(const Call& call, const std::vector<UserFootballer>& squad) {
+    for (auto& footballer : squad)
+      squad_.push_back({&footballer, call.tables.Get<Card>("pc_footballers", footballer.footballer_id())});
+  }
+
+  // The best of those who are left, or the first of several; none when nobody is.
+  template <class F> const Card* Fill(int place, F worth) {
+    Member* best = nullptr;
+    for (Member& member : squad_)
+      if (!member.placed && (!best || worth(*member.card) > worth(*best->card))) best = &member;
+    if (!best) return nullptr;
+    best->placed = true;
+    Put(deck, place, *best->footballer);
+    return best->card.get();
+  }
+  void ChooseTakers(const std::array<const Card*, kField>& eleven) {
+    auto best = [&](int Card::*talent) {
+      auto worth = [&](const Card* card) { return card ? card->*talent : -1; };
+      return static_cast<int>(std::ranges::max_element(eleven, {}, worth) - eleven.begin()) + 1;
+    };
+    int accurate = best(&Card::ability_kick_accuracy);
+    deck.set_role_kicker_fk_short_num(accurate);
+    deck.set_role_kicker_fk_long_num(best(&Card::ability_kick_power));
+    deck.set_role_kicker_ck_left_num(accurate);
+    deck.set_role_kicker_ck_right_num(accurate);
+    deck.set_role_kicker_pk_num(accurate);
+    deck.set_role_captain_num(best(&Card::talent_captaincy));
+  }
+  UserTeam deck;
+
+ private:
+  std::vector<Member> squad_;
+};
+
+}  // namespace
+
+std::vector<UserTeam> ReadDecks(const Call& call) {
+  std::vector<UserTeam> decks;
+  Rows rows = call.db.Ask("SELECT deck FROM decks WHERE user_id = ? ORDER BY deck_num", call.user);
+  while (rows.Next()) decks.emplace_back().ParseFromString(rows.Text());
+  return decks;
+}
+
+void WriteDeck(Call& call, const UserTeam& wanted) {
+  CheckNumbers(call, wanted);
+  UserTeam deck = wanted;
+  deck.set_team_strength(0);
+  deck.set_main_deck_flag(wanted.deck_num() == 1);
+  std::set<int> placed;
+  for (int place = 0; place < kPlaces; ++place) {
+    auto* key = In(wanted, place);
+    if (!key) continue;
+    int id = key->user_footballer_id();
+    auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+    Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
+    Require(placed.insert(id).second, ResultCode::UnknownError, "somebody stands in two places");
+    Put(deck, place, found[0]);
+  }
+  std::string bytes = deck.SerializeAsString();
+  call.db.Run("REPLACE INTO decks(user_id, deck_num, deck) VALUES(?, ?, ?)", call.user, deck.deck_num(), Blob{bytes});
+}
+
+std::vector<int> ReadFormations(const Call& call) {
+  std::vector<int> formations;
+  Rows rows = call.db.Ask("SELECT formation_id FROM formations WHERE user_id = ? ORDER BY formation_id", call.user);
+  while (rows.Next()) formations.push_back(static_cast<int>(rows.Int()));
+  return formations;
+}
+
+UserTeam LineUp(const Call& call, const std::vector<UserFootballer>& squad, int formation) {
+  NewDeck made(call, squad);
+  made.deck.set_deck_num(1);
+  made.deck.set_formation_id(formation);
+  auto positions = call.tables.Get<FormationRow>("formations", formation)->Positions();
+  std::array<const Card*, kField> eleven{};
+  for (int i = 0; i < kField; ++i)
+    eleven[i] = made.Fill(i, [&](const Card& card) { return card.BonusAt(positions[i]); });
+  for (int place : {kField, kField + 1}) made.Fill(place, [](const Card& card) { return card.IsKeeper(); });
+  for (int place = kField + 2; place < kPlaces; ++place) made.Fill(place, [](const Card&) { return 0; });
+  made.ChooseTakers(eleven);
+  return made.deck;
+}
+
+}  // namespace game::server

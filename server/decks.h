@@ -1,0 +1,19 @@
+#pragma once
+// A club's decks: formation, eleven, bench and takers.
+#include <vector>
+
+#include "server/call.h"
+
+namespace footballer { class UserFootballer; }
+namespace team { class UserTeam; }
+
+namespace game::server {
+
+std::vector<team::UserTeam> ReadDecks(const Call& call);
+void WriteDeck(Call& call, const team::UserTeam& deck);   // refuses one that the club can't have
+std::vector<int> ReadFormations(const Call& call);        // those that the club knows
+
+// Everybody where he is best: the main deck of a new club.
+team::UserTeam LineUp(const Call& call, const std::vector<footballer::UserFootballer>& squad, int formation);
+
+}  // namespace game::server

@@ -1,0 +1,32 @@
+#include "server/local_server.h"
+
+#include "engine/device/files.h"
+#include "server/rpc_server.h"
+#include "server/sessions.h"
+
+namespace game::server {
+
+static std::string Made(const std::string& folder) {
+  if (auto error = engine::MakeFolder(folder)) throw std::runtime_error(folder + ": " + error.message());
+  return folder;
+}
+
+struct LocalServer::Parts {
+  explicit Parts(const Options& options)
+      : state(Made(options.data), options.content), calls(state, options.calls_port) {
+    state.calls_address = "localhost:" + std::to_string(calls.port());
+  }
+  State state;
+  RpcServer calls;
+};
+
+LocalServer::LocalServer(const Options& options) : parts_(std::make_unique<Parts>(options)) {}
+LocalServer::~LocalServer() = default;
+
+std::string LocalServer::calls_address() const { return parts_->state.calls_address; }
+std::string LocalServer::files_address() const { return parts_->state.files_address; }
+void LocalServer::Behave(Manner manner) { parts_->calls.Behave(std::move(manner)); }
+void LocalServer::EndSessions() { EndAllSessions(parts_->state); }
+void LocalServer::MoveClock(int64_t seconds) { parts_->state.ahead += seconds; }
+
+}  // namespace game::server

@@ -1,0 +1,39 @@
+#pragma once
+// The game's server, inside this process: for tests and for the program long-scarf-server.
+//
+//   server::LocalServer server({.data = folder.path()});
+//   NetworkManager::Instance().SetURLRedirect(server.calls_address(), ...);
+//   server.Behave({.only = "Login", .refuse = ResultCode::Maintenance});
+#include <memory>
+#include <string>
+
+#include "server/manner.h"
+
+namespace game::server {
+
+struct Options {
+  std::string data;                  // the folder that it keeps everything in
+  std::string content = "content";   // tables and pages
+  std::string tables;                // packed ones; empty: made below the data folder when they are first asked for
+  int calls_port = 0, files_port = 0;   // 0: a free one
+};
+
+class LocalServer {
+ public:
+  // Returns once it answers. Throws std::runtime_error when a port is taken or the data folder can't be used.
+  explicit LocalServer(const Options& options);
+  ~LocalServer();   // ends what is under way at once; another server may then go on with the same folder
+
+  std::string calls_address() const;   // "localhost:5022"
+  std::string files_address() const;   // "http://127.0.0.1:8460"
+
+  void Behave(Manner manner);          // from the next call or file on; Behave({}) ends it
+  void EndSessions();                  // whoever calls next has to log in again
+  void MoveClock(int64_t seconds);     // the server's own
+
+ private:
+  struct Parts;
+  std::unique_ptr<Parts> parts_;
+};
+
+}  // namespace game::server

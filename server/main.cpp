@@ -1,0 +1,41 @@
+// long-scarf-server: the server that the game plays against on one machine.
+#include <csignal>
+#include <cstdio>
+#include <cstring>
+
+#include "server/local_server.h"
+
+static int Usage() {
+  fputs("long-scarf-server --data FOLDER [--content FOLDER] [--port CALLS] [--files-port FILES]\n"
+        "Listens on this machine only, and says on its standard output when it is ready.\n", stderr);
+  return 2;
+}
+
+int main(int count, char** arguments) {
+  game::server::Options options{.calls_port = 5022, .files_port = 8460};
+  for (int i = 1; i < count; i += 2) {
+    const char* value = i + 1 < count ? arguments[i + 1] : "";
+    if (!strcmp(arguments[i], "--data")) options.data = value;
+    else if (!strcmp(arguments[i], "--content")) options.content = value;
+    else if (!strcmp(arguments[i], "--port")) options.calls_port = atoi(value);
+    else if (!strcmp(arguments[i], "--files-port")) options.files_port = atoi(value);
+    else return Usage();
+  }
+  if (options.data.empty()) return Usage();
+
+  sigset_t stop;
+  sigemptyset(&stop);
+  for (int signal : {SIGINT, SIGTERM}) sigaddset(&stop, signal);
+  pthread_sigmask(SIG_BLOCK, &stop, nullptr);   // for every thread: the one below waits for them
+  try {
+    game::server::LocalServer server(options);
+    printf("ready: calls at %s, files at %s\n", server.calls_address().c_str(), server.files_address().c_str());
+    fflush(stdout);
+    int signal = 0;
+    sigwait(&stop, &signal);
+  } catch (const std::exception& e) {
+    fprintf(stderr, "The server can't start: %s\n", e.what());
+    return 1;
+  }
+  return 0;
+}

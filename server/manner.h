@@ -1,0 +1,20 @@
+#pragma once
+// How a test lets the server behave badly.
+#include <string>
+
+#include "game/net/result_code.h"
+
+namespace game::server {
+
+struct Manner {
+  std::string only;          // just the calls whose path ends so ("Login"), or files whose path begins so ("/tables/")
+  bool silent = false;       // takes everything and says nothing
+  int delay_ms = 0;
+  ResultCode refuse = ResultCode::Success;   // refuses every call with this code, in the reply's envelope
+  int fail = 0;              // or ends it with this status of the call itself: 14, nobody there. Files: the HTTP status
+  std::string detail;        // and these words
+  bool rubbish = false;      // answers with what nobody can read
+  int bytes_per_second = 0;  // of each file; 0 sets no limit
+};
+
+}  // namespace game::server

@@ -1,0 +1,12 @@
+#pragma once
+// What clubs may be called.
+#include <string>
+
+#include "server/call.h"
+
+namespace game::server {
+
+void CheckClubName(const Call& call, const std::string& name);        // refuses it with the code that the game explains
+void CheckShortClubName(const Call& call, const std::string& name);   // three capital letters or digits at most
+
+}  // namespace game::server

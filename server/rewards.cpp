@@ -1,0 +1,121 @@
+#include "server/rewards.h"
+
+#include "engine/core/json.h"
+#include "proto/footballer.pb.h"
+
+namespace game::server {
+namespace {
+
+struct Card {
+  int id = 0, rarity_id = 0, skill_id1 = 0, skill_id2 = 0, skill_id3 = 0, setplay_skill_id = 0, passive_skill_id = 0;
+  FIELDS(id, rarity_id, skill_id1, skill_id2, skill_id3, setplay_skill_id, passive_skill_id)
+};
+struct FootballerLevel {
+  int id = 0, rarity_id = 0, level = 0, bonus_point = 0;
+  FIELDS(id, rarity_id, level, bonus_point)
+};
+struct Item {
+  int id = 0, max_stack = 0;
+  FIELDS(id, max_stack)
+};
+struct Tutorial {
+  int id = 0;
+  std::string parameter_name, get_items;
+  FIELDS(id, parameter_name, get_items)
+};
+struct Rewards {
+  std::vector<Reward> all;
+  FIELDS(all)
+};
+
+// Money of every kind is a number of the club's record; none for any other item.
+const char* MoneyColumn(const Call& call, int item_id) {
+  static constexpr std::pair<const char*, const char*> kMoney[] = {
+      {"GAME_POINT_ITEM_ID", "game_point"}, {"MEDAL_ITEM_ID", "medal"},           {"FREE_MONEY_ITEM_ID", "free_money"},
+      {"TOLL_MONEY_ITEM_ID", "toll_money"}, {"GOAL_TOKEN_ITEM_ID", "goal_token"},
+  };
+  for (auto& [constant, column] : kMoney)
+    if (call.tables.Constant(constant) == item_id) return column;
+  return nullptr;
+}
+
+void GiveItem(Call& call, int item_id, int count) {
+  auto item = call.tables.Get<Item>("items", item_id);
+  if (!item || count <= 0) throw std::runtime_error("a reward of no item " + std::to_string(item_id));
+  if (const char* column = MoneyColumn(call, item_id)) {
+    std::string sum = std::string(column) + " = min(" + column + " + ?, ?)";
+    call.db.Run("UPDATE users SET " + sum + " WHERE id = ?", count, item->max_stack, call.user);
+    return;
+  }
+  call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?1, ?2, min(?3, ?4)) "
+              "ON CONFLICT DO UPDATE SET cnt = min(cnt + ?3, ?4)",
+              call.user, item_id, count, item->max_stack);
+}
+
+void PutInBox(Call& call, const Reward& reward) {
+  call.db.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at) "
+              "VALUES(?, ?, ?, ?, ?, ?)",
+              call.user, reward.present_reason_id, reward.target_type, reward.target_value, reward.cnt, call.now);
+}
+
+}  // namespace
+
+void Give(Call& call, const Reward& reward) {
+  auto is = [&](const char* kind) { return reward.target_type == call.tables.Constant(kind); };
+  if (reward.send_to == 1) return PutInBox(call, reward);
+  if (is("TARGET_TYPE_ITEM")) return GiveItem(call, reward.target_value, reward.cnt);
+  if (is("TARGET_TYPE_PC_FOOTBALLER")) {
+    Sign(call, reward.target_value, call.tables.Constant("NON_NFT_FOOTBALLER"));
+  } else if (is("TARGET_TYPE_FORMATION")) {
+    call.db.Run("INSERT OR IGNORE INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, reward.target_value);
+  } else {
+    throw std::runtime_error("nobody can give a reward of kind " + std::to_string(reward.target_type));
+  }
+}
+
+footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {
+  auto card = call.tables.Get<Card>("pc_footballers", card_id);
+  if (!card) throw std::runtime_error("there is no footballer " + std::to_string(card_id));
+  footballer::UserFootballer footballer;
+  footballer.set_user_id(call.user);
+  footballer.set_footballer_type(1);
+  footballer.set_footballer_id(card_id);
+  footballer.set_level(1);
+  for (const FootballerLevel& level : call.tables.All<FootballerLevel>("footballer_levels"))
+    if (level.rarity_id == card->rarity_id && level.level == 1) footballer.set_ability_bonus_point(level.bonus_point);
+  footballer.set_skill_id1(card->skill_id1);
+  footballer.set_skill_id2(card->skill_id2);
+  footballer.set_skill_id3(card->skill_id3);
+  footballer.set_setplay_skill_id(card->setplay_skill_id);
+  footballer.set_passive_skill_id(card->passive_skill_id);
+  footballer.set_nft_type(nft_type);
+  auto next_shirt = "SELECT 1 + coalesce(max(other_uniform_number), 0) FROM footballers WHERE user_id = ?";
+  footballer.set_other_uniform_number(static_cast<int>(call.db.Number(next_shirt, call.user)));
+  footballer.set_id(static_cast<int>(call.db.Add("footballers", footballer)));
+  return footballer;
+}
+
+int64_t CountOf(const Call& call, int item_id) {
+  return call.db.Number("SELECT cnt FROM items WHERE user_id = ? AND item_id = ?", call.user, item_id);
+}
+
+void ReachStep(Call& call, int tutorial_id) {
+  Require(call.tables.Has("tutorials", tutorial_id), ResultCode::UnknownError, "no such tutorial step");
+  int64_t reached = call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user);
+  for (const Tutorial& step : call.tables.All<Tutorial>("tutorials")) {
+    if (step.id <= reached || step.id > tutorial_id) continue;
+    Rewards rewards;
+    engine::FromJson("{\"all\":" + step.get_items + "}", rewards);
+    for (const Reward& reward : rewards.all) Give(call, reward);
+  }
+  if (tutorial_id <= reached) return;
+  call.db.Run("UPDATE users SET v260_tutorial_status = ? WHERE id = ?", tutorial_id, call.user);
+}
+
+int StepId(const Call& call, std::string_view name) {
+  for (const Tutorial& step : call.tables.All<Tutorial>("tutorials"))
+    if (step.parameter_name == name) return step.id;
+  throw std::runtime_error("tutorials lacks " + std::string(name));
+}
+
+}  // namespace game::server

@@ -1,0 +1,29 @@
+#pragma once
+// What clubs get: items, money, footballers, formations, presents. All of it happens within a call, for its user.
+#include <string_view>
+
+#include "engine/core/fields.h"
+#include "server/call.h"
+
+namespace footballer { class UserFootballer; }
+
+namespace game::server {
+
+// As tables write it. The kinds are the game constants TARGET_TYPE_...
+struct Reward {
+  int send_to = 0;   // 1: the present box
+  int present_reason_id = 0, target_type = 0, target_value = 0, cnt = 0;
+  FIELDS(send_to, present_reason_id, target_type, target_value, cnt)
+};
+void Give(Call& call, const Reward& reward);
+
+// A footballer from his card, at level 1.
+footballer::UserFootballer Sign(Call& call, int card, int nft_type);
+
+int64_t CountOf(const Call& call, int item_id);   // how many the club has; money is in its record instead
+
+// The tutorial's steps up to this one, with what each earns. A step that was taken before changes nothing.
+void ReachStep(Call& call, int tutorial_id);
+int StepId(const Call& call, std::string_view name);   // of "V260_TUTORIAL_STATUS_SIGN_UP"
+
+}  // namespace game::server

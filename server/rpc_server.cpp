@@ -1,0 +1,114 @@
+#include "server/rpc_server.h"
+
+#include <grpcpp/alarm.h>
+#include <grpcpp/generic/async_generic_service.h>
+#include <grpcpp/grpcpp.h>
+
+#include "engine/core/log.h"
+#include "server/call.h"
+
+namespace game::server {
+namespace {
+
+using std::chrono::steady_clock;
+
+std::string Bytes(const grpc::ByteBuffer& buffer) {
+  std::vector<grpc::Slice> slices;
+  buffer.Dump(&slices);
+  std::string bytes;
+  for (auto& slice : slices) bytes.append(reinterpret_cast<const char*>(slice.begin()), slice.size());
+  return bytes;
+}
+
+void LogCall(std::string_view path, const Answer& answer, steady_clock::time_point since) {
+  static constexpr std::pair<int, const char*> kStatus[] = {{3, "UNREADABLE"}, {12, "UNIMPLEMENTED"}};
+  std::string line(path.substr(1));
+  std::string result = "STATUS_" + std::to_string(answer.status);
+  for (auto& [status, name] : kStatus) if (answer.status == status) result = name;
+  line += " " + (answer.status ? result : ResultName(answer.result));
+  if (!answer.why.empty()) line += " (" + answer.why + ")";
+  auto took = std::chrono::duration_cast<std::chrono::microseconds>(steady_clock::now() - since).count();
+  char time[32];
+  snprintf(time, sizeof time, " %.1f ms", took / 1000.0);
+  engine::LogInfo(line + time);
+}
+
+// One call, from its first byte to its last. Deletes itself.
+class OneCall : public grpc::ServerGenericBidiReactor {
+ public:
+  OneCall(State& state, const Manner& manner, std::string path)
+      : state_(state), manner_(manner), path_(std::move(path)) {
+    StartRead(&request_);
+  }
+
+ private:
+  void OnReadDone(bool ok) override {
+    if (!ok) return End(grpc::Status(grpc::StatusCode::INVALID_ARGUMENT, "no request"));
+    if (manner_.silent) return;
+    if (!manner_.delay_ms) return Reply();
+    auto then = std::chrono::system_clock::now() + std::chrono::milliseconds(manner_.delay_ms);
+    alarm_.Set(then, [this](bool) { Reply(); });
+  }
+  void OnCancel() override {
+    if (manner_.silent) End(grpc::Status::CANCELLED);
+  }
+  void OnDone() override { delete this; }
+
+  void Reply() {
+    if (manner_.fail) return End(grpc::Status(static_cast<grpc::StatusCode>(manner_.fail), manner_.detail));
+    Answer answer = manner_.refuse != ResultCode::Success ? RefuseCall(state_, path_, manner_.refuse)
+                                                          : AnswerCall(state_, path_, Bytes(request_));
+    LogCall(path_, answer, since_);
+    if (answer.status) return End(grpc::Status(static_cast<grpc::StatusCode>(answer.status), ""));
+    grpc::Slice slice(manner_.rubbish ? std::string(40, '\xff') : answer.reply);
+    reply_ = grpc::ByteBuffer(&slice, 1);
+    if (!ended_.exchange(true)) StartWriteAndFinish(&reply_, grpc::WriteOptions(), grpc::Status::OK);
+  }
+  void End(const grpc::Status& status) {
+    if (!ended_.exchange(true)) Finish(status);
+  }
+
+  State& state_;
+  const Manner manner_;
+  const std::string path_;
+  const steady_clock::time_point since_ = steady_clock::now();
+  grpc::ByteBuffer request_, reply_;
+  grpc::Alarm alarm_;
+  std::atomic<bool> ended_ = false;
+};
+
+}  // namespace
+
+class RpcServer::Generic : public grpc::CallbackGenericService {
+ public:
+  explicit Generic(State& state) : state_(state) {}
+  grpc::ServerGenericBidiReactor* CreateReactor(grpc::GenericCallbackServerContext* context) override {
+    std::lock_guard lock(mutex_);
+    bool concerned = context->method().ends_with(manner_.only);
+    return new OneCall(state_, concerned ? manner_ : Manner(), context->method());
+  }
+  void Behave(Manner manner) {
+    std::lock_guard lock(mutex_);
+    manner_ = std::move(manner);
+  }
+
+ private:
+  State& state_;
+  std::mutex mutex_;
+  Manner manner_;
+};
+
+RpcServer::RpcServer(State& state, int port) : calls_(std::make_unique<Generic>(state)) {
+  grpc::ServerBuilder builder;
+  builder.AddChannelArgument(GRPC_ARG_ALLOW_REUSEPORT, 0);
+  builder.AddListeningPort("127.0.0.1:" + std::to_string(port), grpc::InsecureServerCredentials(), &port_);
+  builder.RegisterCallbackGenericService(calls_.get());
+  server_ = builder.BuildAndStart();
+  if (!server_ || !port_) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+}
+
+RpcServer::~RpcServer() { server_->Shutdown(std::chrono::system_clock::now()); }   // whatever is under way is cut off
+
+void RpcServer::Behave(Manner manner) { calls_->Behave(std::move(manner)); }
+
+}  // namespace game::server

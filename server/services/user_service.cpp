@@ -1,0 +1,200 @@
+// Who somebody is, and what the club calls and wears itself.
+#include "proto/user.pb.h"
+
+#include "engine/core/json.h"
+#include "server/accounts.h"
+#include "server/clubs.h"
+#include "server/decks.h"
+#include "server/names.h"
+#include "server/rewards.h"
+#include "server/sessions.h"
+
+namespace game::server {
+namespace {
+
+// The owner of a club is an account of the partner, or a device that has never signed in there.
+struct Owner {
+  const char* column;   // of "owners"
+  Bound key;
+};
+template <class Ask> Owner Identify(Call& call, const Ask& ask) {
+  if (ask.zqid().empty() && ask.access_token().empty()) {
+    Require(!ask.uuid().empty() && ask.uuid().size() <= 64, ResultCode::UnknownError, "no device id");
+    return {"uuid", ask.uuid()};
+  }
+  // This refusal makes the game forget the token and sign in anew.
+  auto account = AccountOf(call.state, ask.access_token());
+  bool known = account && std::to_string(account->id) == ask.zqid();
+  Require(known, ResultCode::ZqProfileApiErrFailed, "the partner doesn't know this token");
+  Require(!account->waits_for_code, ResultCode::ZqbridgeMfaRequierdErr, "the second step is missing");
+  return {"account_id", account->id};
+}
+int64_t Find(Call& call, const Owner& owner) {
+  return call.db.Number(std::string("SELECT id FROM owners WHERE ") + owner.column + " = ?", owner.key);
+}
+
+template <class Reply> void AddClub(Call& call, Reply& reply) {
+  int64_t presents = call.db.Number("SELECT count(*) FROM presents WHERE user_id = ?", call.user);
+  reply.mutable_user_badges()->set_user_box_cnt(static_cast<int>(presents));
+  for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
+  for (auto& footballer : ReadSquad(call)) *reply.add_user_footballers() = footballer;
+  for (int formation : ReadFormations(call)) reply.add_user_formations(formation);
+}
+
+void CountDay(Call& call) {
+  // A day begins at four in the morning.
+  auto day = [](int64_t time) { return (time - 4 * 3600) / 86400; };
+  int64_t before = call.db.Number("SELECT played_at FROM users WHERE id = ?", call.user);
+  call.db.Run("UPDATE users SET total_login_day = total_login_day + ?, played_at = ? WHERE id = ?",
+              day(call.now) > day(before), call.now, call.user);
+}
+
+// An owner whom the server has never seen chooses a country first; one whose club is gone founds the next right away.
+void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply) {
+  int64_t owner = Find(call, Identify(call, ask));
+  Require(owner != 0, ResultCode::OwnerNotFound, "somebody new");
+  int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
+  if (!user) return;
+  reply.set_session_id(OpenSession(call, user));
+  CountDay(call);
+  AddClub(call, reply);
+}
+
+void CreateDummyUser(Call& call, const user::CreateDummyUserRequest& ask, user::CreateDummyUserResponse& reply) {
+  Owner who = Identify(call, ask);
+  call.db.Run(std::string("INSERT OR IGNORE INTO owners(") + who.column + ") VALUES(?)", who.key);
+  int64_t owner = Find(call, who);
+  bool exists = call.db.Number("SELECT 1 FROM users WHERE owner_id = ?", owner);
+  Require(!exists, ResultCode::UserAlreadyExists, "there is a user already");
+  MakeUser(call, owner, ask.region_id(), ask.language_id());
+  reply.set_session_id(OpenSession(call, call.user));
+  CountDay(call);
+}
+
+struct Hometown {
+  int id = 0, area_id = 0;
+  FIELDS(id, area_id)
+};
+struct Area {
+  int id = 0, nationality_id = 0;
+  FIELDS(id, nationality_id)
+};
+void CheckHome(Call& call, int nationality, int hometown) {
+  auto town = call.tables.Get<Hometown>("hometowns", hometown);
+  auto area = town ? call.tables.Get<Area>("areas", town->area_id) : nullptr;
+  Require(area && area->nationality_id == nationality, ResultCode::UnknownError, "a town in another country");
+}
+
+void SignUp(Call& call, const user::SignUpRequest& ask, user::SignUpResponse& reply) {
+  Require(ReadDecks(call).empty(), ResultCode::UserAlreadyExists, "the club exists");
+  CheckClubName(call, ask.club_name());
+  CheckShortClubName(call, ask.short_club_name());
+  CheckHome(call, ask.nationality_id(), ask.hometown_id());
+  call.db.Run("UPDATE users SET club_name = ?, short_club_name = ?, nationality_id = ?, hometown_id = ? WHERE id = ?",
+              ask.club_name(), ask.short_club_name(), ask.nationality_id(), ask.hometown_id(), call.user);
+  FoundClub(call);
+  ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_SIGN_UP"));
+  AddClub(call, reply);
+}
+
+struct Kit {
+  int shirt_item_id = 0, pants_item_id = 0, socks_item_id = 0, shoes_item_id = 0, gloves_item_id = 0;
+  FIELDS(shirt_item_id, pants_item_id, socks_item_id, shoes_item_id, gloves_item_id)
+};
+struct Wearable {
+  int id = 0, category = 0, avatar_part_type = 0;
+  FIELDS(id, category, avatar_part_type)
+};
+constexpr int kClothes = 5, kEmblem = 6, kAssistant = 9;   // item categories
+
+bool Owns(Call& call, int item_id, int category, int part = 0) {
+  auto item = call.tables.Get<Wearable>("items", item_id);
+  return item && item->category == category && item->avatar_part_type == part && CountOf(call, item_id) > 0;
+}
+std::string CheckedKit(Call& call, const std::string& text) {
+  Kit kit;
+  Require(text.size() < 1000 && engine::FromJson(text, kit), ResultCode::UnknownError, "an unreadable kit");
+  int part = 0;
+  for (int item : {kit.shirt_item_id, kit.pants_item_id, kit.socks_item_id, kit.shoes_item_id, kit.gloves_item_id})
+    Require(Owns(call, item, kClothes, ++part), ResultCode::InvalidItemNotFound, "clothes " + std::to_string(item));
+  return engine::ToJson(kit);
+}
+
+// What isn't given stays as it is. What is given as it already is needs no check.
+class Profile {
+ public:
+  explicit Profile(Call& call) : call_(call) { ReadUser(call, before_); }
+  const common::UserData& before() const { return before_; }
+
+  void Set(const char* column, int value, int before, bool allowed) {
+    if (!value || value == before) return;
+    Require(allowed, ResultCode::UnknownError, column);
+    Write(column, value);
+  }
+  void Write(const char* column, const Bound& value) {
+    call_.db.Run(std::string("UPDATE users SET ") + column + " = ? WHERE id = ?", value, call_.user);
+  }
+
+ private:
+  Call& call_;
+  common::UserData before_;
+};
+
+void SaveUser(Call& call, const user::SaveUserRequest& ask, user::SaveUserResponse& reply) {
+  Profile profile(call);
+  auto& now = profile.before();
+  if (!ask.club_name().empty() && ask.club_name() != now.club_name()) {
+    CheckClubName(call, ask.club_name());
+    profile.Write("club_name", ask.club_name());
+  }
+  if (!ask.short_club_name().empty() && ask.short_club_name() != now.short_club_name()) {
+    CheckShortClubName(call, ask.short_club_name());
+    profile.Write("short_club_name", ask.short_club_name());
+  }
+  int emblem = ask.emblem_item_id(), assistant = ask.assistant_item_id();
+  profile.Set("emblem_item_id", emblem, now.emblem_item_id(), Owns(call, emblem, kEmblem));
+  profile.Set("assistant_item_id", assistant, now.assistant_item_id(), Owns(call, assistant, kAssistant));
+  auto choose = [&](const char* column, int id, int before, const char* table) {
+    profile.Set(column, id, before, call.tables.Has(table, id));
+  };
+  choose("nationality_id", ask.nationality_id(), now.nationality_id(), "nationalities");
+  choose("club_phrase_id", ask.club_phrase_id(), now.club_phrase_id(), "club_phrases");
+  choose("nickname_id", ask.nickname_id(), now.nickname_id(), "nicknames");
+  choose("language_id", ask.language_id(), now.language_id(), "languages");
+  profile.Set("game_status", ask.game_status(), now.game_status(), true);
+  if (ask.v260_tutorial_status()) ReachStep(call, ask.v260_tutorial_status());
+  if (!ask.field_uniform_items().empty())
+    profile.Write("field_uniform_items", CheckedKit(call, ask.field_uniform_items()));
+  if (!ask.keeper_uniform_items().empty())
+    profile.Write("keeper_uniform_items", CheckedKit(call, ask.keeper_uniform_items()));
+  for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
+}
+
+void SaveUseAgreement(Call& call, const user::SaveUseAgreementRequest&, user::SaveUseAgreementResponse&) {
+  call.db.Run("UPDATE users SET use_agreement = 1 WHERE id = ?", call.user);
+  ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_SAVE_USE_AGREEMENT"));
+}
+
+void AccountDelete(Call& call, const user::AccountDeleteRequest&, user::AccountDeleteResponse&) {
+  call.db.Run("DELETE FROM users WHERE id = ?", call.user);
+  call.user = 0;
+}
+
+template <class Ask, class Reply> void OwnRecord(Call& call, const Ask&, Reply& reply) {
+  ReadUser(call, *reply.mutable_user_data());
+}
+
+const Service service("user.UserService", {
+  {"Login", Login, For::Anyone},
+  {"CreateDummyUser", CreateDummyUser, For::Anyone},
+  {"SaveUseAgreement", SaveUseAgreement},
+  {"SignUp", SignUp},
+  {"SaveUser", SaveUser},
+  {"AccountDelete", AccountDelete},
+  {"SignIn", OwnRecord<user::SignInRequest, user::SignInResponse>},
+  {"GetUser", OwnRecord<user::GetUserRequest, user::GetUserResponse>},
+  {"GetMyData", OwnRecord<user::GetMyDataRequest, user::GetMyDataResponse>},
+});
+
+}  // namespace
+}  // namespace game::server

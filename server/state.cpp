@@ -1,0 +1,27 @@
+#include "server/state.h"
+
+#include <unistd.h>
+
+#include "game/save/cipher.h"
+
+namespace game::server {
+
+std::string TimeText(int64_t time) {
+  std::time_t seconds = time;
+  std::tm parts{};
+  gmtime_r(&seconds, &parts);
+  char text[32];
+  return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts));
+}
+
+std::string RandomSecret() {
+  unsigned char bytes[32];
+  if (getentropy(bytes, sizeof bytes) != 0) throw std::runtime_error("no random numbers");
+  std::string text;
+  for (unsigned char byte : bytes) text += "0123456789abcdef"[byte >> 4], text += "0123456789abcdef"[byte & 15];
+  return text;
+}
+
+std::string Digest(std::string_view text) { return Utility::CalcSha256(text); }
+
+}  // namespace game::server

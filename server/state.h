@@ -1,0 +1,30 @@
+#pragma once
+// What all parts of the running server share.
+#include <atomic>
+#include <ctime>
+#include <string>
+
+#include "server/database.h"
+#include "server/tables.h"
+
+namespace game::server {
+
+struct State {
+  State(const std::string& data_folder, const std::string& content_folder)
+      : data(data_folder), content(content_folder), db(data_folder + "/server.db"), tables(content_folder) {}
+
+  std::string data, content;     // folders
+  std::string calls_address;     // "localhost:5022"
+  std::string files_address;     // "http://127.0.0.1:8460"
+  Database db;
+  Tables tables;
+  std::atomic<int64_t> ahead = 0;   // seconds by which the server's clock is fast
+
+  int64_t Now() const { return std::time(nullptr) + ahead; }   // seconds since 1970
+};
+
+std::string TimeText(int64_t time);       // "2026-12-31 13:44:28", in UTC
+std::string RandomSecret();               // 64 letters and digits, never guessed
+std::string Digest(std::string_view text);   // what is kept of a secret
+
+}  // namespace game::server

@@ -1,0 +1,84 @@
+#include "server/steps.h"
+
+#include <iterator>
+
+namespace game::server {
+
+// Columns bear the names of the records' fields in proto/. Times are seconds since 1970. Of passwords, session ids and
+// tokens there are only digests.
+const char* const kSteps[] = {
+    // Accounts, who owns a club, and clubs
+    R"(
+CREATE TABLE accounts(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, email TEXT NOT NULL UNIQUE COLLATE NOCASE,
+  salt BLOB NOT NULL, password BLOB NOT NULL, second_code BLOB NOT NULL);
+CREATE TABLE tokens(
+  digest BLOB PRIMARY KEY, account_id INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+  kind INTEGER NOT NULL, waits_for_code INTEGER NOT NULL,
+  wrong_codes INTEGER NOT NULL DEFAULT 0, ends_at INTEGER NOT NULL
+) WITHOUT ROWID;
+
+CREATE TABLE owners(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, uuid TEXT UNIQUE,
+  account_id INTEGER UNIQUE REFERENCES accounts ON DELETE CASCADE);
+CREATE TABLE users(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, owner_id INTEGER NOT NULL UNIQUE REFERENCES owners ON DELETE CASCADE,
+  club_name TEXT NOT NULL DEFAULT '', short_club_name TEXT NOT NULL DEFAULT '',
+  field_uniform_items TEXT NOT NULL, keeper_uniform_items TEXT NOT NULL,
+  total_login_day INTEGER NOT NULL DEFAULT 0, division_id INTEGER NOT NULL DEFAULT 0,
+  emblem_item_id INTEGER NOT NULL DEFAULT 0, assistant_item_id INTEGER NOT NULL DEFAULT 0,
+  nationality_id INTEGER NOT NULL DEFAULT 0, hometown_id INTEGER NOT NULL DEFAULT 0,
+  club_phrase_id INTEGER NOT NULL DEFAULT 0, nickname_id INTEGER NOT NULL DEFAULT 0,
+  v260_tutorial_status INTEGER NOT NULL DEFAULT 0, game_status INTEGER NOT NULL DEFAULT 0,
+  level INTEGER NOT NULL DEFAULT 0, supporter_cnt INTEGER NOT NULL DEFAULT 0,
+  level_supporter_cnt INTEGER NOT NULL DEFAULT 0, game_point INTEGER NOT NULL DEFAULT 0,
+  free_money INTEGER NOT NULL DEFAULT 0, toll_money INTEGER NOT NULL DEFAULT 0,
+  medal INTEGER NOT NULL DEFAULT 0, match_point INTEGER NOT NULL DEFAULT 0,
+  goal_token INTEGER NOT NULL DEFAULT 0, language_id INTEGER NOT NULL DEFAULT 0,
+  region_id INTEGER NOT NULL DEFAULT 0, use_agreement INTEGER NOT NULL DEFAULT 0,
+  played_at INTEGER NOT NULL DEFAULT 0,
+  created_at INTEGER NOT NULL);
+CREATE TABLE sessions(
+  digest BLOB PRIMARY KEY, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, ends_at INTEGER NOT NULL
+) WITHOUT ROWID;
+
+CREATE TABLE footballers(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  zq_id TEXT NOT NULL DEFAULT '', footballer_type INTEGER NOT NULL, footballer_id INTEGER NOT NULL,
+  level INTEGER NOT NULL, level_experience INTEGER NOT NULL, exceed_experience INTEGER NOT NULL,
+  experience INTEGER NOT NULL, limit_break INTEGER NOT NULL, awake_level INTEGER NOT NULL,
+  ability_bonus_point INTEGER NOT NULL, ability_finish INTEGER NOT NULL, ability_heading INTEGER NOT NULL,
+  ability_control INTEGER NOT NULL, ability_assist INTEGER NOT NULL, ability_vision INTEGER NOT NULL,
+  ability_deffense INTEGER NOT NULL, ability_tackle INTEGER NOT NULL, ability_kick_power INTEGER NOT NULL,
+  ability_kick_accuracy INTEGER NOT NULL, ability_speed INTEGER NOT NULL, ability_toughness INTEGER NOT NULL,
+  ability_stamina INTEGER NOT NULL, ability_saving INTEGER NOT NULL, ability_jump INTEGER NOT NULL,
+  ability_positioning INTEGER NOT NULL, ability_reaction INTEGER NOT NULL, ability_coaching INTEGER NOT NULL,
+  skill_id1 INTEGER NOT NULL, skill_id2 INTEGER NOT NULL, skill_id3 INTEGER NOT NULL,
+  setplay_skill_id INTEGER NOT NULL, passive_skill_id INTEGER NOT NULL, skill_slot_number INTEGER NOT NULL,
+  skill_ball_item_id1 INTEGER NOT NULL, skill_ball_item_id2 INTEGER NOT NULL,
+  skill_ball_item_id3 INTEGER NOT NULL, setplay_skill_ball_item_id INTEGER NOT NULL,
+  passive_skill_ball_item_id INTEGER NOT NULL, other_uniform_number INTEGER NOT NULL,
+  other_trade INTEGER NOT NULL, other_is_cup_helper INTEGER NOT NULL, other_protect INTEGER NOT NULL,
+  other_abroad INTEGER NOT NULL, other_can_present INTEGER NOT NULL, other_can_trade INTEGER NOT NULL,
+  other_user_footballer_name INTEGER NOT NULL, is_trade INTEGER NOT NULL, nft_type INTEGER NOT NULL);
+CREATE INDEX footballers_of_users ON footballers(user_id);
+CREATE TABLE decks(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, deck_num INTEGER NOT NULL, deck BLOB NOT NULL,
+  PRIMARY KEY(user_id, deck_num)) WITHOUT ROWID;
+CREATE TABLE formations(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, formation_id INTEGER NOT NULL,
+  PRIMARY KEY(user_id, formation_id)) WITHOUT ROWID;
+CREATE TABLE items(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, item_id INTEGER NOT NULL,
+  cnt INTEGER NOT NULL CHECK(cnt > 0),
+  PRIMARY KEY(user_id, item_id)) WITHOUT ROWID;
+CREATE TABLE presents(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  present_reason_id INTEGER NOT NULL, target_type INTEGER NOT NULL, target_value INTEGER NOT NULL, cnt INTEGER NOT NULL,
+  created_at INTEGER NOT NULL);
+CREATE INDEX presents_of_users ON presents(user_id);
+)",
+};
+const int kStepCount = std::size(kSteps);
+
+}  // namespace game::server
