@@ -2,7 +2,8 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_OUTLINE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
 #include <hb.h>
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
@@ -177,8 +178,7 @@ static Page& PageFor(int width, int height) {
   }
   return letter_pages.back();
 }
-static GlyphPicture Store(const FT_GlyphSlot& slot) {
-  const FT_Bitmap& bitmap = slot->bitmap;
+static GlyphPicture Store(const FT_Bitmap& bitmap, int left, int top) {
   int width = bitmap.width, height = bitmap.rows;
   if (!width || !height || width >= kPage || height >= kPage) return {};
   std::vector<uint8_t> rows(size_t(width) * height);
@@ -187,33 +187,48 @@ static GlyphPicture Store(const FT_GlyphSlot& slot) {
   page.texture->Put(page.x, page.y, width, height, rows.data());
   constexpr float unit = 1.f / kPage;
   GlyphPicture picture{page.texture, {page.x * unit, page.y * unit, width * unit, height * unit},
-                       {float(slot->bitmap_left), float(slot->bitmap_top - height), float(width), float(height)}};
+                       {float(left), float(top - height), float(width), float(height)}};
   page.x += width + 1;
   return picture;
 }
-static GlyphPicture Render(const OpenFont& font, uint32_t glyph, int size, float squeeze, int quarter, bool slanted) {
-  FT_Set_Char_Size(font.face, std::lround(size * squeeze), size, 72, 72);
+// Everything in whole numbers, so that equal cuts share a picture.
+struct CutKey {
+  uint64_t glyph, font, size, squeeze, edge, quarter, slanted;   // size in 64ths of a pixel, the edge in quarters
+  uint64_t Number() const { return glyph << 48 | font << 40 | size << 16 | squeeze << 8 | edge << 3 | quarter << 1 | slanted; }
+};
+static void Widen(FT_Glyph& glyph, int quarters) {
+  FT_Stroker stroker = nullptr;
+  if (FT_Stroker_New(Library(), &stroker)) return;
+  FT_Stroker_Set(stroker, quarters * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+  FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+  FT_Stroker_Done(stroker);
+}
+static GlyphPicture Render(FT_Face face, const CutKey& cut) {
+  FT_Set_Char_Size(face, cut.size * cut.squeeze / 100, cut.size, 72, 72);
+  FT_Glyph glyph = nullptr;
+  if (FT_Load_Glyph(face, cut.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP)) return {};
+  if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE || FT_Get_Glyph(face->glyph, &glyph)) return {};
+  FT_Matrix slant{0x10000, cut.slanted ? 0x3800 : 0, 0, 0x10000};
+  FT_Vector shift{FT_Pos(cut.quarter * 16), 0};
+  FT_Glyph_Transform(glyph, &slant, &shift);
+  if (cut.edge) Widen(glyph, cut.edge);
   GlyphPicture picture;
-  if (!FT_Load_Glyph(font.face, glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) && font.face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
-    if (slanted) {
-      FT_Matrix slant{0x10000, 0x3800, 0, 0x10000};
-      FT_Outline_Transform(&font.face->glyph->outline, &slant);
-    }
-    FT_Outline_Translate(&font.face->glyph->outline, quarter * 16, 0);
-    if (!FT_Render_Glyph(font.face->glyph, FT_RENDER_MODE_NORMAL)) picture = Store(font.face->glyph);
+  if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true)) {
+    auto drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
+    picture = Store(drawn->bitmap, drawn->left, drawn->top);
   }
+  FT_Done_Glyph(glyph);
   return picture;
 }
 const GlyphPicture& Fonts::Picture(const Glyph& glyph, const Cut& cut) {
   auto& font = static_cast<const OpenFont&>(*glyph.font);
-  uint64_t size = std::clamp<long>(std::lround(cut.pixels * 64), 64, 900 * 64);
-  uint64_t squeeze = std::clamp<long>(std::lround(cut.squeeze * 100), 1, 255);
-  uint64_t quarter = std::clamp<int>(cut.shift * 4, 0, 3);
-  uint64_t key = uint64_t(glyph.id) << 48 | uint64_t(font.number) << 40 | size << 16 | squeeze << 8 | quarter << 1 | cut.slanted;
-  auto found = pictures.find(key);
+  auto whole = [](float value, long least, long most) { return uint64_t(std::clamp(std::lround(value), least, most)); };
+  CutKey key{glyph.id, uint64_t(font.number), whole(cut.pixels * 64, 64, 900 * 64), whole(cut.squeeze * 100, 1, 255),
+             whole(cut.edge * 4, 0, 31), whole(cut.shift * 4, 0, 3), cut.slanted};
+  auto found = pictures.find(key.Number());
   if (found != pictures.end()) return found->second;
   if (pages() > kMostPages) ForgetPictures();
-  return pictures[key] = Render(font, glyph.id, size, squeeze / 100.f, quarter, cut.slanted);
+  return pictures[key.Number()] = Render(font.face, key);
 }
 
 }  // namespace engine

@@ -54,9 +54,10 @@ struct Fonts {
   static void Shape(std::string_view text, size_t begin, size_t end, std::string_view name, Weight weight,
                     std::vector<Glyph>& into);
 
-  // A letter at its size in pixels, narrowed by `squeeze`, slanted, and moved right by a part of a pixel. Drawn once.
+  // A letter at its size in pixels, narrowed by `squeeze`, slanted, moved right by a part of a pixel, and made wider on
+  // all sides by `edge` pixels, at most 7. Drawn once.
   struct Cut {
-    float pixels = 24, squeeze = 1, shift = 0;
+    float pixels = 24, squeeze = 1, shift = 0, edge = 0;
     bool slanted = false;
   };
   static const GlyphPicture& Picture(const Glyph& glyph, const Cut& cut);

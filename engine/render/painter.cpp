@@ -78,7 +78,7 @@ void Painter::Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Col
   bool plain = std::abs(grown - 1) < 0.001f;
   bool straight = place_.m[1] == 0 && place_.m[4] == 0 && place_.m[0] > 0 && place_.m[5] > 0;
   float scale = pixels_per_unit_ * (plain ? 1 : Step(grown));
-  Fonts::Cut cut{style.size * scale, style.squeeze, 0, style.slanted};
+  Fonts::Cut cut{style.size * scale, style.squeeze, 0, style.edge * scale, style.slanted};
   if (plain && straight && !on_camera_) return LetterOnPixels(glyph, ToWorld(pen), cut, color);
   auto& picture = Fonts::Picture(glyph, cut);
   const Rect& at = picture.place;

@@ -29,7 +29,7 @@ class Painter {
   void Shape(std::span<const Vec2> corners, const Color& color);           // convex, in one colour
 
   struct Style {
-    float size = 24, squeeze = 1;
+    float size = 24, squeeze = 1, edge = 0;   // edge: how much wider the letter is on all sides
     bool slanted = false;
   };
   void Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Color& color);   // pen: on the baseline

@@ -117,14 +117,15 @@ static Matrix PixelView(bool upside_down) {
   float y = upside_down ? -1 : 1;
   return {{2 / size_now.x, 0, 0, 0, 0, 2 * y / size_now.y, 0, 0, 0, 0, -1e-5f, 0, -1, -y, 0, 1}};
 }
+static void PaintOn(Camera& camera) {
+  if (!camera.canvases) camera.canvases = std::make_shared<Painter>();
+  PaintCanvases(*camera.canvases, &camera);
+}
 static void PaintIfChanged() {
   if (!std::exchange(repaint, false)) return;
   Sprites::BeginPicture();
   PaintCanvases(over_screen, nullptr);
-  for (Camera* camera : Camera::Sorted()) {
-    if (!camera->canvases) camera->canvases = std::make_shared<Painter>();
-    PaintCanvases(*camera->canvases, camera);
-  }
+  for (Camera* camera : Camera::Sorted()) PaintOn(*camera);
 }
 // Textures lie in memory with their top row first, the window with its last.
 static void DrawCamera(const Camera& camera, bool upside_down) {
@@ -136,14 +137,21 @@ static void DrawCamera(const Camera& camera, bool upside_down) {
   camera.canvases->Show(flip * camera.View());
   glDepthMask(GL_TRUE);
 }
+static void DrawTarget(const Camera& camera) {
+  glBindFramebuffer(GL_FRAMEBUFFER, camera.target->Frame());
+  DrawCamera(camera, true);
+  camera.target->FinishFrame();
+}
 static void DrawTargets() {
   PaintIfChanged();
-  for (Camera* camera : Camera::Sorted()) {
-    if (!camera->target) continue;
-    glBindFramebuffer(GL_FRAMEBUFFER, camera->target->Frame());
-    DrawCamera(*camera, true);
-    camera->target->FinishFrame();
-  }
+  for (Camera* camera : Camera::Sorted()) if (camera->target) DrawTarget(*camera);
+}
+void Screen::Draw(Camera& camera) {
+  if (mode_now == Mode::None || !camera.target) return;
+  Layout();
+  PaintIfChanged();
+  PaintOn(camera);
+  DrawTarget(camera);
 }
 static void ReleasePictures() {
   if (mode_now == Screen::Mode::None) return;

@@ -6,6 +6,7 @@
 
 namespace engine {
 
+class Camera;
 struct Pixels;   // engine/render/pixels.h
 
 struct Screen {
@@ -21,6 +22,7 @@ struct Screen {
   static void Layout();
   // Cameras by depth, then canvases by order. Off-screen everything is made ready, but drawn only for Picture and Save.
   static void Draw();
+  static void Draw(Camera& camera);      // at once into its target, also while it is disabled
   static Pixels Picture();               // what a player sees now; empty without drawing
   static bool Save(const std::string& png);   // the same as a file; false without drawing
   static int layouts();                  // how often something was laid out, for tests and benchmarks

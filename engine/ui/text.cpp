@@ -12,6 +12,14 @@ namespace engine {
 COMPONENT(Text, Graphic, text, font, size, line_spacing, weight, align, vertical, overflow, rich, best_fit, least_size,
           least_squeeze, SetText)
 
+COMPONENT(Outline, Component, color, width)
+
+void Outline::SetColor(const Color& next) {
+  if (color == next) return;
+  color = next;
+  object().MarkChanged();
+}
+
 static constexpr float kAlmost = 0.01f;   // a text fits where its own width is the width given
 
 // A glyph with what the marks around it say.
@@ -264,18 +272,26 @@ template <class F> void Text::Shaped::EachLine(const Text& t, const Rect& rect, 
     top -= HeightOf(line);
   }
 }
-void Text::Draw(Painter& painter, const Rect& rect) {
-  const Shaped& s = Arrange({rect.width, rect.height});
+void Text::DrawLetters(Painter& painter, const Rect& rect, const Shaped& s, float edge, const Color& edge_color) const {
+  auto ink = [&](const RichText::Span& span) {
+    return edge > 0 ? edge_color : span.colored ? span.color.WithAlpha(span.color.a * color.a) : color;
+  };
   auto draw = [&](const Inked& g, Vec2& pen) {
     float letter = s.SizeOf(g);
-    Color ink = g.span->colored ? g.span->color.WithAlpha(g.span->color.a * color.a) : color;
-    painter.Letter(g.glyph, pen + g.glyph.offset * letter, {letter, s.squeeze, g.span->italic}, ink);
+    painter.Letter(g.glyph, pen + g.glyph.offset * letter, {letter, s.squeeze, edge, g.span->italic}, ink(*g.span));
     pen.x += s.WidthOf(g);
   };
   s.EachLine(*this, rect, [&](const Line& line, Vec2 pen) {
     for (size_t i = line.begin; i < line.end; ++i) draw(s.glyphs[i], pen);
     if (&line == &s.lines.back()) for (auto& g : s.dots) draw(g, pen);
   });
+}
+void Text::Draw(Painter& painter, const Rect& rect) {
+  const Shaped& s = Arrange({rect.width, rect.height});
+  auto* outline = object().Get<Outline>();
+  if (outline && outline->enabled())
+    DrawLetters(painter, rect, s, outline->width, outline->color.WithAlpha(outline->color.a * color.a));
+  DrawLetters(painter, rect, s, 0, {});
 }
 std::vector<Text::Letter> Text::Letters() const {
   Rect rect = object().LocalRect();

@@ -49,7 +49,17 @@ class Text : public Graphic {
   struct Shaped;
   Shaped& Shape() const;                     // letters, without places
   const Shaped& Arrange(Vec2 room) const;    // and in lines
+  void DrawLetters(Painter& painter, const Rect& rect, const Shaped& shaped, float edge, const Color& edge_color) const;
   mutable std::shared_ptr<Shaped> shaped_;
+};
+
+// An edge around the letters of the text on the same object.
+class Outline : public Component {
+ public:
+  Color color{0, 0, 0, 1};
+  float width = 2;
+  void SetColor(const Color& color);
+  void Describe(Fields& fields) override;
 };
 
 }  // namespace engine

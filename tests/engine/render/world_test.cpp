@@ -89,6 +89,33 @@ TEST_F(WorldView, IsDrawnIntoATextureForACanvas) {
   EXPECT_EQ(read.At(100, 75)[3], 0);
 }
 
+TEST_F(WorldView, IsDrawnOnceByADisabledCamera) {
+  Open();
+  camera->target = Texture::MakeTarget(64, 64);
+  camera->Enable(false);
+  AddSquare({0, 0, 0}, "ff0000");
+  Screen::Draw();
+  EXPECT_NE(At(camera->target->Read(), 32, 32), "ff0000");
+  Screen::Draw(*camera);
+  EXPECT_EQ(At(camera->target->Read(), 32, 32), "ff0000");
+}
+
+TEST_F(WorldView, HidesFarThingsInFog) {
+  Open();
+  Daylight& light = GameObject::Root().AddChild("Sun").Add<Daylight>();
+  light.fog = true;
+  light.fog_color = Hex("ffffff");
+  light.fog_start = 10;
+  light.fog_end = 30;
+  AddSquare({-2, 0, -5}, "000000");
+  AddSquare({0, 0, 10}, "000000");
+  AddSquare({10, 0, 40}, "000000");
+  Pixels picture = Look();
+  EXPECT_EQ(AtWorld(picture, {-2, 0, -5}), "000000");
+  EXPECT_NEAR(picture.At(660, 375)[0], 128, 3);
+  EXPECT_EQ(AtWorld(picture, {10, 0, 40}), "ffffff");
+}
+
 TEST_F(WorldView, CarriesCanvasesAmongItsThings) {
   Open();
   canvas->camera = camera;

@@ -145,6 +145,24 @@ TEST_F(Texts, SurviveWhatPlayersType) {
   EXPECT_EQ(ErrorsLogged(), 0) << LastError();
 }
 
+TEST_F(Texts, WearAnOutline) {
+  Open();
+  PutImage("", 0, 0, 400, 200, Hex("ffffff"));
+  Text& text = PutText("I", 100, Weight::Black, 100, 20, 100, 130);
+  auto count = [](const Pixels& picture, const std::string& color) {
+    int pixels = 0;
+    for (int x = 0; x < 400; ++x) pixels += At(picture, x, 85) == color;   // across the letter's middle
+    return pixels;
+  };
+  int stem = count(Look(), "221f2b");
+  Outline& outline = text.object().Add<Outline>();
+  outline.width = 4;
+  outline.SetColor(Hex("ff0000"));
+  Pixels picture = Look();
+  EXPECT_EQ(count(picture, "221f2b"), stem);
+  EXPECT_NEAR(count(picture, "ff0000"), 8, 2);
+}
+
 TEST_F(Texts, StandInsideTheirRectangle) {
   Open();
   for (auto [align, left, right] : {std::tuple{Align::Left, 100, 145}, {Align::Center, 175, 225}, {Align::Right, 255, 300}}) {
