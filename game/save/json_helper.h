@@ -1,0 +1,62 @@
+#pragma once
+// Records from the JSON that servers send, which must be whole: each field of its kind, none missing unless marked so.
+//
+//   Award award;
+//   if (!JsonHelper::FromJson(reply, award, "award")) return WrongJson();
+//
+// engine/core/json.h reads the game's own files, which may lack anything.
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "engine/core/json_tree.h"
+
+namespace game {
+
+using engine::Json;
+
+struct JsonHelper {
+  // The record itself or, with a key, the member of that name. Null reads as an empty record.
+  template <class T> static bool FromJson(const Json& object, T& record, std::string_view key = {}) {
+    T read{};
+    const bool good = Read(object, key, &read, engine::ValueOf<T>());
+    record = good ? std::move(read) : T{};
+    return good;
+  }
+  template <class T> static bool FromText(std::string_view json, T& record) {
+    T read{};
+    const bool good = ReadText(json, &read, engine::ValueOf<T>());
+    record = good ? std::move(read) : T{};
+    return good;
+  }
+  // The same, but throws std::runtime_error that names the field at fault.
+  template <class T> static T JsonToObject(const Json& object, std::string_view key = {}) {
+    T record{};
+    Convert(object, key, &record, engine::ValueOf<T>());
+    return record;
+  }
+  // For callers that include <nlohmann/json.hpp>; engine::ToJson gives a text.
+  template <class T, class Tree = Json> static Tree ToJson(const T& record) { return engine::ToTree(&record, engine::ValueOf<T>()); }
+
+ private:
+  static bool Read(const Json& object, std::string_view key, void* record, const engine::Value& value);
+  static bool ReadText(std::string_view json, void* record, const engine::Value& value);
+  static void Convert(const Json& object, std::string_view key, void* record, const engine::Value& value);
+};
+
+struct JsonUtility {
+  // One member. Numbers and booleans turn into one another where they fit, fractions are rounded. Null reads as an empty
+  // text, list, record or std::optional and as the number 0, but not as false. False leaves the value's default.
+  template <class T> static bool GetData(const Json& object, std::string_view key, T& value) {
+    T read{};
+    const bool good = Get(object, key, &read, engine::ValueOf<T>());
+    value = good ? std::move(read) : T{};
+    return good;
+  }
+  static bool IsKeyData(const Json& object, std::string_view key);
+
+ private:
+  static bool Get(const Json& object, std::string_view key, void* value, const engine::Value& type);
+};
+
+}  // namespace game
