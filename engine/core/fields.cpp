@@ -98,7 +98,8 @@ bool ReadText(void* to, const Value& v, std::string_view text) {
       if (uint64_t large; v.size == 8 && !v.is_signed && Parse(text, large)) return memcpy(to, &large, 8), true;
       return Parse(text, number) && SetInteger(to, v, number);
     }
-    case Kind::Real: return v.size == 4 ? Parse(text, *static_cast<float*>(to)) : Parse(text, *static_cast<double*>(to));
+    case Kind::Real:
+      return v.size == 4 ? Parse(text, *static_cast<float*>(to)) : Parse(text, *static_cast<double*>(to));
     case Kind::Text: *static_cast<std::string*>(to) = text; return true;
     case Kind::Enum: return ReadEnum(to, v, text);
     case Kind::Written: return v.from_text(text, to);
@@ -126,7 +127,8 @@ std::string WriteText(const void* from, const Value& v) {
     case Kind::Bool: return *static_cast<const bool*>(from) ? "true" : "false";
     case Kind::Integer:
       return v.size == 8 && !v.is_signed ? Print(*static_cast<const uint64_t*>(from)) : Print(GetInteger(from, v));
-    case Kind::Real: return v.size == 4 ? Print(*static_cast<const float*>(from)) : Print(*static_cast<const double*>(from));
+    case Kind::Real:
+      return v.size == 4 ? Print(*static_cast<const float*>(from)) : Print(*static_cast<const double*>(from));
     case Kind::Text: return *static_cast<const std::string*>(from);
     case Kind::Enum: {
       int64_t number = GetInteger(from, v);
@@ -135,19 +137,24 @@ std::string WriteText(const void* from, const Value& v) {
     }
     case Kind::Written: return v.to_text(from);
     case Kind::Vec2: { auto& p = *static_cast<const Vec2*>(from); return Print(p.x) + " " + Print(p.y); }
-    case Kind::Vec3: { auto& p = *static_cast<const Vec3*>(from); return Print(p.x) + " " + Print(p.y) + " " + Print(p.z); }
+    case Kind::Vec3: {
+      auto& p = *static_cast<const Vec3*>(from);
+      return Print(p.x) + " " + Print(p.y) + " " + Print(p.z);
+    }
     case Kind::Color: return static_cast<const Color*>(from)->Hex();
     case Kind::Maybe:
     case Kind::List: {
       std::string text;
-      for (size_t i = 0; i < v.count(from); ++i) text += (i ? " " : "") + WriteText(v.at(const_cast<void*>(from), i), *v.item());
+      for (size_t i = 0; i < v.count(from); ++i)
+        text += (i ? " " : "") + WriteText(v.at(const_cast<void*>(from), i), *v.item());
       return text;
     }
     default: return {};
   }
 }
 
-void CopyByName(void* to, const std::vector<Field>& to_fields, const void* from, const std::vector<Field>& from_fields) {
+void CopyByName(void* to, const std::vector<Field>& to_fields,
+                const void* from, const std::vector<Field>& from_fields) {
   for (auto& target : to_fields)
     for (auto& source : from_fields)
       if (source.name == target.name && source.value && source.value == target.value) {

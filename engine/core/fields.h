@@ -4,7 +4,8 @@
 //   struct Skill { int id = 0; std::string name; FIELDS(id, name) };
 //   struct Ball : Skill { int level = 0; FIELDS_AFTER(Skill, level) };
 //
-// A type that is one value in every format gives `std::string ToText() const` and `static bool FromText(std::string_view, T&)`.
+// A type that is one value in every format gives `std::string ToText() const` and
+// `static bool FromText(std::string_view, T&)`.
 // A record's `void AfterSetup()` is called once it was read from a server's JSON. std::optional is null there.
 //
 // Marks, for the JSON that servers send and get: FIELDS(id, engine::NotInJson(club), engine::MayLack(nickname)).
@@ -23,7 +24,10 @@
 #define FIELDS(...) \
   template <class Into> void EachField(Into& each_field) { EACH(ONE_FIELD, each_field, __VA_ARGS__) }
 #define FIELDS_AFTER(Base, ...) \
-  template <class Into> void EachField(Into& each_field) { Base::EachField(each_field); EACH(ONE_FIELD, each_field, __VA_ARGS__) }
+  template <class Into> void EachField(Into& each_field) {       \
+    Base::EachField(each_field);                                 \
+    EACH(ONE_FIELD, each_field, __VA_ARGS__)                     \
+  }
 #define ONE_FIELD(each_field, member) each_field(#member, member);
 
 namespace engine {
@@ -66,7 +70,8 @@ struct Value {
   void* (*at)(void* list, size_t index) = nullptr;          // List, Maybe
   void (*resize)(void* list, size_t count) = nullptr;       // the same; an array of fixed length ignores it
   void* (*under)(void* map, std::string_view key) = nullptr;   // Map: makes the entry
-  void (*each)(const void* map, void* with, void (*visit)(void* with, std::string_view key, const void* value)) = nullptr;
+  using Visit = void(void* with, std::string_view key, const void* value);
+  void (*each)(const void* map, void* with, Visit* visit) = nullptr;
 
   const std::vector<Field>& (*fields)() = nullptr;          // Record
   std::string_view (*type_name)() = nullptr;                // Record: "SaveData", without namespaces
@@ -123,7 +128,7 @@ template <class T> struct Marked {
   T& field;
   bool in_json, may_lack;
 };
-template <class T> Marked<T> NotInJson(T& field) { return {field, false, false}; }   // a value that the game sets itself
+template <class T> Marked<T> NotInJson(T& field) { return {field, false, false}; }   // the game sets it itself
 template <class T> Marked<T> MayLack(T& field) { return {field, true, true}; }       // others must be there
 
 // The field lists of records and components are built by calling their descriptions on a sample.
@@ -131,7 +136,8 @@ class Fields {
  public:
   explicit Fields(void* sample) : sample_(static_cast<char*>(sample)) {}
   template <class T> Fields& operator()(std::string_view name, T& field) { return Add(name, &field, &ValueOf<T>); }
-  template <class T> Fields& operator()(std::string_view name, Marked<T> marked) {   // named "engine::MayLack(nickname)"
+  // Its name comes as "engine::MayLack(nickname)".
+  template <class T> Fields& operator()(std::string_view name, Marked<T> marked) {
     name.remove_prefix(name.find('(') + 1);
     (*this)(name.substr(0, name.size() - 1), marked.field);
     list.back().in_json = marked.in_json;
@@ -141,10 +147,10 @@ class Fields {
   // A component's handler: no parameter, or one number, bool, enumeration or string.
   template <class C, class... A> Fields& operator()(std::string_view name, void (C::*handler)(A...)) {
     static_assert(sizeof...(A) <= 1, "a handler takes at most one argument");
-    list.push_back({name, 0, nullptr, reinterpret_cast<AnyHandler>(handler), [](Component& c, AnyHandler h, const Argument& a) {
-      auto call = reinterpret_cast<void (C::*)(A...)>(h);
-      (static_cast<C&>(c).*call)(a.As<A>()...);
-    }});
+    auto call = [](Component& c, AnyHandler h, const Argument& a) {
+      (static_cast<C&>(c).*reinterpret_cast<void (C::*)(A...)>(h))(a.As<A>()...);
+    };
+    list.push_back({name, 0, nullptr, reinterpret_cast<AnyHandler>(handler), call});
     return *this;
   }
   std::vector<Field> list;
@@ -176,7 +182,10 @@ template <class T> constexpr bool kMaybe = false;
 template <class T> constexpr bool kMaybe<std::optional<T>> = true;
 template <class T> struct IsMap : std::false_type {};
 template <class K, class T> struct IsMap<std::map<K, T>> : std::true_type { using Key = K; using Item = T; };
-template <class T> constexpr bool kWritten = requires(const T& t, T& to) { { t.ToText() } -> std::same_as<std::string>; T::FromText(std::string_view(), to); };
+template <class T> constexpr bool kWritten = requires(const T& t, T& to) {
+  { t.ToText() } -> std::same_as<std::string>;
+  T::FromText(std::string_view(), to);
+};
 
 template <class T, class On> Object* Pick(On& on) {
   if constexpr (std::is_same_v<T, On>) return &on;
@@ -185,7 +194,7 @@ template <class T, class On> Object* Pick(On& on) {
 
 template <class T> constexpr void DescribeList(Value& v) {
   using Item = typename IsList<T>::Item;
-  static_assert(!std::is_same_v<T, std::vector<bool>>, "std::vector<bool> has no addressable items: use std::vector<uint8_t>");
+  static_assert(!std::is_same_v<T, std::vector<bool>>, "std::vector<bool> has no items of its own: use uint8_t");
   v.kind = Kind::List;
   v.item = [] { return &ValueOf<Item>(); };
   v.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
@@ -199,7 +208,10 @@ template <class T> constexpr void DescribeMaybe(Value& v) {
   v.item = [] { return &ValueOf<typename T::value_type>(); };
   v.count = [](const void* maybe) -> size_t { return static_cast<const T*>(maybe)->has_value(); };
   v.at = [](void* maybe, size_t) -> void* { return &**static_cast<T*>(maybe); };
-  v.resize = [](void* maybe, size_t n) { n ? void(static_cast<T*>(maybe)->emplace()) : static_cast<T*>(maybe)->reset(); };
+  v.resize = [](void* maybe, size_t n) {
+    static_cast<T*>(maybe)->reset();
+    if (n) static_cast<T*>(maybe)->emplace();
+  };
 }
 template <class T> constexpr void DescribeMap(Value& v) {
   using Key = typename IsMap<T>::Key;
@@ -253,7 +265,8 @@ template <class T> constexpr Value MakeValue() {
     v.kind = Kind::Record;
     v.fields = &FieldsOf<T>;
     v.type_name = &TypeName<T>;
-    if constexpr (requires(T& t) { t.AfterSetup(); }) v.after_setup = [](void* record) { static_cast<T*>(record)->AfterSetup(); };
+    if constexpr (requires(T& t) { t.AfterSetup(); })
+      v.after_setup = [](void* record) { static_cast<T*>(record)->AfterSetup(); };
   }
   return v;
 }

@@ -17,9 +17,13 @@ static Json ToObject(const void* record, const std::vector<Field>& fields) {
 Json ToTree(const void* from, const Value& v) {
   switch (v.kind) {
     case Kind::Bool: return *static_cast<const bool*>(from);
-    case Kind::Integer: return v.size == 8 && !v.is_signed ? Json(*static_cast<const uint64_t*>(from)) : Json(GetInteger(from, v));
+    case Kind::Integer:
+      if (v.size == 8 && !v.is_signed) return *static_cast<const uint64_t*>(from);
+      return GetInteger(from, v);
     case Kind::Enum: return GetInteger(from, v);
-    case Kind::Real: return v.size == 4 ? Json(*static_cast<const float*>(from)) : Json(*static_cast<const double*>(from));
+    case Kind::Real:
+      if (v.size == 4) return *static_cast<const float*>(from);
+      return *static_cast<const double*>(from);
     case Kind::Maybe: return v.count(from) ? ToTree(v.at(const_cast<void*>(from), 0), *v.item()) : Json();
     case Kind::List: {
       Json list = Json::array();

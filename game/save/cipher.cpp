@@ -30,13 +30,16 @@ void Check(int result, const char* what) {
   if (result != 1) throw std::runtime_error(what);
 }
 
+const uint8_t* Bytes(std::string_view text) { return reinterpret_cast<const uint8_t*>(text.data()); }
+uint8_t* Bytes(char* text) { return reinterpret_cast<uint8_t*>(text); }
+
 class Digest {
  public:
   Digest() { Check(EVP_DigestInit_ex(context_.get(), EVP_sha256(), nullptr), "digest"); }
   void Add(std::string_view bytes) { Check(EVP_DigestUpdate(context_.get(), bytes.data(), bytes.size()), "digest"); }
   std::string End() {
     std::string digest(kDigest, '\0');
-    Check(EVP_DigestFinal_ex(context_.get(), reinterpret_cast<uint8_t*>(digest.data()), nullptr), "digest");
+    Check(EVP_DigestFinal_ex(context_.get(), Bytes(digest.data()), nullptr), "digest");
     return digest;
   }
 
@@ -49,18 +52,17 @@ class Aes {
  public:
   enum Way { Decipher, Encipher };
   Aes(Way way, const KeyAndIv& with) {
-    Check(EVP_CipherInit_ex(context_.get(), EVP_aes_256_cbc(), nullptr, reinterpret_cast<const uint8_t*>(with.key.data()),
-                            reinterpret_cast<const uint8_t*>(with.iv.data()), way), "cipher");
+    Check(EVP_CipherInit_ex(context_.get(), EVP_aes_256_cbc(), nullptr, Bytes(with.key), Bytes(with.iv), way),
+          "cipher");
   }
   size_t Put(std::string_view in, char* out) {
     int written = 0;
-    Check(EVP_CipherUpdate(context_.get(), reinterpret_cast<uint8_t*>(out), &written,
-                           reinterpret_cast<const uint8_t*>(in.data()), int(in.size())), "cipher");
+    Check(EVP_CipherUpdate(context_.get(), Bytes(out), &written, Bytes(in), int(in.size())), "cipher");
     return written;
   }
   size_t End(char* out) {
     int written = 0;
-    Check(EVP_CipherFinal_ex(context_.get(), reinterpret_cast<uint8_t*>(out), &written), "wrong phrase or damaged data");
+    Check(EVP_CipherFinal_ex(context_.get(), Bytes(out), &written), "wrong phrase or damaged data");
     return written;
   }
 
@@ -104,7 +106,7 @@ std::string EncryptData(std::string_view payload, PhraseType kind) {
   if (length > INT32_MAX - sizeof(Header)) throw std::runtime_error("too long for a container");
   Header header;
   header.length = int32_t(length);
-  Check(RAND_bytes(reinterpret_cast<uint8_t*>(header.salt), sizeof header.salt), "no random numbers");
+  Check(RAND_bytes(Bytes(header.salt), sizeof header.salt), "no random numbers");
   Aes aes(Aes::Encipher, GenerateKeyFromPassphrase(getEncryptPassphrase(kind), {header.salt, sizeof header.salt}));
 
   std::string container(sizeof header + length, '\0');
@@ -130,10 +132,11 @@ std::string DecodeMasterData(std::string_view container) {
 }
 
 KeyAndIv GenerateKeyFromPassphrase(std::string_view phrase, std::string_view salt, int key_bits, int block_bits) {
-  if (salt.size() < ENCRYPT_RIJNDAEL_SALT_LENGTH) throw std::runtime_error("wrong salt length=" + std::to_string(salt.size()));
+  if (salt.size() < ENCRYPT_RIJNDAEL_SALT_LENGTH)
+    throw std::runtime_error("wrong salt length=" + std::to_string(salt.size()));
   std::string key((key_bits + block_bits) / 8, '\0');
-  Check(PKCS5_PBKDF2_HMAC(phrase.data(), int(phrase.size()), reinterpret_cast<const uint8_t*>(salt.data()), int(salt.size()),
-                          kRounds, EVP_sha1(), int(key.size()), reinterpret_cast<uint8_t*>(key.data())), "key");
+  Check(PKCS5_PBKDF2_HMAC(phrase.data(), int(phrase.size()), Bytes(salt), int(salt.size()), kRounds, EVP_sha1(),
+                          int(key.size()), Bytes(key.data())), "key");
   return {key.substr(0, key_bits / 8), key.substr(key_bits / 8)};
 }
 

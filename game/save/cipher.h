@@ -24,7 +24,8 @@ struct KeyAndIv {
   std::string key, iv;
 };
 // From a salt of at least 8 bytes; throws std::runtime_error for a shorter one.
-KeyAndIv GenerateKeyFromPassphrase(std::string_view phrase, std::string_view salt, int key_bits = 256, int block_bits = 128);
+KeyAndIv GenerateKeyFromPassphrase(std::string_view phrase, std::string_view salt,
+                                   int key_bits = 256, int block_bits = 128);
 std::string EncryptUserId(int64_t user_id, std::string_view session_key);   // raw bytes, for addresses of web pages
 std::string CalcSha256(std::string_view bytes);                             // 32 raw bytes
 

@@ -26,7 +26,8 @@ std::string DebugShowSaveDataScene::Lines(std::string_view json) {
 }
 
 void DebugShowSaveDataScene::OnFrame() {
-  const std::string text = SaveDataManager::HasData() ? "SaveData\n" + Lines(engine::ToJson(SaveDataManager::Data(), 2)) : "";
+  std::string text;
+  if (SaveDataManager::HasData()) text = "SaveData\n" + Lines(engine::ToJson(SaveDataManager::Data(), 2));
   if (text != shown->text) shown->SetText(text);
 }
 

@@ -14,7 +14,9 @@ namespace {
 using engine::Kind;
 using engine::Value;
 
-bool IsPrimitive(Kind kind) { return kind == Kind::Bool || kind == Kind::Integer || kind == Kind::Real || kind == Kind::Enum; }
+bool IsPrimitive(Kind kind) {
+  return kind == Kind::Bool || kind == Kind::Integer || kind == Kind::Real || kind == Kind::Enum;
+}
 std::string KindName(const Value& v) {
   switch (v.kind) {
     case Kind::Bool: return "bool";
@@ -75,14 +77,14 @@ void GetRecord(const Json& from, void* to, const Value& v) {
     if (!field.value || !field.in_json) continue;
     auto member = from.find(field.name);
     if (member == from.end() ? field.may_lack : Get(*member, field.In(to), *field.value)) continue;
-    throw std::runtime_error("JsonToObject: fail get data name=" + std::string(v.type_name()) + "." + std::string(field.name) +
-                             " type=" + KindName(*field.value));
+    throw std::runtime_error("JsonToObject: fail get data name=" + std::string(v.type_name()) + "." +
+                             std::string(field.name) + " type=" + KindName(*field.value));
   }
   if (v.after_setup) v.after_setup(to);
 }
-bool GetNull(void* to, const Value& v) {
+bool GetNull(void* to, const Value& v) {   // the value is new: empty or 0
   if (v.kind == Kind::Enum) return engine::SetInteger(to, v, 0);
-  return !IsPrimitive(v.kind) || (v.kind == Kind::Integer && v.size == 4 && v.is_signed);   // the value is new: empty or 0
+  return !IsPrimitive(v.kind) || (v.kind == Kind::Integer && v.size == 4 && v.is_signed);
 }
 bool Get(const Json& from, void* to, const Value& v) {
   if (from.is_null()) return GetNull(to, v);

@@ -36,7 +36,9 @@ struct JsonHelper {
     return record;
   }
   // For callers that include <nlohmann/json.hpp>; engine::ToJson gives a text.
-  template <class T, class Tree = Json> static Tree ToJson(const T& record) { return engine::ToTree(&record, engine::ValueOf<T>()); }
+  template <class T, class Tree = Json> static Tree ToJson(const T& record) {
+    return engine::ToTree(&record, engine::ValueOf<T>());
+  }
 
  private:
   static bool Read(const Json& object, std::string_view key, void* record, const engine::Value& value);
@@ -45,8 +47,8 @@ struct JsonHelper {
 };
 
 struct JsonUtility {
-  // One member. Numbers and booleans turn into one another where they fit, fractions are rounded. Null reads as an empty
-  // text, list, record or std::optional and as the number 0, but not as false. False leaves the value's default.
+  // One member. Numbers and booleans turn into one another where they fit, fractions are rounded. Null reads as an
+  // empty text, list, record or std::optional and as the number 0, but not as false. False leaves the value's default.
   template <class T> static bool GetData(const Json& object, std::string_view key, T& value) {
     T read{};
     const bool good = Get(object, key, &read, engine::ValueOf<T>());

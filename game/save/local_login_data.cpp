@@ -34,14 +34,17 @@ void LocalLoginDataManager::DeleteFile() {
   Utility::EasyDeleteFile(std::string(SAVE_FILENAME));
   data = {};
 }
-bool LocalLoginDataManager::Exists() { return engine::FileExists(Utility::GetDocumentPath() + std::string(SAVE_FILENAME)); }
+bool LocalLoginDataManager::Exists() {
+  return engine::FileExists(Utility::GetDocumentPath() + std::string(SAVE_FILENAME));
+}
 
 bool LocalLoginDataManager::SetWayfarerLoginData(const std::string& access_token, const std::string& user_id) {
   data.m_AccessToken = access_token;
   data.m_WayfarerUiid = user_id;
   return Save();
 }
-void LocalLoginDataManager::LoadWayfarerInfo(const std::function<void()>& on_success, const std::function<void()>& on_failure) {
+void LocalLoginDataManager::LoadWayfarerInfo(const std::function<void()>& on_success,
+                                             const std::function<void()>& on_failure) {
   const bool complete = data.IsComplete() || (Load() && data.IsComplete());
   (complete ? on_success : on_failure)();
 }

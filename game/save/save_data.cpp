@@ -124,7 +124,8 @@ bool SaveDataManager::Load() {
   SaveData loaded = Fresh();
   if (!Utility::EasyLoad(Utility::GetDocumentPath(), file, true,
                          [&](engine::Pack& from) { return engine::FromJson(from.ReadText(), loaded); })) return false;
-  std::erase_if(loaded.m_saveMasterVersions, [](auto& table) { return table.key.empty() || table.key == kAlwaysFetched; });
+  std::erase_if(loaded.m_saveMasterVersions,
+                [](auto& table) { return table.key.empty() || table.key == kAlwaysFetched; });
   SetData(std::move(loaded));
   if (apply_settings) apply_settings(data);
   return true;
@@ -177,7 +178,8 @@ void SaveDataManager::SetCareerClearInfo(int area_id, bool cleared, const std::o
   auto& places = data.m_CareerClearData;
   auto place = std::find_if(places.begin(), places.end(), [&](auto& known) { return known.id == area_id; });
   if (place == places.end()) {
-    auto free = std::find_if(places.rbegin(), places.rend(), [&](auto& known) { return !known.id || !is_open(known.id); });
+    auto is_free = [&](auto& known) { return !known.id || !is_open(known.id); };
+    auto free = std::find_if(places.rbegin(), places.rend(), is_free);
     if (free == places.rend()) return;
     *free = {area_id};
     place = free.base() - 1;

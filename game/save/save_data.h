@@ -36,12 +36,14 @@ struct QuillCommonLibYoungProtectData {
   FIELDS(age, adate, pagree, pdate)
 };
 
-// The names and the order of the fields are those of the file. Arrays have a fixed length: what an older file lacks keeps
-// its default, what it has beyond is dropped.
+// The names and the order of the fields are those of the file. Arrays have a fixed length: what an older file lacks
+// keeps its default, what it has beyond is dropped.
 struct SaveData {
   static constexpr int VERSION = 3, CAREER_INFO_NUM = 10;
   static constexpr int kNoLanguage = 19;
-  enum SECRETARY_MSG { CUP_OPENING, UNION_BELONG, UNION_OPENING, TRAINING_CAMPAIGN, ACHIEVEMENT_NOT_CLEAR, SECRETARY_MSG_MAX };
+  enum SECRETARY_MSG {
+    CUP_OPENING, UNION_BELONG, UNION_OPENING, TRAINING_CAMPAIGN, ACHIEVEMENT_NOT_CLEAR, SECRETARY_MSG_MAX
+  };
   enum TUTORIAL_CUP_SCORE { WIN, DRAW, LOSE, GOAL_DIFF, TUTORIAL_CUP_SCORE_MAX };
   enum FOOTER_MENUS { GAME, TRAINING, TEAM, SCOUT, COMMUNITY, FOOTER_MENUS_NUM };
 
@@ -73,7 +75,8 @@ struct SaveData {
 
   int m_Version = VERSION;
   bool m_EnableBgm = true, m_SeEnable = true;
-  std::string m_TwitterAccessToken, m_TwitterAccount, m_TwitterPassword, m_FacebookAccount, m_FacebookPassword;   // unused
+  std::string m_TwitterAccessToken, m_TwitterAccount, m_TwitterPassword;   // these five are never set
+  std::string m_FacebookAccount, m_FacebookPassword;
   bool m_MakeUserData = false, m_FirstBootKpiSaved = false;
   int m_TutorialAssetBundleVersion = 0;
   int m_FrameRate = 60, m_Resolution = 1;   // 0: fine pictures, 1: usual ones
@@ -118,22 +121,22 @@ struct SaveData {
   int64_t mLastDailyResetTime = 0;
   std::vector<int> mHideNewsIdList, mReadNewsIdList, mPlayedPvp1DayIds;
   ReviewRequestData m_ReviewRequestData;
-  FIELDS(m_Version, m_EnableBgm, m_SeEnable, m_TwitterAccessToken, m_TwitterAccount, m_TwitterPassword, m_FacebookAccount,
-         m_FacebookPassword, m_MakeUserData, m_FirstBootKpiSaved, m_TutorialAssetBundleVersion, m_FrameRate, m_Resolution,
-         m_LocalNotificationFlag, m_LocalNotificationStartHour, m_LocalNotificationStartMinute,
-         m_LocalNotificationEndHour, m_LocalNotificationEndMinute, m_NotificationAgreement, m_abroadEndList, m_WebViewUrls,
-         m_languageID, m_oldLanguageID, m_ChangeLanguage, m_strAssetbundleVer, m_strAssetbundleId, m_AgreementDataVersion,
-         career_select_type, career_select_normal_area, career_select_event_area, m_Challenge_cup_main_deck_num,
-         m_Cup_main_deck_num, m_Regulation_cup_main_deck_num, m_Regist_deck_num_cup_schedule_id,
-         m_PlayerSortSettingFormation, m_PlayerSortSettingClubHouse, m_PlayerSortSettingPlayerList,
-         m_PlayerSortSettingSellList, m_PlayerSortSettingIndividualTraining, m_PlayerSortSettingRental,
-         m_PlayerSortSettingTrade, m_GuildId, m_GuildName, m_FiredGuildName, m_EntryCupType, m_EntryTargetScheduleValue,
-         m_CupLastPhaseId, m_IsLostEntryCup, m_UnionLastPlayed, m_ArenaLastPlayed, m_CareerLastPlayed,
-         m_DailyTrainingLastPlayed, m_CareerClearData, m_SecretaryNaviLastViewed, m_EventAreaLastPlayed,
-         m_DailTrainingLastVisited, m_EntireTrainingLastVisited, m_IndividualTraininLastVisited, m_AbroadLastVisited,
-         m_DispFormationExplain, m_TutorialEventData, m_TutorialCupScore, m_CampaignAssetUpdate, m_IsCampaignSecretary,
-         first_boot_saved, first_packboot_saved, m_LonelinessGroupRoomId, division_id, region_id, nationality_id,
-         m_HometownId, m_FooterMenu, m_LoginCupNotice, m_ScoutUseTicket, m_IsExternalAchievementLogin,
+  FIELDS(m_Version, m_EnableBgm, m_SeEnable, m_TwitterAccessToken, m_TwitterAccount, m_TwitterPassword,
+         m_FacebookAccount, m_FacebookPassword, m_MakeUserData, m_FirstBootKpiSaved, m_TutorialAssetBundleVersion,
+         m_FrameRate, m_Resolution, m_LocalNotificationFlag, m_LocalNotificationStartHour,
+         m_LocalNotificationStartMinute, m_LocalNotificationEndHour, m_LocalNotificationEndMinute,
+         m_NotificationAgreement, m_abroadEndList, m_WebViewUrls, m_languageID, m_oldLanguageID, m_ChangeLanguage,
+         m_strAssetbundleVer, m_strAssetbundleId, m_AgreementDataVersion, career_select_type, career_select_normal_area,
+         career_select_event_area, m_Challenge_cup_main_deck_num, m_Cup_main_deck_num, m_Regulation_cup_main_deck_num,
+         m_Regist_deck_num_cup_schedule_id, m_PlayerSortSettingFormation, m_PlayerSortSettingClubHouse,
+         m_PlayerSortSettingPlayerList, m_PlayerSortSettingSellList, m_PlayerSortSettingIndividualTraining,
+         m_PlayerSortSettingRental, m_PlayerSortSettingTrade, m_GuildId, m_GuildName, m_FiredGuildName, m_EntryCupType,
+         m_EntryTargetScheduleValue, m_CupLastPhaseId, m_IsLostEntryCup, m_UnionLastPlayed, m_ArenaLastPlayed,
+         m_CareerLastPlayed, m_DailyTrainingLastPlayed, m_CareerClearData, m_SecretaryNaviLastViewed,
+         m_EventAreaLastPlayed, m_DailTrainingLastVisited, m_EntireTrainingLastVisited, m_IndividualTraininLastVisited,
+         m_AbroadLastVisited, m_DispFormationExplain, m_TutorialEventData, m_TutorialCupScore, m_CampaignAssetUpdate,
+         m_IsCampaignSecretary, first_boot_saved, first_packboot_saved, m_LonelinessGroupRoomId, division_id, region_id,
+         nationality_id, m_HometownId, m_FooterMenu, m_LoginCupNotice, m_ScoutUseTicket, m_IsExternalAchievementLogin,
          m_MedalTradeLastOpenedUtcTimeStr, m_ExchangeTicketLastOpenedUtcTimeStr, m_saveMasterVersions,
          m_displayedCampaignScheduleIds, m_CareerNewLeages, mYoungProtect, m_SentMaxTeamPower, mLastDailyResetTime,
          mHideNewsIdList, mReadNewsIdList, mPlayedPvp1DayIds, m_ReviewRequestData)
@@ -166,7 +169,8 @@ struct SaveDataManager {
 
   static bool IsCampaignDisplayed(int schedule_id);
   static void SetCampaignDisplayed(int schedule_id);
-  static void RemoveCampaignOutOfPeriod(const std::function<bool(int schedule_id)>& is_over);   // saves if it removed any
+  // Saves if it removed any.
+  static void RemoveCampaignOutOfPeriod(const std::function<bool(int schedule_id)>& is_over);
   static std::vector<SaveData::CareerNewLeague>& CareerNewLeagueList() { return Data().m_CareerNewLeages; }
   // Marks an area as cleared or played. A new one takes a free place, or that of an area that is no longer open.
   static void SetCareerClearInfo(int area_id, bool cleared, const std::optional<std::string>& played_at,
@@ -181,8 +185,8 @@ struct SaveDataManager {
   static int GetAssetBundleNum() { return int(Data().m_strAssetbundleVer.list.size()); }
   static int GetAssetBundleVersion(int index);           // -1 beyond the ends
   static int GetAssetBundleId(int index);
-  static std::vector<int> GetDefaultAsset(std::string_view resource);         // the values of a JSON object in the content
-  static bool CheckDefaultAssetIds(const std::vector<std::string>& held);     // every id that ships with the game is held
+  static std::vector<int> GetDefaultAsset(std::string_view resource);       // values of a JSON object in the content
+  static bool CheckDefaultAssetIds(const std::vector<std::string>& held);   // holds every id that ships with the game
 };
 
 }  // namespace game

@@ -31,7 +31,8 @@ bool EasySave(const std::string& file, const CallbackSaveLoad& write);   // a do
 bool EasyLoad(const std::string& folder, const std::string& file, bool decode, const CallbackSaveLoad& read);
 bool EasyLoad(const std::string& file, const CallbackSaveLoad& read);
 bool LoadMasterData(const std::string& folder, const std::string& file, bool decode, const CallbackSaveLoad& read);
-bool EasyDeleteFile(const std::string& folder, const std::string& file);   // true also if there was none; false without its folder
+// True also if there was no such file; false without its folder.
+bool EasyDeleteFile(const std::string& folder, const std::string& file);
 bool EasyDeleteFile(const std::string& file);
 
 std::optional<std::string> LoadTextFile(const std::string& path);   // without a byte-order mark

@@ -39,7 +39,9 @@ static std::string DumpItems(const void* from, const engine::Value& v) {
     text += (text.empty() ? "[" : ",[") + std::string(key) + "]=" + Dump(item, *v.item());
   };
   if (v.kind == engine::Kind::Map)
-    v.each(from, &add, [](void* with, std::string_view key, const void* item) { (*static_cast<decltype(add)*>(with))(key, item); });
+    v.each(from, &add, [](void* with, std::string_view key, const void* item) {
+      (*static_cast<decltype(add)*>(with))(key, item);
+    });
   else
     for (size_t i = 0; i < v.count(from); ++i) add(std::to_string(i), v.at(const_cast<void*>(from), i));
   return "<" + text + ">";

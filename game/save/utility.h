@@ -15,7 +15,9 @@ int CalcTextureSize(int size);                        // the smallest power of t
 
 // Every field of a record, for the log: `Skill <id=3,name="Pass"> `. Mask what nobody may see before you call it.
 std::string ToDefaultString(const void* record, const engine::Value& value);
-template <class T> std::string ToDefaultString(const T& record) { return ToDefaultString(&record, engine::ValueOf<T>()); }
+template <class T> std::string ToDefaultString(const T& record) {
+  return ToDefaultString(&record, engine::ValueOf<T>());
+}
 
 // The same numbers from the same seed on every device. Belongs to the main thread.
 struct Xorshift {

@@ -38,8 +38,8 @@ TEST(Cipher, ReadsTheContainersOfOtherPrograms) {
       0x16, 0xda, 0x65, 0xe8, 0x58, 0x2d, 0xf1, 0x95, 0xcc, 0xb6, 0x65, 0xc5, 0xe6, 0xdb, 0xa5, 0x2d, 0x25, 0x07,
       0xb3, 0x8a, 0x7e, 0x30, 0x10, 0x3d, 0x60, 0x37, 0x9e, 0xf6, 0x2e, 0xf8,
   };
-  EXPECT_EQ(Utility::decodeData({reinterpret_cast<const char*>(container), sizeof container}, "A phrase; of the \"tests\"~"),
-            "Long scarves keep warm.");
+  const std::string_view bytes(reinterpret_cast<const char*>(container), sizeof container);
+  EXPECT_EQ(Utility::decodeData(bytes, "A phrase; of the \"tests\"~"), "Long scarves keep warm.");
 }
 
 TEST(Cipher, RefusesAllButTheWholeContainerOfItsPhrase) {

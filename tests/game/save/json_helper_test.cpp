@@ -26,10 +26,12 @@ struct Footballer {
   Award best;
   int level = 7;
   void AfterSetup() { level = id * 2; }
-  FIELDS(id, key, captain, speed, foot, name, engine::MayLack(nickname), number, awards, words, best, engine::NotInJson(level))
+  FIELDS(id, key, captain, speed, foot, name, engine::MayLack(nickname), number, awards, words, best,
+         engine::NotInJson(level))
 };
-const char kWhole[] = R"({"id":5,"key":18446744073709551615,"captain":true,"speed":1.5,"foot":2,"name":"Finn","nickname":"F",
-    "number":null,"awards":[{"type":1,"name":"Cup"},null],"words":["a",2,1.5,true],"best":{"type":3,"name":null},"more":1})";
+const char kWhole[] = R"({"id":5,"key":18446744073709551615,"captain":true,"speed":1.5,"foot":2,"name":"Finn",
+    "nickname":"F","number":null,"awards":[{"type":1,"name":"Cup"},null],"words":["a",2,1.5,true],
+    "best":{"type":3,"name":null},"more":1})";
 
 TEST(ServerJson, FillsARecordAndItsHook) {
   Footballer f;
@@ -41,8 +43,9 @@ TEST(ServerJson, FillsARecordAndItsHook) {
   EXPECT_EQ(f.words, (std::vector<std::string>{"a", "2", "1.5", "true"}));
   EXPECT_EQ(f.level, 10);
   EXPECT_EQ(JsonHelper::ToJson(f).dump(),
-            R"({"id":5,"key":18446744073709551615,"captain":true,"speed":1.5,"foot":2,"name":"Finn","nickname":"F","number":null,)"
-            R"("awards":[{"type":1,"name":"Cup"},{"type":0,"name":""}],"words":["a","2","1.5","true"],"best":{"type":3,"name":""}})");
+            R"({"id":5,"key":18446744073709551615,"captain":true,"speed":1.5,"foot":2,"name":"Finn",)"
+            R"("nickname":"F","number":null,"awards":[{"type":1,"name":"Cup"},{"type":0,"name":""}],)"
+            R"("words":["a","2","1.5","true"],"best":{"type":3,"name":""}})");
 }
 
 TEST(ServerJson, RefusesARecordWithOneWrongField) {
@@ -55,7 +58,8 @@ TEST(ServerJson, RefusesARecordWithOneWrongField) {
       {"id", "3000000000", false}, {"id", nullptr, false},      {"key", "-1", false},      {"key", "null", false},
       {"captain", "null", false}, {"captain", "0", true},       {"name", "null", true},    {"name", "5", false},
       {"nickname", nullptr, true}, {"nickname", "5", false},    {"number", "7", true},     {"number", nullptr, false},
-      {"awards", "null", true},   {"awards", "{}", false},      {"awards", "[5]", false},  {"awards", "[{\"type\":1}]", false},
+      {"awards", "null", true},   {"awards", "{}", false},      {"awards", "[5]", false},
+      {"awards", "[{\"type\":1}]", false},
       {"best", "null", true},     {"best", "[]", false},        {"best", "{}", false},     {"words", "[null]", true},
   };
   for (auto& test : cases) {
@@ -63,7 +67,8 @@ TEST(ServerJson, RefusesARecordWithOneWrongField) {
     if (test.value) object[test.field] = Json::parse(test.value);
     else object.erase(test.field);
     Footballer f;
-    EXPECT_EQ(JsonHelper::FromJson(object, f), test.good) << test.field << ": " << (test.value ? test.value : "missing");
+    EXPECT_EQ(JsonHelper::FromJson(object, f), test.good)
+        << test.field << ": " << (test.value ? test.value : "missing");
     if (!test.good) EXPECT_EQ(f.name, "");
   }
   Json object = Json::parse(kWhole);
@@ -77,7 +82,8 @@ TEST(ServerJson, RefusesARecordWithOneWrongField) {
 }
 
 TEST(ServerJson, GivesSingleMembers) {
-  const Json object = Json::parse(R"({"two":2.5,"four":3.5,"text":"x","list":["1",2],"award":{"type":1,"name":"Cup"},"null":null})");
+  const Json object = Json::parse(
+      R"({"two":2.5,"four":3.5,"text":"x","list":["1",2],"award":{"type":1,"name":"Cup"},"null":null})");
   int number = 9;
   EXPECT_TRUE(JsonUtility::GetData(object, "two", number));
   EXPECT_EQ(number, 2);

@@ -28,7 +28,8 @@ struct Saves : testing::Test {
     Utility::SetLegacyDocumentPath("");
   }
   static void Write(const std::string& file, const std::string& json) {
-    ASSERT_TRUE(Utility::EasySave(Utility::GetDocumentPath(), file, true, [&](engine::Pack& to) { return to.Write(json), true; }));
+    ASSERT_TRUE(Utility::EasySave(Utility::GetDocumentPath(), file, true,
+                                  [&](engine::Pack& to) { return to.Write(json), true; }));
   }
 };
 
@@ -79,8 +80,9 @@ TEST_F(Saves, ComeBackAfterARestart) {
 }
 
 TEST_F(Saves, ReadFilesOfOtherVersions) {
-  Write("game.sav", R"({"m_Version":2,"m_TwitterAccount":null,"m_CareerClearData":[{"id":4,"date_str":null,"is_clear_1":true},null],
-      "m_FooterMenu":null,"m_TutorialCupScore":[1,2,3,4,5,6],"m_saveMasterVersions":[{"key":"items","version":3},{"key":"","version":0}],
+  Write("game.sav", R"({"m_Version":2,"m_TwitterAccount":null,"m_FooterMenu":null,"m_TutorialCupScore":[1,2,3,4,5,6],
+      "m_CareerClearData":[{"id":4,"date_str":null,"is_clear_1":true},null],
+      "m_saveMasterVersions":[{"key":"items","version":3},{"key":"","version":0}],
       "m_strAssetbundleVer":"[7,8]","m_strAssetbundleId":"[\"1\",\"2\"]","mYoungProtect":null,"m_OldField":[{}],
       "m_ExchangeTicketLastOpenedUtcTimeStr":"5250082658427387904"})");
   ASSERT_TRUE(SaveDataManager::Load());
@@ -235,7 +237,8 @@ TEST_F(Saves, HoldTheLoginEncipheredAndNeverPrintIt) {
   bool found = false;
   LocalLoginDataManager::LoadWayfarerInfo([&] { found = true; }, [] { FAIL(); });
   EXPECT_TRUE(found);
-  EXPECT_EQ(LocalLoginDataManager::Data().ToString(), R"(LocalLoginData <m_Version=1,m_AccessToken="***",m_WayfarerUiid="user-7"> )");
+  EXPECT_EQ(LocalLoginDataManager::Data().ToString(),
+            R"(LocalLoginData <m_Version=1,m_AccessToken="***",m_WayfarerUiid="user-7"> )");
 }
 
 TEST_F(Saves, GiveTheDeviceOneId) {
@@ -271,7 +274,8 @@ TEST_F(Saves, LeaveAFileAloneWhenItsWriterGivesUp) {
   engine::Pack table;
   table.Write("id,name");
   engine::WriteFile(documents + "items.enc", Utility::EncryptData(table.bytes(), Utility::PhraseType::MASTER));
-  EXPECT_TRUE(Utility::LoadMasterData(documents, "items.enc", true, [](engine::Pack& from) { return from.ReadText() == "id,name"; }));
+  EXPECT_TRUE(Utility::LoadMasterData(documents, "items.enc", true,
+                                      [](engine::Pack& from) { return from.ReadText() == "id,name"; }));
   EXPECT_FALSE(Utility::EasyLoad(documents, "items.enc", true, never));
 }
 

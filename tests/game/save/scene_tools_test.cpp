@@ -35,8 +35,10 @@ TEST(SceneTools, FitAPictureToTheScreen) {
 }
 
 TEST(SaveViewer, ShowsTheSaveLineByLine) {
-  EXPECT_EQ(DebugShowSaveDataScene::Lines("{\n  \"a\": [\n    1,\n    [\n      2\n    ]\n  ],\n  \"b\": \"[\\\"\",\n  \"c\": 3\n}"),
-            "{\n  \"a\": [1,[2]],\n  \"b\": \"[\\\"\",\n  \"c\": 3\n}");
+  EXPECT_EQ(DebugShowSaveDataScene::Lines("{\n  'a': [\n    1,\n    [\n      2\n    ]\n  ],\n  'b': 3\n}"),
+            "{\n  'a': [1,[2]],\n  'b': 3\n}");
+  EXPECT_EQ(DebugShowSaveDataScene::Lines("{\n  \"a\": \"[\\\"\",\n  \"b\": 3\n}"),
+            "{\n  \"a\": \"[\\\"\",\n  \"b\": 3\n}");
   engine::Player player;
   player.Open("ShowSaveData");
   player.Run(2);
