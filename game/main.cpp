@@ -40,7 +40,7 @@ int main(int count, char** arguments) {
   const std::string pictures = Option(count, arguments, "--tour", "");
   engine::Device::Start();
   Screen::Open(1334, 750, pictures.empty() ? Screen::Mode::Window : Screen::Mode::Offscreen, "Long Scarf");
-  engine::OpenSound();
+  if (pictures.empty()) engine::OpenSound();
   game::Start();
 
   bool is_fine = true;
