@@ -13,7 +13,8 @@ enum Kind { Access, Refresh };
 std::string Stretch(std::string_view secret, const std::string& salt) {
   unsigned char digest[32];
   auto* grains = reinterpret_cast<const unsigned char*>(salt.data());
-  if (!PKCS5_PBKDF2_HMAC(secret.data(), int(secret.size()), grains, int(salt.size()), kRounds, EVP_sha256(), 32, digest))
+  int size = static_cast<int>(secret.size()), grain_count = static_cast<int>(salt.size());
+  if (!PKCS5_PBKDF2_HMAC(secret.data(), size, grains, grain_count, kRounds, EVP_sha256(), sizeof digest, digest))
     throw std::runtime_error("a password can't be digested");
   return std::string(reinterpret_cast<char*>(digest), sizeof digest);
 }

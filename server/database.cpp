@@ -12,7 +12,10 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-[[noreturn]] void Fail(sqlite3* db) { throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(db)); }
+[[noreturn]] void Fail(sqlite3* db) {
+  if (sqlite3_errcode(db) == SQLITE_BUSY) throw std::runtime_error("another server has this data folder open");
+  throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(db));
+}
 
 bool IsStored(const FieldDescriptor* field) {
   return !field->is_repeated() && field->cpp_type() != FieldDescriptor::CPPTYPE_MESSAGE;

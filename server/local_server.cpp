@@ -3,6 +3,7 @@
 #include "engine/device/files.h"
 #include "server/rpc_server.h"
 #include "server/sessions.h"
+#include "server/web_server.h"
 
 namespace game::server {
 
@@ -13,10 +14,13 @@ static std::string Made(const std::string& folder) {
 
 struct LocalServer::Parts {
   explicit Parts(const Options& options)
-      : state(Made(options.data), options.content), calls(state, options.calls_port) {
+      : state(Made(options.data), options.content), files(state, options.files_port), calls(state, options.calls_port) {
+    if (!options.tables.empty()) state.tables_folder = options.tables;
     state.calls_address = "localhost:" + std::to_string(calls.port());
+    state.files_address = "http://127.0.0.1:" + std::to_string(files.port());
   }
   State state;
+  WebServer files;
   RpcServer calls;
 };
 
@@ -25,7 +29,10 @@ LocalServer::~LocalServer() = default;
 
 std::string LocalServer::calls_address() const { return parts_->state.calls_address; }
 std::string LocalServer::files_address() const { return parts_->state.files_address; }
-void LocalServer::Behave(Manner manner) { parts_->calls.Behave(std::move(manner)); }
+void LocalServer::Behave(Manner manner) {
+  parts_->files.Behave(manner);
+  parts_->calls.Behave(std::move(manner));
+}
 void LocalServer::EndSessions() { EndAllSessions(parts_->state); }
 void LocalServer::MoveClock(int64_t seconds) { parts_->state.ahead += seconds; }
 

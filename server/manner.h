@@ -7,7 +7,7 @@
 namespace game::server {
 
 struct Manner {
-  std::string only;          // just the calls whose path ends so ("Login"), or files whose path begins so ("/tables/")
+  std::string only;          // calls whose path ends so ("Login"), or files whose path begins so ("/tables/")
   bool silent = false;       // takes everything and says nothing
   int delay_ms = 0;
   ResultCode refuse = ResultCode::Success;   // refuses every call with this code, in the reply's envelope

@@ -7,18 +7,27 @@
 #include "server/database.h"
 #include "server/tables.h"
 
-namespace game::server {
+namespace game {
+
+struct PackedTables;
+
+namespace server {
 
 struct State {
   State(const std::string& data_folder, const std::string& content_folder)
-      : data(data_folder), content(content_folder), db(data_folder + "/server.db"), tables(content_folder) {}
+      : data(data_folder), content(content_folder), tables_folder(data_folder + "/tables"),
+        db(data_folder + "/server.db"), tables(content_folder) {}
 
   std::string data, content;     // folders
+  std::string tables_folder;     // of the packed tables
   std::string calls_address;     // "localhost:5022"
   std::string files_address;     // "http://127.0.0.1:8460"
   Database db;
   Tables tables;
   std::atomic<int64_t> ahead = 0;   // seconds by which the server's clock is fast
+
+  std::mutex master_files_mutex;
+  std::shared_ptr<const PackedTables> master_files;   // see MasterFiles()
 
   int64_t Now() const { return std::time(nullptr) + ahead; }   // seconds since 1970
 };
@@ -27,4 +36,5 @@ std::string TimeText(int64_t time);       // "2026-12-31 13:44:28", in UTC
 std::string RandomSecret();               // 64 letters and digits, never guessed
 std::string Digest(std::string_view text);   // what is kept of a secret
 
-}  // namespace game::server
+}  // namespace server
+}  // namespace game

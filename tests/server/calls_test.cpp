@@ -52,7 +52,7 @@ TEST_F(Calls, OfAnOldClientAreToldToUpdate) {
 TEST_F(Calls, ThatNobodyAnswersSaySo) {
   grpc::ClientContext context;
   test::GetMasterResponse reply;
-  auto status = test::TestService::NewStub(ChannelTo(server))->GetMaster(&context, {}, &reply);
+  auto status = test::TestService::NewStub(ChannelTo(server.calls_address()))->GetMaster(&context, {}, &reply);
   EXPECT_EQ(status.error_code(), grpc::StatusCode::UNIMPLEMENTED);
 }
 

@@ -9,9 +9,8 @@
 
 namespace game::server {
 
-inline std::shared_ptr<grpc::Channel> ChannelTo(const LocalServer& server) {
-  std::string port = server.calls_address().substr(server.calls_address().find(':'));
-  return grpc::CreateChannel("127.0.0.1" + port, grpc::InsecureChannelCredentials());
+inline std::shared_ptr<grpc::Channel> ChannelTo(const std::string& address) {   // "localhost:5022"
+  return grpc::CreateChannel("127.0.0.1" + address.substr(address.find(':')), grpc::InsecureChannelCredentials());
 }
 
 class Phone {
@@ -19,8 +18,10 @@ class Phone {
   template <class Stub, class Request, class Reply>
   using Method = grpc::Status (Stub::*)(grpc::ClientContext*, const Request&, Reply*);
 
-  explicit Phone(const LocalServer& server, std::string uuid = "0a1b2c3d-0000-4000-8000-000000000001")
-      : uuid(std::move(uuid)), channel_(ChannelTo(server)) {}
+  explicit Phone(const LocalServer& server) : Phone(server.calls_address()) {}
+  Phone(const LocalServer& server, std::string uuid) : Phone(server.calls_address(), std::move(uuid)) {}
+  explicit Phone(const std::string& address, std::string uuid = "0a1b2c3d-0000-4000-8000-000000000001")
+      : uuid(std::move(uuid)), channel_(ChannelTo(address)) {}
 
   // phone.Ask(&user::UserService::Stub::Login, request, reply)
   template <class Stub, class Request, class Reply>

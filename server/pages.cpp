@@ -1,0 +1,62 @@
+// The pages that the game opens in its viewer: content/pages/en/news/1/index.html is /en/news/1/.
+#include "engine/device/files.h"
+#include "server/web.h"
+
+namespace game::server {
+namespace {
+
+// "data-from" of <tr data-from="12-24" data-to="01-02">; empty when the line has none.
+std::string Attribute(std::string_view line, std::string_view name) {
+  size_t at = line.find(std::string(name) + "=\"");
+  if (at == line.npos) return {};
+  std::string_view value = line.substr(at + name.size() + 2);
+  return std::string(value.substr(0, value.find('"')));
+}
+
+// Days as month-day. A span may cross New Year.
+bool IsWithin(const std::string& day, const std::string& from, const std::string& to) {
+  if (from.empty()) return true;
+  return from <= to ? from <= day && day <= to : from <= day || day <= to;
+}
+
+std::string OnlyOf(const std::string& day, std::string_view page) {
+  std::string kept;
+  while (!page.empty()) {
+    std::string_view line = page.substr(0, page.find('\n') + 1);
+    if (line.empty()) line = page;
+    if (IsWithin(day, Attribute(line, "data-from"), Attribute(line, "data-to"))) kept += line;
+    page.remove_prefix(line.size());
+  }
+  return kept;
+}
+
+std::string PageOf(std::string language, std::string path) {
+  if (path.starts_with("contact/")) path = "contact";   // a code of the game may follow
+  while (path.ends_with('/')) path.pop_back();
+  return language + (path.empty() ? "" : "/" + path) + "/index.html";
+}
+
+WebReply SendPage(State& state, const std::string& language, const std::string& path) {
+  auto file = engine::PathWithin(state.content + "/pages", PageOf(language, path));
+  auto page = file ? engine::ReadFile(*file) : std::nullopt;
+  if (!page) return WebReply::Missing();
+  if (path.starts_with("today")) page = OnlyOf(TimeText(state.Now()).substr(5, 5), *page);
+  return {.body = std::move(*page)};
+}
+
+WebReply SendPicture(State& state, const WebAsk& ask) {
+  auto file = engine::PathWithin(state.content + "/art", ask.rest);
+  return file ? WebReply::File(*file, "image/png") : WebReply::Missing();
+}
+
+const WebRoom english("/en/", [](State& state, const WebAsk& ask) { return SendPage(state, "en", ask.rest); });
+const WebRoom japanese("/ja/", [](State& state, const WebAsk& ask) { return SendPage(state, "ja", ask.rest); });
+const WebRoom front_door("/", [](State&, const WebAsk& ask) {
+  if (!ask.rest.empty()) return WebReply::Missing();
+  auto wanted = ask.headers.find("accept-language");
+  return WebReply::Go(wanted != ask.headers.end() && wanted->second.starts_with("ja") ? "/ja/" : "/en/");
+});
+const WebRoom pictures("/art/", SendPicture);
+
+}  // namespace
+}  // namespace game::server

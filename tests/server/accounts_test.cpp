@@ -1,0 +1,119 @@
+// The partner's sign-in, from the browser back into the game and on to the club.
+#include <gtest/gtest.h>
+
+#include "engine/device/http.h"
+#include "proto/zqhttp.grpc.pb.h"
+#include "tests/server/phone.h"
+
+namespace game::server {
+namespace {
+
+struct Accounts : testing::Test {
+  engine::HttpReply Post(const std::string& path, const std::string& body) {
+    engine::HttpCall call({.url = server.files_address() + path, .method = "POST",
+                           .headers = {{"Content-Type", "application/x-www-form-urlencoded"}}, .body = body,
+                           .most_redirects = 0});
+    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return call.reply();
+  }
+  // Where the browser goes next.
+  std::string Submit(const std::string& form, const std::string& back = "longscarf%3A%2F%2F") {
+    return Post("/account/", form + "&state=n1&redirect_uri=" + back).headers["location"];
+  }
+  static std::string Between(const std::string& text, const std::string& from, const std::string& to) {
+    size_t at = text.find(from) + from.size();
+    return text.substr(at, text.find(to, at) - at);
+  }
+  void SignIn(const std::string& link) {
+    phone.token = Between(link, "data[access_token]=", "&");
+    phone.account = Between(link, "data[me]=", "&");
+  }
+  engine::TemporaryFolder folder;
+  LocalServer server{{.data = folder.path() + "/server"}};
+  Phone phone{server};
+  const std::string open = "step=open&email=ana%40example.org&password=tea+and+toast";
+};
+
+TEST_F(Accounts, KeepTheirClubOnAnyPhone) {
+  std::string link = Submit(open);
+  ASSERT_TRUE(link.starts_with("longscarf://?status=SUCCESS&")) << link;
+  EXPECT_TRUE(link.ends_with("&state=n1"));
+  SignIn(link);
+  EXPECT_EQ(phone.LogIn(), ResultCode::OwnerNotFound);
+  phone.Found();
+  int club = phone.user;
+
+  Phone other(server, "another phone");
+  std::swap(other, phone);
+  SignIn(Submit("step=sign-in&email=Ana%40Example.org&password=tea+and+toast"));
+  ASSERT_EQ(phone.LogIn(), ResultCode::Success);
+  EXPECT_EQ(phone.user, club);
+  phone.token.back() ^= 1;
+  EXPECT_EQ(phone.LogIn(), ResultCode::ZqProfileApiErrFailed);
+  other.token.clear(), other.account.clear();
+  EXPECT_EQ(other.LogIn(), ResultCode::OwnerNotFound) << "the device alone doesn't open the account's club";
+}
+
+TEST_F(Accounts, MayAskForASecondCode) {
+  Submit(open + "&second_code=1234");
+  SignIn(Submit("step=sign-in&email=ana%40example.org&password=tea+and+toast"));
+  EXPECT_EQ(phone.LogIn(), ResultCode::ZqbridgeMfaRequierdErr);
+  std::string step = "step=code&access_token=" + phone.token + "&second_code=";
+  EXPECT_EQ(Submit(step + "4321"), "");
+  std::string page = "/account/?step=mfa&redirect_uri=longscarf%3A%2F%2F&access_token=" + phone.token;
+  EXPECT_EQ(Post(page, step + "1234").headers["location"], "longscarf://?status=SUCCESS") << "as browsers do";
+  EXPECT_EQ(phone.LogIn(), ResultCode::OwnerNotFound);
+
+  SignIn(Submit("step=sign-in&email=ana%40example.org&password=tea+and+toast"));
+  step = "step=code&access_token=" + phone.token + "&second_code=";
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(Submit(step + std::to_string(i)), "");
+  EXPECT_EQ(Submit(step + "1234"), "") << "too late";
+  EXPECT_EQ(phone.LogIn(), ResultCode::ZqProfileApiErrFailed);
+}
+
+TEST_F(Accounts, AreClosedToTheWrongPassword) {
+  EXPECT_NE(Submit(open), "");
+  EXPECT_EQ(Submit(open), "") << "there is one already";
+  EXPECT_EQ(Submit("step=sign-in&email=ana%40example.org&password=tea+and+coffee"), "");
+  EXPECT_EQ(Submit("step=open&email=bo%40example.org&password=short"), "");
+  EXPECT_EQ(Submit("step=sign-in&email=ana%40example.org&password=tea+and+toast", "https%3A%2F%2Fexample.org"), "")
+      << "tokens go to the game only";
+  std::string page = Post("/account/", "step=sign-in&redirect_uri=longscarf://%22%3E%3Cscript%3E").body;
+  EXPECT_EQ(page.find("<script>"), page.npos);
+}
+
+TEST_F(Accounts, AlsoServePrograms) {
+  Submit(open);
+  auto auth = [&](const std::string& flow, const std::string& parameters) {
+    std::string ask = R"({"auth_flow":")" + flow + R"(","auth_parameters":{)" + parameters + "}}";
+    return Post("/identity/initiate-auth", ask).body;
+  };
+  std::string password = R"("USERNAME":"ana@example.org","PASSWORD":"tea and toast","REFRESH_TOKEN":"")";
+  std::string tokens = auth("USER_PASSWORD_AUTH", password);
+  std::string refresh = Between(tokens, R"("refresh_token":")", "\"");
+  tokens = auth("REFRESH_TOKEN_AUTH", R"("USERNAME":"","PASSWORD":"","REFRESH_TOKEN":")" + refresh + "\"");
+  std::string access = Between(tokens, R"("access_token":")", "\"");
+  EXPECT_EQ(Post("/identity/get-user", R"({"access_token":")" + access + R"("})").body,
+            R"({"user":"1","email":"ana@example.org"})");
+
+  std::string guess = R"("USERNAME":"ana@example.org","PASSWORD":"?")";
+  EXPECT_EQ(auth("USER_PASSWORD_AUTH", guess), R"({"error":"NotAuthorized"})");
+  EXPECT_EQ(auth("USER_PASSWORD_AUTH", ""), R"({"error":"InvalidParameter"})");
+  server.MoveClock(400 * 86400);
+  EXPECT_EQ(auth("REFRESH_TOKEN_AUTH", R"("REFRESH_TOKEN":")" + refresh + "\""), R"({"error":"ExpiredToken"})");
+}
+
+TEST_F(Accounts, TellTheGameTheirAddress) {
+  SignIn(Submit(open));
+  phone.Found();
+  zqhttp::GetZQUserProfileRequest ask;
+  zqhttp::GetZQUserProfileResponse reply;
+  ask.set_zqid(phone.account);
+  ASSERT_EQ(phone.Ask(&zqhttp::ZqhttpService::Stub::GetZQUserProfile, ask, reply), ResultCode::Success);
+  EXPECT_EQ(reply.profile_data().email(), "ana@example.org");
+  ask.set_zqid("7");
+  EXPECT_EQ(phone.Ask(&zqhttp::ZqhttpService::Stub::GetZQUserProfile, ask), ResultCode::ZqProfileApiErrInvalidUser);
+}
+
+}  // namespace
+}  // namespace game::server

@@ -1,0 +1,112 @@
+// What the server hands out over HTTP, fetched as the game fetches it.
+#include <gtest/gtest.h>
+
+#include "engine/device/http.h"
+#include "game/data/packing/packed_tables.h"
+#include "game/save/cipher.h"
+#include "proto/app_state.grpc.pb.h"
+#include "tests/server/phone.h"
+
+namespace game::server {
+namespace {
+
+using AppState = app_state::AppStateService::Stub;
+
+struct Files : testing::Test {
+  engine::HttpReply Fetch(const std::string& address, const std::string& to = {}) {
+    engine::HttpCall call({.url = address.starts_with("http") ? address : server->files_address() + address, .file = to,
+                           .resume = true, .most_redirects = 0});
+    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return call.reply();
+  }
+  app_state::GetMasterPacksResponse Packs(int language, int held_version = 0) {
+    app_state::GetMasterPacksRequest ask;
+    app_state::GetMasterPacksResponse reply;
+    ask.set_language_id(language);
+    ask.set_asset_quality(2);
+    if (held_version) {
+      ask.add_asset_bundles()->set_fileid(1);
+      ask.mutable_asset_bundles(0)->set_versions(held_version);
+    }
+    EXPECT_EQ(Phone(*server).Ask(&AppState::GetMasterPacks, ask, reply), ResultCode::Success);
+    return reply;
+  }
+  engine::TemporaryFolder folder;
+  std::optional<LocalServer> server{std::in_place, Options{.data = folder.path() + "/server"}};
+};
+
+TEST_F(Files, AreTheTablesOfTheAskedLanguage) {
+  auto reply = Packs(2);
+  const master::Version* items = nullptr;
+  for (auto& version : reply.versions()) if (version.data_name() == "items") items = &version;
+  ASSERT_TRUE(items);
+  auto fetched = Fetch(items->file_url());
+  ASSERT_TRUE(fetched.ok()) << fetched.error << fetched.status;
+  EXPECT_EQ(int(fetched.body.size()), items->size());
+  EXPECT_NE(Utility::DecodeMasterData(fetched.body).find("Brass button"), std::string::npos);
+  ASSERT_GE(reply.packs_size(), 1);
+  EXPECT_EQ(int(Fetch(reply.packs(0).fileurl()).body.size()), reply.packs(0).size());
+
+  app_state::GetMasterVersionsRequest one;
+  app_state::GetMasterVersionsResponse versions;
+  one.add_master_data_name("regions");
+  one.set_language_id(1);
+  EXPECT_EQ(Phone(*server).Ask(&AppState::GetMasterVersions, one, versions), ResultCode::Success);
+  ASSERT_EQ(versions.versions_size(), 1);
+  EXPECT_NE(versions.versions(0).file_url().find("_ja"), std::string::npos);
+}
+
+TEST_F(Files, IncludeThePagesThatTheGameIsToldOf) {
+  auto reply = Packs(2);
+  EXPECT_GT(reply.web_view_urls_size(), 10);
+  EXPECT_LT(reply.web_view_urls_size(), 60) << "those of other years aren't needed";
+  for (auto& page : reply.web_view_urls()) {
+    std::string address = page.url();
+    if (size_t at = address.find("<url>"); at != address.npos) address.replace(at, 5, server->files_address());
+    if (size_t at = address.find("{0}"); at != address.npos) address.replace(at, 3, "1");
+    EXPECT_TRUE(Fetch(address).ok()) << page.url();
+  }
+}
+
+TEST_F(Files, ShowOnlyTheDaysThatCount) {
+  auto today = [&](int64_t time) {
+    server->MoveClock(time - std::time(nullptr));
+    std::string body = Fetch("/en/today/").body;
+    server->MoveClock(std::time(nullptr) - time);
+    return body;
+  };
+  std::string third_of_january = today(1799020800), june = today(1812067200);   // 2027-01-04, 2027-06-04
+  EXPECT_NE(third_of_january.find("First Footprint Cup"), std::string::npos);
+  EXPECT_NE(third_of_january.find("behind the plough"), std::string::npos) << "a span across New Year";
+  EXPECT_EQ(june.find("First Footprint Cup"), std::string::npos);
+  EXPECT_EQ(june.find("behind the plough"), std::string::npos);
+}
+
+TEST_F(Files, GoOnWhereTheyBrokeOff) {
+  std::string bundle(3000000, 'b'), place = folder.path() + "/server/bundles/android/common/normal/flag1_3.abundle";
+  for (size_t i = 0; i < bundle.size(); i += 1000) bundle[i] = static_cast<char>(i / 1000);
+  ASSERT_FALSE(engine::WriteFile(place, bundle));
+  std::string path = "/resources/ast/android/common/normal/flag1_3.abundle", to = folder.path() + "/flag1.ast";
+  server->Behave({.bytes_per_second = 4000000});
+  std::thread end([&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(400));
+    int port = atoi(server->files_address().substr(server->files_address().rfind(':') + 1).c_str());
+    server.reset();
+    server.emplace(Options{.data = folder.path() + "/server", .files_port = port});
+  });
+  std::string address = server->files_address() + path;
+  EXPECT_FALSE(Fetch(address, to).ok());
+  end.join();
+  auto rest = Fetch(address, to);
+  EXPECT_EQ(rest.status, 206);
+  EXPECT_EQ(engine::ReadFile(to), bundle);
+}
+
+TEST_F(Files, OfBundlesThatAreMissingAreForbidden) {
+  EXPECT_EQ(Fetch("/resources/ast/android/en/normal/flag1_3.abundle").status, 403);
+  for (auto path : {"/tables/%2e%2e/server.db", "/art/..%2f..%2fREADME.md", "/en/..%2f..%2fREADME.md"})
+    EXPECT_FALSE(Fetch(path).ok()) << path;
+}
+
+}  // namespace
+}  // namespace game::server
