@@ -239,6 +239,7 @@ engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool 
     engine::LogError("set-up of the tables", e.what());
   }
   DeleteDownloads();
+  SaveDataManager::DropMasterVersionsUnless([](std::string_view table) { return DataDefine::Find(table) != nullptr; });
   SaveDataManager::Save();
 
   m_setupState = outcome == Outcome::Success;

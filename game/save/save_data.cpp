@@ -157,9 +157,9 @@ bool SaveDataManager::HasMasterVersions() {
   std::lock_guard lock(versions_mutex);
   return !data.m_saveMasterVersions.empty();
 }
-void SaveDataManager::KeepMasterVersionsOf(const std::set<std::string, std::less<>>& tables) {
+void SaveDataManager::DropMasterVersionsUnless(const std::function<bool(std::string_view)>& exists) {
   std::lock_guard lock(versions_mutex);
-  std::erase_if(data.m_saveMasterVersions, [&](auto& known) { return !tables.contains(known.key); });
+  std::erase_if(data.m_saveMasterVersions, [&](auto& known) { return !exists(known.key); });
 }
 
 bool SaveDataManager::IsCampaignDisplayed(int id) {

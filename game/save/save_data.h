@@ -7,7 +7,6 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -165,7 +164,7 @@ struct SaveDataManager {
   static void SetMasterVersion(std::string_view table, int version);
   static int GetMasterVersion(std::string_view table);
   static bool HasMasterVersions();
-  static void KeepMasterVersionsOf(const std::set<std::string, std::less<>>& tables);   // forgets those of other tables
+  static void DropMasterVersionsUnless(const std::function<bool(std::string_view table)>& exists);
 
   static bool IsCampaignDisplayed(int schedule_id);
   static void SetCampaignDisplayed(int schedule_id);

@@ -75,7 +75,7 @@ TEST_F(Saves, ComeBackAfterARestart) {
   SaveDataManager::SetMasterVersion("web_view_urls", 7);
   EXPECT_EQ(engine::ToJson(data).size(), before.size());
 
-  SaveDataManager::KeepMasterVersionsOf({"items"});
+  SaveDataManager::DropMasterVersionsUnless([](std::string_view table) { return table == "items"; });
   EXPECT_EQ(data.m_saveMasterVersions.size(), 1u);
 }
 
