@@ -30,6 +30,23 @@ const GameCommonManager::SystemLanguageParam& GameCommonManager::GetOsLanguagePa
   return m_systemLanguageList[OTHER_LANGUAGE];
 }
 
+static size_t EndOfCharacter(std::string_view text, size_t from) {
+  do ++from;
+  while (from < text.size() && (text[from] & 0xC0) == 0x80);
+  return from;
+}
+std::string GameCommonManager::ConvertDialogInputString(std::string_view text, int length) {
+  std::string kept = LanguageDataManager::Return4byteStringDelete(text);
+  std::erase_if(kept, [](char c) { return c == '\n' || c == '\r'; });
+  int room = 2 * length;
+  for (size_t at = 0, next; at < kept.size(); at = next) {
+    next = EndOfCharacter(kept, at);
+    room -= next - at == 1 ? 1 : 2;
+    if (room < 0) return kept.substr(0, at);
+  }
+  return kept;
+}
+
 static bool MovesFast(SceneName scene) {
   return IsWithin(scene, SceneName::CTOC_COUNTER, SceneName::PERFORMANCE_OVERLAP) || scene == SceneName::FREE_KICK ||
          scene == SceneName::INITIAL_REGISTRATION;

@@ -1,5 +1,6 @@
 #pragma once
 // Small things that nearly every screen uses.
+#include <string>
 #include <string_view>
 
 #include "game/app/scene_name.h"
@@ -18,6 +19,10 @@ class GameCommonManager {
     std::string_view m_languageCode;   // as our files call it
   };
   static const SystemLanguageParam& GetOsLanguageParam();   // English for those that the game does not speak
+
+  // What a player wrote, as it may be sent: on one line, without characters that need four bytes, and cut to `length`
+  // wide characters. Plain Latin ones count half.
+  static std::string ConvertDialogInputString(std::string_view text, int length);
 };
 
 }  // namespace game

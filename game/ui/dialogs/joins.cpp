@@ -1,0 +1,52 @@
+// What the rooms below ask of dialogs and of the signs of being busy.
+#include "game/app/features.h"
+#include "game/data/table_screens.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/loading/loading_circle.h"
+#include "game/ui/loading/now_loading_image.h"
+
+namespace game {
+
+using ButtonType = BaseDialog::ButtonType;
+
+static bool IsWaiting() {
+  return NowLoadingImage::IsEnable() ||
+         (DialogManager::IsExistInstance() && DialogManager::Instance().IsNetworkAccess());
+}
+static Dialog::Callback ThenCall(TableScreens::Closed closed) {
+  return [closed = std::move(closed)](Dialog&, int) { closed(); };
+}
+
+// Tells exactly once: true when the button was pressed, false when the dialog was closed by others.
+struct Answer {
+  std::function<void(bool pressed)> tell;
+  ~Answer() { Tell(false); }
+  void Tell(bool pressed) {
+    if (auto told = std::exchange(tell, nullptr)) told(pressed);
+  }
+};
+
+static bool Join() {
+  Features::is_busy = IsWaiting;
+  auto& screens = TableScreens::Present();
+  screens.set_progress = [](int percent) { LoadingCircle::Instance().SetProgress(percent); };
+  screens.show_progress = [](bool on) { LoadingCircle::Instance().SetProgressActive(on); };
+  screens.show_loading_circle = [](bool on) { LoadingCircle::SetLoadingCircle(on); };
+  screens.is_dialog_open = [] { return DialogManager::Instance().IsExistDialogAll(); };
+  screens.ask_again = [](const std::string& text, const std::string& button, std::function<void(bool)> closed) {
+    auto answer = std::make_shared<Answer>(std::move(closed));
+    DialogManager::Instance().CallAppliDialogError(text, ButtonType::Ok, [answer](Dialog&, int) { answer->Tell(true); },
+                                                   0, {.ok_name = button});
+  };
+  screens.tell = [](const std::string& text, TableScreens::Closed closed) {
+    DialogManager::Instance().CallAppliDialogBase(text, ButtonType::Ok, ThenCall(std::move(closed)));
+  };
+  screens.is_error_open = [] { return DialogManager::Instance().IsExistErrorDialog(); };
+  screens.tell_error = [](const std::string& text, TableScreens::Closed closed) {
+    DialogManager::Instance().CallAppliDialogError(text, ButtonType::Ok, ThenCall(std::move(closed)), 0);
+  };
+  return true;
+}
+static const bool joined = Join();
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "game/ui/loading/now_loading_image.h"
+
+#include "engine/scene/templates.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/back_button.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/render/fader.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/loading/loading_circle.h"
+#include "game/ui/loading/tips_data_manager.h"
+
+namespace game {
+
+COMPONENT(NowLoadingImage, engine::Component, e_rootObject, eSecretaryObj, eLogoObject, e_progress, e_withoutProgress,
+          m_percentText, eTextTips, e_gauge, eBgTexture, eDefaultTexture, eTipsTexture)
+
+NowLoadingImage& NowLoadingImage::Instance() {
+  if (!m_instance) engine::Create("Common/NowLoadingImage/NowLoadingImageTips", &CommonObject::Instance().object());
+  return *m_instance;
+}
+bool NowLoadingImage::IsEnable() { return m_instance && m_instance->e_rootObject->active_self(); }
+
+void NowLoadingImage::OnCreate() {
+  if (m_instance) return object().Destroy();
+  m_instance = this;
+  SetProgressActive(false);
+  e_rootObject->SetActive(false);
+}
+void NowLoadingImage::OnDestroy() {
+  if (BackButtonManager::IsInstance()) BackButtonManager::Instance().DeleteList(&object());
+}
+
+// ---- up and down
+
+void NowLoadingImage::Enable() {
+  if (IsEnable()) return;
+  e_rootObject->SetActive(true);
+  m_disable = false;
+  BackButtonManager::Instance().AddList(&object(), false);
+  m_last_tips_no = 0;
+  m_tips_list.clear();
+  if (m_tips) {
+    TipsDataManager::LoadIfEmpty();
+    for (auto& tip : TipsDataManager::GetDataRandomList(m_tips_type)) m_tips_list.push_back(tip->text_key);
+  }
+  if (eLogoObject) eLogoObject->SetActive(!m_tips);
+  if (eSecretaryObj) eSecretaryObj->SetActive(m_tips);
+  SettingBgTexure();
+  ShowNextTip();
+  LoadingCircle::SetLoadingCircle(false, false);
+  if (DialogManager::IsExistInstance()) DialogManager::Instance().SetLoadingCircleActive(false);
+}
+
+void NowLoadingImage::Disable(bool fade) {
+  if (!IsEnable()) return;
+  m_disable = true;
+  if (fade) Fader::Instance().FadeStart(Fader::Type::FADE_OUT, Fader::DEFAULT_FADE_TIME, false);
+  else Close();
+  if (TipsDataManager::IsSetup()) TipsDataManager::Instance().Reset();
+  BackButtonManager::Instance().DeleteList(&object());
+}
+
+void NowLoadingImage::SetFadeInTimingCallback(CallbackFadeInTiming callback) {
+  m_callbackFadeInTiming = std::move(callback);
+}
+
+void NowLoadingImage::OnFrame() {
+  if (m_disable) {
+    if (Fader::Instance().IsFade()) return;
+    Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
+    if (auto callback = std::exchange(m_callbackFadeInTiming, nullptr)) callback();
+    Close();
+  } else if (m_tips && IsEnable() && DialogManager::IsTouchBegan()) {
+    ShowNextTip();
+  }
+}
+
+void NowLoadingImage::Close() {
+  m_disable = m_tips = false;
+  e_rootObject->SetActive(false);
+  LoadingCircle::UpdateLoadingCircleState();
+  if (!DialogManager::IsExistInstance()) return;
+  DialogManager::Instance().CloseSecretary();
+  DialogManager::Instance().SetLoadingCircleActive(DialogManager::Instance().IsNetworkAccess());
+}
+
+// ---- what it shows
+
+void NowLoadingImage::ShowNextTip() {
+  if (!m_tips || !eTextTips) return;
+  if (m_tips_list.empty()) return eTextTips->SetText("");
+  std::string tip = TextDataManager::Change(m_tips_list[m_last_tips_no]);
+  m_last_tips_no = (m_last_tips_no + 1) % m_tips_list.size();
+  eTextTips->SetText(TextDataManager::HyphenationString(tip, &eTextTips->object(), false, false));
+}
+
+void NowLoadingImage::SetTipsActive(bool on) {
+  m_tips = on;
+  SettingBgTexure();
+}
+void NowLoadingImage::SettingBgTexure() { eBgTexture->SetSprite(m_tips ? eTipsTexture : eDefaultTexture); }
+void NowLoadingImage::SetBGActive(bool on) { eBgTexture->object().SetActive(on); }
+
+void NowLoadingImage::SetProgressActive(bool on) {
+  e_progress->SetActive(on);
+  e_withoutProgress->SetActive(!on);
+}
+void NowLoadingImage::SetProgress(int percent) {
+  m_percentText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOADING_T_PERCENT"), percent));
+  e_gauge->Show(percent / 100.f);
+}
+
+}  // namespace game

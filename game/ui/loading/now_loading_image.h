@@ -1,0 +1,61 @@
+#pragma once
+// The picture over the whole screen while something long is loaded, on wishes with the secretary and a tip that changes
+// at each touch. Meanwhile no screen hears of the back key, and the small signs of being busy are hidden.
+//
+//   NowLoadingImage::Instance().SetTipsActive(true);
+//   NowLoadingImage::Instance().Enable();
+//   ...
+//   NowLoadingImage::Instance().Disable(true);
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+
+namespace engine { class Image; class Text; }
+
+namespace game {
+
+class StitchGauge;
+
+class NowLoadingImage : public engine::Component {
+ public:
+  using CallbackFadeInTiming = std::function<void()>;
+
+  static NowLoadingImage& Instance();   // made hidden on first use
+  static bool IsEnable();               // also while it waits for the fade
+
+  void Enable();
+  void Disable(bool fade);              // behind a fade, or at once
+  void SetTipsActive(bool on);          // before Enable
+  void SetTipsType(int mask) { m_tips_type = mask; }   // which kinds of tips
+  void SetProgressActive(bool on);
+  void SetProgress(int percent);
+  void SetBGActive(bool on);
+  void SetFadeInTimingCallback(CallbackFadeInTiming callback);   // called once, when the screen appears again
+
+  engine::Ref<engine::GameObject> e_rootObject, eSecretaryObj, eLogoObject;
+  engine::Ref<engine::GameObject> e_progress, e_withoutProgress;   // one of them is shown
+  engine::Ref<engine::Text> m_percentText, eTextTips;
+  engine::Ref<StitchGauge> e_gauge;
+  engine::Ref<engine::Image> eBgTexture;
+  std::string eDefaultTexture, eTipsTexture;   // sprites for it: without tips, and with them
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDestroy() override;
+  void SettingBgTexure();
+  void ShowNextTip();
+  void Close();
+
+  static inline engine::Ref<NowLoadingImage> m_instance;
+  bool m_disable = false, m_tips = false;
+  int m_tips_type = 3;
+  size_t m_last_tips_no = 0;
+  std::vector<std::string> m_tips_list;   // the texts' keys
+  CallbackFadeInTiming m_callbackFadeInTiming;
+};
+
+}  // namespace game

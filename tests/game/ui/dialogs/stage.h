@@ -1,0 +1,39 @@
+#pragma once
+// Dialogs over an empty screen, played by tapping. With PICTURES=folder, `Look` saves what is to be seen.
+#include <gtest/gtest.h>
+
+#include "engine/core/log.h"
+#include "engine/testing/player.h"
+#include "game/app/back_button.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/dialogs/dialog_manager.h"
+
+namespace game {
+
+struct DialogTest : testing::Test {
+  using Type = BaseDialog::ButtonType;
+  using Kind = DialogManager::CallType;
+  std::unique_ptr<engine::Player> player;
+  std::vector<int> heard;   // the buttons that dialogs reported
+
+  explicit DialogTest(engine::PlayerStart start = {}) : player(std::make_unique<engine::Player>(start)) {
+    engine::ForgetErrors();
+  }
+  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), expected_errors) << engine::LastError(); }
+  int expected_errors = 0;
+
+  static DialogManager& Manager() { return DialogManager::Instance(); }
+  Dialog::Callback Listen() {
+    return [this](Dialog&, int button) { heard.push_back(button); };
+  }
+  template <class... Button>
+  static std::vector<int> Pressed(Button... buttons) {
+    return {static_cast<int>(buttons)...};
+  }
+  void Look(const std::string& name) {
+    player->RunSeconds(0.4);
+    if (auto* folder = std::getenv("PICTURES")) player->Save(std::string(folder) + "/" + name + ".png");
+  }
+};
+
+}  // namespace game

@@ -1,0 +1,98 @@
+// The picture, the ring and the mark: one of them at a time, and none forgotten.
+#include "tests/game/ui/dialogs/stage.h"
+
+#include "game/render/fader.h"
+#include "game/ui/loading/loading_circle.h"
+#include "game/ui/loading/now_loading_image.h"
+#include "game/ui/loading/tips_data_manager.h"
+
+namespace game {
+
+struct Loading : DialogTest {
+  NowLoadingImage& image = NowLoadingImage::Instance();
+  std::vector<std::string> Keys(int categories) {
+    std::vector<std::string> keys;
+    for (auto& tip : TipsDataManager::GetDataRandomList(categories)) keys.push_back(tip->text_key);
+    return keys;
+  }
+};
+
+TEST_F(Loading, HidesTheRingUntilThePictureGoes) {
+  LoadingCircle::SetLoadingCircle(true);
+  EXPECT_TRUE(LoadingCircle::IsActiveLoadingCircle());
+  image.Enable();
+  EXPECT_FALSE(LoadingCircle::IsActiveLoadingCircle());
+  LoadingCircle::SetLoadingCircle(true);
+  EXPECT_FALSE(LoadingCircle::IsActiveLoadingCircle());
+  image.Disable(false);
+  EXPECT_TRUE(LoadingCircle::IsActiveLoadingCircle());
+  image.Enable();
+  LoadingCircle::SetLoadingCircle(false);
+  image.Disable(false);
+  EXPECT_FALSE(LoadingCircle::IsActiveLoadingCircle()) << "nobody wants it any more";
+}
+
+TEST_F(Loading, LeavesBehindTheFadeAndSaysSoOnce) {
+  int told = 0;
+  image.SetFadeInTimingCallback([&] { ++told; });
+  image.Enable();
+  image.Disable(true);
+  image.Enable();   // too late
+  player->RunSeconds(0.2);
+  EXPECT_TRUE(NowLoadingImage::IsEnable()) << "until the screen is covered";
+  player->RunSeconds(0.2);
+  EXPECT_FALSE(NowLoadingImage::IsEnable());
+  EXPECT_EQ(told, 1);
+  EXPECT_TRUE(Fader::Instance().IsFade()) << "and uncovered again";
+  player->RunSeconds(0.5);
+  image.Disable(true);
+  player->RunSeconds(0.5);
+  EXPECT_EQ(told, 1);
+}
+
+TEST_F(Loading, KeepsTheBackKeyFromScreens) {
+  Manager().CallAppliDialogBase("?", BaseDialog::ButtonType::Ok, Listen());
+  player->Run(2);
+  image.Enable();
+  player->Back();
+  player->Run(2);
+  EXPECT_TRUE(heard.empty());
+  image.Disable(false);
+  player->Back();
+  player->Run(2);
+  EXPECT_EQ(heard.size(), 1u);
+}
+
+TEST_F(Loading, TellsATipAtEachTouchAndBeginsAnew) {
+  ASSERT_TRUE(
+      TipsDataManager::Instance().Setup("id,region_group,client_type,tips_type,tips_qa_type,seq,text_key\n1,0,0,1,0,1,"
+                                        "One\n2,0,0,1,1,2,Why?\n3,0,0,1,2,3,So.\n4,0,0,2,0,4,Other\n",
+                                        1));
+  image.SetTipsType(1);
+  image.SetTipsActive(true);
+  image.Enable();
+  std::string told = player->Read("Tip");
+  for (int i = 0; i < 3; ++i) {
+    player->Tap("SafeArea/Loading");
+    told += " " + player->Read("Tip");
+  }
+  EXPECT_EQ(told, "One Why? So. One");
+}
+
+TEST_F(Loading, DrawsTipsWithTheirAnswers) {
+  ASSERT_TRUE(TipsDataManager::Instance().Setup(
+      "id,region_group,client_type,tips_type,tips_qa_type,seq,text_key\n"
+      "1,0,0,1,1,0,Q1\n2,0,0,1,2,0,A1\n3,0,0,1,0,0,N\n4,0,0,1,1,0,Q2\n5,0,0,1,2,0,A2\n6,0,0,1,0,1,First\n", 1));
+  std::set<std::vector<std::string>> orders;
+  for (int i = 0; i < 60; ++i) {
+    auto keys = Keys(1);
+    orders.insert(keys);
+    EXPECT_EQ(keys.front(), "First");
+    for (size_t k = 0; k < keys.size(); ++k)
+      if (keys[k][0] == 'Q') EXPECT_EQ(keys.at(k + 1), "A" + keys[k].substr(1));
+  }
+  EXPECT_GT(orders.size(), 1u);
+  EXPECT_TRUE(Keys(4).empty());
+}
+
+}  // namespace game
