@@ -22,7 +22,7 @@ std::map<std::string, Handler, std::less<>>& Handlers() {
 }
 
 const MethodDescriptor* FindMethod(std::string_view path) {
-  std::string name(path.substr(path.starts_with('/') ? 1 : 0));
+  std::string name(path.substr(1));
   std::replace(name.begin(), name.end(), '/', '.');
   return DescriptorPool::generated_pool()->FindMethodByName(name);
 }
@@ -30,15 +30,19 @@ std::unique_ptr<Message> Make(const google::protobuf::Descriptor* type) {
   return std::unique_ptr<Message>(MessageFactory::generated_factory()->GetPrototype(type)->New());
 }
 
-// The field "common" of a request or reply; none in the few that have no envelope.
-template <class Envelope> const Envelope* EnvelopeOf(const Message& message) {
-  auto* field = message.GetDescriptor()->FindFieldByName("common");
-  return field ? dynamic_cast<const Envelope*>(&message.GetReflection()->GetMessage(message, field)) : nullptr;
+// The field "common" is the envelope. A few messages have none.
+const common::RequestData& EnvelopeOf(const Message& request) {
+  auto* field = request.GetDescriptor()->FindFieldByName("common");
+  if (!field) return common::RequestData::default_instance();
+  return static_cast<const common::CommonRequest&>(request.GetReflection()->GetMessage(request, field)).request_data();
 }
-common::ResponseData* Envelope(Message& reply) {
+common::ResponseData* MakeEnvelope(State& state, Message& reply, ResultCode result) {
   auto* field = reply.GetDescriptor()->FindFieldByName("common");
-  auto* common = field ? reply.GetReflection()->MutableMessage(&reply, field) : nullptr;
-  return common ? static_cast<common::CommonResponse*>(common)->mutable_response_data() : nullptr;
+  if (!field) return nullptr;
+  auto* common = static_cast<common::CommonResponse*>(reply.GetReflection()->MutableMessage(&reply, field));
+  common->mutable_response_data()->set_result_code(static_cast<int>(result));
+  common->mutable_response_data()->set_time(TimeText(state.Now()));
+  return common->mutable_response_data();
 }
 
 // A request may name its user twice: in the envelope, and in a field of its own.
@@ -48,31 +52,19 @@ void RequireOwnUser(const Message& request, const common::RequestData& data, int
   for (int id : {data.user_id(), named}) Require(!id || id == user, ResultCode::UserNotFound, "another user");
 }
 
-void CheckCaller(Call& call, const Handler& handler, const Message& request) {
-  if (handler.who == For::AnyVersion) return;
-  auto* common = EnvelopeOf<common::CommonRequest>(request);
-  Require(common != nullptr, ResultCode::SessionError, "no envelope");
-  const common::RequestData& data = common->request_data();
-  Require(data.client_version() >= kLowestClientVersion, ResultCode::ClientVersionError, "an old client");
-  if (handler.who == For::Anyone) return;
+void CheckCaller(Call& call, For who, const Message& request) {
+  const common::RequestData& data = EnvelopeOf(request);
+  bool current = who == For::AnyVersion || data.client_version() >= kLowestClientVersion;
+  Require(current, ResultCode::ClientVersionError, "an old client");
   call.user = UserOfSession(call, data.session_id());
+  if (who != For::Session) return;
+  Require(call.user != 0, ResultCode::SessionError, data.session_id().empty() ? "no session" : "an ended session");
   RequireOwnUser(request, data, call.user);
-}
-
-void FillEnvelope(Call& call, Message& reply) {
-  common::ResponseData* envelope = Envelope(reply);
-  if (!envelope) return;
-  envelope->set_result_code(static_cast<int>(call.result));
-  envelope->set_time(TimeText(call.now));
-  if (call.user && call.result == ResultCode::Success) ReadUser(call, *envelope->mutable_common()->mutable_user());
 }
 
 Answer Refuse(State& state, const Message& reply, ResultCode code, std::string why) {
   std::unique_ptr<Message> refusal(reply.New());
-  if (common::ResponseData* envelope = Envelope(*refusal)) {
-    envelope->set_result_code(static_cast<int>(code));
-    envelope->set_time(TimeText(state.Now()));
-  }
+  MakeEnvelope(state, *refusal, code);
   return {0, refusal->SerializeAsString(), code, std::move(why)};
 }
 
@@ -80,22 +72,33 @@ Answer Refuse(State& state, const Message& reply, ResultCode code, std::string w
 
 Service::Service(std::string_view name, std::initializer_list<Handler> handlers) {
   for (const Handler& handler : handlers)
-    Handlers().emplace(std::string(name).append(1, '/').append(handler.name), handler);
+    Handlers().emplace("/" + std::string(name) + "/" + std::string(handler.name), handler);
+}
+
+void CheckServices() {
+  for (auto& [path, handler] : Handlers()) {
+    const MethodDescriptor* method = FindMethod(path);
+    if (!method || method->input_type() != handler.ask() || method->output_type() != handler.reply())
+      throw std::logic_error("the schemas know no such " + path);
+  }
 }
 
 Answer AnswerCall(State& state, std::string_view path, const std::string& request) {
   const MethodDescriptor* method = FindMethod(path);
-  auto handler = Handlers().find(path.substr(path.starts_with('/') ? 1 : 0));
+  auto handler = Handlers().find(path);
   if (!method || handler == Handlers().end()) return {.status = 12};
   auto ask = Make(method->input_type()), reply = Make(method->output_type());
   if (!ask->ParseFromString(request)) return {.status = 3};
   try {
     Transaction change(state.db);
     Call call{state};
-    CheckCaller(call, handler->second, *ask);
+    CheckCaller(call, handler->second.who, *ask);
     handler->second.answer(call, *ask, *reply);
-    FillEnvelope(call, *reply);
-    if (call.result == ResultCode::Success) change.Commit();
+    common::ResponseData* envelope = MakeEnvelope(state, *reply, call.result);
+    if (call.result == ResultCode::Success) {
+      if (envelope && call.user) ReadUser(call, *envelope->mutable_common()->mutable_user());
+      change.Commit();
+    }
     return {0, reply->SerializeAsString(), call.result, {}};
   } catch (Refusal& refusal) {
     return Refuse(state, *reply, refusal.code, std::move(refusal.why));

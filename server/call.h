@@ -16,6 +16,8 @@
 #include "game/net/result_code.h"
 #include "server/state.h"
 
+namespace google::protobuf { class Descriptor; }
+
 namespace game::server {
 
 constexpr int kLowestClientVersion = 3, kNewestClientVersion = 3;
@@ -33,7 +35,7 @@ struct Call {
   Database& db = state.db;
   const Tables& tables = state.tables;
   int64_t now = state.Now();
-  int user = 0;   // whose session it is; a call that opens one sets it
+  int user = 0;   // whose session it is, and whose record the reply carries; 0 in calls that need neither
   ResultCode result = ResultCode::Success;   // another refuses the call too, but its reply travels
 };
 
@@ -49,15 +51,19 @@ struct Handler {
   Handler(std::string_view name, void (*answer)(Call&, const Ask&, Reply&), For who = For::Session)
       : name(name), who(who), answer([answer](Call& call, const Message& ask, Message& reply) {
           answer(call, static_cast<const Ask&>(ask), static_cast<Reply&>(reply));
-        }) {}
+        }), ask(&Ask::descriptor), reply(&Reply::descriptor) {}
   std::string_view name;
   For who;
   std::function<void(Call&, const Message&, Message&)> answer;
+  const google::protobuf::Descriptor* (*ask)();
+  const google::protobuf::Descriptor* (*reply)();
 };
 
 struct Service {
   Service(std::string_view name, std::initializer_list<Handler> handlers);
 };
+
+void CheckServices();   // throws std::logic_error when a handler isn't in the schemas, or is for another message
 
 // What becomes of a call that has arrived: an answer in bytes, or a status of the call itself.
 struct Answer {

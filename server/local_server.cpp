@@ -14,12 +14,15 @@ static std::string Made(const std::string& folder) {
 
 struct LocalServer::Parts {
   explicit Parts(const Options& options)
-      : state(Made(options.data), options.content), files(state, options.files_port), calls(state, options.calls_port) {
+      : state(Made(options.data), options.content), starting(std::in_place, state.db), files(state, options.files_port),
+        calls(state, options.calls_port) {
     if (!options.tables.empty()) state.tables_folder = options.tables;
     state.calls_address = "localhost:" + std::to_string(calls.port());
     state.files_address = "http://127.0.0.1:" + std::to_string(files.port());
+    starting.reset();
   }
   State state;
+  std::optional<Transaction> starting;   // whoever calls already waits until the addresses are known
   WebServer files;
   RpcServer calls;
 };

@@ -47,10 +47,11 @@ class OneCall : public grpc::ServerGenericBidiReactor {
     if (manner_.silent) return;
     if (!manner_.delay_ms) return Reply();
     auto then = std::chrono::system_clock::now() + std::chrono::milliseconds(manner_.delay_ms);
-    alarm_.Set(then, [this](bool) { Reply(); });
+    alarm_.Set(then, [this](bool in_time) { in_time ? Reply() : End(grpc::Status::CANCELLED); });
   }
   void OnCancel() override {
     if (manner_.silent) End(grpc::Status::CANCELLED);
+    else if (manner_.delay_ms) alarm_.Cancel();
   }
   void OnDone() override { delete this; }
 
@@ -99,6 +100,7 @@ class RpcServer::Generic : public grpc::CallbackGenericService {
 };
 
 RpcServer::RpcServer(State& state, int port) : calls_(std::make_unique<Generic>(state)) {
+  CheckServices();
   grpc::ServerBuilder builder;
   builder.AddChannelArgument(GRPC_ARG_ALLOW_REUSEPORT, 0);
   builder.AddListeningPort("127.0.0.1:" + std::to_string(port), grpc::InsecureServerCredentials(), &port_);

@@ -15,9 +15,7 @@ std::string OpenSession(Call& call, int user) {
 
 int UserOfSession(const Call& call, const std::string& session_id) {
   auto sql = "SELECT user_id FROM sessions WHERE digest = ? AND ends_at > ?";
-  int user = static_cast<int>(call.db.Number(sql, Blob{Digest(session_id)}, call.now));
-  Require(user != 0, ResultCode::SessionError, session_id.empty() ? "no session" : "an ended session");
-  return user;
+  return static_cast<int>(call.db.Number(sql, Blob{Digest(session_id)}, call.now));
 }
 
 void EndAllSessions(State& state) {

@@ -51,6 +51,7 @@ void CountDay(Call& call) {
 
 // An owner whom the server has never seen chooses a country first; one whose club is gone founds the next right away.
 void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply) {
+  call.user = 0;   // an earlier session doesn't count
   int64_t owner = Find(call, Identify(call, ask));
   Require(owner != 0, ResultCode::OwnerNotFound, "somebody new");
   int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));

@@ -180,8 +180,11 @@ TEST_F(Clubs, PutOnlyTheirOwnFootballersInADeck) {
     return phone.Ask(&Teams::SaveUserTeam, bad);
   };
   int lent = theirs.user_footballers(0).id(), twice = ask.user_team().user_footballer_id2().user_footballer_id();
-  EXPECT_EQ(refused([&](auto& deck) { deck.mutable_user_footballer_id1()->set_user_footballer_id(lent); }),
-            ResultCode::UserNotOwnedFootballer);
+  team::SaveUserTeamRequest theft = ask;
+  theft.mutable_user_team()->mutable_user_footballer_id1()->set_user_footballer_id(lent);
+  EXPECT_EQ(phone.Ask(&Teams::SaveUserTeam, theft, reply), static_cast<ResultCode>(130));
+  EXPECT_EQ(reply.user_teams(1).user_footballer_id1().user_footballer_id(),
+            ask.user_team().user_footballer_id1().user_footballer_id()) << "the decks as they are";
   EXPECT_EQ(refused([&](auto& deck) { deck.mutable_user_footballer_id1()->set_user_footballer_id(twice); }),
             ResultCode::UnknownError);
   EXPECT_EQ(refused([](auto& deck) { deck.set_formation_id(2); }), ResultCode::UnknownError);
