@@ -7,7 +7,7 @@
 
 #include "engine/device/files.h"
 #include "tests/engine/core/world.h"
-#include "tests/engine/device/http_server.h"
+#include "tests/support/http_server.h"
 
 using namespace engine;
 using namespace testing_device;

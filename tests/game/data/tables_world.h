@@ -16,7 +16,7 @@
 #include "game/data/packing/packed_tables.h"
 #include "game/data/table_screens.h"
 #include "game/data/tables/text_data_manager.h"
-#include "tests/engine/device/http_server.h"
+#include "tests/support/http_server.h"
 
 namespace testing_tables {
 

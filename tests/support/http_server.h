@@ -8,6 +8,8 @@
 #include <string>
 #include <thread>
 
+#include "tests/support/certificates.h"
+
 namespace testing_device {
 
 struct Ask {
@@ -22,13 +24,8 @@ struct Answer {
   size_t stall_after = std::string::npos;   // or says no more from there on
 };
 
-// What a server shows to prove who it is.
-struct Identity {
-  std::string authority = "The league";       // who signed it; each name is its own authority
-  std::string host = "localhost";
-  int valid_days = 1;                         // below 0: it has run out
-};
-std::string AuthorityAsPem(const std::string& authority);   // the certificate by which clients know that authority
+using testing_support::AuthorityAsPem;
+using testing_support::Identity;
 
 class HttpServer {
  public:
