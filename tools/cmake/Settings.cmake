@@ -3,6 +3,17 @@
 set(SETTINGS ${CMAKE_SOURCE_DIR}/settings.local CACHE FILEPATH "the build's settings, such as pass phrases")
 set(PHRASES LOCAL_SAVE_PHRASE MASTER_PHRASE WEB_VIEW_PHRASE)
 
+# Where the servers are: ..._RPC names a host, and its port if that isn't 5022. What a development build isn't told is
+# on this machine.
+set(WEB http://localhost:8460/)
+set(LOCAL_ADDRESSES LOGIN_PAGE=${WEB}login TEST_LOGIN_PAGE=${WEB}login OLD_STORE=${WEB} OTHER_PAGES=${WEB}
+    CHAT_ADDRESS=ws://localhost/socket IDENTITY_CLIENT=none IDENTITY_SERVICE=${WEB}identity/)
+foreach(environment DEVELOPMENT STAGING TEST PRODUCTION)
+  list(APPEND LOCAL_ADDRESSES ${environment}_API=${WEB} ${environment}_RPC=localhost ${environment}_STORE=${WEB}
+       ${environment}_WEB=${WEB})
+endforeach()
+list(TRANSFORM LOCAL_ADDRESSES REPLACE "=.*" "" OUTPUT_VARIABLE ADDRESSES)
+
 if(NOT EXISTS ${SETTINGS})
   if(NOT DEVELOPMENT)
     message(FATAL_ERROR "${SETTINGS} is missing: a release needs the pass phrases of its servers")
@@ -17,19 +28,35 @@ endif()
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${SETTINGS})
 
 file(READ ${SETTINGS} settings)
-set(header "// Made from the build's settings.\n")
-foreach(name ${PHRASES})
-  if(NOT "\n${settings}" MATCHES "\n${name}=([^\r\n]+)")
-    message(FATAL_ERROR "${SETTINGS} lacks ${name}")
+if(DEVELOPMENT)
+  list(JOIN LOCAL_ADDRESSES "\n" defaults)
+  string(APPEND settings "\n${defaults}")   # the first line that names a setting holds
+endif()
+
+# Whom the servers' certificates must come from, a PEM file. Without it, whom the phone trusts.
+if("\n${settings}" MATCHES "\nAUTHORITIES=([^\r\n]+)")
+  configure_file(${CMAKE_MATCH_1} ${CMAKE_SOURCE_DIR}/content/authorities.pem COPYONLY)
+else()
+  file(REMOVE ${CMAKE_SOURCE_DIR}/content/authorities.pem)
+endif()
+
+# A header that only `source` can include.
+function(settings_header name source)
+  set(header "// Made from the build's settings.\n")
+  foreach(setting ${ARGN})
+    if(NOT "\n${settings}" MATCHES "\n${setting}=([^\r\n]+)")
+      message(FATAL_ERROR "${SETTINGS} lacks ${setting}")
+    endif()
+    string(APPEND header "static constexpr char ${setting}[] = R\"~~(${CMAKE_MATCH_1})~~\";\n")
+  endforeach()
+  set(old_header "")
+  if(EXISTS ${CMAKE_BINARY_DIR}/settings/${name})
+    file(READ ${CMAKE_BINARY_DIR}/settings/${name} old_header)
   endif()
-  string(APPEND header "static constexpr char ${name}[] = R\"~~(${CMAKE_MATCH_1})~~\";\n")
-endforeach()
-set(old_header "")
-if(EXISTS ${CMAKE_BINARY_DIR}/settings/phrases.h)
-  file(READ ${CMAKE_BINARY_DIR}/settings/phrases.h old_header)
-endif()
-if(NOT old_header STREQUAL header)
-  file(WRITE ${CMAKE_BINARY_DIR}/settings/phrases.h "${header}")
-endif()
-# No other file can include them.
-set_source_files_properties(${CMAKE_SOURCE_DIR}/game/save/cipher.cpp PROPERTIES INCLUDE_DIRECTORIES ${CMAKE_BINARY_DIR}/settings)
+  if(NOT old_header STREQUAL header)
+    file(WRITE ${CMAKE_BINARY_DIR}/settings/${name} "${header}")
+  endif()
+  set_source_files_properties(${CMAKE_SOURCE_DIR}/${source} PROPERTIES INCLUDE_DIRECTORIES ${CMAKE_BINARY_DIR}/settings)
+endfunction()
+settings_header(phrases.h game/save/cipher.cpp ${PHRASES})
+settings_header(addresses.h game/net/network_define.cpp ${ADDRESSES})

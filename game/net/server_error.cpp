@@ -1,0 +1,63 @@
+#include "game/net/server_error.h"
+
+#include "engine/device/device.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/surroundings.h"
+
+namespace game {
+
+static const char* TextOf(ResultCode code) {
+  switch (code) {
+    case ResultCode::Maintenance: return "MSG_ERROR_03";
+    case ResultCode::ClientVersionError: return "MSG_ERROR_04";
+    case ResultCode::OwnerNotFound: return "MSG_ERROR_OWNER_NOT_FOUND";
+    case ResultCode::UserAlreadyExists: return "MSG_ERROR_USER_DELETED";
+    case ResultCode::ZqbridgeJwtErr:
+    case ResultCode::ZqbridgeAccessErr:
+    case ResultCode::ZqbridgeHttpStatusErr:
+    case ResultCode::ZqbridgeClientRequestNonceErr:
+    case ResultCode::ZqbridgeResponseStatusErr:
+    case ResultCode::ZqbridgeParseGoalErr:
+    case ResultCode::ZqProfileApiErrInvalidUser:
+    case ResultCode::ZqbridgeMintnftStatusNotstored:
+    case ResultCode::ZqbridgeMintnftErr:
+    case ResultCode::ZqbridgeGetiteminfoErr:
+    case ResultCode::ZqbridgeGetlistusernftErr:
+    case ResultCode::ZqbridgeGetgoalbalanceErr:
+    case ResultCode::ZqbridgeCreditgoalErr:
+    case ResultCode::ZqbridgeSpendgoalNotEnoughErr:
+    case ResultCode::ZqbridgeSpendgoalErr: return "MSG_ERROR_WAYFARER_01";
+    case ResultCode::ZqbridgeMfaRequierdErr: return "MSG_ERROR_WAYFARER_02";
+    case ResultCode::ZqProfileApiErrFailed: return "MSG_ERROR_WAYFARER_03";
+    case ResultCode::ZqbridgeMintnftFailedStatusPaid: return "MSG_ERROR_WAYFARER_04";
+    default: return "MSG_ERROR_01";
+  }
+}
+static void GoToTitle() { Surroundings::Instance().GotoTitle(false); }
+static void GoToTitleWhileClosed() { Surroundings::Instance().GotoTitle(true); }
+static void GoToStore() {
+  if (!engine::Device::OpenBrowser(Surroundings::Instance().UpdateLocation())) engine::Device::OpenStorePage();
+}
+
+ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
+  ServerError error{.code = static_cast<int>(code), .pressed = GoToTitle};
+  const std::string text = TextDataManager::Change(TextOf(code));
+  error.message = Utility::StringFormat(text, error.code);
+  switch (code) {
+    case ResultCode::Maintenance: error.pressed = GoToTitleWhileClosed; break;
+    case ResultCode::ClientVersionError: error.pressed = GoToStore, error.closes = false; break;
+    case ResultCode::OwnerNotFound:
+    case ResultCode::UserAlreadyExists:
+    case ResultCode::ZqbridgeMintnftFailedStatusPaid: error.message = Utility::StringFormat(text, servers_words); break;
+    default: break;
+  }
+  return error;
+}
+ServerError ErrorOf(int code) {
+  return {.message = Utility::StringFormat(TextDataManager::Change("MSG_ERROR_01"), code),
+          .code = code,
+          .pressed = GoToTitle};
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+// What calls to the server ask of the dialogs, the title and the session, which all lie above them. Each fills in its
+// part when the app starts; what is still missing does nothing. All of it is called on the main thread.
+#include <functional>
+#include <string>
+
+#include "game/net/server_error.h"
+#include "game/net/user_data.h"
+
+namespace game {
+
+struct Surroundings {
+  static Surroundings& Instance();
+
+  // The loading mark: up while it was raised more often than lowered.
+  std::function<void()> AddNetworkAccess = [] {};
+  std::function<void()> SubNetworkAccess = [] {};
+  std::function<bool()> IsNetworkAccess = [] { return false; };
+
+  // One error at a time: another isn't shown while the first is.
+  std::function<bool()> IsErrorShown = [] { return false; };
+  std::function<void(const ServerError&)> ShowError = [](const ServerError&) {};
+
+  // Closes whatever is open and goes to the title, or starts that anew.
+  std::function<void(bool for_maintenance)> GotoTitle = [](bool) {};
+  // The game's page in the store, as the server named it; empty: as the phone knows it.
+  std::function<std::string()> UpdateLocation = [] { return std::string(); };
+
+  // The session's record of the club; none until one has logged in.
+  std::function<const UserData*()> GetUserData = [] { return static_cast<const UserData*>(nullptr); };
+  std::function<void(const UserData&)> SetUserData = [](const UserData&) {};
+  std::function<void()> RefreshMenu = [] {};   // the menu shows the club's money, tickets and level
+  std::function<int(int nationality_id)> RegionOfNationality = [](int) { return 0; };
+
+  std::function<bool(int id)> HasBundle = [](int) { return false; };   // the bundle's file is on this device
+};
+
+}  // namespace game

@@ -1,0 +1,64 @@
+#pragma once
+// A game server in the test's own process, and a client with recorders in place of its screens.
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "engine/core/step.h"
+#include "engine/device/files.h"
+#include "game/net/surroundings.h"
+#include "tests/support/certificates.h"
+
+namespace grpc { class Server; class Service; }
+
+namespace testing_net {
+
+// Real gRPC on a free port. Without an identity it speaks plain text.
+class Peer {
+ public:
+  explicit Peer(std::vector<grpc::Service*> services, const testing_support::Identity* identity = nullptr);
+  ~Peer();
+  const std::string& host() const { return host_; }
+
+ private:
+  std::string host_;
+  std::unique_ptr<grpc::Server> server_;
+};
+
+// A port where something listens that is no game server: it says `greeting` to whoever connects, and nothing more.
+class Port {
+ public:
+  explicit Port(std::string greeting = "");
+  ~Port();
+  std::string host() const { return "localhost:" + std::to_string(port_); }
+
+ private:
+  int socket_ = -1, port_ = 0;
+  std::thread thread_;
+};
+
+// A client that has logged in with session "old" as club 7.
+class ClientTest : public testing::Test {
+ protected:
+  void SetUp() override;
+  void TearDown() override;
+  static void ConnectTo(const std::string& host);
+  static void WaitAtMost(int milliseconds);   // for each reply
+  static void RunFrames(const std::function<bool()>& until);
+  static void RunFrames(const engine::Task<bool>& call) { RunFrames([&] { return !call.running(); }); }
+
+  int mark = 0;
+  std::vector<game::ServerError> errors;
+  std::vector<std::string> done;   // what else was asked of the screens
+  std::optional<game::UserData> club;
+
+ private:
+  engine::TemporaryFolder folder_;
+};
+
+}  // namespace testing_net
