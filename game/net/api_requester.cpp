@@ -1,0 +1,273 @@
+#include "game/net/api_requester.h"
+
+#include <google/protobuf/descriptor.h>
+#include <google/protobuf/message.h>
+
+#include "engine/core/log.h"
+#include "game/data/tables/region_tables.h"
+#include "game/net/login_api_requester.h"
+#include "game/net/network_define.h"
+#include "game/net/network_manager.h"
+#include "game/net/rpc.h"
+#include "game/net/server_user.h"
+#include "game/net/surroundings.h"
+#include "game/save/local_login_data.h"
+#include "proto/common.pb.h"
+
+namespace game {
+namespace {
+
+using google::protobuf::Message;
+using Network::Command;
+using Network::NetworkDefine;
+
+constexpr int kUnknown = 2, kDeadlineExceeded = 4, kUnimplemented = 12, kUnavailable = 14;   // as gRPC numbers them
+
+common::CommonRequest& EnvelopeOf(Message& request) {
+  auto* field = request.GetDescriptor()->FindFieldByName("common");
+  return static_cast<common::CommonRequest&>(*request.GetReflection()->MutableMessage(&request, field));
+}
+const common::CommonResponse* EnvelopeOf(const Message* reply) {
+  auto* field = reply ? reply->GetDescriptor()->FindFieldByName("common") : nullptr;
+  if (!field || !reply->GetReflection()->HasField(*reply, field)) return nullptr;
+  return &static_cast<const common::CommonResponse&>(reply->GetReflection()->GetMessage(*reply, field));
+}
+
+void FillEnvelope(common::RequestData& data) {
+  const NetworkManager& network = NetworkManager::Instance();
+  data.set_client_type(NetworkDefine::CLIENT_TYPE);
+  data.set_client_version(NetworkDefine::CLIENT_VERSION);
+  data.set_client_edition(static_cast<int>(NetworkDefine::ClientEdition));
+  data.set_bundle_version(NetworkDefine::BUNDLE_VERSION());
+  data.set_uuid(network.mUUID);
+  data.set_session_id(network.mSessionId);
+  if (network.mUserId > 0) data.set_user_id(network.mUserId);
+}
+
+// The server's words behind the name of the result: "KWT_SESSION_ERROR: signed in elsewhere".
+std::string MessageIn(std::string detail) {
+  constexpr std::string_view kPrefix = "KWT_";
+  for (size_t at; (at = detail.find(kPrefix)) != detail.npos;) detail.erase(at, kPrefix.size());
+  const size_t end = detail.find(": ");
+  return end == detail.npos ? detail : detail.substr(end + 1);
+}
+
+template <class F, class... A> void Tell(const F& listener, A&&... arguments) {
+  if (!listener) return;
+  try {
+    listener(arguments...);
+  } catch (const std::exception& e) {
+    engine::LogError("after a call to the server", e.what());
+  }
+}
+
+struct CancelledWithItsTask {   // the game is ending: nobody waits for the time-out
+  std::shared_ptr<RpcCall> call;
+  ~CancelledWithItsTask() { call->Cancel(); }
+};
+
+struct Outcome {
+  int status = 0;
+  ResultCode code = ResultCode::WrongStatusCode;
+  std::string message;
+};
+
+}  // namespace
+
+ApiRequesterBase::ApiRequesterBase(Command command, const char* rpc, std::shared_ptr<Message> request,
+                                   const Message& reply, Reader read)
+    : mCommand(command), request_(std::move(request)), reply_(reply.New()), rpc_(rpc), read_(read) {
+  auto* method = google::protobuf::DescriptorPool::generated_pool()->FindMethodByName(rpc);
+  if (!method || method->input_type() != request_->GetDescriptor() || method->output_type() != reply.GetDescriptor())
+    throw std::logic_error(std::string("the schemas have no such call: ") + rpc);
+  FillEnvelope(*EnvelopeOf(*request_).mutable_request_data());
+}
+
+const common::CommonResponse* ApiRequesterBase::mCommonData() const { return EnvelopeOf(reply_.get()); }
+
+struct Sending {
+  static engine::Task<bool> Run(std::shared_ptr<ApiRequesterBase> call, Order order);
+
+ private:
+  // A login that calls refused together wait for: each of its own would end the session of the others.
+  struct Relogin {
+    std::shared_ptr<LoginApiRequester> login;
+    engine::Task<bool> end;
+  };
+  static inline Relogin relogin;
+  static const Relogin& LogInAgain(int count);
+
+  static engine::Task<Outcome> Transmit(std::shared_ptr<ApiRequesterBase> call);
+  static Outcome Judge(const ApiRequesterBase& call, const RpcStatus& status);
+  static bool IsRefusedSession(const ApiRequesterBase& call, const Outcome& outcome);
+  static bool IsLate(const ApiRequesterBase& call);
+  static std::string& SessionOf(const ApiRequesterBase& call);
+
+  static void Complete(ApiRequesterBase& call, const Outcome& outcome, const Order& order);
+  static void TakeUser(ApiRequesterBase& call);
+  static void Read(ApiRequesterBase& call);
+  static void Succeed(ApiRequesterBase& call, const Order& order);
+  static void Fail(const ApiRequesterBase& call, const Order& order);
+};
+
+engine::Task<bool> SendOrder(std::shared_ptr<ApiRequesterBase> requester, Order order) {
+  return Sending::Run(std::move(requester), std::move(order));
+}
+
+engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order order) {
+  const Surroundings& around = Surroundings::Instance();
+  if (order.listeners.showConnection) around.AddNetworkAccess();
+  Outcome outcome = co_await Transmit(call);
+  for (int count = 0; count < ApiRequesterBase::MAX_RELOGIN_COUNT && IsRefusedSession(*call, outcome); ++count) {
+    NetworkManager& network = NetworkManager::Instance();
+    if (SessionOf(*call) == network.mSessionId) {   // otherwise another call has logged in meanwhile
+      const Relogin again = LogInAgain(count);
+      if (!co_await again.end) {
+        outcome = {again.login->mStatusCode, again.login->mResultCode, again.login->mErrorMessage};
+        break;
+      }
+      if (IsLate(*call)) break;
+      network.StartSession(again.login->m_SessionId);
+    }
+    SessionOf(*call) = network.mSessionId;
+    outcome = co_await Transmit(call);
+  }
+  if (order.listeners.showConnection && around.IsNetworkAccess()) around.SubNetworkAccess();
+  Complete(*call, outcome, order);
+  co_return call->mIsSuccess;
+}
+
+const Sending::Relogin& Sending::LogInAgain(int count) {
+  if (!relogin.end.running()) {
+    const LocalLoginData& data = LocalLoginDataManager::Data();
+    relogin.login = std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, data.m_WayfarerUiid,
+                                                        data.m_AccessToken, count);
+    relogin.end = Run(relogin.login, {.is_silent = true});
+  }
+  return relogin;
+}
+
+engine::Task<Outcome> Sending::Transmit(std::shared_ptr<ApiRequesterBase> call) {
+  const NetworkManager& network = NetworkManager::Instance();
+  std::string path = "/" + std::string(call->rpc_);
+  path[path.rfind('.')] = '/';
+  auto rpc = std::make_shared<RpcCall>(network.mApiURL, path, network.TrustedAuthorities(),
+                                       NetworkDefine::GetTimeOutReadWriteTime());
+  const CancelledWithItsTask guard{rpc};
+  call->reply_.reset(call->reply_->New());
+  try {
+    const RpcStatus status = co_await engine::Background(
+        [](std::shared_ptr<RpcCall> rpc, std::shared_ptr<Message> request, std::shared_ptr<Message> reply) {
+          return rpc->Run(*request, *reply);
+        },
+        rpc, call->request_, call->reply_);
+    co_return Judge(*call, status);
+  } catch (const std::exception& e) {
+    engine::LogError(call->rpc_, e.what());
+  }
+  co_return Outcome{};
+}
+
+Outcome Sending::Judge(const ApiRequesterBase& call, const RpcStatus& status) {
+  if (status.code == 0) {
+    const common::CommonResponse* envelope = call.mCommonData();
+    return {.code = envelope && envelope->has_response_data() ? ResultCode{envelope->response_data().result_code()}
+                                                              : ResultCode::WrongStatusCode};
+  }
+  const bool is_offline = status.code != kDeadlineExceeded && !NetworkDefine::IsEnableNetwork();
+  return {status.code, is_offline ? ResultCode::WrongStatusCode : NamedResult(status.detail), MessageIn(status.detail)};
+}
+
+std::string& Sending::SessionOf(const ApiRequesterBase& call) {
+  return *EnvelopeOf(*call.request_).mutable_request_data()->mutable_session_id();
+}
+// Since the call was sent, the player has gone back to the title, or even gone on with another club.
+bool Sending::IsLate(const ApiRequesterBase& call) {
+  const NetworkManager& network = NetworkManager::Instance();
+  const int club = EnvelopeOf(*call.request_).request_data().user_id();
+  return !SessionOf(call).empty() && (!network.IsSession() || (club && club != network.mUserId));
+}
+bool Sending::IsRefusedSession(const ApiRequesterBase& call, const Outcome& outcome) {
+  return outcome.code == ResultCode::SessionError && call.mCommand != Command::Login &&
+         call.mCommand != Command::GetBadge && !IsLate(call);
+}
+
+void Sending::Complete(ApiRequesterBase& call, const Outcome& outcome, const Order& order) {
+  call.mStatusCode = outcome.status;
+  call.mResultCode = outcome.code;
+  call.mErrorMessage = outcome.message;
+  call.mIsSuccess = outcome.status == 0 && outcome.code == ResultCode::Success;
+  if (call.mCommonData() && outcome.code != ResultCode::WrongStatusCode) {
+    TakeUser(call);
+    Read(call);
+  }
+  if (call.mIsSuccess) {
+    Succeed(call, order);
+  } else {
+    engine::LogWarning(std::string(call.rpc_) + ": " + ResultName(call.mResultCode) + ", status " +
+                       std::to_string(call.mStatusCode));
+    if (!order.is_silent && call.mCommand != Command::GetBadge) Fail(call, order);
+  }
+  if (order.IsHeard()) Tell(order.listeners.finallyAction);
+}
+
+void Sending::TakeUser(ApiRequesterBase& call) {
+  const common::ResponseData& data = call.mCommonData()->response_data();
+  if (!data.common().has_user() || IsLate(call)) return;
+  const common::UserData& record = data.common().user();
+  ServerUser::Set(record);
+  const Surroundings& around = Surroundings::Instance();
+  const UserData* known = around.GetUserData();
+  call.m_UserData = known && known->user_id == record.id() ? *known : UserData();   // keeps what the record lacks
+  call.m_UserData->CopyFrom(record, {around.RegionOfNationality, [](int region_id) -> std::optional<int> {
+    auto region = RegionDataManager::Get(region_id);
+    return region ? std::optional(region->assistant_item_id) : std::nullopt;
+  }});
+}
+
+void Sending::Read(ApiRequesterBase& call) {
+  try {
+    call.read_(call, *call.reply_);
+  } catch (const std::exception& e) {
+    engine::LogError(call.rpc_, e.what());
+    if (call.mIsSuccess) call.mResultCode = ResultCode::WrongStatusCode;
+    call.mIsSuccess = false;
+  }
+}
+
+static bool ChangesMenu(Command command) {
+  switch (command) {
+    case Command::SaveCupMatch:
+    case Command::SaveFriendMatch:
+    case Command::SaveDummyCareerMatch:
+    case Command::SaveDummyRaidMatch:
+    case Command::SaveGuildCupMatch: return false;   // the match still shows the values from before it
+    default: return true;
+  }
+}
+void Sending::Succeed(ApiRequesterBase& call, const Order& order) {
+  if (order.IsHeard()) Tell(order.listeners.onSuccessListener, call);
+  if (!order.listeners.onSuccessListener || !call.m_UserData) return;
+  const Surroundings& around = Surroundings::Instance();
+  around.SetUserData(*call.m_UserData);
+  if (ChangesMenu(call.mCommand)) around.RefreshMenu();
+}
+
+static bool IsClaimed(const ApiRequesterBase& call, const Order& order) {
+  bool claimed = false;
+  if (order.listeners.onFailureListener && order.IsHeard())
+    Tell(std::function<void()>([&] { claimed = order.listeners.onFailureListener(call.mResultCode); }));
+  return claimed;
+}
+void Sending::Fail(const ApiRequesterBase& call, const Order& order) {
+  const int status = call.mStatusCode;
+  const bool is_unheard = status == kUnknown || status == kUnimplemented || status == kUnavailable;
+  if (!is_unheard && IsClaimed(call, order)) return;
+  if (call.mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
+  const Surroundings& around = Surroundings::Instance();
+  if (IsLate(call) || around.IsErrorShown()) return;
+  if (around.IsNetworkAccess()) around.SubNetworkAccess();   // whoever raised it: the mark would lie over the error
+  around.ShowError(is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
+}
+
+}  // namespace game

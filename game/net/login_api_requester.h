@@ -1,0 +1,37 @@
+#pragma once
+// Opens a session, and brings all that a club starts with.
+#include "game/net/api_requester.h"
+#include "game/net/team_data.h"
+
+namespace user { class LoginRequest; class LoginResponse; }
+namespace notice { class UserBadges; }
+
+namespace game {
+
+struct UserBadges {   // what waits for the player
+  int user_notice_cnt = 0;
+  int user_box_cnt = 0;
+  FIELDS(user_notice_cnt, user_box_cnt)
+};
+UserBadges FromReply(const notice::UserBadges& message);
+
+class LoginApiRequester : public ApiRequesterGateway<user::LoginRequest, user::LoginResponse> {
+ public:
+  // `relogin`: how often the game has logged in by itself for the same call; none for every other login.
+  LoginApiRequester(const std::string& uuid, const std::string& zqid, const std::string& access_token,
+                    std::optional<int> relogin = std::nullopt);
+
+  // Without m_UserData there is no club yet, nor a session. Else hand that to NetworkManager::StartSession.
+  std::string m_SessionId;
+  std::optional<UserBadges> m_UserBadges;
+  std::vector<TeamData> m_TeamDataList;
+  OwnedFootballers mOwnedFootballers;
+  std::vector<int> m_Formations;
+  int m_UseAgreement = 0;   // 0: the terms are to be accepted, again or for the first time
+
+ private:
+  void onSuccess(const user::LoginResponse& reply) override;
+  const std::optional<int> m_isRelogin;
+};
+
+}  // namespace game

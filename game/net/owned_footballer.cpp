@@ -1,0 +1,53 @@
+#include "game/net/owned_footballer.h"
+
+#include <stdexcept>
+
+#include "game/net/network_manager.h"
+#include "proto/footballer.pb.h"
+
+namespace game {
+
+OwnedFootballerInfo FromReply(const footballer::UserFootballerInfo& key) {
+  return {key.user_footballer_id(), key.nft_type(), key.zq_id()};
+}
+void GetUserFootballerInfo(const OwnedFootballerInfo& key, footballer::UserFootballerInfo& message) {
+  message.set_user_footballer_id(static_cast<int32_t>(key.userFootballerId));
+  message.set_nft_type(key.nftType);
+  message.set_zq_id(key.UserFootballerZqId);
+}
+
+#define TAKE(message, name) record.name = message.name();
+OwnedFootballerData FromReply(const footballer::UserFootballer& message) {
+  OwnedFootballerData record;
+  record.footballer_type = static_cast<OwnedFootballerType>(message.footballer_type());
+  EACH(TAKE, message, id, zq_id, nft_type, footballer_id, level, level_experience, limit_break, is_trade,
+       ability_bonus_point, ability_finish, ability_heading, ability_control, ability_assist, ability_vision,
+       ability_deffense, ability_tackle, ability_kick_power, ability_kick_accuracy, ability_speed, ability_toughness,
+       ability_stamina, ability_saving, ability_jump, ability_positioning, ability_reaction, ability_coaching,
+       skill_id1, skill_id2, skill_id3, setplay_skill_id, passive_skill_id, skill_ball_item_id1, skill_ball_item_id2,
+       skill_ball_item_id3, setplay_skill_ball_item_id, passive_skill_ball_item_id, other_uniform_number, other_trade,
+       other_is_cup_helper, other_protect, other_abroad, other_can_present, other_can_trade, awake_level)
+  return record;
+}
+
+void OwnedFootballerData::AfterSetup() const {
+  if (footballer_type != OwnedFootballerType::Pc && footballer_type != OwnedFootballerType::Npc)
+    throw std::runtime_error("OwnedFootballerData#SetupCommon wrong footballer_type=" +
+                             std::to_string(static_cast<int>(footballer_type)));
+}
+
+OwnedFootballers GetOwnedFootballerData(
+    const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages) {
+  OwnedFootballers owned;
+  for (auto& message : messages) {
+    OwnedFootballerData footballer = FromReply(message);
+    footballer.user_id = NetworkManager::Instance().mUserId;
+    footballer.AfterSetup();
+    auto key = footballer.OwnedFootballerInfo();
+    if (footballer.id != 0 && !owned.emplace(key, std::move(footballer)).second)
+      throw std::runtime_error("a footballer came twice: " + key.ToString());
+  }
+  return owned;
+}
+
+}  // namespace game

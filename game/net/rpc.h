@@ -1,0 +1,31 @@
+#pragma once
+// One call to the game server, from its connection to its end. Its time runs from the moment it is made.
+#include <memory>
+#include <string>
+
+namespace google::protobuf { class Message; }
+namespace grpc { class ClientContext; }
+
+namespace game {
+
+struct RpcStatus {
+  int code = 0;         // as gRPC numbers them: 0 delivered, 4 too late, 14 nobody there, ...
+  std::string detail;   // the server's own words, when it refused the call
+};
+
+class RpcCall {
+ public:
+  // A host is "name" or "name:port". Only the host "localhost" gets plain text; any other must show a certificate of
+  // its name from one of `authorities` (a PEM file; empty: of those that the phone trusts).
+  RpcCall(std::string host, std::string method, std::string authorities, int timeout_ms);
+
+  // Sends and waits. For a background thread; once.
+  RpcStatus Run(const google::protobuf::Message& request, google::protobuf::Message& reply);
+  void Cancel();   // from any thread, at any time
+
+ private:
+  std::string host_, method_, authorities_;
+  std::shared_ptr<grpc::ClientContext> context_;
+};
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "game/net/login_api_requester.h"
+
+#include <grpcpp/grpcpp.h>
+
+#include "game/net/server_user.h"
+#include "proto/user.grpc.pb.h"
+#include "tests/game/net/peer.h"
+
+namespace game {
+
+struct Logins : testing_net::ClientTest {
+  struct Users : user::UserService::Service {
+    user::LoginResponse reply;
+    grpc::Status Login(grpc::ServerContext*, const user::LoginRequest*, user::LoginResponse* to) override {
+      *to = reply;
+      return grpc::Status::OK;
+    }
+  } users;
+  testing_net::Peer peer{{&users}};
+
+  void SetUp() override {
+    ClientTest::SetUp();
+    ConnectTo(peer.host());
+    users.reply.set_session_id("new");
+    users.reply.mutable_common()->mutable_response_data();
+  }
+  std::shared_ptr<LoginApiRequester> LogIn() {
+    auto login = std::make_shared<LoginApiRequester>("device", "zq", "token");
+    RunFrames(Ask(login));
+    return login;
+  }
+  footballer::UserFootballer& AddFootballer(int id, int type) {
+    auto& footballer = *users.reply.add_user_footballers();
+    footballer.set_id(id);
+    footballer.set_footballer_type(type);
+    return footballer;
+  }
+};
+
+TEST_F(Logins, BringTheClubWithItsDecksAndFootballers) {
+  common::UserData& record = *users.reply.mutable_common()->mutable_response_data()->mutable_common()->mutable_user();
+  record.set_id(7);
+  record.set_use_agreement(2);
+  record.set_field_uniform_items(R"({"shirt_item_id":1,"pants_item_id":2,"socks_item_id":3,"shoes_item_id":4})");
+  users.reply.set_use_agreement(9);
+  users.reply.mutable_user_badges()->set_user_box_cnt(3);
+  users.reply.add_user_formations(21);
+  AddFootballer(900, 1).set_ability_tackle(12);
+  AddFootballer(0, 1);
+  auto& deck = *users.reply.add_user_teams();
+  deck.set_deck_num(2);
+  deck.mutable_user_footballer_id_keeper()->set_user_footballer_id(900);
+  deck.set_role_captain_num(11);
+
+  auto login = LogIn();
+  ASSERT_TRUE(login->mIsSuccess);
+  EXPECT_EQ(login->m_SessionId, "new");
+  EXPECT_EQ(login->m_UseAgreement, 2) << "the record's own counts";
+  EXPECT_EQ(login->m_UserBadges->user_box_cnt, 3);
+  EXPECT_EQ(login->m_Formations, std::vector{21});
+  ASSERT_EQ(login->mOwnedFootballers.size(), 1u) << "one without an id is nobody";
+  EXPECT_EQ(login->mOwnedFootballers.at({900, 0, "any"}).ability_tackle, 12);
+  ASSERT_EQ(login->m_TeamDataList.size(), 1u);
+  EXPECT_EQ(login->m_TeamDataList[0].user_footballer_id_keeper->userFootballerId, 900);
+  EXPECT_FALSE(login->m_TeamDataList[0].user_footballer_id1);
+  EXPECT_EQ(login->m_TeamDataList[0].role_captain_num, 11);
+  EXPECT_EQ(ServerUser::FieldUniform().shoes_item_id, 4);
+}
+
+TEST_F(Logins, SucceedWithoutAClub) {
+  users.reply.clear_session_id();
+  auto login = LogIn();
+  EXPECT_TRUE(login->mIsSuccess);
+  EXPECT_FALSE(login->m_UserData);
+  EXPECT_FALSE(login->m_UserBadges);
+}
+
+TEST_F(Logins, FailWhenWhatTheyBringCannotBeUsed) {
+  const user::LoginResponse good = users.reply;
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"a club but no session", [&] {
+        users.reply.clear_session_id();
+        users.reply.mutable_common()->mutable_response_data()->mutable_common()->mutable_user()->set_id(7);
+      }},
+      {"a footballer of no kind", [&] { AddFootballer(900, 3); }},
+      {"a footballer twice", [&] { AddFootballer(900, 1), AddFootballer(900, 1); }},
+  };
+  for (auto& [what, spoil] : cases) {
+    errors.clear();
+    users.reply = good;
+    spoil();
+    auto login = LogIn();
+    EXPECT_EQ(login->mResultCode, ResultCode::WrongStatusCode) << what;
+    EXPECT_EQ(login->m_SessionId, "") << what;
+    EXPECT_EQ(errors.size(), 1u) << what;
+  }
+}
+
+TEST(Decks, ComeBackAsTheyWereSent) {
+  TeamData deck{.deck_num = 3, .deck_name = "Away", .formation_id = 7};
+  deck.user_footballer_id10 = {(1ll << 32) + 5, 3, "zq"};
+  deck.role_kicker_pk_num = 10;
+  team::UserTeam message;
+  message.mutable_user_footballer_id1()->set_user_footballer_id(1);
+  CopyFrom(message, deck, 4000);
+  EXPECT_FALSE(message.has_user_footballer_id1()) << "a free place";
+  EXPECT_EQ(message.team_strength(), 4000);
+  const TeamData back = FromReply(message);
+  EXPECT_EQ(back.deck_name, "Away");
+  EXPECT_EQ(back.user_footballer_id10->userFootballerId, 5) << "the message has room for 32 bits";
+  EXPECT_EQ(back.user_footballer_id10->UserFootballerZqId, "zq");
+  EXPECT_FALSE(back.user_footballer_id_bench7);
+  EXPECT_EQ(back.role_kicker_pk_num, 10);
+}
+
+}  // namespace game
