@@ -44,6 +44,9 @@ struct WebViewUrlData {
   std::string end_at;
   std::string title;
   FIELDS(id, url_type, region_group, division_id, client_type, url, sta_url, time_zone_type, start_at, end_at, title)
+
+  static std::string getCsvDataComment();   // the header of the table as the save keeps it
+  std::string getCsvData() const;
 };
 
 // Many master tables in one file.

@@ -1,0 +1,96 @@
+#include "game/net/start_requesters.h"
+
+#include <algorithm>
+
+#include "game/net/surroundings.h"
+#include "game/save/save_data.h"
+#include "proto/app_state.pb.h"
+#include "proto/user.pb.h"
+#include "proto/zqhttp.pb.h"
+
+namespace game {
+
+using Network::Command;
+
+GetURLRedirectApiRequester::GetURLRedirectApiRequester()
+    : ApiRequesterGateway(Command::GetURLRedirect, "app_state.AppStateService.GetUrlRedirect") {}
+void GetURLRedirectApiRequester::onSuccess(const app_state::GetUrlRedirectResponse& reply) {
+  mAddresses = FromReply(reply);
+}
+
+GetApplicationStatusApiRequester::GetApplicationStatusApiRequester()
+    : ApiRequesterGateway(Command::GetApplicationStatus, "app_state.AppStateService.GetApplicationStatus") {}
+void GetApplicationStatusApiRequester::onSuccess(const app_state::GetApplicationStatusResponse& reply) {
+  mStatus = FromReply(reply);
+}
+
+// A table that is too short to hold a single address is no table.
+static void KeepWebPages(const std::vector<WebViewUrlData>& rows) {
+  constexpr size_t kShortest = 256;
+  if (rows.empty()) return;
+  std::string csv = WebViewUrlData::getCsvDataComment();
+  for (auto& row : rows) csv += "\n" + row.getCsvData();
+  if (csv.size() < kShortest) return;
+  SaveDataManager::Data().m_WebViewUrls = std::move(csv);
+  SaveDataManager::Save();
+}
+
+GetMasterVersionsApiRequester::GetMasterVersionsApiRequester(const std::vector<std::string>& master_data_name)
+    : ApiRequesterGateway(Command::GetMasterVersions, "app_state.AppStateService.GetMasterVersions") {
+  const SaveData& save = SaveDataManager::Data();
+  request.set_language_id(save.m_languageID);
+  request.set_region_id(save.region_id);
+  request.mutable_master_data_name()->Assign(master_data_name.begin(), master_data_name.end());
+}
+void GetMasterVersionsApiRequester::onSuccess(const app_state::GetMasterVersionsResponse& reply) {
+  Downloads downloads = FromReply(reply);
+  mVersionsList = std::move(downloads.versions);
+  KeepWebPages(downloads.web_view_urls);
+}
+const Versions* GetMasterVersionsApiRequester::GetVersionData(std::string_view table) const {
+  auto found = std::ranges::find(mVersionsList, table, &Versions::data_name);
+  return found == mVersionsList.end() ? nullptr : &*found;
+}
+
+// The bundles on this device: all that were ever fetched when those that ship with the game are among them, else those
+// whose files are there.
+static void AddHeldBundles(app_state::GetMasterPacksRequest& request) {
+  const std::vector<int>& ids = SaveDataManager::Data().m_strAssetbundleId.list;
+  const std::vector<int>& versions = SaveDataManager::Data().m_strAssetbundleVer.list;
+  if (ids.size() != versions.size()) return;
+  std::vector<std::string> names;
+  for (int id : ids) names.push_back(std::to_string(id));
+  const bool all = SaveDataManager::CheckDefaultAssetIds(names);
+  for (size_t i = 0; i < ids.size(); ++i) {
+    if (!all && !Surroundings::Instance().HasBundle(ids[i])) continue;
+    auto& bundle = *request.add_asset_bundles();
+    bundle.set_fileid(ids[i]);
+    bundle.set_versions(versions[i]);
+  }
+}
+
+GetMasterPacksApiRequester::GetMasterPacksApiRequester()
+    : ApiRequesterGateway(Command::GetMasterPacks, "app_state.AppStateService.GetMasterPacks") {
+  const SaveData& save = SaveDataManager::Data();
+  AddHeldBundles(request);
+  request.set_asset_quality(save.m_Resolution + 1);
+  request.set_language_id(save.m_languageID);
+  request.set_region_id(save.region_id);
+}
+void GetMasterPacksApiRequester::onSuccess(const app_state::GetMasterPacksResponse& reply) {
+  Downloads downloads = FromReply(reply);
+  mVersionsList = std::move(downloads.versions);
+  mPacks = std::move(downloads.packs);
+  mAssetbundleDlSize = downloads.assetbundle_dl_size;
+  KeepWebPages(downloads.web_view_urls);
+}
+
+GetZQUserProfileApiRequester::GetZQUserProfileApiRequester(const std::string& zqid)
+    : ApiRequesterGateway(Command::GetZQUserProfile, "zqhttp.ZqhttpService.GetZQUserProfile") {
+  request.set_zqid(zqid);
+}
+
+GetIpCountryApiRequester::GetIpCountryApiRequester()
+    : ApiRequesterGateway(Command::GetIpCountry, "user.UserService.SignIn") {}
+
+}  // namespace game
