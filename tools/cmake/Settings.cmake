@@ -5,8 +5,8 @@ set(PHRASES LOCAL_SAVE_PHRASE MASTER_PHRASE WEB_VIEW_PHRASE)
 
 # Where the servers are: ..._RPC names a host, and its port if that isn't 5022. What a development build isn't told is
 # on this machine.
-set(WEB http://localhost:8460/)
-set(LOCAL_ADDRESSES LOGIN_PAGE=${WEB}login TEST_LOGIN_PAGE=${WEB}login OLD_STORE=${WEB} OTHER_PAGES=${WEB}
+set(WEB http://127.0.0.1:8460/)
+set(LOCAL_ADDRESSES LOGIN_PAGE=${WEB}account/ TEST_LOGIN_PAGE=${WEB}account/ OLD_STORE=${WEB} OTHER_PAGES=${WEB}
     CHAT_ADDRESS=ws://localhost/socket IDENTITY_CLIENT=none IDENTITY_SERVICE=${WEB}identity/)
 foreach(environment DEVELOPMENT STAGING TEST PRODUCTION)
   list(APPEND LOCAL_ADDRESSES ${environment}_API=${WEB} ${environment}_RPC=localhost ${environment}_STORE=${WEB}
