@@ -81,7 +81,7 @@ static OpenFont* Open(const FontFile& file) {
   for (auto& folder : Fonts::folders)
     if (!at->second) at->second = OpenFile(folder + "/" + file.file, file.face);
   if (at->second) at->second->number = fonts.size();
-  else LogError("fonts", file.file + " is missing; see README for the packages");
+  else LogError("fonts", file.file + " is missing: tools/setup installs it");
   return at->second.get();
 }
 
@@ -111,6 +111,12 @@ static OpenFont* FontFor(const Chain& chain, UChar32 c) {
   return chain[0];
 }
 
+// For tabs and other marks that are no letters: else they would show as boxes.
+static Glyph Blank(OpenFont& font, uint32_t begin, float ems) {
+  hb_codepoint_t space = 0;
+  hb_font_get_nominal_glyph(font.shaper, ' ', &space);
+  return {&font, space, begin, ems, {}};
+}
 static void ShapeWith(OpenFont& font, std::string_view text, size_t begin, size_t end, std::vector<Glyph>& into) {
   static hb_buffer_t* buffer = hb_buffer_create();
   static const hb_feature_t features[] = {{HB_TAG('t', 'n', 'u', 'm'), 1, 0, unsigned(-1)},    // figures of even width
@@ -123,9 +129,11 @@ static void ShapeWith(OpenFont& font, std::string_view text, size_t begin, size_
   unsigned count = 0;
   auto* info = hb_buffer_get_glyph_infos(buffer, &count);
   auto* place = hb_buffer_get_glyph_positions(buffer, nullptr);
-  for (unsigned i = 0; i < count; ++i)
+  for (unsigned i = 0; i < count; ++i) {
     into.push_back({&font, info[i].codepoint, info[i].cluster, place[i].x_advance / font.em,
                     {place[i].x_offset / font.em, place[i].y_offset / font.em}});
+    if (uint8_t(text[info[i].cluster]) < ' ') into.back() = Blank(font, info[i].cluster, text[info[i].cluster] == '\t' ? 2 : 0);
+  }
 }
 void Fonts::Shape(std::string_view text, size_t begin, size_t end, std::string_view name, Weight weight,
                   std::vector<Glyph>& into) {
@@ -157,9 +165,15 @@ struct Page {
 };
 static std::vector<Page> letter_pages;
 static std::unordered_map<uint64_t, GlyphPicture> pictures;
+struct Recent {
+  uint64_t key = 0;
+  const GlyphPicture* picture = nullptr;
+};
+static std::array<Recent, 1024> recent;   // most letters were just used: no search for them
 
 int Fonts::pages() { return letter_pages.size(); }
 void Fonts::ForgetPictures() {
+  recent = {};
   pictures.clear();
   letter_pages.clear();   // what is drawn at present keeps its pages
 }
@@ -222,13 +236,19 @@ static GlyphPicture Render(FT_Face face, const CutKey& cut) {
 }
 const GlyphPicture& Fonts::Picture(const Glyph& glyph, const Cut& cut) {
   auto& font = static_cast<const OpenFont&>(*glyph.font);
-  auto whole = [](float value, long least, long most) { return uint64_t(std::clamp(std::lround(value), least, most)); };
+  auto whole = [](float value, int least, int most) { return uint64_t(std::clamp(int(value + 0.5f), least, most)); };
   CutKey key{glyph.id, uint64_t(font.number), whole(cut.pixels * 64, 64, 900 * 64), whole(cut.squeeze * 100, 1, 255),
              whole(cut.edge * 4, 0, 31), whole(cut.shift * 4, 0, 3), cut.slanted};
-  auto found = pictures.find(key.Number());
-  if (found != pictures.end()) return found->second;
-  if (pages() > kMostPages) ForgetPictures();
-  return pictures[key.Number()] = Render(font.face, key);
+  uint64_t number = key.Number();
+  Recent& last = recent[number * 0x9E3779B97F4A7C15 >> 54];
+  if (last.key == number && last.picture) return *last.picture;
+  auto found = pictures.find(number);
+  if (found == pictures.end()) {
+    if (pages() > kMostPages) ForgetPictures();
+    found = pictures.emplace(number, Render(font.face, key)).first;
+  }
+  last = {number, &found->second};
+  return found->second;
 }
 
 }  // namespace engine

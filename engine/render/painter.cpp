@@ -24,10 +24,9 @@ Vec3 Painter::ToWorld(Vec2 p) const {
 void Painter::Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color) {
   uint32_t packed = Pack(color);
   if (!(packed >> 24)) return;
-  clipped_.resize(corners.size());
-  for (size_t i = 0; i < corners.size(); ++i) clipped_[i] = {ToWorld(corners[i].at), corners[i].uv, packed};
-  if (!Inside(clipped_)) Clip(clipped_);
-  Add(clipped_, texture);
+  Vertex* to = Begin(corners.size());
+  for (auto& corner : corners) *to++ = {ToWorld(corner.at), corner.uv, packed};
+  End(corners.size(), texture);
 }
 void Painter::Picture(const Rect& r, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color) {
   if (!texture || r.width <= 0 || r.height <= 0) return;
@@ -73,30 +72,42 @@ void Painter::Tiled(const Rect& to, const Sprite& s, const Color& color) {
 // anew for each frame.
 static float Step(float grown) { return std::exp2(std::ceil(std::log2(std::max(grown, 0.05f)) * 2 - 0.1f) / 2); }
 
-void Painter::Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Color& color) {
+void Painter::PrepareLetters() {
+  letters_ready_ = true;
   float grown = Vec3(place_.m[4], place_.m[5], place_.m[6]).Length() / canvas_scale_;
   bool plain = std::abs(grown - 1) < 0.001f;
   bool straight = place_.m[1] == 0 && place_.m[4] == 0 && place_.m[0] > 0 && place_.m[5] > 0;
-  float scale = pixels_per_unit_ * (plain ? 1 : Step(grown));
+  letters_on_pixels_ = plain && straight && !on_camera_;
+  letter_scale_ = pixels_per_unit_ * (plain ? 1 : Step(grown));
+}
+void Painter::Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Color& color) {
+  if (!letters_ready_) PrepareLetters();
+  float scale = letter_scale_;
   Fonts::Cut cut{style.size * scale, style.squeeze, 0, style.edge * scale, style.slanted};
-  if (plain && straight && !on_camera_) return LetterOnPixels(glyph, ToWorld(pen), cut, color);
+  if (letters_on_pixels_) return LetterOnPixels(glyph, ToWorld(pen), cut, color);
   auto& picture = Fonts::Picture(glyph, cut);
   const Rect& at = picture.place;
   Picture({pen.x + at.x / scale, pen.y + at.y / scale, at.width / scale, at.height / scale}, picture.page, picture.uv, color);
 }
+static float Floor(float x) {   // the library's own is a call
+  int whole = x;
+  return whole - (whole > x);
+}
 // Sharp: on whole pixels from bottom to top, on quarters from left to right.
 void Painter::LetterOnPixels(const Glyph& glyph, const Vec3& pen, Fonts::Cut cut, const Color& color) {
-  float x = std::floor(pen.x * 4 + 0.5f) / 4, y = std::round(pen.y);
-  cut.shift = x - std::floor(x);
+  float x = Floor(pen.x * 4 + 0.5f) / 4, y = Floor(pen.y + 0.5f), whole_x = Floor(x);
+  cut.shift = x - whole_x;
   auto& picture = Fonts::Picture(glyph, cut);
   uint32_t ink = Pack(color);
   if (!picture.page || !(ink >> 24)) return;
   const Rect &at = picture.place, &uv = picture.uv;
-  float left = std::floor(x) + at.x, right = left + at.width, bottom = y + at.y, top = bottom + at.height;
-  clipped_.assign({{{left, bottom, pen.z}, {uv.x, uv.top()}, ink}, {{right, bottom, pen.z}, {uv.right(), uv.top()}, ink},
-                   {{right, top, pen.z}, {uv.right(), uv.y}, ink}, {{left, top, pen.z}, {uv.x, uv.y}, ink}});
-  if (!Inside(clipped_)) Clip(clipped_);
-  Add(clipped_, picture.page);
+  float left = whole_x + at.x, right = left + at.width, bottom = y + at.y, top = bottom + at.height;
+  Vertex* to = Begin(4);
+  to[0] = {{left, bottom, pen.z}, {uv.x, uv.top()}, ink};
+  to[1] = {{right, bottom, pen.z}, {uv.right(), uv.top()}, ink};
+  to[2] = {{right, top, pen.z}, {uv.right(), uv.y}, ink};
+  to[3] = {{left, top, pen.z}, {uv.x, uv.y}, ink};
+  End(4, picture.page);
 }
 
 // ---- masks
@@ -174,28 +185,35 @@ Painter::Batch& Painter::BatchFor(const std::shared_ptr<Texture>& texture, const
   batch.texture = texture;
   batch.mask = mask;
   batch.bounds = bounds;
-  batch.indices.clear();
+  batch.polygons.clear();
   return batch;
 }
-void Painter::Add(std::span<const Vertex> polygon, const std::shared_ptr<Texture>& texture) {
-  if (polygon.size() < 3) return;
-  Vec3 low = polygon[0].at, high = low;
-  for (auto& v : polygon) {
-    low = {std::min(low.x, v.at.x), std::min(low.y, v.at.y)};
-    high = {std::max(high.x, v.at.x), std::max(high.y, v.at.y)};
+Painter::Vertex* Painter::Begin(size_t count) {
+  if (filled_ + count > vertices_.size()) vertices_.resize(std::max(vertices_.size() * 2, filled_ + count + 1000));
+  return &vertices_[filled_];
+}
+void Painter::End(size_t count, const std::shared_ptr<Texture>& texture) {
+  if (!planes_.empty() && !Inside({&vertices_[filled_], count})) {
+    clipped_.assign(&vertices_[filled_], &vertices_[filled_] + count);
+    Clip(clipped_);
+    count = clipped_.size();
+    std::copy(clipped_.begin(), clipped_.end(), Begin(count));
   }
-  Batch& batch = BatchFor(texture, {low.x, low.y, high.x - low.x, high.y - low.y});
-  uint32_t first = vertices_.size();
-  size_t end = batch.indices.size();
-  batch.indices.resize(end + (polygon.size() - 2) * 3);
-  for (uint32_t i = 2, *to = &batch.indices[end]; i < polygon.size(); ++i) *to++ = first, *to++ = first + i - 1, *to++ = first + i;
-  vertices_.insert(vertices_.end(), polygon.begin(), polygon.end());
+  if (count < 3) return;
+  const Vertex* polygon = &vertices_[filled_];
+  float left = polygon->at.x, right = left, bottom = polygon->at.y, top = bottom;
+  for (size_t i = 1; i < count; ++i) {
+    left = std::min(left, polygon[i].at.x), right = std::max(right, polygon[i].at.x);
+    bottom = std::min(bottom, polygon[i].at.y), top = std::max(top, polygon[i].at.y);
+  }
+  BatchFor(texture, {left, bottom, right - left, top - bottom}).polygons.push_back({uint32_t(filled_), uint32_t(count)});
+  filled_ += count;
 }
 
 // ---- what screens call
 
 void Painter::Clear() {
-  vertices_.clear();
+  filled_ = 0;
   planes_.clear();
   masks_.clear();
   shapes_.clear();
@@ -211,6 +229,7 @@ void Painter::StartCanvas(const Matrix& canvas, float pixels_per_unit, bool on_c
 void Painter::StandAt(const Matrix& place, float alpha) {
   place_ = place;
   alpha_ = alpha;
+  letters_ready_ = false;
 }
 
 static Program plain_program(R"(
@@ -268,9 +287,14 @@ void Painter::Upload() {
   if (!changed_) return;
   changed_ = false;
   indices_.clear();
-  for (int i = 0; i < used_; ++i) indices_.insert(indices_.end(), batches_[i].indices.begin(), batches_[i].indices.end());
+  for (int i = 0; i < used_; ++i) {
+    size_t before = indices_.size();
+    for (auto& p : batches_[i].polygons)   // a fan of triangles
+      for (uint32_t k = 2; k < p.count; ++k) indices_.insert(indices_.end(), {p.first, p.first + k - 1, p.first + k});
+    batches_[i].indices = indices_.size() - before;
+  }
   glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_);
-  glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(Vertex), vertices_.data(), GL_DYNAMIC_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, filled_ * sizeof(Vertex), vertices_.data(), GL_DYNAMIC_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices_.size() * 4, indices_.data(), GL_DYNAMIC_DRAW);
 }
 void Painter::UseMask(int mask) {
@@ -307,8 +331,8 @@ void Painter::Show(const Matrix& view) {
       if (mask >= 0) UseMask(mask);
     }
     glBindTexture(GL_TEXTURE_2D, batch.texture->Id());
-    glDrawElements(GL_TRIANGLES, batch.indices.size(), GL_UNSIGNED_INT, reinterpret_cast<void*>(first * 4));
-    first += batch.indices.size();
+    glDrawElements(GL_TRIANGLES, batch.indices, GL_UNSIGNED_INT, reinterpret_cast<void*>(first * 4));
+    first += batch.indices;
   }
 }
 

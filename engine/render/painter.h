@@ -66,15 +66,21 @@ class Painter {
     size_t planes;
     int shape;
   };
+  struct Polygon {
+    uint32_t first, count;       // vertices
+  };
   struct Batch {
     std::shared_ptr<Texture> texture;
     int mask = -1;
     Rect bounds;
-    std::vector<uint32_t> indices;
+    std::vector<Polygon> polygons;
+    int indices = 0;
   };
   Vec3 ToWorld(Vec2 p) const;
+  void PrepareLetters();
   void LetterOnPixels(const Glyph& glyph, const Vec3& pen, Fonts::Cut cut, const Color& color);
-  void Add(std::span<const Vertex> polygon, const std::shared_ptr<Texture>& texture);
+  Vertex* Begin(size_t count);   // room for a polygon, to be filled before...
+  void End(size_t count, const std::shared_ptr<Texture>& texture);
   Batch& BatchFor(const std::shared_ptr<Texture>& texture, const Rect& bounds);
   bool Inside(std::span<const Vertex> polygon) const;
   void Clip(std::vector<Vertex>& polygon) const;
@@ -85,10 +91,13 @@ class Painter {
   Matrix place_;
   float alpha_ = 1, canvas_scale_ = 1, pixels_per_unit_ = 1;
   bool on_camera_ = false, changed_ = true;
+  bool letters_ready_ = false, letters_on_pixels_ = false;   // found once per place
+  float letter_scale_ = 1;                                   // pixels per unit in which letters are cut
   std::vector<Plane> planes_;
   std::vector<Mask> masks_;
   std::vector<ShapeMask> shapes_;
-  std::vector<Vertex> vertices_, clipped_;
+  std::vector<Vertex> vertices_, clipped_;   // the first filled_ are in use
+  size_t filled_ = 0;
   std::vector<Batch> batches_;       // the first used_ count; the others keep their memory
   int used_ = 0;
   uint32_t context_ = 0, array_ = 0, vertex_buffer_ = 0, index_buffer_ = 0;

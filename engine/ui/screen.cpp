@@ -169,6 +169,7 @@ static void DrawAll(uint32_t frame, bool upside_down) {
   glViewport(0, 0, size_now.x, size_now.y);
   glDisable(GL_DEPTH_TEST);
   over_screen.Show(PixelView(upside_down));
+  if (uint32_t error = glGetError()) LogError("drawing", "OpenGL reports " + std::to_string(error));
 }
 void Screen::Draw() {
   Layout();

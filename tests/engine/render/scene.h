@@ -29,6 +29,7 @@ struct PictureTest : testing::Test {
     canvas = &AddCanvas();
   }
   void TearDown() override {
+    EXPECT_EQ(ErrorsLogged(), 0) << LastError();
     World::Clear();
     Screen::Close();
   }

@@ -161,7 +161,6 @@ TEST_F(WorldView, ShowsTheStadium) {
   const uint8_t* grass = picture.At(600, 450);
   EXPECT_GT(grass[1], grass[0]);
   EXPECT_GT(grass[1], grass[2]);
-  EXPECT_EQ(ErrorsLogged(), 0) << LastError();
 }
 
 }  // namespace testing_pictures
