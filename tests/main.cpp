@@ -2,6 +2,8 @@
 
 // The software driver for drawing keeps its last picture when the program ends.
 extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\n"; }
+// The sanitizer guesses where such libraries keep their threads' data, and now and then crashes over a wrong guess.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0:print_suppressions=0"; }
 
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
