@@ -70,11 +70,11 @@ struct PictureTest : testing::Test {
     text.color = Hex("221f2b");
     return text;
   }
-  // What a player sees, as a file too if KEEP_PICTURES names a folder. Pixels count from the upper left corner.
+  // What a player sees, as a file too if PICTURES names a folder. Pixels count from the upper left corner.
   Pixels Look(const std::string& name = {}) {
     Screen::Draw();
     Pixels pixels = Screen::Picture();
-    if (const char* keep = std::getenv("KEEP_PICTURES")) {
+    if (const char* keep = std::getenv("PICTURES")) {
       std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
       WritePng(pixels, std::string(keep) + "/" + test + name + ".png");
     }
