@@ -19,7 +19,6 @@ void DialogResizeManager::OnStart() {
   mDiffWidth = -eFeald->placement().size.x;
   mDiffHeight = -eFeald->placement().size.y;
   started_ = true;
-  Fit();
   ScrollToTop();
 }
 
@@ -39,6 +38,7 @@ void DialogResizeManager::Scroll(bool on) {
   if (eWindowScrollbar) eWindowScrollbar->SetActive(on);
 }
 void DialogResizeManager::ScrollToTop() {
+  Fit();   // the message may be new
   if (eScrollRect && eScrollRect->active()) eScrollRect->SetNormalizedPosition({0, 1});
 }
 

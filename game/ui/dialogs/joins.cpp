@@ -1,6 +1,7 @@
 // What the rooms below ask of dialogs and of the signs of being busy.
 #include "game/app/features.h"
 #include "game/data/table_screens.h"
+#include "game/net/surroundings.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
@@ -26,8 +27,23 @@ struct Answer {
   }
 };
 
-static bool Join() {
-  Features::is_busy = IsWaiting;
+static void ShowServerError(const ServerError& error) {
+  auto then = [pressed = error.pressed](Dialog&, int) {
+    if (pressed) pressed();
+  };
+  DialogManager::Instance().CallAppliDialogGrpcError(error.message, ButtonType::Ok, then, error.code,
+                                                     {.closes = error.closes});
+}
+
+static void JoinCalls() {
+  auto& around = Surroundings::Instance();
+  around.AddNetworkAccess = [] { DialogManager::Instance().AddNetworkAccess(); };
+  around.SubNetworkAccess = [] { DialogManager::Instance().SubNetworkAccess(); };
+  around.IsNetworkAccess = [] { return DialogManager::Instance().IsNetworkAccess(); };
+  around.IsErrorShown = [] { return DialogManager::Instance().IsExistErrorDialog(); };
+  around.ShowError = ShowServerError;
+}
+static void JoinTables() {
   auto& screens = TableScreens::Present();
   screens.set_progress = [](int percent) { LoadingCircle::Instance().SetProgress(percent); };
   screens.show_progress = [](bool on) { LoadingCircle::Instance().SetProgressActive(on); };
@@ -45,8 +61,7 @@ static bool Join() {
   screens.tell_error = [](const std::string& text, TableScreens::Closed closed) {
     DialogManager::Instance().CallAppliDialogError(text, ButtonType::Ok, ThenCall(std::move(closed)), 0);
   };
-  return true;
 }
-static const bool joined = Join();
+static const bool joined = (Features::is_busy = IsWaiting, JoinCalls(), JoinTables(), true);
 
 }  // namespace game

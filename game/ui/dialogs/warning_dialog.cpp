@@ -1,14 +1,14 @@
 #include "game/ui/dialogs/warning_dialog.h"
 
-#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
+#include "game/ui/dialogs/dialog_resize_manager.h"
 
 namespace game {
 
-COMPONENT(WarningDialog, Dialog, e_yesButtonText, e_cancelButtonText, e_warningText, e_scrollRect, OnClickButtonYes,
+COMPONENT(WarningDialog, Dialog, e_yesButtonText, e_cancelButtonText, e_warningText, e_resizer, OnClickButtonYes,
           OnClickButtonCancel, OnClickButtonClose)
 
 void WarningDialog::OnStart() {
@@ -24,7 +24,7 @@ void WarningDialog::SetParameterWarning(const std::string& message) {
   if (e_yesButtonText) e_yesButtonText->SetText(TextDataManager::Change("MSG_COMMON_B_YES"));
   if (e_cancelButtonText) e_cancelButtonText->SetText(TextDataManager::Change("MSG_COMMON_B_CANCEL"));
   if (e_warningText) e_warningText->SetText(message);
-  if (e_scrollRect) e_scrollRect->SetNormalizedPosition({0, 1});
+  if (e_resizer) e_resizer->ScrollToTop();
 }
 
 void WarningDialog::OnClickButtonYes() {

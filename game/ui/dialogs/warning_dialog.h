@@ -4,9 +4,11 @@
 
 #include "game/ui/dialogs/dialog.h"
 
-namespace engine { class ScrollView; class Text; }
+namespace engine { class Text; }
 
 namespace game {
+
+class DialogResizeManager;
 
 class WarningDialog : public Dialog {
  public:
@@ -18,7 +20,7 @@ class WarningDialog : public Dialog {
   void setResult(Result result);   // ends it without a sound
 
   engine::Ref<engine::Text> e_yesButtonText, e_cancelButtonText, e_warningText;
-  engine::Ref<engine::ScrollView> e_scrollRect;
+  engine::Ref<DialogResizeManager> e_resizer;
   void Describe(engine::Fields& fields) override;
 
  protected:

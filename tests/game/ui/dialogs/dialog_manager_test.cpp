@@ -1,8 +1,10 @@
 // What a player relies on: which dialog is on top, what the back key closes, and that each press counts once.
 #include "tests/game/ui/dialogs/stage.h"
 
+#include "engine/ui/scroll_view.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/table_screens.h"
+#include "game/net/surroundings.h"
 
 namespace game {
 
@@ -57,6 +59,7 @@ TEST_F(Dialogs, ReportEachPressOnce) {
   dialog.OnButtonClickYes();
   player->Run(3);
   EXPECT_TRUE(heard.empty()) << "pressed before it was there";
+  EXPECT_THROW(dialog.GetButton(Result::Kind), std::exception);
   dialog.OnButtonClickNo();
   dialog.OnButtonClickYes();
   EXPECT_TRUE(heard.empty()) << "told in the next frame";
@@ -172,6 +175,22 @@ TEST_F(Dialogs, AskAgainForTablesUntilSomebodyAnswers) {
   EXPECT_EQ(answers, "closed yes ");
 }
 
+TEST_F(Dialogs, TellOfServerErrorsAndLeadOn) {
+  auto& around = Surroundings::Instance();
+  around.AddNetworkAccess();
+  EXPECT_TRUE(around.IsNetworkAccess());
+  around.SubNetworkAccess();
+  int pressed = 0;
+  around.ShowError({.message = "No connection", .code = 14, .pressed = [&] { ++pressed; }});
+  EXPECT_TRUE(around.IsErrorShown());
+  player->Run(2);
+  EXPECT_EQ(player->Read("Dialog_Text"), "No connection");
+  player->Tap("Ok");
+  player->Run(2);
+  EXPECT_EQ(pressed, 1);
+  EXPECT_FALSE(around.IsErrorShown());
+}
+
 TEST_F(Dialogs, CountRequestsAndForgiveOneTooMany) {
   Manager().AddNetworkAccess();
   Manager().AddNetworkAccess();
@@ -202,6 +221,23 @@ TEST_F(Dialogs, TakeWhatIsWrittenAndCutItToItsLength) {
                {"九人123456", "九人123456"},
                {"", ""}};
   for (auto& [typed, kept] : cases) EXPECT_EQ(GameCommonManager::ConvertDialogInputString(typed, 5), kept);
+}
+
+TEST_F(Dialogs, BeginEachPageAtItsTop) {
+  auto lines = [](int count) {
+    std::string text = "First";
+    for (int i = 0; i < count; ++i) text += "\nanother";
+    return text;
+  };
+  auto& dialog = Manager().CallAppliDialogBase(lines(20) + "#%$p#" + lines(60), Type::Ok, Listen());
+  auto& view = *dialog.GetBelow<engine::ScrollView>();
+  player->Run(2);
+  EXPECT_FLOAT_EQ(view.NormalizedPosition().y, 1);
+  player->Drag("Message", engine::Vec2{0, 150});
+  EXPECT_LT(view.NormalizedPosition().y, 0.9f);
+  player->Tap("Ok");
+  player->Run(2);
+  EXPECT_FLOAT_EQ(view.NormalizedPosition().y, 1);
 }
 
 TEST_F(Dialogs, GrowWithTheirWordsAndThenScroll) {
