@@ -20,7 +20,8 @@ struct ClubLevel {
 };
 struct Region {
   int id = 0, assistant_item_id = 0;
-  FIELDS(id, assistant_item_id)
+  std::string country_code;
+  FIELDS(id, assistant_item_id, country_code)
 };
 struct Item {
   int id = 0, category = 0;
@@ -51,6 +52,16 @@ int MostMatchPoints(const Call& call, int level) {
   return 0;
 }
 
+// A phone that nobody has told its country belongs to the region of all others.
+const Region& RegionOf(const MasterRows<Region>& regions, int id) {
+  const Region* found = &regions[0];
+  for (const Region& region : regions) {
+    if (region.id == id) return region;
+    if (region.country_code == "OT") found = &region;
+  }
+  return *found;
+}
+
 int FirstEmblem(const Call& call) {
   Rows rows = call.db.Ask("SELECT item_id FROM items WHERE user_id = ? ORDER BY item_id", call.user);
   while (rows.Next()) {
@@ -74,12 +85,12 @@ std::vector<footballer::UserFootballer> ReadSquad(const Call& call) {
 }
 
 void MakeUser(Call& call, int64_t owner, int region, int language) {
-  auto row = call.tables.Get<Region>("regions", region);
-  Require(row != nullptr, ResultCode::UnknownError, "no such region");
+  auto regions = call.tables.All<Region>("regions");
+  const Region& home = RegionOf(regions, region);
   Require(call.tables.Has("languages", language), ResultCode::UnknownError, "no such language");
   call.db.Run("INSERT INTO users(owner_id, region_id, language_id, assistant_item_id, field_uniform_items, "
               "keeper_uniform_items, match_point, created_at, division_id, level) VALUES(?, ?, ?, ?, ?, ?, ?, ?, 1, 1)",
-              owner, region, language, row->assistant_item_id, FirstKit(call, "FIELD"), FirstKit(call, "KEEPER"),
+              owner, home.id, language, home.assistant_item_id, FirstKit(call, "FIELD"), FirstKit(call, "KEEPER"),
               MostMatchPoints(call, 1), call.now);
   call.user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
   ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_CREATE_DUMMY_USER"));

@@ -13,18 +13,17 @@ static std::string Made(const std::string& folder) {
 }
 
 struct LocalServer::Parts {
-  explicit Parts(const Options& options)
-      : state(Made(options.data), options.content), starting(std::in_place, state.db), files(state, options.files_port),
-        calls(state, options.calls_port) {
+  explicit Parts(const Options& options) : state(Made(options.data), options.content) {
     if (!options.tables.empty()) state.tables_folder = options.tables;
-    state.calls_address = "localhost:" + std::to_string(calls.port());
-    state.files_address = "http://127.0.0.1:" + std::to_string(files.port());
-    starting.reset();
+    Transaction starting(state.db);   // whoever calls already waits until the addresses are known
+    files.emplace(state, options.files_port);
+    calls.emplace(state, options.calls_port);
+    state.files_address = "http://127.0.0.1:" + std::to_string(files->port());
+    state.calls_address = "localhost:" + std::to_string(calls->port());
   }
   State state;
-  std::optional<Transaction> starting;   // whoever calls already waits until the addresses are known
-  WebServer files;
-  RpcServer calls;
+  std::optional<WebServer> files;
+  std::optional<RpcServer> calls;
 };
 
 LocalServer::LocalServer(const Options& options) : parts_(std::make_unique<Parts>(options)) {}
@@ -33,8 +32,8 @@ LocalServer::~LocalServer() = default;
 std::string LocalServer::calls_address() const { return parts_->state.calls_address; }
 std::string LocalServer::files_address() const { return parts_->state.files_address; }
 void LocalServer::Behave(Manner manner) {
-  parts_->files.Behave(manner);
-  parts_->calls.Behave(std::move(manner));
+  parts_->files->Behave(manner);
+  parts_->calls->Behave(std::move(manner));
 }
 void LocalServer::EndSessions() { EndAllSessions(parts_->state); }
 void LocalServer::MoveClock(int64_t seconds) { parts_->state.ahead += seconds; }

@@ -14,7 +14,7 @@ namespace game::server {
 struct Options {
   std::string data;                  // the folder that it keeps everything in
   std::string content = "content";   // tables and pages
-  std::string tables;                // packed ones; empty: made below the data folder when they are first asked for
+  std::string tables;                // where packed ones are kept: tests may share them; empty: below the data folder
   int calls_port = 0, files_port = 0;   // 0: a free one
 };
 

@@ -192,6 +192,12 @@ TEST_F(Clubs, PutOnlyTheirOwnFootballersInADeck) {
   EXPECT_EQ(refused([](auto& deck) { deck.set_role_captain_num(12); }), ResultCode::UnknownError);
 }
 
+TEST_F(Clubs, BelongSomewhereEvenWithoutACountry) {
+  phone.region = -1;
+  ASSERT_EQ(phone.Begin(), ResultCode::Success);
+  EXPECT_EQ(phone.club.region_id(), 99);
+}
+
 TEST_F(Clubs, CanBeGivenUpAndFoundedAnew) {
   phone.Found();
   int first = phone.user;

@@ -64,7 +64,7 @@ class Phone {
     ask.set_uuid(uuid);
     ask.set_zqid(account);
     ask.set_access_token(token);
-    ask.set_region_id(3);
+    ask.set_region_id(region);
     ask.set_language_id(2);
     user::CreateDummyUserResponse reply;
     return Enter(&user::UserService::Stub::CreateDummyUser, ask, reply);
@@ -88,7 +88,7 @@ class Phone {
   }
 
   std::string uuid, session, account, token;
-  int user = 0, version = 3, patience_ms = 20000;
+  int user = 0, version = 3, region = 3, patience_ms = 20000;
   common::UserData club;   // as the last reply brought it
   grpc::Status status;
 
