@@ -7,7 +7,7 @@ namespace game::server {
 namespace {
 
 constexpr int kRounds = 100000, kWrongCodes = 5;
-constexpr int64_t kAccessSeconds = 90 * 86400, kRefreshSeconds = 365 * 86400;
+constexpr int64_t kRefreshSeconds = 365 * 86400;
 enum Kind { Access, Refresh };
 
 std::string Stretch(std::string_view secret, const std::string& salt) {

@@ -8,6 +8,8 @@
 
 namespace game::server {
 
+constexpr int kAccessSeconds = 90 * 86400;   // for which an access token counts
+
 struct Tokens {
   std::string account;          // its number, as the game keeps it
   std::string access, refresh;

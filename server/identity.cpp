@@ -1,14 +1,7 @@
-// The same accounts for programs: a pool of users that gives tokens for a password, and knows whose they are.
-//
-//   POST /identity/initiate-auth
-//     {"auth_flow":"USER_PASSWORD_AUTH","auth_parameters":{"USERNAME":"...","PASSWORD":"..."}}, or
-//     {"auth_flow":"REFRESH_TOKEN_AUTH","auth_parameters":{"REFRESH_TOKEN":"..."}}
-//   gives {"access_token":"...","refresh_token":"...","user":"12"}
-//
-//   POST /identity/get-user {"access_token":"..."}
-//   gives {"user":"12","email":"..."}
-//
-// A refusal has the status 400 and says why: {"error":"InvalidParameter"}, "NotAuthorized" or "ExpiredToken".
+// The same accounts for programs: a pool of users that gives tokens for a password, and knows whose they are. Its client
+// is game/net/identity.h.
+#include "game/net/identity.h"
+
 #include "engine/core/json.h"
 #include "server/accounts.h"
 #include "server/web.h"
@@ -17,25 +10,21 @@ namespace game::server {
 namespace {
 
 struct AuthAsk {
-  std::string auth_flow;
-  std::map<std::string, std::string> auth_parameters;
-  FIELDS(auth_flow, auth_parameters)
+  std::string AuthFlow;
+  std::map<std::string, std::string> AuthParameters;
+  FIELDS(AuthFlow, AuthParameters)
 };
 struct AuthReply {
-  std::string access_token, refresh_token, user;
-  FIELDS(access_token, refresh_token, user)
+  IdentityTokens AuthenticationResult;
+  FIELDS(AuthenticationResult)
 };
 struct UserAsk {
-  std::string access_token;
-  FIELDS(access_token)
-};
-struct UserReply {
-  std::string user, email;
-  FIELDS(user, email)
+  std::string AccessToken;
+  FIELDS(AccessToken)
 };
 
 WebReply Refuse(const std::string& error) {
-  return {.status = 400, .type = "application/json", .body = "{\"error\":\"" + error + "\"}"};
+  return {.status = 400, .type = "application/json", .body = "{\"__type\":\"" + error + "\"}"};
 }
 template <class T> WebReply Send(const T& reply) {
   return {.type = "application/json", .body = engine::ToJson(reply)};
@@ -43,34 +32,35 @@ template <class T> WebReply Send(const T& reply) {
 
 WebReply InitiateAuth(State& state, const WebAsk& from) {
   AuthAsk ask;
-  if (!engine::FromJson(from.body, ask)) return Refuse("InvalidParameter");
-  auto& given = ask.auth_parameters;
+  if (!engine::FromJson(from.body, ask)) return Refuse("InvalidParameterException");
+  auto& given = ask.AuthParameters;
   std::optional<Tokens> tokens;
-  if (ask.auth_flow == "REFRESH_TOKEN_AUTH") {
+  if (ask.AuthFlow == "REFRESH_TOKEN_AUTH") {
     tokens = RenewTokens(state, given["REFRESH_TOKEN"]);
-    if (!tokens) return Refuse("ExpiredToken");
+    if (!tokens) return Refuse("ExpiredCodeException");
   } else {
-    if (ask.auth_flow != "USER_PASSWORD_AUTH" || given["USERNAME"].empty()) return Refuse("InvalidParameter");
+    bool complete = ask.AuthFlow == "USER_PASSWORD_AUTH" && !given["USERNAME"].empty();
+    if (!complete) return Refuse("InvalidParameterException");
     tokens = SignIn(state, given["USERNAME"], given["PASSWORD"]);
-    if (!tokens) return Refuse("NotAuthorized");
+    if (!tokens) return Refuse("NotAuthorizedException");
   }
-  return Send(AuthReply{tokens->access, tokens->refresh, tokens->account});
+  return Send(AuthReply{{.AccessToken = tokens->access, .RefreshToken = tokens->refresh, .ExpiresIn = kAccessSeconds}});
 }
 
 WebReply GetUser(State& state, const WebAsk& from) {
   UserAsk ask;
-  if (!engine::FromJson(from.body, ask)) return Refuse("InvalidParameter");
-  auto account = AccountOf(state, ask.access_token);
-  if (!account || account->waits_for_code) return Refuse("NotAuthorized");
-  return Send(UserReply{std::to_string(account->id), account->email});
+  if (!engine::FromJson(from.body, ask)) return Refuse("InvalidParameterException");
+  auto account = AccountOf(state, ask.AccessToken);
+  if (!account || account->waits_for_code) return Refuse("NotAuthorizedException");
+  return Send(IdentityUser{std::to_string(account->id), {{"email", account->email}}});
 }
 
 const WebRoom identity("/identity/", [](State& state, const WebAsk& ask) {
   if (ask.method != "POST") return WebReply::Missing(405);
   Transaction change(state.db);
-  WebReply reply = ask.rest == "initiate-auth" ? InitiateAuth(state, ask)
-                   : ask.rest == "get-user"    ? GetUser(state, ask)
-                                               : WebReply::Missing();
+  WebReply reply = ask.rest == "InitiateAuth" ? InitiateAuth(state, ask)
+                   : ask.rest == "GetUser"    ? GetUser(state, ask)
+                                              : WebReply::Missing();
   change.Commit();
   return reply;
 });

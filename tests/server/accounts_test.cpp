@@ -85,22 +85,21 @@ TEST_F(Accounts, AreClosedToTheWrongPassword) {
 TEST_F(Accounts, AlsoServePrograms) {
   Submit(open);
   auto auth = [&](const std::string& flow, const std::string& parameters) {
-    std::string ask = R"({"auth_flow":")" + flow + R"(","auth_parameters":{)" + parameters + "}}";
-    return Post("/identity/initiate-auth", ask).body;
+    std::string ask = R"({"ClientId":"none","AuthFlow":")" + flow + R"(","AuthParameters":{)" + parameters + "}}";
+    return Post("/identity/InitiateAuth", ask).body;
   };
-  std::string password = R"("USERNAME":"ana@example.org","PASSWORD":"tea and toast","REFRESH_TOKEN":"")";
-  std::string tokens = auth("USER_PASSWORD_AUTH", password);
-  std::string refresh = Between(tokens, R"("refresh_token":")", "\"");
-  tokens = auth("REFRESH_TOKEN_AUTH", R"("USERNAME":"","PASSWORD":"","REFRESH_TOKEN":")" + refresh + "\"");
-  std::string access = Between(tokens, R"("access_token":")", "\"");
-  EXPECT_EQ(Post("/identity/get-user", R"({"access_token":")" + access + R"("})").body,
-            R"({"user":"1","email":"ana@example.org"})");
+  std::string password = R"("PASSWORD":"tea and toast","REFRESH_TOKEN":"","USERNAME":"ana@example.org")";
+  std::string refresh = Between(auth("USER_PASSWORD_AUTH", password), R"("RefreshToken":")", "\"");
+  std::string renewal = R"("PASSWORD":"","REFRESH_TOKEN":")" + refresh + R"(","USERNAME":"")";
+  std::string access = Between(auth("REFRESH_TOKEN_AUTH", renewal), R"("AccessToken":")", "\"");
+  EXPECT_EQ(Post("/identity/GetUser", R"({"AccessToken":")" + access + R"("})").body,
+            R"({"Username":"1","UserAttributes":[{"Name":"email","Value":"ana@example.org"}]})");
 
   std::string guess = R"("USERNAME":"ana@example.org","PASSWORD":"?")";
-  EXPECT_EQ(auth("USER_PASSWORD_AUTH", guess), R"({"error":"NotAuthorized"})");
-  EXPECT_EQ(auth("USER_PASSWORD_AUTH", ""), R"({"error":"InvalidParameter"})");
+  EXPECT_EQ(auth("USER_PASSWORD_AUTH", guess), R"({"__type":"NotAuthorizedException"})");
+  EXPECT_EQ(auth("USER_PASSWORD_AUTH", ""), R"({"__type":"InvalidParameterException"})");
   server.MoveClock(400 * 86400);
-  EXPECT_EQ(auth("REFRESH_TOKEN_AUTH", R"("REFRESH_TOKEN":")" + refresh + "\""), R"({"error":"ExpiredToken"})");
+  EXPECT_EQ(auth("REFRESH_TOKEN_AUTH", renewal), R"({"__type":"ExpiredCodeException"})");
 }
 
 TEST_F(Accounts, TellTheGameTheirAddress) {
