@@ -14,7 +14,7 @@
 
 namespace game {
 
-COMPONENT(NowLoadingImage, engine::Component, e_rootObject, eSecretaryObj, eLogoObject, e_progress, e_withoutProgress,
+COMPONENT(NowLoadingImage, engine::Component, e_rootObject, eSecretaryObj, eLogoObject, e_bubble, e_progress, e_withoutProgress,
           m_percentText, eTextTips, e_gauge, eBgTexture, eDefaultTexture, eTipsTexture)
 
 NowLoadingImage& NowLoadingImage::Instance() {
@@ -90,8 +90,9 @@ void NowLoadingImage::Close() {
 // ---- what it shows
 
 void NowLoadingImage::ShowNextTip() {
-  if (!m_tips || !eTextTips) return;
-  if (m_tips_list.empty()) return eTextTips->SetText("");
+  if (!m_tips) return;
+  e_bubble->SetActive(!m_tips_list.empty());
+  if (m_tips_list.empty()) return;
   std::string tip = TextDataManager::Change(m_tips_list[m_last_tips_no]);
   m_last_tips_no = (m_last_tips_no + 1) % m_tips_list.size();
   eTextTips->SetText(TextDataManager::HyphenationString(tip, &eTextTips->object(), false, false));

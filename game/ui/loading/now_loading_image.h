@@ -34,7 +34,7 @@ class NowLoadingImage : public engine::Component {
   void SetBGActive(bool on);
   void SetFadeInTimingCallback(CallbackFadeInTiming callback);   // called once, when the screen appears again
 
-  engine::Ref<engine::GameObject> e_rootObject, eSecretaryObj, eLogoObject;
+  engine::Ref<engine::GameObject> e_rootObject, eSecretaryObj, eLogoObject, e_bubble;
   engine::Ref<engine::GameObject> e_progress, e_withoutProgress;   // one of them is shown
   engine::Ref<engine::Text> m_percentText, eTextTips;
   engine::Ref<StitchGauge> e_gauge;

@@ -77,6 +77,11 @@ TEST_F(Loading, TellsATipAtEachTouchAndBeginsAnew) {
     told += " " + player->Read("Tip");
   }
   EXPECT_EQ(told, "One Why? So. One");
+  image.Disable(false);
+  image.SetTipsType(4);
+  image.SetTipsActive(true);
+  image.Enable();
+  EXPECT_FALSE(player->Sees("Bubble")) << "nothing to say";
 }
 
 TEST_F(Loading, DrawsTipsWithTheirAnswers) {
