@@ -71,8 +71,7 @@ static icu::UnicodeString PatternOf(char letter, const icu::Locale& locale) {
   };
   auto fields = [&](const char* skeleton) {
     UErrorCode status = U_ZERO_ERROR;
-    std::unique_ptr<icu::DateTimePatternGenerator> patterns(
-        icu::DateTimePatternGenerator::createInstance(locale, status));
+    std::unique_ptr<icu::DateTimePatternGenerator> patterns(icu::DateTimePatternGenerator::createInstance(locale, status));
     return U_SUCCESS(status) ? patterns->getBestPattern(skeleton, status) : icu::UnicodeString();
   };
   switch (letter) {
@@ -95,9 +94,8 @@ static icu::UnicodeString PatternOf(char letter, const icu::Locale& locale) {
 
 std::string FormatDate(int64_t seconds, std::string_view form) {
   icu::Locale locale = DeviceLocale();
-  icu::UnicodeString pattern = form.size() == 1
-                                   ? PatternOf(form[0], locale)
-                                   : icu::UnicodeString::fromUTF8(icu::StringPiece(form.data(), int32_t(form.size())));
+  icu::UnicodeString pattern = form.size() == 1 ? PatternOf(form[0], locale)
+                                                : icu::UnicodeString::fromUTF8(icu::StringPiece(form.data(), int32_t(form.size())));
   if (pattern.isEmpty()) return {};
   UErrorCode status = U_ZERO_ERROR;
   icu::SimpleDateFormat format(pattern, locale, status);
@@ -120,8 +118,7 @@ std::string LocalTimeZone::GetTimeZoneName() {
   UErrorCode status = U_ZERO_ERROR;
   icu::UnicodeString name;
   std::string result;
-  zone->getDisplayName(zone->inDaylightTime(double(time(nullptr)) * 1000, status), icu::TimeZone::LONG, DeviceLocale(),
-                       name);
+  zone->getDisplayName(zone->inDaylightTime(double(time(nullptr)) * 1000, status), icu::TimeZone::LONG, DeviceLocale(), name);
   return name.toUTF8String(result);
 }
 

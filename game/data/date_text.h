@@ -7,13 +7,13 @@
 
 namespace game {
 
-// "2026/04/01 09:00" or "2026-04-01 09:00:00": seconds since 1970, taken as UTC. Time and seconds may be missing;
-// anything else that is no date gives none.
+// "2026/04/01 09:00" or "2026-04-01 09:00:00": seconds since 1970, taken as UTC. Time and seconds may be missing; anything
+// else that is no date gives none.
 std::optional<int64_t> ParseDateTime(std::string_view text);
 
 // As a player of the device's first language reads it. `form` is one letter (d, D: a short or long date; t, T: a time;
-// f, F, g, G: both; M: day and month; Y: month and year; s, u, R: for machines) or a pattern such as "d MMM". Empty for
-// a letter that means nothing.
+// f, F, g, G: both; M: day and month; Y: month and year; s, u, R: for machines) or a pattern such as "d MMM". Empty for a
+// letter that means nothing.
 std::string FormatDate(int64_t seconds, std::string_view form);
 
 struct LocalTimeZone {   // the device's
