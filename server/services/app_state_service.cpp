@@ -1,7 +1,6 @@
 // Where everything is, and which versions hold. Asked before any login.
-#include "proto/app_state.pb.h"
-
 #include "engine/device/files.h"
+#include "proto/app_state.pb.h"
 #include "server/call.h"
 #include "server/master_files.h"
 

@@ -1,7 +1,6 @@
 // Who somebody is, and what the club calls and wears itself.
-#include "proto/user.pb.h"
-
 #include "engine/core/json.h"
+#include "proto/user.pb.h"
 #include "server/accounts.h"
 #include "server/clubs.h"
 #include "server/decks.h"

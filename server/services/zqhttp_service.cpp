@@ -1,6 +1,5 @@
 // What the partner tells about an account.
 #include "proto/zqhttp.pb.h"
-
 #include "server/call.h"
 
 namespace game::server {
