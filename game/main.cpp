@@ -47,8 +47,8 @@ int main(int count, char** arguments) {
   if (pictures.empty()) engine::Loop::Run();
   else is_fine = Tour(pictures);
 
+  engine::World::Clear();   // first: it breaks off calls that a background thread still waits for
   engine::FinishBackground();
-  engine::World::Clear();
   engine::CloseSound();
   Screen::Close();
   return is_fine ? 0 : 1;

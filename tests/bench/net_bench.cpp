@@ -3,6 +3,8 @@
 #include <benchmark/benchmark.h>
 #include <grpcpp/grpcpp.h>
 
+#include <thread>
+
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/device/files.h"
@@ -49,7 +51,7 @@ void RequesterCall(benchmark::State& state) {
   game::NetworkManager::Instance().mApiURL = "localhost:" + std::to_string(server.port);
   for (auto _ : state) {
     auto call = std::make_shared<game::GetUserApiRequester>();
-    for (auto end = game::Ask(call); end.running();) engine::World::Frame(0);
+    for (auto end = game::Ask(call); end.running(); std::this_thread::yield()) engine::World::Frame(0);
     if (!call->mIsSuccess) return state.SkipWithError("the call failed");
   }
 }

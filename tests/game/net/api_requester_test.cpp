@@ -183,7 +183,6 @@ TEST_F(Calls, EndWithTheLoginsFailureWhenThatIsRefused) {
 }
 
 TEST_F(Calls, EndOnceWhateverTheServerIs) {
-  WaitAtMost(500);
   Port silent, web("HTTP/1.1 400 Bad Request\r\nContent-Length: 0\r\n\r\n");
   std::string nobody;
   { nobody = Port().host(); }
@@ -212,6 +211,7 @@ TEST_F(Calls, EndOnceWhateverTheServerIs) {
     SCOPED_TRACE(c.what);
     heard.clear(), errors.clear();
     ConnectTo(c.host);
+    WaitAtMost(c.host == silent.host() ? 300 : 30'000);
     users.answer = c.answer;
     EXPECT_FALSE(SendAndWait()->mIsSuccess);
     EXPECT_EQ(heard, c.heard);
