@@ -7,7 +7,7 @@
 #include "game/app/back_button.h"
 #include "game/app/features.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/game_state_manager.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/app/scene_base.h"
 #include "game/data/data_base_check.h"
 #include "game/render/fader.h"

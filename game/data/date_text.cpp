@@ -106,12 +106,15 @@ std::string FormatDate(int64_t seconds, std::string_view form) {
   return format.format(double(seconds) * 1000, text).toUTF8String(result);
 }
 
-int64_t LocalTimeZone::ConvertToLocalTime(int64_t utc) {
+// How far the device's clocks are ahead of universal time.
+static int SecondsAhead(int64_t time, bool is_local) {
   int32_t raw = 0, summer = 0;
   UErrorCode status = U_ZERO_ERROR;
-  DeviceZone()->getOffset(double(utc) * 1000, false, raw, summer, status);
-  return utc + (raw + summer) / 1000;
+  DeviceZone()->getOffset(double(time) * 1000, is_local, raw, summer, status);
+  return (raw + summer) / 1000;
 }
+int64_t LocalTimeZone::ConvertToLocalTime(int64_t utc) { return utc + SecondsAhead(utc, false); }
+int64_t LocalTimeZone::ConvertToUtc(int64_t local) { return local - SecondsAhead(local, true); }
 
 std::string LocalTimeZone::GetTimeZoneName() {
   auto zone = DeviceZone();

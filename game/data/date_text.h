@@ -18,6 +18,7 @@ std::string FormatDate(int64_t seconds, std::string_view form);
 
 struct LocalTimeZone {   // the device's
   static int64_t ConvertToLocalTime(int64_t utc);   // seconds since 1970, as a clock here shows them
+  static int64_t ConvertToUtc(int64_t local);       // the reverse
   static std::string GetTimeZoneName();             // "British Summer Time" while it holds
 };
 

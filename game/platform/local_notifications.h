@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/stream.h"
-#include "game/app/game_state_manager.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/app/singleton.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "tests/game/app/stage.h"
 
 #include "game/app/back_button.h"
-#include "game/app/game_state_manager.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/app/scene_pre_loader.h"
 #include "game/data/data_base_check.h"
 #include "game/data/table_screens.h"

@@ -1,0 +1,110 @@
+#include "game/data/game_time.h"
+
+#include <chrono>
+#include <cmath>
+#include <optional>
+
+#include "game/data/date_text.h"
+#include "game/data/tables/region_tables.h"
+#include "game/save/save_data.h"
+
+namespace game {
+
+static constexpr int kMinute = 60, kHour = 3600, kDay = 86400;
+
+std::function<double()> GameTime::device_clock = [] {
+  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+};
+double GameTime::GetCurrentTime() { return device_clock(); }
+
+// ---- time bases
+
+static std::optional<int> NationalMinutes() {
+  if (!RegionDataManager::LoadIfEmpty()) return std::nullopt;
+  auto region = RegionDataManager::Get(SaveDataManager::Data().region_id);
+  return region ? std::optional(region->time_correction) : std::nullopt;
+}
+static std::optional<int> PhaseMinutes(int PhaseGroupsData::*phase) {
+  const int hometown = GameTime::hometown();
+  if (hometown == 0 || !PhaseGroupsDataManager::LoadIfEmpty() || !PhasesDataManager::LoadIfEmpty()) return std::nullopt;
+  auto group = PhaseGroupsDataManager::GetData(hometown);
+  auto row = group ? PhasesDataManager::Get(group.get()->*phase) : nullptr;
+  return row ? std::optional(row->time_correction) : std::nullopt;
+}
+static std::optional<int> MinutesAhead(GameTime::TimeZoneType zone) {
+  switch (zone) {
+    case GameTime::TimeZoneType::NATIONAL: return NationalMinutes();
+    case GameTime::TimeZoneType::PHASE_4: return PhaseMinutes(&PhaseGroupsData::phase_id4);
+    case GameTime::TimeZoneType::CONTINENT: return PhaseMinutes(&PhaseGroupsData::phase_id5);
+    default: return 0;
+  }
+}
+
+double GameTime::GetTimeZoneTypeTime(TimeZoneType zone, double time) {
+  return time + MinutesAhead(zone).value_or(0) * kMinute;
+}
+double GameTime::ConvertTimeToUTCZero(TimeZoneType zone, double time) {
+  if (auto minutes = MinutesAhead(zone)) return time - *minutes * kMinute;
+  return LocalTimeZone::ConvertToUtc(time);
+}
+
+// ---- periods
+
+static std::optional<double> Moment(GameTime::TimeZoneType zone, std::string_view text) {
+  auto time = ParseDateTime(text);
+  return time ? std::optional(GameTime::ConvertTimeToUTCZero(zone, *time)) : std::nullopt;
+}
+
+bool GameTime::IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at,
+                               double& remaining) {
+  const auto start = Moment(zone, start_at), end = Moment(zone, end_at);
+  const double now = GetCurrentTime();
+  const bool is_over = end && now > *end;
+  remaining = end && !is_over ? *end - now : 0;
+  return !is_over && (!start || now >= *start);
+}
+bool GameTime::IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at) {
+  double remaining;
+  return start_at != end_at && IsWithinTheTime(zone, start_at, end_at, remaining);
+}
+bool GameTime::IsBeforeTime(TimeZoneType zone, std::string_view end_at) {
+  double remaining;
+  return IsWithinTheTime(zone, {}, end_at, remaining);
+}
+
+bool GameTime::IsWithinTheTimeRange(TimeZoneType zone, std::string_view start_at, std::string_view end_at,
+                                    int add_hours) {
+  const auto start = Moment(zone, start_at), end = Moment(zone, end_at);
+  const double now = GetCurrentTime();
+  const bool begins_soon = start && now < *start && now + add_hours * double(kHour) > *start;
+  return begins_soon || ((!start || now <= *start) && (!end || now >= *end));
+}
+
+// ---- days
+
+static double LoginDay(double time) {
+  const double national = GameTime::GetTimeZoneTypeTime(GameTime::TimeZoneType::NATIONAL, time);
+  return std::floor((national - GameTime::LOGIN_HOUR * kHour) / kDay);
+}
+bool GameTime::IsOtherLoginDay(std::string_view last_login) {
+  if (last_login.empty()) return true;
+  const auto last = ParseDateTime(last_login);
+  return last && LoginDay(GetCurrentTime()) > LoginDay(*last);
+}
+
+bool GameTime::IsInLimitTime(double remaining) {
+  const auto seconds = static_cast<int64_t>(remaining);
+  return seconds / kDay + (seconds % kDay != 0) <= LIMITED_TIME_OFFER_DAY;
+}
+bool GameTime::IsLimitedTimeOffer(double end_at) {
+  return IsInLimitTime(end_at - LocalTimeZone::ConvertToLocalTime(GetCurrentTime()));
+}
+
+void GameTime::UpdateServerTime(std::string_view time) {
+  const auto told = ParseDateTime(time);
+  if (!told) return;
+  m_baseServerTime = *told;
+  m_setLocalTime = LocalTimeZone::ConvertToLocalTime(GetCurrentTime());
+}
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include "game/data/game_time.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/log.h"
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "game/data/date_text.h"
+#include "game/data/tables/region_tables.h"
+#include "game/save/save_data.h"
+
+namespace game {
+
+using Zone = GameTime::TimeZoneType;
+
+// A club from a hometown in Japan, on a phone in London.
+struct GameTimes : testing::Test {
+  engine::TemporaryFolder device;
+  const std::function<double()> real_clock = GameTime::device_clock;
+  std::string now = "2026-06-10 12:00";
+  void SetUp() override {
+    engine::PrintFrom(engine::LogLevel::Warning);
+    engine::Device::Set({});
+    GameTime::device_clock = [this] { return At(now); };
+    GameTime::hometown = [] { return 7; };
+    SaveDataManager::SetData({.region_id = 1});
+    ASSERT_TRUE(RegionDataManager::Instance().Setup(
+        "id,name,country_code,time_correction,publisher,language_id,assistant_item_id,use_agreement_version,"
+        "time_zone_name,asset_quality,retry_count,timeout_read_write,timeout_open_stream\n"
+        "1,Japan,JP,540,1,1,8001,1,Asia/Tokyo,1,2,30000,10000\n", 1));
+    ASSERT_TRUE(PhaseGroupsDataManager::Instance().Setup(
+        "id,hometown_id,phase_id1,phase_id2,phase_id3,phase_id4,phase_id5\n1,7,1,1,1,20,30\n2,8,1,1,1,20,99\n", 1));
+    ASSERT_TRUE(PhasesDataManager::Instance().Setup("id,time_correction,name\n20,60,Osaka\n30,-120,Natal\n", 1));
+  }
+  void TearDown() override {
+    GameTime::device_clock = real_clock;
+    GameTime::hometown = [] { return 0; };
+  }
+  static double At(const std::string& text) { return static_cast<double>(*ParseDateTime(text)); }
+};
+
+TEST_F(GameTimes, AreReadInTheirTimeBase) {
+  for (auto [zone, utc] : {std::pair{Zone::UTC, "2026-06-10 09:00"}, {Zone::NATIONAL, "2026-06-10 00:00"},
+                           {Zone::PHASE_4, "2026-06-10 08:00"}, {Zone::CONTINENT, "2026-06-10 11:00"}}) {
+    EXPECT_EQ(GameTime::ConvertTimeToUTCZero(zone, At("2026-06-10 09:00")), At(utc)) << int(zone);
+    EXPECT_EQ(GameTime::GetTimeZoneTypeTime(zone, At(utc)), At("2026-06-10 09:00")) << int(zone);
+  }
+}
+
+TEST_F(GameTimes, AreThoseOfThePhoneWithoutARegionOrAHometown) {
+  SaveDataManager::Data().region_id = 99;
+  GameTime::hometown = [] { return 8; };
+  for (Zone zone : {Zone::NATIONAL, Zone::CONTINENT}) {
+    EXPECT_EQ(GameTime::ConvertTimeToUTCZero(zone, At("2026-06-10 09:00")), At("2026-06-10 08:00"));
+    EXPECT_EQ(GameTime::ConvertTimeToUTCZero(zone, At("2026-03-29 02:30")), At("2026-03-29 01:30")) << "summer time";
+    EXPECT_EQ(GameTime::GetTimeZoneTypeTime(zone, At(now)), At(now));
+  }
+}
+
+TEST_F(GameTimes, TellWhetherAPeriodHolds) {
+  struct Case {
+    const char *start, *end;
+    bool holds;
+    double remaining;
+  };
+  for (auto [start, end, holds, remaining] : std::initializer_list<Case>{
+           {"", "", true, 0},
+           {"2026-06-10 12:00", "2026-06-10 12:01", true, 60},
+           {"2026-06-10 12:01", "2026-06-10 12:02", false, 120},
+           {"", "2026-06-10 12:00", true, 0},
+           {"soon", "2026-06-10 11:59", false, 0},
+           {"2026-06-01", "whenever", true, 0}}) {
+    double left = -1;
+    EXPECT_EQ(GameTime::IsWithinTheTime(Zone::UTC, start, end, left), holds) << start << " to " << end;
+    EXPECT_EQ(left, remaining) << start << " to " << end;
+  }
+  EXPECT_FALSE(GameTime::IsWithinTheTime(Zone::UTC, now, now)) << "such a period is none";
+  EXPECT_TRUE(GameTime::IsWithinTheTime(Zone::NATIONAL, "2026-06-10 21:00", "2026-06-10 22:00"));
+  EXPECT_TRUE(GameTime::IsBeforeTimeUtc(""));
+  EXPECT_TRUE(GameTime::IsWithinTheTimeRange(Zone::UTC, "2026-06-10 14:59", "2026-06-11", 3));
+  EXPECT_FALSE(GameTime::IsWithinTheTimeRange(Zone::UTC, "2026-06-10 15:00", "2026-06-11", 3));
+}
+
+TEST_F(GameTimes, BeginADayOfLoginsAtFourInTheClubsRegion) {
+  struct Case {
+    const char *last, *now;   // as clocks there show it
+    bool is_other;
+  };
+  for (auto [last, current, is_other] : std::initializer_list<Case>{{"2026-06-10 03:00", "2026-06-10 05:00", true},
+                                                                    {"2026-06-10 05:00", "2026-06-10 23:00", false},
+                                                                    {"2026-06-10 23:00", "2026-06-11 02:00", false},
+                                                                    {"2026-06-10 23:00", "2026-06-11 04:30", true},
+                                                                    {"2026-06-10 02:00", "2026-06-11 01:00", true},
+                                                                    {"2026-06-30 05:00", "2026-07-30 05:00", true},
+                                                                    {"2026-06-12 05:00", "2026-06-10 05:00", false}}) {
+    const double nine_hours = 9 * 3600;
+    GameTime::device_clock = [=] { return At(current) - nine_hours; };
+    const std::string utc = FormatDate(static_cast<int64_t>(At(last) - nine_hours), "yyyy-MM-dd HH:mm:ss");
+    EXPECT_EQ(GameTime::IsOtherLoginDay(utc), is_other) << last << ", " << current;
+  }
+  EXPECT_TRUE(GameTime::IsOtherLoginDay(""));
+  EXPECT_FALSE(GameTime::IsOtherLoginDay("yesterday"));
+}
+
+TEST_F(GameTimes, CallAnOfferLimitedForNinetyDays) {
+  constexpr double day = 86400;
+  EXPECT_TRUE(GameTime::IsInLimitTime(90 * day));
+  EXPECT_FALSE(GameTime::IsInLimitTime(90 * day + 1));
+  EXPECT_TRUE(GameTime::IsLimitedTimeOffer(At("2026-09-08 13:00"))) << "as clocks in London show it";
+  EXPECT_FALSE(GameTime::IsLimitedTimeOffer(At("2026-09-08 13:01")));
+}
+
+}  // namespace game
