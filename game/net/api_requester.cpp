@@ -96,6 +96,7 @@ struct Sending {
   };
   static inline Relogin relogin;
   static const Relogin& LogInAgain(int count);
+  static engine::Task<bool> OpenSession(std::shared_ptr<LoginApiRequester> login);
 
   static engine::Task<Outcome> Transmit(std::shared_ptr<ApiRequesterBase> call);
   static Outcome Judge(const ApiRequesterBase& call, const RpcStatus& status);
@@ -127,7 +128,6 @@ engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order or
         break;
       }
       if (IsLate(*call)) break;
-      network.StartSession(again.login->m_SessionId);
     }
     SessionOf(*call) = network.mSessionId;
     outcome = co_await Transmit(call);
@@ -142,9 +142,16 @@ const Sending::Relogin& Sending::LogInAgain(int count) {
     const LocalLoginData& data = LocalLoginDataManager::Data();
     relogin.login = std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, data.m_WayfarerUiid,
                                                         data.m_AccessToken, count);
-    relogin.end = Run(relogin.login, {.is_silent = true});
+    relogin.end = OpenSession(relogin.login);
   }
   return relogin;
+}
+engine::Task<bool> Sending::OpenSession(std::shared_ptr<LoginApiRequester> login) {
+  const std::string ended = NetworkManager::Instance().mSessionId;
+  if (!co_await Run(login, {.is_silent = true})) co_return false;
+  NetworkManager& network = NetworkManager::Instance();
+  if (network.mSessionId == ended) network.StartSession(login->m_SessionId);   // else the player has left meanwhile
+  co_return true;
 }
 
 engine::Task<Outcome> Sending::Transmit(std::shared_ptr<ApiRequesterBase> call) {
