@@ -93,4 +93,16 @@ std::string StringFormat(std::string_view format, const std::vector<FormatValue>
   return text;
 }
 
+std::string WithLineBreaks(std::string_view text) {
+  std::string broken;
+  broken.reserve(text.size());
+  while (!text.empty()) {
+    const size_t end = std::min(text.find("\\n"), text.size());
+    broken += text.substr(0, end);
+    if (end < text.size()) broken += '\n';
+    text.remove_prefix(std::min(end + 2, text.size()));
+  }
+  return broken;
+}
+
 }  // namespace game::Utility

@@ -36,4 +36,6 @@ std::string StringFormat(std::string_view format, const T&... values) {
   return StringFormat(format, std::vector<FormatValue>{FormatValue(values)...});
 }
 
+std::string WithLineBreaks(std::string_view text);   // tables write a line break as "\\n"
+
 }  // namespace game::Utility

@@ -17,15 +17,7 @@ std::string TextDataManager::Change(std::string_view key) {
   if (!Instance().CheckDictionary()) Instance().LocalSetup();   // nothing has been fetched: the texts that ship with the game
   auto found = Get(key);
   if (!found || found->text.empty()) return std::string(key);
-  std::string text;
-  text.reserve(found->text.size());
-  for (std::string_view rest = found->text; !rest.empty();) {
-    size_t end = std::min(rest.find("\\n"), rest.size());
-    text += rest.substr(0, end);
-    if (end < rest.size()) text += '\n';
-    rest.remove_prefix(std::min(end + 2, rest.size()));
-  }
-  return StringTagAnalyzer::TagAnalyze(text);
+  return StringTagAnalyzer::TagAnalyze(Utility::WithLineBreaks(found->text));
 }
 
 void TextDataManager::LocalSetup() {

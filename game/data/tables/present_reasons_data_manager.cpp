@@ -1,0 +1,16 @@
+#include "game/data/tables/present_reasons_data_manager.h"
+
+#include "game/data/string_format.h"
+#include "game/data/string_tag_analyzer.h"
+
+namespace game {
+
+MASTER_TABLE(PresentReasonsDataManager)
+
+std::string PresentReasonsDataManager::FormatText(int reason_id) {
+  auto reason = Get(reason_id);
+  if (!reason || reason->text.empty()) return std::to_string(reason_id);
+  return StringTagAnalyzer::TagAnalyze(Utility::WithLineBreaks(reason->text));
+}
+
+}  // namespace game

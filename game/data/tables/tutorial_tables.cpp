@@ -1,0 +1,24 @@
+#include "game/data/tables/tutorial_tables.h"
+
+namespace game {
+
+MASTER_TABLE(TutorialsDataManager)
+
+void TutorialsDataManager::AfterSetup() {
+  m_EventFlagDic.clear();
+  const auto rows = HeldRows();
+  for (auto& row : rows) m_EventFlagDic.emplace(row.parameter_name, row.id);
+}
+int TutorialsDataManager::GetIdFromName(std::string_view name) {
+  auto& ids = Instance().m_EventFlagDic;
+  if (ids.empty()) AllData();   // reads the table, and so fills them
+  auto found = ids.find(name);
+  return found == ids.end() ? -1 : found->second;
+}
+bool TutorialsDataManager::GetNextId(int id, int& next_id) {
+  auto row = Get(id);
+  next_id = row ? row->next_tutorial_id : -1;
+  return row != nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+// The steps of the first hours, in their order.
+#include <map>
+
+#include "game/data/manager_base.h"
+
+namespace game {
+
+struct TutorialsData : DataBasis {
+  int id = 0;
+  std::string parameter_name;   // "V260_TUTORIAL_STATUS_COMPLETE"; each stands once
+  int next_tutorial_id = 0;
+  std::string get_items;        // what reaching the step earns, as JSON
+  FIELDS(id, parameter_name, next_tutorial_id, get_items)
+};
+class TutorialsDataManager : public ManagerBase<TutorialsDataManager, TutorialsData> {
+ public:
+  TutorialsDataManager() : ManagerBase({.name = "tutorials"}) {}
+  static int GetIdFromName(std::string_view name);        // -1 for an unknown one; also while the rows are released
+  static bool GetNextId(int id, int& next_id);            // false, and -1, without such a row
+
+ private:
+  void AfterSetup() override;
+  std::map<std::string, int, std::less<>> m_EventFlagDic;
+};
+
+}  // namespace game
