@@ -13,6 +13,7 @@ ROOMS = {
     "engine": ["engine"],
     "server": ["engine/core", "engine/device", "game/save", "game/data", "game/net", "proto"],
     "game/save": ["engine"],
+    "game/save/models": ["engine", "game/save", "game/data"],
     "game/data": ["engine", "game/save"],
     "game/net": ["engine", "game/save", "game/data", "proto"],
 }

@@ -4,7 +4,6 @@
 #include <google/protobuf/message.h>
 
 #include "engine/core/log.h"
-#include "game/data/tables/region_tables.h"
 #include "game/net/login_api_requester.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
@@ -226,10 +225,7 @@ void Sending::TakeUser(ApiRequesterBase& call) {
   const Surroundings& around = Surroundings::Instance();
   const UserData* known = around.GetUserData();
   call.m_UserData = known && known->user_id == record.id() ? *known : UserData();   // keeps what the record lacks
-  call.m_UserData->CopyFrom(record, {around.RegionOfNationality, [](int region_id) -> std::optional<int> {
-    auto region = RegionDataManager::Get(region_id);
-    return region ? std::optional(region->assistant_item_id) : std::nullopt;
-  }});
+  CopyFrom(*call.m_UserData, record);
 }
 
 void Sending::Read(ApiRequesterBase& call) {

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/core/each.h"
 #include "game/net/network_manager.h"
 #include "proto/footballer.pb.h"
 
@@ -30,21 +31,15 @@ OwnedFootballerData FromReply(const footballer::UserFootballer& message) {
   return record;
 }
 
-void OwnedFootballerData::AfterSetup() const {
-  if (footballer_type != OwnedFootballerType::Pc && footballer_type != OwnedFootballerType::Npc)
-    throw std::runtime_error("OwnedFootballerData#SetupCommon wrong footballer_type=" +
-                             std::to_string(static_cast<int>(footballer_type)));
-}
-
 OwnedFootballers GetOwnedFootballerData(
     const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages) {
   OwnedFootballers owned;
   for (auto& message : messages) {
-    OwnedFootballerData footballer = FromReply(message);
-    footballer.user_id = NetworkManager::Instance().mUserId;
-    footballer.AfterSetup();
-    auto key = footballer.OwnedFootballerInfo();
-    if (footballer.id != 0 && !owned.emplace(key, std::move(footballer)).second)
+    auto footballer = std::make_shared<OwnedFootballerData>(FromReply(message));
+    footballer->user_id = NetworkManager::Instance().mUserId;
+    footballer->AfterSetup();
+    const auto key = footballer->OwnedFootballerInfo();
+    if (footballer->id != 0 && !owned.emplace(key, footballer).second)
       throw std::runtime_error("a footballer came twice: " + key.ToString());
   }
   return owned;

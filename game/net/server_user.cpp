@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "game/save/local_login_data.h"
 #include "proto/common.pb.h"
 
 namespace game {
@@ -14,20 +15,23 @@ void ServerUser::Set(const common::UserData& record) { user = std::make_unique<c
 
 void ServerUser::TakeUniforms() {
   if (!user) return;
-  field_uniform = ReadUniformText(user->field_uniform_items());
-  keeper_uniform = ReadUniformText(user->keeper_uniform_items());
+  field_uniform = LocalLoginDataManager::GetUserUniformItemSet(user->field_uniform_items());
+  keeper_uniform = LocalLoginDataManager::GetUserUniformItemSet(user->keeper_uniform_items());
 }
-const UniformItemSet& ServerUser::FieldUniform() { return field_uniform; }
-const UniformItemSet& ServerUser::KeeperUniform() { return keeper_uniform; }
-void ServerUser::SetFieldUniform(const UniformItemSet& set) {
+const UniformItemSet& ServerUser::s_UserFieldUniformItemSet() { return field_uniform; }
+void ServerUser::s_UserFieldUniformItemSet(const UniformItemSet& set) {
   if (!user) return;
   field_uniform = set;
-  user->set_field_uniform_items(UniformText(set));
+  user->set_field_uniform_items(LocalLoginDataManager::GetUserUniformItemSetJsonString(set));
 }
-void ServerUser::SetKeeperUniform(const UniformItemSet& set) {
+const UniformItemSet& ServerUser::s_UserKeeperUniformItemSet() { return keeper_uniform; }
+void ServerUser::s_UserKeeperUniformItemSet(const UniformItemSet& set) {
   if (!user) return;
   keeper_uniform = set;
-  user->set_keeper_uniform_items(UniformText(set));
+  user->set_keeper_uniform_items(LocalLoginDataManager::GetUserUniformItemSetJsonString(set));
+}
+void ServerUser::SClubEmblemItemIdSetProperty(int item_id) {
+  if (user) user->set_emblem_item_id(item_id);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 // The club as the server last described it, with all that the client's own UserData leaves out.
-#include "game/net/user_data.h"
+#include "game/save/models/uniform_item_set.h"
 
 namespace common { class UserData; }
 
@@ -12,10 +12,11 @@ struct ServerUser {
 
   // What the club wears, once it has logged in. Setting them changes the record too; without one it does nothing.
   static void TakeUniforms();          // from the record
-  static const UniformItemSet& FieldUniform();
-  static const UniformItemSet& KeeperUniform();
-  static void SetFieldUniform(const UniformItemSet& set);
-  static void SetKeeperUniform(const UniformItemSet& set);
+  static const UniformItemSet& s_UserFieldUniformItemSet();
+  static void s_UserFieldUniformItemSet(const UniformItemSet& set);
+  static const UniformItemSet& s_UserKeeperUniformItemSet();
+  static void s_UserKeeperUniformItemSet(const UniformItemSet& set);
+  static void SClubEmblemItemIdSetProperty(int item_id);
 };
 
 }  // namespace game

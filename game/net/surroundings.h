@@ -30,7 +30,6 @@ struct Surroundings {
   std::function<const UserData*()> GetUserData = [] { return static_cast<const UserData*>(nullptr); };
   std::function<void(const UserData&)> SetUserData = [](const UserData&) {};
   std::function<void()> RefreshMenu = [] {};   // the menu shows the club's money, tickets and level
-  std::function<int(int nationality_id)> RegionOfNationality = [](int) { return 0; };
 
   std::function<bool(int id)> HasBundle = [](int) { return false; };   // the bundle's file is on this device
 };

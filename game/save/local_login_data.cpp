@@ -2,6 +2,7 @@
 
 #include "engine/core/json.h"
 #include "engine/device/files.h"
+#include "game/save/json_helper.h"
 #include "game/save/storage.h"
 #include "game/save/utility.h"
 
@@ -43,6 +44,15 @@ bool LocalLoginDataManager::SetWayfarerLoginData(const std::string& access_token
   data.m_WayfarerUiid = user_id;
   return Save();
 }
+UniformItemSet LocalLoginDataManager::GetUserUniformItemSet(std::string_view text) {
+  UniformItemSet set;
+  if (!text.empty()) JsonHelper::FromText(text, set);
+  return set;
+}
+std::string LocalLoginDataManager::GetUserUniformItemSetJsonString(const UniformItemSet& set) {
+  return engine::ToJson(set);
+}
+
 void LocalLoginDataManager::LoadWayfarerInfo(const std::function<void()>& on_success,
                                              const std::function<void()>& on_failure) {
   const bool complete = data.IsComplete() || (Load() && data.IsComplete());

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/core/fields.h"
+#include "game/save/models/uniform_item_set.h"
 
 namespace game {
 
@@ -29,6 +30,12 @@ struct LocalLoginDataManager {
   static bool Exists();
 
   static bool SetWayfarerLoginData(const std::string& access_token, const std::string& user_id);   // and saves them
+
+  // The form in which the server keeps a uniform. Only the gloves may be missing; any other text that lacks a part, or is
+  // no such text, reads as an empty set.
+  static UniformItemSet GetUserUniformItemSet(std::string_view text);
+  static std::string GetUserUniformItemSetJsonString(const UniformItemSet& set);
+
   // Calls one of the two: whether there is a whole login, here or in the file.
   static void LoadWayfarerInfo(const std::function<void()>& on_success, const std::function<void()>& on_failure);
 };

@@ -59,12 +59,12 @@ TEST_F(Logins, BringTheClubWithItsDecksAndFootballers) {
   EXPECT_EQ(login->m_UserBadges->user_box_cnt, 3);
   EXPECT_EQ(login->m_Formations, std::vector{21});
   ASSERT_EQ(login->mOwnedFootballers.size(), 1u) << "one without an id is nobody";
-  EXPECT_EQ(login->mOwnedFootballers.at({900, 0, "any"}).ability_tackle, 12);
+  EXPECT_EQ(login->mOwnedFootballers.at({900, 0, "any"})->ability_tackle, 12);
   ASSERT_EQ(login->m_TeamDataList.size(), 1u);
   EXPECT_EQ(login->m_TeamDataList[0].user_footballer_id_keeper->userFootballerId, 900);
   EXPECT_FALSE(login->m_TeamDataList[0].user_footballer_id1);
   EXPECT_EQ(login->m_TeamDataList[0].role_captain_num, 11);
-  EXPECT_EQ(ServerUser::FieldUniform().shoes_item_id, 4);
+  EXPECT_EQ(ServerUser::s_UserFieldUniformItemSet().shoes_item_id, 4);
 }
 
 TEST_F(Logins, SucceedWithoutAClub) {

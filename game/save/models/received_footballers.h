@@ -1,0 +1,33 @@
+#pragma once
+// Footballers who are not in the club yet: in the present box, or just drawn by a scout.
+#include <optional>
+#include <string>
+
+#include "engine/core/fields.h"
+
+namespace game {
+
+// An entry of the present box.
+struct UserBox {
+  static constexpr int PRESENT_REASON_GIFT = 21, PRESENT_REASON_TRADE = 25;
+  int id = 0, present_reason_id = 0, send_user_id = 0;
+  std::string send_club_name;
+  int target_type = 0, target_value = 0, cnt = 0;   // as AwardItem
+  int clubhouse_level = 0, clubhouse_other_can_trade = 0;
+  std::string receive_end_time;
+  std::optional<int> target_sub_type;
+  int limit_break = 0;
+  FIELDS(id, present_reason_id, send_user_id, send_club_name, target_type, target_value, cnt, clubhouse_level,
+         clubhouse_other_can_trade, receive_end_time, target_sub_type, limit_break)
+  static bool IsReasonTrade(int reason) { return reason == PRESENT_REASON_GIFT || reason == PRESENT_REASON_TRADE; }
+};
+
+// One prize of a scout's draw.
+struct GachaResult {
+  int Result = 0;                          // where it was put: a game constant, ADD_FOOTBALLER_TO_CLUB_HOUSE, ...
+  int TargetType = 0, TargetValue = 0, Cnt = 0;   // as AwardItem
+  std::optional<int> UserBoxId;            // its entry in the present box, if it was put there
+  FIELDS(Result, TargetType, TargetValue, Cnt, UserBoxId)
+};
+
+}  // namespace game
