@@ -71,7 +71,8 @@ static icu::UnicodeString PatternOf(char letter, const icu::Locale& locale) {
   };
   auto fields = [&](const char* skeleton) {
     UErrorCode status = U_ZERO_ERROR;
-    std::unique_ptr<icu::DateTimePatternGenerator> patterns(icu::DateTimePatternGenerator::createInstance(locale, status));
+    std::unique_ptr<icu::DateTimePatternGenerator> patterns(
+        icu::DateTimePatternGenerator::createInstance(locale, status));
     return U_SUCCESS(status) ? patterns->getBestPattern(skeleton, status) : icu::UnicodeString();
   };
   switch (letter) {
@@ -92,10 +93,15 @@ static icu::UnicodeString PatternOf(char letter, const icu::Locale& locale) {
   }
 }
 
-std::string FormatDate(int64_t seconds, std::string_view form) {
-  icu::Locale locale = DeviceLocale();
-  icu::UnicodeString pattern = form.size() == 1 ? PatternOf(form[0], locale)
-                                                : icu::UnicodeString::fromUTF8(icu::StringPiece(form.data(), int32_t(form.size())));
+// Texts write the names of days and halves of the day with other letters than ICU does: ddd, dddd and tt.
+static icu::UnicodeString ReadPattern(std::string_view form) {
+  auto pattern = icu::UnicodeString::fromUTF8(icu::StringPiece(form.data(), int32_t(form.size())));
+  return pattern.findAndReplace("dddd", "EEEE").findAndReplace("ddd", "EEE").findAndReplace("tt", "a");
+}
+
+std::string FormatDate(int64_t seconds, std::string_view form, const char* language) {
+  icu::Locale locale = language ? icu::Locale(language) : DeviceLocale();
+  icu::UnicodeString pattern = form.size() == 1 ? PatternOf(form[0], locale) : ReadPattern(form);
   if (pattern.isEmpty()) return {};
   UErrorCode status = U_ZERO_ERROR;
   icu::SimpleDateFormat format(pattern, locale, status);
@@ -121,7 +127,8 @@ std::string LocalTimeZone::GetTimeZoneName() {
   UErrorCode status = U_ZERO_ERROR;
   icu::UnicodeString name;
   std::string result;
-  zone->getDisplayName(zone->inDaylightTime(double(time(nullptr)) * 1000, status), icu::TimeZone::LONG, DeviceLocale(), name);
+  zone->getDisplayName(zone->inDaylightTime(double(time(nullptr)) * 1000, status), icu::TimeZone::LONG, DeviceLocale(),
+                       name);
   return name.toUTF8String(result);
 }
 

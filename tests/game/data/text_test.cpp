@@ -8,6 +8,7 @@
 #include "game/data/string_format.h"
 #include "game/data/string_tag_analyzer.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/data/date_text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
 
@@ -110,4 +111,10 @@ TEST_F(Texts, OfPlayersHaveNoEmoji) {
   EXPECT_FALSE(LanguageDataManager::Is4byteString(""));
   EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, 0xD83D), 0);
   EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, u'監'), u'監');
+}
+
+TEST(Dates, NameDaysAndHalvesOfThem) {
+  int64_t evening = *ParseDateTime("2026/05/03 17:07");
+  EXPECT_EQ(FormatDate(evening, "ddd, d MMM yyyy hh:mm tt", "en_US"), "Sun, 3 May 2026 05:07 PM");
+  EXPECT_EQ(FormatDate(evening, "yyyy年M月d日（ddd）", "ja"), "2026年5月3日（日）");
 }
