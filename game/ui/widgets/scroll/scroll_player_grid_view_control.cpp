@@ -1,0 +1,74 @@
+#include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
+
+#include "engine/core/component.h"
+
+namespace game {
+
+using engine::GameObject;
+
+COMPONENT(ScrollPlayerGridViewControl, ScrollGridViewControlReuseObject)
+
+static GridPlayer* PlayerOf(const DataObject& item) { return const_cast<GridPlayer*>(item.As<GridPlayer>()); }
+static GridPlayerPanel* PanelOf(GameObject* cell) { return cell ? cell->Get<GridPlayerPanel>() : nullptr; }
+
+void ScrollPlayerGridViewControl::Start() {
+  Init([](const CellObject& cell) {
+    auto* panel = PanelOf(cell.mViewObject.Get());
+    if (!panel) return;
+    panel->SetPlayer(PlayerOf(cell.mDataObject), GridPlayerPanel::kSameCategory, true);
+    panel->UpdateParam();
+  });
+}
+void ScrollPlayerGridViewControl::Reset() {
+  ScrollGridViewControlReuseObject::Reset();
+  Start();
+}
+
+void ScrollPlayerGridViewControl::AddPanel(GameObject* cell) {
+  if (auto* panel = PanelOf(cell)) ScrollGridViewControlReuseObject::AddPanel(cell, panel->player());
+}
+void ScrollPlayerGridViewControl::DeletePlayer(const GridPlayer* player) {
+  int index = GetPlayerIndex(player);
+  if (index >= 0) DeleteDataObject(GetDataObject(index));
+}
+void ScrollPlayerGridViewControl::DeletePanel(GameObject* panel, bool force) {
+  ScrollGridViewControlReuseObject::DeletePanel({panel, {}}, force);
+}
+
+GridPlayer* ScrollPlayerGridViewControl::GetPlayer(int index) const { return PlayerOf(GetDataObject(index)); }
+int ScrollPlayerGridViewControl::GetPlayerIndex(const GridPlayer* player) const {
+  for (int i = 0; player && i < mLength(); ++i)
+    if (auto* other = GetPlayer(i); other && other->mOwnedFootballerInfo() == player->mOwnedFootballerInfo()) return i;
+  return -1;
+}
+bool ScrollPlayerGridViewControl::ChangePlayer(int index, GridPlayer* player) {
+  return ScrollGridViewControlReuseObject::ChangePlayer(index, player) && player;
+}
+GridPlayerPanel* ScrollPlayerGridViewControl::GetPlayerPanel(int index) const { return PanelOf(GetScrollPanel(index)); }
+std::vector<GridPlayerPanel*> ScrollPlayerGridViewControl::FullList() const {
+  std::vector<GridPlayerPanel*> panels;
+  for (auto& cell : m_viewObjectList) if (auto* panel = PanelOf(cell.mViewObject.Get())) panels.push_back(panel);
+  return panels;
+}
+
+void ScrollPlayerGridViewControl::UpdateAllPlayerPanel() {
+  RefillCells([](GameObject& cell, const DataObject& item) {
+    if (auto* panel = PanelOf(&cell)) panel->SetPlayer(PlayerOf(item), GridPlayerPanel::kSameCategory, true);
+  });
+}
+void ScrollPlayerGridViewControl::UpdateAllPlayerFacePanel() {
+  RefillCells([](GameObject& cell, const DataObject& item) {
+    auto* panel = PanelOf(&cell);
+    if (!panel || !panel->IsFacePanel()) return;
+    panel->ClearExchange();
+    panel->SetPlayer(PlayerOf(item), GridPlayerPanel::kSameCategory, true);
+  });
+}
+void ScrollPlayerGridViewControl::SetSortList(const std::vector<GridPlayer*>& players) {
+  if (players.empty() || int(players.size()) != mLength()) return;
+  m_dataObjectList.assign(players.begin(), players.end());
+  UpdateAllPlayerPanel();
+  ResetPosition();
+}
+
+}  // namespace game
