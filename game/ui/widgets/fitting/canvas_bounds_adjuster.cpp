@@ -1,0 +1,68 @@
+#include "game/ui/widgets/fitting/canvas_bounds_adjuster.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/screen.h"
+#include "game/ui/widgets/rects.h"
+
+namespace game {
+
+using engine::Vec2;
+using engine::Vec3;
+
+COMPONENT(CanvasBoundsAdjuster, engine::Component, m_boundsMode)
+COMPONENT(ScalingAspectRatioFitter, engine::Component, e_Frame)
+
+const engine::Canvas* CanvasBoundsAdjuster::Scaler() const { return object().GetAbove<engine::Canvas>(); }
+Vec2 CanvasBoundsAdjuster::GetCanvasSize() const { return Scaler() ? Scaler()->object().RectSize() : Vec2(); }
+Vec3 CanvasBoundsAdjuster::GetCanvasWorldPosition() const {
+  return Scaler() ? Scaler()->object().WorldPosition() : Vec3();
+}
+
+void CanvasBoundsAdjuster::SetBounds(EBoundsMode boundsMode) {
+  m_boundsMode = boundsMode;
+  UpdateBounds();
+}
+void CanvasBoundsAdjuster::UpdateBounds() {
+  if (!Scaler()) return;
+  SetAnchors(object(), {0.5f, 0.5f}, {0.5f, 0.5f});
+  canvas_ = GetCanvasSize();
+  object().SetWorldPosition(GetCanvasWorldPosition());
+  if (m_boundsMode == EBoundsMode::Filled) object().SetSize(canvas_);
+  if (m_boundsMode == EBoundsMode::Background) ApplyBackGroundBounds();
+  if (m_boundsMode == EBoundsMode::SafeArea) ApplySafeArea();
+  applied_ = object().RectSize();
+}
+void CanvasBoundsAdjuster::ApplyBackGroundBounds() {
+  float ratio = CalculateAspectRatio(Scaler()->reference);
+  bool wider = CalculateAspectRatio(canvas_) > ratio;
+  object().SetSize(wider ? Vec2{canvas_.x, canvas_.x / ratio} : Vec2{canvas_.y * ratio, canvas_.y});
+}
+void CanvasBoundsAdjuster::ApplySafeArea() {
+  float screen = engine::Screen::size().x, units = canvas_.x / screen;
+  float left = m_safeArea.x, right = screen - m_safeArea.right();
+  object().SetSize({units * m_safeArea.width, canvas_.y});
+  float scale = object().ToWorld().Direction({1, 0, 0}).Length();
+  object().SetWorldPosition(GetCanvasWorldPosition() + Vec3(units * (left - right) / 2 * scale, 0));
+}
+void CanvasBoundsAdjuster::OnLateFrame() {
+  engine::Rect safe = engine::Screen::SafeArea();
+  if (safe == m_safeArea && GetCanvasSize() == canvas_ && object().RectSize() == applied_) return;
+  m_safeArea = safe;
+  UpdateBounds();
+}
+
+bool ScalingAspectRatioFitter::prepare() {
+  if (!e_Frame) e_Frame = object().parent();
+  return static_cast<bool>(e_Frame);
+}
+void ScalingAspectRatioFitter::fit() {
+  if (!prepare()) return;
+  engine::Rect own = object().LocalRect(), frame = e_Frame->LocalRect();
+  if (!m_myAspectRatio.IsExpired(own) && !m_frameAspectRatio.IsExpired(frame)) return;
+  if (own.width <= 0 || own.height <= 0) return;
+  float scale = MyAspectRatio() < FrameAspectRatio() ? frame.height / own.height : frame.width / own.width;
+  object().SetScale({scale, scale, 1});
+}
+
+}  // namespace game
