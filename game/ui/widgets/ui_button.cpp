@@ -9,8 +9,10 @@ using engine::Clock;
 using engine::Step;
 
 COMPONENT(UiButton, engine::Button)
-COMPONENT(ColorTransition, engine::Component, e_graphics, e_normal, e_highlighted, e_pressed, e_selected, e_disabled, e_duration)
-COMPONENT(ScaleTransition, engine::Component, m_transforms, m_normal, m_highlighted, m_pressed, m_selected, m_disabled, m_duration)
+COMPONENT(ColorTransition, engine::Component, e_graphics, e_normal, e_highlighted, e_pressed, e_selected, e_disabled,
+          e_duration)
+COMPONENT(ScaleTransition, engine::Component, m_transforms, m_normal, m_highlighted, m_pressed, m_selected, m_disabled,
+          m_duration)
 COMPONENT(SpriteTransition, engine::Component, e_images, e_normal, e_highlighted, e_pressed, e_selected, e_disabled)
 COMPONENT(SinkTransition, engine::Component, content, depth)
 
@@ -21,7 +23,9 @@ void UiButton::ShowState(State state, bool at_once) {
       transition->DoStateTransition(static_cast<SelectableState>(state), at_once);
 }
 
-template <class T> static const T* Select(SelectableState state, const T& normal, const T& highlighted, const T& pressed, const T& selected, const T& disabled) {
+template <class T>
+static const T* Select(SelectableState state, const T& normal, const T& highlighted, const T& pressed,
+                       const T& selected, const T& disabled) {
   switch (state) {
     case SelectableState::NORMAL: return &normal;
     case SelectableState::HIGHLIGHTED: return &highlighted;

@@ -46,7 +46,8 @@ class ColorTransition : public engine::Component, public ISelectableTransition {
 class ScaleTransition : public engine::Component, public ISelectableTransition {
  public:
   std::vector<engine::Ref<engine::GameObject>> m_transforms;
-  engine::Vec3 m_normal{1, 1, 1}, m_highlighted{1, 1, 1}, m_pressed{1.05f, 1.05f, 1.05f}, m_selected{1, 1, 1}, m_disabled{1, 1, 1};
+  engine::Vec3 m_normal{1, 1, 1}, m_highlighted{1, 1, 1}, m_selected{1, 1, 1}, m_disabled{1, 1, 1};
+  engine::Vec3 m_pressed{1.05f, 1.05f, 1.05f};
   float m_duration = 0.05f;
   void DoStateTransition(SelectableState state, bool immediately) override;
   void Describe(engine::Fields& fields) override;

@@ -1,0 +1,101 @@
+#include "game/ui/widgets/date_views.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/language_data_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/save_data.h"
+#include "game/ui/widgets/questions.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Text;
+using Utility::StringFormat;
+
+COMPONENT(PeriodView, engine::Component, e_startDay, e_startTime, e_endDay, e_endTime, e_isHideSameDay)
+COMPONENT(LocalTimeView, engine::Component, e_text)
+COMPONENT(ActiveLogPanel, engine::Component, e_Text, e_Date)
+
+// Names of months and days are English in the English game, whatever the phone speaks.
+static std::string Format(int64_t time, const std::string& form) {
+  return FormatDate(time, form, SaveDataManager::Data().m_languageID == DataBase::EN ? "en_US" : nullptr);
+}
+
+// A period
+
+static void ShowMoment(const std::string& utc, const Ref<Text>& day, const Ref<Text>& time) {
+  auto moment = ParseDateTime(utc);
+  if (!moment) return;
+  int64_t local = LocalTimeZone::ConvertToLocalTime(*moment);
+  if (day) day->SetText(Format(local, TextDataManager::Change("MSG_COMMON_DAYS_07")));
+  if (time) time->SetText(Format(local, TextDataManager::Change("MSG_COMMON_TIME_02")));
+}
+void PeriodView::SetTime(const std::string& startTime, const std::string& endTime) {
+  ShowMoment(startTime, e_startDay, e_startTime);
+  ShowMoment(endTime, e_endDay, e_endTime);
+  if (e_isHideSameDay && e_startDay && e_endDay) e_endDay->object().SetActive(e_endDay->text != e_startDay->text);
+}
+
+// Now
+
+void LocalTimeView::OnStart() { format_ = TextDataManager::Change("MSG_COMMON_TIME_02"); }
+void LocalTimeView::OnFrame() {
+  int64_t now = GameTime::GetCurrentTime();
+  if (now == std::exchange(second_, now) || !e_text) return;
+  e_text->SetText(Format(LocalTimeZone::ConvertToLocalTime(now), format_));
+}
+
+// A guild's log
+
+static std::string Sentence(const GuildNotice& notice) {
+  auto with_club = [&](const char* key) { return StringFormat(TextDataManager::Change(key), notice.target_club_name); };
+  auto &value1 = notice.guild_target_value1, &value2 = notice.guild_target_value2;
+  switch (static_cast<GuildNoticeType>(notice.guild_notice_type)) {
+    case GuildNoticeType::ADMISSION: return with_club("MSG_GUILD_T_ACTLOG1");
+    case GuildNoticeType::LEAVE: return with_club("MSG_GUILD_T_ACTLOG2");
+    case GuildNoticeType::MASTER_APPOINTED: return with_club("MSG_GUILD_T_ACTLOG5");
+    case GuildNoticeType::SUB_MASTER_APPOINTED: return with_club("MSG_GUILD_T_ACTLOG6");
+    case GuildNoticeType::MASTER_DISMISSAL: return with_club("MSG_GUILD_T_ACTLOG3");
+    case GuildNoticeType::SUB_MASTER_DISMISSAL: return with_club("MSG_GUILD_T_ACTLOG4");
+    case GuildNoticeType::MESSAGE_CHANGE: return with_club("MSG_GUILD_T_ACTLOG16");
+    case GuildNoticeType::STANCE_CHANGE: return with_club("MSG_GUILD_T_ACTLOG17");
+    case GuildNoticeType::UNIFORM_CHANGE: return with_club("MSG_GUILD_T_ACTLOG19");
+    case GuildNoticeType::EMBLEM_CHANGE: return with_club("MSG_GUILD_T_ACTLOG18");
+    case GuildNoticeType::GUILD_CUP_RESULT: {
+      auto cup = value1 && value2 ? Questions::guild_cup_name(*value1) : std::nullopt;
+      return cup ? StringFormat(TextDataManager::Change("MSG_GUILD_T_ACTLOG15"), *cup, *value2) : "";
+    }
+    case GuildNoticeType::ACHIEVEMENT: {
+      auto reached = value1 ? Questions::guild_achievement(*value1) : std::nullopt;
+      return reached ? StringFormat(TextDataManager::Change("MSG_GUILD_T_ACTLOG7"), reached->type, reached->trophy)
+                     : "";
+    }
+  }
+  return "";
+}
+static std::string DateAndTime(int64_t time) {
+  auto form = [](const char* key, const char* otherwise) {
+    std::string text = TextDataManager::Change(key);
+    return text == key ? otherwise : text;
+  };
+  return Format(time, form("MSG_COMMON_DAYS_01", "yyyy/MM/dd")) + " " +
+         Format(time, form("MSG_COMMON_TIME_01", "hh:mm:ss tt"));
+}
+void ActiveLogPanel::SetAllText(const GuildNotice& notice) {
+  auto date = ParseDateTime(notice.display_date);
+  SetText(Sentence(notice));
+  SetDate(date ? DateAndTime(GameTime::GetTimeZoneTypeTime(GameTime::TimeZoneType::NATIONAL, *date))
+               : "");
+}
+void ActiveLogPanel::SetText(const std::string& sentence) {
+  if (e_Text) e_Text->SetText(sentence);
+}
+void ActiveLogPanel::SetDate(const std::string& date) {
+  if (e_Date) e_Date->SetText(date);
+}
+
+}  // namespace game

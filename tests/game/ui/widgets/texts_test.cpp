@@ -1,0 +1,227 @@
+// Texts that slide, are cut, follow the language, or tell the time.
+#include "engine/device/device.h"
+#include "engine/ui/text.h"
+#include "game/data/tables/language_data_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/save_data.h"
+#include "game/ui/widgets/combo_box.h"
+#include "game/ui/widgets/date_views.h"
+#include "game/ui/widgets/image_localize.h"
+#include "game/ui/widgets/label_attribute.h"
+#include "game/ui/widgets/label_set.h"
+#include "game/ui/widgets/questions.h"
+#include "game/ui/widgets/scroll_text.h"
+#include "game/ui/widgets/text_widgets.h"
+#include "tests/engine/ui/controls.h"
+
+namespace game {
+
+using engine::Component;
+using engine::GameObject;
+using engine::Text;
+
+struct TextWidgets : testing_ui::Controls {
+  TextWidgets() {
+    SaveDataManager::Data().SetLanguage(DataBase::EN);
+    TextDataManager::Instance().LocalSetup();
+  }
+  void TearDown() override {
+    engine::Device::Set({});
+    SaveDataManager::SetData({});
+    Controls::TearDown();
+  }
+  Text& Line(const std::string& name, float width) {
+    Text& text = canvas.AddChild(name).Add<Text>();
+    text.object().SetSize({width, 40});
+    return text;
+  }
+};
+
+TEST_F(TextWidgets, SlideWhenTheyAreTooLong) {
+  GameObject& marquee = player.Show("Widgets/Marquee");
+  Text& text = *marquee.GetBelow<Text>();
+  auto& slider = *marquee.Get<ScrollText>();
+  auto place = [&] { return text.object().placement().position.x; };
+  text.SetText("Short");
+  player.RunSeconds(3);
+  EXPECT_EQ(place(), 0);
+  text.SetText("A line that is a good deal longer than the place that it has got on the screen");
+  float beyond = text.PreferredWidth() - 400;
+  slider.m_speed = beyond / 2;   // two seconds from end to end
+  player.RunSeconds(0.9);
+  EXPECT_EQ(place(), 0);
+  player.RunSeconds(1.1);
+  EXPECT_NEAR(place(), -beyond / 2, beyond * 0.1f);
+  player.RunSeconds(1.5);
+  EXPECT_NEAR(place(), -beyond, 0.01f);
+  marquee.SetActive(false);
+  marquee.SetActive(true);
+  EXPECT_EQ(place(), 0);
+  player.RunSeconds(2);
+  EXPECT_LT(place(), 0) << "goes on after it was hidden";
+}
+
+TEST_F(TextWidgets, AreCutBetweenLetters) {
+  Text& text = Line("Town", 200);
+  auto& truncator = text.object().Add<TextTruncator>();
+  truncator.SetText("Fellside");
+  EXPECT_EQ(text.text, "Fellside");
+  for (const std::string whole : {"Copperfield upon the Long River", "赤い夕日の港町サッカークラブ横丁"}) {
+    truncator.SetText(whole);
+    std::string shown = text.text;
+    ASSERT_TRUE(shown.ends_with("…")) << shown;
+    EXPECT_EQ(text.LineCount(), 1);
+    size_t kept = shown.size() - 3, next = kept + 1;
+    EXPECT_EQ(whole.substr(0, kept), shown.substr(0, kept));
+    while (next < whole.size() && (whole[next] & 0xC0) == 0x80) ++next;
+    text.SetText(whole.substr(0, next) + "…");
+    EXPECT_GT(text.LineCount(), 1) << "one more letter would have fitted";
+  }
+  text.overflow = engine::Overflow::Spill;
+  truncator.SetText("Copperfield upon the Long River");
+  EXPECT_LE(text.PreferredWidth(), 200);
+  text.object().SetActive(false);
+  truncator.SetText("Saltmarsh");
+  EXPECT_NE(text.text, "Saltmarsh");
+  text.object().SetActive(true);
+  EXPECT_EQ(text.text, "Saltmarsh");
+}
+
+TEST_F(TextWidgets, FollowTheLanguageAndNothingElse) {
+  Text& text = Line("Ok", 200);
+  text.object().SetActive(false);
+  auto& custom = text.object().Add<CustomText>();
+  custom.TextId = "MSG_COMMON_B_OK";
+  text.object().SetActive(true);
+  EXPECT_EQ(text.text, TextDataManager::Change("MSG_COMMON_B_OK"));
+  text.SetText("changed");
+  custom.TextUpdate();
+  EXPECT_EQ(text.text, "changed");
+  custom.ClearLanguage();
+  custom.TextUpdate();
+  EXPECT_NE(text.text, "changed");
+}
+
+TEST_F(TextWidgets, APeriodOfOneDayNamesItOnce) {
+  engine::Device::Set({{.languages = {"ja"}, .time_zone = "Asia/Tokyo"}});
+  auto& period = *player.Show("Widgets/Period").Get<PeriodView>();
+  struct { const char *start, *end, *shown; bool names_end; } periods[] = {
+      {"2026/05/03 01:00", "2026/05/03 09:00", "3 May 10:00 3 May 18:00", false},
+      {"2026/05/03 01:00", "2026/05/03 16:00", "3 May 10:00 4 May 1:00", true},
+      {"soon", "2026/05/03 16:00", "3 May 10:00 4 May 1:00", true}};
+  for (auto& each : periods) {
+    period.SetTime(each.start, each.end);
+    EXPECT_EQ(period.e_startDay->text + " " + period.e_startTime->text + " " + period.e_endDay->text + " " +
+                  period.e_endTime->text,
+              each.shown);
+    EXPECT_EQ(player.Sees("EndDay"), each.names_end);
+  }
+}
+
+TEST_F(TextWidgets, AGuildsLogSaysWhatHappened) {
+  Questions::guild_cup_name = [](int id) { return id == 4 ? std::optional<std::string>("Harbour Cup") : std::nullopt; };
+  auto& line = *player.Show("Widgets/LogLine").Get<ActiveLogPanel>();
+  struct {
+    GuildNotice notice;
+    const char* says;
+  } notices[] = {{{.guild_notice_type = 2, .target_club_name = "Saltmarsh"}, "Saltmarsh has left."},
+                 {{.guild_notice_type = 7, .guild_target_value1 = 4, .guild_target_value2 = 3},
+                  "Harbour Cup is over. Our place: 3"},
+                 {{.guild_notice_type = 7, .guild_target_value1 = 4}, ""},
+                 {{.guild_notice_type = 7, .guild_target_value1 = 5, .guild_target_value2 = 3}, ""},
+                 {{.guild_notice_type = 99}, ""}};
+  for (auto& each : notices) {
+    each.notice.display_date = "2026/05/03 01:00";
+    line.SetAllText(each.notice);
+    EXPECT_EQ(line.e_Text->text, each.says);
+    EXPECT_EQ(line.e_Date->text.substr(0, 10), "3 May 2026");
+  }
+  line.SetAllText({.guild_notice_type = 1, .display_date = "yesterday"});
+  EXPECT_EQ(line.e_Date->text, "");
+  Questions::guild_cup_name = [](int) { return std::nullopt; };
+}
+
+// Labels
+
+enum class Side { Left, Right, Middle };
+struct SignAttribute : LabelAttributeBase {};
+template <>
+const LabelsOf<LabelAttribute, Side> kLabels<LabelAttribute, Side> = {{Side::Left, "left"}, {Side::Right, "right"}};
+template <> const LabelsOf<SignAttribute, Side> kLabels<SignAttribute, Side> = {{Side::Left, "<"}};
+template <> const LabelsOf<LabelArrayAttribute, Side> kLabels<LabelArrayAttribute, Side> = {{Side::Right, {"r", "R"}}};
+
+TEST_F(TextWidgets, LabelsBelongToMembersOfAnEnumeration) {
+  EXPECT_EQ(LabelAttributeExtensions::GetLabel(Side::Right), "right");
+  EXPECT_EQ(LabelAttributeBase::Get<SignAttribute>(Side::Left), "<");
+  EXPECT_EQ(LabelArrayAttributeBase::Get<LabelArrayAttribute>(Side::Right).size(), 2u);
+  EXPECT_EQ(LabelAttributeBase::Get<LabelAttribute>(std::optional<Side>()), std::nullopt);
+  EXPECT_THROW(LabelAttributeExtensions::GetLabel(Side::Middle), std::logic_error);
+}
+
+struct Values : Component, ParameterLabels {
+  std::vector<int> FieldLabels() const override { return {1, 2, 3}; }
+  std::vector<int> KeeperLabels() const override { return {9}; }
+  std::vector<int> SkillLabels() const override { return {20, 21}; }
+  void Describe(engine::Fields& fields) override;
+};
+COMPONENT(Values, Component)
+
+TEST_F(TextWidgets, ParametersAreNamedAndSurplusPlacesHidden) {
+  Questions::parameter_label = [](int label, bool) { return "p" + std::to_string(label); };
+  GameObject& column = canvas.AddChild("Column");
+  for (int i = 0; i < 7; ++i) column.AddChild("Content0" + std::to_string(i)).Add<Text>();
+  auto& labels = canvas.AddChild("Labels").Add<LabelSet>();
+  labels.eParent = &canvas.AddChild("Values").Add<Values>().object();
+  labels.eField = &column;
+  player.Run();
+  std::string all;
+  for (auto* child : column.Children()) all += child->active() ? child->Get<Text>()->text + " " : "- ";
+  EXPECT_EQ(all, "p1 p2 p3 p20 p21 -  ") << "only the first of the surplus is hidden";
+  Questions::parameter_label = [](int, bool) { return std::string(); };
+}
+
+// The box with a list
+
+TEST_F(TextWidgets, OneListIsOpenAtATime) {
+  player.Show("Common/ExtUI/ComboBox").name = "First";
+  GameObject& second = player.Show("Common/ExtUI/ComboBox");
+  second.name = "Second";
+  second.SetPosition({-500, 200});
+  auto& first = *player.Find("First").Get<ExtUI::ComboBox>();
+  for (auto* name : {"One", "Two", "Three", "Four", "Five"}) first.Add(name);
+  player.Run();
+  player.Tap("First/PullDown");
+  player.Run();
+  EXPECT_TRUE(player.Sees("First/List"));
+  EXPECT_TRUE(player.Sees("First/List/Bar"));
+  EXPECT_EQ(first._DropDownList->object().RectSize().y, 4 * 72);
+  player.Tap("Second/PullDown");
+  player.Run();
+  EXPECT_FALSE(player.Sees("First/List"));
+  player.Tap("First/PullDown");
+  player.Run(2);
+  player.Tap("Two");
+  player.Run();
+  EXPECT_FALSE(player.Sees("First/List"));
+  EXPECT_EQ(first.GetSelectIndex(), 1);
+  EXPECT_EQ(first.GetText(), "Two");
+  first.Reset();
+  EXPECT_EQ(first.GetSelectIndex(), 1);
+  EXPECT_EQ(first.GetText(1), "");
+}
+
+TEST_F(TextWidgets, PicturesComeFromABundleWhenItHasThem) {
+  GameObject& object = Box(canvas, "Picture", {}, {100, 100});
+  auto& image = *object.Get<engine::Image>();
+  image.SetSprite("icon_flag");
+  auto& localize = object.Add<ImageLocalize>();
+  localize.e_IsStartLoadTexture = false;
+  localize.eLocalizeImageAssetBundleFileName = "flag";
+  EXPECT_FALSE(localize.LoadTexture("no such flag", 1));
+  EXPECT_FALSE(localize.LoadTexture());
+  EXPECT_EQ(image.sprite, "icon_flag");
+  EXPECT_TRUE(localize.LoadTexture("flag_at", 1));
+  EXPECT_EQ(image.sprite, "bundles/flag1/flag_at");
+}
+
+}  // namespace game

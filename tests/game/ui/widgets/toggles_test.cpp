@@ -1,0 +1,273 @@
+// Toggles, locks and buttons, as a player meets them.
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
+#include "game/app/features.h"
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
+#include "game/data/tables/region_tables.h"
+#include "game/save/save_data.h"
+#include "game/ui/widgets/button_exclusive_control.h"
+#include "game/ui/widgets/button_panel.h"
+#include "game/ui/widgets/lock_widgets.h"
+#include "game/ui/widgets/questions.h"
+#include "game/ui/widgets/slide_toggle.h"
+#include "game/ui/widgets/small_widgets.h"
+#include "game/ui/widgets/switcher_toggle.h"
+#include "game/ui/widgets/time_activation_button.h"
+#include "game/ui/widgets/toggle_button.h"
+#include "game/ui/widgets/top_body_button.h"
+#include "game/ui/widgets/ui_button.h"
+#include "tests/engine/ui/controls.h"
+
+namespace game {
+
+using engine::Color;
+using engine::GameObject;
+using engine::Text;
+
+struct Toggles : testing_ui::Controls {
+  std::string heard;
+  ToggleButton::ValueChangeCallBack Listen() {
+    return [this](int id, bool is_on) { heard += std::to_string(id) + (is_on ? "+" : "-"); };
+  }
+};
+
+TEST_F(Toggles, TellEachChangeOnceWithTheNewestId) {
+  auto& button = player.Show("Widgets/ListButton").Get<ListButton>()[0];
+  player.Run();
+  button.ToggleButton::Init(1, false, Listen());
+  player.Tap("ListButton");
+  button.ToggleButton::Init(7, true, Listen());   // the state it has: nothing to tell
+  player.Tap("ListButton");
+  button.Change(true);
+  EXPECT_EQ(heard, "1+7-7+");
+}
+TEST_F(Toggles, ScrollTheListThatTheyStandIn) {
+  auto& scroll = Control<engine::ScrollView>("List", {}, {400, 300});
+  scroll.content = &Box(scroll.object(), "Content", {}, {400, 900});
+  auto& toggle = Box(*scroll.content, "Entry", {}, {400, 80});
+  toggle.Add<engine::Toggle>();
+  toggle.Add<ToggleButton>().Init(1, false, Listen());
+  player.Run();
+  player.Drag("Entry", engine::Vec2{0, 120});
+  EXPECT_NEAR(scroll.content->placement().position.y, 120, 20);
+  EXPECT_EQ(heard, "");
+}
+TEST_F(Toggles, EntriesShowAWordOrACountry) {
+  Questions::flag = [](int) { return std::string("icon_flag"); };
+  auto& button = *player.Show("Widgets/ListButton").Get<ListButton>();
+  player.Run();
+  button.Init(1, "Gold", false, true, true, {}, -1);
+  EXPECT_EQ(player.Read("ListButton/Label"), "Gold");
+  EXPECT_FALSE(player.Sees("Nationality"));
+  button.Init(1, "Japan", false, true, true, {}, 3);
+  EXPECT_EQ(player.Read("Nationality/Text"), "Japan");
+  EXPECT_FALSE(player.Sees("ListButton/Label"));
+  Questions::flag = [](int) { return std::string(); };
+}
+TEST_F(Toggles, SlideToTheirEndAndTellOfChangesOnly) {
+  auto& slide = *player.Show("Widgets/SlideToggle").Get<SlideToggle>();
+  slide.Setup(true, "");
+  slide.OnValueChangedSkipLatestValueAsObservable().Subscribe(&slide, [&](bool on) { heard += on ? "+" : "-"; });
+  player.RunSeconds(0.5);
+  float on = engine::Touches::ToPixel(*slide.e_slideObject, {}).x;
+  EXPECT_LT(slide.e_slideObject->LocalPosition().x, 0);
+  EXPECT_EQ(slide.e_baseImage->color, slide.e_onBaseColor);
+  player.Tap("SlideToggle");
+  player.RunSeconds(0.5);
+  EXPECT_LT(engine::Touches::ToPixel(*slide.e_slideObject, {}).x, on) << "a player sees it on the left";
+  EXPECT_EQ(slide.e_baseImage->color, slide.e_offBaseColor);
+  slide.ChangeToggle(false);
+  EXPECT_EQ(heard, "-");
+}
+
+TEST_F(Toggles, OfASwitcherShowTheirStateFromTheStart) {
+  auto& toggle = *player.Show("Widgets/SwitcherToggle").Get<SwitcherToggle>();
+  toggle.OnValueChangedAsObservable().Subscribe(&toggle, [&](bool on) { heard += on ? "+" : "-"; });
+  toggle.Setup(false, "Smooth");
+  toggle.Setup(true);
+  EXPECT_TRUE(player.Sees("SwitcherToggle/On"));
+  player.Tap("SwitcherToggle");
+  EXPECT_FALSE(player.Sees("SwitcherToggle/On"));
+  EXPECT_EQ(player.Read("SwitcherToggle"), "Smooth");
+  toggle.UpdateInteractable(false);
+  player.Tap("SwitcherToggle");
+  EXPECT_EQ(heard, "-+-");
+}
+
+// Locks
+
+struct Locks : testing_ui::Controls {
+  int taps = 0;
+  GameObject& MakeButton() {
+    auto& button = Control<UiButton>("Button", {});
+    button.click.Add(&button, [this] { ++taps; });
+    auto& label = button.object().AddChild("Label").Add<Text>();
+    label.SetColor({1, 0, 0, 1});
+    return button.object();
+  }
+};
+static constexpr Color Grey(int level) { return {level / 255.f, level / 255.f, level / 255.f, 1}; }
+
+TEST_F(Locks, GreyAButtonAndTakeItsTaps) {
+  GameObject& button = MakeButton();
+  auto& lock = button.Add<LockLabelButton>();
+  player.Run();
+  lock.SetLocked(true);
+  EXPECT_EQ(button.Get<engine::Image>()->color, Grey(125));
+  EXPECT_EQ(button.GetBelow<Text>()->color, Grey(128));
+  player.Tap("Button");
+  EXPECT_EQ(taps, 0);
+  lock.SetLocked(false);
+  EXPECT_EQ(button.Get<engine::Image>()->color, Color());
+  EXPECT_EQ(button.GetBelow<Text>()->color, (Color{1, 0, 0, 1}));
+  player.Tap("Button");
+  EXPECT_EQ(taps, 1);
+}
+TEST_F(Locks, GiveTheButtonBackWhenTheyGo) {
+  GameObject& button = MakeButton();
+  auto& lock = button.Add<LockButton>();
+  lock.SetLocked(true);
+  EXPECT_EQ(button.GetBelow<Text>()->color, (Color{1, 0, 0, 1})) << "what stands on it keeps its colour";
+  lock.InitColor({0, 1, 0, 1});
+  button.Remove(lock);
+  EXPECT_EQ(button.Get<engine::Image>()->color, (Color{0, 1, 0, 1}));
+  player.Tap("Button");
+  EXPECT_EQ(taps, 1);
+}
+TEST_F(Locks, OfACanvasLetNoTouchThrough) {
+  GameObject& group = Box(canvas, "Group", {}, {400, 400});
+  MakeButton().SetParent(&group);
+  auto& lock = group.Add<LockCanvas>();
+  player.Run();
+  lock.SetLocked(true);
+  lock.SetLocked(true);
+  EXPECT_THROW(player.Tap("Button"), std::runtime_error);
+  lock.SetLocked(false);
+  player.Tap("Button");
+  EXPECT_EQ(taps, 1);
+}
+TEST_F(Locks, LetOneActionAtATimeBegin) {
+  auto& control = ButtonExclusiveControl::GetInstance();
+  constexpr auto kGlobal = ButtonExclusiveControl::Layer::Global;
+  EXPECT_TRUE(control.Lock(kGlobal));
+  EXPECT_FALSE(control.Lock(kGlobal));
+  Features::unlock_buttons();   // what every scene does when it begins
+  EXPECT_TRUE(control.Lock(kGlobal));
+  control.Unlock(kGlobal);
+}
+
+// Deadlines
+
+struct Deadline : testing_ui::Controls {
+  const std::function<double()> real_clock = GameTime::device_clock;
+  double now = *ParseDateTime("2026/05/03 12:00");
+  TimeActivationButton& button = *player.Show("Widgets/TimeButton").Get<TimeActivationButton>();
+  int ends = 0;
+  Deadline() { GameTime::device_clock = [this] { return now; }; }
+  void TearDown() override {
+    GameTime::device_clock = real_clock;
+    Controls::TearDown();
+  }
+  void Begin(const std::string& end, int zone = 0, bool calls_at_once = false) {
+    button.InitSetting(true, "Play", "In {0}", "Closed", [this] { ++ends; }, zone, end, calls_at_once);
+    player.Run();
+  }
+  std::string After(double seconds) {
+    now += seconds;
+    player.Run();
+    return player.Read("Limit");
+  }
+};
+TEST_F(Deadline, CountsDownAndCallsBackOnce) {
+  Begin("2026/05/03 12:01:30");
+  EXPECT_EQ(player.Read("Limit"), "In 01:31");   // the last second counts as a whole
+  EXPECT_EQ(After(90.5), "In 00:00");
+  EXPECT_EQ(ends, 0);
+  EXPECT_EQ(After(0.6), "In 00:00");
+  After(5);
+  EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(button.mIsEnd());
+  EXPECT_TRUE(button.m_buttonObject->interactable) << "whoever is called decides";
+  button.SetTimer(0, true);   // another deadline, another end; nothing is added to nothing
+  After(0.1);
+  EXPECT_EQ(ends, 2);
+  button.SetTimeSpan(60, false);
+  EXPECT_EQ(After(500), "In 01:00") << "does not count down";
+}
+TEST_F(Deadline, IsOverAtOnceWhenItHasPassed) {
+  for (bool calls : {false, true}) {
+    ends = 0;
+    Begin("2026/05/03 11:59", 0, calls);
+    player.Run(3);
+    EXPECT_EQ(ends, calls);
+    EXPECT_EQ(player.Read("Limit"), "Closed");
+    EXPECT_FALSE(button.m_buttonObject->interactable);
+  }
+  EXPECT_EQ(TimeActivationButton::GetString(3725), "62:05");
+  EXPECT_THROW(TimeActivationButton::GetString(0, "soon"), std::invalid_argument);
+}
+TEST_F(Deadline, FollowsTheClocksOfTheClubsRegion) {
+  ASSERT_TRUE(RegionDataManager::Instance().Setup(
+      "id,name,country_code,time_correction,publisher,language_id,assistant_item_id,use_agreement_version,"
+      "time_zone_name,asset_quality,retry_count,timeout_read_write,timeout_open_stream\n"
+      "7,Far,JP,540,1,1,0,1,JST,1,1,1,1\n", 1));
+  SaveDataManager::Data().region_id = 7;
+  Begin("2026/05/03 21:05", 1);
+  EXPECT_EQ(player.Read("Limit"), "In 05:01");
+  button.SetTime(1, "when it is over", false);
+  EXPECT_EQ(After(1), "In 05:00") << "what is no time changes nothing";
+  RegionDataManager::Instance().Clear();
+  SaveDataManager::SetData({});
+}
+
+// The home screen's block
+
+TEST_F(Toggles, ALockedEventAreaSaysHowToOpenIt) {
+  auto& block = canvas.AddChild("Block").Add<TopBodyButton>();
+  auto& picture = Control<engine::Image>("Event", {});
+  block.e_EventImages = {&picture};
+  std::string entered;
+  Questions::begin_career_in = [&](Questions::CareerArea area) { entered = engine::EnumName(area); };
+  Questions::how_to_unlock_event_area = [] { return std::string("At level 5."); };
+  block.Show();
+  EXPECT_EQ(picture.color, block.e_DisableColor);
+  block.OnButtonClickEvent();
+  player.RunSeconds(0.5);
+  EXPECT_EQ(player.Read("Dialog_Text"), "At level 5.");
+  EXPECT_EQ(entered, "");
+  player.Tap("Ok");
+  player.RunSeconds(0.5);
+  Questions::is_event_area_locked = [] { return false; };
+  block.UpdateLockStatus();
+  block.OnButtonClickEvent();
+  EXPECT_EQ(picture.color, block.e_DefaultColor);
+  EXPECT_EQ(entered, "EVENT");
+  Questions::is_event_area_locked = [] { return true; };
+  Questions::begin_career_in = [](Questions::CareerArea) {};
+}
+
+// The tutorial's spotlight
+
+TEST_F(Toggles, TheSpotlightShowsACopyInItsPlaceAndDimsInSteps) {
+  GameObject& parent = Box(canvas, "Parent", {10, 20}, {400, 400});
+  GameObject& button = Box(parent, "Copied", {100, 50}, {80, 80});
+  auto& panel = *player.Show("Widgets/Spotlight").Get<ButtonPanel>();
+  GameObject& copy = panel.SetButton(button, true);
+  player.Run();
+  EXPECT_EQ(engine::Touches::ToPixel(copy, {}), engine::Touches::ToPixel(button, {}));
+  auto* dim = panel.e_ParentObj->Get<engine::Graphic>();
+  panel.StartAlphaFade(0.6f);
+  player.Run(6);
+  panel.StartAlphaFade(0.6f);   // goes on
+  player.Run(5);
+  EXPECT_LT(dim->color.a, 0.6f);
+  player.Run(2);
+  EXPECT_EQ(dim->color.a, 0.6f);
+  panel.DeleteButton();
+  player.Run();
+  EXPECT_EQ(panel.e_ParentObj->ChildCount(), 0);
+}
+
+}  // namespace game
