@@ -4,12 +4,14 @@
 
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/save_data.h"
 
 namespace game {
 
 using engine::Device;
 using engine::Permission;
-using Again = PermissionCheck::ASK_AGAIN;
+using Again = PermissionCheck::PermissionRequirement::ASK_AGAIN;
 
 struct PermissionChecks : testing::Test {
   engine::TemporaryFolder folder;
@@ -47,6 +49,19 @@ TEST_F(PermissionChecks, AskAsOftenAsEachOneIsWorth) {
     EXPECT_EQ(answer + " " + std::to_string(explained), told) << number;
     EXPECT_FALSE(PermissionCheck::IsInstance());
   }
+}
+
+TEST_F(PermissionChecks, SpeakEnglishWhereTheGameHasNoTextsInThePhonesLanguage) {
+  engine::DeviceSettings phone;
+  phone.languages = {"fr"};
+  phone.answers["camera"] = {Permission::Denied, Permission::Granted};
+  Device::Set(phone);
+  PermissionCheck::Instance().RequirePermissions({{"camera", "MSG_PERMISSION_01", Again::UNTIL_GRANTED}},
+                                                 [](bool, bool) {});
+  Frames();
+  EXPECT_TRUE(std::ranges::any_of(Device::Asked(), [](auto& asked) { return asked.starts_with("ShowAlert We’d like"); }));
+  EXPECT_FALSE(TextDataManager::IsSetup()) << "the title sets the texts up anew";
+  EXPECT_EQ(SaveDataManager::Data().m_languageID, SaveData::kNoLanguage);
 }
 
 TEST_F(PermissionChecks, SendToTheSettingsPageAsTheLastResort) {
