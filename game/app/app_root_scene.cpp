@@ -2,10 +2,11 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/ui/touch.h"
+#include "game/app/features.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
 #include "game/platform/debug.h"
-#include "game/platform/debug_account.h"
+#include "game/platform/debug_scenes.h"
 #include "game/platform/local_notifications.h"
 #include "game/platform/permission_check.h"
 #include "game/platform/push_client.h"
@@ -24,23 +25,34 @@ void AppRootScene::OnCreate() {
   engine::Touches::multi = false;
   LocalPushNotificationManager::Instance().DisplayedNotificationClear();
   PushClient::Setup();
-  DebugAccountScene::ShowIfWanted();
+  Features::start_services();
+  ShowDebugScenes();
 }
 
 // The game goes on whatever the player answers.
 void AppRootScene::OnStart() {
   PermissionCheck::Instance().RequirePermissions(PermissionCheck::PermissionsRequiredOnLaunch(),
-                                                 [self = engine::Ref(this)](bool, bool) { self->EnterTitle(); });
+                                                 [self = engine::Ref(this)](bool, bool) {
+                                                   self->m_state = STATE::INITIALIZE;
+                                                 });
 }
 
-engine::Step<> AppRootScene::EnterTitle() {
+void AppRootScene::OnFrame() {
   auto& changer = SceneChanger::Instance();
-  co_await engine::NextFrame();
-  co_await engine::NextFrame();
-  changer.SceneLoad(SceneName::TITLE);
-  co_await engine::Until([&changer] { return !changer.IsLoading(SceneName::TITLE); });
-  changer.SceneChange(SceneName::TITLE, false, 0, SceneChanger::DEFAULT_FADE_TIME, true);
-  object().Destroy();
+  switch (m_state) {
+    case STATE::IDLE: return;
+    case STATE::INITIALIZE:
+      m_state = STATE::SCENE_LOAD;
+      return;
+    case STATE::SCENE_LOAD:
+      changer.SceneLoad(m_nextScene);
+      m_state = STATE::SCENE_TRANSITION;
+      return;
+    case STATE::SCENE_TRANSITION:
+      if (!changer.IsLoaded(m_nextScene)) return;
+      changer.SceneChange(m_nextScene, false, 0, SceneChanger::DEFAULT_FADE_TIME, true);
+      object().Destroy();
+  }
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 // The first scene: prepares what every later one needs, asks for the launch permissions, and gives way to the title.
 #include "engine/core/component.h"
+#include "game/app/scene_name.h"
 
 namespace game {
 
@@ -9,9 +10,15 @@ class AppRootScene : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  enum class STATE {
+    IDLE,               // until the player has answered
+    INITIALIZE, SCENE_LOAD, SCENE_TRANSITION
+  };
+  static constexpr SceneName m_nextScene = SceneName::TITLE;
   void OnCreate() override;
   void OnStart() override;
-  engine::Step<> EnterTitle();
+  void OnFrame() override;
+  STATE m_state = STATE::IDLE;
 };
 
 }  // namespace game

@@ -10,6 +10,9 @@
 namespace game {
 
 struct Features {
+  // The boot
+  static inline std::function<void()> start_services = [] {};      // that count how the first start goes
+
   // The scene changer
   static inline std::function<void()> reset_footballers = [] {};   // from a match's poses to those of menus
   static inline std::function<void()> offer_pvp_notice = [] {};    // shows itself only when it is due

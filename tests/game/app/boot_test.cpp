@@ -2,7 +2,7 @@
 
 #include "engine/ui/text.h"
 #include "game/app/app_root_scene.h"
-#include "game/platform/debug_account.h"
+#include "game/platform/debug_scenes.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
