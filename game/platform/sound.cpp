@@ -5,6 +5,7 @@
 #include "engine/scene/templates.h"
 #include "engine/sound/audio_source.h"
 #include "game/app/singleton.h"
+#include "game/net/legacy/status_code.h"
 
 namespace game {
 
@@ -27,20 +28,29 @@ void Sound::OnCreate() {
 // Playing
 
 void Sound::Play(BGM cue, bool loop) {
-  if (mIsSoundLoad && GetInstance()) mPlayer->PlayBgm(static_cast<int>(cue), loop);
+  if (mIsSoundLoad) PlayBgm(static_cast<int>(cue), loop);
 }
 void Sound::Play(JINGLE cue) {
-  if (mIsSoundLoad && GetInstance()) mPlayer->PlayJingle(static_cast<int>(cue));
+  if (mIsSoundLoad) PlayJingle(static_cast<int>(cue));
 }
 void Sound::Play(SE cue) {
-  if (mIsSoundLoad && GetInstance()) mPlayer->PlaySe(static_cast<int>(cue));
+  if (mIsSoundLoad) PlaySe(static_cast<int>(cue));
+}
+void Sound::PlayBgm(int id, bool loop) {
+  if (GetInstance()) mPlayer->StartBgm(id, loop);
+}
+void Sound::PlayJingle(int id) {
+  if (GetInstance()) mPlayer->StartJingle(id);
+}
+void Sound::PlaySe(int id) {
+  if (GetInstance()) mPlayer->StartSe(id);
 }
 
 SoundRef Sound::At(const Clips& clips, int id) {
   return id >= 0 && id < static_cast<int>(clips.size()) ? clips[id] : nullptr;
 }
 
-void Sound::PlayBgm(int id, bool loop) {
+void Sound::StartBgm(int id, bool loop) {
   SoundRef clip = At(mIsStartUpSound ? m_resourcesBgmList : eBgmList, id);
   if (!m_enableBgm || !clip || (id == m_bgmId && loop == m_bgmLoop)) return;
   eBgmAudio->SetClip(clip);
@@ -49,13 +59,13 @@ void Sound::PlayBgm(int id, bool loop) {
   m_bgmId = id;
   m_bgmLoop = loop;
 }
-void Sound::PlayJingle(int id) {
+void Sound::StartJingle(int id) {
   SoundRef clip = At(eJingleList, id);
   if (!m_enableBgm || !clip) return;
   eJingleAudio->SetClip(clip);
   eJingleAudio->Play();
 }
-void Sound::PlaySe(int id) {
+void Sound::StartSe(int id) {
   SoundRef clip = At(mIsStartUpSound ? m_resourcesSeList : eSeList, id);
   if (!m_enableSe || !clip || eSeAudio.empty()) return;
   const size_t chosen = NextSource(id);
@@ -110,7 +120,7 @@ void Sound::SetEnableSe(bool on) {
 
 // Loading
 
-static SoundRef Shipped(const std::string& name) { return engine::LoadSound("sounds/" + name + ".ogg"); }
+static SoundRef Shipped(const std::string& name) { return engine::LoadSound(Sound::IN_APP_SOUND_DATA_PATH + name + ".ogg"); }
 
 Task<> Sound::SetupLocalSound() {
   m_resourcesBgmList.assign(eBgmNameList.size(), nullptr);
@@ -164,15 +174,27 @@ void BgmPlayer::OnBgm() {
   Sound::Play(e_BgmType == 0 ? Sound::BGM::ID_009 : e_BgmType == 1 ? Sound::BGM::ID_010 : Sound::BGM::ID_011, true);
 }
 
-bool ResultSoundManager::IsLegacyResultSound(int code) {
-  static constexpr int kFirstOfTheClient = 10000, kLastOfTheServer = 229;
-  static constexpr int kLoud[] = {
-      1,   2,   4,   5,   6,   7,   8,   9,   11,  12,  14,  15,  18,  20,  21,  22,  23,  24,  25,  26,  46,  47,
-      49,  51,  53,  60,  79,  82,  83,  85,  88,  94,  97,  98,  100, 101, 102, 117, 118, 119, 121, 139, 140, 141,
-      142, 143, 146, 147, 150, 155, 156, 157, 160, 163, 165, 168, 174, 175, 177, 178, 181, 182, 188, 193, 197, 198,
-      199, 222};
-  if (code < 0 || code > kLastOfTheServer) return code >= kFirstOfTheClient;
-  return std::ranges::binary_search(kLoud, code);
+bool ResultSoundManager::IsResultSound(Network::StatusCode code) {
+  using enum Network::StatusCode;
+  static constexpr Network::StatusCode m_soundTbl[] = {
+      UNKNOWN_ERROR, INVALID_JSON, INVALID_REQUEST_PARAMETER, INVALID_REQUEST_KEY, INVALID_REQUEST_BODY,
+      MAINTENANCE, CLIENT_VERSION_ERROR, LOGIN_BLACKLIST, USER_NOT_FOUND, USER_ALREADY_EXISTS,
+      USER_FOOTBALLER_NOT_FOUND, USER_CLUB_NOT_FOUND, NOT_ENOUGH_BONUS_POINT, TRANSACTION_NOT_FOUND,
+      TRANSACTION_ALREADY_COMMITTED, INVALID_TRANSACTION_STATE, INVALID_TRANSACTION_PARAM, USER_ITEM_NOT_FOUND,
+      DAILY_TRAINING_NOT_FOUND, TRAINING_FOOTBALLER_MAX_LEVEL, CAREER_AREA_NOT_OPEN, CAREER_LEAGUE_NOT_OPEN,
+      GACHA_BOX_NON_RESERT_ERROR, GUILD_ITEM_NOT_FOUND, GUILD_NOT_FOUND, GUILD_INCONSISTENT, INCONSISTENT,
+      OWN_FRIEND_ACTION, GIFT_NOT_FOUND, ITEM_CANNOT_SELL, CAREER_LEAGUE_NOT_ENTRY, NOT_MATCH_RARITY,
+      SKILL_POSITION_NOT_MATCH, SAME_LOGIC_SKILL_ID, INVALID_SKILL_SLOT_STATE, REQUIREMENTS_NOT_ACHIEVED,
+      ALREADY_RECEIVED, NICKNAME_NOT_FOUND, LIMIT_FREE_MONEY, LIMIT_TOLL_MONEY, SHOP_CLOSE_TIME,
+      USER_PASSWORD_FORMAT_ERROR, USER_PASSWORD_IS_EQUAL, TERMINAL_CHANGE_UUID_ALREADY_EXIST,
+      TERMINAL_CHANGE_USER_PASSWORD_NOT_SET, TERMINAL_CHANGE_USER_PASSWORD_IS_NOT_CORRECT,
+      TERMINAL_CHANGE_BLACKLIST, DIVISION_NOT_MATCH, GUILD_CUP_DAY_NOT_MATCH, LEVEL_INCONSISTENT,
+      TEACHER_INCONSISTENT, OWN_TEACHER_ACTION, CHEER_TIME, TRADE_BLACKLIST_USER_FROM, TRADE_STATE_INVALID_USER,
+      CANNOT_TRADE_ON_DECK, TRADE_STATE_IS_INVALID, PRESENT_BLACKLIST_USER_FROM, PRESENT_STATE_INVALID_USER,
+      TERMINAL_CHANGE_PASSWORD_ERROR_COUNT, GUILD_CUP_SCHEDULE_NOT_FOUND, GUILD_CUP_RANKING_NOT_FOUND,
+      LIMIT_BONUS_POINT, INVALID_TUTORIAL_STATUS, TRADE_SPECIALTY_NUMBER_NOT_MATCH, CANNOT_TRAINING_ON_ABROAD,
+      CANNOT_TRAINING_ON_TRADE, CANNOT_ABROAD_ON_DECK};
+  return code >= NON || std::ranges::binary_search(m_soundTbl, code);
 }
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "engine/sound/sound_clip.h"
 
 namespace engine { class AudioSource; }
+namespace game::Network { enum class StatusCode; }
 
 namespace game {
 
@@ -33,6 +34,9 @@ class Sound : public engine::Component {
   static void Play(SE cue);
   static void PlayDecideSE() { Play(DecideSE); }
   static void PlayCancelSE() { Play(CancelSE); }
+  static void PlayBgm(int id, bool loop);   // the same by the cues' numbers, also while clips are being loaded
+  static void PlayJingle(int id);
+  static void PlaySe(int id);
   static void StopBgm();
   static void StopJingle();
   static void StopSe(bool also_base = true);   // false: the sounds of buttons end by themselves
@@ -47,6 +51,7 @@ class Sound : public engine::Component {
 
   // Clips, one per frame. First the few that the title needs, from the game's own content; later all of them, from a
   // downloaded bundle that gives a clip for a name.
+  static constexpr const char* IN_APP_SOUND_DATA_PATH = "sounds/";   // in the content
   using Bundle = std::function<engine::SoundRef(const std::string& name)>;
   static Sound* GetInstance();   // makes it; none when the template is missing
   engine::Task<> SetupLocalSound();
@@ -65,9 +70,9 @@ class Sound : public engine::Component {
  private:
   using Clips = std::vector<engine::SoundRef>;
   void OnCreate() override;
-  void PlayBgm(int id, bool loop);
-  void PlayJingle(int id);
-  void PlaySe(int id);
+  void StartBgm(int id, bool loop);
+  void StartJingle(int id);
+  void StartSe(int id);
   size_t NextSource(int id) const;
   static engine::SoundRef At(const Clips& clips, int id);
 
@@ -92,7 +97,7 @@ class BgmPlayer : public engine::Component {
 // Whether the dialog that tells of a server's answer comes with the sound of errors.
 struct ResultSoundManager {
   static bool IsResultSound(int result_code) { return result_code >= 0; }
-  static bool IsLegacyResultSound(int status_code);   // of the older requests
+  static bool IsResultSound(Network::StatusCode code);   // of the older requests
 };
 
 }  // namespace game

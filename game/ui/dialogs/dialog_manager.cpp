@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"
 #include "game/app/back_button.h"
+#include "game/app/singleton.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/warning_dialog.h"
@@ -296,7 +297,8 @@ GameObject& DialogManager::CallError(const std::string& message, ButtonType type
 }
 GameObject& DialogManager::CallAppliDialogError(const std::string& message, ButtonType type, Dialog::Callback callback,
                                                 int status_code, const ErrorOptions& options) {
-  return CallError(message, type, std::move(callback), ResultSoundManager::IsLegacyResultSound(status_code), options);
+  const bool calls_for_sound = ResultSoundManager::IsResultSound(Network::StatusCode(status_code));
+  return CallError(message, type, std::move(callback), calls_for_sound, options);
 }
 GameObject& DialogManager::CallAppliDialogGrpcError(const std::string& message, ButtonType type,
                                                     Dialog::Callback callback, int result_code,
