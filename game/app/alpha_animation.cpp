@@ -1,5 +1,6 @@
 #include "game/app/alpha_animation.h"
 
+#include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 
@@ -7,7 +8,7 @@ namespace game {
 
 COMPONENT(AlphaAnimationHelper, engine::Component, e_IsPlayAutomatically, e_From, e_To, e_EaseType, e_Time, e_Delay,
           e_LoopType, e_OnComplete, Play)
-COMPONENT(PlayAutomaticTween, engine::Component, e_animationHelper)
+COMPONENT(PlayAutomaticTween, engine::Component, e_animationHelper, e_tween)
 COMPONENT(AnimationControler, engine::Component, OnAnimationStart, OnAnimationFinish)
 
 void AlphaAnimationHelper::OnStart() {
@@ -31,6 +32,7 @@ void AlphaAnimationHelper::SetAlpha(float alpha) {
 
 void PlayAutomaticTween::OnEnable() {
   if (e_animationHelper) e_animationHelper->Play();
+  if (e_tween) e_tween->Play(e_tween->state());
 }
 
 AnimationControler& AnimationControler::SetOnAnimationStartCalback(Callback callback) {

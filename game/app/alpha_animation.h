@@ -5,6 +5,8 @@
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 
+namespace engine { class Animator; }
+
 namespace game {
 
 // Moves the opacity of its object: of the whole group, where it is one.
@@ -26,10 +28,11 @@ class AlphaAnimationHelper : public engine::Component {
   engine::Tween playing_;
 };
 
-// Plays it each time that its object is shown.
+// Plays both, or the one that it has, each time that its object is shown.
 class PlayAutomaticTween : public engine::Component {
  public:
   engine::Ref<AlphaAnimationHelper> e_animationHelper;
+  engine::Ref<engine::Animator> e_tween;
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -2,14 +2,25 @@
 
 #include <algorithm>
 
+#include "engine/scene/templates.h"
 #include "engine/ui/keys.h"
 #include "game/app/features.h"
+#include "game/app/singleton.h"
 #include "game/render/fader.h"
 
 namespace game {
 
 COMPONENT(BackButtonManager, engine::Component)
 
+BackButtonManager& BackButtonManager::Instance() {
+  if (!m_instance) engine::Create(RESOURCE_NAME);
+  return *m_instance;
+}
+void BackButtonManager::OnCreate() {
+  if (m_instance) return object().Remove(*this);
+  m_instance = this;
+  CommonObject::Attach(object());
+}
 void BackButtonManager::OnFrame() { m_isKeyDown = engine::Keys::BackDown(); }
 
 bool BackButtonManager::AddList(engine::GameObject* obj, bool flg) {
@@ -20,7 +31,7 @@ bool BackButtonManager::AddList(engine::GameObject* obj, bool flg) {
   if (m_gameObjectList.size() >= GAMEOBJECT_LIST_NUM) RefreshBackButton();
   if (m_gameObjectList.size() >= GAMEOBJECT_LIST_NUM || IsRegisterObject(obj)) return false;
   m_gameObjectList.push_back(obj);
-  if (m_oldObj) m_gameObjectList.push_back(std::exchange(m_oldObj, nullptr));
+  if (m_oldObj) m_gameObjectList.push_back(std::exchange(m_oldObj, {}));
   return true;
 }
 void BackButtonManager::DeleteList(engine::GameObject* obj) { std::erase(m_gameObjectList, engine::Ref(obj)); }

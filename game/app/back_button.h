@@ -6,13 +6,16 @@
 #include <functional>
 #include <vector>
 
-#include "game/app/singleton.h"
+#include "engine/core/component.h"
 
 namespace game {
 
-class BackButtonManager : public TilkSingletonComponent<BackButtonManager> {
+class BackButtonManager : public engine::Component {
  public:
+  static BackButtonManager& Instance();   // made from its template on first use
+  static bool IsInstance() { return static_cast<bool>(m_instance); }
   using Callback = std::function<void()>;
+  static constexpr const char* RESOURCE_NAME = "Common/BackButtonManager";
   static constexpr size_t GAMEOBJECT_LIST_NUM = 10;
 
   // False when it is in the list already, or ten others are. With `flg` it only waits, to lie above the next one added.
@@ -31,7 +34,9 @@ class BackButtonManager : public TilkSingletonComponent<BackButtonManager> {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnCreate() override;
   void OnFrame() override;
+  static inline engine::Ref<BackButtonManager> m_instance;
   std::vector<engine::Ref<engine::GameObject>> m_gameObjectList;
   engine::Ref<engine::GameObject> m_oldObj;
   bool m_isKeyDown = false;

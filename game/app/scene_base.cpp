@@ -13,7 +13,7 @@ COMPONENT(SceneBaseInMenuCommon, SceneBase)
 COMPONENT(SceneBaseForCut, SceneBase)
 
 void SceneBase::OnCreate() {
-  scene_ = static_cast<SceneName>(engine::Scenes::NumberOf(object()));
+  if (scene_ == SceneName::INVALID) scene_ = static_cast<SceneName>(engine::Scenes::NumberOf(object()));
   SceneChanger::Instance().SetSceneObject(scene_, *this);
   ActivateScene(false, false);
 }

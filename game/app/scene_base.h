@@ -11,6 +11,7 @@ namespace game {
 // Features override these and call the base's own from theirs.
 class SceneBase : public engine::Component {
  public:
+  explicit SceneBase(SceneName scene = SceneName::INVALID) : scene_(scene) {}   // INVALID: the one whose file it is in
   virtual void EndLoadScene() {}            // all is in place; the fade-in follows
   virtual void init() {}
   virtual void afterInit();
@@ -24,7 +25,6 @@ class SceneBase : public engine::Component {
   void EndLoad() { Call("EndLoadScene", &SceneBase::EndLoadScene); }
   bool IsActiveScene() const { return object().active_self(); }
   void DestroyScene();
-  SceneName scene() const { return scene_; }
   void Describe(engine::Fields& fields) override;
 
  protected:
@@ -32,7 +32,7 @@ class SceneBase : public engine::Component {
 
  private:
   void Call(const char* hook, void (SceneBase::*call)());
-  SceneName scene_ = SceneName::INVALID;
+  SceneName scene_;
 };
 
 // Screens under the common header and footer.
@@ -54,6 +54,7 @@ struct CutSceneState {
 // A match's cut scene: unloaded instead of hidden when the match leaves them.
 class SceneBaseForCut : public SceneBase {
  public:
+  using SceneBase::SceneBase;
   void SetActive(bool active) override;
   void Describe(engine::Fields& fields) override;
 

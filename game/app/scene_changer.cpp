@@ -169,6 +169,7 @@ bool SceneChanger::SceneChangeSelfFade(SceneName name, bool is_prev_set) {
 
 Step<> SceneChanger::Leave(Change change) {
   SceneObject& target = Record(change.name);
+  if (target.root) target.IsLoading = false, target.IsLoaded = true;
   SceneLoad(change.name);
   if (change.is_fade) Fader::Instance().FadeStart(Fader::Type::FADE_OUT, change.fade_out_time, false);
   co_await Until([] { return !Fader::Instance().IsFade(); });

@@ -19,6 +19,7 @@ class SceneBase;
 
 class SceneChanger : public TilkSingletonComponent<SceneChanger> {
  public:
+  using SceneName = game::SceneName;
   static constexpr size_t PREV_SCENE_LIST_NUM = 10, KEEP_SCENE_LIST_NUM = 4;
   static constexpr float LOAD_END_PROGRESS = 0.9f;
   static constexpr double DEFAULT_FADE_TIME = 0.25;

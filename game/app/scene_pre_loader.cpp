@@ -9,8 +9,8 @@ static constexpr SceneName kScenes[] = {SceneName::CUP,    SceneName::DAILY_TRAI
                                         SceneName::OTHERS, SceneName::MATCH};
 
 ScenePreLoader& ScenePreLoader::Instance() {
-  static ScenePreLoader instance;
-  return instance;
+  if (!s_instance) s_instance = std::make_unique<ScenePreLoader>();
+  return *s_instance;
 }
 
 engine::Step<> ScenePreLoader::ScenePreLoad(engine::Component& on, SceneName target) {

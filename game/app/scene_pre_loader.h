@@ -1,5 +1,7 @@
 #pragma once
 // Loads screens that are often used while the player is still at home, one after the other.
+#include <memory>
+
 #include "engine/core/step.h"
 #include "game/app/scene_name.h"
 
@@ -8,6 +10,7 @@ namespace game {
 class ScenePreLoader {
  public:
   static ScenePreLoader& Instance();
+  static bool IsInstance() { return static_cast<bool>(s_instance); }
   void Request() { m_isRequest = true; }
   bool IsRequest() const { return m_isRequest; }
   bool IsEnd() const { return m_isEnd; }
@@ -17,6 +20,7 @@ class ScenePreLoader {
   static engine::Step<> Start(engine::Component& on);   // all of them, if that was requested
 
  private:
+  static inline std::unique_ptr<ScenePreLoader> s_instance;
   bool m_isRequest = false, m_isEnd = true;
 };
 

@@ -50,4 +50,33 @@ class TilkSingletonComponent : public SingletonComponent<T> {
   }
 };
 
+namespace Sys {
+// For managers that a scene brings: the first one is the instance, a later one destroys its object.
+template <class T>
+class Singleton : public engine::Component {
+ public:
+  static inline engine::Ref<T> Instance;   // empty until a scene has brought one
+  bool IsDontDestroy = false;              // outlives its scene
+
+ protected:
+  virtual void Constructor() {}            // once, for the instance
+  void OnCreate() override {
+    if (Instance) return object().DestroyNow();
+    Instance = static_cast<T*>(this);
+    if (IsDontDestroy) object().KeepAcrossScenes();
+    Constructor();
+  }
+};
+}  // namespace Sys
+
+// The one object of a plain class, made by whichever thread asks first.
+template <class T>
+class Singleton {
+ public:
+  static T& Instance() {
+    static T instance;
+    return instance;
+  }
+};
+
 }  // namespace game

@@ -54,7 +54,8 @@ class FaderHolder : public TilkSingletonComponent<T> {
  public:
   using Type = FaderBase::Type;
   using State = FaderBase::State;
-  static constexpr double DEFAULT_FADE_TIME = 0.25;
+  static constexpr double FADE_NO_TIME = 0, DEFAULT_FADE_TIME = 0.25;
+  static constexpr float FADER_DEFAULT_DEPTH = depth;
   void FadeStart(Type type, double seconds, bool force) {
     if (m_fader) m_fader->FadeStart(type, seconds, force);
   }
@@ -64,8 +65,9 @@ class FaderHolder : public TilkSingletonComponent<T> {
  protected:
   void OnCreate() override {
     TilkSingletonComponent<T>::OnCreate();
+    if (this->IsInstance()) return;   // this one goes again
     m_fader = engine::Create<FaderBase>("Common/Fader", &this->object());
-    if (m_fader) m_fader->SetCameraDepth(depth);
+    if (m_fader) m_fader->SetCameraDepth(FADER_DEFAULT_DEPTH);
   }
   engine::Ref<FaderBase> m_fader;
 };

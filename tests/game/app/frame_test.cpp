@@ -1,6 +1,11 @@
 // The small parts of the app's frame.
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <thread>
+
+#include "engine/core/background.h"
+#include "engine/core/log.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/keys.h"
 #include "game/app/alpha_animation.h"
@@ -8,6 +13,7 @@
 #include "game/app/button_mask.h"
 #include "game/app/game_state_param.h"
 #include "game/app/object_holder.h"
+#include "game/app/thread_manager.h"
 #include "game/app/tween_utility.h"
 #include "game/render/fader.h"
 
@@ -64,6 +70,42 @@ TEST_F(AppFrame, KeepsTenObjectsForTheBackKeyAndForgetsTheDead) {
   EXPECT_FALSE(back.AddList(objects[10], false));
 }
 
+TEST_F(AppFrame, RunsEveryJobAndTellsOfItsEnd) {
+  static constexpr int kJobs = 30, kMost = 3;
+  static std::atomic<int> running = 0, most = 0;
+  engine::PrintFrom(static_cast<engine::LogLevel>(3));
+  engine::GameObject::Make("jobs").Add<ThreadManager>().MaxThreadCount = kMost;
+  int ended = 0, failed = 0;
+  for (int i = 0; i < kJobs; ++i)
+    ThreadManager::Run(
+        [i] {
+          int now = ++running;
+          for (int seen = most; now > seen && !most.compare_exchange_weak(seen, now);) {}
+          std::this_thread::sleep_for(std::chrono::milliseconds(2));
+          --running;
+          if (i % 3 == 0) throw std::runtime_error("bad row");
+        },
+        [&](const std::string& error) {
+          ++ended;
+          if (error == "bad row") ++failed;
+          if (ended == 5) throw std::runtime_error("a listener's own fault");
+        });
+  engine::FinishBackground();
+  Frame();
+  EXPECT_EQ(ended, kJobs);
+  EXPECT_EQ(failed, kJobs / 3);
+  EXPECT_LE(most, kMost);
+  EXPECT_GT(most, 1);
+}
+
+TEST_F(AppFrame, KeepsTheFirstManagerThatASceneBrings) {
+  engine::Ref<ThreadManager> first = &engine::GameObject::Make("first").Add<ThreadManager>();
+  engine::Ref<engine::GameObject> second = &engine::GameObject::Make("second");
+  second->Add<ThreadManager>();
+  EXPECT_FALSE(second);
+  EXPECT_EQ(ThreadManager::Instance, first);
+}
+
 TEST_F(AppFrame, RemembersTheValueBeforeAndTellsListeners) {
   GameStateParam<int> money;
   std::vector<int> heard;
@@ -91,8 +133,10 @@ TEST_F(AppFrame, HoldsWhatWasUsedLast) {
 
 TEST_F(AppFrame, LocksAllButTheButtonsOfAStep) {
   BtnDisableData step(3, {TopButtons::MATCH});
-  EXPECT_EQ(std::ranges::count(step.Data, 1), BtnDisableData::Count - 1);
-  EXPECT_EQ(step.Data[static_cast<int>(TopButtons::MATCH)], 0);
+  EXPECT_EQ(std::ranges::count(step.Data(), 1), BtnDisableData::Count - 1);
+  EXPECT_EQ(step.Data()[static_cast<int>(TopButtons::MATCH)], 0);
+  EXPECT_EQ(BtnDisableData(3, std::vector<int>(30, 1)).Data(), BtnDisableData::DisableAllButtonsMask());
+  EXPECT_EQ(std::ranges::count(BtnDisableData(3, std::vector<int>{1, 1}).Data(), 1), 2) << "the rest is enabled";
 }
 
 struct Topic : TilkSingletonComponent<Topic> {
@@ -144,6 +188,7 @@ TEST_F(AppFrame, EasesByNumber) {
            {Type::easeOutBounce, 1, 10},
            {Type::easeInElastic, 1, 10}})
     EXPECT_NEAR(TweenUtility::GetEasingValue(type, 0, 10, t), value, 1e-4) << engine::EnumName(type);
+  EXPECT_EQ(TweenUtility::EaseOutCubic(0, 10, 0.5f), 8.75f);
   EXPECT_EQ(TweenUtility::Clerp(350, 10, 0.5f), 360);
   EXPECT_EQ(TweenUtility::Clerp(10, 350, 0.5f), 0);
 }

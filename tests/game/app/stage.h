@@ -52,9 +52,11 @@ struct Stage : testing::Test {
 
   // Every scene is a room with a witness, but for those left out.
   void BuildRooms(const std::vector<SceneName>& left_out = {}) {
-    const std::string fader = *engine::ReadContent("templates/Common/Fader.xml");
+    std::map<std::string, std::string> templates;
+    for (const char* path : {"templates/Common/Fader", "templates/Common/BackButtonManager"})
+      templates[path] = *engine::ReadContent(path + std::string(".xml"));
     engine::SetContentFolder(data.path() + "/content");
-    Write("templates/Common/Fader", fader);
+    for (auto& [path, text] : templates) Write(path, text);
     Write("scenes/AppRoot", "<Object name='AppRoot'/>");
     for (int n = 1; n < SCENE_NAME_MAX; ++n) {
       auto scene = static_cast<SceneName>(n);
