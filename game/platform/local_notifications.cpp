@@ -22,19 +22,23 @@ static void RegisterChannel() {
 void LocalPushNotificationManager::OnCreate() {
   TilkSingletonComponent::OnCreate();
   Device::notification_came.Add(this, [this] {
-    CheckTriggerPvpLocalNotification();
+    TakeNotice();
     m_onPvpLocalNotificationSubject.Emit();
   });
-  CheckTriggerPvpLocalNotification();
+  TakeNotice();
   DisplayedNotificationClear();
 }
 void LocalPushNotificationManager::OnFocus(bool) { DisplayedNotificationClear(); }
 
-void LocalPushNotificationManager::CheckTriggerPvpLocalNotification() {
+int LocalPushNotificationManager::CheckTriggerPvpLocalNotification(bool is_start_up) {
   auto opened = Device::OpenedBy();
-  bool reminded = opened && opened->data == PVP_LOCAL_NOTIFICATION_INTENT_DATA;
-  m_lastLocalNotificationId = reminded ? opened->id : LAST_LOCAL_NOTIFICATION_NONE;
-  m_callPvpLocalNotification = reminded;
+  const bool is_reminder = opened && opened->data == PVP_LOCAL_NOTIFICATION_INTENT_DATA;
+  const int id = is_reminder ? opened->id : LAST_LOCAL_NOTIFICATION_NONE;
+  if (is_start_up) m_lastLocalNotificationId = id;
+  return id;
+}
+void LocalPushNotificationManager::TakeNotice() {
+  m_callPvpLocalNotification = CheckTriggerPvpLocalNotification(true) != LAST_LOCAL_NOTIFICATION_NONE;
 }
 
 void LocalPushNotificationManager::DisplayedNotificationClear() { Device::ClearShown(); }
@@ -45,6 +49,12 @@ void LocalPushNotificationManager::AddSchedule(const std::string& title, const s
   RegisterChannel();
   Device::Schedule({
       .id = id, .channel = channel, .title = title, .text = text, .data = intent_data, .badge = badge, .at = at});
+}
+void LocalPushNotificationManager::AddSchedule(const std::string& title, const std::string& text, int badge,
+                                               std::chrono::seconds from_now, const std::string& channel, int id,
+                                               const std::string& intent_data) {
+  const auto at = std::chrono::system_clock::now() + from_now;
+  AddSchedule(title, text, badge, std::chrono::system_clock::to_time_t(at), channel, id, intent_data);
 }
 void LocalPushNotificationManager::SetNotificationSpecifiedTime(const std::string& title, const std::string& text,
                                                                 const std::string& channel, TimeZoneType zone,

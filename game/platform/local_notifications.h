@@ -1,5 +1,6 @@
 #pragma once
 // Notifications that the phone shows at a time, and the one that reminds of a tournament.
+#include <chrono>
 #include <string>
 
 #include "engine/core/stream.h"
@@ -16,14 +17,18 @@ class LocalPushNotificationManager : public TilkSingletonComponent<LocalPushNoti
 
   void DisplayedNotificationClear();
   void AllNotificationClear();
-  // `at`: seconds since 1970, UTC.
+  // At a time in seconds since 1970, UTC, or after so many seconds.
   void AddSchedule(const std::string& title, const std::string& text, int badge, int64_t at, const std::string& channel,
                    int id, const std::string& intent_data);
+  void AddSchedule(const std::string& title, const std::string& text, int badge, std::chrono::seconds from_now,
+                   const std::string& channel, int id, const std::string& intent_data);
   // At a time as the tables write it, in one of their time zones. Without one that can be read, nothing is scheduled.
   void SetNotificationSpecifiedTime(const std::string& title, const std::string& text, const std::string& channel,
                                     TimeZoneType zone, const std::string& time_text, int id,
                                     const std::string& intent_data);
 
+  // The id of the reminder that the game was last opened from, or -1. `is_start_up` remembers it for what follows.
+  int CheckTriggerPvpLocalNotification(bool is_start_up);
   // The reminder that the game was started from, until a screen has taken notice.
   bool IsStartUpPvpLocalNotification() const { return m_lastLocalNotificationId != LAST_LOCAL_NOTIFICATION_NONE; }
   void ClearStartUpPvpLocalNotification() { m_lastLocalNotificationId = LAST_LOCAL_NOTIFICATION_NONE; }
@@ -36,7 +41,7 @@ class LocalPushNotificationManager : public TilkSingletonComponent<LocalPushNoti
   static constexpr int LAST_LOCAL_NOTIFICATION_NONE = -1;
   void OnCreate() override;
   void OnFocus(bool focused) override;
-  void CheckTriggerPvpLocalNotification();
+  void TakeNotice();
 
   int scheduleBadgeCount = 0;
   int m_lastLocalNotificationId = LAST_LOCAL_NOTIFICATION_NONE;

@@ -1,27 +1,23 @@
 #pragma once
 // Who publishes this edition of the game, and the links that open it ("longscarf://...").
-#include <optional>
-#include <string_view>
+//
+//   GetStringValue(Network::PUBLISHER::QUILL)
+#include "game/save/enum_values.h"
 
-namespace game::Network {
+namespace game {
 
+namespace Network {
 enum class PUBLISHER { INVALID = -1, QUILL = 1, ORBELA, MAX };
 enum class APP_URL_SCHEME { INVALID = -1, QUILL, ORBELA, MAX };
+}  // namespace Network
 
-// None for members that stand for no edition.
-constexpr std::optional<std::string_view> GetStringValue(PUBLISHER publisher) {
-  switch (publisher) {
-    case PUBLISHER::QUILL: return "QUILL";
-    case PUBLISHER::ORBELA: return "orBela";
-    default: return {};
-  }
-}
-constexpr std::optional<std::string_view> GetStringValue(APP_URL_SCHEME scheme) {
-  switch (scheme) {
-    case APP_URL_SCHEME::QUILL: return "longscarf";
-    case APP_URL_SCHEME::ORBELA: return "jp.orbela.longscarf";
-    default: return {};
-  }
-}
+template <> struct Carried<StringValueAttribute, Network::PUBLISHER> {
+  static inline const Listed<StringValueAttribute, Network::PUBLISHER> list{
+      {Network::PUBLISHER::QUILL, {"QUILL"}}, {Network::PUBLISHER::ORBELA, {"orBela"}}};
+};
+template <> struct Carried<StringValueAttribute, Network::APP_URL_SCHEME> {
+  static inline const Listed<StringValueAttribute, Network::APP_URL_SCHEME> list{
+      {Network::APP_URL_SCHEME::QUILL, {"longscarf"}}, {Network::APP_URL_SCHEME::ORBELA, {"jp.orbela.longscarf"}}};
+};
 
-}  // namespace game::Network
+}  // namespace game
