@@ -15,7 +15,6 @@ struct Questions {
   using Label = std::string(int label, bool narrow);
   static inline std::function<Label> parameter_label = [](int, bool) { return std::string(); };
   static inline std::function<std::string(int entry)> parameter_text = [](int) { return std::string(); };
-  static inline std::function<std::string(int nationality)> flag = [](int) { return std::string(); };   // a sprite
 
   // Guilds
   struct Achievement {

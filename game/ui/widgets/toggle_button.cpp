@@ -4,10 +4,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/widgets/find_interface.h"
-#include "game/ui/widgets/questions.h"
 
 namespace game {
 
@@ -85,6 +85,13 @@ void ToggleButton::OnEndDrag(Touch& touch) {
 
 Toggle* ListButton::GetToggle() const { return m_toggle.Get(); }
 
+static void ShowFlag(GameObject& shown_in, int nationality) {
+  auto* image = shown_in.Get<engine::Image>();
+  auto row = NationalityDataManager::Get(nationality);
+  if (!image || !row) return;
+  image->SetSprite("bundles/flag" + std::to_string(row->assetbundle_no) + "/" + row->image);
+  image->SetNativeSize();
+}
 void ListButton::Init(int id, const std::string& label, bool isTextId, bool isOn, bool useChildren,
                       ValueChangeCallBack callback, int nationalityId) {
   m_label = label;
@@ -96,8 +103,7 @@ void ListButton::Init(int id, const std::string& label, bool isTextId, bool isOn
     if (nationality) nationality->SetActive(has_flag);
     if (!has_flag) ShowLabel(plain, isTextId);
     else if (nationality) ShowLabel(nationality->Find("Text"), isTextId);
-    auto* flag = has_flag && nationality ? nationality->Get<engine::Image>() : nullptr;
-    if (flag) flag->SetSprite(Questions::flag(nationalityId)), flag->SetNativeSize();
+    if (has_flag && nationality) ShowFlag(*nationality, nationalityId);
   }
   Init(id, isOn, std::move(callback));
 }

@@ -10,10 +10,12 @@
 
 namespace game {
 
+struct OwnedFootballerData;
+
 // What the grid asks of a footballer. He must outlive the list.
 class GridPlayer {
  public:
-  virtual const void* mOwnedFootballerInfo() const = 0;   // the same record: the same man
+  virtual const OwnedFootballerData* mOwnedFootballerInfo() const = 0;   // the same record: the same man
  protected:
   ~GridPlayer() = default;
 };

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
+#include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/ui/widgets/combo_box.h"
 #include "game/ui/widgets/date_views.h"
@@ -39,7 +40,7 @@ static void Fill(engine::Player& player) {
     row.SetActive(true);
   }
   player.Find("Gold").Get<ListButton>()->Init(1, "Gold", false, true, true, {}, -1);
-  player.Find("Moss").Get<ListButton>()->Init(2, "Moss", false, false, true, {}, -1);
+  player.Find("Country1").Get<ListButton>()->Init(2, "Brazil", false, false, true, {}, 2);
   player.Find("SwitchOn").Get<SlideToggle>()->Setup(true, "");
   player.Find("SwitchOff").Get<SlideToggle>()->Setup(false, "");
   player.Find("Smooth").Get<SwitcherToggle>()->Setup(true, "Smooth");
@@ -61,6 +62,7 @@ TEST(Widgets, StandOnOnePageAtEverySize) {
     engine::ForgetErrors();
     engine::Player player({.screen = size, .mode = engine::Screen::Mode::Offscreen});
     TextDataManager::Instance().LocalSetup();
+    NationalityDataManager::Instance().Setup(*engine::ReadContent("tables/nationalities.en.csv"), 1);
     player.Show("Widgets/Everything");
     player.Run(3);
     Fill(player);

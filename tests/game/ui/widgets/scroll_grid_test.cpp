@@ -1,6 +1,7 @@
 // Lists of any length in a few cells, touched as a player does.
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
+#include "game/save/models/owned_footballer_data.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
 #include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
 #include "tests/engine/ui/controls.h"
@@ -176,7 +177,10 @@ TEST_F(ScrollGrid, ScrollsSideways) {
 struct Man final : GridPlayer {
   int owned;
   explicit Man(int owned) : owned(owned) {}
-  const void* mOwnedFootballerInfo() const override { return reinterpret_cast<const void*>(intptr_t(owned)); }
+  const OwnedFootballerData* mOwnedFootballerInfo() const override {
+    static const std::vector<OwnedFootballerData> records(30);
+    return &records[owned];
+  }
 };
 struct ManPanel : Component, GridPlayerPanel {
   GridPlayer* man = nullptr;

@@ -5,6 +5,7 @@
 #include "game/app/features.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/data/tables/club_tables.h"
 #include "game/data/tables/region_tables.h"
 #include "game/save/save_data.h"
 #include "game/ui/widgets/button_exclusive_control.h"
@@ -55,16 +56,19 @@ TEST_F(Toggles, ScrollTheListThatTheyStandIn) {
   EXPECT_EQ(heard, "");
 }
 TEST_F(Toggles, EntriesShowAWordOrACountry) {
-  Questions::flag = [](int) { return std::string("icon_flag"); };
+  ASSERT_TRUE(NationalityDataManager::Instance().Setup(
+      "id,region_id,image,assetbundle_no,name,short_name,seq,home_uniform_image,away_uniform_image,choice_flag,"
+      "sort_flag\n3,1,flag_at,1,Austria,AUT,1,,,1,1\n", 1));
   auto& button = *player.Show("Widgets/ListButton").Get<ListButton>();
   player.Run();
   button.Init(1, "Gold", false, true, true, {}, -1);
   EXPECT_EQ(player.Read("ListButton/Label"), "Gold");
   EXPECT_FALSE(player.Sees("Nationality"));
-  button.Init(1, "Japan", false, true, true, {}, 3);
-  EXPECT_EQ(player.Read("Nationality/Text"), "Japan");
+  button.Init(1, "Austria", false, true, true, {}, 3);
+  EXPECT_EQ(player.Read("Nationality/Text"), "Austria");
+  EXPECT_EQ(player.Find("Nationality").Get<engine::Image>()->sprite, "bundles/flag1/flag_at");
   EXPECT_FALSE(player.Sees("ListButton/Label"));
-  Questions::flag = [](int) { return std::string(); };
+  NationalityDataManager::Instance().Clear();
 }
 TEST_F(Toggles, SlideToTheirEndAndTellOfChangesOnly) {
   auto& slide = *player.Show("Widgets/SlideToggle").Get<SlideToggle>();
