@@ -45,11 +45,25 @@ struct IntArrayAttributeBase {
   }
 };
 
+struct LabelArrayAttributeBase {
+  std::vector<std::string> mValues;
+  template <class T, class E> static const std::vector<std::string>& Get(E member) {
+    return RequireAttribute<T>(member).mValues;
+  }
+};
+
 struct IntArrayAttribute : IntArrayAttributeBase {};
+struct LabelAttribute : LabelAttributeBase {};
+struct LabelArrayAttribute : LabelArrayAttributeBase {};
 struct StringValueAttribute : LabelAttributeBase {};
 struct UuidAttribute : LabelAttributeBase {};
 struct TestAnimNameAttribute : LabelAttributeBase {};
 
+struct LabelAttributeExtensions {
+  template <class E> static const std::string& GetLabel(E member) {
+    return LabelAttributeBase::Get<LabelAttribute>(member);
+  }
+};
 template <class E> std::optional<std::string> GetStringValue(E member) {
   return LabelAttributeBase::Find<StringValueAttribute>(member);
 }

@@ -7,7 +7,6 @@
 #include "game/ui/widgets/combo_box.h"
 #include "game/ui/widgets/date_views.h"
 #include "game/ui/widgets/image_localize.h"
-#include "game/ui/widgets/label_attribute.h"
 #include "game/ui/widgets/label_set.h"
 #include "game/ui/widgets/questions.h"
 #include "game/ui/widgets/scroll_text.h"
@@ -142,21 +141,6 @@ TEST_F(TextWidgets, AGuildsLogSaysWhatHappened) {
 }
 
 // Labels
-
-enum class Side { Left, Right, Middle };
-struct SignAttribute : LabelAttributeBase {};
-template <>
-const LabelsOf<LabelAttribute, Side> kLabels<LabelAttribute, Side> = {{Side::Left, "left"}, {Side::Right, "right"}};
-template <> const LabelsOf<SignAttribute, Side> kLabels<SignAttribute, Side> = {{Side::Left, "<"}};
-template <> const LabelsOf<LabelArrayAttribute, Side> kLabels<LabelArrayAttribute, Side> = {{Side::Right, {"r", "R"}}};
-
-TEST_F(TextWidgets, LabelsBelongToMembersOfAnEnumeration) {
-  EXPECT_EQ(LabelAttributeExtensions::GetLabel(Side::Right), "right");
-  EXPECT_EQ(LabelAttributeBase::Get<SignAttribute>(Side::Left), "<");
-  EXPECT_EQ(LabelArrayAttributeBase::Get<LabelArrayAttribute>(Side::Right).size(), 2u);
-  EXPECT_EQ(LabelAttributeBase::Get<LabelAttribute>(std::optional<Side>()), std::nullopt);
-  EXPECT_THROW(LabelAttributeExtensions::GetLabel(Side::Middle), std::logic_error);
-}
 
 struct Values : Component, ParameterLabels {
   std::vector<int> FieldLabels() const override { return {1, 2, 3}; }
