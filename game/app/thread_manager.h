@@ -1,9 +1,8 @@
 #pragma once
-// For many jobs at once, as the set-up of the master tables: only so many run at a time, the rest wait for their turn.
+// For many background jobs at once: only so many run at a time, the rest wait for their turn. Whoever starts them never
+// waits, so a job may rely on the main thread going on.
 //
-//   ThreadManager::Run([] { ReadTables(); }, [](const std::string& error) { Show(error); });
-//
-// Whoever starts them never waits, so a job may rely on the main thread going on.
+//   ThreadManager::Run([file] { Unpack(file); }, [](const std::string& error) { Show(error); });
 #include <functional>
 #include <string>
 
@@ -13,7 +12,7 @@ namespace game {
 
 class ThreadManager : public Sys::Singleton<ThreadManager> {
  public:
-  // Afterwards `end` runs on the main thread, with what went wrong or an empty text. Failures are logged, too.
+  // Afterwards the callback runs on the main thread, with what went wrong or an empty text. Failures are logged, too.
   static void Run(std::function<void()> threadFunc, std::function<void(const std::string& error)> endCallback = {});
   static void RunAsync(std::function<void()> threadFunc);
   // From any thread. What is added while others run waits for the next frame.
