@@ -20,26 +20,6 @@ static WebViewUrlData ToRow(const app_state::WebViewUrls& row) {
   };
 }
 
-std::string WebViewUrlData::getCsvDataComment() {
-  std::string names;
-  for (auto& field : engine::FieldsOf<WebViewUrlData>()) names.append(names.empty() ? "" : ",").append(field.name);
-  return names;
-}
-static std::string Quoted(std::string_view text) {
-  std::string quoted = "\"";
-  for (char c : text) quoted.append(c == '"' ? 2 : 1, c);
-  return quoted + '"';
-}
-std::string WebViewUrlData::getCsvData() const {
-  std::string row;
-  for (auto& field : engine::FieldsOf<WebViewUrlData>()) {
-    std::string cell = engine::WriteText(field.In(this), *field.value);
-    const bool is_free_text = field.name == "url" || field.name == "sta_url" || field.name == "title";
-    row.append(row.empty() ? "" : ",").append(is_free_text ? Quoted(cell) : cell);
-  }
-  return row;
-}
-
 template <class Reply> static Downloads TablesOf(const Reply& reply) {
   Downloads downloads;
   for (auto& v : reply.versions()) downloads.versions.push_back({v.data_name(), v.file_url(), v.version(), v.size()});

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/fields.h"
+#include "game/data/tables/web_tables.h"
 #include "game/data/versions.h"
 
 namespace app_state {
@@ -28,25 +28,6 @@ struct ApplicationStatus {
   int lowest_client_version = 0;
   std::string update_location;   // the game's page in the store
   bool is_server_based_time = false;
-};
-
-// One row of the table of web-page addresses.
-struct WebViewUrlData {
-  int id = 0;
-  int url_type = 0;
-  int region_group = 0;
-  int division_id = 0;
-  int client_type = 0;   // 0: every operating system
-  std::string url;
-  std::string sta_url;
-  int time_zone_type = 0;
-  std::string start_at;
-  std::string end_at;
-  std::string title;
-  FIELDS(id, url_type, region_group, division_id, client_type, url, sta_url, time_zone_type, start_at, end_at, title)
-
-  static std::string getCsvDataComment();   // the header of the table as the save keeps it
-  std::string getCsvData() const;
 };
 
 // Many master tables in one file.

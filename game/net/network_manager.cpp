@@ -1,7 +1,12 @@
 #include "game/net/network_manager.h"
 
+#include <openssl/evp.h>
+
 #include "engine/device/files.h"
+#include "game/data/tables/web_tables.h"
 #include "game/net/network_define.h"
+#include "game/net/surroundings.h"
+#include "game/save/cipher.h"
 #include "game/save/uiid_utility.h"
 
 namespace game {
@@ -28,6 +33,32 @@ void NetworkManager::SetURLRedirect(const std::string& api, const std::string& a
   mWayfarerURL = wayfarer;
   mEnv = env;
 }
+
+// Base64 in letters that an address can hold.
+static std::string ForAddress(std::string_view bytes) {
+  std::string text(4 * ((bytes.size() + 2) / 3) + 1, 0);   // and a zero at the end
+  text.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
+                              reinterpret_cast<const unsigned char*>(bytes.data()), int(bytes.size())));
+  for (char& c : text) c = c == '=' ? '.' : c == '/' ? '-' : c == '+' ? '_' : c;
+  return text;
+}
+std::string NetworkManager::GetEncryptUserId() const {
+  const UserData* club = Surroundings::Instance().GetUserData();
+  return club && IsSession() ? ForAddress(Utility::EncryptUserId(club->user_id, mSessionId)) : "";
+}
+
+static PageValues ForPages() {
+  const NetworkManager& network = NetworkManager::Instance();
+  PageValues values{.base = network.mWebviewURL,
+                    .user_id = network.GetEncryptUserId(),
+                    .session_id = network.mSessionId,
+                    .servers = {network.mWebviewURL, network.mApiURL, network.mOtherURL},
+                    .is_test_server = Network::NetworkDefine::IS_TEST_SERVER()};
+  if (const UserData* club = Surroundings::Instance().GetUserData())
+    values.club = {club->region_id, club->language_id, club->hometown_id};
+  return values;
+}
+static const bool joined = (PageValues::present = ForPages, true);
 
 std::string NetworkManager::TrustedAuthorities() {
   std::string file = engine::ContentFolder() + "/authorities.pem";

@@ -21,6 +21,7 @@ struct NetworkManager {
   void StartSession(const std::string& session_id) { mSessionId = session_id; }
   void EndSession() { mSessionId.clear(); }
   bool IsSession() const { return !mSessionId.empty(); }
+  std::string GetEncryptUserId() const;   // the club, for the addresses of our pages; empty without a session
 
   // A PEM file of those who may vouch for our servers, for every secure connection; empty: whom the phone trusts.
   static std::string TrustedAuthorities();

@@ -30,9 +30,11 @@ static void KeepWebPages(const std::vector<WebViewUrlData>& rows) {
   if (rows.empty()) return;
   std::string csv = WebViewUrlData::getCsvDataComment();
   for (auto& row : rows) csv += "\n" + row.getCsvData();
-  if (csv.size() < kShortest) return;
-  SaveDataManager::Data().m_WebViewUrls = std::move(csv);
-  SaveDataManager::Save();
+  if (csv.size() >= kShortest) {
+    SaveDataManager::Data().m_WebViewUrls = std::move(csv);
+    SaveDataManager::Save();
+  }
+  WebViewUrlDataManager::Instance().LocalSetup();
 }
 
 GetMasterVersionsApiRequester::GetMasterVersionsApiRequester(const std::vector<std::string>& master_data_name)
