@@ -10,7 +10,7 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/stitch_gauge.h"
 #include "game/ui/loading/loading_circle.h"
-#include "game/ui/loading/tips_data_manager.h"
+#include "game/data/tables/guide_tables.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "game/render/fader.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
-#include "game/ui/loading/tips_data_manager.h"
+#include "game/data/tables/guide_tables.h"
 
 namespace game {
 
