@@ -1,8 +1,11 @@
 #pragma once
-// What footballers have learnt: a row for each level of a skill.
+// What footballers can learn: skills with a row for each level, habits, tactics; the balls that teach them; and how all
+// of it is described.
 #include "game/data/manager_base.h"
 
 namespace game {
+
+struct OwnedFootballerData;
 
 struct SkillData : DataBasis {
   int id = 0;               // skill_id * 100 + level
@@ -25,11 +28,15 @@ class SkillDataManager : public ManagerBase<SkillDataManager, SkillData> {
 };
 
 struct TacticsSkillData : DataBasis {
+  enum class TriggerTacticsType : int32_t { INVALID, COUNTER, POSSESSION, CENTER_ATTACK, SIDE_ATTACK };
+  enum class TriggerAttackTurnType : int32_t { OFFENCE = 1, DEFENCE };
+  enum class TargetTeamType : int32_t { MY_TEAM = 1, OPPONENT_TEAM };
+  enum class EffectType : int32_t { SKILL_RATIO_ADD = 1, SKILL_RATIO_SUB };   // to or from the skills' chances
   int id = 0, skill_primary_id = 0;   // the skill that it belongs to
-  int trigger_tactics_type = 0;       // 1: counter, 2: possession, 3: through the centre, 4: along the wings
-  int trigger_attack_turn_type = 0;   // 1: in attack, 2: in defence
-  int target_team_type = 0;           // 1: the own team, 2: the other one
-  int effect_type = 0;                // 1: adds to the skills' chances, 2: takes from them
+  TriggerTacticsType trigger_tactics_type{};
+  TriggerAttackTurnType trigger_attack_turn_type{};
+  TargetTeamType target_team_type{};
+  EffectType effect_type{};
   int gain = 0;
   FIELDS(id, skill_primary_id, trigger_tactics_type, trigger_attack_turn_type, target_team_type, effect_type, gain)
 };
@@ -37,6 +44,118 @@ class TacticsSkillDataManager : public ManagerBase<TacticsSkillDataManager, Tact
  public:
   TacticsSkillDataManager() : ManagerBase({.name = "tactics_skills"}) {}
   static std::vector<MasterRow<TacticsSkillData>> FindData(int skill_id);
+};
+
+// ---- habits: what a footballer brings to his team without doing anything
+
+struct PassiveSkillData : DataBasis {
+  enum class TargetTeamType : int32_t { INVALID, MY_TEAM, OPPONENT_TEAM };
+  int id = 0;
+  std::string name, short_name;
+  int passive_skill_pattern_id = 0;   // when it works and for whom; habits with the same one are one habit
+  int gain = 0;                       // percent: above 100 it helps
+  int skill_text_id = 0;
+  TargetTeamType target_team_type{};
+  FIELDS(id, name, short_name, passive_skill_pattern_id, gain, skill_text_id, target_team_type)
+};
+class PassiveSkillDataManager : public ManagerBase<PassiveSkillDataManager, PassiveSkillData> {
+ public:
+  PassiveSkillDataManager() : ManagerBase({.name = "passive_skills", .by_language = true}) {}
+};
+
+struct PassiveSkillPatternData : DataBasis {
+  enum class TRIGGER_TYPE : int32_t { FORMATION, FORMATION_TYPE, SUBSTITUTION, SUBSTITUTION_ON_GOAL_DIFF };
+  int id = 0;
+  TRIGGER_TYPE trigger_type{};
+  int trigger_if = 0;   // the formation, the condition about formations, or the goals ahead
+  int apply_oneself = 0, apply_fw = 0, apply_mf = 0, apply_df = 0, apply_gk = 0;   // 1: for these
+  FIELDS(id, trigger_type, trigger_if, apply_oneself, apply_fw, apply_mf, apply_df, apply_gk)
+};
+class PassiveSkillPatternDataManager : public ManagerBase<PassiveSkillPatternDataManager, PassiveSkillPatternData> {
+ public:
+  PassiveSkillPatternDataManager() : ManagerBase({.name = "passive_skill_patterns"}) {}
+};
+
+// ---- skill balls: items that each teach one footballer one skill
+
+struct SkillBallData : DataBasis {
+  int id = 0, item_id = 0;
+  int skill_primary_id = 0;   // the row in "skills", or for a habit in "passive_skills"
+  int footballer_id = 0;
+  int skill_ball_type = 0;    // a game constant: SKILL_BALL_TYPE_...
+  int normal_slot_no = 0;     // where the skill goes, unless it replaces a lower level of itself
+  FIELDS(id, item_id, skill_primary_id, footballer_id, skill_ball_type, normal_slot_no)
+
+  bool IsNormalSkillBall() const;
+  bool IsSetplaySkillBall() const;
+  bool IsPassiveSkillBall() const;
+  bool IsTacticsSkillBall() const;
+  bool IsNationalityBoostSkillBall() const;
+  MasterRow<SkillData> GetSkillData() const;                 // empty for a habit
+  MasterRow<PassiveSkillData> GetPassiveSkillData() const;   // empty for anything else
+};
+class SkillBallDataManager : public ManagerBase<SkillBallDataManager, SkillBallData> {
+ public:
+  static constexpr int ErrorInvalidArgument = -1, ErrorLevelDeficit = -2, ErrorInvalidTargetPlayer = -3,
+                       ErrorInvalidDuplicateTactics = -4;
+  SkillBallDataManager() : ManagerBase({.name = "skill_balls"}) {}
+  static MasterRow<SkillBallData> GetFromSkillBallItemId(int item_id);
+  static MasterRow<SkillBallData> GetFromSkillID(bool is_passive, int skill_id, int footballer_id);
+  // Where a ball's skill would go: a skill slot, 4 for set plays, 5 for habits, or why it can't (an Error...).
+  // `override_slot` is the slot whose skill it replaces, or that holds it at this level already; 0: none.
+  static int CheckSkillBallUseableSlot(int item_id, const OwnedFootballerData* footballer, int& override_slot);
+};
+
+// ---- descriptions
+
+struct SkillTextsData : DataBasis {
+  int id = 0;
+  std::string name, text;
+  int seq = 0;   // its place in the catalogue, and what rows are found by
+  FIELDS(id, name, text, seq)
+  void AfterSetup();
+};
+class SkillTextsDataManager : public ManagerBase<SkillTextsDataManager, SkillTextsData> {
+ public:
+  SkillTextsDataManager() : ManagerBase({.name = "skill_texts", .by_language = true, .id_field = "seq"}) {}
+  static std::vector<MasterRow<SkillTextsData>> SortedAllDataToArray();   // as the catalogue shows them
+  static int GetSkillTextsCount() { return AllData().size(); }
+  static int IndexToSkillID(int index);                                   // in that order; 0 beyond the ends
+  static MasterRow<SkillTextsData> GetSkillTextsData(int id);
+  static std::string GetSkillName(int id);                                // empty for an unknown one
+  static std::string GetSkillText(int id);
+};
+
+struct SkillLogicIdData : DataBasis {
+  int id = 0, seq = 0;
+  std::string name;
+  FIELDS(id, seq, name)
+};
+class SkillLogicIdDataManager : public ManagerBase<SkillLogicIdDataManager, SkillLogicIdData> {
+ public:
+  SkillLogicIdDataManager() : ManagerBase({.name = "skill_logics", .by_language = true}) {}
+  static int GetSeqFromID(int logic_id);   // 0 for an unknown one
+};
+
+// ---- what it costs to have a skill written over another
+
+struct SkillTierCostData : DataBasis {
+  int id = 0, tier_id = 0, level = 0, cost = 0;
+  FIELDS(id, tier_id, level, cost)
+};
+class SkillTierCostDataManager : public ManagerBase<SkillTierCostDataManager, SkillTierCostData> {
+ public:
+  SkillTierCostDataManager() : ManagerBase({.name = "skill_tier_costs"}) {}
+};
+
+struct SkillTierData : DataBasis {
+  int id = 0, skill_id = 0, tier_id = 0, icon_type = 0;
+  FIELDS(id, skill_id, tier_id, icon_type)
+  MasterRow<SkillTierCostData> Cost(int level) const;
+};
+class SkillTierDataManager : public ManagerBase<SkillTierDataManager, SkillTierData> {
+ public:
+  SkillTierDataManager() : ManagerBase({.name = "skill_tiers"}) {}
 };
 
 }  // namespace game
