@@ -3,7 +3,6 @@
 #include <openssl/evp.h>
 
 #include "engine/device/files.h"
-#include "game/data/tables/web_tables.h"
 #include "game/net/network_define.h"
 #include "game/net/surroundings.h"
 #include "game/save/cipher.h"
@@ -46,19 +45,6 @@ std::string NetworkManager::GetEncryptUserId() const {
   const UserData* club = Surroundings::Instance().GetUserData();
   return club && IsSession() ? ForAddress(Utility::EncryptUserId(club->user_id, mSessionId)) : "";
 }
-
-static PageValues ForPages() {
-  const NetworkManager& network = NetworkManager::Instance();
-  PageValues values{.base = network.mWebviewURL,
-                    .user_id = network.GetEncryptUserId(),
-                    .session_id = network.mSessionId,
-                    .servers = {network.mWebviewURL, network.mApiURL, network.mOtherURL},
-                    .is_test_server = Network::NetworkDefine::IS_TEST_SERVER()};
-  if (const UserData* club = Surroundings::Instance().GetUserData())
-    values.club = {club->region_id, club->language_id, club->hometown_id};
-  return values;
-}
-static const bool joined = (PageValues::present = ForPages, true);
 
 std::string NetworkManager::TrustedAuthorities() {
   std::string file = engine::ContentFolder() + "/authorities.pem";

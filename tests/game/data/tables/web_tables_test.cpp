@@ -31,7 +31,8 @@ struct WebPages : testing::Test {
 };
 
 TEST_F(WebPages, TellWhereTheClubIs) {
-  WebViewUrlData page = Page("<url><region_id>/<language_id>/<region_id>?<hometown_id>&<client_type>&<arg_0>&<arg_1>&<x>");
+  WebViewUrlData page =
+      Page("<url><region_id>/<language_id>/<region_id>?<hometown_id>&<client_type>&<arg_0>&<arg_1>&<x>");
   EXPECT_EQ(page.GetURL({"5"}), "https://pages.example/81/2/81?7&2&5&<arg_1>&<x>");
   values.club.reset();
   EXPECT_EQ(page.GetURL({std::nullopt, "<session_id>"}),

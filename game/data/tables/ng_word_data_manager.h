@@ -1,0 +1,18 @@
+#pragma once
+// Words that no name of a club, a footballer or a chat may hold.
+#include "game/data/manager_base.h"
+
+namespace game {
+
+struct NgWordData : DataBasis {
+  std::string word;
+  int ng_check_type = 0;   // 1: forbidden as a whole word; otherwise anywhere, also across blanks
+  FIELDS(word, ng_check_type)
+};
+class NgWordDataManager : public ManagerBase<NgWordDataManager, NgWordData> {
+ public:
+  NgWordDataManager() : ManagerBase({.name = "ng_words", .id_field = ""}) {}
+  static bool IsValid(std::string_view name);   // whatever the letters' case; an empty name is valid
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "game/data/tables/small_tables.h"
+
+#include <algorithm>
+
+#include "game/data/string_format.h"
+
+namespace game {
+
+MASTER_TABLE(HometownDataManager)
+MASTER_TABLE(EarthLocationDataManager)
+MASTER_TABLE(DivisionDataManager)
+MASTER_TABLE(EntireTraningsDataManager)
+MASTER_TABLE(UnlockContentDataManager)
+MASTER_TABLE(UseAgreementDataManager)
+
+std::vector<MasterRow<HometownData>> HometownDataManager::MakeList(int area_id) {
+  return Where([=](auto& town) { return town.area_id == area_id; });
+}
+
+engine::Color EarthLocationData::TargetColor() const {
+  return {target_red / 255.f, target_green / 255.f, target_blue / 255.f, 1};
+}
+
+std::vector<MasterRow<UnlockConditonData>> UnlockContentDataManager::MakeList() {
+  auto stages = AllDataToArray();
+  std::ranges::sort(stages, {}, [](auto& stage) { return stage->id; });
+  return stages;
+}
+
+void UseAgreementData::AfterSetup() { text = Utility::WithLineBreaks(text); }
+std::vector<std::string> UseAgreementDataManager::GetStrList() {
+  std::vector<std::string> texts;
+  for (auto& row : Where([](auto& row) { return row.IsOkOsRegionGroup(); })) texts.push_back(row->text);
+  return texts;
+}
+
+}  // namespace game
