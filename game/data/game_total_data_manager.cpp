@@ -182,6 +182,7 @@ static int VersionHeld(const IManagerBase& table, bool use_save_data) {
 std::vector<Versions> GameTotalDataManager::CheckUpdateAll(const std::vector<Versions>& versions, bool use_save_data) const {
   std::vector<Versions> differ;
   for (auto* table : m_totalList) {
+    if (table->IsReadFromSave()) continue;   // its rows have come with the versions
     const Versions* version = Find(versions, table->DatabaseName());
     if (version && (CheckUpdate(VersionHeld(*table, use_save_data), version->version) || !FileExists(table->DatabaseName())))
       differ.push_back(*version);

@@ -10,6 +10,7 @@
 #include "engine/core/pack.h"
 #include "engine/device/files.h"
 #include "game/data/data_define.h"
+#include "game/data/manager_base.h"
 #include "game/data/packing/table_sources.h"
 #include "game/save/cipher.h"
 
@@ -81,6 +82,7 @@ PackedTables PackedTables::Make(const std::string& content_folder, const std::st
   PackedTables made;
   for (auto& [key, text] : sources.texts) {
     auto& [name, language] = key;
+    if (DataDefine::Find(name)->IsReadFromSave()) continue;   // a server sends its rows itself
     std::string file = Container(text);
     made.tables.push_back({name, language, DataDefine::DownloadName(BaseName(name, language)), VersionOf(text), int(file.size())});
     Write(to_folder + "/" + made.tables.back().file, file);

@@ -5,6 +5,7 @@
 #include "game/data/game_time.h"
 #include "game/data/tables/web_tables.h"
 #include "game/save/save_data.h"
+#include "tests/game/data/tables_world.h"
 
 using namespace game;
 
@@ -107,6 +108,20 @@ TEST_F(WebPages, AreFoundForAClubAndATime) {
   SaveDataManager::Data().m_WebViewUrls.clear();
   EXPECT_TRUE(WebViewUrlDataManager::Instance().Load());
   EXPECT_EQ(WebViewUrlDataManager::Count(), 5) << "what was there stays";
+}
+
+// Their list comes along with the versions of all tables.
+struct WebPagesOfTheServer : testing_tables::TablesTest {};
+TEST_F(WebPagesOfTheServer, AreNothingToDownloadAtTheNextStart) {
+  Refresh();
+  SaveDataManager::SetData(SaveDataManager::Data());
+  ASSERT_TRUE(SaveDataManager::Save() && SaveDataManager::Load());
+  Start();
+  auto offered = Offered();
+  offered.push_back({.data_name = "web_view_urls", .version = 5});
+  std::string wanted;
+  for (auto& table : tables.CheckUpdateAll(offered, true)) wanted += table.data_name + " ";
+  EXPECT_EQ(wanted, "");
 }
 
 }  // namespace
