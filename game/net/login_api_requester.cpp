@@ -6,7 +6,9 @@
 
 namespace game {
 
-UserBadges FromReply(const notice::UserBadges& message) { return {message.user_notice_cnt(), message.user_box_cnt()}; }
+UserBadges FromReply(const notice::UserBadges& message) {
+  return {.user_notice_cnt = message.user_notice_cnt(), .user_box_cnt = message.user_box_cnt()};
+}
 
 LoginApiRequester::LoginApiRequester(const std::string& uuid, const std::string& zqid, const std::string& access_token,
                                      std::optional<int> relogin)

@@ -2,17 +2,13 @@
 // Opens a session, and brings all that a club starts with.
 #include "game/net/api_requester.h"
 #include "game/net/team_data.h"
+#include "game/net/user_badges.h"
 
 namespace user { class LoginRequest; class LoginResponse; }
 namespace notice { class UserBadges; }
 
 namespace game {
 
-struct UserBadges {   // what waits for the player
-  int user_notice_cnt = 0;
-  int user_box_cnt = 0;
-  FIELDS(user_notice_cnt, user_box_cnt)
-};
 UserBadges FromReply(const notice::UserBadges& message);
 
 class LoginApiRequester : public ApiRequesterGateway<user::LoginRequest, user::LoginResponse> {
