@@ -89,7 +89,7 @@ static void ReadNames() {
   EachRow(folder + "/named/named.csv", 3, [](const std::vector<std::string>& row) {
     Entry& e = entries[row[0]];
     e.name = row[0];
-    if (row[1].ends_with(".png")) e.file = row[1].substr(row[1].find('/') + 1);
+    if (row[1].ends_with(".png")) e.file = row[1].starts_with("art/") ? row[1].substr(4) : "../" + row[1];
     else e.layers = SplitWords(row[1]);
     e.size = Vec2{Number(row[2]), Number(row[2].substr(row[2].find('x') + 1))} * 0.5f;
   });

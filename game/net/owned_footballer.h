@@ -11,6 +11,8 @@ OwnedFootballerInfo FromReply(const footballer::UserFootballerInfo& key);
 void GetUserFootballerInfo(const OwnedFootballerInfo& key, footballer::UserFootballerInfo& message);
 
 OwnedFootballerData FromReply(const footballer::UserFootballer& message);   // before its AfterSetup
+// As requests name a footballer of the club. It carries the abilities themselves, where replies have allocated points.
+void CopyFrom(footballer::UserFootballer& message, const OwnedFootballerData& record);
 
 // The footballers of the club that has logged in, by their keys; those without an id are left out.
 // Throws std::runtime_error when one can't be set up or comes twice.

@@ -28,6 +28,10 @@ struct TeamData {
   std::optional<int64_t> cup_number;
   Role role_kicker_fk_short_num, role_kicker_fk_long_num, role_kicker_ck_left_num, role_kicker_ck_right_num;
   Role role_kicker_pk_num, role_captain_num;
+  bool m_isUser = false;   // it is the player's own
+
+  bool CheckDeckType(int deck_type) const;   // a game constant: DECK_TYPE_MAIN, ...
+  void SetDeckFlag(const TeamData& other);   // takes over what the other is used for
 };
 
 TeamData FromReply(const team::UserTeam& message);

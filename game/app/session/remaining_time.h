@@ -7,15 +7,15 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/component.h"
 #include "engine/core/math.h"
+#include "game/app/component_base.h"
 #include "game/data/game_time.h"
 
 namespace engine { class Text; }
 
 namespace game {
 
-class RemainingTime : public engine::Component {
+class RemainingTime : public ComponentBase {
  public:
   using TimeZoneType = GameTime::TimeZoneType;
   enum class RemainingType {

@@ -1,0 +1,218 @@
+#include "game/app/session/game_state_manager.h"
+
+#include "engine/device/device.h"
+#include "engine/scene/templates.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/session_features.h"
+#include "game/data/tables/tutorial_tables.h"
+#include "game/net/account_requesters.h"
+#include "game/net/network_manager.h"
+#include "game/save/save_data.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/loading/loading_circle.h"
+
+namespace game {
+
+COMPONENT(GameStateManager, engine::Component)
+
+GameStateManager& GameStateManager::GetInstance() {
+  if (!mInstance) engine::Create(MANAGER_RESOURCE);
+  return *mInstance;
+}
+void GameStateManager::OnCreate() {
+  if (mInstance) return object().Destroy();
+  mInstance = this;
+  CommonObject::Attach(object());
+  Clear();
+}
+
+// ---- the start
+
+static bool HasReached(const char* step) {
+  return GameStateManager::TutorialStatus() >= TutorialsDataManager::GetIdFromName(step);
+}
+int GameStateManager::TutorialStatus() {
+  auto& user = mUserData.mValue();
+  return user ? user->v260_tutorial_status : 0;
+}
+
+// The guides that have been shown, as the server keeps them.
+static void TakeTutorial(const UserData& user) {
+  TutorialsDataManager::LoadIfEmpty();
+  SessionFeatures::take_tutorial_status(user.v260_tutorial_status);
+  auto& shown = SaveDataManager::Data().m_TutorialEventData.m_FirstFlag;
+  for (size_t i = 0; i < shown.size(); ++i) shown[i] = static_cast<uint32_t>(user.game_status >> (32 * i));
+  if (HasReached("V260_TUTORIAL_STATUS_COMPLETE")) TutorialsDataManager::Instance().Reset();
+}
+
+// What this device keeps of a club. True when it was something else.
+static bool KeepPlace(const UserData& user) {
+  SaveData& save = SaveDataManager::Data();
+  const int nationality = user.nationality_id.value_or(0);
+  const bool is_same = save.m_languageID == user.language_id && save.m_HometownId == user.hometown_id &&
+                       (!user.nationality_id || save.nationality_id == nationality) &&
+                       save.region_id == user.region_id && save.division_id == user.division_id;
+  if (is_same) return false;
+  save.SetLanguage(user.language_id);
+  save.nationality_id = nationality;
+  save.m_HometownId = user.hometown_id;
+  save.region_id = user.region_id;
+  save.division_id = user.division_id;
+  return true;
+}
+
+void GameStateManager::HearOfNewData() {
+  mUserData.ResetOnSetup();
+  mUserData.mOnSetup().Subscribe(this, [](const std::shared_ptr<UserData>& user) {
+    if (user) SetUserId(user->user_id);
+  });
+  mOwnedFootballerData.ResetOnSetup();
+  mOwnedFootballerData.mOnSetup().Subscribe(this, [](const OwnedFootballers& footballers) {
+    if (!footballers.empty()) UpdateTeamData();
+  });
+}
+
+void GameStateManager::StartGame(const StartGameInfo& startData) {
+  if (!startData.mUserData) return;
+  GameStateManager& manager = GetInstance();
+  if (m_execute && !SessionFeatures::is_opening_end()) return;
+  mGameMode = GameMode::None;
+  mUserBadge = startData.mUserBadges;
+  mAdStatuses = startData.mAdStatuses;
+  SetEntryCupData(startData.mEntryCups);
+  mUnreceivedLoginBonus = false;
+
+  manager.HearOfNewData();
+  for (auto& [key, footballer] : startData.mOwnedFootballers) footballer->AfterSetup();
+  mUserData.InitialData(std::make_shared<UserData>(*startData.mUserData));
+  UpdateTeamData(startData.mTeamDataList);
+  mOwnedFootballerData.UpdateData(startData.mOwnedFootballers);
+  mFomationData.UpdateData(startData.mFormations);
+
+  const UserData& user = *startData.mUserData;
+  SetRegionGroup(user.region_id);
+  const bool is_signed_up = HasReached("V260_TUTORIAL_STATUS_SIGN_UP");
+  TakeTutorial(user);
+  SaveData& save = SaveDataManager::Data();
+  bool is_new = !std::exchange(save.m_MakeUserData, true);
+  if (is_signed_up && KeepPlace(user)) is_new = true;
+  if (startData.mLoginBonusAll && startData.mLoginBonusAll->mTodayFirstPlay) {
+    save.m_LoginCupNotice = false;
+    is_new = true;
+  }
+  if (is_new) SaveDataManager::Save();
+  UpdateUserUniform();
+  m_CanTouchSecretaryWindow = true;
+}
+
+void GameStateManager::StartGame() {
+  SessionFeatures::release_bundle();
+  auto& changer = SceneChanger::Instance();
+  if (!HasReached("V260_TUTORIAL_STATUS_SIGN_UP") || !HasReached("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")) {
+    Sound::Play(Sound::BGM::ID_004, true);
+    changer.SceneChange(SceneName::INITIAL_REGISTRATION, true);
+    SessionFeatures::download_for_tutorial();
+  } else {
+    if (HasReached("V260_TUTORIAL_STATUS_COMPLETE")) Sound::Play(DEFAULT_BGM_PLAY, true);
+    changer.SceneChange(SceneName::TOP, true);
+  }
+  m_execute = true;
+  played_.Start();
+}
+
+void GameStateManager::InitializeUserDataOnSignUp(const SignUpApiRequester& msg) {
+  if (msg.m_UserData) mUserData.InitialData(std::make_shared<UserData>(*msg.m_UserData));
+  UpdateTeamData(msg.mUserTeams);
+  mOwnedFootballerData.UpdateData(msg.mUserFootballers);
+  mFomationData.UpdateData(msg.mUserFormations);
+}
+
+// ---- the end
+
+void GameStateManager::Clear() {
+  m_execute = false;
+  GameStateParamManager::ClearFinish();
+  mUserData.ResetOnSetup();
+  mOwnedFootballerData.ResetOnSetup();
+  mUserData.ClearData();
+  mTeamData.ClearData();
+  mOwnedFootballerData.ClearData();
+  mFomationData.ClearData();
+  mItemStack.ClearData();
+  mCompulsoryNotice.clear();
+}
+
+void GameStateManager::ExitGame(bool force) {
+  GetInstance();
+  if (!m_execute && !force) return;
+  Clear();
+  played_.Stop();
+  Sound::StopBgm();
+  SessionFeatures::close_footballer_windows();
+  if (DialogManager::IsExistInstance()) DialogManager::Instance().DestroyAppliDialog();
+  NetworkManager::Instance().EndSession();
+  SetUserId(0);
+}
+
+void GameStateManager::ExitGameEtc() {
+  SessionFeatures::destroy_match();
+  SessionFeatures::destroy_teams();
+  SessionFeatures::destroy_stadium();
+}
+
+void GameStateManager::GotoTitle(bool isDelete, bool isMaintenance) {
+  ExitGame(false);
+  m_IsCashDelete = isDelete;
+  SessionFeatures::forget_career();
+  GameStateManager& manager = GetInstance();
+  manager.returning_.Stop();
+  manager.returning_ = manager.BeginTitle(TitleState::TITLE, isMaintenance);
+}
+void GameStateManager::ChangeRegion() {
+  ExitGame(false);
+  m_IsCashDelete = true;
+  GameStateManager& manager = GetInstance();
+  manager.returning_.Stop();
+  manager.returning_ = manager.BeginTitle(TitleState::CHANGE_LANGUAGE, false);
+}
+
+// While a change of scenes runs, another one would be refused, and the title may just be on its way out.
+engine::Task<> GameStateManager::BeginTitle(TitleState state, bool is_maintenance) {
+  auto& changer = SceneChanger::Instance();
+  co_await engine::Until([&changer] { return !changer.IsSceneChanging(); });
+  const SceneName now = changer.GetNowScene();
+  if (now != SceneName::TITLE && now != SceneName::RETURN_TO_TITLE) changer.SceneChange(SceneName::RETURN_TO_TITLE, true);
+  if (mTitleScene) {
+    SessionFeatures::reset_title(state, m_IsCashDelete);
+  } else {
+    mIsMaintenance = is_maintenance;
+    mIsBackToTitle = state == TitleState::TITLE;
+    mIsChangeRegion = !mIsBackToTitle;
+  }
+}
+
+// ---- small things
+
+int GameStateManager::mUserId() { return NetworkManager::Instance().mUserId; }
+void GameStateManager::SetUserId(int id) { NetworkManager::Instance().mUserId = id; }
+std::string GameStateManager::mUpdateLocation() {
+  return m_updateLocation.empty() ? engine::Device::Settings().store_page : m_updateLocation;
+}
+
+void GameStateManager::SetLoadingCircleActive(bool flg) { LoadingCircle::Instance().object().SetActive(flg); }
+void GameStateManager::SetLoadingCircle(bool is_active, bool is_save_activate) {
+  LoadingCircle::SetLoadingCircle(is_active, is_save_activate);
+}
+void GameStateManager::UpdateLoadingCircleState() { LoadingCircle::UpdateLoadingCircleState(); }
+bool GameStateManager::IsActiveLoadingCircle() { return LoadingCircle::IsActiveLoadingCircle(); }
+void GameStateManager::SetProgressActive(bool flg) { LoadingCircle::Instance().SetProgressActive(flg); }
+void GameStateManager::SetProgress(int percent) { LoadingCircle::Instance().SetProgress(percent); }
+
+void GameStateManager::DeactivateChildren(engine::GameObject& g, bool a) {
+  g.SetActive(a);
+  for (engine::GameObject* child : g.Children()) DeactivateChildren(*child, a);
+}
+const std::string& GameStateManager::GetDeviceOS() { return engine::Device::Info().system; }
+const std::string& GameStateManager::GetDeviceModel() { return engine::Device::Info().model; }
+
+}  // namespace game

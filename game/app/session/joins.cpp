@@ -1,0 +1,27 @@
+// What the rooms below ask of the session.
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/table_screens.h"
+#include "game/net/surroundings.h"
+
+namespace game {
+
+static void JoinCalls() {
+  auto& around = Surroundings::Instance();
+  around.GotoTitle = [](bool for_maintenance) { GameStateManager::GotoTitle(false, for_maintenance); };
+  around.UpdateLocation = [] { return GameStateManager::mUpdateLocation(); };
+  around.GetUserData = [] { return static_cast<const UserData*>(SessionState::mUserData.mValue().get()); };
+  around.SetUserData = [](const UserData& user) { SessionState::mUserData.UpdateData(std::make_shared<UserData>(user)); };
+}
+static void JoinTables() {
+  auto& screens = TableScreens::Present();
+  screens.go_to_title = [] { GameStateManager::GotoTitle(false); };
+  screens.go_to_top = [] { SceneChanger::Instance().SceneChange(SceneName::TOP, true); };
+  GameTime::hometown = [] {
+    auto& user = SessionState::mUserData.mValue();
+    return user ? user->hometown_id : 0;
+  };
+}
+static const bool joined = (JoinCalls(), JoinTables(), true);
+
+}  // namespace game
