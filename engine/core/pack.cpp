@@ -61,7 +61,7 @@ void PackRecord(Packer& to, const void* record, const std::vector<Field>& fields
   }
 }
 
-// Reading goes straight into the fields, without a tree of values in between: every start of the game reads all its tables.
+// Reading goes straight into the fields, without a tree of values in between: every start reads all tables.
 struct Token {
   enum Type { Nil, Bool, Positive, Negative, Real, Text, List, Map, Other } type = Nil;
   union {
@@ -77,6 +77,7 @@ class Input {
  public:
   explicit Input(std::string_view bytes) : begin_(bytes.data()), at_(begin_), end_(begin_ + bytes.size()) {}
   size_t used() const { return at_ - begin_; }
+  bool AtNil() const { return at_ != end_ && *at_ == char(0xc0); }
 
   bool Next(Token& t) {
     if (at_ == end_) return false;
@@ -146,6 +147,9 @@ class Input {
 
 bool UnpackValue(Input& from, void* to, const Value& v);
 bool UnpackInteger(const Token& t, void* to, const Value& v) {
+  if (v.size == 4 && v.is_signed && (t.type == Token::Positive || t.type == Token::Negative) &&
+      t.negative == int32_t(t.negative))
+    return *static_cast<int32_t*>(to) = int32_t(t.negative), true;   // nearly all there are
   if (t.type == Token::Negative) return SetInteger(to, v, t.negative);
   if (t.type != Token::Positive) return false;
   if (v.size == 8 && !v.is_signed) return memcpy(to, &t.positive, 8), true;
@@ -173,7 +177,8 @@ bool UnpackList(Input& from, size_t count, void* to, const Value& v) {
 bool UnpackMap(Input& from, size_t count, void* to, const Value& v) {
   Token key;
   while (count-- > 0)
-    if (!from.Next(key) || key.type != Token::Text || !UnpackValue(from, v.under(to, key.text), *v.item())) return false;
+    if (!from.Next(key) || key.type != Token::Text || !UnpackValue(from, v.under(to, key.text), *v.item()))
+      return false;
   return true;
 }
 bool UnpackRecord(Input& from, size_t count, void* record, const std::vector<Field>& fields) {
@@ -192,8 +197,12 @@ bool UnpackRecord(Input& from, size_t count, void* record, const std::vector<Fie
   return true;
 }
 bool UnpackValue(Input& from, void* to, const Value& v) {
+  if (v.kind == Kind::Maybe) {
+    if (from.AtNil()) return from.Skip();
+    v.resize(to, 1);
+    return UnpackValue(from, v.at(to, 0), *v.item());
+  }
   Token t;
-  const Input before = from;
   if (!from.Next(t)) return false;
   if (t.type == Token::Nil) return true;
   switch (v.kind) {
@@ -201,7 +210,6 @@ bool UnpackValue(Input& from, void* to, const Value& v) {
     case Kind::Integer:
     case Kind::Enum: return UnpackInteger(t, to, v);
     case Kind::Real: return UnpackReal(t, to, v);
-    case Kind::Maybe: from = before; v.resize(to, 1); return UnpackValue(from, v.at(to, 0), *v.item());
     case Kind::List: return t.type == Token::List && UnpackList(from, t.count, to, v);
     case Kind::Map: return t.type == Token::Map && UnpackMap(from, t.count, to, v);
     case Kind::Record: return t.type == Token::Map && UnpackRecord(from, t.count, to, v.fields());

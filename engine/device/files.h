@@ -25,7 +25,7 @@ std::optional<std::string> ReadPart(const std::string& path, uint64_t offset, ui
 
 // Replaces the whole file and makes missing folders. Whatever happens meanwhile, also a crash or a full disk, the file
 // holds all of the old bytes or all of the new ones. Success means that they are on the disk.
-// `Later` is many times faster, for what can be fetched or made again: a phone that loses its power may then lose the file.
+// `Later` is many times faster, for what can be made again: a phone that loses its power may then lose the file.
 enum class Flush { Now, Later };
 std::error_code WriteFile(const std::string& path, std::string_view bytes, Flush flush = Flush::Now);
 std::error_code MoveFile(const std::string& from, const std::string& to);   // replaces `to`; both in one data folder

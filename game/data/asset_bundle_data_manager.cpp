@@ -63,13 +63,17 @@ static std::string FindInRange(const std::string& prefix, int id) {
 }
 
 std::string AssetBundleDataManager::GetAssetModelName(AssetBundleData::MODEL_TYPE type, int id) {
-  static const char* const MODEL_TYPE_STR[] = {"tex_hair", "tex_faceall", "tex_skin", "model_body", "model_hair", "model_head"};
+  static const char* const MODEL_TYPE_STR[] = {"tex_hair",   "tex_faceall", "tex_skin",
+                                               "model_body", "model_hair",  "model_head"};
   return FindInRange(MODEL_TYPE_STR[static_cast<int>(type)], id);
 }
 std::string AssetBundleDataManager::GetAssetCardImageName(int footballer_id, CARD_TYPE type) {
-  return FindInRange(type == CARD_TYPE::STATUS ? "pc_footballers_cardimage" : "pc_footballers_formation_cardimage", footballer_id);
+  return FindInRange(type == CARD_TYPE::STATUS ? "pc_footballers_cardimage" : "pc_footballers_formation_cardimage",
+                     footballer_id);
 }
-std::string AssetBundleDataManager::CardName(int footballer_id) { return Utility::StringFormat("player{0:D3}", footballer_id); }
+std::string AssetBundleDataManager::CardName(int footballer_id) {
+  return Utility::StringFormat("player{0:D3}", footballer_id);
+}
 
 MasterRow<AssetBundleData> AssetBundleDataManager::GetData(int index) {
   auto rows = AllData();

@@ -36,8 +36,12 @@ template <class T> static MasterRow<T> OrDummy(MasterRow<T> found) {
   return dummy;
 }
 
-MasterRow<GameConstantData> GameConstantDataManager::GetConstantData(std::string_view name) { return ManagerBase::Get(name); }
-MasterRow<GameConstantData> GameConstantDataManager::Get(std::string_view name) { return OrDummy(GetConstantData(name)); }
+MasterRow<GameConstantData> GameConstantDataManager::GetConstantData(std::string_view name) {
+  return ManagerBase::Get(name);
+}
+MasterRow<GameConstantData> GameConstantDataManager::Get(std::string_view name) {
+  return OrDummy(GetConstantData(name));
+}
 std::string GameConstantDataManager::GetOrDefault(std::string_view name, std::string_view otherwise) {
   auto found = GetConstantData(name);
   return found ? found->stringValue : std::string(otherwise);
@@ -47,7 +51,11 @@ int GameConstantDataManager::GetOrDefault(std::string_view name, int otherwise) 
   return found ? found->intValue : otherwise;
 }
 
-MasterRow<MatchConstantData> MatchConstantDataManager::GetConstantData(std::string_view name) { return ManagerBase::Get(name); }
-MasterRow<MatchConstantData> MatchConstantDataManager::Get(std::string_view name) { return OrDummy(GetConstantData(name)); }
+MasterRow<MatchConstantData> MatchConstantDataManager::GetConstantData(std::string_view name) {
+  return ManagerBase::Get(name);
+}
+MasterRow<MatchConstantData> MatchConstantDataManager::Get(std::string_view name) {
+  return OrDummy(GetConstantData(name));
+}
 
 }  // namespace game

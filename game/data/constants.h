@@ -34,7 +34,7 @@ class GameConstantDataManager : public ManagerBase<GameConstantDataManager, Game
  public:
   GameConstantDataManager() : ManagerBase({.name = "game_constants", .id_field = "name"}) {}
   static MasterRow<GameConstantData> Get(std::string_view name);               // never empty
-  static MasterRow<GameConstantData> GetConstantData(std::string_view name);   // empty when the name is missing; tells nobody
+  static MasterRow<GameConstantData> GetConstantData(std::string_view name);   // empty when it is missing; tells nobody
   static std::string GetOrDefault(std::string_view name, std::string_view otherwise);
   static int GetOrDefault(std::string_view name, int otherwise);
 };

@@ -22,7 +22,8 @@ void TextFieldParser::SetSource(std::string_view text) {
 }
 
 bool TextFieldParser::AtComment(std::string_view line) const {
-  return std::any_of(m_commentTokens.begin(), m_commentTokens.end(), [&](auto& token) { return line.starts_with(token); });
+  return std::any_of(m_commentTokens.begin(), m_commentTokens.end(),
+                     [&](auto& token) { return line.starts_with(token); });
 }
 
 std::string_view TextFieldParser::NextLine() {

@@ -1,6 +1,6 @@
 #pragma once
-// The tables' own kind of CSV: rows end at a line feed only, quotes may open anywhere inside a field, and the empty field
-// after a row's last comma is dropped.
+// The tables' own kind of CSV: rows end at a line feed only, quotes may open anywhere inside a field, and the empty
+// field after a row's last comma is dropped.
 #include <deque>
 #include <memory>
 #include <optional>

@@ -1,6 +1,6 @@
 #pragma once
-// The tables lack something that the game can't do without: tells the player once, then goes back to the title, where they
-// are fetched again.
+// The tables lack something that the game can't do without: tells the player once, then goes back to the title, where
+// they are fetched again.
 #include <string>
 
 namespace game {

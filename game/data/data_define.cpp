@@ -152,7 +152,7 @@ const std::vector<MasterConfig> s_masterConfig = {
     {"web_view_urls", "WebViewUrlDataManager", Optional | ByLanguage},
 };
 
-// Fetches, checks and caches a table whose records nobody has described yet. Its rows can't be looked at: each is one text.
+// Fetches, checks and caches a table whose records nobody has described yet. Each row is one text that nobody reads.
 struct GeneralData {
   std::string cells;
   FIELDS(cells)

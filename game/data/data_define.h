@@ -1,5 +1,5 @@
 #pragma once
-// The list of every master table, in the order in which they are fetched and set up. A table's place in it is its index.
+// The list of every master table, in the order in which they are fetched. A table's place in it is its index.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,7 +25,7 @@ struct MasterConfig {
 
 struct DataDefine {
   static const std::vector<MasterConfig>& All();
-  static std::vector<IManagerBase*> AllManager();      // same order; a table that nobody has described has a general one
+  static std::vector<IManagerBase*> AllManager();   // same order; a table that nobody has described has a general one
   static IManagerBase* Find(std::string_view table);   // none: no such table
   static int IndexOf(std::string_view table);          // -1: no such table
   static bool IsStay(int index) { return All()[index].IsStay(); }
@@ -34,9 +34,10 @@ struct DataDefine {
   // Set to play without a server: the tables come from the copies that ship with the game, and nothing is fetched.
   static inline bool IsUseLocal = false;
 
-  static std::string ResourceName(const std::string& base) { return "Common/Data/" + base + ".enc"; }   // in the content
+  // The last two in the cache folder, the others in the content.
+  static std::string ResourceName(const std::string& base) { return "Common/Data/" + base + ".enc"; }
   static std::string LocalMasterDataName(const std::string& base) { return "LocalMasterData/" + base + ".enc"; }
-  static std::string SaveName(const std::string& base) { return base + ".db"; }                         // in the cache folder
+  static std::string SaveName(const std::string& base) { return base + ".db"; }
   static std::string DownloadName(const std::string& base) { return base + ".enc"; }
 };
 

@@ -22,7 +22,8 @@ namespace {
 constexpr int kStart = 0, kUnpacked = 30, kOthers = 50, kEnd = 100;
 
 const Versions* Find(const std::vector<Versions>& versions, std::string_view table) {
-  auto found = std::find_if(versions.begin(), versions.end(), [&](auto& version) { return version.data_name == table; });
+  auto found =
+      std::find_if(versions.begin(), versions.end(), [&](auto& version) { return version.data_name == table; });
   return found == versions.end() ? nullptr : &*found;
 }
 
@@ -44,7 +45,8 @@ std::string EscapeUrl(std::string_view url) {
 
 void DeleteDownloads() {
   for (auto& entry : engine::ListFolder(Utility::GetCachePath()))
-    if (entry.name.ends_with(".enc") || entry.name.ends_with(".zip")) engine::DeleteFile(Utility::GetCachePath() + entry.name);
+    if (entry.name.ends_with(".enc") || entry.name.ends_with(".zip"))
+      engine::DeleteFile(Utility::GetCachePath() + entry.name);
 }
 
 }  // namespace
@@ -80,7 +82,9 @@ void GameTotalDataManager::InitAllManager() {
   for (int id = 0; id < int(m_totalList.size()); ++id) {
     const MasterConfig& config = DataDefine::All()[id];
     if (config.IsBoot()) m_bootListThreads.Add(BootSlot(boot++), {.body = m_totalList[id], .id = id});
-    else m_notBootListThreads.Add(NotBootSlot(config.name, others++), {.body = m_totalList[id], .isNeed = config.IsStay(), .id = id});
+    else
+      m_notBootListThreads.Add(NotBootSlot(config.name, others++),
+                               {.body = m_totalList[id], .isNeed = config.IsStay(), .id = id});
   }
 }
 
@@ -135,7 +139,8 @@ engine::Task<> GameTotalDataManager::DecodeOfStep(std::reference_wrapper<TableSl
 }
 
 int GameTotalDataManager::LoadPercent() const {
-  bool busy = m_isLoading || m_isDecoding || m_bootListThreads.IsWorkingOfMulti() || m_notBootListThreads.IsWorkingOfMulti();
+  bool busy =
+      m_isLoading || m_isDecoding || m_bootListThreads.IsWorkingOfMulti() || m_notBootListThreads.IsWorkingOfMulti();
   return busy && !m_totalList.empty() ? (m_decodeCount + m_loadCount) * 100 / int(2 * m_totalList.size()) : 100;
 }
 
@@ -179,12 +184,14 @@ static int VersionHeld(const IManagerBase& table, bool use_save_data) {
   return use_save_data ? SaveDataManager::GetMasterVersion(table.DatabaseName()) : table.MasterVersion();
 }
 
-std::vector<Versions> GameTotalDataManager::CheckUpdateAll(const std::vector<Versions>& versions, bool use_save_data) const {
+std::vector<Versions> GameTotalDataManager::CheckUpdateAll(const std::vector<Versions>& versions,
+                                                           bool use_save_data) const {
   std::vector<Versions> differ;
   for (auto* table : m_totalList) {
     if (table->IsReadFromSave()) continue;   // its rows have come with the versions
     const Versions* version = Find(versions, table->DatabaseName());
-    if (version && (CheckUpdate(VersionHeld(*table, use_save_data), version->version) || !FileExists(table->DatabaseName())))
+    if (version &&
+        (CheckUpdate(VersionHeld(*table, use_save_data), version->version) || !FileExists(table->DatabaseName())))
       differ.push_back(*version);
   }
   return differ;
@@ -208,7 +215,8 @@ bool GameTotalDataManager::FileExists() const {
                      [&](auto& table) { return table.IsOptional() || FileExists(table.name); });
 }
 bool GameTotalDataManager::AnyFileExists() const {
-  return std::any_of(DataDefine::All().begin(), DataDefine::All().end(), [&](auto& table) { return FileExists(table.name); });
+  return std::any_of(DataDefine::All().begin(), DataDefine::All().end(),
+                     [&](auto& table) { return FileExists(table.name); });
 }
 
 // ---- a set-up
@@ -225,7 +233,8 @@ void GameTotalDataManager::SetupAll(std::vector<Versions> versions, bool is_igno
   Setup(std::move(versions), is_ignore, use_packs ? std::move(*pack_urls) : std::vector<std::string>());
 }
 
-engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool is_ignore, std::vector<std::string> pack_urls) {
+engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool is_ignore,
+                                           std::vector<std::string> pack_urls) {
   auto& screens = TableScreens::Present();
   engine::Device::KeepAwake(true);
   screens.set_progress(kStart);
@@ -270,7 +279,8 @@ void GameTotalDataManager::TellFailure(Outcome outcome) const {
 
 // ---- table by table
 
-engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupAllProcess(std::vector<Versions> versions, bool is_ignore) {
+engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupAllProcess(std::vector<Versions> versions,
+                                                                                  bool is_ignore) {
   m_setupCount = 0;
   m_setupNum = static_cast<int>(versions.size());
   for (size_t i = 0; i < m_totalList.size(); ++i) {
@@ -299,12 +309,13 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupOne(std::
     manager.LocalSetup();
     co_return Outcome::Success;
   }
-  std::string path = Utility::GetCachePath() + DataDefine::DownloadName(manager.GetBaseNamePlus() + "." + std::to_string(version.version));
+  std::string path = Utility::GetCachePath() +
+                     DataDefine::DownloadName(manager.GetBaseNamePlus() + "." + std::to_string(version.version));
   if (!engine::FileExists(path) && !co_await Fetch(version.file_url, path, false)) co_return Outcome::NotFetched;
-  auto make = [](std::reference_wrapper<const IManagerBase> manager, std::string enc_path, std::string cache_path, int version) {
-    return manager.get().MakeFromEnc(enc_path, cache_path, version);
-  };
-  Made made = co_await engine::Background(make, std::cref(manager), path, Utility::GetCachePath() + manager.CacheFile(), version.version);
+  auto make = [](std::reference_wrapper<const IManagerBase> manager, std::string enc_path, std::string cache_path,
+                 int version) { return manager.get().MakeFromEnc(enc_path, cache_path, version); };
+  Made made = co_await engine::Background(make, std::cref(manager), path, Utility::GetCachePath() + manager.CacheFile(),
+                                          version.version);
   engine::DeleteFile(path);
   co_return made.ok && manager.InstallCached(made) ? Outcome::Success : Outcome::UnreadableTable;
 }
@@ -319,7 +330,9 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupPacks(std
   m_zipDownLoadMaxCount = static_cast<int>(urls.size());
   for (m_zipDownLoadCount = 1; m_zipDownLoadCount <= m_zipDownLoadMaxCount; ++m_zipDownLoadCount) {
     if (!co_await Fetch(urls[m_zipDownLoadCount - 1], zip, true)) co_return Outcome::NotFetched;
-    auto unzip = [](std::string zip, std::string folder, std::set<std::string> wanted) { return UnzipTables(zip, folder, wanted); };
+    auto unzip = [](std::string zip, std::string folder, std::set<std::string> wanted) {
+      return UnzipTables(zip, folder, wanted);
+    };
     bool unpacked = co_await engine::Background(unzip, zip, folder, wanted);
     engine::DeleteFile(zip);
     if (!unpacked) co_return Outcome::UnreadablePack;
@@ -344,7 +357,9 @@ engine::Task<bool> GameTotalDataManager::SetupUnpacked(std::reference_wrapper<Ta
   m_decodeCount = m_setupCount = 0;
   m_setupNum = static_cast<int>(slots.All().size());
   auto make = [](const ThreadData& data) {
-    if (data.enc_version == -1 && DataDefine::All()[data.id].IsOptional()) return Made{.ok = true, .found = false};
+    bool unwanted = data.enc_version == -1 && DataDefine::All()[data.id].IsOptional();
+    bool current = data.enc_version == data.held_version && engine::FileExists(data.cache_path);
+    if (unwanted || current) return Made{.ok = true, .found = false};
     return data.body->MakeFromEnc(data.enc_path, data.cache_path, data.enc_version);
   };
   slots.Run(Utility::GetCachePath(), make, [this, &slots](const ThreadData& data, const Made& made) {

@@ -1,12 +1,12 @@
 #pragma once
-// Every master table of the game: which are out of date, fetching those, and reading all from their caches at the start.
+// Every master table of the game: which are out of date, fetching those, and reading all from their caches.
 //
 //   auto& tables = GameTotalDataManager::GetInstance();
 //   tables.SetupAll(versions, true);              // a refresh before a scene opens; then, each frame:
 //   if (tables.IsSetupSuccess()) ...              // after a failure the player has been told, and goes on from there
 //
-// Every start: InitAllManager, LoadBinaryBoot, DecodeBootOfMulti, LoadBinaryNotBoot, DecodeNotBootOfMulti, the next only
-// when Preparation() is false. It all belongs to the main thread.
+// Every start: InitAllManager, LoadBinaryBoot, DecodeBootOfMulti, LoadBinaryNotBoot, DecodeNotBootOfMulti, the next
+// only when Preparation() is false. It all belongs to the main thread.
 #include <optional>
 #include <string>
 #include <vector>
@@ -42,13 +42,14 @@ class GameTotalDataManager {
   static bool CheckUpdate(int held, int newest);
   bool CheckUpdate(const std::vector<Versions>& versions) const;
   std::vector<Versions> CheckUpdateAll(const std::vector<Versions>& versions, bool use_save_data) const;
-  bool CheckUpdateFromDataBaseName(const std::vector<Versions>& versions, std::string_view table, bool use_save_data) const;
+  bool CheckUpdateFromDataBaseName(const std::vector<Versions>& versions, std::string_view table,
+                                   bool use_save_data) const;
   bool FileExists() const;       // every table has its cache
   bool FileExists(std::string_view table) const;
   bool AnyFileExists() const;
 
-  // ---- fetching it. `is_ignore`: the list names only some tables, and the others stay as they are. With packs, a device
-  // without caches takes these. Until a table has been set up anew, its old rows stay.
+  // ---- fetching it. `is_ignore`: the list names only some tables, and the others stay as they are. With packs, a
+  // device without caches takes these. Until a table has been set up anew, its old rows stay.
   void SetupAll(std::vector<Versions> versions, bool is_ignore, std::optional<std::vector<std::string>> pack_urls = {});
   bool IsSetupSuccess() const { return !m_isSetuping && m_setupState; }
   bool mIsDlAstMaster() const { return m_isDlAstMaster; }   // the last refresh replaced the catalogue of asset bundles

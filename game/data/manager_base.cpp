@@ -37,7 +37,9 @@ IManagerBase* ManagerClass::Find(std::string_view name) {
   return found == Classes().end() ? nullptr : &found->second();
 }
 
-IManagerBase::IManagerBase(TableTraits traits, const RowType& type) : traits_(std::move(traits)), type_(type) { Clear(); }
+IManagerBase::IManagerBase(TableTraits traits, const RowType& type) : traits_(std::move(traits)), type_(type) {
+  Clear();
+}
 
 std::string IManagerBase::GetBaseNamePlus(std::string_view name) const {
   std::string code = traits_.by_language ? LanguageDataManager::PresentCode() : "all";
@@ -68,7 +70,8 @@ Made IManagerBase::MakeFromEnc(const std::string& enc_path, const std::string& c
     if (!file) return {};
     Made made = MakeFromText(UnpackText(Utility::DecodeMasterData(*file)), version);
     if (!made.ok) return {};
-    if (auto error = engine::WriteFile(cache_path, Utility::EncryptData(WriteCache(*made.table, version)), engine::Flush::Later))
+    if (auto error =
+            engine::WriteFile(cache_path, Utility::EncryptData(WriteCache(*made.table, version)), engine::Flush::Later))
       throw std::runtime_error("its cache can't be written: " + error.message());
     return made;
   } catch (const std::exception& e) {
@@ -119,12 +122,14 @@ bool IManagerBase::LocalDataSetup(std::optional<std::string> resource) {
 bool IManagerBase::Save(const std::string& folder) const {
   if (!m_dictionary) return false;
   std::string path = (folder.empty() ? Utility::GetCachePath() : folder) + CacheFile();
-  return !engine::WriteFile(path, Utility::EncryptData(WriteCache(*m_dictionary, m_masterVersion)), engine::Flush::Later);
+  return !engine::WriteFile(path, Utility::EncryptData(WriteCache(*m_dictionary, m_masterVersion)),
+                            engine::Flush::Later);
 }
 
 bool IManagerBase::Load(int config_index) {
   if (m_UseApiDownloadLocalData) return Decode(true, config_index);
-  return LoadBinary() && InstallCached(MakeFromCache(CacheFile(), config_index < 0 || DataDefine::IsStay(config_index)));
+  return LoadBinary() &&
+         InstallCached(MakeFromCache(CacheFile(), config_index < 0 || DataDefine::IsStay(config_index)));
 }
 
 bool IManagerBase::LoadBinary() {

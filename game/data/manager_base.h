@@ -1,6 +1,6 @@
 #pragma once
-// A table's manager: it sets the table up from CSV, keeps it in a cache on the device and answers look-ups. A table gets
-// its manager in three steps, in the folder of whoever needs it and in no common list:
+// A table's manager: it sets the table up from CSV, keeps it in a cache on the device and answers look-ups. A table
+// gets its manager in three steps, in the folder of whoever needs it and in no common list:
 //
 //   struct CoachesData : DataBasis { int id = 0, item_id = 0; FIELDS(id, item_id) };       // fields are columns
 //   class CoachesDataManager : public ManagerBase<CoachesDataManager, CoachesData> {
@@ -162,7 +162,8 @@ struct ManagerClass {
   ManagerClass(std::string_view name, IManagerBase& (*get)());
   static IManagerBase* Find(std::string_view name);   // none: nobody has written it yet
 };
-#define MASTER_TABLE(Manager) \
-  static const game::ManagerClass registered_##Manager(#Manager, []() -> game::IManagerBase& { return Manager::Instance(); });
+#define MASTER_TABLE(Manager)                     \
+  static const game::ManagerClass registered_##Manager( \
+      #Manager, []() -> game::IManagerBase& { return Manager::Instance(); });
 
 }  // namespace game

@@ -8,11 +8,13 @@ const std::vector<MatchSceneDefine::CommonObjType>& MatchSceneDefine::ObjectsOf(
   static const Objects clubs{EMBLEM_PLAYER, EMBLEM_OPPONENT, NAME_PLAYER, NAME_OPPONENT};
   static const Objects score{EMBLEM_PLAYER, EMBLEM_OPPONENT, NAME_PLAYER, NAME_OPPONENT, SCORE_PLAYER, SCORE_OPPONENT};
   static const Objects raid{EMBLEM_PLAYER, EMBLEM_OPPONENT, NAME_PLAYER, NAME_OPPONENT, TIME};
-  static const Objects cup{EMBLEM_PLAYER, EMBLEM_OPPONENT, NAME_PLAYER, NAME_OPPONENT, SCORE_PLAYER, SCORE_OPPONENT, TIME};
+  static const Objects cup{EMBLEM_PLAYER, EMBLEM_OPPONENT, NAME_PLAYER, NAME_OPPONENT,
+                           SCORE_PLAYER,  SCORE_OPPONENT,  TIME};
   static const Objects guild{GUILD_RANKING_TEXT_PLAYER, GUILD_RANKING_TEXT_OPPONENT, EMBLEM_PLAYER, EMBLEM_OPPONENT,
                              GUILD_EMBLEM_PLAYER, GUILD_EMBLEM_OPPONENT, NAME_PLAYER, NAME_OPPONENT, SCORE_PLAYER,
                              SCORE_OPPONENT, TIME};
-  static const Objects ranking{EMBLEM_PLAYER, EMBLEM_OPPONENT, NAME_PLAYER, NAME_OPPONENT, TIME, SCORE_PLAYER, SCORE_OPPONENT};
+  static const Objects ranking{EMBLEM_PLAYER, EMBLEM_OPPONENT, NAME_PLAYER,   NAME_OPPONENT,
+                               TIME,          SCORE_PLAYER,    SCORE_OPPONENT};
   switch (type) {
     case MatchSceneType::CAREER_OFFICIAL:
     case MatchSceneType::ARENA_LEAGUE:

@@ -60,7 +60,8 @@ bool AppendNumber(std::string& to, double real, const int64_t* whole, NumberForm
 
 bool FormatValue::Append(std::string& to, std::string_view form) const {
   if (auto* text = std::get_if<std::string>(&value_)) return to += *text, true;
-  if (auto* date = std::get_if<DateValue>(&value_)) return to += FormatDate(date->seconds, form.empty() ? "G" : form), true;
+  if (auto* date = std::get_if<DateValue>(&value_))
+    return to += FormatDate(date->seconds, form.empty() ? "G" : form), true;
   NumberForm number;
   if (!ReadForm(form, number)) return false;
   if (auto* whole = std::get_if<int64_t>(&value_)) return AppendNumber(to, double(*whole), whole, number);
@@ -83,7 +84,8 @@ std::string StringFormat(std::string_view format, const std::vector<FormatValue>
     size_t end = format.find('}', at);
     if (c == '}' || end == format.npos) return std::string(format);
     std::string_view place = format.substr(at + 1, end - at - 1), form;
-    if (size_t colon = place.find(':'); colon != place.npos) form = place.substr(colon + 1), place = place.substr(0, colon);
+    if (size_t colon = place.find(':'); colon != place.npos)
+      form = place.substr(colon + 1), place = place.substr(0, colon);
     size_t index = 0;
     auto [stop, error] = std::from_chars(place.data(), place.data() + place.size(), index);
     bool whole = error == std::errc() && stop == place.data() + place.size();

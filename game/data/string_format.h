@@ -29,7 +29,7 @@ class FormatValue {
   std::variant<std::string, int64_t, double, DateValue> value_;
 };
 
-// The text as it is when it doesn't fit the values: a place without a value, an unknown form, a brace without the other.
+// The text as it is when it doesn't fit: a place without a value, an unknown form, a brace without the other.
 std::string StringFormat(std::string_view format, const std::vector<FormatValue>& values);
 template <class... T> requires(std::is_constructible_v<FormatValue, const T&> && ...)
 std::string StringFormat(std::string_view format, const T&... values) {

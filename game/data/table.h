@@ -92,7 +92,8 @@ template <class T> const RowType& RowTypeOf() {
     RowType t{TypeName<T>(), sizeof(T), alignof(T)};
     t.make = [](void* at) { new (at) T{}; };
     t.destroy = [](void* row) { static_cast<T*>(row)->~T(); };
-    if constexpr (requires(T& row) { row.AfterSetup(); }) t.after_setup = [](void* row) { static_cast<T*>(row)->AfterSetup(); };
+    if constexpr (requires(T& row) { row.AfterSetup(); })
+      t.after_setup = [](void* row) { static_cast<T*>(row)->AfterSetup(); };
     t.fields = &engine::FieldsOf<T>;
     t.write = [](engine::Pack& to, const void* row) { to.Write(*static_cast<const T*>(row)); };
     t.read = [](engine::Pack& from, void* row) { return from.Read(*static_cast<T*>(row)); };

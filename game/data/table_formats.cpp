@@ -104,7 +104,8 @@ void SetupData(void* record, const RowType& type, const CsvRow& row) {
   if (type.after_setup) type.after_setup(record);
 }
 
-std::shared_ptr<const Table> ReadTable(std::string text, const RowType& type, const CsvRules& rules, TableFault& fault) {
+std::shared_ptr<const Table> ReadTable(std::string text, const RowType& type, const CsvRules& rules,
+                                       TableFault& fault) {
   CsvFault csv_fault;
   auto grid = CsvReader::Analyze(std::move(text), &csv_fault);
   if (!grid) {

@@ -1,5 +1,5 @@
 #pragma once
-// A table from its CSV text, and to and from the payload of its cache. Safe on any thread: nothing here knows a manager.
+// A table from its CSV text, and to and from the payload of its cache. Safe on any thread.
 #include <memory>
 #include <optional>
 #include <string>
@@ -17,7 +17,9 @@ class CsvRow {
   CsvRow(const Grid& grid, const std::vector<std::string_view>& header) : grid_(grid), header_(header) {}
   std::string_view Cell(std::string_view column) const;   // empty also when there is no such column
   int Column(std::string_view name) const;                // -1: none
-  bool IsColumn(int place, std::string_view name) const { return size_t(place) < header_.size() && header_[place] == name; }
+  bool IsColumn(int place, std::string_view name) const {
+    return size_t(place) < header_.size() && header_[place] == name;
+  }
   const Grid& grid() const { return grid_; }
   int number = 0;                                         // in the grid
 
@@ -39,7 +41,7 @@ struct TableFault : std::exception {
 void SetupData(void* record, const RowType& type, const CsvRow& row);
 
 struct CsvRules {
-  std::string id_field = "id";                                // whose value is the row's id; empty: rows are counted from 0
+  std::string id_field = "id";   // whose value is the row's id; empty: rows are counted from 0
   void (*fill)(void* record, const CsvRow& row) = nullptr;   // in place of SetupData
 };
 

@@ -1,6 +1,6 @@
 #pragma once
-// What the tables ask of the screens, which lie above them. Whoever has a dialog, an indicator or a scene to offer sets it
-// here once, at the start. What nobody has set does nothing, and a message that can't be shown counts as closed.
+// What the tables ask of the screens, which lie above them. Whoever has a dialog, an indicator or a scene to offer sets
+// it here once, at the start. What nobody has set does nothing, and a message that can't be shown counts as closed.
 #include <functional>
 #include <string>
 
@@ -17,8 +17,8 @@ struct TableScreens {
 
   std::function<bool()> is_dialog_open = [] { return false; };   // any at all
   // A time-out: an error with one button, whose text comes along.
-  std::function<void(const std::string& text, const std::string& button, std::function<void(bool pressed)> closed)> ask_again =
-      [](auto&, auto&, auto closed) { closed(true); };
+  std::function<void(const std::string& text, const std::string& button, std::function<void(bool pressed)> closed)>
+      ask_again = [](auto&, auto&, auto closed) { closed(true); };
   // A message with OK.
   std::function<void(const std::string& text, Closed closed)> tell = [](auto&, Closed closed) { closed(); };
   // The same as an error of the application, of which one is open at a time.

@@ -33,6 +33,7 @@ void TableSlots::Run(const std::string& cache_folder, Make make, Take take) {
       data.cache_file = data.body->CacheFile();
       data.cache_path = cache_folder + data.cache_file;
       data.enc_path = cache_folder + DataDefine::DownloadName(data.body->GetBaseNamePlus());
+      data.held_version = data.body->MasterVersion();
     }
     slot->working = true;
     slot->cancel = false;

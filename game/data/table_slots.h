@@ -1,6 +1,6 @@
 #pragma once
-// Sets many tables up at once: each slot's tables follow one another on a background thread, and the main thread puts what
-// comes of them in place. Everything here but the work itself belongs to the main thread.
+// Sets many tables up at once: each slot's tables follow one another on a background thread, and the main thread puts
+// what comes of them in place. Everything here but the work itself belongs to the main thread.
 #include <atomic>
 #include <functional>
 #include <memory>
@@ -17,8 +17,9 @@ struct ThreadData {
   int id = -1;                 // in the list of all tables
   int enc_version = -1;        // of the file that a pack brought
 
-  // Resolved before the work begins, since the language may change and its table is among those being set up.
+  // As they were before the work began: the tables being set up, that of the languages among them, change both.
   std::string cache_file, cache_path, enc_path;
+  int held_version = 0;
 };
 
 class TableSlots {

@@ -1,4 +1,4 @@
-// What every start waits for: all caches read, deciphered and set up, next to what OpenSSL alone needs for the same bytes.
+// What every start waits for: all caches read, deciphered and set up, next to OpenSSL alone on the same bytes.
 #include <benchmark/benchmark.h>
 #include <openssl/evp.h>
 
@@ -64,21 +64,24 @@ BENCHMARK(OpensslAlone)->Unit(benchmark::kMillisecond);
 static void Deciphering(benchmark::State& state) {
   for (auto _ : state)
     for (auto& file : FullDevice::Get().files)
-      benchmark::DoNotOptimize(Utility::decodeData(file, Utility::getEncryptPassphrase(Utility::PhraseType::LOCALSAVE)));
+      benchmark::DoNotOptimize(
+          Utility::decodeData(file, Utility::getEncryptPassphrase(Utility::PhraseType::LOCALSAVE)));
   FullDevice::Report(state);
 }
 BENCHMARK(Deciphering)->Unit(benchmark::kMillisecond);
 
-// Rows as most tables have them: whole numbers and short texts. Tables that nobody has described yet are cheaper than that.
+// Rows as most tables have them. Those of tables that nobody has described yet are cheaper.
 struct SampleData : DataBasis {
-  int id = 0, skill_id = 0, level = 0, next_skill_id = 0, possibility = 0, skill_type = 0, item_id = 0, seq = 0, text_id = 0;
+  int id = 0, skill_id = 0, level = 0, next_skill_id = 0, possibility = 0, skill_type = 0, item_id = 0, seq = 0,
+      text_id = 0;
   std::string name, image, start_at;
   FIELDS(id, skill_id, level, next_skill_id, possibility, skill_type, item_id, seq, text_id, name, image, start_at)
 };
 static void DescribedRows(benchmark::State& state) {
   std::string text = "id,skill_id,level,next_skill_id,possibility,skill_type,item_id,seq,text_id,name,image,start_at\n";
   for (int i = 0; i < 20000; ++i)
-    text += std::to_string(i) + "," + std::to_string(i * 97) + ",3,0,100,1,7402,12,1500,Long pass,icon_skill_12,2026/04/01 09:00\n";
+    text += std::to_string(i) + "," + std::to_string(i * 97) +
+            ",3,0,100,1,7402,12,1500,Long pass,icon_skill_12,2026/04/01 09:00\n";
   TableFault fault;
   std::string cache = WriteCache(*ReadTable(text, RowTypeOf<SampleData>(), {}, fault), 1);
   for (auto _ : state) benchmark::DoNotOptimize(ReadCache(cache, RowTypeOf<SampleData>(), true));

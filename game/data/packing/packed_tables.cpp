@@ -1,5 +1,6 @@
 #include "game/data/packing/packed_tables.h"
 
+#include <algorithm>
 #include <cstring>
 #include <memory>
 #include <stdexcept>
@@ -12,6 +13,7 @@
 #include "game/data/data_define.h"
 #include "game/data/manager_base.h"
 #include "game/data/packing/table_sources.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/save/cipher.h"
 
 namespace game {
@@ -42,7 +44,8 @@ std::string Container(std::string text) {
 }
 
 void Write(const std::string& path, std::string_view bytes) {
-  if (auto error = engine::WriteFile(path, bytes, engine::Flush::Later)) throw std::runtime_error(path + ": " + error.message());
+  if (auto error = engine::WriteFile(path, bytes, engine::Flush::Later))
+    throw std::runtime_error(path + ": " + error.message());
 }
 
 // Another text has another version. Any change counts, so no order is needed.
@@ -61,7 +64,8 @@ TablePack MakePack(const std::string& folder, const std::string& language, const
   TablePack pack{language, name + "_" + language + ".zip"};
   std::string path = folder + "/" + pack.file;
   int error = 0;
-  std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &error), zip_discard);
+  std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &error),
+                                                     zip_discard);
   if (!zip) throw std::runtime_error(path + " can't be written");
   for (const PackedTable* table : tables) {
     zip_source_t* source = zip_source_file(zip.get(), (folder + "/" + table->file).c_str(), 0, -1);
@@ -84,7 +88,8 @@ PackedTables PackedTables::Make(const std::string& content_folder, const std::st
     auto& [name, language] = key;
     if (DataDefine::Find(name)->IsReadFromSave()) continue;   // a server sends its rows itself
     std::string file = Container(text);
-    made.tables.push_back({name, language, DataDefine::DownloadName(BaseName(name, language)), VersionOf(text), int(file.size())});
+    made.tables.push_back(
+        {name, language, DataDefine::DownloadName(BaseName(name, language)), VersionOf(text), int(file.size())});
     Write(to_folder + "/" + made.tables.back().file, file);
   }
   for (std::string language : TableSources::kLanguages) {
@@ -117,14 +122,18 @@ std::vector<const TablePack*> PackedTables::PacksIn(const std::string& language)
 
 void PackedTables::Ship(const std::string& content_folder) {
   TableSources sources = ReadSources(content_folder);
-  auto ship = [&](std::string_view as, std::string_view table, const std::string& language) {
-    Write(content_folder + "/" + DataDefine::ResourceName(BaseName(as, language)), Container(sources.Text(table, language)));
-  };
-  for (std::string_view table : kShipped) {
-    if (!DataDefine::All()[DataDefine::IndexOf(table)].IsByLanguage()) ship(table, table, "all");
-    else for (std::string language : TableSources::kLanguages) ship(table, table, language);
+  for (auto& [key, text] : sources.texts) {
+    auto& [table, language] = key;
+    bool is_texts = table == "text_resources";
+    if (!is_texts && std::find(std::begin(kShipped), std::end(kShipped), table) == std::end(kShipped)) continue;
+    std::string base = BaseName(is_texts ? TextDataManager::NAME_IN_APP : table, language);
+    Write(content_folder + "/" + DataDefine::ResourceName(base), Container(text));
   }
-  for (std::string language : TableSources::kLanguages) ship("text_resources_in_app", "text_resources", language);
+}
+
+void PackedTables::ShipAll(const std::string& content_folder) {
+  for (auto& [key, text] : ReadSources(content_folder).texts)
+    Write(content_folder + "/" + DataDefine::LocalMasterDataName(BaseName(key.first, key.second)), Container(text));
 }
 
 }  // namespace game

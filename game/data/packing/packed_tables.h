@@ -2,7 +2,7 @@
 // The tables as a server hands them out: one folder with a file per table and language, packs of many files for a first
 // start, and an index of both.
 //
-//   PackedTables tables = PackedTables::Make("content", "data/tables");      // or Read("data/tables"), once they are made
+//   PackedTables tables = PackedTables::Make("content", "data/tables");   // or Read("data/tables") once they are made
 //   for (const PackedTable* table : tables.In("en")) ... address + table->file ...
 #include <string>
 #include <vector>
@@ -38,8 +38,10 @@ struct PackedTables {
   std::vector<const PackedTable*> In(const std::string& language) const;   // with those that are the same in all
   std::vector<const TablePack*> PacksIn(const std::string& language) const;
 
-  // The copies that ship with the game, into its content.
+  // The copies that ship with the game, into its content: texts and what the title needs, or every table, so that the
+  // game can start without a server (DataDefine::IsUseLocal).
   static void Ship(const std::string& content_folder);
+  static void ShipAll(const std::string& content_folder);
 };
 
 }  // namespace game

@@ -61,7 +61,8 @@ class Reader {
   void ReadTableFiles(const MasterConfig& table) {
     std::string name(table.name);
     if (!table.IsByLanguage()) return ReadTableFile(name, "all", "tables/" + name + ".csv");
-    for (std::string language : TableSources::kLanguages) ReadTableFile(name, language, "tables/" + name + "." + language + ".csv");
+    for (std::string language : TableSources::kLanguages)
+      ReadTableFile(name, language, "tables/" + name + "." + language + ".csv");
   }
 
   void ReadTableFile(const std::string& table, const std::string& language, const std::string& file) {
@@ -79,7 +80,8 @@ class Reader {
     auto text = engine::ReadFile(folder_ + "/" + file);
     if (!text) return Say(file, 0, "", "this file is missing"), std::nullopt;
     if (size_t at = text->find('\r'); at != text->npos)
-      Say(file, 1 + int(std::count(text->begin(), text->begin() + at, '\n')), "", "a carriage return: lines end with a line feed only");
+      Say(file, 1 + int(std::count(text->begin(), text->begin() + at, '\n')), "",
+          "a carriage return: lines end with a line feed only");
     CsvFault fault;
     auto grid = CsvReader::Analyze(std::move(*text), &fault);
     if (!grid) return Say(file, fault.line, "", fault.what), std::nullopt;
@@ -96,9 +98,12 @@ class Reader {
       if (!sheet.IsRow(row)) continue;
       ++sources_.rows;
       int cells = sheet.grid.Width(row), line = sheet.grid.Line(row);
-      if (cells > width) Say(sheet.file, line, "", std::to_string(cells) + " cells under " + std::to_string(width) + " columns");
-      else if (cells < width) Say(sheet.file, line, sheet.header[cells], "this cell is missing; the last one of a row can't be empty");
-      else if (sheet.grid.At(row, width - 1).empty()) Say(sheet.file, line, sheet.header.back(), "the last cell can't be empty");
+      if (cells > width)
+        Say(sheet.file, line, "", std::to_string(cells) + " cells under " + std::to_string(width) + " columns");
+      else if (cells < width)
+        Say(sheet.file, line, sheet.header[cells], "this cell is missing; the last one of a row can't be empty");
+      else if (sheet.grid.At(row, width - 1).empty())
+        Say(sheet.file, line, sheet.header.back(), "the last cell can't be empty");
       if (sheet.grid.At(row, 0).empty()) Say(sheet.file, line, sheet.header[0], "the first cell can't be empty");
     }
   }
@@ -146,7 +151,9 @@ class Reader {
     if (!links) return;
     for (int row = 1; row < links->grid.rows(); ++row) {
       if (!links->IsRow(row)) continue;
-      auto cell = [&](const char* column) { return std::string(links->grid.At(row, std::max(links->Column(column), 0))); };
+      auto cell = [&](const char* column) {
+        return std::string(links->grid.At(row, std::max(links->Column(column), 0)));
+      };
       Link link{cell("from_table"), cell("from_column"), cell("to_table"), cell("to_column"), cell("empty")};
       ++sources_.links;
       for (std::string language : TableSources::kLanguages) CheckLink(link, language, links->grid.Line(row));
@@ -170,7 +177,8 @@ class Reader {
     bool is_list = path.size() < link.from_column.size();
     int column = from ? from->Column(path) : -1;
     if (column < 0) return Say("tables/links.csv", line, "from_column", "no " + link.from_table + "." + path);
-    if (!to || to->Column(link.to_column) < 0) return Say("tables/links.csv", line, "to_column", "no " + link.to_table + "." + link.to_column);
+    if (!to || to->Column(link.to_column) < 0)
+      return Say("tables/links.csv", line, "to_column", "no " + link.to_table + "." + link.to_column);
 
     std::set<std::string, std::less<>> there = Split(link.empty, ' ');
     for (int row = 1; row < to->grid.rows(); ++row)
@@ -220,10 +228,6 @@ class Reader {
 
 TableSources TableSources::Read(const std::string& content_folder, std::vector<std::string>& complaints) {
   return Reader(content_folder, complaints).ReadAll();
-}
-
-const std::string& TableSources::Text(std::string_view table, std::string_view language) const {
-  return texts.at({std::string(table), std::string(language)});
 }
 
 }  // namespace game

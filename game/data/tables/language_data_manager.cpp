@@ -64,11 +64,13 @@ std::string LanguageDataManager::PresentCode() {
 static std::vector<icu::UnicodeString> Elements(std::string_view utf8) {
   auto text = icu::UnicodeString::fromUTF8(icu::StringPiece(utf8.data(), int32_t(utf8.size())));
   UErrorCode status = U_ZERO_ERROR;
-  std::unique_ptr<icu::BreakIterator> breaks(icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
+  std::unique_ptr<icu::BreakIterator> breaks(
+      icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
   std::vector<icu::UnicodeString> elements;
   if (U_FAILURE(status)) return elements;
   breaks->setText(text);
-  for (int32_t from = breaks->first(), to = breaks->next(); to != icu::BreakIterator::DONE; from = to, to = breaks->next())
+  for (int32_t from = breaks->first(), to = breaks->next(); to != icu::BreakIterator::DONE;
+       from = to, to = breaks->next())
     elements.emplace_back(text, from, to - from);
   return elements;
 }

@@ -26,13 +26,27 @@ struct SceneDefine {
   static const TableNames& GetItemSceneMasterCheckList();
 
   static std::vector<MasterVersion> GetCupSceneMasterVersions() { return VersionsHeld(GetCupSceneMasterCheckList()); }
-  static std::vector<MasterVersion> GetDailyTrainingSceneMasterVersions() { return VersionsHeld(GetDailyTrainingSceneMasterCheckList()); }
-  static std::vector<MasterVersion> GetFormationSceneMasterVersions() { return VersionsHeld(GetFormationSceneMasterCheckList()); }
-  static std::vector<MasterVersion> GetPlayerListSceneMasterVersions() { return VersionsHeld(GetPlayerListSceneMasterCheckList()); }
-  static std::vector<MasterVersion> GetScoutSceneMasterVersions() { return VersionsHeld(GetScoutSceneMasterCheckList()); }
-  static std::vector<MasterVersion> GetItemShopSceneMasterVersions() { return VersionsHeld(GetItemShopSceneMasterCheckList()); }
-  static std::vector<MasterVersion> GetOtherSceneMasterVersions() { return VersionsHeld(GetOtherSceneMasterCheckList()); }
-  static std::vector<MasterVersion> GetCareerSceneMasterVersions() { return VersionsHeld(GetCareerSceneMasterCheckList()); }
+  static std::vector<MasterVersion> GetDailyTrainingSceneMasterVersions() {
+    return VersionsHeld(GetDailyTrainingSceneMasterCheckList());
+  }
+  static std::vector<MasterVersion> GetFormationSceneMasterVersions() {
+    return VersionsHeld(GetFormationSceneMasterCheckList());
+  }
+  static std::vector<MasterVersion> GetPlayerListSceneMasterVersions() {
+    return VersionsHeld(GetPlayerListSceneMasterCheckList());
+  }
+  static std::vector<MasterVersion> GetScoutSceneMasterVersions() {
+    return VersionsHeld(GetScoutSceneMasterCheckList());
+  }
+  static std::vector<MasterVersion> GetItemShopSceneMasterVersions() {
+    return VersionsHeld(GetItemShopSceneMasterCheckList());
+  }
+  static std::vector<MasterVersion> GetOtherSceneMasterVersions() {
+    return VersionsHeld(GetOtherSceneMasterCheckList());
+  }
+  static std::vector<MasterVersion> GetCareerSceneMasterVersions() {
+    return VersionsHeld(GetCareerSceneMasterCheckList());
+  }
   static std::vector<MasterVersion> GetItemSceneMasterVersions() { return VersionsHeld(GetItemSceneMasterCheckList()); }
   static std::vector<MasterVersion> GetMessageStartDailyTrainingMasterVersions();   // for its start request
 };

@@ -14,7 +14,7 @@ namespace game {
 MASTER_TABLE(TextDataManager)
 
 std::string TextDataManager::Change(std::string_view key) {
-  if (!Instance().CheckDictionary()) Instance().LocalSetup();   // nothing has been fetched: the texts that ship with the game
+  if (!Instance().CheckDictionary()) Instance().LocalSetup();   // before anything has been fetched
   auto found = Get(key);
   if (!found || found->text.empty()) return std::string(key);
   return StringTagAnalyzer::TagAnalyze(Utility::WithLineBreaks(found->text));

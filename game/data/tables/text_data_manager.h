@@ -24,7 +24,8 @@ class TextDataManager : public ManagerBase<TextDataManager, TextData> {
 
   // Breaks lines at the width of the object's text, in languages that need it; `is_help` leaves plain ASCII alone.
   // Empty when the object has no text.
-  static std::string HyphenationString(const std::string& text, const engine::GameObject* object, bool always, bool is_help);
+  static std::string HyphenationString(const std::string& text, const engine::GameObject* object, bool always,
+                                       bool is_help);
   static std::string HyphenationString(const std::string& text, const engine::Text& shown_in);
 
   static std::string getRankText(int first, int last);   // "1st to 3rd"

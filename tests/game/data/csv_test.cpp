@@ -62,13 +62,15 @@ struct Thing : DataBasis {
   void AfterSetup() { m_sign = name + "!", ++times; }
 };
 
-static std::shared_ptr<const Table> ReadThings(const std::string& text, TableFault& fault, const std::string& id = "id") {
+static std::shared_ptr<const Table> ReadThings(const std::string& text, TableFault& fault,
+                                               const std::string& id = "id") {
   return ReadTable(text, RowTypeOf<Thing>(), {id}, fault);
 }
 
 TEST(Rows, AreFilledFromTheColumnsOfTheirNames) {
   TableFault fault;
-  auto table = ReadThings("name,id,weight,sold,kind,large,unknown\n@ no row\nball, 7 ,1.5,TRUE,3,-6000000000,x\nshirt,+8\n", fault);
+  auto table = ReadThings(
+      "name,id,weight,sold,kind,large,unknown\n@ no row\nball, 7 ,1.5,TRUE,3,-6000000000,x\nshirt,+8\n", fault);
   ASSERT_TRUE(table) << fault.text;
   MasterRows<Thing> rows(table);
   ASSERT_EQ(rows.size(), 2);

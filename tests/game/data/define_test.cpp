@@ -37,13 +37,16 @@ TEST(AllTables, OfTheGameAreSound) {
 TEST(AllTables, AreRefusedWithFileLineAndColumn) {
   engine::TemporaryFolder folder;
   engine::PrintFrom(engine::LogLevel::Error);
-  auto write = [&](const std::string& file, const std::string& text) { engine::WriteFile(folder.path() + "/" + file, text); };
+  auto write = [&](const std::string& file, const std::string& text) {
+    engine::WriteFile(folder.path() + "/" + file, text);
+  };
   write("tables/region_groups.csv", "id,region_group,region_id\n1,2,99\n@ no row\n3,x,1\n");
   write("tables/phase_groups.csv", "id,hometown_id\r\n1,\n");
   write("tables/regions.csv", "id\n1\n");
   write("tables/leagues.en.csv", "id,rules\n1,\"[{\"\"item\"\":5}]\"\n2,7|8\n");
-  write("tables/links.csv", "from_table,from_column,empty,to_table,to_column\nregion_groups,region_id,1,region_groups,id\n"
-                            "leagues,rules[].item,7,region_groups,id\nleagues,gone,,region_groups,id\n");
+  write("tables/links.csv",
+        "from_table,from_column,empty,to_table,to_column\nregion_groups,region_id,1,region_groups,id\n"
+        "leagues,rules[].item,7,region_groups,id\nleagues,gone,,region_groups,id\n");
   write("texts/a.csv", "key,en,ja\nA,x,y\nA,x,y\nB,,y\n");
   std::vector<std::string> complaints;
   TableSources::Read(folder.path(), complaints);
@@ -59,11 +62,13 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
            "tables/items.en.csv: this file is missing",
            "texts/a.csv:3, column key: A stands twice",
            "texts/a.csv:4, column en: B has no text"})
-    EXPECT_TRUE(std::any_of(complaints.begin(), complaints.end(), [&](auto& c) { return c.starts_with(expected); })) << expected;
+    EXPECT_TRUE(std::any_of(complaints.begin(), complaints.end(), [&](auto& c) { return c.starts_with(expected); }))
+        << expected;
 }
 
 TEST(AllTables, AreKnownThatAScreenNeeds) {
-  const std::pair<int, size_t> sizes[] = {{3, 75}, {4, 40}, {5, 57}, {6, 39}, {7, 42}, {8, 39}, {9, 37}, {11, 62}, {53, 35}};
+  const std::pair<int, size_t> sizes[] = {{3, 75}, {4, 40}, {5, 57},  {6, 39}, {7, 42},
+                                          {8, 39}, {9, 37}, {11, 62}, {53, 35}};
   for (auto [scene, size] : sizes) {
     auto* list = SceneDefine::MasterCheckList(scene);
     ASSERT_TRUE(list);
@@ -110,10 +115,13 @@ TEST(Regions, AreFoundByCountryAndPhase) {
 
 TEST(AssetBundles, AreFoundByTheirRangeOfNumbers) {
   engine::PrintFrom(engine::LogLevel::Error);
-  AssetBundleDataManager::Instance().Setup("id,file_name,appli_version,download_file_common,download_file_ja,download_file_en,"
-      "download_file_zh_hk,download_file_fr,download_file_de,download_file_it,download_file_es,download_file_pt,download_file_zh_cn\n"
+  AssetBundleDataManager::Instance().Setup(
+      "id,file_name,appli_version,download_file_common,download_file_ja,download_file_en,"
+      "download_file_zh_hk,download_file_fr,download_file_de,download_file_it,download_file_es,download_file_pt,"
+      "download_file_zh_cn\n"
       "1,broken,0,tex_hair_x_100_1,NULL\n2,hair_a,0,tex_hair_1_100_1,NULL\n3,hair_b,0,tex_hair_101_200_1,NULL\n"
-      "4,cards,0,x,pc_footballers_cardimage_1_50_1,pc_footballers_cardimage_1_90_1\n", 1);
+      "4,cards,0,x,pc_footballers_cardimage_1_50_1,pc_footballers_cardimage_1_90_1\n",
+      1);
   using enum AssetBundleData::MODEL_TYPE;
   EXPECT_EQ(AssetBundleDataManager::GetAssetModelName(HAIR_TEXTURE, 100), "hair_a");
   EXPECT_EQ(AssetBundleDataManager::GetAssetModelName(HAIR_TEXTURE, 101), "hair_b");

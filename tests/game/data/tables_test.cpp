@@ -27,7 +27,8 @@ TEST_F(Tables, ComeInPacksToAnEmptyDeviceAndFromItsCachesAfterwards) {
   EXPECT_EQ(Refresh(), Strings());
   EXPECT_TRUE(tables.IsSetupSuccess());
   EXPECT_EQ(told, Strings());
-  for (auto& entry : engine::ListFolder(device.path() + "/Library/Caches")) EXPECT_TRUE(entry.name.ends_with(".db")) << entry.name;
+  for (auto& entry : engine::ListFolder(device.path() + "/Library/Caches"))
+    EXPECT_TRUE(entry.name.ends_with(".db")) << entry.name;
 }
 
 TEST_F(Tables, AreFetchedOneByOneWhenTheirVersionsDiffer) {
@@ -171,4 +172,36 @@ TEST_F(Tables, SendThePlayerToTheTitleOnceWhenAConstantIsMissing) {
   GameConstantDataManager::Get("NOT_THERE");
   for (int i = 0; i < 3; ++i) engine::World::Frame(0.016);
   EXPECT_EQ(told.size(), 1u);
+}
+
+TEST_F(Tables, ComeFromTheGameItselfWhereThereIsNoServer) {
+  PackedTables::ShipAll(content);
+  std::string usual = engine::ContentFolder();
+  engine::SetContentFolder(content);
+  DataDefine::IsUseLocal = true;
+  tables.InitAllManager();
+  tables.LoadBinaryBoot();
+  tables.DecodeBootOfMain();
+  EXPECT_LT(tables.LoadPercent(), 100);
+  Frames();
+  tables.DecodeNotBootOfMain();
+  Frames();
+  EXPECT_GT(GameConstantDataManager::Get("MAX_MEDAL")->intValue, 0);
+  EXPECT_TRUE(tables.IsLoginStart());
+  EXPECT_TRUE(tables.FileExists());
+  EXPECT_EQ(tables.CheckUpdateAll(Offered(), true).size(), 0u);
+  engine::SetContentFolder(usual);
+  DataDefine::IsUseLocal = false;
+}
+
+TEST_F(Tables, StopTheirSetUpWhenAsked) {
+  Refresh();
+  tables.InitAllManager();
+  tables.LoadBinaryNotBoot();
+  tables.DecodeNotBootOfMulti();
+  tables.WorkngCancelNotBootOfMulti();
+  Frames();
+  EXPECT_FALSE(tables.Preparation());
+  Start();
+  EXPECT_GT(DataDefine::Find("npc_clubs")->MasterVersion(), 0);
 }

@@ -87,7 +87,8 @@ struct TablesTest : testing::Test {
 
   std::vector<Versions> Offered(const std::string& language = "en") {
     std::vector<Versions> versions;
-    for (auto* table : made.In(language)) versions.push_back({table->name, server.url("/" + table->file), table->version, table->size});
+    for (auto* table : made.In(language))
+      versions.push_back({table->name, server.url("/" + table->file), table->version, table->size});
     return versions;
   }
   std::vector<std::string> Packs(const std::string& language = "en") {

@@ -54,7 +54,8 @@ TEST_F(Texts, NameRanks) {
 
 TEST_F(Texts, TakeValuesInTheirForms) {
   EXPECT_EQ(StringFormat("{1} of {0}", 5, "Ann"), "Ann of 5");
-  EXPECT_EQ(StringFormat("{0:D2}:{1:D2} {2:N0} {2:N1} {3:f2} {{}}", 7, 12, -1234567, 1.005), "07:12 -1,234,567 -1,234,567.0 1.00 {}");
+  EXPECT_EQ(StringFormat("{0:D2}:{1:D2} {2:N0} {2:N1} {3:f2} {{}}", 7, 12, -1234567, 1.005),
+            "07:12 -1,234,567 -1,234,567.0 1.00 {}");
   EXPECT_EQ(StringFormat("{0:d MMM}", Utility::DateValue{86400 * 2}), "3 Jan");
   for (const char* unfit : {"{1}", "{x}", "{0", "0}", "{0:Q}"}) EXPECT_EQ(StringFormat(unfit, 5), unfit);
 }
@@ -65,8 +66,8 @@ TEST_F(Texts, ShowMomentsInThePlayersTime) {
   engine::Device::Set(tokyo);
   EXPECT_EQ(StringTagAnalyzer::TagAnalyze("From <utc>t2020/01/01 09:00</utc>."), "From 18:00.");
   EXPECT_EQ(StringTagAnalyzer::TagAnalyze("<utc>s2020-01-01 20:30</utc>"), "2020-01-02T05:30:00");
-  for (const char* literal : {"", "a < b", "<utc>t2020/01/01 09:00", "<utc>2020/01/01</utc>", "<UTC>t2020/01/01</UTC>", "<utc></utc>",
-                              "<utc>t2020/02/30</utc>", "<utc>%2020/01/01</utc>"})
+  for (const char* literal : {"", "a < b", "<utc>t2020/01/01 09:00", "<utc>2020/01/01</utc>", "<UTC>t2020/01/01</UTC>",
+                              "<utc></utc>", "<utc>t2020/02/30</utc>", "<utc>%2020/01/01</utc>"})
     EXPECT_EQ(StringTagAnalyzer::TagAnalyze(literal), literal);
   EXPECT_EQ(StringTagAnalyzer::TagAnalyze("<utc>x</utc><utc>t2020/01/01 00:00</utc>"), "<utc>x</utc>09:00");
 }
@@ -90,8 +91,11 @@ TEST_F(Texts, BreakTheirLinesWhereWordsHaveNoBlanks) {
 }
 
 TEST_F(Texts, ComeInTheLanguagesThatAreOffered) {
-  LanguageDataManager::Instance().Setup("id,name,language_code,seq,publishers,asset_language_group,web_language_group,"
-      "manual_line_break\n1,a,ja,1,\"[2,1]\",ja,1,1\n2,b,en,2,[1],en,1,0\n3,c,fr,3,[2],fr,1,true\n5,d,th,4,[1],en,1,1\n6,e,tr,4,x,en,1,1\n", 1);
+  LanguageDataManager::Instance().Setup(
+      "id,name,language_code,seq,publishers,asset_language_group,web_language_group,"
+      "manual_line_break\n1,a,ja,1,\"[2,1]\",ja,1,1\n2,b,en,2,[1],en,1,0\n3,c,fr,3,[2],fr,1,true\n5,d,th,4,[1],en,1,"
+      "1\n6,e,tr,4,x,en,1,1\n",
+      1);
   std::string offered;
   for (auto& language : LanguageDataManager::MakeList()) offered += language->language_code + " ";
   EXPECT_EQ(offered, "ja en ");
