@@ -34,7 +34,7 @@ WebReply SendTable(State& state, const WebAsk& ask) {
 
 // A bundle that isn't there is "forbidden": the game then looks in the folder that all languages share.
 WebReply SendBundle(State& state, const WebAsk& ask) {
-  auto path = engine::PathWithin(BundleFolder(state), ask.rest);
+  auto path = state.bundles.Find(ask.rest);
   return path ? WebReply::File(*path, "application/octet-stream", 403) : WebReply::Missing(403);
 }
 
@@ -47,7 +47,5 @@ std::shared_ptr<const PackedTables> MasterFiles(State& state) {
   if (!state.master_files) state.master_files = ReadOrMake(state.content, state.tables_folder);
   return state.master_files;
 }
-
-std::string BundleFolder(const State& state) { return state.data + "/bundles"; }
 
 }  // namespace game::server

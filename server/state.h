@@ -4,6 +4,7 @@
 #include <ctime>
 #include <string>
 
+#include "game/data/bundles/packing/packed_bundles.h"
 #include "server/database.h"
 #include "server/tables.h"
 
@@ -16,7 +17,7 @@ namespace server {
 struct State {
   State(const std::string& data_folder, const std::string& content_folder)
       : data(data_folder), content(content_folder), tables_folder(data_folder + "/tables"),
-        db(data_folder + "/server.db"), tables(content_folder) {}
+        db(data_folder + "/server.db"), tables(content_folder), bundles(content_folder, data_folder + "/bundles") {}
 
   std::string data, content;     // folders
   std::string tables_folder;     // of the packed tables
@@ -24,6 +25,9 @@ struct State {
   std::string files_address;     // "http://127.0.0.1:8460"
   Database db;
   Tables tables;
+  // Pictures and sounds: "android/common/normal/flag1_3.abundle" is version 3 of a bundle that all languages share. In
+  // place of "common" there may be "ja" or "en", in place of "normal" also "high".
+  PackedBundles bundles;
   std::atomic<int64_t> ahead = 0;   // seconds by which the server's clock is fast
 
   std::mutex master_files_mutex;

@@ -98,14 +98,13 @@ int VersionIn(const std::string& name) { return atoi(name.substr(name.rfind('_')
 int64_t BytesToFetch(Call& call, const app_state::GetMasterPacksRequest& ask, const std::string& language) {
   std::map<int, int> held;
   for (auto& bundle : ask.asset_bundles()) held[bundle.fileid()] = bundle.versions();
-  std::string folder = BundleFolder(call.state) + "/android/";
   std::string quality = ask.asset_quality() == 1 ? "/high/" : "/normal/";
   int64_t bytes = 0;
   for (const Bundle& bundle : call.tables.All<Bundle>("assetbundles")) {
     const std::string& name = bundle.Name(language);
     auto found = held.find(bundle.id);
     if (bundle.appli_version < 0 || (found != held.end() && found->second == VersionIn(name))) continue;
-    bytes += engine::FileSize(folder + bundle.Folder(language) + quality + name + ".abundle").value_or(0);
+    bytes += call.state.bundles.SizeOf("android/" + bundle.Folder(language) + quality + name + ".abundle");
   }
   return bytes;
 }

@@ -102,6 +102,21 @@ TEST_F(Files, GoOnWhereTheyBrokeOff) {
   EXPECT_EQ(engine::ReadFile(to), bundle);
 }
 
+TEST_F(Files, OfBundlesAreMadeWhenTheyAreWanted) {
+  const std::string table = *engine::ReadFile("content/tables/assetbundles.csv");
+  const size_t at = table.find("\n1,") + 1;   // the bundle that `Packs` can say it holds
+  std::string name = table.substr(at);
+  name = name.substr(0, name.find(",NULL")).substr(name.find(",1,") + 3);
+  const int64_t all = Packs(2).assetbundle_dl_size();
+  const int64_t others = Packs(2, atoi(name.substr(name.rfind('_') + 1).c_str())).assetbundle_dl_size();
+  EXPECT_GT(others, 10'000'000);
+  for (std::string quality : {"normal", "high"}) {
+    auto bundle = Fetch("/resources/ast/android/common/" + quality + "/" + name + ".abundle");
+    ASSERT_TRUE(bundle.ok()) << name;
+    EXPECT_EQ(int64_t(bundle.body.size()), all - others);
+  }
+}
+
 TEST_F(Files, OfBundlesThatAreMissingAreForbidden) {
   EXPECT_EQ(Fetch("/resources/ast/android/en/normal/flag1_3.abundle").status, 403);
   for (auto path : {"/tables/%2e%2e/server.db", "/art/..%2f..%2fREADME.md", "/en/..%2f..%2fREADME.md"})

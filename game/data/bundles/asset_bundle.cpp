@@ -1,0 +1,97 @@
+#include "game/data/bundles/asset_bundle.h"
+
+#include <algorithm>
+
+#include "engine/core/log.h"
+#include "engine/core/pack.h"
+#include "engine/device/files.h"
+#include "engine/render/sprites.h"
+#include "engine/render/texture.h"
+
+namespace game {
+namespace {
+
+constexpr uint64_t kLengthBytes = 4, kLongestList = 1 << 20;
+
+std::string ToBytes(uint32_t number) {
+  std::string bytes;
+  for (size_t i = 0; i < kLengthBytes; ++i) bytes += static_cast<char>(number >> 8 * i);
+  return bytes;
+}
+uint32_t FromBytes(std::string_view bytes) {
+  uint32_t number = 0;
+  for (size_t i = 0; i < kLengthBytes; ++i) number |= uint32_t(static_cast<uint8_t>(bytes[i])) << 8 * i;
+  return number;
+}
+std::string ReadAt(std::istream& file, uint64_t at, uint64_t size) {
+  std::string bytes(size, '\0');
+  file.clear();
+  file.seekg(static_cast<std::streamoff>(at));
+  file.read(bytes.data(), static_cast<std::streamsize>(size));
+  return file ? std::move(bytes) : std::string();
+}
+
+}  // namespace
+
+std::string AssetBundle::Head(const std::vector<BundleEntry>& entries) {
+  engine::Pack list;
+  list.Write(entries);
+  return std::string(SIGNATURE) + ToBytes(list.bytes().size()) + list.bytes();
+}
+
+AssetBundleRef AssetBundle::Open(const std::string& path, uint64_t offset, uint64_t size) {
+  uint64_t whole = engine::FileSize(path).value_or(0);
+  auto bundle = std::make_shared<AssetBundle>();
+  bundle->file_.open(path, std::ios::binary);
+  if (offset <= whole && bundle->ReadList(offset, std::min(size, whole - offset))) return bundle;
+  engine::LogWarning(path + " is no bundle, or not all of one");
+  return nullptr;
+}
+
+bool AssetBundle::ReadList(uint64_t offset, uint64_t size) {
+  constexpr uint64_t kBeforeList = SIGNATURE.size() + kLengthBytes;
+  if (size < kBeforeList) return false;
+  std::string start = ReadAt(file_, offset, kBeforeList);
+  if (!start.starts_with(SIGNATURE)) return false;
+  uint64_t length = FromBytes(std::string_view(start).substr(SIGNATURE.size()));
+  if (length > kLongestList || length > size - kBeforeList) return false;
+
+  std::vector<BundleEntry> entries;
+  engine::Pack list(ReadAt(file_, offset + kBeforeList, length));
+  if (!list.Read(entries)) return false;
+  uint64_t at = kBeforeList + length;
+  for (BundleEntry& entry : entries) {
+    if (entry.size > size - at) return false;
+    places_.push_back({entry, offset + at});
+    at += entry.size;
+  }
+  return at == size;
+}
+
+const AssetBundle::Place* AssetBundle::Find(std::string_view name) const {
+  auto found = std::ranges::find_if(places_, [&](const Place& place) { return place.entry.name == name; });
+  return found == places_.end() ? nullptr : &*found;
+}
+
+std::vector<std::string> AssetBundle::GetAllAssetNames() const {
+  std::vector<std::string> names;
+  for (const Place& place : places_) names.push_back(place.entry.name);
+  return names;
+}
+std::string AssetBundle::Read(std::string_view name) {
+  const Place* place = Find(name);
+  return place ? ReadAt(file_, place->at, place->entry.size) : std::string();
+}
+std::shared_ptr<engine::Texture> AssetBundle::LoadTexture(std::string_view name) {
+  const Place* place = Find(name);
+  if (!place) return nullptr;
+  if (place->entry.drawn_as.empty()) return engine::Texture::FromBytes(Read(name));
+  engine::Pixels pixels = engine::Sprites::Read(place->entry.drawn_as);
+  return pixels ? engine::Texture::Make(std::move(pixels)) : nullptr;
+}
+engine::SoundRef AssetBundle::LoadSound(std::string_view name) {
+  std::string bytes = Read(name);
+  return bytes.empty() ? nullptr : engine::MakeSound(std::string(name), std::move(bytes));
+}
+
+}  // namespace game

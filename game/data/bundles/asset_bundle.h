@@ -1,0 +1,56 @@
+#pragma once
+// Pictures and sounds in one file, taken out by name. What was taken out stays when the bundle is closed.
+//
+//   if (auto bundle = AssetBundle::Open(path)) picture->SetTexture(bundle->LoadTexture("flag_jp"));
+//
+// The file: the signature; the length of the list in four bytes, the lowest first; the list, a MessagePack array of
+// BundleEntry; then the bytes of each entry, in the list's order, up to the file's end.
+#include <cstdint>
+#include <fstream>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/fields.h"
+#include "engine/sound/sound_clip.h"
+
+namespace engine { class Texture; }
+
+namespace game {
+
+struct BundleEntry {
+  std::string name;       // "flag_jp"
+  uint64_t size = 0;      // of a PNG or Ogg Vorbis file
+  std::string drawn_as;   // or, without bytes: a picture that the game lays together itself, in the club's colours
+  FIELDS(name, size, drawn_as)
+};
+
+class AssetBundle {
+ public:
+  static constexpr std::string_view SIGNATURE = "ScarfBundle1\n";
+  static std::string Head(const std::vector<BundleEntry>& entries);   // all that comes before the entries' bytes
+
+  // A whole file, or a part of a larger one. None for anything that isn't a whole bundle, which the log then tells.
+  static std::shared_ptr<AssetBundle> Open(const std::string& path, uint64_t offset = 0, uint64_t size = UINT64_MAX);
+
+  std::vector<std::string> GetAllAssetNames() const;
+  std::string Read(std::string_view name);   // an entry's bytes; empty without any
+  // None when there is no such picture or sound.
+  std::shared_ptr<engine::Texture> LoadTexture(std::string_view name);
+  engine::SoundRef LoadSound(std::string_view name);
+
+ private:
+  struct Place {
+    BundleEntry entry;
+    uint64_t at = 0;
+  };
+  const Place* Find(std::string_view name) const;
+  bool ReadList(uint64_t offset, uint64_t size);
+
+  std::ifstream file_;   // stays readable when a newer one takes its place
+  std::vector<Place> places_;
+};
+using AssetBundleRef = std::shared_ptr<AssetBundle>;
+
+}  // namespace game
