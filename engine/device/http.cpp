@@ -400,4 +400,15 @@ void HttpCall::Abort() {
   Wire::Instance().Wake();
 }
 
+std::string EscapeUrl(std::string_view url) {
+  static const char* const kHex = "0123456789ABCDEF";
+  std::string escaped;
+  for (unsigned char c : url) {
+    bool allowed = isalnum(c) || strchr("-._~:/?#[]@!$&'()*+,;=%", c);
+    if (allowed && c) escaped += static_cast<char>(c);
+    else escaped.append({'%', kHex[c >> 4], kHex[c & 15]});
+  }
+  return escaped;
+}
+
 }  // namespace engine

@@ -10,6 +10,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/core/step.h"
 
@@ -29,6 +30,9 @@ struct HttpRequest {
   int most_redirects = 5;          // from https only to https
   std::string authorities;         // a PEM file of those that we trust, in place of the system's
 };
+
+// Escapes what may not stand in an address; what has been escaped stays as it is.
+std::string EscapeUrl(std::string_view url);
 
 enum class HttpFault {
   None,           // the server has replied, whatever its status

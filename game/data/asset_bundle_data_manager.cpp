@@ -1,9 +1,11 @@
 #include "game/data/asset_bundle_data_manager.h"
 
+#include <algorithm>
 #include <charconv>
 #include <optional>
 
 #include "engine/core/log.h"
+#include "game/data/bundles/asset_bundle_loader.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/save/save_data.h"
@@ -12,21 +14,34 @@ namespace game {
 
 MASTER_TABLE(AssetBundleDataManager)
 
+std::string AssetBundleData::GetAssetFileName(ASSET_TYPE type) {
+  static constexpr std::string_view ASSET_TYPE_STR[] = {"sound", "campaign", "loading_bg"};
+  return std::string(ASSET_TYPE_STR[static_cast<int>(type)]);
+}
+std::string AssetBundleData::GetScoutAssetFileName(SCOUT type) {
+  static constexpr std::string_view SCOUT_ASSET_STR[] = {
+      "language_scout", "gacha_background_image{0}", "scout_prefab{0}", "animator_scout", "panel_gacha{0}", "panel_scout"};
+  return std::string(SCOUT_ASSET_STR[static_cast<int>(type)]);
+}
+std::string AssetBundleData::GetLoginBonusAssetFileName(LOGIN_BONUS type) {
+  return type == LOGIN_BONUS::LANGUAGE ? "language_login" : "campaign";
+}
+std::string AssetBundleData::GetMiniGameAssetFileName(MINI_GAME) { return "animator_freekick"; }
+
 std::string AssetBundleData::GetLanguageFolderName(int language_id) const {
   auto language = IsCommonLanguage() ? nullptr : LanguageDataManager::Get(language_id);
   return language ? language->asset_language_group : "common";
 }
 
 const std::string& AssetBundleData::GetDownloadFileName(int language_id, bool common) const {
-  static const std::pair<std::string_view, std::string AssetBundleData::*> kFolders[] = {
-      {"ja", &AssetBundleData::download_file_ja}, {"en", &AssetBundleData::download_file_en},
-      {"zh_hk", &AssetBundleData::download_file_zh_hk}, {"fr", &AssetBundleData::download_file_fr},
-      {"de", &AssetBundleData::download_file_de}, {"it", &AssetBundleData::download_file_it},
-      {"es", &AssetBundleData::download_file_es}, {"pt", &AssetBundleData::download_file_pt},
-      {"zh_cn", &AssetBundleData::download_file_zh_cn}};
-  std::string folder = common ? "common" : GetLanguageFolderName(language_id);
-  for (auto& [name, file] : kFolders) if (name == folder) return this->*file;
-  return download_file_common;
+  static constexpr std::string AssetBundleData::*kFiles[] = {   // as FOLDER_NAME_STR
+      &AssetBundleData::download_file_common, &AssetBundleData::download_file_ja, &AssetBundleData::download_file_en,
+      &AssetBundleData::download_file_zh_hk,  &AssetBundleData::download_file_fr, &AssetBundleData::download_file_de,
+      &AssetBundleData::download_file_it,     &AssetBundleData::download_file_es, &AssetBundleData::download_file_pt,
+      &AssetBundleData::download_file_zh_cn};
+  if (common) return download_file_common;
+  auto folder = std::ranges::find(FOLDER_NAME_STR, GetLanguageFolderName(language_id));
+  return folder == FOLDER_NAME_STR.end() ? download_file_common : this->*kFiles[folder - FOLDER_NAME_STR.begin()];
 }
 
 // "tex_hair_1_100_3" holds the numbers 1 to 100. The prefix is dropped wherever it stands.
@@ -63,9 +78,7 @@ static std::string FindInRange(const std::string& prefix, int id) {
 }
 
 std::string AssetBundleDataManager::GetAssetModelName(AssetBundleData::MODEL_TYPE type, int id) {
-  static const char* const MODEL_TYPE_STR[] = {"tex_hair",   "tex_faceall", "tex_skin",
-                                               "model_body", "model_hair",  "model_head"};
-  return FindInRange(MODEL_TYPE_STR[static_cast<int>(type)], id);
+  return FindInRange(std::string(AssetBundleData::MODEL_TYPE_STR[static_cast<int>(type)]), id);
 }
 std::string AssetBundleDataManager::GetAssetCardImageName(int footballer_id, CARD_TYPE type) {
   return FindInRange(type == CARD_TYPE::STATUS ? "pc_footballers_cardimage" : "pc_footballers_formation_cardimage",
@@ -73,6 +86,11 @@ std::string AssetBundleDataManager::GetAssetCardImageName(int footballer_id, CAR
 }
 std::string AssetBundleDataManager::CardName(int footballer_id) {
   return Utility::StringFormat("player{0:D3}", footballer_id);
+}
+std::shared_ptr<engine::Texture> AssetBundleDataManager::GetFaceIcon(int footballer_id) {
+  const std::string name = GetAssetCardImageName(footballer_id, CARD_TYPE::FORMATION);
+  auto bundle = AssetBundleLoader::Instance().LoadAssetBundleFromLocal(name);
+  return bundle ? bundle->LoadTexture(CardName(footballer_id)) : nullptr;
 }
 
 MasterRow<AssetBundleData> AssetBundleDataManager::GetData(int index) {

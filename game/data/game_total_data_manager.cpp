@@ -31,18 +31,6 @@ void SetProgress(int from, int to, double share) {
   TableScreens::Present().set_progress(from + static_cast<int>(std::clamp(share, 0.0, 1.0) * (to - from)));
 }
 
-// What may not stand in an address is escaped; what has been escaped stays.
-std::string EscapeUrl(std::string_view url) {
-  static const char* const kHex = "0123456789ABCDEF";
-  std::string escaped;
-  for (unsigned char c : url) {
-    bool allowed = isalnum(c) || strchr("-._~:/?#[]@!$&'()*+,;=%", c);
-    if (allowed && c) escaped += static_cast<char>(c);
-    else escaped.append({'%', kHex[c >> 4], kHex[c & 15]});
-  }
-  return escaped;
-}
-
 void DeleteDownloads() {
   for (auto& entry : engine::ListFolder(Utility::GetCachePath()))
     if (entry.name.ends_with(".enc") || entry.name.ends_with(".zip"))
@@ -384,7 +372,7 @@ engine::Task<bool> GameTotalDataManager::SetupUnpacked(std::reference_wrapper<Ta
 engine::Task<bool> GameTotalDataManager::Fetch(std::string url, std::string path, bool show_progress) {
   while (true) {
     m_isProgressUpdate = false;
-    m_www = engine::HttpCall({.url = EscapeUrl(url), .file = path, .resume = true,
+    m_www = engine::HttpCall({.url = engine::EscapeUrl(url), .file = path, .resume = true,
                               .stall_seconds = TableScreens::Present().stall_seconds()});
     while (!m_www.done()) {
       if (show_progress) ShowPackProgress();

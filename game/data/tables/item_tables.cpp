@@ -10,6 +10,28 @@ MASTER_TABLE(ItemDataManager)
 
 void ItemData::AfterSetup() { description = Utility::WithLineBreaks(description); }
 
+static std::string_view PicturesOf(ItemCategoryId category) {
+  switch (category) {
+    case ItemCategoryId::AVATAR:
+    case ItemCategoryId::SCOUT_AVATAR: return "avataricon";
+    case ItemCategoryId::EMBLEM: return "emblem";
+    case ItemCategoryId::COACH: return "item_coach";
+    case ItemCategoryId::ASSISTANT: return "item_assistant";
+    case ItemCategoryId::STATUS_RESET:
+    case ItemCategoryId::STATUS_RESET6:
+    case ItemCategoryId::STATUS_RESET5:
+    case ItemCategoryId::STATUS_RESET4: return "item_mental";
+    default: return "item";
+  }
+}
+std::string ItemData::AssetBundleFilename() const {
+  return std::string(PicturesOf(category)) + std::to_string(assetbundle_no);
+}
+std::optional<std::string> ItemData::TextureAssetBundleFilename() const {
+  if (category != ItemCategoryId::AVATAR) return std::nullopt;
+  return "avatartexture" + std::to_string(texture_assetbundle_no);
+}
+
 void ItemData::SetupUniform(UniformAvatarInfomation& worn) const {
   const bool is_clothing = category == ItemCategoryId::AVATAR || category == ItemCategoryId::SCOUT_AVATAR;
   switch (is_clothing ? avatar_part_type : ItemAvatarPartType::NONE) {

@@ -1,5 +1,7 @@
 #pragma once
 // Everything that a club can have in its bag.
+#include <optional>
+
 #include "game/data/manager_base.h"
 #include "game/save/models/uniform_item_set.h"
 
@@ -40,6 +42,8 @@ struct ItemData : DataBasis {
          sell_result_item_id)
 
   void AfterSetup();
+  std::string AssetBundleFilename() const;                         // of its picture: "emblem1"
+  std::optional<std::string> TextureAssetBundleFilename() const;   // of clothing: the cloth itself
   // Puts a piece of clothing on. Other items change nothing.
   void SetupUniform(UniformAvatarInfomation& worn) const;
 };

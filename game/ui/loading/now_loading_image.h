@@ -32,6 +32,7 @@ class NowLoadingImage : public engine::Component {
   void SetProgressActive(bool on);
   void SetProgress(int percent);
   void SetBGActive(bool on);
+  void SettingBgTexure();               // anew, when there may be another picture
   void SetFadeInTimingCallback(CallbackFadeInTiming callback);   // called once, when the screen appears again
 
   engine::Ref<engine::GameObject> e_rootObject, eSecretaryObj, eLogoObject, e_bubble;
@@ -46,7 +47,6 @@ class NowLoadingImage : public engine::Component {
   void OnCreate() override;
   void OnFrame() override;
   void OnDestroy() override;
-  void SettingBgTexure();
   void ShowNextTip();
   void Close();
 

@@ -1,0 +1,173 @@
+// Downloads in the background, from the game's own server with the bundles that it really has.
+#include "game/data/bundles/async_asset_bundle_download.h"
+
+#include "engine/device/device.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "server/local_server.h"
+#include "tests/game/data/bundles/bundles_world.h"
+
+namespace testing_bundles {
+
+using Stage = AsyncAssetBundleDownload::TUTORIAL_DOWNLOAD_PROGRESS;
+
+struct Downloads : BundleTest {
+  std::optional<server::LocalServer> game_server;
+  std::vector<std::string> dialogs;                 // their texts
+  std::function<void()> press = [] {};              // the newest one's button
+  int sounds_taken = 0, titles = 0, pictures = 0;
+  bool has_sounds = false;
+
+  void SetUp() override {
+    BundleTest::SetUp();
+    Serve();
+    ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(*engine::ReadContent("tables/assetbundles.csv"), 1));
+    std::string items = *engine::ReadContent("tables/items.en.csv");
+    items.replace(items.find("\n132,"), 5, "\n141,");   // a shirt that a new player has and never sees
+    ASSERT_TRUE(ItemDataManager::Instance().Setup(items, 1));
+    auto& around = BundleSurroundings::Present();
+    around.asset_address = [address = game_server->files_address() + "/"] { return address; };
+    around.has_sounds = [this] { return has_sounds; };
+    around.drop_sounds = [this] { has_sounds = false; };
+    around.take_sounds = [this](AssetBundleRef bundle) {
+      sounds_taken += bundle->LoadSound("kick") != nullptr;
+      has_sounds = true;
+      return engine::Task<>();
+    };
+    around.renew_loading_picture = [this] { ++pictures; };
+    auto& screens = TableScreens::Present();
+    screens.stall_seconds = [] { return 20.0; };   // the server makes its bundles first
+    screens.tell_error = [this](auto& text, auto closed) { dialogs.push_back(text), press = closed; };
+    screens.ask_again = [this](auto& text, auto& button, auto closed) {
+      dialogs.push_back(text + "|" + button), press = [closed] { closed(true); };
+    };
+    screens.go_to_title = [this] { ++titles; };
+  }
+  void Serve(int port = 0) {
+    game_server.emplace(server::Options{.data = device.path() + "/server", .files_port = port});
+  }
+  int Port() { return atoi(game_server->files_address().substr(game_server->files_address().rfind(':') + 1).c_str()); }
+  static AsyncAssetBundleDownload& Run() { return AsyncAssetBundleDownload::Instance(); }
+  bool Ends() { return FramesUntil([] { return Run().IsLoadEnd(); }); }
+  bool Tells() {
+    return FramesUntil([count = dialogs.size(), this] { return dialogs.size() > count; });
+  }
+  std::vector<std::string> Here() {
+    std::vector<std::string> names;
+    for (auto& file : engine::ListFolder(Utility::GetCachePath())) names.push_back(file.name);
+    return names;
+  }
+};
+
+TEST_F(Downloads, FirstBringWhatANewPlayerNeeds) {
+  Run().DLStart(Stage::START, {141, 6001, 7001, 987654321});
+  EXPECT_TRUE(engine::Device::IsKeptAwake());
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(Here(), (std::vector<std::string>{"emblem1.ast", "sound.ast"}));
+  EXPECT_EQ(sounds_taken, 1);
+  EXPECT_FALSE(engine::Device::IsKeptAwake());
+
+  Run().DLStart(Stage::COMPLETE);
+  EXPECT_FALSE(Run().IsLoadEnd());
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(Here().size(), AssetBundleDataManager::AllDataToArray().size());
+  EXPECT_EQ(sounds_taken, 1) << "these are still the same";
+  EXPECT_EQ(WidthOf("flag1", "flag_jp"), 144);
+  EXPECT_TRUE(dialogs.empty());
+
+  Run().deleteCachePathAssetData();
+  EXPECT_EQ(Here().size(), 0u);
+}
+
+TEST_F(Downloads, GoOnWhereTheServerLeftThem) {
+  game_server->Behave({.only = "/resources/", .bytes_per_second = 3000000});
+  Run().DLStart(Stage::COMPLETE);
+  ASSERT_TRUE(FramesUntil([this] { return Here().size() > 3; }));
+  const int port = Port();
+  game_server.reset();
+  ASSERT_TRUE(Tells());
+  EXPECT_EQ(dialogs, std::vector{TextDataManager::Change("MSG_TIMEOUT_D_AGAIN") + "|" +
+                                 TextDataManager::Change("MSG_COMMON_B_RETRY")});
+  const int fetched = Loader().Index;
+  EXPECT_GT(fetched, 2);
+  press();
+  ASSERT_TRUE(Tells()) << "still nobody there";
+
+  Serve(port);
+  press();
+  EXPECT_GE(Loader().Index, fetched) << "what is here isn't fetched again";
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(dialogs.size(), 2u);
+  EXPECT_EQ(Loader().GetDownloadPercent(), 100);
+}
+
+TEST_F(Downloads, ComeBackToTheTitleWhenTheDeviceIsFull) {
+  const std::string obstacle = Utility::GetCachePath() + ".emblem1.ast.new.part";
+  engine::MakeFolder(obstacle);
+  Run().DLStart(Stage::COMPLETE);
+  ASSERT_TRUE(Tells());
+  EXPECT_EQ(dialogs, std::vector{TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE")});
+  press();
+  EXPECT_EQ(titles, 1);
+  EXPECT_FALSE(Run().IsAllDownloadFail()) << "the title would wait for ever";
+
+  TableScreens::Present().is_title = [] { return false; };   // the player founds their club meanwhile
+  Run().DLStart(Stage::COMPLETE);
+  ASSERT_TRUE(Tells());
+  press();
+  EXPECT_EQ(titles, 1);
+  EXPECT_TRUE(Run().IsDownloadFail());
+  TableScreens::Present().is_title = [] { return true; };
+  Run().ErrorMessageDialog();
+  ASSERT_TRUE(Tells());
+  press();
+  EXPECT_EQ(titles, 2);
+
+  engine::DeleteFolder(obstacle);
+  Run().DLStart(Stage::COMPLETE);
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(dialogs.size(), 3u);
+}
+
+TEST_F(Downloads, WaitForAnotherErrorToBeRead) {
+  bool is_open = true;
+  TableScreens::Present().is_error_open = [&] { return is_open; };
+  game_server->Behave({.only = "/resources/", .fail = 500});
+  Run().DLStart(Stage::START);
+  ASSERT_TRUE(FramesUntil([] { return Run().IsErrorDialog(); }));
+  for (int i = 0; i < 5; ++i) Frame();
+  EXPECT_TRUE(dialogs.empty());
+  is_open = false;
+  ASSERT_TRUE(Tells());
+  for (int i = 0; i < 5; ++i) Frame();
+  EXPECT_EQ(dialogs.size(), 1u);
+  AsyncAssetBundleDownload::InstanceDestroy();
+  press();   // of a dialog that outlived it
+  EXPECT_FALSE(AsyncAssetBundleDownload::IsExistInstance());
+}
+
+TEST_F(Downloads, LeaveFailuresToWhoeverAskedForThat) {
+  game_server->Behave({.only = "/resources/", .fail = 500});
+  Run().DLStart(Stage::INITIAL_REGISTRATION);
+  ASSERT_TRUE(FramesUntil([] { return Run().IsDownloadFail(); }));
+  EXPECT_TRUE(dialogs.empty());
+  game_server->Behave({});
+  Run().SetTutorialStateAll();
+  Run().ErrorMessageDialog();
+  ASSERT_TRUE(Tells());
+  press();
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(Run().GetTutorialState(), Stage::COMPLETE);
+}
+
+TEST_F(Downloads, EndEarlyWhenMoreIsAskedForOnTheWay) {
+  Run().DLStart(Stage::START, {131});
+  Run().DLStart(Stage::COMPLETE);
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(Here(), (std::vector<std::string>{"avataricon1.ast", "avatartexture1.ast", "sound.ast"}));
+  Run().DLStart(Stage::COMPLETE);
+  ASSERT_TRUE(Ends());
+  EXPECT_GT(Here().size(), 20u);
+}
+
+}  // namespace testing_bundles

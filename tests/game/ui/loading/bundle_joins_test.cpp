@@ -1,0 +1,43 @@
+// Pictures and sounds on their way from the game's own server, with the game's own dialogs and sound.
+#include "game/data/bundles/async_asset_bundle_download.h"
+#include "game/net/network_define.h"
+#include "game/net/network_manager.h"
+#include "game/net/surroundings.h"
+#include "game/platform/sound.h"
+#include "server/local_server.h"
+#include "tests/game/ui/dialogs/stage.h"
+
+namespace game {
+
+struct Deliveries : DialogTest {
+  engine::TemporaryFolder server_data;
+  std::optional<server::LocalServer> server;
+  void Serve(int port = 0) { server.emplace(server::Options{.data = server_data.path(), .files_port = port}); }
+};
+
+TEST_F(Deliveries, EndWhenTheServerIsBackAndThePlayerTriesAgain) {
+  Serve();
+  const std::string address = server->files_address() + "/";
+  Network::NetworkDefine::Setup();
+  NetworkManager::Instance().SetURLRedirect("", address, "", "", "");
+  ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(*engine::ReadContent("tables/assetbundles.csv"), 1));
+  const int sounds = AssetBundleDataManager::AllDataToArray().back()->id;
+  EXPECT_FALSE(Surroundings::Instance().HasBundle(sounds));
+
+  auto& download = AsyncAssetBundleDownload::Instance();
+  server->Behave({.only = "/resources/", .bytes_per_second = 3'000'000});
+  download.DLStart(AsyncAssetBundleDownload::Stage::START);
+  player->RunSeconds(0.5);
+  server.reset();
+  ASSERT_TRUE(player->Until([&] { return player->Sees("ErrorDialog"); }));
+  EXPECT_FALSE(Sound::mIsSoundLoad);
+
+  Serve(atoi(address.substr(address.rfind(':') + 1).c_str()));
+  player->Tap("Ok");
+  ASSERT_TRUE(player->Until([&] { return download.IsLoadEnd(); }, 3000));
+  EXPECT_FALSE(player->Sees("ErrorDialog"));
+  Sound::Play(Sound::BGM::ID_004, true);
+  EXPECT_TRUE(Sound::IsPlayBgm()) << "music that only the bundle has";
+}
+
+}  // namespace game
