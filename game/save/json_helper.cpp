@@ -124,6 +124,21 @@ bool JsonHelper::ReadText(std::string_view json, void* record, const Value& valu
 }
 
 bool JsonUtility::IsKeyData(const Json& object, std::string_view key) { return Member(object, key); }
+
+template <class T> static T Parsed(std::string_view json, std::string_view key) {
+  const Json object = Json::parse(json, nullptr, false);
+  const Json* member = Member(object, key);
+  T value{};
+  if (!member || member->is_null() || !GetItem(*member, &value, engine::ValueOf<T>()))
+    throw std::runtime_error("no " + KindName(engine::ValueOf<T>()) + " under " + std::string(key));
+  return value;
+}
+int JsonUtility::getIntValue(std::string_view json, std::string_view key) { return Parsed<int>(json, key); }
+int64_t JsonUtility::getLongValue(std::string_view json, std::string_view key) { return Parsed<int64_t>(json, key); }
+std::string JsonUtility::getStringValue(std::string_view json, std::string_view key) {
+  return Parsed<std::string>(json, key);
+}
+
 bool JsonUtility::Get(const Json& object, std::string_view key, void* value, const Value& type) {
   const Json* member = Member(object, key);
   try {

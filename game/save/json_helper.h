@@ -39,6 +39,7 @@ struct JsonHelper {
   template <class T, class Tree = Json> static Tree ToJson(const T& record) {
     return engine::ToTree(&record, engine::ValueOf<T>());
   }
+  template <class T, class Tree = Json> static Tree ObjectToJson(const T& record) { return ToJson<T, Tree>(record); }
 
  private:
   static bool Read(const Json& object, std::string_view key, void* record, const engine::Value& value);
@@ -56,6 +57,11 @@ struct JsonUtility {
     return good;
   }
   static bool IsKeyData(const Json& object, std::string_view key);
+
+  // One member of an object that comes as a text. Throws std::runtime_error when it isn't there or of another kind.
+  static int getIntValue(std::string_view json, std::string_view key);   // also of a text that is a number
+  static int64_t getLongValue(std::string_view json, std::string_view key);
+  static std::string getStringValue(std::string_view json, std::string_view key);
 
  private:
   static bool Get(const Json& object, std::string_view key, void* value, const engine::Value& type);

@@ -15,6 +15,7 @@ struct LocalLoginData {
   int m_Version = VERSION;
   std::string m_AccessToken, m_WayfarerUiid;
   FIELDS(m_Version, m_AccessToken, m_WayfarerUiid)
+  LocalLoginData& InitialSetup() { return *this = {}; }
   bool IsComplete() const { return !m_AccessToken.empty() && !m_WayfarerUiid.empty(); }
   std::string ToString() const;   // without the token
 };

@@ -188,6 +188,12 @@ void SaveDataManager::SetCareerClearInfo(int area_id, bool cleared, const std::o
   place->is_clear_1 |= cleared;
 }
 
+void SaveDataManager::SetupAssetbundle(std::string_view versions, std::string_view ids) {
+  data.m_strAssetbundleVer = {};
+  data.m_strAssetbundleId = {};
+  SavedNumbers::FromText(versions, data.m_strAssetbundleVer);
+  SavedNumbers::FromText(ids, data.m_strAssetbundleId);
+}
 int SaveDataManager::GetBundleVersion(int id) {
   CheckBundles();
   auto& ids = data.m_strAssetbundleId.list;

@@ -142,6 +142,7 @@ struct SaveData {
 
   void SetLanguage(int id);   // remembers the one before
   void Clear();               // back to the defaults, but for what belongs to the device rather than to the club
+  SaveData& InitialSetup() { return Clear(), *this; }
   void CreateUserInit();      // for a new club on this device: also keeps language, region, nationality and pictures
   std::string ToString() const;
 };
@@ -177,6 +178,7 @@ struct SaveDataManager {
 
   // Versions of the asset bundles on this device, in two lists side by side.
   static std::string GetAssetbundleVersion() { return Data().m_strAssetbundleVer.ToText(); }
+  static void SetupAssetbundle(std::string_view versions, std::string_view ids);   // JSON lists; others are empty
   static std::string GetAssetbundleId() { return Data().m_strAssetbundleId.ToText(); }
   static int GetBundleVersion(int id);                   // 0: none
   static bool UpdateBundleVersion(int id, int version);

@@ -1,6 +1,7 @@
 #include "game/save/scene_tools.h"
 
 #include "engine/render/camera.h"
+#include "engine/render/mesh.h"
 #include "engine/ui/screen.h"
 
 namespace game::Utility {
@@ -11,6 +12,22 @@ engine::GameObject* SearchSceneObjectInChildren(engine::GameObject* root, std::s
   for (auto* child : root->Children())
     if (auto* found = SearchSceneObjectInChildren(child, name, generations - (generations > 0))) return found;
   return nullptr;
+}
+
+void SetParent(engine::GameObject& parent, engine::GameObject& child) {
+  child.SetParent(&parent, engine::Keep::Local);
+}
+void SetLayerRecursively(engine::GameObject& root, int layer) { root.SetLayerBelow(layer); }
+static void SetActiveBelow(engine::GameObject& root, bool active) {
+  for (auto* child : root.Children()) SetActiveBelow(*child, active);
+  root.SetActive(active);
+}
+void SetActiveAndLayerRecursively(engine::GameObject& root, const engine::GameObject& reference) {
+  root.SetLayerBelow(reference.layer());
+  SetActiveBelow(root, reference.active_self());
+}
+void SetRendererAndColliderRecursively(engine::GameObject& root, bool visible) {
+  for (auto* shape : root.AllBelow<engine::MeshView>()) shape->Enable(visible);
 }
 
 constexpr double ANIMATOR_UPDATE_DELTA_TIME = 0.0001;

@@ -9,10 +9,21 @@ namespace game::Utility {
 
 // The root itself or the first below it of that name, depth first; so many levels down, any number if negative.
 engine::GameObject* SearchSceneObjectInChildren(engine::GameObject* root, std::string_view name, int generations = -1);
+inline engine::GameObject* SearchTransformInChildren(engine::GameObject* root, std::string_view name) {
+  return SearchSceneObjectInChildren(root, name);
+}
 template <class T> T* SearchComponentInChildren(engine::GameObject& root, std::string_view name) {
   for (T* found : root.AllBelow<T>()) if (found->name() == name) return found;
   return nullptr;
 }
+
+template <class T> T* SetObj(const engine::GameObject* object) { return object ? object->Get<T>() : nullptr; }
+
+void SetParent(engine::GameObject& parent, engine::GameObject& child);   // keeps its place within the new parent
+void SetLayerRecursively(engine::GameObject& root, int layer);
+// The layer of `reference` for all, and whether they are shown, too.
+void SetActiveAndLayerRecursively(engine::GameObject& root, const engine::GameObject& reference);
+void SetRendererAndColliderRecursively(engine::GameObject& root, bool visible);   // shapes in the world
 
 // An animator, or the one of an object; or none.
 struct AnimatorOf {

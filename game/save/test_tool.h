@@ -33,4 +33,8 @@ struct TestTool {
   static void Log(std::string_view message);
 };
 
+struct UsedMemorySize {
+  static int Get() { return 0; }   // this phone doesn't tell
+};
+
 }  // namespace game

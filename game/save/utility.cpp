@@ -1,6 +1,10 @@
 #include "game/save/utility.h"
 
 #include <bit>
+#include <cstdio>
+
+#include "engine/device/device.h"
+#include "engine/loop.h"
 
 namespace game::Utility {
 
@@ -25,6 +29,12 @@ int GetCharCount(std::string_view text) {
   return count;
 }
 int CalcTextureSize(int size) { return size <= 1 ? 1 : int(std::bit_ceil(unsigned(size))); }
+
+std::string GetPushNotification() { return engine::Device::Settings().push_token; }
+void ApplicationForceQuitWithError() {
+  std::fflush(nullptr);
+  engine::Loop::Quit();
+}
 
 static std::string Dump(const void* from, const engine::Value& v);
 static std::string DumpRecord(const void* record, const engine::Value& v) {

@@ -13,6 +13,9 @@ std::string BytesToHexString(std::string_view bytes); // "0aff"
 int GetCharCount(std::string_view text);              // its width: Latin letters count 1, others 2
 int CalcTextureSize(int size);                        // the smallest power of two that holds it
 
+std::string GetPushNotification();                    // this phone's address for push messages; empty until it has one
+void ApplicationForceQuitWithError();                 // at once, with the log written
+
 // Every field of a record, for the log: `Skill <id=3,name="Pass"> `. Mask what nobody may see before you call it.
 std::string ToDefaultString(const void* record, const engine::Value& value);
 template <class T> std::string ToDefaultString(const T& record) {

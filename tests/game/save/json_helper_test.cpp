@@ -103,5 +103,15 @@ TEST(ServerJson, GivesSingleMembers) {
   EXPECT_FALSE(JsonUtility::IsKeyData(Json::parse("[1]"), "null"));
 }
 
+TEST(ServerJson, GivesSingleMembersOfAText) {
+  const char* json = R"({"count":"12","id":1099511627776,"name":"Finn","none":null})";
+  EXPECT_EQ(JsonUtility::getIntValue(json, "count"), 12);
+  EXPECT_EQ(JsonUtility::getLongValue(json, "id"), 1ll << 40);
+  EXPECT_EQ(JsonUtility::getStringValue(json, "name"), "Finn");
+  for (const char* key : {"id", "name", "none", "gone"})
+    EXPECT_THROW(JsonUtility::getIntValue(json, key), std::runtime_error) << key;
+  EXPECT_THROW(JsonUtility::getIntValue("12", "count"), std::runtime_error);
+}
+
 }  // namespace
 }  // namespace game

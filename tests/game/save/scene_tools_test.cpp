@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/render/mesh.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
 #include "game/save/debug_show_save_data_scene.h"
@@ -22,6 +23,28 @@ TEST(SceneTools, SearchDepthFirstAndNoDeeperThanAsked) {
   EXPECT_EQ(Utility::SearchSceneObjectInChildren(&root, "Ball", 0), nullptr);
   EXPECT_EQ(Utility::SearchComponentInChildren<engine::Text>(root, "Ball"), near.Get<engine::Text>());
   EXPECT_FALSE(Utility::AnimatorSetTrigger(&near, "In"));
+}
+
+TEST(SceneTools, TreatAnObjectWithAllBelow) {
+  engine::Player player;
+  auto& root = engine::GameObject::Make("Root");
+  auto& child = root.AddChild("Child");
+  auto& leaf = child.AddChild("Leaf");
+  auto& shape = leaf.Add<engine::MeshView>();
+  Utility::SetRendererAndColliderRecursively(root, false);
+  EXPECT_FALSE(shape.enabled());
+  auto& reference = engine::GameObject::Make("Reference");
+  Utility::SetLayerRecursively(reference, 5);
+  reference.SetActive(false);
+  Utility::SetActiveAndLayerRecursively(root, reference);
+  EXPECT_EQ(leaf.layer(), 5);
+  EXPECT_FALSE(leaf.active_self());
+  child.SetPosition({3, 4, 0});
+  reference.SetPosition({100, 0, 0});
+  Utility::SetParent(reference, child);
+  EXPECT_EQ(child.placement().position.x, 3);
+  EXPECT_EQ(Utility::SetObj<engine::MeshView>(&leaf), &shape);
+  EXPECT_EQ(Utility::SetObj<engine::MeshView>(nullptr), nullptr);
 }
 
 TEST(SceneTools, FitAPictureToTheScreen) {
