@@ -4,21 +4,12 @@
 #include <cstdint>
 
 #include "engine/core/fields.h"
+#include "game/save/models/player_sort_define.h"
 
 namespace game {
 
 // How a list of footballers is filtered and sorted.
 namespace PlayerSort {
-namespace Define {
-enum class SortRole { Up, Down };
-enum class SortType {
-  Nft, Position, Time, Rare, Lv, PlayerPower, Weight, Finish, Heading, Control, Assist, Vision, Deffensive, Tackle,
-  KickPower, KickAccuracy, Speed, Toughness, Stamina, Saving, Jump, Positioning, Reaction, Coaching, Mental
-};
-constexpr int SortTypeAll = 25;
-enum class UniqueFilter { Invalid = -1, Nft, Rare, Skill, Country, SpecialSkill, BoostSkill, ArenaBoost, Regulation };
-enum class ELineupFilter { All, StartingPlayer, BenchPlayer, ReservePlayer };
-}  // namespace Define
 
 struct SettingData {
   static constexpr int VERSION = 2;
@@ -33,6 +24,21 @@ struct SettingData {
   Define::SortType mType = Define::SortType::Nft;
   bool mDefault = true;
   FIELDS(m_Version, m_Position, mKeeper, mFootType, mUniqueFilter, mFilterType, mLineupFilter, mRole, mType, mDefault)
+};
+
+// Changes one of them; without any it does nothing.
+class Setting {
+ public:
+  explicit Setting(SettingData* data = nullptr) : m_data(data) {}
+  SettingData*& Data() { return m_data; }
+  void SetPostion(int position, int value) { if (m_data) m_data->m_Position.at(position) = value; }
+  void ResetPostion() { if (m_data) m_data->m_Position.fill(0); }
+  void SetFootType(int value) { if (m_data) m_data->mFootType = value; }
+  void SetRole(Define::SortRole role) { if (m_data) m_data->mRole = role; }
+  void SetType(Define::SortType type) { if (m_data) m_data->mType = type; }
+
+ private:
+  SettingData* m_data;
 };
 }  // namespace PlayerSort
 
