@@ -4,7 +4,7 @@
 //   StockyardDataManager::mInstance().Add(footballer);
 //   ...
 //   StockyardDataManager::Release();
-#include <optional>
+#include <memory>
 #include <vector>
 
 #include "game/save/models/owned_footballer_data.h"
@@ -17,7 +17,10 @@ class StockyardDataManager {
   static inline StockyardType mType = StockyardType::DEFAULT;
   using Footballer = std::shared_ptr<OwnedFootballerData>;
 
-  static StockyardDataManager& mInstance() { return m_instance ? *m_instance : m_instance.emplace(); }
+  static StockyardDataManager& mInstance() {
+    if (!m_instance) m_instance = std::make_unique<StockyardDataManager>();
+    return *m_instance;
+  }
   static void Release() { m_instance.reset(); }   // the next one is empty
 
   void Init() { m_ownedList.clear(); }
@@ -36,7 +39,7 @@ class StockyardDataManager {
   }
 
  private:
-  static inline std::optional<StockyardDataManager> m_instance;
+  static inline std::unique_ptr<StockyardDataManager> m_instance;
   OwnedFootballers m_ownedList;
 };
 
