@@ -1,10 +1,8 @@
 #pragma once
-// Small rules about who may play, and how a club stands in a cup.
+// How many footballers of a kind may play, and how a club stands in a cup.
 #include "engine/core/fields.h"
 
 namespace game {
-
-struct UserData;
 
 // How another club has done in a cup's league.
 struct OtherResult {
@@ -29,11 +27,6 @@ struct RarityChecker {
   bool mSafeLimit;   // they are not too many
   RarityChecker(const PitchLimitSpecialties* limit, int count)   // none: nobody is allowed
       : mLimit(limit ? *limit : PitchLimitSpecialties{}), mCount(count), mSafeLimit(mLimit.limit_value >= count) {}
-};
-
-struct AppLocker {
-  static int GetRequiredPvpLevel();
-  static bool CanPlayPvp(const UserData* user);   // the session's; none: nobody has logged in
 };
 
 }  // namespace game

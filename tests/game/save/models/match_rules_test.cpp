@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "game/data/constants.h"
-#include "game/save/models/user_data.h"
 #include "game/save/settings_of_screens.h"
 
 namespace game {
@@ -21,15 +19,6 @@ TEST(Specialties, AreLimited) {
   EXPECT_TRUE(RarityChecker(&two, 2).mSafeLimit);
   EXPECT_FALSE(RarityChecker(&two, 3).mSafeLimit);
   EXPECT_TRUE(RarityChecker(nullptr, 0).mSafeLimit);
-}
-
-TEST(Tournaments, OpenAtALevel) {
-  const UserData nine{.level = 9}, ten{.level = 10};
-  EXPECT_FALSE(AppLocker::CanPlayPvp(nullptr));
-  EXPECT_FALSE(AppLocker::CanPlayPvp(&nine));
-  EXPECT_TRUE(AppLocker::CanPlayPvp(&ten));
-  GameConstantDataManager::Instance().Setup("id,name,value\n1,LEVELS_REQUIRED_TO_PLAY_PVP,5\n", 1);
-  EXPECT_TRUE(AppLocker::CanPlayPvp(&nine));
 }
 
 TEST(Sorting, ComparesItsOwnTypeFirst) {
