@@ -6,6 +6,8 @@
 #include "game/data/game_time.h"
 #include "game/data/manager_base.h"
 
+namespace engine { class Texture; }
+
 namespace game {
 
 using ExchangeItem = AwardItem;
@@ -31,6 +33,7 @@ struct ExchangeMedalData : DataBasis {
 
   std::vector<ExchangeItem> exchange_item;
   void AfterSetup();
+  std::shared_ptr<engine::Texture> LoadIcon() const;   // none when its bundle isn't on this device
   std::string PeriodMessageId() const;             // "Daily"; empty without a period
   bool IsNewSince(int64_t last_opened) const;      // on offer, and since then; seconds since 1970
 };
@@ -48,6 +51,7 @@ struct ExchangeTicketsData : ExchangeMedalData {
   static constexpr std::string_view EXCHANGE_BUNDLE_NAME = "item_exchange_ticket{0}";
   int exchange_ticket_item_id = 0, exchange_ticket_item_seq = 0;   // the ticket that pays
   FIELDS_AFTER(ExchangeMedalData, exchange_ticket_item_id, exchange_ticket_item_seq)
+  std::shared_ptr<engine::Texture> LoadIcon() const;
 };
 class ExchangeTicketsDataManager : public ManagerBase<ExchangeTicketsDataManager, ExchangeTicketsData> {
  public:

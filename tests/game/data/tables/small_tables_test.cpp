@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/files.h"
+#include "engine/render/texture.h"
 #include "game/data/tables/advertise_tables.h"
 #include "game/data/tables/exchange_tables.h"
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
+#include "tests/game/data/bundles/bundles_world.h"
 
 using namespace game;
 
@@ -54,6 +56,21 @@ TEST_F(SmallTables, KeepTheRewardsBeforeABrokenOne) {
     EXPECT_EQ(AdRewardsDataManager::GetAdRewardData(4)->award_item_list.size(), count) << json;
   }
   EXPECT_FALSE(AdRewardsDataManager::GetAdRewardData(5));
+}
+
+TEST_F(SmallTables, TakeIconsFromTheirBundles) {
+  engine::WriteFile(Utility::GetCachePath() + "item_medal3.ast",
+                    testing_bundles::MakeBundle("orange", testing_bundles::Picture(5)));
+  ExchangeMedalData product;
+  product.assetbundle_no = 3;
+  product.image = "orange";
+  ASSERT_TRUE(product.LoadIcon());
+  EXPECT_EQ(product.LoadIcon()->width(), 5);
+  product.image = "lemon";
+  EXPECT_FALSE(product.LoadIcon());
+  product.assetbundle_no = 4;
+  EXPECT_FALSE(product.LoadIcon());
+  engine::World::Clear();
 }
 
 TEST_F(SmallTables, ShowDemosInTheirKits) {
