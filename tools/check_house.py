@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Checks what a compiler does not: that includes point down the house, and that heavy headers stay in .cpp files."""
+"""Checks what a compiler does not: that includes point down the house, that heavy headers stay in .cpp files, and that the
+tables have every game constant that the code reads."""
 import pathlib
 import re
 import sys
@@ -19,6 +20,11 @@ ROOMS = {
 }
 # Each costs every file that includes it a second or more.
 HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3)')
+
+# In files that read constants, quoted names in capitals are constants or steps of the tutorial; MSG_... are texts.
+NAME = re.compile(r"\b(?!MSG_)[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b")
+QUOTED = re.compile(f'"({NAME.pattern})"')
+TABLES_OF_NAMES = ("game_constants", "match_constants", "tutorials")
 
 
 def room_of(path):
@@ -42,12 +48,26 @@ def check(path, text):
             yield f"{name}:{number}: {room}/ may not include {target}"
 
 
+def check_constants(path, text, known):
+    if '#include "game/data/constants.h"' not in text:
+        return
+    for number, line in enumerate(text.splitlines(), 1):
+        for name in QUOTED.findall(line):
+            if name not in known:
+                yield f"{path.relative_to(ROOT)}:{number}: no table has the constant {name}"
+
+
 def main():
     complaints = []
+    tables = (ROOT / "content" / "tables" / f"{table}.csv" for table in TABLES_OF_NAMES)
+    known = {name for table in tables for name in NAME.findall(table.read_text())}
     for folder in ("engine", "game", "server", "tests"):
         for path in sorted((ROOT / folder).rglob("*")):
             if path.suffix in (".h", ".cpp"):
-                complaints += check(path, path.read_text())
+                text = path.read_text()
+                complaints += check(path, text)
+                if folder != "tests":
+                    complaints += check_constants(path, text, known)
     for complaint in complaints:
         print(complaint)
     sys.exit(bool(complaints))
