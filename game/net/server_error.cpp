@@ -4,6 +4,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/surroundings.h"
+#include "game/save/local_login_data.h"
 
 namespace game {
 
@@ -59,5 +60,11 @@ ServerError ErrorOf(int code) {
           .code = code,
           .pressed = GoToTitle};
 }
+
+static void TellMissingLogin() {
+  const Surroundings& around = Surroundings::Instance();
+  if (!around.IsErrorShown()) around.ShowError(ErrorOf(ResultCode::ZqProfileApiErrFailed, ""));
+}
+static const bool joined = (LocalLoginDataManager::tell_missing_login = TellMissingLogin, true);
 
 }  // namespace game

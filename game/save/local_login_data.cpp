@@ -54,9 +54,9 @@ std::string LocalLoginDataManager::GetUserUniformItemSetJsonString(const Uniform
 }
 
 void LocalLoginDataManager::LoadWayfarerInfo(const std::function<void()>& on_success,
-                                             const std::function<void()>& on_failure) {
-  const bool complete = data.IsComplete() || (Load() && data.IsComplete());
-  (complete ? on_success : on_failure)();
+                                             const std::function<bool()>& on_failure) {
+  if (data.IsComplete() || (Load() && data.IsComplete())) on_success();
+  else if (!on_failure || !on_failure()) tell_missing_login();
 }
 
 }  // namespace game

@@ -37,8 +37,10 @@ struct LocalLoginDataManager {
   static UniformItemSet GetUserUniformItemSet(std::string_view text);
   static std::string GetUserUniformItemSetJsonString(const UniformItemSet& set);
 
-  // Calls one of the two: whether there is a whole login, here or in the file.
-  static void LoadWayfarerInfo(const std::function<void()>& on_success, const std::function<void()>& on_failure);
+  // Goes on when there is a whole login, here or in the file. Unless `on_failure` returns true for having dealt with a
+  // missing one, the player is told, and the way leads to the title.
+  static void LoadWayfarerInfo(const std::function<void()>& on_success, const std::function<bool()>& on_failure = {});
+  static inline std::function<void()> tell_missing_login = [] {};   // the calls to the server set it
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <grpcpp/grpcpp.h>
 
 #include "game/net/server_user.h"
+#include "game/save/local_login_data.h"
 #include "proto/user.grpc.pb.h"
 #include "tests/game/net/peer.h"
 
@@ -94,6 +95,17 @@ TEST_F(Logins, FailWhenWhatTheyBringCannotBeUsed) {
     EXPECT_EQ(login->m_SessionId, "") << what;
     EXPECT_EQ(errors.size(), 1u) << what;
   }
+}
+
+TEST_F(Logins, ThatADeviceHasLostLeadToTheTitle) {
+  engine::TemporaryFolder folder;
+  auto unexpected = [] { FAIL(); };
+  LocalLoginDataManager::LoadWayfarerInfo(unexpected, [] { return true; });
+  EXPECT_TRUE(errors.empty()) << "the caller has dealt with it";
+  LocalLoginDataManager::LoadWayfarerInfo(unexpected);
+  ASSERT_EQ(errors.size(), 1u);
+  errors[0].pressed();
+  EXPECT_EQ(done, std::vector<std::string>{"title"});
 }
 
 TEST(Decks, ComeBackAsTheyWereSent) {

@@ -229,13 +229,13 @@ TEST_F(Saves, ForgetBundlesWhoseListsDontFit) {
 TEST_F(Saves, HoldTheLoginEncipheredAndNeverPrintIt) {
   EXPECT_FALSE(LocalLoginDataManager::Load());
   bool failed = false;
-  LocalLoginDataManager::LoadWayfarerInfo([] { FAIL(); }, [&] { failed = true; });
+  LocalLoginDataManager::LoadWayfarerInfo([] { FAIL(); }, [&] { return failed = true; });
   EXPECT_TRUE(failed);
   ASSERT_TRUE(LocalLoginDataManager::SetWayfarerLoginData("secret-token", "user-7"));
   EXPECT_EQ(engine::ReadFile(Utility::GetDocumentPath() + "LocalLoginData.sav")->find("secret"), std::string::npos);
   LocalLoginDataManager::Data().m_WayfarerUiid.clear();   // half a login: the file is read again
   bool found = false;
-  LocalLoginDataManager::LoadWayfarerInfo([&] { found = true; }, [] { FAIL(); });
+  LocalLoginDataManager::LoadWayfarerInfo([&] { found = true; });
   EXPECT_TRUE(found);
   EXPECT_EQ(LocalLoginDataManager::Data().ToString(),
             R"(LocalLoginData <m_Version=1,m_AccessToken="***",m_WayfarerUiid="user-7"> )");
