@@ -32,8 +32,8 @@ struct LocalLoginDataManager {
 
   static bool SetWayfarerLoginData(const std::string& access_token, const std::string& user_id);   // and saves them
 
-  // The form in which the server keeps a uniform. Only the gloves may be missing; any other text that lacks a part, or is
-  // no such text, reads as an empty set.
+  // The form in which the server keeps a uniform. Only the gloves may be missing; any other text that lacks a part, or
+  // is no such text, reads as an empty set.
   static UniformItemSet GetUserUniformItemSet(std::string_view text);
   static std::string GetUserUniformItemSetJsonString(const UniformItemSet& set);
 

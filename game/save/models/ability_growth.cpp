@@ -114,6 +114,7 @@ class Growth {
   // Every ability has got its whole share. The numbers are drawn all the same, for those that follow.
   void calcLeveledAbilitiesBeforeLevelMax(const Decimal& scale, const Decimal& share) {
     for (int left = (SumOf(base_) * share).Truncate(); left > 0; --left) Xorshift::Rand();
+    // Divided, not multiplied by the ratio: the 28th place can decide about a point, and all clients divide.
     for (int i = 0; i < kAbilities; ++i) allocated_[i] = base_[i] / scale;
     weights_ = AbilityArray{};
     given_ = base_;

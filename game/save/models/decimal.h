@@ -4,8 +4,8 @@
 //   Decimal third = Decimal(1) / Decimal(3);   // 0.3333333333333333333333333333
 //   (third * Decimal(3)).Truncate();           // 0: it ends just below 1
 //
-// What has more digits is rounded to the nearest number, halfway between two to the even one. A result that is too large
-// throws std::overflow_error, a division by 0 std::domain_error.
+// What has more digits is rounded to the nearest number, halfway between two to the even one. A result that is too
+// large throws std::overflow_error, a division by 0 std::domain_error.
 #include <compare>
 #include <cstdint>
 #include <string>

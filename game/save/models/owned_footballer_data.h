@@ -1,6 +1,6 @@
 #pragma once
-// A footballer as a club has him: his level, the points that the player allocated, his skills, and what the tables make of
-// it all. Whoever fills one calls AfterSetup, and again after changing his level, his points or who he is.
+// A footballer as a club has him: his level, the points that the player allocated, his skills, and what the tables make
+// of it all. Whoever fills one calls AfterSetup, and again after changing his level, his points or who he is.
 //
 //   if (auto captain = club.find(key); captain != club.end()) Show(captain->second->GetTotal());
 #include <array>

@@ -51,8 +51,8 @@ struct PcFootballerData : CommonFootballerData {
   int GetNpcFieldPlayerTotalParam() const;
   int GetNpcGoalKeeperTotalParam() const;
 
-  // The seventeen abilities at a level and after so many limit breaks: what was gained, or with `add_initial` all of it.
-  // The same on every device. None without a record, or when the tables lack the level or the limit break.
+  // The seventeen abilities at a level and after so many limit breaks: what was gained, or with `add_initial` all of
+  // it. The same on every device. None without a record, or when the tables lack the level or the limit break.
   static std::optional<AbilityData> CalcLeveledAbilities(const PcFootballerData* record, int level, bool add_initial,
                                                          int limit_break);
 };

@@ -49,7 +49,8 @@ TEST_F(FoundedClubs, HaveTheSameFootballersOnEveryDevice) {
   const OwnedFootballers& footballers = login->mOwnedFootballers;
   EXPECT_GE(footballers.size(), 19u);
   EXPECT_EQ(Print(footballers), Print(founded->mUserFootballers));
-  EXPECT_NE(Print(footballers).find("Lachance 486: 50 50 47 40 47 52 34 47 40 19 17 43 0 0 0 0 0\n"), std::string::npos);
+  const char* defender = "Lachance 486: 50 50 47 40 47 52 34 47 40 19 17 43 0 0 0 0 0\n";
+  EXPECT_NE(Print(footballers).find(defender), std::string::npos);
 
   int total = 0;
   for (auto& [key, footballer] : footballers) {
