@@ -1,20 +1,331 @@
 #include "game/scenes/title/title_scene.h"
 
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "engine/loop.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/text.h"
+#include "game/app/alpha_animation.h"
+#include "game/app/back_button.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/session_features.h"
+#include "game/data/bundles/async_asset_bundle_download.h"
+#include "game/data/constants.h"
+#include "game/data/game_total_data_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/language_data_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/data/tables/web_tables.h"
+#include "game/net/account_requesters.h"
+#include "game/net/network_define.h"
+#include "game/net/user_requesters.h"
 #include "game/platform/sound.h"
+#include "game/render/fader.h"
+#include "game/save/save_data.h"
+#include "game/save/storage.h"
+#include "game/scenes/title/answer.h"
+#include "game/scenes/title/first_windows.h"
+#include "game/scenes/title/start_sequence.h"
+#include "game/scenes/title/title_features.h"
+#include "game/scenes/title/title_loading.h"
+#include "game/ui/loading/now_loading_image.h"
+#include "game/ui/widgets/label.h"
 
 namespace game {
 
-COMPONENT(TitleScene, SceneBase)
+COMPONENT(TitleScene, SceneBase, e_LogoObj, e_Title, e_Language, e_DeviceChange, e_Nationality, e_AgreementWindow, e_AnimCon,
+          e_versionText, OnButtonClickStart, OnButtonClickReDownLoad, OnButtonClickNews, OnButtonClickSupport,
+          devicePasswordChange)
+
+static bool IsFading() { return Fader::Instance().IsFade(); }
+static auto FadeEnds() { return engine::Until([] { return !IsFading(); }); }
+
+StartSequence& TitleScene::Sequence() const { return *Get<StartSequence>(); }
+TitleLoading& TitleScene::Loading() const { return *Get<TitleLoading>(); }
+
+// ---- entering and leaving
+
+void TitleScene::OnCreate() {
+  TitleFeatures::report("Awake");
+  const engine::DeviceInfo& phone = engine::Device::Info();
+  e_versionText->SetText(phone.app_version + "(" + std::to_string(phone.build) + ")");
+  SceneBase::OnCreate();
+}
+void TitleScene::OnStart() {
+  TitleFeatures::start_tracking();
+  GameStateManager::mTitleScene = &object();
+}
+void TitleScene::terminate() {
+  SceneBase::terminate();
+  GameStateManager::mTitleScene = nullptr;
+}
+void TitleScene::SetActive(bool active) {
+  if (object().active_self() == active) return;
+  object().SetActive(active);
+  if (active) BackButtonManager::Instance().AddList(&object(), false);
+  else BackButtonManager::Instance().DeleteList(&object());
+}
 
 void TitleScene::init() {
   SceneBase::init();
-  StartMusic();
+  TitleFeatures::make_avatars(false);
+  e_DeviceChange->SetActive(static_cast<bool>(TitleFeatures::change_device));
+  if (IsOpeningEnd) return Enter(State::AFTER_START_BTN);
+
+  if (std::exchange(GameStateManager::mIsBackToTitle, false)) {
+    GameStateManager::mIsMaintenance = false;
+    ResetState(State::TITLE, GameStateManager::m_IsCashDelete);
+  } else if (std::exchange(GameStateManager::mIsChangeRegion, false)) {
+    ResetState(State::CHANGE_LANGUAGE, true);
+  }
+  if (std::exchange(m_isReset, false)) ResetAfterReturn();
+}
+void TitleScene::exit() {
+  SceneBase::exit();
+  if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);
+  TitleFeatures::make_avatars(true);
 }
 
-engine::Task<> TitleScene::StartMusic() {
-  Sound* sound = Sound::GetInstance();
-  if (sound && !Sound::mIsSoundLoad) co_await sound->SetupLocalSound();
+void TitleScene::ResetAfterReturn() {
+  SceneChanger::Instance().SceneReset();
+  TitleFeatures::hide_menu();
+  SessionFeatures::destroy_teams();
+  m_isDelete = std::exchange(GameStateManager::m_IsCashDelete, false);
+  if (m_isDelete && m_state == State::TITLE) {
+    AssetBundleLoader::UnLoadCurrentAssetBundle();
+    for (auto& file : engine::ListFolder(Utility::GetCachePath()))
+      if (file.name.find(".ast") != file.name.npos) AssetBundleLoader::DeleteFile(file.name);
+  }
   Sound::Play(Sound::BGM::ID_000, true);
+}
+
+// ---- what it does, one thing after another
+
+void TitleScene::Enter(State state) {
+  m_state = state;
+  is_new_state_ = true;
+  is_from_login_ = waits_for_tap_ = false;
+  StopSteps();
+  Sequence().StopSteps();
+}
+void TitleScene::ResetState(State state, bool isDelete) {
+  Sequence().Forget();
+  m_isReset = true;
+  m_isDelete = GameStateManager::m_IsCashDelete = isDelete;
+  // A closed server is a reason to wait in the title, and another region's language one to read everything anew.
+  if (state == State::AFTER_NEWS_BTN) state = State::TITLE;
+  if (state == State::LOADING) state = State::CHANGE_LANGUAGE;
+  Enter(state);
+}
+void TitleScene::GoOnWithLogin() {
+  Enter(State::AFTER_START_BTN);
+  SetTapStartButtonEnable(false);
+  is_from_login_ = true;
+}
+
+void TitleScene::OnFrame() {
+  if (!TitleFeatures::is_tracking_ready()) return;
+  if (std::exchange(is_new_state_, false)) Begin(m_state);
+  if (m_state == State::LANGUAGE) BackButtonManager::Instance().BackButtonProc(&object(), engine::Loop::Quit);
+  if (m_state == State::TITLE) BackButtonManager::Instance().BackButtonProc(&object(), [this] { AskToQuit(); });
+}
+
+void TitleScene::Begin(State state) {
+  switch (state) {
+    case State::LOGO_JQX: ShowLogo(); break;
+    case State::CHANGE_LANGUAGE: ChangeLanguage(); break;
+    case State::LOADING: LeaveLogo(); break;
+    case State::LANGUAGE: ChooseLanguage(); break;
+    case State::MST_DOWNLOAD: CheckTables(); break;
+    case State::TITLE:
+      GameStateManager::SetLoadingCircle(false, true);
+      SetTapStartButtonEnable(true);
+      break;
+    case State::AFTER_START_BTN: StartGame(); break;
+    case State::AFTER_RE_DOWNLOAD_BTN: ReDownLoad(); break;
+    default: break;
+  }
+}
+
+engine::Step<> TitleScene::ShowLogo() {
+  TitleFeatures::report("PreShowLogo");
+  Network::NetworkDefine::Setup();
+  Fader::Instance().FadeStart(Fader::Type::FADE_IN, LOGO_FADEIN_TIME, true);
+  e_LogoObj->SetActive(true);
+  Loading().loadingBackgroundProc();
+  PlayMusic();
+  co_await FadeEnds();
+  co_await engine::Seconds(LOGO_FADE_TIME);
+  co_await engine::Until([this] { return Loading().IsSaveChecked(); });
+  Fader::Instance().FadeStart(Fader::Type::FADE_OUT, LOGO_FADEOUT_TIME, false);
+  co_await FadeEnds();
+  TitleFeatures::report("PostShowLogo");
+  Enter(State::LOADING);
+}
+engine::Task<> TitleScene::PlayMusic() {
+  co_await engine::Until([] { return Sound::mIsSoundLoad; });
+  Sound::Play(Sound::BGM::ID_000, true);
+}
+
+engine::Step<> TitleScene::ChangeLanguage() {
+  auto& picture = NowLoadingImage::Instance();
+  picture.SetProgressActive(false);
+  picture.Enable();
+  if (std::exchange(m_isDelete, false)) {
+    co_await engine::Until([] { return !GameTotalDataManager::GetInstance().Preparation(); });
+    Loading().dlDataClear();
+  }
+  co_await Loading().loadingMasterProc();
+  UpdateTexts();
+  NowLoadingImage::Instance().Disable(true);
+  co_await engine::Until([] { return !NowLoadingImage::IsEnable(); });
+  Enter(State::LOADING);
+}
+
+engine::Step<> TitleScene::LeaveLogo() {
+  GameStateManager::SetLoadingCircle(true, true);
+  co_await engine::Until([this] { return Loading().HasBootTables(); });
+  e_LogoObj->SetActive(false);
+  e_Title->SetActive(true);
+  SetTapStartButtonEnable(false);
+  Fader::Instance().FadeStart(Fader::Type::FADE_IN, LOGO_FADEIN_TIME, false);
+  co_await FadeEnds();
+  if (SaveDataManager::Data().m_languageID == DataBase::Kind) Enter(State::LANGUAGE);
+  else ResetState(State::MST_DOWNLOAD, false);
+}
+
+engine::Step<> TitleScene::ChooseLanguage() {
+  TitleFeatures::report("PreSelectLanguage");
+  GameStateManager::SetLoadingCircle(false, true);
+  e_Language->SetActive(true);
+  co_await engine::Until([this] { return !e_Language->active_self(); });
+  SaveData& save = SaveDataManager::Data();
+  save.m_oldLanguageID = save.m_languageID;
+  TitleFeatures::report("PostSelectLanguage");
+  TextDataManager::Instance().LocalSetup();
+  UpdateTexts();
+  ResetState(State::MST_DOWNLOAD, false);
+}
+
+// Who doesn't want the download sees the title all the same; a tap on Start asks again.
+engine::Step<> TitleScene::CheckTables() {
+  SetTapStartButtonEnable(false);
+  GameStateManager::SetLoadingCircle(true, true);
+  if (co_await Sequence().PrepareTables()) {
+    UpdateTexts();
+    ResetState(State::TITLE, false);
+  } else {
+    SetTapStartButtonEnable(true);
+    waits_for_tap_ = true;
+  }
+}
+
+engine::Step<> TitleScene::StartGame() {
+  using From = StartSequence::From;
+  const bool is_founded = IsOpeningEnd && AsyncAssetBundleDownload::IsExistInstance();
+  const From from = is_founded ? From::Foundation : is_from_login_ ? From::Login : From::Tap;
+  if (IsTapStartButtonEnable()) co_await engine::Until([this] { return e_AnimCon->m_IsFinish; });
+  SetTapStartButtonEnable(false);
+  GameStateManager::SetLoadingCircle(true, true);
+  co_await Sequence().Run(from);
+}
+
+void TitleScene::UpdateTexts() {
+  for (Label* label : object().AllBelow<Label>()) label->UpdateView();
+}
+
+// ---- the start data of a club that is being founded
+
+void TitleScene::SetStartGameData(const SignUpApiRequester& founded) {
+  Sequence().m_startGameData = {.mUserData = founded.m_UserData,
+                                .mUserBadges = founded.mUserBadges.value_or(UserBadges{}),
+                                .mTeamDataList = founded.mUserTeams,
+                                .mOwnedFootballers = founded.mUserFootballers,
+                                .mFormations = founded.mUserFormations};
+}
+void TitleScene::UpdateStartGameData(const SaveUserApiRequester& saved) {
+  Sequence().m_startGameData.mUserData = saved.m_UserData;
+}
+
+// ---- buttons
+
+void TitleScene::SetTapStartButtonEnable(bool on) {
+  e_AnimCon->object().SetActive(on);
+  e_AnimCon->m_IsFinish = false;
+}
+bool TitleScene::IsTapStartButtonEnable() const { return e_AnimCon->object().active_self(); }
+
+bool TitleScene::isButtonClickCancel() const {
+  return IsOpeningEnd || m_state != State::TITLE || DialogManager::Instance().IsExistNewsDialog();
+}
+
+void TitleScene::OnButtonClickStart() {
+  if (!waits_for_tap_ && isButtonClickCancel()) return;
+  Sound::PlayDecideSE();
+  Sound::Play(Sound::SE::ID_026);
+  if (waits_for_tap_) return Enter(State::MST_DOWNLOAD);
+  Enter(State::AFTER_START_BTN);
+  e_AnimCon->Get<engine::Animator>()->SetTrigger("Tap");
+}
+
+void TitleScene::AskToQuit() {
+  auto& dialogs = DialogManager::Instance();
+  if (isButtonClickCancel() || dialogs.IsExistDialogAll()) return;
+  const std::string name = TextDataManager::Change("MSG_TITLE_01_01");
+  dialogs.CallAppliDialogBase(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_D_CLOSE"), name),
+                              BaseDialog::ButtonType::YesNoClose, [](Dialog&, int button) {
+                                if (button == static_cast<int>(BaseDialog::Result::Yes)) engine::Loop::Quit();
+                              });
+}
+
+void TitleScene::OnButtonClickReDownLoad() {
+  if (isButtonClickCancel()) return;
+  Sound::PlayDecideSE();
+  AskForReDownLoad();
+}
+engine::Step<> TitleScene::AskForReDownLoad() {
+  using Result = BaseDialog::Result;
+  if (co_await Answer({.text = TextDataManager::Change("MSG_REDOWNLOAD_D_001"),
+                       .buttons = BaseDialog::ButtonType::YesNoClose}) != Result::Yes) co_return;
+  const Result quality = co_await Answer({.text = TextDataManager::Change("MSG_ASSET_D_DLERROR02"),
+                                          .buttons = BaseDialog::ButtonType::LeftRightClose,
+                                          .left = TextDataManager::Change("MSG_ASSET_B_HIGH"),
+                                          .right = TextDataManager::Change("MSG_ASSET_B_LOW")});
+  if (quality == Result::Close) co_return;
+  SaveDataManager::Data().m_Resolution = quality == Result::Left ? 0 : 1;
+  SaveDataManager::Save();
+  ResetState(State::AFTER_RE_DOWNLOAD_BTN, false);
+}
+engine::Step<> TitleScene::ReDownLoad() {
+  GameTotalDataManager::GetInstance().WorkngCancelNotBootOfMulti();
+  co_await engine::Until([] { return !GameTotalDataManager::GetInstance().Preparation(); });
+  Loading().dlDataClear();
+  co_await Answer({.text = TextDataManager::Change("MSG_REDOWNLOADED_D_001")});
+  Enter(State::TITLE);
+}
+
+void TitleScene::OpenPage(const char* type) {
+  Sound::PlayDecideSE();
+  WebViewUrlDataManager::Instance().Load();
+  auto page = WebViewUrlDataManager::GetUrlFromUrlType(SaveDataManager::Data().division_id, {},
+                                                       GameConstantDataManager::GetOrDefault(type, 0), true);
+  if (page) TitleFeatures::show_page(page->title, page->GetURLbyReferenceSaveData(&SaveDataManager::Data(), false), [] {});
+}
+void TitleScene::OnButtonClickNews() {
+  if (!isButtonClickCancel()) OpenPage("URL_WEBVIEW_TYPE_NEWS");
+}
+void TitleScene::OnButtonClickSupport() {
+  if (m_state == State::TITLE) OpenPage("URL_WEBVIEW_TYPE_SUPPORT");
+}
+void TitleScene::devicePasswordChange() {
+  if (isButtonClickCancel() || !TitleFeatures::change_device) return;
+  Sound::PlayDecideSE();
+  TitleFeatures::change_device([self = engine::Ref(this)](bool has_changed) {
+    if (!self || !has_changed) return;
+    self->UpdateTexts();
+    self->ResetState(State::MST_DOWNLOAD, false);
+  });
 }
 
 }  // namespace game

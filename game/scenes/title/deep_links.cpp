@@ -1,0 +1,87 @@
+#include "game/scenes/title/deep_links.h"
+
+#include "engine/core/json.h"
+#include "engine/core/log.h"
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+
+namespace game {
+
+static int HexDigit(char c) {
+  if (c >= '0' && c <= '9') return c - '0';
+  const char small = static_cast<char>(c | 0x20);
+  return small >= 'a' && small <= 'f' ? small - 'a' + 10 : -1;
+}
+static std::string Readable(std::string_view text) {
+  std::string readable;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const bool is_escaped = text[i] == '%' && i + 2 < text.size() && HexDigit(text[i + 1]) >= 0 && HexDigit(text[i + 2]) >= 0;
+    if (!is_escaped) {
+      readable += text[i] == '+' ? ' ' : text[i];
+    } else {
+      readable += static_cast<char>(HexDigit(text[i + 1]) * 16 + HexDigit(text[i + 2]));
+      i += 2;
+    }
+  }
+  return readable;
+}
+std::string EscapeValue(std::string_view text) {
+  static constexpr char kHex[] = "0123456789ABCDEF";
+  std::string escaped;
+  for (unsigned char c : text) {
+    if (std::isalnum(c) || (c && std::strchr("-._~", c))) escaped += static_cast<char>(c);
+    else escaped.append({'%', kHex[c >> 4], kHex[c & 15]});
+  }
+  return escaped;
+}
+
+Link Link::Read(std::string_view address) {
+  Link link;
+  const size_t colon = address.find("://");
+  if (colon == address.npos) return link;
+  address = address.substr(0, address.find('#'));
+  link.scheme = address.substr(0, colon);
+  std::string_view rest = address.substr(std::min(colon + 3, address.size()));
+  link.host = rest.substr(0, rest.find_first_of("/?"));
+  const size_t query = rest.find('?');
+  if (query == rest.npos) return link;
+  link.query = rest.substr(query);
+  for (rest.remove_prefix(query + 1); !rest.empty();) {
+    const std::string_view piece = rest.substr(0, rest.find('&'));
+    rest.remove_prefix(std::min(piece.size() + 1, rest.size()));
+    const size_t equals = piece.find('=');
+    if (equals != piece.npos) link.values.emplace(Readable(piece.substr(0, equals)), Readable(piece.substr(equals + 1)));
+  }
+  return link;
+}
+
+namespace DeepLinkCustomScheme {
+
+COMPONENT(DeepLinkCustomSchemeManager, engine::Component)
+
+bool DeepLinkCustomSchemeManager::Load() {
+  DeepLinkCustomSchemeData read;
+  const auto json = engine::ReadContent("links.json");
+  const bool is_read = json && engine::FromJson(*json, read);
+  if (!is_read) engine::LogError("links", "their configuration can't be read");
+  Data() = is_read ? read : DeepLinkCustomSchemeData{};
+  return is_read;
+}
+std::string DeepLinkCustomSchemeManager::RedirectAddress() {
+  auto& protocols = Data()._globalConfiguration._deepLinkingProtocols;
+  return protocols.empty() ? "" : protocols[0]._scheme + "://";
+}
+
+}  // namespace DeepLinkCustomScheme
+
+static Link LaunchLink() {
+  Link link = Link::Read(engine::Device::LaunchUrl());
+  if (!link.scheme.empty()) engine::LogInfo("### UrlSchemeReceiver url: " + link.scheme + "://" + link.host);
+  return link;
+}
+std::string UrlSchemeReceiver::Url() { return Link::Read(engine::Device::LaunchUrl()).scheme.empty() ? "" : engine::Device::LaunchUrl(); }
+std::string UrlSchemeReceiver::Scheme() { return LaunchLink().scheme; }
+std::string UrlSchemeReceiver::Host() { return LaunchLink().host; }
+std::string UrlSchemeReceiver::Query() { return LaunchLink().query; }
+
+}  // namespace game

@@ -1,0 +1,324 @@
+#include "game/scenes/title/start_sequence.h"
+
+#include <cmath>
+
+#include "game/data/bundles/async_asset_bundle_download.h"
+#include "game/data/constants.h"
+#include "game/data/game_total_data_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/club_tables.h"
+#include "game/data/tables/region_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/data/tables/tutorial_tables.h"
+#include "game/net/account_requesters.h"
+#include "game/net/item_requesters.h"
+#include "game/net/network_define.h"
+#include "game/net/network_manager.h"
+#include "game/net/server_error.h"
+#include "game/net/start_requesters.h"
+#include "game/save/local_login_data.h"
+#include "game/save/save_data.h"
+#include "game/scenes/title/answer.h"
+#include "game/scenes/title/first_windows.h"
+#include "game/scenes/title/partner_sign_in.h"
+#include "game/scenes/title/title_features.h"
+#include "game/scenes/title/title_loading.h"
+#include "game/scenes/title/title_scene.h"
+#include "game/ui/loading/now_loading_image.h"
+
+namespace game {
+
+using Network::NetworkDefine;
+using ButtonType = BaseDialog::ButtonType;
+using Stage = AsyncAssetBundleDownload::Stage;
+
+COMPONENT(StartSequence, engine::Component)
+
+void StartSequence::OnCreate() {
+  title_ = Get<TitleScene>();
+  loading_ = Get<TitleLoading>();
+}
+void StartSequence::Forget() {
+  m_startGameData = {};
+  is_agreed_ = is_noticed_ = false;
+}
+
+// After a failure: the player is being told, and the way on from there stops every step of the title.
+static auto LedAway() { return engine::Until([] { return false; }); }
+
+static bool AreTablesBusy() { return GameTotalDataManager::GetInstance().Preparation(); }
+static int IdOfStep(const char* name) {
+  TutorialsDataManager::LoadIfEmpty();
+  return TutorialsDataManager::GetIdFromName(name);
+}
+
+// ---- the whole way
+
+engine::Step<> StartSequence::Run(From from) {
+  if (from == From::Foundation) {
+    AsyncAssetBundleDownload::Instance().SetTutorialStateAll();
+    AsyncAssetBundleDownload::Instance().ErrorMessageDialog();
+  } else {
+    if (from == From::Tap) {
+      co_await GetURLRedirect();
+      co_await GetApplicationStatus();
+    }
+    co_await LogIn();
+    if (!co_await RefreshTables()) co_return BackToTitle();
+    if (!m_startGameData.mUserData) co_await CreateDummyUser();
+    if (!is_agreed_) co_await AgreeToTerms();
+    co_await StartAssetDownload();
+  }
+  co_await ShowAssetDownload();
+  co_await EnterGame();
+}
+void StartSequence::BackToTitle() { title_->ResetState(TitleScene::State::TITLE, false); }
+
+engine::Step<bool> StartSequence::PrepareTables() {
+  co_await GetURLRedirect();
+  co_await GetApplicationStatus();
+  co_return co_await RefreshTables();
+}
+
+// ---- which servers, and which client
+
+engine::Step<> StartSequence::GetURLRedirect() {
+  if (m_isGetUrlRedirect) co_return;
+  TitleFeatures::report("PreCheckEnvironments");
+  auto reply = std::make_shared<GetURLRedirectApiRequester>();
+  if (!co_await Ask(reply)) co_await LedAway();
+  TitleFeatures::report("PostCheckEnvironments");
+  const ServerAddresses& found = reply->mAddresses;
+  NetworkManager::Instance().SetURLRedirect(found.api, found.asset, found.webview, found.wayfarer, found.env);
+  m_isGetUrlRedirect = true;
+}
+engine::Step<> StartSequence::GetApplicationStatus() {
+  auto reply = std::make_shared<GetApplicationStatusApiRequester>();
+  if (!co_await Ask(reply)) co_await LedAway();
+  GameStateManager::mUpdateLocation(reply->mStatus.update_location);
+}
+
+// ---- who is playing
+
+// Ends with the club, or without one when the server has none for this player.
+engine::Step<> StartSequence::LogIn() {
+  const engine::Ref loading = loading_;
+  GameStateManager::SetLoadingCircle(true, true);
+  co_await engine::Until([loading] { return loading->IsDone() || GameTotalDataManager::GetInstance().IsLoginStart(); });
+  GameStateManager::SetLoadingCircle(false, true);
+
+  bool is_known = false;
+  LocalLoginDataManager::LoadWayfarerInfo([&is_known] { is_known = true; }, [] {});
+  if (!is_known) {
+    Get<PartnerSignIn>()->WayfarerLoginProcess();
+    co_await LedAway();
+  }
+  TitleFeatures::report("PostLoginWayfarer");
+  const LocalLoginData& account = LocalLoginDataManager::Data();
+  auto login = std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
+                                                   account.m_AccessToken);
+  Listeners<LoginApiRequester> listeners{.onFailureListener = [](ResultCode code) {
+    return code == ResultCode::OwnerNotFound || code == ResultCode::UserNotFound || code == ResultCode::ZqbridgeMfaRequierdErr;
+  }};
+  listeners.showConnection = true;
+  const bool is_in = co_await Send(this, login, std::move(listeners));
+  switch (is_in ? ResultCode::Success : login->mResultCode) {
+    case ResultCode::Success: if (login->m_UserData) co_await AfterLogin(login); break;
+    case ResultCode::OwnerNotFound:
+    case ResultCode::UserNotFound: co_await ChooseNationality(); break;
+    case ResultCode::ZqbridgeMfaRequierdErr:
+      co_await Answer({.text = ErrorOf(ResultCode::ZqbridgeMfaRequierdErr, "").message,
+                       .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
+      Get<PartnerSignIn>()->WayfarerMFALoginProcess();
+      co_await LedAway();
+      break;
+    default: co_await LedAway();
+  }
+}
+
+engine::Step<> StartSequence::AfterLogin(std::shared_ptr<LoginApiRequester> login) {
+  const UserData& user = *login->m_UserData;
+  SaveData& save = SaveDataManager::Data();
+  const bool is_other_language = save.m_languageID != user.language_id;
+  if (is_other_language || save.m_languageID != save.m_oldLanguageID) {
+    save.m_ChangeLanguage |= is_other_language;
+    save.m_languageID = save.m_oldLanguageID = user.language_id;
+    SaveDataManager::Save();
+    co_await engine::Until([] { return !AreTablesBusy(); });
+    loading_->dlDataClear();
+    title_->UpdateTexts();
+  }
+  if (is_other_language) {   // the game begins anew in the club's own
+    title_->ResetState(TitleScene::State::CHANGE_LANGUAGE, false);
+    co_await LedAway();
+  }
+
+  m_startGameData = {.mUserData = user,
+                     .mUserBadges = login->m_UserBadges.value_or(UserBadges{}),
+                     .mTeamDataList = login->m_TeamDataList,
+                     .mOwnedFootballers = login->mOwnedFootballers,
+                     .mFormations = login->m_Formations};
+  is_agreed_ = login->m_UseAgreement != 0;
+  GameStateManager::SetUserId(user.user_id);
+  NetworkManager::Instance().StartSession(login->m_SessionId);
+  TitleFeatures::choose_assistant(user);
+  save.division_id = user.division_id;
+  const int step = user.v260_tutorial_status;
+  if (step != IdOfStep("V260_TUTORIAL_STATUS_CREATE_DUMMY_USER") && step != IdOfStep("V260_TUTORIAL_STATUS_SAVE_USE_AGREEMENT"))
+    save.first_boot_saved = true;
+  SaveDataManager::Save();
+}
+
+engine::Step<> StartSequence::ChooseNationality() {
+  co_await RefreshRegions();
+  const engine::Ref window = title_->e_Nationality;
+  window->object().SetActive(true);
+  window->SetInit();
+  co_await engine::Until([window] { return !window->object().active_self(); });
+  if (window->mResult == NationalityWindow::RESULT::CLOSE) co_return;
+  BackToTitle();
+  co_await LedAway();
+}
+engine::Step<> StartSequence::RefreshRegions() {
+  auto reply = std::make_shared<GetMasterVersionsApiRequester>(
+      std::vector{RegionDataManager::GetDatabaseName(), NationalityDataManager::GetDatabaseName()});
+  if (!co_await Ask(reply)) co_await LedAway();
+  co_await engine::Until([] { return !AreTablesBusy(); });
+  auto& tables = GameTotalDataManager::GetInstance();
+  if (!tables.CheckUpdate(reply->mVersionsList)) co_return;
+  tables.SetupAll(reply->mVersionsList, true);
+  co_await engine::Until([&tables] { return tables.IsSetupSuccess(); });
+}
+
+// A provisional one, until the club is founded.
+engine::Step<> StartSequence::CreateDummyUser() {
+  const LocalLoginData& account = LocalLoginDataManager::Data();
+  auto reply = std::make_shared<CreateDummyUserApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
+                                                             account.m_AccessToken);
+  if (!co_await Ask(reply, true) || !reply->m_UserData) co_await LedAway();
+  m_startGameData.mUserData = reply->m_UserData;
+  GameStateManager::SetUserId(reply->m_UserData->user_id);
+  NetworkManager::Instance().StartSession(reply->mSessionId);
+  SaveData& save = SaveDataManager::Data();
+  save.CreateUserInit();
+  save.m_oldLanguageID = save.m_languageID;
+  SaveDataManager::Save();
+
+  is_noticed_ = GameConstantDataManager::GetOrDefault("ALPHA_NOTICE_FLAG_REGISTRATION", 0) == 1;
+  if (is_noticed_)
+    co_await Answer({.text = TextDataManager::Change("MSG_ALPHA_D_NOTICE"),
+                     .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
+}
+
+engine::Step<> StartSequence::AgreeToTerms() {
+  const engine::Ref window = title_->e_AgreementWindow;
+  window->object().SetActive(true);
+  window->SetInit();
+  co_await engine::Until([window] { return !window->object().active_self(); });
+  if (window->mResult != AgreementWindow::RESULT::OK) {
+    if (is_noticed_) title_->e_Nationality->mSelectNationalityID = 0;
+    m_isConsentDownload = false;
+    BackToTitle();
+    co_await LedAway();
+  }
+  if (!co_await Ask(std::make_shared<SaveUseAgreementApiRequester>(), true)) co_await LedAway();
+  is_agreed_ = true;
+}
+
+// ---- the tables
+
+std::vector<Versions> StartSequence::Missing() const {
+  return GameTotalDataManager::GetInstance().CheckUpdateAll(mVersionsList, true);
+}
+engine::Step<bool> StartSequence::RefreshTables() {
+  TitleFeatures::report("PreCalcMasterPack");
+  auto reply = std::make_shared<GetMasterPacksApiRequester>();
+  if (!co_await Ask(reply)) co_await LedAway();
+  TitleFeatures::report("PostCalcMasterPack");
+  mVersionsList = reply->mVersionsList;
+  mAssetbundleSize = reply->mAssetbundleDlSize;
+  mMasterPackUrlList.clear();
+  pack_bytes_ = 0;
+  for (const MasterPack& pack : reply->mPacks) {
+    mMasterPackUrlList.push_back(pack.file_url);
+    pack_bytes_ += pack.size;
+  }
+
+  const engine::Ref loading = loading_;
+  co_await engine::Until([loading] { return loading->IsDone() && !AreTablesBusy(); });
+  auto& tables = GameTotalDataManager::GetInstance();
+  if (Missing().empty() && mAssetbundleSize < 1 && tables.FileExists()) co_return true;
+  if (!m_isConsentDownload) m_isConsentDownload = co_await ConfirmDownload();
+  if (!m_isConsentDownload) co_return false;
+  if (tables.AnyFileExists()) tables.SetupAll(mVersionsList, false);
+  else tables.SetupAll(mVersionsList, false, mMasterPackUrlList);
+  co_await engine::Until([&tables] { return tables.IsSetupSuccess(); });
+  NetworkDefine::SetupTimeOutValue();
+  co_return true;
+}
+
+std::string StartSequence::Megabytes(int64_t bytes) {
+  char text[32];
+  snprintf(text, sizeof text, "%.1f", std::ceil(bytes / (1024.0 * 1024.0) * 10) / 10);
+  return text;
+}
+engine::Step<bool> StartSequence::ConfirmDownload() {
+  int64_t bytes = mAssetbundleSize;
+  if (GameTotalDataManager::GetInstance().AnyFileExists()) for (const Versions& table : Missing()) bytes += table.size;
+  else bytes += pack_bytes_;
+  const char* const question = "MSG_TITLE_D_RES_DL_CONFIRM";
+  if (!TextDataManager::ContainsId(question)) TextDataManager::Instance().LocalSetup();
+  GameStateManager::SetLoadingCircle(false, true);
+  TitleFeatures::report("ShowDownloadDialog");
+  const BaseDialog::Result answer =
+      co_await Answer({.text = Utility::StringFormat(TextDataManager::Change(question), Megabytes(bytes)),
+                       .buttons = ButtonType::YesNoClose,
+                       .options = {.ok_name = TextDataManager::Change("MSG_TITLE_B_DOWNLOAD")}});
+  if (answer != BaseDialog::Result::Yes) TitleFeatures::report("CancelDownload");
+  co_return answer == BaseDialog::Result::Yes;
+}
+
+// ---- pictures and sounds
+
+// A new club first gets what its foundation needs; the rest comes meanwhile.
+engine::Step<> StartSequence::StartAssetDownload() {
+  if (m_startGameData.mUserData->v260_tutorial_status >= IdOfStep("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")) {
+    TitleFeatures::load_pvp_notices();
+    AsyncAssetBundleDownload::Instance().DLStart(Stage::COMPLETE);
+    co_return;
+  }
+  auto reply = std::make_shared<GetUserItemStacksApiRequester>(0);
+  if (!co_await Ask(reply)) co_await LedAway();
+  std::vector<int> items;
+  for (auto& stack : reply->mItems) items.push_back(stack.item_id);
+  AsyncAssetBundleDownload::Instance().DLStart(Stage::START, items);
+}
+
+engine::Step<> StartSequence::ShowAssetDownload() {
+  static constexpr int kGeneralTips = 1;
+  auto& picture = NowLoadingImage::Instance();
+  picture.SetTipsActive(true);
+  picture.SetTipsType(kGeneralTips);
+  picture.SetProgressActive(true);
+  picture.SetProgress(0);
+  picture.Enable();
+  while (!AsyncAssetBundleDownload::Instance().IsLoadEnd()) {
+    picture.SetProgress(AssetBundleLoader::Instance().GetDownloadPercent());
+    co_await engine::NextFrame();
+  }
+  picture.SetProgress(100);
+  co_await engine::NextFrame();   // so that the full gauge is seen
+}
+
+engine::Step<> StartSequence::EnterGame() {
+  GameStateManager::StartGame(m_startGameData);
+  if (AsyncAssetBundleDownload::Instance().GetTutorialState() == Stage::COMPLETE) AsyncAssetBundleDownload::InstanceDestroy();
+  NowLoadingImage::Instance().SetProgressActive(false);
+  const engine::Ref loading = loading_;
+  co_await engine::Until([loading] { return loading->HasAllFiles(); });
+  TitleScene::IsOpeningEnd = false;
+  GameStateManager::StartGame();
+  GameStateManager::SetLoadingCircle(false, true);
+}
+
+}  // namespace game

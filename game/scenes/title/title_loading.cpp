@@ -1,0 +1,132 @@
+#include "game/scenes/title/title_loading.h"
+
+#include "engine/core/log.h"
+#include "engine/device/files.h"
+#include "game/app/game_common_manager.h"
+#include "game/data/bundles/asset_bundle_loader.h"
+#include "game/data/bundles/bundle_surroundings.h"
+#include "game/data/constants.h"
+#include "game/data/data_define.h"
+#include "game/data/game_total_data_manager.h"
+#include "game/data/tables/club_tables.h"
+#include "game/data/tables/language_data_manager.h"
+#include "game/data/tables/region_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/data/tables/tutorial_tables.h"
+#include "game/platform/sound.h"
+#include "game/save/local_login_data.h"
+#include "game/save/save_data.h"
+#include "game/save/storage.h"
+#include "game/scenes/title/answer.h"
+#include "game/scenes/title/deep_links.h"
+#include "game/ui/dialogs/dialog_manager.h"
+
+namespace game {
+
+COMPONENT(TitleLoading, engine::Component)
+
+// Whatever becomes of one part, the next ones begin: the title waits for all of them.
+engine::Task<> TitleLoading::loadingBackgroundProc() {
+  co_await engine::Ended(saveCheckProc());
+  is_save_checked_ = true;
+  loadingMasterProc();
+  DialogManager::Instance().AddNetworkAccess();
+  co_await engine::Ended(AssetBundleLoader::Instance().DownloadPlayAssetDelivery());
+  if (DialogManager::Instance().IsNetworkAccess()) DialogManager::Instance().SubNetworkAccess();
+  co_await engine::Ended(LoadingSoundProcMain());
+  has_sounds_ = true;
+}
+
+// ---- the save files
+
+engine::Task<> TitleLoading::saveCheckProc() {
+  if (!SaveDataManager::Load()) {
+    SaveDataManager::DeleteFile();
+    co_await TellBrokenSave();
+  }
+  if (!LocalLoginDataManager::Load()) LocalLoginDataManager::DeleteFile();
+  DeepLinkCustomScheme::DeepLinkCustomSchemeManager::Load();
+}
+
+// In the phone's language: which one was chosen is lost with the rest.
+engine::Task<> TitleLoading::TellBrokenSave() {
+  LanguageDataManager::Instance().LocalSetup();
+  SaveDataManager::Data().m_languageID = GameCommonManager::GetOsLanguageParam().m_saveLanguage;
+  TextDataManager::Instance().LocalSetup();
+  if (!TextDataManager::IsSetup()) {
+    SaveDataManager::Data().m_languageID = DataBase::EN;
+    TextDataManager::Instance().LocalSetup();
+  }
+  co_await Answer({.text = TextDataManager::Change("MSG_ERR_D_BREAKDATA")});
+}
+
+// ---- the tables
+
+engine::Task<> TitleLoading::loadingMasterProc() {
+  auto& tables = GameTotalDataManager::GetInstance();
+  const auto is_free = [&tables] { return !tables.Preparation(); };
+  m_loadingMasterProc = LoadingMasterProc::INIT;
+  tables.WorkngCancelNotBootOfMulti();
+  co_await engine::Until(is_free);
+
+  tables.InitAllManager();
+  LanguageDataManager::Instance().LocalSetup();
+  tables.LoadBinaryBoot();
+  co_await engine::NextFrame();
+  DataDefine::IsUseLocal ? tables.DecodeBootOfMain() : tables.DecodeBootOfMulti();
+  co_await engine::Until(is_free);
+  localDBSetUp();
+  m_loadingMasterProc = LoadingMasterProc::BOOT_EXIT;
+
+  tables.LoadBinaryNotBoot();
+  co_await engine::NextFrame();
+  DataDefine::IsUseLocal ? tables.DecodeNotBootOfMain() : tables.DecodeNotBootOfMulti();
+  m_loadingMasterProc = LoadingMasterProc::DECODE_WAIT;
+  co_await engine::Until(is_free);
+  m_loadingMasterProc = LoadingMasterProc::EXIT;
+}
+
+static void Ship(IManagerBase& table) {
+  try {
+    table.LocalSetup();
+  } catch (const std::exception& e) {
+    engine::LogError("the copy that ships with the game", e.what());
+  }
+}
+template <class Manager> static void ShipIfEmpty() {
+  if (!Manager::IsSetup()) Ship(Manager::Instance());
+}
+void TitleLoading::localDBSetUp() {
+  ShipIfEmpty<TextDataManager>();
+  ShipIfEmpty<GameConstantDataManager>();
+  ShipIfEmpty<NationalityDataManager>();
+  ShipIfEmpty<RegionGroupDataManager>();
+  ShipIfEmpty<RegionDataManager>();
+  ShipIfEmpty<TutorialsDataManager>();
+}
+
+void TitleLoading::dlDataClear() {
+  AssetBundleLoader::Instance().Abort();
+  GameTotalDataManager::GetInstance().ClearAll();
+  for (auto& file : engine::ListFolder(Utility::GetCachePath())) engine::DeleteFile(Utility::GetCachePath() + file.name);
+  LanguageDataManager::Instance().LocalSetup();
+  localDBSetUp();
+  SaveDataManager::ClearBundleVersion();
+  SaveDataManager::Save();
+}
+
+// ---- the sounds
+
+engine::Task<> TitleLoading::LoadingSoundProcMain() {
+  auto& loader = AssetBundleLoader::Instance();
+  const std::string name = AssetBundleData::GetAssetFileName(AssetBundleData::ASSET_TYPE::SOUND);
+  const bool is_here = loader.IsExistFile(name) || loader.IsExistFileInLocalCommon(name);
+  if (AssetBundleRef sounds = is_here ? loader.LoadAssetBundleFromLocal(name) : nullptr) {
+    co_await BundleSurroundings::Present().take_sounds(sounds);
+  } else if (Sound* sound = Sound::GetInstance()) {
+    co_await sound->SetupLocalSound();
+  }
+  loader.UnLoadAssetBundle();
+}
+
+}  // namespace game

@@ -1,0 +1,110 @@
+#include "game/tour/tour.h"
+
+#include <stdexcept>
+
+#include "engine/device/device.h"
+#include "engine/device/http.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/start.h"
+#include "game/scenes/title/deep_links.h"
+#include "game/scenes/title/title_scene.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/loading/now_loading_image.h"
+
+namespace game {
+
+static TitleScene* Title() {
+  auto object = GameStateManager::mTitleScene;
+  return object ? object->Get<TitleScene>() : nullptr;
+}
+static bool IsTitleIn(TitleScene::State state) { return Title() && Title()->object().active() && Title()->state() == state; }
+static bool IsBehindTitle() {
+  auto& changer = SceneChanger::Instance();
+  return !changer.IsSceneChanging() && changer.GetNowScene() > SceneName::TITLE && changer.IsActive(changer.GetNowScene());
+}
+static bool IsAsked() { return DialogManager::IsExistInstance() && DialogManager::Instance().IsExistBaseDialog(); }
+
+// The address that the game has opened in the browser last; empty without any.
+static std::string OpenPage() {
+  static constexpr std::string_view kOpen = "OpenBrowser ";
+  const auto asked = engine::Device::Asked();
+  return !asked.empty() && asked.back().starts_with(kOpen) ? asked.back().substr(kOpen.size()) : "";
+}
+
+void Tour::WaitFor(const std::string& what, const std::function<bool()>& is_there) {
+  static constexpr int kFrames = 60 * 30;
+  const bool is_error = !player_.Until([&] {
+    return is_there() || (DialogManager::IsExistInstance() && DialogManager::Instance().IsExistErrorDialog());
+  }, kFrames);
+  if (is_there()) return;
+  throw std::runtime_error("no " + what + (is_error ? "" : ", but: " + player_.Read("Dialog_Text")));
+}
+void Tour::Look(const std::string& name) {
+  seen_.push_back(name);
+  if (pictures_.empty()) return;
+  const std::string number = (seen_.size() < 10 ? "0" : "") + std::to_string(seen_.size());
+  player_.Save(pictures_ + "/" + number + "_" + name + ".png");
+}
+
+void Tour::OpenGame() {
+  Start();
+  WaitFor("logo", [] { return IsTitleIn(TitleScene::State::LOGO_JQX); });
+  player_.RunSeconds(0.5);   // it fades in
+  Look("logo");
+}
+void Tour::GoToTitle() {
+  OpenGame();
+  const auto is_there = [] { return IsTitleIn(TitleScene::State::TITLE); };
+  WaitFor("title", [&] { return is_there() || IsAsked(); });
+  if (!is_there()) {
+    player_.RunSeconds(0.4);
+    Look("download");
+    player_.Tap("Yes");
+    WaitFor("progress of the tables", [&] { return is_there() || player_.Sees("LoadingCircle/Mark/Text"); });
+    if (!is_there()) Look("tables");
+    WaitFor("title", is_there);
+  }
+  player_.RunSeconds(0.4);
+  Look("title");
+}
+void Tour::PressStart() { player_.Tap("Start"); }
+
+void Tour::GoToClub() {
+  GoToTitle();
+  const size_t pages = engine::Device::Asked().size();
+  PressStart();
+  WaitFor("way on", [&] {
+    return engine::Device::Asked().size() > pages || IsBehindTitle() || NowLoadingImage::IsEnable();
+  });
+  if (engine::Device::Asked().size() > pages) SignInWithBrowser();
+  WaitFor("pictures on their way", [] { return IsBehindTitle() || NowLoadingImage::IsEnable(); });
+  if (!IsBehindTitle()) Look("pictures");
+  WaitFor("first screen", IsBehindTitle);
+  player_.RunSeconds(0.5);
+  Look("first_screen");
+}
+
+// ---- in the browser
+
+void Tour::SignInWithBrowser() {
+  const std::string page = OpenPage();
+  if (page.empty()) throw std::runtime_error("the game has opened no page to sign in");
+  std::string link = Post(page, "open");
+  if (link.empty()) link = Post(page, "sign-in");   // somebody has been here before
+  if (link.empty()) throw std::runtime_error("the sign-in doesn't lead back to the game");
+  engine::Device::OpenLink(link);
+}
+// Fills in the page's form. Empty when that isn't accepted.
+std::string Tour::Post(const std::string& address, const std::string& step) {
+  const Link page = Link::Read(address);
+  std::string form = "step=" + step + "&email=keeper%40longscarf.test&password=half-time%20tea";
+  for (auto& [name, value] : page.values) form += "&" + name + "=" + EscapeValue(value);
+  engine::HttpCall call({.url = address.substr(0, address.find('?')), .method = "POST",
+                         .headers = {{"Content-Type", "application/x-www-form-urlencoded"}}, .body = form, .most_redirects = 0});
+  WaitFor("answer of the sign-in", [&] { return call.done(); });
+  auto location = call.reply().headers.find("location");
+  return location == call.reply().headers.end() ? "" : location->second;
+}
+
+}  // namespace game

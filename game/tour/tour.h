@@ -1,0 +1,41 @@
+#pragma once
+// Plays the game as a person does, and saves what there is to see on the way: for `long-scarf --tour`, and for tests.
+//
+//   engine::Player player({.mode = engine::Screen::Mode::Offscreen});
+//   Tour("pictures", player).GoToClub();
+//
+// Throws std::runtime_error when the road ends early, and says where.
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/testing/player.h"
+
+namespace game {
+
+enum class SceneName : int;
+
+class Tour {
+ public:
+  Tour(std::string pictures, engine::Player& player) : pictures_(std::move(pictures)), player_(player) {}   // "": none
+
+  // From the app's start to the first screen behind the title. Whoever has no club yet signs in, and takes what comes.
+  void GoToClub();
+  const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
+
+  // The pieces, for tests that leave the road.
+  void OpenGame();               // until the logo is there
+  void GoToTitle();              // and says yes to the download
+  void PressStart();
+  void SignInWithBrowser();      // what the player does there, up to the link back into the game
+  void WaitFor(const std::string& what, const std::function<bool()>& is_there);
+  void Look(const std::string& name);
+
+ private:
+  std::string Post(const std::string& address, const std::string& step);
+  std::string pictures_;
+  engine::Player& player_;
+  std::vector<std::string> seen_;
+};
+
+}  // namespace game
