@@ -1,4 +1,5 @@
-// The game on a desktop:  long-scarf [--data FOLDER] [--tour FOLDER]
+// The game on a desktop:  long-scarf [--data FOLDER] [--link LINK] [--tour FOLDER]
+// A link goes to the game that runs already with this data folder; without one, it starts it.
 #include <cstring>
 #include <string>
 
@@ -6,6 +7,7 @@
 #include "engine/core/world.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "engine/device/link_door.h"
 #include "engine/loop.h"
 #include "engine/sound/sound.h"
 #include "engine/testing/player.h"
@@ -26,7 +28,9 @@ static bool PlayAlone(const std::string& pictures) {
     engine::DeleteFolder(pictures);
     engine::MakeFolder(pictures);
     engine::Player player({.mode = Screen::Mode::Offscreen, .own_data = false});
-    game::Tour(pictures, player).GoToClub();
+    game::Tour tour(pictures, player);
+    tour.OpenGame();
+    tour.GoToClub();
     return true;
   } catch (const std::exception& e) {
     fprintf(stderr, "The tour ended early: %s\n", e.what());
@@ -35,6 +39,10 @@ static bool PlayAlone(const std::string& pictures) {
 }
 
 static void Play() {
+  auto phone = engine::Device::Settings();
+  phone.on_desktop = true;   // there is somebody to look at the browser
+  engine::Device::Set(phone);
+  const engine::LinkDoor door;
   Screen::Open(1334, 750, Screen::Mode::Window, "Long Scarf");
   engine::OpenSound();
   game::Start();
@@ -47,7 +55,10 @@ static void Play() {
 
 int main(int count, char** arguments) {
   engine::SetDataFolder(Option(count, arguments, "--data", engine::DataFolder()));
+  const std::string link = Option(count, arguments, "--link", "");
+  if (!link.empty() && engine::LinkDoor::Hand(link)) return 0;
   engine::Device::Start();
+  if (!link.empty()) engine::Device::OpenLink(link);
   const std::string pictures = Option(count, arguments, "--tour", "");
   if (!pictures.empty()) return PlayAlone(pictures) ? 0 : 1;
   Play();

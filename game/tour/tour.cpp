@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/core/world.h"
 #include "engine/device/device.h"
 #include "engine/device/http.h"
 #include "game/app/scene_changer.h"
@@ -25,21 +26,26 @@ static bool IsBehindTitle() {
 }
 static bool IsAsked() { return DialogManager::IsExistInstance() && DialogManager::Instance().IsExistBaseDialog(); }
 
-// The address that the game has opened in the browser last; empty without any.
-static std::string OpenPage() {
+// The addresses that the game has opened in the browser, the newest last.
+static std::vector<std::string> OpenedPages() {
   static constexpr std::string_view kOpen = "OpenBrowser ";
-  const auto asked = engine::Device::Asked();
-  return !asked.empty() && asked.back().starts_with(kOpen) ? asked.back().substr(kOpen.size()) : "";
+  std::vector<std::string> pages;
+  for (const std::string& asked : engine::Device::Asked())
+    if (asked.starts_with(kOpen)) pages.push_back(asked.substr(kOpen.size()));
+  return pages;
 }
 
 void Tour::WaitFor(const std::string& what, const std::function<bool()>& is_there) {
-  static constexpr int kFrames = 60 * 30;
-  const bool is_error = !player_.Until([&] {
-    return is_there() || (DialogManager::IsExistInstance() && DialogManager::Instance().IsExistErrorDialog());
-  }, kFrames);
-  if (is_there()) return;
-  throw std::runtime_error("no " + what + (is_error ? "" : ", but: " + player_.Read("Dialog_Text")));
+  static constexpr double kPatience = 120;   // seconds: a new server first packs what it hands out
+  const double until = engine::Clock::Real() + kPatience;
+  while (!is_there()) {
+    const bool is_error = DialogManager::IsExistInstance() && DialogManager::Instance().IsExistErrorDialog();
+    if (is_error) throw std::runtime_error("no " + what + ", but: " + player_.Read("Dialog_Text"));
+    if (engine::Clock::Real() > until) throw std::runtime_error("no " + what);
+    (void)player_.Until(is_there, 10);
+  }
 }
+int Tour::Percent(const char* text) const { return player_.Sees(text) ? atoi(player_.Read(text).c_str()) : 0; }
 void Tour::Look(const std::string& name) {
   seen_.push_back(name);
   if (pictures_.empty()) return;
@@ -54,14 +60,13 @@ void Tour::OpenGame() {
   Look("logo");
 }
 void Tour::GoToTitle() {
-  OpenGame();
   const auto is_there = [] { return IsTitleIn(TitleScene::State::TITLE); };
   WaitFor("title", [&] { return is_there() || IsAsked(); });
   if (!is_there()) {
     player_.RunSeconds(0.4);
     Look("download");
     player_.Tap("Yes");
-    WaitFor("progress of the tables", [&] { return is_there() || player_.Sees("LoadingCircle/Mark/Text"); });
+    WaitFor("progress of the tables", [&] { return is_there() || Percent("LoadingCircle/Mark/Text") >= 20; });
     if (!is_there()) Look("tables");
     WaitFor("title", is_there);
   }
@@ -72,13 +77,11 @@ void Tour::PressStart() { player_.Tap("Start"); }
 
 void Tour::GoToClub() {
   GoToTitle();
-  const size_t pages = engine::Device::Asked().size();
+  const size_t pages = OpenedPages().size();
   PressStart();
-  WaitFor("way on", [&] {
-    return engine::Device::Asked().size() > pages || IsBehindTitle() || NowLoadingImage::IsEnable();
-  });
-  if (engine::Device::Asked().size() > pages) SignInWithBrowser();
-  WaitFor("pictures on their way", [] { return IsBehindTitle() || NowLoadingImage::IsEnable(); });
+  WaitFor("way on", [&] { return OpenedPages().size() > pages || IsBehindTitle() || NowLoadingImage::IsEnable(); });
+  if (OpenedPages().size() > pages) SignInWithBrowser();
+  WaitFor("pictures on their way", [&] { return IsBehindTitle() || Percent("Progress/PercentText") >= 20; });
   if (!IsBehindTitle()) Look("pictures");
   WaitFor("first screen", IsBehindTitle);
   player_.RunSeconds(0.5);
@@ -88,10 +91,10 @@ void Tour::GoToClub() {
 // ---- in the browser
 
 void Tour::SignInWithBrowser() {
-  const std::string page = OpenPage();
-  if (page.empty()) throw std::runtime_error("the game has opened no page to sign in");
-  std::string link = Post(page, "open");
-  if (link.empty()) link = Post(page, "sign-in");   // somebody has been here before
+  const auto pages = OpenedPages();
+  if (pages.empty()) throw std::runtime_error("the game has opened no page to sign in");
+  std::string link = Post(pages.back(), "open");
+  if (link.empty()) link = Post(pages.back(), "sign-in");   // somebody has been here before
   if (link.empty()) throw std::runtime_error("the sign-in doesn't lead back to the game");
   engine::Device::OpenLink(link);
 }

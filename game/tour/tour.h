@@ -2,7 +2,9 @@
 // Plays the game as a person does, and saves what there is to see on the way: for `long-scarf --tour`, and for tests.
 //
 //   engine::Player player({.mode = engine::Screen::Mode::Offscreen});
-//   Tour("pictures", player).GoToClub();
+//   Tour tour("pictures", player);
+//   tour.OpenGame();
+//   tour.GoToClub();
 //
 // Throws std::runtime_error when the road ends early, and says where.
 #include <functional>
@@ -19,12 +21,12 @@ class Tour {
  public:
   Tour(std::string pictures, engine::Player& player) : pictures_(std::move(pictures)), player_(player) {}   // "": none
 
-  // From the app's start to the first screen behind the title. Whoever has no club yet signs in, and takes what comes.
+  void OpenGame();   // until the logo is there
+  // On to the first screen behind the title. Whoever has no club yet signs in, and takes what comes.
   void GoToClub();
   const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
 
   // The pieces, for tests that leave the road.
-  void OpenGame();               // until the logo is there
   void GoToTitle();              // and says yes to the download
   void PressStart();
   void SignInWithBrowser();      // what the player does there, up to the link back into the game
@@ -32,6 +34,7 @@ class Tour {
   void Look(const std::string& name);
 
  private:
+  int Percent(const char* text) const;   // 0 while it isn't shown
   std::string Post(const std::string& address, const std::string& step);
   std::string pictures_;
   engine::Player& player_;

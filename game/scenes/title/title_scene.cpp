@@ -139,6 +139,7 @@ void TitleScene::Begin(State state) {
     case State::LANGUAGE: ChooseLanguage(); break;
     case State::MST_DOWNLOAD: CheckTables(); break;
     case State::TITLE:
+      if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);
       GameStateManager::SetLoadingCircle(false, true);
       SetTapStartButtonEnable(true);
       break;

@@ -1,0 +1,61 @@
+#pragma once
+// The whole game, from the logo on, against a server in this process.
+#include <gtest/gtest.h>
+
+#include "engine/core/log.h"
+#include "engine/core/world.h"
+#include "engine/device/device.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/net/network_manager.h"
+#include "game/save/save_data.h"
+#include "game/scenes/title/title_scene.h"
+#include "game/tour/tour.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "server/local_server.h"
+
+namespace game {
+
+struct TitleTest : testing::Test {
+  explicit TitleTest(engine::Screen::Mode mode = engine::Screen::Mode::None, const std::string& pictures = "")
+      : player({.mode = mode}), tour(pictures, player) {}
+
+  void SetUp() override {
+    engine::ForgetErrors();
+    engine::PrintFrom(engine::LogLevel::Error);
+    engine::Device::Set({});
+    Serve();
+  }
+  void Serve() {
+    const auto port = [](const std::string& address) { return atoi(address.substr(address.rfind(':') + 1).c_str()); };
+    server::Options options{.data = folder.path()};
+    if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files);
+    server = std::make_unique<server::LocalServer>(options);
+    calls = server->calls_address();
+    files = server->files_address();
+  }
+  void OpenGame() {
+    tour.OpenGame();
+    NetworkManager::Instance().mApiURL = calls;
+  }
+  TitleScene& Title() { return *GameStateManager::mTitleScene->Get<TitleScene>(); }
+  std::string Told() { return player.Sees("Dialog_Text") ? player.Read("Dialog_Text") : ""; }
+  // Real time: a server that has to pack its tables first is slow.
+  bool Comes(const std::function<bool()>& what) {
+    const double end = engine::Clock::Real() + 60;
+    while (!what() && engine::Clock::Real() < end) (void)player.Until(what, 10);
+    return what();
+  }
+  void WaitForText(const std::string& part) {
+    EXPECT_TRUE(Comes([&] { return Told().find(part) != std::string::npos; })) << part << " / " << Told();
+    player.RunSeconds(0.3);
+  }
+
+  engine::TemporaryFolder folder;   // the server's
+  engine::Player player;
+  Tour tour;
+  std::unique_ptr<server::LocalServer> server;
+  std::string calls, files;
+};
+
+}  // namespace game

@@ -1,0 +1,112 @@
+// Whatever goes wrong on the way into the game ends in a text and a way on.
+#include "game/save/storage.h"
+#include "game/save/local_login_data.h"
+#include "tests/game/scenes/title/stage.h"
+
+namespace game {
+
+struct Troubles : TitleTest {
+  void SignIn() {
+    tour.PressStart();
+    tour.WaitFor("sign-in", [] { return engine::Device::Asked().back().starts_with("OpenBrowser"); });
+    tour.SignInWithBrowser();
+  }
+  bool ArrivesInGame() {
+    return Comes([] { return SceneChanger::Instance().GetNowScene() == SceneName::INITIAL_REGISTRATION; });
+  }
+  bool IsAtTitle() {
+    return Comes([&] { return Title().state() == TitleScene::State::TITLE && Title().object().active(); });
+  }
+};
+
+TEST_F(Troubles, AServerThatDiesDuringTheDownload) {
+  server->Behave({.only = "/tables/", .bytes_per_second = 200'000});
+  OpenGame();
+  WaitForText("There are ");
+  player.Tap("Yes");
+  ASSERT_TRUE(Comes([&] { return player.Sees("LoadingCircle/Mark/Text") && atoi(player.Read("LoadingCircle/Mark/Text").c_str()) > 3; }));
+  server.reset();
+  WaitForText(" ");
+  Serve();
+  player.Tap("Ok");
+  ASSERT_TRUE(IsAtTitle());
+  player.RunSeconds(0.5);
+  SignIn();
+  EXPECT_TRUE(ArrivesInGame());
+}
+
+TEST_F(Troubles, AClosedServer) {
+  OpenGame();
+  tour.GoToTitle();
+  server->Behave({.only = "Login", .refuse = ResultCode::Maintenance});
+  SignIn();
+  WaitForText("Code 7");
+  server->Behave({});
+  player.Tap("Ok");
+  ASSERT_TRUE(IsAtTitle());
+  player.RunSeconds(0.5);
+  tour.PressStart();
+  EXPECT_TRUE(ArrivesInGame());
+}
+
+TEST_F(Troubles, AForgottenSignIn) {
+  OpenGame();
+  tour.GoToTitle();
+  LocalLoginDataManager::SetWayfarerLoginData("long gone", "7");
+  tour.PressStart();
+  WaitForText("8100");
+  player.Tap("Ok");
+  ASSERT_TRUE(IsAtTitle());
+  player.RunSeconds(0.5);
+  SignIn();
+  EXPECT_TRUE(ArrivesInGame());
+}
+
+TEST_F(Troubles, ABrokenBundle) {
+  OpenGame();
+  tour.GoToTitle();
+  server->Behave({.only = "/resources/", .rubbish = true});
+  SignIn();
+  WaitForText("That’s taking longer");
+  server->Behave({});
+  player.Tap("Ok");
+  EXPECT_TRUE(ArrivesInGame());
+}
+
+TEST_F(Troubles, AFullDisk) {
+  OpenGame();
+  tour.GoToTitle();
+  const std::string in_the_way = Utility::GetCachePath() + "sound.ast/chairs";
+  ASSERT_FALSE(engine::WriteFile(in_the_way, "stacked"));
+  SignIn();
+  WaitForText("Your phone is out of space");
+  engine::DeleteFolder(Utility::GetCachePath() + "sound.ast");
+  player.Tap("Ok");
+  ASSERT_TRUE(IsAtTitle());
+  player.RunSeconds(0.5);
+  tour.PressStart();
+  EXPECT_TRUE(ArrivesInGame());
+}
+
+TEST_F(Troubles, NoWishToDownload) {
+  OpenGame();
+  WaitForText("There are ");
+  player.Tap("No");
+  player.RunSeconds(0.5);
+  player.Tap("Start");
+  WaitForText("There are ");
+  player.Tap("Yes");
+  EXPECT_TRUE(IsAtTitle());
+}
+
+TEST_F(Troubles, ADamagedSave) {
+  SaveDataManager::Save();
+  ASSERT_FALSE(engine::WriteFile(Utility::GetDocumentPath() + "game.sav", "tea"));
+  OpenGame();
+  WaitForText("This phone’s settings were damaged");
+  player.Tap("Ok");
+  WaitForText("There are ");
+  EXPECT_EQ(SaveDataManager::Data().m_languageID, 2);
+}
+
+}  // namespace game
