@@ -266,6 +266,9 @@ void TitleScene::OnButtonClickStart() {
   Sound::PlayDecideSE();
   Sound::Play(Sound::SE::ID_026);
   if (waits_for_tap_) return Enter(State::MST_DOWNLOAD);
+  AfterStartButton();
+}
+void TitleScene::AfterStartButton() {
   Enter(State::AFTER_START_BTN);
   e_AnimCon->Get<engine::Animator>()->SetTrigger("Tap");
 }

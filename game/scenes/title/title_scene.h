@@ -43,6 +43,7 @@ class TitleScene : public SceneBase {
 
   // What the buttons call. They do nothing while the title is busy.
   void OnButtonClickStart();
+  void AfterStartButton();   // the same at any time, and without a sound
   void OnButtonClickReDownLoad();
   void OnButtonClickNews();
   void OnButtonClickSupport();
