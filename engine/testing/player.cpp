@@ -22,13 +22,16 @@ Player::Player(const PlayerStart& start) {
   Screen::Open(start.screen.x, start.screen.y, start.mode);
 }
 Player::~Player() {
+  Restart();
+  Screen::Close();
+  SetContentFolder(content_before_);
+}
+void Player::Restart() {
   Touches::Clear();
   Keys::Clear();
   for (int scene : Scenes::Loaded()) Scenes::Unload(scene);
   World::Clear();
   FinishBackground();
-  Screen::Close();
-  SetContentFolder(content_before_);
 }
 
 static int NumberOf(const std::string& scene) {

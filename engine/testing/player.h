@@ -33,6 +33,7 @@ class Player {
   ~Player();   // waits for background jobs, unloads every scene and destroys every object
   Player(const Player&) = delete;
 
+  void Restart();                                  // ends the game; what it keeps is there for the next start
   void Open(const std::string& scene);             // content/scenes/<scene>.xml, beside what is there
   GameObject& Show(std::string_view template_path);   // on a canvas of its own, unless it has one
 

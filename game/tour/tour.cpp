@@ -55,8 +55,8 @@ void Tour::Look(const std::string& name) {
 
 void Tour::OpenGame() {
   Start();
-  WaitFor("logo", [] { return IsTitleIn(TitleScene::State::LOGO_JQX); });
-  player_.RunSeconds(0.5);   // it fades in
+  WaitFor("logo", [] { return IsTitleIn(TitleScene::State::LOGO_JQX) && Title()->e_LogoObj->active(); });
+  if (!pictures_.empty()) player_.RunSeconds(0.5);   // it fades in
   Look("logo");
 }
 void Tour::GoToTitle() {

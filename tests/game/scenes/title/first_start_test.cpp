@@ -1,4 +1,7 @@
 // The road of a new player, played by tapping. With PICTURES=/some/folder its pictures stay there.
+#include "game/data/tables/tutorial_tables.h"
+#include "game/net/account_requesters.h"
+#include "game/net/user_requesters.h"
 #include "tests/game/scenes/title/stage.h"
 
 namespace game {
@@ -22,6 +25,57 @@ TEST_F(FirstStart, LeadsFromTheLogoToTheRegistration) {
   EXPECT_GT(GameStateManager::mUserId(), 0);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
   for (auto& picture : engine::ListFolder(Folder(own))) EXPECT_GT(picture.size, 4000u) << picture.name;
+}
+
+// What the registration does when its form has been filled in.
+struct Founded : TitleTest {
+  void Found() {
+    UserData club;
+    club.club_name = "Tea Urn Rovers";
+    club.short_club_name = "TUR";
+    club.hometown_id = 73;
+    club.nationality_id = 3;
+    club.v260_tutorial_status = TutorialsDataManager::GetIdFromName("V260_TUTORIAL_STATUS_SIGN_UP");
+    auto founded = std::make_shared<SignUpApiRequester>(club);
+    ASSERT_TRUE(Ends(Ask(founded)) && founded->mIsSuccess);
+    Title().SetStartGameData(*founded);
+    GameStateManager::InitializeUserDataOnSignUp(*founded);
+    auto saved = std::make_shared<SaveUserApiRequester>(
+        ClubChanges{.tutorialStatus = TutorialsDataManager::GetIdFromName("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")});
+    ASSERT_TRUE(Ends(Ask(saved)) && saved->mIsSuccess);
+    Title().UpdateStartGameData(*saved);
+    TitleScene::IsOpeningEnd = true;
+    ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::TITLE, true));
+  }
+  bool Ends(engine::Task<bool> call) {
+    return Comes([&] { return !call.running(); });
+  }
+  static bool IsAtHome() {
+    auto& changer = SceneChanger::Instance();
+    return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging();
+  }
+};
+
+TEST_F(Founded, AClubComesHomeAndIsThereAgainNextTime) {
+  OpenGame();
+  tour.GoToClub();
+  TutorialsDataManager::LoadIfEmpty();
+  Found();
+  ASSERT_TRUE(Comes(IsAtHome));
+  const int club = GameStateManager::mUserId();
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Rovers");
+  EXPECT_FALSE(TitleScene::IsOpeningEnd);
+
+  player.Restart();
+  OpenGame();
+  tour.GoToTitle();
+  EXPECT_EQ(tour.seen().back(), "title");
+  EXPECT_EQ(std::ranges::count(tour.seen(), "download"), 1);
+  tour.PressStart();
+  ASSERT_TRUE(Comes(IsAtHome));
+  EXPECT_EQ(GameStateManager::mUserId(), club);
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Rovers");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game
