@@ -13,8 +13,9 @@ static void ResetTitle(TitleState state, bool delete_caches) {
   if (auto title = GameStateManager::mTitleScene)
     title->Get<TitleScene>()->ResetState(static_cast<TitleScene::State>(state), delete_caches);
 }
-static void DownloadMeanwhile() {
-  AsyncAssetBundleDownload::Instance().DLStart(AsyncAssetBundleDownload::Stage::COMPLETE);
+static void DownloadMeanwhile() {   // what the title has left for later
+  if (AsyncAssetBundleDownload::IsExistInstance())
+    AsyncAssetBundleDownload::Instance().DLStart(AsyncAssetBundleDownload::Stage::COMPLETE);
 }
 static const bool joined = [] {
   SessionFeatures::is_opening_end = [] { return TitleScene::IsOpeningEnd; };

@@ -108,7 +108,7 @@ engine::Step<> StartSequence::LogIn() {
   GameStateManager::SetLoadingCircle(false, true);
 
   bool is_known = false;
-  LocalLoginDataManager::LoadWayfarerInfo([&is_known] { is_known = true; }, [] {});
+  LocalLoginDataManager::LoadWayfarerInfo([&is_known] { is_known = true; }, [] { return true; });
   if (!is_known) {
     Get<PartnerSignIn>()->WayfarerLoginProcess();
     co_await LedAway();
