@@ -1,0 +1,50 @@
+// Every screen and every template, as it stands in content/, at every shape of phone. A new one is in it by itself.
+#include <gtest/gtest.h>
+
+#include "engine/core/log.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/templates.h"
+#include "engine/testing/player.h"
+#include "game/app/scene_name.h"
+
+namespace game {
+
+static constexpr engine::Vec2 kPhones[] = {{1334, 750}, {2400, 1080}, {1334, 1000}};
+
+// Errors that are told while `play` goes on.
+template <class F> static std::string Errors(const F& play) {
+  std::string errors;
+  engine::ListenToLog([&](engine::LogLevel level, std::string_view text) {
+    if (level == engine::LogLevel::Error) errors.append(text) += '\n';
+  });
+  play();
+  engine::ListenToLog({});
+  return errors;
+}
+
+TEST(Content, EveryTemplateCanBeShownOnEveryPhone) {
+  for (auto phone : kPhones) {
+    for (auto& path : engine::AllTemplates()) {
+      engine::Player player({.screen = phone});
+      EXPECT_EQ(Errors([&] {
+        player.Show(path);
+        player.RunSeconds(0.2);
+      }), "") << path << " at " << phone.x << " x " << phone.y;
+    }
+  }
+}
+
+TEST(Content, EverySceneCanBeEnteredOnEveryPhone) {
+  engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
+  for (auto phone : kPhones) {
+    for (auto& scene : SCENE_NAME_TBL) {
+      engine::Player player({.screen = phone});
+      EXPECT_EQ(Errors([&] {
+        player.Open(std::string(scene));
+        player.RunSeconds(0.2);
+      }), "") << scene << " at " << phone.x << " x " << phone.y;
+    }
+  }
+}
+
+}  // namespace game
