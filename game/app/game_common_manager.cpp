@@ -2,6 +2,9 @@
 
 #include "engine/device/device.h"
 #include "engine/loop.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/save/save_data.h"
 
@@ -27,25 +30,50 @@ const GameCommonManager::SystemLanguageParam& GameCommonManager::GetOsLanguagePa
   auto& languages = engine::Device::Info().languages;
   const std::string first = languages.empty() ? "" : languages[0].substr(0, languages[0].find('-'));
   for (auto& known : m_systemLanguageList) if (known.m_language == first) return known;
+  return DefaultLanguage();
+}
+const GameCommonManager::SystemLanguageParam& GameCommonManager::DefaultLanguage() {
   return m_systemLanguageList[OTHER_LANGUAGE];
 }
 
-static size_t EndOfCharacter(std::string_view text, size_t from) {
-  do ++from;
-  while (from < text.size() && (text[from] & 0xC0) == 0x80);
-  return from;
+void GameCommonManager::OpenUpdateURL() {
+  const std::string address = GameStateManager::mUpdateLocation();
+  if (address.empty()) engine::Device::OpenStorePage();
+  else engine::Device::OpenBrowser(address);
 }
-std::string GameCommonManager::ConvertDialogInputString(std::string_view text, int length) {
-  std::string kept = LanguageDataManager::Return4byteStringDelete(text);
-  std::erase_if(kept, [](char c) { return c == '\n' || c == '\r'; });
-  int room = 2 * length;
-  for (size_t at = 0, next; at < kept.size(); at = next) {
-    next = EndOfCharacter(kept, at);
-    room -= next - at == 1 ? 1 : 2;
-    if (room < 0) return kept.substr(0, at);
+
+// ---- rules that many screens share
+
+bool GameCommonManager::IsCanTrade(const OwnedFootballerData* footballer) {
+  return footballer && footballer->pcData && IsCanTrade(footballer->IsCanTrade(), footballer->pcData->rarity_id);
+}
+bool GameCommonManager::IsCanTrade(bool canTrade, int rarityId) {
+  const int limit = GameConstantDataManager::GetOrDefault("LIMIT_TRADE_RARLITY", 0);
+  return canTrade && (limit <= 0 || rarityId <= limit);
+}
+
+static int SubstituteFootballer(int footballer, int otherwise) {
+  const int id = SubstituteFootballerDataManager::Substitute(footballer, true);
+  return PcFootballerDataManager::Get(id) ? id : otherwise;
+}
+int GameCommonManager::GetSubsutituteID(int targetType, int targetValue) {
+  auto is = [&](const char* type) { return targetType == GameConstantDataManager::Get(type)->intValue; };
+  if (is("TARGET_TYPE_ITEM")) {
+    const int id = SubstituteItemDataManager::Substitute(targetValue, true);
+    return ItemDataManager::Get(id) ? id : targetValue;
   }
-  return kept;
+  if (is("TARGET_TYPE_PC_FOOTBALLER")) return SubstituteFootballer(targetValue, targetValue);
+  if (!is("TARGET_TYPE_MAX_FOOTBALLER")) return targetValue;
+  auto grown = MaxFootballerDataManager::Get(targetValue);
+  return grown ? SubstituteFootballer(grown->pc_footballer_id, targetValue) : targetValue;
 }
+AwardItem GameCommonManager::GetSubsutituteAwardItem(const AwardItem& award) {
+  AwardItem shown = award;
+  shown.target_value = GetSubsutituteID(award.target_type, award.target_value);
+  return shown;
+}
+
+// ---- how fast pictures follow each other
 
 static bool MovesFast(SceneName scene) {
   return IsWithin(scene, SceneName::CTOC_COUNTER, SceneName::PERFORMANCE_OVERLAP) || scene == SceneName::FREE_KICK ||

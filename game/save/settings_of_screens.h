@@ -1,5 +1,6 @@
 #pragma once
 // What single features keep in the game save. Each describes its own record here; the rest of the feature builds on it.
+#include <algorithm>
 #include <array>
 #include <cstdint>
 
@@ -57,6 +58,19 @@ struct ReviewRequestData {
   std::array<bool, 3> m_isDisplayData{};   // by point: the store's form was shown
   int64_t m_lastDisplayedTime = 0;         // seconds since 1970, UTC; 0: never
   FIELDS(m_isDisplayData, m_lastDisplayedTime)
+
+  bool IsDisplayedReview() const { return std::ranges::find(m_isDisplayData, true) != m_isDisplayData.end(); }
+  bool IsDisplayedReview(EReviewRequestPoint point) const { return m_isDisplayData[static_cast<int>(point)]; }
+  void ChangeDisplayedFlag(EReviewRequestPoint point, bool displayed, int64_t now) {
+    if (IsDisplayedReview(point)) return;
+    m_isDisplayData[static_cast<int>(point)] = displayed;
+    m_lastDisplayedTime = now;
+  }
+  bool IsLastDisplayedTimeOneDayOld(int64_t now) const {
+    constexpr int64_t kDay = 24 * 60 * 60;
+    return m_lastDisplayedTime == 0 || now - m_lastDisplayedTime > kDay;
+  }
+  void Clear() { *this = {}; }
 };
 
 }  // namespace game

@@ -1,9 +1,12 @@
 #include "game/app/session/game_state_manager.h"
 
+#include <algorithm>
+
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/session_features.h"
+#include "game/data/tables/tutorial_define.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/network_manager.h"
@@ -36,12 +39,21 @@ int GameStateManager::TutorialStatus() {
   return user ? user->v260_tutorial_status : 0;
 }
 
-// The guides that have been shown, as the server keeps them.
+// Steps are done in their order, so the server keeps only the last one.
+static void MarkSteps(std::array<uint32_t, 3>& done, int last_step) {
+  done = {};
+  auto& labels = TutorialData::Define::EventFlagLabel;
+  auto row = TutorialsDataManager::Get(last_step);
+  const size_t last = row ? std::ranges::find(labels, row->parameter_name) - labels.begin() : labels.size();
+  if (last < labels.size())
+    for (size_t flag = 0; flag <= last; ++flag) done[flag / 32] |= 1u << flag % 32;
+}
 static void TakeTutorial(const UserData& user) {
   TutorialsDataManager::LoadIfEmpty();
-  SessionFeatures::take_tutorial_status(user.v260_tutorial_status);
-  auto& shown = SaveDataManager::Data().m_TutorialEventData.m_FirstFlag;
-  for (size_t i = 0; i < shown.size(); ++i) shown[i] = static_cast<uint32_t>(user.game_status >> (32 * i));
+  TutorialData::EventData& seen = SaveDataManager::Data().m_TutorialEventData;
+  MarkSteps(seen.m_EventFlag, user.v260_tutorial_status);
+  for (size_t i = 0; i < seen.m_FirstFlag.size(); ++i)   // the guides that were shown
+    seen.m_FirstFlag[i] = static_cast<uint32_t>(user.game_status >> (32 * i));
   if (HasReached("V260_TUTORIAL_STATUS_COMPLETE")) TutorialsDataManager::Instance().Reset();
 }
 

@@ -1,8 +1,10 @@
 // What the rooms below ask of the session.
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/app/session/tilk_utility.h"
 #include "game/data/table_screens.h"
 #include "game/net/surroundings.h"
+#include "game/ui/widgets/questions.h"
 
 namespace game {
 
@@ -22,6 +24,10 @@ static void JoinTables() {
     return user ? user->hometown_id : 0;
   };
 }
-static const bool joined = (JoinCalls(), JoinTables(), true);
+static void JoinControls() {
+  Questions::is_event_area_locked = TilkUtility::IsLockedEventArea;
+  Questions::is_arena_locked = TilkUtility::IsLockedArena;
+}
+static const bool joined = (JoinCalls(), JoinTables(), JoinControls(), true);
 
 }  // namespace game

@@ -14,8 +14,6 @@ struct SessionFeatures {
   static inline std::function<bool()> is_opening_end = [] { return false; };   // a new club comes from its foundation
   static inline std::function<void(TitleState, bool delete_caches)> reset_title = [](TitleState, bool) {};
   static inline std::function<void()> release_bundle = [] {};                  // the one that was opened last
-  // Marks all steps of the tutorial up to this one as done.
-  static inline std::function<void(int step)> take_tutorial_status = [](int) {};
   static inline std::function<void()> download_for_tutorial = [] {};           // in the background
 
   // Teams and matches

@@ -37,6 +37,7 @@ struct NationalityData : DataBasis {
   int sort_flag = 0;     // offered by the footballers' filter
   FIELDS(id, region_id, image, assetbundle_no, name, short_name, seq, home_uniform_image, away_uniform_image,
          choice_flag, sort_flag)
+  std::string LoadIcon() const { return "bundles/flag" + std::to_string(assetbundle_no) + "/" + image; }   // a sprite
 };
 class NationalityDataManager : public ManagerBase<NationalityDataManager, NationalityData> {
  public:

@@ -1,12 +1,16 @@
 #include "game/data/tables/item_tables.h"
 
+#include <algorithm>
+
 #include "engine/core/log.h"
 #include "game/data/string_format.h"
+#include "game/data/tables/region_tables.h"
 #include "game/save/models/avatar_infomation.h"
 
 namespace game {
 
 MASTER_TABLE(ItemDataManager)
+MASTER_TABLE(SubstituteItemDataManager)
 
 void ItemData::AfterSetup() { description = Utility::WithLineBreaks(description); }
 
@@ -46,6 +50,27 @@ void ItemData::SetupUniform(UniformAvatarInfomation& worn) const {
     case ItemAvatarPartType::GLOVE: worn.gloves_id = id, worn.gloves_color_id = 0; return;
     default: engine::LogWarning("not avatar id=" + std::to_string(id));
   }
+}
+
+std::string ItemData::LoadIcon() const {
+  return image.empty() ? "" : "bundles/" + AssetBundleFilename() + "/" + image;
+}
+std::string ItemData::LoadTexture() const {
+  return texture_name.empty() ? ""
+                              : "bundles/avatartexture" + std::to_string(texture_assetbundle_no) + "/" + texture_name;
+}
+
+bool SubstituteItemData::IsOkRegionGroup(const std::vector<int>& groups) const {
+  return public_region_group == 0 || std::find(groups.begin(), groups.end(), public_region_group) != groups.end();
+}
+int SubstituteItemDataManager::Substitute(int item_id, bool mine) {
+  auto row = First([=](auto& row) { return row.item_id == item_id; });
+  if (!row) return item_id;
+  std::vector<int> groups;
+  for (auto& group : RegionGroupDataManager::GetFromRegionId(DataBasis::GetRegion()))
+    groups.push_back(group->region_group);
+  if (row->IsOkRegionGroup(groups)) return item_id;
+  return mine || !row->can_display ? row->substitute_item_id : item_id;
 }
 
 }  // namespace game

@@ -42,14 +42,31 @@ struct ItemData : DataBasis {
          sell_result_item_id)
 
   void AfterSetup();
-  std::string AssetBundleFilename() const;                         // of its picture: "emblem1"
-  std::optional<std::string> TextureAssetBundleFilename() const;   // of clothing: the cloth itself
+  // Pictures, by the names of sprites; empty without one.
+  std::string LoadIcon() const;
+  std::string LoadTexture() const;                                 // of clothing: the cloth itself
+  std::string AssetBundleFilename() const;                         // where the first one comes from: "emblem1"
+  std::optional<std::string> TextureAssetBundleFilename() const;   // and the second
   // Puts a piece of clothing on. Other items change nothing.
   void SetupUniform(UniformAvatarInfomation& worn) const;
 };
 class ItemDataManager : public ManagerBase<ItemDataManager, ItemData> {
  public:
   ItemDataManager() : ManagerBase({.name = "items", .by_language = true}) {}
+};
+
+// What stands in for an item where that one is not public.
+struct SubstituteItemData : DataBasis {
+  int id = 0, item_id = 0;
+  int public_region_group = 0;   // 0: everywhere
+  int substitute_item_id = 0, can_display = 0;
+  FIELDS(id, item_id, public_region_group, substitute_item_id, can_display)
+  bool IsOkRegionGroup(const std::vector<int>& groups) const;
+};
+class SubstituteItemDataManager : public ManagerBase<SubstituteItemDataManager, SubstituteItemData> {
+ public:
+  SubstituteItemDataManager() : ManagerBase({.name = "substitute_items", .id_field = ""}) {}
+  static int Substitute(int item_id, bool mine);   // what to show in the player's region, or to give him
 };
 
 }  // namespace game

@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/render/sprites.h"
+#include "engine/render/texture.h"
 #include "game/app/session/session_state.h"
+#include "game/data/bundles/load_picture.h"
 #include "game/data/tables/item_tables.h"
 
 namespace game {
@@ -34,16 +35,15 @@ Pixels UniformTextures::AtlasBodyTex(const PartIds& partsId, const Pixels& baseI
   return AtlasBodyTex(parts, baseImage);
 }
 
+static Pixels ReadPixels(const std::string& name) {
+  auto texture = LoadPicture(name);
+  return texture ? texture->Read() : Pixels();
+}
 Pixels UniformTextures::LoadBodyTexture(int itemID) {
   auto item = ItemDataManager::Get(itemID);
-  if (!item || item->texture_name.empty()) return {};
-  return engine::Sprites::Read("bundles/avatartexture" + std::to_string(item->texture_assetbundle_no) + "/" +
-                               item->texture_name);
+  return item ? ReadPixels(item->LoadTexture()) : Pixels();
 }
-Pixels UniformTextures::LoadGuildBodyTexture(int guild_item_id) {
-  const std::string sprite = guild_item_texture(guild_item_id);
-  return sprite.empty() ? Pixels() : engine::Sprites::Read(sprite);
-}
+Pixels UniformTextures::LoadGuildBodyTexture(int guild_item_id) { return ReadPixels(guild_item_texture(guild_item_id)); }
 
 // ---- the club's own kit
 

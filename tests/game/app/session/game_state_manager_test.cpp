@@ -80,6 +80,7 @@ TEST_F(Session, KeepsTheClubsPlaceAndItsGuidesOnTheDevice) {
   EXPECT_TRUE(save.m_MakeUserData);
   EXPECT_EQ(save.region_id, 3);
   EXPECT_EQ(save.m_TutorialEventData.m_FirstFlag[0], 0b101u) << "guides that were shown stay shown";
+  EXPECT_EQ(save.m_TutorialEventData.m_EventFlag, (std::array<uint32_t, 3>{~0u, ~0u, 0xFF})) << "all 72 steps";
   EXPECT_TRUE(GameStateManager::GetTeamData(1)->m_isUser);
   EXPECT_EQ(GameStateManager::mUserId(), 7);
   SaveDataManager::SetData({});

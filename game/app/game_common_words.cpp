@@ -1,0 +1,158 @@
+// Words, numbers and dates as players read and type them.
+#include <cctype>
+#include <cmath>
+
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/session_lookups.h"
+#include "game/data/constants.h"
+#include "game/data/date_text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/language_data_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/save_data.h"
+
+namespace game {
+
+using Utility::StringFormat;
+
+static std::string Change(const char* key) { return TextDataManager::Change(key); }
+
+static bool Write(engine::GameObject* obj, const std::string& words) {
+  auto* text = obj ? obj->Get<engine::Text>() : nullptr;
+  if (text) text->SetText(words);
+  return text != nullptr;
+}
+std::string GameCommonManager::GetItemName(int itemId) {
+  auto item = ItemDataManager::Get(itemId);
+  return item ? item->name : "";
+}
+bool GameCommonManager::SetItemName(engine::GameObject* obj, int itemId) {
+  const std::string name = GetItemName(itemId);
+  return !name.empty() && Write(obj, name);
+}
+bool GameCommonManager::SetItemNumText(engine::GameObject* obj, int count) {
+  return Write(obj, StringFormat(Change("MSG_COMMON_T_ITEMNUM"), count));
+}
+
+// ---- numbers
+
+std::string GameCommonManager::GetRankEndString(int rank) {
+  const bool is_teen = rank % 100 >= 11 && rank % 100 <= 13;
+  switch (is_teen ? 0 : rank % 10) {
+    case 1: return Change("MSG_COMMON_T_RANK01_UNIT");
+    case 2: return Change("MSG_COMMON_T_RANK02_UNIT");
+    case 3: return Change("MSG_COMMON_T_RANK03_UNIT");
+    default: return Change("MSG_COMMON_T_RANK04_UNIT");
+  }
+}
+
+std::string GameCommonManager::GetCommaString(double number) {
+  constexpr double kJustBelow = 1 + 1e-12;   // 1.15 is stored as a little less
+  return StringFormat(Change("MSG_COMMON_T_COMMA_FORMAT"), std::trunc(number * 100 * kJustBelow) / 100);
+}
+std::string GameCommonManager::Grouped(int64_t number) {
+  return StringFormat(Change("MSG_COMMON_T_COMMA_FORMAT"), number);
+}
+
+GameCommonManager::CounterStopData GameCommonManager::getCounterStopData(CounterType type) {
+  auto most = [](const char* constant) { return GameConstantDataManager::GetOrDefault(constant, 1); };
+  switch (type) {
+    case CounterType::MONEY: return {most("MAX_MONEY"), true};
+    case CounterType::GAME_POINT: return {most("MAX_GAME_POINT"), false};
+    case CounterType::MEDAL: return {most("MAX_MEDAL"), false};
+    case CounterType::GUILD_POINT: return {most("MAX_GUILD_POINT"), false};
+    case CounterType::RAID: return {most("MAX_RAID_RESULTS"), true};
+    default: return {};
+  }
+}
+std::string GameCommonManager::GetCounterString(CounterType type, int count) {
+  const CounterStopData stop = getCounterStopData(type);
+  if (count <= stop.mMax) return std::to_string(count);
+  return std::to_string(stop.mMax) + (stop.mOverMark ? Change("MSG_COMMON_T_NUMMAX") : "");
+}
+
+// ---- dates
+
+static std::string Pattern(const char* key, const char* otherwise) {
+  const std::string pattern = Change(key);
+  return pattern.empty() || pattern == key ? otherwise : pattern;
+}
+std::string GameCommonManager::GetYMD(YMDType type) {
+  switch (type) {
+    case YMDType::NOT_YEAR: return Pattern("MSG_COMMON_DAYS_02", "MM/dd");
+    case YMDType::ADD_DAY_OF_WEEK: return Pattern("MSG_COMMON_DAYS_03", "yyyy/MM/dd (ddd)");
+    default: return Pattern("MSG_COMMON_DAYS_01", "yyyy/MM/dd");
+  }
+}
+std::string GameCommonManager::GetHMS(bool without_seconds) {
+  return without_seconds ? GetAmPm() : Pattern("MSG_COMMON_TIME_01", "hh:mm:ss tt");
+}
+std::string GameCommonManager::GetAmPm() { return Pattern("MSG_COMMON_TIME_02", "hh:mm tt"); }
+std::string GameCommonManager::GetElapsedHMS() { return Pattern("MSG_CUPMENU_T_07", "H:mm:ss"); }
+std::string GameCommonManager::Get24HMS() { return Pattern("MSG_COMMON_TIME_03", "HH:mm:ss"); }
+
+std::string GameCommonManager::GetPeriod(std::string_view dateText) {
+  const auto utc = ParseDateTime(dateText);
+  if (!utc) return "";
+  const int64_t local = LocalTimeZone::ConvertToLocalTime(*utc);
+  const char* language = SaveDataManager::Data().m_languageID == DataBase::EN ? "en_US" : nullptr;
+  return FormatDate(local, Change("MSG_COMMON_TIME_06"), language) + " " + FormatDate(local, GetAmPm());
+}
+
+// ---- typed by players
+
+static size_t EndOfCharacter(std::string_view text, size_t from) {
+  do ++from;
+  while (from < text.size() && (text[from] & 0xC0) == 0x80);
+  return from;
+}
+static bool ConsistsOf(std::string_view text, std::string_view one, std::string_view other) {
+  while (text.starts_with(one) || text.starts_with(other)) text.remove_prefix(EndOfCharacter(text, 0));
+  return text.empty();
+}
+bool GameCommonManager::IsStringWordCheck(std::string_view text) {
+  return !ConsistsOf(text, " ", "\u3000") && !ConsistsOf(text, "_", "\uFF3F") && !ConsistsOf(text, ",", ",") &&
+         !ConsistsOf(text, ".", ".");
+}
+
+std::string GameCommonManager::ConvertNameString(std::string_view name, int length, bool isByte) {
+  std::string kept = LanguageDataManager::Return4byteStringDelete(name);
+  std::erase_if(kept, [](char c) { return c == '\n' || c == '\r'; });
+  int room = isByte ? length : 2 * length;
+  for (size_t at = 0, next; at < kept.size(); at = next) {
+    next = EndOfCharacter(kept, at);
+    room -= next - at == 1 ? 1 : 2;
+    if (room < 0) return kept.substr(0, at);
+  }
+  return kept;
+}
+std::string GameCommonManager::ConvertClubNameString(std::string_view name) {
+  return ConvertNameString(name, GameConstantDataManager::Get("LENGTH_CLUB_NAME")->intValue, false);
+}
+std::string GameCommonManager::ConvertFootballerNameString(std::string_view name) {
+  return ConvertNameString(name, GameConstantDataManager::Get("LENGTH_FOOTBALLER_NAME")->intValue, true);
+}
+
+std::string GameCommonManager::ConvertChatNameString(std::string_view name) {
+  constexpr size_t CHAT_NAME_LENGTH = 3;
+  std::string letters;
+  for (char c : LanguageDataManager::Return4byteStringDelete(name))
+    if (letters.size() < CHAT_NAME_LENGTH && static_cast<uint8_t>(c) < 0x80 && std::isalnum(c))
+      letters += static_cast<char>(std::toupper(c));
+  return letters;
+}
+
+std::string GameCommonManager::StringPageConcat(const std::vector<std::string>& texts) {
+  std::string pages;
+  for (auto& text : texts) pages += (&text == &texts.front() ? "" : "#%$p#") + text;
+  return pages;
+}
+std::string GameCommonManager::SecretaryMessageConcat(const std::vector<std::string>& keys) {
+  std::vector<std::string> said;
+  for (auto& key : keys) said.push_back(SessionLookups::GetAssistantMessage(key));
+  return StringPageConcat(said);
+}
+
+}  // namespace game

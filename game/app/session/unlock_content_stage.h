@@ -1,0 +1,20 @@
+#pragma once
+// How far the game is open to a club. It opens stage by stage as the club gets on.
+#include "game/app/session/session_state.h"
+
+namespace game {
+
+struct UnlockContentStageManager {
+  enum class UnlockStage { INITIAL = 1, STAGE_2, STAGE_3, STAGE_4, STAGE_5, FINAL };
+
+  // Without a club, all of it is locked. Whoever has a class in the arena may enter that.
+  static bool IsLocked(UnlockStage stage) {
+    auto& user = SessionState::mUserData.mValue();
+    auto& badges = SessionState::mUserBadge;
+    if (!user || stage < UnlockStage::INITIAL || stage > UnlockStage::FINAL) return true;
+    if (stage == UnlockStage::STAGE_4 && badges && badges->arena_class > 0) return false;
+    return user->content_status < static_cast<int>(stage);
+  }
+};
+
+}  // namespace game
