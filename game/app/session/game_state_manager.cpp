@@ -29,6 +29,34 @@ void GameStateManager::OnCreate() {
   Clear();
 }
 
+// ---- from scene to scene. While a change runs, another one would be refused; the last wish then counts.
+
+template <class... A> void GameStateManager::Leave(engine::Task<> (GameStateManager::*way)(A...), A... to) {
+  GameStateManager& manager = GetInstance();
+  manager.leaving_.Stop();
+  manager.leaving_ = (manager.*way)(to...);
+}
+static auto OnceFree() {
+  return engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });
+}
+engine::Task<> GameStateManager::Enter(SceneName scene) {
+  co_await OnceFree();
+  SceneChanger::Instance().SceneChange(scene, true);
+}
+engine::Task<> GameStateManager::BeginTitle(TitleState state, bool is_maintenance) {
+  co_await OnceFree();   // until then, the title may be just on its way out
+  auto& changer = SceneChanger::Instance();
+  const SceneName now = changer.GetNowScene();
+  if (now != SceneName::TITLE && now != SceneName::RETURN_TO_TITLE) changer.SceneChange(SceneName::RETURN_TO_TITLE, true);
+  if (mTitleScene) {
+    SessionFeatures::reset_title(state, m_IsCashDelete);
+  } else {
+    mIsMaintenance = is_maintenance;
+    mIsBackToTitle = state == TitleState::TITLE;
+    mIsChangeRegion = !mIsBackToTitle;
+  }
+}
+
 // ---- the start
 
 static bool HasReached(const char* step) {
@@ -97,7 +125,7 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
   manager.HearOfNewData();
   for (auto& [key, footballer] : startData.mOwnedFootballers) footballer->AfterSetup();
   mUserData.InitialData(std::make_shared<UserData>(*startData.mUserData));
-  UpdateTeamData(startData.mTeamDataList);
+  mTeamData.InitialData(ToShare(startData.mTeamDataList));
   mOwnedFootballerData.UpdateData(startData.mOwnedFootballers);
   mFomationData.UpdateData(startData.mFormations);
 
@@ -119,14 +147,13 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
 
 void GameStateManager::StartGame() {
   SessionFeatures::release_bundle();
-  auto& changer = SceneChanger::Instance();
   if (!HasReached("V260_TUTORIAL_STATUS_SIGN_UP") || !HasReached("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")) {
     Sound::Play(Sound::BGM::ID_004, true);
-    changer.SceneChange(SceneName::INITIAL_REGISTRATION, true);
+    Leave(&GameStateManager::Enter, SceneName::INITIAL_REGISTRATION);
     SessionFeatures::download_for_tutorial();
   } else {
     if (HasReached("V260_TUTORIAL_STATUS_COMPLETE")) Sound::Play(DEFAULT_BGM_PLAY, true);
-    changer.SceneChange(SceneName::TOP, true);
+    Leave(&GameStateManager::Enter, SceneName::TOP);
   }
   m_execute = true;
   played_.Start();
@@ -134,7 +161,7 @@ void GameStateManager::StartGame() {
 
 void GameStateManager::InitializeUserDataOnSignUp(const SignUpApiRequester& msg) {
   if (msg.m_UserData) mUserData.InitialData(std::make_shared<UserData>(*msg.m_UserData));
-  UpdateTeamData(msg.mUserTeams);
+  mTeamData.InitialData(ToShare(msg.mUserTeams));
   mOwnedFootballerData.UpdateData(msg.mUserFootballers);
   mFomationData.UpdateData(msg.mUserFormations);
 }
@@ -176,31 +203,12 @@ void GameStateManager::GotoTitle(bool isDelete, bool isMaintenance) {
   ExitGame(false);
   m_IsCashDelete = isDelete;
   SessionFeatures::forget_career();
-  GameStateManager& manager = GetInstance();
-  manager.returning_.Stop();
-  manager.returning_ = manager.BeginTitle(TitleState::TITLE, isMaintenance);
+  Leave(&GameStateManager::BeginTitle, TitleState::TITLE, isMaintenance);
 }
 void GameStateManager::ChangeRegion() {
   ExitGame(false);
   m_IsCashDelete = true;
-  GameStateManager& manager = GetInstance();
-  manager.returning_.Stop();
-  manager.returning_ = manager.BeginTitle(TitleState::CHANGE_LANGUAGE, false);
-}
-
-// While a change of scenes runs, another one would be refused, and the title may just be on its way out.
-engine::Task<> GameStateManager::BeginTitle(TitleState state, bool is_maintenance) {
-  auto& changer = SceneChanger::Instance();
-  co_await engine::Until([&changer] { return !changer.IsSceneChanging(); });
-  const SceneName now = changer.GetNowScene();
-  if (now != SceneName::TITLE && now != SceneName::RETURN_TO_TITLE) changer.SceneChange(SceneName::RETURN_TO_TITLE, true);
-  if (mTitleScene) {
-    SessionFeatures::reset_title(state, m_IsCashDelete);
-  } else {
-    mIsMaintenance = is_maintenance;
-    mIsBackToTitle = state == TitleState::TITLE;
-    mIsChangeRegion = !mIsBackToTitle;
-  }
+  Leave(&GameStateManager::BeginTitle, TitleState::CHANGE_LANGUAGE, false);
 }
 
 // ---- small things

@@ -6,6 +6,7 @@
 //   GameStateManager::StartGame();                   // off to the first screen
 //   GameStateManager::GotoTitle(false, false);       // from anywhere, at any time
 #include "engine/core/component.h"
+#include "game/app/scene_name.h"
 #include "game/app/session/session_lookups.h"
 #include "game/app/session/stop_watch_timer.h"
 #include "game/data/game_time.h"
@@ -87,6 +88,8 @@ class GameStateManager : public engine::Component,
   void OnCreate() override;
   void OnQuit() override { object().Destroy(); }
   void HearOfNewData();
+  template <class... A> static void Leave(engine::Task<> (GameStateManager::*way)(A...), A... to);
+  engine::Task<> Enter(SceneName scene);
   engine::Task<> BeginTitle(TitleState state, bool is_maintenance);
   static void Clear();
 
@@ -94,7 +97,7 @@ class GameStateManager : public engine::Component,
   static inline bool m_execute = false;
   static inline std::string m_updateLocation;
   static inline StopWatchTimer played_;
-  engine::Task<> returning_;
+  engine::Task<> leaving_;
 };
 
 }  // namespace game

@@ -52,10 +52,13 @@ int SessionLookups::GetRegulationCupDeckNum(int schedule_id) {
                         "DECK_TYPE_REGULATION_CUP");
 }
 
+Records<TeamData> SessionLookups::ToShare(const std::vector<TeamData>& decks) {
+  Records<TeamData> shared;
+  for (auto& deck : decks) shared.push_back(std::make_shared<TeamData>(deck));
+  return shared;
+}
 void SessionLookups::UpdateTeamData(const std::vector<TeamData>& new_team_list) {
-  Records<TeamData> decks;
-  for (auto& deck : new_team_list) decks.push_back(std::make_shared<TeamData>(deck));
-  mTeamData.UpdateData(std::move(decks));
+  mTeamData.UpdateData(ToShare(new_team_list));
   UpdateTeamData();
 }
 void SessionLookups::UpdateTeamData() {
@@ -109,8 +112,9 @@ void SessionLookups::IncItemStack(int itemId, int count) {
 }
 int SessionLookups::HaveItemStack(int itemId) {
   auto& stacks = mItemStack.mValue();
-  auto found = stacks ? stacks->find(itemId) : ItemStacks::iterator();
-  return stacks && found != stacks->end() ? found->second.cnt : 0;
+  if (!stacks) return 0;
+  auto found = stacks->find(itemId);
+  return found == stacks->end() ? 0 : found->second.cnt;
 }
 std::vector<ItemStack> SessionLookups::GetHaveCategoryItemStack(int categoryId) {
   std::vector<ItemStack> held;

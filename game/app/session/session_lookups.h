@@ -60,6 +60,9 @@ class SessionLookups : public SessionState {
   static void SetRegionGroup(int region_id);
   static std::string GetAssistantMessage(std::string_view _text_key);       // in the voice of the chosen assistant
   static bool IsBeginnerCampaignTarget();
+
+ protected:
+  static Records<TeamData> ToShare(const std::vector<TeamData>& decks);
 };
 
 }  // namespace game

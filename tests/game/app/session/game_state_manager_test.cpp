@@ -131,6 +131,16 @@ TEST_F(Session, IsEmptyAlsoWhenTheTitleIsAskedForInTheMiddleOfAChange) {
   }
 }
 
+TEST_F(Session, WaitsForARunningChangeBeforeItBegins) {
+  ASSERT_TRUE(changer->SceneChange(PLAYER_LIST, true));
+  GameStateManager::StartGame(Club());
+  GameStateManager::StartGame();
+  ASSERT_TRUE(Ends());
+  Run(2);
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(changer->GetNowScene(), TOP);
+}
+
 TEST_F(Session, LeavesTheTitleOnlyToComeBackToIt) {
   GameStateManager::StartGame(Club());
   GameStateManager::StartGame();   // the title is on its way out

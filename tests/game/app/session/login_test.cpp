@@ -3,6 +3,9 @@
 
 #include <sstream>
 
+#include "game/net/surroundings.h"
+#include "game/net/user_requesters.h"
+
 namespace testing_session {
 
 struct Login : ClubTest {};
@@ -55,6 +58,19 @@ TEST_F(Login, BringsTheSameClubOnEveryRun) {
     EXPECT_GE(GameStateManager::mOwnedFootballerData.mValue().size(), 19u);
     EXPECT_EQ(GameStateManager::GetTeamData(GameStateManager::GetCurrentMainDeckNum())->main_deck_flag, 1);
   }
+}
+
+TEST_F(Login, IsFollowedByNewsOfTheClubUntilTheGameEnds) {
+  Found();
+  GameStateManager::StartGame(LogIn());
+  Wait(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubName = "Tea Urn Wanderers"}));
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Wanderers");
+  EXPECT_EQ(GameStateManager::mUserData.mPrevValue()->club_name, "Tea Urn Rovers");
+
+  auto late = Ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubName = "Tea Urn Rovers"}));
+  GameStateManager::ExitGame(true);
+  RunFrames(late);
+  EXPECT_FALSE(GameStateManager::mUserData.mValue()) << "a late reply fills nothing";
 }
 
 }  // namespace testing_session
