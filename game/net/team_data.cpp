@@ -16,10 +16,12 @@
 
 namespace game {
 
+namespace {
 struct DeckUse {
   const char* constant;
   int TeamData::*flag;
 };
+}  // namespace
 static constexpr DeckUse kUses[] = {
     {"DECK_TYPE_MAIN", &TeamData::main_deck_flag},
     {"DECK_TYPE_CUP", &TeamData::cup_deck_flag},

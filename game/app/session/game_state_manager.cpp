@@ -178,6 +178,8 @@ void GameStateManager::Clear() {
   mOwnedFootballerData.ClearData();
   mFomationData.ClearData();
   mItemStack.ClearData();
+  mUserMissions.ClearData();
+  ClearGuildUniform();
   mCompulsoryNotice.clear();
 }
 

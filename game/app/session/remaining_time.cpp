@@ -17,9 +17,11 @@ static constexpr double kMinute = 60, kHour = 3600, kDay = 86400;
 static constexpr double kLastSecond = 1;
 
 // From how much on it is told in days and in hours; 0: never.
+namespace {
 struct REMANING_TIME {
   double days, hours;
 };
+}  // namespace
 static constexpr REMANING_TIME REMANING_TABLE[] = {{0, 0}, {2 * kDay, 0}, {kDay, kHour}, {kDay, kHour}};
 // Below how much it warns.
 static constexpr double WARNING_TABLE[] = {-HUGE_VAL, kMinute, 3 * kMinute, 20 * kMinute, kHour, kDay, HUGE_VAL};

@@ -11,19 +11,20 @@ namespace game {
 using engine::Device;
 using engine::Task;
 
-// What the player said; a dialog that somebody else closes says no.
-struct Answer {
+namespace {
+struct Fun {   // whether it is; a dialog that somebody else closes says no
   std::shared_ptr<std::optional<bool>> is_yes;
-  ~Answer() {
+  ~Fun() {
     if (!*is_yes) *is_yes = false;
   }
 };
+}  // namespace
 static std::shared_ptr<std::optional<bool>> AskWhetherItIsFun() {
   auto is_yes = std::make_shared<std::optional<bool>>();
   DialogManager::Instance().CallAppliDialogBase(
       TextDataManager::Change("MSG_REVIEW_D_IS_FUN"), BaseDialog::ButtonType::YesNo,
-      [answer = std::make_shared<Answer>(is_yes)](Dialog&, int button) {
-        *answer->is_yes = button == static_cast<int>(BaseDialog::Result::Yes);
+      [fun = std::make_shared<Fun>(is_yes)](Dialog&, int button) {
+        *fun->is_yes = button == static_cast<int>(BaseDialog::Result::Yes);
       },
       {.ok_name = TextDataManager::Change("MSG_REVIEW_B_DIALOG_YES"),
        .no_name = TextDataManager::Change("MSG_REVIEW_B_DIALOG_NO")});

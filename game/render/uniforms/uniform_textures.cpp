@@ -47,9 +47,11 @@ Pixels UniformTextures::LoadGuildBodyTexture(int guild_item_id) { return ReadPix
 
 // ---- the club's own kit
 
+namespace {
 struct Kit {
   Pixels field{kSide, kSide}, keeper{kSide, kSide};
 };
+}  // namespace
 static Kit& Own() {
   static Kit kit;
   return kit;

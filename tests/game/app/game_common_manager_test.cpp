@@ -104,6 +104,16 @@ TEST_F(ScreenHelpers, AskATableOncePerPicture) {
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(Common::SetImageByDict(cache, object, 2, set));
   EXPECT_FALSE(Common::SetImageByDict(cache, object, 9, set));
   EXPECT_EQ(asked, 2);
+
+  engine::GameObject& cell = engine::GameObject::Make("Cell");
+  auto& raw = cell.Add<engine::RawImage>();
+  Common::TextureCache flags;
+  ASSERT_TRUE(Common::SetNationalityImage(flags, &cell, 1));
+  const auto flag = raw.texture;
+  Common::ImageDestroy(&cell);
+  EXPECT_FALSE(raw.texture);
+  EXPECT_TRUE(Common::SetNationalityImage(flags, &cell, 1));
+  EXPECT_EQ(raw.texture, flag);
 }
 
 TEST_F(ScreenHelpers, AllowTradesUpToARarity) {
