@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Checks what a compiler does not: that includes point down the house, that heavy headers stay in .cpp files, and that the
-tables have every game constant that the code reads."""
+"""Checks what a compiler does not: that includes point down the house, that heavy headers stay in .cpp files, that no
+two files have a class of the same name, and that the tables have every game constant that the code reads."""
 import pathlib
 import re
 import sys
@@ -25,6 +25,10 @@ HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpac
 NAME = re.compile(r"\b(?!MSG_)[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b")
 QUOTED = re.compile(f'"({NAME.pattern})"')
 TABLES_OF_NAMES = ("game_constants", "match_constants", "tutorials")
+
+# Both stand at the beginning of a line.
+SPACE = re.compile(r"namespace ?([\w:]*) \{")
+CLASS = re.compile(r"(?:struct|class) (\w+)(?: final)?(?: : [^;{]*)? \{")
 
 
 def room_of(path):
@@ -57,8 +61,29 @@ def check_constants(path, text, known):
                 yield f"{path.relative_to(ROOT)}:{number}: no table has the constant {name}"
 
 
+def classes(text):
+    """The classes of a file by their full names, but for those that no other file can see."""
+    spaces = []
+    for number, line in enumerate(text.splitlines(), 1):
+        if (opened := SPACE.match(line)) and not line.rstrip().endswith("}"):
+            spaces.append(opened[1])
+        elif line.startswith("}  // namespace") and spaces:
+            spaces.pop()
+        elif (found := CLASS.match(line)) and "" not in spaces:
+            yield number, "::".join([*spaces, found[1]])
+
+
+def check_classes(path, text, seen):
+    for number, name in classes(text):
+        other = seen.setdefault(name, path)
+        if other != path:
+            yield (f"{path.relative_to(ROOT)}:{number}: {name} is also a class of {other.relative_to(ROOT)}, and the "
+                   "linker would mix them up: rename it, or put it into a namespace without a name")
+
+
 def main():
     complaints = []
+    seen = {}
     tables = (ROOT / "content" / "tables" / f"{table}.csv" for table in TABLES_OF_NAMES)
     known = {name for table in tables for name in NAME.findall(table.read_text())}
     for folder in ("engine", "game", "server", "tests"):
@@ -66,6 +91,7 @@ def main():
             if path.suffix in (".h", ".cpp"):
                 text = path.read_text()
                 complaints += check(path, text)
+                complaints += check_classes(path, text, seen)
                 if folder != "tests":
                     complaints += check_constants(path, text, known)
     for complaint in complaints:

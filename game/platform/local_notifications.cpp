@@ -62,7 +62,7 @@ void LocalPushNotificationManager::SetNotificationSpecifiedTime(const std::strin
                                                                 const std::string& intent_data) {
   auto time = ParseDateTime(time_text);
   if (!time) return;
-  AddSchedule(title, text, scheduleBadgeCount + 1, GameStateManager::ConvertTimeToUTCZero(zone, *time), channel, id,
+  AddSchedule(title, text, scheduleBadgeCount + 1, GameTime::ConvertTimeToUTCZero(zone, *time), channel, id,
               intent_data);
 }
 

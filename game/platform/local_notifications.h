@@ -4,14 +4,14 @@
 #include <string>
 
 #include "engine/core/stream.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/app/singleton.h"
+#include "game/data/game_time.h"
 
 namespace game {
 
 class LocalPushNotificationManager : public TilkSingletonComponent<LocalPushNotificationManager> {
  public:
-  using TimeZoneType = GameStateManager::TimeZoneType;
+  using TimeZoneType = GameTime::TimeZoneType;
   static constexpr const char* ANDROID_CHANNEL_ID = "KwtcNotification";
   static constexpr const char* PVP_LOCAL_NOTIFICATION_INTENT_DATA = "KwtcPvPLocalNotification";
 

@@ -13,13 +13,13 @@ namespace game {
 using Results = std::vector<int>;
 using Texts = std::vector<std::string>;
 
-struct Phone : testing::Test {
+struct Android : testing::Test {
   engine::TemporaryFolder folder;
   void SetUp() override { engine::Device::Set({}); }
   void TearDown() override { engine::World::Clear(); }
 };
 
-TEST_F(Phone, TellsTheAnswersToARequest) {
+TEST_F(Android, TellsTheAnswersToARequest) {
   auto& listener = NativeUtility::OnActivityCallbackListener::Instance();
   Texts asked;
   Results answers;
@@ -49,7 +49,7 @@ struct Mailbox : engine::Component {
 };
 COMPONENT(Mailbox, engine::Component, Post)
 
-TEST_F(Phone, SendsMessagesToObjectsByName) {
+TEST_F(Android, SendsMessagesToObjectsByName) {
   auto& mailbox = engine::GameObject::Make("Gate").Add<Mailbox>();
   NativeUtility::ShowAlertDialog([](auto& alert) {
     alert.setMessage("Rain").setPositiveButton(
@@ -61,7 +61,7 @@ TEST_F(Phone, SendsMessagesToObjectsByName) {
   EXPECT_EQ(mailbox.letter, "closed");
 }
 
-TEST_F(Phone, KnowsItsConstants) {
+TEST_F(Android, KnowsItsConstants) {
   EXPECT_EQ(PermissionChecker::GetApiLevel(), engine::Device::Info().api_level);
   EXPECT_THROW(NativeUtility::GetClassConstant("android.os.Build$VERSION", "COLOUR"), std::out_of_range);
 }

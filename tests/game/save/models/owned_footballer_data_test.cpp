@@ -13,7 +13,7 @@
 
 namespace game {
 
-struct Footballers : testing::Test {
+struct ClubFootballers : testing::Test {
   static constexpr int kStriker = 1, kKeeper = 14;
   void SetUp() override {
     testing_models::SetUpTables<GameConstantDataManager, PcFootballerDataManager, FootballerLevelDataManager,
@@ -28,7 +28,7 @@ struct Footballers : testing::Test {
   }
 };
 
-TEST_F(Footballers, HaveAbilitiesFromTheirLevelAndTheirPoints) {
+TEST_F(ClubFootballers, HaveAbilitiesFromTheirLevelAndTheirPoints) {
   OwnedFootballerData striker = Make(kStriker, 90);
   EXPECT_EQ(striker.AbilityFinish(), 137);
   striker.ability_finish = 5;
@@ -53,7 +53,7 @@ TEST_F(Footballers, HaveAbilitiesFromTheirLevelAndTheirPoints) {
                                           .Heading()) << "somebody else's";
 }
 
-TEST_F(Footballers, AreThereWithWhatTheTablesKnowOfThem) {
+TEST_F(ClubFootballers, AreThereWithWhatTheTablesKnowOfThem) {
   const OwnedFootballerData unknown = Make(99999, 1), grown = Make(kStriker, 999);
   EXPECT_FALSE(unknown.commonData);
   EXPECT_EQ(unknown.AbilityFinish() + unknown.GetTotal(), 0);
@@ -67,14 +67,14 @@ TEST_F(Footballers, AreThereWithWhatTheTablesKnowOfThem) {
   EXPECT_THROW(Make(kStriker, 1, OwnedFootballerType(3)), std::runtime_error);
 }
 
-TEST_F(Footballers, CountOtherAbilitiesInGoal) {
+TEST_F(ClubFootballers, CountOtherAbilitiesInGoal) {
   const OwnedFootballerData keeper = Make(kKeeper, 1);
   const DynamicFootballerData& d = *keeper.dynamicData;
   EXPECT_EQ(keeper.GetTotal(), d.coarching + d.jump + d.saving + d.toughness + d.positioning + d.reaction);
   EXPECT_GT(d.saving, 0);
 }
 
-TEST_F(Footballers, ComeOutOfThePresentBox) {
+TEST_F(ClubFootballers, ComeOutOfThePresentBox) {
   const int no_gift = 1, gift = 2, from_table = 1, grown = 3;
   struct Case {
     const char* what;
@@ -106,7 +106,7 @@ TEST_F(Footballers, ComeOutOfThePresentBox) {
   }
 }
 
-TEST_F(Footballers, ComeFromAScout) {
+TEST_F(ClubFootballers, ComeFromAScout) {
   OwnedFootballerData footballer(0, 7, OwnedFootballerType::Pc, kStriker);
   GachaResult result{.TargetType = 3, .TargetValue = -1};
   footballer.SetupUserGachaResult(&result, false);
@@ -119,7 +119,7 @@ TEST_F(Footballers, ComeFromAScout) {
   EXPECT_EQ(footballer.IsCanPresent(), footballer.pcData->other_can_present != 0);
 }
 
-TEST_F(Footballers, TakeOverHowAnotherHasGrown) {
+TEST_F(ClubFootballers, TakeOverHowAnotherHasGrown) {
   OwnedFootballerData veteran = Make(kStriker, 90), rookie = Make(kStriker, 1);
   veteran.ability_speed = 3;
   veteran.ability_bonus_point = 4;
@@ -132,7 +132,7 @@ TEST_F(Footballers, TakeOverHowAnotherHasGrown) {
   EXPECT_FALSE(rookie.IsProtect());
 }
 
-TEST_F(Footballers, KnowTheirSkills) {
+TEST_F(ClubFootballers, KnowTheirSkills) {
   OwnedFootballerData footballer = Make(kStriker, 1);
   auto boost = NationalityBoostSkillDataManager::AllData()[0];
   auto skill = SkillDataManager::MakeList(boost.id).front();
@@ -152,7 +152,7 @@ TEST_F(Footballers, KnowTheirSkills) {
   EXPECT_EQ(OwnedFootballerData::getNpcSkillData(tactics, 3), tactics) << "tactics have no levels";
 }
 
-TEST_F(Footballers, TravelAsJson) {
+TEST_F(ClubFootballers, TravelAsJson) {
   OwnedFootballerData sent = Make(kStriker, 3), received;
   sent.id = (1ll << 40) + 5;
   auto json = JsonHelper::ToJson(sent);
