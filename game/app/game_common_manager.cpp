@@ -37,9 +37,7 @@ const GameCommonManager::SystemLanguageParam& GameCommonManager::DefaultLanguage
 }
 
 void GameCommonManager::OpenUpdateURL() {
-  const std::string address = GameStateManager::mUpdateLocation();
-  if (address.empty()) engine::Device::OpenStorePage();
-  else engine::Device::OpenBrowser(address);
+  if (!engine::Device::OpenBrowser(GameStateManager::mUpdateLocation())) engine::Device::OpenStorePage();
 }
 
 // ---- rules that many screens share

@@ -8,6 +8,7 @@
 #include "engine/device/device.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/models/owned_footballer_data.h"
@@ -129,6 +130,17 @@ TEST_F(ScreenHelpers, ShowWhatStandsInForAnAward) {
   for (auto [item, shown] : {std::pair{31, 1}, {3, 3}, {4, 4}, {1, 1}})
     EXPECT_EQ(Common::GetSubsutituteAwardItem({2, item, 5}).target_value, shown);
   EXPECT_EQ(Common::GetSubsutituteID(5, 31), 31) << "a formation";
+}
+
+TEST_F(ScreenHelpers, LeadToTheStore) {
+  engine::Device::Set({.store_page = "https://store.example/scarf"});
+  for (auto [told, opened] : {std::pair{"https://new.example/scarf", "https://new.example/scarf"},
+                              {"file:///etc/passwd", "https://store.example/scarf"},
+                              {"", "https://store.example/scarf"}}) {
+    GameStateManager::mUpdateLocation(told);
+    Common::OpenUpdateURL();
+    EXPECT_NE(engine::Device::Asked().back().find(opened), std::string::npos) << engine::Device::Asked().back();
+  }
 }
 
 }  // namespace game

@@ -60,6 +60,14 @@ TEST_F(Login, BringsTheSameClubOnEveryRun) {
   }
 }
 
+TEST_F(Login, BringsBackWhichGuidesWereShown) {
+  Found();
+  Wait(std::make_shared<SaveUserApiRequester>(ClubChanges{.gameStatus = 0b1001}));
+  SaveDataManager::Data().m_TutorialEventData = {};   // another phone
+  GameStateManager::StartGame(LogIn());
+  EXPECT_EQ(SaveDataManager::Data().m_TutorialEventData.m_FirstFlag[0], 0b1001u);
+}
+
 TEST_F(Login, IsFollowedByNewsOfTheClubUntilTheGameEnds) {
   Found();
   GameStateManager::StartGame(LogIn());
