@@ -32,6 +32,7 @@ void Player::Restart() {
   for (int scene : Scenes::Loaded()) Scenes::Unload(scene);
   World::Clear();
   FinishBackground();
+  RunMainThreadActions();   // what jobs bring back for those who have gone
 }
 
 static int NumberOf(const std::string& scene) {

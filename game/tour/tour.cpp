@@ -90,19 +90,23 @@ void Tour::GoToClub() {
 
 // ---- in the browser
 
-void Tour::SignInWithBrowser() {
+void Tour::SignInWithBrowser(const std::string& second_code) {
   const auto pages = OpenedPages();
   if (pages.empty()) throw std::runtime_error("the game has opened no page to sign in");
-  std::string link = Post(pages.back(), "open");
-  if (link.empty()) link = Post(pages.back(), "sign-in");   // somebody has been here before
+  const bool is_second_step = Link::Read(pages.back()).values.contains("step");
+  std::string link = FillIn(pages.back(), is_second_step ? "code" : "open", second_code);
+  if (link.empty()) link = FillIn(pages.back(), "sign-in", "");   // somebody has been here before
   if (link.empty()) throw std::runtime_error("the sign-in doesn't lead back to the game");
   engine::Device::OpenLink(link);
 }
-// Fills in the page's form. Empty when that isn't accepted.
-std::string Tour::Post(const std::string& address, const std::string& step) {
-  const Link page = Link::Read(address);
-  std::string form = "step=" + step + "&email=keeper%40longscarf.test&password=half-time%20tea";
-  for (auto& [name, value] : page.values) form += "&" + name + "=" + EscapeValue(value);
+std::string Tour::FillIn(const std::string& address, const std::string& form_name, const std::string& second_code) {
+  Link page = Link::Read(address);
+  page.values["step"] = form_name;
+  page.values["email"] = "keeper@longscarf.test";
+  page.values["password"] = "half-time tea";
+  page.values["second_code"] = second_code;
+  std::string form;
+  for (auto& [name, value] : page.values) form += name + "=" + EscapeValue(value) + "&";
   engine::HttpCall call({.url = address.substr(0, address.find('?')), .method = "POST",
                          .headers = {{"Content-Type", "application/x-www-form-urlencoded"}}, .body = form, .most_redirects = 0});
   WaitFor("answer of the sign-in", [&] { return call.done(); });

@@ -29,13 +29,15 @@ class Tour {
   // The pieces, for tests that leave the road.
   void GoToTitle();              // and says yes to the download
   void PressStart();
-  void SignInWithBrowser();      // what the player does there, up to the link back into the game
+  // What the player does there, up to the link back into the game. Accounts with a second code ask for that, too.
+  void SignInWithBrowser(const std::string& second_code = "");
+  // Sends one form of the sign-in's page, and gives the link that it answers with; empty when that isn't accepted.
+  std::string FillIn(const std::string& page, const std::string& form, const std::string& second_code);
   void WaitFor(const std::string& what, const std::function<bool()>& is_there);
   void Look(const std::string& name);
 
  private:
   int Percent(const char* text) const;   // 0 while it isn't shown
-  std::string Post(const std::string& address, const std::string& step);
   std::string pictures_;
   engine::Player& player_;
   std::vector<std::string> seen_;

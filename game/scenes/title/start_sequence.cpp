@@ -41,6 +41,7 @@ void StartSequence::OnCreate() {
 void StartSequence::Forget() {
   m_startGameData = {};
   is_agreed_ = is_noticed_ = false;
+  m_masterDownloadMode = GameTotalDataManager::GetInstance().AnyFileExists() ? MasterDownloadMode::EACH : MasterDownloadMode::ALL;
 }
 
 // After a failure: the player is being told, and the way on from there stops every step of the title.
@@ -250,8 +251,8 @@ engine::Step<bool> StartSequence::RefreshTables() {
   if (Missing().empty() && mAssetbundleSize < 1 && tables.FileExists()) co_return true;
   if (!m_isConsentDownload) m_isConsentDownload = co_await ConfirmDownload();
   if (!m_isConsentDownload) co_return false;
-  if (tables.AnyFileExists()) tables.SetupAll(mVersionsList, false);
-  else tables.SetupAll(mVersionsList, false, mMasterPackUrlList);
+  if (m_masterDownloadMode == MasterDownloadMode::ALL) tables.SetupAll(mVersionsList, false, mMasterPackUrlList);
+  else tables.SetupAll(mVersionsList, false);
   co_await engine::Until([&tables] { return tables.IsSetupSuccess(); });
   NetworkDefine::SetupTimeOutValue();
   co_return true;
@@ -264,8 +265,8 @@ std::string StartSequence::Megabytes(int64_t bytes) {
 }
 engine::Step<bool> StartSequence::ConfirmDownload() {
   int64_t bytes = mAssetbundleSize;
-  if (GameTotalDataManager::GetInstance().AnyFileExists()) for (const Versions& table : Missing()) bytes += table.size;
-  else bytes += pack_bytes_;
+  if (m_masterDownloadMode == MasterDownloadMode::ALL) bytes += pack_bytes_;
+  else for (const Versions& table : Missing()) bytes += table.size;
   const char* const question = "MSG_TITLE_D_RES_DL_CONFIRM";
   if (!TextDataManager::ContainsId(question)) TextDataManager::Instance().LocalSetup();
   GameStateManager::SetLoadingCircle(false, true);

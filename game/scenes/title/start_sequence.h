@@ -34,6 +34,7 @@ class StartSequence : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  enum class MasterDownloadMode { ALL, EACH };   // in packs, for a device without any tables; or one by one
   void OnCreate() override;
   engine::Step<> GetURLRedirect();
   engine::Step<> GetApplicationStatus();
@@ -61,6 +62,7 @@ class StartSequence : public engine::Component {
   bool is_agreed_ = false;             // to the terms
   bool is_noticed_ = false;            // a test version has introduced itself
   bool m_isConsentDownload = false;
+  MasterDownloadMode m_masterDownloadMode = MasterDownloadMode::EACH;
   std::vector<Versions> mVersionsList;
   std::vector<std::string> mMasterPackUrlList;
   int64_t pack_bytes_ = 0, mAssetbundleSize = 0;

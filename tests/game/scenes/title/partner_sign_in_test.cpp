@@ -1,4 +1,6 @@
+#include "game/net/network_define.h"
 #include "game/save/local_login_data.h"
+#include "game/save/storage.h"
 #include "game/scenes/title/deep_links.h"
 #include "tests/game/scenes/title/stage.h"
 
@@ -20,6 +22,7 @@ struct PartnerSignInTest : TitleTest {
   }
   static std::string State() { return Link::Read(Pages().back()).values.at("state"); }
   bool IsWaiting() { return Title().state() == TitleScene::State::TITLE; }
+  void OpenAccountWithTwoLocks() { EXPECT_NE(tour.FillIn(Pages().back(), "open", "kettle"), ""); }
   static const LocalLoginData& Account() { return LocalLoginDataManager::Data(); }
 };
 
@@ -53,6 +56,47 @@ TEST_F(PartnerSignInTest, BeginsAnewWhenItFailedAndTellsOfHalfAnAnswer) {
   EXPECT_TRUE(IsWaiting());
   tour.PressStart();
   EXPECT_TRUE(Comes([] { return Pages().size() == 3; }));
+}
+
+TEST_F(PartnerSignInTest, AsksForTheSecondStepOfAnAccountThatHasOne) {
+  OpenAccountWithTwoLocks();
+  tour.SignInWithBrowser();
+  WaitForText("8007");
+  const std::string token = Account().m_AccessToken;
+  player.Tap("Ok");
+  ASSERT_TRUE(Comes([] { return Pages().size() == 2; }));
+  EXPECT_EQ(Link::Read(Pages().back()).values.at("step"), "mfa");
+  player.RunSeconds(0.5);
+  tour.SignInWithBrowser("kettle");
+  EXPECT_TRUE(Comes([] { return GameStateManager::mUserId() > 0; }));
+  EXPECT_EQ(Account().m_AccessToken, token);
+}
+
+// Whoever answers for the server could otherwise ask for tokens anywhere.
+TEST_F(PartnerSignInTest, SendsNoTokenToStrangers) {
+  OpenAccountWithTwoLocks();
+  tour.SignInWithBrowser();
+  WaitForText("8007");
+  NetworkManager::Instance().mWayfarerURL = "https://elsewhere.test/account/";
+  player.Tap("Ok");
+  WaitForText("8002");
+  EXPECT_EQ(Pages().size(), 1u);
+}
+
+TEST_F(PartnerSignInTest, TakesDevelopersByTheirFile) {
+  using Network::NetworkDefine;
+  Network::ServerEnv servers = NetworkDefine::serverEnv();
+  servers.serverType = Network::SERVER_TYPE::DEVELOP;
+  NetworkDefine::SetServerEnv(servers);
+  NetworkManager::Instance().mApiURL = calls;
+  tour.PressStart();
+  WaitForText("Wayfarer/LoginData");
+  player.Tap("Ok");
+  player.RunSeconds(0.5);
+  ASSERT_FALSE(engine::WriteFile(Utility::GetDocumentPath() + "Wayfarer/LoginData.json", R"({"uiid": "7", "accessToken": "mine"})"));
+  tour.PressStart();
+  WaitForText("8100");   // the server doesn't know it
+  EXPECT_EQ(Pages().size(), 1u);
 }
 
 }  // namespace game
