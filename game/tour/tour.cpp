@@ -82,6 +82,7 @@ void Tour::GoToClub() {
   WaitFor("way on", [&] { return OpenedPages().size() > pages || IsBehindTitle() || NowLoadingImage::IsEnable(); });
   if (OpenedPages().size() > pages) SignInWithBrowser();
   WaitFor("pictures on their way", [&] { return IsBehindTitle() || Percent("Progress/PercentText") >= 20; });
+  for (int i = 0; i < 12 && !SceneChanger::Instance().IsSceneChanging(); ++i) player_.Run();   // the gauge follows
   if (!IsBehindTitle()) Look("pictures");
   WaitFor("first screen", IsBehindTitle);
   player_.RunSeconds(0.5);

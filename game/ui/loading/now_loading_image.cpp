@@ -102,12 +102,15 @@ void NowLoadingImage::SetTipsActive(bool on) {
   m_tips = on;
   SettingBgTexure();
 }
-void NowLoadingImage::SettingBgTexure() { eBgTexture->SetSprite(m_tips ? eTipsTexture : eDefaultTexture); }
+void NowLoadingImage::SettingBgTexure() {
+  const bool has_progress = !e_progress.empty() && e_progress[0]->active_self();
+  eBgTexture->SetSprite(m_tips && !has_progress ? eTipsTexture : eDefaultTexture);
+}
 void NowLoadingImage::SetBGActive(bool on) { eBgTexture->object().SetActive(on); }
 
 void NowLoadingImage::SetProgressActive(bool on) {
-  e_progress->SetActive(on);
-  e_withoutProgress->SetActive(!on);
+  for (auto& part : e_progress) part->SetActive(on);
+  for (auto& part : e_withoutProgress) part->SetActive(!on);
 }
 void NowLoadingImage::SetProgress(int percent) {
   m_percentText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOADING_T_PERCENT"), percent));

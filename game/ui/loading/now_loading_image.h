@@ -36,11 +36,11 @@ class NowLoadingImage : public engine::Component {
   void SetFadeInTimingCallback(CallbackFadeInTiming callback);   // called once, when the screen appears again
 
   engine::Ref<engine::GameObject> e_rootObject, eSecretaryObj, eLogoObject, e_bubble;
-  engine::Ref<engine::GameObject> e_progress, e_withoutProgress;   // one of them is shown
+  std::vector<engine::Ref<engine::GameObject>> e_progress, e_withoutProgress;   // either these or those are shown
   engine::Ref<engine::Text> m_percentText, eTextTips;
   engine::Ref<StitchGauge> e_gauge;
   engine::Ref<engine::Image> eBgTexture;
-  std::string eDefaultTexture, eTipsTexture;   // sprites for it: without tips, and with them
+  std::string eDefaultTexture, eTipsTexture;   // sprites for it: the second with tips and without progress
   void Describe(engine::Fields& fields) override;
 
  private:
