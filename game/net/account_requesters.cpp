@@ -1,7 +1,9 @@
 #include "game/net/account_requesters.h"
 
 #include "engine/device/device.h"
+#include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
+#include "game/net/surroundings.h"
 #include "game/save/save_data.h"
 #include "proto/user.pb.h"
 
@@ -15,8 +17,8 @@ CreateDummyUserApiRequester::CreateDummyUserApiRequester(const std::string& uuid
   request.set_uuid(uuid);
   request.set_zqid(zqid);
   request.set_access_token(access_token);
-  const engine::DeviceSettings& device = engine::Device::Settings();
-  request.set_push_notification(device.push_token);
+  const engine::DeviceInfo& device = engine::Device::Info();
+  request.set_push_notification(Surroundings::Instance().GetPushNotification());
   request.set_device_model(device.model);
   request.set_os(device.system);
   const SaveData& save = SaveDataManager::Data();
@@ -37,8 +39,8 @@ SignUpApiRequester::SignUpApiRequester(const UserData& club)
   request.set_v260_tutorial_status(club.v260_tutorial_status);
 }
 void SignUpApiRequester::onSuccess(const user::SignUpResponse& reply) {
-  if (reply.has_user_badges()) mUserBadges = FromReply(reply.user_badges());
-  for (auto& team : reply.user_teams()) mUserTeams.push_back(FromReply(team));
+  if (reply.has_user_badges()) CopyFrom(mUserBadges.emplace(), reply.user_badges());
+  mUserTeams = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());
   mUserFootballers = GetOwnedFootballerData(reply.user_footballers());
   mUserFormations.assign(reply.user_formations().begin(), reply.user_formations().end());
   ServerUser::TakeUniforms();

@@ -1,14 +1,12 @@
 #include "game/net/login_api_requester.h"
 
 #include "engine/device/device.h"
+#include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
+#include "game/net/surroundings.h"
 #include "proto/user.pb.h"
 
 namespace game {
-
-UserBadges FromReply(const notice::UserBadges& message) {
-  return {.user_notice_cnt = message.user_notice_cnt(), .user_box_cnt = message.user_box_cnt()};
-}
 
 LoginApiRequester::LoginApiRequester(const std::string& uuid, const std::string& zqid, const std::string& access_token,
                                      std::optional<int> relogin)
@@ -17,8 +15,8 @@ LoginApiRequester::LoginApiRequester(const std::string& uuid, const std::string&
   request.set_zqid(zqid);
   request.set_access_token(access_token);
   request.set_is_relogin(relogin.has_value());
-  const engine::DeviceSettings& device = engine::Device::Settings();
-  request.set_push_notification(device.push_token);
+  const engine::DeviceInfo& device = engine::Device::Info();
+  request.set_push_notification(Surroundings::Instance().GetPushNotification());
   request.set_device_model(device.model);
   request.set_os(device.system);
 }
@@ -28,11 +26,13 @@ void LoginApiRequester::onSuccess(const user::LoginResponse& reply) {
     if (m_UserData || m_isRelogin) throw std::runtime_error("the server opened no session");
     return;
   }
-  if (reply.has_user_badges()) m_UserBadges = FromReply(reply.user_badges());
-  for (auto& team : reply.user_teams()) m_TeamDataList.push_back(FromReply(team));
+  const common::Common& state = reply.common().response_data().common();
+  if (!state.has_user()) throw std::runtime_error("the server opened a session for no club");
+  if (reply.has_user_badges()) CopyFrom(m_UserBadges.emplace(), reply.user_badges());
+  m_TeamDataList = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());
   mOwnedFootballers = GetOwnedFootballerData(reply.user_footballers());
   m_Formations.assign(reply.user_formations().begin(), reply.user_formations().end());
-  m_UseAgreement = reply.common().response_data().common().user().use_agreement();
+  m_UseAgreement = state.user().use_agreement();
   ServerUser::TakeUniforms();
   m_SessionId = reply.session_id();
 }

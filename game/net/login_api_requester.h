@@ -5,11 +5,8 @@
 #include "game/net/user_badges.h"
 
 namespace user { class LoginRequest; class LoginResponse; }
-namespace notice { class UserBadges; }
 
 namespace game {
-
-UserBadges FromReply(const notice::UserBadges& message);
 
 class LoginApiRequester : public ApiRequesterGateway<user::LoginRequest, user::LoginResponse> {
  public:

@@ -8,8 +8,8 @@
 
 namespace game {
 
-OwnedFootballerInfo FromReply(const footballer::UserFootballerInfo& key) {
-  return {key.user_footballer_id(), key.nft_type(), key.zq_id()};
+void CopyFrom(OwnedFootballerInfo& key, const footballer::UserFootballerInfo& message) {
+  key = {message.user_footballer_id(), message.nft_type(), message.zq_id()};
 }
 void GetUserFootballerInfo(const OwnedFootballerInfo& key, footballer::UserFootballerInfo& message) {
   message.set_user_footballer_id(static_cast<int32_t>(key.userFootballerId));
@@ -18,8 +18,7 @@ void GetUserFootballerInfo(const OwnedFootballerInfo& key, footballer::UserFootb
 }
 
 #define TAKE(message, name) record.name = message.name();
-OwnedFootballerData FromReply(const footballer::UserFootballer& message) {
-  OwnedFootballerData record;
+void CopyFrom(OwnedFootballerData& record, const footballer::UserFootballer& message) {
   record.footballer_type = static_cast<OwnedFootballerType>(message.footballer_type());
   EACH(TAKE, message, id, zq_id, nft_type, footballer_id, level, level_experience, limit_break, is_trade,
        ability_bonus_point, ability_finish, ability_heading, ability_control, ability_assist, ability_vision,
@@ -28,7 +27,6 @@ OwnedFootballerData FromReply(const footballer::UserFootballer& message) {
        skill_id1, skill_id2, skill_id3, setplay_skill_id, passive_skill_id, skill_ball_item_id1, skill_ball_item_id2,
        skill_ball_item_id3, setplay_skill_ball_item_id, passive_skill_ball_item_id, other_uniform_number, other_trade,
        other_is_cup_helper, other_protect, other_abroad, other_can_present, other_can_trade, awake_level)
-  return record;
 }
 
 #define GIVE(record, name) message.set_##name(record.name);
@@ -63,7 +61,8 @@ OwnedFootballers GetOwnedFootballerData(
     const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages) {
   OwnedFootballers owned;
   for (auto& message : messages) {
-    auto footballer = std::make_shared<OwnedFootballerData>(FromReply(message));
+    auto footballer = std::make_shared<OwnedFootballerData>();
+    CopyFrom(*footballer, message);
     footballer->user_id = NetworkManager::Instance().mUserId;
     footballer->AfterSetup();
     const auto key = footballer->OwnedFootballerInfo();

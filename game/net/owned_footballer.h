@@ -7,10 +7,10 @@ namespace google::protobuf { template <class T> class RepeatedPtrField; }
 
 namespace game {
 
-OwnedFootballerInfo FromReply(const footballer::UserFootballerInfo& key);
+void CopyFrom(OwnedFootballerInfo& key, const footballer::UserFootballerInfo& message);
 void GetUserFootballerInfo(const OwnedFootballerInfo& key, footballer::UserFootballerInfo& message);
 
-OwnedFootballerData FromReply(const footballer::UserFootballer& message);   // before its AfterSetup
+void CopyFrom(OwnedFootballerData& record, const footballer::UserFootballer& message);   // before its AfterSetup
 // As requests name a footballer of the club. It carries the abilities themselves, where replies have allocated points.
 void CopyFrom(footballer::UserFootballer& message, const OwnedFootballerData& record);
 

@@ -31,6 +31,8 @@ struct Surroundings {
   std::function<void(const UserData&)> SetUserData = [](const UserData&) {};
   std::function<void()> RefreshMenu = [] {};   // the menu shows the club's money, tickets and level
 
+  // Where messages from the server reach this phone; empty until it has such an address. Never in a log.
+  std::function<std::string()> GetPushNotification = [] { return std::string(); };
   std::function<bool(int id)> HasBundle = [](int) { return false; };   // the bundle's file is on this device
 };
 

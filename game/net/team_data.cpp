@@ -43,17 +43,15 @@ void TeamData::SetDeckFlag(const TeamData& other) {
   for (auto [constant, flag] : kUses) this->*flag = other.*flag;
 }
 
-#define TAKE_PLACE(message, name) if (message.has_##name()) deck.name = FromReply(message.name());
+#define TAKE_PLACE(message, name) if (message.has_##name()) CopyFrom(deck.name.emplace(), message.name());
 #define TAKE_ROLE(message, name) deck.name = message.name();
-TeamData FromReply(const team::UserTeam& message) {
-  TeamData deck;
+void CopyFrom(TeamData& deck, const team::UserTeam& message) {
   deck.deck_num = message.deck_num();
   deck.deck_name = message.deck_name();
   deck.main_deck_flag = message.main_deck_flag();
   deck.formation_id = message.formation_id();
   PLACES(TAKE_PLACE, message)
   ROLES(TAKE_ROLE, message)
-  return deck;
 }
 
 #define GIVE_PLACE(message, name) \

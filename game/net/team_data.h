@@ -34,7 +34,7 @@ struct TeamData {
   void SetDeckFlag(const TeamData& other);   // takes over what the other is used for
 };
 
-TeamData FromReply(const team::UserTeam& message);
+void CopyFrom(TeamData& deck, const team::UserTeam& message);
 // A role that nobody holds is sent as 0. The flags of cups and spare decks stay here.
 void CopyFrom(team::UserTeam& message, const TeamData& deck, int team_strength);
 

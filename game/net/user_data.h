@@ -6,7 +6,8 @@ namespace common { class UserData; }
 
 namespace game {
 
-// What the record lacks (guild, raids, boosts) stays as it was. The region of the nationality stands in for a missing one.
+// What the record lacks (guild, raids, boosts) stays as it was. The region of the nationality stands in for a missing
+// one.
 void CopyFrom(UserData& user, const common::UserData& record);
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "game/net/user_requesters.h"
 
+#include "game/net/api_data_util.h"
 #include "proto/user.pb.h"
 
 namespace game {
@@ -38,7 +39,7 @@ SaveUserApiRequester::SaveUserApiRequester(const ClubChanges& changes)
   request.set_language_id(changes.languageId);
 }
 void SaveUserApiRequester::onSuccess(const user::SaveUserResponse& reply) {
-  for (auto& team : reply.user_teams()) mUserTeams.push_back(FromReply(team));
+  mUserTeams = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());
 }
 
 GetUserApiRequester::GetUserApiRequester()

@@ -2,7 +2,10 @@
 
 #include <grpcpp/grpcpp.h>
 
+#include "engine/device/device.h"
+#include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
+#include "game/platform/push_client.h"
 #include "game/save/local_login_data.h"
 #include "proto/user.grpc.pb.h"
 #include "tests/game/net/peer.h"
@@ -11,8 +14,10 @@ namespace game {
 
 struct Logins : testing_net::ClientTest {
   struct Users : user::UserService::Service {
+    user::LoginRequest asked;
     user::LoginResponse reply;
-    grpc::Status Login(grpc::ServerContext*, const user::LoginRequest*, user::LoginResponse* to) override {
+    grpc::Status Login(grpc::ServerContext*, const user::LoginRequest* request, user::LoginResponse* to) override {
+      asked = *request;
       *to = reply;
       return grpc::Status::OK;
     }
@@ -23,7 +28,10 @@ struct Logins : testing_net::ClientTest {
     ClientTest::SetUp();
     ConnectTo(peer.host());
     users.reply.set_session_id("new");
-    users.reply.mutable_common()->mutable_response_data();
+    Record().set_id(7);
+  }
+  common::UserData& Record() {
+    return *users.reply.mutable_common()->mutable_response_data()->mutable_common()->mutable_user();
   }
   std::shared_ptr<LoginApiRequester> LogIn() {
     auto login = std::make_shared<LoginApiRequester>("device", "zq", "token");
@@ -39,8 +47,7 @@ struct Logins : testing_net::ClientTest {
 };
 
 TEST_F(Logins, BringTheClubWithItsDecksAndFootballers) {
-  common::UserData& record = *users.reply.mutable_common()->mutable_response_data()->mutable_common()->mutable_user();
-  record.set_id(7);
+  common::UserData& record = Record();
   record.set_use_agreement(2);
   record.set_field_uniform_items(R"({"shirt_item_id":1,"pants_item_id":2,"socks_item_id":3,"shoes_item_id":4})");
   users.reply.set_use_agreement(9);
@@ -68,8 +75,23 @@ TEST_F(Logins, BringTheClubWithItsDecksAndFootballers) {
   EXPECT_EQ(ServerUser::s_UserFieldUniformItemSet().shoes_item_id, 4);
 }
 
+TEST_F(Logins, TellWhereMessagesReachThePhone) {
+  engine::DeviceSettings device;
+  device.model = "Whistle 3";
+  device.push_token = "push";
+  engine::Device::Set(device);
+  LogIn();
+  EXPECT_EQ(users.asked.device_model(), "Whistle 3");
+  EXPECT_EQ(users.asked.push_notification(), "") << "nobody has asked for messages yet";
+  PushClient::Setup();
+  RunFrames([] { return !PushClient::sPushToken().empty(); });
+  LogIn();
+  EXPECT_EQ(users.asked.push_notification(), "push");
+}
+
 TEST_F(Logins, SucceedWithoutAClub) {
   users.reply.clear_session_id();
+  users.reply.mutable_common()->mutable_response_data()->clear_common();
   auto login = LogIn();
   EXPECT_TRUE(login->mIsSuccess);
   EXPECT_FALSE(login->m_UserData);
@@ -79,10 +101,8 @@ TEST_F(Logins, SucceedWithoutAClub) {
 TEST_F(Logins, FailWhenWhatTheyBringCannotBeUsed) {
   const user::LoginResponse good = users.reply;
   const std::pair<const char*, std::function<void()>> cases[] = {
-      {"a club but no session", [&] {
-        users.reply.clear_session_id();
-        users.reply.mutable_common()->mutable_response_data()->mutable_common()->mutable_user()->set_id(7);
-      }},
+      {"a club but no session", [&] { users.reply.clear_session_id(); }},
+      {"a session but no club", [&] { users.reply.mutable_common()->mutable_response_data()->clear_common(); }},
       {"a footballer of no kind", [&] { AddFootballer(900, 3); }},
       {"a footballer twice", [&] { AddFootballer(900, 1), AddFootballer(900, 1); }},
   };
@@ -117,7 +137,7 @@ TEST(Decks, ComeBackAsTheyWereSent) {
   CopyFrom(message, deck, 4000);
   EXPECT_FALSE(message.has_user_footballer_id1()) << "a free place";
   EXPECT_EQ(message.team_strength(), 4000);
-  const TeamData back = FromReply(message);
+  const auto back = ApiDataUtil::SetResponseData<TeamData>(message);
   EXPECT_EQ(back.deck_name, "Away");
   EXPECT_EQ(back.user_footballer_id10->userFootballerId, 5) << "the message has room for 32 bits";
   EXPECT_EQ(back.user_footballer_id10->UserFootballerZqId, "zq");
