@@ -32,17 +32,6 @@ const common::CommonResponse* EnvelopeOf(const Message* reply) {
   return &static_cast<const common::CommonResponse&>(reply->GetReflection()->GetMessage(*reply, field));
 }
 
-void FillEnvelope(common::RequestData& data) {
-  const NetworkManager& network = NetworkManager::Instance();
-  data.set_client_type(NetworkDefine::CLIENT_TYPE);
-  data.set_client_version(NetworkDefine::CLIENT_VERSION);
-  data.set_client_edition(static_cast<int>(NetworkDefine::ClientEdition));
-  data.set_bundle_version(NetworkDefine::BUNDLE_VERSION());
-  data.set_uuid(network.mUUID);
-  data.set_session_id(network.mSessionId);
-  if (network.mUserId > 0) data.set_user_id(network.mUserId);
-}
-
 // The server's words behind the name of the result: "KWT_SESSION_ERROR: signed in elsewhere".
 std::string MessageIn(std::string detail) {
   constexpr std::string_view kPrefix = "KWT_";
@@ -79,7 +68,21 @@ ApiRequesterBase::ApiRequesterBase(Command command, const char* rpc, std::shared
   auto* method = google::protobuf::DescriptorPool::generated_pool()->FindMethodByName(rpc);
   if (!method || method->input_type() != request_->GetDescriptor() || method->output_type() != reply.GetDescriptor())
     throw std::logic_error(std::string("the schemas have no such call: ") + rpc);
-  FillEnvelope(*EnvelopeOf(*request_).mutable_request_data());
+  EnvelopeOf(*request_) = GetDicWithBaseParam();
+}
+
+common::CommonRequest ApiRequesterBase::GetDicWithBaseParam() {
+  const NetworkManager& network = NetworkManager::Instance();
+  common::CommonRequest envelope;
+  common::RequestData& data = *envelope.mutable_request_data();
+  data.set_client_type(NetworkDefine::CLIENT_TYPE);
+  data.set_client_version(NetworkDefine::CLIENT_VERSION);
+  data.set_client_edition(static_cast<int>(NetworkDefine::ClientEdition));
+  data.set_bundle_version(NetworkDefine::BUNDLE_VERSION());
+  data.set_uuid(network.mUUID);
+  data.set_session_id(network.mSessionId);
+  if (network.mUserId > 0) data.set_user_id(network.mUserId);
+  return envelope;
 }
 
 const common::CommonResponse* ApiRequesterBase::mCommonData() const { return EnvelopeOf(reply_.get()); }
@@ -103,7 +106,7 @@ struct Sending {
   static bool IsLate(const ApiRequesterBase& call);
   static std::string& SessionOf(const ApiRequesterBase& call);
 
-  static void Complete(ApiRequesterBase& call, const Outcome& outcome, const Order& order);
+  static void CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, const Order& order);
   static void TakeUser(ApiRequesterBase& call);
   static void Read(ApiRequesterBase& call);
   static void Succeed(ApiRequesterBase& call, const Order& order);
@@ -132,7 +135,7 @@ engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order or
     outcome = co_await Transmit(call);
   }
   if (order.listeners.showConnection && around.IsNetworkAccess()) around.SubNetworkAccess();
-  Complete(*call, outcome, order);
+  CallbackNetwork(*call, outcome, order);
   co_return call->mIsSuccess;
 }
 
@@ -198,15 +201,12 @@ bool Sending::IsRefusedSession(const ApiRequesterBase& call, const Outcome& outc
          call.mCommand != Command::GetBadge && !IsLate(call);
 }
 
-void Sending::Complete(ApiRequesterBase& call, const Outcome& outcome, const Order& order) {
+void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, const Order& order) {
   call.mStatusCode = outcome.status;
   call.mResultCode = outcome.code;
   call.mErrorMessage = outcome.message;
   call.mIsSuccess = outcome.status == 0 && outcome.code == ResultCode::Success;
-  if (call.mCommonData() && outcome.code != ResultCode::WrongStatusCode) {
-    TakeUser(call);
-    Read(call);
-  }
+  if (call.mCommonData() && outcome.code != ResultCode::WrongStatusCode) Read(call);
   if (call.mIsSuccess) {
     Succeed(call, order);
   } else {
@@ -230,6 +230,7 @@ void Sending::TakeUser(ApiRequesterBase& call) {
 
 void Sending::Read(ApiRequesterBase& call) {
   try {
+    TakeUser(call);
     call.read_(call, *call.reply_);
   } catch (const std::exception& e) {
     engine::LogError(call.rpc_, e.what());
@@ -238,7 +239,7 @@ void Sending::Read(ApiRequesterBase& call) {
   }
 }
 
-static bool ChangesMenu(Command command) {
+static bool IsUpdateMenuUserParam(Command command) {
   switch (command) {
     case Command::SaveCupMatch:
     case Command::SaveFriendMatch:
@@ -252,8 +253,8 @@ void Sending::Succeed(ApiRequesterBase& call, const Order& order) {
   if (order.IsHeard()) Tell(order.listeners.onSuccessListener, call);
   if (!order.listeners.onSuccessListener || !call.m_UserData) return;
   const Surroundings& around = Surroundings::Instance();
-  around.SetUserData(*call.m_UserData);
-  if (ChangesMenu(call.mCommand)) around.RefreshMenu();
+  Tell(around.SetUserData, *call.m_UserData);
+  if (IsUpdateMenuUserParam(call.mCommand)) Tell(around.RefreshMenu);
 }
 
 static bool IsClaimed(const ApiRequesterBase& call, const Order& order) {
@@ -268,9 +269,10 @@ void Sending::Fail(const ApiRequesterBase& call, const Order& order) {
   if (!is_unheard && IsClaimed(call, order)) return;
   if (call.mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
   const Surroundings& around = Surroundings::Instance();
-  if (IsLate(call) || around.IsErrorShown()) return;
-  if (around.IsNetworkAccess()) around.SubNetworkAccess();   // whoever raised it: the mark would lie over the error
-  around.ShowError(is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
+  const bool is_shown = !IsLate(call) && !around.IsErrorShown();
+  // A mark would lie over the error; and one that a screen has raised itself for this call would stay for ever.
+  if ((is_shown || !order.listeners.showConnection) && around.IsNetworkAccess()) around.SubNetworkAccess();
+  if (is_shown) Tell(around.ShowError, is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
 }
 
 }  // namespace game

@@ -57,6 +57,7 @@ class ApiRequesterBase {
   // `rpc` is a method of the schemas: "user.UserService.Login".
   ApiRequesterBase(Network::Command command, const char* rpc, std::shared_ptr<google::protobuf::Message> request,
                    const google::protobuf::Message& reply, Reader read);
+  static common::CommonRequest GetDicWithBaseParam();   // who asks, with which client and in which session
 
   std::shared_ptr<google::protobuf::Message> request_;
   std::shared_ptr<google::protobuf::Message> reply_;   // the last one

@@ -12,9 +12,12 @@
 
 namespace game {
 
-static std::shared_ptr<grpc::ChannelCredentials> CredentialsFor(const std::string& name,
+static std::string_view NameOf(std::string_view host) { return host.substr(0, host.find(':')); }
+bool RpcCall::GetsPlainText(std::string_view host) { return NameOf(host) == "localhost"; }
+
+static std::shared_ptr<grpc::ChannelCredentials> CredentialsFor(const std::string& host,
                                                                 const std::string& authorities) {
-  if (name == "localhost") return grpc::InsecureChannelCredentials();
+  if (RpcCall::GetsPlainText(host)) return grpc::InsecureChannelCredentials();
   grpc::SslCredentialsOptions options;
   if (!authorities.empty()) {
     auto trusted = engine::ReadFile(authorities);
@@ -25,15 +28,14 @@ static std::shared_ptr<grpc::ChannelCredentials> CredentialsFor(const std::strin
 }
 
 static std::shared_ptr<grpc::Channel> OpenChannel(const std::string& host, const std::string& authorities) {
-  const size_t colon = std::min(host.find(':'), host.size());
-  const std::string name = host.substr(0, colon);
+  const std::string name(NameOf(host));
   const std::string port =
-      colon < host.size() ? host.substr(colon) : ":" + std::to_string(Network::NetworkDefine::GRPC_PORT);
+      name == host ? ":" + std::to_string(Network::NetworkDefine::GRPC_PORT) : host.substr(name.size());
   const std::string target = (name == "localhost" ? "127.0.0.1" : name) + port;   // this machine needs no look-up
   grpc::ChannelArguments arguments;
   arguments.SetInt(GRPC_ARG_ENABLE_RETRIES, 0);              // a call may spend something: it is sent once
   arguments.SetInt(GRPC_ARG_USE_LOCAL_SUBCHANNEL_POOL, 1);   // nor does it wait because another one found nobody
-  return grpc::CreateCustomChannel(target, CredentialsFor(name, authorities), arguments);
+  return grpc::CreateCustomChannel(target, CredentialsFor(host, authorities), arguments);
 }
 
 RpcCall::RpcCall(std::string host, std::string method, std::string authorities, int timeout_ms)

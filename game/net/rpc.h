@@ -2,6 +2,7 @@
 // One call to the game server, from its connection to its end. Its time runs from the moment it is made.
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace google::protobuf { class Message; }
 namespace grpc { class ClientContext; }
@@ -15,13 +16,14 @@ struct RpcStatus {
 
 class RpcCall {
  public:
-  // A host is "name" or "name:port". Only the host "localhost" gets plain text; any other must show a certificate of
-  // its name from one of `authorities` (a PEM file; empty: of those that the phone trusts).
+  // A host is "name" or "name:port". It must show a certificate of its name from one of `authorities` (a PEM file;
+  // empty: of those that the phone trusts), unless it gets plain text.
   RpcCall(std::string host, std::string method, std::string authorities, int timeout_ms);
 
   // Sends and waits. For a background thread; once.
   RpcStatus Run(const google::protobuf::Message& request, google::protobuf::Message& reply);
   void Cancel();   // from any thread, at any time
+  static bool GetsPlainText(std::string_view host);   // "localhost" alone
 
  private:
   std::string host_, method_, authorities_;

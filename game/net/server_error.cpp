@@ -35,19 +35,19 @@ static const char* TextOf(ResultCode code) {
     default: return "MSG_ERROR_01";
   }
 }
-static void GoToTitle() { Surroundings::Instance().GotoTitle(false); }
-static void GoToTitleWhileClosed() { Surroundings::Instance().GotoTitle(true); }
-static void GoToStore() {
+static void ErrorDialogCallbackReturnTitle() { Surroundings::Instance().GotoTitle(false); }
+static void ReturnTitleWhileClosed() { Surroundings::Instance().GotoTitle(true); }
+static void ErrorDialogCallbackGoToStore() {
   if (!engine::Device::OpenBrowser(Surroundings::Instance().UpdateLocation())) engine::Device::OpenStorePage();
 }
 
 ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
-  ServerError error{.code = static_cast<int>(code), .pressed = GoToTitle};
+  ServerError error{.code = static_cast<int>(code), .pressed = ErrorDialogCallbackReturnTitle};
   const std::string text = TextDataManager::Change(TextOf(code));
   error.message = Utility::StringFormat(text, error.code);
   switch (code) {
-    case ResultCode::Maintenance: error.pressed = GoToTitleWhileClosed; break;
-    case ResultCode::ClientVersionError: error.pressed = GoToStore, error.closes = false; break;
+    case ResultCode::Maintenance: error.pressed = ReturnTitleWhileClosed; break;
+    case ResultCode::ClientVersionError: error.pressed = ErrorDialogCallbackGoToStore, error.closes = false; break;
     case ResultCode::OwnerNotFound:
     case ResultCode::UserAlreadyExists:
     case ResultCode::ZqbridgeMintnftFailedStatusPaid: error.message = Utility::StringFormat(text, servers_words); break;
@@ -58,7 +58,7 @@ ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
 ServerError ErrorOf(int code) {
   return {.message = Utility::StringFormat(TextDataManager::Change("MSG_ERROR_01"), code),
           .code = code,
-          .pressed = GoToTitle};
+          .pressed = ErrorDialogCallbackReturnTitle};
 }
 
 static void TellMissingLogin() {

@@ -10,6 +10,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/network_manager.h"
+#include "game/net/rpc.h"
 #include "game/net/server_user.h"
 #include "game/net/user_requesters.h"
 #include "game/save/local_login_data.h"
@@ -40,7 +41,7 @@ struct Users : user::UserService::Service {
       };
   std::function<Status(const user::LoginRequest&, user::LoginResponse&)> log_in =
       [this](auto&, user::LoginResponse& reply) {
-        reply.mutable_common()->mutable_response_data();
+        *reply.mutable_common()->mutable_response_data()->mutable_common()->mutable_user() = Club();
         reply.set_session_id("new " + std::to_string(logins));
         return Status::OK;
       };
@@ -271,6 +272,19 @@ TEST_F(Calls, LeadAnOldClientToTheStoreAndNowhereElse) {
   EXPECT_TRUE(asked[1].starts_with("OpenStorePage"));
 }
 
+TEST_F(Calls, EndAlsoWhenTheScreensFail) {
+  const auto fail = [](auto&) { throw std::runtime_error("a screen's own trouble"); };
+  Surroundings::Instance().SetUserData = fail;
+  Surroundings::Instance().ShowError = fail;
+  SendAndWait();
+  EXPECT_EQ(heard, "success end");
+  heard.clear();
+  users.answer = [](auto&, common::ResponseData& answer) { return answer.set_result_code(1001), Status::OK; };
+  SendAndWait();
+  EXPECT_EQ(heard, "NG_WORD end");
+  EXPECT_EQ(mark, 0);
+}
+
 TEST_F(Calls, LeaveAFailureToTheCallerWhoClaimsIt) {
   users.answer = [](auto&, common::ResponseData& answer) { return answer.set_result_code(1001), Status::OK; };
   SendAndWait(true);
@@ -280,12 +294,15 @@ TEST_F(Calls, LeaveAFailureToTheCallerWhoClaimsIt) {
 
 TEST_F(Calls, ShowOneErrorWhenSeveralFail) {
   users.answer = [](auto&, common::ResponseData& answer) { return answer.set_result_code(1), Status::OK; };
-  ++mark;   // raised by the screen itself
+  mark = 2;   // raised by the screens themselves, one for each call
+  for (int left : {1, 0}) {
+    RunFrames(Ask(std::make_shared<GetUserApiRequester>()));
+    EXPECT_EQ(mark, left) << "one that nobody lowers would keep the player out for ever";
+  }
+  mark = 1;
   SendAndWait();
-  EXPECT_EQ(mark, 0) << "it would lie over the error";
-  SendAndWait();
+  EXPECT_EQ(mark, 1) << "of another call, which is under way";
   EXPECT_EQ(errors.size(), 1u);
-  EXPECT_EQ(mark, 0);
 }
 
 struct Screen : engine::Component {
@@ -360,16 +377,23 @@ TEST_F(Calls, TrustOnlyServersThatProveWhoTheyAre) {
   engine::SetContentFolder(before);
 }
 
+TEST(PlainText, IsForThisMachineAlone) {
+  for (auto* host : {"localhost", "localhost:5022"}) EXPECT_TRUE(RpcCall::GetsPlainText(host)) << host;
+  for (auto* host : {"localhost.example.org", "localhost.example.org:5022", "notlocalhost", "127.0.0.1", ""})
+    EXPECT_FALSE(RpcCall::GetsPlainText(host)) << host;
+}
+
 TEST_F(Calls, KeepSecretsOutOfTheLog) {
   std::string log;
   engine::ListenToLog([&](engine::LogLevel, std::string_view line) { log.append(line) += '\n'; });
   LocalLoginDataManager::Data() = {.m_AccessToken = "secret-token", .m_WayfarerUiid = "secret-zq"};
   NetworkManager::Instance().StartSession("secret-session");
+  Surroundings::Instance().GetPushNotification = [] { return std::string("secret-push"); };
   users.answer = [](const common::RequestData& asked, auto&) {
     return Status(grpc::INTERNAL, "KWT_SESSION_ERROR: " + asked.session_id() + asked.uuid());
   };
   users.log_in = [](const user::LoginRequest& request, auto&) {
-    return Status(grpc::INTERNAL, request.access_token() + request.zqid());
+    return Status(grpc::INTERNAL, request.access_token() + request.zqid() + request.push_notification());
   };
   SendAndWait();
   engine::ListenToLog({});
