@@ -8,7 +8,9 @@ namespace engine {
 template <> constexpr int kLastOf<game::Network::Command> = static_cast<int>(game::Network::Command::Kind);
 }
 
-namespace game::Network {
+namespace game {
+
+using Network::Command;
 
 // "GetURLRedirect" is "get_url_redirect": a word begins at a capital after a small letter, and at a run's last capital.
 static std::string InSmallLetters(std::string_view name) {
@@ -23,26 +25,28 @@ static std::string InSmallLetters(std::string_view name) {
   return url;
 }
 
-std::string GetUrl(Command command) {
-  switch (command) {
-    case Command::GetUseItemFootballerGiveSkill: return "use_item_footballer_give_skill";
-    case Command::GetUseItemFootballerDelSkill: return "use_item_footballer_del_skill";
-    case Command::StartArenaLeagueMatch: return "start_arena_match";
-    case Command::SaveArenaLeagueMatch: return "save_arena_match";
-    case Command::GetSocialFriendShips: return "get_social_friendships";
-    case Command::SetDispSocialFriends: return "set_disp_social_friend";
-    case Command::SaveUserAtiveDomain: return "save_user_active_domain";
-    case Command::GetPvPInfo: return "get_pvp_info";
-    case Command::GetJqxLoginBonus: return "jqx_login_bonus";
-    case Command::SaveUserAllNotices: return "save_user_all_notice";
-    case Command::StartPvp1DayStart: return "start_pvp1day_start";
-    case Command::SavePvp1DayEntry: return "save_pvp1day_entry";
-    default: break;
+static Listed<UrlAttribute, Command> Urls() {
+  Listed<UrlAttribute, Command> urls{
+      {Command::GetUseItemFootballerGiveSkill, {"use_item_footballer_give_skill"}},
+      {Command::GetUseItemFootballerDelSkill, {"use_item_footballer_del_skill"}},
+      {Command::StartArenaLeagueMatch, {"start_arena_match"}},
+      {Command::SaveArenaLeagueMatch, {"save_arena_match"}},
+      {Command::GetSocialFriendShips, {"get_social_friendships"}},
+      {Command::SetDispSocialFriends, {"set_disp_social_friend"}},
+      {Command::SaveUserAtiveDomain, {"save_user_active_domain"}},
+      {Command::GetPvPInfo, {"get_pvp_info"}},
+      {Command::GetJqxLoginBonus, {"jqx_login_bonus"}},
+      {Command::SaveUserAllNotices, {"save_user_all_notice"}},
+      {Command::StartPvp1DayStart, {"start_pvp1day_start"}},
+      {Command::SavePvp1DayEntry, {"save_pvp1day_entry"}},
+  };
+  for (auto& [number, name] : engine::EnumNames<Command>()) {
+    const Command command{number};
+    if (command != Command::SavePvp1DayMatch && command <= Command::GetBigPvpMatchOpponent)
+      urls.try_emplace(command, UrlAttribute{InSmallLetters(name)});
   }
-  std::string_view name = engine::EnumName(command);
-  if (name.empty() || command == Command::SavePvp1DayMatch || command > Command::GetBigPvpMatchOpponent)
-    throw std::out_of_range("no address for command " + std::to_string(static_cast<int>(command)));
-  return InSmallLetters(name);
+  return urls;
 }
+const Listed<UrlAttribute, Command> Carried<UrlAttribute, Command>::list = Urls();
 
-}  // namespace game::Network
+}  // namespace game

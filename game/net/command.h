@@ -1,6 +1,6 @@
 #pragma once
 // Everything that the client can ask of the game server, by number.
-#include <string>
+#include "game/save/enum_values.h"
 
 namespace game::Network {
 
@@ -65,7 +65,19 @@ enum class Command : int {
   GetPvp1DayRanking = 237, GetPvp1DayEntry = 238, Kind = 239,   // closes the list
 };
 
-// The end of a command's address, "get_user_item_stacks". Throws std::out_of_range for a command without one.
-std::string GetUrl(Command command);
-
 }  // namespace game::Network
+
+namespace game {
+
+struct UrlAttribute : LabelAttributeBase {};   // the end of an address
+struct UrlAttributeExtensions {
+  // "get_user_item_stacks" for GetUserItemStacks. Throws std::out_of_range for a member without one.
+  template <class E> static const std::string& GetUrl(E member) {
+    return LabelAttributeBase::Get<UrlAttribute>(member);
+  }
+};
+template <> struct Carried<UrlAttribute, Network::Command> {
+  static const Listed<UrlAttribute, Network::Command> list;
+};
+
+}  // namespace game

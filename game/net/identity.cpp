@@ -44,7 +44,7 @@ void Fail(IdentityResultCode code, const IdentityFailureListener& on_failure) {
 template <class Reply>
 engine::Task<> Call(std::string operation, std::string body, std::function<void(const Reply&)> on_success,
                     IdentityFailureListener on_failure) {
-  engine::HttpRequest request{.url = Network::NetworkDefine::serverEnv().amazonCognitoRegionEndpoint + operation,
+  engine::HttpRequest request{.url = Network::NetworkDefine::GetInitialAmazonCognitoRegionEndpoint() + operation,
                               .method = "POST",
                               .headers = {{"Content-Type", "application/json"}},
                               .body = std::move(body),
@@ -62,7 +62,7 @@ engine::Task<> Call(std::string operation, std::string body, std::function<void(
 engine::Task<> CognitoInitiateAuth::Send(std::function<void(const IdentityTokens&)> on_success,
                                          IdentityFailureListener on_failure) const {
   const AuthAsk ask{
-      .ClientId = Network::NetworkDefine::serverEnv().amazonCognitoClientId,
+      .ClientId = Network::NetworkDefine::GetInitialAmazonCognitoClientId(),
       .AuthFlow = request.refleshToken.empty() ? "USER_PASSWORD_AUTH" : "REFRESH_TOKEN_AUTH",
       .AuthParameters = {{"USERNAME", request.emailAddress},
                          {"PASSWORD", request.password},

@@ -38,6 +38,7 @@ struct IdentityUser {
 
 class CognitoInitiateAuth {
  public:
+  using CognitoInitiateAuthResultCode = IdentityResultCode;
   CognitoInitiateAuth(const std::string& email, const std::string& password) : request{email, password, ""} {}
   explicit CognitoInitiateAuth(const std::string& refresh_token) : request{"", "", refresh_token} {}
   const CognitoLoginUserData request;
@@ -47,6 +48,7 @@ class CognitoInitiateAuth {
 
 class CognitoGetUserRequest {
  public:
+  using CognitoGetUserRequestResultCode = IdentityResultCode;
   explicit CognitoGetUserRequest(const std::string& access_token) : request(access_token) {}
   const std::string request;
   engine::Task<> Send(std::function<void(const IdentityUser&)> on_success,

@@ -67,9 +67,8 @@ const std::array<ServerEnv, 6>& Environments() {
 
 void NetworkDefine::Setup() {
   SetServerEnv(Production());
-  const ServerEnv& env = serverEnv();
-  NetworkManager::Instance().SetURLRedirect(env.grpcServer, env.assetUrl, env.webviewUrl, env.wayfarerLoginURL,
-                                            env.env);
+  NetworkManager::Instance().SetURLRedirect(GetInitialGrpcServer(), GetInitialAssetUrl(), GetInitialWebviewUrl(),
+                                            GetInitialWayfarerLoginURL(), GetInitialEnv());
 }
 
 void NetworkDefine::SetServerURL(const std::string& address) {
@@ -117,10 +116,10 @@ int NetworkDefine::GetTimeOutOpenStreamTime() {
   return timeout_open_stream > 0 ? timeout_open_stream : TIMEOUT_OPEN_STREAM;
 }
 
-void NetworkDefine::GenerateOtherURL(OtherUrlDir, const std::function<void(const std::string&)>& then) {
+void NetworkDefine::GenerateOtherURL(OtherUrlDir page, const std::function<void(const std::string&)>& then) {
   std::string address = NetworkManager::Instance().mOtherURL;
   if (!address.ends_with('/')) address += '/';
-  if (then) then(address + "password/password");
+  if (then) then(address + LabelAttributeExtensions::GetLabel(page));
 }
 
 }  // namespace game::Network

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "game/save/edition.h"
+
 namespace game::Network {
 
 enum class SERVER_TYPE { PRODUCTION, PRE_PRODUCTION, STAGING, OLD_STA, DEVELOP };
@@ -34,6 +36,8 @@ struct NetworkDefine {
   static constexpr int CLIENT_TYPE = 2, CLIENT_TYPE_OLD = 2;   // Android
   static inline int CLIENT_VERSION = 3;
   static constexpr CLIENT_EDITION ClientEdition = CLIENT_EDITION::JQX_ANDROID;
+  static constexpr PUBLISHER Publisher = PUBLISHER::QUILL;
+  static constexpr APP_URL_SCHEME AppUrlScheme = APP_URL_SCHEME::QUILL;
   static constexpr int TIMEOUT_READ_WRITE = 30000, TIMEOUT_OPEN_STREAM = 10000;   // where the region has none
   enum class OtherUrlDir { MIGRATE_PASSWARD_RESET };
 
@@ -45,8 +49,23 @@ struct NetworkDefine {
   static void SetServerEnv(ServerEnv env);
   static inline std::string URL_SERVER, URL_API_BASE;   // follow the selection
 
-  static bool IS_TEST_SERVER() { return !serverEnv().RequiresKeyNetworkForProduction(); }
-  static bool IS_STAGE_SERVER() { return IS_TEST_SERVER() && serverEnv().serverType == SERVER_TYPE::OLD_STA; }
+  // Of the selected environment. The server may have told other addresses since: NetworkManager has those in use.
+  static SERVER_TYPE ServerType() { return serverEnv().serverType; }
+  static const std::string& GetServerURL() { return serverEnv().urlServer; }
+  static const std::string& GetInitialApiUrl() { return serverEnv().urlServer; }
+  static const std::string& GetInitialGrpcServer() { return serverEnv().grpcServer; }
+  static const std::string& GetInitialAssetUrl() { return serverEnv().assetUrl; }
+  static const std::string& GetInitialWebviewUrl() { return serverEnv().webviewUrl; }
+  static const std::string& GetInitialWayfarerLoginURL() { return serverEnv().wayfarerLoginURL; }
+  static const std::string& GetInitialOtherUrl() { return serverEnv().otherUrl; }
+  static const std::string& GetInitialEnv() { return serverEnv().env; }
+  static const std::string& GetInitialChatUrl() { return serverEnv().chatUrl; }
+  static const std::string& GetInitialMarketUrl() { return serverEnv().marketUrl; }
+  static const std::string& GetInitialAmazonCognitoClientId() { return serverEnv().amazonCognitoClientId; }
+  static const std::string& GetInitialAmazonCognitoRegionEndpoint() { return serverEnv().amazonCognitoRegionEndpoint; }
+  static bool IsRequiringKeyNetworkForProduction() { return serverEnv().RequiresKeyNetworkForProduction(); }
+  static bool IS_TEST_SERVER() { return !IsRequiringKeyNetworkForProduction(); }
+  static bool IS_STAGE_SERVER() { return IS_TEST_SERVER() && ServerType() == SERVER_TYPE::OLD_STA; }
   static bool IsEnableNetwork();                         // the phone is connected to anything at all
   static bool IsUsePackMasterServer() { return true; }   // master tables come in packs
   static int BUNDLE_VERSION();                           // of the installed app
@@ -59,3 +78,12 @@ struct NetworkDefine {
 };
 
 }  // namespace game::Network
+
+namespace game {
+
+template <> struct Carried<LabelAttribute, Network::NetworkDefine::OtherUrlDir> {   // below the address of other pages
+  static inline const Listed<LabelAttribute, Network::NetworkDefine::OtherUrlDir> list{
+      {Network::NetworkDefine::OtherUrlDir::MIGRATE_PASSWARD_RESET, {"password/password"}}};
+};
+
+}  // namespace game

@@ -12,14 +12,14 @@ namespace game {
 
 NetworkManager& NetworkManager::Instance() {
   static NetworkManager manager = [] {
-    const Network::ServerEnv& env = Network::NetworkDefine::serverEnv();
+    using Network::NetworkDefine;
     return NetworkManager{.mUUID = UUIDUtility::Get(),
-                          .mApiURL = env.urlServer,
-                          .mAssetURL = env.assetUrl,
-                          .mWebviewURL = env.webviewUrl,
-                          .mOtherURL = env.otherUrl,
-                          .mEnv = env.env,
-                          .mChatURL = env.chatUrl};
+                          .mApiURL = NetworkDefine::GetInitialApiUrl(),
+                          .mAssetURL = NetworkDefine::GetInitialAssetUrl(),
+                          .mWebviewURL = NetworkDefine::GetInitialWebviewUrl(),
+                          .mOtherURL = NetworkDefine::GetInitialOtherUrl(),
+                          .mEnv = NetworkDefine::GetInitialEnv(),
+                          .mChatURL = NetworkDefine::GetInitialChatUrl()};
   }();
   return manager;
 }

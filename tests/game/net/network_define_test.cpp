@@ -59,9 +59,9 @@ TEST(Commands, HaveAddresses) {
       {Command::GetUseItemFootballerDelSkill, "use_item_footballer_del_skill"},
       {Command::GetBigPvpMatchOpponent, "get_big_pvp_match_opponent"},
   };
-  for (auto& [command, url] : cases) EXPECT_EQ(GetUrl(command), url);
+  for (auto& [command, url] : cases) EXPECT_EQ(UrlAttributeExtensions::GetUrl(command), url);
   for (Command none : {Command::SavePvp1DayMatch, Command::GetPvp1DayEntry, Command::Kind, Command(152)})
-    EXPECT_THROW(GetUrl(none), std::out_of_range);
+    EXPECT_THROW(UrlAttributeExtensions::GetUrl(none), std::out_of_range);
 }
 
 }  // namespace game::Network
