@@ -105,4 +105,8 @@ enum class StatusCode {
   ADD_USER_FOOTBALLER_ERROR = 26000,
 };
 
+struct StatusCodeUtil {
+  static int Change(int data);   // what a reply says: itself, or UNKNOWN_ERROR when no StatusCode has that number
+};
+
 }  // namespace game::Network
