@@ -1,6 +1,6 @@
 #pragma once
-// Small things that nearly every screen uses: pictures on objects, numbers and dates as players read them, and what they
-// may type.
+// Small things that nearly every screen uses: pictures on objects, numbers and dates as players read them, and what
+// they may type.
 //
 //   GameCommonManager::SetItemImage(&cell->object(), stack.item_id);
 //   money->SetText(GameCommonManager::GetCommaString(club->game_point));
@@ -70,7 +70,7 @@ class GameCommonManager {
   static std::string GetRankString(int rank) { return std::to_string(rank) + GetRankEndString(rank); }   // "22nd"
   static std::string GetRankEndString(int rank);
   static std::string GetCommaString(double number);            // cut to hundredths, not rounded
-  template <std::integral T> static std::string GetCommaString(T number) { return Grouped(static_cast<int64_t>(number)); }
+  template <std::integral T> static std::string GetCommaString(T number) { return Grouped(int64_t(number)); }
 
   // Counters stop at what their place holds; some then say that there is more.
   enum class CounterType { MONEY, GAME_POINT, MEDAL, GUILD_POINT, RAID, NUM };

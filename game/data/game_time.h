@@ -26,11 +26,12 @@ struct GameTime {
 
   // Whether a period holds now. An end that is no time is open; `remaining` is 0 without an end, and after it.
   static bool IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at, double& remaining);
-  static bool IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at);   // not from X to X
+  static bool IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at);   // never X to X
   static bool IsBeforeTime(TimeZoneType zone, std::string_view end_at);
   static bool IsBeforeTimeUtc(std::string_view end_at) { return IsBeforeTime(TimeZoneType::UTC, end_at); }
   // Whether it begins within the next hours.
-  static bool IsWithinTheTimeRange(TimeZoneType zone, std::string_view start_at, std::string_view end_at, int add_hours);
+  static bool IsWithinTheTimeRange(TimeZoneType zone, std::string_view start_at, std::string_view end_at,
+                                   int add_hours);
 
   static bool IsOtherLoginDay(std::string_view last_login);   // a time in UTC; without one it is
   static bool IsInLimitTime(double remaining);                // at most 90 days, of which each begun one counts

@@ -47,7 +47,8 @@ engine::Task<> GameStateManager::BeginTitle(TitleState state, bool is_maintenanc
   co_await OnceFree();   // until then, the title may be just on its way out
   auto& changer = SceneChanger::Instance();
   const SceneName now = changer.GetNowScene();
-  if (now != SceneName::TITLE && now != SceneName::RETURN_TO_TITLE) changer.SceneChange(SceneName::RETURN_TO_TITLE, true);
+  const bool is_there = now == SceneName::TITLE || now == SceneName::RETURN_TO_TITLE;
+  if (!is_there) changer.SceneChange(SceneName::RETURN_TO_TITLE, true);
   if (mTitleScene) {
     SessionFeatures::reset_title(state, m_IsCashDelete);
   } else {

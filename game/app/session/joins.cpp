@@ -13,7 +13,9 @@ static void JoinCalls() {
   around.GotoTitle = [](bool for_maintenance) { GameStateManager::GotoTitle(false, for_maintenance); };
   around.UpdateLocation = [] { return GameStateManager::mUpdateLocation(); };
   around.GetUserData = [] { return static_cast<const UserData*>(SessionState::mUserData.mValue().get()); };
-  around.SetUserData = [](const UserData& user) { SessionState::mUserData.UpdateData(std::make_shared<UserData>(user)); };
+  around.SetUserData = [](const UserData& user) {
+    SessionState::mUserData.UpdateData(std::make_shared<UserData>(user));
+  };
 }
 static void JoinTables() {
   auto& screens = TableScreens::Present();

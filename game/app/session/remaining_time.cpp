@@ -131,7 +131,8 @@ void RemainingTime::updateText() {
   }
   const std::string time = GetString(m_remainingType, seconds, formats_);
   m_textObject->SetText(m_baseText.empty() ? time : Utility::StringFormat(m_baseText, time));
-  m_textObject->SetColor(Warns(m_warningType, seconds) ? WARNING_TEXT_COLOR : m_defaultColor.value_or(DEFAULT_TEXT_COLOR));
+  const engine::Color usual = m_defaultColor.value_or(DEFAULT_TEXT_COLOR);
+  m_textObject->SetColor(Warns(m_warningType, seconds) ? WARNING_TEXT_COLOR : usual);
 }
 
 }  // namespace game

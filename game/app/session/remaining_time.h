@@ -32,7 +32,7 @@ class RemainingTime : public ComponentBase {
   void SetType(RemainingType remainingType, WarningType warningType);
   void SetTypeAndColor(const engine::Color& color, RemainingType remainingType, WarningType warningType);
 
-  // When it ends. `isWithin`: the last second is still to be seen. A label that was too far ahead to be shown comes back.
+  // When it ends. `isWithin`: the last second is still to be seen. A label that was hidden as too far ahead comes back.
   void SetTime(TimeZoneType timeZoneType, std::string_view endTimeText, bool isWithin);   // no time: it is over
   void SetTimer(double seconds, bool isWithin);       // from now
   void SetTimerUntil(double endTime, bool isWithin);  // seconds since 1970, UTC
@@ -44,7 +44,7 @@ class RemainingTime : public ComponentBase {
   bool mIsEnd() const { return enabled() && m_isEnd; }
   void mIsEnd(bool end) { m_isEnd = end; }
 
-  // Formats for the time: a clock has hours, minutes and seconds, the others one number. Empty ones are the common ones.
+  // Formats for the time: a clock has hours, minutes and seconds, the others one number. Empty: the common ones.
   struct Formats {
     std::string time, hours, days;
   };

@@ -1,6 +1,6 @@
 #pragma once
-// At a happy moment, asks whether the game is fun, and whoever says yes is shown the store's form. At most once a day, and
-// never again once that was shown.
+// At a happy moment, asks whether the game is fun, and whoever says yes is shown the store's form. At most once a day,
+// and never again once that was shown.
 //
 //   ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint::LeagueRankUp);
 #include "engine/core/step.h"

@@ -153,15 +153,16 @@ void SessionLookups::SetCurrentCupData(PossibilityCupInfo reply) {
 
 void SessionLookups::SetRegionGroup(int region_id) {
   mUserRegionGroup.clear();
-  for (auto& group : RegionGroupDataManager::GetFromRegionId(region_id)) mUserRegionGroup.push_back(group->region_group);
+  for (auto& group : RegionGroupDataManager::GetFromRegionId(region_id))
+    mUserRegionGroup.push_back(group->region_group);
 }
 
 std::string SessionLookups::GetAssistantMessage(std::string_view _text_key) {
   const int item = SessionFeatures::chosen_assistant();
   auto assistant = item == -1 ? nullptr : AssistantDataManager::GetFromItemId(item);
-  const std::string message =
-      assistant ? AssistantTextsDataManager::GetMessage(_text_key, assistant->message_type, assistant->message_base_type)
-                : std::string();
+  std::string message;
+  if (assistant)
+    message = AssistantTextsDataManager::GetMessage(_text_key, assistant->message_type, assistant->message_base_type);
   return message.empty() ? AssistantTextsDataManager::GetMessage(_text_key, "MSG_TYPE1", "MSG_BASE_FEMALE") : message;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Questions about the club that screens would otherwise ask by walking through its collections. Call them by the name of
-// GameStateManager. What isn't there is none, empty or 0.
+// Questions about the club that screens would otherwise ask by walking through its collections. Call them by the name
+// of GameStateManager. What isn't there is none, empty or 0.
 #include <string_view>
 
 #include "game/app/session/session_state.h"

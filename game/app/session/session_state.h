@@ -1,7 +1,7 @@
 #pragma once
-// What the running game knows: the club with its footballers and decks, and what screens leave for each other. There is one
-// per process. GameStateManager fills it after the login and empties it on the way back to the title; everybody calls all
-// of it by that name:
+// What the running game knows: the club with its footballers and decks, and what screens leave for each other. There is
+// one per process. GameStateManager fills it after the login and empties it on the way back to the title; everybody
+// calls all of it by that name:
 //
 //   if (auto& club = GameStateManager::mUserData.mValue()) Show(club->club_name);
 #include <array>

@@ -43,7 +43,9 @@ Pixels UniformTextures::LoadBodyTexture(int itemID) {
   auto item = ItemDataManager::Get(itemID);
   return item ? ReadPixels(item->LoadTexture()) : Pixels();
 }
-Pixels UniformTextures::LoadGuildBodyTexture(int guild_item_id) { return ReadPixels(guild_item_texture(guild_item_id)); }
+Pixels UniformTextures::LoadGuildBodyTexture(int guild_item_id) {
+  return ReadPixels(guild_item_texture(guild_item_id));
+}
 
 // ---- the club's own kit
 

@@ -34,7 +34,8 @@ class UniformTextures {
  public:
   enum class BodyTex { PANTS, SHIRT, SOCKS, SHOES, GLOVE, NUM };
   static constexpr int kParts = static_cast<int>(BodyTex::NUM), kSide = 256;   // pixels of a body's picture
-  static constexpr int TEX_POS_X[kParts] = {0, 0, 128, 128, 192}, TEX_POS_Y[kParts] = {0, 128, 0, 64, 64};   // from the top
+  static constexpr int TEX_POS_X[kParts] = {0, 0, 128, 128, 192};
+  static constexpr int TEX_POS_Y[kParts] = {0, 128, 0, 64, 64};   // from the top
 
   // Clear until the first Update... .
   static const engine::Pixels& GetFeildPlayerBodyTexture(bool guild_uniform);
@@ -43,13 +44,13 @@ class UniformTextures {
   static const engine::Pixels& GetGuildGoalKeeperBodyTexture() { return GetGoalKeeperBodyTexture(true); }
 
   static void UpdateUserUniform(const UserData* _user = nullptr);   // none: the player's club
-  // The guild's shirt, pants and socks with the club's own shoes and gloves. Nothing happens when it wears them already.
+  // The guild's shirt, pants and socks with the club's own shoes and gloves. Nothing happens when they are worn already.
   static void UpdateGuildUniform(const FieldGuildUniformItems& items);
   static void UpdateGuildUniform(const KeeperGuildUniformItems& items);
   static void ClearGuildUniform();   // the next update lays them together anew
   static const FieldGuildUniformItems* mFieldGuildUniform();   // or none
 
-  // Parts in the order of BodyTex, over a base of full size or nothing. An empty picture and an id below 0 are left out.
+  // Parts in the order of BodyTex, over a base of full size or nothing. Empty pictures and ids below 0 are left out.
   using Parts = std::array<engine::Pixels, kParts>;
   using PartIds = std::array<int, kParts>;
   static engine::Pixels AtlasBodyTex(const Parts& tex, const engine::Pixels& baseImage = {});

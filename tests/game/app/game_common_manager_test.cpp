@@ -62,7 +62,8 @@ TEST_F(ScreenHelpers, TellTimesAsThePlayersClockDoes) {
 }
 
 TEST_F(ScreenHelpers, CleanWhatPlayersType) {
-  for (const char* nothing : {"", "   ", "\uFF3F_", ",,,", "..", " \u3000"}) EXPECT_FALSE(Common::IsStringWordCheck(nothing));
+  for (const char* nothing : {"", "   ", "\uFF3F_", ",,,", "..", " \u3000"})
+    EXPECT_FALSE(Common::IsStringWordCheck(nothing));
   for (const char* name : {"_a", "a b", "._"}) EXPECT_TRUE(Common::IsStringWordCheck(name));
   EXPECT_EQ(Common::ConvertFootballerNameString(std::string(30, 'a')), std::string(20, 'a'));
   EXPECT_EQ(Common::ConvertClubNameString(std::string(30, 'a')), std::string(24, 'a'));

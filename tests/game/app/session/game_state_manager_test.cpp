@@ -39,7 +39,9 @@ struct Session : Stage {
     user.region_id = 3;
     TeamData deck;
     deck.deck_num = 1;
-    return {.mUserData = user, .mTeamDataList = {deck}, .mOwnedFootballers = {{captain->OwnedFootballerInfo(), captain}}};
+    return {.mUserData = user,
+            .mTeamDataList = {deck},
+            .mOwnedFootballers = {{captain->OwnedFootballerInfo(), captain}}};
   }
   void Play() {
     GameStateManager::StartGame(Club());

@@ -43,14 +43,15 @@ TEST_F(TimeLeft, IsToldInFourStyles) {
     double seconds;
     const char* told;
   };
-  for (auto [type, seconds, told] : std::initializer_list<Case>{{Type::ALWAYS, 3 * kDay, "72 m 0 0"},
-                                                                {Type::DETAIL_DAY_2, 47 * kHour + 61.5, "47 m 1 1"},
-                                                                {Type::DETAIL_DAY_2, 2 * kDay, "3 d"},
-                                                                {Type::DETAIL_MINUTE, 27 * kHour, "2 d"},
-                                                                {Type::DETAIL_MINUTE, kDay - 1, "23 h"},
-                                                                {Type::DETAIL_MINUTE, 30, "0:00:30"},
-                                                                {Type::DETAIL_MINUTE, 40 * kDay, "More than 30 days left"},
-                                                                {Type::DETAIL_MINUTE, 365 * kDay, ""}})
+  for (auto [type, seconds, told] :
+       std::initializer_list<Case>{{Type::ALWAYS, 3 * kDay, "72 m 0 0"},
+                                   {Type::DETAIL_DAY_2, 47 * kHour + 61.5, "47 m 1 1"},
+                                   {Type::DETAIL_DAY_2, 2 * kDay, "3 d"},
+                                   {Type::DETAIL_MINUTE, 27 * kHour, "2 d"},
+                                   {Type::DETAIL_MINUTE, kDay - 1, "23 h"},
+                                   {Type::DETAIL_MINUTE, 30, "0:00:30"},
+                                   {Type::DETAIL_MINUTE, 40 * kDay, "More than 30 days left"},
+                                   {Type::DETAIL_MINUTE, 365 * kDay, ""}})
     EXPECT_EQ(RemainingTime::GetString(type, seconds, formats), told) << int(type) << ", " << seconds;
   const RemainingTime::Formats one{"{0} m"};
   EXPECT_EQ(RemainingTime::GetString(Type::ABOUT_TIME, kHour - 1, one), "59 m");

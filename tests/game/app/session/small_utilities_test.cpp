@@ -33,7 +33,8 @@ TEST(Awards, HaveTheNamesOfTheirTables) {
   const MaxFootballerData& grown = MaxFootballerDataManager::AllData()[0];
   EXPECT_EQ(TilkUtility::GetAwardItemName({2, 31, 1}), "Rematch ticket");
   EXPECT_EQ(TilkUtility::GetAwardItemName({1, footballer, 1}), PcFootballerDataManager::Get(footballer)->name);
-  EXPECT_EQ(TilkUtility::GetAwardItemName({3, grown.id, 1}), PcFootballerDataManager::Get(grown.pc_footballer_id)->name);
+  EXPECT_EQ(TilkUtility::GetAwardItemName({3, grown.id, 1}),
+            PcFootballerDataManager::Get(grown.pc_footballer_id)->name);
   for (AwardItem unknown : {AwardItem{2, -1, 1}, {1, -1, 1}, {3, -1, 1}, {99, 31, 1}}) {
     EXPECT_FALSE(TilkUtility::IsValidAwardItem(unknown));
     EXPECT_EQ(TilkUtility::GetAwardItemName(unknown), "");
