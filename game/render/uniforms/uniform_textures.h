@@ -44,7 +44,7 @@ class UniformTextures {
   static const engine::Pixels& GetGuildGoalKeeperBodyTexture() { return GetGoalKeeperBodyTexture(true); }
 
   static void UpdateUserUniform(const UserData* _user = nullptr);   // none: the player's club
-  // The guild's shirt, pants and socks with the club's own shoes and gloves. Nothing happens when they are worn already.
+  // The guild's shirt, pants and socks with the club's own shoes and gloves. Nothing happens when they are worn.
   static void UpdateGuildUniform(const FieldGuildUniformItems& items);
   static void UpdateGuildUniform(const KeeperGuildUniformItems& items);
   static void ClearGuildUniform();   // the next update lays them together anew
