@@ -35,8 +35,12 @@ static const char* TextOf(ResultCode code) {
     default: return "MSG_ERROR_01";
   }
 }
-static void ErrorDialogCallbackReturnTitle() { Surroundings::Instance().GotoTitle(false); }
-static void ReturnTitleWhileClosed() { Surroundings::Instance().GotoTitle(true); }
+void errorToTitle(bool is_maintenance) {
+  const Surroundings& around = Surroundings::Instance();
+  around.CloseDialogs();
+  around.GotoTitle(is_maintenance);
+}
+static void ErrorDialogCallbackReturnTitle() { errorToTitle(); }
 static void ErrorDialogCallbackGoToStore() {
   if (!engine::Device::OpenBrowser(Surroundings::Instance().UpdateLocation())) engine::Device::OpenStorePage();
 }
@@ -46,7 +50,7 @@ ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
   const std::string text = TextDataManager::Change(TextOf(code));
   error.message = Utility::StringFormat(text, error.code);
   switch (code) {
-    case ResultCode::Maintenance: error.pressed = ReturnTitleWhileClosed; break;
+    case ResultCode::Maintenance: error.pressed = [] { errorToTitle(true); }; break;
     case ResultCode::ClientVersionError: error.pressed = ErrorDialogCallbackGoToStore, error.closes = false; break;
     case ResultCode::OwnerNotFound:
     case ResultCode::UserAlreadyExists:

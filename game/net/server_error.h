@@ -17,4 +17,6 @@ struct ServerError {
 ServerError ErrorOf(ResultCode code, const std::string& servers_words);
 ServerError ErrorOf(int code);   // one that tells no more than its number
 
+void errorToTitle(bool is_maintenance = false);   // where most errors lead, whatever is open
+
 }  // namespace game

@@ -21,7 +21,8 @@ struct Surroundings {
   std::function<bool()> IsErrorShown = [] { return false; };
   std::function<void(const ServerError&)> ShowError = [](const ServerError&) {};
 
-  // Closes whatever is open and goes to the title, or starts that anew.
+  std::function<void()> CloseDialogs = [] {};   // all of them
+  // Goes to the title, or starts that anew. errorToTitle closes what is open before.
   std::function<void(bool for_maintenance)> GotoTitle = [](bool) {};
   // The game's page in the store, as the server named it; empty: as the phone knows it.
   std::function<std::string()> UpdateLocation = [] { return std::string(); };

@@ -42,6 +42,7 @@ static void JoinCalls() {
   around.IsNetworkAccess = [] { return DialogManager::Instance().IsNetworkAccess(); };
   around.IsErrorShown = [] { return DialogManager::Instance().IsExistErrorDialog(); };
   around.ShowError = ShowServerError;
+  around.CloseDialogs = [] { DialogManager::Instance().AllClose(); };
 }
 static void JoinTables() {
   auto& screens = TableScreens::Present();

@@ -19,7 +19,6 @@ struct CallsOnScreen : DialogTest {
   }
   void Ask() {
     auto call = game::Ask(std::make_shared<GetApplicationStatusApiRequester>(), true);
-    player->Run();
     EXPECT_TRUE(Manager().IsNetworkAccess());
     for (int wait = 0; call.running() && wait < 5'000; ++wait) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -37,10 +36,11 @@ TEST_F(CallsOnScreen, ShowWhyTheyFailedAndLeadToTheTitle) {
   server.Behave({.refuse = ResultCode::Maintenance});
   Ask();
   EXPECT_TRUE(player->Read("Dialog_Text").ends_with("7")) << player->Read("Dialog_Text");
+  Manager().CallAppliDialogBase("Shall we?", Type::YesNo, {});
   player->Tap("Ok");
   player->Run(3);
   EXPECT_EQ(way, "closed");
-  EXPECT_FALSE(Manager().IsExistErrorDialog());
+  EXPECT_FALSE(Manager().IsExistDialogAll()) << "they would lie over the title";
 }
 
 }  // namespace game
