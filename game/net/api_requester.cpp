@@ -197,8 +197,8 @@ bool Sending::IsLate(const ApiRequesterBase& call) {
   return !SessionOf(call).empty() && (!network.IsSession() || (club && club != network.mUserId));
 }
 bool Sending::IsRefusedSession(const ApiRequesterBase& call, const Outcome& outcome) {
-  return outcome.code == ResultCode::SessionError && call.mCommand != Command::Login &&
-         call.mCommand != Command::GetBadge && !IsLate(call);
+  const bool is_login = dynamic_cast<const LoginApiRequester*>(&call);
+  return outcome.code == ResultCode::SessionError && !is_login && call.mCommand != Command::GetBadge && !IsLate(call);
 }
 
 void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, const Order& order) {

@@ -9,6 +9,7 @@
 #include "engine/device/device.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/net/account_requesters.h"
 #include "game/net/network_manager.h"
 #include "game/net/rpc.h"
 #include "game/net/server_user.h"
@@ -56,6 +57,9 @@ struct Users : user::UserService::Service {
       std::lock_guard lock(mutex);
       sessions.push_back(request->common().request_data().session_id());
     }
+    return answer(request->common().request_data(), *reply->mutable_common()->mutable_response_data());
+  }
+  Status SignIn(grpc::ServerContext*, const user::SignInRequest* request, user::SignInResponse* reply) override {
     return answer(request->common().request_data(), *reply->mutable_common()->mutable_response_data());
   }
   Status Login(grpc::ServerContext*, const user::LoginRequest* request, user::LoginResponse* reply) override {
@@ -129,6 +133,18 @@ TEST_F(Calls, LogInAndAskAgainWhenTheServerHasEndedTheSession) {
     EXPECT_TRUE(errors.empty());
     EXPECT_EQ(mark, 0);
   }
+}
+
+TEST_F(Calls, ThatOnlyReadTheClubLogInAgainToo) {
+  users.answer = [](const common::RequestData& asked, common::ResponseData& answer) {
+    *answer.mutable_common()->mutable_user() = Club();
+    return answer.set_result_code(asked.session_id() == "old" ? 3 : 0), Status::OK;
+  };
+  auto call = std::make_shared<SignInApiRequester>();
+  RunFrames(Ask(call));
+  ASSERT_TRUE(call->mIsSuccess);
+  EXPECT_EQ(call->mUserData()->club_name(), "Long Scarf");
+  EXPECT_EQ(users.logins, 1);
 }
 
 TEST_F(Calls, ThatAreRefusedTogetherLogInOnce) {

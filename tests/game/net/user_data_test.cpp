@@ -9,11 +9,13 @@ namespace game {
 
 TEST(UserData, TakesTheRegionOfItsNationalityWhenItHasNone) {
   NationalityDataManager::Instance().Setup(
-      "id,region_id,image,assetbundle_no,name,short_name,seq,home_uniform_image,away_uniform_image,choice_flag,sort_flag\n"
+      "id,region_id,image,assetbundle_no,name,short_name,seq,home_uniform_image,away_uniform_image,choice_flag,"
+      "sort_flag\n"
       "7,70,,0,,,0,,,0,0\n", 1);
   RegionDataManager::Instance().Setup(
       "id,name,country_code,time_correction,publisher,language_id,assistant_item_id,use_agreement_version,"
-      "time_zone_name,asset_quality,retry_count,timeout_read_write,timeout_open_stream\n70,,,0,1,2,900,1,,1,2,1,1\n", 1);
+      "time_zone_name,asset_quality,retry_count,timeout_read_write,timeout_open_stream\n"
+      "70,,,0,1,2,900,1,,1,2,1,1\n", 1);
   common::UserData record;
   record.set_nationality_id(7);
   UserData user;
