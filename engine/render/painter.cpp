@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/render/program.h"
+#include "engine/render/soft_edges.h"
 #include "engine/render/sprites.h"
 #include "engine/render/texture.h"
 
@@ -21,26 +22,49 @@ Vec3 Painter::ToWorld(Vec2 p) const {
   const float* m = place_.m;
   return {m[0] * p.x + m[4] * p.y + m[12], m[1] * p.x + m[5] * p.y + m[13], m[2] * p.x + m[6] * p.y + m[14]};
 }
-void Painter::Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color) {
+void Painter::Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color,
+                     unsigned outer) {
   uint32_t packed = Pack(color);
-  if (!(packed >> 24)) return;
+  if (!(packed >> 24) || (outer && !on_camera_ && Smooth(corners, texture, packed, outer))) return;
   Vertex* to = Begin(corners.size());
   for (auto& corner : corners) *to++ = {ToWorld(corner.at), corner.uv, packed};
   End(corners.size(), texture);
 }
-void Painter::Picture(const Rect& r, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color) {
+// False, and nothing is drawn, when it has no edges that need it.
+bool Painter::Smooth(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, uint32_t color,
+                     unsigned outer) {
+  const size_t count = std::min(corners.size(), SoftEdges::kMostCorners);
+  std::array<Vec2, SoftEdges::kMostCorners> pixels;
+  for (size_t i = 0; i < count; ++i) pixels[i] = ToWorld(corners[i].at).xy();
+  const SoftEdges soft = SoftEdges::Of({pixels.data(), corners.size() > count ? 0 : count}, outer);
+  if (!soft.faded) return false;
+
+  auto inside = [&](size_t i) { return Vertex{ToWorld(corners[i].at) - Vec3(soft.shifts[i]), corners[i].uv, color}; };
+  auto outside = [&](size_t i) { return Vertex{ToWorld(corners[i].at) + Vec3(soft.shifts[i]), corners[i].uv, 0}; };
+  Vertex* to = Begin(count);
+  for (size_t i = 0; i < count; ++i) *to++ = inside(i);
+  End(count, texture);
+  for (size_t i = 0; i < count; ++i) {
+    if (!(soft.faded >> i & 1)) continue;
+    const size_t next = (i + 1) % count;
+    to = Begin(4);
+    to[0] = inside(i), to[1] = outside(i), to[2] = outside(next), to[3] = inside(next);
+    End(4, texture);
+  }
+  return true;
+}
+void Painter::Piece(const Rect& r, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color,
+                    unsigned outer) {
   if (!texture || r.width <= 0 || r.height <= 0) return;
   const Corner corners[] = {{{r.x, r.y}, {uv.x, uv.top()}}, {{r.right(), r.y}, {uv.right(), uv.top()}},
                             {{r.right(), r.top()}, {uv.right(), uv.y}}, {{r.x, r.top()}, {uv.x, uv.y}}};
-  Convex(corners, texture, color);
+  Convex(corners, texture, color, is_turned_ ? outer : None);
+}
+void Painter::Picture(const Rect& r, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color) {
+  Piece(r, texture, uv, color, All);
 }
 void Painter::Fill(const Rect& to, const Color& color) { Picture(to, Texture::White(), {0, 0, 1, 1}, color); }
 void Painter::Draw(const Rect& to, const Sprite& s, const Color& color) { Picture(to, s.texture, s.uv, color); }
-void Painter::Shape(std::span<const Vec2> corners, const Color& color) {
-  std::vector<Corner> with_uv;
-  for (Vec2 at : corners) with_uv.push_back({at, {0.5f, 0.5f}});
-  Convex(with_uv, Texture::White(), color);
-}
 
 // Borders shrink together when there is no room for them.
 static void Cuts(float start, float length, float low, float high, float (&cuts)[4]) {
@@ -54,17 +78,22 @@ void Painter::Sliced(const Rect& to, const Sprite& s, const Color& color) {
   Cuts(s.uv.x, s.uv.width, s.left * s.uv.width / s.size.x, s.right * s.uv.width / s.size.x, u);
   Cuts(s.uv.y, s.uv.height, s.top * s.uv.height / s.size.y, s.bottom * s.uv.height / s.size.y, v);
   for (int row = 0; row < 3; ++row)
-    for (int column = 0; column < 3; ++column)
-      Picture({x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]}, s.texture,
-              {u[column], v[2 - row], u[column + 1] - u[column], v[3 - row] - v[2 - row]}, color);
+    for (int column = 0; column < 3; ++column) {
+      unsigned outer = (y[row] == y[0] ? Bottom : 0) | (x[column + 1] == x[3] ? Right : 0) |
+                       (y[row + 1] == y[3] ? Top : 0) | (x[column] == x[0] ? Left : 0);
+      Piece({x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]}, s.texture,
+            {u[column], v[2 - row], u[column + 1] - u[column], v[3 - row] - v[2 - row]}, color, outer);
+    }
 }
 void Painter::Tiled(const Rect& to, const Sprite& s, const Color& color) {
   for (float y = 0; y < to.height; y += s.size.y)
     for (float x = 0; x < to.width; x += s.size.x) {
       float width = std::min(s.size.x, to.width - x), height = std::min(s.size.y, to.height - y);
       float shown = s.uv.height * height / s.size.y;
-      Picture({to.x + x, to.y + y, width, height}, s.texture,
-              {s.uv.x, s.uv.top() - shown, s.uv.width * width / s.size.x, shown}, color);
+      unsigned outer = (y == 0 ? Bottom : 0) | (x + s.size.x >= to.width ? Right : 0) |
+                       (y + s.size.y >= to.height ? Top : 0) | (x == 0 ? Left : 0);
+      Piece({to.x + x, to.y + y, width, height}, s.texture,
+            {s.uv.x, s.uv.top() - shown, s.uv.width * width / s.size.x, shown}, color, outer);
     }
 }
 
@@ -87,7 +116,8 @@ void Painter::Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Col
   if (letters_on_pixels_) return LetterOnPixels(glyph, ToWorld(pen), cut, color);
   auto& picture = Fonts::Picture(glyph, cut);
   const Rect& at = picture.place;
-  Picture({pen.x + at.x / scale, pen.y + at.y / scale, at.width / scale, at.height / scale}, picture.page, picture.uv, color);
+  Piece({pen.x + at.x / scale, pen.y + at.y / scale, at.width / scale, at.height / scale}, picture.page, picture.uv,
+        color, None);
 }
 static float Floor(float x) {   // the library's own is a call
   int whole = x;
@@ -143,6 +173,15 @@ bool Painter::Inside(std::span<const Vertex> polygon) const {
       if (Dot(plane.inward, v.at) + plane.offset < -kHair) return false;
   return true;
 }
+static uint32_t Between(uint32_t a, uint32_t b, float share) {   // packed colours
+  if (a == b) return a;
+  uint32_t mixed = 0;
+  for (int shift = 0; shift < 32; shift += 8) {
+    float from = a >> shift & 255, to = b >> shift & 255;
+    mixed |= uint32_t(from + (to - from) * share + 0.5f) << shift;
+  }
+  return mixed;
+}
 void Painter::Clip(std::vector<Vertex>& polygon) const {
   std::vector<Vertex> kept;
   for (auto& plane : planes_) {
@@ -153,7 +192,7 @@ void Painter::Clip(std::vector<Vertex>& polygon) const {
       if (from >= 0) kept.push_back(a);
       if ((from >= 0) == (to >= 0)) continue;
       float share = from / (from - to);
-      kept.push_back({a.at + (b.at - a.at) * share, a.uv + (b.uv - a.uv) * share, a.color});
+      kept.push_back({a.at + (b.at - a.at) * share, a.uv + (b.uv - a.uv) * share, Between(a.color, b.color, share)});
     }
     polygon.swap(kept);
   }
@@ -229,6 +268,7 @@ void Painter::StartCanvas(const Matrix& canvas, float pixels_per_unit, bool on_c
 void Painter::StandAt(const Matrix& place, float alpha) {
   place_ = place;
   alpha_ = alpha;
+  is_turned_ = place.m[1] != 0 || place.m[4] != 0;
   letters_ready_ = false;
 }
 

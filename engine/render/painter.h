@@ -25,8 +25,10 @@ class Painter {
   void Draw(const Rect& to, const Sprite& sprite, const Color& color);     // stretched
   void Sliced(const Rect& to, const Sprite& sprite, const Color& color);   // its borders keep their size
   void Tiled(const Rect& to, const Sprite& sprite, const Color& color);
-  void Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color);
-  void Shape(std::span<const Vec2> corners, const Color& color);           // convex, in one colour
+  // Slanted edges are smooth. `outer` has a bit for each edge, the first being that from corner 0 to corner 1; leave out
+  // those where the next piece of the same picture begins.
+  void Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color,
+              unsigned outer = ~0u);
 
   struct Style {
     float size = 24, squeeze = 1, edge = 0;   // edge: how much wider the letter is on all sides
@@ -76,7 +78,10 @@ class Painter {
     std::vector<Polygon> polygons;
     int indices = 0;
   };
+  enum Edges : unsigned { None = 0, Bottom = 1, Right = 2, Top = 4, Left = 8, All = 15 };   // of a rectangle
   Vec3 ToWorld(Vec2 p) const;
+  void Piece(const Rect& to, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color, unsigned outer);
+  bool Smooth(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, uint32_t color, unsigned outer);
   void PrepareLetters();
   void LetterOnPixels(const Glyph& glyph, const Vec3& pen, Fonts::Cut cut, const Color& color);
   Vertex* Begin(size_t count);   // room for a polygon, to be filled before...
@@ -90,7 +95,7 @@ class Painter {
 
   Matrix place_;
   float alpha_ = 1, canvas_scale_ = 1, pixels_per_unit_ = 1;
-  bool on_camera_ = false, changed_ = true;
+  bool on_camera_ = false, is_turned_ = false, changed_ = true;
   bool letters_ready_ = false, letters_on_pixels_ = false;   // found once per place
   float letter_scale_ = 1;                                   // pixels per unit in which letters are cut
   std::vector<Plane> planes_;

@@ -73,8 +73,8 @@ static void DrawPie(Painter& painter, const Rect& to, const Sprite* s, float fil
     float begin = eighth / 8.f, end = std::min(fill, begin + 0.125f);
     if (end <= begin) return;
     const Painter::Corner corners[] = {corner({}), corner(edge(begin * kTurn)), corner(edge(end * kTurn))};
-    if (s) painter.Convex(corners, s->texture, color);
-    else painter.Shape(std::array{corners[0].at, corners[1].at, corners[2].at}, color);
+    const unsigned hand = end == fill ? 4 : 0;   // the last edge, which is the only one that shows
+    painter.Convex(corners, s ? s->texture : Texture::White(), color, hand);
   }
 }
 

@@ -63,6 +63,32 @@ TEST_F(Canvases, TurnAndScaleWithTheirParents) {
   EXPECT_EQ(At(picture, 667 + 15, 375 - 200), "000000");
 }
 
+TEST_F(Canvases, SmoothTheEdgesOfWhatIsTurnedAndNothingWithin) {
+  Open();
+  struct Case {
+    const char* sprite;
+    Image::Type type;
+  };
+  for (Case c : {Case{"", Image::Type::Simple}, {"panel", Image::Type::Sliced}, {"fill", Image::Type::Tiled}}) {
+    Image& image = PutImage(c.sprite, 300, 300, 200, 100, Hex("ff0000"));
+    image.type = c.type;
+    image.object().SetRotation(Quat::FromAngles({0, 0, 10}));
+    Pixels picture = Look(c.sprite);
+    int half_lit = 0;
+    for (int x = 330; x < 430; ++x) {   // each column has an upper and a lower edge
+      int within = 0;
+      for (int y = 200; y < 500; ++y) {
+        int red = picture.At(x, y)[0];
+        half_lit += red > 30 && red < 225;
+        within += red >= 225;
+      }
+      EXPECT_NEAR(within, 101, 2) << c.sprite << " at " << x;
+    }
+    EXPECT_NEAR(half_lit, 180, 40) << c.sprite;
+    image.object().DestroyNow();
+  }
+}
+
 TEST_F(Canvases, FadeByAllGroupsAbove) {
   Open();
   PutImage("", 0, 0, 1334, 750, Hex("000000"));
