@@ -10,8 +10,14 @@ COMPONENT(Image, Graphic, sprite, type, fill_from, fill, keep_aspect, SetSprite,
 COMPONENT(RawImage, Graphic, texture, uv)
 
 void Image::SetSprite(std::string name) {
-  if (sprite == name) return;
+  if (sprite == name && !picture_) return;
   sprite = std::move(name);
+  picture_.reset();
+  object().MarkChanged();
+}
+void Image::SetPicture(std::shared_ptr<Texture> picture) {
+  const Vec2 size{picture->width() / 2.f, picture->height() / 2.f};
+  picture_ = Sprite{.size = size, .texture = std::move(picture), .uv = {0, 0, 1, 1}};
   object().MarkChanged();
 }
 void Image::SetFill(float share) {
@@ -20,7 +26,7 @@ void Image::SetFill(float share) {
   object().MarkChanged();
 }
 Vec2 Image::NativeSize() const {
-  const Sprite* s = found_.Find(sprite);
+  const Sprite* s = Find();
   return s ? s->size : Vec2();
 }
 void Image::SetNativeSize() {
@@ -29,11 +35,11 @@ void Image::SetNativeSize() {
 }
 // A picture that stretches is happy with the room for its borders.
 Graphic::Wish Image::Width() {
-  const Sprite* s = found_.Find(sprite);
+  const Sprite* s = Find();
   return {-1, !s ? 0 : type == Type::Sliced ? s->left + s->right : s->size.x, -1};
 }
 Graphic::Wish Image::Height() {
-  const Sprite* s = found_.Find(sprite);
+  const Sprite* s = Find();
   return {-1, !s ? 0 : type == Type::Sliced ? s->top + s->bottom : s->size.y, -1};
 }
 
@@ -79,7 +85,7 @@ static void DrawPie(Painter& painter, const Rect& to, const Sprite* s, float fil
 }
 
 void Image::Draw(Painter& painter, const Rect& rect) {
-  const Sprite* s = found_.Load(sprite);
+  const Sprite* s = picture_ ? &*picture_ : found_.Load(sprite);
   if (!s && !sprite.empty()) return;   // a missing picture shows nothing, rather than a white block
   Rect to = s && keep_aspect && type != Type::Sliced ? KeepAspect(rect, s->size, object().placement().pivot) : rect;
   float share = std::clamp(fill, 0.f, 1.f);

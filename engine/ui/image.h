@@ -1,5 +1,7 @@
 #pragma once
 // Pictures on a canvas.
+#include <optional>
+
 #include "engine/render/sprites.h"
 #include "engine/ui/graphic.h"
 
@@ -7,7 +9,8 @@ namespace engine {
 
 class Texture;
 
-// A sprite, named as in content/art: tinted by `color`, stretched between its borders or filled in part.
+// A sprite, named as in content/art: tinted by `color`, stretched between its borders or filled in part. Or any other
+// picture, as one out of a bundle.
 class Image : public Graphic {
  public:
   enum class Type { Simple, Sliced, Tiled, Filled };
@@ -19,6 +22,7 @@ class Image : public Graphic {
   float fill = 1;
   bool keep_aspect = false;
   void SetSprite(std::string name);
+  void SetPicture(std::shared_ptr<Texture> picture);   // until the next SetSprite; two pixels per canvas unit
   void SetFill(float share);
   void SetNativeSize();
   Vec2 NativeSize() const;   // canvas units
@@ -30,7 +34,9 @@ class Image : public Graphic {
 
  private:
   void OnCreate() override { found_.Prepare(sprite); }
+  const Sprite* Find() const { return picture_ ? &*picture_ : found_.Find(sprite); }
   mutable SpriteByName found_;
+  std::optional<Sprite> picture_;
 };
 
 // A texture of any origin: a download, a camera's picture, one that code has written.

@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/data/bundles/asset_bundle_loader.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
@@ -89,7 +90,12 @@ static void ShowFlag(GameObject& shown_in, int nationality) {
   auto* image = shown_in.Get<engine::Image>();
   auto row = NationalityDataManager::Get(nationality);
   if (!image || !row) return;
-  image->SetSprite("bundles/flag" + std::to_string(row->assetbundle_no) + "/" + row->image);
+  const std::string flags = "flag" + std::to_string(row->assetbundle_no);
+  const AssetBundleRef bundle = AssetBundleLoader::Instance().LoadAssetBundleFromLocal(flags);
+  const auto flag = bundle ? bundle->LoadTexture(row->image) : nullptr;
+  image->Enable(static_cast<bool>(flag));   // rather than that of another country
+  if (!flag) return;
+  image->SetPicture(flag);
   image->SetNativeSize();
 }
 void ListButton::Init(int id, const std::string& label, bool isTextId, bool isOn, bool useChildren,

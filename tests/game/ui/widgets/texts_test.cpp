@@ -12,6 +12,7 @@
 #include "game/ui/widgets/scroll_text.h"
 #include "game/ui/widgets/text_widgets.h"
 #include "tests/engine/ui/controls.h"
+#include "tests/game/ui/bundles.h"
 
 namespace game {
 
@@ -198,14 +199,21 @@ TEST_F(TextWidgets, PicturesComeFromABundleWhenItHasThem) {
   GameObject& object = Box(canvas, "Picture", {}, {100, 100});
   auto& image = *object.Get<engine::Image>();
   image.SetSprite("icon_flag");
+  const engine::Vec2 placeholder = image.NativeSize();
   auto& localize = object.Add<ImageLocalize>();
   localize.e_IsStartLoadTexture = false;
-  localize.eLocalizeImageAssetBundleFileName = "flag";
-  EXPECT_FALSE(localize.LoadTexture("no such flag", 1));
-  EXPECT_FALSE(localize.LoadTexture());
-  EXPECT_EQ(image.sprite, "icon_flag");
-  EXPECT_TRUE(localize.LoadTexture("flag_at", 1));
-  EXPECT_EQ(image.sprite, "bundles/flag1/flag_at");
+  PutBundle("campaign1", "summer");
+  PutBundle("campaign", "icon_flag");
+  EXPECT_FALSE(localize.LoadTexture("winter", 1));
+  EXPECT_FALSE(localize.LoadTexture("summer", 2)) << "no such bundle";
+  EXPECT_FALSE(localize.LoadTexture({}, 1)) << "nor one of the placeholder's name";
+  EXPECT_EQ(image.NativeSize(), placeholder);
+  EXPECT_TRUE(localize.LoadTexture());
+  EXPECT_EQ(image.NativeSize(), (engine::Vec2{48, 32}));
+  EXPECT_TRUE(localize.LoadTexture("summer", 1));
+  EXPECT_TRUE(localize.LoadTexture({}, 1)) << "the one that is shown now";
+  image.SetSprite("icon_flag");
+  EXPECT_EQ(image.NativeSize(), placeholder);
 }
 
 }  // namespace game

@@ -20,6 +20,7 @@
 #include "game/ui/widgets/top_body_button.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/engine/ui/controls.h"
+#include "tests/game/ui/bundles.h"
 
 namespace game {
 
@@ -58,7 +59,8 @@ TEST_F(Toggles, ScrollTheListThatTheyStandIn) {
 TEST_F(Toggles, EntriesShowAWordOrACountry) {
   ASSERT_TRUE(NationalityDataManager::Instance().Setup(
       "id,region_id,image,assetbundle_no,name,short_name,seq,home_uniform_image,away_uniform_image,choice_flag,"
-      "sort_flag\n3,1,flag_at,1,Austria,AUT,1,,,1,1\n", 1));
+      "sort_flag\n3,1,flag_at,1,Austria,AUT,1,,,1,1\n4,1,flag_ch,1,Switzerland,SUI,1,,,1,1\n", 1));
+  PutBundle("flag1", "flag_at");
   auto& button = *player.Show("Widgets/ListButton").Get<ListButton>();
   player.Run();
   button.Init(1, "Gold", false, true, true, {}, -1);
@@ -66,8 +68,12 @@ TEST_F(Toggles, EntriesShowAWordOrACountry) {
   EXPECT_FALSE(player.Sees("Nationality"));
   button.Init(1, "Austria", false, true, true, {}, 3);
   EXPECT_EQ(player.Read("Nationality/Text"), "Austria");
-  EXPECT_EQ(player.Find("Nationality").Get<engine::Image>()->sprite, "bundles/flag1/flag_at");
+  auto& flag = *player.Find("Nationality").Get<engine::Image>();
+  EXPECT_TRUE(flag.enabled());
+  EXPECT_EQ(flag.object().RectSize(), (engine::Vec2{48, 32}));
   EXPECT_FALSE(player.Sees("ListButton/Label"));
+  button.Init(1, "Switzerland", false, true, true, {}, 4);
+  EXPECT_FALSE(flag.enabled()) << "no flag rather than another country's";
   NationalityDataManager::Instance().Clear();
 }
 TEST_F(Toggles, SlideToTheirEndAndTellOfChangesOnly) {
