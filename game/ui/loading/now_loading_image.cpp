@@ -4,18 +4,24 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
+#include "game/data/tables/guide_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/render/fader.h"
+#include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/stitch_gauge.h"
 #include "game/ui/loading/loading_circle.h"
-#include "game/data/tables/guide_tables.h"
+#include "game/ui/widgets/image_localize.h"
+#include "game/ui/widgets/label.h"
+#include "game/ui/widgets/questions.h"
 
 namespace game {
 
-COMPONENT(NowLoadingImage, engine::Component, e_rootObject, eSecretaryObj, eLogoObject, e_bubble, e_progress, e_withoutProgress,
-          m_percentText, eTextTips, e_gauge, eBgTexture, eDefaultTexture, eTipsTexture)
+COMPONENT(NowLoadingImage, engine::Component, e_rootObject, eSecretaryObj, eLogoObject, e_bubble, e_progress,
+          e_withoutProgress, m_percentText, eTextTips, e_gauge, eBgTexture, eBgImageLocalize, eDefaultTexture,
+          eTipsTexture)
 
 NowLoadingImage& NowLoadingImage::Instance() {
   if (!m_instance) engine::Create("Common/NowLoadingImage/NowLoadingImageTips", &CommonObject::Instance().object());
@@ -36,6 +42,7 @@ void NowLoadingImage::OnDestroy() {
 // ---- up and down
 
 void NowLoadingImage::Enable() {
+  for (auto* label : e_rootObject->AllBelow<Label>()) label->UpdateView();   // the language may have changed
   if (IsEnable()) return;
   e_rootObject->SetActive(true);
   m_disable = false;
@@ -93,7 +100,9 @@ void NowLoadingImage::ShowNextTip() {
   if (!m_tips) return;
   e_bubble->SetActive(!m_tips_list.empty());
   if (m_tips_list.empty()) return;
-  std::string tip = TextDataManager::Change(m_tips_list[m_last_tips_no]);
+  const std::string& key = m_tips_list[m_last_tips_no];
+  std::string tip = GameStateManager::GetAssistantMessage(key);
+  if (tip == key) tip = TextDataManager::Change(key);   // the assistants' words haven't come yet
   m_last_tips_no = (m_last_tips_no + 1) % m_tips_list.size();
   eTextTips->SetText(TextDataManager::HyphenationString(tip, &eTextTips->object(), false, false));
 }
@@ -103,8 +112,13 @@ void NowLoadingImage::SetTipsActive(bool on) {
   SettingBgTexure();
 }
 void NowLoadingImage::SettingBgTexure() {
+  if (ShowCampaign()) return;
   const bool has_progress = !e_progress.empty() && e_progress[0]->active_self();
   eBgTexture->SetSprite(m_tips && !has_progress ? eTipsTexture : eDefaultTexture);
+}
+bool NowLoadingImage::ShowCampaign() {
+  const auto campaign = Questions::loading_campaign(SaveDataManager::Data().division_id);
+  return campaign && eBgImageLocalize && eBgImageLocalize->LoadTexture(campaign->image, campaign->assetbundle_no);
 }
 void NowLoadingImage::SetBGActive(bool on) { eBgTexture->object().SetActive(on); }
 

@@ -16,6 +16,7 @@ namespace engine { class Image; class Text; }
 
 namespace game {
 
+class ImageLocalize;
 class StitchGauge;
 
 class NowLoadingImage : public engine::Component {
@@ -40,6 +41,7 @@ class NowLoadingImage : public engine::Component {
   engine::Ref<engine::Text> m_percentText, eTextTips;
   engine::Ref<StitchGauge> e_gauge;
   engine::Ref<engine::Image> eBgTexture;
+  engine::Ref<ImageLocalize> eBgImageLocalize;   // shows a campaign's picture, while there is one
   std::string eDefaultTexture, eTipsTexture;   // sprites for it: the second with tips and without progress
   void Describe(engine::Fields& fields) override;
 
@@ -48,6 +50,7 @@ class NowLoadingImage : public engine::Component {
   void OnFrame() override;
   void OnDestroy() override;
   void ShowNextTip();
+  bool ShowCampaign();
   void Close();
 
   static inline engine::Ref<NowLoadingImage> m_instance;

@@ -1,10 +1,16 @@
 // The picture, the ring and the mark: one of them at a time, and none forgotten.
 #include "tests/game/ui/dialogs/stage.h"
 
+#include "engine/ui/image.h"
+#include "game/data/tables/assistant_tables.h"
+#include "game/data/tables/guide_tables.h"
+#include "game/data/tables/language_data_manager.h"
 #include "game/render/fader.h"
+#include "game/save/save_data.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
-#include "game/data/tables/guide_tables.h"
+#include "game/ui/widgets/questions.h"
+#include "tests/game/ui/bundles.h"
 
 namespace game {
 
@@ -82,6 +88,44 @@ TEST_F(Loading, TellsATipAtEachTouchAndBeginsAnew) {
   image.SetTipsActive(true);
   image.Enable();
   EXPECT_FALSE(player->Sees("Bubble")) << "nothing to say";
+}
+
+TEST_F(Loading, SpeaksTheLanguageThatWasChosenSince) {
+  for (int language : {DataBase::EN, DataBase::JA}) {
+    SaveDataManager::Data().SetLanguage(language);
+    TextDataManager::Instance().LocalSetup();
+    image.Enable();
+    player->Run();
+    EXPECT_EQ(player->Read("Loading/Text"), TextDataManager::Change("MSG_LOADING_T_LOAD"));
+    image.Disable(false);
+  }
+  SaveDataManager::SetData({});
+}
+
+TEST_F(Loading, TellsTipsInTheAssistantsVoice) {
+  ASSERT_TRUE(TipsDataManager::Instance().Setup(
+      "id,region_group,client_type,tips_type,tips_qa_type,seq,text_key\n1,0,0,1,0,1,MSG_TEA\n2,0,0,1,0,2,"
+      "MSG_BUS\n", 1));
+  ASSERT_TRUE(AssistantTextsDataManager::Instance().Setup(
+      "id,text_key,message_type,text\n1,MSG_TEA,MSG_BASE_FEMALE,The kettle is on.\n", 1));
+  image.SetTipsActive(true);
+  image.Enable();
+  EXPECT_EQ(player->Read("Tip"), "The kettle is on.");
+  AssistantTextsDataManager::Instance().Clear();
+}
+
+TEST_F(Loading, ShowsACampaignsPictureWhileThereIsOne) {
+  PutBundle("campaign3", "summer");
+  image.Enable();
+  auto& picture = *image.eBgTexture;
+  const engine::Vec2 usual = picture.NativeSize();
+  Questions::loading_campaign = [](int) { return Questions::CampaignPicture{"summer", 3}; };
+  image.SettingBgTexure();
+  EXPECT_EQ(picture.NativeSize(), (engine::Vec2{48, 32}));
+  Questions::loading_campaign = [](int) { return Questions::CampaignPicture{"winter", 4}; };
+  image.SettingBgTexure();
+  EXPECT_EQ(picture.NativeSize(), usual) << "it hasn't been downloaded";
+  Questions::loading_campaign = [](int) { return std::nullopt; };
 }
 
 TEST_F(Loading, DrawsTipsWithTheirAnswers) {
