@@ -33,11 +33,18 @@ void ChoiceWindowBase::Open() {
   object().SetActive(true);
   BackButtonManager::Instance().AddList(&object(), false);
 }
-void ChoiceWindowBase::CloseList() {
-  BackButtonManager::Instance().DeleteList(&object());
-  for (auto& entry : entries_) if (entry) entry->Destroy();
+void ChoiceWindowBase::ClearList() {
+  for (auto& entry : entries_) {
+    if (!entry) continue;
+    entry->SetActive(false);   // the list is measured before it has gone
+    entry->Destroy();
+  }
   entries_.clear();
   UpdateScrollArea();
+}
+void ChoiceWindowBase::CloseList() {
+  BackButtonManager::Instance().DeleteList(&object());
+  ClearList();
 }
 
 void ChoiceWindowBase::ShowTitle(std::string_view key) {
@@ -142,6 +149,10 @@ void ChoiceOkWindow::InitEntry(engine::GameObject& entry, int index, const std::
   panel->SetName(text);
 }
 
+void ChoiceOkWindow::SnsAdd(const std::vector<std::string>& texts) {
+  ClearList();
+  Add(texts);
+}
 void ChoiceOkWindow::Select(int index, bool playSound) {
   if (playSound && index != m_selectedIndex) Sound::PlayDecideSE();
   m_selectedIndex = index;

@@ -42,6 +42,7 @@ class ChoiceWindowBase : public engine::Component {
   void OnDestroy() override;
   void Open();
   void ShowTitle(std::string_view key);
+  void ClearList();
   void CloseList();   // without its entries, and off the back-key stack
   void Hide() { object().SetActive(false); }
   void UpdateScrollArea();   // after a change of entries; shows the first ones
@@ -128,6 +129,7 @@ class ChoiceOkWindow : public ChoiceWindowBase {
   void OpenWindow(CloseCallback callback);   // the first entry counts as chosen, but isn't marked: see Select
   void SetTitle(TitleType type);
   void SetInfoText(const std::string& text);
+  void SnsAdd(const std::vector<std::string>& texts);   // in place of those that are there
   void Select(int index, bool playSound);
   void SetScrollPosition();                  // to the marked entry
   void OnClickOkBtn();

@@ -113,14 +113,6 @@ void DialogManager::AllClose() {
   for (int i = 0; i < kKinds; ++i) DestroyDialog(static_cast<CallType>(i));
 }
 
-bool DialogManager::IsExistDialogAll() const {
-  for (int i = 0; i < kKinds; ++i) {
-    auto type = static_cast<CallType>(i);
-    if (type != CallType::GrpcInitLogin && type != CallType::NewsList && IsExist(type)) return true;
-  }
-  return false;
-}
-
 // ---- masks
 
 namespace {
@@ -246,11 +238,15 @@ GameObject& DialogManager::CallMessage(std::string_view path, CallType type, Dia
   return Open<BaseDialog>(type, canvas, path, std::move(callback), prepare).object();
 }
 
-static void FillIn(BaseDialog& dialog, const std::string& message, BaseDialog::ButtonType type,
-                   const MessageOptions& options) {
+static void Begin(BaseDialog& dialog, const std::string& message, BaseDialog::ButtonType type) {
   dialog.SetMessage(message);
   dialog.SetButtonType(type);
   dialog.SetDisableInputField();
+  dialog.SetTitle({});
+}
+static void FillIn(BaseDialog& dialog, const std::string& message, BaseDialog::ButtonType type,
+                   const MessageOptions& options) {
+  Begin(dialog, message, type);
   dialog.SetRichText(options.is_rich);
   dialog.SetAlignment(options.align, options.vertical);
   dialog.SetTapHere(options.is_tap_here);
@@ -270,7 +266,7 @@ GameObject& DialogManager::CallAppliDialogChangeButtonBase(const std::string& me
                                                            const std::string& right, Dialog::Callback callback,
                                                            ButtonType type) {
   return CallMessage(kMessage, CallType::Base, DialogCanvas::Dialog, std::move(callback), [&](BaseDialog& dialog) {
-    FillIn(dialog, message, type, {});
+    Begin(dialog, message, type);
     dialog.SetButtonName(left, right);
   });
 }
@@ -287,11 +283,8 @@ GameObject& DialogManager::CallError(const std::string& message, ButtonType type
                                      bool calls_for_sound, const ErrorOptions& options) {
   return CallMessage(kError, CallType::Error, DialogCanvas::Error, std::move(callback), [&](BaseDialog& dialog) {
     if (options.has_sound && calls_for_sound) Sound::Play(Sound::SE::ID_002);
-    dialog.SetMessage(message);
-    dialog.SetButtonType(type);
-    dialog.SetDisableInputField();
+    Begin(dialog, message, type);
     dialog.SetClose(options.closes);
-    dialog.SetTitle({});
     NameOk(dialog, type, options.ok_name);
   });
 }

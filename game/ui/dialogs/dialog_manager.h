@@ -5,11 +5,11 @@
 //   DialogManager::Instance().CallAppliDialogBase(text, BaseDialog::ButtonType::YesNo, [this](Dialog&, int button) {
 //     if (button == static_cast<int>(BaseDialog::Result::Yes)) Start();
 //   });
-#include <array>
 #include <functional>
 
 #include "engine/scene/templates.h"
 #include "game/ui/dialogs/base_dialog.h"
+#include "game/ui/dialogs/dialog_slots.h"
 #include "game/ui/dialogs/select_window_dialog.h"
 
 namespace game {
@@ -29,9 +29,8 @@ struct ErrorOptions {
 // Where dialogs stand. Later ones lie in front, but for the error's, which lies above all.
 enum class DialogCanvas { Dialog, Error, BackDialog, Secretary, SkillDialog, TutorialSkip, Back2Dialog };
 
-class DialogManager : public engine::Component {
+class DialogManager : public engine::Component, public DialogSlots {
  public:
-  using CallType = DialogCallType;
   using Callback = std::function<void()>;
   using ButtonType = BaseDialog::ButtonType;
 
@@ -79,13 +78,6 @@ class DialogManager : public engine::Component {
   void AllClose();
   void Forget(Dialog& dialog);         // each one that is destroyed calls it
 
-  bool IsExist(CallType type) const { return static_cast<bool>(objectDialog.at(static_cast<int>(type))); }
-  bool IsExistBaseDialog() const { return IsExist(CallType::Base); }
-  bool IsExistErrorDialog() const { return IsExist(CallType::Error); }
-  bool IsExistNewsDialog() const { return IsExist(CallType::News); }
-  bool IsExistShopListDialog() const { return IsExist(CallType::ShopList); }
-  bool IsExistDialogAll() const;   // any but the login's and the list of news
-
   engine::GameObject& GetCanvas(DialogCanvas canvas) const;
   engine::GameObject& GetTutorialSkipCanvas() const { return GetCanvas(DialogCanvas::TutorialSkip); }
   engine::Vec3 ForceOffset;   // moves every dialog that starts
@@ -113,7 +105,6 @@ class DialogManager : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  static constexpr int kKinds = static_cast<int>(CallType::Kind);
   void OnCreate() override;
   void OnFrame() override;
   engine::GameObject& CallMessage(std::string_view path, CallType type, DialogCanvas canvas, Dialog::Callback callback,
@@ -132,10 +123,9 @@ class DialogManager : public engine::Component {
   engine::Ref<engine::GameObject> objectScreenMaskBack, objectScreenMaskBack2, objectScreenMaskSystem,
       objectScreenMaskAppli, objectScreenMaskDisable, objectScreenMaskSecretary, objectScreenMaskError,
       objectMarkNetworkAccess;
-  std::array<engine::Ref<engine::GameObject>, kKinds> objectDialog;
   std::array<Dialog::Callback, kKinds> callbackDialog;
   int countModal = 0, countNetworkAccess = 0;
-  bool mIsThisFrameInExistedSecretary = false, m_isClearSecretary = false, m_isPriorityUp = false;
+  bool mIsThisFrameInExistedSecretary = false, m_isClearSecretary = false;
 };
 
 }  // namespace game

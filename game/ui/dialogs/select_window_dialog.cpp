@@ -10,7 +10,9 @@
 
 namespace game {
 
-COMPONENT(SelectToggle, engine::Component, view, OnValueChange)
+using engine::GameObject;
+
+COMPONENT(SelectToggle, LabelToggle, OnValueChange)
 COMPONENT(SelectWindowDialog, Dialog, eButtonOk, eButtonClose, eContentsPanel, eScrollbar, eButtonOkText, eTitleText,
           eLanguageText, eLanguageTitleText, eScroll, e_entry, OnButtonClickOk, OnButtonClickClose)
 
@@ -28,6 +30,7 @@ void SelectToggle::Change(bool is_on) {
   if (!m_toggle) return;
   m_toggle->Set(is_on);
   m_toggle->SetInteractable(!is_on);
+  UpdateView();
 }
 void SelectToggle::OnValueChange(bool is_on) {
   if (!m_callback) return;
@@ -35,14 +38,19 @@ void SelectToggle::OnValueChange(bool is_on) {
   Change(is_on);
   if (is_on) Sound::PlayDecideSE();
 }
-bool SelectToggle::IsOn() const { return m_toggle && m_toggle->on; }
 
 // ---- the list
 
 void SelectWindowDialog::AddObjectParam(const DataParam& param, bool is_on) {
-  auto* entry = e_entry->object().Clone(eContentsPanel.Get()).Get<SelectToggle>();
-  entry->object().name = param.name;
-  entry->object().SetActive(true);
+  GameObject& entry = e_entry->object().Clone(eContentsPanel.Get());
+  entry.name = param.name;
+  AddObject(&entry, param, is_on);
+}
+void SelectWindowDialog::AddObject(GameObject* object, const DataParam& param, bool is_on) {
+  auto* entry = object ? object->Get<SelectToggle>() : nullptr;
+  if (!entry) return;
+  object->SetParent(eContentsPanel.Get(), engine::Keep::Local);
+  object->SetActive(true);
   entry->Init(param.id, param.name, param.text, is_on, [this](int id, bool on) { SetToggleType(id, on); });
   objectList.push_back(entry);
   mLanguageCodes[param.id] = param.language_code;
@@ -139,10 +147,14 @@ void SelectWindowDialog::PressBack() {
 
 void SelectWindowDialog::SetButtonType(ButtonType type) {
   buttonType = type;
+  UpdateButtonType();
+}
+void SelectWindowDialog::UpdateButtonType() {
+  const ButtonType type = buttonType;
   eButtonOk->SetActive(type == ButtonType::Ok || type == ButtonType::OkClose);
   eButtonClose->SetActive(type == ButtonType::OkClose);
 }
-engine::GameObject* SelectWindowDialog::GetButton(Result button) const {
+GameObject* SelectWindowDialog::GetButton(Result button) const {
   if (button == Result::Ok) return eButtonOk.Get();
   if (button == Result::Close) return eButtonClose.Get();
   throw std::invalid_argument("wrong button idnt=" + std::string(engine::EnumName(button)));

@@ -9,23 +9,21 @@
 #include <vector>
 
 #include "game/ui/dialogs/dialog.h"
+#include "game/ui/widgets/toggle_button.h"
 
-namespace engine { class ScrollView; class Text; class Toggle; }
+namespace engine { class ScrollView; }
 
 namespace game {
 
 // One entry. The picked one can't be switched off by tapping it again.
-class SelectToggle : public engine::Component {
+class SelectToggle : public LabelToggle {
  public:
   using Callback = std::function<void(int id, bool is_on)>;
   void Init(int id, const std::string& name, std::string text, bool is_on, Callback callback);
   void Change(bool is_on);
   void OnValueChange(bool is_on);
-  bool IsOn() const;
   int id() const { return m_id; }
   const std::string& GetText() const { return m_text; }
-
-  engine::Ref<engine::Text> view;
   void Describe(engine::Fields& fields) override;
 
  private:
@@ -48,9 +46,11 @@ class SelectWindowDialog : public Dialog {
   };
 
   void SetButtonType(ButtonType type);
+  void UpdateButtonType();   // shows its buttons anew
   void SetTitleType(TitleType type, const std::optional<std::string>& title,
                     const std::optional<std::string>& sub_title);
   void AddObjectParam(const DataParam& param, bool is_on);
+  void AddObject(engine::GameObject* entry, const DataParam& param, bool is_on);   // one that the caller made
   void ShowSelected(int position);   // scrolls there; after all entries have been added
 
   int GetToggleId() const;   // 0: nothing is picked; OK can't be pressed then

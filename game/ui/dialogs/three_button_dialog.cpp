@@ -3,6 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
+#include "game/app/back_button.h"
 #include "game/app/singleton.h"
 
 namespace game {
@@ -14,7 +15,13 @@ void ThreeButtonDialog::Show(stThreeButtonDialogParam param) {
   if (s_ExistDialog) return;
   if (auto* dialog = engine::Create<ThreeButtonDialog>("Common/GUI/ThreeButtonDialog")) dialog->Init(std::move(param));
 }
-void ThreeButtonDialog::OnCreate() { s_ExistDialog = this; }
+void ThreeButtonDialog::OnCreate() {
+  s_ExistDialog = this;
+  BackButtonManager::Instance().AddList(&object(), false);
+}
+void ThreeButtonDialog::OnDestroy() {
+  if (BackButtonManager::IsInstance()) BackButtonManager::Instance().DeleteList(&object());
+}
 
 ThreeButtonDialog& ThreeButtonDialog::Init(stThreeButtonDialogParam param) {
   m_param = std::move(param);
@@ -28,6 +35,7 @@ ThreeButtonDialog& ThreeButtonDialog::Init(stThreeButtonDialogParam param) {
 }
 
 void ThreeButtonDialog::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnButtonClickCancel(); });
   if (m_state == DialogState::DESTROY) {
     m_state = DialogState::NONE;
     s_ExistDialog = nullptr;

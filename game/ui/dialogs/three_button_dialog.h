@@ -1,5 +1,5 @@
 #pragma once
-// A question with three answers, and Cancel. It fades in, at most one at a time.
+// A question with three answers, and Cancel, which the back key presses too. It fades in, at most one at a time.
 //
 //   ThreeButtonDialog::Show({.info = text, .btn1 = a, .btn2 = b, .btn3 = c, .callback = [](int) { return true; }});
 #include <functional>
@@ -15,6 +15,7 @@ class ThreeButtonDialog : public engine::Component {
  public:
   using ButtonClickCallback = std::function<bool(int button)>;   // 0 to 2, -1 for Cancel; true closes the dialog
   struct stThreeButtonDialogParam {
+    std::string title;   // for whoever made it: the dialog has no place for one
     std::string info, btn1, btn2, btn3;
     bool tapWait = false;   // comes only after a tap on the screen
     ButtonClickCallback callback;
@@ -37,6 +38,7 @@ class ThreeButtonDialog : public engine::Component {
   enum class DialogState { IN, FADE_IN, OUT, FADE_OUT, NONE, DESTROY };
   void OnCreate() override;
   void OnFrame() override;
+  void OnDestroy() override;
   static inline engine::Ref<ThreeButtonDialog> s_ExistDialog;
   DialogState m_state = DialogState::IN;
   stThreeButtonDialogParam m_param;

@@ -115,8 +115,14 @@ TEST_F(Choices, WithAMarkAreConfirmedByOk) {
   EXPECT_FALSE(entries[20]->on);
   player->Tap("Frame/Ok");
   open();
+  window.SnsAdd({"Hull", "Leeds"});
+  player->Run();
+  EXPECT_FALSE(player->Sees("Town 0"));
+  player->Tap("Leeds");
+  player->Tap("Frame/Ok");
+  open();
   player->Back();
-  EXPECT_EQ(told, "OK0 OK21 CLOSE0 ");
+  EXPECT_EQ(told, "OK0 OK21 OK1 CLOSE0 ");
 }
 
 struct Numbers : Choices {
@@ -218,6 +224,11 @@ TEST_F(Choices, AmongThreeButtonsFadeInOneAtATime) {
   player->RunSeconds(0.5);
   player->Tap("Third");
   EXPECT_EQ(heard.back(), 2);
+
+  player->RunSeconds(0.5);
+  ask("Back?");
+  player->Back();
+  EXPECT_EQ(heard.back(), -1);
 
   player->RunSeconds(0.5);
   ask("Leaves with its scene");

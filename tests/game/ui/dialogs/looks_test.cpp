@@ -42,6 +42,9 @@ struct DialogLooks : DialogTest, testing::WithParamInterface<Phone> {
 };
 
 TEST_P(DialogLooks, LeadThroughThreePagesUnderAnErrorWhileSomethingLoads) {
+  engine::FindObject("Everything(Clone)")->DestroyNow();
+  player->Open("Title");
+  engine::FindObject("Title", true)->SetActive(true);   // its picture
   Manager().CallAppliDialogBase("One#%$p#Two#%$p#Three", Type::YesNo, Listen(), {.ok_name = "Yes"});
   player->Run(2);
   EXPECT_EQ(player->Read("Dialog_Text"), "One");
@@ -51,6 +54,7 @@ TEST_P(DialogLooks, LeadThroughThreePagesUnderAnErrorWhileSomethingLoads) {
   player->Run(2);
   EXPECT_EQ(player->Read("ErrorDialog/Frame/Message"), "Lost");
   EXPECT_THROW(player->Tap("MessageDialog/Frame/Buttons/Ok"), std::runtime_error) << "the error lies above it";
+  Look(std::string("title_") + GetParam().name);
 
   NowLoadingImage::Instance().Enable();
   Manager().AddNetworkAccess();
