@@ -125,7 +125,6 @@ void TimeActivationButton::OnFrame() {
 }
 void TimeActivationButton::ShowCountdown(Span remaining) {
   if (!m_timeLimitTextObject) return;
-  if (m_buttonObject) m_buttonObject->object().SetActive(true);
   const std::string& base = m_isActivateButton ? m_activeBaseText : m_inactiveBaseText;
   std::string countdown = GetString(remaining);
   m_timeLimitTextObject->SetText(base.empty() ? countdown : Utility::StringFormat(base, countdown));
