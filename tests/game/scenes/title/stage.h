@@ -17,8 +17,9 @@
 namespace game {
 
 struct TitleTest : testing::Test {
-  explicit TitleTest(engine::Screen::Mode mode = engine::Screen::Mode::None, const std::string& pictures = "")
-      : player({.mode = mode}), tour(pictures, player) {}
+  explicit TitleTest(engine::Screen::Mode mode = engine::Screen::Mode::None, const std::string& pictures = "",
+                     engine::Vec2 screen = {1334, 750})
+      : player({.screen = screen, .mode = mode}), tour(pictures, player) {}
 
   void SetUp() override {
     engine::ForgetErrors();

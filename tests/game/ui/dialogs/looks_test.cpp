@@ -14,19 +14,8 @@ namespace game {
 
 using Result = BaseDialog::Result;
 
-struct Phone {
-  const char* name;
-  engine::Vec2 size;
-  friend void PrintTo(const Phone& phone, std::ostream* to) { *to << phone.name; }
-};
-
 struct DialogLooks : DialogTest, testing::WithParamInterface<Phone> {
-  // Drawn on one phone only, unless pictures are asked for.
-  static engine::Screen::Mode Mode() {
-    bool is_drawn = GetParam().name == std::string_view("usual") || std::getenv("PICTURES");
-    return is_drawn ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None;
-  }
-  DialogLooks() : DialogTest({.screen = GetParam().size, .mode = Mode()}) {
+  DialogLooks() : DialogTest({.screen = GetParam().size, .mode = GetParam().Mode()}) {
     engine::Create("Kit/Everything", &engine::GameObject::Root());
   }
   void See(const std::string& name) {
@@ -40,45 +29,6 @@ struct DialogLooks : DialogTest, testing::WithParamInterface<Phone> {
     player->Run();
   }
 };
-
-TEST_P(DialogLooks, LeadThroughThreePagesUnderAnErrorWhileSomethingLoads) {
-  engine::FindObject("Everything(Clone)")->DestroyNow();
-  player->Open("Title");
-  engine::FindObject("Title", true)->SetActive(true);   // its picture
-  Manager().CallAppliDialogBase("One#%$p#Two#%$p#Three", Type::YesNo, Listen(), {.ok_name = "Yes"});
-  player->Run(2);
-  EXPECT_EQ(player->Read("Dialog_Text"), "One");
-  EXPECT_FALSE(player->Sees("Yes"));
-  player->Tap("Ok");
-  Manager().CallAppliDialogGrpcError("Lost", Type::Ok, Listen(), 500);
-  player->Run(2);
-  EXPECT_EQ(player->Read("ErrorDialog/Frame/Message"), "Lost");
-  EXPECT_THROW(player->Tap("MessageDialog/Frame/Buttons/Ok"), std::runtime_error) << "the error lies above it";
-  Look(std::string("title_") + GetParam().name);
-
-  NowLoadingImage::Instance().Enable();
-  Manager().AddNetworkAccess();
-  player->Run();
-  EXPECT_FALSE(Manager().IsEnable()) << "no mark over the picture";
-  player->Back();
-  player->Run(2);
-  EXPECT_THROW(player->Tap("ErrorDialog/Frame/Buttons/Ok"), std::runtime_error) << "a request blocks the screen";
-  NowLoadingImage::Instance().Disable(false);
-  EXPECT_TRUE(Manager().IsEnable());
-  Manager().SubNetworkAccess();
-  EXPECT_TRUE(heard.empty());
-
-  player->Tap("ErrorDialog/Frame/Buttons/Ok");
-  player->Run(2);
-  EXPECT_EQ(heard, Pressed(Result::Ok));
-  player->Tap("Ok");
-  EXPECT_EQ(player->Read("Dialog_Text"), "Three");
-  player->Tap("Yes");
-  player->Run(2);
-  EXPECT_EQ(heard, Pressed(Result::Ok, Result::Yes));
-  EXPECT_FALSE(Manager().IsExistDialogAll());
-  EXPECT_EQ(BackButtonManager::Instance().GetActiveObjectCount(), 0);
-}
 
 TEST_P(DialogLooks, Messages) {
   Manager().CallAppliDialogBase("You’ll have all five at once.\nThe next free one comes in 12:40.", Type::YesNo, {},
@@ -163,9 +113,6 @@ TEST_P(DialogLooks, SignsOfBeingBusy) {
   Look(std::string("download_") + GetParam().name);
 }
 
-INSTANTIATE_TEST_SUITE_P(Phones, DialogLooks,
-                         testing::Values(Phone{"usual", {1334, 750}}, Phone{"wide", {2400, 1080}},
-                                         Phone{"high", {1334, 1000}}),
-                         [](auto& phone) { return std::string(phone.param.name); });
+INSTANTIATE_TEST_SUITE_P(Phones, DialogLooks, testing::ValuesIn(kPhones), Phone::NameOf);
 
 }  // namespace game

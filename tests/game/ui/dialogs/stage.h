@@ -10,6 +10,19 @@
 
 namespace game {
 
+struct Phone {
+  const char* name;
+  engine::Vec2 size;
+  // Drawn on one phone only, unless pictures are asked for.
+  engine::Screen::Mode Mode() const {
+    const bool is_drawn = size.x == 1334 && size.y == 750;
+    return is_drawn || std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None;
+  }
+  static std::string NameOf(const testing::TestParamInfo<Phone>& phone) { return phone.param.name; }
+  friend void PrintTo(const Phone& phone, std::ostream* to) { *to << phone.name; }
+};
+inline constexpr Phone kPhones[] = {{"usual", {1334, 750}}, {"wide", {2400, 1080}}, {"high", {1334, 1000}}};
+
 struct DialogTest : testing::Test {
   using Type = BaseDialog::ButtonType;
   using Kind = DialogManager::CallType;
