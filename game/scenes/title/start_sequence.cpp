@@ -201,7 +201,9 @@ engine::Step<> StartSequence::CreateDummyUser() {
   GameStateManager::SetUserId(reply->m_UserData->user_id);
   NetworkManager::Instance().StartSession(reply->mSessionId);
   SaveData& save = SaveDataManager::Data();
+  auto tables = std::move(save.m_saveMasterVersions);   // they are this device's, not the club's
   save.CreateUserInit();
+  save.m_saveMasterVersions = std::move(tables);
   save.m_oldLanguageID = save.m_languageID;
   SaveDataManager::Save();
 

@@ -30,6 +30,7 @@ class StartSequence : public engine::Component {
   void Forget();   // an earlier attempt, but not that the player has agreed to a download
   static std::string Megabytes(int64_t bytes);   // "86.4", never less than there is
   StartGameInfo m_startGameData;
+  static inline bool m_isGetUrlRedirect = false;   // this run knows its servers
 
   void Describe(engine::Fields& fields) override;
 
@@ -55,7 +56,6 @@ class StartSequence : public engine::Component {
   engine::Step<> EnterGame();
   void BackToTitle();
 
-  static inline bool m_isGetUrlRedirect = false;   // once in a run
   engine::Ref<TitleScene> title_;
   engine::Ref<TitleLoading> loading_;
   std::string m_sessionId;

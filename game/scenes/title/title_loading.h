@@ -12,6 +12,10 @@ class TitleLoading : public engine::Component {
   void dlDataClear();                       // throws away whatever was downloaded; not while tables are being read
   void localDBSetUp();                      // what is missing then comes from the game's own copies
 
+  // For a title that is entered from the running game: all of it is there, or only the tables have to be read.
+  void SkipAll() { m_loadingMasterProc = LoadingMasterProc::EXIT, SkipSounds(); }
+  void SkipSounds() { is_save_checked_ = has_sounds_ = true; }
+
   bool IsSaveChecked() const { return is_save_checked_; }   // the player has read what is to be said about it
   bool HasBootTables() const { return m_loadingMasterProc != LoadingMasterProc::INIT; }
   bool HasAllFiles() const { return m_loadingMasterProc >= LoadingMasterProc::DECODE_WAIT; }

@@ -116,6 +116,8 @@ void TitleScene::ResetState(State state, bool isDelete) {
   // A closed server is a reason to wait in the title, and another region's language one to read everything anew.
   if (state == State::AFTER_NEWS_BTN) state = State::TITLE;
   if (state == State::LOADING) state = State::CHANGE_LANGUAGE;
+  if (state == State::TITLE) Loading().SkipAll();
+  if (state == State::CHANGE_LANGUAGE) Loading().SkipSounds();
   Enter(state);
 }
 void TitleScene::GoOnWithLogin() {
@@ -141,6 +143,7 @@ void TitleScene::Begin(State state) {
     case State::TITLE:
       if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);
       GameStateManager::SetLoadingCircle(false, true);
+      e_Title->SetActive(true);
       SetTapStartButtonEnable(true);
       break;
     case State::AFTER_START_BTN: StartGame(); break;
@@ -152,6 +155,7 @@ void TitleScene::Begin(State state) {
 engine::Step<> TitleScene::ShowLogo() {
   TitleFeatures::report("PreShowLogo");
   Network::NetworkDefine::Setup();
+  StartSequence::m_isGetUrlRedirect = false;
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, LOGO_FADEIN_TIME, true);
   e_LogoObj->SetActive(true);
   Loading().loadingBackgroundProc();

@@ -1,4 +1,5 @@
 // The road of a new player, played by tapping. With PICTURES=/some/folder its pictures stay there.
+#include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/user_requesters.h"
@@ -30,6 +31,7 @@ TEST_F(FirstStart, LeadsFromTheLogoToTheRegistration) {
 // What the registration does when its form has been filled in.
 struct Founded : TitleTest {
   void Found() {
+    TutorialsDataManager::LoadIfEmpty();
     UserData club;
     club.club_name = "Tea Urn Rovers";
     club.short_club_name = "TUR";
@@ -59,7 +61,6 @@ struct Founded : TitleTest {
 TEST_F(Founded, AClubComesHomeAndIsThereAgainNextTime) {
   OpenGame();
   tour.GoToClub();
-  TutorialsDataManager::LoadIfEmpty();
   Found();
   ASSERT_TRUE(Comes(IsAtHome));
   const int club = GameStateManager::mUserId();
@@ -76,6 +77,49 @@ TEST_F(Founded, AClubComesHomeAndIsThereAgainNextTime) {
   EXPECT_EQ(GameStateManager::mUserId(), club);
   EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Rovers");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
+  OpenGame();
+  tour.GoToClub();
+  Found();
+  ASSERT_TRUE(Comes(IsAtHome));
+  const auto waits_for_tap = [this] {
+    return GameStateManager::mTitleScene && Title().object().active() && Title().state() == TitleScene::State::TITLE &&
+           Title().IsTapStartButtonEnable() && !SceneChanger::Instance().IsSceneChanging();
+  };
+  for (bool is_for_language : {false, true}) {
+    is_for_language ? GameStateManager::ChangeRegion() : GameStateManager::GotoTitle(false);
+    if (is_for_language) {   // everything comes anew
+      WaitForText("There are ");
+      player.Tap("Yes");
+    }
+    ASSERT_TRUE(Comes(waits_for_tap)) << is_for_language;
+    EXPECT_FALSE(GameStateManager::mUserData.mValue());
+    player.RunSeconds(0.5);
+    tour.PressStart();
+    ASSERT_TRUE(Comes(IsAtHome)) << is_for_language;
+    EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Rovers");
+  }
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(Founded, AClubBringsItsLanguageAlong) {
+  OpenGame();
+  tour.GoToClub();
+  Found();
+  ASSERT_TRUE(Comes(IsAtHome));
+  SaveDataManager::Data().m_languageID = SaveDataManager::Data().m_oldLanguageID = DataBase::JA;
+  SaveDataManager::Save();
+  player.Restart();
+  OpenGame();
+  tour.GoToTitle();
+  EXPECT_EQ(player.Read("Start"), "はじめる");
+  tour.PressStart();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Start") && player.Read("Start") == "Start"; }));
+  player.RunSeconds(0.5);
+  tour.PressStart();
+  EXPECT_TRUE(Comes(IsAtHome));
 }
 
 }  // namespace game
