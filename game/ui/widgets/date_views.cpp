@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/string_format.h"
@@ -77,19 +78,12 @@ static std::string Sentence(const GuildNotice& notice) {
   }
   return "";
 }
-static std::string DateAndTime(int64_t time) {
-  auto form = [](const char* key, const char* otherwise) {
-    std::string text = TextDataManager::Change(key);
-    return text == key ? otherwise : text;
-  };
-  return Format(time, form("MSG_COMMON_DAYS_01", "yyyy/MM/dd")) + " " +
-         Format(time, form("MSG_COMMON_TIME_01", "hh:mm:ss tt"));
-}
 void ActiveLogPanel::SetAllText(const GuildNotice& notice) {
   auto date = ParseDateTime(notice.display_date);
   SetText(Sentence(notice));
-  SetDate(date ? DateAndTime(GameTime::GetTimeZoneTypeTime(GameTime::TimeZoneType::NATIONAL, *date))
-               : "");
+  if (!date) return SetDate("");
+  const int64_t here = GameTime::GetTimeZoneTypeTime(GameTime::TimeZoneType::NATIONAL, *date);
+  SetDate(Format(here, GameCommonManager::GetYMDHMS()));
 }
 void ActiveLogPanel::SetText(const std::string& sentence) {
   if (e_Text) e_Text->SetText(sentence);

@@ -4,8 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/bundles/asset_bundle_loader.h"
-#include "game/data/tables/club_tables.h"
+#include "game/app/game_common_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/widgets/find_interface.h"
@@ -87,16 +86,8 @@ void ToggleButton::OnEndDrag(Touch& touch) {
 Toggle* ListButton::GetToggle() const { return m_toggle.Get(); }
 
 static void ShowFlag(GameObject& shown_in, int nationality) {
-  auto* image = shown_in.Get<engine::Image>();
-  auto row = NationalityDataManager::Get(nationality);
-  if (!image || !row) return;
-  const std::string flags = "flag" + std::to_string(row->assetbundle_no);
-  const AssetBundleRef bundle = AssetBundleLoader::Instance().LoadAssetBundleFromLocal(flags);
-  const auto flag = bundle ? bundle->LoadTexture(row->image) : nullptr;
-  image->Enable(static_cast<bool>(flag));   // rather than that of another country
-  if (!flag) return;
-  image->SetPicture(flag);
-  image->SetNativeSize();
+  const bool is_known = GameCommonManager::SetNationalityImage(&shown_in, nationality);
+  if (auto* flag = shown_in.Get<engine::RawImage>()) flag->Enable(is_known);   // rather than another country's
 }
 void ListButton::Init(int id, const std::string& label, bool isTextId, bool isOn, bool useChildren,
                       ValueChangeCallBack callback, int nationalityId) {

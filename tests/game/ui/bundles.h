@@ -2,16 +2,14 @@
 // Puts bundles on the device, as if they had been downloaded.
 #include "engine/device/files.h"
 #include "engine/render/pixels.h"
-#include "engine/render/sprites.h"
 #include "game/data/bundles/asset_bundle.h"
 #include "game/save/storage.h"
 
 namespace game {
 
-// One picture: a sprite of the game, or a blank one of 96 by 64 pixels.
-inline void PutBundle(const std::string& name, const std::string& picture, const std::string& sprite = {}) {
-  engine::Pixels pixels = sprite.empty() ? engine::Pixels(96, 64) : engine::Sprites::Read(sprite);
-  const std::string bytes = engine::EncodePng(pixels);
+// With one picture of 96 by 64 pixels.
+inline void PutBundle(const std::string& name, const std::string& picture) {
+  const std::string bytes = engine::EncodePng(engine::Pixels(96, 64));
   engine::WriteFile(Utility::GetCachePath() + name + ".ast", AssetBundle::Head({{picture, bytes.size(), ""}}) + bytes);
 }
 

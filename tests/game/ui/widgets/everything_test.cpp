@@ -15,7 +15,6 @@
 #include "game/ui/widgets/switcher_toggle.h"
 #include "game/ui/widgets/time_activation_button.h"
 #include "game/ui/widgets/toggle_button.h"
-#include "tests/game/ui/bundles.h"
 
 namespace game {
 
@@ -41,8 +40,6 @@ static void Fill(engine::Player& player) {
     row.SetActive(true);
   }
   player.Find("Gold").Get<ListButton>()->Init(1, "Gold", false, true, true, {}, -1);
-  const std::string flag = NationalityDataManager::Get(2)->image;
-  PutBundle("flag1", flag, "bundles/flag1/" + flag);
   player.Find("Country1").Get<ListButton>()->Init(2, "Brazil", false, false, true, {}, 2);
   player.Find("SwitchOn").Get<SlideToggle>()->Setup(true, "");
   player.Find("SwitchOff").Get<SlideToggle>()->Setup(false, "");

@@ -20,7 +20,6 @@
 #include "game/ui/widgets/top_body_button.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/engine/ui/controls.h"
-#include "tests/game/ui/bundles.h"
 
 namespace game {
 
@@ -59,8 +58,7 @@ TEST_F(Toggles, ScrollTheListThatTheyStandIn) {
 TEST_F(Toggles, EntriesShowAWordOrACountry) {
   ASSERT_TRUE(NationalityDataManager::Instance().Setup(
       "id,region_id,image,assetbundle_no,name,short_name,seq,home_uniform_image,away_uniform_image,choice_flag,"
-      "sort_flag\n3,1,flag_at,1,Austria,AUT,1,,,1,1\n4,1,flag_ch,1,Switzerland,SUI,1,,,1,1\n", 1));
-  PutBundle("flag1", "flag_at");
+      "sort_flag\n3,1,flag_at,1,Austria,AUT,1,,,1,1\n4,1,no_flag,1,Nowhere,NOW,1,,,1,1\n", 1));
   auto& button = *player.Show("Widgets/ListButton").Get<ListButton>();
   player.Run();
   button.Init(1, "Gold", false, true, true, {}, -1);
@@ -68,11 +66,10 @@ TEST_F(Toggles, EntriesShowAWordOrACountry) {
   EXPECT_FALSE(player.Sees("Nationality"));
   button.Init(1, "Austria", false, true, true, {}, 3);
   EXPECT_EQ(player.Read("Nationality/Text"), "Austria");
-  auto& flag = *player.Find("Nationality").Get<engine::Image>();
-  EXPECT_TRUE(flag.enabled());
-  EXPECT_EQ(flag.object().RectSize(), (engine::Vec2{48, 32}));
+  auto& flag = *player.Find("Nationality").Get<engine::RawImage>();
+  EXPECT_TRUE(flag.enabled() && flag.texture);
   EXPECT_FALSE(player.Sees("ListButton/Label"));
-  button.Init(1, "Switzerland", false, true, true, {}, 4);
+  button.Init(1, "Nowhere", false, true, true, {}, 4);
   EXPECT_FALSE(flag.enabled()) << "no flag rather than another country's";
   NationalityDataManager::Instance().Clear();
 }
