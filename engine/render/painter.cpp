@@ -156,8 +156,8 @@ void Painter::PushMask(const Rect& r) {
 void Painter::PushMask(const Rect& r, const Sprite& s) {
   PushMask(r);
   Matrix corner = Matrix::Placed({r.x, r.y}, {}, {1, 1, 1});
-  ShapeMask shape{s.texture, (place_ * corner).Inverse(), {r.width, r.height}, s.size, {s.left, s.bottom, s.right, s.top},
-                  s.uv, masks_.back().shape};
+  ShapeMask shape{s.texture, (place_ * corner).Inverse(), {r.width, r.height}, s.size,
+                  {s.left, s.bottom, s.right, s.top}, s.uv, masks_.back().shape};
   if (!s.sliced()) shape.sprite_size = shape.size;
   shapes_.push_back(shape);
   masks_.back().shape = shapes_.size() - 1;
@@ -245,7 +245,8 @@ void Painter::End(size_t count, const std::shared_ptr<Texture>& texture) {
     left = std::min(left, polygon[i].at.x), right = std::max(right, polygon[i].at.x);
     bottom = std::min(bottom, polygon[i].at.y), top = std::max(top, polygon[i].at.y);
   }
-  BatchFor(texture, {left, bottom, right - left, top - bottom}).polygons.push_back({uint32_t(filled_), uint32_t(count)});
+  Batch& batch = BatchFor(texture, {left, bottom, right - left, top - bottom});
+  batch.polygons.push_back({uint32_t(filled_), uint32_t(count)});
   filled_ += count;
 }
 
@@ -341,7 +342,9 @@ void Painter::UseMask(int mask) {
   for (int i = 0; i < kMostShapes; ++i) {
     static const ShapeMask none{Texture::White(), {}, {1, 1}, {1, 1}, {}, {0, 0, 1, 1}, -1};
     const ShapeMask& shape = mask >= 0 ? shapes_[mask] : none;
-    auto place = [&](const char* name) { return masked_program[(std::string(name) + "[" + char('0' + i) + "]").c_str()]; };
+    auto place = [&](const char* name) {
+      return masked_program[(std::string(name) + "[" + char('0' + i) + "]").c_str()];
+    };
     glActiveTexture(GL_TEXTURE1 + i);
     glBindTexture(GL_TEXTURE_2D, shape.texture->Id());
     glUniform1i(masked_program[i ? "shape1" : "shape0"], i + 1);

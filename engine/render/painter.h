@@ -25,8 +25,8 @@ class Painter {
   void Draw(const Rect& to, const Sprite& sprite, const Color& color);     // stretched
   void Sliced(const Rect& to, const Sprite& sprite, const Color& color);   // its borders keep their size
   void Tiled(const Rect& to, const Sprite& sprite, const Color& color);
-  // Slanted edges are smooth. `outer` has a bit for each edge, the first being that from corner 0 to corner 1; leave out
-  // those where the next piece of the same picture begins.
+  // Slanted edges are smooth. `outer` has a bit for each edge, the first being that from corner 0 to corner 1; leave
+  // out those where the next piece of the same picture begins.
   void Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color,
               unsigned outer = ~0u);
 
@@ -80,7 +80,8 @@ class Painter {
   };
   enum Edges : unsigned { None = 0, Bottom = 1, Right = 2, Top = 4, Left = 8, All = 15 };   // of a rectangle
   Vec3 ToWorld(Vec2 p) const;
-  void Piece(const Rect& to, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color, unsigned outer);
+  void Piece(const Rect& to, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color,
+             unsigned outer);
   bool Smooth(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, uint32_t color, unsigned outer);
   void PrepareLetters();
   void LetterOnPixels(const Glyph& glyph, const Vec3& pen, Fonts::Cut cut, const Color& color);

@@ -49,7 +49,8 @@ static Rect KeepAspect(const Rect& rect, Vec2 size, Vec2 pivot) {
   return {rect.x + (rect.width - width) * pivot.x, rect.y + (rect.height - height) * pivot.y, width, height};
 }
 
-static void DrawBar(Painter& painter, const Rect& to, const Sprite* s, Image::FillFrom from, float fill, const Color& color) {
+static void DrawBar(Painter& painter, const Rect& to, const Sprite* s, Image::FillFrom from, float fill,
+                    const Color& color) {
   bool sideways = from == Image::FillFrom::Left || from == Image::FillFrom::Right;
   bool far_end = from == Image::FillFrom::Right || from == Image::FillFrom::Top;
   Rect shown = to, uv = s ? s->uv : Rect{0, 0, 1, 1};
@@ -73,7 +74,8 @@ static void DrawPie(Painter& painter, const Rect& to, const Sprite* s, float fil
   auto corner = [&](Vec2 p) {
     Vec2 share{p.x / 2 + 0.5f, p.y / 2 + 0.5f};
     Rect uv = s ? s->uv : Rect{0, 0, 1, 1};
-    return Painter::Corner{{to.x + to.width * share.x, to.y + to.height * share.y}, {uv.x + uv.width * share.x, uv.top() - uv.height * share.y}};
+    return Painter::Corner{{to.x + to.width * share.x, to.y + to.height * share.y},
+                           {uv.x + uv.width * share.x, uv.top() - uv.height * share.y}};
   };
   for (int eighth = 0; eighth < 8; ++eighth) {
     float begin = eighth / 8.f, end = std::min(fill, begin + 0.125f);
