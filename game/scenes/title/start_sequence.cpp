@@ -101,40 +101,46 @@ engine::Step<> StartSequence::GetApplicationStatus() {
 
 // ---- who is playing
 
+static bool IsAccountKnown() {
+  bool is_known = false;
+  LocalLoginDataManager::LoadWayfarerInfo([&is_known] { is_known = true; }, [] { return true; });
+  return is_known;
+}
+// These refusals are no errors: each is another road.
+static bool IsAnotherRoad(ResultCode code) {
+  return code == ResultCode::OwnerNotFound || code == ResultCode::UserNotFound || code == ResultCode::ZqbridgeMfaRequierdErr;
+}
+
 // Ends with the club, or without one when the server has none for this player.
 engine::Step<> StartSequence::LogIn() {
   const engine::Ref loading = loading_;
-  GameStateManager::SetLoadingCircle(true, true);
   co_await engine::Until([loading] { return loading->IsDone() || GameTotalDataManager::GetInstance().IsLoginStart(); });
   GameStateManager::SetLoadingCircle(false, true);
-
-  bool is_known = false;
-  LocalLoginDataManager::LoadWayfarerInfo([&is_known] { is_known = true; }, [] { return true; });
-  if (!is_known) {
+  if (!IsAccountKnown()) {
     Get<PartnerSignIn>()->WayfarerLoginProcess();
     co_await LedAway();
   }
+
   TitleFeatures::report("PostLoginWayfarer");
   const LocalLoginData& account = LocalLoginDataManager::Data();
   auto login = std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
                                                    account.m_AccessToken);
-  Listeners<LoginApiRequester> listeners{.onFailureListener = [](ResultCode code) {
-    return code == ResultCode::OwnerNotFound || code == ResultCode::UserNotFound || code == ResultCode::ZqbridgeMfaRequierdErr;
-  }};
-  listeners.showConnection = true;
-  const bool is_in = co_await Send(this, login, std::move(listeners));
-  switch (is_in ? ResultCode::Success : login->mResultCode) {
-    case ResultCode::Success: if (login->m_UserData) co_await AfterLogin(login); break;
-    case ResultCode::OwnerNotFound:
-    case ResultCode::UserNotFound: co_await ChooseNationality(); break;
-    case ResultCode::ZqbridgeMfaRequierdErr:
-      co_await Answer({.text = ErrorOf(ResultCode::ZqbridgeMfaRequierdErr, "").message,
-                       .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
-      Get<PartnerSignIn>()->WayfarerMFALoginProcess();
-      co_await LedAway();
-      break;
-    default: co_await LedAway();
+  Listeners<LoginApiRequester> listeners{.onFailureListener = IsAnotherRoad, .showConnection = true};
+  if (co_await Send(this, login, std::move(listeners))) {
+    if (login->m_UserData) co_await AfterLogin(login);
+  } else if (login->mResultCode == ResultCode::ZqbridgeMfaRequierdErr) {
+    co_await TellSecondStep();
+  } else if (IsAnotherRoad(login->mResultCode)) {
+    co_await ChooseNationality();
+  } else {
+    co_await LedAway();
   }
+}
+engine::Step<> StartSequence::TellSecondStep() {
+  co_await Answer({.text = ErrorOf(ResultCode::ZqbridgeMfaRequierdErr, "").message,
+                   .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
+  Get<PartnerSignIn>()->WayfarerMFALoginProcess();
+  co_await LedAway();
 }
 
 engine::Step<> StartSequence::AfterLogin(std::shared_ptr<LoginApiRequester> login) {

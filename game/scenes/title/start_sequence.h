@@ -41,6 +41,7 @@ class StartSequence : public engine::Component {
   engine::Step<> GetApplicationStatus();
 
   engine::Step<> LogIn();
+  engine::Step<> TellSecondStep();
   engine::Step<> AfterLogin(std::shared_ptr<LoginApiRequester> login);
   engine::Step<> ChooseNationality();
   engine::Step<> CreateDummyUser();
