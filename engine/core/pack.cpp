@@ -1,6 +1,8 @@
 #include "engine/core/pack.h"
 
+#include <algorithm>
 #include <bit>
+#include <cstring>
 
 #define MSGPACK_NO_BOOST
 #include <msgpack.hpp>
@@ -108,6 +110,12 @@ class Input {
       default: return false;
     }
   }
+  bool Take(std::string_view name) {   // the next value, if it is this short text
+    if (name.size() > 31 || size_t(end_ - at_) <= name.size() || uint8_t(*at_) != (0xa0 | name.size()) ||
+        memcmp(at_ + 1, name.data(), name.size()) != 0) return false;
+    at_ += 1 + name.size();
+    return true;
+  }
   bool Skip(int depth = 64) {
     Token t;
     return Next(t) && SkipItems(t, depth);
@@ -183,16 +191,18 @@ bool UnpackMap(Input& from, size_t count, void* to, const Value& v) {
 }
 bool UnpackRecord(Input& from, size_t count, void* record, const std::vector<Field>& fields) {
   size_t next = 0;   // maps have the fields' order, unless another version wrote them
-  for (Token key; count-- > 0;) {
-    if (!from.Next(key) || key.type != Token::Text) return false;
-    size_t tried = 0;
-    for (; tried < fields.size(); ++tried, ++next) {
-      if (next >= fields.size()) next = 0;
-      if (fields[next].name == key.text) break;
+  while (count-- > 0) {
+    if (next == fields.size() || !from.Take(fields[next].name)) {
+      Token key;
+      if (!from.Next(key) || key.type != Token::Text) return false;
+      next = std::ranges::find(fields, key.text, &Field::name) - fields.begin();
     }
-    bool known = tried < fields.size();
-    if (!(known ? UnpackValue(from, fields[next].In(record), *fields[next].value) : from.Skip())) return false;
-    next += known;
+    if (next == fields.size()) {
+      if (!from.Skip()) return false;
+    } else {
+      if (!UnpackValue(from, fields[next].In(record), *fields[next].value)) return false;
+      ++next;
+    }
   }
   return true;
 }

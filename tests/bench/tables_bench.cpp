@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 #include <openssl/evp.h>
 
+#include <thread>
+
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/device/files.h"
@@ -106,7 +108,12 @@ BENCHMARK(AllRowsOnOneThread)->Unit(benchmark::kMillisecond)->UseRealTime();
 static void EveryStart(benchmark::State& state) {
   FullDevice::Get();
   auto& tables = GameTotalDataManager::GetInstance();
-  auto wait = [&] { while (tables.Preparation()) engine::World::Frame(0), engine::World::EndFrame(); };
+  auto wait = [&] {   // without taking the processor from the workers
+    for (; tables.Preparation(); std::this_thread::sleep_for(std::chrono::microseconds(50))) {
+      engine::World::Frame(0);
+      engine::World::EndFrame();
+    }
+  };
   for (auto _ : state) {
     tables.InitAllManager();
     tables.LoadBinaryBoot();
