@@ -84,13 +84,11 @@ std::string AssetBundleDataManager::GetAssetCardImageName(int footballer_id, CAR
   return FindInRange(type == CARD_TYPE::STATUS ? "pc_footballers_cardimage" : "pc_footballers_formation_cardimage",
                      footballer_id);
 }
-std::string AssetBundleDataManager::CardName(int footballer_id) {
-  return Utility::StringFormat("player{0:D3}", footballer_id);
-}
 std::shared_ptr<engine::Texture> AssetBundleDataManager::GetFaceIcon(int footballer_id) {
   const std::string name = GetAssetCardImageName(footballer_id, CARD_TYPE::FORMATION);
   auto bundle = AssetBundleLoader::Instance().LoadAssetBundleFromLocal(name);
-  return bundle ? bundle->LoadTexture(CardName(footballer_id)) : nullptr;
+  if (!bundle) return nullptr;
+  return bundle->LoadTexture(Utility::StringFormat(AssetBundleDefine::BUNDLE_FORMATION_CARD_NAME, footballer_id));
 }
 
 MasterRow<AssetBundleData> AssetBundleDataManager::GetData(int index) {

@@ -41,6 +41,10 @@ struct AssetBundleData : DataBasis {
   const std::string& GetDownloadFileName(int language_id, bool common = false) const;   // on the server
 };
 
+struct AssetBundleDefine {   // pictures in the bundles of footballers, by their number: "player007"
+  static constexpr std::string_view BUNDLE_CARD_NAME = "player{0:d3}", BUNDLE_FORMATION_CARD_NAME = "player{0:d3}";
+};
+
 class AssetBundleDataManager : public ManagerBase<AssetBundleDataManager, AssetBundleData> {
  public:
   enum class CARD_TYPE { STATUS, FORMATION };
@@ -49,7 +53,6 @@ class AssetBundleDataManager : public ManagerBase<AssetBundleDataManager, AssetB
   // The `file_name` of the bundle whose range of numbers holds the id; empty when none does.
   static std::string GetAssetModelName(AssetBundleData::MODEL_TYPE type, int id);
   static std::string GetAssetCardImageName(int footballer_id, CARD_TYPE type);
-  static std::string CardName(int footballer_id);   // of the picture in that bundle: "player007"
   static std::shared_ptr<engine::Texture> GetFaceIcon(int footballer_id);   // none when it isn't on this device
 
   static MasterRow<AssetBundleData> GetData(int index);   // in table order

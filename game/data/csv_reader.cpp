@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/log.h"
+#include "engine/device/files.h"
+
 namespace game {
 namespace {
 
@@ -142,6 +145,19 @@ std::optional<Grid> CsvReader::Analyze(std::string text, CsvFault* fault) {
     return std::nullopt;
   }
   return grid;
+}
+
+std::optional<Grid> CsvReader::AnalyzeFromResource(const std::string& path) {
+  auto text = engine::ReadContent(path);
+  return text ? Analyze(std::move(*text)) : std::nullopt;
+}
+
+void CsvReader::DumpLog(const Grid& grid) {
+  for (int row = 0; row < grid.rows(); ++row) {
+    std::string line;
+    for (int column = 0; column < grid.columns(); ++column) line.append(grid.At(row, column)).append(" | ");
+    engine::LogInfo(line);
+  }
 }
 
 }  // namespace game

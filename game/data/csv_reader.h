@@ -76,6 +76,8 @@ struct CsvFault {
 };
 struct CsvReader {
   static std::optional<Grid> Analyze(std::string text, CsvFault* fault = nullptr);   // none when it can't be read
+  static std::optional<Grid> AnalyzeFromResource(const std::string& path);           // a text of the content
+  static void DumpLog(const Grid& grid);
 };
 
 }  // namespace game

@@ -10,26 +10,26 @@ namespace game {
 constexpr int kKeyNotFound = 25000;
 
 struct DataBaseCheckSteps {
-  static engine::Task<> Tell() {
+  // Until the player has read it: somebody may close the message before that.
+  static engine::Task<> failedDialogAndResetGame() {
     auto& screens = TableScreens::Present();
-    do {
+    while (true) {
       co_await engine::NextFrame{};
-      if (!screens.may_interrupt()) {
-        DataBaseCheck::failed_ = false;
-        co_return;
-      }
+      if (!DataBaseCheck::failed_) co_return;
+      if (!screens.may_interrupt()) break;
       screens.show_loading_circle(false);
-    } while (screens.is_error_open());
-    screens.tell_error(DataBaseCheck::m_failedString, [] {
-      DataBaseCheck::failed_ = false;
-      TableScreens::Present().go_to_title();
-    });
+      if (!screens.is_error_open()) screens.tell_error(DataBaseCheck::m_failedString, [] {
+        DataBaseCheck::failed_ = false;
+        TableScreens::Present().go_to_title();
+      });
+    }
+    DataBaseCheck::failed_ = false;
   }
 };
 
 void DataBaseCheck::Failed() {
   m_failedString = Utility::StringFormat(TextDataManager::Change("MSG_MASTERGET_D_ERROR_KEYNOTFOUND"), kKeyNotFound);
-  if (!std::exchange(failed_, true)) DataBaseCheckSteps::Tell();
+  if (!std::exchange(failed_, true)) DataBaseCheckSteps::failedDialogAndResetGame();
 }
 bool DataBaseCheck::IsFailed() { return failed_; }
 

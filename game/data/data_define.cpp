@@ -160,11 +160,12 @@ struct GeneralData {
 class GeneralDataManager : public IManagerBase {
  public:
   explicit GeneralDataManager(const MasterConfig& table)
-      : IManagerBase({std::string(table.name), table.IsByLanguage(), ""}, RowTypeOf<GeneralData>()) {
-    fill_ = [](void* record, const CsvRow& row) {
-      auto& cells = static_cast<GeneralData*>(record)->cells;
-      for (int i = 0; i < row.grid().Width(row.number); ++i) cells.append(row.grid().At(row.number, i)).append("\t");
-    };
+      : IManagerBase({std::string(table.name), table.IsByLanguage(), ""}, RowTypeOf<GeneralData>()) {}
+
+ private:
+  void MakeData(void* record, const CsvRow& row) const override {
+    auto& cells = static_cast<GeneralData*>(record)->cells;
+    for (int i = 0; i < row.grid().Width(row.number); ++i) cells.append(row.grid().At(row.number, i)).append("\t");
   }
 };
 

@@ -28,11 +28,12 @@ struct DataDefine {
   static std::vector<IManagerBase*> AllManager();   // same order; a table that nobody has described has a general one
   static IManagerBase* Find(std::string_view table);   // none: no such table
   static int IndexOf(std::string_view table);          // -1: no such table
-  static bool IsStay(int index) { return All()[index].IsStay(); }
-  static bool IsBoot(int index) { return All()[index].IsBoot(); }
+  static bool IsStayDB(int index) { return All()[index].IsStay(); }
+  static bool IsBootDB(int index) { return All()[index].IsBoot(); }
 
   // Set to play without a server: the tables come from the copies that ship with the game, and nothing is fetched.
   static inline bool IsUseLocal = false;
+  static inline bool IsDumpAfterSetup = false;   // writes every table to the log when its rows have come
 
   // The last two in the cache folder, the others in the content.
   static std::string ResourceName(const std::string& base) { return "Common/Data/" + base + ".enc"; }

@@ -79,10 +79,12 @@ void GameTotalDataManager::InitAllManager() {
 void GameTotalDataManager::ClearAll() { for (auto* table : m_totalList) table->Clear(); }
 bool GameTotalDataManager::IsLoginStart() const { return m_pcFootBaller && m_pcFootBaller->IsReady(); }
 
-bool GameTotalDataManager::Preparation() const {
-  return m_isLoading || m_isDecoding || m_isSaving || m_isSetuping || m_bootListThreads.IsWorkingOfMulti() ||
-         m_notBootListThreads.IsWorkingOfMulti();
+void GameTotalDataManager::DumpLogAll() const { for (auto* table : m_totalList) table->DumpLog(); }
+
+bool GameTotalDataManager::PreparationSetupOther() const {
+  return m_isLoading || m_isDecoding || m_isSaving || IsWorkngBootOfMulti() || IsWorkngNotBootOfMulti();
 }
+bool GameTotalDataManager::Preparation() const { return m_isSetuping || PreparationSetupOther(); }
 void GameTotalDataManager::PreCheckAll() const {
   if (Preparation()) throw std::runtime_error("PreProcessAll fail is already in progress");
 }
@@ -127,8 +129,7 @@ engine::Task<> GameTotalDataManager::DecodeOfStep(std::reference_wrapper<TableSl
 }
 
 int GameTotalDataManager::LoadPercent() const {
-  bool busy =
-      m_isLoading || m_isDecoding || m_bootListThreads.IsWorkingOfMulti() || m_notBootListThreads.IsWorkingOfMulti();
+  const bool busy = m_isLoading || m_isDecoding || IsWorkngBootOfMulti() || IsWorkngNotBootOfMulti();
   return busy && !m_totalList.empty() ? (m_decodeCount + m_loadCount) * 100 / int(2 * m_totalList.size()) : 100;
 }
 
@@ -357,7 +358,7 @@ engine::Task<bool> GameTotalDataManager::SetupUnpacked(std::reference_wrapper<Ta
       return slots.Cancel();
     }
     data.body->InstallCached(made);
-    if (!DataDefine::IsStay(data.id)) data.body->Reset();
+    if (!DataDefine::IsStayDB(data.id)) data.body->Reset();
   });
   while (slots.IsWorkingOfMulti()) {
     m_setupCount = m_decodeCount;

@@ -23,10 +23,14 @@ class GameTotalDataManager {
 
   void InitAllManager();   // finds the manager of every table, and empties them all
   void ClearAll();
+  void DumpLogAll() const;
   bool IsLoginStart() const;   // the footballers are there; the rest may still be on its way
 
   // ---- every start: from the caches. What is busy refuses with an error.
   bool Preparation() const;
+  bool PreparationSetupOther() const;   // the same, but for a set-up that is under way
+  bool IsWorkngBootOfMulti() const { return m_bootListThreads.IsWorkingOfMulti(); }
+  bool IsWorkngNotBootOfMulti() const { return m_notBootListThreads.IsWorkingOfMulti(); }
   void LoadBinaryBoot() { LoadBinary(m_bootListThreads); }
   void LoadBinaryNotBoot() { LoadBinary(m_notBootListThreads); }
   void DecodeBootOfMulti() { Decode(m_bootListThreads); }

@@ -4,6 +4,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/pack.h"
+#include "engine/core/step.h"
 #include "engine/device/files.h"
 #include "game/data/data_define.h"
 #include "game/data/master_save_load.h"
@@ -11,6 +12,7 @@
 #include "game/save/cipher.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
+#include "game/save/utility.h"
 
 namespace game {
 namespace {
@@ -21,6 +23,12 @@ constexpr size_t kLeastPayload = 256;   // a master file with less holds no tabl
 std::string UnpackText(std::string payload) {
   if (payload.size() < kLeastPayload) throw std::runtime_error("too short for a table");
   return std::string(engine::Pack(std::move(payload)).ReadText());
+}
+
+bool WriteCacheFile(const Table& table, int version, const std::string& path) {
+  auto error = engine::WriteFile(path, Utility::EncryptData(WriteCache(table, version)), engine::Flush::Later);
+  if (error) engine::LogWarning(path + ": " + error.message());
+  return !error;
 }
 
 std::map<std::string_view, IManagerBase& (*)()>& Classes() {
@@ -58,7 +66,8 @@ void IManagerBase::Reset() { m_dictionary = nullptr; }
 
 Made IManagerBase::MakeFromText(std::string text, int version, TableFault* fault) const {
   TableFault found;
-  auto table = ReadTable(std::move(text), type_, {traits_.id_field, fill_}, found);
+  auto make = [this](void* record, const CsvRow& row) { MakeData(record, row); };
+  auto table = ReadTable(std::move(text), type_, {traits_.id_field, make}, found);
   if (!table) engine::LogWarning("table " + traits_.name + ", line " + std::to_string(found.line) + ": " + found.text);
   if (fault) *fault = std::move(found);
   return {.ok = table != nullptr, .version = version, .table = table};
@@ -69,11 +78,7 @@ Made IManagerBase::MakeFromEnc(const std::string& enc_path, const std::string& c
     auto file = engine::ReadFile(enc_path);
     if (!file) return {};
     Made made = MakeFromText(UnpackText(Utility::DecodeMasterData(*file)), version);
-    if (!made.ok) return {};
-    if (auto error =
-            engine::WriteFile(cache_path, Utility::EncryptData(WriteCache(*made.table, version)), engine::Flush::Later))
-      throw std::runtime_error("its cache can't be written: " + error.message());
-    return made;
+    return made.ok && WriteCacheFile(*made.table, version, cache_path) ? made : Made();
   } catch (const std::exception& e) {
     engine::LogWarning("table " + traits_.name + ": " + e.what());
     return {};
@@ -87,11 +92,30 @@ bool IManagerBase::Install(const Made& made) {
   if (made.table) {
     m_dictionary = made.table;
     AfterSetup();
+    if (DataDefine::IsDumpAfterSetup) DumpLog();
   }
   return true;
 }
 
+void IManagerBase::DumpLog() const {
+  for (int i = 0; m_dictionary && i < m_dictionary->size(); ++i)
+    engine::LogInfo(traits_.name + "[" + std::string(m_dictionary->Id(i)) + "] " +
+                    Utility::ToDefaultString(m_dictionary->At(i), type_.value()));
+}
+
 bool IManagerBase::Setup(std::string text, int version) { return Install(MakeFromText(std::move(text), version)); }
+
+engine::Task<bool> IManagerBase::SetupAsync(std::string text, int version) {
+  if (m_UseApiDownloadLocalData) {
+    LocalSetup();
+    co_return true;
+  }
+  auto make = [](std::reference_wrapper<const IManagerBase> table, std::string text, int version) {
+    return table.get().MakeFromText(std::move(text), version);
+  };
+  Made made = co_await engine::Background(make, std::cref(*this), std::move(text), version);
+  co_return made.ok && Install(made);   // after a fault, everything is as it was
+}
 
 bool IManagerBase::SetupFromEnc(const std::string& folder, const std::string& file, int version) {
   return Install(MakeFromEnc(folder + file, folder + CacheFile(), version));
@@ -120,16 +144,25 @@ bool IManagerBase::LocalDataSetup(std::optional<std::string> resource) {
 // ---- the cache
 
 bool IManagerBase::Save(const std::string& folder) const {
-  if (!m_dictionary) return false;
-  std::string path = (folder.empty() ? Utility::GetCachePath() : folder) + CacheFile();
-  return !engine::WriteFile(path, Utility::EncryptData(WriteCache(*m_dictionary, m_masterVersion)),
-                            engine::Flush::Later);
+  return m_dictionary && WriteCacheFile(*m_dictionary, m_masterVersion,
+                                        (folder.empty() ? Utility::GetCachePath() : folder) + CacheFile());
+}
+
+engine::Task<bool> IManagerBase::SaveAsync() {
+  if (!m_dictionary) co_return false;
+  const int version = m_masterVersion;
+  auto write = [](std::shared_ptr<const Table> table, int version, std::string path) {
+    return WriteCacheFile(*table, version, path);
+  };
+  if (!co_await engine::Background(write, m_dictionary, version, Utility::GetCachePath() + CacheFile())) co_return false;
+  SaveDataManager::SetMasterVersion(traits_.name, version);
+  co_return true;
 }
 
 bool IManagerBase::Load(int config_index) {
   if (m_UseApiDownloadLocalData) return Decode(true, config_index);
   return LoadBinary() &&
-         InstallCached(MakeFromCache(CacheFile(), config_index < 0 || DataDefine::IsStay(config_index)));
+         InstallCached(MakeFromCache(CacheFile(), config_index < 0 || DataDefine::IsStayDB(config_index)));
 }
 
 bool IManagerBase::LoadBinary() {

@@ -16,6 +16,8 @@
 #include "game/data/master_record.h"
 #include "game/data/table_formats.h"
 
+namespace engine { template <class T> class Task; }
+
 namespace game {
 
 struct TableTraits {
@@ -51,6 +53,7 @@ class IManagerBase {
 
   bool Setup(std::string text, int version);   // false leaves the rows as they were
   bool SetupFromEnc(const std::string& folder, const std::string& file, int version);   // and writes the cache
+  engine::Task<bool> SetupAsync(std::string text, int version);   // as `Setup`, while frames go on
 
   // From the cache. With the index of a table that doesn't stay in memory, only the version. A damaged cache is deleted
   // and its version forgotten, so that the next check of the versions fetches the table again.
@@ -58,6 +61,7 @@ class IManagerBase {
   bool LoadBinary();   // in two steps: the bytes, on the main thread, and their decoding
   bool Decode(bool is_need, int config_index);
   bool Save(const std::string& folder = {}) const;
+  engine::Task<bool> SaveAsync();
   void DeleteFile() const;
   bool FileExists() const;
 
@@ -65,6 +69,7 @@ class IManagerBase {
   bool LocalDataSetup(std::optional<std::string> resource);  // throws when the copy can't be read
   void Clear();   // no rows and no version
   void Reset();   // frees the rows; the next look-up reads them from the cache
+  void DumpLog() const;   // all rows
 
   // For workers. They touch nothing but their arguments; `Install` then belongs to the main thread.
   Made MakeFromText(std::string text, int version, TableFault* fault = nullptr) const;
@@ -75,8 +80,9 @@ class IManagerBase {
 
  protected:
   virtual void AfterSetup() {}
+  // Fills a record from its row, on a worker: each field from the column of its name.
+  virtual void MakeData(void* record, const CsvRow& row) const { SetupData(record, type_, row); }
   bool m_UseApiDownloadLocalData = false;      // LocalSetup in place of caches and downloads
-  void (*fill_)(void* record, const CsvRow& row) = nullptr;
 
   std::shared_ptr<const Table> Held() const { return m_dictionary; }
   std::shared_ptr<const Table> CheckDictionary();   // reads the cache when the rows were released

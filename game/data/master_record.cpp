@@ -9,10 +9,13 @@
 namespace game {
 
 int DataBasis::GetRegion() { return SaveDataManager::Data().region_id; }
+std::vector<MasterRow<RegionGroupData>> DataBasis::GetRegionGroup() {
+  return RegionGroupDataManager::GetFromRegionId(GetRegion());
+}
 
 bool DataBasisRegionGroup::IsOkRegionGroup() const {
   if (region_group == 0) return true;
-  auto groups = RegionGroupDataManager::GetFromRegionId(GetRegion());
+  auto groups = GetRegionGroup();
   return std::any_of(groups.begin(), groups.end(), [&](auto& group) { return group->region_group == region_group; });
 }
 

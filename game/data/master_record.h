@@ -1,8 +1,10 @@
 #pragma once
 // The base of every master record, and the two columns by which a row is meant for some players only.
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/fields.h"
 
@@ -10,9 +12,13 @@ namespace game {
 
 enum class ClientType : int32_t { ALL, IOS, ANDROID, STANDALONE, Editor };
 
+struct RegionGroupData;
+
 struct DataBasis {
   static ClientType GetOsType() { return ClientType::ANDROID; }
+  static ClientType GetOsTypeOld() { return ClientType::ANDROID; }   // in web addresses and older requests
   static int GetRegion();   // the player's, from the save
+  static std::vector<std::shared_ptr<const RegionGroupData>> GetRegionGroup();   // those that this region belongs to
 };
 
 struct DataBasisOsType : DataBasis {

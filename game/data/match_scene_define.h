@@ -1,5 +1,6 @@
 #pragma once
 // What the screens before and after a match have in common, and what each kind of match shows in their header.
+#include <array>
 #include <vector>
 
 namespace game {
@@ -64,7 +65,8 @@ struct MatchSceneDefine {
   enum class VsAnimationState { NONE, READY, START, PLAYING, FINISH };
   enum class ArenaResultStep { NONE, GET_POINT, PROMOTE, GET_AWARD, FINISH };
 
-  static const std::vector<CommonObjType>& ObjectsOf(MatchSceneType type);   // in the order in which they stand
+  // What each MatchSceneType shows, in the order in which it stands.
+  static const std::array<std::vector<CommonObjType>, static_cast<int>(MatchSceneType::NUM)> COMMON_OBJECT_TBL;
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace {
 constexpr std::string_view kBegin = "<utc>", kEnd = "</utc>";
 
 // `rest` begins with a tag. Gives its length, 0 when it can't be read.
-size_t ReadUtc(std::string_view rest, std::string& time) {
+size_t analyzeUTC(std::string_view rest, std::string& time) {
   size_t end = rest.find(kEnd);
   if (end == rest.npos || end == kBegin.size()) return 0;
   std::string_view inner = rest.substr(kBegin.size(), end - kBegin.size());
@@ -27,7 +27,7 @@ std::string StringTagAnalyzer::TagAnalyze(std::string_view text) {
     result += text.substr(0, tag);
     text.remove_prefix(tag);
     std::string time;
-    size_t length = text.empty() ? 0 : ReadUtc(text, time);
+    size_t length = text.empty() ? 0 : analyzeUTC(text, time);
     result += length ? std::string_view(time) : text.substr(0, std::min<size_t>(1, text.size()));
     text.remove_prefix(std::min(std::max<size_t>(length, 1), text.size()));
   }

@@ -21,6 +21,7 @@ struct RowType {
   void (*make)(void* at) = nullptr;
   void (*destroy)(void* row) = nullptr;
   void (*after_setup)(void* row) = nullptr;                // none: the record derives nothing
+  const engine::Value& (*value)() = nullptr;
   const std::vector<engine::Field>& (*fields)() = nullptr;
   void (*write)(engine::Pack& to, const void* row) = nullptr;
   bool (*read)(engine::Pack& from, void* row) = nullptr;
@@ -94,6 +95,7 @@ template <class T> const RowType& RowTypeOf() {
     t.destroy = [](void* row) { static_cast<T*>(row)->~T(); };
     if constexpr (requires(T& row) { row.AfterSetup(); })
       t.after_setup = [](void* row) { static_cast<T*>(row)->AfterSetup(); };
+    t.value = &engine::ValueOf<T>;
     t.fields = &engine::FieldsOf<T>;
     t.write = [](engine::Pack& to, const void* row) { to.Write(*static_cast<const T*>(row)); };
     t.read = [](engine::Pack& from, void* row) { return from.Read(*static_cast<T*>(row)); };

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "game/save/utility.h"
 
 namespace game {
 namespace {
@@ -53,7 +54,9 @@ void AddRow(Table& table, const CsvRow& row, const CsvRules& rules, const Field*
   else SetupData(record, table.type(), row);
   std::string id = id_field ? engine::WriteText(id_field->In(record), *id_field->value) : std::to_string(table.size());
   if (id.empty()) throw TableFault("empty idnt", rules.id_field);
-  if (!table.Keep(id)) throw TableFault("exist idnt=[" + id + "]", rules.id_field);
+  if (!table.Keep(id))
+    throw TableFault("exist idnt=[" + id + "] data=" + Utility::ToDefaultString(record, table.type().value()),
+                     rules.id_field);
 }
 
 int ReadNumber(Pack& from) {

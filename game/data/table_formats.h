@@ -1,5 +1,6 @@
 #pragma once
 // A table from its CSV text, and to and from the payload of its cache. Safe on any thread.
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -42,7 +43,7 @@ void SetupData(void* record, const RowType& type, const CsvRow& row);
 
 struct CsvRules {
   std::string id_field = "id";   // whose value is the row's id; empty: rows are counted from 0
-  void (*fill)(void* record, const CsvRow& row) = nullptr;   // in place of SetupData
+  std::function<void(void* record, const CsvRow& row)> fill;   // in place of SetupData
 };
 
 // None when anything is wrong with the text: then see `fault`.

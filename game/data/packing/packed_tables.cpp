@@ -95,7 +95,7 @@ PackedTables PackedTables::Make(const std::string& content_folder, const std::st
   for (std::string language : TableSources::kLanguages) {
     std::vector<const PackedTable*> boot, others;
     for (const PackedTable* table : made.In(language))
-      (DataDefine::IsBoot(DataDefine::IndexOf(table->name)) ? boot : others).push_back(table);
+      (DataDefine::IsBootDB(DataDefine::IndexOf(table->name)) ? boot : others).push_back(table);
     made.packs.push_back(MakePack(to_folder, language, "first", boot));
     made.packs.push_back(MakePack(to_folder, language, "others", others));
   }

@@ -33,7 +33,7 @@ std::vector<MasterRow<LanguageData>> LanguageDataManager::MakeList() {
 
 bool LanguageDataManager::IsManualLineBreak() {
   auto language = Get(SaveDataManager::Data().m_languageID);
-  return language && language->IsManualLineBreak();
+  return language && language->m_IsManualLineBreak();
 }
 
 // Before the table is there, the codes come from the copy that ships with the game.

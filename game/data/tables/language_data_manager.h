@@ -22,7 +22,7 @@ struct LanguageData : DataBasis {
   FIELDS(id, name, language_code, seq, publishers, asset_language_group, web_language_group, manual_line_break,
          m_publisherList)
 
-  bool IsManualLineBreak() const { return manual_line_break == "1"; }
+  bool m_IsManualLineBreak() const { return manual_line_break == "1"; }
   void AfterSetup();
 };
 

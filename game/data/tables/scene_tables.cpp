@@ -89,20 +89,19 @@ const TableNames& SceneDefine::GetCareerSceneMasterCheckList() {
 }
 const TableNames& SceneDefine::GetItemSceneMasterCheckList() { return Core(); }
 
-const TableNames* SceneDefine::MasterCheckList(int scene) {
-  switch (scene) {   // the numbers of SceneName
-    case 3: return &GetCupSceneMasterCheckList();
-    case 4: return &GetDailyTrainingSceneMasterCheckList();
-    case 5: return &GetFormationSceneMasterCheckList();
-    case 6: return &GetPlayerListSceneMasterCheckList();
-    case 7: return &GetScoutSceneMasterCheckList();
-    case 8: return &GetItemShopSceneMasterCheckList();
-    case 9: return &GetOtherSceneMasterCheckList();
-    case 11: return &GetCareerSceneMasterCheckList();
-    case 53: return &GetItemSceneMasterCheckList();
-    default: return nullptr;
-  }
-}
+const std::array<TableNames, 76> SceneDefine::m_MasterCheckList = [] {
+  std::array<TableNames, 76> lists;   // the numbers of SceneName
+  lists[3] = GetCupSceneMasterCheckList();
+  lists[4] = GetDailyTrainingSceneMasterCheckList();
+  lists[5] = GetFormationSceneMasterCheckList();
+  lists[6] = GetPlayerListSceneMasterCheckList();
+  lists[7] = GetScoutSceneMasterCheckList();
+  lists[8] = GetItemShopSceneMasterCheckList();
+  lists[9] = GetOtherSceneMasterCheckList();
+  lists[11] = GetCareerSceneMasterCheckList();
+  lists[53] = GetItemSceneMasterCheckList();
+  return lists;
+}();
 
 std::vector<MasterVersion> SceneDefine::GetMessageStartDailyTrainingMasterVersions() {
   return VersionsHeld({"daily_training_schedules", "daily_training_games", "training_stamina", "campaign_schedules"});
@@ -116,5 +115,7 @@ const TableNames& OtherMasterDefine::GetClubInformationSceneMasterCheckList() {
       "exchange_medals"};
   return list;
 }
+
+const std::array<TableNames, 1> OtherMasterDefine::m_MasterCheckList{GetClubInformationSceneMasterCheckList()};
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 // Which tables must be current before a scene opens. Whoever opens it asks the server for the versions of these and
 // refreshes what differs (GameTotalDataManager::SetupAll).
+#include <array>
 #include <string>
 #include <vector>
 
@@ -12,8 +13,8 @@ using TableNames = std::vector<std::string>;
 std::vector<MasterVersion> VersionsHeld(const TableNames& tables);   // same order
 
 struct SceneDefine {
-  // By the scene's number (SceneName); none for a scene that needs no check.
-  static const TableNames* MasterCheckList(int scene);
+  // By the scene's number (SceneName); empty for a scene that needs no check.
+  static const std::array<TableNames, 76> m_MasterCheckList;
 
   static const TableNames& GetCupSceneMasterCheckList();
   static const TableNames& GetDailyTrainingSceneMasterCheckList();
@@ -52,6 +53,8 @@ struct SceneDefine {
 };
 
 struct OtherMasterDefine {   // the same for what is no scene of its own
+  enum MASTER_NAME { CLUB_INFORMATION };
+  static const std::array<TableNames, 1> m_MasterCheckList;
   static const TableNames& GetClubInformationSceneMasterCheckList();
   static std::vector<MasterVersion> GetClubInformationSceneMasterVersions() {
     return VersionsHeld(GetClubInformationSceneMasterCheckList());

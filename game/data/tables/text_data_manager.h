@@ -22,6 +22,11 @@ class TextDataManager : public ManagerBase<TextDataManager, TextData> {
   // The key itself when there is no such text. "\n" in the table is a line break, <utc>...</utc> a time here.
   static std::string Change(std::string_view key);
 
+  // The same with its lines broken for that object.
+  static std::string ChangeLanguage(std::string_view key, const engine::GameObject* object = nullptr) {
+    return HyphenationString(Change(key), object, false, false);
+  }
+
   // Breaks lines at the width of the object's text, in languages that need it; `is_help` leaves plain ASCII alone.
   // Empty when the object has no text.
   static std::string HyphenationString(const std::string& text, const engine::GameObject* object, bool always,

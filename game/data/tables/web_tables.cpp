@@ -163,8 +163,8 @@ std::string WebViewUrlData::getCsvData() const {
 }
 
 // Older saves have titles without quotes, so that one with commas goes on in the cells after it.
-static void FillPage(void* record, const CsvRow& row) {
-  SetupData(record, RowTypeOf<WebViewUrlData>(), row);
+void WebViewUrlDataManager::MakeData(void* record, const CsvRow& row) const {
+  ManagerBase::MakeData(record, row);
   auto& page = *static_cast<WebViewUrlData*>(record);
   for (int at = row.Column("title") + 1; at < row.grid().Width(row.number); ++at)
     page.title.append(",").append(row.grid().At(row.number, at));
@@ -172,7 +172,6 @@ static void FillPage(void* record, const CsvRow& row) {
 
 WebViewUrlDataManager::WebViewUrlDataManager() : ManagerBase({.name = "web_view_urls", .by_language = true}) {
   m_UseApiDownloadLocalData = true;
-  fill_ = FillPage;
 }
 void WebViewUrlDataManager::LocalSetup() {
   const std::string& text = SaveDataManager::Data().m_WebViewUrls;

@@ -67,6 +67,9 @@ class WebViewUrlDataManager : public ManagerBase<WebViewUrlDataManager, WebViewU
                                                      int url_type, bool check_time);
   static std::vector<MasterRow<WebViewUrlData>> MakeList(int division_id, const std::vector<int>& region_groups,
                                                          int url_type, bool check_time);
+
+ private:
+  void MakeData(void* record, const CsvRow& row) const override;
 };
 
 struct ExternalSiteUrlData : DataBasis {

@@ -9,6 +9,7 @@
 #include "game/data/data_define.h"
 #include "game/data/match_scene_define.h"
 #include "game/data/packing/table_sources.h"
+#include "game/data/string_format.h"
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/scene_tables.h"
 
@@ -24,7 +25,7 @@ TEST(AllTables, HaveManagersThatAgreeWithTheList) {
   }
   EXPECT_EQ(DataDefine::IndexOf("text_resources"), 0);
   EXPECT_EQ(DataDefine::IndexOf("big_pvp_entry_presents"), 132);
-  EXPECT_TRUE(DataDefine::IsBoot(100) && !DataDefine::IsStay(100)) << "tutorials";
+  EXPECT_TRUE(DataDefine::IsBootDB(100) && !DataDefine::IsStayDB(100)) << "tutorials";
 }
 
 TEST(AllTables, OfTheGameAreSound) {
@@ -70,14 +71,16 @@ TEST(AllTables, AreKnownThatAScreenNeeds) {
   const std::pair<int, size_t> sizes[] = {{3, 75}, {4, 40}, {5, 57},  {6, 39}, {7, 42},
                                           {8, 39}, {9, 37}, {11, 62}, {53, 35}};
   for (auto [scene, size] : sizes) {
-    auto* list = SceneDefine::MasterCheckList(scene);
-    ASSERT_TRUE(list);
-    EXPECT_EQ(std::set<std::string>(list->begin(), list->end()).size(), size) << scene;
-    for (auto& name : *list) EXPECT_TRUE(DataDefine::Find(name)) << name;
+    auto& list = SceneDefine::m_MasterCheckList[scene];
+    EXPECT_EQ(std::set<std::string>(list.begin(), list.end()).size(), size) << scene;
+    for (auto& name : list) EXPECT_TRUE(DataDefine::Find(name)) << name;
   }
-  for (int scene : {1, 2, 10, 75}) EXPECT_FALSE(SceneDefine::MasterCheckList(scene));
+  for (int scene : {1, 2, 10, 75}) EXPECT_TRUE(SceneDefine::m_MasterCheckList[scene].empty()) << scene;
+  EXPECT_EQ(OtherMasterDefine::m_MasterCheckList[OtherMasterDefine::CLUB_INFORMATION].size(), 19u);
   EXPECT_EQ(OtherMasterDefine::GetClubInformationSceneMasterVersions().size(), 19u);
-  EXPECT_EQ(MatchSceneDefine::ObjectsOf(MatchSceneDefine::MatchSceneType::GUILD).size(), 11u);
+  const size_t shown[] = {6, 5, 4, 4, 4, 7, 7, 11, 6, 7, 4, 4, 6, 6};   // by MatchSceneType
+  for (size_t type = 0; type < std::size(shown); ++type)
+    EXPECT_EQ(MatchSceneDefine::COMMON_OBJECT_TBL[type].size(), shown[type]) << type;
 }
 
 TEST(Constants, HaveEveryFormOfTheirValue) {
@@ -128,5 +131,5 @@ TEST(AssetBundles, AreFoundByTheirRangeOfNumbers) {
   EXPECT_EQ(AssetBundleDataManager::GetAssetModelName(HAIR_TEXTURE, 201), "");
   EXPECT_EQ(AssetBundleDataManager::GetData(0)->id, 1);
   EXPECT_FALSE(AssetBundleDataManager::GetData(-1));
-  EXPECT_EQ(AssetBundleDataManager::CardName(7), "player007");
+  EXPECT_EQ(Utility::StringFormat(AssetBundleDefine::BUNDLE_CARD_NAME, 7), "player007");
 }
