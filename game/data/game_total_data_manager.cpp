@@ -254,9 +254,11 @@ engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool 
   if (!m_setupState) TellFailure(outcome);
 }
 
-void GameTotalDataManager::TellFailure(Outcome outcome) const {
+// Once no other dialog is in the way: callers wait for a success, so that this must reach the player.
+engine::Task<> GameTotalDataManager::TellFailure(Outcome outcome) {
   auto& screens = TableScreens::Present();
-  bool is_title = screens.is_title();
+  while (screens.is_dialog_open()) co_await engine::NextFrame{};
+  const bool is_title = screens.is_title();
   auto tell = [&](const char* key, int code, std::function<void()> then) {
     screens.tell(Utility::StringFormat(TextDataManager::Change(key), code), std::move(then));
   };

@@ -76,7 +76,7 @@ class GameTotalDataManager {
   engine::Task<bool> Fetch(std::string url, std::string path, bool show_progress);
   engine::Task<> AskAgain();
   void ShowPackProgress();
-  void TellFailure(Outcome outcome) const;
+  engine::Task<> TellFailure(Outcome outcome);
 
   std::vector<IManagerBase*> m_totalList;
   TableSlots m_bootListThreads, m_notBootListThreads;

@@ -2,6 +2,8 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/session_features.h"
 #include "game/data/bundles/async_asset_bundle_download.h"
+#include "game/data/table_screens.h"
+#include "game/scenes/title/title_features.h"
 #include "game/scenes/title/title_scene.h"
 
 namespace game {
@@ -22,6 +24,9 @@ static const bool joined = [] {
   SessionFeatures::reset_title = ResetTitle;
   SessionFeatures::release_bundle = AssetBundleLoader::UnLoadCurrentAssetBundle;
   SessionFeatures::download_for_tutorial = DownloadMeanwhile;
+  TableScreens::Present().report = [](TablePhase phase) {
+    TitleFeatures::report(phase == TablePhase::PreDownload ? "PreDownload" : "PostDownload");
+  };
   return true;
 }();
 

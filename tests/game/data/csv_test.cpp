@@ -37,6 +37,11 @@ TEST(Csv, IsTheTablesOwnKind) {
   for (auto& [text, cells] : cases) EXPECT_EQ(Read(text), cells) << text;
 }
 
+TEST(Csv, IsReadFromTheContent) {
+  EXPECT_EQ(CsvReader::AnalyzeFromResource("tables/links.csv")->At(0, 0), "from_table");
+  EXPECT_FALSE(CsvReader::AnalyzeFromResource("tables/none.csv"));
+}
+
 TEST(Csv, SkipsCommentsAndTrimsWhenAskedTo) {
   TextFieldParser parser(" a ; \" b;c \"\n#no\nd::e");
   parser.m_delimiters = {"::", ";"};

@@ -205,3 +205,26 @@ TEST_F(Tables, StopTheirSetUpWhenAsked) {
   Start();
   EXPECT_GT(DataDefine::Find("npc_clubs")->MasterVersion(), 0);
 }
+
+static engine::Task<> SetUpAndSave(std::shared_ptr<std::vector<bool>> went_well) {
+  auto& constants = GameConstantDataManager::Instance();
+  went_well->push_back(co_await constants.SetupAsync("id,name,value\n1,TEA,5\n", 3));
+  went_well->push_back(co_await constants.SaveAsync());
+  went_well->push_back(co_await constants.SetupAsync("id,name,value\n1,TEA,6\n2,TEA,7\n", 4));
+}
+TEST_F(Tables, CanBeSetUpAndSavedWhileFramesGoOn) {
+  std::string log;
+  engine::ListenToLog([&](auto, std::string_view line) { log.append(line).append("\n"); });
+  DataDefine::IsDumpAfterSetup = true;
+  auto went_well = std::make_shared<std::vector<bool>>();
+  auto steps = SetUpAndSave(went_well);
+  while (steps.running()) engine::FinishBackground(), engine::World::Frame(0.016), engine::World::EndFrame();
+  DataDefine::IsDumpAfterSetup = false;
+  engine::ListenToLog({});
+  EXPECT_EQ(*went_well, (std::vector{true, true, false}));
+  EXPECT_NE(log.find("game_constants[TEA] GameConstantData <id=1"), log.npos) << log;
+  GameConstantDataManager::Instance().Clear();
+  EXPECT_TRUE(GameConstantDataManager::LoadIfEmpty());
+  EXPECT_EQ(GameConstantDataManager::Get("TEA")->intValue, 5);
+  EXPECT_EQ(GameConstantDataManager::GetMasterVersion(), 3);
+}
