@@ -20,7 +20,8 @@ std::string AssetBundleData::GetAssetFileName(ASSET_TYPE type) {
 }
 std::string AssetBundleData::GetScoutAssetFileName(SCOUT type) {
   static constexpr std::string_view SCOUT_ASSET_STR[] = {
-      "language_scout", "gacha_background_image{0}", "scout_prefab{0}", "animator_scout", "panel_gacha{0}", "panel_scout"};
+      "language_scout", "gacha_background_image{0}", "scout_prefab{0}", "animator_scout", "panel_gacha{0}",
+      "panel_scout"};
   return std::string(SCOUT_ASSET_STR[static_cast<int>(type)]);
 }
 std::string AssetBundleData::GetLoginBonusAssetFileName(LOGIN_BONUS type) {

@@ -91,7 +91,7 @@ void GameTotalDataManager::PreCheckAll() const {
 
 // ---- from the caches
 
-void GameTotalDataManager::LoadBinary(TableSlots& slots) {
+void GameTotalDataManager::LoadBinaryAllProcess(TableSlots& slots) {
   if (DataDefine::IsUseLocal) return;
   PreCheckAll();
   m_loadCount = 0;
@@ -101,7 +101,7 @@ void GameTotalDataManager::LoadBinary(TableSlots& slots) {
   }
 }
 
-void GameTotalDataManager::Decode(TableSlots& slots) {
+void GameTotalDataManager::DecodeOf(TableSlots& slots) {
   PreCheckAll();
   m_decodeCount = 0;
   auto make = [](const ThreadData& data) { return data.body->MakeFromCache(data.cache_file, data.isNeed); };
@@ -302,7 +302,8 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupOne(std::
   }
   std::string path = Utility::GetCachePath() +
                      DataDefine::DownloadName(manager.GetBaseNamePlus() + "." + std::to_string(version.version));
-  if (!engine::FileExists(path) && !co_await Fetch(version.file_url, path, false)) co_return Outcome::NotFetched;
+  if (!engine::FileExists(path) && !co_await StartDownloadFile(version.file_url, path, false))
+    co_return Outcome::NotFetched;
   auto make = [](std::reference_wrapper<const IManagerBase> manager, std::string enc_path, std::string cache_path,
                  int version) { return manager.get().MakeFromEnc(enc_path, cache_path, version); };
   Made made = co_await engine::Background(make, std::cref(manager), path, Utility::GetCachePath() + manager.CacheFile(),
@@ -320,7 +321,7 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupPacks(std
   const std::string folder = Utility::GetCachePath(), zip = folder + "tables.zip";
   m_zipDownLoadMaxCount = static_cast<int>(urls.size());
   for (m_zipDownLoadCount = 1; m_zipDownLoadCount <= m_zipDownLoadMaxCount; ++m_zipDownLoadCount) {
-    if (!co_await Fetch(urls[m_zipDownLoadCount - 1], zip, true)) co_return Outcome::NotFetched;
+    if (!co_await StartDownloadFile(urls[m_zipDownLoadCount - 1], zip, true)) co_return Outcome::NotFetched;
     auto unzip = [](std::string zip, std::string folder, std::set<std::string> wanted) {
       return UnzipTables(zip, folder, wanted);
     };
@@ -334,15 +335,15 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupPacks(std
       const Versions* version = Find(versions, data->body->DatabaseName());
       data->enc_version = version ? version->version : -1;
     }
-  if (!co_await SetupUnpacked(m_bootListThreads, kUnpacked, kOthers)) co_return Outcome::UnreadablePack;
-  if (!co_await SetupUnpacked(m_notBootListThreads, kOthers, kEnd)) co_return Outcome::UnreadablePack;
+  if (!co_await SetupOf(m_bootListThreads, kUnpacked, kOthers)) co_return Outcome::UnreadablePack;
+  if (!co_await SetupOf(m_notBootListThreads, kOthers, kEnd)) co_return Outcome::UnreadablePack;
   SaveDataManager::Data().first_packboot_saved = true;
   TableScreens::Present().report(TablePhase::PostDownload);
   co_return Outcome::Success;
 }
 
 // After a fault the workers end their present tables before anything else happens.
-engine::Task<bool> GameTotalDataManager::SetupUnpacked(std::reference_wrapper<TableSlots> tables, int from, int to) {
+engine::Task<bool> GameTotalDataManager::SetupOf(std::reference_wrapper<TableSlots> tables, int from, int to) {
   TableSlots& slots = tables.get();
   m_isSuccessSetup = true;
   m_decodeCount = m_setupCount = 0;
@@ -372,7 +373,7 @@ engine::Task<bool> GameTotalDataManager::SetupUnpacked(std::reference_wrapper<Ta
 
 // ---- over the net
 
-engine::Task<bool> GameTotalDataManager::Fetch(std::string url, std::string path, bool show_progress) {
+engine::Task<bool> GameTotalDataManager::StartDownloadFile(std::string url, std::string path, bool show_progress) {
   while (true) {
     m_isProgressUpdate = false;
     m_www = engine::HttpCall({.url = engine::EscapeUrl(url), .file = path, .resume = true,
@@ -385,7 +386,7 @@ engine::Task<bool> GameTotalDataManager::Fetch(std::string url, std::string path
     if (reply.ok()) co_return true;
     engine::LogWarning(url + ": " + (reply.error.empty() ? "status " + std::to_string(reply.status) : reply.error));
     if (reply.fault != engine::HttpFault::TimedOut) co_return false;
-    co_await AskAgain();
+    co_await retryDownloadFromTimeout();
   }
 }
 
@@ -397,7 +398,7 @@ void GameTotalDataManager::ShowPackProgress() {
 }
 
 // Waits for other dialogs to close, and asks until the button has been pressed.
-engine::Task<> GameTotalDataManager::AskAgain() {
+engine::Task<> GameTotalDataManager::retryDownloadFromTimeout() {
   auto& screens = TableScreens::Present();
   screens.show_loading_circle(false);
   auto answer = std::make_shared<std::optional<bool>>(false);

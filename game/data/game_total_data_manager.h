@@ -31,10 +31,10 @@ class GameTotalDataManager {
   bool PreparationSetupOther() const;   // the same, but for a set-up that is under way
   bool IsWorkngBootOfMulti() const { return m_bootListThreads.IsWorkingOfMulti(); }
   bool IsWorkngNotBootOfMulti() const { return m_notBootListThreads.IsWorkingOfMulti(); }
-  void LoadBinaryBoot() { LoadBinary(m_bootListThreads); }
-  void LoadBinaryNotBoot() { LoadBinary(m_notBootListThreads); }
-  void DecodeBootOfMulti() { Decode(m_bootListThreads); }
-  void DecodeNotBootOfMulti() { Decode(m_notBootListThreads); }
+  void LoadBinaryBoot() { LoadBinaryAllProcess(m_bootListThreads); }
+  void LoadBinaryNotBoot() { LoadBinaryAllProcess(m_notBootListThreads); }
+  void DecodeBootOfMulti() { DecodeOf(m_bootListThreads); }
+  void DecodeNotBootOfMulti() { DecodeOf(m_notBootListThreads); }
   void DecodeBootOfMain() { DecodeOfStep(m_bootListThreads); }         // when DataDefine::IsUseLocal
   void DecodeNotBootOfMain() { DecodeOfStep(m_notBootListThreads); }
   int LoadPercent() const;
@@ -64,17 +64,17 @@ class GameTotalDataManager {
   enum class Outcome { Success, NotFetched, UnreadableTable, UnreadablePack };
 
   void PreCheckAll() const;
-  void LoadBinary(TableSlots& slots);
-  void Decode(TableSlots& slots);
+  void LoadBinaryAllProcess(TableSlots& slots);
+  void DecodeOf(TableSlots& slots);
   engine::Task<> DecodeOfStep(std::reference_wrapper<TableSlots> slots);
 
   engine::Task<> Setup(std::vector<Versions> versions, bool is_ignore, std::vector<std::string> pack_urls);
   engine::Task<Outcome> SetupAllProcess(std::vector<Versions> versions, bool is_ignore);
   engine::Task<Outcome> SetupOne(std::reference_wrapper<IManagerBase> table, Versions version);
   engine::Task<Outcome> SetupPacks(std::vector<Versions> versions, std::vector<std::string> urls);
-  engine::Task<bool> SetupUnpacked(std::reference_wrapper<TableSlots> slots, int from_percent, int to_percent);
-  engine::Task<bool> Fetch(std::string url, std::string path, bool show_progress);
-  engine::Task<> AskAgain();
+  engine::Task<bool> SetupOf(std::reference_wrapper<TableSlots> slots, int from_percent, int to_percent);
+  engine::Task<bool> StartDownloadFile(std::string url, std::string path, bool show_progress);
+  engine::Task<> retryDownloadFromTimeout();
   void ShowPackProgress();
   engine::Task<> TellFailure(Outcome outcome);
 

@@ -154,7 +154,8 @@ engine::Task<bool> IManagerBase::SaveAsync() {
   auto write = [](std::shared_ptr<const Table> table, int version, std::string path) {
     return WriteCacheFile(*table, version, path);
   };
-  if (!co_await engine::Background(write, m_dictionary, version, Utility::GetCachePath() + CacheFile())) co_return false;
+  const std::string path = Utility::GetCachePath() + CacheFile();
+  if (!co_await engine::Background(write, m_dictionary, version, path)) co_return false;
   SaveDataManager::SetMasterVersion(traits_.name, version);
   co_return true;
 }

@@ -20,8 +20,8 @@ struct TableTroubles : TitleTest {
   }
   bool IsAtTitle() {
     return Comes([&] {
-      return GameStateManager::mTitleScene && Title().state() == TitleScene::State::TITLE && Title().object().active() &&
-             !SceneChanger::Instance().IsSceneChanging();
+      return GameStateManager::mTitleScene && Title().state() == TitleScene::State::TITLE &&
+             Title().object().active() && !SceneChanger::Instance().IsSceneChanging();
     });
   }
   bool IsIn(SceneName scene) {
