@@ -71,19 +71,21 @@ TEST_F(Files, AreTheOldOrTheNewVersionWhenTheGameIsKilled) {
   std::mt19937 random(7);
   ASSERT_FALSE(WriteFile(path, Generation(0)));
   std::set<size_t> seen;
+  int longest_life = 6'000;   // microseconds; a busy machine needs more until something is written
   for (int kill_number = 0; kill_number < 300; ++kill_number) {
     const pid_t child = fork();
     if (child == 0) {
       for (int n = 1 + kill_number * 6;; ++n) if (WriteFile(path, Generation(n % 2'000))) _exit(1);
     }
-    std::this_thread::sleep_for(std::chrono::microseconds(random() % 6'000));
+    std::this_thread::sleep_for(std::chrono::microseconds(random() % longest_life));
     kill(child, SIGKILL);
     int status = 0;
     waitpid(child, &status, 0);
     ASSERT_TRUE(WIFSIGNALED(status)) << "a write failed";
     const auto bytes = ReadFile(path);
     ASSERT_TRUE(bytes && IsWhole(*bytes)) << "after kill " << kill_number;
-    seen.insert(bytes->size());
+    const bool has_written = seen.insert(bytes->size()).second;
+    longest_life = has_written ? std::max(longest_life * 4 / 5, 6'000) : longest_life * 5 / 4;
   }
   EXPECT_GT(seen.size(), 20u) << "the children should have written";
   EXPECT_FALSE(WriteFile(path, "and the next start writes as ever"));

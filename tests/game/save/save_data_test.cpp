@@ -118,6 +118,7 @@ TEST_F(Saves, SurviveAKillAtAnyMoment) {
   ASSERT_TRUE(SaveDataManager::Save());
   std::mt19937 random(1);
   int last = 0, cut = 0;
+  int longest_life = 20'000;   // microseconds; a busy machine needs more until something is saved
   for (int round = 0; round < 300; ++round) {
     int done[2];
     ASSERT_EQ(pipe(done), 0);
@@ -134,7 +135,7 @@ TEST_F(Saves, SurviveAKillAtAnyMoment) {
     close(done[1]);
     int told;
     ASSERT_EQ(read(done[0], &told, sizeof told), int(sizeof told));
-    std::this_thread::sleep_for(std::chrono::microseconds(random() % 20000));
+    std::this_thread::sleep_for(std::chrono::microseconds(random() % longest_life));
     kill(child, SIGKILL);
     int status;
     waitpid(child, &status, 0);
@@ -148,6 +149,8 @@ TEST_F(Saves, SurviveAKillAtAnyMoment) {
     EXPECT_EQ(data.m_SentMaxTeamPower, data.m_GuildId);
     EXPECT_EQ(data.m_GuildName.size(), size_t(data.m_GuildId % 50 * 1000));
     cut += engine::FileExists(Utility::GetDocumentPath() + ".game.sav.new");
+    const bool has_saved = data.m_GuildId != last;
+    longest_life = has_saved ? std::max(longest_life * 4 / 5, 20'000) : longest_life * 5 / 4;
     last = data.m_GuildId;
   }
   EXPECT_GT(last, 0);
