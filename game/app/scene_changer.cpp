@@ -160,11 +160,26 @@ bool SceneChanger::SceneChange(SceneName name, bool is_prev_set, double fade_out
   GameCommonManager::SetFrameRateScene(name);
   if (name != TITLE && name != RETURN_TO_TITLE && DataBaseCheck::IsFailed()) return false;
   m_isSceneChanging = true;
+  has_arrived_ = false;
+  diversion_ = INVALID;
   Leave({name, is_prev_set, is_fade, fade_out_time, fade_in_time});
   return true;
 }
 bool SceneChanger::SceneChangeSelfFade(SceneName name, bool is_prev_set) {
   return SceneChange(name, is_prev_set, DEFAULT_FADE_TIME, DEFAULT_FADE_TIME, false);
+}
+
+bool SceneChanger::Divert(SceneName name) {
+  if (!m_isSceneChanging || has_arrived_) return false;
+  diversion_ = name;
+  return true;
+}
+// From behind the cover, so that nothing is seen of a scene that was half entered.
+void SceneChanger::TakeDiversion(Change change) {
+  change.name = std::exchange(diversion_, INVALID);
+  change.fade_out_time = 0;
+  GameCommonManager::SetFrameRateScene(change.name);
+  Leave(change);
 }
 
 Step<> SceneChanger::Leave(Change change) {
@@ -174,7 +189,8 @@ Step<> SceneChanger::Leave(Change change) {
   if (change.is_fade) Fader::Instance().FadeStart(Fader::Type::FADE_OUT, change.fade_out_time, false);
   co_await Until([] { return !Fader::Instance().IsFade(); });
   LeaveShownScenes();
-  co_await Until([&target] { return target.IsLoaded || !target.IsLoading; });
+  co_await Until([this, &target] { return target.IsLoaded || !target.IsLoading || diversion_ != INVALID; });
+  if (diversion_ != INVALID) co_return TakeDiversion(change);
   if (!target.IsLoaded) {
     engine::LogError("SceneChange", GetSceneString(change.name) + " could not be loaded");
     change.name = m_nowScene;
@@ -194,7 +210,9 @@ Step<> SceneChanger::Enter(Change change) {
   auto& back = BackButtonManager::Instance();
   if (name == m_nowScene && back.GetActiveObjectCount() > 0) back.mIsAddBackButton = false;
   if (root) root->ActivateScene(true, true);
-  co_await Until([&root] { return !root || root->InitWaitProc(); });
+  co_await Until([this, &root] { return diversion_ != INVALID || !root || root->InitWaitProc(); });
+  if (diversion_ != INVALID) co_return TakeDiversion(change);
+  has_arrived_ = true;
 
   if (change.is_prev_set && m_nowScene != name) Remember(m_nowScene);
   UnloadOrKeep(name);

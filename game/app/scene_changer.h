@@ -31,6 +31,9 @@ class SceneChanger : public TilkSingletonComponent<SceneChanger> {
                    double fade_in_time = DEFAULT_FADE_TIME, bool is_fade = true);
   bool SceneChangeSelfFade(SceneName name, bool is_prev_set);   // for scenes that fade themselves
   bool IsSceneChanging() const { return m_isSceneChanging; }
+  // The running change leads there instead, and its own scene stays closed. False: none runs, or it has arrived and is
+  // just being uncovered.
+  bool Divert(SceneName name);
 
   engine::Task<> GotoPrevScene(bool is_prev_set);   // ends once the change has been requested
   SceneName PrevSceneName() const;                  // INVALID: there is no way back
@@ -80,6 +83,7 @@ class SceneChanger : public TilkSingletonComponent<SceneChanger> {
   engine::Step<> Leave(Change change);
   engine::Step<> Enter(Change change);
   void LeaveShownScenes();
+  void TakeDiversion(Change change);
   void Remember(SceneName left);
   void UnloadOrKeep(SceneName next);
   bool IsDeleteScene(SceneName next, SceneName now) const;
@@ -88,7 +92,8 @@ class SceneChanger : public TilkSingletonComponent<SceneChanger> {
 
   std::array<SceneObject, SCENE_NAME_MAX> m_sceneObject;
   SceneName m_nowScene = SceneName::INVALID;
-  bool m_isSceneChanging = false;
+  bool m_isSceneChanging = false, has_arrived_ = false;
+  SceneName diversion_ = SceneName::INVALID;
   std::vector<SceneName> m_prevSceneList, m_keepSceneList;
 };
 

@@ -44,8 +44,9 @@ engine::Task<> GameStateManager::Enter(SceneName scene) {
   SceneChanger::Instance().SceneChange(scene, true);
 }
 engine::Task<> GameStateManager::BeginTitle(TitleState state, bool is_maintenance) {
-  co_await OnceFree();   // until then, the title may be just on its way out
   auto& changer = SceneChanger::Instance();
+  changer.Divert(SceneName::RETURN_TO_TITLE);   // the next screen would open without a club, or wait for one
+  co_await OnceFree();   // until then, the title may be just on its way out
   const SceneName now = changer.GetNowScene();
   const bool is_there = now == SceneName::TITLE || now == SceneName::RETURN_TO_TITLE;
   if (!is_there) changer.SceneChange(SceneName::RETURN_TO_TITLE, true);

@@ -125,12 +125,29 @@ TEST_F(Session, IsEmptyAlsoWhenTheTitleIsAskedForInTheMiddleOfAChange) {
     GameStateManager::GotoTitle(false);
     GameStateManager::GotoTitle(false);
     EXPECT_TRUE(IsEmpty());
+    Heard();
     ASSERT_TRUE(Ends());
     ASSERT_TRUE(GetsToTheTitle());
+    EXPECT_EQ(std::ranges::count(Heard(), "PLAYER_LIST.init"), 0) << "it has no club to show";
     Run(5);
     EXPECT_EQ(changer->GetNowScene(), TITLE);
     if (scene == PLAYER_LIST) Play();
   }
+}
+
+// A screen asks the server before it is uncovered. When that fails for good, nothing else comes.
+TEST_F(Session, GetsBackToTheTitleFromAScreenThatIsNeverReady) {
+  Play();
+  Witness::is_ready = false;
+  ASSERT_TRUE(changer->SceneChange(PLAYER_LIST, true));
+  Run(20);
+  ASSERT_TRUE(changer->IsActive(PLAYER_LIST));
+  GameStateManager::GotoTitle(false);
+  Run(3);
+  EXPECT_FALSE(changer->IsActive(PLAYER_LIST));
+  Witness::is_ready = true;   // the title always is
+  EXPECT_TRUE(GetsToTheTitle());
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
 }
 
 TEST_F(Session, WaitsForARunningChangeBeforeItBegins) {
