@@ -122,11 +122,14 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
   mUserBadge = startData.mUserBadges;
   mAdStatuses = startData.mAdStatuses;
   SetEntryCupData(startData.mEntryCups);
+  mUserAbroads.clear();   // of the club before
+  mCurrentCupData = {};
+  mCurrentPvpTournamentData = nullptr;
   mUnreceivedLoginBonus = false;
 
   manager.HearOfNewData();
   for (auto& [key, footballer] : startData.mOwnedFootballers) footballer->AfterSetup();
-  mUserData.InitialData(std::make_shared<UserData>(*startData.mUserData));
+  mUserData.InitialData(ToShare(*startData.mUserData));
   mTeamData.InitialData(ToShare(startData.mTeamDataList));
   mOwnedFootballerData.UpdateData(startData.mOwnedFootballers);
   mFomationData.UpdateData(startData.mFormations);
@@ -162,7 +165,7 @@ void GameStateManager::StartGame() {
 }
 
 void GameStateManager::InitializeUserDataOnSignUp(const SignUpApiRequester& msg) {
-  if (msg.m_UserData) mUserData.InitialData(std::make_shared<UserData>(*msg.m_UserData));
+  if (msg.m_UserData) mUserData.InitialData(ToShare(*msg.m_UserData));
   mTeamData.InitialData(ToShare(msg.mUserTeams));
   mOwnedFootballerData.UpdateData(msg.mUserFootballers);
   mFomationData.UpdateData(msg.mUserFormations);
@@ -181,6 +184,8 @@ void GameStateManager::Clear() {
   mFomationData.ClearData();
   mItemStack.ClearData();
   mUserMissions.ClearData();
+  mTutorialUserDataPrev = nullptr;
+  mWebsocketJwt.clear();
   ClearGuildUniform();
   mCompulsoryNotice.clear();
 }

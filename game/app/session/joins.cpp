@@ -14,7 +14,7 @@ static void JoinCalls() {
   around.UpdateLocation = [] { return GameStateManager::mUpdateLocation(); };
   around.GetUserData = [] { return static_cast<const UserData*>(SessionState::mUserData.mValue().get()); };
   around.SetUserData = [](const UserData& user) {
-    SessionState::mUserData.UpdateData(std::make_shared<UserData>(user));
+    SessionState::mUserData.UpdateData(SessionLookups::ToShare(user));
   };
 }
 static void JoinTables() {

@@ -151,6 +151,12 @@ void SessionLookups::SetCurrentCupData(PossibilityCupInfo reply) {
 
 // ---- where and who
 
+std::shared_ptr<UserData> SessionLookups::ToShare(const UserData& club) {
+  auto shared = std::make_shared<UserData>(club);
+  shared->AfterSetup();
+  return shared;
+}
+
 void SessionLookups::SetRegionGroup(int region_id) {
   mUserRegionGroup.clear();
   for (auto& group : RegionGroupDataManager::GetFromRegionId(region_id))

@@ -57,6 +57,7 @@ class SessionLookups : public SessionState {
   static const std::vector<CurrentCup>& GetEntryCupData() { return m_entryCups; }
   static void SetCurrentCupData(PossibilityCupInfo reply);
 
+  static std::shared_ptr<UserData> ToShare(const UserData& club);           // with what the tables know of its level
   static void SetRegionGroup(int region_id);
   static std::string GetAssistantMessage(std::string_view _text_key);       // in the voice of the chosen assistant
   static bool IsBeginnerCampaignTarget();

@@ -55,15 +55,18 @@ struct SessionState {
   static inline GameMode mGameMode = GameMode::None;
   static inline CareerMatchType mIsCareerMatchType = CareerMatchType::Official;
   static inline FriendlyMatchType mIsFriendlyMatchType = FriendlyMatchType::Friend;
+  static inline ArenaMatchType mArenaMatchType = ArenaMatchType::None;
+  static inline bool mIsStartGame = false;                        // a match is about to begin
   static inline bool mIsReMatch = false;
   static inline bool mFormationEditIs2ndHalf = false;             // the line-up is changed at half time
+  static inline std::shared_ptr<UserData> mTutorialUserDataPrev;  // the club before its first match; none afterwards
   static inline CupInfoAll mCurrentCupData;
   static inline std::shared_ptr<PvpTournamentInfo> mCurrentPvpTournamentData;   // those who play it make it
   static inline bool mIsFirstEntry = false;                       // into the present tournament
   static inline bool mIsDeckSignUp = false;                       // a deck was entered for it
 
   static constexpr int DAILYTRAINING_HURDLE_MAX = 7;
-  static inline int mDailyTrainingGameId = 0;                     // 0: none
+  static inline int SelectedTrainingId = 0, mDailyTrainingGameId = 0;   // 0: none
   static inline std::string mDailyTrainingTransactionKey;
   static inline int mDailyTrainingTotalPoint = 0, mDailyTrainingMaxPoint = 0;
   static inline std::array<bool, DAILYTRAINING_HURDLE_MAX> mDailyTrainingClearFlag{};

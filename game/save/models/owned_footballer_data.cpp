@@ -89,13 +89,12 @@ void OwnedFootballerData::SetupUserGachaResult(const GachaResult* result, bool i
 
 #define COPY(source, field) field = source->field;
 void OwnedFootballerData::ParamCopyFrom(const OwnedFootballerData* source) {
-  if (source) {
-    static_cast<AbilityColumns&>(*this) = *source;
-    EACH(COPY, source, level, experience, level_experience, limit_break, is_trade, ability_bonus_point, skill_id1,
-         skill_id2, skill_id3, setplay_skill_id, passive_skill_id, skill_ball_item_id1, skill_ball_item_id2,
-         skill_ball_item_id3, setplay_skill_ball_item_id, passive_skill_ball_item_id, other_uniform_number,
-         other_trade, other_can_present, other_can_trade, awake_level)
-  }
+  if (!source) return;
+  static_cast<AbilityColumns&>(*this) = *source;
+  EACH(COPY, source, level, experience, level_experience, limit_break, is_trade, ability_bonus_point, skill_id1,
+       skill_id2, skill_id3, setplay_skill_id, passive_skill_id, skill_ball_item_id1, skill_ball_item_id2,
+       skill_ball_item_id3, setplay_skill_ball_item_id, passive_skill_ball_item_id, other_uniform_number, other_trade,
+       other_can_present, other_can_trade, awake_level)
   SetupCommon();
 }
 

@@ -54,7 +54,8 @@ struct Session : Stage {
     return !GameStateManager::IsInGame() && !GameStateManager::mUserData.mValue() &&
            GameStateManager::GetAllTeamData().empty() && GameStateManager::mOwnedFootballerData.mValue().empty() &&
            GameStateManager::mFomationData.mValue().empty() && !GameStateManager::mItemStack.mValue() &&
-           GameStateManager::mUserId() == 0 && !NetworkManager::Instance().IsSession();
+           GameStateManager::mUserId() == 0 && GameStateManager::mWebsocketJwt.empty() &&
+           !NetworkManager::Instance().IsSession();
   }
   bool GetsToTheTitle(int frames = 100) {
     while ((changer->GetNowScene() != TITLE || changer->IsSceneChanging()) && frames-- > 0) Run();
@@ -103,8 +104,19 @@ TEST_F(Session, StartsOnceUnlessTheClubHasJustBeenFounded) {
   EXPECT_EQ(GameStateManager::mUserId(), 8);
 }
 
+TEST_F(Session, LeavesNothingOfOneClubForTheNext) {
+  Play();
+  GameStateManager::SetCurrentCupData({.current_cups = {{.cup_type = 2}}, .cup_schedule_ids = {41}});
+  GameStateManager::GotoTitle(false);
+  ASSERT_TRUE(GetsToTheTitle());
+  Play();
+  EXPECT_TRUE(GameStateManager::GetEntryCupData().empty());
+  EXPECT_TRUE(GameStateManager::mCurrentCupData.mPossibilityCup.cup_schedule_ids.empty());
+}
+
 TEST_F(Session, IsEmptyOnceThePlayerIsBackAtTheTitle) {
   Play();
+  GameStateManager::mWebsocketJwt = "key of the chat";
   static int cleared = 0;
   SessionFeatures::destroy_match = [] { ++cleared; };
   GameStateManager::GotoTitle(true);

@@ -71,6 +71,7 @@ TEST_F(Login, BringsBackWhichGuidesWereShown) {
 TEST_F(Login, IsFollowedByNewsOfTheClubUntilTheGameEnds) {
   Found();
   GameStateManager::StartGame(LogIn());
+  ASSERT_TRUE(GameStateManager::mUserData.mValue()->clubLevelData) << "screens show what its level allows";
   Wait(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubName = "Tea Urn Wanderers"}));
   EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Wanderers");
   EXPECT_EQ(GameStateManager::mUserData.mPrevValue()->club_name, "Tea Urn Rovers");

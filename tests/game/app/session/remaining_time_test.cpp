@@ -115,6 +115,12 @@ TEST_F(TimeLeft, GoesByAStopwatchInWholeSeconds) {
   EXPECT_EQ(watch.GetElapsed(), 1);
   watch.Stop();
   EXPECT_EQ(watch.GetElapsed(), 0);
+
+  StopWatchTimer through_the_night;
+  now = static_cast<double>(*ParseDateTime("2026-05-31 23:59:59"));
+  through_the_night.Start();
+  now += 2;   // the day of the month falls back to 1
+  EXPECT_GE(through_the_night.GetElapsed(), 0);
 }
 
 TEST_F(TimeLeft, BringsANewDayAtFive) {

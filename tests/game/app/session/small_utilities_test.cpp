@@ -76,9 +76,14 @@ TEST_F(Review, IsAskedForOnceADayUntilTheStoresFormWasShown) {
   EXPECT_FALSE(IsAsked());
 }
 
-TEST(Browser, OpensOnlyWebPages) {
-  EXPECT_TRUE(ChromeCustomTabs::OpenURL("https://scarf.example/login?id=1"));
-  EXPECT_FALSE(ChromeCustomTabs::OpenURL("file:///etc/passwd"));
+TEST(Browser, OpensOnlyWebPagesAndTellsNobodyWhich) {
+  std::string log;
+  engine::ListenToLog([&](engine::LogLevel, std::string_view line) { log += line; });
+  EXPECT_TRUE(ChromeCustomTabs::OpenURL("https://scarf.example/login?key=secret"));
+  EXPECT_FALSE(ChromeCustomTabs::OpenURL("file:///etc/passwd?key=secret"));
+  engine::ListenToLog({});
+  EXPECT_NE(log, "");
+  EXPECT_EQ(log.find("secret"), log.npos) << "an address can hold the key of the session";
 }
 
 TEST(Colours, ComeFromTexts) {
