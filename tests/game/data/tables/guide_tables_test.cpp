@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "engine/device/files.h"
@@ -60,6 +62,26 @@ TEST_F(Guide, HelpsWithWhatThePlayerHas) {
   ASSERT_EQ(below.size(), 1u);
   EXPECT_EQ(below[0]->text, "Here");
   EXPECT_FALSE(HelpMenuDataManager::GetData(3));
+}
+
+TEST_F(Guide, HasSomethingToSayOnEveryPage) {
+  auto read = [](IManagerBase& table, const char* file) {
+    ASSERT_TRUE(table.Setup(*engine::ReadFile(std::string("content/tables/") + file + ".csv"), 1)) << file;
+  };
+  read(TipsDataManager::Instance(), "tips");
+  read(HelpMenuDataManager::Instance(), "help_menus.en");
+  read(HelpTextDataManager::Instance(), "help_texts.en");
+  const auto tips = TipsDataManager::GetDataRandomList(1);
+  ASSERT_FALSE(tips.empty());
+  EXPECT_EQ(std::ranges::count(tips, TipsData::TipsType::Quation, [](auto& tip) { return tip->tips_qa_type; }),
+            std::ranges::count(tips, TipsData::TipsType::Answer, [](auto& tip) { return tip->tips_qa_type; }));
+  const auto menus = HelpMenuDataManager::AllDataToArray();
+  ASSERT_FALSE(menus.empty());
+  for (auto& menu : menus) {
+    const bool is_page = menu->help_scale_type == HelpDefine::SMALL_CATEGORY;
+    EXPECT_FALSE(is_page ? HelpTextDataManager::GetHelpTextDataList(menu->id).empty()
+                         : HelpMenuDataManager::GetSubMenuList(menu->id).empty()) << menu->text;
+  }
 }
 
 TEST_F(Guide, ShowsItsPagesInOrder) {

@@ -7,6 +7,7 @@
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/save/models/pc_footballer_data.h"
 #include "game/save/save_data.h"
 #include "tests/game/data/bundles/bundles_world.h"
 
@@ -25,6 +26,20 @@ TEST_F(SmallTables, ForbidWords) {
       {"", true},       {"so bad", false}, {"SO BAD", false}, {"sobad", true}, {"so\u3000bad", false},
       {"xrudex", false}, {"R u D e", false}, {"ru de\u3000", false}, {"rud", true}, {"ÉEL United", false}};
   for (auto [name, valid] : cases) EXPECT_EQ(NgWordDataManager::IsValid(name), valid) << name;
+}
+
+TEST_F(SmallTables, LeaveEveryFootballerHisName) {
+  ASSERT_TRUE(NgWordDataManager::Instance().Setup(*engine::ReadFile("content/tables/ng_words.csv"), 1));
+  for (auto [name, valid] : {std::pair{"Shit United", false}, {"F u c k ers", false}, {"official", false},
+                             {"Yamashita", true}, {"Ignazio", true}, {"Scunthorpe", true}, {"Arsenio", true}})
+    EXPECT_EQ(NgWordDataManager::IsValid(name), valid) << name;
+  for (const std::string language : {"en", "ja"}) {
+    const std::string table = *engine::ReadFile("content/tables/pc_footballers." + language + ".csv");
+    ASSERT_TRUE(PcFootballerDataManager::Instance().Setup(table, 1));
+    const auto footballers = PcFootballerDataManager::AllData();
+    ASSERT_FALSE(footballers.empty());
+    for (auto& one : footballers) EXPECT_TRUE(NgWordDataManager::IsValid(one.name)) << one.name;
+  }
 }
 
 TEST_F(SmallTables, TellOfNewProducts) {
