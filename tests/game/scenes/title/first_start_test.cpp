@@ -88,17 +88,19 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
     return GameStateManager::mTitleScene && Title().object().active() && Title().state() == TitleScene::State::TITLE &&
            Title().IsTapStartButtonEnable() && !SceneChanger::Instance().IsSceneChanging();
   };
-  for (bool is_for_language : {false, true}) {
-    is_for_language ? GameStateManager::ChangeRegion() : GameStateManager::GotoTitle(false);
-    if (is_for_language) {   // everything comes anew
+  enum Way { Plain, InTheMiddleOfAChange, ForLanguage };
+  for (Way way : {Plain, InTheMiddleOfAChange, ForLanguage}) {
+    if (way == InTheMiddleOfAChange) ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::TOP, true));
+    way == ForLanguage ? GameStateManager::ChangeRegion() : GameStateManager::GotoTitle(false);
+    if (way == ForLanguage) {   // everything comes anew
       WaitForText("There are ");
       player.Tap("Yes");
     }
-    ASSERT_TRUE(Comes(waits_for_tap)) << is_for_language;
+    ASSERT_TRUE(Comes(waits_for_tap)) << way;
     EXPECT_FALSE(GameStateManager::mUserData.mValue());
     player.RunSeconds(0.5);
     tour.PressStart();
-    ASSERT_TRUE(Comes(IsAtHome)) << is_for_language;
+    ASSERT_TRUE(Comes(IsAtHome)) << way;
     EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Rovers");
   }
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
