@@ -111,6 +111,7 @@ void TitleScene::Enter(State state) {
 }
 void TitleScene::ResetState(State state, bool isDelete) {
   Sequence().Forget();
+  IsOpeningEnd = false;
   m_isReset = true;
   m_isDelete = GameStateManager::m_IsCashDelete = isDelete;
   // A closed server is a reason to wait in the title, and another region's language one to read everything anew.

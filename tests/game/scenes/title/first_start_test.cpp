@@ -83,13 +83,14 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
   OpenGame();
   tour.GoToClub();
   Found();
-  ASSERT_TRUE(Comes(IsAtHome));
   const auto waits_for_tap = [this] {
     return GameStateManager::mTitleScene && Title().object().active() && Title().state() == TitleScene::State::TITLE &&
            Title().IsTapStartButtonEnable() && !SceneChanger::Instance().IsSceneChanging();
   };
-  enum Way { Plain, InTheMiddleOfAChange, ForLanguage };
-  for (Way way : {Plain, InTheMiddleOfAChange, ForLanguage}) {
+  enum Way { BeforeTheFirstScreen, Plain, InTheMiddleOfAChange, ForLanguage };
+  for (Way way : {BeforeTheFirstScreen, Plain, InTheMiddleOfAChange, ForLanguage}) {
+    if (way == BeforeTheFirstScreen)
+      ASSERT_TRUE(Comes([this] { return Title().state() == TitleScene::State::AFTER_START_BTN; }));
     if (way == InTheMiddleOfAChange) ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::TOP, true));
     way == ForLanguage ? GameStateManager::ChangeRegion() : GameStateManager::GotoTitle(false);
     if (way == ForLanguage) {   // everything comes anew
