@@ -175,11 +175,10 @@ bool SceneChanger::Divert(SceneName name) {
   return true;
 }
 // From behind the cover, so that nothing is seen of a scene that was half entered.
-void SceneChanger::TakeDiversion(Change change) {
-  change.name = std::exchange(diversion_, INVALID);
-  change.fade_out_time = 0;
-  GameCommonManager::SetFrameRateScene(change.name);
-  Leave(change);
+void SceneChanger::TakeDiversion(const Change& change) {
+  const SceneName name = std::exchange(diversion_, INVALID);
+  GameCommonManager::SetFrameRateScene(name);
+  Leave({name, change.is_prev_set, true, 0, change.fade_in_time});
 }
 
 Step<> SceneChanger::Leave(Change change) {

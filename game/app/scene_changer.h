@@ -83,7 +83,7 @@ class SceneChanger : public TilkSingletonComponent<SceneChanger> {
   engine::Step<> Leave(Change change);
   engine::Step<> Enter(Change change);
   void LeaveShownScenes();
-  void TakeDiversion(Change change);
+  void TakeDiversion(const Change& change);
   void Remember(SceneName left);
   void UnloadOrKeep(SceneName next);
   bool IsDeleteScene(SceneName next, SceneName now) const;

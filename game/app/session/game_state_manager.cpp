@@ -10,6 +10,7 @@
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/network_manager.h"
+#include "game/save/models/stockyard_data_manager.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/loading/loading_circle.h"
@@ -114,18 +115,30 @@ void GameStateManager::HearOfNewData() {
   });
 }
 
+// What the screens of the last game have left for each other.
+void GameStateManager::ForgetErrands() {
+  mGameMode = GameMode::None;
+  mIsStartGame = mIsReMatch = mFormationEditIs2ndHalf = mIsFirstEntry = mIsDeckSignUp = mIsClubInformation = false;
+  mUserAbroads.clear();
+  mCurrentCupData = {};
+  mCurrentPvpTournamentData = nullptr;
+  SelectedTrainingId = mDailyTrainingGameId = mDailyTrainingTotalPoint = mDailyTrainingMaxPoint = 0;
+  mDailyTrainingTransactionKey.clear();
+  mDailyTrainingClearFlag = {};
+  mOthersButtonIndex = mGachaJumpScheduleId = mGachaScrollScheduleId = mShopItemId = 0;
+  mShopDrawType = 1;
+  mUnreceivedLoginBonus = false;
+  StockyardDataManager::Release();
+}
+
 void GameStateManager::StartGame(const StartGameInfo& startData) {
   if (!startData.mUserData) return;
   GameStateManager& manager = GetInstance();
   if (m_execute && !SessionFeatures::is_opening_end()) return;
-  mGameMode = GameMode::None;
+  ForgetErrands();
   mUserBadge = startData.mUserBadges;
   mAdStatuses = startData.mAdStatuses;
   SetEntryCupData(startData.mEntryCups);
-  mUserAbroads.clear();   // of the club before
-  mCurrentCupData = {};
-  mCurrentPvpTournamentData = nullptr;
-  mUnreceivedLoginBonus = false;
 
   manager.HearOfNewData();
   for (auto& [key, footballer] : startData.mOwnedFootballers) footballer->AfterSetup();

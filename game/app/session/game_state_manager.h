@@ -57,7 +57,7 @@ class GameStateManager : public engine::Component,
   static void ExitGame(bool force);
   static void ExitGameEtc();                // match, teams and stadium
 
-  // Both end the game and begin the title anew. In the middle of a change of scenes, they wait for its end.
+  // Both end the game and begin the title anew, also in the middle of a change of scenes: that then leads there.
   static void GotoTitle(bool isDelete, bool isMaintenance = false);   // isDelete: the downloads, too
   static void ChangeRegion();               // at the choice of language and region
 
@@ -88,6 +88,7 @@ class GameStateManager : public engine::Component,
   void OnCreate() override;
   void OnQuit() override { object().Destroy(); }
   void HearOfNewData();
+  static void ForgetErrands();
   template <class... A> static void Leave(engine::Task<> (GameStateManager::*way)(A...), A... to);
   engine::Task<> Enter(SceneName scene);
   engine::Task<> BeginTitle(TitleState state, bool is_maintenance);

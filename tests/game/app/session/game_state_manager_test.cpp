@@ -6,6 +6,7 @@
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/render/fader.h"
+#include "game/save/models/stockyard_data_manager.h"
 #include "game/save/save_data.h"
 #include "tests/game/app/session/tables.h"
 #include "tests/game/app/stage.h"
@@ -107,11 +108,18 @@ TEST_F(Session, StartsOnceUnlessTheClubHasJustBeenFounded) {
 TEST_F(Session, LeavesNothingOfOneClubForTheNext) {
   Play();
   GameStateManager::SetCurrentCupData({.current_cups = {{.cup_type = 2}}, .cup_schedule_ids = {41}});
+  GameStateManager::mIsClubInformation = true;   // its window was open
+  GameStateManager::mDailyTrainingTransactionKey = "half a training";
+  const auto sold = GameStateManager::mOwnedFootballerData.mValue().begin()->second;
+  StockyardDataManager::mInstance().Add(sold);
   GameStateManager::GotoTitle(false);
   ASSERT_TRUE(GetsToTheTitle());
   Play();
   EXPECT_TRUE(GameStateManager::GetEntryCupData().empty());
   EXPECT_TRUE(GameStateManager::mCurrentCupData.mPossibilityCup.cup_schedule_ids.empty());
+  EXPECT_FALSE(GameStateManager::mIsClubInformation);
+  EXPECT_EQ(GameStateManager::mDailyTrainingTransactionKey, "");
+  EXPECT_FALSE(StockyardDataManager::mInstance().Get(sold->OwnedFootballerInfo()));
 }
 
 TEST_F(Session, IsEmptyOnceThePlayerIsBackAtTheTitle) {
@@ -149,17 +157,20 @@ TEST_F(Session, IsEmptyAlsoWhenTheTitleIsAskedForInTheMiddleOfAChange) {
 
 // A screen asks the server before it is uncovered. When that fails for good, nothing else comes.
 TEST_F(Session, GetsBackToTheTitleFromAScreenThatIsNeverReady) {
-  Play();
-  Witness::is_ready = false;
-  ASSERT_TRUE(changer->SceneChange(PLAYER_LIST, true));
-  Run(20);
-  ASSERT_TRUE(changer->IsActive(PLAYER_LIST));
-  GameStateManager::GotoTitle(false);
-  Run(3);
-  EXPECT_FALSE(changer->IsActive(PLAYER_LIST));
-  Witness::is_ready = true;   // the title always is
-  EXPECT_TRUE(GetsToTheTitle());
-  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
+  for (bool fades_itself : {false, true}) {
+    Play();
+    Witness::is_ready = false;
+    ASSERT_TRUE(changer->SceneChange(PLAYER_LIST, true, 0.25, 0.25, !fades_itself));
+    Run(20);
+    ASSERT_TRUE(changer->IsActive(PLAYER_LIST));
+    GameStateManager::GotoTitle(false);
+    Run(3);
+    EXPECT_FALSE(changer->IsActive(PLAYER_LIST));
+    EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_OUT_END) << "the way is dark";
+    Witness::is_ready = true;   // the title always is
+    EXPECT_TRUE(GetsToTheTitle());
+    EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
+  }
 }
 
 TEST_F(Session, WaitsForARunningChangeBeforeItBegins) {
