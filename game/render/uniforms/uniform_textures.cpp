@@ -77,6 +77,7 @@ void UniformTextures::UpdateUserUniform(const UserData* _user) {
   const UserData* user = _user ? _user : SessionState::mUserData.mValue().get();
   if (!user) return;
   Own() = {Wear(user->field_uniform_items), Wear(user->keeper_uniform_items)};
+  ClearGuildUniform();   // it has the club's shoes and gloves
 }
 
 // ---- the guild's

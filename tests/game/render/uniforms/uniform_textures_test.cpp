@@ -59,9 +59,12 @@ TEST(Uniforms, OfAGuildKeepTheClubsOwnShoes) {
   const Pixels& worn = GameStateManager::GetFeildPlayerBodyTexture(true);
   EXPECT_TRUE(std::equal(worn.At(128, 80), worn.At(192, 80), own.At(128, 80))) << "the shoes";
   EXPECT_EQ(worn.At(20, 200)[3], 0);
-  GameStateManager::ClearGuildUniform();
+
+  club->field_uniform_items.shoes_item_id = 0;
+  GameStateManager::UpdateUserUniform();
   GameStateManager::UpdateGuildUniform(guild);
   EXPECT_EQ(asked, 6);
+  EXPECT_FALSE(std::equal(worn.At(128, 80), worn.At(192, 80), own.At(128, 80))) << "without shoes";
 }
 
 }  // namespace game
