@@ -65,7 +65,7 @@ bool GameTime::IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std
 }
 bool GameTime::IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at) {
   double remaining;
-  return start_at != end_at && IsWithinTheTime(zone, start_at, end_at, remaining);
+  return !end_at.empty() && start_at != end_at && IsWithinTheTime(zone, start_at, end_at, remaining);
 }
 bool GameTime::IsBeforeTime(TimeZoneType zone, std::string_view end_at) {
   double remaining;

@@ -26,7 +26,8 @@ struct GameTime {
 
   // Whether a period holds now. An end that is no time is open; `remaining` is 0 without an end, and after it.
   static bool IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at, double& remaining);
-  static bool IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at);   // never X to X
+  // The same for a row of a table, whose period must have an end: none holds without one, nor from X to X.
+  static bool IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at);
   static bool IsBeforeTime(TimeZoneType zone, std::string_view end_at);
   static bool IsBeforeTimeUtc(std::string_view end_at) { return IsBeforeTime(TimeZoneType::UTC, end_at); }
   // Whether it begins within the next hours.

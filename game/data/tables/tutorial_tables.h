@@ -16,7 +16,7 @@ struct TutorialsData : DataBasis {
 class TutorialsDataManager : public ManagerBase<TutorialsDataManager, TutorialsData> {
  public:
   TutorialsDataManager() : ManagerBase({.name = "tutorials"}) {}
-  static int GetIdFromName(std::string_view name);        // -1 for an unknown one; also while the rows are released
+  static int GetIdFromName(std::string_view name);        // -1 for an unknown one
   static bool GetNextId(int id, int& next_id);            // false, and -1, without such a row
 
  private:

@@ -75,6 +75,7 @@ TEST_F(GameTimes, TellWhetherAPeriodHolds) {
     EXPECT_EQ(left, remaining) << start << " to " << end;
   }
   EXPECT_FALSE(GameTime::IsWithinTheTime(Zone::UTC, now, now)) << "such a period is none";
+  EXPECT_FALSE(GameTime::IsWithinTheTime(Zone::UTC, "2026-06-01", "")) << "nor is one without an end";
   EXPECT_TRUE(GameTime::IsWithinTheTime(Zone::NATIONAL, "2026-06-10 21:00", "2026-06-10 22:00"));
   EXPECT_TRUE(GameTime::IsBeforeTimeUtc(""));
   EXPECT_TRUE(GameTime::IsWithinTheTimeRange(Zone::UTC, "2026-06-10 14:59", "2026-06-11", 3));
