@@ -43,11 +43,13 @@ bool GameCommonManager::SetItemImage(GameObject* obj, int itemId) {
   auto item = ItemDataManager::Get(itemId);
   return item && ChangeImage(obj, item->LoadIcon());
 }
-bool GameCommonManager::SetEmblemItemImage(GameObject* obj, int itemId) {
-  const bool is_set = SetItemImage(obj, itemId);
+static bool ShowIf(bool is_set, GameObject* obj) {
   if (auto* image = obj ? obj->Get<Image>() : nullptr) image->Enable(is_set);
   if (auto* raw = obj ? obj->Get<RawImage>() : nullptr) raw->Enable(is_set);
   return is_set;
+}
+bool GameCommonManager::SetEmblemItemImage(GameObject* obj, int itemId) {
+  return ShowIf(SetItemImage(obj, itemId), obj);
 }
 bool GameCommonManager::SetNationalityImage(GameObject* obj, int nationalityId) {
   auto nationality = NationalityDataManager::Get(nationalityId);
@@ -121,10 +123,12 @@ bool GameCommonManager::SetImageByDict(TextureCache& cache, GameObject* obj, int
     return SetImageByDict(cache, obj, id, [](GameObject* o, int i) { return Set(o, i); }); \
   }
 CACHED(SetItemImage)
-CACHED(SetEmblemItemImage)
 CACHED(SetNationalityImage)
 CACHED(SetRarityShortImage)
 CACHED(SetRarityImage)
+bool GameCommonManager::SetEmblemItemImage(TextureCache& cache, GameObject* obj, int id) {
+  return ShowIf(SetItemImage(cache, obj, id), obj);   // the cell may have hidden the picture of another club
+}
 bool GameCommonManager::SetPositionImage(TextureCache& cache, GameObject* obj, FootballerPositionType position) {
   return SetImageByDict(cache, obj, static_cast<int>(position),
                         [](GameObject* o, int i) { return SetPositionImage(o, i); });

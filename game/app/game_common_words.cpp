@@ -49,7 +49,7 @@ std::string GameCommonManager::GetRankEndString(int rank) {
 }
 
 std::string GameCommonManager::GetCommaString(double number) {
-  constexpr double kJustBelow = 1 + 1e-12;   // 1.15 is stored as a little less
+  constexpr double kJustBelow = 1 + 1e-15;   // 1.15 is stored as a little less
   return StringFormat(Change("MSG_COMMON_T_COMMA_FORMAT"), std::trunc(number * 100 * kJustBelow) / 100);
 }
 std::string GameCommonManager::Grouped(int64_t number) {

@@ -1,5 +1,6 @@
 #include "game/app/session/remaining_time.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -41,6 +42,7 @@ static std::string Clock(const std::string& format, int64_t seconds) {
 
 std::string RemainingTime::GetString(RemainingType type, double seconds, const Formats& formats) {
   using enum RemainingType;
+  seconds = std::max(seconds, 0.0);
   const auto whole = static_cast<int64_t>(seconds);
   if (type >= NUM) return Clock(formats.time, whole);
   const bool is_detail = type == DETAIL_MINUTE;

@@ -1,6 +1,8 @@
 // What nearly every screen uses.
 #include "game/app/game_common_manager.h"
 
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "engine/core/component.h"
@@ -49,7 +51,8 @@ TEST_F(ScreenHelpers, StopCountersAtWhatTheyHold) {
   EXPECT_EQ(Common::GetCounterString(MEDAL, 1'000'000), "999999");
   EXPECT_EQ(Common::GetCommaString(1'234'567), "1,234,567");
   TextDataManager::Instance().Setup("id,text_key,text\n1,MSG_COMMON_T_COMMA_FORMAT,{0:N2}\n", 1);
-  for (auto [number, told] : {std::pair{1234.5678, "1,234.56"}, {-1.239, "-1.23"}, {1.15, "1.15"}})
+  for (auto [number, told] : {std::pair{1234.5678, "1,234.56"}, {-1.239, "-1.23"}, {1.15, "1.15"},
+                              {25e9, "25,000,000,000.00"}})
     EXPECT_EQ(Common::GetCommaString(number), told);
 }
 
@@ -116,6 +119,16 @@ TEST_F(ScreenHelpers, AskATableOncePerPicture) {
   EXPECT_FALSE(raw.texture);
   EXPECT_TRUE(Common::SetNationalityImage(flags, &cell, 1));
   EXPECT_EQ(raw.texture, flag);
+
+  Common::TextureCache emblems;
+  const auto items = ItemDataManager::AllData();
+  const int emblem = std::ranges::find(items, ItemCategoryId::EMBLEM, &ItemData::category)->id;
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_FALSE(Common::SetEmblemItemImage(emblems, &cell, -5));
+    EXPECT_FALSE(raw.enabled()) << "a club without one";
+    EXPECT_TRUE(Common::SetEmblemItemImage(emblems, &cell, emblem));
+    EXPECT_TRUE(raw.enabled());
+  }
 }
 
 TEST_F(ScreenHelpers, AllowTradesUpToARarity) {

@@ -56,6 +56,7 @@ TEST_F(TimeLeft, IsToldInFourStyles) {
   const RemainingTime::Formats one{"{0} m"};
   EXPECT_EQ(RemainingTime::GetString(Type::ABOUT_TIME, kHour - 1, one), "59 m");
   EXPECT_EQ(RemainingTime::GetString(Type::ABOUT_TIME, 30, one), "0 m");
+  EXPECT_EQ(RemainingTime::GetString(Type::ALWAYS, -90), "0:00:00") << "it is over";
   EXPECT_THROW(RemainingTime::GetString(Type::ALWAYS, GameTime::TimeZoneType::UTC, "tomorrow"), std::invalid_argument);
 }
 
