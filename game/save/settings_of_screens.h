@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <functional>
+#include <string_view>
+#include <type_traits>
 
 #include "engine/core/fields.h"
 #include "game/save/models/player_sort_define.h"
@@ -43,12 +46,70 @@ class Setting {
 };
 }  // namespace PlayerSort
 
-// Which steps of the tutorial were reached and which guides were shown, a bit each.
+struct ClubChanges;
+class SaveUserApiRequester;
+
+// Which steps of the tutorial were reached and which guides were shown, a bit each. The server keeps both, too.
+//
+//   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
+//   tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
+//   tutorial.SendUserSaveData([](SaveUserApiRequester&) { ... });
+//
+// What these do stands in game/app/session/tutorial_event_data.cpp. Unknown names and numbers change nothing, and read as
+// false.
 namespace TutorialData {
+template <class E> concept Flag = std::is_enum_v<E>;
+
 struct EventData {
+  static constexpr int BITFIELD_SIZE = 32;
+  using Callback = std::function<void(SaveUserApiRequester&)>;
+
   std::array<uint32_t, 3> m_EventFlag{};
   std::array<uint32_t, 1> m_FirstFlag{};
   FIELDS(m_EventFlag, m_FirstFlag)
+
+  // Steps: by number or member of EventFlag, or by their names in "tutorials".
+  static int GetEventFlagOffset(std::string_view label);   // -1 for an unknown one
+  bool GetEventFlag(int flag) const;
+  void SetEventFlag(int flag);
+  void ResetEventFlag(int flag);
+  bool GetEventFlag(std::string_view label) const { return GetEventFlag(GetEventFlagOffset(label)); }
+  void SetEventFlag(std::string_view label) { SetEventFlag(GetEventFlagOffset(label)); }
+  void ResetEventFlag(std::string_view label) { ResetEventFlag(GetEventFlagOffset(label)); }
+  bool GetEventFlag(Flag auto flag) const { return GetEventFlag(static_cast<int>(flag)); }
+  void SetEventFlag(Flag auto flag) { SetEventFlag(static_cast<int>(flag)); }
+  void ResetEventFlag(Flag auto flag) { ResetEventFlag(static_cast<int>(flag)); }
+  void EventFlagResetAll() { m_EventFlag.fill(0); }
+  void EventFlagSetAll() { m_EventFlag.fill(~0u); }
+
+  // Guides.
+  static int GetFirstFlagOffset(std::string_view label);
+  bool GetFirstFlag(int flag) const;
+  void SetFirstFlag(int flag);         // also saves it, here and at the server
+  void SetFirstFlagNoSave(int flag);
+  void ResetFirstFlag(int flag);
+  bool GetFirstFlag(std::string_view label) const { return GetFirstFlag(GetFirstFlagOffset(label)); }
+  void SetFirstFlag(std::string_view label) { SetFirstFlag(GetFirstFlagOffset(label)); }
+  void SetFirstFlagNoSave(std::string_view label) { SetFirstFlagNoSave(GetFirstFlagOffset(label)); }
+  void ResetFirstFlag(std::string_view label) { ResetFirstFlag(GetFirstFlagOffset(label)); }
+  void FirstFlagResetAll() { m_FirstFlag.fill(0); }
+  void FirstFlagSetAll() { m_FirstFlag.fill(~0u); }
+  void ResetAllData() { EventFlagResetAll(), FirstFlagResetAll(); }
+
+  // The server keeps only the last step that was reached; all steps up to it count as done.
+  int GetSendEventId() const;                 // its id in "tutorials", -1 when that lacks it
+  bool SendUserSaveData(Callback callback);   // false: there is nothing to send. The callback hears only of success
+  void SendFirstFlagData();                   // tells the callback that was set last
+  bool IsEndSendUserSaveData() const { return !m_is_message_send_now || m_is_message_success; }
+  void ReceiveUserSaveData(int id);
+  void ReceiveFirstFlagData(int64_t value);
+  void SetCallback(Callback callback) { m_callback = std::move(callback); }
+  void ResetCallBack() { m_callback = nullptr; }
+
+ private:
+  static void Send(const ClubChanges& changes);
+  static inline Callback m_callback;          // of the one save that there is, so that a reply finds it in any copy
+  static inline bool m_is_message_send_now = false, m_is_message_success = false;
 };
 }  // namespace TutorialData
 

@@ -6,7 +6,6 @@
 #include "engine/scene/templates.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/session_features.h"
-#include "game/data/tables/tutorial_define.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/network_manager.h"
@@ -70,21 +69,11 @@ int GameStateManager::TutorialStatus() {
   return user ? user->v260_tutorial_status : 0;
 }
 
-// Steps are done in their order, so the server keeps only the last one.
-static void MarkSteps(std::array<uint32_t, 3>& done, int last_step) {
-  done = {};
-  auto& labels = TutorialData::Define::EventFlagLabel;
-  auto row = TutorialsDataManager::Get(last_step);
-  const size_t last = row ? std::ranges::find(labels, row->parameter_name) - labels.begin() : labels.size();
-  if (last < labels.size())
-    for (size_t flag = 0; flag <= last; ++flag) done[flag / 32] |= 1u << flag % 32;
-}
 static void TakeTutorial(const UserData& user) {
   TutorialsDataManager::LoadIfEmpty();
   TutorialData::EventData& seen = SaveDataManager::Data().m_TutorialEventData;
-  MarkSteps(seen.m_EventFlag, user.v260_tutorial_status);
-  for (size_t i = 0; i < seen.m_FirstFlag.size(); ++i)   // the guides that were shown
-    seen.m_FirstFlag[i] = static_cast<uint32_t>(user.game_status >> (32 * i));
+  seen.ReceiveUserSaveData(user.v260_tutorial_status);
+  seen.ReceiveFirstFlagData(user.game_status);
   if (HasReached("V260_TUTORIAL_STATUS_COMPLETE")) TutorialsDataManager::Instance().Reset();
 }
 
