@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/json.h"
+#include "game/data/tables/small_tables.h"
 
 namespace game {
 
@@ -29,6 +30,9 @@ void ClubLevelDataManager::AfterSetup() {
 int NationalityDataManager::GetRegionId(int nationality_id) {
   auto nationality = Get(nationality_id);
   return nationality ? nationality->region_id : -1;
+}
+std::vector<MasterRow<NationalityData>> NationalityDataManager::MakeRegistrationList() {
+  return Where([](auto& row) { return !AreaDataManager::MakeList(row.id).empty(); });
 }
 std::vector<MasterRow<NationalityData>> NationalityDataManager::MakeChoiceList() {
   return Where([](auto& row) { return row.choice_flag == 1; });

@@ -5,6 +5,9 @@
 
 namespace game {
 
+struct EnabledNationalityBoostSkill;   // game/save/models/enabled_boost_skill.h
+struct OwnedFootballerData;
+
 struct ClubLevelData : DataBasis {
   int id = 0, level = 0;     // the same
   int supporter_cnt = 0;     // that complete this level
@@ -44,6 +47,7 @@ class NationalityDataManager : public ManagerBase<NationalityDataManager, Nation
   NationalityDataManager() : ManagerBase({.name = "nationalities", .by_language = true}) {}
   static int GetRegionId(int nationality_id);   // -1 for an unknown one
   static std::vector<MasterRow<NationalityData>> MakeList() { return AllDataToArray(); }
+  static std::vector<MasterRow<NationalityData>> MakeRegistrationList();   // those with cities for clubs
   static std::vector<MasterRow<NationalityData>> MakeChoiceList();
   static std::vector<MasterRow<NationalityData>> GetArrayFromRegionId(int region_id);
 };
@@ -65,6 +69,9 @@ class NationalityBoostSkillDataManager
   NationalityBoostSkillDataManager() : ManagerBase({.name = "nationality_boost_skills"}) {}
   static std::vector<MasterRow<NationalityBoostSkillData>> FindData(int skill_id);
   static bool IsSameKindSkill(int id, int other_id);
+  // Those that these footballers wake in each other when they are on the pitch together.
+  static std::vector<EnabledNationalityBoostSkill> EnableNationalityBoostSkillDatas(
+      bool isPlayerTeam, const std::vector<std::shared_ptr<OwnedFootballerData>>& footballers);
 };
 
 }  // namespace game

@@ -3,15 +3,22 @@
 #include <algorithm>
 
 #include "game/data/string_format.h"
+#include "game/data/tables/club_tables.h"
 
 namespace game {
 
+MASTER_TABLE(AreaDataManager)
 MASTER_TABLE(HometownDataManager)
 MASTER_TABLE(EarthLocationDataManager)
 MASTER_TABLE(DivisionDataManager)
 MASTER_TABLE(EntireTraningsDataManager)
 MASTER_TABLE(UnlockContentDataManager)
 MASTER_TABLE(UseAgreementDataManager)
+
+MasterRow<NationalityData> AreaData::GetNationalityData() const { return NationalityDataManager::Get(nationality_id); }
+std::vector<MasterRow<AreaData>> AreaDataManager::MakeList(int nationality_id) {
+  return Where([=](auto& area) { return area.nationality_id == nationality_id; });
+}
 
 std::vector<MasterRow<HometownData>> HometownDataManager::MakeList(int area_id) {
   return Where([=](auto& town) { return town.area_id == area_id; });

@@ -1,10 +1,26 @@
 #pragma once
-// Tables that are little more than lists: hometowns, places on the globe, divisions, trainings, what opens when, terms
-// of use.
+// Tables that are little more than lists: cities, hometowns, places on the globe, divisions, trainings, what opens when,
+// terms of use.
 #include "engine/core/math.h"
 #include "game/data/manager_base.h"
 
 namespace game {
+
+struct NationalityData;
+
+// The cities of a country, in which clubs have their hometowns.
+struct AreaData : DataBasis {
+  int id = 0, nationality_id = 0;
+  std::string name;
+  FIELDS(id, nationality_id, name)
+  MasterRow<NationalityData> GetNationalityData() const;
+};
+class AreaDataManager : public ManagerBase<AreaDataManager, AreaData> {
+ public:
+  AreaDataManager() : ManagerBase({.name = "areas", .by_language = true}) {}
+  static std::vector<MasterRow<AreaData>> MakeList() { return AllDataToArray(); }
+  static std::vector<MasterRow<AreaData>> MakeList(int nationality_id);
+};
 
 struct HometownData : DataBasis {
   int id = 0, area_id = 0;

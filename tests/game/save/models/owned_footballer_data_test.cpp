@@ -7,6 +7,7 @@
 #include "game/data/tables/present_reasons_data_manager.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/save/json_helper.h"
+#include "game/save/models/enabled_boost_skill.h"
 #include "game/save/models/received_footballers.h"
 #include "game/save/models/stockyard_data_manager.h"
 #include "tests/game/save/models/real_tables.h"
@@ -130,6 +131,22 @@ TEST_F(ClubFootballers, TakeOverHowAnotherHasGrown) {
   EXPECT_EQ(rookie.GetParamTotal(), 7);
   EXPECT_EQ(rookie.id, 901);
   EXPECT_FALSE(rookie.IsProtect());
+}
+
+TEST_F(ClubFootballers, WakeTheSkillsOfCompatriots) {
+  auto boost = NationalityBoostSkillDataManager::AllData()[0];
+  std::vector<std::shared_ptr<OwnedFootballerData>> team{nullptr};
+  for (auto& row : PcFootballerDataManager::AllDataToArray())
+    if (row->nationality_id == boost.TriggerNationalityIdList[0] && int(team.size()) <= boost.trigger_number_of_people)
+      team.push_back(std::make_shared<OwnedFootballerData>(Make(row->id, 1)));
+  team.back()->id = 901;
+  team.back()->skill_id3 = SkillDataManager::MakeList(boost.id).front()->id;
+  const auto awake = NationalityBoostSkillDataManager::EnableNationalityBoostSkillDatas(true, team);
+  ASSERT_EQ(awake.size(), 1u);
+  EXPECT_EQ(awake[0].mNationalityBoostSkillData->id, boost.id);
+  EXPECT_EQ(awake[0].mOwnedFootballerInfo.userFootballerId, 901);
+  team.erase(team.begin() + 1);
+  EXPECT_TRUE(NationalityBoostSkillDataManager::EnableNationalityBoostSkillDatas(true, team).empty());
 }
 
 TEST_F(ClubFootballers, KnowTheirSkills) {
