@@ -3,7 +3,6 @@
 #include "engine/ui/input_field.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/platform/sound.h"
-#include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {
 
@@ -44,12 +43,6 @@ void GrpcInitLoginDialog::Press(Result result) {
 void GrpcInitLoginDialog::setResult(Result result) {
   m_result = result;
   Finish(static_cast<int>(result));
-}
-
-GrpcInitLoginDialog& CallDialogGrpcInitLogin(Dialog::Callback callback) {
-  return DialogManager::Instance().Open<GrpcInitLoginDialog>(
-      DialogManager::CallType::GrpcInitLogin, DialogCanvas::Dialog, "Title/GrpcInitLoginDialog", std::move(callback),
-      [](GrpcInitLoginDialog& dialog) { dialog.Init(); });
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 // Asks for a mail address and a password.
 //
-//   CallDialogGrpcInitLogin([](Dialog& dialog, int button) {
+//   DialogManager::Instance().CallDialogGrpcInitLogin([](Dialog& dialog, int button) {
 //     if (button == int(GrpcInitLoginDialog::Result::OK)) SignIn(static_cast<GrpcInitLoginDialog&>(dialog));
 //   });
 #include "game/ui/dialogs/dialog.h"
@@ -12,6 +12,7 @@ namespace game {
 
 class GrpcInitLoginDialog : public Dialog {
  public:
+  static constexpr const char* RESOURCE = "Title/GrpcInitLoginDialog";
   enum class Result { NONE = -1, OK, Cancel, KIND };
   void Init();   // both fields empty
   std::string GetInputMailAddress() const;
@@ -33,7 +34,5 @@ class GrpcInitLoginDialog : public Dialog {
   void Press(Result result);
   Result m_result = Result::NONE;
 };
-
-GrpcInitLoginDialog& CallDialogGrpcInitLogin(Dialog::Callback callback);
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/app/singleton.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
+#include "game/ui/dialogs/secretary_manager.h"
 #include "game/ui/dialogs/warning_dialog.h"
 #include "game/ui/loading/now_loading_image.h"
 
@@ -303,6 +304,27 @@ GameObject& DialogManager::CallAppliDialogGrpcError(const std::string& message, 
 
 void DialogManager::CallAppliDialog(Dialog& dialog, Dialog::Callback callback) {
   StartDialog(CallType::Appli, dialog, std::move(callback));
+}
+GameObject& DialogManager::CallSecretaryDialog(const std::string& title, const std::string& message,
+                                               Dialog::Callback callback, bool is_clear, bool is_down_enable) {
+  auto& dialog = Open<SecretaryManager>(CallType::Secretary, DialogCanvas::Secretary, "Common/GUI/SecretaryDialog",
+                                        std::move(callback), [&](SecretaryManager& secretary) {
+                                          secretary.mIsDialog = true;
+                                          secretary.SetIsDownEnable(is_down_enable);
+                                          secretary.SetMessage(title, message);
+                                        });
+  SetClearSecretary(is_clear);
+  return dialog.object();
+}
+WebViewDialog* DialogManager::CallWebViewDialog(WebViewDialog::ButtonType type, const std::string& title,
+                                                const std::string& button, const std::string& url, bool is_secretary,
+                                                Dialog::Callback callback, bool is_news, bool has_check_box) {
+  if (url.empty()) return nullptr;
+  return &Open<WebViewDialog>(CallType::WebView, DialogCanvas::Dialog, "Common/GUI/WebViewDialog", std::move(callback),
+                              [&](WebViewDialog& dialog) {
+                                dialog.SetParam(title, button, type, is_secretary, is_news, has_check_box);
+                                dialog.Open(url);
+                              });
 }
 GameObject& DialogManager::CallWarningDialog(const std::string& message, Dialog::Callback callback) {
   return Open<WarningDialog>(CallType::Warning, DialogCanvas::Error, "Common/GUI/WarningDialog", std::move(callback),

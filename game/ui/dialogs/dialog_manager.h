@@ -9,8 +9,10 @@
 
 #include "engine/scene/templates.h"
 #include "game/ui/dialogs/base_dialog.h"
+#include "game/ui/dialogs/dialog_factories.h"
 #include "game/ui/dialogs/dialog_slots.h"
 #include "game/ui/dialogs/select_window_dialog.h"
+#include "game/ui/web/web_view_dialog.h"
 
 namespace game {
 
@@ -26,10 +28,7 @@ struct ErrorOptions {
   std::optional<std::string> ok_name;
 };
 
-// Where dialogs stand. Later ones lie in front, but for the error's, which lies above all.
-enum class DialogCanvas { Dialog, Error, BackDialog, Secretary, SkillDialog, TutorialSkip, Back2Dialog };
-
-class DialogManager : public engine::Component, public DialogSlots {
+class DialogManager : public engine::Component, public DialogSlots, public DialogFactories<DialogManager> {
  public:
   using Callback = std::function<void()>;
   using ButtonType = BaseDialog::ButtonType;
@@ -58,9 +57,22 @@ class DialogManager : public engine::Component, public DialogSlots {
                                        SelectWindowDialog::ButtonType button_type, Dialog::Callback callback,
                                        bool is_priority_up = false, const std::optional<std::string>& title = {},
                                        const std::optional<std::string>& sub_title = {});
+  // The assistant speaks; SecretaryManager::CODE_NEW_PAGE parts her pages. `is_clear`: the screen behind isn't dimmed.
+  engine::GameObject& CallSecretaryDialog(const std::string& title, const std::string& message,
+                                          Dialog::Callback callback = {}, bool is_clear = false,
+                                          bool is_down_enable = false);
+  engine::GameObject& CallSecretaryDialogClear(const std::string& title, const std::string& message,
+                                               Dialog::Callback callback = {}, bool is_down_enable = false) {
+    return CallSecretaryDialog(title, message, std::move(callback), true, is_down_enable);
+  }
+  // A page of our server; `button` is the name of the upper one. None, and nothing happens, without an address.
+  WebViewDialog* CallWebViewDialog(WebViewDialog::ButtonType type, const std::string& title, const std::string& button,
+                                   const std::string& url, bool is_secretary, Dialog::Callback callback = {},
+                                   bool is_news = false, bool has_check_box = false);
   void CallAppliDialog(Dialog& dialog, Dialog::Callback callback);   // one that the caller has made
 
-  // For all other kinds: makes a T from its template, fills it in by `prepare`, and starts it.
+  // dialog_factories.h has those of features. For any other kind: makes a T from its template, fills it in by
+  // `prepare`, and starts it.
   template <class T, class Prepare>
   T& Open(CallType type, DialogCanvas canvas, std::string_view path, Dialog::Callback callback,
           const Prepare& prepare) {

@@ -10,7 +10,7 @@ struct LoginDialog : DialogTest {
 };
 
 TEST_F(LoginDialog, TakesWhatFitsAndReportsItsButton) {
-  GrpcInitLoginDialog& dialog = CallDialogGrpcInitLogin(Listen());
+  auto& dialog = *Manager().CallDialogGrpcInitLogin(Listen()).Get<GrpcInitLoginDialog>();
   player->Run(2);
   Look("login_dialog");
   player->Tap("Mail");

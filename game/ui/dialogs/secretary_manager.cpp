@@ -1,0 +1,119 @@
+#include "game/ui/dialogs/secretary_manager.h"
+
+#include <algorithm>
+
+#include "engine/loop.h"
+#include "engine/ui/text.h"
+#include "game/app/back_button.h"
+#include "game/app/session/session_state.h"
+#include "game/data/tables/text_data_manager.h"
+
+namespace game {
+
+COMPONENT(SecretaryManager, Dialog, eSecretaryText, eText, eButtonDown, eWindowObj, e_edges, OnWindowClick,
+          OnButtonClick)
+
+// ---- letters
+
+int SecretaryManager::MessageLetterCount() {
+  const int rate = engine::Loop::FrameRate();
+  if (rate < 1) return DEFAULT_CHARA_NUM_60FPS;
+  return std::clamp(LETTER_COUNT_BASE_FPS / rate * DEFAULT_CHARA_NUM_60FPS, 2, 120);
+}
+
+// The mark of rich text that begins here, or nothing.
+static std::string_view MarkAt(std::string_view text) {
+  for (std::string_view mark : {"<b>", "<i>", "</b>", "</i>", "</color>", "</size>"})
+    if (text.starts_with(mark)) return mark;
+  if (text.starts_with("<color=") || text.starts_with("<size=")) return text.substr(0, text.find('>') + 1);
+  return {};
+}
+static size_t LengthOfLetter(std::string_view text) {
+  size_t length = 1;
+  while (length < text.size() && (text[length] & 0xC0) == 0x80) ++length;
+  return length;
+}
+static std::string Closing(std::string_view mark) {
+  return "</" + std::string(mark.substr(1, mark.find_first_of("=>") - 1)) + ">";
+}
+std::string SecretaryManager::MessageTagCheck(const std::string& text, int count) {
+  std::string shown;
+  std::vector<std::string> open;
+  std::string_view rest = text;
+  while (!rest.empty() && count > 0) {
+    std::string_view part = MarkAt(rest);
+    if (part.empty()) part = rest.substr(0, LengthOfLetter(rest)), --count;
+    else if (part[1] != '/') open.push_back(Closing(part));
+    else if (!open.empty()) open.pop_back();
+    shown += part;
+    rest.remove_prefix(part.size());
+  }
+  for (; !open.empty(); open.pop_back()) shown += open.back();
+  return shown;
+}
+static int CountLetters(std::string_view text) {
+  int count = 0;
+  while (!text.empty()) {
+    const std::string_view mark = MarkAt(text);
+    if (mark.empty()) ++count;
+    text.remove_prefix(mark.empty() ? LengthOfLetter(text) : mark.size());
+  }
+  return count;
+}
+
+// ---- pages
+
+void SecretaryManager::SetMessage(const std::string& title, const std::string& message) {
+  if (message.empty()) return;
+  m_messagesArray.clear();
+  for (size_t at = 0, end; at != message.npos; at = end == message.npos ? end : end + CODE_NEW_PAGE.size()) {
+    end = message.find(CODE_NEW_PAGE, at);
+    m_messagesArray.push_back(message.substr(at, end == message.npos ? end : end - at));
+  }
+  eSecretaryText->SetText(title);
+  setPage(0);
+}
+void SecretaryManager::setPage(int page) {
+  m_page = page;
+  m_step = STEP::WAIT;
+  m_textCnt = 0;
+  m_msgCharaNum = MessageLetterCount();
+  m_messageStr = TextDataManager::HyphenationString(m_messagesArray[page], &eText->object(), false, false);
+  letters_ = CountLetters(m_messageStr);
+  eText->SetText(m_messageStr);
+  eWindowObj->SetSize({eWindowObj->placement().size.x, e_edges + eText->PreferredHeight(eText->object().RectSize().x)});
+  eText->SetText("");
+  eButtonDown->SetActive(m_isDownEnable || page + 1 < static_cast<int>(m_messagesArray.size()));
+}
+void SecretaryManager::Complete() {
+  m_textCnt = letters_ + 1;
+  eText->SetText(m_messageStr);
+}
+
+void SecretaryManager::OnFrame() {
+  if (m_messagesArray.empty()) return;
+  if (m_step == STEP::WAIT) {
+    m_step = STEP::ONE_CHARA;
+  } else if (m_step == STEP::ONE_CHARA) {
+    if (!IsComplete()) m_textCnt += m_msgCharaNum;
+    if (m_textCnt >= letters_) Complete(), m_step = STEP::ALL;
+    else eText->SetText(MessageTagCheck(m_messageStr, m_textCnt));
+  }
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { Close(); });
+}
+
+void SecretaryManager::Close() {
+  if (!IsComplete() && !m_messagesArray.empty()) return Complete();
+  if (m_page + 1 < static_cast<int>(m_messagesArray.size())) return setPage(m_page + 1);
+  Finish(0);
+}
+void SecretaryManager::OnWindowClick() {
+  SessionState::m_advertiseModeTimerEnable = false;
+  if (!IsComplete()) Complete();
+}
+void SecretaryManager::OnButtonClick(ButtonType button) {
+  const int page = m_page + (button == ButtonType::DOWN ? 1 : -1);
+  if (page >= 0 && page < static_cast<int>(m_messagesArray.size())) setPage(page);
+}
+
+}  // namespace game

@@ -1,0 +1,167 @@
+#include "game/ui/web/web_view.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/device/device.h"
+#include "engine/device/http.h"
+#include "engine/render/texture.h"
+#include "engine/scene/templates.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/web/web_text.h"
+
+namespace game {
+
+COMPONENT(WebView, engine::Component, scroll, content)
+COMPONENT(WebPicture, engine::Component, picture)
+
+using Kind = WebBlock::Kind;
+using engine::GameObject;
+
+static constexpr uint64_t kLongestPage = 2 << 20, kLargestPicture = 16 << 20;   // bytes
+
+// ---- its page
+
+void WebView::SetVisibility(bool visible) { content->SetActive(visible); }
+void WebView::OnLateFrame() {   // a short page has no bar
+  scroll->vertical_bar->object().SetActive(content->active_self() && content->RectSize().y > object().RectSize().y);
+}
+int WebView::Progress() const { return is_shown_ ? 100 : call_ ? static_cast<int>(call_->progress() * 99) : 0; }
+
+void WebView::LoadURL(std::string address) {
+  loading_.Stop();
+  loading_ = Load(std::move(address));
+}
+engine::Task<> WebView::Load(std::string address) {
+  is_shown_ = false;
+  address_ = address;
+  call_ = std::make_shared<engine::HttpCall>(engine::HttpRequest{.url = address, .most_bytes = kLongestPage});
+  const engine::HttpReply reply = co_await *call_;
+  std::vector<WebBlock> page;
+  if (reply.ok()) page = ReadWebPage(reply.body);
+  if (page.empty()) page.push_back({.text = TextDataManager::Change("MSG_NORECEPTION_D_AGAIN")});
+  Show(page);
+  is_shown_ = true;
+}
+
+void WebView::Follow(const std::string& link) {
+  const std::string address = FullAddress(address_, link);
+  if (!engine::IsWebAddress(address)) {
+    if (on_link) on_link(address);
+  } else if (OriginOf(address) == OriginOf(address_)) {
+    LoadURL(address);
+  } else {
+    engine::Device::OpenBrowser(address);
+  }
+}
+
+// ---- its blocks
+
+static const char* TemplateOf(Kind kind) {
+  switch (kind) {
+    case Kind::Title: return "Web/Title";
+    case Kind::Heading: return "Web/Heading";
+    case Kind::Text: return "Web/Text";
+    case Kind::Item: return "Web/Item";
+    case Kind::Rule: return "Web/Rule";
+    case Kind::Picture: return "Web/Picture";
+    case Kind::Card: return "Web/Card";
+    case Kind::Note: return "Web/Note";
+    case Kind::Table: return "Web/Table";
+    case Kind::Row: return "Web/Row";
+    case Kind::HeadCell: return "Web/HeadCell";
+    case Kind::Cell: return "Web/Cell";
+  }
+  return "";
+}
+static GameObject& Make(const WebBlock& block, GameObject& column) {
+  return *engine::Create(TemplateOf(block.kind), &column);
+}
+
+void WebView::Show(const std::vector<WebBlock>& blocks) {
+  for (GameObject* old : content->Children()) old->DestroyNow();
+  Build(blocks, *content, content->RectSize().x);
+  scroll->StopMovement();
+  scroll->SetNormalizedPosition({0, 1});
+}
+static float EdgesOf(const GameObject& column) {
+  const engine::Padding& edges = column.Get<engine::VerticalGroup>()->padding;
+  return edges.left + edges.right;
+}
+void WebView::Build(const std::vector<WebBlock>& blocks, GameObject& column, float width) {
+  for (const WebBlock& block : blocks) BuildBlock(block, column, width - EdgesOf(column));
+}
+
+// Paintings are shown large, and items as they are.
+static engine::Vec2 ShownSize(engine::Vec2 size, float width) {
+  static constexpr float kPainting = 200, kLarge = 640;
+  const float shown = std::min(size.x < kPainting ? size.x : kLarge, width);
+  return {shown, size.y * shown / size.x};
+}
+void WebView::BuildBlock(const WebBlock& block, GameObject& column, float width) {
+  if (block.kind == Kind::Table) return BuildTable(block, column, width);
+  GameObject& made = Make(block, column);
+  if (block.kind == Kind::Picture)
+    made.Get<WebPicture>()->Load(FullAddress(address_, block.address), ShownSize(block.size, width));
+  Write(made, block);
+  if (!block.inside.empty()) Build(block.inside, made, width);
+}
+void WebView::Write(GameObject& made, const WebBlock& block) {
+  if (auto* text = made.GetBelow<WebText>())
+    text->Show(block.text, block.links, [self = engine::Ref(this)](const std::string& link) {
+      if (self) self->Follow(link);
+    });
+  if (auto* mark = made.Find("Mark")) mark->Get<engine::Text>()->SetText(block.mark);
+}
+
+// Columns are as wide as their words; when there isn't room for that, the wide ones give way.
+static void FitColumns(std::vector<float>& widths, float room) {
+  const float wanted = std::accumulate(widths.begin(), widths.end(), 0.f);
+  if (wanted <= room) {
+    for (float& width : widths) width *= room / std::max(wanted, 1.f);
+    return;
+  }
+  std::vector<float*> wide;
+  for (float& width : widths) wide.push_back(&width);
+  std::ranges::sort(wide, {}, [](float* width) { return *width; });
+  for (size_t i = 0; i < wide.size(); ++i) {
+    *wide[i] = std::min(*wide[i], room / (wide.size() - i));
+    room -= *wide[i];
+  }
+}
+void WebView::BuildTable(const WebBlock& block, GameObject& column, float width) {
+  GameObject& table = Make(block, column);
+  std::vector<std::vector<GameObject*>> rows;
+  std::vector<float> widths;
+  for (const WebBlock& line : block.inside) {
+    GameObject& row = Make(line, table);
+    rows.emplace_back();
+    for (size_t i = 0; i < line.inside.size(); ++i) {
+      GameObject& cell = Make(line.inside[i], row);
+      Write(cell, line.inside[i]);
+      rows.back().push_back(&cell);
+      if (i == widths.size()) widths.push_back(0);
+      widths[i] = std::max(widths[i], cell.GetBelow<engine::Text>()->PreferredWidth() + EdgesOf(cell));
+    }
+  }
+  FitColumns(widths, width);
+  for (auto& row : rows)
+    for (size_t i = 0; i < row.size(); ++i) row[i]->Get<engine::LayoutOverride>()->preferred.x = widths[i];
+}
+
+// ---- its pictures
+
+engine::Task<> WebPicture::Load(std::string address, engine::Vec2 size) {
+  Get<engine::LayoutOverride>()->preferred = size;
+  picture->object().parent()->SetSize(size);
+  const engine::HttpReply reply = co_await engine::HttpCall({.url = address, .most_bytes = kLargestPicture});
+  if (!reply.ok()) co_return;
+  picture->SetTexture(engine::Texture::FromBytes(reply.body));
+  picture->object().SetActive(picture->texture != nullptr);
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "game/ui/widgets/assistant_picture.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/image.h"
+#include "game/app/session/session_features.h"
+#include "game/data/tables/assistant_tables.h"
+
+namespace game {
+
+COMPONENT(AssistantPicture, engine::Component, mood, body, first, second, face)
+
+void AssistantPicture::OnEnable() {
+  const int item = SessionFeatures::chosen_assistant();
+  const auto assistant = item == -1 ? nullptr : AssistantDataManager::GetFromItemId(item);
+  const std::string name = assistant ? assistant->image : "penhale";
+  body->SetSprite(name + "_art");
+  first->SetSprite(name + "_club1");
+  second->SetSprite(name + "_club2");
+  face->SetSprite(name + "_" + mood);
+}
+
+}  // namespace game
