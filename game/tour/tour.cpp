@@ -12,6 +12,7 @@
 #include "game/scenes/title/title_scene.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/loading/now_loading_image.h"
+#include "game/ui/web/web_view.h"
 
 namespace game {
 
@@ -39,10 +40,27 @@ void Tour::WaitFor(const std::string& what, const std::function<bool()>& is_ther
   static constexpr double kPatience = 120;   // seconds: a new server first packs what it hands out
   const double until = engine::Clock::Real() + kPatience;
   while (!is_there()) {
+    GoAlong();
     const bool is_error = DialogManager::IsExistInstance() && DialogManager::Instance().IsExistErrorDialog();
     if (is_error) throw std::runtime_error("no " + what + ", but: " + player_.Read("Dialog_Text"));
     if (engine::Clock::Real() > until) throw std::runtime_error("no " + what);
     (void)player_.Until(is_there, 10);
+  }
+}
+void Tour::GoAlong() {
+  struct Stop {
+    const char *name, *place, *yes;
+  };
+  static constexpr Stop kStops[] = {{"language", "SelectLanguageDialog/Frame", "SelectLanguageDialog/Frame/Ok"},
+                                    {"before_sign_in", "WebViewDialog/Frame", "WebViewDialog/Frame/Close"},
+                                    {"terms", "Agreement/Canvas/Frame", "Agreement/Canvas/Frame/Column/Buttons/Agree"}};
+  for (const Stop& stop : kStops) {
+    if (!player_.Sees(stop.place)) continue;
+    player_.RunSeconds(0.5);
+    if (auto* page = engine::FindComponent<WebView>()) (void)player_.Until([page] { return page->Progress() == 100; });
+    Look(stop.name);
+    player_.Tap(stop.yes);
+    player_.RunSeconds(0.5);
   }
 }
 int Tour::Percent(const char* text) const { return player_.Sees(text) ? atoi(player_.Read(text).c_str()) : 0; }
@@ -75,7 +93,7 @@ void Tour::GoToTitle() {
 }
 void Tour::PressStart() { player_.Tap("Start"); }
 
-void Tour::GoToClub() {
+void Tour::GoToFirstScreen() {
   GoToTitle();
   const size_t pages = OpenedPages().size();
   PressStart();
@@ -85,8 +103,40 @@ void Tour::GoToClub() {
   for (int i = 0; i < 12 && !SceneChanger::Instance().IsSceneChanging(); ++i) player_.Run();   // the gauge follows
   if (!IsBehindTitle()) Look("pictures");
   WaitFor("first screen", IsBehindTitle);
+}
+void Tour::GoToClub() {
+  GoToFirstScreen();
+  if (SceneChanger::Instance().GetNowScene() == SceneName::INITIAL_REGISTRATION) FoundClub();
+  WaitFor("home screen", [] { return IsBehindTitle() && SceneChanger::Instance().GetNowScene() == SceneName::TOP; });
   player_.RunSeconds(0.5);
-  Look("first_screen");
+  Look("home");
+}
+
+// ---- a new club
+
+void Tour::FoundClub() {
+  const auto is_greeted = [] { return DialogManager::Instance().IsExist(DialogCallType::Secretary); };
+  WaitFor("greeting", is_greeted);
+  player_.RunSeconds(4);   // she doesn't hurry
+  Look("registration_intro");
+  player_.Tap("SecretaryDialog/Frame");
+  WaitFor("form", [&] { return player_.Sees("Form/Safe/Side/City"); });
+  player_.RunSeconds(0.4);
+  Look("registration_form_start");
+  Choose("City");
+  Choose("Hometown");
+  Look("registration_form");
+  player_.Tap("Form/Safe/Side/Ok");
+  player_.RunSeconds(0.4);
+  Look("registration_confirm");
+  player_.Tap("Confirmation/Frame/Yes");
+}
+void Tour::Choose(const std::string& question) {
+  player_.Tap("Form/Safe/Side/" + question);
+  player_.RunSeconds(0.5);
+  Look("selection_dialog");
+  player_.Tap("SelectWindowDialog/Frame/Ok");
+  player_.RunSeconds(0.5);
 }
 
 // ---- in the browser

@@ -22,7 +22,7 @@ class Tour {
   Tour(std::string pictures, engine::Player& player) : pictures_(std::move(pictures)), player_(player) {}   // "": none
 
   void OpenGame();   // until the logo is there
-  // On to the first screen behind the title. Whoever has no club yet signs in, and takes what comes.
+  // On to the home screen. Whoever has no club yet signs in and founds one.
   void GoToClub();
   const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
 
@@ -33,10 +33,15 @@ class Tour {
   void SignInWithBrowser(const std::string& second_code = "");
   // Sends one form of the sign-in's page, and gives the link that it answers with; empty when that isn't accepted.
   std::string FillIn(const std::string& page, const std::string& form, const std::string& second_code);
-  void WaitFor(const std::string& what, const std::function<bool()>& is_there);
+  void GoToFirstScreen();        // behind the title: the home screen, or the registration
+  void FoundClub();              // from the assistant's greeting to the last Yes
+  // Does what every new player says yes to, if it is asked for now: the marked language, a page to read, the terms.
+  void GoAlong();
+  void WaitFor(const std::string& what, const std::function<bool()>& is_there);   // and goes along meanwhile
   void Look(const std::string& name);
 
  private:
+  void Choose(const std::string& question);
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;
   engine::Player& player_;

@@ -54,10 +54,11 @@ void PartnerSignIn::WayfarerLoginProcess() {
   auto page = WebViewUrlDataManager::GetUrlFromUrlType(0, {}, type, false);
   if (!page) return OpenSignIn();
   TitleFeatures::report("PreWayfarerAnnounce");
-  TitleFeatures::show_page(page->title, page->GetURL(), [self = engine::Ref(this)] {
-    TitleFeatures::report("PostWayfarerAnnounce");
-    if (self) self->OpenSignIn();
-  });
+  DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, page->title, "", page->GetURL(), false,
+                                              [self = engine::Ref(this)](Dialog&, int) {
+                                                TitleFeatures::report("PostWayfarerAnnounce");
+                                                if (self) self->OpenSignIn();
+                                              });
 }
 void PartnerSignIn::OpenSignIn() {
   TitleFeatures::report("PreLoginWayfarer");

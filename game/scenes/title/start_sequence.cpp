@@ -18,12 +18,13 @@
 #include "game/net/start_requesters.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
+#include "game/scenes/registration/nationality_window.h"
 #include "game/scenes/title/answer.h"
-#include "game/scenes/title/first_windows.h"
 #include "game/scenes/title/partner_sign_in.h"
 #include "game/scenes/title/title_features.h"
 #include "game/scenes/title/title_loading.h"
 #include "game/scenes/title/title_scene.h"
+#include "game/ui/dialogs/agreement_window.h"
 #include "game/ui/loading/now_loading_image.h"
 
 namespace game {

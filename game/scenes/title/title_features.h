@@ -9,16 +9,11 @@
 namespace game {
 
 struct TitleFeatures {
-  using Closed = std::function<void()>;
-
   // How far new players get: the names of KwtcCheckPoints, "PreShowLogo". The last one ends the series.
   static inline std::function<void(const char* check_point)> report = [](const char*) {};
   static inline std::function<void()> start_tracking = [] {};
   static inline std::function<bool()> is_tracking_ready = [] { return true; };   // until then nothing begins
 
-  // A page of ours within the game
-  static inline std::function<void(const std::string& title, const std::string& address, Closed closed)> show_page =
-      [](const std::string&, const std::string&, const Closed& closed) { closed(); };
   // The account of another device. Until there is such a window, nothing offers it.
   static inline std::function<void(std::function<void(bool has_changed)> closed)> change_device;
 

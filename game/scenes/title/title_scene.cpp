@@ -24,11 +24,12 @@
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
+#include "game/scenes/registration/nationality_window.h"
 #include "game/scenes/title/answer.h"
-#include "game/scenes/title/first_windows.h"
 #include "game/scenes/title/start_sequence.h"
 #include "game/scenes/title/title_features.h"
 #include "game/scenes/title/title_loading.h"
+#include "game/ui/dialogs/agreement_window.h"
 #include "game/ui/loading/now_loading_image.h"
 #include "game/ui/widgets/label.h"
 
@@ -319,7 +320,9 @@ void TitleScene::OpenPage(const char* type) {
   WebViewUrlDataManager::Instance().Load();
   auto page = WebViewUrlDataManager::GetUrlFromUrlType(SaveDataManager::Data().division_id, {},
                                                        GameConstantDataManager::GetOrDefault(type, 0), true);
-  if (page) TitleFeatures::show_page(page->title, page->GetURLbyReferenceSaveData(&SaveDataManager::Data(), false), [] {});
+  if (!page) return;
+  const std::string address = page->GetURLbyReferenceSaveData(&SaveDataManager::Data(), false);
+  DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, page->title, "", address, false);
 }
 void TitleScene::OnButtonClickNews() {
   if (!isButtonClickCancel()) OpenPage("URL_WEBVIEW_TYPE_NEWS");

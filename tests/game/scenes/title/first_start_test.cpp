@@ -1,8 +1,5 @@
 // The road of a new player, played by tapping. With PICTURES=/some/folder its pictures stay there.
 #include "game/data/tables/language_data_manager.h"
-#include "game/data/tables/tutorial_tables.h"
-#include "game/net/account_requesters.h"
-#include "game/net/user_requesters.h"
 #include "tests/game/scenes/title/stage.h"
 
 namespace game {
@@ -14,75 +11,42 @@ static std::string Folder(const engine::TemporaryFolder& own) {
   return folder;
 }
 
+static bool IsAtHome() {
+  auto& changer = SceneChanger::Instance();
+  return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging();
+}
+
 struct Pictures { engine::TemporaryFolder own; };
 struct FirstStart : Pictures, TitleTest {
   FirstStart() : TitleTest(engine::Screen::Mode::Offscreen, Folder(own)) {}
 };
+struct Founded : TitleTest {};   // and at home
 
-TEST_F(FirstStart, LeadsFromTheLogoToTheRegistration) {
+TEST_F(FirstStart, LeadsFromTheLogoToAFoundedClubThatIsThereAgainNextTime) {
   OpenGame();
   tour.GoToClub();
-  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::INITIAL_REGISTRATION);
-  EXPECT_GT(GameStateManager::mUserId(), 0);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
-  for (auto& picture : engine::ListFolder(Folder(own))) EXPECT_GT(picture.size, 4000u) << picture.name;
-}
-
-// What the registration does when its form has been filled in.
-struct Founded : TitleTest {
-  void Found() {
-    TutorialsDataManager::LoadIfEmpty();
-    UserData club;
-    club.club_name = "Tea Urn Rovers";
-    club.short_club_name = "TUR";
-    club.hometown_id = 73;
-    club.nationality_id = 3;
-    club.v260_tutorial_status = TutorialsDataManager::GetIdFromName("V260_TUTORIAL_STATUS_SIGN_UP");
-    auto founded = std::make_shared<SignUpApiRequester>(club);
-    ASSERT_TRUE(Ends(Ask(founded)) && founded->mIsSuccess);
-    Title().SetStartGameData(*founded);
-    GameStateManager::InitializeUserDataOnSignUp(*founded);
-    auto saved = std::make_shared<SaveUserApiRequester>(
-        ClubChanges{.tutorialStatus = TutorialsDataManager::GetIdFromName("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")});
-    ASSERT_TRUE(Ends(Ask(saved)) && saved->mIsSuccess);
-    Title().UpdateStartGameData(*saved);
-    TitleScene::IsOpeningEnd = true;
-    ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::TITLE, true));
-  }
-  bool Ends(engine::Task<bool> call) {
-    return Comes([&] { return !call.running(); });
-  }
-  static bool IsAtHome() {
-    auto& changer = SceneChanger::Instance();
-    return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging();
-  }
-};
-
-TEST_F(Founded, AClubComesHomeAndIsThereAgainNextTime) {
-  OpenGame();
-  tour.GoToClub();
-  Found();
-  ASSERT_TRUE(Comes(IsAtHome));
+  EXPECT_TRUE(IsAtHome());
   const int club = GameStateManager::mUserId();
-  EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Rovers");
+  const std::string name = GameStateManager::mUserData.mValue()->club_name;
+  EXPECT_GT(club, 0);
+  EXPECT_EQ(name, "Saltmarsh Rovers");
   EXPECT_FALSE(TitleScene::IsOpeningEnd);
 
   player.Restart();
   OpenGame();
-  tour.GoToTitle();
-  EXPECT_EQ(tour.seen().back(), "title");
-  EXPECT_EQ(std::ranges::count(tour.seen(), "download"), 1);
-  tour.PressStart();
-  ASSERT_TRUE(Comes(IsAtHome));
+  tour.GoToClub();
   EXPECT_EQ(GameStateManager::mUserId(), club);
-  EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Rovers");
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, name) << "the server holds it";
+  for (const char* once : {"language", "download", "before_sign_in", "terms", "registration_intro"})
+    EXPECT_EQ(std::ranges::count(tour.seen(), once), 1) << once;
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+  for (auto& picture : engine::ListFolder(Folder(own))) EXPECT_GT(picture.size, 4000u) << picture.name;
 }
 
 TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
   OpenGame();
-  tour.GoToClub();
-  Found();
+  tour.GoToFirstScreen();
+  tour.FoundClub();
   const auto waits_for_tap = [this] {
     return GameStateManager::mTitleScene && Title().object().active() && Title().state() == TitleScene::State::TITLE &&
            Title().IsTapStartButtonEnable() && !SceneChanger::Instance().IsSceneChanging();
@@ -90,7 +54,7 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
   enum Way { BeforeTheFirstScreen, Plain, InTheMiddleOfAChange, ForLanguage };
   for (Way way : {BeforeTheFirstScreen, Plain, InTheMiddleOfAChange, ForLanguage}) {
     if (way == BeforeTheFirstScreen)
-      ASSERT_TRUE(Comes([this] { return Title().state() == TitleScene::State::AFTER_START_BTN; }));
+      ASSERT_TRUE(Comes([] { return TitleScene::IsOpeningEnd; }));
     if (way == InTheMiddleOfAChange) ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::TOP, true));
     way == ForLanguage ? GameStateManager::ChangeRegion() : GameStateManager::GotoTitle(false);
     if (way == ForLanguage) {   // everything comes anew
@@ -102,7 +66,7 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
     player.RunSeconds(0.5);
     tour.PressStart();
     ASSERT_TRUE(Comes(IsAtHome)) << way;
-    EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Tea Urn Rovers");
+    EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Saltmarsh Rovers");
   }
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
@@ -110,8 +74,6 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
 TEST_F(Founded, AClubBringsItsLanguageAlong) {
   OpenGame();
   tour.GoToClub();
-  Found();
-  ASSERT_TRUE(Comes(IsAtHome));
   SaveDataManager::Data().m_languageID = SaveDataManager::Data().m_oldLanguageID = DataBase::JA;
   SaveDataManager::Save();
   player.Restart();

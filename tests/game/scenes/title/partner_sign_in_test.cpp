@@ -46,7 +46,7 @@ TEST_F(PartnerSignInTest, TakesOnlyTheLinkThatItWaitsFor) {
 TEST_F(PartnerSignInTest, BeginsAnewWhenItFailedAndTellsOfHalfAnAnswer) {
   const std::string first = State();
   engine::Device::OpenLink("longscarf://?status=FAILED&state=" + first);
-  ASSERT_EQ(Pages().size(), 2u);
+  ASSERT_TRUE(Comes([] { return Pages().size() == 2; }));
   EXPECT_NE(State(), first);
   player.Run(3);
   engine::Device::OpenLink("longscarf://?state=" + State());

@@ -44,7 +44,10 @@ struct TitleTest : testing::Test {
   // Real time: a server that has to pack its tables first is slow.
   bool Comes(const std::function<bool()>& what) {
     const double end = engine::Clock::Real() + 60;
-    while (!what() && engine::Clock::Real() < end) (void)player.Until(what, 10);
+    while (!what() && engine::Clock::Real() < end) {
+      tour.GoAlong();
+      (void)player.Until(what, 10);
+    }
     return what();
   }
   void WaitForText(const std::string& part) {

@@ -1,0 +1,40 @@
+#pragma once
+// The terms of use and the privacy policy, to be read and agreed to. It stands in the title, hidden:
+//
+//   window->object().SetActive(true);
+//   window->SetInit();
+//   co_await Until([window] { return !window->object().active_self(); });
+//   if (window->mResult == AgreementWindow::RESULT::OK) ...
+#include "engine/core/component.h"
+
+namespace engine { class Text; }
+
+namespace game {
+
+class AgreementWindow : public engine::Component {
+ public:
+  enum class RESULT { NONE, OK, CANCEL };
+  RESULT mResult = RESULT::NONE;
+  void SetInit();                   // begins anew
+
+  void OnButtonClickAgree();
+  void OnButtonClickDisagree();     // tells why it has to be, and closes after that
+  void OnTextClickTermsOfUse();     // both open the phone's browser
+  void OnTextClickPrivacyPolicy();
+
+  engine::Ref<engine::GameObject> e_canvas;
+  engine::Ref<engine::Text> e_documentText, e_titleText, e_termsOfUseText, e_privacyPolicyText, e_agreeText,
+      e_disagreeText;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  enum class STATE { INIT, IN, WAIT, OUT };
+  void OnStart() override { SetInit(); }
+  void OnFrame() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OpenSite(int url_type);
+  STATE mState = STATE::INIT;
+};
+
+}  // namespace game
