@@ -191,6 +191,24 @@ TEST_F(RegistrationTyped, SaysWhyAClubCannotBeFoundedSo) {
   EXPECT_TRUE(player->Sees("Hometown/Locked"));
 }
 
+TEST_F(RegistrationTyped, BeginsAnewWhenTheServerRefusesTheClub) {
+  ASSERT_TRUE(NgWordDataManager::Instance().Setup("word,ng_check_type\nelse,0\n", 1));   // fewer than the server has
+  ChooseHome();
+  Form().eInputClubNameText->SetText("");
+  Write("ClubName", "Fu ck United");
+  player->Tap("Form/Safe/Side/Ok");
+  player->Tap("Confirmation/Frame/Yes");
+  ASSERT_TRUE(player->Until([&] { return player->Sees("ErrorDialog"); }, 5000));
+  player->Tap("ErrorDialog/Frame/Buttons/Ok");
+  ASSERT_TRUE(player->Until([] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; }, 5000));
+  ASSERT_TRUE(player->Until([] { return !SceneChanger::Instance().IsSceneChanging(); }, 2000));
+  Enter();
+  Introduce();
+  ChooseHome();
+  player->Tap("Form/Safe/Side/Ok");
+  EXPECT_TRUE(player->Sees("Confirmation/Frame/Yes"));
+}
+
 TEST_F(RegistrationTyped, SortsPlacesAsTheLanguageDoes) {
   ASSERT_TRUE(AreaDataManager::Instance().Setup(
       "id,nationality_id,name\n1,3,Zürich\n2,3,Zug\n3,3,Öhringen\n4,3,Paris\n5,3,oslo\n", 1));
