@@ -61,15 +61,18 @@ const std::vector<std::string_view>& TextFieldParser::ReadFields() {
   return fields_;
 }
 
-// A row that spans lines goes on in its last field.
+// A row that spans lines goes on in its last field. That and what is added had quotes, so both are kept.
 void TextFieldParser::SplitLine(std::string_view line, bool& quoted) {
   size_t at = 0;
   bool goes_on = quoted;
   do {
-    std::string_view field = ReadField(line, at, quoted);
-    if (goes_on) fields_.back() = Keep(std::string(fields_.back()).append(field));
-    else fields_.push_back(field);
-    goes_on = false;
+    fields_.push_back(ReadField(line, at, quoted));
+    if (std::exchange(goes_on, false)) {
+      const std::string more = std::move(kept_.back());
+      kept_.pop_back();
+      fields_.pop_back();
+      fields_.back() = kept_.back().append(more);
+    }
   } while (at < line.size());
 }
 
@@ -92,20 +95,21 @@ std::string_view TextFieldParser::ReadField(std::string_view line, size_t& at, b
       ++at;
     }
   }
-  std::string_view field = line.substr(begin, at - begin);
   if (quoted || at < line.size()) {
     at = begin;
-    field = ReadQuotedField(line, at, quoted);
+    std::string field = ReadQuotedField(line, at, quoted);
+    return kept_.emplace_back(m_trimWhiteSpace ? std::string(Trim(field)) : std::move(field));
   }
+  std::string_view field = line.substr(begin, at - begin);
   return m_trimWhiteSpace ? Trim(field) : field;
 }
 
-std::string_view TextFieldParser::ReadQuotedField(std::string_view line, size_t& at, bool& quoted) {
+std::string TextFieldParser::ReadQuotedField(std::string_view line, size_t& at, bool& quoted) {
   std::string field;
   while (at < line.size()) {
     if (size_t delimiter = quoted ? 0 : DelimiterAt(line, at)) {
       at += delimiter;
-      return Keep(std::move(field));
+      return field;
     }
     char c = line[at++];
     if (c != kQuote) field += c;
@@ -114,7 +118,7 @@ std::string_view TextFieldParser::ReadQuotedField(std::string_view line, size_t&
     else quoted = false;
   }
   if (quoted) field += '\n';   // the line's end belongs to the quoted text
-  return Keep(std::move(field));
+  return field;
 }
 
 bool Grid::IsEmptyLine(int row) const {

@@ -37,8 +37,7 @@ class TextFieldParser {
   std::string_view NextLine();
   void SplitLine(std::string_view line, bool& quoted);
   std::string_view ReadField(std::string_view line, size_t& at, bool& quoted);
-  std::string_view ReadQuotedField(std::string_view line, size_t& at, bool& quoted);
-  std::string_view Keep(std::string text) { return kept_.emplace_back(std::move(text)); }
+  std::string ReadQuotedField(std::string_view line, size_t& at, bool& quoted);
 
   std::string_view text_;
   size_t next_ = 0;

@@ -37,6 +37,14 @@ TEST(Csv, IsTheTablesOwnKind) {
   for (auto& [text, cells] : cases) EXPECT_EQ(Read(text), cells) << text;
 }
 
+// All that follows a stray quote is one field. It takes no more memory than the text.
+TEST(Csv, CopesWithAQuoteThatStaysOpen) {
+  std::string many;
+  for (int i = 0; i < 200'000; ++i) many += "x\n";
+  EXPECT_EQ(Read("1,\"" + many), "none");
+  EXPECT_EQ(Read("1,\"" + many + "\",2"), "1|" + many + "|2");
+}
+
 TEST(Csv, IsReadFromTheContent) {
   EXPECT_EQ(CsvReader::AnalyzeFromResource("tables/links.csv")->At(0, 0), "from_table");
   EXPECT_FALSE(CsvReader::AnalyzeFromResource("tables/none.csv"));
