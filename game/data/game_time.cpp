@@ -24,18 +24,17 @@ static std::optional<int> NationalMinutes() {
   auto region = RegionDataManager::Get(SaveDataManager::Data().region_id);
   return region ? std::optional(region->time_correction) : std::nullopt;
 }
-static std::optional<int> PhaseMinutes(int PhaseGroupsData::*phase) {
+static std::optional<int> PhaseMinutes(int phase_type) {
   const int hometown = GameTime::hometown();
   if (hometown == 0 || !PhaseGroupsDataManager::LoadIfEmpty() || !PhasesDataManager::LoadIfEmpty()) return std::nullopt;
-  auto group = PhaseGroupsDataManager::GetData(hometown);
-  auto row = group ? PhasesDataManager::Get(group.get()->*phase) : nullptr;
+  auto row = PhasesDataManager::Get(PhaseGroupsDataManager::GetPhaseId(phase_type, hometown));
   return row ? std::optional(row->time_correction) : std::nullopt;
 }
 static std::optional<int> MinutesAhead(GameTime::TimeZoneType zone) {
   switch (zone) {
     case GameTime::TimeZoneType::NATIONAL: return NationalMinutes();
-    case GameTime::TimeZoneType::PHASE_4: return PhaseMinutes(&PhaseGroupsData::phase_id4);
-    case GameTime::TimeZoneType::CONTINENT: return PhaseMinutes(&PhaseGroupsData::phase_id5);
+    case GameTime::TimeZoneType::PHASE_4: return PhaseMinutes(4);
+    case GameTime::TimeZoneType::CONTINENT: return PhaseMinutes(5);
     default: return 0;
   }
 }

@@ -29,7 +29,8 @@ struct GameTimes : testing::Test {
         "time_zone_name,asset_quality,retry_count,timeout_read_write,timeout_open_stream\n"
         "1,Japan,JP,540,1,1,8001,1,Asia/Tokyo,1,2,30000,10000\n", 1));
     ASSERT_TRUE(PhaseGroupsDataManager::Instance().Setup(
-        "id,hometown_id,phase_id1,phase_id2,phase_id3,phase_id4,phase_id5\n1,7,1,1,1,20,30\n2,8,1,1,1,20,99\n", 1));
+        "id,hometown_id,phase_id1,phase_id2,phase_id3,phase_id4,phase_id5\n"
+        "1,7,1,1,1,99,99\n2,7,1,1,1,20,30\n3,8,1,1,1,20,99\n", 1));   // a town's last row counts
     ASSERT_TRUE(PhasesDataManager::Instance().Setup("id,time_correction,name\n20,60,Osaka\n30,-120,Natal\n", 1));
   }
   void TearDown() override {
