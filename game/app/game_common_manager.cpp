@@ -1,5 +1,7 @@
 #include "game/app/game_common_manager.h"
 
+#include <algorithm>
+
 #include "engine/device/device.h"
 #include "engine/loop.h"
 #include "game/app/session/game_state_manager.h"
@@ -73,9 +75,10 @@ AwardItem GameCommonManager::GetSubsutituteAwardItem(const AwardItem& award) {
 
 // ---- how fast pictures follow each other
 
+static constexpr SceneName m_SafeFrameRateList[] = {SceneName::FREE_KICK, SceneName::INITIAL_REGISTRATION};
 static bool MovesFast(SceneName scene) {
-  return IsWithin(scene, SceneName::CTOC_COUNTER, SceneName::PERFORMANCE_OVERLAP) || scene == SceneName::FREE_KICK ||
-         scene == SceneName::INITIAL_REGISTRATION;
+  return IsWithin(scene, SceneName::CTOC_COUNTER, SceneName::PERFORMANCE_OVERLAP) ||
+         std::ranges::find(m_SafeFrameRateList, scene) != std::end(m_SafeFrameRateList);
 }
 
 void GameCommonManager::SetFrameRate(int rate) { engine::Loop::SetFrameRate(rate); }

@@ -102,7 +102,8 @@ void SetupData(void* record, const RowType& type, const CsvRow& row) {
     place = column + 1;
     std::string_view cell = row.grid().At(row.number, column);
     if (!cell.empty() && !ReadCell(field.In(record), *field.value, cell))
-      throw TableFault("fail set source=[" + std::string(cell) + "] " + where(), field.name);
+      throw TableFault("fail set source=[" + std::string(cell) + "] fieldType=" +
+                       std::string(engine::EnumName(field.value->kind)) + " " + where(), field.name);
   }
   if (type.after_setup) type.after_setup(record);
 }
