@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "game/data/bundles/bundle_surroundings.h"
 #include "game/data/data_define.h"
 #include "game/data/master_save_load.h"
 #include "game/data/string_format.h"
@@ -270,6 +271,12 @@ engine::Task<> GameTotalDataManager::TellFailure(Outcome outcome) {
 
 // ---- table by table
 
+// Also when the phone has thrown its cache away: most tables are read from there again.
+static bool IsOutdated(const IManagerBase& table, const Versions& newest) {
+  return GameTotalDataManager::CheckUpdate(table.MasterVersion(), newest.version) ||
+         (!DataDefine::IsUseLocal && !table.FileExists());
+}
+
 engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupAllProcess(std::vector<Versions> versions,
                                                                                   bool is_ignore) {
   m_setupCount = 0;
@@ -282,7 +289,7 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupAllProces
       engine::LogError("versions of the tables", table.DatabaseName() + " is missing");
       co_return Outcome::UnreadableTable;
     }
-    if (CheckUpdate(table.MasterVersion(), version->version)) {
+    if (IsOutdated(table, *version)) {
       Outcome outcome = co_await SetupOne(table, *version);
       if (outcome != Outcome::Success) co_return outcome;
       if (is_ignore && table.DatabaseName() == "assetbundles") m_isDlAstMaster = true;
@@ -300,14 +307,14 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupOne(std::
     manager.LocalSetup();
     co_return Outcome::Success;
   }
+  const std::string cache = Utility::GetCachePath() + manager.CacheFile();   // of the language that is being fetched
   std::string path = Utility::GetCachePath() +
                      DataDefine::DownloadName(manager.GetBaseNamePlus() + "." + std::to_string(version.version));
   if (!engine::FileExists(path) && !co_await StartDownloadFile(version.file_url, path, false))
     co_return Outcome::NotFetched;
   auto make = [](std::reference_wrapper<const IManagerBase> manager, std::string enc_path, std::string cache_path,
                  int version) { return manager.get().MakeFromEnc(enc_path, cache_path, version); };
-  Made made = co_await engine::Background(make, std::cref(manager), path, Utility::GetCachePath() + manager.CacheFile(),
-                                          version.version);
+  Made made = co_await engine::Background(make, std::cref(manager), path, cache, version.version);
   engine::DeleteFile(path);
   co_return made.ok && manager.InstallCached(made) ? Outcome::Success : Outcome::UnreadableTable;
 }
@@ -377,7 +384,8 @@ engine::Task<bool> GameTotalDataManager::StartDownloadFile(std::string url, std:
   while (true) {
     m_isProgressUpdate = false;
     m_www = engine::HttpCall({.url = engine::EscapeUrl(url), .file = path, .resume = true,
-                              .stall_seconds = TableScreens::Present().stall_seconds()});
+                              .stall_seconds = TableScreens::Present().stall_seconds(),
+                              .authorities = BundleSurroundings::Present().authorities()});
     while (!m_www.done()) {
       if (show_progress) ShowPackProgress();
       co_await engine::NextFrame{};

@@ -119,6 +119,13 @@ TEST_F(Tables, RepairADamagedCache) {
   EXPECT_EQ(told, Strings());
 }
 
+TEST_F(Tables, ComeAgainWhenThePhoneHasThrownTheirCacheAway) {
+  Refresh();
+  engine::DeleteFile(CacheOf("tutorials"));
+  EXPECT_EQ(Refresh(), Strings{"tutorials_o0_r0_all.enc"});
+  EXPECT_TRUE(tables.FileExists());
+}
+
 TEST_F(Tables, IgnoreWhatAnInterruptedDownloadOfAnotherVersionLeft) {
   Refresh();
   std::string old_file = *engine::ReadFile(packed + "/game_constants_o0_r0_all.enc");
