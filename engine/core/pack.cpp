@@ -79,6 +79,7 @@ class Input {
  public:
   explicit Input(std::string_view bytes) : begin_(bytes.data()), at_(begin_), end_(begin_ + bytes.size()) {}
   size_t used() const { return at_ - begin_; }
+  bool lacked_fields = false;   // some record that was read
   bool AtNil() const { return at_ != end_ && *at_ == char(0xc0); }
 
   bool Next(Token& t) {
@@ -190,7 +191,7 @@ bool UnpackMap(Input& from, size_t count, void* to, const Value& v) {
   return true;
 }
 bool UnpackRecord(Input& from, size_t count, void* record, const std::vector<Field>& fields) {
-  size_t next = 0;   // maps have the fields' order, unless another version wrote them
+  size_t next = 0, found = 0;   // maps have the fields' order, unless another version wrote them
   while (count-- > 0) {
     if (next == fields.size() || !from.Take(fields[next].name)) {
       Token key;
@@ -202,8 +203,10 @@ bool UnpackRecord(Input& from, size_t count, void* record, const std::vector<Fie
     } else {
       if (!UnpackValue(from, fields[next].In(record), *fields[next].value)) return false;
       ++next;
+      ++found;
     }
   }
+  from.lacked_fields |= found < fields.size();
   return true;
 }
 bool UnpackValue(Input& from, void* to, const Value& v) {
@@ -244,6 +247,7 @@ bool Pack::Read(void* into, const Value& value) {
   Input in(std::string_view(bytes_).substr(at_));
   if (!UnpackValue(in, into, value)) return false;
   at_ += in.used();
+  lacked_fields_ |= in.lacked_fields;
   return true;
 }
 bool Pack::Skip() {

@@ -31,6 +31,7 @@ class Pack {
   // Throws std::runtime_error if it is anything else.
   std::string_view ReadText();
   bool Skip();   // one value of any kind
+  bool lacked_fields() const { return lacked_fields_; }   // a record did: another version of the game wrote it
 
   size_t left() const { return bytes_.size() - at_; }   // bytes not yet read
   const std::string& bytes() const { return bytes_; }
@@ -41,6 +42,7 @@ class Pack {
   bool Read(void* into, const Value& value);
   std::string bytes_;
   size_t at_ = 0;
+  bool lacked_fields_ = false;
 };
 
 }  // namespace engine

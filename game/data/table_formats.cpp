@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <climits>
 #include <stdexcept>
 
 #include "engine/core/log.h"
@@ -67,14 +68,16 @@ int ReadNumber(Pack& from) {
   return number;
 }
 
-std::shared_ptr<const Table> ReadRows(Pack& from, const RowType& type) {
+std::shared_ptr<const Table> ReadRows(Pack& from, const RowType& type, int most) {
   int count = ReadNumber(from);
   if (count < 0 || size_t(count) > from.left()) throw std::runtime_error("more rows than there can be");
+  count = std::min(count, most);
   auto table = std::make_shared<Table>(type, count);
   for (int i = 0; i < count; ++i) {
     std::string_view id = from.ReadText();
     void* record = table->Next();
     if (!type.read(from, record)) throw std::runtime_error("damaged row " + std::string(id));
+    if (from.lacked_fields()) throw std::runtime_error("an earlier version of the game wrote it");
     if (type.after_setup) type.after_setup(record);
     if (!table->Keep(id)) throw std::runtime_error("two rows " + std::string(id));
   }
@@ -156,7 +159,8 @@ std::optional<Cached> ReadCache(std::string payload, const RowType& type, bool w
     Pack from(std::move(payload));
     if (from.ReadText() != SAVE_MAGIC) return std::nullopt;
     Cached cached{ReadNumber(from), nullptr};
-    if (with_rows) cached.table = ReadRows(from, type);
+    auto table = ReadRows(from, type, with_rows ? INT_MAX : 1);   // one tells whether this game can read the others
+    if (with_rows) cached.table = std::move(table);
     return cached;
   } catch (const std::exception& e) {
     engine::LogWarning("cache of " + std::string(type.name) + ": " + e.what());

@@ -54,6 +54,7 @@ struct Cached {
   std::shared_ptr<const Table> table;   // none when only the version was asked for
 };
 std::string WriteCache(const Table& table, int version);
+// None for what is damaged, and for what an earlier version of the game wrote with fewer fields.
 std::optional<Cached> ReadCache(std::string payload, const RowType& type, bool with_rows);
 
 }  // namespace game

@@ -106,6 +106,18 @@ TEST(Rows, AreFilledFromTheColumnsOfTheirNames) {
   EXPECT_FALSE(ReadCache(WriteCache(*table, 42), RowTypeOf<Thing>(), false)->table);
 }
 
+struct EarlierThing : DataBasis {
+  int id = 0;
+  std::string name, gone;
+  FIELDS(id, name, gone)
+};
+TEST(Rows, AreFetchedAgainWhenAnUpdateOfTheGameReadsMoreColumns) {
+  TableFault fault;
+  auto earlier = ReadTable("id,name,gone\n1,a,b\n", RowTypeOf<EarlierThing>(), {}, fault);
+  for (bool with_rows : {true, false})
+    EXPECT_FALSE(ReadCache(WriteCache(*earlier, 42), RowTypeOf<Thing>(), with_rows)) << with_rows;
+}
+
 TEST(Rows, SayWhereATableIsWrong) {
   const std::string head = "id,name,weight,sold,kind,large\n";
   struct { std::string text; int line; std::string column, what; } cases[] = {
