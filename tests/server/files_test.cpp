@@ -6,6 +6,7 @@
 #include "game/save/cipher.h"
 #include "proto/app_state.grpc.pb.h"
 #include "tests/server/phone.h"
+#include "tests/support/served_tables.h"
 
 namespace game::server {
 namespace {
@@ -32,7 +33,8 @@ struct Files : testing::Test {
     return reply;
   }
   engine::TemporaryFolder folder;
-  std::optional<LocalServer> server{std::in_place, Options{.data = folder.path() + "/server"}};
+  std::optional<LocalServer> server{std::in_place,
+                                    Options{.data = folder.path() + "/server", .tables = ServedTables()}};
 };
 
 TEST_F(Files, AreTheTablesOfTheAskedLanguage) {

@@ -8,3 +8,15 @@ add_custom_target(shipped_tables_made ALL DEPENDS ${CMAKE_BINARY_DIR}/shipped_ta
 foreach(program long-scarf game_tests)
   cmake_language(EVAL CODE "cmake_language(DEFER DIRECTORY ${CMAKE_SOURCE_DIR} CALL add_dependencies ${program} shipped_tables_made)")
 endforeach()
+
+# What a server hands out, for the servers of all tests together: none packs it while a game waits.
+add_custom_command(
+  OUTPUT ${CMAKE_BINARY_DIR}/served_tables/made_of.txt
+  COMMAND pack_tables serve ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/served_tables
+  COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/served_tables/made_of.txt
+  DEPENDS pack_tables ${tables} COMMENT "Packing the tables that the tests' servers hand out")
+add_custom_target(served_tables_made DEPENDS ${CMAKE_BINARY_DIR}/served_tables/made_of.txt)
+foreach(program game_tests server_tests)
+  cmake_language(EVAL CODE
+                 "cmake_language(DEFER DIRECTORY ${CMAKE_SOURCE_DIR} CALL add_dependencies ${program} served_tables_made)")
+endforeach()

@@ -21,7 +21,7 @@ int main(int count, char** arguments) {
     if (verb == "check" && count == 3) return Check(content);
     if (verb == "ship" && count == 3) return game::PackedTables::Ship(content), 0;
     if (verb == "ship-all" && count == 3) return game::PackedTables::ShipAll(content), 0;
-    if (verb == "serve" && count == 4) return game::PackedTables::Make(content, arguments[3]), 0;
+    if (verb == "serve" && count == 4) return game::PackedTables::ReadOrMake(content, arguments[3]), 0;
   } catch (const std::exception& e) {
     fprintf(stderr, "%s\n", e.what());
     return 1;

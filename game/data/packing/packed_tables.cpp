@@ -79,6 +79,18 @@ TablePack MakePack(const std::string& folder, const std::string& language, const
   return pack;
 }
 
+// Changes with any file that the packed tables are made of.
+std::string StampOf(const std::string& content) {
+  std::string stamp;
+  for (std::string folder : {"/tables/", "/texts/"}) {
+    for (auto& file : engine::ListFolder(content + folder)) {
+      auto changed = std::filesystem::last_write_time(content + folder + file.name).time_since_epoch().count();
+      stamp += file.name + " " + std::to_string(file.size) + " " + std::to_string(changed) + "\n";
+    }
+  }
+  return stamp;
+}
+
 }  // namespace
 
 PackedTables PackedTables::Make(const std::string& content_folder, const std::string& to_folder) {
@@ -107,6 +119,14 @@ PackedTables PackedTables::Read(const std::string& folder) {
   PackedTables tables;
   if (auto index = engine::ReadFile(folder + kIndex)) engine::FromJson(*index, tables);
   return tables;
+}
+
+PackedTables PackedTables::ReadOrMake(const std::string& content_folder, const std::string& folder) {
+  const std::string stamp_file = folder + "/made_of.txt", stamp = StampOf(content_folder);
+  if (engine::ReadFile(stamp_file) == stamp) return Read(folder);
+  PackedTables made = Make(content_folder, folder);
+  Write(stamp_file, stamp);
+  return made;
 }
 
 std::vector<const PackedTable*> PackedTables::In(const std::string& language) const {

@@ -34,6 +34,7 @@ struct PackedTables {
   // Throws std::runtime_error with every complaint when the tables aren't sound.
   static PackedTables Make(const std::string& content_folder, const std::string& to_folder);
   static PackedTables Read(const std::string& folder);   // empty when nothing has been made there
+  static PackedTables ReadOrMake(const std::string& content_folder, const std::string& folder);   // after a change
 
   std::vector<const PackedTable*> In(const std::string& language) const;   // with those that are the same in all
   std::vector<const TablePack*> PacksIn(const std::string& language) const;

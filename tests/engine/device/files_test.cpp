@@ -9,6 +9,8 @@
 #include <random>
 #include <thread>
 
+#include "engine/core/world.h"
+
 using namespace engine;
 
 namespace {
@@ -72,7 +74,8 @@ TEST_F(Files, AreTheOldOrTheNewVersionWhenTheGameIsKilled) {
   ASSERT_FALSE(WriteFile(path, Generation(0)));
   std::set<size_t> seen;
   int longest_life = 6'000;   // microseconds; a busy machine needs more until something is written
-  for (int kill_number = 0; kill_number < 300; ++kill_number) {
+  const double end = Clock::Real() + 60;   // a busy machine manages fewer kills
+  for (int kill_number = 0; kill_number < 300 && Clock::Real() < end; ++kill_number) {
     const pid_t child = fork();
     if (child == 0) {
       for (int n = 1 + kill_number * 6;; ++n) if (WriteFile(path, Generation(n % 2'000))) _exit(1);

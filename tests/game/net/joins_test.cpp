@@ -6,12 +6,13 @@
 #include "game/net/start_requesters.h"
 #include "server/local_server.h"
 #include "tests/game/net/peer.h"
+#include "tests/support/served_tables.h"
 
 namespace game {
 
 struct PagesOfTheServer : testing_net::ClientTest {
   engine::TemporaryFolder folder;
-  server::LocalServer server{{.data = folder.path()}};
+  server::LocalServer server{{.data = folder.path(), .tables = ServedTables()}};
   void SetUp() override {
     ClientTest::SetUp();
     NetworkManager::Instance().SetURLRedirect(server.calls_address(), "", server.files_address(), "", "");

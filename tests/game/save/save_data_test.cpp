@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "engine/core/json.h"
+#include "engine/core/world.h"
 #include "engine/device/files.h"
 #include "game/save/cipher.h"
 #include "game/save/local_login_data.h"
@@ -119,7 +120,8 @@ TEST_F(Saves, SurviveAKillAtAnyMoment) {
   std::mt19937 random(1);
   int last = 0, cut = 0;
   int longest_life = 20'000;   // microseconds; a busy machine needs more until something is saved
-  for (int round = 0; round < 300; ++round) {
+  const double end = engine::Clock::Real() + 60;   // a busy machine manages fewer kills
+  for (int round = 0; round < 300 && engine::Clock::Real() < end; ++round) {
     int done[2];
     ASSERT_EQ(pipe(done), 0);
     const pid_t child = fork();

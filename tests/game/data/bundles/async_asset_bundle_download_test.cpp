@@ -6,6 +6,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "server/local_server.h"
 #include "tests/game/data/bundles/bundles_world.h"
+#include "tests/support/served_tables.h"
 
 namespace testing_bundles {
 
@@ -44,7 +45,8 @@ struct Downloads : BundleTest {
     screens.go_to_title = [this] { ++titles; };
   }
   void Serve(int port = 0) {
-    game_server.emplace(server::Options{.data = device.path() + "/server", .files_port = port});
+    game_server.emplace(
+        server::Options{.data = device.path() + "/server", .tables = ServedTables(), .files_port = port});
   }
   int Port() { return atoi(game_server->files_address().substr(game_server->files_address().rfind(':') + 1).c_str()); }
   static AsyncAssetBundleDownload& Run() { return AsyncAssetBundleDownload::Instance(); }

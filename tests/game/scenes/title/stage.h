@@ -13,6 +13,7 @@
 #include "game/tour/tour.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "server/local_server.h"
+#include "tests/support/served_tables.h"
 
 namespace game {
 
@@ -29,7 +30,7 @@ struct TitleTest : testing::Test {
   }
   void Serve() {
     const auto port = [](const std::string& address) { return atoi(address.substr(address.rfind(':') + 1).c_str()); };
-    server::Options options{.data = folder.path()};
+    server::Options options{.data = folder.path(), .tables = ServedTables()};
     if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files);
     server = std::make_unique<server::LocalServer>(options);
     calls = server->calls_address();

@@ -6,13 +6,16 @@
 #include "game/platform/sound.h"
 #include "server/local_server.h"
 #include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/served_tables.h"
 
 namespace game {
 
 struct Deliveries : DialogTest {
   engine::TemporaryFolder server_data;
   std::optional<server::LocalServer> server;
-  void Serve(int port = 0) { server.emplace(server::Options{.data = server_data.path(), .files_port = port}); }
+  void Serve(int port = 0) {
+    server.emplace(server::Options{.data = server_data.path(), .tables = ServedTables(), .files_port = port});
+  }
 };
 
 TEST_F(Deliveries, EndWhenTheServerIsBackAndThePlayerTriesAgain) {
