@@ -10,7 +10,9 @@ namespace engine {
 [[noreturn]] static void Become(char* const* command, int fault) {
   setsid();
   if (pid_t child = fork(); child != 0) _exit(child < 0);
-  close_range(3, ~0u, CLOSE_RANGE_CLOEXEC);   // the game's files and connections stay the game's
+  const int nowhere = open("/dev/null", O_WRONLY);   // complaints would repeat the address, which may hold a secret
+  for (int output : {STDOUT_FILENO, STDERR_FILENO}) dup2(nowhere, output);
+  close_range(3, ~0u, CLOSE_RANGE_CLOEXEC);          // the game's files and connections stay the game's
   execvp(command[0], command);
   const char failed = 1;
   [[maybe_unused]] ssize_t told = write(fault, &failed, 1);

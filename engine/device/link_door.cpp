@@ -36,7 +36,8 @@ static int Connect(const std::string& path) {
 bool LinkDoor::Hand(const std::string& link) {
   const int door = Connect(PathOfDoor());
   if (door < 0) return false;
-  const bool is_handed = link.size() <= kLongest && send(door, link.data(), link.size(), MSG_NOSIGNAL) == ssize_t(link.size());
+  const bool is_handed =
+      link.size() <= kLongest && send(door, link.data(), link.size(), MSG_NOSIGNAL) == ssize_t(link.size());
   close(door);
   return is_handed;
 }
@@ -47,7 +48,8 @@ LinkDoor::LinkDoor() : path_(PathOfDoor()) {
   unlink(path_.c_str());   // of a game that has crashed
   socket_ = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
   const mode_t before = umask(0177);   // for the owner alone
-  const bool is_open = AddressOf(path_, address) && bind(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0 &&
+  const bool is_open = AddressOf(path_, address) &&
+                       bind(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0 &&
                        listen(socket_, 4) == 0;
   umask(before);
   if (is_open) thread_ = std::thread([this] { Listen(); });

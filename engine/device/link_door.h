@@ -1,6 +1,6 @@
 #pragma once
-// How links reach a game that runs already: the desktop starts the program once more, with the link, and that one hands it
-// over through a socket in the data folder.
+// How links reach a game that runs already: the desktop starts the program once more, with the link, and that one hands
+// it over through a socket in the data folder.
 #include <string>
 #include <thread>
 

@@ -7,7 +7,8 @@ namespace game {
 static constexpr int kEveryCategory = -1;
 
 GetUserItemStacksApiRequester::GetUserItemStacksApiRequester(std::optional<int> category)
-    : ApiRequesterGateway(Network::Command::GetUserItemStacks, "item.ItemService.GetUserItemStacks"), Category(category) {
+    : ApiRequesterGateway(Network::Command::GetUserItemStacks, "item.ItemService.GetUserItemStacks"),
+      Category(category) {
   request.set_category(category.value_or(kEveryCategory));
 }
 void GetUserItemStacksApiRequester::onSuccess(const item::GetUserItemStacksResponse& reply) {

@@ -20,10 +20,13 @@ static TitleScene* Title() {
   auto object = GameStateManager::mTitleScene;
   return object ? object->Get<TitleScene>() : nullptr;
 }
-static bool IsTitleIn(TitleScene::State state) { return Title() && Title()->object().active() && Title()->state() == state; }
+static bool IsTitleIn(TitleScene::State state) {
+  return Title() && Title()->object().active() && Title()->state() == state;
+}
 static bool IsBehindTitle() {
   auto& changer = SceneChanger::Instance();
-  return !changer.IsSceneChanging() && changer.GetNowScene() > SceneName::TITLE && changer.IsActive(changer.GetNowScene());
+  const SceneName now = changer.GetNowScene();
+  return !changer.IsSceneChanging() && now > SceneName::TITLE && changer.IsActive(now);
 }
 static bool IsAsked() { return DialogManager::IsExistInstance() && DialogManager::Instance().IsExistBaseDialog(); }
 
@@ -159,7 +162,8 @@ std::string Tour::FillIn(const std::string& address, const std::string& form_nam
   std::string form;
   for (auto& [name, value] : page.values) form += name + "=" + EscapeValue(value) + "&";
   engine::HttpCall call({.url = address.substr(0, address.find('?')), .method = "POST",
-                         .headers = {{"Content-Type", "application/x-www-form-urlencoded"}}, .body = form, .most_redirects = 0});
+                         .headers = {{"Content-Type", "application/x-www-form-urlencoded"}}, .body = form,
+                         .most_redirects = 0});
   WaitFor("answer of the sign-in", [&] { return call.done(); });
   auto location = call.reply().headers.find("location");
   return location == call.reply().headers.end() ? "" : location->second;

@@ -12,11 +12,13 @@ static int HexDigit(char c) {
   const char small = static_cast<char>(c | 0x20);
   return small >= 'a' && small <= 'f' ? small - 'a' + 10 : -1;
 }
+static bool IsEscaped(std::string_view text) {
+  return text.size() > 2 && text[0] == '%' && HexDigit(text[1]) >= 0 && HexDigit(text[2]) >= 0;
+}
 static std::string Readable(std::string_view text) {
   std::string readable;
   for (size_t i = 0; i < text.size(); ++i) {
-    const bool is_escaped = text[i] == '%' && i + 2 < text.size() && HexDigit(text[i + 1]) >= 0 && HexDigit(text[i + 2]) >= 0;
-    if (!is_escaped) {
+    if (!IsEscaped(text.substr(i))) {
       readable += text[i] == '+' ? ' ' : text[i];
     } else {
       readable += static_cast<char>(HexDigit(text[i + 1]) * 16 + HexDigit(text[i + 2]));
@@ -50,7 +52,8 @@ Link Link::Read(std::string_view address) {
     const std::string_view piece = rest.substr(0, rest.find('&'));
     rest.remove_prefix(std::min(piece.size() + 1, rest.size()));
     const size_t equals = piece.find('=');
-    if (equals != piece.npos) link.values.emplace(Readable(piece.substr(0, equals)), Readable(piece.substr(equals + 1)));
+    if (equals == piece.npos) continue;
+    link.values.emplace(Readable(piece.substr(0, equals)), Readable(piece.substr(equals + 1)));
   }
   return link;
 }
@@ -79,7 +82,7 @@ static Link LaunchLink() {
   if (!link.scheme.empty()) engine::LogInfo("### UrlSchemeReceiver url: " + link.scheme + "://" + link.host);
   return link;
 }
-std::string UrlSchemeReceiver::Url() { return Link::Read(engine::Device::LaunchUrl()).scheme.empty() ? "" : engine::Device::LaunchUrl(); }
+std::string UrlSchemeReceiver::Url() { return IsReceivedUrlScheme() ? engine::Device::LaunchUrl() : ""; }
 std::string UrlSchemeReceiver::Scheme() { return LaunchLink().scheme; }
 std::string UrlSchemeReceiver::Host() { return LaunchLink().host; }
 std::string UrlSchemeReceiver::Query() { return LaunchLink().query; }

@@ -1,6 +1,6 @@
 #pragma once
-// Signing in at the partner's account service, which happens in the player's browser. It ends with a link into the game,
-// and the title goes on from there. Only the link that belongs to the last sign-in of this run counts, and only once.
+// Signing in at the partner's account service, which happens in the player's browser. It ends with a link into the
+// game, and the title goes on from there. Only the link that belongs to the last sign-in of this run counts, and once.
 #include <string>
 
 #include "engine/core/component.h"

@@ -42,7 +42,8 @@ void StartSequence::OnCreate() {
 void StartSequence::Forget() {
   m_startGameData = {};
   is_agreed_ = is_noticed_ = false;
-  m_masterDownloadMode = GameTotalDataManager::GetInstance().AnyFileExists() ? MasterDownloadMode::EACH : MasterDownloadMode::ALL;
+  const bool has_tables = GameTotalDataManager::GetInstance().AnyFileExists();
+  m_masterDownloadMode = has_tables ? MasterDownloadMode::EACH : MasterDownloadMode::ALL;
 }
 
 // After a failure: the player is being told, and the way on from there stops every step of the title.
@@ -109,7 +110,8 @@ static bool IsAccountKnown() {
 }
 // These refusals are no errors: each is another road.
 static bool IsAnotherRoad(ResultCode code) {
-  return code == ResultCode::OwnerNotFound || code == ResultCode::UserNotFound || code == ResultCode::ZqbridgeMfaRequierdErr;
+  return code == ResultCode::OwnerNotFound || code == ResultCode::UserNotFound ||
+         code == ResultCode::ZqbridgeMfaRequierdErr;
 }
 
 // Ends with the club, or without one when the server has none for this player.
@@ -172,8 +174,9 @@ engine::Step<> StartSequence::AfterLogin(std::shared_ptr<LoginApiRequester> logi
   TitleFeatures::choose_assistant(user);
   save.division_id = user.division_id;
   const int step = user.v260_tutorial_status;
-  if (step != IdOfStep("V260_TUTORIAL_STATUS_CREATE_DUMMY_USER") && step != IdOfStep("V260_TUTORIAL_STATUS_SAVE_USE_AGREEMENT"))
-    save.first_boot_saved = true;
+  const bool is_provisional = step == IdOfStep("V260_TUTORIAL_STATUS_CREATE_DUMMY_USER") ||
+                              step == IdOfStep("V260_TUTORIAL_STATUS_SAVE_USE_AGREEMENT");
+  if (!is_provisional) save.first_boot_saved = true;
   SaveDataManager::Save();
 }
 
@@ -322,7 +325,8 @@ engine::Step<> StartSequence::ShowAssetDownload() {
 
 engine::Step<> StartSequence::EnterGame() {
   GameStateManager::StartGame(m_startGameData);
-  if (AsyncAssetBundleDownload::Instance().GetTutorialState() == Stage::COMPLETE) AsyncAssetBundleDownload::InstanceDestroy();
+  const bool has_all = AsyncAssetBundleDownload::Instance().GetTutorialState() == Stage::COMPLETE;
+  if (has_all) AsyncAssetBundleDownload::InstanceDestroy();
   NowLoadingImage::Instance().SetProgressActive(false);
   const engine::Ref loading = loading_;
   co_await engine::Until([loading] { return loading->HasAllFiles(); });

@@ -1,6 +1,6 @@
 #pragma once
-// What lies between the title and the first screen: which servers and which tables hold, who is playing, and the pictures
-// that are missing. Every failure tells the player why and leads back to the title, which ends the sequence.
+// What lies between the title and the first screen: which servers and which tables hold, who is playing, and the
+// pictures that are missing. Every failure tells the player why and leads back to the title, which ends the sequence.
 #include <optional>
 #include <string>
 #include <vector>

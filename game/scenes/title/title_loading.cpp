@@ -108,7 +108,8 @@ void TitleLoading::localDBSetUp() {
 void TitleLoading::dlDataClear() {
   AssetBundleLoader::Instance().Abort();
   GameTotalDataManager::GetInstance().ClearAll();
-  for (auto& file : engine::ListFolder(Utility::GetCachePath())) engine::DeleteFile(Utility::GetCachePath() + file.name);
+  const std::string cache = Utility::GetCachePath();
+  for (auto& file : engine::ListFolder(cache)) engine::DeleteFile(cache + file.name);
   LanguageDataManager::Instance().LocalSetup();
   localDBSetUp();
   SaveDataManager::ClearBundleVersion();

@@ -1,6 +1,6 @@
 #pragma once
-// What the title needs without any server: the save files, the tables and texts of the last time or those that ship with
-// the game, the bundles that were installed with it, and the sounds. It begins behind the logo.
+// What the title needs without any server: the save files, the tables and texts of the last time or those that ship
+// with the game, the bundles that were installed with it, and the sounds. It begins behind the logo.
 #include "engine/core/component.h"
 
 namespace game {

@@ -35,8 +35,8 @@
 
 namespace game {
 
-COMPONENT(TitleScene, SceneBase, e_LogoObj, e_Title, e_Language, e_DeviceChange, e_Nationality, e_AgreementWindow, e_AnimCon,
-          e_versionText, OnButtonClickStart, OnButtonClickReDownLoad, OnButtonClickNews, OnButtonClickSupport,
+COMPONENT(TitleScene, SceneBase, e_LogoObj, e_Title, e_Language, e_DeviceChange, e_Nationality, e_AgreementWindow,
+          e_AnimCon, e_versionText, OnButtonClickStart, OnButtonClickReDownLoad, OnButtonClickNews, OnButtonClickSupport,
           devicePasswordChange)
 
 static bool IsFading() { return Fader::Instance().IsFade(); }

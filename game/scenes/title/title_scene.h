@@ -1,7 +1,7 @@
 #pragma once
-// The title: every start begins here, and every way back leads here. First the logo, behind which title_loading.h reads
-// what this device has; then, once, the choice of a language; then the check for new tables; then it waits for a tap, and
-// start_sequence.h leads on into the game.
+// The title: every start begins here, and every way back leads here. First the logo, behind which title_loading.h
+// reads what this device has; then, once, the choice of a language; then the check for new tables. Then it waits for a
+// tap, and start_sequence.h leads on into the game.
 #include "game/app/scene_base.h"
 
 namespace engine { class Animator; class Text; }
@@ -20,14 +20,14 @@ class TitleLoading;
 class TitleScene : public SceneBase {
  public:
   enum class State {
-    LOGO_JQX, CHANGE_LANGUAGE, LOADING, LANGUAGE, MST_DOWNLOAD, TITLE, START_DETECTING_PROMO_ITEMS, DETECTING_PROMO_ITEMS,
-    AFTER_START_BTN, AFTER_NEWS_BTN, AFTER_RE_DOWNLOAD_BTN, AFTER_SUPPORT_BTN, AFTER_DEVICE_CHANGE_BTN,
-    AFTER_DIVISION_CHANGE_BTN, AFTER_REFUND_BTN = 15
+    LOGO_JQX, CHANGE_LANGUAGE, LOADING, LANGUAGE, MST_DOWNLOAD, TITLE, START_DETECTING_PROMO_ITEMS,
+    DETECTING_PROMO_ITEMS, AFTER_START_BTN, AFTER_NEWS_BTN, AFTER_RE_DOWNLOAD_BTN, AFTER_SUPPORT_BTN,
+    AFTER_DEVICE_CHANGE_BTN, AFTER_DIVISION_CHANGE_BTN, AFTER_REFUND_BTN = 15
   };
   State state() const { return m_state; }
 
-  // Breaks off whatever the title does, and forgets who was playing. From TITLE it waits for a tap, from MST_DOWNLOAD it
-  // looks for new tables, from CHANGE_LANGUAGE it reads everything anew in the present language.
+  // Breaks off whatever the title does, and forgets who was playing. From TITLE it waits for a tap, from MST_DOWNLOAD
+  // it looks for new tables, from CHANGE_LANGUAGE it reads everything anew in the present language.
   // isDelete: what was downloaded goes, as soon as the title is entered again.
   void ResetState(State state, bool isDelete);
   void GoOnWithLogin();   // the partner has told who is playing

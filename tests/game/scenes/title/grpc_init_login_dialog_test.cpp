@@ -6,7 +6,8 @@
 namespace game {
 
 struct LoginDialog : DialogTest {
-  LoginDialog() : DialogTest({.mode = std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None}) {}
+  using Mode = engine::Screen::Mode;
+  LoginDialog() : DialogTest({.mode = std::getenv("PICTURES") ? Mode::Offscreen : Mode::None}) {}
 };
 
 TEST_F(LoginDialog, TakesWhatFitsAndReportsItsButton) {

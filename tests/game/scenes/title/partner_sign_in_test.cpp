@@ -17,7 +17,8 @@ struct PartnerSignInTest : TitleTest {
   }
   static std::vector<std::string> Pages() {
     std::vector<std::string> pages;
-    for (auto& asked : engine::Device::Asked()) if (asked.starts_with("OpenBrowser ")) pages.push_back(asked.substr(12));
+    for (auto& asked : engine::Device::Asked())
+      if (asked.starts_with("OpenBrowser ")) pages.push_back(asked.substr(12));
     return pages;
   }
   static std::string State() { return Link::Read(Pages().back()).values.at("state"); }
@@ -93,7 +94,8 @@ TEST_F(PartnerSignInTest, TakesDevelopersByTheirFile) {
   WaitForText("Wayfarer/LoginData");
   player.Tap("Ok");
   player.RunSeconds(0.5);
-  ASSERT_FALSE(engine::WriteFile(Utility::GetDocumentPath() + "Wayfarer/LoginData.json", R"({"uiid": "7", "accessToken": "mine"})"));
+  const std::string file = Utility::GetDocumentPath() + "Wayfarer/LoginData.json";
+  ASSERT_FALSE(engine::WriteFile(file, R"({"uiid": "7", "accessToken": "mine"})"));
   tour.PressStart();
   WaitForText("8100");   // the server doesn't know it
   EXPECT_EQ(Pages().size(), 1u);

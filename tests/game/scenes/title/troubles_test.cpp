@@ -24,7 +24,8 @@ TEST_F(Troubles, AServerThatDiesDuringTheDownload) {
   OpenGame();
   WaitForText("There are ");
   player.Tap("Yes");
-  ASSERT_TRUE(Comes([&] { return player.Sees("LoadingCircle/Mark/Text") && atoi(player.Read("LoadingCircle/Mark/Text").c_str()) > 3; }));
+  const char* const progress = "LoadingCircle/Mark/Text";
+  ASSERT_TRUE(Comes([&] { return player.Sees(progress) && atoi(player.Read(progress).c_str()) > 3; }));
   server.reset();
   WaitForText(" ");
   Serve();
