@@ -67,6 +67,9 @@ class GameStateManager : public engine::Component,
 
   static int mUserId();                     // of the club that has logged in; 0: none
   static void SetUserId(int id);
+  // What the server told of clients before any login.
+  static inline int m_newClientVersion = 0, m_lowestClientVersion = 0;
+  static inline bool m_isServerBasedTime = false;
   static std::string mUpdateLocation();     // the game's page in the store, as the server or the phone knows it
   static void mUpdateLocation(std::string address) { m_updateLocation = std::move(address); }
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/core/log.h"
+#include "game/app/alpha_animation.h"
 #include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/data/constants.h"
 #include "game/data/game_total_data_manager.h"
@@ -42,8 +44,11 @@ void StartSequence::OnCreate() {
 void StartSequence::Forget() {
   m_startGameData = {};
   is_agreed_ = is_noticed_ = false;
-  const bool has_tables = GameTotalDataManager::GetInstance().AnyFileExists();
-  m_masterDownloadMode = has_tables ? MasterDownloadMode::EACH : MasterDownloadMode::ALL;
+  m_startAfterState = StartAfterState::NOTHING;
+}
+void StartSequence::At(StartAfterState state) {
+  m_startAfterState = state;
+  engine::LogInfo("start: " + std::string(engine::EnumName(state)));
 }
 
 // After a failure: the player is being told, and the way on from there stops every step of the title.
@@ -57,17 +62,20 @@ static int IdOfStep(const char* name) {
 
 // ---- the whole way
 
-engine::Step<> StartSequence::Run(From from) {
+engine::Step<> StartSequence::afterStartProc(From from) {
+  co_await LeaveTitle();
   if (from == From::Foundation) {
     AsyncAssetBundleDownload::Instance().SetTutorialStateAll();
     AsyncAssetBundleDownload::Instance().ErrorMessageDialog();
   } else {
+    ChooseDownloadMode();
     if (from == From::Tap) {
       co_await GetURLRedirect();
       co_await GetApplicationStatus();
     }
     co_await LogIn();
     if (!co_await RefreshTables()) co_return BackToTitle();
+    At(StartAfterState::SET_UP_USER);
     if (!m_startGameData.mUserData) co_await CreateDummyUser();
     if (!is_agreed_) co_await AgreeToTerms();
     co_await StartAssetDownload();
@@ -75,18 +83,33 @@ engine::Step<> StartSequence::Run(From from) {
   co_await ShowAssetDownload();
   co_await EnterGame();
 }
+engine::Step<> StartSequence::LeaveTitle() {
+  At(StartAfterState::ANIM_WAIT);
+  const engine::Ref title = title_;
+  if (title->IsTapStartButtonEnable()) co_await engine::Until([title] { return title->e_AnimCon->m_IsFinish; });
+  title->SetTapStartButtonEnable(false);
+  GameStateManager::SetLoadingCircle(true, true);
+}
 void StartSequence::BackToTitle() { title_->ResetState(TitleScene::State::TITLE, false); }
 
-engine::Step<bool> StartSequence::PrepareTables() {
+engine::Step<bool> StartSequence::mstDownloadProc() {
+  ChooseDownloadMode();
   co_await GetURLRedirect();
   co_await GetApplicationStatus();
   co_return co_await RefreshTables();
+}
+
+void StartSequence::ChooseDownloadMode() {
+  At(StartAfterState::CHANGE_DOWNLOAD_MODE);
+  const bool has_tables = GameTotalDataManager::GetInstance().AnyFileExists();
+  m_masterDownloadMode = has_tables ? MasterDownloadMode::EACH : MasterDownloadMode::ALL;
 }
 
 // ---- which servers, and which client
 
 engine::Step<> StartSequence::GetURLRedirect() {
   if (m_isGetUrlRedirect) co_return;
+  At(StartAfterState::WAIT_GET_URL_REDIRECT);
   TitleFeatures::report("PreCheckEnvironments");
   auto reply = std::make_shared<GetURLRedirectApiRequester>();
   if (!co_await Ask(reply)) co_await LedAway();
@@ -96,9 +119,14 @@ engine::Step<> StartSequence::GetURLRedirect() {
   m_isGetUrlRedirect = true;
 }
 engine::Step<> StartSequence::GetApplicationStatus() {
+  At(StartAfterState::WAIT_GET_APPLICATION_STATUS);
   auto reply = std::make_shared<GetApplicationStatusApiRequester>();
   if (!co_await Ask(reply)) co_await LedAway();
-  GameStateManager::mUpdateLocation(reply->mStatus.update_location);
+  const ApplicationStatus& found = reply->mStatus;
+  GameStateManager::m_newClientVersion = found.newest_client_version;
+  GameStateManager::m_lowestClientVersion = found.lowest_client_version;
+  GameStateManager::mUpdateLocation(found.update_location);
+  GameStateManager::m_isServerBasedTime = found.is_server_based_time;
 }
 
 // ---- who is playing
@@ -108,14 +136,14 @@ static bool IsAccountKnown() {
   LocalLoginDataManager::LoadWayfarerInfo([&is_known] { is_known = true; }, [] { return true; });
   return is_known;
 }
-// These refusals are no errors: each is another road.
-static bool IsAnotherRoad(ResultCode code) {
+bool StartSequence::callbackErrorMessage(ResultCode code) {
   return code == ResultCode::OwnerNotFound || code == ResultCode::UserNotFound ||
          code == ResultCode::ZqbridgeMfaRequierdErr;
 }
 
 // Ends with the club, or without one when the server has none for this player.
 engine::Step<> StartSequence::LogIn() {
+  At(StartAfterState::LOGIN);
   const engine::Ref loading = loading_;
   co_await engine::Until([loading] { return loading->IsDone() || GameTotalDataManager::GetInstance().IsLoginStart(); });
   GameStateManager::SetLoadingCircle(false, true);
@@ -124,22 +152,24 @@ engine::Step<> StartSequence::LogIn() {
     co_await LedAway();
   }
 
+  At(StartAfterState::WAIT_LOGIN);
   TitleFeatures::report("PostLoginWayfarer");
   const LocalLoginData& account = LocalLoginDataManager::Data();
   auto login = std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
                                                    account.m_AccessToken);
-  Listeners<LoginApiRequester> listeners{.onFailureListener = IsAnotherRoad, .showConnection = true};
+  Listeners<LoginApiRequester> listeners{.onFailureListener = callbackErrorMessage, .showConnection = true};
   if (co_await Send(this, login, std::move(listeners))) {
     if (login->m_UserData) co_await AfterLogin(login);
   } else if (login->mResultCode == ResultCode::ZqbridgeMfaRequierdErr) {
     co_await TellSecondStep();
-  } else if (IsAnotherRoad(login->mResultCode)) {
+  } else if (callbackErrorMessage(login->mResultCode)) {
     co_await ChooseNationality();
   } else {
     co_await LedAway();
   }
 }
 engine::Step<> StartSequence::TellSecondStep() {
+  At(StartAfterState::ZQ_MFA_REQUIRED);
   co_await Answer({.text = ErrorOf(ResultCode::ZqbridgeMfaRequierdErr, "").message,
                    .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
   Get<PartnerSignIn>()->WayfarerMFALoginProcess();
@@ -163,6 +193,7 @@ engine::Step<> StartSequence::AfterLogin(std::shared_ptr<LoginApiRequester> logi
     co_await LedAway();
   }
 
+  At(StartAfterState::SUCCESS_LOGIN);
   m_startGameData = {.mUserData = user,
                      .mUserBadges = login->m_UserBadges.value_or(UserBadges{}),
                      .mTeamDataList = login->m_TeamDataList,
@@ -181,7 +212,9 @@ engine::Step<> StartSequence::AfterLogin(std::shared_ptr<LoginApiRequester> logi
 }
 
 engine::Step<> StartSequence::ChooseNationality() {
+  At(StartAfterState::OWNER_NOT_FOUND);
   co_await RefreshRegions();
+  At(StartAfterState::NATIONALITY);
   const engine::Ref window = title_->e_Nationality;
   window->object().SetActive(true);
   window->SetInit();
@@ -194,15 +227,18 @@ engine::Step<> StartSequence::RefreshRegions() {
   auto reply = std::make_shared<GetMasterVersionsApiRequester>(
       std::vector{RegionDataManager::GetDatabaseName(), NationalityDataManager::GetDatabaseName()});
   if (!co_await Ask(reply)) co_await LedAway();
+  At(StartAfterState::SET_UP_REGION_MASTER_INIT_WAIT);
   co_await engine::Until([] { return !AreTablesBusy(); });
   auto& tables = GameTotalDataManager::GetInstance();
   if (!tables.CheckUpdate(reply->mVersionsList)) co_return;
+  At(StartAfterState::SET_UP_REGION_MASTER_WAIT);
   tables.SetupAll(reply->mVersionsList, true);
   co_await engine::Until([&tables] { return tables.IsSetupSuccess(); });
 }
 
 // A provisional one, until the club is founded.
 engine::Step<> StartSequence::CreateDummyUser() {
+  At(StartAfterState::WAIT_CREATE_DUMMY_USER);
   const LocalLoginData& account = LocalLoginDataManager::Data();
   auto reply = std::make_shared<CreateDummyUserApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
                                                              account.m_AccessToken);
@@ -224,6 +260,7 @@ engine::Step<> StartSequence::CreateDummyUser() {
 }
 
 engine::Step<> StartSequence::AgreeToTerms() {
+  At(is_noticed_ ? StartAfterState::AGREEMENT : StartAfterState::AGREEMENT_RENEW);
   const engine::Ref window = title_->e_AgreementWindow;
   window->object().SetActive(true);
   window->SetInit();
@@ -234,6 +271,7 @@ engine::Step<> StartSequence::AgreeToTerms() {
     BackToTitle();
     co_await LedAway();
   }
+  At(StartAfterState::AGREEMENT_SAVE_WAIT);
   if (!co_await Ask(std::make_shared<SaveUseAgreementApiRequester>(), true)) co_await LedAway();
   is_agreed_ = true;
 }
@@ -244,6 +282,7 @@ std::vector<Versions> StartSequence::Missing() const {
   return GameTotalDataManager::GetInstance().CheckUpdateAll(mVersionsList, true);
 }
 engine::Step<bool> StartSequence::RefreshTables() {
+  At(StartAfterState::GET_MASTER_PACKS);
   TitleFeatures::report("PreCalcMasterPack");
   auto reply = std::make_shared<GetMasterPacksApiRequester>();
   if (!co_await Ask(reply)) co_await LedAway();
@@ -257,17 +296,24 @@ engine::Step<bool> StartSequence::RefreshTables() {
     pack_bytes_ += pack.size;
   }
 
+  At(StartAfterState::SET_UP_MASTER_INIT);
   const engine::Ref loading = loading_;
   co_await engine::Until([loading] { return loading->IsDone() && !AreTablesBusy(); });
+  const bool has_all = Missing().empty() && mAssetbundleSize < 1 && GameTotalDataManager::GetInstance().FileExists();
+  if (!has_all) {
+    if (!m_isConsentDownload) m_isConsentDownload = co_await ConfirmDownload();
+    if (!m_isConsentDownload) co_return false;
+    co_await SetUpTables();
+  }
+  NetworkDefine::SetupTimeOutValue();
+  co_return true;
+}
+engine::Step<> StartSequence::SetUpTables() {
+  At(StartAfterState::SET_UP_MASTER_WAIT);
   auto& tables = GameTotalDataManager::GetInstance();
-  if (Missing().empty() && mAssetbundleSize < 1 && tables.FileExists()) co_return true;
-  if (!m_isConsentDownload) m_isConsentDownload = co_await ConfirmDownload();
-  if (!m_isConsentDownload) co_return false;
   if (m_masterDownloadMode == MasterDownloadMode::ALL) tables.SetupAll(mVersionsList, false, mMasterPackUrlList);
   else tables.SetupAll(mVersionsList, false);
   co_await engine::Until([&tables] { return tables.IsSetupSuccess(); });
-  NetworkDefine::SetupTimeOutValue();
-  co_return true;
 }
 
 std::string StartSequence::Megabytes(int64_t bytes) {
@@ -276,6 +322,7 @@ std::string StartSequence::Megabytes(int64_t bytes) {
   return text;
 }
 engine::Step<bool> StartSequence::ConfirmDownload() {
+  At(StartAfterState::SET_UP_MASTER_CONFIRM_WAIT);
   int64_t bytes = mAssetbundleSize;
   if (m_masterDownloadMode == MasterDownloadMode::ALL) bytes += pack_bytes_;
   else for (const Versions& table : Missing()) bytes += table.size;
@@ -295,11 +342,13 @@ engine::Step<bool> StartSequence::ConfirmDownload() {
 
 // A new club first gets what its foundation needs; the rest comes meanwhile.
 engine::Step<> StartSequence::StartAssetDownload() {
+  At(StartAfterState::ADD_BENCH_INIT);
   if (m_startGameData.mUserData->v260_tutorial_status >= IdOfStep("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")) {
     TitleFeatures::load_pvp_notices();
     AsyncAssetBundleDownload::Instance().DLStart(Stage::COMPLETE);
     co_return;
   }
+  At(StartAfterState::GET_USER_ITEM_STACKS_WAIT);
   auto reply = std::make_shared<GetUserItemStacksApiRequester>(0);
   if (!co_await Ask(reply)) co_await LedAway();
   std::vector<int> items;
@@ -308,6 +357,7 @@ engine::Step<> StartSequence::StartAssetDownload() {
 }
 
 engine::Step<> StartSequence::ShowAssetDownload() {
+  At(StartAfterState::ASSET_DOWNLOADING);
   static constexpr int kGeneralTips = 1;
   auto& picture = NowLoadingImage::Instance();
   picture.SetTipsActive(true);
@@ -324,6 +374,7 @@ engine::Step<> StartSequence::ShowAssetDownload() {
 }
 
 engine::Step<> StartSequence::EnterGame() {
+  At(StartAfterState::INITIALIZE_TEAM);
   GameStateManager::StartGame(m_startGameData);
   const bool has_all = AsyncAssetBundleDownload::Instance().GetTutorialState() == Stage::COMPLETE;
   if (has_all) AsyncAssetBundleDownload::InstanceDestroy();
@@ -331,6 +382,7 @@ engine::Step<> StartSequence::EnterGame() {
   const engine::Ref loading = loading_;
   co_await engine::Until([loading] { return loading->HasAllFiles(); });
   TitleScene::IsOpeningEnd = false;
+  At(StartAfterState::NOTHING);
   GameStateManager::StartGame();
   GameStateManager::SetLoadingCircle(false, true);
 }

@@ -1,6 +1,7 @@
 #pragma once
 // What lies between the title and the first screen: which servers and which tables hold, who is playing, and the
 // pictures that are missing. Every failure tells the player why and leads back to the title, which ends the sequence.
+// It tells its place to the log: "start: WAIT_LOGIN".
 #include <optional>
 #include <string>
 #include <vector>
@@ -8,12 +9,25 @@
 #include "engine/core/component.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/versions.h"
+#include "game/net/result_code.h"
 
 namespace game {
 
 class LoginApiRequester;
 class TitleLoading;
 class TitleScene;
+
+// Where it stands: "wait" is for the server, or for the tables. Some are left from older versions; the numbers count.
+enum class StartAfterState {
+  ANIM_WAIT, CHANGE_DOWNLOAD_MODE, GET_URL_REDIRECT, WAIT_GET_URL_REDIRECT, GET_APPLICATION_STATUS,
+  WAIT_GET_APPLICATION_STATUS, LOGIN, WAIT_LOGIN, SUCCESS_LOGIN, AFTER_LOGIN, GET_MASTER_PACKS, SET_UP_MASTER_INIT,
+  SET_UP_MASTER_CONFIRM_WAIT, SET_UP_MASTER_INIT_WAIT, SET_UP_MASTER_WAIT, SET_UP_USER, OWNER_NOT_FOUND,
+  ZQ_MFA_REQUIRED, SET_UP_REGION_MASTER_INIT, SET_UP_REGION_MASTER_INIT_WAIT, SET_UP_REGION_MASTER_WAIT,
+  GET_USER_ITEM_STACKS_RETRY, GET_USER_ITEM_STACKS_WAIT, ASSET_DOWNLOADING, CREATE_DUMMY_USER, WAIT_CREATE_DUMMY_USER,
+  INITIALIZE_TEAM_START_WAIT, INITIALIZE_TEAM, NATIONALITY, AGREEMENT_RENEW, AGREEMENT, AGREEMENT_SAVE_WAIT,
+  GAME_CENTER_LOGIN_WAIT, NOTHING, ADD_BENCH_INIT, ADD_BENCH_INIT_WAIT, ADD_BENCH_FIRST_TEAM_WAIT, ADD_BENCH_TEAM,
+  ADD_BENCH_TEAM_WAIT, REFUND
+};
 
 class StartSequence : public engine::Component {
  public:
@@ -22,10 +36,13 @@ class StartSequence : public engine::Component {
     Login,        // the partner's page has brought the player's token
     Foundation,   // a new club comes from its foundation: what is still missing, and off to the first screen
   };
-  engine::Step<> Run(From from);
+  engine::Step<> afterStartProc(From from);
 
   // Without signing in: the servers, and the tables in the player's language. False when they don't want the download.
-  engine::Step<bool> PrepareTables();
+  engine::Step<bool> mstDownloadProc();
+
+  StartAfterState state() const { return m_startAfterState; }
+  static bool callbackErrorMessage(ResultCode code);   // true: the login's refusal is no error, but another road
 
   void Forget();   // an earlier attempt, but not that the player has agreed to a download
   static std::string Megabytes(int64_t bytes);   // "86.4", never less than there is
@@ -37,6 +54,10 @@ class StartSequence : public engine::Component {
  private:
   enum class MasterDownloadMode { ALL, EACH };   // in packs, for a device without any tables; or one by one
   void OnCreate() override;
+  void At(StartAfterState state);
+
+  engine::Step<> LeaveTitle();
+  void ChooseDownloadMode();
   engine::Step<> GetURLRedirect();
   engine::Step<> GetApplicationStatus();
 
@@ -48,6 +69,7 @@ class StartSequence : public engine::Component {
   engine::Step<> AgreeToTerms();
 
   engine::Step<bool> RefreshTables();
+  engine::Step<> SetUpTables();
   engine::Step<> RefreshRegions();
   engine::Step<bool> ConfirmDownload();
   std::vector<Versions> Missing() const;
@@ -57,6 +79,7 @@ class StartSequence : public engine::Component {
   engine::Step<> EnterGame();
   void BackToTitle();
 
+  StartAfterState m_startAfterState = StartAfterState::NOTHING;
   engine::Ref<TitleScene> title_;
   engine::Ref<TitleLoading> loading_;
   std::string m_sessionId;

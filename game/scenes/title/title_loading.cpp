@@ -28,13 +28,14 @@ COMPONENT(TitleLoading, engine::Component)
 // Whatever becomes of one part, the next ones begin: the title waits for all of them.
 engine::Task<> TitleLoading::loadingBackgroundProc() {
   co_await engine::Ended(saveCheckProc());
-  is_save_checked_ = true;
+  m_saveDataLoadingState = SaveDataLoadingState::EXIT;
   loadingMasterProc();
   DialogManager::Instance().AddNetworkAccess();
   co_await engine::Ended(AssetBundleLoader::Instance().DownloadPlayAssetDelivery());
   if (DialogManager::Instance().IsNetworkAccess()) DialogManager::Instance().SubNetworkAccess();
+  m_loadingSoundProc = LoadingSoundProc::WAIT;
   co_await engine::Ended(LoadingSoundProcMain());
-  has_sounds_ = true;
+  m_loadingSoundProc = LoadingSoundProc::EXIT;
 }
 
 // ---- the save files
@@ -57,6 +58,7 @@ engine::Task<> TitleLoading::TellBrokenSave() {
     SaveDataManager::Data().m_languageID = DataBase::EN;
     TextDataManager::Instance().LocalSetup();
   }
+  m_saveDataLoadingState = SaveDataLoadingState::SAVE_CHECK_WAIT;
   co_await Answer({.text = TextDataManager::Change("MSG_ERR_D_BREAKDATA")});
 }
 

@@ -14,22 +14,30 @@ class TitleLoading : public engine::Component {
 
   // For a title that is entered from the running game: all of it is there, or only the tables have to be read.
   void SkipAll() { m_loadingMasterProc = LoadingMasterProc::EXIT, SkipSounds(); }
-  void SkipSounds() { is_save_checked_ = has_sounds_ = true; }
+  void SkipSounds() {
+    m_saveDataLoadingState = SaveDataLoadingState::EXIT;
+    m_loadingSoundProc = LoadingSoundProc::EXIT;
+  }
 
-  bool IsSaveChecked() const { return is_save_checked_; }   // the player has read what is to be said about it
+  bool IsSaveChecked() const { return m_saveDataLoadingState == SaveDataLoadingState::EXIT; }
   bool HasBootTables() const { return m_loadingMasterProc != LoadingMasterProc::INIT; }
   bool HasAllFiles() const { return m_loadingMasterProc >= LoadingMasterProc::DECODE_WAIT; }
-  bool IsDone() const { return m_loadingMasterProc == LoadingMasterProc::EXIT && has_sounds_; }
+  bool IsDone() const {
+    return m_loadingMasterProc == LoadingMasterProc::EXIT && m_loadingSoundProc == LoadingSoundProc::EXIT;
+  }
   void Describe(engine::Fields& fields) override;
 
  private:
+  enum class SaveDataLoadingState { INIT, SAVE_CHECK_WAIT, EXIT };   // WAIT: the player reads that it was damaged
   enum class LoadingMasterProc { INIT, BOOT_EXIT, DECODE_WAIT, EXIT };
+  enum class LoadingSoundProc { INIT, WAIT, EXIT };
   engine::Task<> saveCheckProc();
   engine::Task<> TellBrokenSave();
   engine::Task<> LoadingSoundProcMain();
 
   LoadingMasterProc m_loadingMasterProc = LoadingMasterProc::INIT;
-  bool is_save_checked_ = false, has_sounds_ = false;
+  SaveDataLoadingState m_saveDataLoadingState = SaveDataLoadingState::INIT;
+  LoadingSoundProc m_loadingSoundProc = LoadingSoundProc::INIT;
 };
 
 }  // namespace game

@@ -14,6 +14,7 @@
 #include "game/data/constants.h"
 #include "game/data/game_total_data_manager.h"
 #include "game/data/string_format.h"
+#include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
@@ -31,13 +32,14 @@
 #include "game/scenes/title/title_loading.h"
 #include "game/ui/dialogs/agreement_window.h"
 #include "game/ui/loading/now_loading_image.h"
+#include "game/ui/widgets/image_localize.h"
 #include "game/ui/widgets/label.h"
 
 namespace game {
 
 COMPONENT(TitleScene, SceneBase, e_LogoObj, e_Title, e_Language, e_DeviceChange, e_Nationality, e_AgreementWindow,
-          e_AnimCon, e_versionText, OnButtonClickStart, OnButtonClickReDownLoad, OnButtonClickNews, OnButtonClickSupport,
-          devicePasswordChange)
+          e_AnimCon, e_versionText, e_TitleBgImageLocalize, OnButtonClickStart, OnButtonClickReDownLoad,
+          OnButtonClickNews, OnButtonClickSupport, devicePasswordChange)
 
 static bool IsFading() { return Fader::Instance().IsFade(); }
 static auto FadeEnds() { return engine::Until([] { return !IsFading(); }); }
@@ -98,6 +100,7 @@ void TitleScene::ResetAfterReturn() {
     for (auto& file : engine::ListFolder(Utility::GetCachePath()))
       if (file.name.find(".ast") != file.name.npos) AssetBundleLoader::DeleteFile(file.name);
   }
+  setupTitleBgTexture();
   Sound::Play(Sound::BGM::ID_000, true);
 }
 
@@ -193,6 +196,7 @@ engine::Step<> TitleScene::ChangeLanguage() {
 engine::Step<> TitleScene::LeaveLogo() {
   GameStateManager::SetLoadingCircle(true, true);
   co_await engine::Until([this] { return Loading().HasBootTables(); });
+  setupTitleBgTexture();
   e_LogoObj->SetActive(false);
   e_Title->SetActive(true);
   SetTapStartButtonEnable(false);
@@ -219,7 +223,7 @@ engine::Step<> TitleScene::ChooseLanguage() {
 engine::Step<> TitleScene::CheckTables() {
   SetTapStartButtonEnable(false);
   GameStateManager::SetLoadingCircle(true, true);
-  if (co_await Sequence().PrepareTables()) {
+  if (co_await Sequence().mstDownloadProc()) {
     UpdateTexts();
     ResetState(State::TITLE, false);
   } else {
@@ -232,12 +236,15 @@ engine::Step<> TitleScene::StartGame() {
   using From = StartSequence::From;
   const bool is_founded = IsOpeningEnd && AsyncAssetBundleDownload::IsExistInstance();
   const From from = is_founded ? From::Foundation : is_from_login_ ? From::Login : From::Tap;
-  if (IsTapStartButtonEnable()) co_await engine::Until([this] { return e_AnimCon->m_IsFinish; });
-  SetTapStartButtonEnable(false);
-  GameStateManager::SetLoadingCircle(true, true);
-  co_await Sequence().Run(from);
+  co_await Sequence().afterStartProc(from);
 }
 
+void TitleScene::setupTitleBgTexture() {
+  CampaignSchedulesDataManager::LoadIfEmpty();
+  const auto campaign = CampaignSchedulesDataManager::GetDataOpeningTitle(SaveDataManager::Data().division_id);
+  ImageLocalize& picture = *e_TitleBgImageLocalize;
+  picture.object().parent()->SetActive(campaign && picture.LoadTexture(campaign->image, campaign->assetbundle_no));
+}
 void TitleScene::UpdateTexts() {
   for (Label* label : object().AllBelow<Label>()) label->UpdateView();
 }

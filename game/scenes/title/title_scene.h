@@ -10,6 +10,7 @@ namespace game {
 
 class AgreementWindow;
 class AnimationControler;
+class ImageLocalize;
 class NationalityWindow;
 class PartnerSignIn;
 class SaveUserApiRequester;
@@ -54,6 +55,7 @@ class TitleScene : public SceneBase {
   engine::Ref<AgreementWindow> e_AgreementWindow;
   engine::Ref<AnimationControler> e_AnimCon;   // on all buttons: its flag says that they have gone
   engine::Ref<engine::Text> e_versionText;
+  engine::Ref<ImageLocalize> e_TitleBgImageLocalize;   // a campaign's, over the painted scene
 
   void init() override;
   void exit() override;
@@ -80,6 +82,7 @@ class TitleScene : public SceneBase {
   engine::Step<> AskForReDownLoad();
   engine::Task<> PlayMusic();
 
+  void setupTitleBgTexture();
   bool isButtonClickCancel() const;
   void AskToQuit();
   void OpenPage(const char* type);

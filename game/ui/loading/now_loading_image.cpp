@@ -6,6 +6,7 @@
 #include "game/app/back_button.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
+#include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/guide_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/render/fader.h"
@@ -15,7 +16,6 @@
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/widgets/image_localize.h"
 #include "game/ui/widgets/label.h"
-#include "game/ui/widgets/questions.h"
 
 namespace game {
 
@@ -117,7 +117,7 @@ void NowLoadingImage::SettingBgTexure() {
   eBgTexture->SetSprite(m_tips && !has_progress ? eTipsTexture : eDefaultTexture);
 }
 bool NowLoadingImage::ShowCampaign() {
-  const auto campaign = Questions::loading_campaign(SaveDataManager::Data().division_id);
+  const auto campaign = CampaignSchedulesDataManager::GetDataOpeningLoading(SaveDataManager::Data().division_id);
   return campaign && eBgImageLocalize && eBgImageLocalize->LoadTexture(campaign->image, campaign->assetbundle_no);
 }
 void NowLoadingImage::SetBGActive(bool on) { eBgTexture->object().SetActive(on); }

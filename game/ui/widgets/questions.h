@@ -23,15 +23,6 @@ struct Questions {
   static inline std::function<std::optional<std::string>(int cup)> guild_cup_name = [](int) { return std::nullopt; };
   static inline std::function<std::optional<Achievement>(int id)> guild_achievement = [](int) { return std::nullopt; };
 
-  // The campaign that the loading picture shows to clubs of this division
-  struct CampaignPicture {
-    std::string image;
-    int assetbundle_no = 0;
-  };
-  static inline std::function<std::optional<CampaignPicture>(int division)> loading_campaign = [](int) {
-    return std::nullopt;
-  };
-
   // The home screen and what it leads to. Without a club, nothing is open.
   static inline std::function<bool()> is_event_area_locked = [] { return true; };
   static inline std::function<bool()> is_arena_locked = [] { return true; };

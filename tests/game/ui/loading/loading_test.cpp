@@ -2,14 +2,15 @@
 #include "tests/game/ui/dialogs/stage.h"
 
 #include "engine/ui/image.h"
+#include "game/data/constants.h"
 #include "game/data/tables/assistant_tables.h"
+#include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/guide_tables.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
-#include "game/ui/widgets/questions.h"
 #include "tests/game/ui/bundles.h"
 
 namespace game {
@@ -114,18 +115,26 @@ TEST_F(Loading, TellsTipsInTheAssistantsVoice) {
   AssistantTextsDataManager::Instance().Clear();
 }
 
+static void Announce(const std::string& picture, int bundle) {
+  const std::string type = GameConstantDataManager::Get("CAMPAIGN_TYPE_LOADING_IMAGE")->value;
+  ASSERT_TRUE(CampaignSchedulesDataManager::Instance().Setup(
+      "id,region_group,campaign_type,division_id,target_value,text,image,assetbundle_no,time_zone_type,start_at,end_at,"
+      "is_display,display_start_at,display_end_at\n1,0," + type + ",0,0,," + picture + "," + std::to_string(bundle) +
+      ",0,2020-01-01 00:00:00,2099-01-01 00:00:00,1,,\n", 1));
+}
 TEST_F(Loading, ShowsACampaignsPictureWhileThereIsOne) {
+  GameConstantDataManager::Instance().LocalSetup();
   PutBundle("campaign3", "summer");
   image.Enable();
   auto& picture = *image.eBgTexture;
   const engine::Vec2 usual = picture.NativeSize();
-  Questions::loading_campaign = [](int) { return Questions::CampaignPicture{"summer", 3}; };
+  Announce("summer", 3);
   image.SettingBgTexure();
   EXPECT_EQ(picture.NativeSize(), (engine::Vec2{48, 32}));
-  Questions::loading_campaign = [](int) { return Questions::CampaignPicture{"winter", 4}; };
+  Announce("winter", 4);
   image.SettingBgTexure();
   EXPECT_EQ(picture.NativeSize(), usual) << "it hasn't been downloaded";
-  Questions::loading_campaign = [](int) { return std::nullopt; };
+  CampaignSchedulesDataManager::Instance().Clear();
 }
 
 TEST_F(Loading, DrawsTipsWithTheirAnswers) {
