@@ -1,3 +1,4 @@
+#include "engine/device/link_door.h"
 #include "game/net/network_define.h"
 #include "game/save/local_login_data.h"
 #include "game/save/storage.h"
@@ -42,6 +43,14 @@ TEST_F(PartnerSignInTest, TakesOnlyTheLinkThatItWaitsFor) {
   EXPECT_FALSE(IsWaiting());
   engine::Device::OpenLink("longscarf://?status=SUCCESS&data[access_token]=again&data[me]=8&state=" + state);
   EXPECT_EQ(Account().m_AccessToken, "stolen");
+}
+
+TEST_F(PartnerSignInTest, EndsWithTheLinkThatTheBrowserHandsToTheRunningGame) {
+  const engine::LinkDoor door;
+  const std::string link = tour.FillIn(Pages().back(), "open", "");
+  ASSERT_TRUE(engine::LinkDoor::Hand(link));
+  EXPECT_TRUE(Comes([] { return GameStateManager::mUserId() > 0; }));
+  EXPECT_NE(Account().m_AccessToken, "");
 }
 
 TEST_F(PartnerSignInTest, BeginsAnewWhenItFailedAndTellsOfHalfAnAnswer) {

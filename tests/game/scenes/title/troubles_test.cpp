@@ -1,6 +1,10 @@
 // Whatever goes wrong on the way into the game ends in a text and a way on.
-#include "game/save/storage.h"
+#include <filesystem>
+
+#include "game/data/bundles/asset_bundle_loader.h"
+#include "game/net/network_define.h"
 #include "game/save/local_login_data.h"
+#include "game/save/storage.h"
 #include "tests/game/scenes/title/stage.h"
 
 namespace game {
@@ -16,6 +20,10 @@ struct Troubles : TitleTest {
   }
   bool IsAtTitle() {
     return Comes([&] { return Title().state() == TitleScene::State::TITLE && Title().object().active(); });
+  }
+  void Download() {
+    WaitForText("There are ");
+    player.Tap("Yes");
   }
 };
 
@@ -34,6 +42,50 @@ TEST_F(Troubles, AServerThatDiesDuringTheDownload) {
   player.RunSeconds(0.5);
   SignIn();
   EXPECT_TRUE(ArrivesInGame());
+}
+
+// What has arrived isn't fetched again, and what broke off goes on.
+TEST_F(Troubles, AServerThatDiesDuringThePictures) {
+  OpenGame();
+  tour.GoToTitle();
+  server->Behave({.only = "/resources/", .bytes_per_second = 4'000'000});
+  SignIn();
+  const std::string first = Utility::GetCachePath() + "sound.ast";
+  auto& loader = AssetBundleLoader::Instance();
+  ASSERT_TRUE(Comes([&] { return engine::FileExists(first) && loader.mIsDownload(); }));
+  const auto arrived = std::filesystem::last_write_time(first);
+  server.reset();
+  WaitForText("That’s taking longer");
+  Serve();
+  player.Tap("Ok");
+  EXPECT_TRUE(ArrivesInGame());
+  EXPECT_EQ(std::filesystem::last_write_time(first), arrived);
+}
+
+TEST_F(Troubles, AServerThatIsClosedFromTheStart) {
+  server->Behave({.refuse = ResultCode::Maintenance});
+  OpenGame();
+  WaitForText("Code 7");
+  server->Behave({});
+  player.Tap("Ok");
+  ASSERT_TRUE(IsAtTitle());
+  player.RunSeconds(0.5);
+  SignIn();
+  Download();
+  EXPECT_TRUE(ArrivesInGame());
+}
+
+TEST_F(Troubles, AnAppThatIsTooOld) {
+  using Network::NetworkDefine;
+  const int newest = std::exchange(NetworkDefine::CLIENT_VERSION, 2);
+  OpenGame();
+  WaitForText("new version");
+  player.Tap("Ok");
+  EXPECT_EQ(engine::Device::Asked().back(), "OpenBrowser " + files + "/") << "the store, as the server told";
+  EXPECT_EQ(GameStateManager::m_lowestClientVersion, newest);
+  player.RunSeconds(0.5);
+  WaitForText("new version");
+  NetworkDefine::CLIENT_VERSION = newest;
 }
 
 TEST_F(Troubles, AClosedServer) {
