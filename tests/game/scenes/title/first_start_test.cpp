@@ -22,6 +22,18 @@ struct FirstStart : Pictures, TitleTest {
 };
 struct Founded : TitleTest {};   // and at home
 
+// The places of the way into the game, as the log tells them.
+struct Road {
+  std::string places;
+  Road() {
+    engine::ListenToLog([this](engine::LogLevel, std::string_view line) {
+      constexpr std::string_view kPlace = "start: ";   // from the main thread only
+      if (line.starts_with(kPlace)) places.append(line.substr(kPlace.size())).append(" ");
+    });
+  }
+  ~Road() { engine::ListenToLog({}); }
+};
+
 TEST_F(FirstStart, LeadsFromTheLogoToAFoundedClubThatIsThereAgainNextTime) {
   OpenGame();
   tour.GoToClub();
@@ -33,8 +45,16 @@ TEST_F(FirstStart, LeadsFromTheLogoToAFoundedClubThatIsThereAgainNextTime) {
   EXPECT_FALSE(TitleScene::IsOpeningEnd);
 
   player.Restart();
+  server->Behave({.only = "/", .fail = 500});   // whoever fetched anything now would hear of it
+  const Road road;
   OpenGame();
   tour.GoToClub();
+  EXPECT_EQ(road.places,
+            "CHANGE_DOWNLOAD_MODE WAIT_GET_URL_REDIRECT WAIT_GET_APPLICATION_STATUS GET_MASTER_PACKS "
+            "SET_UP_MASTER_INIT ANIM_WAIT CHANGE_DOWNLOAD_MODE WAIT_GET_APPLICATION_STATUS LOGIN WAIT_LOGIN "
+            "SUCCESS_LOGIN GET_MASTER_PACKS SET_UP_MASTER_INIT SET_UP_USER ADD_BENCH_INIT ASSET_DOWNLOADING "
+            "INITIALIZE_TEAM NOTHING ");
+  EXPECT_FALSE(SceneChanger::Instance().IsLoaded(SceneName::TITLE));
   EXPECT_EQ(GameStateManager::mUserId(), club);
   EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, name) << "the server holds it";
   for (const char* once : {"language", "download", "before_sign_in", "terms", "registration_intro"})
@@ -66,6 +86,7 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
     player.RunSeconds(0.5);
     tour.PressStart();
     ASSERT_TRUE(Comes(IsAtHome)) << way;
+    EXPECT_FALSE(SceneChanger::Instance().IsLoaded(SceneName::TITLE)) << way;
     EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Saltmarsh Rovers");
   }
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();

@@ -1,53 +1,69 @@
-// The title's screens and questions on three phones, in both languages. With PICTURES=folder, `Look` saves them.
+// The title's screens and questions on three phones. With PICTURES=folder all that a new player sees is saved there, in
+// both languages.
+#include "game/data/game_total_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/game/ui/dialogs/stage.h"
 
 namespace game {
 
-struct TitleLooks : TitleTest, testing::WithParamInterface<std::tuple<Phone, const char*>> {
-  const Phone phone = std::get<0>(GetParam());
-  const std::string language = std::get<1>(GetParam());
-  TitleLooks() : TitleTest(std::get<0>(GetParam()).Mode(), "", std::get<0>(GetParam()).size) {}
+static const char* const kPictures = std::getenv("PICTURES");
+static std::vector<const char*> Languages() {   // other tests speak English
+  return kPictures ? std::vector{"en", "ja"} : std::vector{"ja"};
+}
+
+using PhoneAndLanguage = std::tuple<Phone, const char*>;
+static std::string NameOf(const PhoneAndLanguage& look) {
+  return std::string(std::get<Phone>(look).name) + "_" + std::get<const char*>(look);
+}
+static std::string FolderOf(const PhoneAndLanguage& look) {
+  if (!kPictures) return "";
+  const std::string folder = kPictures + ("/" + NameOf(look));
+  engine::MakeFolder(folder);
+  return folder;
+}
+
+struct TitleLooks : TitleTest, testing::WithParamInterface<PhoneAndLanguage> {
+  TitleLooks() : TitleTest(std::get<Phone>(GetParam()).Mode(), FolderOf(GetParam()), std::get<Phone>(GetParam()).size) {}
   void Look(const std::string& name) {
     player.RunSeconds(0.5);
-    if (auto* pictures = std::getenv("PICTURES"))
-      player.Save(std::string(pictures) + "/" + name + "_" + language + "_" + phone.name + ".png");
+    tour.Look(name);
   }
 };
 
 TEST_P(TitleLooks, FitThePhone) {
   engine::DeviceSettings device;
-  device.languages = {language};
+  device.languages = {std::get<const char*>(GetParam())};
   engine::Device::Set(device);
   OpenGame();
-  Look("logo");
-  ASSERT_TRUE(Comes([&] { return !Told().empty(); }));
-  Look("download");
-  player.Tap("Yes");
-  ASSERT_TRUE(Comes([&] { return Title().state() == TitleScene::State::TITLE; }));
-  Look("title");
+  tour.GoToTitle();
   player.Back();
   Look("quit");
   player.Tap("No");
   player.RunSeconds(0.5);
+
   player.Tap("ReDownload");
-  Look("redownload");
+  Look("fetch_all_again");
   player.Tap("Yes");
-  Look("quality");
+  Look("which_pictures");
   player.Tap("Left");
   ASSERT_TRUE(Comes([&] { return Told() == TextDataManager::Change("MSG_REDOWNLOADED_D_001"); }));
-  Look("redownloaded");
+  EXPECT_FALSE(GameTotalDataManager::GetInstance().AnyFileExists());
+  EXPECT_EQ(SaveDataManager::Data().m_Resolution, 0) << "the fine ones";
+  Look("all_gone");
   server->Behave({.refuse = ResultCode::Maintenance});
   player.Tap("Ok");
   player.RunSeconds(0.5);
+
   tour.PressStart();
   ASSERT_TRUE(Comes([&] { return !Told().empty(); }));
   Look("closed");
+  server->Behave({});
+  player.Tap("Ok");
+  player.RunSeconds(0.5);
+  if (kPictures) tour.GoToClub();
 }
-INSTANTIATE_TEST_SUITE_P(Phones, TitleLooks, testing::Combine(testing::ValuesIn(kPhones), testing::Values("en", "ja")),
-                         [](auto& phone) {
-                           return std::string(std::get<0>(phone.param).name) + "_" + std::get<1>(phone.param);
-                         });
+INSTANTIATE_TEST_SUITE_P(Phones, TitleLooks, testing::Combine(testing::ValuesIn(kPhones), testing::ValuesIn(Languages())),
+                         [](auto& look) { return NameOf(look.param); });
 
 }  // namespace game
