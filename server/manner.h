@@ -1,5 +1,6 @@
 #pragma once
 // How a test lets the server behave badly.
+#include <optional>
 #include <string>
 
 #include "game/net/result_code.h"
@@ -10,7 +11,7 @@ struct Manner {
   std::string only;          // calls whose path ends so ("Login"), or files whose path begins so ("/tables/")
   bool silent = false;       // takes everything and says nothing
   int delay_ms = 0;
-  ResultCode refuse = ResultCode::Success;   // refuses every call with this code, in the reply's envelope
+  std::optional<ResultCode> refuse;   // answers every call with this code and nothing else; Success is one, too
   int fail = 0;              // or ends it with this status of the call itself: 14, nobody there. Files: the HTTP status
   std::string detail;        // and these words
   bool rubbish = false;      // answers with what nobody can read

@@ -57,8 +57,8 @@ class OneCall : public grpc::ServerGenericBidiReactor {
 
   void Reply() {
     if (manner_.fail) return End(grpc::Status(static_cast<grpc::StatusCode>(manner_.fail), manner_.detail));
-    Answer answer = manner_.refuse != ResultCode::Success ? RefuseCall(state_, path_, manner_.refuse)
-                                                          : AnswerCall(state_, path_, Bytes(request_));
+    Answer answer = manner_.refuse ? RefuseCall(state_, path_, *manner_.refuse)
+                                   : AnswerCall(state_, path_, Bytes(request_));
     LogCall(path_, answer, since_);
     if (answer.status) return End(grpc::Status(static_cast<grpc::StatusCode>(answer.status), ""));
     grpc::Slice slice(manner_.rubbish ? std::string(40, '\xff') : answer.reply);

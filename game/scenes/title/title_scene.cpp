@@ -20,6 +20,7 @@
 #include "game/data/tables/web_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/network_define.h"
+#include "game/net/start_requesters.h"
 #include "game/net/user_requesters.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
@@ -323,7 +324,6 @@ engine::Step<> TitleScene::ReDownLoad() {
 }
 
 void TitleScene::OpenPage(const char* type) {
-  Sound::PlayDecideSE();
   WebViewUrlDataManager::Instance().Load();
   auto page = WebViewUrlDataManager::GetUrlFromUrlType(SaveDataManager::Data().division_id, {},
                                                        GameConstantDataManager::GetOrDefault(type, 0), true);
@@ -332,10 +332,19 @@ void TitleScene::OpenPage(const char* type) {
   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, page->title, "", address, false);
 }
 void TitleScene::OnButtonClickNews() {
-  if (!isButtonClickCancel()) OpenPage("URL_WEBVIEW_TYPE_NEWS");
+  if (isButtonClickCancel()) return;
+  Sound::PlayDecideSE();
+  ShowNews();
+}
+// They change while the title waits: the server tells the address that holds now.
+engine::Step<> TitleScene::ShowNews() {
+  const std::vector pages{WebViewUrlDataManager::GetDatabaseName()};
+  if (co_await Ask(std::make_shared<GetMasterVersionsApiRequester>(pages), true)) OpenPage("URL_WEBVIEW_TYPE_NEWS");
 }
 void TitleScene::OnButtonClickSupport() {
-  if (m_state == State::TITLE) OpenPage("URL_WEBVIEW_TYPE_SUPPORT");
+  if (m_state != State::TITLE) return;
+  Sound::PlayDecideSE();
+  OpenPage("URL_WEBVIEW_TYPE_SUPPORT");
 }
 void TitleScene::devicePasswordChange() {
   if (isButtonClickCancel() || !TitleFeatures::change_device) return;

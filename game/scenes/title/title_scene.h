@@ -80,6 +80,7 @@ class TitleScene : public SceneBase {
   engine::Step<> StartGame();
   engine::Step<> ReDownLoad();
   engine::Step<> AskForReDownLoad();
+  engine::Step<> ShowNews();
   engine::Task<> PlayMusic();
 
   void setupTitleBgTexture();

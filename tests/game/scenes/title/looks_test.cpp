@@ -42,6 +42,12 @@ TEST_P(TitleLooks, FitThePhone) {
   player.Tap("No");
   player.RunSeconds(0.5);
 
+  player.Tap("News");
+  ASSERT_TRUE(Comes([&] { return player.Sees("WebViewDialog/Frame"); }));
+  Look("news");
+  player.Tap("WebViewDialog/Frame/Close");
+  player.RunSeconds(0.5);
+
   player.Tap("ReDownload");
   Look("fetch_all_again");
   player.Tap("Yes");

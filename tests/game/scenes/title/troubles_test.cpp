@@ -115,6 +115,16 @@ TEST_F(Troubles, AForgottenSignIn) {
   EXPECT_TRUE(ArrivesInGame());
 }
 
+// The server knows the account, but has no club for it.
+TEST_F(Troubles, ALoginWithoutAClub) {
+  OpenGame();
+  tour.GoToTitle();
+  server->Behave({.only = "Login", .refuse = ResultCode::Success});
+  SignIn();
+  EXPECT_TRUE(ArrivesInGame());
+  EXPECT_GT(GameStateManager::mUserId(), 0);
+}
+
 TEST_F(Troubles, ABrokenBundle) {
   OpenGame();
   tour.GoToTitle();
