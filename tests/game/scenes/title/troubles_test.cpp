@@ -1,7 +1,7 @@
 // Whatever goes wrong on the way into the game ends in a text and a way on.
+#include <atomic>
 #include <filesystem>
 
-#include "game/data/bundles/asset_bundle_loader.h"
 #include "game/net/network_define.h"
 #include "game/save/local_login_data.h"
 #include "game/save/storage.h"
@@ -10,6 +10,13 @@
 namespace game {
 
 struct Troubles : TitleTest {
+  std::atomic<int> resumed = 0;   // files of which the server sent only the rest
+  Troubles() {
+    engine::ListenToLog([this](engine::LogLevel, std::string_view line) {
+      if (line.starts_with("GET ") && line.ends_with(" 206")) ++resumed;
+    });
+  }
+  ~Troubles() { engine::ListenToLog({}); }
   void SignIn() {
     tour.PressStart();
     tour.WaitFor("sign-in", [] { return engine::Device::Asked().back().starts_with("OpenBrowser"); });
@@ -42,8 +49,16 @@ TEST_F(Troubles, AServerThatDiesDuringTheDownload) {
   player.RunSeconds(0.5);
   SignIn();
   EXPECT_TRUE(ArrivesInGame());
+  EXPECT_EQ(resumed, 1);
 }
 
+// Some of a file is here, but not all.
+static bool IsArriving() {
+  return std::ranges::any_of(std::filesystem::directory_iterator(Utility::GetCachePath()), [](auto& entry) {
+    std::error_code gone;
+    return entry.path().extension() == ".part" && entry.file_size(gone) > 0 && !gone;
+  });
+}
 // What has arrived isn't fetched again, and what broke off goes on.
 TEST_F(Troubles, AServerThatDiesDuringThePictures) {
   OpenGame();
@@ -51,8 +66,7 @@ TEST_F(Troubles, AServerThatDiesDuringThePictures) {
   server->Behave({.only = "/resources/", .bytes_per_second = 4'000'000});
   SignIn();
   const std::string first = Utility::GetCachePath() + "sound.ast";
-  auto& loader = AssetBundleLoader::Instance();
-  ASSERT_TRUE(Comes([&] { return engine::FileExists(first) && loader.mIsDownload(); }));
+  ASSERT_TRUE(Comes([&] { return engine::FileExists(first) && IsArriving(); }));
   const auto arrived = std::filesystem::last_write_time(first);
   server.reset();
   WaitForText("That’s taking longer");
@@ -60,6 +74,7 @@ TEST_F(Troubles, AServerThatDiesDuringThePictures) {
   player.Tap("Ok");
   EXPECT_TRUE(ArrivesInGame());
   EXPECT_EQ(std::filesystem::last_write_time(first), arrived);
+  EXPECT_EQ(resumed, 1);
 }
 
 TEST_F(Troubles, AServerThatIsClosedFromTheStart) {
