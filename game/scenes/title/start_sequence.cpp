@@ -43,7 +43,7 @@ void StartSequence::OnCreate() {
 }
 void StartSequence::Forget() {
   m_startGameData = {};
-  is_agreed_ = is_noticed_ = false;
+  m_useAgreement = is_noticed_ = false;
   m_startAfterState = StartAfterState::NOTHING;
 }
 void StartSequence::At(StartAfterState state) {
@@ -77,7 +77,7 @@ engine::Step<> StartSequence::afterStartProc(From from) {
     if (!co_await RefreshTables()) co_return BackToTitle();
     At(StartAfterState::SET_UP_USER);
     if (!m_startGameData.mUserData) co_await CreateDummyUser();
-    if (!is_agreed_) co_await AgreeToTerms();
+    if (!m_useAgreement) co_await AgreeToTerms();
     co_await StartAssetDownload();
   }
   co_await ShowAssetDownload();
@@ -159,7 +159,7 @@ engine::Step<> StartSequence::LogIn() {
                                                    account.m_AccessToken);
   Listeners<LoginApiRequester> listeners{.onFailureListener = callbackErrorMessage, .showConnection = true};
   if (co_await Send(this, login, std::move(listeners))) {
-    if (login->m_UserData) co_await AfterLogin(login);
+    if (login->m_UserData) co_await procSuccessLoginApi(login);
   } else if (login->mResultCode == ResultCode::ZqbridgeMfaRequierdErr) {
     co_await TellSecondStep();
   } else if (callbackErrorMessage(login->mResultCode)) {
@@ -176,7 +176,7 @@ engine::Step<> StartSequence::TellSecondStep() {
   co_await LedAway();
 }
 
-engine::Step<> StartSequence::AfterLogin(std::shared_ptr<LoginApiRequester> login) {
+engine::Step<> StartSequence::procSuccessLoginApi(std::shared_ptr<LoginApiRequester> login) {
   const UserData& user = *login->m_UserData;
   SaveData& save = SaveDataManager::Data();
   const bool is_other_language = save.m_languageID != user.language_id;
@@ -199,7 +199,7 @@ engine::Step<> StartSequence::AfterLogin(std::shared_ptr<LoginApiRequester> logi
                      .mTeamDataList = login->m_TeamDataList,
                      .mOwnedFootballers = login->mOwnedFootballers,
                      .mFormations = login->m_Formations};
-  is_agreed_ = login->m_UseAgreement != 0;
+  m_useAgreement = login->m_UseAgreement != 0;
   GameStateManager::SetUserId(user.user_id);
   NetworkManager::Instance().StartSession(login->m_SessionId);
   TitleFeatures::choose_assistant(user);
@@ -273,7 +273,7 @@ engine::Step<> StartSequence::AgreeToTerms() {
   }
   At(StartAfterState::AGREEMENT_SAVE_WAIT);
   if (!co_await Ask(std::make_shared<SaveUseAgreementApiRequester>(), true)) co_await LedAway();
-  is_agreed_ = true;
+  m_useAgreement = true;
 }
 
 // ---- the tables

@@ -63,7 +63,7 @@ class StartSequence : public engine::Component {
 
   engine::Step<> LogIn();
   engine::Step<> TellSecondStep();
-  engine::Step<> AfterLogin(std::shared_ptr<LoginApiRequester> login);
+  engine::Step<> procSuccessLoginApi(std::shared_ptr<LoginApiRequester> login);
   engine::Step<> ChooseNationality();
   engine::Step<> CreateDummyUser();
   engine::Step<> AgreeToTerms();
@@ -83,7 +83,7 @@ class StartSequence : public engine::Component {
   engine::Ref<TitleScene> title_;
   engine::Ref<TitleLoading> loading_;
   std::string m_sessionId;
-  bool is_agreed_ = false;             // to the terms
+  bool m_useAgreement = false;             // to the terms
   bool is_noticed_ = false;            // a test version has introduced itself
   bool m_isConsentDownload = false;
   MasterDownloadMode m_masterDownloadMode = MasterDownloadMode::EACH;
