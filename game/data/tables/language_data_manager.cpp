@@ -89,8 +89,8 @@ std::string LanguageDataManager::Return4byteStringDelete(std::string_view text) 
   return Is4byteString(result) ? "" : result;   // what was apart may combine now
 }
 
-char16_t LanguageDataManager::Trim4ByteValidateInput(std::string_view, int, char16_t typed) {
-  return U16_IS_SURROGATE(typed) ? 0 : typed;
+char32_t LanguageDataManager::Trim4ByteValidateInput(std::string_view, size_t, char32_t typed) {
+  return U16_LENGTH(typed) > 1 ? 0 : typed;
 }
 
 }  // namespace game

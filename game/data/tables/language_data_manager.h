@@ -39,7 +39,7 @@ class LanguageDataManager : public ManagerBase<LanguageDataManager, LanguageData
   // Names and chat take only characters of one UTF-16 unit: no emoji, no combined marks.
   static bool Is4byteString(std::string_view text);
   static std::string Return4byteStringDelete(std::string_view text);   // without them
-  static char16_t Trim4ByteValidateInput(std::string_view input, int at, char16_t typed);   // 0 refuses it
+  static char32_t Trim4ByteValidateInput(std::string_view input, size_t at, char32_t typed);   // for input fields
 };
 
 }  // namespace game

@@ -80,7 +80,7 @@ void RegistrationForm::OnStart() {
   eHometownButton->SetInteractable(false);
   eInputClubNameText->SetInteractable(false);
   eInputChatNameText->SetInteractable(false);
-  eInputClubNameText->filter = [](const std::string&, size_t, char32_t typed) { return typed > 0xFFFF ? 0 : typed; };
+  eInputClubNameText->filter = LanguageDataManager::Trim4ByteValidateInput;
   eInputChatNameText->keyboard = engine::Keyboard::Email;
   if (!TextDataManager::IsSetup()) return;
   eClubNameDefault = TextDataManager::Change(eClubNameDefault);

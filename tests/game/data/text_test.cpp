@@ -113,8 +113,8 @@ TEST_F(Texts, OfPlayersHaveNoEmoji) {
   EXPECT_EQ(LanguageDataManager::Return4byteStringDelete("Zoë 監督"), "Zoë 監督");
   EXPECT_TRUE(LanguageDataManager::Is4byteString("e\u0301"));
   EXPECT_FALSE(LanguageDataManager::Is4byteString(""));
-  EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, 0xD83D), 0);
-  EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, u'監'), u'監');
+  EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, U'😀'), 0);
+  EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, U'監'), U'監');
 }
 
 TEST(Dates, NameDaysAndHalvesOfThem) {

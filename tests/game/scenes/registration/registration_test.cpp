@@ -37,6 +37,7 @@ struct Registration : DialogTest {
   void SetUp() override {
     Network::NetworkDefine::Setup();
     NetworkManager::Instance().mApiURL = server.calls_address();
+    TitleScene::IsOpeningEnd = false;
     testing_session::SetUpTables();
     TextDataManager::Instance().LocalSetup();
     SaveDataManager::Data().region_id = SaveDataManager::Data().nationality_id = 3;
@@ -87,6 +88,29 @@ struct Registration : DialogTest {
     Choose("Hometown", "Norwich, over the bridge");
   }
 };
+
+TEST_F(Registration, GoesOnWithAClubThatWasFoundedBeforeTheGameEnded) {
+  using Step = TutorialData::Define::EventFlag;
+  auto founded = std::make_shared<SignUpApiRequester>(
+      UserData{.club_name = "Tea Urn Rovers",
+               .short_club_name = "TUR",
+               .nationality_id = 3,
+               .hometown_id = 73,
+               .v260_tutorial_status = EventFlagExtensions::ToID(Step::V260_TUTORIAL_STATUS_SIGN_UP)});
+  auto call = Ask(founded);
+  ASSERT_TRUE(player->Until([&] { return !call.running(); }, 5000));
+  ASSERT_TRUE(founded->mIsSuccess) << founded->mErrorMessage;
+  GameStateManager::mUserData.InitialData(std::make_shared<UserData>(*founded->m_UserData));
+  ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::INITIAL_REGISTRATION, true));
+  bool was_asked = false;
+  ASSERT_TRUE(player->Until([&] {
+    was_asked |= player->Sees("SecretaryDialog") || player->Sees("Form");
+    return TitleScene::IsOpeningEnd;
+  }, 5000));
+  EXPECT_FALSE(was_asked);
+  EXPECT_EQ(GameStateManager::TutorialStatus(),
+            EventFlagExtensions::ToID(Step::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED));
+}
 
 struct RegistrationOn : Registration, testing::WithParamInterface<Handset> {
   static engine::Screen::Mode Mode() {
