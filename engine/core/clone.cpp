@@ -67,12 +67,14 @@ struct Cloner {
 
 GameObject& GameObject::Clone(GameObject* under) const {
   GameObject& parent = under ? *under : Home();
-  GameObject& copy = parent.Adopt(std::unique_ptr<GameObject>(new GameObject));
-  copy.name = name + "(Clone)";
+  std::unique_ptr<GameObject> made(new GameObject);
+  made->name = name + "(Clone)";
+  made->template_ = parent.template_;
   ++Cloner::number;
   Cloner cloner;
-  cloner.Copy(*this, copy);
+  cloner.Copy(*this, *made);
   for (auto& link : cloner.links) cloner.Retarget(*link.value, link.field);
+  GameObject& copy = parent.Adopt(std::move(made));   // only now: it may be copied into itself
   if (parent.shown_ && copy.active_) copy.Activate();
   return copy;
 }

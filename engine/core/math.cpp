@@ -112,8 +112,9 @@ bool Rect::FromText(std::string_view text, Rect& into) {
   return true;
 }
 
+// Flat things may be scaled without a depth: it counts as 1, else there would be no way back from the world.
 Matrix Matrix::Placed(const Vec3& p, const Quat& q, const Vec3& s) {
-  Vec3 x = q * Vec3(s.x, 0, 0), y = q * Vec3(0, s.y, 0), z = q * Vec3(0, 0, s.z);
+  Vec3 x = q * Vec3(s.x, 0, 0), y = q * Vec3(0, s.y, 0), z = q * Vec3(0, 0, s.z == 0 ? 1 : s.z);
   return {{x.x, x.y, x.z, 0, y.x, y.y, y.z, 0, z.x, z.y, z.z, 0, p.x, p.y, p.z, 1}};
 }
 // The camera looks along +z of its object; clip space looks along -z.

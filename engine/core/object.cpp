@@ -48,7 +48,7 @@ Component::~Component() {
 const std::string& Component::name() const { return object_->name; }
 bool Component::active() const { return running_; }
 void Component::StopSteps() {
-  for (Run* run : std::vector<Run*>(runs_)) if (!run->is_task) run->Stop();
+  for (auto& run : std::vector<RunRef>(runs_.begin(), runs_.end())) if (!run->is_task) run->Stop();
 }
 void Component::Enable(bool on) {
   if (enabled_ == on) return;
@@ -72,7 +72,6 @@ Component& GameObject::Add(const Type& type) {
   return *c;
 }
 void GameObject::Remove(Component& component) {
-  World::Disable(component);
   component.End();
   for (auto at = components_.begin(); at != components_.end(); ++at)
     if (at->get() == &component) {
@@ -83,10 +82,10 @@ void GameObject::Remove(Component& component) {
   MarkChanged();
 }
 void Component::End() {
-  if (destroyed_) return;
-  destroyed_ = true;
+  if (std::exchange(destroyed_, true)) return;
+  World::Disable(*this);   // a callback may have shown it again; from here on nothing does
   if (created_) Guarded(*this, "OnDestroy", [&] { OnDestroy(); });
-  for (Run* run : std::vector<Run*>(runs_)) run->Stop();
+  for (auto& run : std::vector<RunRef>(runs_.begin(), runs_.end())) run->Stop();
   Release();
 }
 
@@ -170,9 +169,10 @@ void GameObject::SetParent(GameObject* to, Keep keep) {
   GameObject& parent = to ? *to : Home();
   if (&parent == parent_ || destroyed_) return;
   if (parent.IsBelow(*this)) return LogError("SetParent", name + " can't stand below itself");
-  Matrix world = keep == Keep::World ? ToWorld() : Matrix();
+  if (parent.destroyed_) return LogError("SetParent", name + " can't stand below what is destroyed");
+  Matrix stood = parent_->ToWorld() * Matrix::Placed(LocalPosition(), placement_.rotation, {1, 1, 1});
   parent.Adopt(LeaveParent());
-  if (keep == Keep::World) PlaceInWorld(world);
+  if (keep == Keep::World) PlaceInWorld(stood);
   if (shown_ && !parent.shown_) Deactivate();
   else if (!shown_ && parent.shown_ && active_) Activate();
 }
@@ -241,8 +241,9 @@ void GameObject::Deactivate() {
   std::vector<Component*> hidden;
   Hide(hidden);
   for (Component* c : hidden) {
+    if (c->object_->shown_) continue;   // a callback has shown it again, or moved it elsewhere
     World::Disable(*c);
-    if (!c->object_->shown_) c->StopSteps();   // a callback may have shown it again
+    if (!c->object_->shown_) c->StopSteps();
   }
 }
 
@@ -257,6 +258,7 @@ void GameObject::DestroyNow() {
 }
 void GameObject::End() {
   if (std::exchange(destroyed_, true)) return;
+  shown_ = false;
   for (GameObject* child : Children()) child->End();
   std::vector<Component*> ending;
   for (auto& c : components_) ending.push_back(c.get());
@@ -383,11 +385,16 @@ void GameObject::SetWorldPosition(const Vec3& position) {
   Vec3 local = parent_ ? parent_->ToWorld().Inverse() * position : position;
   SetPosition(placement_.position + local - LocalPosition());
 }
-void GameObject::PlaceInWorld(const Matrix& world) {
-  Matrix local = parent_->ToWorld().Inverse() * world;
+static bool IsFlat(const Matrix& m) { return m.Direction({1, 0, 0}) == Vec3() || m.Direction({0, 1, 0}) == Vec3(); }
+// `stood` is without its own scale, which may be 0 at the moment, or mirror it.
+void GameObject::PlaceInWorld(const Matrix& stood) {
+  Matrix parent = parent_->ToWorld();
+  if (IsFlat(parent) || IsFlat(stood)) return;   // below something that has shrunk to nothing there is no place to keep
+  Matrix local = parent.Inverse() * stood;
   Vec3 x = local.Direction({1, 0, 0}), y = local.Direction({0, 1, 0}), z = local.Direction({0, 0, 1});
   SetPosition(placement_.position + local.position() - LocalPosition());
-  SetScale({x.Length(), y.Length(), z.Length()});
+  float side = Dot(x, Cross(y, z)) < 0 ? -1 : 1;
+  SetScale(placement_.scale * Vec3{x.Length() * side, y.Length(), z.Length()});
   SetRotation(Quat::Looking(z, y));
 }
 

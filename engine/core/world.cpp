@@ -73,8 +73,10 @@ template <class F> static void CallAll(const std::vector<Component*>& list, cons
 }
 void World::RunFixedFrames() {
   fixed_rest = std::min(fixed_rest + Clock::delta, 10 * kFixedSeconds);   // a long pause is not caught up with
-  for (; fixed_rest >= kFixedSeconds; fixed_rest -= kFixedSeconds)
+  for (; fixed_rest >= kFixedSeconds; fixed_rest -= kFixedSeconds) {
+    RunStarts();
     CallAll(fixed_frames, "OnFixedFrame", [](Component& c) { c.OnFixedFrame(); });
+  }
 }
 void World::Frame(double seconds) {
   ++Clock::frame;
@@ -82,8 +84,8 @@ void World::Frame(double seconds) {
   Clock::delta = seconds * Clock::time_scale;
   Clock::unscaled += Clock::unscaled_delta;
   Clock::scaled += Clock::delta;
-  RunStarts();
   RunFixedFrames();
+  RunStarts();
   CallAll(frames, "OnFrame", [](Component& c) { c.OnFrame(); });
   RunMainThreadActions();
   Steps::RunFrame();
@@ -116,7 +118,9 @@ void World::Bury() {
   for (auto now = std::exchange(dead, {}); !now.empty(); now = std::exchange(dead, {})) now.clear();
 }
 void World::Clear() {
-  for (GameObject* o : GameObject::Root().Children()) o->DestroyNow();
+  constexpr int kRounds = 8;   // some make others when they end
+  for (int round = 0; round < kRounds && GameObject::Root().ChildCount() > 0; ++round)
+    for (GameObject* o : GameObject::Root().Children()) o->DestroyNow();
   Steps::StopAppTasks();
   EndFrame();
 }

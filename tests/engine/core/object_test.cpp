@@ -42,6 +42,13 @@ TEST_F(Objects, GetTheirCallbacksInOrderAndOnlyWhileShown) {
   EXPECT_EQ(Said(), "a.disable b.frame ");
 }
 
+TEST_F(Objects, StartBeforeTheirFirstUpdateWheneverTheyAreMade) {
+  auto& a = Add("a");
+  a.on_fixed_frame = [&] { Add("b"); };
+  Frame();
+  EXPECT_EQ(Said(), "n.create n.enable a.start n.create n.enable b.start a.frame b.frame ");
+}
+
 TEST_F(Objects, KeepTheirHandlesUntilTheFrameEnds) {
   auto& a = Add("a");
   Add("b", &a.object());
@@ -95,6 +102,55 @@ TEST_F(Objects, MayBeDestroyedInTheMiddleOfAnything) {
   Frame();
 }
 
+TEST_F(Objects, GoEvenIfTheyShowThemselvesAgain) {
+  auto& destroyed = Add("a");
+  auto& removed = Add("b");
+  Frame();
+  Said();
+  destroyed.on_disable = [&] {
+    destroyed.on_disable = nullptr;
+    destroyed.object().SetActive(false);
+    destroyed.object().SetActive(true);
+  };
+  removed.on_disable = [&] {
+    removed.Enable(false);
+    removed.Enable(true);
+  };
+  destroyed.object().DestroyNow();
+  removed.object().Remove(removed);
+  Frame();
+  Frame();
+  EXPECT_EQ(Said(), "a.disable a.enable a.disable a.destroy b.disable b.destroy ");
+
+  Add("last").on_destroy = [&] { Add("made at the end"); };
+  engine::World::Clear();
+  EXPECT_EQ(root.ChildCount(), 0);
+}
+
+TEST_F(Objects, StayShownWhenACallbackSavesThemFromHiding) {
+  auto& a = Add("a");
+  auto& b = Add("b", &a.object());
+  auto& other = Add("other");
+  Frame();
+  a.on_disable = [&] {
+    a.on_disable = nullptr;
+    a.object().SetActive(true);
+  };
+  a.object().SetActive(false);
+  EXPECT_TRUE(a.active() && b.active());
+  a.on_disable = [&] { b.object().SetParent(&other.object()); };
+  a.object().DestroyNow();
+  Said();
+  Frame();
+  EXPECT_TRUE(b.active());
+  EXPECT_EQ(Said(), "b.frame other.frame ");
+
+  GameObject& gone = root.AddChild("gone");
+  gone.DestroyNow();
+  b.object().SetParent(&gone);
+  EXPECT_EQ(b.object().parent(), &other.object());
+}
+
 TEST_F(Objects, LoseOnlyTheCallbackThatThrows) {
   auto& a = Add("a");
   Add("b");
@@ -117,6 +173,7 @@ TEST_F(Objects, AreCopiedWithTheirInnerReferences) {
   auto* copied = copy.Get<Noisy>();
   EXPECT_EQ(copied->other.Get(), copy.Find("inner")->Get<Noisy>());
   EXPECT_EQ(copied->other->other.Get(), &outside);
+  EXPECT_EQ(a.object().Clone(&a.object()).ChildCount(), 1) << "a copy may stand below its original";
 }
 
 TEST_F(Objects, ChangeTheirParentAndOrder) {
@@ -132,6 +189,23 @@ TEST_F(Objects, ChangeTheirParentAndOrder) {
   EXPECT_NEAR(child.placement().scale.x, 0.5, 0.001);
   child.SetParent(&left, Keep::Local);
   EXPECT_NEAR(child.WorldPosition().x, -195, 0.001);
+
+  struct { Vec3 scale, kept; } cases[] = {{{-1, 1, 1}, {-0.5, 0.5, 0.5}}, {{0, 0, 0}, {0, 0, 0}}, {{1, 0, 1}, {0.5, 0, 0.5}}};
+  for (auto& one : cases) {
+    auto& odd = root.AddChild("odd");
+    odd.SetScale(one.scale);
+    odd.SetParent(&right);
+    EXPECT_EQ(odd.placement().scale, one.kept);
+    EXPECT_EQ(odd.placement().rotation, engine::Quat());
+  }
+  auto& flat = root.AddChild("flat");
+  for (float size : {2, 0}) {
+    flat.SetScale({size, size, 0});
+    auto& moved = root.AddChild("moved");
+    moved.SetPosition({10, 20, 0});
+    moved.SetParent(&flat);
+    EXPECT_EQ(moved.placement().position, size > 0 ? Vec3(5, 10, 0) : Vec3(10, 20, 0));
+  }
 
   for (auto name : {"b", "c", "d"}) left.AddChild(name);
   left.Find("d")->SetSiblingIndex(0);

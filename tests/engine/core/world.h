@@ -18,7 +18,7 @@ inline void Frame(double seconds = 0.1) {
 struct Noisy : engine::Component {
   std::string tag = "n";
   engine::Ref<Noisy> other;
-  std::function<void()> on_create, on_enable, on_frame, on_disable, on_destroy;
+  std::function<void()> on_create, on_enable, on_frame, on_fixed_frame, on_disable, on_destroy;
   void OnCreate() override { Tell("create", on_create); }
   void OnEnable() override { Tell("enable", on_enable); }
   void OnDisable() override { Tell("disable", on_disable); }
@@ -29,6 +29,7 @@ struct Noisy : engine::Component {
  protected:
   void OnStart() override { Say(tag + ".start"); }
   void OnFrame() override { Tell("frame", on_frame); }
+  void OnFixedFrame() override { if (on_fixed_frame) std::exchange(on_fixed_frame, nullptr)(); }
 
  private:
   void Tell(const char* what, const std::function<void()>& then) {
