@@ -22,15 +22,14 @@ class Pool {
     wake_.notify_one();
   }
   void Finish() {
-    std::vector<std::thread> ending;
-    {
-      std::lock_guard lock(mutex_);
-      stop_ = true;
-      ending.swap(threads_);
+    std::unique_lock lock(mutex_);
+    for (stop_ = true; !threads_.empty();) {   // the last jobs may add others, and threads for them
+      auto ending = std::exchange(threads_, {});
+      lock.unlock();
+      wake_.notify_all();
+      for (auto& thread : ending) thread.join();
+      lock.lock();
     }
-    wake_.notify_all();
-    for (auto& thread : ending) thread.join();
-    std::lock_guard lock(mutex_);
     stop_ = false;
   }
 

@@ -17,13 +17,15 @@ void Run::Drop() {
 void Run::Own(Component* by) {
   owner = by;
   by->runs_.push_back(this);
-  if (is_task || by->object().active()) return;
-  LogWarning("a step was started on the hidden object " + by->name() + ": it does not run");
+  bool gone = !Ref<Component>(by);
+  if (!gone && (is_task || by->object().active())) return;
+  LogWarning("a step was started on the " + std::string(gone ? "destroyed" : "hidden") + " object " + by->name() +
+             ": it does not run");
   stop = true;
 }
 void Run::OwnByApp() { app_tasks.push_back(this); }
 void Steps::StopAppTasks() {
-  for (Run* run : std::vector<Run*>(app_tasks)) run->Stop();
+  for (auto& run : std::vector<RunRef>(app_tasks.begin(), app_tasks.end())) run->Stop();
 }
 void Run::Await(Run* other) {
   if (other->state == Stopped && !go_on_if_stopped) return Stop();
@@ -46,6 +48,11 @@ void Run::Stop() {
   if (on_stack) stop = true;   // it ends at its next wait
   else End(Stopped);
 }
+// Whether one of those who wait will take the error: not who has gone, nor who only waits for an end.
+static bool IsHeard(const Run& run) {
+  return std::any_of(run.waiters.begin(), run.waiters.end(),
+                     [](Run* waiter) { return waiter->state == Run::Going && !waiter->go_on_if_stopped; });
+}
 void Run::End(State how) {
   RunRef keep(this);
   state = how;
@@ -53,7 +60,7 @@ void Run::End(State how) {
   owner = nullptr;
   ready = nullptr;
   std::exchange(frame, nullptr).destroy();   // the destructors of its locals run here
-  if (error && waiters.empty()) failed.emplace_back(this);
+  if (error && !IsHeard(*this)) failed.emplace_back(this);
   for (Run* waiter : std::exchange(waiters, {})) {
     if (how == Stopped && !waiter->go_on_if_stopped) waiter->Stop();
     else if (--waiter->awaited == 0) Steps::Wake(waiter);

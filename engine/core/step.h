@@ -171,7 +171,7 @@ class StepHandle {
 template <class T = void> class Step : public StepHandle<T, false> { using StepHandle<T, false>::StepHandle; };
 template <class T = void> class Task : public StepHandle<T, true> { using StepHandle<T, true>::StepHandle; };
 
-// Waits for a step but goes on when it was stopped; true when it ran to its end.
+// Waits for a step but goes on when it was stopped or failed; true when it ran to its end.
 template <class T, bool is_task> struct Ended {
   RunRef run;
   explicit Ended(const StepHandle<T, is_task>& step) : run(step.run()) {}
@@ -180,7 +180,7 @@ template <class T, bool is_task> struct Ended {
     h.promise().run->go_on_if_stopped = true;
     h.promise().run->Await(run.get());
   }
-  bool await_resume() const { return run.get() && run->state == Run::Finished; }
+  bool await_resume() const { return run.get() && run->state == Run::Finished && !run->error; }
 };
 
 // Waits for all of them, which run side by side: co_await All(Fade(), Load()).

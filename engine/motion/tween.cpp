@@ -98,7 +98,7 @@ Tween TweenShare(GameObject& object, std::function<void(float)> move, Timing tim
   return Tween(tween);
 }
 
-bool Tween::running() const { return run_ && run_->running; }
+bool Tween::running() const { return run_ && run_->running && run_->object; }
 void Tween::Stop() {
   if (running()) End(*run_);
 }

@@ -41,6 +41,12 @@ struct Walker : Component {
     Say("never");
   }
   Step<> AwaitOtherAnyway() { Say(co_await Ended(other->Count(5)) ? "finished" : "stopped"); }
+  Step<> AwaitMine() {
+    co_await mine;
+    Say("never");
+  }
+  Step<> AwaitOthersFailure() { co_await other->Fail(false); }
+  Step<> AwaitFailureAnyway() { Say(co_await Ended(Fail(false)) ? "finished" : "failed"); }
   Step<> HideMyself(bool at_once) {
     Loud loud("hide");
     if (!at_once) co_await NextFrame();
@@ -168,6 +174,19 @@ TEST_F(StepTest, EndsWithWhatItAwaits) {
   EXPECT_EQ(Said(), "~count ~outer ~count stopped ");
 }
 
+TEST_F(StepTest, MayEndOthersOfItsComponentWhileAllAreStopped) {
+  std::function<void()> ends[] = {[&] { walker.StopSteps(); }, [&] { walker.object().SetActive(false); },
+                                  [&] { walker.object().DestroyNow(); }};
+  for (auto& end : ends) {
+    walker.object().SetActive(true);
+    walker.mine = walker.Count(9);
+    walker.AwaitMine();
+    Said();
+    end();
+    EXPECT_EQ(Said(), "~count ");
+  }
+}
+
 TEST_F(StepTest, EndsWhenItsObjectIsHiddenOrDestroyedAlsoFromWithin) {
   for (bool at_once : {true, false}) {
     walker.HideMyself(at_once);
@@ -205,6 +224,25 @@ TEST_F(StepTest, HandsItsErrorToWhoeverAwaitsItElseToTheLog) {
     EXPECT_EQ(ErrorsLogged(), 1);
     EXPECT_EQ(Said(), "~fail bad step went on ");
   }
+}
+
+TEST_F(StepTest, LogsItsErrorWhereNobodyIsLeftToTakeIt) {
+  walker.AwaitFailureAnyway();
+  Frame();
+  EXPECT_EQ(Said(), "~fail failed ");
+  EXPECT_EQ(ErrorsLogged(), 1);
+  walker.AwaitOthersFailure();
+  walker.object().DestroyNow();
+  Frame();
+  EXPECT_EQ(Said(), "~fail ");
+  EXPECT_EQ(ErrorsLogged(), 2);
+}
+
+TEST_F(StepTest, DoesNotBeginWhereItsObjectIsGone) {
+  walker.object().DestroyNow();
+  EXPECT_FALSE(walker.Long().running());
+  walker.Count(1);
+  EXPECT_EQ(Said(), "");
 }
 
 TEST_F(StepTest, ATaskGoesOnWhileHiddenAndEndsWithItsObject) {
@@ -280,6 +318,7 @@ struct Server {
     co_await NextFrame();
     co_return number + calls;
   }
+  Task<> After(Task<int> call) { Say(std::to_string(co_await call)); }
 };
 static Server server;
 TEST_F(StepTest, DoesNotHearALateReplyInAClosedScreen) {
@@ -292,6 +331,24 @@ TEST_F(StepTest, DoesNotHearALateReplyInAClosedScreen) {
   Frame();
   EXPECT_EQ(Said(), "");
   EXPECT_EQ(server.calls, 2);
+}
+TEST_F(StepTest, OfPlainClassesEndWithTheApp) {
+  server.After(server.Call(1));
+  World::Clear();
+  Frame();
+  EXPECT_EQ(Said(), "");
+}
+
+TEST(BackgroundJobs, AreWaitedForWithThoseThatTheyAdd) {
+  static std::atomic<bool> done;
+  static auto work = [](int milliseconds) { std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds)); };
+  InBackground([] {
+    work(5);
+    InBackground([] { work(60), done = true; });
+    work(30);   // so that another thread takes it
+  });
+  FinishBackground();
+  EXPECT_TRUE(done);
 }
 
 TEST(MainThread, RunsEachActionOnceAndLaterOnesInTheNextFrame) {

@@ -117,7 +117,7 @@ TEST_F(Tweens, AreAwaitedUntilTheyEndInWhateverWay) {
     Say(word);
   };
   auto& other = GameObject::Root().AddChild("other");
-  auto stopped = MoveTo(other, {1, 0, 0}, {.seconds = 9});
+  auto stopped = MoveTo(other, {1, 0, 0}, {.seconds = 9}), gone = MoveTo(other, {1, 0, 0}, {.seconds = 9});
   wait(lamp, MoveTo(ball, {1, 0, 0}, {.seconds = 0.2}), "ended");
   wait(lamp, stopped, "stopped");
   wait(lamp, ScaleTo(other, {1, 0, 0}, {.seconds = 9}), "gone");
@@ -129,6 +129,7 @@ TEST_F(Tweens, AreAwaitedUntilTheyEndInWhateverWay) {
   Frame(0.1);
   EXPECT_EQ(Said(), "stopped ");
   other.DestroyNow();
+  EXPECT_FALSE(gone.running());
   Frame(0.1);
   EXPECT_EQ(Said(), "gone ");
   [](Lamp& self) -> Step<> {
