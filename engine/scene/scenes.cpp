@@ -47,35 +47,58 @@ static Task<> ReadFiles(std::shared_ptr<Loading> loading) {
   }
 }
 
+static bool IsOnItsWay(int number) {
+  return std::any_of(loadings.begin(), loadings.end(), [&](auto& loading) { return loading->load->number == number; });
+}
 std::shared_ptr<SceneLoad> Scenes::Load(int number) {
   auto loading = std::make_shared<Loading>();
   loading->load = std::make_shared<SceneLoad>();
   loading->load->number = number;
   if (Name(number).empty()) loading->load->error = "there is no scene " + std::to_string(number);
   else if (IsLoaded(number)) loading->load->error = Name(number) + " is already loaded";
+  else if (IsOnItsWay(number)) loading->load->error = Name(number) + " is already on its way";
   else ReadFiles(loading);
   loadings.push_back(loading);
   return loading->load;
 }
 
+static void Arrive(const Loading& loading) {
+  SceneLoad& load = *loading.load;
+  try {
+    auto object = Build(*loading.file);
+    GameObject& root = GameObject::Root().AddChild("Scene " + Scenes::Name(load.number));
+    roots[load.number] = &root;
+    Stage(std::move(object), root);
+    load.progress = 1;
+  } catch (const std::exception& e) {
+    load.error = e.what();
+  }
+}
 void Scenes::Frame() {
   for (auto& loading : std::vector(loadings)) {
     SceneLoad& load = *loading->load;
-    if (!load.failed() && (!loading->file || !load.allow_activation)) continue;
+    bool ready = load.failed() || (loading->file && load.allow_activation);
+    if (load.done || !ready) continue;   // done: a scene that has just arrived has unloaded it
     std::erase(loadings, loading);
-    if (load.failed()) {
-      LogError("scene " + Name(load.number), load.error);
-    } else {
-      GameObject& root = GameObject::Root().AddChild("Scene " + Name(load.number));
-      roots[load.number] = &root;
-      Stage(Build(*loading->file), root);
-      load.progress = 1;
-    }
+    if (!load.failed()) Arrive(*loading);
+    if (load.failed()) LogError("scene " + Name(load.number), load.error);
     load.done = true;
   }
 }
 
+static void Cancel(int number) {
+  for (auto& loading : std::vector(loadings)) {
+    if (loading->load->number != number) continue;
+    loading->load->error = "unloaded on its way";
+    loading->load->done = true;
+    std::erase(loadings, loading);
+  }
+}
+void Scenes::UnloadAll() {
+  for (int number = 0; number < Count(); ++number) Unload(number);
+}
 void Scenes::Unload(int number) {
+  Cancel(number);
   auto at = roots.find(number);
   if (at == roots.end()) return;
   Ref<GameObject> root = at->second;

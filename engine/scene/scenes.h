@@ -26,7 +26,8 @@ class Scenes {
   static int Count();
 
   static std::shared_ptr<SceneLoad> Load(int number);     // beside those already there
-  static void Unload(int number);                         // at once
+  static void Unload(int number);                         // at once; one that is on its way never arrives
+  static void UnloadAll();
   static bool IsLoaded(int number);
   static std::vector<int> Loaded();
   static GameObject* Root(int number);   // the parent of all its objects; empty while it is not loaded

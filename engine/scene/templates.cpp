@@ -11,8 +11,11 @@ static SceneFiles offered;
 void ReadTemplates(const std::vector<std::string>& paths, SceneFiles& into) {
   for (auto& path : paths) {
     if (into.contains(path) || !HasTemplate(path)) continue;
-    auto file = into[path] = SceneFile::Read("templates/" + path);
-    ReadTemplates(file->templates(), into);
+    try {
+      auto file = into[path] = SceneFile::Read("templates/" + path);
+      ReadTemplates(file->templates(), into);
+    } catch (const std::exception&) {   // FindTemplate tries again and tells what is wrong: the others are still good
+    }
   }
 }
 void OfferTemplates(SceneFiles files) { offered.merge(files); }

@@ -29,7 +29,7 @@ Player::~Player() {
 void Player::Restart() {
   Touches::Clear();
   Keys::Clear();
-  for (int scene : Scenes::Loaded()) Scenes::Unload(scene);
+  Scenes::UnloadAll();
   World::Clear();
   FinishBackground();
   RunMainThreadActions();   // what jobs bring back for those who have gone

@@ -62,7 +62,7 @@ struct SceneTest : testing::Test {
 </Object>)xml");
   }
   void TearDown() override {
-    for (int number : Scenes::Loaded()) Scenes::Unload(number);
+    Scenes::UnloadAll();
     World::Clear();
     SetContentFolder(before);
   }
@@ -164,6 +164,55 @@ TEST_F(SceneTest, TemplatesAreMadeByPathAndMissingOnesReadAsNone) {
   EXPECT_EQ(knob->name(), "Knob(Clone)");
   EXPECT_EQ(Create("Kit/None"), nullptr);
   EXPECT_EQ(AllTemplates(), std::vector<std::string>{"Kit/Knob"});
+}
+
+TEST_F(SceneTest, ArrivesOnceHoweverOftenItIsAskedFor) {
+  auto first = Scenes::Load(1), second = Scenes::Load(1);
+  for (int i = 0; i < 4; ++i) Frame();
+  EXPECT_TRUE(first->done && !first->failed());
+  EXPECT_TRUE(second->done && second->failed());
+  Scenes::Unload(1);
+  EXPECT_FALSE(FindObject("Home", true));
+}
+
+TEST_F(SceneTest, NeverArrivesWhenItIsUnloadedOnItsWay) {
+  auto load = Scenes::Load(1);
+  Scenes::Unload(1);
+  for (int i = 0; i < 4; ++i) Frame();
+  EXPECT_TRUE(load->done && load->failed());
+  EXPECT_FALSE(Scenes::IsLoaded(1));
+  EXPECT_FALSE(Load(1)->failed()) << "and may be loaded again";
+}
+
+struct Leaver : Component {
+  int unloads = -1;
+  void Describe(Fields&) override;
+
+ private:
+  void OnCreate() override { Scenes::Unload(unloads); }
+};
+COMPONENT(Leaver, Component, unloads)
+TEST_F(SceneTest, MayUnloadOthersAndItselfWhileItIsMade) {
+  Write("scenes/Home", "<Object name='Home'><Leaver unloads='0'/><Object name='Below'><Leaver unloads='1'/></Object></Object>");
+  auto home = Scenes::Load(1), app = Scenes::Load(0);
+  for (int i = 0; i < 4; ++i) Frame();
+  EXPECT_TRUE(home->done && app->done);
+  EXPECT_EQ(Scenes::Loaded(), std::vector<int>{});
+  EXPECT_FALSE(FindObject("Home", true) || FindObject("App", true));
+}
+
+TEST_F(SceneTest, LosesNoMoreThanTheTemplatesThatAreAtFault) {
+  Write("templates/Kit/Knob", "<Object><Knob></Object>");
+  Write("templates/Kit/Self", "<Object name='Self'><Object name='Good'/><Use template='Kit/Self'/></Object>");
+  Write("scenes/Home", "<Object name='Home'><Use template='Kit/Knob'/><Use template='Kit/Self'/></Object>");
+  EXPECT_FALSE(Load(1)->failed());
+  EXPECT_TRUE(FindObject("Self/Good"));
+  EXPECT_FALSE(FindObject("Self/Self"));
+
+  Write("scenes/App", "<Use template='Kit/Knob'/>");
+  auto empty = Load(0);
+  EXPECT_TRUE(empty->done && empty->failed());
+  EXPECT_FALSE(Scenes::IsLoaded(0));
 }
 
 }  // namespace engine

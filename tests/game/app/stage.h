@@ -45,7 +45,7 @@ struct Stage : testing::Test {
   }
   void TearDown() override {
     engine::FinishBackground();
-    for (int number : engine::Scenes::Loaded()) engine::Scenes::Unload(number);
+    engine::Scenes::UnloadAll();
     engine::World::Clear();
     engine::SetContentFolder(shipped);
   }
