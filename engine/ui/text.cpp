@@ -224,7 +224,7 @@ const Text::Shaped& Text::Arrange(Vec2 room) const {
     return !s.torn && !wide && s.Height() <= room.y + kAlmost;
   };
   if (best_fit && !fits()) {
-    int low = std::ceil(least_size), high = std::ceil(size) - 1;   // the largest whole size that fits, or the least
+    int low = std::ceil(std::min(least_size, size)), high = std::ceil(size) - 1;   // the largest whole size that fits
     while (low < high) {
       int middle = (low + high + 1) / 2;
       s.Set(middle, room);

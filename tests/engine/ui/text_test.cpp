@@ -103,6 +103,9 @@ TEST_F(Texts, ShrinkToTheLargestSizeThatFits) {
   EXPECT_GT(width, 130);
   text.object().SetSize({1000, 100});
   EXPECT_FLOAT_EQ(text.Letters()[0].rect.height, 50);   // not larger than asked for
+  text.object().SetSize({20, 5});
+  text.SetSize(8);   // less than the least
+  EXPECT_FLOAT_EQ(text.Letters()[0].rect.height, 10);
 }
 
 TEST_F(Texts, SqueezeBeforeTheyWrap) {
