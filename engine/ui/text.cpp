@@ -122,7 +122,7 @@ void Text::Shaped::FindBreaks() {
   if (breaks.size() == glyphs.size()) return;
   breaks.assign(glyphs.size(), 0);
   UErrorCode error = U_ZERO_ERROR;
-  static UBreakIterator* rules = ubrk_open(UBRK_LINE, "ja", nullptr, 0, &error);
+  static UBreakIterator* rules = ubrk_open(UBRK_LINE, "ja@lb=strict", nullptr, 0, &error);
   UText source = UTEXT_INITIALIZER;
   utext_openUTF8(&source, styled.plain.data(), styled.plain.size(), &error);
   if (rules) ubrk_setUText(rules, &source, &error);
