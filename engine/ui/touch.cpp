@@ -25,6 +25,7 @@ struct Finger {
   Touch touch;
   Ref<GameObject> press, click;            // who heard of the press; who would hear of a click
   std::vector<Ref<GameObject>> hovered;    // from the thing under the finger upwards
+  Hearers draggers;                        // who heard the drag begin: they hear the rest of it, also while hidden
   bool far = false;                        // it has left the place where it went down
 };
 }  // namespace
@@ -50,10 +51,8 @@ template <class Handler> static GameObject* Nearest(GameObject* from) {
       if (c->active() && dynamic_cast<Handler*>(c.get())) return o;
   return nullptr;
 }
-// Hidden things hear nothing, except of the rest of a drag: it may hide what it lifts.
-template <class Handler>
-static void TellIf(Ref<GameObject> object, void (Handler::*event)(Touch&), Touch& touch, bool also_hidden = false) {
-  if (object && (also_hidden || object->active())) Tell(*object, event, touch, also_hidden);
+template <class Handler> static void TellIf(Ref<GameObject> object, void (Handler::*event)(Touch&), Touch& touch) {
+  if (object) Tell(*object, event, touch);
 }
 
 static void Hover(Finger& f, GameObject* over) {
@@ -100,7 +99,8 @@ static void BeginDrag(Finger& f, Vec2 to) {
   if (!(f.press == Ref<GameObject>(target))) TellIf(std::exchange(f.press, nullptr), &PressHandler::OnUp, f.touch);
   f.touch.used = true;
   f.touch.dragged = target;
-  TellIf(f.touch.dragged, &DragHandler::OnBeginDrag, f.touch);
+  f.draggers = HearersOf<DragHandler>(*target);
+  TellAll(f.draggers, &DragHandler::OnBeginDrag, f.touch);
 }
 static void Follow(Finger& f, Vec2 pixel) {
   if (pixel == f.touch.position) return;
@@ -111,7 +111,7 @@ static void Follow(Finger& f, Vec2 pixel) {
     f.touch.delta = pixel - f.touch.position;
   }
   f.touch.position = pixel;
-  TellIf(f.touch.dragged, &DragHandler::OnDrag, f.touch, true);
+  TellAll(f.draggers, &DragHandler::OnDrag, f.touch);
 }
 
 static void LetGo(Finger& f, bool cancelled) {
@@ -122,7 +122,7 @@ static void LetGo(Finger& f, bool cancelled) {
   TellIf(f.press, &PressHandler::OnUp, f.touch);
   if (!f.touch.used && f.click && Nearest<ClickHandler>(f.touch.over.Get()) == f.click.Get())
     TellIf(f.click, &ClickHandler::OnClick, f.touch);
-  TellIf(f.touch.dragged, &DragHandler::OnEndDrag, f.touch, true);
+  TellAll(f.draggers, &DragHandler::OnEndDrag, f.touch);
   Ref<GameObject> last = f.touch.over;
   Hover(f, nullptr);
   f.touch.over = last;
@@ -178,6 +178,7 @@ void Touches::Clear() {
   for (auto& f : fingers) {   // one may be calling this
     f->touch.ended = f->touch.used = true;
     f->press = f->click = f->touch.dragged = f->touch.over = nullptr;
+    f->draggers.clear();
   }
 }
 

@@ -83,17 +83,21 @@ template <class Handler> void HandUp(const GameObject& from, void (Handler::*eve
 // Calls one component; an error in it is logged and ends that call alone.
 void TellOne(Component& component, void (*call)(void* with), void* with);
 
-template <class Handler>
-bool Tell(const GameObject& object, void (Handler::*event)(Touch&), Touch& touch, bool also_hidden = false) {
-  std::vector<Ref<Component>> list;
-  for (auto& c : object.components())
-    if (c && (also_hidden || c->active()) && dynamic_cast<Handler*>(c.get())) list.push_back(c.get());
+using Hearers = std::vector<Ref<Component>>;
+template <class Handler> Hearers HearersOf(const GameObject& object) {
+  Hearers list;
+  for (auto& c : object.components()) if (c && c->active() && dynamic_cast<Handler*>(c.get())) list.push_back(c.get());
+  return list;
+}
+template <class Handler> void TellAll(const Hearers list, void (Handler::*event)(Touch&), Touch& touch) {
   for (auto& c : list) {
     if (!c) continue;
     auto call = [&] { (dynamic_cast<Handler*>(c.Get())->*event)(touch); };
     TellOne(*c, [](void* with) { (*static_cast<decltype(call)*>(with))(); }, &call);
   }
-  return !list.empty();
+}
+template <class Handler> void Tell(const GameObject& object, void (Handler::*event)(Touch&), Touch& touch) {
+  TellAll(HearersOf<Handler>(object), event, touch);
 }
 template <class Handler> void HandUp(const GameObject& from, void (Handler::*event)(Touch&), Touch& touch) {
   std::vector<Ref<GameObject>> above;

@@ -73,6 +73,16 @@ TEST_F(Fingers, WhatADragLiftsMayHide) {
   EXPECT_EQ(Listener::Heard(), "Panel.enter Panel.down Panel.begin Panel.end ");
 }
 
+TEST_F(Fingers, OnlyThoseWhoHeardADragBeginHearTheRest) {
+  auto& drags = Control<DragListener>("Panel", {0, 0});
+  auto& sleeps = drags.object().Add<DragListener>();
+  sleeps.Enable(false);
+  player.Drag("Panel", Vec2{200, 0});
+  EXPECT_GT(drags.pulled.x, 100);
+  EXPECT_EQ(sleeps.pulled, Vec2());
+  Listener::Heard();
+}
+
 TEST_F(Fingers, ThingsMayGoAwayUnderAFinger) {
   auto& hidden = Control<Listener>("Hidden", {-200, 0});
   auto& destroyed = Control<Listener>("Destroyed", {200, 0});
