@@ -218,7 +218,7 @@ void GameObject::SetActive(bool on) {
 void GameObject::Show(std::vector<Component*>& shown) {
   shown_ = true;
   for (auto& c : components_) shown.push_back(c.get());
-  for (auto& child : children_) if (child && child->active_) child->Show(shown);
+  for (auto& child : children_) if (child && child->active_ && !child->destroyed_) child->Show(shown);
 }
 void GameObject::Hide(std::vector<Component*>& hidden) {
   shown_ = false;
@@ -259,7 +259,7 @@ void GameObject::DestroyNow() {
 void GameObject::End() {
   if (std::exchange(destroyed_, true)) return;
   shown_ = false;
-  for (GameObject* child : Children()) child->End();
+  for (GameObject* child : Children()) if (child->parent_ == this) child->End();   // a callback may have moved it out
   std::vector<Component*> ending;
   for (auto& c : components_) ending.push_back(c.get());
   for (Component* c : ending) c->End();

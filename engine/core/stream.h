@@ -141,7 +141,7 @@ template <class T> class StreamValue {
   void TellLast() {
     auto hearer = changes_.Last().lock();
     T now = value_;   // the listener may set another, or destroy this
-    hearer->Hear(now);
+    if (hearer->live()) hearer->Hear(now);
   }
   T value_{};
   Stream<T> changes_;

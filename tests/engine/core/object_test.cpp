@@ -151,6 +151,26 @@ TEST_F(Objects, StayShownWhenACallbackSavesThemFromHiding) {
   EXPECT_EQ(b.object().parent(), &other.object());
 }
 
+TEST_F(Objects, MaySaveAndMakeOthersInTheirLastMoment) {
+  GameObject& house = root.AddChild("house");
+  auto& parent = Add("p", &house);
+  auto& first = Add("a", &parent.object());
+  auto& saved = Add("b", &parent.object());
+  Frame();
+  first.on_destroy = [&] {
+    saved.object().SetParent(&root);
+    GameObject& late = parent.object().AddChild("late");
+    house.SetActive(false);
+    house.SetActive(true);
+    late.Add<Noisy>();
+  };
+  parent.object().DestroyNow();
+  Said();
+  Frame();
+  Frame();
+  EXPECT_EQ(Said(), "b.frame b.frame ");
+}
+
 TEST_F(Objects, LoseOnlyTheCallbackThatThrows) {
   auto& a = Add("a");
   Add("b");

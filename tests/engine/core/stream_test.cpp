@@ -95,6 +95,9 @@ TEST_F(Streams, OfAValueTellItAtOnceAndThenOnlyChanges) {
   EXPECT_EQ(Said(), "");
   level.Set(4);
   EXPECT_EQ(Said(), "a4 changes4 ");
+  first.object().DestroyNow();
+  level.Subscribe(&first, Write("gone"));
+  EXPECT_EQ(Said(), "first.disable first.destroy ");
 }
 
 TEST_F(Streams, OfAValueLeaveNobodyWithAnOlderOne) {
