@@ -322,6 +322,7 @@ struct Server {
 };
 static Server server;
 TEST_F(StepTest, DoesNotHearALateReplyInAClosedScreen) {
+  server.calls = 0;
   auto ask = [](Walker&) -> Step<> { Say(std::to_string(co_await server.Call(4))); };
   ask(walker);
   Frame();
