@@ -151,7 +151,7 @@ class StepHandle {
   void Stop() { if (run_.get()) run_->Stop(); }
   Run* run() const { return run_.get(); }
 
-  struct Awaiter {
+  template <bool last> struct Awaiter {
     RunRef run;
     bool await_ready() const { return !run.get() || run->state == Run::Finished; }
     template <class P> [[gnu::noinline]] void await_suspend(std::coroutine_handle<P> waiter) { waiter.promise().run->Await(run.get()); }
@@ -160,10 +160,16 @@ class StepHandle {
         run->error_seen = true;
         if (run->error) std::rethrow_exception(run->error);
       }
-      if constexpr (!std::is_void_v<T>) return std::move(*static_cast<T*>(run->result));
+      if constexpr (!std::is_void_v<T>) {
+        if (!run.get()) ThrowGone("a step that never began");
+        T& value = *static_cast<T*>(run->result);
+        if constexpr (last || !std::is_copy_constructible_v<T>) return std::move(value);
+        else return value;   // others may wait for a step that has a name: each gets a copy
+      }
     }
   };
-  Awaiter operator co_await() const { return {run_}; }
+  Awaiter<false> operator co_await() const& { return {run_}; }
+  Awaiter<true> operator co_await() && { return {run_}; }
 
  private:
   RunRef run_;

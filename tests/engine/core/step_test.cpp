@@ -29,6 +29,11 @@ struct Walker : Component {
     co_await NextFrame();
     co_return 7;
   }
+  Step<std::string> Word() {
+    co_await NextFrame();
+    co_return "a long word that lies on the heap";
+  }
+  Step<> Hear(Step<std::string> word) { Say(std::to_string((co_await word).size())); }
   Step<> Nest() {
     int seven = co_await Seven();
     Say(std::to_string(seven));
@@ -172,6 +177,18 @@ TEST_F(StepTest, EndsWithWhatItAwaits) {
   other.object().SetActive(false);
   Frame();
   EXPECT_EQ(Said(), "~count ~outer ~count stopped ");
+}
+
+TEST_F(StepTest, GivesItsValueToAllWhoAwaitIt) {
+  auto word = walker.Word();
+  walker.Hear(word);
+  other.Hear(word);
+  Frame();
+  EXPECT_EQ(Said(), "33 33 ");
+  other.Hear({});
+  Frame();
+  EXPECT_EQ(Said(), "");
+  EXPECT_EQ(ErrorsLogged(), 1);
 }
 
 TEST_F(StepTest, MayEndOthersOfItsComponentWhileAllAreStopped) {
