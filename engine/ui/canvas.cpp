@@ -15,6 +15,7 @@ static std::vector<Canvas*> shown;
 void Canvas::OnEnable() {
   shown.push_back(this);
   object().MarkChanged();
+  if (!camera) FitToScreen();   // what lies on it may ask for its size before the next layout
 }
 void Canvas::OnDisable() {
   std::erase(shown, this);
@@ -62,19 +63,17 @@ static Placement OnCamera(const Canvas& canvas, const Camera& camera, Vec2 size)
   return on;
 }
 void Canvas::FitAll() {
-  for (Canvas* canvas : shown) {
-    if (Above(*canvas)) continue;
-    float scale = canvas->ScaleFactor();
-    if (Camera* on = canvas->camera.Get()) {
-      canvas->object().Place(OnCamera(*canvas, *on, on->PictureSize() * (1 / scale)));
-      continue;
-    }
-    Placement place;
-    place.size = Screen::size() * (1 / scale);
-    place.scale = {scale, scale, scale};
-    place.position = Screen::size() * 0.5f;
-    canvas->object().Place(place);
-  }
+  for (Canvas* canvas : shown) canvas->FitToScreen();
+}
+void Canvas::FitToScreen() {
+  if (Above(*this)) return;
+  float scale = ScaleFactor();
+  if (Camera* on = camera.Get()) return object().Place(OnCamera(*this, *on, on->PictureSize() * (1 / scale)));
+  Placement place;
+  place.size = Screen::size() * (1 / scale);
+  place.scale = {scale, scale, scale};
+  place.position = Screen::size() * 0.5f;
+  object().Place(place);
 }
 
 void Group::SetAlpha(float next) {

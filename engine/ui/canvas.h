@@ -34,6 +34,7 @@ class Canvas : public Component {
  private:
   void OnEnable() override;
   void OnDisable() override;
+  void FitToScreen();
 };
 
 // Fades everything below, switches off its controls, or lets touches through it.

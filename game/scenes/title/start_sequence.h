@@ -82,8 +82,7 @@ class StartSequence : public engine::Component {
   StartAfterState m_startAfterState = StartAfterState::NOTHING;
   engine::Ref<TitleScene> title_;
   engine::Ref<TitleLoading> loading_;
-  std::string m_sessionId;
-  bool m_useAgreement = false;             // to the terms
+  bool m_useAgreement = false;         // the player has agreed to the terms
   bool is_noticed_ = false;            // a test version has introduced itself
   bool m_isConsentDownload = false;
   MasterDownloadMode m_masterDownloadMode = MasterDownloadMode::EACH;

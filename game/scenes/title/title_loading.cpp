@@ -110,8 +110,7 @@ void TitleLoading::localDBSetUp() {
 void TitleLoading::dlDataClear() {
   AssetBundleLoader::Instance().Abort();
   GameTotalDataManager::GetInstance().ClearAll();
-  const std::string cache = Utility::GetCachePath();
-  for (auto& file : engine::ListFolder(cache)) engine::DeleteFile(cache + file.name);
+  engine::DeleteFolder(Utility::GetCachePath());   // with what has come in part
   LanguageDataManager::Instance().LocalSetup();
   localDBSetUp();
   SaveDataManager::ClearBundleVersion();

@@ -25,6 +25,7 @@ void CanvasBoundsAdjuster::SetBounds(EBoundsMode boundsMode) {
 }
 void CanvasBoundsAdjuster::UpdateBounds() {
   if (!Scaler()) return;
+  m_safeArea = engine::Screen::SafeArea();
   SetAnchors(object(), {0.5f, 0.5f}, {0.5f, 0.5f});
   canvas_ = GetCanvasSize();
   object().SetWorldPosition(GetCanvasWorldPosition());
@@ -46,10 +47,8 @@ void CanvasBoundsAdjuster::ApplySafeArea() {
   object().SetWorldPosition(GetCanvasWorldPosition() + Vec3(units * (left - right) / 2 * scale, 0));
 }
 void CanvasBoundsAdjuster::OnLateFrame() {
-  engine::Rect safe = engine::Screen::SafeArea();
-  if (safe == m_safeArea && GetCanvasSize() == canvas_ && object().RectSize() == applied_) return;
-  m_safeArea = safe;
-  UpdateBounds();
+  const bool is_same = engine::Screen::SafeArea() == m_safeArea && GetCanvasSize() == canvas_;
+  if (!is_same || object().RectSize() != applied_) UpdateBounds();
 }
 
 bool ScalingAspectRatioFitter::prepare() {

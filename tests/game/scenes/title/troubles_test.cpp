@@ -140,6 +140,21 @@ TEST_F(Troubles, ALoginWithoutAClub) {
   EXPECT_GT(GameStateManager::mUserId(), 0);
 }
 
+TEST_F(Troubles, ACallInTheMiddleOfTheFoundation) {
+  OpenGame();
+  tour.GoToTitle();
+  SignIn();
+  ASSERT_TRUE(ArrivesInGame());
+  const int user = GameStateManager::mUserId();
+  player.Restart();   // the phone needed the room
+  OpenGame();
+  tour.GoToTitle();
+  tour.PressStart();
+  EXPECT_TRUE(ArrivesInGame());
+  EXPECT_EQ(GameStateManager::mUserId(), user);
+  EXPECT_EQ(std::ranges::count(tour.seen(), "terms"), 1);
+}
+
 TEST_F(Troubles, ABrokenBundle) {
   OpenGame();
   tour.GoToTitle();

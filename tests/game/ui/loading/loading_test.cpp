@@ -39,6 +39,13 @@ TEST_F(Loading, HidesTheRingUntilThePictureGoes) {
   EXPECT_FALSE(LoadingCircle::IsActiveLoadingCircle()) << "nobody wants it any more";
 }
 
+TEST_F(Loading, HasEverythingInItsPlaceAtOnce) {
+  image.Enable();
+  const float width = player->Find("NowLoadingImage/Root").RectSize().x;
+  EXPECT_FLOAT_EQ(width, 1334);
+  EXPECT_FLOAT_EQ(player->Find("NowLoadingImage/Root/SafeArea").RectSize().x, width);
+}
+
 TEST_F(Loading, LeavesBehindTheFadeAndSaysSoOnce) {
   int told = 0;
   image.SetFadeInTimingCallback([&] { ++told; });
