@@ -136,7 +136,7 @@ void TitleScene::OnFrame() {
   if (!TitleFeatures::is_tracking_ready()) return;
   if (std::exchange(is_new_state_, false)) Begin(m_state);
   if (m_state == State::LANGUAGE) BackButtonManager::Instance().BackButtonProc(&object(), engine::Loop::Quit);
-  if (m_state == State::TITLE) BackButtonManager::Instance().BackButtonProc(&object(), [this] { AskToQuit(); });
+  if (IsWaiting()) BackButtonManager::Instance().BackButtonProc(&object(), [this] { AskToQuit(); });
 }
 
 void TitleScene::Begin(State state) {
@@ -272,11 +272,11 @@ void TitleScene::SetTapStartButtonEnable(bool on) {
 bool TitleScene::IsTapStartButtonEnable() const { return e_AnimCon->object().active_self(); }
 
 bool TitleScene::isButtonClickCancel() const {
-  return IsOpeningEnd || m_state != State::TITLE || DialogManager::Instance().IsExistNewsDialog();
+  return IsOpeningEnd || !IsWaiting() || DialogManager::Instance().IsExistNewsDialog();
 }
 
 void TitleScene::OnButtonClickStart() {
-  if (!waits_for_tap_ && isButtonClickCancel()) return;
+  if (isButtonClickCancel()) return;
   Sound::PlayDecideSE();
   Sound::Play(Sound::SE::ID_026);
   if (waits_for_tap_) return Enter(State::MST_DOWNLOAD);
@@ -300,6 +300,7 @@ void TitleScene::AskToQuit() {
 void TitleScene::OnButtonClickReDownLoad() {
   if (isButtonClickCancel()) return;
   Sound::PlayDecideSE();
+  if (waits_for_tap_) return Enter(State::MST_DOWNLOAD);   // nothing is there yet that could be fetched again
   AskForReDownLoad();
 }
 engine::Step<> TitleScene::AskForReDownLoad() {
@@ -342,7 +343,7 @@ engine::Step<> TitleScene::ShowNews() {
   if (co_await Ask(std::make_shared<GetMasterVersionsApiRequester>(pages), true)) OpenPage("URL_WEBVIEW_TYPE_NEWS");
 }
 void TitleScene::OnButtonClickSupport() {
-  if (m_state != State::TITLE) return;
+  if (!IsWaiting()) return;
   Sound::PlayDecideSE();
   OpenPage("URL_WEBVIEW_TYPE_SUPPORT");
 }

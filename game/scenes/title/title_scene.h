@@ -84,6 +84,7 @@ class TitleScene : public SceneBase {
   engine::Task<> PlayMusic();
 
   void setupTitleBgTexture();
+  bool IsWaiting() const { return m_state == State::TITLE || waits_for_tap_; }
   bool isButtonClickCancel() const;
   void AskToQuit();
   void OpenPage(const char* type);

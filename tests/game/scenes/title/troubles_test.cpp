@@ -184,11 +184,20 @@ TEST_F(Troubles, AFullDisk) {
 TEST_F(Troubles, NoWishToDownload) {
   OpenGame();
   WaitForText("There are ");
+  for (const char* second_thoughts : {"Start", "ReDownload"}) {
+    player.Tap("No");
+    player.RunSeconds(0.5);
+    player.Tap(second_thoughts);
+    WaitForText("There are ");
+  }
+  player.Tap("No");
+  player.RunSeconds(0.5);
+  player.Back();
+  WaitForText("Quit ");
   player.Tap("No");
   player.RunSeconds(0.5);
   player.Tap("Start");
-  WaitForText("There are ");
-  player.Tap("Yes");
+  Download();
   EXPECT_TRUE(IsAtTitle());
 }
 
