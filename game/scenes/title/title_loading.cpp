@@ -43,6 +43,7 @@ engine::Task<> TitleLoading::loadingBackgroundProc() {
 engine::Task<> TitleLoading::saveCheckProc() {
   if (!SaveDataManager::Load()) {
     SaveDataManager::DeleteFile();
+    SaveDataManager::SetData(SaveData().InitialSetup());   // without one, nothing of this start would be saved
     co_await TellBrokenSave();
   }
   if (!LocalLoginDataManager::Load()) LocalLoginDataManager::DeleteFile();

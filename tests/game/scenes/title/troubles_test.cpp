@@ -209,6 +209,7 @@ TEST_F(Troubles, ADamagedSave) {
   player.Tap("Ok");
   WaitForText("There are ");
   EXPECT_EQ(SaveDataManager::Data().m_languageID, 2);
+  EXPECT_TRUE(SaveDataManager::Save()) << "what the player does from here on is kept again";
 }
 
 }  // namespace game
