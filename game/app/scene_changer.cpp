@@ -193,6 +193,7 @@ Step<> SceneChanger::Leave(Change change) {
   if (!target.IsLoaded) {
     engine::LogError("SceneChange", GetSceneString(change.name) + " could not be loaded");
     change.name = m_nowScene;
+    change.is_fade |= Fader::Instance().GetState() == Fader::State::FADE_OUT_END;   // it would have uncovered itself
     GameCommonManager::SetFrameRateScene(m_nowScene);
   }
   Enter(change);
@@ -209,6 +210,7 @@ Step<> SceneChanger::Enter(Change change) {
   auto& back = BackButtonManager::Instance();
   if (name == m_nowScene && back.GetActiveObjectCount() > 0) back.mIsAddBackButton = false;
   if (root) root->ActivateScene(true, true);
+  back.mIsAddBackButton = true;   // a scene without the menu doesn't ask, and the next one is to add itself
   co_await Until([this, &root] { return diversion_ != INVALID || !root || root->InitWaitProc(); });
   if (diversion_ != INVALID) co_return TakeDiversion(change);
   has_arrived_ = true;
@@ -233,6 +235,7 @@ void SceneChanger::EndChange() {
 // What stays loaded, and the way back
 
 void SceneChanger::Remember(SceneName left) {
+  if (left <= APP_ROOT) return;   // all was unloaded on the way, and nothing leads back there
   if (m_prevSceneList.size() >= PREV_SCENE_LIST_NUM) m_prevSceneList.erase(m_prevSceneList.begin());
   m_prevSceneList.push_back(left);
 }

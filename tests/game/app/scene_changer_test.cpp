@@ -11,6 +11,12 @@ namespace game {
 
 COMPONENT(Witness, SceneBaseInMenuCommon)
 
+struct StartsOver : SceneBase {
+  void init() override { SceneChanger::Instance().SceneReset(); }
+  void Describe(engine::Fields& fields) override;
+};
+COMPONENT(StartsOver, SceneBase)
+
 using enum SceneName;
 using Words = std::vector<std::string>;
 
@@ -152,6 +158,26 @@ TEST_F(SceneChanges, ComeBackWhenASceneCantBeLoaded) {
   Enter(SCOUT);
 }
 
+TEST_F(SceneChanges, UncoverTheScreenAgainForASceneThatCantFadeItselfIn) {
+  Enter(TOP, false);
+  engine::PrintFrom(static_cast<engine::LogLevel>(3));
+  Fader::Instance().FadeStart(Fader::Type::FADE_OUT, 0, false);
+  Run();
+  EXPECT_TRUE(changer->SceneChangeSelfFade(CAREER, true));
+  EXPECT_TRUE(Ends());
+  EXPECT_TRUE(changer->IsActive(TOP));
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
+}
+
+TEST_F(SceneChanges, LeaveNoWayBackFromATitleThatStartsOver) {
+  Write("scenes/Title", "<Object name='TITLE'><StartsOver/></Object>");
+  Enter(TOP);
+  Enter(SCOUT);
+  Enter(TITLE);
+  EXPECT_FALSE(changer->IsLoaded(TOP) || changer->IsLoaded(SCOUT));
+  EXPECT_EQ(changer->PrevSceneName(), INVALID);
+}
+
 TEST_F(SceneChanges, OnlyLeadToTheTitleWhileTheDataAreBroken) {
   TableScreens::Present().may_interrupt = [] { return true; };
   TableScreens::Present().is_error_open = [] { return true; };
@@ -171,6 +197,12 @@ TEST_F(SceneChanges, AddEachMenuScreenToTheBackKeyOnce) {
   EXPECT_EQ(back.GetActiveObjectCount(), 1) << "entered again below an open dialog";
   Enter(SCOUT);
   EXPECT_TRUE(back.IsRegisterObject(changer->GetScene(SCOUT)));
+
+  Write("scenes/Match", "<Object name='MATCH'><SceneBase/></Object>");
+  Enter(MATCH);
+  Enter(MATCH);   // has no menu, and adds itself to nothing
+  Enter(TOP);
+  EXPECT_TRUE(back.IsRegisterObject(changer->GetScene(TOP)));
 }
 
 TEST_F(SceneChanges, UseThePlayersFrameRateWhereTheGameMovesFast) {
