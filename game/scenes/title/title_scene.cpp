@@ -122,6 +122,8 @@ void TitleScene::ResetState(State state, bool isDelete) {
   // A closed server is a reason to wait in the title, and another region's language one to read everything anew.
   if (state == State::AFTER_NEWS_BTN) state = State::TITLE;
   if (state == State::LOADING) state = State::CHANGE_LANGUAGE;
+  // Whoever is sent back before there is a language goes on towards that question.
+  if (state == State::TITLE && SaveDataManager::Data().m_languageID == DataBase::Kind) return Enter(State::LOADING);
   if (state == State::TITLE) Loading().SkipAll();
   if (state == State::CHANGE_LANGUAGE) Loading().SkipSounds();
   Enter(state);
@@ -149,6 +151,7 @@ void TitleScene::Begin(State state) {
     case State::TITLE:
       if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);
       GameStateManager::SetLoadingCircle(false, true);
+      e_LogoObj->SetActive(false);   // somebody may be sent back in the middle of it
       e_Title->SetActive(true);
       SetTapStartButtonEnable(true);
       break;

@@ -201,6 +201,14 @@ TEST_F(Troubles, NoWishToDownload) {
   EXPECT_TRUE(IsAtTitle());
 }
 
+TEST_F(Troubles, AWayBackInTheMiddleOfTheLogo) {
+  OpenGame();
+  GameStateManager::GotoTitle(false);
+  tour.GoToTitle();
+  EXPECT_EQ(SaveDataManager::Data().m_languageID, 2) << "the question comes all the same";
+  EXPECT_FALSE(Title().e_LogoObj->active());
+}
+
 TEST_F(Troubles, ADamagedSave) {
   SaveDataManager::Save();
   ASSERT_FALSE(engine::WriteFile(Utility::GetDocumentPath() + "game.sav", "tea"));
