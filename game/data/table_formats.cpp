@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <climits>
+#include <set>
 #include <stdexcept>
 
 #include "engine/core/log.h"
@@ -40,10 +41,10 @@ const Field* FindField(const RowType& type, std::string_view name) {
 
 std::vector<std::string_view> ReadHeader(const Grid& grid, int row) {
   std::vector<std::string_view> header;
+  std::set<std::string_view> names;
   for (int column = 0; column < grid.Width(row); ++column) {
     std::string_view name = grid.At(row, column);
-    if (!name.empty() && std::find(header.begin(), header.end(), name) != header.end())
-      throw TableFault("this column stands twice", name);
+    if (!name.empty() && !names.insert(name).second) throw TableFault("this column stands twice", name);
     header.push_back(name);
   }
   return header;

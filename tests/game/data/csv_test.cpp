@@ -118,6 +118,15 @@ TEST(Rows, AreFetchedAgainWhenAnUpdateOfTheGameReadsMoreColumns) {
     EXPECT_FALSE(ReadCache(WriteCache(*earlier, 42), RowTypeOf<Thing>(), with_rows)) << with_rows;
 }
 
+TEST(Rows, AreRefusedInNoTimeWhenAFileIsOneEndlessLine) {
+  std::string text = "id";
+  for (int i = 0; i < 200'000; ++i) text += ",c" + std::to_string(i);
+  TableFault fault;
+  const auto start = std::chrono::steady_clock::now();
+  EXPECT_FALSE(ReadThings(text + "\n1\n", fault));
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+}
+
 TEST(Rows, SayWhereATableIsWrong) {
   const std::string head = "id,name,weight,sold,kind,large\n";
   struct { std::string text; int line; std::string column, what; } cases[] = {
