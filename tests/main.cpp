@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
+#include "engine/device/files.h"
+
 // The software driver for drawing keeps its last picture when the program ends.
 extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\n"; }
 // The sanitizer guesses where such libraries keep their threads' data, and now and then crashes over a wrong guess.
@@ -7,5 +11,6 @@ extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr
 
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
+  if (const char* pictures = std::getenv("PICTURES")) engine::MakeFolder(pictures);   // where tests save what they see
   return RUN_ALL_TESTS();
 }

@@ -1,5 +1,6 @@
 #pragma once
+// Whether anything has changed that can be seen. Whoever changes it sets this; the screen is then laid out and drawn
+// anew, and clears it.
 namespace engine {
-// Set by whatever changes a picture; the canvases are laid out and drawn anew when it is, and clear it.
 inline bool looks_changed = true;
 }  // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+// What a desktop computer does in place of the phone.
 #include <string>
 
 namespace engine {

@@ -1,5 +1,6 @@
 #pragma once
-// Bodies, balls and stadiums from .glb files: trees of named parts.
+// Bodies, balls and stadiums from .glb files: trees of named parts. They are mirrored on loading: files are
+// right-handed, the world is left-handed.
 #include "engine/render/mesh.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
+// Between an open screen and the first scene.
 
 namespace game {
-// Between an open screen and the first scene. The frames that follow bring the scene in, and it does the rest.
-void Start();
+void Start();   // the frames that follow bring the first scene in, and it does the rest
 }  // namespace game

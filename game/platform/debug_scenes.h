@@ -1,6 +1,8 @@
 #pragma once
-// What developers see over the game, in builds of their own. Each has a mark among the preferences: "debug_account",
-// "debug_api_url" and "debug_asset_version", as "log_file" in debug.h.
+// What developers see over the game, in builds of their own: the account, the last addresses, the asset bundles. Marks
+// in the data folder's preferences.json switch them on:
+//
+//   {"ints": {"debug_account": 1, "debug_api_url": 1, "debug_asset_version": 1}}
 #include <deque>
 #include <string>
 

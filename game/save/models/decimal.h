@@ -1,5 +1,6 @@
 #pragma once
 // Decimal numbers whose digits are the same on every device: a whole number below 2^96 with up to 28 places.
+// The abilities of footballers grow by them, never by floats.
 //
 //   Decimal third = Decimal(1) / Decimal(3);   // 0.3333333333333333333333333333
 //   (third * Decimal(3)).Truncate();           // 0: it ends just below 1
