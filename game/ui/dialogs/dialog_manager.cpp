@@ -38,12 +38,8 @@ void DialogManager::OnCreate() {
 }
 void DialogManager::OnFrame() {
   mIsThisFrameInExistedSecretary = IsExist(CallType::Secretary);
-  if (!mIsThisFrameInExistedSecretary) {
-    m_isClearSecretary = false;
-  } else if (IsTouchBegan()) {
-    CloseSecretary();
-    m_isClearSecretary = false;
-  }
+  if (!mIsThisFrameInExistedSecretary) m_isClearSecretary = false;
+  else if (IsTouchBegan()) CloseSecretary();
 }
 GameObject& DialogManager::GetCanvas(DialogCanvas canvas) const {
   return *object().Find(CANVAS_NAME_TABLE.at(static_cast<int>(canvas)));
@@ -80,6 +76,7 @@ void DialogManager::Empty(CallType type) {
 // The slot is free before the caller hears of it, so that the next dialog can be of the same kind.
 void DialogManager::CallbackDialog(Dialog& dialog, int result) {
   CallType type = dialog.call_type();
+  if (!(objectDialog[static_cast<int>(type)] == engine::Ref(&dialog.object()))) return;   // closed by others meanwhile
   bool closes = dialog.GetClose();
   Dialog::Callback callback = callbackDialog[static_cast<int>(type)];
   if (closes) Empty(type);

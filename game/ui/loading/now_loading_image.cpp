@@ -63,9 +63,13 @@ void NowLoadingImage::Enable() {
 
 void NowLoadingImage::Disable(bool fade) {
   if (!IsEnable()) return;
-  m_disable = true;
-  if (fade) Fader::Instance().FadeStart(Fader::Type::FADE_OUT, Fader::DEFAULT_FADE_TIME, false);
-  else Close();
+  const bool was_leaving = std::exchange(m_disable, true);
+  if (fade) {
+    Fader::Instance().FadeStart(Fader::Type::FADE_OUT, Fader::DEFAULT_FADE_TIME, false);
+  } else {
+    if (was_leaving) Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, true);
+    Close();
+  }
   if (TipsDataManager::IsSetup()) TipsDataManager::Instance().Reset();
   BackButtonManager::Instance().DeleteList(&object());
 }

@@ -20,6 +20,7 @@ void GraphicSetColor::SetColor(const engine::Color& color) {
 
 void GraphicSetFadeColor::StartFades(const engine::Color& to) {
   StopSteps();
+  fading_to_ = to;
   for (auto& graphic : m_graphics) {
     if (!graphic) continue;
     if (active()) Fade(graphic, to);
@@ -37,6 +38,12 @@ engine::Step<> GraphicSetFadeColor::Fade(engine::Ref<engine::Graphic> graphic, e
     graphic->SetColor({engine::Lerp(from.r, to.r, share), engine::Lerp(from.g, to.g, share),
                        engine::Lerp(from.b, to.b, share), engine::Lerp(from.a, to.a, share)});
   }
+  fading_to_.reset();
+}
+void GraphicSetFadeColor::OnDisable() {   // its fades end here
+  if (!fading_to_) return;
+  for (auto& graphic : m_graphics) if (graphic) graphic->SetColor(*fading_to_);
+  fading_to_.reset();
 }
 
 void GraphicSetSprite::SetSprite(const std::string& sprite) {

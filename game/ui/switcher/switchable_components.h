@@ -38,8 +38,10 @@ class GraphicSetFadeColor : public SwitchableComponent {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnDisable() override;
   void StartFades(const engine::Color& to);
   engine::Step<> Fade(engine::Ref<engine::Graphic> graphic, engine::Color to);
+  std::optional<engine::Color> fading_to_;
 };
 
 class GraphicSetSprite : public SwitchableComponent {

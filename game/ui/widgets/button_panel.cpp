@@ -16,11 +16,11 @@ void ButtonFilter::OnCreate() {
   if (!e_PressedObject) e_PressedObject = object().Find("PressBlack");
   Init();
 }
-void ButtonFilter::OnDown(engine::Touch&) {
-  if (e_PressedObject) e_PressedObject->SetActive(true);
-}
-void ButtonFilter::OnUp(engine::Touch&) {
-  if (e_PressedObject) e_PressedObject->SetActive(false);
+void ButtonFilter::OnDown(engine::Touch&) { Shade(true); }
+void ButtonFilter::OnUp(engine::Touch&) { Shade(false); }
+void ButtonFilter::OnDisable() { Shade(false); }   // once hidden, it doesn't hear of the finger's end
+void ButtonFilter::Shade(bool on) {
+  if (e_PressedObject) e_PressedObject->SetActive(on);
 }
 
 void ButtonPanel::OnCreate() {

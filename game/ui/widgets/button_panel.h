@@ -15,7 +15,11 @@ class ButtonFilter : public engine::Component, public engine::PressHandler {
 
  protected:
   void OnCreate() override;
+  void OnDisable() override;
   virtual void Init() {}
+
+ private:
+  void Shade(bool on);
 };
 
 // Dims the whole screen and shows copies of some buttons on top, in their places.

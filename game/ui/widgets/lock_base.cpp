@@ -15,8 +15,12 @@ COMPONENT(ParamBackUpper, engine::Component)
 
 void LockBase::SetLocked(bool lock) {
   if (m_locked == lock) return;
+  InitOnce();
   m_locked = lock;
   Locked(lock);
+}
+void LockBase::InitOnce() {
+  if (!std::exchange(is_known_, true)) Init();
 }
 void LockBase::OnDestroy() { SetLocked(false); }
 

@@ -27,7 +27,7 @@ class LockBase : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  protected:
-  void OnCreate() override { Init(); }
+  void OnCreate() override { InitOnce(); }
   void OnDestroy() override;
   void InitChildren();
   void LockedChildren(bool lock);
@@ -40,8 +40,9 @@ class LockBase : public engine::Component {
     engine::Color baseColor;
   };
   bool IsExclusionObject(const engine::GameObject& object) const;
+  void InitOnce();   // a hidden control may be locked before it is created
   std::vector<LockObject> m_children;
-  bool m_locked = false;
+  bool m_locked = false, is_known_ = false;
 };
 
 // Gives an image its colour and sprite back each time its object is hidden.

@@ -102,6 +102,9 @@ void LockToggle::Locked(bool lock) {
   }
   LockBase::Locked(lock);
 }
+void LockToggle::OnEnable() {
+  if (mLocked()) Locked(true);   // a hidden toggle didn't take the colour
+}
 void LockToggle::InitColor(const Color& color) {
   m_baseColor = color;
   LockBase::InitColor(color);

@@ -76,6 +76,7 @@ class LockToggle : public LockBase {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnEnable() override;
   engine::Ref<engine::Toggle> m_tgl;
 };
 

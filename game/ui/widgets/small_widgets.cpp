@@ -22,6 +22,10 @@ COMPONENT(ChangeLineController, engine::Component, eCamera)
 
 // A lock
 
+void LockCanvas::OnCreate() {
+  Init();
+  if (m_locked) Locked(true);   // while it was hidden
+}
 void LockCanvas::Init() {
   m_group = Get<engine::Group>();
   m_is_create = !m_group;

@@ -23,7 +23,7 @@ class LockCanvas : public engine::Component {
   virtual void Locked(bool lock);
 
  private:
-  void OnCreate() override { Init(); }
+  void OnCreate() override;
   void OnDestroy() override;
   engine::Ref<engine::Group> m_group;
   bool m_locked = false, m_is_create = false, m_backup_block_raycast = true;

@@ -51,6 +51,7 @@ void ToggleButton::OnCreate() {
   m_labeltoggle = Get<LabelToggle>();
 }
 void ToggleButton::Init(int id, bool isOn, ValueChangeCallBack callback) {
+  OnCreate();   // its screen may still be hidden
   m_callback = std::move(callback);
   m_id = id;
   if (!std::exchange(m_setOnEvent, true) && m_toggle)
@@ -92,7 +93,7 @@ static void ShowFlag(GameObject& shown_in, int nationality) {
 void ListButton::Init(int id, const std::string& label, bool isTextId, bool isOn, bool useChildren,
                       ValueChangeCallBack callback, int nationalityId) {
   m_label = label;
-  m_toggle = Get<Toggle>();
+  OnCreate();
   if (useChildren) {
     bool has_flag = nationalityId >= 0;
     GameObject *plain = object().Find("Label"), *nationality = object().Find("Nationality");

@@ -36,13 +36,10 @@ void SafeAreaFitter::fitToSafeArea() {
   object().SetSize(Vec2{(FitWidth ? SafeArea() : screen).width, (FitHeight ? SafeArea() : screen).height} * units);
   SetLocalPosition(object(), place);
 }
-engine::Step<> SafeAreaFitter::Watch() {
-  for (;;) {
-    co_await engine::EndOfFrame();
-    if (!m_safeAreaAspectRatio.IsExpired(SafeArea())) continue;
-    safeAreaAspectRatio();
-    fitToSafeArea();
-  }
+void SafeAreaFitter::OnLateFrame() {
+  if (!m_safeAreaAspectRatio.IsExpired(SafeArea())) return;
+  safeAreaAspectRatio();
+  fitToSafeArea();
 }
 
 // Factors

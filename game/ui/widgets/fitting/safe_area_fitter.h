@@ -1,7 +1,7 @@
 #pragma once
 // Sizes and places that follow the screen's. The usable area is the whole screen here: what must keep clear of a notch
 // takes a CanvasBoundsAdjuster.
-#include "engine/core/step.h"
+#include "engine/core/object.h"
 #include "game/ui/widgets/fitting/cached_ratio.h"
 
 namespace engine { class Canvas; }
@@ -24,8 +24,7 @@ class SafeAreaFitter : public engine::Component {
 
  private:
   void OnCreate() override { fitToSafeArea(); }
-  void OnStart() override { Watch(); }
-  engine::Step<> Watch();
+  void OnLateFrame() override;
   CachedAspectRatio m_referenceScreenAspectRatio, m_safeAreaAspectRatio;
   static inline CachedAspectRatio s_screenAspectRatio;
 };

@@ -21,7 +21,7 @@ void PageScrollRect::OnStart() {
   if (ePageNum == int(ePageIconOn.size())) ShowIcons();
   ShowFirstPage();
 }
-engine::Step<> PageScrollRect::ShowFirstPage() {   // once its pages have been laid out
+engine::Task<> PageScrollRect::ShowFirstPage() {   // once its pages have been laid out, also if it is hidden by then
   auto hidden = content;
   if (!hidden) co_return;
   hidden->SetActive(false);

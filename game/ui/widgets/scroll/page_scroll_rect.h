@@ -30,7 +30,7 @@ class PageScrollRect : public engine::ScrollView {
 
  private:
   void OnStart() override;
-  engine::Step<> ShowFirstPage();
+  engine::Task<> ShowFirstPage();
   void Turn(float seconds);
   void ShowIcons();
   int mLookWindow = 1;

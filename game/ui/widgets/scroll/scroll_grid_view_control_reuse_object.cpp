@@ -176,10 +176,11 @@ void ScrollGridViewControlReuseObject::ShowFrom(int row) {
   e_contentPanel->MarkChanged();
 }
 void ScrollGridViewControlReuseObject::RefillCells(const std::function<void(GameObject&, const DataObject&)>& fill) {
-  for (size_t i = 0; i < m_viewObjectList.size(); ++i) {
+  const int count = std::min<int>(m_viewObjectList.size(), mLength() - m_currentItemNo);
+  for (int i = 0; i < count; ++i) {
     CellObject& cell = m_viewObjectList[i];
     DataObject item = GetDataObject(m_currentItemNo + i);
-    if (!cell.mViewObject || !item) continue;
+    if (!cell.mViewObject) continue;
     cell.mDataObject = item;
     fill(*cell.mViewObject, item);
   }

@@ -53,7 +53,7 @@ class ScrollPlayerGridViewControl : public ScrollGridViewControlReuseObject {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnCreate() override { Start(); }
+  void OnCreate() override { if (!mInitialized()) Start(); }   // else it was filled while it was hidden
   void Start();
 };
 

@@ -113,6 +113,8 @@ TEST_F(Choices, WithAMarkAreConfirmedByOk) {
   EXPECT_TRUE(window.e_ObjScrollBar->active());
   player->Tap("Town 21");
   EXPECT_FALSE(entries[20]->on);
+  player->Tap("Town 21");
+  EXPECT_TRUE(entries[21]->on) << "what OK takes is marked";
   player->Tap("Frame/Ok");
   open();
   window.SnsAdd({"Hull", "Leeds"});

@@ -129,6 +129,18 @@ TEST_F(Dialogs, OfErrorsMayStayOpenAfterTheirButton) {
   EXPECT_FALSE(Manager().IsModal());
 }
 
+TEST_F(Dialogs, ThatWereClosedByOthersSayNothingForTheNextOne) {
+  auto& first = *Manager().CallAppliDialogBase("First", Type::YesNo, Listen()).Get<BaseDialog>();
+  player->Run(2);
+  first.OnButtonClickYes();
+  Manager().AllClose();
+  Manager().CallAppliDialogBase("Second", Type::Ok, Listen());
+  player->Run(3);
+  EXPECT_TRUE(heard.empty());
+  EXPECT_TRUE(Manager().IsExistBaseDialog());
+  EXPECT_EQ(Masks(), "CanvasScreenMask");
+}
+
 TEST_F(Dialogs, EndOnceEvenIfTheirCallerFails) {
   expected_errors = 1;
   Manager().CallAppliDialogBase("?", Type::Ok, [](Dialog&, int) { throw std::runtime_error("the screen has gone"); });

@@ -2,6 +2,7 @@
 #include "game/ui/dialogs/secretary_manager.h"
 
 #include "engine/loop.h"
+#include "engine/ui/image.h"
 #include "tests/game/ui/dialogs/stage.h"
 
 namespace game {
@@ -25,6 +26,15 @@ TEST_F(Assistant, IsLedOnByTouchesAnywhere) {
   player->Run(2);
   EXPECT_EQ(heard, std::vector{0});
   EXPECT_FALSE(Manager().IsExist(Kind::Secretary));
+}
+
+TEST_F(Assistant, LeavesTheScreenBehindHerClearToTheEnd) {
+  Manager().CallSecretaryDialogClear("Mrs Penhale", "One#%$p#Two");
+  player->Run(3);
+  player->Tap("SecretaryDialog/Frame");
+  Manager().AddNetworkAccess();
+  EXPECT_EQ(Manager().object().Find("CanvasSecretaryScreenMask/Mask")->Get<engine::Image>()->color.a, 0);
+  Manager().SubNetworkAccess();
 }
 
 TEST_F(Assistant, SpeaksAsFastOnEveryPhone) {

@@ -64,6 +64,15 @@ TEST_F(Loading, LeavesBehindTheFadeAndSaysSoOnce) {
   EXPECT_EQ(told, 1);
 }
 
+TEST_F(Loading, LeavesNoDarkScreenWhenItGoesBeforeTheFadeEnds) {
+  image.Enable();
+  image.Disable(true);
+  player->RunSeconds(0.1);
+  image.Disable(false);
+  player->RunSeconds(1);
+  EXPECT_EQ(Fader::Instance().GetState(), FaderBase::State::FADE_NONE);
+}
+
 TEST_F(Loading, KeepsTheBackKeyFromScreens) {
   Manager().CallAppliDialogBase("?", BaseDialog::ButtonType::Ok, Listen());
   player->Run(2);

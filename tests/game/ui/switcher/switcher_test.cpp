@@ -61,6 +61,19 @@ TEST_F(Switching, FadesFromTheColourThatThereIs) {
   EXPECT_EQ(lamp.color, (engine::Color{0, 0, 0, 1}));
 }
 
+TEST_F(Switching, HasItsNewColourAlsoWhenItWasHiddenMeanwhile) {
+  engine::Player player;
+  auto& object = engine::GameObject::Make("Lamp");
+  auto& lamp = object.Add<engine::Image>();
+  auto& fade = object.Add<GraphicSetFadeColor>();
+  fade.m_graphics = {&lamp};
+  fade.DeActivate();
+  player.RunSeconds(0.1);
+  object.SetActive(false);
+  object.SetActive(true);
+  EXPECT_EQ(lamp.color, fade.m_deActiveColor);
+}
+
 TEST_F(Switching, ShowsWhetherAPictureIsOnItsWay) {
   engine::ForgetErrors();
   engine::Player player;

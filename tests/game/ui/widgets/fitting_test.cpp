@@ -35,6 +35,9 @@ struct Fitting : testing_ui::Controls {
 TEST_F(Fitting, CoversTheScreenAtEverySize) {
   GameObject& whole = Box(canvas, "Whole", {}, {10, 10});
   whole.Add<SafeAreaFitter>();
+  player.Run();
+  whole.SetActive(false);   // for a while
+  whole.SetActive(true);
   GameObject& filled = Box(canvas, "Filled", {50, 0}, {10, 10});
   filled.Add<CanvasBoundsAdjuster>().SetBounds(CanvasBoundsAdjuster::EBoundsMode::Filled);
   GameObject& background = Box(canvas, "Background", {}, {10, 10});

@@ -244,5 +244,27 @@ TEST_F(FootballerGrid, TakesAnotherOrderOnlyForTheSameMen) {
   men_grid.SetSortList(turned);
   EXPECT_EQ(Shown(), (std::vector{8, 7, 6, 5, 4}));
 }
+TEST_F(FootballerGrid, ShowsNobodyInAnEmptiedPlace) {
+  FillMen(8);
+  men_grid.ChangePlayer(1, nullptr);
+  men_grid.UpdateAllPlayerPanel();
+  EXPECT_EQ(Shown(), (std::vector{1, 3, 4, 5}));
+}
+TEST_F(FootballerGrid, MayBeFilledBeforeItIsShown) {
+  GameObject& screen = Box(canvas, "Screen", {}, {300, 200});
+  screen.SetActive(false);
+  GameObject& list = Box(screen, "List", {}, {300, 0});
+  auto& rows = list.Add<engine::GridGroup>();
+  rows.cell = {90, 40};
+  rows.columns = 1;
+  auto& hidden = screen.Add<ScrollPlayerGridViewControl>();
+  hidden.e_contentPanel = &list;
+  hidden.Reset();
+  Man man(1);
+  for (int i = 0; i < 9; ++i) hidden.AddPlayer(&man);
+  screen.SetActive(true);
+  hidden.AddPlayer(&man);
+  EXPECT_EQ(list.RectSize().y, 10 * 40);
+}
 
 }  // namespace game

@@ -121,6 +121,12 @@ TEST_F(DynamicList, StandsStillWithItemsOfNoSize) {
 
 // ---- PageScrollRect
 
+struct HidesAtOnce : Component {
+  void OnStart() override { object().SetActive(false); }
+  void Describe(engine::Fields& fields) override;
+};
+COMPONENT(HidesAtOnce, Component)
+
 struct Pages : testing_ui::Controls {
   PageScrollRect& pages = Control<PageScrollRect>("Pages", {}, {300, 200});
   int ends = 0;
@@ -182,6 +188,15 @@ TEST_F(Pages, FollowAFinger) {
   EXPECT_TRUE(player.Sees("M1/On"));
   EXPECT_FALSE(player.Sees("M0/On"));
   EXPECT_NEAR(shown.NormalizedPosition().x, 0.5f, 0.001f);
+}
+TEST_F(Pages, AreStillThereWhenTheirScreenWasHiddenAtOnce) {
+  auto& shown = *player.Show("Widgets/Pages").Get<PageScrollRect>();
+  shown.object().Add<HidesAtOnce>();
+  player.Run();
+  EXPECT_FALSE(shown.active());
+  shown.object().SetActive(true);
+  player.Run();
+  EXPECT_TRUE(shown.content->active());
 }
 TEST_F(Pages, FitTheScreen) {
   for (int i = 0; i < 3; ++i) pages.ePageContents.push_back(&Box(*pages.content, "Page", {}, {300, 200}));

@@ -73,6 +73,15 @@ TEST_F(Toggles, EntriesShowAWordOrACountry) {
   EXPECT_FALSE(flag.enabled()) << "no flag rather than another country's";
   NationalityDataManager::Instance().Clear();
 }
+TEST_F(Toggles, HearTheirFirstTapAlsoWhenTheyWereFilledHidden) {
+  GameObject& toggle = Box(canvas, "Entry", {}, {400, 80});
+  toggle.SetActive(false);
+  toggle.Add<engine::Toggle>();
+  toggle.Add<ToggleButton>().Init(1, false, Listen());
+  toggle.SetActive(true);
+  player.Tap("Entry");
+  EXPECT_EQ(heard, "1+");
+}
 TEST_F(Toggles, SlideToTheirEndAndTellOfChangesOnly) {
   auto& slide = *player.Show("Widgets/SlideToggle").Get<SlideToggle>();
   slide.Setup(true, "");
@@ -141,6 +150,28 @@ TEST_F(Locks, GiveTheButtonBackWhenTheyGo) {
   button.Remove(lock);
   EXPECT_EQ(button.Get<engine::Image>()->color, (Color{0, 1, 0, 1}));
   player.Tap("Button");
+  EXPECT_EQ(taps, 1);
+}
+TEST_F(Locks, OfAHiddenScreenHoldWhenItIsShown) {
+  GameObject& screen = Box(canvas, "Screen", {}, {400, 400});
+  auto& toggle = Box(screen, "Toggle", {0, 150}, {80, 80}).Add<engine::Toggle>();
+  auto& toggle_lock = toggle.object().Add<LockToggle>();
+  screen.SetActive(false);
+  GameObject& button = MakeButton();
+  button.SetParent(&screen);
+  auto& lock = button.Add<LockButton>();
+  auto& all = screen.Add<LockCanvas>();
+  for (bool locked : {true, false}) {
+    lock.SetLocked(locked);
+    toggle_lock.SetLocked(locked);
+    all.SetLocked(locked);
+    screen.SetActive(true);
+    EXPECT_EQ(button.Get<engine::Image>()->color, locked ? Grey(125) : Color());
+    EXPECT_EQ(toggle.Get<engine::Image>()->color, locked ? Grey(125) : Color());
+    if (locked) EXPECT_THROW(player.Tap("Button"), std::runtime_error);
+    else player.Tap("Button");
+    screen.SetActive(false);
+  }
   EXPECT_EQ(taps, 1);
 }
 TEST_F(Locks, OfACanvasLetNoTouchThrough) {
@@ -253,6 +284,18 @@ TEST_F(Toggles, ALockedEventAreaSaysHowToOpenIt) {
   EXPECT_EQ(entered, "EVENT");
   Questions::is_event_area_locked = [] { return true; };
   Questions::begin_career_in = [](Questions::CareerArea) {};
+}
+
+TEST_F(Toggles, AButtonThatIsHiddenUnderTheFingerComesBackUnshaded) {
+  auto& filter = Control<ButtonFilter>("Button", {});
+  filter.e_PressedObject = &Box(filter.object(), "Shade", {}, {80, 80});
+  filter.e_PressedObject->SetActive(false);
+  player.Press("Button");
+  EXPECT_TRUE(player.Sees("Shade"));
+  filter.object().SetActive(false);
+  player.Release();
+  filter.object().SetActive(true);
+  EXPECT_FALSE(player.Sees("Shade"));
 }
 
 // The tutorial's spotlight
