@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/ui/kit/club_colors.h"
 
 namespace game {
 
@@ -31,6 +32,7 @@ void LockBase::AddExclusionObject(GameObject* object) {
   if (object) eExclusionObjectList.push_back(object);
 }
 static bool CountsAsChild(Graphic& graphic) {
+  if (graphic.Get<ClubTint>()) return false;   // the club's colours come later, and may change
   return dynamic_cast<engine::Image*>(&graphic) || dynamic_cast<engine::RawImage*>(&graphic) ||
          dynamic_cast<engine::Text*>(&graphic);
 }

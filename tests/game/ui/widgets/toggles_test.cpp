@@ -8,6 +8,7 @@
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/region_tables.h"
 #include "game/save/save_data.h"
+#include "game/ui/kit/club_colors.h"
 #include "game/ui/widgets/button_exclusive_control.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/widgets/lock_widgets.h"
@@ -173,6 +174,23 @@ TEST_F(Locks, OfAHiddenScreenHoldWhenItIsShown) {
     screen.SetActive(false);
   }
   EXPECT_EQ(taps, 1);
+}
+TEST_F(Locks, GiveBackTheColoursThatTheKitPaints) {
+  auto& lock = *player.Show("Widgets/LockButton").Get<LockLabelButton>();
+  auto& label = *lock.object().GetBelow<Text>();
+  const Color ink = label.color;
+  GameObject& control = Box(canvas, "Control", {}, {80, 80});
+  control.SetActive(false);
+  auto& picture_lock = control.Add<LockImage>();
+  GameObject& scarf = Box(control, "Scarf", {}, {80, 20});
+  scarf.Add<ClubTint>();
+  control.SetActive(true);
+  for (bool locked : {true, false}) {
+    lock.SetLocked(locked);
+    picture_lock.SetLocked(locked);
+  }
+  EXPECT_EQ(label.color, ink);
+  EXPECT_EQ(scarf.Get<engine::Image>()->color, ClubColors::Own().first);
 }
 TEST_F(Locks, OfACanvasLetNoTouchThrough) {
   GameObject& group = Box(canvas, "Group", {}, {400, 400});
