@@ -22,6 +22,7 @@ std::map<std::string, Handler, std::less<>>& Handlers() {
 }
 
 const MethodDescriptor* FindMethod(std::string_view path) {
+  if (!path.starts_with('/')) return nullptr;
   std::string name(path.substr(1));
   std::replace(name.begin(), name.end(), '/', '.');
   return DescriptorPool::generated_pool()->FindMethodByName(name);

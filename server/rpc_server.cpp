@@ -22,7 +22,7 @@ std::string Bytes(const grpc::ByteBuffer& buffer) {
 
 void LogCall(std::string_view path, const Answer& answer, steady_clock::time_point since) {
   static constexpr std::pair<int, const char*> kStatus[] = {{3, "UNREADABLE"}, {12, "UNIMPLEMENTED"}};
-  std::string line(path.substr(1));
+  std::string line = OneLine(path.substr(path.starts_with('/')));
   std::string result = "STATUS_" + std::to_string(answer.status);
   for (auto& [status, name] : kStatus) if (answer.status == status) result = name;
   line += " " + (answer.status ? result : ResultName(answer.result));

@@ -14,6 +14,12 @@ std::string TimeText(int64_t time) {
   return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts));
 }
 
+std::string OneLine(std::string_view text) {
+  std::string line(text);
+  for (char& c : line) if (static_cast<unsigned char>(c) < ' ' || c == 127) c = '?';
+  return line;
+}
+
 std::string RandomSecret() {
   unsigned char bytes[32];
   if (getentropy(bytes, sizeof bytes) != 0) throw std::runtime_error("no random numbers");

@@ -37,6 +37,7 @@ struct State {
 };
 
 std::string TimeText(int64_t time);       // "2026-12-31 13:44:28", in UTC
+std::string OneLine(std::string_view text);   // for the log, whatever somebody has sent
 std::string RandomSecret();               // 64 letters and digits, never guessed
 std::string Digest(std::string_view text);   // what is kept of a secret
 

@@ -93,7 +93,7 @@ void WebServer::Answer(httplib::Request& ask, httplib::Response& reply) {
     if (answer.file.empty()) reply.set_content(answer.body, answer.type);
     else SendFile(answer, ask, reply, manner.bytes_per_second);
   }
-  engine::LogInfo(ask.method + " " + ask.path + " " + std::to_string(reply.status));
+  engine::LogInfo(ask.method + " " + OneLine(ask.path) + " " + std::to_string(reply.status));
 }
 
 void WebServer::SendFile(const WebReply& answer, httplib::Request& ask, httplib::Response& reply, int speed) {

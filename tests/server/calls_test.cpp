@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "game/net/rpc.h"
 #include "proto/app_state.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
 #include "proto/test.grpc.pb.h"
@@ -55,6 +56,16 @@ TEST_F(Calls, ThatNobodyAnswersSaySo) {
   auto status = test::TestService::NewStub(ChannelTo(server.calls_address()))->GetMaster(&context, {}, &reply);
   EXPECT_EQ(status.error_code(), grpc::StatusCode::UNIMPLEMENTED);
 }
+
+TEST_F(Calls, ToNowhereAreRefusedAndTheServerGoesOn) {
+  phone.Found();
+  for (const char* path : {"", "/", "user.UserService/Login", "/user.UserService", "//\n"}) {
+    RpcCall call(server.calls_address(), path, "", 5000);
+    user::GetMyDataResponse reply;
+    EXPECT_NE(call.Run(user::GetMyDataRequest(), reply).code, 0) << path;
+  }
+  EXPECT_EQ(phone.Ask(&Users::GetMyData, {}), ResultCode::Success);
+}   // here the server ends, which it can't while a call is under way
 
 TEST_F(Calls, GoWrongAsATestWantsIt) {
   phone.Found();
