@@ -1,5 +1,6 @@
 #include "server/names.h"
 
+#include <unicode/normalizer2.h>
 #include <unicode/unistr.h>
 
 namespace game::server {
@@ -11,17 +12,20 @@ struct ForbiddenWord {
   FIELDS(word, ng_check_type)
 };
 
-bool IsBlank(char16_t c) { return c == u' ' || c == u'\u3000'; }
+// As it is read: small or capital, narrow or wide letters are the same, and those that nobody sees aren't there.
+icu::UnicodeString AsRead(const std::string& text) {
+  UErrorCode error = U_ZERO_ERROR;
+  auto* folding = icu::Normalizer2::getNFKCCasefoldInstance(error);
+  if (U_FAILURE(error)) throw std::runtime_error(u_errorName(error));
+  return folding->normalize(icu::UnicodeString::fromUTF8(text), error);
+}
 
 bool IsForbidden(const Call& call, const std::string& name) {
-  icu::UnicodeString folded = icu::UnicodeString::fromUTF8(name).foldCase(), spaced = u" ", compact;
-  for (int i = 0; i < folded.length(); ++i) {
-    spaced += IsBlank(folded[i]) ? u' ' : folded[i];
-    if (!IsBlank(folded[i])) compact += folded[i];
-  }
-  spaced += u' ';
+  const icu::UnicodeString read = AsRead(name), spaced = u" " + read + u" ";
+  icu::UnicodeString compact = read;
+  compact.findAndReplace(u" ", u"");
   for (const ForbiddenWord& row : call.tables.All<ForbiddenWord>("ng_words")) {
-    icu::UnicodeString word = icu::UnicodeString::fromUTF8(row.word).foldCase();
+    icu::UnicodeString word = AsRead(row.word);
     if (word.isEmpty()) continue;
     bool found = row.ng_check_type == 1 ? spaced.indexOf(u" " + word + u" ") >= 0 : compact.indexOf(word) >= 0;
     if (found) return true;
@@ -37,13 +41,13 @@ int Width(const icu::UnicodeString& text) {
 }
 
 bool SaysSomething(const icu::UnicodeString& text) {
-  static const icu::UnicodeString kSilent(u" \u3000_\uff3f,.");
+  static const icu::UnicodeString kSilent(u" _,.");
   for (int i = 0; i < text.length(); ++i) if (kSilent.indexOf(text[i]) < 0) return true;
   return false;
 }
 
 bool IsPlain(const icu::UnicodeString& text) {
-  for (int i = 0; i < text.length(); ++i) if (text[i] < 0x20 || U16_IS_SURROGATE(text[i])) return false;
+  for (int i = 0; i < text.length(); ++i) if (u_iscntrl(text[i]) || U16_IS_SURROGATE(text[i])) return false;
   return true;
 }
 
@@ -52,7 +56,7 @@ bool IsPlain(const icu::UnicodeString& text) {
 void CheckClubName(const Call& call, const std::string& name) {
   auto text = icu::UnicodeString::fromUTF8(name);
   bool fits = Width(text) <= 2 * call.tables.Constant("LENGTH_CLUB_NAME");
-  Require(fits && IsPlain(text) && SaysSomething(text), ResultCode::UnknownError, "no name for a club");
+  Require(fits && IsPlain(text) && SaysSomething(AsRead(name)), ResultCode::UnknownError, "no name for a club");
   Require(!IsForbidden(call, name), ResultCode::NgWord, "club name");
 }
 
