@@ -30,7 +30,7 @@ void LoginApiRequester::onSuccess(const user::LoginResponse& reply) {
   if (!state.has_user()) throw std::runtime_error("the server opened a session for no club");
   if (reply.has_user_badges()) CopyFrom(m_UserBadges.emplace(), reply.user_badges());
   m_TeamDataList = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());
-  mOwnedFootballers = GetOwnedFootballerData(reply.user_footballers());
+  mOwnedFootballers = GetOwnedFootballerData(reply.user_footballers(), state.user().id());
   m_Formations.assign(reply.user_formations().begin(), reply.user_formations().end());
   m_UseAgreement = state.user().use_agreement();
   ServerUser::TakeUniforms();

@@ -57,13 +57,13 @@ void CopyFrom(footballer::UserFootballer& message, const OwnedFootballerData& re
   message.set_ability_coaching(record.AbilityCoaching());
 }
 
-OwnedFootballers GetOwnedFootballerData(
-    const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages) {
+OwnedFootballers GetOwnedFootballerData(const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages,
+                                        std::optional<int> user_id) {
   OwnedFootballers owned;
   for (auto& message : messages) {
     auto footballer = std::make_shared<OwnedFootballerData>();
     CopyFrom(*footballer, message);
-    footballer->user_id = NetworkManager::Instance().mUserId;
+    footballer->user_id = user_id.value_or(NetworkManager::Instance().mUserId);
     footballer->AfterSetup();
     const auto key = footballer->OwnedFootballerInfo();
     if (footballer->id != 0 && !owned.emplace(key, footballer).second)

@@ -1,5 +1,7 @@
 #pragma once
 // A club's footballers, and the keys that name them, from the server's messages and back.
+#include <optional>
+
 #include "game/save/models/owned_footballer_data.h"
 
 namespace footballer { class UserFootballer; class UserFootballerInfo; }
@@ -14,8 +16,9 @@ void CopyFrom(OwnedFootballerData& record, const footballer::UserFootballer& mes
 // As requests name a footballer of the club. It carries the abilities themselves, where replies have allocated points.
 void CopyFrom(footballer::UserFootballer& message, const OwnedFootballerData& record);
 
-// The footballers of the club that has logged in, by their keys; those without an id are left out.
+// The footballers of this club, else of the one that has logged in, by their keys; those without an id are left out.
 // Throws std::runtime_error when one can't be set up or comes twice.
-OwnedFootballers GetOwnedFootballerData(const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages);
+OwnedFootballers GetOwnedFootballerData(const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages,
+                                        std::optional<int> user_id = std::nullopt);
 
 }  // namespace game

@@ -48,6 +48,7 @@ struct Logins : testing_net::ClientTest {
 
 TEST_F(Logins, BringTheClubWithItsDecksAndFootballers) {
   common::UserData& record = Record();
+  record.set_id(8);
   record.set_use_agreement(2);
   record.set_field_uniform_items(R"({"shirt_item_id":1,"pants_item_id":2,"socks_item_id":3,"shoes_item_id":4})");
   users.reply.set_use_agreement(9);
@@ -68,6 +69,7 @@ TEST_F(Logins, BringTheClubWithItsDecksAndFootballers) {
   EXPECT_EQ(login->m_Formations, std::vector{21});
   ASSERT_EQ(login->mOwnedFootballers.size(), 1u) << "one without an id is nobody";
   EXPECT_EQ(login->mOwnedFootballers.at({900, 0, "any"})->ability_tackle, 12);
+  EXPECT_EQ(login->mOwnedFootballers.at({900, 0, "any"})->user_id, 8) << "whoever has logged in before";
   ASSERT_EQ(login->m_TeamDataList.size(), 1u);
   EXPECT_EQ(login->m_TeamDataList[0].user_footballer_id_keeper->userFootballerId, 900);
   EXPECT_FALSE(login->m_TeamDataList[0].user_footballer_id1);
