@@ -2,6 +2,8 @@
 
 #include "engine/core/json.h"
 #include "engine/device/http.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/surroundings.h"
@@ -38,7 +40,9 @@ void Fail(IdentityResultCode code, const IdentityFailureListener& on_failure) {
   if (on_failure && on_failure(code)) return;
   const Surroundings& around = Surroundings::Instance();
   if (around.IsErrorShown()) return;
-  around.ShowError(ErrorOf(static_cast<int>(code)));
+  ServerError error = ErrorOf(static_cast<int>(code));
+  error.message = Utility::StringFormat(TextDataManager::Change("MSG_ERROR_IDENTITY"), error.code);
+  around.ShowError(error);
 }
 
 template <class Reply>
