@@ -161,7 +161,8 @@ void SaveUser(Call& call, const user::SaveUserRequest& ask, user::SaveUserRespon
   choose("club_phrase_id", ask.club_phrase_id(), now.club_phrase_id(), "club_phrases");
   choose("nickname_id", ask.nickname_id(), now.nickname_id(), "nicknames");
   choose("language_id", ask.language_id(), now.language_id(), "languages");
-  profile.Set("game_status", ask.game_status(), now.game_status(), true);
+  // Flags are only ever raised. An older save, or another phone's, doesn't know the latest.
+  profile.Set("game_status", ask.game_status() | now.game_status(), now.game_status(), true);
   if (ask.v260_tutorial_status()) ReachStep(call, ask.v260_tutorial_status());
   if (!ask.field_uniform_items().empty())
     profile.Write("field_uniform_items", CheckedKit(call, ask.field_uniform_items()));

@@ -121,6 +121,10 @@ TEST_F(Clubs, ChangeOnlyWhatIsSavedAndTheirs) {
   EXPECT_EQ(phone.Ask(&Users::SaveUser, ask), ResultCode::Success);
   EXPECT_EQ(phone.club.field_uniform_items(), kit);
   EXPECT_EQ(phone.club.game_status(), 16385);
+  ask.Clear();
+  ask.set_game_status(2);
+  EXPECT_EQ(phone.Ask(&Users::SaveUser, ask), ResultCode::Success);
+  EXPECT_EQ(phone.club.game_status(), 16387) << "another phone lowered a flag";
 
   ask.Clear();
   ask.set_club_name("Second Thoughts");
