@@ -132,6 +132,7 @@ std::vector<UserTeam> ReadDecks(const Call& call) {
 void WriteDeck(Call& call, const UserTeam& wanted) {
   CheckNumbers(call, wanted);
   UserTeam deck = wanted;
+  deck.DiscardUnknownFields();   // nobody stores anything else here
   deck.set_team_strength(0);
   deck.set_main_deck_flag(wanted.deck_num() == 1);
   std::set<int> placed;
