@@ -163,6 +163,7 @@ engine::Task<Outcome> Sending::Transmit(std::shared_ptr<ApiRequesterBase> call) 
   auto rpc = std::make_shared<RpcCall>(network.mApiURL, path, network.TrustedAuthorities(),
                                        NetworkDefine::GetTimeOutReadWriteTime());
   const CancelledWithItsTask guard{rpc};
+  Surroundings::Instance().HearOfCall(call->rpc_, network.mApiURL);
   call->reply_.reset(call->reply_->New());
   try {
     const RpcStatus status = co_await engine::Background(

@@ -34,6 +34,8 @@ struct Surroundings {
 
   // Where messages from the server reach this phone; empty until it has such an address. Never in a log.
   std::function<std::string()> GetPushNotification = [] { return std::string(); };
+  // Each call as it goes out, and to which server: developers may watch.
+  std::function<void(const std::string& call, const std::string& server)> HearOfCall = [](auto&, auto&) {};
   std::function<bool(int id)> HasBundle = [](int) { return false; };   // the bundle's file is on this device
 };
 

@@ -46,6 +46,7 @@ void DebugApiUrlScene::AddApiUrl(std::string name, std::string text) {
   debugApiList.push_back({std::move(name), std::move(text)});
   if (debugApiList.size() > apiListMax) debugApiList.pop_front();
 }
+static const bool joined = (Surroundings::Instance().HearOfCall = DebugApiUrlScene::AddApiUrl, true);
 void DebugApiUrlScene::OnFrame() {
   std::string shown = heading;
   for (auto& [name, url] : debugApiList) shown += "\n<color=#F6C42C>" + name + "</color>\n" + url;

@@ -96,7 +96,11 @@ struct Calls : ClientTest {
 TEST_F(Calls, BringTheClubsRecordToTheSession) {
   club = UserData{.user_id = 7, .club_name = "Old", .guild_id = 5};
   auto call = std::make_shared<GetUserApiRequester>();
+  std::string seen;
+  Surroundings::Instance().HearOfCall = [&](auto& name, auto& server) { seen = name + " at " + server; };
   auto end = Send(nullptr, call, Recorder());
+  Surroundings::Instance().HearOfCall = [](auto&, auto&) {};
+  EXPECT_EQ(seen, "user.UserService.GetMyData at " + peer.host());
   EXPECT_EQ(mark, 1);
   RunFrames(end);
   EXPECT_EQ(heard, "success end");

@@ -30,7 +30,7 @@ TEST_F(DeveloperScenes, TellOfTheClubThatHasLoggedIn) {
 }
 
 TEST_F(DeveloperScenes, ShowTheLastFourAddresses) {
-  for (const char* name : {"first", "login", "shop", "cup", "match"}) DebugApiUrlScene::AddApiUrl(name, "at home");
+  for (const char* name : {"first", "login", "shop", "cup", "match"}) Surroundings::Instance().HearOfCall(name, "at home");
   ShowDebugScenes();
   player.Run(2);
   const std::string shown = player.Read("ApiUrl");
