@@ -12,18 +12,19 @@ constexpr int kKeyNotFound = 25000;
 struct DataBaseCheckSteps {
   // Until the player has read it: somebody may close the message before that.
   static engine::Task<> failedDialogAndResetGame() {
+    struct Over {   // also when the game ends first
+      ~Over() { DataBaseCheck::failed_ = false; }
+    } over;
     auto& screens = TableScreens::Present();
     while (true) {
       co_await engine::NextFrame{};
-      if (!DataBaseCheck::failed_) co_return;
-      if (!screens.may_interrupt()) break;
+      if (!DataBaseCheck::failed_ || !screens.may_interrupt()) co_return;
       screens.show_loading_circle(false);
       if (!screens.is_error_open()) screens.tell_error(DataBaseCheck::m_failedString, [] {
         DataBaseCheck::failed_ = false;
         TableScreens::Present().go_to_title();
       });
     }
-    DataBaseCheck::failed_ = false;
   }
 };
 

@@ -185,6 +185,8 @@ TEST_F(SceneChanges, OnlyLeadToTheTitleWhileTheDataAreBroken) {
   EXPECT_FALSE(changer->SceneChange(TOP, false));
   EXPECT_TRUE(changer->SceneChange(RETURN_TO_TITLE, false));
   EXPECT_TRUE(Ends());
+  engine::World::Clear();
+  EXPECT_FALSE(DataBaseCheck::IsFailed()) << "the next start knows nothing of it";
 }
 
 TEST_F(SceneChanges, AddEachMenuScreenToTheBackKeyOnce) {
