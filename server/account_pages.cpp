@@ -4,6 +4,7 @@
 //
 // A value named "state" comes back unchanged, so that the game knows its own sign-in again.
 #include "engine/device/files.h"
+#include "engine/device/http.h"
 #include "server/accounts.h"
 #include "server/web.h"
 
@@ -12,15 +13,6 @@ namespace {
 
 constexpr std::string_view kGame = "longscarf://";   // nobody else gets a token
 
-std::string Encoded(std::string_view text) {
-  std::string encoded;
-  for (unsigned char c : text) {
-    char hex[4];
-    snprintf(hex, sizeof hex, "%%%02X", c);
-    encoded += std::isalnum(c) || std::strchr("-._~", c) ? std::string(1, static_cast<char>(c)) : hex;
-  }
-  return encoded;
-}
 std::string Escaped(std::string_view text) {
   std::string escaped;
   for (char c : text) {
@@ -34,8 +26,8 @@ std::string Escaped(std::string_view text) {
 WebReply Show(State& state, const WebAsk& ask, const std::string& step, const std::string& said = "") {
   std::string language = ask.Value("lang") == "ja" ? "ja" : "en";
   std::string page = engine::ReadFile(state.content + "/pages/account/" + language + ".html").value_or("");
-  std::string query = "lang=" + language + "&redirect_uri=" + Encoded(ask.Value("redirect_uri")) +
-                      "&state=" + Encoded(ask.Value("state"));
+  std::string query = "lang=" + language + "&redirect_uri=" + engine::EscapeValue(ask.Value("redirect_uri")) +
+                      "&state=" + engine::EscapeValue(ask.Value("state"));
   const std::pair<std::string, std::string> values[] = {
       {"step", step}, {"said", said}, {"query", query}, {"lang", language},
       {"redirect_uri", ask.Value("redirect_uri")}, {"state", ask.Value("state")},
@@ -51,7 +43,7 @@ WebReply BackToGame(const WebAsk& ask, const std::string& values) {
   std::string link = ask.Value("redirect_uri");
   link += link.find('?') == link.npos ? "?" : "&";
   link += "status=SUCCESS" + values;
-  if (!ask.Value("state").empty()) link += "&state=" + Encoded(ask.Value("state"));
+  if (!ask.Value("state").empty()) link += "&state=" + engine::EscapeValue(ask.Value("state"));
   return WebReply::Go(link);
 }
 WebReply BackWith(const WebAsk& ask, const Tokens& tokens) {

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "game/save/cipher.h"
+#include "game/save/utility.h"
 
 namespace game::server {
 
@@ -23,9 +24,7 @@ std::string OneLine(std::string_view text) {
 std::string RandomSecret() {
   unsigned char bytes[32];
   if (getentropy(bytes, sizeof bytes) != 0) throw std::runtime_error("no random numbers");
-  std::string text;
-  for (unsigned char byte : bytes) text += "0123456789abcdef"[byte >> 4], text += "0123456789abcdef"[byte & 15];
-  return text;
+  return Utility::BytesToHexString({reinterpret_cast<const char*>(bytes), sizeof bytes});
 }
 
 std::string Digest(std::string_view text) { return Utility::CalcSha256(text); }

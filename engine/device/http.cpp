@@ -400,15 +400,16 @@ void HttpCall::Abort() {
   Wire::Instance().Wake();
 }
 
-std::string EscapeUrl(std::string_view url) {
+static std::string Escaped(std::string_view text, const char* allowed) {
   static const char* const kHex = "0123456789ABCDEF";
   std::string escaped;
-  for (unsigned char c : url) {
-    bool allowed = isalnum(c) || strchr("-._~:/?#[]@!$&'()*+,;=%", c);
-    if (allowed && c) escaped += static_cast<char>(c);
+  for (unsigned char c : text) {
+    if (c && (isalnum(c) || strchr(allowed, c))) escaped += static_cast<char>(c);
     else escaped.append({'%', kHex[c >> 4], kHex[c & 15]});
   }
   return escaped;
 }
+std::string EscapeUrl(std::string_view url) { return Escaped(url, "-._~:/?#[]@!$&'()*+,;=%"); }
+std::string EscapeValue(std::string_view value) { return Escaped(value, "-._~"); }
 
 }  // namespace engine

@@ -33,6 +33,7 @@ struct HttpRequest {
 
 // Escapes what may not stand in an address; what has been escaped stays as it is.
 std::string EscapeUrl(std::string_view url);
+std::string EscapeValue(std::string_view value);   // one that stands within an address: "a&b" as "a%26b"
 
 enum class HttpFault {
   None,           // the server has replied, whatever its status

@@ -160,7 +160,7 @@ std::string Tour::FillIn(const std::string& address, const std::string& form_nam
   page.values["password"] = "half-time tea";
   page.values["second_code"] = second_code;
   std::string form;
-  for (auto& [name, value] : page.values) form += name + "=" + EscapeValue(value) + "&";
+  for (auto& [name, value] : page.values) form += name + "=" + engine::EscapeValue(value) + "&";
   engine::HttpCall call({.url = address.substr(0, address.find('?')), .method = "POST",
                          .headers = {{"Content-Type", "application/x-www-form-urlencoded"}}, .body = form,
                          .most_redirects = 0});

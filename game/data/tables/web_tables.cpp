@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 
+#include "engine/device/http.h"
 #include "game/data/constants.h"
 #include "game/data/game_time.h"
 #include "game/save/save_data.h"
@@ -40,17 +41,6 @@ void ReplaceAll(std::string& text, std::string_view what, std::string_view with)
   for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
 }
 
-std::string PercentEncoded(std::string_view text) {
-  constexpr char kDigits[] = "0123456789ABCDEF";
-  std::string encoded;
-  for (unsigned char c : text) {
-    if ((c | 32) >= 'a' && (c | 32) <= 'z') encoded += char(c);
-    else if ((c >= '0' && c <= '9') || c == '-' || c == '.' || c == '_' || c == '~') encoded += char(c);
-    else (encoded += '%').append({kDigits[c >> 4], kDigits[c & 15]});
-  }
-  return encoded;
-}
-
 struct Site {
   std::string_view scheme, host;   // the host with its port
 };
@@ -81,7 +71,7 @@ std::optional<std::string> ValueOf(std::string_view name, const PageValues& valu
   if (name == "client_type") return std::to_string(static_cast<int>(DataBasis::GetOsType()));
   if (name == "hometown_id") return Text(place.hometown_id);
   if (name == "xxxasd") return with_secrets && values.club ? values.user_id : std::string(place.nobody);
-  if (name == "session_id") return with_secrets ? PercentEncoded(values.session_id) : std::string();
+  if (name == "session_id") return with_secrets ? engine::EscapeValue(values.session_id) : std::string();
   if (name == "survey") return WebViewUrlData::getSurveyQuery();
   if (!name.starts_with("arg_")) return std::nullopt;
   size_t number = arguments.size();

@@ -27,15 +27,6 @@ static std::string Readable(std::string_view text) {
   }
   return readable;
 }
-std::string EscapeValue(std::string_view text) {
-  static constexpr char kHex[] = "0123456789ABCDEF";
-  std::string escaped;
-  for (unsigned char c : text) {
-    if (std::isalnum(c) || (c && std::strchr("-._~", c))) escaped += static_cast<char>(c);
-    else escaped.append({'%', kHex[c >> 4], kHex[c & 15]});
-  }
-  return escaped;
-}
 
 Link Link::Read(std::string_view address) {
   Link link;

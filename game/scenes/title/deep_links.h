@@ -16,7 +16,6 @@ struct Link {
   std::map<std::string, std::string> values;   // of the query, readable again; the first one of each name
   static Link Read(std::string_view address);
 };
-std::string EscapeValue(std::string_view text);   // to stand in an address
 
 namespace DeepLinkCustomScheme {
 

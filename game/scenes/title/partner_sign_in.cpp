@@ -7,6 +7,7 @@
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "engine/device/http.h"
 #include "game/data/constants.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
@@ -83,7 +84,7 @@ void PartnerSignIn::WayfarerMFALoginProcess() {
     engine::LogError("sign-in", "the second step has no address that may be trusted");
     return Tell(ErrorOf(ResultCode::ZqbridgeAccessErr, "").message);
   }
-  const std::string token = EscapeValue(LocalLoginDataManager::Data().m_AccessToken);
+  const std::string token = engine::EscapeValue(LocalLoginDataManager::Data().m_AccessToken);
   OpenBrowser(address + "?step=mfa&access_token=" + token + "&" + NewRedirect());
 }
 

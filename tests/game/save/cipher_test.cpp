@@ -4,15 +4,12 @@
 
 #include <thread>
 
+#include "game/save/utility.h"
+
 namespace game {
 
 using Utility::PhraseType;
 
-static std::string Hex(std::string_view bytes) {
-  std::string hex;
-  for (unsigned char c : bytes) hex += "0123456789abcdef"[c >> 4], hex += "0123456789abcdef"[c & 15];
-  return hex;
-}
 static std::string Decode(std::string_view container, PhraseType kind = PhraseType::LOCALSAVE) {
   return Utility::decodeData(container, Utility::getEncryptPassphrase(kind));
 }
@@ -69,8 +66,9 @@ TEST(Cipher, WorksOnSeveralThreads) {
 
 TEST(Cipher, DerivesKeysFromPhraseAndSalt) {
   auto made = Utility::GenerateKeyFromPassphrase("phrase", "12345678");
-  EXPECT_EQ(Hex(made.key + made.iv), "f7f49a735aa4e0858c85b06ff334b72b2e9e1580f4a2e7a012a0052421358b20"
-                                     "e61c525cd4eb08d324d4ba67242fcc66");
+  EXPECT_EQ(Utility::BytesToHexString(made.key + made.iv),
+            "f7f49a735aa4e0858c85b06ff334b72b2e9e1580f4a2e7a012a0052421358b20"
+            "e61c525cd4eb08d324d4ba67242fcc66");
   EXPECT_THROW(Utility::GenerateKeyFromPassphrase("phrase", "1234567"), std::runtime_error);
 }
 

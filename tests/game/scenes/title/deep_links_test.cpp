@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/device/device.h"
+#include "engine/device/http.h"
 #include "engine/device/link_door.h"
 #include "engine/testing/player.h"
 
@@ -19,7 +20,7 @@ TEST(DeepLinks, AreReadInParts) {
   EXPECT_EQ(link.values, values);
   EXPECT_EQ(Link::Read("longscarf://?x=%2").values.at("x"), "%2");
   for (const char* none : {"", "longscarf", "://", "longscarf:tea"}) EXPECT_EQ(Link::Read(none).scheme, "") << none;
-  EXPECT_EQ(Link::Read("https://a.b/c?d=" + EscapeValue("&=# é%")).values.at("d"), "&=# é%");
+  EXPECT_EQ(Link::Read("https://a.b/c?d=" + engine::EscapeValue("&=# é%")).values.at("d"), "&=# é%");
 }
 
 TEST(DeepLinks, TellWhatStartedTheGameButNotTheLog) {
