@@ -15,7 +15,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/models/owned_footballer_data.h"
 #include "game/save/save_data.h"
-#include "tests/game/app/session/tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ struct ScreenHelpers : testing::Test {
     engine::PrintFrom(engine::LogLevel::Error);
     engine::Device::Set({});
     SaveDataManager::SetData({.m_languageID = 2, .region_id = 1});
-    testing_session::SetUpTables({"game_constants", "items", "nationalities", "pc_footballer_specialties",
+    testing_support::SetUpTables({"game_constants", "items", "nationalities", "pc_footballer_specialties",
                                   "pc_footballers", "max_footballers", "substitute_items", "substitute_footballers",
                                   "region_groups"});
     object = &engine::GameObject::Make("Picture");

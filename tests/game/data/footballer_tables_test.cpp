@@ -4,15 +4,15 @@
 #include "game/data/tables/region_tables.h"
 #include "game/save/models/pc_footballer_data.h"
 #include "game/save/save_data.h"
-#include "tests/game/save/models/real_tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
-using testing_models::SetUpTables;
+using testing_support::SetUpTables;
 
 TEST(FootballerLevels, TellHowFarEachRarityGoes) {
   using Levels = FootballerLevelDataManager;
-  SetUpTables<Levels>();
+  SetUpTables({"footballer_levels"});
   EXPECT_EQ(Levels::GetLevelMax(1, 0), 30);
   EXPECT_EQ(Levels::GetLevelMax(1, 4), 50);
   EXPECT_EQ(Levels::GetLevelMax(1, 9), 1) << "no such limit break";
@@ -64,7 +64,7 @@ TEST(Friendships, WakeWhenEnoughCompatriotsPlay) {
 }
 
 TEST(ClubLevels, ListTheirAwards) {
-  SetUpTables<ClubLevelDataManager>();
+  SetUpTables({"club_levels"});
   EXPECT_TRUE(ClubLevelDataManager::Get(1)->levelup_award_item_list.empty());
   auto awards = ClubLevelDataManager::Get(2)->levelup_award_item_list;
   ASSERT_EQ(awards.size(), 2u);

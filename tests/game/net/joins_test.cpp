@@ -6,6 +6,7 @@
 #include "game/net/start_requesters.h"
 #include "server/local_server.h"
 #include "tests/game/net/peer.h"
+#include "tests/support/real_tables.h"
 #include "tests/support/served_tables.h"
 
 namespace game {
@@ -20,7 +21,7 @@ struct PagesOfTheServer : testing_net::ClientTest {
 };
 
 TEST_F(PagesOfTheServer, OpenAsTheServerListsThem) {
-  GameConstantDataManager::Instance().Setup(*engine::ReadFile("content/tables/game_constants.csv"), 1);
+  testing_support::SetUpTables({"game_constants"});
   RunFrames(Ask(std::make_shared<GetMasterVersionsApiRequester>(std::vector<std::string>{"web_view_urls"})));
   for (auto* type : {"URL_WEBVIEW_TYPE_FAQ", "URL_WEBVIEW_TYPE_SUPPORT", "URL_WEBVIEW_TYPE_WEB_CONTACT"}) {
     auto page = WebViewUrlDataManager::GetUrlFromUrlType(1, {}, GameConstantDataManager::Get(type)->intValue, true);

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/widgets/ui_button.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ TEST(Kit, ShowsEverythingOnOnePage) {
   player.Press("Pressed");
   player.RunSeconds(0.2);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
-  if (auto* folder = std::getenv("PICTURES")) player.Save(std::string(folder) + "/kit.png");
+  testing_support::SavePicture(player, "kit");
 }
 
 TEST(Kit, ClubColoursAreAlwaysReadable) {

@@ -6,8 +6,8 @@
 #include "game/net/network_manager.h"
 #include "game/save/save_data.h"
 #include "server/local_server.h"
-#include "tests/game/app/session/tables.h"
 #include "tests/game/net/peer.h"
+#include "tests/support/real_tables.h"
 
 namespace testing_session {
 
@@ -22,7 +22,7 @@ struct ClubTest : testing_net::ClientTest {
     ClientTest::SetUp();
     Surroundings::Instance().GetUserData = joined.GetUserData;
     Surroundings::Instance().SetUserData = joined.SetUserData;
-    SetUpTables();
+    testing_support::SetUpTables();
     ConnectTo(server.calls_address());
   }
 
@@ -32,7 +32,7 @@ struct ClubTest : testing_net::ClientTest {
     return call;
   }
   // As a new player does: region 3 is England.
-  void Found() {
+  std::shared_ptr<SignUpApiRequester> Found() {
     NetworkManager& network = NetworkManager::Instance();
     network.EndSession();
     network.mUserId = 0;
@@ -41,7 +41,7 @@ struct ClubTest : testing_net::ClientTest {
     auto created = Wait(std::make_shared<CreateDummyUserApiRequester>(network.mUUID, "", ""));
     network.StartSession(created->mSessionId);
     network.mUserId = created->m_UserData->user_id;
-    Wait(std::make_shared<SignUpApiRequester>(UserData{
+    return Wait(std::make_shared<SignUpApiRequester>(UserData{
         .club_name = "Tea Urn Rovers", .short_club_name = "TUR", .nationality_id = 3, .hometown_id = 73}));
   }
   StartGameInfo LogIn() {

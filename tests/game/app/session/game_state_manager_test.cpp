@@ -8,8 +8,8 @@
 #include "game/render/fader.h"
 #include "game/save/models/stockyard_data_manager.h"
 #include "game/save/save_data.h"
-#include "tests/game/app/session/tables.h"
 #include "tests/game/app/stage.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
@@ -19,7 +19,7 @@ struct Session : Stage {
   void SetUp() override {
     Stage::SetUp();
     Network::NetworkDefine::Setup();
-    testing_session::SetUpTables({"tutorials", "region_groups", "game_constants"});
+    testing_support::SetUpTables({"tutorials", "region_groups", "game_constants"});
     BuildRooms({RETURN_TO_TITLE});
     Write("scenes/ReturnToTitle", "<Object name='Return'><ReturnToTitleScene/></Object>");
     Write("templates/Common/Game/GameStateManager", "<Object name='State'><GameStateManager/></Object>");

@@ -6,7 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/session/stop_watch_timer.h"
 #include "game/data/date_text.h"
-#include "tests/game/app/session/tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ struct TimeLeft : testing::Test {
   engine::Text* text = nullptr;
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
-    testing_session::SetUpTables({"game_constants"});
+    testing_support::SetUpTables({"game_constants"});
     GameTime::device_clock = [] { return now; };
     engine::GameObject& object = engine::GameObject::Make("Label");
     text = &object.Add<engine::Text>();

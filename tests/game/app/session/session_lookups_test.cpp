@@ -8,7 +8,7 @@
 #include "game/data/tables/item_tables.h"
 #include "game/save/save_data.h"
 #include "proto/footballer.pb.h"
-#include "tests/game/app/session/tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
@@ -18,7 +18,7 @@ struct SessionLookup : testing::Test {
   engine::TemporaryFolder device;
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
-    testing_session::SetUpTables({"game_constants", "pc_footballers", "footballer_levels", "rarities", "limit_breaks",
+    testing_support::SetUpTables({"game_constants", "pc_footballers", "footballer_levels", "rarities", "limit_breaks",
                                   "assistants", "assistant_texts", "region_groups"});
     SaveDataManager::SetData({});
     std::vector<TeamData> decks(3);

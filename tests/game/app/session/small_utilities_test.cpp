@@ -10,7 +10,7 @@
 #include "game/app/session/ui_utilities.h"
 #include "game/data/game_time.h"
 #include "game/save/save_data.h"
-#include "tests/game/app/session/tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
@@ -28,7 +28,7 @@ TEST(ContentLocks, OpenStageByStage) {
 }
 
 TEST(Awards, HaveTheNamesOfTheirTables) {
-  testing_session::SetUpTables({"game_constants", "items", "pc_footballers", "max_footballers"});
+  testing_support::SetUpTables({"game_constants", "items", "pc_footballers", "max_footballers"});
   const int footballer = PcFootballerDataManager::AllData()[0].id;
   const MaxFootballerData& grown = MaxFootballerDataManager::AllData()[0];
   EXPECT_EQ(TilkUtility::GetAwardItemName({2, 31, 1}), "Rematch ticket");

@@ -3,14 +3,14 @@
 #include "engine/ui/image.h"
 #include "game/data/bundles/asset_packs.h"
 #include "tests/game/data/bundles/bundles_world.h"
+#include "tests/support/pictures.h"
 
 namespace testing_bundles {
 
 using Status = AssetBundleRequest::Status;
 
 struct StoreTest : testing::Test {
-  const char* pictures = std::getenv("PICTURES");   // a folder to save the screen in
-  engine::Player player{{.mode = pictures ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None}};
+  engine::Player player{{.mode = testing_support::DrawnForPictures()}};
   AssetPacks& store = AssetPacks::Present();
   std::shared_ptr<AssetBundleRequest> request = std::make_shared<AssetBundleRequest>();
   int asked = 0;
@@ -26,7 +26,7 @@ TEST_F(StoreTest, ShowsABundleAtATime) {
   player.Tap("One");
   player.Run(2);
   EXPECT_EQ(Width(), 640) << "the first assistant";
-  if (pictures) player.Save(std::string(pictures) + "/packs.png");
+  testing_support::SavePicture(player, "packs");
   player.Tap("One");
   player.Run(2);
   EXPECT_EQ(Width(), 144) << "the first flag";

@@ -2,13 +2,13 @@
 
 #include "engine/testing/player.h"
 #include "game/data/date_text.h"
-#include "tests/game/app/session/tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
 TEST(Campaigns, ChangePicturesForAWhile) {
   engine::Player player;
-  testing_session::SetUpTables({"campaign_schedules", "game_constants"});
+  testing_support::SetUpTables({"campaign_schedules", "game_constants"});
   const auto clock = GameTime::device_clock;
   const auto pictures = [](std::string_view day) {
     GameTime::device_clock = [now = *ParseDateTime(day)] { return now; };

@@ -7,6 +7,7 @@
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/save/save_data.h"
+#include "tests/support/real_tables.h"
 
 using namespace game;
 
@@ -95,7 +96,7 @@ TEST_F(Guide, ShowsItsPagesInOrder) {
 
 // Screens compare the club's step with others by their ids.
 TEST_F(Guide, LeadsThroughStepsThatRise) {
-  ASSERT_TRUE(TutorialsDataManager::Instance().Setup(*engine::ReadFile("content/tables/tutorials.csv"), 1));
+  testing_support::SetUpTables({"tutorials"});
   int last = 0;
   for (auto label : TutorialData::Define::EventFlagLabel) {
     int id = TutorialsDataManager::GetIdFromName(label);

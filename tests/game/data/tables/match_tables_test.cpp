@@ -2,6 +2,7 @@
 
 #include "engine/device/files.h"
 #include "game/data/tables/match_tables.h"
+#include "tests/support/real_tables.h"
 
 using namespace game;
 
@@ -37,8 +38,7 @@ TEST_F(MatchTables, MarkWhatWasDoneAndHowItEnded) {
 }
 
 TEST_F(MatchTables, ShowSkillsWhereTheSceneHasATriggerForThem) {
-  SkillEmitPositionsDataManager::Instance().Setup(*engine::ReadFile("content/tables/skill_emit_positions.csv"), 1);
-  SkillEmittersDataManager::Instance().Setup(*engine::ReadFile("content/tables/skill_emitters.csv"), 1);
+  testing_support::SetUpTables({"skill_emit_positions", "skill_emitters"});
   auto position = SkillEmitPositionsDataManager::GetSkillEmitPositionsData(14, "Skill_Offense1");
   ASSERT_TRUE(position);
   EXPECT_FALSE(SkillEmitPositionsDataManager::GetSkillEmitPositionsData(14, "skill_offense1"));

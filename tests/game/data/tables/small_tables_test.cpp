@@ -10,6 +10,7 @@
 #include "game/save/models/pc_footballer_data.h"
 #include "game/save/save_data.h"
 #include "tests/game/data/bundles/bundles_world.h"
+#include "tests/support/real_tables.h"
 
 using namespace game;
 
@@ -29,7 +30,7 @@ TEST_F(SmallTables, ForbidWords) {
 }
 
 TEST_F(SmallTables, LeaveEveryFootballerHisName) {
-  ASSERT_TRUE(NgWordDataManager::Instance().Setup(*engine::ReadFile("content/tables/ng_words.csv"), 1));
+  testing_support::SetUpTables({"ng_words"});
   for (auto [name, valid] : {std::pair{"Shit United", false}, {"F u c k ers", false}, {"official", false},
                              {"Yamashita", true}, {"Ignazio", true}, {"Scunthorpe", true}, {"Arsenio", true}})
     EXPECT_EQ(NgWordDataManager::IsValid(name), valid) << name;
@@ -90,7 +91,7 @@ TEST_F(SmallTables, TakeIconsFromTheirBundles) {
 
 TEST_F(SmallTables, ShowDemosInTheirKits) {
   GameTime::device_clock = [] { return 1'780'000'000.0; };   // May 2026
-  ASSERT_TRUE(AdvertiseDemoDataManager::Instance().Setup(*engine::ReadFile("content/tables/advertise_demos.csv"), 1));
+  testing_support::SetUpTables({"advertise_demos"});
   auto demos = AdvertiseDemoDataManager::Instance().GetDataList(1);
   ASSERT_FALSE(demos.empty());
   for (auto& demo : demos)

@@ -5,7 +5,7 @@
 #include "engine/core/log.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/tables/item_tables.h"
-#include "tests/game/app/session/tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
@@ -40,7 +40,7 @@ static int Item(ItemAvatarPartType part) {
 
 TEST(Uniforms, OfAGuildKeepTheClubsOwnShoes) {
   engine::PrintFrom(engine::LogLevel::Error);
-  testing_session::SetUpTables({"items"});
+  testing_support::SetUpTables({"items"});
   auto club = std::make_shared<UserData>();
   club->field_uniform_items = {Item(ItemAvatarPartType::SHIRT), Item(ItemAvatarPartType::TROUSERS),
                                Item(ItemAvatarPartType::SOCKS), Item(ItemAvatarPartType::SHOES), 0};

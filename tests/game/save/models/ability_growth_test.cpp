@@ -3,15 +3,14 @@
 #include "game/data/constants.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/save/models/pc_footballer_data.h"
-#include "tests/game/save/models/real_tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
 struct Growth : testing::Test {
   PcFootballerData striker;
   void SetUp() override {
-    testing_models::SetUpTables<GameConstantDataManager, PcFootballerDataManager, FootballerLevelDataManager,
-                                LimitBreakDataManager>();
+    testing_support::SetUpTables({"game_constants", "pc_footballers", "footballer_levels", "limit_breaks"});
     striker.id = 1;
     striker.rarity_id = 1;
     striker.ability_finish = 40;

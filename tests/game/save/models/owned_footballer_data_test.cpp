@@ -10,16 +10,16 @@
 #include "game/save/models/enabled_boost_skill.h"
 #include "game/save/models/received_footballers.h"
 #include "game/save/models/stockyard_data_manager.h"
-#include "tests/game/save/models/real_tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
 struct ClubFootballers : testing::Test {
   static constexpr int kStriker = 1, kKeeper = 14;
   void SetUp() override {
-    testing_models::SetUpTables<GameConstantDataManager, PcFootballerDataManager, FootballerLevelDataManager,
-                                LimitBreakDataManager, MaxFootballerDataManager, PresentReasonsDataManager,
-                                SkillDataManager, TacticsSkillDataManager, NationalityBoostSkillDataManager>();
+    testing_support::SetUpTables({"game_constants", "pc_footballers", "footballer_levels", "limit_breaks",
+                                  "max_footballers", "present_reasons", "skills", "tactics_skills",
+                                  "nationality_boost_skills"});
   }
   static OwnedFootballerData Make(int footballer_id, int level, OwnedFootballerType type = OwnedFootballerType::Pc) {
     OwnedFootballerData footballer(900, 7, type, footballer_id);

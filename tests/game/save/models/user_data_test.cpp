@@ -4,7 +4,7 @@
 #include "game/data/tables/tutorial_tables.h"
 #include "game/save/local_login_data.h"
 #include "game/save/models/other_user.h"
-#include "tests/game/save/models/real_tables.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
@@ -25,7 +25,7 @@ TEST(Clubs, FindTheirLevelAndKitsInTheTables) {
   EXPECT_FALSE(club.clubLevelData);
   EXPECT_EQ(club.field_uniform.shirt_id, 0);
 
-  testing_models::SetUpTables<ClubLevelDataManager, ItemDataManager, TutorialsDataManager>();
+  testing_support::SetUpTables({"club_levels", "items", "tutorials"});
   club.AfterSetup();
   EXPECT_EQ(club.clubLevelData->match_point_max, club.match_point_max());
   EXPECT_EQ(club.UniformFor(FootballerPositionType::FW).ToItemSet(), kWorn);
@@ -58,7 +58,7 @@ TEST(Clubs, AreTheSameAfterBeingShownToOthers) {
 }
 
 TEST(Uniforms, AreWholeOrNot) {
-  testing_models::SetUpTables<ItemDataManager>();
+  testing_support::SetUpTables({"items"});
   UniformItemSet without_socks = kWorn, keepers_shirt = kWorn, shoes_as_shirt = kWorn;
   without_socks.socks_item_id = 0;
   shoes_as_shirt.shirt_item_id = kWorn.shoes_item_id;

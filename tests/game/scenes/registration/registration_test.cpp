@@ -16,8 +16,9 @@
 #include "game/scenes/registration/registration_form.h"
 #include "game/scenes/title/title_scene.h"
 #include "server/local_server.h"
-#include "tests/game/app/session/tables.h"
 #include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/pictures.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
@@ -38,7 +39,7 @@ struct Registration : DialogTest {
     Network::NetworkDefine::Setup();
     NetworkManager::Instance().mApiURL = server.calls_address();
     TitleScene::IsOpeningEnd = false;
-    testing_session::SetUpTables();
+    testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
     SaveDataManager::Data().region_id = SaveDataManager::Data().nationality_id = 3;
     SaveDataManager::Data().m_languageID = 2;
@@ -113,10 +114,7 @@ TEST_F(Registration, GoesOnWithAClubThatWasFoundedBeforeTheGameEnded) {
 }
 
 struct RegistrationOn : Registration, testing::WithParamInterface<Handset> {
-  static engine::Screen::Mode Mode() {
-    return std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None;
-  }
-  RegistrationOn() : Registration({.screen = GetParam().size, .mode = Mode()}) {
+  RegistrationOn() : Registration({.screen = GetParam().size, .mode = testing_support::DrawnForPictures()}) {
     engine::DeviceSettings phone;
     phone.safe_area = GetParam().notch;
     engine::Device::Set(phone);

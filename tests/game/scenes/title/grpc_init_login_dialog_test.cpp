@@ -2,12 +2,12 @@
 
 #include "engine/ui/input_field.h"
 #include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
 struct LoginDialog : DialogTest {
-  using Mode = engine::Screen::Mode;
-  LoginDialog() : DialogTest({.mode = std::getenv("PICTURES") ? Mode::Offscreen : Mode::None}) {}
+  LoginDialog() : DialogTest({.mode = testing_support::DrawnForPictures()}) {}
 };
 
 TEST_F(LoginDialog, TakesWhatFitsAndReportsItsButton) {

@@ -1,14 +1,12 @@
 // What the title's buttons show.
 #include "game/ui/web/web_view.h"
 #include "tests/game/scenes/title/stage.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
 struct TitlePages : TitleTest {
-  static engine::Screen::Mode Mode() {
-    return std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None;
-  }
-  TitlePages() : TitleTest(Mode()) {}
+  TitlePages() : TitleTest(testing_support::DrawnForPictures()) {}
   std::string Open(const std::string& button) {
     player.Tap("Menu/" + button);
     EXPECT_TRUE(player.Until([] {
@@ -16,7 +14,7 @@ struct TitlePages : TitleTest {
       return page && page->Progress() == 100;
     }, 5000));
     player.RunSeconds(0.5);
-    if (auto* folder = std::getenv("PICTURES")) player.Save(std::string(folder) + "/title_" + button + ".png");
+    testing_support::SavePicture(player, "title_" + button);
     const std::string title = player.Read("Page/Title");
     player.Tap("WebViewDialog/Frame/Close");
     player.RunSeconds(0.5);

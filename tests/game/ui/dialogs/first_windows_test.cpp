@@ -10,12 +10,12 @@
 #include "game/ui/dialogs/agreement_window.h"
 #include "game/ui/dialogs/language_window.h"
 #include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
 struct FirstWindows : DialogTest {
-  FirstWindows()
-      : DialogTest({.mode = std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None}) {
+  FirstWindows() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
     SaveDataManager::SetData({});
   }
   static void SpeakOnPhone(const std::string& language) {

@@ -2,6 +2,7 @@
 #include "game/ui/loading/now_loading_image.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
@@ -15,8 +16,7 @@ struct OverTheTitle : TitleTest, testing::WithParamInterface<Phone> {
   }
   void Look(const std::string& name) {
     player.RunSeconds(0.4);
-    if (auto* pictures = std::getenv("PICTURES"))
-      player.Save(std::string(pictures) + "/title_" + name + "_" + GetParam().name + ".png");
+    testing_support::SavePicture(player, "title_" + name + "_" + GetParam().name);
   }
 };
 

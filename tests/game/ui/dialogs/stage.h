@@ -7,6 +7,7 @@
 #include "game/app/back_button.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
@@ -16,7 +17,7 @@ struct Phone {
   // Drawn on one phone only, unless pictures are asked for.
   engine::Screen::Mode Mode() const {
     const bool is_drawn = size.x == 1334 && size.y == 750;
-    return is_drawn || std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None;
+    return is_drawn ? engine::Screen::Mode::Offscreen : testing_support::DrawnForPictures();
   }
   static std::string NameOf(const testing::TestParamInfo<Phone>& phone) { return phone.param.name; }
   friend void PrintTo(const Phone& phone, std::ostream* to) { *to << phone.name; }
@@ -45,7 +46,7 @@ struct DialogTest : testing::Test {
   }
   void Look(const std::string& name) {
     player->RunSeconds(0.4);
-    if (auto* folder = std::getenv("PICTURES")) player->Save(std::string(folder) + "/" + name + ".png");
+    testing_support::SavePicture(*player, name);
   }
 };
 

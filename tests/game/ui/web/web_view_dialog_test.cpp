@@ -8,6 +8,7 @@
 #include "game/ui/web/web_view.h"
 #include "server/local_server.h"
 #include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
@@ -17,10 +18,7 @@ using WebResult = WebViewDialog::Result;
 struct WebViews : DialogTest {
   engine::TemporaryFolder folder;
   server::LocalServer server{{.data = folder.path()}};
-  static engine::Screen::Mode Mode() {
-    return std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None;
-  }
-  WebViews() : DialogTest({.mode = Mode()}) {}
+  WebViews() : DialogTest({.mode = testing_support::DrawnForPictures()}) {}
 
   WebViewDialog& Open(const std::string& path, ButtonType type = ButtonType::Close, bool is_secretary = false,
                       bool is_news = false, bool has_check_box = false) {

@@ -15,6 +15,7 @@
 #include "game/ui/widgets/switcher_toggle.h"
 #include "game/ui/widgets/time_activation_button.h"
 #include "game/ui/widgets/toggle_button.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
@@ -70,9 +71,7 @@ TEST(Widgets, StandOnOnePageAtEverySize) {
     player.Tap("Country/PullDown");
     player.RunSeconds(0.5);
     EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
-    if (auto* folder = std::getenv("PICTURES"))
-      player.Save(std::string(folder) + "/widgets_" + std::to_string(int(size.x)) + "x" + std::to_string(int(size.y)) +
-                  ".png");
+    testing_support::SavePicture(player, "widgets_" + std::to_string(int(size.x)) + "x" + std::to_string(int(size.y)));
   }
 }
 
