@@ -64,14 +64,12 @@ class Pool {
 
 std::mutex queue_mutex;
 std::vector<std::function<void()>> queue;
-const std::thread::id main_thread = std::this_thread::get_id();
 Pool pool;   // last here, so that it ends before what its jobs use
 
 }  // namespace
 
 void InBackground(std::function<void()> job) { pool.Add(std::move(job)); }
 void FinishBackground() { pool.Finish(); }
-bool IsMainThread() { return std::this_thread::get_id() == main_thread; }
 
 void OnMainThread(std::function<void()> action) {
   std::lock_guard lock(queue_mutex);

@@ -11,7 +11,6 @@ void InBackground(std::function<void()> job);
 // An action that throws is logged; the rest of its batch still runs.
 void OnMainThread(std::function<void()> action);
 void RunMainThreadActions();
-bool IsMainThread();
 
 void FinishBackground();   // waits for every job and ends the threads; the next job starts them again
 

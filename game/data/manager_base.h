@@ -87,7 +87,6 @@ class IManagerBase {
   std::shared_ptr<const Table> Held() const { return m_dictionary; }
   std::shared_ptr<const Table> CheckDictionary();   // reads the cache when the rows were released
   bool HasId(std::string_view id);
-  void SetReady(bool ready) { m_isReady = ready; }
 
  private:
   TableTraits traits_;

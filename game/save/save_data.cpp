@@ -153,10 +153,6 @@ int SaveDataManager::GetMasterVersion(std::string_view table) {
   auto known = FindVersion(table);
   return known == data.m_saveMasterVersions.end() ? 0 : known->version;
 }
-bool SaveDataManager::HasMasterVersions() {
-  std::lock_guard lock(versions_mutex);
-  return !data.m_saveMasterVersions.empty();
-}
 void SaveDataManager::DropMasterVersionsUnless(const std::function<bool(std::string_view)>& exists) {
   std::lock_guard lock(versions_mutex);
   std::erase_if(data.m_saveMasterVersions, [&](auto& known) { return !exists(known.key); });

@@ -164,7 +164,6 @@ struct SaveDataManager {
   // Versions of the master tables on this device, 0 without one. From any thread.
   static void SetMasterVersion(std::string_view table, int version);
   static int GetMasterVersion(std::string_view table);
-  static bool HasMasterVersions();
   static void DropMasterVersionsUnless(const std::function<bool(std::string_view table)>& exists);
 
   static bool IsCampaignDisplayed(int schedule_id);

@@ -1,5 +1,4 @@
 // Where everything is, and which versions hold. Asked before any login.
-#include "engine/device/files.h"
 #include "proto/app_state.pb.h"
 #include "server/call.h"
 #include "server/master_files.h"

@@ -3,8 +3,6 @@
 #include <nlohmann/json.hpp>
 #include <unicode/brkiter.h>
 
-#include "engine/device/files.h"
-#include "game/data/data_define.h"
 #include "game/save/save_data.h"
 
 namespace game {

@@ -56,21 +56,33 @@ static size_t CharacterAt(std::string_view text) {
   return size;
 }
 
+namespace {
+// Measures characters alone, each of them once.
+class CharacterWidths {
+ public:
+  explicit CharacterWidths(const engine::Text& shown_in) {
+    one_.font = shown_in.font;
+    one_.size = shown_in.size;
+    one_.weight = shown_in.weight;
+    one_.rich = false;
+  }
+  float Of(std::string_view character) {
+    if (character == "\n") return 0;
+    auto found = widths_.find(character);
+    if (found != widths_.end()) return found->second;
+    one_.text = character;
+    return widths_[one_.text] = one_.PreferredWidth();
+  }
+
+ private:
+  engine::Text one_;
+  std::map<std::string, float, std::less<>> widths_;
+};
+}  // namespace
+
 // Tags are copied with the text around them and never measured.
 std::string TextDataManager::HyphenationString(const std::string& text, const engine::Text& shown_in) {
-  engine::Text one;   // a character, measured alone
-  one.font = shown_in.font;
-  one.size = shown_in.size;
-  one.weight = shown_in.weight;
-  one.rich = false;
-  std::map<std::string, float, std::less<>> widths;
-  auto width_of = [&](std::string_view character) {
-    auto found = widths.find(character);
-    if (found != widths.end()) return found->second;
-    one.text = character;
-    return widths[one.text] = one.PreferredWidth();
-  };
-
+  CharacterWidths widths(shown_in);
   const float room = shown_in.object().RectSize().x;
   std::string result;
   float line = 0;
@@ -80,7 +92,7 @@ std::string TextDataManager::HyphenationString(const std::string& text, const en
     if (size == 0) {
       size = CharacterAt(rest);
       std::string_view character = rest.substr(0, size);
-      float width = character == "\n" ? 0 : width_of(character);
+      float width = widths.Of(character);
       line = character == "\n" ? 0 : line + width;
       if (line > room) {
         result += '\n';
