@@ -4,6 +4,7 @@
 #include "game/data/constants.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/save/models/owned_footballer_data.h"
+#include "tests/support/real_tables.h"
 
 using namespace game;
 
@@ -11,10 +12,7 @@ namespace {
 
 struct Skills : testing::Test {
   engine::TemporaryFolder device;
-  static void Read(IManagerBase& table, const std::string& file) {
-    ASSERT_TRUE(table.Setup(*engine::ReadFile("content/tables/" + file + ".csv"), 1)) << file;
-  }
-  void SetUp() override { Read(GameConstantDataManager::Instance(), "game_constants"); }
+  void SetUp() override { testing_support::SetUpTables({"game_constants"}); }
 };
 
 // Skills 1 to 4 have logic 1 to 4, and two levels each: 101 and 102, 201 and 202, ...
@@ -98,10 +96,7 @@ TEST_F(SkillBalls, AreOfNoUseForTheWrongFootballerOrWithoutASkill) {
 }
 
 TEST_F(Skills, CanBeLearntFromEveryBallOfTheGame) {
-  Read(SkillDataManager::Instance(), "skills.en");
-  Read(PassiveSkillDataManager::Instance(), "passive_skills.en");
-  Read(SkillBallDataManager::Instance(), "skill_balls");
-  Read(PcFootballerDataManager::Instance(), "pc_footballers.en");
+  testing_support::SetUpTables({"skills", "passive_skills", "skill_balls", "pc_footballers"});
   const auto balls = SkillBallDataManager::AllData();
   ASSERT_FALSE(balls.empty());
   for (auto& ball : balls) {
@@ -125,8 +120,7 @@ TEST_F(Skills, AreListedAsTheCatalogueHasThem) {
 }
 
 TEST_F(Skills, CostMoreAtHigherLevels) {
-  Read(SkillTierDataManager::Instance(), "skill_tiers");
-  Read(SkillTierCostDataManager::Instance(), "skill_tier_costs");
+  testing_support::SetUpTables({"skill_tiers", "skill_tier_costs"});
   for (auto& tier : SkillTierDataManager::AllData()) {
     int last = 0;
     for (int level = 0; level <= 5; ++level)
