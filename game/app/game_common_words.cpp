@@ -12,6 +12,7 @@
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
+#include "game/save/utility.h"
 
 namespace game {
 
@@ -103,13 +104,8 @@ std::string GameCommonManager::GetPeriod(std::string_view dateText) {
 
 // ---- typed by players
 
-static size_t EndOfCharacter(std::string_view text, size_t from) {
-  do ++from;
-  while (from < text.size() && (text[from] & 0xC0) == 0x80);
-  return from;
-}
 static bool ConsistsOf(std::string_view text, std::string_view one, std::string_view other) {
-  while (text.starts_with(one) || text.starts_with(other)) text.remove_prefix(EndOfCharacter(text, 0));
+  while (text.starts_with(one) || text.starts_with(other)) text.remove_prefix(Utility::LetterSize(text));
   return text.empty();
 }
 bool GameCommonManager::IsStringWordCheck(std::string_view text) {
@@ -122,7 +118,7 @@ std::string GameCommonManager::ConvertNameString(std::string_view name, int leng
   std::erase_if(kept, [](char c) { return c == '\n' || c == '\r'; });
   int room = isByte ? length : 2 * length;
   for (size_t at = 0, next; at < kept.size(); at = next) {
-    next = EndOfCharacter(kept, at);
+    next = at + Utility::LetterSize(std::string_view(kept).substr(at));
     room -= next - at == 1 ? 1 : 2;
     if (room < 0) return kept.substr(0, at);
   }

@@ -19,6 +19,11 @@ std::string BytesToHexString(std::string_view bytes) {
   for (uint8_t byte : bytes) (text += kDigits[byte >> 4]) += kDigits[byte & 15];
   return text;
 }
+size_t LetterSize(std::string_view text) {
+  size_t size = 1;
+  while (size < text.size() && (text[size] & 0xC0) == 0x80) ++size;
+  return size;
+}
 int GetCharCount(std::string_view text) {
   int count = 0;
   for (uint8_t byte : text) {

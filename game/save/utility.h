@@ -11,6 +11,7 @@ namespace game::Utility {
 std::string GetGoalTokenStr(uint64_t count);          // "12,000"
 std::string BytesToHexString(std::string_view bytes); // "0aff"
 int GetCharCount(std::string_view text);              // its width: Latin letters count 1, others 2
+size_t LetterSize(std::string_view text);             // how many bytes its first letter has
 int CalcTextureSize(int size);                        // the smallest power of two that holds it
 
 std::string GetPushNotification();                    // this phone's address for push messages; empty until it has one

@@ -8,6 +8,7 @@
 #include "game/data/string_format.h"
 #include "game/data/string_tag_analyzer.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/save/utility.h"
 
 namespace game {
 
@@ -50,12 +51,6 @@ static size_t TagAt(std::string_view text) {
   return 0;
 }
 
-static size_t CharacterAt(std::string_view text) {
-  size_t size = 1;
-  while (size < text.size() && (text[size] & 0xC0) == 0x80) ++size;
-  return size;
-}
-
 namespace {
 // Measures characters alone, each of them once.
 class CharacterWidths {
@@ -90,7 +85,7 @@ std::string TextDataManager::HyphenationString(const std::string& text, const en
     std::string_view rest = std::string_view(text).substr(at);
     size_t size = TagAt(rest);
     if (size == 0) {
-      size = CharacterAt(rest);
+      size = Utility::LetterSize(rest);
       std::string_view character = rest.substr(0, size);
       float width = widths.Of(character);
       line = character == "\n" ? 0 : line + width;

@@ -3,6 +3,7 @@
 #include "engine/ui/input_field.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/platform/sound.h"
+#include "game/save/utility.h"
 
 namespace game {
 
@@ -24,9 +25,7 @@ static void Limit(engine::InputField& field, size_t letters) {
   std::string text = LanguageDataManager::Return4byteStringDelete(field.text);
   std::erase_if(text, [](char c) { return c == '\n' || c == '\r'; });
   size_t end = 0;
-  for (; end < text.size() && letters > 0; --letters)
-    do ++end;
-    while (end < text.size() && (text[end] & 0xC0) == 0x80);
+  for (; end < text.size() && letters > 0; --letters) end += Utility::LetterSize(std::string_view(text).substr(end));
   text.resize(end);
   if (text != field.text) field.SetText(text);
 }

@@ -7,6 +7,7 @@
 #include "game/app/back_button.h"
 #include "game/app/session/session_state.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/save/utility.h"
 
 namespace game {
 
@@ -28,11 +29,6 @@ static std::string_view MarkAt(std::string_view text) {
   if (text.starts_with("<color=") || text.starts_with("<size=")) return text.substr(0, text.find('>') + 1);
   return {};
 }
-static size_t LengthOfLetter(std::string_view text) {
-  size_t length = 1;
-  while (length < text.size() && (text[length] & 0xC0) == 0x80) ++length;
-  return length;
-}
 static std::string Closing(std::string_view mark) {
   return "</" + std::string(mark.substr(1, mark.find_first_of("=>") - 1)) + ">";
 }
@@ -42,7 +38,7 @@ std::string SecretaryManager::MessageTagCheck(const std::string& text, int count
   std::string_view rest = text;
   while (!rest.empty() && count > 0) {
     std::string_view part = MarkAt(rest);
-    if (part.empty()) part = rest.substr(0, LengthOfLetter(rest)), --count;
+    if (part.empty()) part = rest.substr(0, Utility::LetterSize(rest)), --count;
     else if (part[1] != '/') open.push_back(Closing(part));
     else if (!open.empty()) open.pop_back();
     shown += part;
@@ -56,7 +52,7 @@ static int CountLetters(std::string_view text) {
   while (!text.empty()) {
     const std::string_view mark = MarkAt(text);
     if (mark.empty()) ++count;
-    text.remove_prefix(mark.empty() ? LengthOfLetter(text) : mark.size());
+    text.remove_prefix(mark.empty() ? Utility::LetterSize(text) : mark.size());
   }
   return count;
 }
