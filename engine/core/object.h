@@ -260,9 +260,14 @@ template <class F> void GameObject::EachChild(const F& look) const {
     if (child) look(*child);
 }
 template <class T> T& GameObject::Add() { return static_cast<T&>(Add(*type_of<T>)); }
+// Quick for a class that nobody derives from.
+template <class T> T* CastTo(Component* c) {
+  if constexpr (std::is_final_v<T>) return c && &c->type() == type_of<T> ? static_cast<T*>(c) : nullptr;
+  else return dynamic_cast<T*>(c);
+}
 template <class T> T* GameObject::Get() const {
   for (auto& c : components_)
-    if (auto* found = c ? dynamic_cast<T*>(c.get()) : nullptr) return found;
+    if (auto* found = CastTo<T>(c.get())) return found;
   return nullptr;
 }
 template <class T> T* GameObject::GetBelow(bool with_inactive) const {
@@ -282,7 +287,7 @@ template <class T> std::vector<T*> GameObject::AllBelow(bool with_inactive) cons
   auto visit = [&](auto& self, const GameObject& o) -> void {
     if (!with_inactive && !o.shown_) return;
     for (auto& c : o.components_)
-      if (auto* found = c ? dynamic_cast<T*>(c.get()) : nullptr) all.push_back(found);
+      if (auto* found = CastTo<T>(c.get())) all.push_back(found);
     for (auto& child : o.children_) if (child) self(self, *child);
   };
   visit(visit, *this);

@@ -205,11 +205,12 @@ static GlyphPicture Store(const FT_Bitmap& bitmap, int left, int top) {
   page.x += width + 1;
   return picture;
 }
-// Everything in whole numbers, so that equal cuts share a picture.
-struct CutKey {
-  uint64_t glyph, font, size, squeeze, edge, quarter, slanted;   // size in 64ths of a pixel, the edge in quarters
-  uint64_t Number() const { return glyph << 48 | font << 40 | size << 16 | squeeze << 8 | edge << 3 | quarter << 1 | slanted; }
-};
+// From the highest bit: glyph 16, font 8, size in 64ths of a pixel 24, squeeze in hundredths 8, edge in quarters 5,
+// quarters to the right 2, slanted 1.
+Fonts::Cut::Cut(float pixels, float squeeze, float edge, bool slanted) {
+  auto whole = [](float value, int least, int most) { return uint64_t(std::clamp(int(value + 0.5f), least, most)); };
+  number_ = whole(pixels * 64, 64, 900 * 64) << 16 | whole(squeeze * 100, 1, 255) << 8 | whole(edge * 4, 0, 31) << 3 | slanted;
+}
 static void Widen(FT_Glyph& glyph, int quarters) {
   FT_Stroker stroker = nullptr;
   if (FT_Stroker_New(Library(), &stroker)) return;
@@ -217,15 +218,16 @@ static void Widen(FT_Glyph& glyph, int quarters) {
   FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
   FT_Stroker_Done(stroker);
 }
-static GlyphPicture Render(FT_Face face, const CutKey& cut) {
-  FT_Set_Char_Size(face, cut.size * cut.squeeze / 100, cut.size, 72, 72);
+static GlyphPicture Render(FT_Face face, uint64_t number) {
+  const int size = number >> 16 & 0xFFFFFF, squeeze = number >> 8 & 255, edge = number >> 3 & 31, quarter = number >> 1 & 3;
+  FT_Set_Char_Size(face, size * squeeze / 100, size, 72, 72);
   FT_Glyph glyph = nullptr;
-  if (FT_Load_Glyph(face, cut.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP)) return {};
+  if (FT_Load_Glyph(face, number >> 48, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP)) return {};
   if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE || FT_Get_Glyph(face->glyph, &glyph)) return {};
-  FT_Matrix slant{0x10000, cut.slanted ? 0x3800 : 0, 0, 0x10000};
-  FT_Vector shift{FT_Pos(cut.quarter * 16), 0};
+  FT_Matrix slant{0x10000, number & 1 ? 0x3800 : 0, 0, 0x10000};
+  FT_Vector shift{FT_Pos(quarter * 16), 0};
   FT_Glyph_Transform(glyph, &slant, &shift);
-  if (cut.edge) Widen(glyph, cut.edge);
+  if (edge) Widen(glyph, edge);
   GlyphPicture picture;
   if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true)) {
     auto drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
@@ -234,18 +236,15 @@ static GlyphPicture Render(FT_Face face, const CutKey& cut) {
   FT_Done_Glyph(glyph);
   return picture;
 }
-const GlyphPicture& Fonts::Picture(const Glyph& glyph, const Cut& cut) {
+const GlyphPicture& Fonts::Picture(const Glyph& glyph, Cut cut, int quarter) {
   auto& font = static_cast<const OpenFont&>(*glyph.font);
-  auto whole = [](float value, int least, int most) { return uint64_t(std::clamp(int(value + 0.5f), least, most)); };
-  CutKey key{glyph.id, uint64_t(font.number), whole(cut.pixels * 64, 64, 900 * 64), whole(cut.squeeze * 100, 1, 255),
-             whole(cut.edge * 4, 0, 31), whole(cut.shift * 4, 0, 3), cut.slanted};
-  uint64_t number = key.Number();
+  const uint64_t number = uint64_t(glyph.id) << 48 | uint64_t(font.number) << 40 | cut.number_ | uint64_t(quarter) << 1;
   Recent& last = recent[number * 0x9E3779B97F4A7C15 >> 54];
   if (last.key == number && last.picture) return *last.picture;
   auto found = pictures.find(number);
   if (found == pictures.end()) {
     if (pages() > kMostPages) ForgetPictures();
-    found = pictures.emplace(number, Render(font.face, key)).first;
+    found = pictures.emplace(number, Render(font.face, number)).first;
   }
   last = {number, &found->second};
   return found->second;

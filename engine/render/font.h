@@ -54,13 +54,18 @@ struct Fonts {
   static void Shape(std::string_view text, size_t begin, size_t end, std::string_view name, Weight weight,
                     std::vector<Glyph>& into);
 
-  // A letter at its size in pixels, narrowed by `squeeze`, slanted, moved right by a part of a pixel, and made wider on
-  // all sides by `edge` pixels, at most 7. Drawn once.
-  struct Cut {
-    float pixels = 24, squeeze = 1, shift = 0, edge = 0;
-    bool slanted = false;
+  // How letters are drawn: at a size in pixels, narrowed by `squeeze`, made wider on all sides by `edge` pixels, at most
+  // 7, and slanted. Everything in whole numbers, so that equal cuts share their pictures.
+  class Cut {
+   public:
+    Cut() = default;
+    Cut(float pixels, float squeeze, float edge, bool slanted);
+
+   private:
+    friend Fonts;
+    uint64_t number_ = 0;
   };
-  static const GlyphPicture& Picture(const Glyph& glyph, const Cut& cut);
+  static const GlyphPicture& Picture(const Glyph& glyph, Cut cut, int quarter = 0);   // of a pixel, to the right
   static void ForgetPictures();   // when the drawing context is new, or to free memory
   static int pages();
 };

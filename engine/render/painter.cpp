@@ -24,10 +24,13 @@ Vec3 Painter::ToWorld(Vec2 p) const {
 }
 void Painter::Convex(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, const Color& color,
                      unsigned outer) {
-  uint32_t packed = Pack(color);
-  if (!(packed >> 24) || (outer && !on_camera_ && Smooth(corners, texture, packed, outer))) return;
+  Polygon(corners, texture, Pack(color), outer);
+}
+void Painter::Polygon(std::span<const Corner> corners, const std::shared_ptr<Texture>& texture, uint32_t color,
+                      unsigned outer) {
+  if (!(color >> 24) || (outer && !on_camera_ && Smooth(corners, texture, color, outer))) return;
   Vertex* to = Begin(corners.size());
-  for (auto& corner : corners) *to++ = {ToWorld(corner.at), corner.uv, packed};
+  for (auto& corner : corners) *to++ = {ToWorld(corner.at), corner.uv, color};
   End(corners.size(), texture);
 }
 // False, and nothing is drawn, when it has no edges that need it.
@@ -53,15 +56,29 @@ bool Painter::Smooth(std::span<const Corner> corners, const std::shared_ptr<Text
   }
   return true;
 }
-void Painter::Piece(const Rect& r, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color,
+// Most of what a screen shows.
+void Painter::Upright(Bounds at, const std::shared_ptr<Texture>& texture, const Rect& uv, uint32_t color) {
+  const float z = place_.m[14];
+  Vertex* to = Begin(4);
+  to[0] = {{at.left, at.bottom, z}, {uv.x, uv.top()}, color};
+  to[1] = {{at.right, at.bottom, z}, {uv.right(), uv.top()}, color};
+  to[2] = {{at.right, at.top, z}, {uv.right(), uv.y}, color};
+  to[3] = {{at.left, at.top, z}, {uv.x, uv.y}, color};
+  planes_.empty() ? Keep(4, texture, at) : End(4, texture);
+}
+void Painter::Piece(const Rect& r, const std::shared_ptr<Texture>& texture, const Rect& uv, uint32_t color,
                     unsigned outer) {
-  if (!texture || r.width <= 0 || r.height <= 0) return;
+  if (!texture || r.width <= 0 || r.height <= 0 || !(color >> 24)) return;
+  const float* m = place_.m;
+  if (is_upright_)
+    return Upright({m[0] * r.x + m[12], m[5] * r.y + m[13], m[0] * r.right() + m[12], m[5] * r.top() + m[13]}, texture,
+                   uv, color);
   const Corner corners[] = {{{r.x, r.y}, {uv.x, uv.top()}}, {{r.right(), r.y}, {uv.right(), uv.top()}},
                             {{r.right(), r.top()}, {uv.right(), uv.y}}, {{r.x, r.top()}, {uv.x, uv.y}}};
-  Convex(corners, texture, color, is_turned_ ? outer : None);
+  Polygon(corners, texture, color, is_turned_ ? outer : None);
 }
 void Painter::Picture(const Rect& r, const std::shared_ptr<Texture>& texture, const Rect& uv, const Color& color) {
-  Piece(r, texture, uv, color, All);
+  Piece(r, texture, uv, Pack(color), All);
 }
 void Painter::Fill(const Rect& to, const Color& color) { Picture(to, Texture::White(), {0, 0, 1, 1}, color); }
 void Painter::Draw(const Rect& to, const Sprite& s, const Color& color) { Picture(to, s.texture, s.uv, color); }
@@ -77,15 +94,17 @@ void Painter::Sliced(const Rect& to, const Sprite& s, const Color& color) {
   Cuts(to.y, to.height, s.bottom, s.top, y);
   Cuts(s.uv.x, s.uv.width, s.left * s.uv.width / s.size.x, s.right * s.uv.width / s.size.x, u);
   Cuts(s.uv.y, s.uv.height, s.top * s.uv.height / s.size.y, s.bottom * s.uv.height / s.size.y, v);
+  const uint32_t packed = Pack(color);
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) {
       unsigned outer = (y[row] == y[0] ? Bottom : 0) | (x[column + 1] == x[3] ? Right : 0) |
                        (y[row + 1] == y[3] ? Top : 0) | (x[column] == x[0] ? Left : 0);
       Piece({x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]}, s.texture,
-            {u[column], v[2 - row], u[column + 1] - u[column], v[3 - row] - v[2 - row]}, color, outer);
+            {u[column], v[2 - row], u[column + 1] - u[column], v[3 - row] - v[2 - row]}, packed, outer);
     }
 }
 void Painter::Tiled(const Rect& to, const Sprite& s, const Color& color) {
+  const uint32_t packed = Pack(color);
   for (float y = 0; y < to.height; y += s.size.y)
     for (float x = 0; x < to.width; x += s.size.x) {
       float width = std::min(s.size.x, to.width - x), height = std::min(s.size.y, to.height - y);
@@ -93,7 +112,7 @@ void Painter::Tiled(const Rect& to, const Sprite& s, const Color& color) {
       unsigned outer = (y == 0 ? Bottom : 0) | (x + s.size.x >= to.width ? Right : 0) |
                        (y + s.size.y >= to.height ? Top : 0) | (x == 0 ? Left : 0);
       Piece({to.x + x, to.y + y, width, height}, s.texture,
-            {s.uv.x, s.uv.top() - shown, s.uv.width * width / s.size.x, shown}, color, outer);
+            {s.uv.x, s.uv.top() - shown, s.uv.width * width / s.size.x, shown}, packed, outer);
     }
 }
 
@@ -101,49 +120,41 @@ void Painter::Tiled(const Rect& to, const Sprite& s, const Color& color) {
 // anew for each frame.
 static float Step(float grown) { return std::exp2(std::ceil(std::log2(std::max(grown, 0.05f)) * 2 - 0.1f) / 2); }
 
-void Painter::PrepareLetters() {
-  letters_ready_ = true;
+void Painter::StartLetters(const Style& style, const Color& color) {
   float grown = Vec3(place_.m[4], place_.m[5], place_.m[6]).Length() / canvas_scale_;
   bool plain = std::abs(grown - 1) < 0.001f;
-  bool straight = place_.m[1] == 0 && place_.m[4] == 0 && place_.m[0] > 0 && place_.m[5] > 0;
-  letters_on_pixels_ = plain && straight && !on_camera_;
+  letters_on_pixels_ = plain && is_upright_ && !on_camera_;
   letter_scale_ = pixels_per_unit_ * (plain ? 1 : Step(grown));
+  cut_ = {style.size * letter_scale_, style.squeeze, style.edge * letter_scale_, style.slanted};
+  ink_ = Pack(color);
 }
-void Painter::Letter(const Glyph& glyph, Vec2 pen, const Style& style, const Color& color) {
-  if (!letters_ready_) PrepareLetters();
-  float scale = letter_scale_;
-  Fonts::Cut cut{style.size * scale, style.squeeze, 0, style.edge * scale, style.slanted};
-  if (letters_on_pixels_) return LetterOnPixels(glyph, ToWorld(pen), cut, color);
-  auto& picture = Fonts::Picture(glyph, cut);
-  const Rect& at = picture.place;
-  Piece({pen.x + at.x / scale, pen.y + at.y / scale, at.width / scale, at.height / scale}, picture.page, picture.uv,
-        color, None);
-}
-static float Floor(float x) {   // the library's own is a call
+static int Floor(float x) {   // the library's own is a call
   int whole = x;
   return whole - (whole > x);
 }
-// Sharp: on whole pixels from bottom to top, on quarters from left to right.
-void Painter::LetterOnPixels(const Glyph& glyph, const Vec3& pen, Fonts::Cut cut, const Color& color) {
-  float x = Floor(pen.x * 4 + 0.5f) / 4, y = Floor(pen.y + 0.5f), whole_x = Floor(x);
-  cut.shift = x - whole_x;
-  auto& picture = Fonts::Picture(glyph, cut);
-  uint32_t ink = Pack(color);
-  if (!picture.page || !(ink >> 24)) return;
-  const Rect &at = picture.place, &uv = picture.uv;
-  float left = whole_x + at.x, right = left + at.width, bottom = y + at.y, top = bottom + at.height;
-  Vertex* to = Begin(4);
-  to[0] = {{left, bottom, pen.z}, {uv.x, uv.top()}, ink};
-  to[1] = {{right, bottom, pen.z}, {uv.right(), uv.top()}, ink};
-  to[2] = {{right, top, pen.z}, {uv.right(), uv.y}, ink};
-  to[3] = {{left, top, pen.z}, {uv.x, uv.y}, ink};
-  End(4, picture.page);
+void Painter::Letter(const Glyph& glyph, Vec2 pen) {
+  if (!letters_on_pixels_) {
+    auto& picture = Fonts::Picture(glyph, cut_);
+    const Rect& at = picture.place;
+    const float scale = letter_scale_;
+    return Piece({pen.x + at.x / scale, pen.y + at.y / scale, at.width / scale, at.height / scale}, picture.page,
+                 picture.uv, ink_, None);
+  }
+  // Sharp: on whole pixels from bottom to top, on quarters from left to right.
+  const Matrix& place = place_;
+  const int quarters = Floor((place.m[0] * pen.x + place.m[12]) * 4 + 0.5f);
+  const int line = Floor(place.m[5] * pen.y + place.m[13] + 0.5f);
+  auto& picture = Fonts::Picture(glyph, cut_, quarters & 3);
+  if (!picture.page || !(ink_ >> 24)) return;
+  const Rect& at = picture.place;
+  const float left = (quarters >> 2) + at.x, bottom = line + at.y;
+  Upright({left, bottom, left + at.width, bottom + at.height}, picture.page, picture.uv, ink_);
 }
 
 // ---- masks
 
 void Painter::PushMask(const Rect& r) {
-  masks_.push_back({planes_.size(), masks_.empty() ? -1 : masks_.back().shape});
+  masks_.push_back({planes_.size(), shape_});
   if (r.width <= 0 || r.height <= 0) return planes_.push_back({{}, -1});   // nothing is inside
   const Vec3 corners[] = {place_ * Vec3(r.x, r.y), place_ * Vec3(r.right(), r.y), place_ * Vec3(r.right(), r.top()),
                           place_ * Vec3(r.x, r.top())};
@@ -157,13 +168,14 @@ void Painter::PushMask(const Rect& r, const Sprite& s) {
   PushMask(r);
   Matrix corner = Matrix::Placed({r.x, r.y}, {}, {1, 1, 1});
   ShapeMask shape{s.texture, (place_ * corner).Inverse(), {r.width, r.height}, s.size,
-                  {s.left, s.bottom, s.right, s.top}, s.uv, masks_.back().shape};
+                  {s.left, s.bottom, s.right, s.top}, s.uv, shape_};
   if (!s.sliced()) shape.sprite_size = shape.size;
   shapes_.push_back(shape);
-  masks_.back().shape = shapes_.size() - 1;
+  shape_ = shapes_.size() - 1;
 }
 void Painter::PopMask() {
   planes_.resize(masks_.back().planes);
+  shape_ = masks_.back().shape;
   masks_.pop_back();
 }
 static constexpr float kHair = 0.001f;
@@ -200,36 +212,25 @@ void Painter::Clip(std::vector<Vertex>& polygon) const {
 
 // ---- batches
 
-static bool Overlap(const Rect& a, const Rect& b) {
-  return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
-}
-static Rect Union(const Rect& a, const Rect& b) {
-  float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
-  return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
-}
 // An earlier batch with the same texture takes it, as long as nothing drawn since then lies in between.
-Painter::Batch& Painter::BatchFor(const std::shared_ptr<Texture>& texture, const Rect& bounds) {
+Painter::Batch& Painter::BatchFor(const std::shared_ptr<Texture>& texture, Bounds bounds) {
   constexpr int kLookBack = 24;
-  int mask = masks_.empty() ? -1 : masks_.back().shape;
   for (int i = used_ - 1; i >= std::max(0, used_ - kLookBack); --i) {
     Batch& batch = batches_[i];
-    if (batch.texture == texture && batch.mask == mask) {
-      batch.bounds = Union(batch.bounds, bounds);
-      return batch;
-    }
-    if (on_camera_ || Overlap(batch.bounds, bounds)) break;
+    if (batch.texture == texture && batch.mask == shape_) return batch;
+    if (on_camera_ || batch.bounds.Meets(bounds)) break;
   }
   if (used_ == int(batches_.size())) batches_.emplace_back();
   Batch& batch = batches_[used_++];
   batch.texture = texture;
-  batch.mask = mask;
+  batch.mask = shape_;
   batch.bounds = bounds;
-  batch.polygons.clear();
+  batch.runs.clear();
   return batch;
 }
 Painter::Vertex* Painter::Begin(size_t count) {
-  if (filled_ + count > vertices_.size()) vertices_.resize(std::max(vertices_.size() * 2, filled_ + count + 1000));
-  return &vertices_[filled_];
+  if (filled_ + count > room_) vertices_.resize(room_ = room_ * 2 + count + 1000);
+  return vertices_.data() + filled_;
 }
 void Painter::End(size_t count, const std::shared_ptr<Texture>& texture) {
   if (!planes_.empty() && !Inside({&vertices_[filled_], count})) {
@@ -240,14 +241,20 @@ void Painter::End(size_t count, const std::shared_ptr<Texture>& texture) {
   }
   if (count < 3) return;
   const Vertex* polygon = &vertices_[filled_];
-  float left = polygon->at.x, right = left, bottom = polygon->at.y, top = bottom;
-  for (size_t i = 1; i < count; ++i) {
-    left = std::min(left, polygon[i].at.x), right = std::max(right, polygon[i].at.x);
-    bottom = std::min(bottom, polygon[i].at.y), top = std::max(top, polygon[i].at.y);
-  }
-  Batch& batch = BatchFor(texture, {left, bottom, right - left, top - bottom});
-  batch.polygons.push_back({uint32_t(filled_), uint32_t(count)});
+  auto point = [&](size_t i) { return Bounds{polygon[i].at.x, polygon[i].at.y, polygon[i].at.x, polygon[i].at.y}; };
+  Bounds bounds = point(0);
+  for (size_t i = 1; i < count; ++i) bounds.Take(point(i));
+  Keep(count, texture, bounds);
+}
+void Painter::Keep(size_t count, const std::shared_ptr<Texture>& texture, Bounds bounds) {
+  const uint32_t first = filled_;
   filled_ += count;
+  Batch* last = used_ ? &batches_[used_ - 1] : nullptr;
+  Batch& batch = last && last->texture == texture && last->mask == shape_ ? *last : BatchFor(texture, bounds);
+  batch.bounds.Take(bounds);
+  if (!batch.runs.empty() && batch.runs.back().end == first && batch.runs.back().corners == count)
+    batch.runs.back().end = filled_;
+  else batch.runs.push_back({first, uint32_t(filled_), uint32_t(count)});
 }
 
 // ---- what screens call
@@ -256,6 +263,7 @@ void Painter::Clear() {
   filled_ = 0;
   planes_.clear();
   masks_.clear();
+  shape_ = -1;
   shapes_.clear();
   for (int i = 0; i < used_; ++i) batches_[i].texture = nullptr;
   used_ = 0;
@@ -270,7 +278,7 @@ void Painter::StandAt(const Matrix& place, float alpha) {
   place_ = place;
   alpha_ = alpha;
   is_turned_ = place.m[1] != 0 || place.m[4] != 0;
-  letters_ready_ = false;
+  is_upright_ = !is_turned_ && place.m[0] > 0 && place.m[5] > 0 && place.m[2] == 0 && place.m[6] == 0;
 }
 
 static Program plain_program(R"(
@@ -330,8 +338,9 @@ void Painter::Upload() {
   indices_.clear();
   for (int i = 0; i < used_; ++i) {
     size_t before = indices_.size();
-    for (auto& p : batches_[i].polygons)   // a fan of triangles
-      for (uint32_t k = 2; k < p.count; ++k) indices_.insert(indices_.end(), {p.first, p.first + k - 1, p.first + k});
+    for (auto& run : batches_[i].runs)
+      for (uint32_t first = run.first; first < run.end; first += run.corners)   // a fan of triangles
+        for (uint32_t k = 2; k < run.corners; ++k) indices_.insert(indices_.end(), {first, first + k - 1, first + k});
     batches_[i].indices = indices_.size() - before;
   }
   glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_);

@@ -13,23 +13,19 @@ void Graphic::SetColor(const Color& next) {
   object().MarkChanged();
 }
 
-enum Part : uint8_t { kUnknown, kOther, kGraphic, kMask, kGroup, kCanvas };
-
-static Part FindPart(Component& c) {
-  if (dynamic_cast<Graphic*>(&c)) return kGraphic;
-  if (dynamic_cast<Mask*>(&c)) return kMask;
-  if (dynamic_cast<Group*>(&c)) return kGroup;
-  return dynamic_cast<Canvas*>(&c) ? kCanvas : kOther;
+Part FindPart(Component& c) {
+  Part part = dynamic_cast<Graphic*>(&c)  ? Part::Graphic
+              : dynamic_cast<Mask*>(&c)   ? Part::Mask
+              : dynamic_cast<Group*>(&c)  ? Part::Group
+              : dynamic_cast<Canvas*>(&c) ? Part::Canvas
+                                          : Part::Other;
+  c.type().part_in_pictures = uint8_t(part);
+  return part;
 }
-// A class is always the same part, so that one dynamic cast per class is enough.
-template <class T> static T* As(Component& c, Part wanted) {
-  uint8_t& part = c.type().part_in_pictures;
-  if (part == kUnknown) part = FindPart(c);
-  return part == wanted ? static_cast<T*>(&c) : nullptr;
-}
-Graphic* AsGraphic(Component& c) { return As<Graphic>(c, kGraphic); }
-Mask* AsMask(Component& c) { return As<Mask>(c, kMask); }
-Group* AsGroup(Component& c) { return As<Group>(c, kGroup); }
-Canvas* AsCanvas(Component& c) { return As<Canvas>(c, kCanvas); }
+template <class T> static T* As(Component& c, Part wanted) { return PartOf(c) == wanted ? static_cast<T*>(&c) : nullptr; }
+Graphic* AsGraphic(Component& c) { return As<Graphic>(c, Part::Graphic); }
+Mask* AsMask(Component& c) { return As<Mask>(c, Part::Mask); }
+Group* AsGroup(Component& c) { return As<Group>(c, Part::Group); }
+Canvas* AsCanvas(Component& c) { return As<Canvas>(c, Part::Canvas); }
 
 }  // namespace engine

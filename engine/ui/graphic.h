@@ -31,6 +31,13 @@ class Graphic : public LayoutElement {
   void Describe(Fields& fields) override;
 };
 
+// What a component is on a screen. A class is always the same part, so that it is found once per class.
+enum class Part : uint8_t { Unknown, Other, Graphic, Mask, Group, Canvas };
+Part FindPart(Component& component);
+inline Part PartOf(Component& component) {
+  uint8_t& part = component.type().part_in_pictures;
+  return part ? Part(part) : FindPart(component);
+}
 // Quick casts for loops over everything on a screen; none when the component is something else.
 Graphic* AsGraphic(Component& component);
 class Mask* AsMask(Component& component);

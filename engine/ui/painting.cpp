@@ -44,12 +44,12 @@ static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Ve
   Mask* mask = nullptr;
   bool draws = false;
   for (auto& c : o.components()) {
-    Canvas* canvas = first ? nullptr : AsCanvas(*c);
-    if (canvas && (!canvas->enabled() || canvas->StandsAlone())) return;
+    const Part part = PartOf(*c);
+    if (part == Part::Canvas && !first && (!c->enabled() || static_cast<Canvas&>(*c).StandsAlone())) return;
     if (!c->enabled()) continue;
-    if (AsGraphic(*c)) draws = true;
-    else if (Group* group = AsGroup(*c)) FadeBy(*group, alpha);
-    else if (Mask* found = AsMask(*c)) mask = found;
+    if (part == Part::Graphic) draws = true;
+    if (part == Part::Group) FadeBy(static_cast<Group&>(*c), alpha);
+    if (part == Part::Mask) mask = static_cast<Mask*>(c.get());
   }
   Rect rect = RectOf(o, size);
   painter.StandAt(place, alpha);

@@ -276,9 +276,12 @@ void Text::DrawLetters(Painter& painter, const Rect& rect, const Shaped& s, floa
   auto ink = [&](const RichText::Span& span) {
     return edge > 0 ? edge_color : span.colored ? span.color.WithAlpha(span.color.a * color.a) : color;
   };
+  const RichText::Span* started = nullptr;
   auto draw = [&](const Inked& g, Vec2& pen) {
-    float letter = s.SizeOf(g);
-    painter.Letter(g.glyph, pen + g.glyph.offset * letter, {letter, s.squeeze, edge, g.span->italic}, ink(*g.span));
+    const float letter = s.SizeOf(g);
+    if (g.span != std::exchange(started, g.span))
+      painter.StartLetters({letter, s.squeeze, edge, g.span->italic}, ink(*g.span));
+    painter.Letter(g.glyph, pen + g.glyph.offset * letter);
     pen.x += s.WidthOf(g);
   };
   s.EachLine(*this, rect, [&](const Line& line, Vec2 pen) {

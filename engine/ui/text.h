@@ -54,7 +54,7 @@ class Text : public Graphic {
 };
 
 // An edge around the letters of the text on the same object.
-class Outline : public Component {
+class Outline final : public Component {
  public:
   Color color{0, 0, 0, 1};
   float width = 2;
