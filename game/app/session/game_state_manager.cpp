@@ -199,7 +199,7 @@ void GameStateManager::ExitGame(bool force) {
   played_.Stop();
   Sound::StopBgm();
   SessionFeatures::close_footballer_windows();
-  if (DialogManager::IsExistInstance()) DialogManager::Instance().DestroyAppliDialog();
+  if (DialogManager::IsExistInstance()) DialogManager::Instance().AllClose();
   NetworkManager::Instance().EndSession();
   SetUserId(0);
 }

@@ -53,7 +53,8 @@ class GameStateManager : public engine::Component,
   static int TutorialStatus();              // the step that was reached last; 0 without a club
   static double PlaySeconds() { return played_.GetElapsed(); }
 
-  // Empties the session and ends that with the server. Only a game that runs can end, unless it is forced.
+  // Empties the session, ends that with the server and closes all dialogs. Only a game that runs can end, unless it is
+  // forced.
   static void ExitGame(bool force);
   static void ExitGameEtc();                // match, teams and stadium
 

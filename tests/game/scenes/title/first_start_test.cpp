@@ -76,6 +76,7 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
     if (way == BeforeTheFirstScreen)
       ASSERT_TRUE(Comes([] { return TitleScene::IsOpeningEnd; }));
     if (way == InTheMiddleOfAChange) ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::TOP, true));
+    if (way == Plain) DialogManager::Instance().CallAppliDialogBase("Sell him?", BaseDialog::ButtonType::YesNo);
     way == ForLanguage ? GameStateManager::ChangeRegion() : GameStateManager::GotoTitle(false);
     if (way == ForLanguage) {   // everything comes anew
       WaitForText("There are ");
