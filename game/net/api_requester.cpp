@@ -135,6 +135,7 @@ engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order or
     outcome = co_await Transmit(call);
   }
   if (order.listeners.showConnection && around.IsNetworkAccess()) around.SubNetworkAccess();
+  if (outcome.code == ResultCode::Success && IsLate(*call)) outcome.code = ResultCode::SessionError;
   CallbackNetwork(*call, outcome, order);
   co_return call->mIsSuccess;
 }

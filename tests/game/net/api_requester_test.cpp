@@ -351,10 +351,12 @@ TEST_F(Calls, ChangeNothingOnceThePlayerIsBackAtTheTitle) {
     NetworkManager& network = NetworkManager::Instance();
     network.StartSession("old");
     network.mUserId = 7;
-    auto end = Ask(std::make_shared<GetUserApiRequester>());
+    auto late = std::make_shared<GetUserApiRequester>();
+    auto end = Ask(late);
     network.StartSession(c.session);
     network.mUserId = c.club_id;
     RunFrames(end);
+    EXPECT_FALSE(late->mIsSuccess) << "whoever asked would fill the session with what it brings";
     EXPECT_FALSE(club);
     EXPECT_TRUE(errors.empty());
     EXPECT_EQ(network.mSessionId, c.session);
