@@ -32,8 +32,8 @@ class GameStateParam : public GameStateParamManager {
   const TData& mPrevValue() const { return m_prevValue; }
   void mPrevValue(TData value) { m_prevValue = std::move(value); }
   void UpdateData(TData value) {
-    m_prevValue = std::exchange(m_value, std::move(value));
-    m_onSetup->Emit(m_value);
+    m_prevValue = std::exchange(m_value, value);
+    m_onSetup->Emit(value);   // not the member, which a listener may set anew
   }
   void InitialData(TData value) {   // for the first time: it counts as the one before, too
     m_value = value;

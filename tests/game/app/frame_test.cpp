@@ -119,6 +119,14 @@ TEST_F(AppFrame, RemembersTheValueBeforeAndTellsListeners) {
   money.ResetOnSetup();
   money.UpdateData(1);
   EXPECT_EQ(heard, (std::vector{5, 7, 0}));
+
+  GameStateParam<std::vector<int>> squad;
+  squad.mOnSetup().Subscribe(listening, [&](const std::vector<int>& now) {
+    if (now.empty()) return;
+    squad.ClearData();   // as on the way to the title
+    EXPECT_EQ(now, (std::vector{1, 2})) << "a listener keeps what it was told";
+  });
+  squad.UpdateData({1, 2});
 }
 
 TEST_F(AppFrame, HoldsWhatWasUsedLast) {
