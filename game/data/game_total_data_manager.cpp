@@ -325,9 +325,11 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupPacks(std
                                                                              std::vector<std::string> urls) {
   std::set<std::string> wanted;
   for (auto* table : m_totalList) wanted.insert(DataDefine::DownloadName(table->GetBaseNamePlus()));
-  const std::string folder = Utility::GetCachePath(), zip = folder + "tables.zip";
+  const std::string folder = Utility::GetCachePath();
   m_zipDownLoadMaxCount = static_cast<int>(urls.size());
   for (m_zipDownLoadCount = 1; m_zipDownLoadCount <= m_zipDownLoadMaxCount; ++m_zipDownLoadCount) {
+    // Each has a name of its own, so that the next try goes on in the one that broke off.
+    const std::string zip = folder + "tables" + std::to_string(m_zipDownLoadCount) + ".zip";
     if (!co_await StartDownloadFile(urls[m_zipDownLoadCount - 1], zip, true)) co_return Outcome::NotFetched;
     auto unzip = [](std::string zip, std::string folder, std::set<std::string> wanted) {
       return UnzipTables(zip, folder, wanted);

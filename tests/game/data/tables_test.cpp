@@ -138,6 +138,22 @@ TEST_F(Tables, IgnoreWhatAnInterruptedDownloadOfAnotherVersionLeft) {
   EXPECT_TRUE(GameConstantDataManager::Get("MAX_MEDAL")->value.starts_with("7"));
 }
 
+TEST_F(Tables, GoOnInThePackWhereAFirstDownloadBrokeOff) {
+  size_t cut = 5000;
+  std::map<std::string, std::string> asked;   // for which bytes
+  trouble = [&](const Ask& ask, Answer& answer) {
+    answer.headers["ETag"] = '"' + ask.path + '"';
+    if (auto range = ask.headers.find("range"); range != ask.headers.end()) asked[ask.path] = range->second;
+    if (ask.path == "/others_en.zip") answer.cut_after = std::exchange(cut, std::string::npos);
+  };
+  Refresh();
+  EXPECT_FALSE(tables.IsSetupSuccess());
+  Refresh();
+  EXPECT_TRUE(tables.IsSetupSuccess());
+  EXPECT_EQ(asked["/others_en.zip"], "bytes=5000-");
+  EXPECT_EQ(asked.count("/first_en.zip"), 0u);
+}
+
 TEST_F(Tables, CountAsFailedWhenTheirCacheCannotBeWritten) {
   tables.InitAllManager();
   engine::MakeFolder(CacheOf("npc_clubs") + "/x");   // where the file should be
