@@ -168,7 +168,9 @@ bool IManagerBase::Load(int config_index) {
 
 bool IManagerBase::LoadBinary() {
   m_isReady = false;
-  return MasterSaveLoadAsync::GetInstance().EasyLoadBinary(Utility::GetCachePath(), CacheFile());
+  const bool is_read = MasterSaveLoadAsync::GetInstance().EasyLoadBinary(Utility::GetCachePath(), CacheFile());
+  if (!is_read && FileExists()) GiveCacheUp();
+  return is_read;
 }
 
 bool IManagerBase::Decode(bool is_need, int config_index) {
@@ -189,13 +191,15 @@ Made IManagerBase::MakeFromCache(const std::string& cache_file, bool with_rows) 
 
 bool IManagerBase::InstallCached(const Made& made) {
   if (made.ok && made.found) SaveDataManager::SetMasterVersion(traits_.name, made.version);
-  if (!made.ok) {
-    engine::LogWarning("the cache of " + traits_.name + " is damaged and will be fetched again");
-    DeleteFile();
-    m_masterVersion = 0;
-    SaveDataManager::SetMasterVersion(traits_.name, 0);
-  }
+  if (!made.ok) GiveCacheUp();
   return Install(made);
+}
+
+void IManagerBase::GiveCacheUp() {
+  engine::LogWarning("the cache of " + traits_.name + " is damaged and will be fetched again");
+  DeleteFile();
+  m_masterVersion = 0;
+  SaveDataManager::SetMasterVersion(traits_.name, 0);
 }
 
 void IManagerBase::DeleteFile() const { engine::DeleteFile(Utility::GetCachePath() + CacheFile()); }

@@ -89,6 +89,7 @@ class IManagerBase {
   bool HasId(std::string_view id);
 
  private:
+  void GiveCacheUp();
   TableTraits traits_;
   const RowType& type_;
   std::shared_ptr<const Table> m_dictionary;

@@ -154,6 +154,18 @@ TEST_F(Tables, GoOnInThePackWhereAFirstDownloadBrokeOff) {
   EXPECT_EQ(asked.count("/first_en.zip"), 0u);
 }
 
+TEST_F(Tables, AreFetchedAgainWhenTheirCacheCannotBeRead) {
+  Refresh();
+  const std::string ends_early = "/sys/devices/system/cpu/online";   // says that it has a page, and hasn't
+  ASSERT_TRUE(engine::FileExists(ends_early) && !engine::ReadFile(ends_early));
+  for (std::string table : {"skills", "tutorials"}) {
+    engine::DeleteFile(CacheOf(table));
+    std::filesystem::create_symlink(ends_early, CacheOf(table));
+  }
+  Start();
+  EXPECT_EQ(tables.CheckUpdateAll(Offered(), true).size(), 2u);
+}
+
 TEST_F(Tables, CountAsFailedWhenTheirCacheCannotBeWritten) {
   tables.InitAllManager();
   engine::MakeFolder(CacheOf("npc_clubs") + "/x");   // where the file should be
