@@ -121,9 +121,21 @@ PackedTables PackedTables::Read(const std::string& folder) {
   return tables;
 }
 
+// Not when the build's phrase has changed since they were made: no game could read them.
+static bool AreLegible(const PackedTables& tables, const std::string& folder) {
+  if (tables.tables.empty()) return false;
+  try {
+    Utility::DecodeMasterData(engine::ReadFile(folder + "/" + tables.tables[0].file).value_or(""));
+    return true;
+  } catch (const std::exception&) {
+    return false;
+  }
+}
+
 PackedTables PackedTables::ReadOrMake(const std::string& content_folder, const std::string& folder) {
   const std::string stamp_file = folder + "/made_of.txt", stamp = StampOf(content_folder);
-  if (engine::ReadFile(stamp_file) == stamp) return Read(folder);
+  if (engine::ReadFile(stamp_file) == stamp)
+    if (PackedTables made = Read(folder); AreLegible(made, folder)) return made;
   PackedTables made = Make(content_folder, folder);
   Write(stamp_file, stamp);
   return made;

@@ -166,6 +166,14 @@ TEST_F(Tables, AreFetchedAgainWhenTheirCacheCannotBeRead) {
   EXPECT_EQ(tables.CheckUpdateAll(Offered(), true).size(), 2u);
 }
 
+TEST_F(Tables, ArePackedAnewForAnotherPhrase) {
+  PackedTables::ReadOrMake(content, packed);
+  const std::string file = packed + "/" + made.tables[0].file, before = *engine::ReadFile(file);
+  engine::WriteFile(file, Utility::EncryptData("as an earlier build did", Utility::PhraseType::WEBVIEW));
+  PackedTables::ReadOrMake(content, packed);
+  EXPECT_EQ(engine::ReadFile(file)->size(), before.size());
+}
+
 TEST_F(Tables, CountAsFailedWhenTheirCacheCannotBeWritten) {
   tables.InitAllManager();
   engine::MakeFolder(CacheOf("npc_clubs") + "/x");   // where the file should be
