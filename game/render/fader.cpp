@@ -18,7 +18,10 @@ void FaderBase::FadeStart(Type type, double seconds, bool force) {
   if (IsFade() && !force) return;
   switch (type) {
     case Type::FADE_IN: m_state = State::FADE_IN; break;
-    case Type::FADE_OUT: m_state = State::FADE_OUT; break;
+    case Type::FADE_OUT:
+      if (!e_FaderObject->active_self()) Show(m_alphaMin);   // the last fade may have left it opaque
+      m_state = State::FADE_OUT;
+      break;
     case Type::FADE_IN_ALPHA_MAX: m_state = State::FADE_IN_ALPHA_MAX; break;
   }
   m_fadeSec = seconds;

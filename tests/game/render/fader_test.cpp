@@ -62,6 +62,8 @@ TEST_F(Faders, NeverShowTheLastPictureOfAFadeThatStaysOpaque) {
   }
   EXPECT_TRUE(IsHidden());
   EXPECT_EQ(cover->color.a, 1);
+  fader.FadeStart(Type::FADE_OUT, 0.2, false);
+  EXPECT_FALSE(IsCovered()) << "the next one would begin with a black flash";
 }
 
 TEST_F(Faders, DoNothingWhereTheyAreNotAllowed) {
