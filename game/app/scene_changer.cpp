@@ -274,7 +274,7 @@ SceneName SceneChanger::PrevSceneName() const { return m_prevSceneList.empty() ?
 
 Task<> SceneChanger::GotoPrevScene(bool is_prev_set) {
   SceneName prev = PrevSceneName();
-  if (prev == INVALID) co_return;
+  if (prev == INVALID || m_isSceneChanging) co_return;   // a fade would show what that change still covers
   bool fades_itself = Has(m_ignoreFadeScenes, prev);
   if (fades_itself) co_await Fader::Instance().FadeOutAsync();
   if (PrevSceneName() != prev) co_return;   // another change was faster

@@ -130,6 +130,17 @@ TEST_F(SceneChanges, GoBackToASceneThatFadesItself) {
   EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_OUT_END);
 }
 
+TEST_F(SceneChanges, StayCoveredWhenThePlayerWantsToGoBackMeanwhile) {
+  Enter(PVP_1DAY_MATCH, false);
+  Enter(FORMATION);
+  Witness::is_ready = false;
+  changer->SceneChange(TOP, true);
+  Run(10);
+  changer->GotoPrevScene(true);
+  Run(2);
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_OUT_END);
+}
+
 TEST_F(SceneChanges, CancelALoadUnlessItIsAskedForAgain) {
   Enter(TOP);
   EXPECT_FALSE(changer->LoadingCancel(FOUL));
