@@ -162,8 +162,12 @@ engine::Task<bool> IManagerBase::SaveAsync() {
 
 bool IManagerBase::Load(int config_index) {
   if (m_UseApiDownloadLocalData) return Decode(true, config_index);
-  return LoadBinary() &&
-         InstallCached(MakeFromCache(CacheFile(), config_index < 0 || DataDefine::IsStayDB(config_index)));
+  Made made;
+  do {   // again when the start's workers take the bytes in between
+    if (!LoadBinary()) return false;
+    made = MakeFromCache(CacheFile(), config_index < 0 || DataDefine::IsStayDB(config_index));
+  } while (made.ok && !made.found);
+  return InstallCached(made);
 }
 
 bool IManagerBase::LoadBinary() {
