@@ -29,7 +29,7 @@ void GameStateManager::OnCreate() {
   Clear();
 }
 
-// ---- from scene to scene. While a change runs, another one would be refused; the last wish then counts.
+// ---- from scene to scene. A change is refused while another one runs, and then asked for again; the last wish counts.
 
 template <class... A> void GameStateManager::Leave(engine::Task<> (GameStateManager::*way)(A...), A... to) {
   GameStateManager& manager = GetInstance();
@@ -40,8 +40,7 @@ static auto OnceFree() {
   return engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });
 }
 engine::Task<> GameStateManager::Enter(SceneName scene) {
-  co_await OnceFree();
-  SceneChanger::Instance().SceneChange(scene, true);
+  while (!SceneChanger::Instance().SceneChange(scene, true)) co_await engine::NextFrame();
 }
 engine::Task<> GameStateManager::BeginTitle(TitleState state, bool is_maintenance) {
   auto& changer = SceneChanger::Instance();

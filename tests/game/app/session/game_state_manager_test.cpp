@@ -2,6 +2,7 @@
 #include "game/app/session/game_state_manager.h"
 
 #include "game/app/session/session_features.h"
+#include "game/data/data_base_check.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
@@ -179,6 +180,16 @@ TEST_F(Session, WaitsForARunningChangeBeforeItBegins) {
   GameStateManager::StartGame();
   ASSERT_TRUE(Ends());
   Run(2);
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(changer->GetNowScene(), TOP);
+}
+
+// The changer refuses then, too. In the title, that passes by itself.
+TEST_F(Session, BeginsThoughTheTablesHaveJustLackedSomething) {
+  GameStateManager::StartGame(Club());
+  DataBaseCheck::Failed();
+  GameStateManager::StartGame();
+  Run(3);
   ASSERT_TRUE(Ends());
   EXPECT_EQ(changer->GetNowScene(), TOP);
 }
