@@ -269,6 +269,7 @@ void TitleScene::UpdateStartGameData(const SaveUserApiRequester& saved) {
 // ---- buttons
 
 void TitleScene::SetTapStartButtonEnable(bool on) {
+  e_AnimCon->object().SetActive(false);   // the buttons may be going: they begin anew
   e_AnimCon->object().SetActive(on);
   e_AnimCon->m_IsFinish = false;
 }

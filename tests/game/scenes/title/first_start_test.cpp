@@ -1,4 +1,6 @@
 // The road of a new player, played by tapping. With PICTURES=/some/folder its pictures stay there.
+#include "engine/ui/canvas.h"
+#include "game/app/alpha_animation.h"
 #include "game/data/tables/language_data_manager.h"
 #include "tests/game/scenes/title/stage.h"
 
@@ -86,6 +88,13 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
     EXPECT_FALSE(GameStateManager::mUserData.mValue());
     player.RunSeconds(0.5);
     tour.PressStart();
+    if (way == Plain) {   // once more, while the buttons are going
+      player.Run();
+      GameStateManager::GotoTitle(false);
+      player.RunSeconds(0.5);
+      EXPECT_EQ(Title().e_AnimCon->Get<engine::Group>()->alpha, 1) << "they can be seen again";
+      tour.PressStart();
+    }
     ASSERT_TRUE(Comes(IsAtHome)) << way;
     EXPECT_FALSE(SceneChanger::Instance().IsLoaded(SceneName::TITLE)) << way;
     EXPECT_EQ(GameStateManager::mUserData.mValue()->club_name, "Saltmarsh Rovers");
