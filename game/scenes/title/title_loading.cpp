@@ -66,6 +66,10 @@ engine::Task<> TitleLoading::TellBrokenSave() {
 // ---- the tables
 
 engine::Task<> TitleLoading::loadingMasterProc() {
+  reading_.Stop();   // two at once would be in each other's way
+  return reading_ = ReadTables();
+}
+engine::Task<> TitleLoading::ReadTables() {
   auto& tables = GameTotalDataManager::GetInstance();
   const auto is_free = [&tables] { return !tables.Preparation(); };
   m_loadingMasterProc = LoadingMasterProc::INIT;

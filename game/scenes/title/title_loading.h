@@ -2,6 +2,7 @@
 // What the title needs without any server: the save files, the tables and texts of the last time or those that ship
 // with the game, the bundles that were installed with it, and the sounds. It begins behind the logo.
 #include "engine/core/component.h"
+#include "engine/core/step.h"
 
 namespace game {
 
@@ -33,11 +34,13 @@ class TitleLoading : public engine::Component {
   enum class LoadingSoundProc { INIT, WAIT, EXIT };
   engine::Task<> saveCheckProc();
   engine::Task<> TellBrokenSave();
+  engine::Task<> ReadTables();
   engine::Task<> LoadingSoundProcMain();
 
   LoadingMasterProc m_loadingMasterProc = LoadingMasterProc::INIT;
   SaveDataLoadingState m_saveDataLoadingState = SaveDataLoadingState::INIT;
   LoadingSoundProc m_loadingSoundProc = LoadingSoundProc::INIT;
+  engine::Task<> reading_;
 };
 
 }  // namespace game

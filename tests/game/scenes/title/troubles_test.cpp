@@ -209,6 +209,15 @@ TEST_F(Troubles, AWayBackInTheMiddleOfTheLogo) {
   EXPECT_FALSE(Title().e_LogoObj->active());
 }
 
+TEST_F(Troubles, ASecondWishForAnotherLanguage) {
+  OpenGame();
+  tour.GoToTitle();
+  GameStateManager::ChangeRegion();
+  player.Run(2);   // the tables are being read
+  GameStateManager::ChangeRegion();
+  EXPECT_TRUE(IsAtTitle());
+}
+
 TEST_F(Troubles, ADamagedSave) {
   SaveDataManager::Save();
   ASSERT_FALSE(engine::WriteFile(Utility::GetDocumentPath() + "game.sav", "tea"));
