@@ -111,6 +111,7 @@ void PartnerSignIn::DeepLinkLoginProcess(const std::string& address) {
     return;
   }
   expected_.clear();
+  if (object().active()) DialogManager::Instance().AllClose();   // whatever the player has opened meanwhile
   Accept(link, std::exchange(m_isWayfarerMFA, false));
 }
 void PartnerSignIn::Accept(const Link& link, bool is_second_step) {

@@ -173,6 +173,7 @@ void WebViewDialog::checkSchemeNormal(std::string_view word) {
   const auto* scheme = std::ranges::find(SCHEME, word, &SchemeInfo::m_Scheme);
   if (scheme == std::end(SCHEME)) return;
   auto& changer = SceneChanger::Instance();
+  if (changer.GetNowScene() == SceneName::TITLE) return CloseSceneChangeFromScheme();   // nobody is in the game yet
   if (changer.GetNowScene() != scheme->m_Scene && scheme->m_Scene != SceneName::CUP) {
     if (scheme->m_Scene == SceneName::CAREER) WebFeatures::press_career();
     else if (scheme->m_Scene == SceneName::DAILY_TRAINING) WebFeatures::press_daily_training();

@@ -29,6 +29,13 @@ TEST_F(TitlePages, OpenOverItAndLeadBack) {
   EXPECT_EQ(Open("Support"), "Help desk");
   EXPECT_EQ(Title().state(), TitleScene::State::TITLE);
   EXPECT_TRUE(Title().IsTapStartButtonEnable());
+
+  player.Tap("Menu/Support");
+  player.RunSeconds(0.5);
+  engine::FindComponent<WebView>()->on_link("longscarf://career");
+  player.RunSeconds(1);
+  EXPECT_FALSE(player.Sees("WebViewDialog/Frame"));
+  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::TITLE) << "nobody has signed in yet";
 }
 
 }  // namespace game

@@ -53,6 +53,13 @@ TEST_F(PartnerSignInTest, EndsWithTheLinkThatTheBrowserHandsToTheRunningGame) {
   EXPECT_NE(Account().m_AccessToken, "");
 }
 
+TEST_F(PartnerSignInTest, GoesOnWhateverThePlayerHasOpenedMeanwhile) {
+  player.Back();
+  WaitForText("Quit ");
+  tour.SignInWithBrowser();
+  EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() == SceneName::INITIAL_REGISTRATION; }));
+}
+
 TEST_F(PartnerSignInTest, BeginsAnewWhenItFailedAndTellsOfHalfAnAnswer) {
   const std::string first = State();
   engine::Device::OpenLink("longscarf://?status=FAILED&state=" + first);
