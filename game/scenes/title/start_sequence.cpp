@@ -107,12 +107,12 @@ void StartSequence::ChooseDownloadMode() {
 
 // ---- which servers, and which client
 
-engine::Step<> StartSequence::GetURLRedirect() {
+engine::Step<> StartSequence::GetURLRedirect(bool shows_connection) {
   if (m_isGetUrlRedirect) co_return;
   At(StartAfterState::WAIT_GET_URL_REDIRECT);
   TitleFeatures::report("PreCheckEnvironments");
   auto reply = std::make_shared<GetURLRedirectApiRequester>();
-  if (!co_await Ask(reply)) co_await LedAway();
+  if (!co_await Ask(reply, shows_connection)) co_await LedAway();
   TitleFeatures::report("PostCheckEnvironments");
   const ServerAddresses& found = reply->mAddresses;
   NetworkManager::Instance().SetURLRedirect(found.api, found.asset, found.webview, found.wayfarer, found.env);

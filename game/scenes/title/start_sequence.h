@@ -40,6 +40,7 @@ class StartSequence : public engine::Component {
 
   // Without signing in: the servers, and the tables in the player's language. False when they don't want the download.
   engine::Step<bool> mstDownloadProc();
+  engine::Step<> GetURLRedirect(bool shows_connection = false);   // the servers alone, once in each run
 
   StartAfterState state() const { return m_startAfterState; }
   static bool callbackErrorMessage(ResultCode code);   // true: the login's refusal is no error, but another road
@@ -58,7 +59,6 @@ class StartSequence : public engine::Component {
 
   engine::Step<> LeaveTitle();
   void ChooseDownloadMode();
-  engine::Step<> GetURLRedirect();
   engine::Step<> GetApplicationStatus();
 
   engine::Step<> LogIn();

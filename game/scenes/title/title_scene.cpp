@@ -328,28 +328,31 @@ engine::Step<> TitleScene::ReDownLoad() {
   Enter(State::TITLE);
 }
 
-void TitleScene::OpenPage(const char* type) {
+bool TitleScene::OpenPage(const std::string& type) {
   WebViewUrlDataManager::Instance().Load();
   auto page = WebViewUrlDataManager::GetUrlFromUrlType(SaveDataManager::Data().division_id, {},
                                                        GameConstantDataManager::GetOrDefault(type, 0), true);
-  if (!page) return;
+  if (!page) return false;
   const std::string address = page->GetURLbyReferenceSaveData(&SaveDataManager::Data(), false);
   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, page->title, "", address, false);
+  return true;
 }
 void TitleScene::OnButtonClickNews() {
   if (isButtonClickCancel()) return;
   Sound::PlayDecideSE();
-  ShowNews();
+  ShowNewest("URL_WEBVIEW_TYPE_NEWS");
 }
 // They change while the title waits: the server tells the address that holds now.
-engine::Step<> TitleScene::ShowNews() {
+engine::Step<> TitleScene::ShowNewest(std::string type) {
+  co_await Sequence().GetURLRedirect(true);
   const std::vector pages{WebViewUrlDataManager::GetDatabaseName()};
-  if (co_await Ask(std::make_shared<GetMasterVersionsApiRequester>(pages), true)) OpenPage("URL_WEBVIEW_TYPE_NEWS");
+  if (co_await Ask(std::make_shared<GetMasterVersionsApiRequester>(pages), true)) OpenPage(type);
 }
 void TitleScene::OnButtonClickSupport() {
   if (!IsWaiting()) return;
   Sound::PlayDecideSE();
-  OpenPage("URL_WEBVIEW_TYPE_SUPPORT");
+  constexpr const char* kType = "URL_WEBVIEW_TYPE_SUPPORT";
+  if (!OpenPage(kType)) ShowNewest(kType);
 }
 void TitleScene::devicePasswordChange() {
   if (isButtonClickCancel() || !TitleFeatures::change_device) return;

@@ -80,14 +80,14 @@ class TitleScene : public SceneBase {
   engine::Step<> StartGame();
   engine::Step<> ReDownLoad();
   engine::Step<> AskForReDownLoad();
-  engine::Step<> ShowNews();
+  engine::Step<> ShowNewest(std::string type);
   engine::Task<> PlayMusic();
 
   void setupTitleBgTexture();
   bool IsWaiting() const { return m_state == State::TITLE || waits_for_tap_; }
   bool isButtonClickCancel() const;
   void AskToQuit();
-  void OpenPage(const char* type);
+  bool OpenPage(const std::string& type);   // false: its address is not known yet
   void ResetAfterReturn();
 
   StartSequence& Sequence() const;

@@ -90,6 +90,22 @@ TEST_F(Troubles, AServerThatIsClosedFromTheStart) {
   EXPECT_TRUE(ArrivesInGame());
 }
 
+// The title's pages need it, too, even the first time.
+TEST_F(Troubles, AServerThatWakesUpAfterTheGame) {
+  server.reset();
+  OpenGame();
+  for (const char* in_vain : {"", "Support", "News"}) {
+    if (*in_vain) player.Tap(in_vain);
+    WaitForText("Code 14");
+    player.Tap("Ok");
+    ASSERT_TRUE(IsAtTitle());
+    player.RunSeconds(0.5);
+  }
+  Serve();
+  player.Tap("News");
+  EXPECT_TRUE(player.Until([this] { return player.Sees("Page/Title"); }, 5000));
+}
+
 TEST_F(Troubles, AnAppThatIsTooOld) {
   using Network::NetworkDefine;
   const int newest = std::exchange(NetworkDefine::CLIENT_VERSION, 2);
