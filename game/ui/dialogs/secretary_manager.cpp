@@ -87,7 +87,10 @@ void SecretaryManager::Complete() {
 }
 
 void SecretaryManager::OnFrame() {
-  if (m_messagesArray.empty()) return;
+  if (!m_messagesArray.empty()) ShowMoreLetters();
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { Close(); });
+}
+void SecretaryManager::ShowMoreLetters() {
   if (m_step == STEP::WAIT) {
     m_step = STEP::ONE_CHARA;
   } else if (m_step == STEP::ONE_CHARA) {
@@ -95,7 +98,6 @@ void SecretaryManager::OnFrame() {
     if (m_textCnt >= letters_) Complete(), m_step = STEP::ALL;
     else eText->SetText(MessageTagCheck(m_messageStr, m_textCnt));
   }
-  BackButtonManager::Instance().BackButtonProc(&object(), [this] { Close(); });
 }
 
 void SecretaryManager::Close() {

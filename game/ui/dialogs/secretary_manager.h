@@ -38,6 +38,7 @@ class SecretaryManager : public Dialog {
  private:
   enum class STEP { WAIT, ONE_CHARA, ALL };
   void setPage(int page);
+  void ShowMoreLetters();
   bool IsComplete() const { return m_textCnt > letters_; }
   void Complete();
 

@@ -77,7 +77,7 @@ void SelectWindowDialog::AllowOk() {
 
 void SelectWindowDialog::ShowSelected(int position) {
   static constexpr int kScrolls = 3;   // entries, from here on
-  if (!eScroll || objectList.empty()) return;
+  if (!eScroll) return;
   int count = objectList.size();
   eScroll->vertical = count >= kScrolls;
   eScroll->SetNormalizedPosition({0, count < kScrolls ? 1 : 1 - static_cast<float>(position) / count});
@@ -153,6 +153,7 @@ void SelectWindowDialog::UpdateButtonType() {
   const ButtonType type = buttonType;
   eButtonOk->SetActive(type == ButtonType::Ok || type == ButtonType::OkClose);
   eButtonClose->SetActive(type == ButtonType::OkClose);
+  AllowOk();
 }
 GameObject* SelectWindowDialog::GetButton(Result button) const {
   if (button == Result::Ok) return eButtonOk.Get();

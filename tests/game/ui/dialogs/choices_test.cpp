@@ -40,16 +40,19 @@ TEST_F(Choices, PickOneEntryAndSpeakItsLanguage) {
 }
 
 TEST_F(Choices, KeepWhatWasChosenWhenNothingIsPicked) {
-  Manager().CallSelectDialog(kLanguages, -1, Select::TitleType::Free, Select::ButtonType::OkClose, Listen(), true,
-                             "Which?");
-  player->Run(2);
-  EXPECT_EQ(player->Read("Title"), "Which?");
-  player->Tap("Frame/Ok");
-  player->Run(2);
-  EXPECT_TRUE(heard.empty());
-  player->Tap("Frame/Close");
-  player->Run(2);
-  EXPECT_EQ(heard, Pressed(Select::Result::Close));
+  for (auto& entries : {kLanguages, {}}) {
+    heard.clear();
+    Manager().CallSelectDialog(entries, -1, Select::TitleType::Free, Select::ButtonType::OkClose, Listen(), true,
+                               "Which?");
+    player->Run(2);
+    EXPECT_EQ(player->Read("Title"), "Which?");
+    player->Tap("Frame/Ok");
+    player->Run(2);
+    EXPECT_TRUE(heard.empty()) << entries.size();
+    player->Tap("Frame/Close");
+    player->Run(2);
+    EXPECT_EQ(heard, Pressed(Select::Result::Close));
+  }
 }
 
 TEST_F(Choices, AskWhetherToLeaveOnlyInTheTitle) {

@@ -28,6 +28,14 @@ TEST_F(Assistant, IsLedOnByTouchesAnywhere) {
   EXPECT_FALSE(Manager().IsExist(Kind::Secretary));
 }
 
+TEST_F(Assistant, GoesAtTheBackKeyAlsoWithoutWords) {
+  Manager().CallSecretaryDialog("Mrs Penhale", "", Listen());
+  player->Run(2);
+  player->Back();
+  player->Run(2);
+  EXPECT_EQ(heard, std::vector{0});
+}
+
 TEST_F(Assistant, LeavesTheScreenBehindHerClearToTheEnd) {
   Manager().CallSecretaryDialogClear("Mrs Penhale", "One#%$p#Two");
   player->Run(3);
