@@ -70,6 +70,7 @@ Vec2 ScrollView::NormalizedPosition() const {
   return Position();
 }
 void ScrollView::SetNormalizedPosition(Vec2 to) {
+  StopMovement();
   Screen::Layout();
   if (!content) return;
   Rect view = View().LocalRect(), rect = ContentRect();

@@ -26,7 +26,7 @@ class ScrollView : public LayoutController, public DragHandler {
 
   // From 0 to 1: x from the left, y from the bottom, so that {0, 1} shows the beginning.
   Vec2 NormalizedPosition() const;
-  void SetNormalizedPosition(Vec2 position);
+  void SetNormalizedPosition(Vec2 position);   // ends a glide
   void StopMovement();
   bool dragged() const { return dragged_; }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/scroll_view.h"
 #include "game/ui/widgets/rects.h"
 
 namespace game {
@@ -74,6 +75,7 @@ void ScrollGridViewControl::SetInitPosition(int row) {
   if (!eContentPanel) return;
   float most = std::max(0.f, ContentHeight() - object().RectSize().y);
   eContentPanel->SetPosition({eContentPanel->placement().position.x, std::min(most, ItemScale() * row)});
+  if (auto* view = eContentPanel->GetAbove<engine::ScrollView>()) view->StopMovement();
 }
 void ScrollGridViewControl::OnFrame() {
   if (!std::exchange(m_update, false) || !eScrollBar) return;

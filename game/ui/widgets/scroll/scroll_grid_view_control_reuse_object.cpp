@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/scroll_view.h"
 #include "game/ui/widgets/rects.h"
 
 namespace game {
@@ -142,10 +143,11 @@ void ScrollGridViewControlReuseObject::ResetPosition() {
   engine::Vec3 at = e_contentPanel->placement().position;
   (e_vertical ? at.y : at.x) = 0;
   e_contentPanel->SetPosition(at);
+  if (auto* view = e_contentPanel->GetAbove<engine::ScrollView>()) view->StopMovement();
 }
 void ScrollGridViewControlReuseObject::OnLateFrame() {
   float position = m_anchoredPosition();
-  if (position != m_diffPreFramePosition) Follow(m_diffPreFramePosition = position);
+  if (m_update || position != m_diffPreFramePosition) Follow(m_diffPreFramePosition = position);
   if (std::exchange(m_update, false)) ShowScrollBar();
 }
 // The first row of cells stands at the view's edge or up to one row before it.

@@ -245,10 +245,10 @@ TEST_F(Dialogs, BeginEachPageAtItsTop) {
   auto& view = *dialog.GetBelow<engine::ScrollView>();
   player->Run(2);
   EXPECT_FLOAT_EQ(view.NormalizedPosition().y, 1);
-  player->Drag("Message", engine::Vec2{0, 150});
+  player->Fling("Message", engine::Vec2{0, 150});
   EXPECT_LT(view.NormalizedPosition().y, 0.9f);
   player->Tap("Ok");
-  player->Run(2);
+  player->Run(5);
   EXPECT_FLOAT_EQ(view.NormalizedPosition().y, 1);
 }
 

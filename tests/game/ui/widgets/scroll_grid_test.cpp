@@ -133,6 +133,25 @@ TEST_F(ScrollGrid, GoesOnWithFewerCellsAfterOneWasForcedAway) {
   EXPECT_EQ(grid.mLength(), 49);
 }
 
+TEST_F(ScrollGrid, BeginsAnewAtItsTopWhileItGlides) {
+  Fill(100, 1);
+  scroll.velocity = {0, 2000};
+  player.Run(5);
+  list->Setup(numbers);
+  player.Run(5);
+  EXPECT_EQ(content.placement().position.y, 0);
+}
+
+TEST_F(ScrollGrid, ShowsWhatIsAddedWhileItStandsAtItsEnd) {
+  Fill(7, 1, 7);
+  scroll.SetNormalizedPosition({0, 0});
+  player.Run(2);
+  const int added = 8;
+  grid.AddDataObject(&added);
+  player.Run();
+  CheckPlaces();
+}
+
 TEST_F(ScrollGrid, ShowsItsBarOnlyWhenThereIsMoreThanFits) {
   GameObject& bar = Box(canvas, "Bar", {}, {8, 200});
   grid.e_scrollBar = &bar;
