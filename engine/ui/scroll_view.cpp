@@ -12,6 +12,7 @@ COMPONENT(ScrollView, LayoutController, content, viewport, horizontal, vertical,
 constexpr float kGliding = 50;      // canvas units per second: slower content seems to stand still, and can be tapped
 constexpr float kMemory = 0.05f;    // seconds of the finger's movement that make a fling's speed
 constexpr float kStep = 1 / 120.f;  // glides go in steps of this, the same at every frame rate
+constexpr float kRounding = 0.01f;  // canvas units: sums of lengths miss their mark by less
 
 void ScrollView::OnCreate() {
   auto follow = [this](ScrollBar* bar, float Vec2::*axis) {
@@ -45,7 +46,6 @@ Rect ScrollView::ContentRect() const {
   return {corner.x, corner.y, size.x + missing.x, size.y + missing.y};
 }
 static float Outside(float from, float length, float view_from, float view_length) {
-  constexpr float kRounding = 0.01f;
   float before = from - view_from, after = from + length - view_from - view_length;
   return before > kRounding ? before : after < -kRounding ? after : 0;
 }
@@ -63,7 +63,8 @@ Vec2 ScrollView::Position() const {
   if (!content) return {0, 1};
   Rect view = View().LocalRect(), rect = ContentRect();
   Vec2 hidden{rect.width - view.width, rect.height - view.height};
-  return {hidden.x > 0 ? (view.x - rect.x) / hidden.x : 0, hidden.y > 0 ? (view.y - rect.y) / hidden.y : 1};
+  return {hidden.x > kRounding ? (view.x - rect.x) / hidden.x : 0,
+          hidden.y > kRounding ? (view.y - rect.y) / hidden.y : 1};
 }
 Vec2 ScrollView::NormalizedPosition() const {
   Screen::Layout();   // the content may have grown in this frame

@@ -122,6 +122,11 @@ TEST_F(Lists, StandWhereTheyArePut) {
   player.RunSeconds(1);
   EXPECT_NEAR(Offset(), 0, 0.01f);
   EXPECT_EQ(list.NormalizedPosition(), (Vec2{0, 1}));
+
+  content.SetSize({0, 32.1f});
+  list.object().SetSize({400, 200.2f});   // in floats, 200.2 - 32.1 + 32.1 is more than 200.2
+  player.RunSeconds(1);
+  EXPECT_EQ(list.NormalizedPosition(), (Vec2{0, 1}));
 }
 
 TEST_F(Lists, MoveWithTheirBarsAndTheWheel) {
