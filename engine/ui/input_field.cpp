@@ -169,21 +169,22 @@ char32_t InputField::Take(char32_t typed, const std::string& so_far, size_t at) 
 }
 // Character by character, so that a limit cuts what is too long where it is full. An element may have several.
 void InputField::Insert(const std::string& typed) {
-  size_t begin = Byte(From()), end = Byte(To());
-  std::string before = text.substr(0, begin), after = text.substr(end);
-  int length = Count(before + after);
+  size_t at = Byte(From()), end = Byte(To());
+  std::string next = text.substr(0, at) + text.substr(end);
+  int length = limit > 0 ? Count(next) : 0;   // else nobody counts: a whole book may be pasted
+  bool full = false;
   EachCharacter(typed, [&](char32_t c) {
-    c = Take(c, before + after, before.size());
-    if (!c) return;
-    std::string next = before;
-    Append(next, c);
-    int longer = Count(next + after);
-    if (limit > 0 && longer > limit && longer > length) return;
-    before = std::move(next);
-    length = longer;
+    if (full || !(c = Take(c, next, at))) return;
+    std::string letter;
+    Append(letter, c);
+    next.insert(at, letter);
+    int longer = limit > 0 ? Count(next) : 0;
+    full = longer > limit && longer > length;
+    if (full) next.erase(at, letter.size());
+    else at += letter.size(), length = longer;
   });
-  int cursor = Count(before);
-  Change(before + after, cursor);
+  int cursor = Count(next.substr(0, at));
+  Change(std::move(next), cursor);
 }
 
 // What is seen

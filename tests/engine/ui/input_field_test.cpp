@@ -71,6 +71,7 @@ TEST_F(Writing, TakesWhatIsAllowed) {
                   Case{Keyboard::Text, 2, false, "e\u0301\U0001F469\u200D\U0001F467x",   // an accent; a family
                        "e\u0301\U0001F469\u200D\U0001F467"},
                   Case{Keyboard::Text, 2, false, "\u65e5\u672c\u8a9e", "\u65e5\u672c"},
+                  Case{Keyboard::Text, 1, false, "ae\u0301", "a"},   // the accent of what is cut goes with it
                   Case{Keyboard::Text, 0, false, "a\nb\tc", "abc"},
                   Case{Keyboard::Text, 0, true, "a\nb", "a\nb"}, Case{Keyboard::Number, 0, false, "-1a2.3-", "-123"},
                   Case{Keyboard::Decimal, 0, false, "1.5.2", "1.52"}}) {
@@ -83,6 +84,14 @@ TEST_F(Writing, TakesWhatIsAllowed) {
   field.limit = 0;
   field.filter = [](const std::string&, size_t, char32_t c) { return c == ' ' ? U'_' : c > 0xffff ? 0 : c; };
   EXPECT_EQ(Write("a b\U0001F600c"), "a_bc");
+}
+
+TEST_F(Writing, TakesALongTextAtOnce) {
+  std::string story;
+  for (int i = 0; i < 30'000; ++i) story += "\u65e5";
+  const double start = Clock::Real();
+  EXPECT_EQ(Write(story), story);
+  EXPECT_LT(Clock::Real() - start, 20) << "each character may cost no more than the one before";
 }
 
 TEST_F(Writing, EditsAtTheCursorAndOverASelection) {
