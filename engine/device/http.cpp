@@ -78,6 +78,11 @@ std::string VersionOf(const Transfer& t) {
 bool IsTheRest(const Transfer& t) {
   return t.asked_from && Header(t, "content-range").starts_with("bytes " + std::to_string(t.asked_from) + "-");
 }
+// Of the file that the server has a part of: "bytes 700-899/2000"; 0 when it doesn't say.
+uint64_t WholeLength(const Transfer& t) {
+  const std::string range = Header(t, "content-range");
+  return std::strtoull(range.c_str() + std::min(range.find('/') + 1, range.size()), nullptr, 10);
+}
 
 // Where the body goes, now that the headers are known. False ends the call.
 bool BeginBody(Transfer& t) {
@@ -91,6 +96,7 @@ bool BeginBody(Transfer& t) {
   if (goes_on && !IsTheRest(t)) return Fail(t, HttpFault::Broken, "not the part of the file that was asked for"), false;
   t.received = goes_on ? t.asked_from : 0;
   t.expected = length > 0 ? t.received + length : 0;
+  if (goes_on) t.expected = std::max(t.expected.load(), WholeLength(t));
   if (t.expected > t.request.most_bytes) return Fail(t, HttpFault::TooLong, "longer than allowed"), false;
   if (!t.to_file || goes_on) return true;
   std::lock_guard lock(t.ending);   // whoever aborts may delete the folder next
@@ -343,6 +349,7 @@ class Wire {
     t.reply.status = int(status);
     if (code != CURLE_OK) Fail(t, FaultOf(code), *t.error ? t.error : curl_easy_strerror(code));
     else if (!t.body_begun) BeginBody(t);   // an empty body
+    if (status == 206 && t.received < t.expected) Fail(t, HttpFault::Broken, "the server sent only a part of the rest");
     Leave(t);
     Wake();   // one may wait for this file
   }

@@ -185,7 +185,7 @@ TEST_F(Http, SaysThatTheDiskIsFull) {
 
 TEST_F(Http, GoesOnWithAFileThatBrokeOff) {
   std::string pack = Pack(2'000'000), version = "\"one\"", ranges;
-  size_t cut_after = 700'000;
+  size_t cut_after = 700'000, most_at_once = std::string::npos;
   int refuse = 0;
   HttpServer server([&](const Ask& ask) {
     Answer answer{.headers = {{"ETag", version}}, .body = pack, .cut_after = cut_after};
@@ -196,9 +196,9 @@ TEST_F(Http, GoesOnWithAFileThatBrokeOff) {
     const size_t from = std::stoul(ask.headers.at("range").substr(6));
     if (from >= pack.size()) return Answer{.status = 416, .body = "no such range"};
     answer.status = 206;
-    answer.headers["Content-Range"] =
-        "bytes " + std::to_string(from) + "-" + std::to_string(pack.size() - 1) + "/" + std::to_string(pack.size());
-    answer.body = pack.substr(from);
+    answer.body = pack.substr(from, most_at_once);
+    answer.headers["Content-Range"] = "bytes " + std::to_string(from) + "-" +
+                                      std::to_string(from + answer.body.size() - 1) + "/" + std::to_string(pack.size());
     return answer;
   });
   const HttpRequest request{.url = server.url(), .file = file, .resume = true};
@@ -221,6 +221,13 @@ TEST_F(Http, GoesOnWithAFileThatBrokeOff) {
   EXPECT_EQ(Get(request).status, 503);
   refuse = 0;
   expect_whole("all bytes=700000- bytes=700000- ");
+
+  break_off();
+  most_at_once = 500'000;
+  EXPECT_EQ(Get(request).fault, HttpFault::Broken) << "the server sent less than all the rest";
+  EXPECT_FALSE(FileExists(file));
+  most_at_once = std::string::npos;
+  expect_whole("all bytes=700000- bytes=1200000- ");
 
   break_off();
   pack = Pack(1'800'000) + "changed meanwhile";
