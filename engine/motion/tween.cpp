@@ -11,7 +11,7 @@ struct TweenRun {
   Timing timing;
   std::function<void(float)> move;
   double elapsed = 0, last = 0;
-  bool running = true, paused = false;
+  bool running = true, finishing = false, paused = false;
   std::vector<RunRef> waiters;
 };
 static std::vector<std::shared_ptr<TweenRun>> tweens;   // ended ones leave once per frame
@@ -48,6 +48,7 @@ static void Move(TweenRun& tween, double share) {
   });
 }
 static void Finish(TweenRun& tween) {
+  if (std::exchange(tween.finishing, true)) return;   // its last move asks for it again
   Move(tween, tween.timing.to_and_fro && tween.timing.rounds % 2 == 0 ? 0 : 1);
   if (!std::exchange(tween.running, false)) return;   // its last move has stopped it
   if (tween.timing.on_end) Call(tween, tween.timing.on_end);

@@ -150,6 +150,9 @@ TEST_F(Tweens, SurviveWhatTheirCallsDo) {
   EXPECT_EQ(ErrorsLogged(), 1);
   Frame(0.1);
   EXPECT_EQ(x(), 5);
+  MoveTo(ball, {9, 0, 0}, {.seconds = 9, .on_update = [&] { FinishTweens(ball); }, .on_end = [] { Say("end"); }});
+  EXPECT_EQ(x(), 9);
+  EXPECT_EQ(Said(), "end ");
   auto destroy = [&](float share) { if (share > 0) ball.DestroyNow(); };
   TweenValue(ball, 0.f, 1.f, destroy, {.seconds = 0.1, .on_end = [] { Say("never"); }});
   Frame(0.1);
