@@ -96,6 +96,12 @@ static void HearWindowEvent(const SDL_WindowEvent& event) {   // the screen itse
   if (event.event == SDL_WINDOWEVENT_RESTORED) Resume();
 }
 
+// Longer than the 31 bytes that a plain event holds: ten Japanese letters.
+static void HearLongWord(const SDL_TextEditingExtEvent& event) {
+  Keys::Compose(event.text);
+  SDL_free(event.text);
+}
+
 static void Hear(const SDL_Event& event) {
   switch (event.type) {
     case SDL_FINGERDOWN:
@@ -108,6 +114,7 @@ static void Hear(const SDL_Event& event) {
     case SDL_KEYDOWN: return HearKey(event.key.keysym);
     case SDL_TEXTINPUT: return Keys::Type(event.text.text);
     case SDL_TEXTEDITING: return Keys::Compose(event.edit.text);
+    case SDL_TEXTEDITING_EXT: return HearLongWord(event.editExt);
     case SDL_WINDOWEVENT: return HearWindowEvent(event.window);
     case SDL_APP_DIDENTERBACKGROUND: return Pause();
     case SDL_APP_WILLENTERFOREGROUND: return Resume();

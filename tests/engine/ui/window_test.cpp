@@ -2,7 +2,8 @@
 
 #include <SDL.h>
 
-#include "engine/ui/keys.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
 #include "tests/engine/ui/controls.h"
 
 namespace testing_ui {
@@ -57,6 +58,19 @@ TEST_F(Window, AMouseAndAFingerDoTheSame) {
   SDL_Event quit{.type = SDL_QUIT};
   SDL_PushEvent(&quit);
   EXPECT_FALSE(HearWindow());
+  SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
+TEST_F(Window, AnInputMethodShowsALongWord) {
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  auto& field = Control<InputField>("Name", {0, 0}, {900, 60});
+  field.view = &field.object().AddChild("Text").Add<Text>();
+  player.Tap("Name");
+  const std::string word = "\u306a\u304c\u3044\u307e\u3075\u3089\u30fc\u306e\u304a\u3046\u3048\u3093";
+  SDL_Event event{.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(word.c_str())}};
+  SDL_PushEvent(&event);
+  Hear();
+  EXPECT_EQ(player.Read("Name"), word);
   SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 
