@@ -279,7 +279,8 @@ void InputField::ShowMarks() {
   size_t next = 1;
   for (auto& [line, rect] : lines) PlaceMark(Mark(next++), pivot, rect);
 }
-// A single line that is longer than its rectangle moves along, so that the cursor stays where that was.
+// A single line that is longer than its rectangle moves along, so that the cursor stays where that was. Beside letters
+// that are out of sight there is no empty room.
 void InputField::KeepCursorInView(const Rect& cursor) {
   if (several_lines) return;
   GameObject& shown = view->object();
@@ -287,7 +288,9 @@ void InputField::KeepCursorInView(const Rect& cursor) {
   Rect frame = shown.LocalRect();
   float shift = shown.placement().position.x - home_->x;
   shift = std::clamp(shift, frame.x - cursor.x, std::max(frame.x, frame.right() - cursor.width) - cursor.x);
-  shown.SetPosition(*home_ + Vec3(std::min(shift, 0.f), 0));
+  float start = CursorRect(0).x, end = CursorRect(std::numeric_limits<int>::max()).right();
+  shift = std::clamp(shift, std::min(frame.right() - end, 0.f), std::max(frame.x - start, 0.f));
+  shown.SetPosition(*home_ + Vec3(shift, 0));
 }
 Step<> InputField::Blink() {
   for (bool on = true;; on = !on) {

@@ -163,6 +163,16 @@ TEST_F(Writing, KeepsTheCursorInSight) {
   Keys::Press(Key::Home);
   player.Run();
   EXPECT_NEAR(cursor(), 667 - 200, 4);
+  Keys::Press(Key::End);
+  for (int i = 0; i < 90; ++i) Keys::Press(Key::Backspace);
+  player.Run();
+  EXPECT_NEAR(field.view->object().WorldPosition().x, 667, 0.1f) << "the letters that are left are all in sight";
+
+  field.view->align = Align::Center;
+  Write(std::string(100, 'w'));
+  Keys::Press(Key::Home);
+  player.Run();
+  EXPECT_NEAR(cursor(), 667 - 200, 4);
 }
 
 }  // namespace testing_ui
