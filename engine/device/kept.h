@@ -19,8 +19,10 @@ template <class T> class Kept {
     Load();
     auto error = WriteFile(folder_ + "/" + name_, ToJson(record_, 2));
     if (error) LogWarning(name_ + ": " + error.message());
+    is_saved_ = !error;
     return error;
   }
+  bool is_saved() const { return is_saved_; }   // false: the last Save has failed
 
  private:
   void Load() {
@@ -28,11 +30,13 @@ template <class T> class Kept {
     if (folder == folder_) return;
     folder_ = std::move(folder);
     record_ = {};
+    is_saved_ = true;
     auto json = ReadFile(folder_ + "/" + name_);
     if (json && !FromJson(*json, record_)) LogWarning(name_ + " is no JSON object: starting anew");
   }
   std::string name_, folder_;
   T record_;
+  bool is_saved_ = true;
 };
 
 }  // namespace engine

@@ -23,7 +23,8 @@ size_t Erase(const std::string& key) {
 // A key has one value, of the kind that was set last.
 template <class T> std::error_code Put(std::map<std::string, T> Values::*in, const std::string& key, const T& value) {
   auto& map = kept.operator->()->*in;
-  if (auto found = map.find(key); found != map.end() && found->second == value) return {};
+  if (auto found = map.find(key); found != map.end() && found->second == value && kept.is_saved())
+    return {};
   Erase(key);
   map[key] = value;
   return kept.Save();
@@ -44,7 +45,9 @@ std::error_code Preferences::SetText(const std::string& key, const std::string& 
 bool Preferences::Has(const std::string& key) {
   return kept->ints.count(key) || kept->floats.count(key) || kept->texts.count(key);
 }
-std::error_code Preferences::Delete(const std::string& key) { return Erase(key) ? kept.Save() : std::error_code(); }
+std::error_code Preferences::Delete(const std::string& key) {
+  return Erase(key) || !kept.is_saved() ? kept.Save() : std::error_code();
+}
 std::error_code Preferences::DeleteAll() {
   *kept.operator->() = {};
   return kept.Save();

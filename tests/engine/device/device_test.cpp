@@ -151,6 +151,15 @@ TEST_F(Phone, GivesThePushTokenAndEachNewOne) {
   Device::RegisterForPush({});
 }
 
+TEST_F(Phone, SavesAPreferenceThatAFullDiskHasRefused) {
+  const std::string file = DataFolder() + "/preferences.json";
+  ASSERT_FALSE(MakeFolder(file));   // nothing can be written there
+  EXPECT_TRUE(Preferences::SetInt("volume", 3));
+  ASSERT_FALSE(DeleteFolder(file));
+  EXPECT_FALSE(Preferences::SetInt("volume", 3));
+  EXPECT_TRUE(FileExists(file));
+}
+
 TEST_F(Phone, KeepsPreferences) {
   EXPECT_EQ(Preferences::GetInt("volume", 7), 7);
   EXPECT_FALSE(Preferences::SetInt("volume", int64_t(1) << 60));
