@@ -46,6 +46,10 @@ std::string WriteJson(const void* from, const Value& value, int indent) {
   return ToTree(from, value).dump(indent, ' ', false, Json::error_handler_t::replace);
 }
 
+static bool FitsInteger(const Json& json) {
+  if (json.is_number_unsigned()) return json.get<uint64_t>() <= INT64_MAX;
+  return !json.is_number_float() || std::abs(json.get<double>()) < 0x1p63;
+}
 static void FromObject(const Json& json, void* record, const std::vector<Field>& fields);
 static void FromValue(const Json& json, void* to, const Value& v) {
   if (json.is_null()) return;
@@ -55,7 +59,7 @@ static void FromValue(const Json& json, void* to, const Value& v) {
     case Kind::Enum:
       if (json.is_string()) ReadText(to, v, json.get_ref<const std::string&>());
       else if (json.is_number_unsigned() && v.size == 8) memcpy(to, std::array{json.get<uint64_t>()}.data(), 8);
-      else SetInteger(to, v, json.get<int64_t>());
+      else if (FitsInteger(json)) SetInteger(to, v, json.get<int64_t>());
       break;
     case Kind::Real:
       if (v.size == 4) *static_cast<float*>(to) = json.get<float>();

@@ -52,6 +52,10 @@ TEST(Fields, KeepWhatAnOddTextLacksOrGetsWrong) {
   EXPECT_EQ(a.speed, 0);
   EXPECT_EQ(a.shirt, 0);
   EXPECT_EQ(a.years[2], 3);
+  for (const char* huge : {R"({"id":1e99})", R"({"id":18446744073709551615})"}) {
+    EXPECT_TRUE(FromJson(huge, a));
+    EXPECT_EQ(a.id, 3) << huge;
+  }
   EXPECT_FALSE(FromJson("{\"id\":", a));
 }
 
