@@ -129,8 +129,13 @@ void ScrollView::OnWheel(Touch& touch) {
 
 // From frame to frame
 
+static bool IsDown(int finger) {
+  for (auto& touch : Touches::Now()) if (touch.finger == finger && !touch.ended) return true;
+  return false;
+}
 void ScrollView::OnLateFrame() {
   if (!content) return;
+  if (dragged_ && !IsDown(finger_)) dragged_ = false;   // who handed the drag on has gone in the middle of it
   float seconds = Clock::unscaled_delta;
   if (dragged_ || !(pulled_ == Vec2())) Measure(seconds);
   else Glide(seconds);

@@ -6,6 +6,7 @@
 
 #include "engine/core/world.h"
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "tests/engine/ui/controls.h"
 
@@ -107,6 +108,19 @@ TEST_F(Lists, GiveWayAtTheirEdgesAndComeBack) {
   player.Run();
   list.velocity = {0, -9000};
   player.RunSeconds(0.5);
+  EXPECT_NEAR(Offset(), 0, 0.01f);
+}
+
+TEST_F(Lists, ComeBackAlsoWhenTheRowUnderTheFingerHasGone) {
+  GameObject& row = *content.Find("Row1");
+  row.Add<InputField>();   // it is what the finger drags: it hands that on to the list
+  player.Press("Row1");
+  player.Slide({0, -200});
+  EXPECT_LT(Offset(), -30);
+  row.DestroyNow();
+  player.Release();
+  player.RunSeconds(1);
+  EXPECT_FALSE(list.dragged());
   EXPECT_NEAR(Offset(), 0, 0.01f);
 }
 
