@@ -377,10 +377,8 @@ Vec3 GameObject::LocalPosition(Vec2 parent_size) const {
 Vec3 GameObject::LocalPosition() const {
   return parent_ ? LocalPosition(parent_->RectSize()) : placement_.position;
 }
-Matrix GameObject::ToWorld() const {
-  Matrix local = Matrix::Placed(LocalPosition(), placement_.rotation, placement_.scale);
-  return parent_ ? parent_->ToWorld() * local : local;
-}
+Matrix GameObject::ToParent() const { return Matrix::Placed(LocalPosition(), placement_.rotation, placement_.scale); }
+Matrix GameObject::ToWorld() const { return parent_ ? parent_->ToWorld() * ToParent() : ToParent(); }
 void GameObject::SetWorldPosition(const Vec3& position) {
   Vec3 local = parent_ ? parent_->ToWorld().Inverse() * position : position;
   SetPosition(placement_.position + local - LocalPosition());

@@ -182,6 +182,7 @@ class GameObject final : public Object {
   Rect LocalRect() const;        // the same around the pivot
   Vec3 LocalPosition() const;    // of the pivot, from the parent's pivot
   Vec3 LocalPosition(Vec2 parent_size) const;
+  Matrix ToParent() const;
   Matrix ToWorld() const;
   Vec3 WorldPosition() const { return ToWorld().position(); }
   void SetWorldPosition(const Vec3& position);

@@ -5,29 +5,24 @@
 #include "engine/core/component.h"
 #include "engine/core/log.h"
 #include "engine/device/files.h"
+#include "engine/render/glb.h"
 #include "engine/render/texture.h"
 
 namespace engine {
 
 COMPONENT(ModelView, Component, model, part, made)
 
-using Json = nlohmann::json;
+using Json = Glb::Json;
 
-// Files are right-handed; the world is left-handed, so x is mirrored in places, normals and turns.
-class GlbReader {
+class ModelReader {
  public:
-  explicit GlbReader(std::string_view file) {
-    if (file.size() < 20 || !file.starts_with("glTF")) throw std::runtime_error("no .glb file");
-    std::string_view head = Chunk(file, 12, "JSON");
-    json_ = Json::parse(head);
-    size_t next = 20 + head.size();
-    if (next < file.size()) bytes_ = Chunk(file, next, std::string_view("BIN\0", 4));
-  }
+  explicit ModelReader(std::string_view file) : glb_(file) {}
   Model Read() {
     Model model;
-    for (auto& m : List("materials")) model.materials.push_back(ReadMaterial(m));
-    for (auto& m : List("meshes")) model.meshes.push_back(ReadMesh(m, model));
-    for (auto& n : List("nodes")) model.parts.push_back(ReadPart(n, model));
+    for (auto& m : glb_.List("materials")) model.materials.push_back(ReadMaterial(m));
+    for (auto& m : glb_.List("meshes")) model.meshes.push_back(ReadMesh(m, model));
+    for (auto& n : glb_.List("nodes")) model.parts.push_back(ReadPart(n, model));
+    for (auto& s : glb_.List("skins")) model.skeletons.push_back(ReadSkeleton(s, model));
     std::vector<bool> below(model.parts.size());
     for (auto& part : model.parts) for (int child : part.children) below.at(child) = true;
     for (size_t i = 0; i < below.size(); ++i) if (!below[i]) model.roots.push_back(i);
@@ -35,59 +30,12 @@ class GlbReader {
   }
 
  private:
-  static uint32_t Word(std::string_view bytes, size_t at) {
-    uint32_t word;
-    memcpy(&word, bytes.substr(at, 4).data(), 4);
-    return word;
-  }
-  static std::string_view Chunk(std::string_view file, size_t at, std::string_view kind) {
-    if (at + 8 > file.size() || file.substr(at + 4, 4) != kind || Word(file, at) > file.size() - at - 8)
-      throw std::runtime_error("a part of the file is missing");
-    return file.substr(at + 8, Word(file, at));
-  }
-  const Json& List(const char* name) const {
-    static const Json none = Json::array();
-    auto found = json_.find(name);
-    return found == json_.end() ? none : *found;
-  }
-  std::string_view View(int number) const {
-    const Json& view = List("bufferViews").at(number);
-    size_t offset = view.value("byteOffset", size_t(0)), length = view.at("byteLength");
-    if (offset > bytes_.size() || length > bytes_.size() - offset) throw std::runtime_error("data ends too early");
-    return bytes_.substr(offset, length);
-  }
-  // The numbers of an accessor, `width` for each entry; any number type becomes the wanted one.
-  template <class T> std::vector<T> Numbers(int number, int width) const {
-    const Json& accessor = List("accessors").at(number);
-    std::string_view bytes = View(accessor.at("bufferView"));
-    size_t offset = accessor.value("byteOffset", size_t(0)), count = accessor.at("count");
-    int type = accessor.at("componentType");
-    size_t size = type == 5126 || type == 5125 ? 4 : type == 5123 ? 2 : 1;
-    size_t stride = List("bufferViews").at(accessor.at("bufferView").get<int>()).value("byteStride", size * width);
-    if (count && (offset > bytes.size() || (count - 1) * stride + size * width > bytes.size() - offset))
-      throw std::runtime_error("data ends too early");
-    std::vector<T> numbers(count * width);
-    for (size_t i = 0; i < numbers.size(); ++i) {
-      const char* at = bytes.data() + offset + i / width * stride + i % width * size;
-      if (type == 5126) numbers[i] = Load<float>(at);
-      else if (type == 5125) numbers[i] = Load<uint32_t>(at);
-      else if (type == 5123) numbers[i] = Load<uint16_t>(at);
-      else numbers[i] = Load<uint8_t>(at);
-    }
-    return numbers;
-  }
-  template <class T> static T Load(const char* at) {
-    T value;
-    memcpy(&value, at, sizeof value);
-    return value;
-  }
-
   std::shared_ptr<Texture> ReadTexture(int number) const {
-    const Json& texture = List("textures").at(number);
-    std::string_view file = View(List("images").at(texture.at("source").get<int>()).at("bufferView"));
+    const Json& texture = glb_.List("textures").at(number);
+    std::string_view file = glb_.View(glb_.List("images").at(texture.at("source").get<int>()).at("bufferView"));
     int filter = 9729, wrap = 10497;   // smooth, repeated
     if (texture.contains("sampler")) {
-      const Json& sampler = List("samplers").at(texture.at("sampler").get<int>());
+      const Json& sampler = glb_.List("samplers").at(texture.at("sampler").get<int>());
       filter = sampler.value("magFilter", filter);
       wrap = sampler.value("wrapS", wrap);
     }
@@ -113,37 +61,86 @@ class GlbReader {
     std::vector<Model::Piece> pieces;
     for (auto& primitive : json.at("primitives")) {
       const Json& attributes = primitive.at("attributes");
-      auto places = Numbers<float>(attributes.at("POSITION"), 3);
+      auto places = glb_.Numbers<float>(attributes.at("POSITION"), 3);
       std::vector<float> normals(places.size()), uvs(places.size() / 3 * 2);
-      if (attributes.contains("NORMAL")) normals = Numbers<float>(attributes.at("NORMAL"), 3);
-      if (attributes.contains("TEXCOORD_0")) uvs = Numbers<float>(attributes.at("TEXCOORD_0"), 2);
+      if (attributes.contains("NORMAL")) normals = glb_.Numbers<float>(attributes.at("NORMAL"), 3);
+      if (attributes.contains("TEXCOORD_0")) uvs = glb_.Numbers<float>(attributes.at("TEXCOORD_0"), 2);
       if (normals.size() != places.size() || uvs.size() != places.size() / 3 * 2) throw std::runtime_error("a mesh has uneven lists");
       std::vector<Mesh::Vertex> vertices(places.size() / 3);
       for (size_t i = 0; i < vertices.size(); ++i)
-        vertices[i] = {{-places[i * 3], places[i * 3 + 1], places[i * 3 + 2]},
-                       {-normals[i * 3], normals[i * 3 + 1], normals[i * 3 + 2]},
-                       {uvs[i * 2], uvs[i * 2 + 1]}};
+        vertices[i] = {Mirrored(&places[i * 3]), Mirrored(&normals[i * 3]), {uvs[i * 2], uvs[i * 2 + 1]}};
       auto material = primitive.contains("material") ? model.materials.at(primitive.at("material")) : std::make_shared<Material>();
-      pieces.push_back({std::make_shared<Mesh>(std::move(vertices), Numbers<uint32_t>(primitive.at("indices"), 1)), material});
+      auto mesh = std::make_shared<Mesh>(std::move(vertices), glb_.Numbers<uint32_t>(primitive.at("indices"), 1), ReadHolds(attributes));
+      mesh->bulges = ReadBulges(json, primitive, mesh->vertices().size());
+      pieces.push_back({std::move(mesh), std::move(material)});
     }
     return pieces;
+  }
+  // The three bones that hold it most, whose shares make 255.
+  static Mesh::Hold HoldOf(const uint8_t* bones, const float* shares) {
+    int order[] = {0, 1, 2, 3};
+    std::stable_sort(order, order + 4, [&](int a, int b) { return shares[a] > shares[b]; });
+    float sum = shares[order[0]] + shares[order[1]] + shares[order[2]];
+    Mesh::Hold hold;
+    for (int i = 2, rest = 255; i >= 0; --i) {
+      hold.bones[i] = bones[order[i]];
+      hold.shares[i] = i && sum > 0 ? std::lround(shares[order[i]] / sum * 255) : rest;
+      rest -= hold.shares[i];
+    }
+    return hold;
+  }
+  std::vector<Mesh::Hold> ReadHolds(const Json& attributes) const {
+    std::vector<Mesh::Hold> holds;
+    if (!attributes.contains("JOINTS_0")) return holds;
+    auto bones = glb_.Numbers<uint8_t>(attributes.at("JOINTS_0"), 4);
+    auto shares = glb_.Numbers<float>(attributes.at("WEIGHTS_0"), 4);
+    if (bones.size() != shares.size()) throw std::runtime_error("a body has uneven lists");
+    for (size_t i = 0; i < bones.size(); i += 4) holds.push_back(HoldOf(&bones[i], &shares[i]));
+    return holds;
+  }
+  std::vector<Mesh::Bulge> ReadBulges(const Json& mesh, const Json& primitive, size_t corners) const {
+    std::vector<Mesh::Bulge> bulges;
+    if (!primitive.contains("targets")) return bulges;
+    for (auto& target : primitive.at("targets")) {
+      auto moves = glb_.Numbers<float>(target.at("POSITION"), 3);
+      if (moves.size() != corners * 3) throw std::runtime_error("a bulge has uneven lists");
+      auto& bulge = bulges.emplace_back(mesh.at("extras").at("targetNames").at(bulges.size()).get<std::string>());
+      for (size_t i = 0; i < moves.size(); i += 3) bulge.moves.push_back(Mirrored(&moves[i]));
+    }
+    return bulges;
   }
   Model::Part ReadPart(const Json& json, const Model& model) const {
     Model::Part part;
     part.name = json.value("name", "");
     part.mesh = json.value("mesh", -1);
+    part.skeleton = json.value("skin", -1);
     if (part.mesh >= int(model.meshes.size())) throw std::runtime_error("a part has no mesh");
-    auto numbers = [&](const char* name, std::vector<float> usual) { return json.value(name, usual); };
-    auto at = numbers("translation", {0, 0, 0}), turn = numbers("rotation", {0, 0, 0, 1}), scale = numbers("scale", {1, 1, 1});
-    part.position = {-at.at(0), at.at(1), at.at(2)};
-    part.rotation = {turn.at(0), -turn.at(1), -turn.at(2), turn.at(3)};
-    part.scale = {scale.at(0), scale.at(1), scale.at(2)};
+    auto numbers = [&](const char* name, std::vector<float> usual) {
+      auto found = json.value(name, usual);
+      return found.size() == usual.size() ? found : throw std::runtime_error("a part stands nowhere");
+    };
+    part.position = Mirrored(numbers("translation", {0, 0, 0}).data());
+    part.rotation = MirroredTurn(numbers("rotation", {0, 0, 0, 1}).data());
+    auto scale = numbers("scale", {1, 1, 1});
+    part.scale = {scale[0], scale[1], scale[2]};
     part.children = json.value("children", std::vector<int>());
     return part;
   }
+  Model::Skeleton ReadSkeleton(const Json& json, const Model& model) const {
+    Model::Skeleton skeleton;
+    skeleton.bones = json.at("joints").get<std::vector<int>>();
+    for (int bone : skeleton.bones) model.parts.at(bone);   // throws when there is none
+    auto numbers = glb_.Numbers<float>(json.at("inverseBindMatrices"), 16);
+    if (numbers.size() != skeleton.bones.size() * 16) throw std::runtime_error("a skeleton has uneven lists");
+    for (size_t i = 0; i < numbers.size(); ++i) {
+      bool x_alone = (i % 4 == 0) != (i % 16 / 4 == 0);   // mirrored in x on both sides
+      if (i % 16 == 0) skeleton.to_bones.emplace_back();
+      skeleton.to_bones.back().m[i % 16] = x_alone ? -numbers[i] : numbers[i];
+    }
+    return skeleton;
+  }
 
-  Json json_;
-  std::string_view bytes_;
+  Glb glb_;
 };
 
 const Model* Model::Find(const std::string& name) {
@@ -156,20 +153,21 @@ const Model* Model::Find(const std::string& name) {
     return nullptr;
   }
   try {
-    at->second = std::make_unique<Model>(GlbReader(*file).Read());
+    at->second = std::make_unique<Model>(ModelReader(*file).Read());
   } catch (const std::exception& e) {
     LogError("model " + name, e.what());
   }
   return at->second.get();
 }
 
+// Bodies have their shape from a BodyView: it isn't made here.
 GameObject& Model::MakePart(GameObject& parent, const Part& part) const {
   GameObject& o = parent.AddChild(part.name);
   o.SetLayer(parent.layer());
   o.SetPosition(part.position);
   o.SetRotation(part.rotation);
   o.SetScale(part.scale);
-  for (size_t i = 0; part.mesh >= 0 && i < meshes[part.mesh].size(); ++i) {
+  for (size_t i = 0; part.mesh >= 0 && part.skeleton < 0 && i < meshes[part.mesh].size(); ++i) {
     MeshView& view = (i ? o.AddChild(part.name) : o).Add<MeshView>();
     view.mesh = meshes[part.mesh][i].mesh;
     view.material = meshes[part.mesh][i].material;
@@ -177,13 +175,29 @@ GameObject& Model::MakePart(GameObject& parent, const Part& part) const {
   for (int child : part.children) MakePart(o, parts[child]);
   return o;
 }
-GameObject* Model::Make(GameObject& parent, std::string_view name) const {
-  if (name.empty()) {
+const Model::Part* Model::FindPart(std::string_view path) const {
+  auto slash = path.find('/');
+  for (const Part& part : parts) {
+    if (part.name != path.substr(0, slash)) continue;
+    const Part* found = slash == path.npos ? &part : FindBelow(part, path.substr(slash + 1));
+    if (found) return found;
+  }
+  return nullptr;
+}
+const Model::Part* Model::FindBelow(const Part& above, std::string_view path) const {
+  auto slash = path.find('/');
+  for (int child : above.children)
+    if (parts[child].name == path.substr(0, slash))
+      return slash == path.npos ? &parts[child] : FindBelow(parts[child], path.substr(slash + 1));
+  return nullptr;
+}
+GameObject* Model::Make(GameObject& parent, std::string_view path) const {
+  if (path.empty()) {
     for (int root : roots) MakePart(parent, parts[root]);
     return &parent;
   }
-  for (auto& part : parts) if (part.name == name) return &MakePart(parent, part);
-  return nullptr;
+  const Part* part = FindPart(path);
+  return part ? &MakePart(parent, *part) : nullptr;
 }
 void ModelView::OnCreate() {
   if (std::exchange(made, true)) return;

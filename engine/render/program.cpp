@@ -21,6 +21,7 @@ static uint32_t Compile(GLenum kind, const char* source) {
 void Program::Use() {
   if (context_ != Texture::context) {
     context_ = Texture::context;
+    places_.clear();
     id_ = glCreateProgram();
     glAttachShader(id_, Compile(GL_VERTEX_SHADER, vertex_));
     glAttachShader(id_, Compile(GL_FRAGMENT_SHADER, fragment_));
@@ -31,6 +32,11 @@ void Program::Use() {
   }
   glUseProgram(id_);
 }
-int Program::operator[](const char* uniform) { return glGetUniformLocation(id_, uniform); }
+int Program::operator[](std::string_view uniform) {
+  auto known = places_.find(uniform);
+  if (known != places_.end()) return known->second;
+  std::string name(uniform);
+  return places_[name] = glGetUniformLocation(id_, name.c_str());
+}
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #pragma once
 // Shader programs. Only for the house's own drawing code.
 #include <cstdint>
+#include <map>
+#include <string>
 
 namespace engine {
 
@@ -9,11 +11,12 @@ class Program {
  public:
   Program(const char* vertex, const char* fragment) : vertex_(vertex), fragment_(fragment) {}
   void Use();
-  int operator[](const char* uniform);   // its place
+  int operator[](std::string_view uniform);   // its place
 
  private:
   const char *vertex_, *fragment_;
   uint32_t id_ = 0, context_ = 0;
+  std::map<std::string, int, std::less<>> places_;
 };
 
 }  // namespace engine

@@ -27,7 +27,7 @@ void SetActiveAndLayerRecursively(engine::GameObject& root, const engine::GameOb
   SetActiveBelow(root, reference.active_self());
 }
 void SetRendererAndColliderRecursively(engine::GameObject& root, bool visible) {
-  for (auto* shape : root.AllBelow<engine::MeshView>()) shape->Enable(visible);
+  for (auto* shape : root.AllBelow<engine::WorldGraphic>()) shape->Enable(visible);
 }
 
 constexpr double ANIMATOR_UPDATE_DELTA_TIME = 0.0001;

@@ -103,7 +103,7 @@ TEST_F(WorldView, IsDrawnOnceByADisabledCamera) {
 TEST_F(WorldView, HidesFarThingsInFog) {
   Open();
   Daylight& light = GameObject::Root().AddChild("Sun").Add<Daylight>();
-  light.fog = true;
+  light.fog = Daylight::Fog::Linear;
   light.fog_color = Hex("ffffff");
   light.fog_start = 10;
   light.fog_end = 30;
