@@ -8,7 +8,7 @@
 
 namespace engine {
 
-COMPONENT(Animator, Component, file, speed, unscaled, keep_state)
+COMPONENT(Animator, Component, file, speed, unscaled, fixed, keep_state)
 
 static constexpr double kNearly = 1e-9;   // sums of frame times miss their mark by less
 
@@ -29,13 +29,24 @@ bool Animator::Prepare() {
   Enter(0, 0, 0);
   return true;
 }
-void Animator::Play(NameId wanted, double from) {
-  if (!Prepare()) return;
+size_t Animator::FindState(NameId wanted) {
   auto& states = machine_->states;
   auto found = std::find_if(states.begin(), states.end(), [&](auto& state) { return state.id == wanted; });
-  if (found == states.end()) return LogWarning("the animator " + file + " of " + name() + " lacks the state to play");
-  Enter(found - states.begin(), from, 0);
+  if (found == states.end()) LogWarning("the animator " + file + " of " + name() + " lacks the state to play");
+  return found - states.begin();
+}
+void Animator::Play(NameId wanted, double from) { CrossFade(wanted, 0, from); }
+void Animator::CrossFade(NameId wanted, double seconds, double from) {
+  if (!Prepare()) return;
+  size_t state = FindState(wanted);
+  if (state == machine_->states.size()) return;
+  Enter(state, from, seconds);
   Show();
+}
+void Animator::Rebind() {
+  puppet_.Forget();
+  for (auto& moved : moved_) moved.clear();
+  if (active() && Prepare()) Show();
 }
 void Animator::SetTrigger(NameId name) { SetFloat(name, 1); }
 void Animator::SetBool(NameId name, bool value) { SetFloat(name, value); }
@@ -44,11 +55,19 @@ void Animator::SetFloat(NameId name, float value) {
   for (size_t i = 0; i < parameters_.size(); ++i)
     if (machine_->parameters[i].id == name) parameters_[i] = value;
 }
+const std::vector<float>& Animator::Parameters() {
+  Prepare();
+  return parameters_;
+}
+void Animator::SetParameters(const std::vector<float>& values) {
+  if (Prepare() && values.size() == parameters_.size()) parameters_ = values;
+}
 
 bool Animator::IsIn(NameId state) { return Prepare() && Now().id == state; }
 NameId Animator::state() { return Prepare() ? Now().id : NameId(0); }
 double Animator::length() { return Prepare() ? Now().clip->length : 0; }
-bool Animator::finished() { return Prepare() && !Now().clip->loop && time_ >= Now().clip->length; }
+bool Animator::finished() { return Prepare() && !Now().clip->loop && (Pace() < 0 ? time_ <= 0 : time_ >= Now().clip->length); }
+const Motion* Animator::motion() { return Prepare() ? Now().clip->motion.get() : nullptr; }
 double Animator::normalized_time() { return length() > 0 ? rounds_ + time_ / length() : 1; }
 
 // Time
@@ -62,12 +81,20 @@ void Animator::OnDisable() {
   for (size_t i = 0; i < parameters_.size(); ++i)
     if (machine_->parameters[i].is_trigger) parameters_[i] = 0;
 }
-void Animator::OnFrame() { Advance(unscaled ? Clock::unscaled_delta : Clock::delta); }
+void Animator::OnFrame() {
+  if (!fixed) Advance(unscaled ? Clock::unscaled_delta : Clock::delta);
+}
+void Animator::OnFixedFrame() {
+  if (fixed) Advance(World::kFixedSeconds);
+}
 
 void Animator::Advance(double seconds) {
   if (!active() || !Prepare()) return;
+  if (faded_ < fade_) puppet_.Advance(seconds);
   faded_ += seconds;
-  Run(seconds * speed * Now().speed);
+  const double before = time_;
+  Run(seconds * Pace());
+  if (time_ != before) settled_ = false;
   if (!active() || !machine_) return;   // a handler has hidden it, or taken its file
   TakeWays();
   if (!settled_) Show();
@@ -75,13 +102,27 @@ void Animator::Advance(double seconds) {
 void Animator::Run(double seconds) {
   const double length = Now().clip->length;
   const bool loop = Now().clip->loop;
-  time_ += std::max(seconds, 0.0);
+  if (seconds < 0) return RunBack(seconds);
+  time_ += seconds;
   if (time_ + kNearly >= length) {
     if (!loop) time_ = length;
     else if (!CallUntil(length)) return;
     else StartRound(length);
   }
   CallUntil(time_);
+}
+// Makes no calls; those that it has run over come again when it turns round.
+void Animator::RunBack(double seconds) {
+  const Clip& clip = *Now().clip;
+  time_ += seconds;
+  if (time_ < 0 && clip.loop && clip.length > 0) {
+    double whole = std::floor(time_ / clip.length);
+    rounds_ += whole;
+    time_ -= whole * clip.length;
+  }
+  time_ = std::max(time_, 0.0);
+  next_call_ = 0;
+  while (next_call_ < clip.calls.size() && clip.calls[next_call_].at < time_) ++next_call_;
 }
 void Animator::StartRound(double length) {
   double whole = std::floor((time_ + kNearly) / length);
@@ -99,6 +140,10 @@ bool Animator::CallUntil(double time) {
   return true;
 }
 void Animator::Call(const ClipCall& call) {
+  if (call.moment) {
+    if (auto listener = on_moment) listener(*call.moment);   // it may set another
+    return;
+  }
   std::string_view handler = call.handler;
   auto dot = handler.find('.');
   std::string_view type = dot == handler.npos ? "" : handler.substr(0, dot);
@@ -119,9 +164,12 @@ void Animator::Call(const ClipCall& call) {
 // States
 
 void Animator::Enter(size_t state, double from, double fade) {
+  const double pace_before = Pace();
+  const bool was_settled = settled_;
   state_ = state;
   ++entered_;
   const Clip& clip = *Now().clip;
+  if (from == 0 && Pace() < 0) from = 1;
   rounds_ = clip.loop ? std::floor(from) : 0;
   time_ = std::clamp(from - rounds_, 0.0, 1.0) * clip.length;
   next_call_ = 0;
@@ -129,6 +177,7 @@ void Animator::Enter(size_t state, double from, double fade) {
   settled_ = false;
   faded_ = 0;
   fade_ = fade;
+  if (clip.motion) puppet_.Begin(clip.motion, was_settled ? 0 : pace_before);
   if (fade <= 0) return;
   FindMoved();
   before_.clear();
@@ -182,11 +231,17 @@ void Animator::FindMoved() {
   }
 }
 void Animator::Show() {
+  const Clip& clip = *Now().clip;
+  float share = faded_ < fade_ ? faded_ / fade_ : 1;
+  bool stands = !clip.loop && (Pace() < 0 ? time_ <= 0 : time_ >= clip.length);
+  settled_ = share == 1 && (stands || (clip.tracks.empty() && !clip.motion));
+  if (clip.motion) puppet_.Show(object(), *clip.motions, time_, share);
+  ShowTracks(share);
+}
+void Animator::ShowTracks(float share) {
   FindMoved();
   const Clip& clip = *Now().clip;
   auto& moved = moved_[state_];
-  float share = faded_ < fade_ ? faded_ / fade_ : 1;
-  settled_ = share == 1 && (clip.tracks.empty() || (!clip.loop && time_ >= clip.length));
   uint32_t entered = entered_;
   for (size_t i = 0; i < moved.size(); ++i) {
     const Property& property = clip.tracks[i].property;

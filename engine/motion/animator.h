@@ -4,12 +4,16 @@
 //   <Animator file="Common/Dialog"/>
 //   animator->SetTrigger("In");
 //   co_await Until([this] { return animator->IsIn("In") && animator->finished(); });
+//
+//   <Animator file="Common/Footballer"/>           moves the bones of the body below it
+//   animator->CrossFade("FullSpeed", 0.2);
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/core/component.h"
 #include "engine/motion/clip.h"
+#include "engine/motion/puppet.h"
 
 namespace engine {
 
@@ -19,19 +23,27 @@ class Animator : public Component {
 
   // From the start, or from a share of the clip. Shows at once. An unknown state is logged and changes nothing.
   void Play(NameId state, double from = 0);
+  void CrossFade(NameId state, double seconds, double from = 0);   // out of what is shown now
   void SetTrigger(NameId name);           // stays set until a transition takes it
   void SetBool(NameId name, bool value);
   void SetFloat(NameId name, float value);
+  const std::vector<float>& Parameters();                          // all of them, to play the same again
+  void SetParameters(const std::vector<float>& values);            // of the same file
+  void Rebind();                          // something else stands below it now: moves that
 
   bool IsIn(NameId state);
   NameId state();
-  bool finished();                        // the state's clip has run to its end; never true of a loop
+  bool finished();                        // the state's clip has run to its end, or back to its start; never true of a loop
   double normalized_time();               // in clips: 2.5 is the middle of a loop's third round
   double length();                        // of the state's clip, in seconds
   void Advance(double seconds);           // besides what each frame does
 
-  double speed = 1;
+  const Motion* motion();                 // of the body in this state; none: it has none
+  std::function<void(const Motion::Moment&)> on_moment;            // a step, a kick, ...; not while it runs backwards
+
+  double speed = 1;                       // 0 stands still, less runs backwards: then a clip begins at its end
   bool unscaled = false;                  // on the clock that the time scale leaves alone
+  bool fixed = false;                     // moves with physics, in fixed frames
   // When its object is hidden, an Animator goes back to its first state and drops its triggers, not its bools and
   // floats. This one goes on where it was.
   bool keep_state = false;
@@ -41,10 +53,14 @@ class Animator : public Component {
  private:
   void OnEnable() override;
   void OnFrame() override;
+  void OnFixedFrame() override;
   void OnDisable() override;
   bool Prepare();                         // false without a file
   const StateMachine::State& Now() const { return machine_->states[state_]; }
+  size_t FindState(NameId state);         // how many there are: none of that name
+  double Pace() const { return speed * Now().speed; }
   void Run(double seconds);
+  void RunBack(double seconds);
   void StartRound(double length);
   bool CallUntil(double time);            // false when a handler has changed the state, or hidden this
   void Call(const ClipCall& call);
@@ -54,12 +70,14 @@ class Animator : public Component {
   bool IsOpen(const StateMachine::Way& way);
   void FindMoved();
   void Show();
+  void ShowTracks(float share);
 
   std::string file;
   std::shared_ptr<const StateMachine> machine_;
   std::vector<float> parameters_;
   std::vector<std::vector<MovedProperty>> moved_;   // per state, filled when it is first shown
   std::vector<Numbers> before_;                     // what a fade comes from
+  Puppet puppet_;
   size_t state_ = 0, next_call_ = 0;
   double time_ = 0, rounds_ = 0, fade_ = 0, faded_ = 0;
   uint32_t entered_ = 0;                            // counts, to notice a change of state within a call

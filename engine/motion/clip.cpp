@@ -52,7 +52,7 @@ class ClipReader {
   Clip ReadClip() {
     auto root = document_.document_element();
     if (root && root.name() != std::string_view("Clip")) Fault(root, "a clip's file holds a <Clip>");
-    return ReadMoves(root, {"loop", "length"});
+    return ReadMoves(root, {"loop", "length", "motion"});
   }
   StateMachine ReadMachine() {
     auto root = document_.document_element();
@@ -63,6 +63,7 @@ class ClipReader {
       return machine;
     }
     for (auto node : root.children("State")) machine.states.push_back(ReadState(node));
+    for (auto node : root.children("Motions")) Try(node, [&] { AddMotions(node.attribute("file").value(), machine.states); });
     if (machine.states.empty()) {
       Fault(root, "there is no <State>");
       machine.states.push_back({"", "", 1, LoadClip(""), {}});
@@ -70,6 +71,7 @@ class ClipReader {
     size_t index = 0;
     for (auto node : root.children()) {
       bool is_state = node.name() == std::string_view("State");
+      if (node.name() == std::string_view("Motions")) continue;
       if (!is_state && node.name() != std::string_view("Any")) { Unknown(node); continue; }
       ReadWays(node, machine, is_state ? machine.states[index++].ways : machine.from_any);
     }
@@ -104,9 +106,38 @@ class ClipReader {
     }
   }
 
+  // States that the file describes itself stay as they are.
+  void AddMotions(const std::string& file, std::vector<StateMachine::State>& states) {
+    const Motions* motions = Motions::Find(file);
+    if (!motions) Refuse("there are no motions \"" + file + "\"");
+    for (auto& motion : motions->all) {
+      NameId id = motion->name;
+      if (std::any_of(states.begin(), states.end(), [&](auto& state) { return state.id == id; })) continue;
+      auto clip = std::make_shared<Clip>();
+      clip->place = "content/" + path_;
+      TakeMotion(*clip, *motions, motion);
+      states.push_back({motion->name, id, 1, std::move(clip), {}});
+    }
+  }
+  static void TakeMotion(Clip& clip, const Motions& motions, const std::shared_ptr<const Motion>& motion) {
+    clip.motions = &motions;
+    clip.motion = motion;
+    clip.length = motion->length;
+    clip.loop = motion->loops;
+    for (auto& moment : motion->moments) clip.calls.push_back({moment.at, "", {}, &moment});
+  }
+  static void FindMotion(Clip& clip, std::string_view path) {
+    auto slash = path.find('/');
+    const Motions* motions = slash == path.npos ? nullptr : Motions::Find(std::string(path.substr(0, slash)));
+    auto motion = motions ? motions->Named(path.substr(slash + 1)) : nullptr;
+    if (!motion) Refuse("there is no motion \"" + std::string(path) + "\"");
+    TakeMotion(clip, *motions, motion);
+  }
+
   Clip ReadMoves(pugi::xml_node node, std::initializer_list<std::string_view> attributes) {
     Clip clip;
     clip.place = Place(node.offset_debug());
+    if (auto motion = node.attribute("motion")) Try(node, [&] { FindMotion(clip, motion.value()); });
     for (auto child : node.children()) {
       std::string_view kind = child.name();
       if (kind == "Move") Try(child, [&] { clip.tracks.push_back(ReadTrack(child)); });
@@ -118,7 +149,7 @@ class ClipReader {
     if (!clip.calls.empty()) clip.length = std::max(clip.length, clip.calls.back().at);
     Try(node, [&] {
       CheckAttributes(node, attributes);
-      clip.loop = Get(node, "loop", false);
+      clip.loop = Get(node, "loop", clip.loop);
       double length = Get(node, "length", clip.length);
       if (length < clip.length) Refuse("the length cuts off keys or calls");
       clip.length = length;
@@ -164,14 +195,13 @@ class ClipReader {
     state.id = state.name;
     std::string other = node.attribute("clip").value();
     if (!other.empty()) state.clip = LoadClip(other);
-    else state.clip = std::make_shared<Clip>(ReadMoves(node, {"name", "speed", "loop", "length"}));
+    else state.clip = std::make_shared<Clip>(ReadMoves(node, {"name", "speed", "loop", "length", "motion"}));
     Try(node, [&] {
       if (state.name.empty()) Refuse("a state needs a name");
       if (!other.empty()) CheckAttributes(node, {"name", "speed", "clip"});
-      bool has_own = node.child("Move") || node.child("Call");
+      bool has_own = node.child("Move") || node.child("Call") || node.attribute("motion");
       if (!other.empty() && has_own) Refuse("a state has moves of its own or a clip");
       state.speed = Get(node, "speed", 1.0);
-      if (state.speed < 0) state.speed = 0, Refuse("clips don't run backwards");
     });
     return state;
   }

@@ -13,6 +13,8 @@
 //   </Animator>
 //
 // A clip of its own is a <Clip loop="true" length="1.2"> with moves and calls; a state takes the same two attributes.
+// Both may move a body as well, by a motion of a .glb file: <State name="Run" motion="motions/FullSpeed"/>. A machine gets
+// a state for each of a file's motions by <Motions file="motions"/>. A negative speed runs backwards.
 // Objects are named by path from the Animator's own, or by name anywhere below it. A rotation is given in degrees; with
 // turn="shorter" it goes the shorter way.
 // Of a <Go>, all conditions must hold; one without any goes on when the clip has ended.
@@ -23,6 +25,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/motion/ease.h"
+#include "engine/motion/motion.h"
 #include "engine/motion/property.h"
 
 namespace engine {
@@ -44,6 +47,7 @@ struct ClipCall {
   double at = 0;
   std::string handler;      // "OnShown" or "ScoreBoard.OnShown", looked for upwards from the Animator
   Argument argument;
+  const Motion::Moment* moment = nullptr;   // of the body's motion, in place of a handler
 };
 
 struct Clip {
@@ -52,6 +56,8 @@ struct Clip {
   bool loop = false;
   std::vector<Track> tracks;
   std::vector<ClipCall> calls;   // in the order of time
+  std::shared_ptr<const Motion> motion;
+  const Motions* motions = nullptr;   // the file that it belongs to
 };
 
 // A state's or parameter's name as a number, for those who keep it so.

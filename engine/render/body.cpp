@@ -16,7 +16,7 @@ struct BodyView::Shape {
   std::vector<int> above;   // of each bone, the one that carries it, or -1
 };
 
-static constexpr size_t kMostBones = 40, kMostMaterials = 4;   // what the shader has room for
+static constexpr size_t kMostMaterials = 4;   // the shader has room for no more
 
 // ---- putting together
 
@@ -68,7 +68,7 @@ class BodyMaker {
     holds_.insert(holds_.end(), holds.begin(), holds.end());
   }
   void TakeSkeleton(const Model::Skeleton& skeleton) {
-    if (skeleton.bones.size() > kMostBones) throw std::runtime_error("a body has too many bones");
+    if (skeleton.bones.size() > BodyView::kMostBones) throw std::runtime_error("a body has too many bones");
     shape_.skeleton = &skeleton;
     for (int bone : skeleton.bones) {
       auto carries = [&](int other) {
@@ -167,6 +167,19 @@ void BodyView::SetCover(Material::Cover cover) {
 static void StoreRows(const Matrix& m, Look::Rows& rows) {
   for (int i = 0; i < 4; ++i) rows.x[i] = m.m[i * 4], rows.y[i] = m.m[i * 4 + 1], rows.z[i] = m.m[i * 4 + 2];
 }
+size_t BodyView::FindPlaces(Places& places) const {
+  GameObject* root = bones.empty() || !near_shape ? nullptr : bones[0].Get();
+  if (!root) return 0;
+  places[0] = root->ToWorld();
+  for (size_t i = 1; i < bones.size(); ++i) {
+    const GameObject* bone = bones[i].Get();
+    int above = std::max(near_shape->above[i], 0);
+    if (!bone) places[i] = places[above];
+    else if (bone->parent() == bones[above].Get()) places[i] = places[above] * bone->ToParent();
+    else places[i] = bone->ToWorld();
+  }
+  return bones.size();
+}
 void BodyView::AddTo(Look& look) {
   GameObject* root = bones.empty() || !near_shape ? nullptr : bones[0].Get();
   if (!root) return;
@@ -174,19 +187,11 @@ void BodyView::AddTo(Look& look) {
   // Arms and legs reach further than at rest.
   float size = near_shape->mesh->radius() * place.Direction({0, 1, 0}).Length();
   if (!look.Sees(place.position(), size * 1.3f)) return;
-  const auto& to_bones = near_shape->skeleton->to_bones;
+  Places places;
+  FindPlaces(places);
   auto rows = look.AddBody(*near_shape->mesh, far_shape ? far_shape->mesh.get() : nullptr, materials, bones.size(),
                            place.position(), size * 2);
-  std::array<Matrix, kMostBones> places;
-  for (size_t i = 0; i < bones.size(); ++i) {
-    const GameObject* bone = bones[i].Get();
-    int above = near_shape->above[i];
-    if (i == 0) places[i] = place;
-    else if (!bone) places[i] = places[std::max(above, 0)];
-    else if (above >= 0 && bone->parent() == bones[above].Get()) places[i] = places[above] * bone->ToParent();
-    else places[i] = bone->ToWorld();
-    StoreRows(places[i] * to_bones[i], rows[i]);
-  }
+  for (size_t i = 0; i < bones.size(); ++i) StoreRows(places[i] * near_shape->skeleton->to_bones[i], rows[i]);
 }
 
 }  // namespace engine

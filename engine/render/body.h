@@ -36,6 +36,9 @@ class BodyView : public WorldGraphic {
   void SetCover(Material::Cover cover);            // a ghost is made of glass
 
   const std::vector<Ref<GameObject>>& Bones() const { return bones; }
+  static constexpr size_t kMostBones = 40;         // the shader has room for no more
+  using Places = std::array<Matrix, kMostBones>;
+  size_t FindPlaces(Places& into) const;           // of all bones in the world, quicker than asking each; how many
   void AddTo(Look& look) override;
   void Describe(Fields& fields) override;
 

@@ -33,14 +33,16 @@ class ModelReader {
   std::shared_ptr<Texture> ReadTexture(int number) const {
     const Json& texture = glb_.List("textures").at(number);
     std::string_view file = glb_.View(glb_.List("images").at(texture.at("source").get<int>()).at("bufferView"));
-    int filter = 9729, wrap = 10497;   // smooth, repeated
+    int filter = 9729, small_filter = 9987, wrap = 10497;   // smooth, also from afar; repeated
     if (texture.contains("sampler")) {
       const Json& sampler = glb_.List("samplers").at(texture.at("sampler").get<int>());
       filter = sampler.value("magFilter", filter);
+      small_filter = sampler.value("minFilter", small_filter);
       wrap = sampler.value("wrapS", wrap);
     }
     auto made = Texture::Make(DecodePicture(file), filter == 9728);
     made->Repeat(wrap == 10497);
+    if (small_filter == 9728 || small_filter == 9729) made->KeepDetail();
     return made;
   }
   std::shared_ptr<Material> ReadMaterial(const Json& json) const {

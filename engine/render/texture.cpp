@@ -94,7 +94,7 @@ void Texture::Create() {
   frame_ = depth_ = fine_frame_ = fine_color_ = 0;
   glGenTextures(1, &id_);
   glBindTexture(GL_TEXTURE_2D, id_);
-  int copies = target_ || format_ == Format::Alpha ? 0 : page_ ? kSmallCopies : 12;
+  int copies = target_ || detailed_ || format_ == Format::Alpha ? 0 : page_ ? kSmallCopies : 12;
   if (format_ == Format::Alpha) {
     for (GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
       glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);

@@ -19,7 +19,9 @@ class Texture {
   void Write(Pixels pixels);         // all of it, in any size
   void Write(int x, int y, const Pixels& part);   // from the top left corner
 
-  void Repeat(bool on) { repeat_ = on; }   // beyond its edges, where a mesh goes there; before it is first drawn
+  // Both before it is first drawn.
+  void Repeat(bool on) { repeat_ = on; }   // beyond its edges, where a mesh goes there
+  void KeepDetail() { detailed_ = true; }  // no smoother copies for when it is drawn small
   static const std::shared_ptr<Texture>& White();
 
   // For the house's own drawing code
@@ -44,6 +46,7 @@ class Texture {
   int width_ = 0, height_ = 0;
   Format format_ = Format::Color;
   bool target_ = false, page_ = false, sharp_ = false, repeat_ = false, smooth_edges_ = false, changed_ = false;
+  bool detailed_ = false;
   uint32_t id_ = 0, context_ = 0;
   uint32_t frame_ = 0, depth_ = 0, fine_frame_ = 0, fine_color_ = 0;   // fine: with several samples per pixel
 };

@@ -40,6 +40,7 @@ static Program meshes(R"(
   void main() {
     vec4 base = texture(image, uv) * vec4(color.rgb * color.a, color.a);
     if (base.a < least_alpha) discard;
+    if (least_alpha > 0.0) base /= base.a;   // what isn't cut away is whole
     result = Shown(base, up, distance, lit);
   })");
 

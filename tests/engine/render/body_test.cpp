@@ -90,7 +90,7 @@ TEST_F(Bodies, SmileWhenTheirFaceBends) {
   face.bends[1] = {Texture::Make(Picture("FaceLook/face_look_tex_smile_mouth")), {}, 0.13f};
   Pixels smile = Look("Smile");
   EXPECT_NE(calm.rgba, smile.rgba);
-  EXPECT_EQ(AtWorld(calm, {0, 1.2f, 0.1f}), AtWorld(smile, {0, 1.2f, 0.1f}));   // the shirt stays
+  EXPECT_EQ(AtWorld(calm, {0, 1.72f, 0.1f}), AtWorld(smile, {0, 1.72f, 0.1f}));   // the forehead stays
 }
 
 }  // namespace testing_stage

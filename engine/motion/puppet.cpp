@@ -1,0 +1,51 @@
+#include "engine/motion/puppet.h"
+
+namespace engine {
+
+void Puppet::Begin(std::shared_ptr<const Motion> motion, double speed_before) {
+  before_ = mixed_ ? nullptr : now_;
+  time_before_ = time_;
+  speed_before_ = speed_before;
+  if (!before_) ReadBones(pose_before_);
+  now_ = std::move(motion);
+}
+void Puppet::Advance(double seconds) {
+  if (!before_) return;
+  time_before_ += seconds * speed_before_;
+  if (before_->loops && before_->length > 0) time_before_ -= std::floor(time_before_ / before_->length) * before_->length;
+}
+void Puppet::ReadBones(Pose& into) const {
+  into.turns.assign(bones_.size(), {});
+  for (size_t i = 0; i < bones_.size(); ++i)
+    if (const GameObject* bone = bones_[i].Get()) {
+      into.turns[i] = bone->placement().rotation;
+      if (i == 0) into.place = bone->placement().position;
+    }
+}
+void Puppet::FindBones(GameObject& above, const Motions& names) {
+  bones_.clear();
+  GameObject* root = above.FindBelow(names.bones.empty() ? "" : names.bones[0]);
+  if (!root) return;   // nobody is there yet
+  for (auto& name : names.bones) bones_.push_back(name == root->name ? root : root->FindBelow(name));
+}
+
+void Puppet::Show(GameObject& above, const Motions& names, double time, float share) {
+  if (!now_) return;
+  time_ = time;
+  bool are_new = bones_.empty() || !bones_[0];
+  if (are_new) FindBones(above, names);
+  if (bones_.size() != now_->bones) return;
+  now_->PoseAt(time, pose_);
+  mixed_ = share < 1 && !are_new;
+  if (mixed_) {
+    if (before_) before_->PoseAt(time_before_, pose_before_);
+    share = share * share * (3 - 2 * share);
+    pose_.place = pose_before_.place + (pose_.place - pose_before_.place) * share;
+    for (size_t i = 0; i < bones_.size(); ++i) pose_.turns[i] = Quat::Between(pose_before_.turns[i], pose_.turns[i], share);
+  }
+  bones_[0]->SetPosition(pose_.place);
+  for (size_t i = 0; i < bones_.size(); ++i)
+    if (GameObject* bone = bones_[i].Get()) bone->SetRotation(pose_.turns[i]);
+}
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+// A whole match in the picture: 23 bodies in motion, the stadium and its crowd. "Unmoved" is what the frame costs without.
+#include <benchmark/benchmark.h>
+
+#include "engine/core/world.h"
+#include "engine/render/world_view.h"
+#include "engine/ui/screen.h"
+#include "tests/engine/render/footballers.h"
+
+namespace {
+
+using namespace testing_stage;
+
+struct Match {
+  Camera* camera = nullptr;
+  explicit Match(Screen::Mode mode) {
+    Screen::Open(1334, 750, mode);
+    AddStadium().GetBelow<Animator>()->SetBool("Cheer", true);
+    const char* runs[] = {"FullSpeed", "HalfSpeed", "Stand", "DribbleB", "Walk", "Applause"};
+    for (int i = 0; i < 22; ++i)
+      Move(AddFootballer(i % 2 ? kHome : kAway, {-30.f - i % 6 * 3.5f, 0, i / 6 * 5 - 8.f}, i * 40), runs[i % 6], i * 0.07);
+    Move(AddFootballer(kKeeper, {-52, 0, 0}, 90), "Ready", 0);
+    AddBall({-40, 0.11f, 0});
+    camera = &AddCamera({-20, 5, 8}, {-45, 1, -1}, 38);
+  }
+  ~Match() {
+    World::Clear();
+    Screen::Close();
+  }
+  void Frame() {
+    World::Frame(1 / 60.0);
+    World::EndFrame();
+  }
+};
+
+void AnimateAndCull(benchmark::State& state) {
+  Match match(Screen::Mode::None);
+  Look look;
+  for (auto _ : state) {
+    match.Frame();
+    look.Take(*match.camera);
+  }
+  state.counters["seen"] = look.order.size();
+}
+void AnimateAlone(benchmark::State& state) {
+  Match match(Screen::Mode::None);
+  for (auto _ : state) match.Frame();
+}
+void AnimateHidden(benchmark::State& state) {
+  Match match(Screen::Mode::None);
+  for (auto* body : GameObject::Root().AllBelow<BodyView>()) body->object().parent()->SetActive(false);
+  for (auto _ : state) match.Frame();
+}
+void Drawing(benchmark::State& state) {
+  Match match(Screen::Mode::Offscreen);
+  for (auto _ : state) {
+    match.Frame();
+    benchmark::DoNotOptimize(Screen::Picture());
+  }
+  state.counters["calls"] = last_cost.calls;
+  state.counters["triangles"] = last_cost.triangles;
+}
+
+BENCHMARK(AnimateAndCull)->Unit(benchmark::kMicrosecond);
+BENCHMARK(AnimateAlone)->Unit(benchmark::kMicrosecond);
+BENCHMARK(AnimateHidden)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Drawing)->Unit(benchmark::kMillisecond);
+
+}  // namespace
