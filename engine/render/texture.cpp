@@ -81,6 +81,17 @@ const Pixels& Texture::Read() {
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   return pixels_;
 }
+std::shared_ptr<Texture> Texture::Copy() {
+  auto copy = MakeTarget(width_, height_, false);
+  if (!context || !target_) return copy;
+  CreateFrames();
+  copy->Id();
+  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+  glBindTexture(GL_TEXTURE_2D, copy->id_);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width_, height_);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  return copy;
+}
 
 static std::vector<uint8_t> MultipliedByAlpha(const Pixels& pixels) {
   std::vector<uint8_t> out(pixels.rgba);

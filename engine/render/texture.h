@@ -16,6 +16,7 @@ class Texture {
   int width() const { return width_; }
   int height() const { return height_; }
   const Pixels& Read();              // of a camera's picture: as it was last drawn; blank without drawing
+  std::shared_ptr<Texture> Copy();   // of a camera's picture, which then may draw the next one. Many times quicker than Read
   void Write(Pixels pixels);         // all of it, in any size
   void Write(int x, int y, const Pixels& part);   // from the top left corner
 

@@ -60,6 +60,28 @@ void Drawing(benchmark::State& state) {
   state.counters["triangles"] = last_cost.triangles;
 }
 
+// 40 footballers posed, drawn and kept as textures, one after the other.
+void FortyPortraits(benchmark::State& state) {
+  Screen::Open(1334, 750, Screen::Mode::Offscreen);
+  BodyView& body = AddFootballer(kHome, {});
+  Animator& animator = Move(body, "StandB", 0.5);
+  Camera& camera = AddCamera({0, 1.5f, 2.2f}, {0, 1.42f, 0}, 26);
+  camera.target = Texture::MakeTarget(128, 128);
+  camera.Enable(false);
+  for (auto _ : state) {
+    std::vector<std::shared_ptr<Texture>> portraits;
+    for (int i = 0; i < 40; ++i) {
+      animator.Play(i % 2 ? "StatusStandA" : "ScoutStandG", 0.5);
+      Screen::Draw(camera);
+      portraits.push_back(camera.target->Copy());
+    }
+    benchmark::DoNotOptimize(portraits.back()->Read());   // waits for the drawing
+  }
+  World::Clear();
+  Screen::Close();
+}
+
+BENCHMARK(FortyPortraits)->Unit(benchmark::kMillisecond);
 BENCHMARK(AnimateAndCull)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AnimateAlone)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AnimateHidden)->Unit(benchmark::kMicrosecond);

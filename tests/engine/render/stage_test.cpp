@@ -20,4 +20,63 @@ TEST_F(Stage, ShowsAShotOnGoal) {
   EXPECT_LT(last_cost.triangles, 80'000);
 }
 
+TEST_F(Stage, ShowsAKickFromNear) {
+  AddStadium();
+  Looks other = kAway;
+  other.skin = 4, other.hair = 12;
+  Move(AddFootballer(kHome, {-40, 0, 2}, -110), "DriveShotARight", 0.46);
+  Move(AddFootballer(other, {-42.4f, 0, 0.4f}, 60), "TackleLeft", 0.30);
+  const Motion::Moment& kick = *Motions::Find("motions")->Named("DriveShotARight")->When("kick");
+  AddBall(GameObject::Root().Find("Player")->ToWorld() * kick.ball);
+  AddCamera({-43.2f, 0.9f, 4.6f}, {-40.6f, 0.95f, 1.6f}, 40);
+  Look();
+}
+
+// Poses them one after the other before one camera, all within a frame.
+TEST_F(Stage, TakesARowOfPortraits) {
+  const int box = GameObject::Layer("Portraits");
+  GameObject& sun = GameObject::Root().AddChild("Sun");
+  sun.SetRotation(Quat::Looking({0.5f, -0.6f, -0.7f}));
+  sun.Add<Daylight>();
+  Camera& camera = AddCamera({0, 1.5f, 2.2f}, {0, 1.42f, 0}, 26);
+  camera.layers = 1u << box;
+  camera.background = {0, 0, 0, 0};
+  camera.target = Texture::MakeTarget(200, 240);
+  camera.Enable(false);
+  PutImage("", 0, 0, 1334, 750, testing_pictures::Hex("f4f3f7"));
+  const char* poses[] = {"StandB", "ScoutStandA", "ScoutStandG", "ScoutStandH", "StatusStandA", "StatusStandB", "StatusStandC",
+                         "Joy", "Applause", "VictoryPose", "TrophyA", "Decline"};
+  for (int i = 0; i < 12; ++i) {
+    BodyView& body = AddFootballer({.number = "07_00", .skin = i % 8, .hair = 1 + i * 2, .face = i % 8}, {});
+    Move(body, poses[i], 0.5);
+    body.object().parent()->SetLayerBelow(box);
+    Screen::Draw(camera);
+    Put(20 + i % 6 * 216, 100 + i / 6 * 280, 200, 240).Add<RawImage>().SetTexture(camera.target->Copy());
+    body.object().parent()->DestroyNow();
+  }
+  Pixels picture = Look();
+  EXPECT_NE(At(picture, 20 + 100, 100 + 120), "f4f3f7");
+  EXPECT_NE(At(picture, 20 + 100, 100 + 80), At(picture, 20 + 216 + 100, 100 + 80));   // another skin
+  EXPECT_EQ(At(picture, 22, 102), "f4f3f7");   // clear around them
+}
+
+TEST_F(Stage, LetsTheBallBulgeTheNet) {
+  AddStadium();
+  AddCamera({-46, 2, 3}, {-53, 1, 0}, 40);
+  MeshBulge& bulge = FindObject("GoalNet")->Add<MeshBulge>();
+  auto net = FindObject("GoalNet")->Get<MeshView>()->mesh;
+  bulge.shape = "bulge_middle";
+  float radius = net->radius();
+  bulge.amount = 1;
+  World::Frame(0.01);
+  auto shown = [] { return FindObject("GoalNet")->Get<MeshView>()->mesh.get(); };
+  EXPECT_NE(shown(), net.get());   // the other goal's stays as it was
+  EXPECT_EQ(net->radius(), radius);
+  EXPECT_GT(shown()->radius(), radius + 0.01f);
+  Look();
+  bulge.amount = 0;
+  World::Frame(0.01);
+  EXPECT_NEAR(shown()->radius(), radius, 0.0001f);
+}
+
 }  // namespace testing_stage
