@@ -11,7 +11,7 @@ static std::vector<Component*> frames, late_frames, fixed_frames;   // with gaps
 static std::vector<Ref<Component>> starts;
 static std::vector<Ref<GameObject>> dying, gapped;
 static std::vector<std::unique_ptr<Object>> dead;
-static double fixed_rest = 0;
+static std::vector<void (*)()> after_fixed;
 
 void Graveyard::Await(GameObject* object) { dying.push_back(object); }
 void Graveyard::Take(std::unique_ptr<Object> object) { dead.push_back(std::move(object)); }
@@ -71,11 +71,14 @@ template <class F> static void CallAll(const std::vector<Component*>& list, cons
     }
   }
 }
+void World::AfterFixedFrames(void (*step)()) { after_fixed.push_back(step); }
 void World::RunFixedFrames() {
-  fixed_rest = std::min(fixed_rest + Clock::delta, 10 * kFixedSeconds);   // a long pause is not caught up with
-  for (; fixed_rest >= kFixedSeconds; fixed_rest -= kFixedSeconds) {
+  double& rest = Clock::since_fixed;
+  rest = std::min(rest + Clock::delta, 10 * kFixedSeconds);   // a long pause is not caught up with
+  for (; rest >= kFixedSeconds; rest -= kFixedSeconds) {
     RunStarts();
     CallAll(fixed_frames, "OnFixedFrame", [](Component& c) { c.OnFixedFrame(); });
+    for (auto* step : after_fixed) step();
   }
 }
 void World::Frame(double seconds) {

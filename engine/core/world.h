@@ -13,6 +13,7 @@ struct Clock {
   static inline double time_scale = 1;
   static inline double delta = 0, unscaled_delta = 0;   // of this frame
   static inline int frame = 0;
+  static inline double since_fixed = 0;                 // how long ago the last fixed frame was due
 };
 
 struct World {
@@ -20,6 +21,7 @@ struct World {
 
   // Starts, fixed updates, updates, posted actions, steps, starts, late updates.
   static void Frame(double unscaled_seconds);
+  static void AfterFixedFrames(void (*step)());   // after the callbacks of each: physics
   static void EndFrame();    // after drawing: end-of-frame steps, then destruction
   static void Clear();       // destroys every object
   static void Pause(bool paused);

@@ -1,5 +1,6 @@
 #include "game/save/scene_tools.h"
 
+#include "engine/physics/collider.h"
 #include "engine/render/camera.h"
 #include "engine/render/mesh.h"
 #include "engine/ui/screen.h"
@@ -28,6 +29,7 @@ void SetActiveAndLayerRecursively(engine::GameObject& root, const engine::GameOb
 }
 void SetRendererAndColliderRecursively(engine::GameObject& root, bool visible) {
   for (auto* shape : root.AllBelow<engine::WorldGraphic>()) shape->Enable(visible);
+  for (auto* collider : root.AllBelow<engine::Collider>()) collider->Enable(visible);
 }
 
 constexpr double ANIMATOR_UPDATE_DELTA_TIME = 0.0001;

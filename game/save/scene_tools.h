@@ -23,7 +23,7 @@ void SetParent(engine::GameObject& parent, engine::GameObject& child);   // keep
 void SetLayerRecursively(engine::GameObject& root, int layer);
 // The layer of `reference` for all, and whether they are shown, too.
 void SetActiveAndLayerRecursively(engine::GameObject& root, const engine::GameObject& reference);
-void SetRendererAndColliderRecursively(engine::GameObject& root, bool visible);   // shapes in the world
+void SetRendererAndColliderRecursively(engine::GameObject& root, bool visible);   // all that cameras see and bodies touch
 
 // An animator, or the one of an object; or none.
 struct AnimatorOf {

@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/core/world.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/rigid_body.h"
 #include "engine/render/world_view.h"
 #include "engine/ui/screen.h"
 #include "tests/engine/render/footballers.h"
@@ -81,6 +83,38 @@ void FortyPortraits(benchmark::State& state) {
   Screen::Close();
 }
 
+// 22 runners among 60 volumes, and a ball.
+void PhysicsOfAMatch(benchmark::State& state) {
+  auto add = [](const Vec3& at) -> Collider& {
+    GameObject& o = GameObject::Root().AddChild("o");
+    o.SetPosition(at);
+    return o.Add<Collider>();
+  };
+  std::vector<GameObject*> runners;
+  for (int i = 0; i < 60; ++i) {
+    Collider& volume = add({i % 10 * 5.f, 0, i / 10 * 5.f});
+    volume.trigger = true;
+    volume.Refresh();
+  }
+  for (int i = 0; i < 22; ++i) {
+    runners.push_back(&add({i * 2.f, 0, i % 5 * 5.f}).object());
+    runners.back()->Add<RigidBody>();
+  }
+  Collider& ball = add({0, 3, 0});
+  ball.shape = Collider::Shape::Sphere;
+  ball.object().Add<RigidBody>().free = true;
+  ball.Refresh();
+  float time = 0;
+  for (auto _ : state) {
+    time += 0.02f;
+    for (auto* runner : runners) runner->SetPosition(runner->placement().position + Vec3(std::sin(time) * 0.1f, 0, 0));
+    World::Frame(0.02);
+    World::EndFrame();
+  }
+  World::Clear();
+}
+
+BENCHMARK(PhysicsOfAMatch)->Unit(benchmark::kMicrosecond);
 BENCHMARK(FortyPortraits)->Unit(benchmark::kMillisecond);
 BENCHMARK(AnimateAndCull)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AnimateAlone)->Unit(benchmark::kMicrosecond);

@@ -1,7 +1,7 @@
 # What we did not write. All are Debian packages: tools/setup lists them.
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(PHONE REQUIRED IMPORTED_TARGET sdl2 SDL2_mixer freetype2 harfbuzz glesv2 egl libpng libjpeg icu-uc icu-i18n
-                  libcurl openssl libzip zlib pugixml)
+                  libcurl openssl libzip zlib pugixml bullet)
 find_package(nlohmann_json REQUIRED)
 find_package(Threads REQUIRED)
 add_library(phone_libraries INTERFACE)
