@@ -26,6 +26,7 @@ bool Animator::Prepare() {
   machine_ = LoadStateMachine(file);
   parameters_.assign(machine_->parameters.size(), 0);
   moved_.assign(machine_->states.size(), {});
+  state_ = 0;
   Enter(0, 0, 0);
   return true;
 }

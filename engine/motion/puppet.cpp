@@ -1,8 +1,14 @@
 #include "engine/motion/puppet.h"
 
+#include "engine/core/world.h"
+
 namespace engine {
 
 void Puppet::Begin(std::shared_ptr<const Motion> motion, double speed_before) {
+  if (std::exchange(begun_, Clock::frame) == Clock::frame) {   // nobody has seen the one that began just before
+    now_ = std::move(motion);
+    return;
+  }
   before_ = mixed_ ? nullptr : now_;
   time_before_ = time_;
   speed_before_ = speed_before;
@@ -27,16 +33,16 @@ void Puppet::FindBones(GameObject& above, const Motions& names) {
   GameObject* root = above.FindBelow(names.bones.empty() ? "" : names.bones[0]);
   if (!root) return;   // nobody is there yet
   for (auto& name : names.bones) bones_.push_back(name == root->name ? root : root->FindBelow(name));
+  ReadBones(pose_before_);
 }
 
 void Puppet::Show(GameObject& above, const Motions& names, double time, float share) {
   if (!now_) return;
   time_ = time;
-  bool are_new = bones_.empty() || !bones_[0];
-  if (are_new) FindBones(above, names);
+  if (bones_.empty() || !bones_[0]) FindBones(above, names);
   if (bones_.size() != now_->bones) return;
   now_->PoseAt(time, pose_);
-  mixed_ = share < 1 && !are_new;
+  mixed_ = share < 1;
   if (mixed_) {
     if (before_) before_->PoseAt(time_before_, pose_before_);
     share = share * share * (3 - 2 * share);

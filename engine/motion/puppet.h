@@ -22,6 +22,7 @@ class Puppet {
   std::vector<Ref<GameObject>> bones_;
   std::shared_ptr<const Motion> now_, before_;   // before: none after a mixture, which stands still
   double time_ = 0, time_before_ = 0, speed_before_ = 0;
+  int begun_ = -1;                    // in this frame
   bool mixed_ = false;
   Pose pose_, pose_before_;
 };

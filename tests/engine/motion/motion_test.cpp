@@ -86,6 +86,17 @@ TEST_F(MovingBodies, GoOverFromOneMotionToTheNextWithoutAJump) {
   EXPECT_LT((Foot() - mixed).Length(), 0.001f);
 }
 
+TEST_F(MovingBodies, KeepTheirPoseWhileTheyGetAnotherMachine) {
+  animator.CrossFade("Joy", 0.2);   // the very first, out of the pose at rest
+  Frame(0.8);
+  Vec3 before = Foot();
+  animator.SetFile("");
+  animator.SetFile("Common/Footballer");
+  animator.CrossFade("SlidingRight", 0.2);
+  Frame(0.001);
+  EXPECT_LT((Foot() - before).Length(), 0.02f);
+}
+
 TEST_F(MovingBodies, MoveWithPhysicsIfAsked) {
   animator.Play("FullSpeed");
   animator.fixed = true;

@@ -1,6 +1,7 @@
 // Bodies: bones, parts, ghosts and mirrored parents.
 #include "engine/render/camera.h"
 #include "engine/render/world_view.h"
+#include "engine/scene/templates.h"
 #include "tests/engine/render/footballers.h"
 #include "tests/engine/render/scene.h"
 
@@ -40,6 +41,16 @@ TEST_F(Bodies, StandOnBonesThatAreOrdinaryObjects) {
   Pixels raised = Look("Raised");
   EXPECT_EQ(AtWorld(raised, low), grass);
   EXPECT_NE(AtWorld(raised, high), grass);
+}
+
+TEST_F(Bodies, ComeFromTemplatesReadyToMove) {
+  GameObject& player = *Create("HighModel/Prefab/Player", &GameObject::Root());
+  GameObject* head = player.Find("HighModel/root/Upperbody/chest/neck/head");
+  ASSERT_TRUE(head);
+  float standing = head->WorldPosition().y;
+  player.Get<Animator>()->Play("Squat", 0.5);
+  EXPECT_LT(head->WorldPosition().y, standing - 0.2f);
+  Look();
 }
 
 TEST_F(Bodies, AreDrawnAsOneAndSimplerFromAfar) {

@@ -100,6 +100,17 @@ TEST_F(WorldView, IsDrawnOnceByADisabledCamera) {
   EXPECT_EQ(At(camera->target->Read(), 32, 32), "ff0000");
 }
 
+TEST_F(WorldView, MixesGlassFromTheBackToTheFront) {
+  Open();
+  for (auto [z, color] : {std::pair(0.f, "ff000080"), {5.f, "0000ff80"}}) {   // the nearer one first
+    MeshView& glass = AddSquare({0, 0, z}, color);
+    glass.material->cover = Material::Cover::Glass;
+  }
+  Pixels picture = Look();
+  EXPECT_NEAR(picture.At(667, 375)[0], 128 + 4, 3);
+  EXPECT_NEAR(picture.At(667, 375)[2], 64 + 12, 3);
+}
+
 TEST_F(WorldView, HidesFarThingsInFog) {
   Open();
   Daylight& light = GameObject::Root().AddChild("Sun").Add<Daylight>();
