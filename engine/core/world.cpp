@@ -75,11 +75,15 @@ void World::AfterFixedFrames(void (*step)()) { after_fixed.push_back(step); }
 void World::RunFixedFrames() {
   double& rest = Clock::since_fixed;
   rest = std::min(rest + Clock::delta, 10 * kFixedSeconds);   // a long pause is not caught up with
-  for (; rest >= kFixedSeconds; rest -= kFixedSeconds) {
+  const double now = Clock::scaled;
+  while (rest >= kFixedSeconds) {
+    rest -= kFixedSeconds;
+    Clock::scaled = now - rest;   // what begins here is on time, however long the frame
     RunStarts();
     CallAll(fixed_frames, "OnFixedFrame", [](Component& c) { c.OnFixedFrame(); });
     for (auto* step : after_fixed) step();
   }
+  Clock::scaled = now;
 }
 void World::Frame(double seconds) {
   ++Clock::frame;

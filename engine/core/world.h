@@ -7,7 +7,7 @@ namespace engine {
 class Component;
 
 struct Clock {
-  static inline double scaled = 0;     // stands still while time_scale is 0
+  static inline double scaled = 0;     // stands still while time_scale is 0; in a fixed frame, when that was due
   static inline double unscaled = 0;
   static double Real();                // seconds since the start, also within a frame
   static inline double time_scale = 1;

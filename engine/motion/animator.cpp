@@ -84,12 +84,30 @@ void Animator::OnDisable() {
 }
 void Animator::OnFrame() {
   if (!fixed) Advance(unscaled ? Clock::unscaled_delta : Clock::delta);
+  else if (Prepare() && !settled_) ShowAhead(Clock::since_fixed);
 }
 void Animator::OnFixedFrame() {
-  if (fixed) Advance(World::kFixedSeconds);
+  if (fixed && entered_at_ < Clock::scaled) Pass(World::kFixedSeconds);   // not what has just begun
+}
+// Between two fixed frames: the picture has moved on, and the time hasn't.
+void Animator::ShowAhead(double seconds) {
+  const double time = time_, faded = faded_, length = Now().clip->length;
+  const uint32_t entered = entered_;
+  time_ += seconds * Pace();
+  if (Now().clip->loop && length > 0) time_ -= std::floor(time_ / length) * length;
+  time_ = std::clamp(time_, 0.0, length);
+  faded_ += seconds;
+  puppet_.Advance(seconds);
+  Show();
+  puppet_.Advance(-seconds);
+  if (entered_ == entered) time_ = time, faded_ = faded;   // else what it has shown or hidden has changed the state
 }
 
 void Animator::Advance(double seconds) {
+  Pass(seconds);
+  if (active() && machine_ && !settled_) Show();
+}
+void Animator::Pass(double seconds) {
   if (!active() || !Prepare()) return;
   if (faded_ < fade_) puppet_.Advance(seconds);
   faded_ += seconds;
@@ -98,7 +116,6 @@ void Animator::Advance(double seconds) {
   if (time_ != before) settled_ = false;
   if (!active() || !machine_) return;   // a handler has hidden it, or taken its file
   TakeWays();
-  if (!settled_) Show();
 }
 void Animator::Run(double seconds) {
   const double length = Now().clip->length;
@@ -169,6 +186,7 @@ void Animator::Enter(size_t state, double from, double fade) {
   const bool was_settled = settled_;
   state_ = state;
   ++entered_;
+  entered_at_ = Clock::scaled;
   const Clip& clip = *Now().clip;
   if (from == 0 && Pace() < 0) from = 1;
   rounds_ = clip.loop ? std::floor(from) : 0;

@@ -43,7 +43,7 @@ class Animator : public Component {
 
   double speed = 1;                       // 0 stands still, less runs backwards: then a clip begins at its end
   bool unscaled = false;                  // on the clock that the time scale leaves alone
-  bool fixed = false;                     // moves with physics, in fixed frames
+  bool fixed = false;                     // its time passes in fixed frames: it keeps step with triggers to the moment
   // When its object is hidden, an Animator goes back to its first state and drops its triggers, not its bools and
   // floats. This one goes on where it was.
   bool keep_state = false;
@@ -59,6 +59,8 @@ class Animator : public Component {
   const StateMachine::State& Now() const { return machine_->states[state_]; }
   size_t FindState(NameId state);         // how many there are: none of that name
   double Pace() const { return speed * Now().speed; }
+  void Pass(double seconds);
+  void ShowAhead(double seconds);
   void Run(double seconds);
   void RunBack(double seconds);
   void StartRound(double length);
@@ -81,6 +83,7 @@ class Animator : public Component {
   size_t state_ = 0, next_call_ = 0;
   double time_ = 0, rounds_ = 0, fade_ = 0, faded_ = 0;
   uint32_t entered_ = 0;                            // counts, to notice a change of state within a call
+  double entered_at_ = 0;
   bool settled_ = false;                            // shows the clip's end: the fields are anyone's again
 };
 

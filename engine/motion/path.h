@@ -1,7 +1,7 @@
 #pragma once
 // Ways through the world, drawn as points in a scene file, and movements along them.
 //
-//   <Path called="RunUp"> <point at="0 0 0"/> <point at="2 0 3"/> <point at="5 0 4"/> </Path>
+//   <Path called="RunUp" points="0 0 0, 2 0 3, 5 0 4"/>
 //
 //   Follow(player, *Path::Find("RunUp"), {.speed = 6}, {.ease = Ease::InOutSine});
 #include <string>
@@ -17,27 +17,32 @@ namespace engine {
 class Way {
  public:
   Way() = default;
-  explicit Way(const std::vector<Vec3>& points);   // smooth between them
+  // Smooth between the points. Even: as fast everywhere; otherwise each piece between two points takes the same time, so
+  // that points that lie close make it slow.
+  explicit Way(const std::vector<Vec3>& points, bool even = true);
   float Length() const { return lengths_.empty() ? 0 : lengths_.back(); }
+  float Reached(float share) const;                // how many metres after a share of the time
   Vec3 At(float metres) const;
   Vec3 Heading(float metres) const;                // of length 1; zero on a way without length
 
  private:
   size_t Before(float metres) const;
+  bool even_ = true;
   std::vector<Vec3> points_;
   std::vector<float> lengths_;                     // from the start to each point
 };
 
-struct PathPoint {
-  Vec3 at;
-  FIELDS(at)
+struct PathPoints : std::vector<Vec3> {
+  using std::vector<Vec3>::vector;
+  std::string ToText() const;   // "0 0 0, 2 0 3"
+  static bool FromText(std::string_view text, PathPoints& into);
 };
 
 // Its points count from its object, which may be moved, turned and mirrored.
 class Path : public Component {
  public:
   std::string called;
-  std::vector<PathPoint> point;
+  PathPoints points;
   std::vector<Vec3> Points() const;                // in the world
   static Path* Find(std::string_view called);      // among those shown; or none
   void Describe(Fields& fields) override;
@@ -49,6 +54,7 @@ class Path : public Component {
 
 struct Course {
   float speed = 0;             // metres a second; 0: the way takes the timing's seconds
+  bool even = true;            // see Way
   bool from_here = false;      // begins where the object stands, and leads it to the first point
   bool face_ahead = true;      // turned to where it goes...
   Ref<GameObject> face;        // ...or to this
@@ -57,6 +63,7 @@ struct Course {
 };
 
 // The way is measured at once: what moves the path later doesn't matter. Its object may stand in another mirrored place.
+// Whoever follows a way leaves the one before.
 Tween Follow(GameObject& object, const Path& path, const Course& course, Timing timing = {});
 
 }  // namespace engine

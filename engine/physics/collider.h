@@ -1,7 +1,7 @@
 #pragma once
 // Shapes that touch each other: volumes that notice who comes in, solid things, spheres and capsules on a body's bones.
 //
-//   <Object name="Kick" at="30 1 0"><Collider size="2 2 2" trigger="true"/><KickTrigger/></Object>
+//   <Object name="Kick" at="30 1 0"><Collider size="2 2 2" trigger="true" touches="Ball"/><KickTrigger/></Object>
 //
 //   class KickTrigger : public engine::Component, public engine::ContactListener {
 //     void OnContact(const engine::Contact& contact) override { Start(contact.other->object()); }
@@ -12,6 +12,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/layers.h"
 #include "engine/core/object.h"
 
 class btCollisionShape;
@@ -46,7 +47,7 @@ class Collider : public Component {
   Vec3 center, size{1, 1, 1};      // of a box
   float radius = 0.5f, height = 2; // a capsule stands along y, its round ends included
   bool trigger = false;            // a volume, which stops nothing
-  uint32_t touches = ~0u;          // one bit for each layer that it notices; both must notice each other
+  Layers touches;                  // that it notices; both must notice each other
   float bounce = 0.8f;             // how much speed both leave, multiplied
   float friction = 0.6f;
   std::function<void(const Contact&)> on_contact;   // besides the listeners; not in copies

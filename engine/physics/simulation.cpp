@@ -13,7 +13,7 @@ static Vec3 From(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 // ---- what can meet
 
 static Collider& ColliderOf(const btCollisionObject* body) { return *static_cast<Collider*>(body->getUserPointer()); }
-static bool Notice(const Collider& a, const Collider& b) { return a.touches >> b.object().layer() & 1; }
+static bool Notice(const Collider& a, const Collider& b) { return a.touches.Has(b.object().layer()); }
 
 struct Meeting : btOverlapFilterCallback {
   bool needBroadphaseCollision(btBroadphaseProxy* first, btBroadphaseProxy* second) const override {

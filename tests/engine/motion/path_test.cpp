@@ -13,7 +13,7 @@ struct Paths : testing_core::WorldTest {
   Path& AddPath(GameObject& parent, std::vector<Vec3> points) {
     Path& path = parent.AddChild("path").Add<Path>();
     path.called = "RunUp";
-    for (auto& at : points) path.point.push_back({at});
+    path.points.assign(points.begin(), points.end());
     return path;
   }
   GameObject& runner = GameObject::Root().AddChild("runner");
@@ -39,7 +39,7 @@ TEST_F(Paths, StandInSceneFiles) {
   TemporaryFolder folder;
   SetContentFolder(folder.path());
   WriteFile(folder.path() + "/templates/Runs.xml",
-            R"(<Object name="Runs"><Path called="RunUp"><point at="1 2 3"/><point at="4 5 6.5"/></Path></Object>)");
+            R"(<Object name="Runs"><Path called="RunUp" points="1 2 3, 4 5 6.5"/></Object>)");
   Create("Runs", &GameObject::Root());
   SetContentFolder(content);
   ASSERT_TRUE(Path::Find("RunUp"));
@@ -55,6 +55,25 @@ TEST_F(Paths, TakeATimeFromWhereTheObjectStandsAndLookAtAnother) {
   Frame(2.1);
   EXPECT_LT((runner.WorldPosition() - Vec3(3, 0, 0)).Length(), 0.001f);
   EXPECT_LT((Ahead() - Vec3(-3, 0, 9).Normalized()).Length(), 0.01f);
+}
+
+TEST_F(Paths, CanBeSlowWhereTheirPointsLieClose) {
+  Follow(runner, AddPath(GameObject::Root(), {{0, 0, 0}, {1, 0, 0}, {4, 0, 0}}), {.speed = 2, .even = false});
+  Frame(1);
+  EXPECT_NEAR(runner.WorldPosition().x, 1, 0.01f);
+  Frame(1);
+  EXPECT_EQ(runner.WorldPosition(), Vec3(4, 0, 0));
+}
+
+TEST_F(Paths, ReplaceTheOneBeforeAndBeginOnTimeInFixedFrames) {
+  Path& away = AddPath(GameObject::Root(), {{0, 0, 0}, {0, 0, 100}});
+  Path& path = AddPath(GameObject::Root(), {{0, 0, 0}, {100, 0, 0}});
+  Follow(runner, away, {.speed = 10});
+  Frame(World::kFixedSeconds - Clock::since_fixed);   // the next fixed frame is due in 0.02 s
+  Add("referee").on_fixed_frame = [&] { Follow(runner, path, {.speed = 10}); };
+  Frame(0.1);
+  EXPECT_NEAR(runner.WorldPosition().x, 0.8f, 0.001f);
+  EXPECT_EQ(runner.WorldPosition().z, 0);
 }
 
 TEST_F(Paths, LeadTheOtherWayInAMirroredPlace) {

@@ -80,6 +80,15 @@ TEST_F(Physics, MindsLayersAndWhatIsHidden) {
   EXPECT_EQ(log, (std::vector<std::string>{"volume + runner", "volume + runner"}));
 }
 
+// As those do that notice a whole team when it is placed.
+TEST_F(Physics, NoticesWhoIsDeepInsideAVolume) {
+  AddVolume("pitch", {}).size = {400, 60, 400};
+  FindObject("pitch")->Get<Collider>()->Refresh();
+  for (float x : {-50.f, 0.f, 52.f}) AddRunner({x, 0, x / 2}).Get<Collider>()->radius = 0.11f;
+  Run(0.1);
+  EXPECT_EQ(log.size(), 3u);
+}
+
 TEST_F(Physics, WorksInMirroredPlaces) {
   GameObject& mirror = GameObject::Root().AddChild("mirror");
   mirror.SetScale({-1, 1, 1});

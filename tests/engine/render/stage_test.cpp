@@ -87,7 +87,7 @@ TEST_F(Stage, IsFullOfConfettiSparksAndTrails) {
   trail.color = testing_pictures::Hex("ffffffb0");
   trail.end_color = testing_pictures::Hex("ffb25e00");
   Path& flight = ball.parent()->AddChild("Flight").Add<Path>();
-  flight.point = {{{-45, 0.5f, 2}}, {{-42, 2.6f, 3}}, {{-39, 1.9f, 1}}};
+  flight.points = {{-45, 0.5f, 2}, {-42, 2.6f, 3}, {-39, 1.9f, 1}};
   Follow(ball, flight, {}, {.seconds = 0.5});
   auto add = [](const char* effect, const Vec3& at) {
     Emitter* emitter = Create<Emitter>(effect, &GameObject::Root());
