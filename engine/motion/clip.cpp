@@ -63,7 +63,7 @@ class ClipReader {
       return machine;
     }
     for (auto node : root.children("State")) machine.states.push_back(ReadState(node));
-    for (auto node : root.children("Motions")) Try(node, [&] { AddMotions(node.attribute("file").value(), machine.states); });
+    for (auto node : root.children("Motions")) Try(node, [&] { AddMotions(node, machine); });
     if (machine.states.empty()) {
       Fault(root, "there is no <State>");
       machine.states.push_back({"", "", 1, LoadClip(""), {}});
@@ -107,8 +107,12 @@ class ClipReader {
   }
 
   // States that the file describes itself stay as they are.
-  void AddMotions(const std::string& file, std::vector<StateMachine::State>& states) {
+  void AddMotions(pugi::xml_node node, StateMachine& machine) {
+    CheckAttributes(node, {"file", "from", "fade"});
+    const std::string file = node.attribute("file").value();
     const Motions* motions = Motions::Find(file);
+    auto& states = machine.states;
+    const size_t first = states.size();
     if (!motions) Refuse("there are no motions \"" + file + "\"");
     for (auto& motion : motions->all) {
       NameId id = motion->name;
@@ -117,6 +121,11 @@ class ClipReader {
       clip->place = "content/" + path_;
       TakeMotion(*clip, *motions, motion);
       states.push_back({motion->name, id, 1, std::move(clip), {}});
+    }
+    if (auto from = node.attribute("from")) {
+      StateMachine::State& begin = states[FindState(machine, from.value())];
+      for (size_t i = first; i < states.size(); ++i)
+        begin.ways.push_back({i, -1, Get(node, "fade", 0.0), {ReadCondition(states[i].name, Condition::Is, machine)}});
     }
   }
   static void TakeMotion(Clip& clip, const Motions& motions, const std::shared_ptr<const Motion>& motion) {
@@ -208,12 +217,16 @@ class ClipReader {
   void ReadWays(pugi::xml_node node, StateMachine& machine, std::vector<StateMachine::Way>& ways) {
     for (auto child : node.children("Go")) Try(child, [&] { ways.push_back(ReadWay(child, machine)); });
   }
+  static size_t FindState(const StateMachine& machine, const std::string& name) {
+    size_t state = 0;
+    while (state < machine.states.size() && machine.states[state].name != name) ++state;
+    if (state == machine.states.size()) Refuse("there is no state \"" + name + "\"");
+    return state;
+  }
   StateMachine::Way ReadWay(pugi::xml_node node, StateMachine& machine) {
     CheckAttributes(node, {"to", "after", "fade", "trigger", "is", "not", "above", "below"});
     StateMachine::Way way;
-    std::string to = node.attribute("to").value();
-    while (way.to < machine.states.size() && machine.states[way.to].name != to) ++way.to;
-    if (way.to == machine.states.size()) Refuse("there is no state \"" + to + "\"");
+    way.to = FindState(machine, node.attribute("to").value());
     way.fade = Get(node, "fade", 0.0);
     for (auto [name, test] : {std::pair("trigger", Condition::Trigger), {"is", Condition::Is}, {"not", Condition::Not},
                               {"above", Condition::Above}, {"below", Condition::Below}})

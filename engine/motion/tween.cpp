@@ -133,6 +133,12 @@ Tween SizeTo(GameObject& object, Vec2 size, Timing timing) {
   return TweenFromHere(object, size, [](auto& o) { return o.placement().size; },
                        [](auto& o, Vec2 now) { o.SetSize(now); }, std::move(timing));
 }
+Tween TurnBy(GameObject& object, const Vec3& degrees, Timing timing) {
+  return TweenShare(object, [=, from = std::optional<Quat>(), &object](float share) mutable {
+    if (!from) from = object.placement().rotation;
+    object.SetRotation(*from * Quat::FromAngles(degrees * share));
+  }, std::move(timing));
+}
 Tween FieldTo(Component& component, std::string_view field, const Numbers& value, Timing timing) {
   Property property = Property::OfComponent(component.type(), field);
   MovedProperty moved(property, component);

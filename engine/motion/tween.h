@@ -72,6 +72,7 @@ Tween MoveTo(GameObject& object, const Vec3& position, Timing timing = {});
 Tween ScaleTo(GameObject& object, const Vec3& scale, Timing timing = {});
 Tween TurnTo(GameObject& object, const Quat& rotation, Timing timing = {});   // the shorter way round
 Tween SizeTo(GameObject& object, Vec2 size, Timing timing = {});
+Tween TurnBy(GameObject& object, const Vec3& degrees, Timing timing = {});      // more than once round, if you like
 // A described field, or one channel of it ("color.a"). Throws when the component has none of that name that can move.
 Tween FieldTo(Component& component, std::string_view field, const Numbers& value, Timing timing = {});
 

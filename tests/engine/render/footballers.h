@@ -39,12 +39,7 @@ inline std::shared_ptr<Texture> Kit(const Looks& l) {
   return Texture::Make(std::move(kit));
 }
 
-// "HighModel" below a new object, whose place is the footballer's.
-inline BodyView& AddFootballer(const Looks& l, const Vec3& at, float turned = 0, GameObject& parent = GameObject::Root()) {
-  GameObject& player = parent.AddChild("Player");
-  player.SetPosition(at);
-  player.SetRotation(Quat::FromAngles({0, turned, 0}));
-  BodyView& body = player.AddChild("HighModel").Add<BodyView>();
+inline void Dress(BodyView& body, const Looks& l) {
   char hair[8];
   snprintf(hair, sizeof hair, "%03d", l.hair);
   std::string model = l.gloves.empty() ? "HighModel" : "HighModel_GK", kind = l.build == "00" ? "" : "_" + l.build;
@@ -54,9 +49,17 @@ inline BodyView& AddFootballer(const Looks& l, const Vec3& at, float turned = 0,
             {model + kind + "_far/body" + l.build + "_far", "head00_far", std::string("Hair_") + hair + "_far@head"});
   body.SetTexture("body", Kit(l));
   body.SetTexture("head", Texture::Make(Picture("Face/face_all_0" + std::to_string(l.skin))));
-  return body;
 }
 
+// "HighModel" below a new object, whose place is the footballer's.
+inline BodyView& AddFootballer(const Looks& l, const Vec3& at, float turned = 0, GameObject& parent = GameObject::Root()) {
+  GameObject& player = parent.AddChild("Player");
+  player.SetPosition(at);
+  player.SetRotation(Quat::FromAngles({0, turned, 0}));
+  BodyView& body = player.AddChild("HighModel").Add<BodyView>();
+  Dress(body, l);
+  return body;
+}
 
 // Plays a motion from a moment on, as many seconds after its start.
 inline Animator& Move(BodyView& body, const char* motion, double seconds) {
