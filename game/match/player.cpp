@@ -1,0 +1,28 @@
+#include "game/match/player.h"
+
+#include "engine/physics/collider.h"
+#include "engine/render/body.h"
+#include "engine/render/shadow.h"
+
+namespace game {
+
+COMPONENT(Player, engine::Component, mFoot)
+
+void Player::ShowOrHide(bool show) {
+  for (auto* body : object().AllBelow<engine::BodyView>()) body->Enable(show);
+  for (auto* shadow : object().AllBelow<engine::Shadow>()) shadow->Enable(show);
+  ColliderOnOff(show);
+}
+void Player::ColliderOnOff(bool on) {
+  if (auto* collider = Get<engine::Collider>()) collider->Enable(on);
+}
+bool Player::IsVisible() const {
+  auto* body = object().GetBelow<engine::BodyView>();
+  return body && body->enabled();
+}
+void Player::ChangeLayerTo(engine::GameObject& object, std::string_view layer) {
+  object.SetLayerBelow(engine::GameObject::Layer(layer));
+  for (auto* collider : object.AllBelow<engine::Collider>()) collider->Refresh();   // others notice it now
+}
+
+}  // namespace game

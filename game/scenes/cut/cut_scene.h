@@ -1,0 +1,99 @@
+#pragma once
+// The director of a cut scene, which shows one attack of a match. Its scene file has one beside the root, places for the
+// cast, ways, and triggers (triggers.h) that make everything happen.
+//
+// A scene that is opened without a match shows the attack of an object "DebugResult", played by footballers that are
+// called "DebugShooter" and so on: content/templates/CutScene/Preview.xml brings them.
+//
+//   director.mResult; director.GetRoleObject(FinishPattern::PlayerRole::Shooter);
+#include <array>
+#include <functional>
+#include <string>
+
+#include "engine/core/component.h"
+#include "game/match/finish_pattern.h"
+
+namespace engine { class Text; }
+
+namespace game {
+
+class Player;
+class ScreenFadeInOut;
+
+class CutScene : public engine::Component {
+ public:
+  using Actor = engine::Ref<engine::GameObject>;
+  enum class CutSceneType { Normal, FK, Goal, Result };
+  enum class Progress { Level1, Level2, Level3, Level4, Level5, Level6, Level7, Level8, Level9, Level10 };
+  enum class Commentary {
+    Initiate, Intercept, Receive1stPass, LastPass, LastPassCut, ReceiveLastPass, Shot, ShotFailed, Fauled, ShotSaved,
+    ShotCleared, Get2ndBall, Goaled, Num
+  };
+  enum class SE {
+    BALL_KICK_HIGH, BALL_KICK_MIDDLE, BALL_KICK_LOW, PUNCHING, SAVE, WHISTLE, BOOING_OR_CHEERING_FOR_GOAL,
+    BOOING_OR_CHEERING_FOR_SAVING, CHEERING_FOR_PROMOTION
+  };
+
+  // The cast: nobody may stand in any of these.
+  Actor mKeeper, mInitiator, mInitiatorOpponent, mLastPasser, mLastPasserOpponent, mShooter, mShooterOpponent;
+  Actor mSecondFreeKicker, mPenaltyKicker;
+  Actor mOtherAttackerA, mOtherAttackerB, mOtherAttackerC, mOtherAttackerD;
+  Actor mOtherOpponentA, mOtherOpponentB, mOtherOpponentC, mOtherOpponentD;
+  Actor mBall;
+  void SetRoleObject(FinishPattern::PlayerRole role, Actor footballer);
+  Actor GetRoleObject(FinishPattern::PlayerRole role) const;
+
+  // Where they begin; whoever has no place in the scene stays away.
+  Actor mKeeperStart, mInitiatorStart, mInitiatorOpponentStart, mLastPasserStart, mLastPasserOpponentStart;
+  Actor mShooterStart, mShooterOpponentStart, mSecondFreeKickerStart;
+  Actor mOtherAttackerAStart, mOtherAttackerBStart, mOtherAttackerCStart, mOtherAttackerDStart;
+  Actor mOtherOpponentAStart, mOtherOpponentBStart, mOtherOpponentCStart, mOtherOpponentDStart;
+  Actor mBallStart;
+
+  // What is shown
+  engine::Ref<FinishPattern> mChance;
+  FinishPattern::Result mResult = FinishPattern::Result::InitiateFailed;
+  FinishPattern::ShotType mShotType = FinishPattern::ShotType::Kick;
+  bool mIsStandalone = false;
+  bool mIsSecondHalf = false;
+  bool mIsReversed = false;            // the other way round: right for left
+  bool mIsSecondKickersShot = false;
+  bool mIsBusy = true;                 // until the picture fades in
+  Progress mProgress = Progress::Level1;
+  static inline bool mIsInPerformance = false;   // the joy after a goal
+  bool IsOpponentAttacking() const { return mChance && !mChance->mIsPlayerTeamOffence; }
+  bool IsSeenFromTheOtherSide() const { return IsOpponentAttacking() != mIsSecondHalf; }   // as the cameras do
+
+  // With what
+  Actor mCameraObject;
+  engine::Ref<ScreenFadeInOut> mScreenFade;
+  engine::Ref<engine::Text> mCommentaryText;
+  std::array<std::string, static_cast<size_t>(Commentary::Num)> mCommentaries;
+
+  // What follows, in a match. Whoever plays that leads on to it; a scene alone just ends.
+  enum class Next { ShortRangeFreeKick, FreeKick, PenaltyKick, IndirectFreeKick, Performance, NextChance };
+  Next WhatFollows() const;
+  static inline std::function<void(CutScene&, Next)> lead_on = [](CutScene&, Next) {};
+  bool IsPenaltyKickPattern() const;
+  bool IsIndirectFreeKickPattern() const;
+
+  static void ResetFootballerObject(Player& player);   // out of whatever he was doing
+  void Describe(engine::Fields& fields) override;
+
+ protected:
+  virtual bool GetReverseFlag();
+  virtual engine::Step<> PlayTheScene();               // once everything is there: the cast takes its places
+  void PlaceCast(bool with_rotation);
+  void Place(Actor footballer, const Actor& start, std::string_view layer, bool with_rotation);
+  static void Swap(const Actor& one, const Actor& other);   // their places
+  static engine::GameObject* FindStadium();
+
+ private:
+  void OnEnable() override;
+  void OnStart() override;
+  void SetUpStandalone();
+  void Mirror();
+  bool is_set_up_ = false;
+};
+
+}  // namespace game

@@ -1,0 +1,135 @@
+#include "game/scenes/cut/player_triggers.h"
+
+#include "engine/core/log.h"
+#include "engine/motion/animator.h"
+#include "engine/motion/path.h"
+#include "engine/physics/rigid_body.h"
+
+namespace game {
+
+using engine::Animator;
+using engine::GameObject;
+using engine::TweenEvent;
+
+COMPONENT(MotionTrigger, PlayerTriggerBase, animationID, useReverseAnimation, revAnimationID, revAnimWait, crossFadeTime,
+          e_fieldPlayerAnimator, e_goalKeeperAnimator)
+COMPONENT(MoveTrigger, MotionTrigger, pathName, speed, easeType, orientToPath, moveToPath, m_LookTime, rotationOn, rotateTo,
+          rotationTime, rotationEaseType, loop, animationPlay, isPlayBackwords)
+COMPONENT(AnimationTrigger, MotionTrigger)
+COMPONENT(AnimatorTrigger, PlayerTriggerBase, eAnimator, eParameterName, eRevParameterName, useReverseAnimation)
+COMPONENT(MoveTriggerSwitcher, engine::Component, eRootMoveTriggers, eBrunchMoveTriggers, eDebugOn)
+
+static Animator* AnimatorOf(const CutScene::Actor& target) { return target ? target->GetBelow<Animator>() : nullptr; }
+static void Install(Animator& animator, const std::string& machine) {
+  if (!machine.empty()) animator.SetFile(machine);
+  animator.fixed = true;
+}
+
+// ---- motions
+
+void MotionTrigger::Play(Animator& animator) {
+  const double seconds = crossFadeTime * animator.length();
+  Install(animator, PlayerAvatar::IsKeepers(animationID) ? e_goalKeeperAnimator : e_fieldPlayerAnimator);
+  animator.CrossFade(LabelAttributeExtensions::GetLabel(animationID), seconds);
+}
+
+void AnimationTrigger::afterWaiting() {
+  if (IsReversed()) {
+    animationID = revAnimationID;
+    if (revAnimWait > 0) return void(m_isRevWaitStart = true);
+  }
+  PlayNow();
+}
+void AnimationTrigger::OnFixedFrame() {
+  if (m_isRevWaitStart) {
+    m_nowRevAnimWait += engine::World::kFixedSeconds;
+    if (m_nowRevAnimWait < revAnimWait) return;
+    m_isRevWaitStart = false;
+    PlayNow();
+  }
+  MotionTrigger::OnFixedFrame();
+}
+void AnimationTrigger::PlayNow() {
+  MotionTrigger::afterWaiting();
+  Animator* animator = AnimatorOf(m_targetObj);
+  if (!animator) return;
+  Play(*animator);
+  if (!mIsReturnBreak) ShowWhatIsKnown();
+}
+
+// ---- ways
+
+void MoveTrigger::afterWaiting() {
+  MotionTrigger::afterWaiting();
+  if (mIsReturnBreak) return;
+  canStart = false;
+  if (m_targetObj && m_targetObj->Get<engine::Collider>() && m_targetObj->Get<engine::RigidBody>()) Send(*m_targetObj);
+  if (animationPlay) PlayAnimation();
+  ShowWhatIsKnown();
+}
+void MoveTrigger::Send(GameObject& target) {
+  const engine::Path* path = pathName.empty() ? nullptr : engine::Path::Find(pathName);
+  if (path) {
+    engine::Course course{.speed = speed, .even = false, .from_here = moveToPath, .face_ahead = orientToPath};
+    course.turn_seconds = std::max(m_LookTime, 0.0);
+    engine::Follow(target, *path, course, {.ease = easeType});
+  } else if (!pathName.empty()) {
+    engine::LogError(name(), "there is no path called " + pathName);
+  }
+  if (!rotationOn) return;
+  if (cutScene->mIsReversed) rotateTo.y = -rotateTo.y;
+  engine::Timing timing{.seconds = rotationTime, .ease = rotationEaseType};
+  Repeat(timing, loop);
+  engine::TurnBy(target, rotateTo, timing);
+}
+engine::Step<> MoveTrigger::PlayAnimation() {
+  if (IsReversed()) {
+    if (revAnimWait > 0) co_await engine::Seconds(revAnimWait);
+    animationID = revAnimationID;
+  }
+  Animator* animator = AnimatorOf(m_targetObj);
+  if (!animator) co_return;
+  animator->speed = isPlayBackwords ? -std::abs(animator->speed) : std::abs(animator->speed);
+  Play(*animator);
+}
+
+// ---- machines
+
+void AnimatorTrigger::StartUp() {
+  PlayerTriggerBase::StartUp();
+  for (auto& component : object().components())
+    if (auto* event = dynamic_cast<TweenEvent*>(component.get())) event->Stop();
+}
+void AnimatorTrigger::afterWaiting() {
+  PlayerTriggerBase::afterWaiting();
+  if (Animator* animator = AnimatorOf(m_targetObj)) {
+    Install(*animator, eAnimator);
+    const std::string& parameter = cutScene->mIsReversed && useReverseAnimation ? eRevParameterName : eParameterName;
+    if (!parameter.empty()) animator->SetBool(parameter, true);
+    animator->Advance(0);   // it begins now
+  }
+  PlayTweens();
+  ShowWhatIsKnown();
+}
+void AnimatorTrigger::PlayTweens() {
+  if (!m_targetObj) return;
+  for (auto& component : object().components()) {
+    auto* event = dynamic_cast<TweenEvent*>(component.get());
+    if (!event) continue;
+    TweenEvent& copy = event->CopyTo(*m_targetObj);
+    if (cutScene->mIsReversed && copy.kind == TweenEvent::Kind::RotateAdd)
+      copy.amount = {-copy.amount.x, -copy.amount.y, copy.amount.z};
+    copy.Play();
+  }
+}
+
+void MoveTriggerSwitcher::SwitchMoveTrigger() {
+  for (auto& run : eBrunchMoveTriggers) if (run) run->SetActive(true);
+  for (auto& run : eRootMoveTriggers) if (run) run->SetActive(false);
+}
+void MoveTriggerSwitcher::OnStart() {
+  const auto* scene = object().GetAbove<CutScene>();
+  if (eDebugOn && scene && scene->mIsStandalone) SwitchMoveTrigger();
+}
+
+}  // namespace game
