@@ -82,7 +82,16 @@ void Animator::OnDisable() {
   for (size_t i = 0; i < parameters_.size(); ++i)
     if (machine_->parameters[i].is_trigger) parameters_[i] = 0;
 }
+// Smoothly: a tween and a fixed frame don't always meet.
+void Animator::FeelGround() {
+  constexpr double kSeconds = 0.08, kFastest = 12;   // beyond that, somebody has put it elsewhere
+  Vec3 way = object().WorldPosition() - std::exchange(stood_, object().WorldPosition());
+  way.y = 0;
+  const double now = way.Length() / std::max(Clock::delta, 1e-6);
+  if (now < kFastest) passing_ += (now - passing_) * (1 - std::exp(-Clock::delta / kSeconds));
+}
 void Animator::OnFrame() {
+  if (machine_ && Now().clip->motion) FeelGround();
   if (!fixed) Advance(unscaled ? Clock::unscaled_delta : Clock::delta);
   else if (Prepare() && !settled_) ShowAhead(Clock::since_fixed);
 }
@@ -184,11 +193,14 @@ void Animator::Call(const ClipCall& call) {
 void Animator::Enter(size_t state, double from, double fade) {
   const double pace_before = Pace();
   const bool was_settled = settled_;
+  const bool was_stepping = Now().pace > 0 && Now().clip->length > 0;
+  const double step = was_stepping ? time_ / Now().clip->length : 0;
   state_ = state;
   ++entered_;
   entered_at_ = Clock::scaled;
   const Clip& clip = *Now().clip;
   if (from == 0 && Pace() < 0) from = 1;
+  if (from == 0 && was_stepping && Now().pace > 0) from = step;   // goes on with the same foot
   rounds_ = clip.loop ? std::floor(from) : 0;
   time_ = std::clamp(from - rounds_, 0.0, 1.0) * clip.length;
   next_call_ = 0;

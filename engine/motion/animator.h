@@ -58,7 +58,8 @@ class Animator : public Component {
   bool Prepare();                         // false without a file
   const StateMachine::State& Now() const { return machine_->states[state_]; }
   size_t FindState(NameId state);         // how many there are: none of that name
-  double Pace() const { return speed * Now().speed; }
+  double Pace() const { return speed * Now().speed * (Now().pace > 0 ? std::clamp(passing_ / Now().pace, 0.4, 1.6) : 1); }
+  void FeelGround();
   void Pass(double seconds);
   void ShowAhead(double seconds);
   void Run(double seconds);
@@ -82,6 +83,8 @@ class Animator : public Component {
   Puppet puppet_;
   size_t state_ = 0, next_call_ = 0;
   double time_ = 0, rounds_ = 0, fade_ = 0, faded_ = 0;
+  Vec3 stood_;
+  double passing_ = 0;                              // metres of ground a second
   uint32_t entered_ = 0;                            // counts, to notice a change of state within a call
   double entered_at_ = 0;
   bool settled_ = false;                            // shows the clip's end: the fields are anyone's again

@@ -204,13 +204,14 @@ class ClipReader {
     state.id = state.name;
     std::string other = node.attribute("clip").value();
     if (!other.empty()) state.clip = LoadClip(other);
-    else state.clip = std::make_shared<Clip>(ReadMoves(node, {"name", "speed", "loop", "length", "motion"}));
+    else state.clip = std::make_shared<Clip>(ReadMoves(node, {"name", "speed", "pace", "loop", "length", "motion"}));
     Try(node, [&] {
       if (state.name.empty()) Refuse("a state needs a name");
       if (!other.empty()) CheckAttributes(node, {"name", "speed", "clip"});
       bool has_own = node.child("Move") || node.child("Call") || node.attribute("motion");
       if (!other.empty() && has_own) Refuse("a state has moves of its own or a clip");
       state.speed = Get(node, "speed", 1.0);
+      state.pace = Get(node, "pace", 0.0);
     });
     return state;
   }

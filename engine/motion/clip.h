@@ -15,7 +15,8 @@
 // A clip of its own is a <Clip loop="true" length="1.2"> with moves and calls; a state takes the same two attributes.
 // Both may move a body as well, by a motion of a .glb file: <State name="Run" motion="motions/FullSpeed"/>. A machine gets
 // a state for each of a file's motions by <Motions file="motions"/>; with from="Wait", a bool of a motion's name leads from
-// the state Wait to it. A negative speed runs backwards.
+// the state Wait to it. A negative speed runs backwards. With pace="3.6" a body's steps fit the ground that it passes, which
+// at their own speed is 3.6 metres a second.
 // Objects are named by path from the Animator's own, or by name anywhere below it. A rotation is given in degrees; with
 // turn="shorter" it goes the shorter way.
 // Of a <Go>, all conditions must hold; one without any goes on when the clip has ended.
@@ -90,6 +91,7 @@ struct StateMachine {
     double speed = 1;
     std::shared_ptr<const Clip> clip;
     std::vector<Way> ways;
+    double pace = 0;        // 0: however its object moves
   };
   struct Parameter {
     NameId id;
