@@ -129,7 +129,7 @@ void CutScene::SetUpStandalone() {
 }
 GameObject* CutScene::FindStadium() { return engine::FindObject("stadium8"); }
 
-// Left and right are z. What the scene file calls so carries all places, ways and triggers of this scene, and of no other.
+// Left and right are z. These three carry all triggers, places and ways of this scene, and of no other.
 void CutScene::Mirror() {
   for (auto* part : {"Triggers", "Starting Positions", "Paths"})
     if (GameObject* o = object().Find(part)) o->SetScale({1, 1, -1});

@@ -27,7 +27,7 @@ class CutScene : public engine::Component {
   enum class Progress { Level1, Level2, Level3, Level4, Level5, Level6, Level7, Level8, Level9, Level10 };
   enum class Commentary {
     Initiate, Intercept, Receive1stPass, LastPass, LastPassCut, ReceiveLastPass, Shot, ShotFailed, Fauled, ShotSaved,
-    ShotCleared, Get2ndBall, Goaled, Num
+    ShotCleared, Get2ndBall, Goaled
   };
   enum class SE {
     BALL_KICK_HIGH, BALL_KICK_MIDDLE, BALL_KICK_LOW, PUNCHING, SAVE, WHISTLE, BOOING_OR_CHEERING_FOR_GOAL,
@@ -54,7 +54,7 @@ class CutScene : public engine::Component {
   engine::Ref<FinishPattern> mChance;
   FinishPattern::Result mResult = FinishPattern::Result::InitiateFailed;
   FinishPattern::ShotType mShotType = FinishPattern::ShotType::Kick;
-  bool mIsStandalone = false;
+  bool mIsStandalone = false;          // without a match
   bool mIsSecondHalf = false;
   bool mIsReversed = false;            // the other way round: right for left
   bool mIsSecondKickersShot = false;
@@ -68,7 +68,7 @@ class CutScene : public engine::Component {
   Actor mCameraObject;
   engine::Ref<ScreenFadeInOut> mScreenFade;
   engine::Ref<engine::Text> mCommentaryText;
-  std::array<std::string, static_cast<size_t>(Commentary::Num)> mCommentaries;
+  std::array<std::string, 13> mCommentaries;   // by Commentary
 
   // What follows, in a match. Whoever plays that leads on to it; a scene alone just ends.
   enum class Next { ShortRangeFreeKick, FreeKick, PenaltyKick, IndirectFreeKick, Performance, NextChance };

@@ -43,7 +43,7 @@ void AnimationTrigger::afterWaiting() {
 void AnimationTrigger::OnFixedFrame() {
   if (m_isRevWaitStart) {
     m_nowRevAnimWait += engine::World::kFixedSeconds;
-    if (m_nowRevAnimWait < revAnimWait) return;
+    if (m_nowRevAnimWait + kNearly < revAnimWait) return;
     m_isRevWaitStart = false;
     PlayNow();
   }

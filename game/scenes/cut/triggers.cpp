@@ -40,7 +40,7 @@ void CutSceneTriggerBase::OnFixedFrame() {
   if (!m_waitStart) return;
   if (useFlag && !canStart && !(canStart = cutScene->mProgress == whenStart)) return;
   m_nowWaitTime += engine::World::kFixedSeconds;
-  if (m_nowWaitTime < waitTime) return;
+  if (m_nowWaitTime + kNearly < waitTime) return;
   m_waitStart = false;
   afterWaiting();
 }

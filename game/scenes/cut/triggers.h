@@ -46,6 +46,7 @@ class CutSceneTriggerBase : public Triggers, public engine::ContactListener {
   CutScene::Actor m_targetObj;
   bool canStart = false;              // the progress has been reached
   bool mIsReturnBreak = false;        // somebody came in, but it wasn't for him
+  static constexpr double kNearly = 1e-9;   // sums of fixed frames miss their mark by less
 
  private:
   void OnStart() override;

@@ -12,6 +12,8 @@
 
 namespace game {
 
+static constexpr double kFrame = engine::World::kFixedSeconds;
+
 using engine::GameObject;
 using enum FinishPattern::Result;
 using enum FinishPattern::ShotType;
@@ -23,7 +25,7 @@ std::string Rehearsal::Way::ToText() const {
 }
 
 Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::Mode mode) : player({.mode = mode}) {
-  player.frame_seconds = engine::World::kFixedSeconds;
+  player.frame_seconds = kFrame;
   engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
   engine::Create("CutScene/Preview", &GameObject::Root());
   auto& chance = *engine::FindComponent<FinishPattern>();
@@ -48,17 +50,21 @@ Rehearsal::~Rehearsal() {
 
 // Two clubs; everybody has a face and a number of his own.
 void Rehearsal::Dress() {
+  using namespace testing_stage;
   const char* builds[] = {"00", "03", "02", "00", "04"};
-  int number = 2;
+  int count = 0, numbers[] = {1, 1};   // 1 is the keeper's
   for (auto* footballer : GameObject::Root().AllBelow<Player>()) {
     const std::string& name = footballer->name();
-    const bool keeper = name == "DebugKeeper", defends = name.find("Opponent") != name.npos || name.find("Defender") != name.npos;
-    testing_stage::Looks looks = keeper ? testing_stage::kKeeper : defends ? testing_stage::kAway : testing_stage::kHome;
-    char print[8];
-    snprintf(print, sizeof print, "%02d%s", number % 19 + 1, looks.number.substr(2).c_str());
-    if (!keeper) looks.number = print, looks.build = builds[number % 5];
-    looks.skin = number * 3 % 8, looks.hair = 1 + number * 5 % 24, looks.face = number % 8;
-    ++number;
+    const bool keeper = name == "DebugKeeper";
+    const bool away = name.find("Opponent") != name.npos || name.find("Defender") != name.npos;
+    Looks looks = keeper ? kKeeper : away ? kAway : kHome;
+    looks.skin = count * 3 % 8, looks.hair = 1 + count * 5 % 24, looks.face = count % 8;
+    if (!keeper) {
+      char number[8];
+      snprintf(number, sizeof number, "%02d", ++numbers[away]);
+      looks.number = number + looks.number.substr(2), looks.build = builds[count % 5];
+    }
+    ++count;
     testing_stage::Dress(*footballer->object().GetBelow<engine::BodyView>(), looks);
   }
 }
@@ -73,10 +79,9 @@ void Rehearsal::Listen() {
 }
 
 void Rehearsal::Frame() {
-  static double start = 0;
   player.Run();
-  if (ball_.empty()) start = engine::Clock::scaled - engine::Clock::since_fixed;
-  seconds_ = engine::Clock::scaled - start;
+  if (ball_.empty()) start_ = engine::Clock::scaled - engine::Clock::since_fixed;   // the fixed frame that has placed them
+  seconds_ = engine::Clock::scaled - start_;
   ball_.push_back(director->mBall ? director->mBall->WorldPosition() : engine::Vec3());
   for (Moment& moment : news_) {
     moment.at = seconds_;
@@ -92,7 +97,7 @@ void Rehearsal::PlayTo(double seconds) {
 std::vector<Rehearsal::Touch> Rehearsal::Touches() const {
   std::vector<Touch> touches;
   for (auto& moment : moments_) {
-    const int frame = std::lround(moment.at / engine::World::kFixedSeconds);
+    const int frame = std::lround(moment.at / kFrame);
     float miss = 1e9f;
     for (int i = std::max(frame - 2, 0); i <= frame + 1 && i < int(ball_.size()); ++i)
       miss = std::min(miss, (ball_[i] - moment.place).Length());
@@ -104,11 +109,14 @@ std::vector<Rehearsal::Touch> Rehearsal::Touches() const {
 // ---- what there is
 
 static std::vector<Rehearsal::Way> WaysOf(const std::string& scene) {
-  auto is = [&](std::initializer_list<const char*> names) { return std::find(names.begin(), names.end(), scene) != names.end(); };
+  auto is = [&](std::initializer_list<const char*> names) {
+    return std::find(names.begin(), names.end(), scene) != names.end();
+  };
   if (scene.starts_with("Foul")) return {{.result = Fouled}};
   if (scene.starts_with("Performance") || scene.starts_with("Result")) return {{}};
   std::vector<FinishPattern::Result> results{ShotSaved, Goaled};
-  if (!is({"CtoC_Middle", "L_FreeKick", "ShortRange_FreeKick", "PenaltyKick", "L_IndirectFreeKick"})) results.push_back(ShotFailed);
+  const bool nobody_between = is({"CtoC_Middle", "L_FreeKick", "ShortRange_FreeKick", "PenaltyKick", "L_IndirectFreeKick"});
+  if (!nobody_between) results.push_back(ShotFailed);
   if (is({"LtoL_ShortPass", "LtoR_FarSideVolley", "LtoR_SideChangeAttack"})) results.push_back(Fouled);
   std::vector<FinishPattern::ShotType> shots{Kick};
   if (is({"LtoC_Cross"})) shots = {Head, DirectShot};

@@ -27,7 +27,7 @@ class Rehearsal {
   bool ended() const { return ended_; }
   double seconds() const { return seconds_; }
 
-  // Feet, heads and gloves that should meet the ball, and by how much they miss it.
+  // Feet, heads and gloves that should meet the ball, and by how many metres they miss it.
   struct Touch {
     double at;
     std::string who, motion;
@@ -49,7 +49,7 @@ class Rehearsal {
   void Frame();
   std::vector<Moment> moments_, news_;
   std::vector<engine::Vec3> ball_;   // after each frame
-  double seconds_ = 0;
+  double start_ = 0, seconds_ = 0;
   bool ended_ = false;
 };
 
