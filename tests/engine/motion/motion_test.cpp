@@ -104,6 +104,23 @@ TEST_F(MovingBodies, MoveWithPhysicsIfAsked) {
   EXPECT_NEAR(animator.normalized_time(), 0.04, 0.001);   // one fixed frame of 0.02 s
 }
 
+TEST_F(MovingBodies, KeepPaceWithTheGroundAndGoOnWithTheSameFoot) {
+  animator.SetFile("Match/Footballer");
+  animator.Play("Walk");
+  auto run = [&, z = 0.f](float speed, int frames) mutable {
+    for (int i = 0; i < frames; ++i) {
+      player.SetPosition({0, 0, z += speed * 0.02f});
+      Frame(0.02);
+    }
+  };
+  run(0.75f, 50);
+  double before = animator.normalized_time();
+  run(0.75f, 52);   // a round at its own speed, which is twice as fast
+  EXPECT_NEAR(animator.normalized_time(), before + 0.5, 0.01);
+  animator.CrossFade("HalfSpeed", 0.2);
+  EXPECT_NEAR(animator.normalized_time(), std::fmod(before + 0.5, 1), 0.01);
+}
+
 TEST_F(MovingBodies, ChangeUnderTheAnimatorAbove) {
   GameObject& other = GameObject::Root().AddChild("Other");
   body.object().SetParent(&other);
