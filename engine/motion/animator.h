@@ -20,6 +20,7 @@ namespace engine {
 class Animator : public Component {
  public:
   void SetFile(std::string name);         // another machine, from its first state
+  const std::string& File() const { return file; }
 
   // From the start, or from a share of the clip. Shows at once. An unknown state is logged and changes nothing.
   void Play(NameId state, double from = 0);

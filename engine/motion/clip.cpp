@@ -36,8 +36,8 @@ using Condition = StateMachine::Condition;
 // One file on its way in; knows the line of each element.
 class ClipReader {
  public:
-  explicit ClipReader(const std::string& name) : name_(name), path_("clips/" + name + ".xml") {
-    auto text = ReadContent(path_);
+  explicit ClipReader(const std::string& name) : ClipReader(name, ReadContent("clips/" + name + ".xml")) {}
+  ClipReader(const std::string& name, std::optional<std::string> text) : name_(name), path_("clips/" + name + ".xml") {
     if (!text) {
       LogError("content/" + path_, "there is no such file");
       return;
@@ -255,17 +255,20 @@ class ClipReader {
 
 }  // namespace
 
+template <class T> static std::unordered_map<std::string, std::shared_ptr<const T>> known;
 template <class T, class Read> static std::shared_ptr<const T> Once(const std::string& name, const Read& read) {
-  static std::unordered_map<std::string, std::shared_ptr<const T>> known;
-  if (auto found = known.find(name); found != known.end()) return found->second;
+  if (auto found = known<T>.find(name); found != known<T>.end()) return found->second;
   auto made = std::make_shared<const T>(read());
-  return known[name] = made;
+  return known<T>[name] = made;
 }
 std::shared_ptr<const Clip> LoadClip(const std::string& name) {
   return Once<Clip>(name, [&] { return name.empty() ? Clip() : ClipReader(name).ReadClip(); });
 }
 std::shared_ptr<const StateMachine> LoadStateMachine(const std::string& name) {
   return Once<StateMachine>(name, [&] { return ClipReader(name).ReadMachine(); });
+}
+void AddStateMachine(const std::string& name, std::string text) {
+  known<StateMachine>[name] = std::make_shared<const StateMachine>(ClipReader(name, std::move(text)).ReadMachine());
 }
 
 }  // namespace engine

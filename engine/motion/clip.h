@@ -106,5 +106,6 @@ struct StateMachine {
 // with its line and left out; a missing file reads as an empty clip or a machine of one empty state.
 std::shared_ptr<const Clip> LoadClip(const std::string& name);
 std::shared_ptr<const StateMachine> LoadStateMachine(const std::string& name);   // a clip's file: one state of its name
+void AddStateMachine(const std::string& name, std::string text);                 // one that has been downloaded
 
 }  // namespace engine

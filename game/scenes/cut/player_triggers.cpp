@@ -4,6 +4,8 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/path.h"
 #include "engine/physics/rigid_body.h"
+#include "game/app/scene_changer.h"
+#include "game/data/bundles/asset_bundle_loader.h"
 
 namespace game {
 
@@ -16,7 +18,8 @@ COMPONENT(MotionTrigger, PlayerTriggerBase, animationID, useReverseAnimation, re
 COMPONENT(MoveTrigger, MotionTrigger, pathName, speed, easeType, orientToPath, moveToPath, m_LookTime, rotationOn, rotateTo,
           rotationTime, rotationEaseType, loop, animationPlay, isPlayBackwords)
 COMPONENT(AnimationTrigger, MotionTrigger)
-COMPONENT(AnimatorTrigger, PlayerTriggerBase, eAnimator, eParameterName, eRevParameterName, useReverseAnimation)
+COMPONENT(AnimatorTrigger, PlayerTriggerBase, eAnimator, e_AnimatorName, eParameterName, eRevParameterName,
+          useReverseAnimation)
 COMPONENT(MoveTriggerSwitcher, engine::Component, eRootMoveTriggers, eBrunchMoveTriggers, eDebugOn)
 
 static Animator* AnimatorOf(const CutScene::Actor& target) { return target ? target->GetBelow<Animator>() : nullptr; }
@@ -95,14 +98,47 @@ engine::Step<> MoveTrigger::PlayAnimation() {
 
 // ---- machines
 
+// Where scenes keep machines of their own.
+static std::string BundleOf(SceneName scene) {
+  using enum SceneName;
+  static const std::map<SceneName, const char*> bundles{
+      {R_SHORTCORNER, "animator_r_shortcorner"},
+      {L_INDIRECT_FREEKICK, "animator_l_indirectfreekick"},
+      {LTOL_ONETWOTHREE, "animator_ltol_onetwothree"},
+      {LTOC_VOLLEY, "animator_ltoc_volley"},
+      {LTOC_GROUNDER_CROSS, "animator_ltoc_groundercross"},
+      {LTOR_FARSIDE_VOLLEY, "animator_ltor_farsidevolley"},
+      {LTOC_DECOY, "animator_ltoc_decoy"},
+      {PERFORMANCE_COLLECTBALL, "animator_goalperformance"},
+      {PERFORMANCE_HEAD_SLIDING, "animator_goalperformance"},
+      {PERFORMANCE_KNEE_SLIDING, "animator_goalperformance"},
+      {PERFORMANCE_OVERLAP, "animator_goalperformance"},
+      {PERFORMANCE_VICTORY_POSE, "animator_goalperformance"},
+      {RESULT_DRAW, "animator_result_draw"},
+      {RESULT_LOSE, "animator_result_lose"},
+      {RESULT_WIN, "animator_result_win"}};
+  auto found = bundles.find(scene);
+  return found == bundles.end() ? "" : found->second;
+}
+void AnimatorTrigger::InstallFromBundle(Animator& animator) {
+  if (e_AnimatorName.empty() || animator.File() == e_AnimatorName || m_AssetBundleStr.empty()) return;
+  AssetBundleRef bundle = AssetBundleLoader::Instance().LoadAssetBundleFromLocal(m_AssetBundleStr);
+  if (!bundle) return;
+  std::string machine = bundle->Read(e_AnimatorName);
+  if (!machine.empty()) engine::AddStateMachine(e_AnimatorName, machine);
+  animator.SetFile(machine.empty() ? "" : e_AnimatorName);
+}
+
 void AnimatorTrigger::StartUp() {
   PlayerTriggerBase::StartUp();
+  if (!e_AnimatorName.empty()) m_AssetBundleStr = BundleOf(SceneChanger::Instance().GetNowScene());
   for (auto& component : object().components())
     if (auto* event = dynamic_cast<TweenEvent*>(component.get())) event->Stop();
 }
 void AnimatorTrigger::afterWaiting() {
   PlayerTriggerBase::afterWaiting();
   if (Animator* animator = AnimatorOf(m_targetObj)) {
+    if (eAnimator.empty()) InstallFromBundle(*animator);
     Install(*animator, eAnimator);
     const std::string& parameter = cutScene->mIsReversed && useReverseAnimation ? eRevParameterName : eParameterName;
     if (!parameter.empty()) animator->SetBool(parameter, true);

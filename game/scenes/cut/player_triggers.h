@@ -62,7 +62,8 @@ class AnimationTrigger : public MotionTrigger {
 // For motions without a number: sets a bool of the animator. The TweenEvents beside it are begun on whoever comes in.
 class AnimatorTrigger : public PlayerTriggerBase {
  public:
-  std::string eAnimator;              // the file of a machine; none: he keeps his
+  std::string eAnimator;              // the file of a machine; or
+  std::string e_AnimatorName;         // of one in the scene's own bundle; neither: he keeps his
   std::string eParameterName, eRevParameterName;
   bool useReverseAnimation = false;
   void Describe(engine::Fields& fields) override;
@@ -71,7 +72,9 @@ class AnimatorTrigger : public PlayerTriggerBase {
   void StartUp() override;
   bool ActsOnce() const override { return true; }
   void afterWaiting() override;
+  void InstallFromBundle(engine::Animator& animator);
   void PlayTweens();
+  std::string m_AssetBundleStr;
 };
 
 // Two runs of the same footballer, of which a skill chooses the second.

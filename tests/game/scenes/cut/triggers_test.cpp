@@ -1,9 +1,15 @@
 // Triggers one at a time, on a pitch without a scene file.
 #include "game/scenes/cut/triggers.h"
 
+#include "engine/device/files.h"
 #include "engine/motion/animator.h"
 #include "engine/physics/rigid_body.h"
+#include "engine/scene/scenes.h"
+#include "engine/testing/player.h"
+#include "game/app/scene_changer.h"
+#include "game/data/bundles/asset_bundle.h"
 #include "game/match/player.h"
+#include "game/save/storage.h"
 #include "game/scenes/cut/camera_triggers.h"
 #include "game/scenes/cut/player_triggers.h"
 #include "tests/engine/core/world.h"
@@ -120,6 +126,26 @@ TEST_F(CutSceneTriggers, HandOnTheMovesThatStandBesideThem) {
   EXPECT_NEAR(runner.object().placement().rotation.Angles().y, 270, 0.1) << "the other way round in a mirror";
   EXPECT_EQ(turns.object().placement().rotation, engine::Quat()) << "only a model";
   EXPECT_EQ(camera.WorldPosition().y, 2) << "mirrored, and seen from the usual side";
+}
+
+TEST_F(CutSceneTriggers, InstallMachinesFromTheBundleOfTheirScene) {
+  engine::Player phone;
+  engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
+  phone.Open("Result_Win");
+  engine::Scenes::SetActive(static_cast<int>(SceneName::RESULT_WIN));
+  SceneChanger::Instance().Initialize();
+  const std::string machine = "<Animator><State name='Wait'><Go to='Jump' is='Jump'/></State><State name='Jump'/></Animator>";
+  const std::string bundle = AssetBundle::Head({{"Winners", machine.size(), ""}}) + machine;
+  ASSERT_FALSE(engine::WriteFile(Utility::GetCachePath() + "animator_result_win.ast", bundle));
+
+  auto& trigger = AddTrigger<AnimatorTrigger>();
+  trigger.ignoreLevelOfSuccess = trigger.ignoreShotType = true;
+  trigger.e_AnimatorName = "Winners", trigger.eParameterName = "Jump", trigger.waitTime = 0.1;
+  Begin();
+  auto& animator = Enter().object().Add<engine::Animator>();
+  Run(0.2);
+  EXPECT_EQ(animator.File(), "Winners");
+  EXPECT_TRUE(animator.IsIn("Jump"));
 }
 
 }  // namespace game
