@@ -58,6 +58,7 @@ struct Material {
   Color color;
   std::shared_ptr<Texture> texture;   // none: the colour alone
   bool lit = true, both_sides = false;
+  bool in_fog = true;   // the sky isn't
   Cover cover = Cover::Whole;
 
   // On bodies: bends the texture where it is read, so that a face can smile. The map's red and green, less a half, times

@@ -30,7 +30,9 @@ class ModelReader {
   }
 
  private:
-  std::shared_ptr<Texture> ReadTexture(int number) const {
+  std::shared_ptr<Texture> ReadTexture(int number) {
+    auto& made = textures_[number];   // materials share them
+    if (made) return made;
     const Json& texture = glb_.List("textures").at(number);
     std::string_view file = glb_.View(glb_.List("images").at(texture.at("source").get<int>()).at("bufferView"));
     int filter = 9729, small_filter = 9987, wrap = 10497;   // smooth, also from afar; repeated
@@ -40,16 +42,17 @@ class ModelReader {
       small_filter = sampler.value("minFilter", small_filter);
       wrap = sampler.value("wrapS", wrap);
     }
-    auto made = Texture::Make(DecodePicture(file), filter == 9728);
+    made = Texture::Make(DecodePicture(file), filter == 9728);
     made->Repeat(wrap == 10497);
     if (small_filter == 9728 || small_filter == 9729) made->KeepDetail();
     return made;
   }
-  std::shared_ptr<Material> ReadMaterial(const Json& json) const {
+  std::shared_ptr<Material> ReadMaterial(const Json& json) {
     auto material = std::make_shared<Material>();
     material->name = json.value("name", "");
     material->lit = !json.contains("extensions") || !json.at("extensions").contains("KHR_materials_unlit");
     material->both_sides = json.value("doubleSided", false);
+    material->in_fog = !json.contains("extras") || !json.at("extras").value("clear", false);
     std::string cover = json.value("alphaMode", "OPAQUE");
     material->cover = cover == "MASK" ? Material::Cover::Cut : cover == "BLEND" ? Material::Cover::Glass : Material::Cover::Whole;
     auto surface = json.find("pbrMetallicRoughness");
@@ -143,6 +146,7 @@ class ModelReader {
   }
 
   Glb glb_;
+  std::map<int, std::shared_ptr<Texture>> textures_;
 };
 
 const Model* Model::Find(const std::string& name) {

@@ -188,7 +188,8 @@ class WorldDrawing {
     glUniform3f(program["shade"], l.shade.r, l.shade.g, l.shade.b);
     glUniform4f(program["fog"], l.fog_color.r, l.fog_color.g, l.fog_color.b, 1);
     glUniform3f(program["fog_range"], l.fog_start, std::max(l.fog_end, l.fog_start + 0.001f), l.fog_density);
-    glUniform1i(program["fog_kind"], static_cast<int>(l.fog));
+    fog_kind_ = static_cast<int>(l.fog);
+    glUniform1i(program["fog_kind"], fog_kind_);
   }
   void SetSurface(bool glass, bool both_sides, bool mirrored) {
     both_sides ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
@@ -209,6 +210,7 @@ class WorldDrawing {
       Bind(0, m.texture);
       glUniform4f(meshes["color"], m.color.r, m.color.g, m.color.b, item.glass ? m.color.a : 1);
       glUniform1f(meshes["lit"], m.lit);
+      glUniform1i(meshes["fog_kind"], m.in_fog ? fog_kind_ : 0);
       glUniform1f(meshes["least_alpha"], m.cover == Material::Cover::Cut ? 0.5f : 0);
     }
     SetSurface(item.glass, m.both_sides, item.mirrored);
@@ -277,6 +279,7 @@ class WorldDrawing {
   bool upside_down_;
   Matrix view_;
   Program* used_ = nullptr;
+  int fog_kind_ = 0;
   const Material* material_ = nullptr;
 };
 

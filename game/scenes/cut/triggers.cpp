@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/match/ground.h"
 #include "game/match/player.h"
 #include "game/platform/sound.h"
 #include "game/scenes/cut/camera_triggers.h"
@@ -104,7 +105,10 @@ engine::Step<> PlayerTriggerBase::PlaySE(CutScene::SE cue, double wait) {
     case PUNCHING: Sound::Play(Cue::ID_032); break;
     case SAVE: Sound::Play(Cue::ID_019); break;
     case WHISTLE: Sound::Play(Cue::ID_012); break;
-    case BOOING_OR_CHEERING_FOR_GOAL: Sound::Play(ours ? Cue::ID_028 : Cue::ID_027); break;
+    case BOOING_OR_CHEERING_FOR_GOAL:
+      Sound::Play(ours ? Cue::ID_028 : Cue::ID_027);
+      if (auto* ground = engine::FindComponent<Ground>()) ground->Cheer(ours ? Ground::Side::Home : Ground::Side::Guests);
+      break;
     case BOOING_OR_CHEERING_FOR_SAVING:
       if (ours) Sound::Play(Cue::ID_027);
       else Sound::Play(Cue::ID_024), Sound::Play(Cue::ID_028);

@@ -7,6 +7,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
 #include "game/app/scene_name.h"
+#include "game/match/ground.h"
 #include "game/match/player.h"
 #include "tests/engine/render/footballers.h"
 
@@ -33,6 +34,7 @@ Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::M
   chance.mShotType = way.shot;
   chance.mIsSecondKickersShot = way.shot == FreeKick;
   chance.mReverseFlag = way.mirrored;
+  if (way.second_half) engine::FindComponent<Ground>()->SetHour(Ground::Hour::Evening);
   for (auto* footballer : GameObject::Root().AllBelow<Player>()) footballer->mFoot = way.foot;
   if (mode != engine::Screen::Mode::None) Dress();
   Listen();

@@ -1,0 +1,35 @@
+#pragma once
+// The ground of a match: who stands on its stands, in which colours, and at which hour.
+//
+//   <Use template="Match/Ground" name="stadium8"/>
+//
+//   ground.Dress({purple, orange}, {teal, white});
+//   ground.SetHour(Ground::Hour::Evening);
+//   ground.Cheer(Ground::Side::Guests);
+#include "engine/core/component.h"
+
+namespace engine { class Texture; }
+
+namespace game {
+
+class Ground : public engine::Component {
+ public:
+  enum class Hour { Afternoon, Evening };      // each has an object of its name: its sky and its light
+  enum class Side { Home, Guests };            // home is the player's club, and most of the stands
+  struct Colors {
+    engine::Color first, second;
+  };
+  void SetHour(Hour hour);
+  void Dress(const Colors& home, const Colors& guests);
+  engine::Step<> Cheer(Side side);             // jumps for joy, for a while
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnStart() override;
+  void Paint();
+  Hour hour = Hour::Afternoon;
+  engine::Color home_first, home_second, guests_first, guests_second;
+  std::shared_ptr<engine::Texture> printed_;   // the crowd in the colours of its file
+};
+
+}  // namespace game
