@@ -33,7 +33,27 @@ void Puppet::FindBones(GameObject& above, const Motions& names) {
   GameObject* root = above.FindBelow(names.bones.empty() ? "" : names.bones[0]);
   if (!root) return;   // nobody is there yet
   for (auto& name : names.bones) bones_.push_back(name == root->name ? root : root->FindBelow(name));
+  hinges_.assign(bones_.size(), {});
+  for (size_t i = 1; i < bones_.size(); ++i) {
+    if (!bones_[i]) continue;
+    auto above = std::find(bones_.begin(), bones_.begin() + i, bones_[i]->parent());
+    hinges_[i] = {above == bones_.begin() + i ? 0 : size_t(above - bones_.begin()), bones_[i]->placement().position};
+  }
   ReadBones(pose_before_);
+}
+float Puppet::LowestOf(const Pose& pose) const {
+  static std::vector<Quat> turns;
+  static std::vector<Vec3> places;
+  turns = pose.turns;
+  places.assign(pose.turns.size(), pose.place);
+  float lowest = pose.place.y;
+  for (size_t i = 1; i < turns.size(); ++i) {
+    auto& [above, at] = hinges_[i];
+    places[i] = places[above] + turns[above] * at;
+    turns[i] = turns[above] * pose.turns[i];
+    lowest = std::min(lowest, places[i].y);
+  }
+  return lowest;
 }
 
 void Puppet::Show(GameObject& above, const Motions& names, double time, float share) {
@@ -46,8 +66,10 @@ void Puppet::Show(GameObject& above, const Motions& names, double time, float sh
   if (mixed_) {
     if (before_) before_->PoseAt(time_before_, pose_before_);
     share = share * share * (3 - 2 * share);
+    const float low = Lerp(LowestOf(pose_before_), LowestOf(pose_), share);
     pose_.place = pose_before_.place + (pose_.place - pose_before_.place) * share;
     for (size_t i = 0; i < bones_.size(); ++i) pose_.turns[i] = Quat::Between(pose_before_.turns[i], pose_.turns[i], share);
+    pose_.place.y += low - LowestOf(pose_);   // whoever gets up neither sinks into the ground nor floats
   }
   bones_[0]->SetPosition(pose_.place);
   for (size_t i = 0; i < bones_.size(); ++i)

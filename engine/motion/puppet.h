@@ -19,7 +19,13 @@ class Puppet {
  private:
   void FindBones(GameObject& above, const Motions& names);
   void ReadBones(Pose& into) const;
+  float LowestOf(const Pose& pose) const;
   std::vector<Ref<GameObject>> bones_;
+  struct Hinge {
+    size_t above;                     // the bone that carries this one
+    Vec3 at;                          // and where
+  };
+  std::vector<Hinge> hinges_;
   std::shared_ptr<const Motion> now_, before_;   // before: none after a mixture, which stands still
   double time_ = 0, time_before_ = 0, speed_before_ = 0;
   int begun_ = -1;                    // in this frame

@@ -86,6 +86,19 @@ TEST_F(MovingBodies, GoOverFromOneMotionToTheNextWithoutAJump) {
   EXPECT_LT((Foot() - mixed).Length(), 0.001f);
 }
 
+TEST_F(MovingBodies, StayOnTheGroundWhileTheyGetUp) {
+  animator.Play("Lie");
+  Frame(0.2);
+  animator.CrossFade("Stand", 0.4);
+  for (int i = 0; i < 20; ++i) {
+    Frame(0.02);
+    float lowest = 1;
+    for (auto& bone : body.Bones()) lowest = std::min(lowest, bone->WorldPosition().y);
+    EXPECT_GT(lowest, -0.01f);
+    EXPECT_LT(lowest, 0.12f);
+  }
+}
+
 TEST_F(MovingBodies, KeepTheirPoseWhileTheyGetAnotherMachine) {
   animator.CrossFade("Joy", 0.2);   // the very first, out of the pose at rest
   Frame(0.8);

@@ -838,10 +838,11 @@ class Plan:
                 if act:
                     name = "!"
                 else:
-                    down = [a for a in track.acts if a[1] <= t + 0.01 and stays_down(a[2])]
+                    done = [a[2] for a in track.acts if a[1] <= t + 0.01]
                     speed = math.dist(track.pos(t - 0.05), track.pos(t + 0.15)) / 0.2
                     carry = any(a.t - 0.05 <= t < b.t - 0.3 for a, b in carries)
-                    if down and down[-1] is track.acts[-1] and speed < 0.3:
+                    later = [a[2] for a in track.acts if a[0] > t]
+                    if done and stays_down(done[-1]) and speed < 0.3 and (not later or later[0] == "StandUp"):
                         name = "!"
                     elif speed < 0.45:
                         name = "Ready" if who == "Keeper" else "Stand"
