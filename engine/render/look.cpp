@@ -36,12 +36,13 @@ void Look::Take(const Camera& camera) {
     if (camera.layers >> one->object().layer() & 1) one->AddTo(*this);
   ChooseDetail();
   for (const Item& item : items_) order.push_back(&item);
-  // What is solid first, by what it is drawn with; then glass, the furthest first.
+  // What is solid first, by what it is drawn with, and the sky behind it; then glass, the furthest first.
   std::stable_sort(order.begin(), order.end(), [](const Item* a, const Item* b) {
     if (a->glass != b->glass) return b->glass;
     if (a->glass) return a->distance > b->distance;
     if (a->kind != b->kind) return a->kind < b->kind;
-    return a->kind == Kind::Mesh ? a->material < b->material : a->mesh < b->mesh;
+    if (a->kind != Kind::Mesh) return a->mesh < b->mesh;
+    return a->material->in_fog != b->material->in_fog ? a->material->in_fog : a->material < b->material;
   });
 }
 

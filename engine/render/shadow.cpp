@@ -45,6 +45,8 @@ void Shadow::AddTo(Look& look) {
   if (!look.Sees(middle, spot.long_way.Length())) return;
   float fading = std::clamp(1.1f - (spot.height - ground) * 0.2f, 0.35f, 1.f);   // of what flies
   constexpr int kCorners = 24;
+  constexpr float kHair = 0.0002f;
+  middle.y += kHair * std::max(30 - int(look.shadows.size()) / (kCorners * 3), 0);
   auto corners = look.AddShadow(kCorners * 3);
   const uint32_t ink = Look::Pack(color.WithAlpha(color.a * fading));
   auto rim = [&](int i) {

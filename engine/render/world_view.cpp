@@ -23,7 +23,7 @@ namespace engine {
     return vec4(mix(base.rgb, fog.rgb * base.a, mist), base.a);
   })"
 
-static Program meshes(R"(
+#define MESH R"(
   layout(location = 0) in vec3 at; layout(location = 1) in vec3 normal; layout(location = 2) in vec2 from;
   uniform mat4 view, place; uniform vec3 eye;
   out vec2 uv; out vec3 up; out float distance;
@@ -33,16 +33,18 @@ static Program meshes(R"(
     up = mat3(place) * normal;
     distance = length(world.xyz - eye);
     gl_Position = view * world;
-  })", LIGHT R"(
+  })"
+#define SURFACE(holes) LIGHT R"(
   in vec2 uv; in vec3 up; in float distance;
-  uniform sampler2D image; uniform vec4 color; uniform float lit, least_alpha;
+  uniform sampler2D image; uniform vec4 color; uniform float lit;
   out vec4 result;
   void main() {
-    vec4 base = texture(image, uv) * vec4(color.rgb * color.a, color.a);
-    if (base.a < least_alpha) discard;
-    if (least_alpha > 0.0) base /= base.a;   // what isn't cut away is whole
+    vec4 base = texture(image, uv) * vec4(color.rgb * color.a, color.a);)" holes R"(
     result = Shown(base, up, distance, lit);
-  })");
+  })"
+// Apart, since whatever may have holes is painted even where something nearer hides it.
+static Program meshes(MESH, SURFACE(""));
+static Program cut_meshes(MESH, SURFACE("if (base.a < 0.5) discard; base /= base.a;"));
 
 // Three rows for each bone. All corners of a triangle have the same material.
 static Program bodies(R"(
@@ -203,18 +205,18 @@ class WorldDrawing {
   }
 
   void DrawMesh(const Look::Item& item) {
-    Use(meshes);
     const Material& m = *item.material;
+    Program& program = m.cover == Material::Cover::Cut ? cut_meshes : meshes;
+    Use(program);
     if (material_ != &m) {
       material_ = &m;
       Bind(0, m.texture);
-      glUniform4f(meshes["color"], m.color.r, m.color.g, m.color.b, item.glass ? m.color.a : 1);
-      glUniform1f(meshes["lit"], m.lit);
-      glUniform1i(meshes["fog_kind"], m.in_fog ? fog_kind_ : 0);
-      glUniform1f(meshes["least_alpha"], m.cover == Material::Cover::Cut ? 0.5f : 0);
+      glUniform4f(program["color"], m.color.r, m.color.g, m.color.b, item.glass ? m.color.a : 1);
+      glUniform1f(program["lit"], m.lit);
+      glUniform1i(program["fog_kind"], m.in_fog ? fog_kind_ : 0);
     }
     SetSurface(item.glass, m.both_sides, item.mirrored);
-    glUniformMatrix4fv(meshes["place"], 1, GL_FALSE, item.place.m);
+    glUniformMatrix4fv(program["place"], 1, GL_FALSE, item.place.m);
     item.mesh->Draw();
     Count(item.mesh->indices().size());
   }
@@ -261,6 +263,7 @@ class WorldDrawing {
     Use(loose);
     Bind(0, nullptr);
     SetSurface(true, true, false);
+    glDepthMask(GL_TRUE);               // each lies a hair lower than the one before: two are no darker than one
     glEnable(GL_POLYGON_OFFSET_FILL);   // they lie on the ground, whose depth is the same
     glPolygonOffset(-1, -2);
     shadow_corners.Draw(0, look_.shadows.size());
