@@ -271,7 +271,7 @@ class Plan:
 
     def _square_up(self, track, t, line, contacts):
         """The last step before a save: towards where the ball comes from."""
-        before = [c for c in contacts if c.t < t + 0.45 and c.place and c.who != "Keeper"]
+        before = [c for c in contacts if c.t < t + 0.45 and c.place and c.who not in ("Keeper", "ball")]
         start = max(t - 0.22, 0.02)
         if before and t > 0.3:
             place = track.pos(start)

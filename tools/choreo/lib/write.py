@@ -45,6 +45,19 @@ def r2(p):
     return tuple(round(x, 2) + 0.0 for x in p)
 
 
+def in_step(a, b, seconds, rest):
+    """Both cameras get one speed: where the shorter way ends, it stands still for the rest, and flies off unseen."""
+    long, short = sorted((a, b), key=curve.length, reverse=True)
+    if curve.length(long) < curve.length(short) * 1.02:
+        return a, b, seconds
+    pieces, far, (x, y, z) = len(short) - 1, 0.0, short[-1]
+    still = short + [short[-1]] * (2 + math.ceil(rest * pieces / seconds))
+    for _ in range(8):
+        more = still + [(x, y + far, z)]
+        far += curve.length(long) * (len(more) - 1) / pieces - curve.length(more)
+    return (a, more, seconds) if long is a else (more, b, seconds * (len(more) - 1) / pieces)
+
+
 class Writer:
     def __init__(self, script, info):
         self.script, self.info = script, info
@@ -90,7 +103,10 @@ class Writer:
         for result in self.results:                            # a camera knows no feet
             for shot in self.shots:
                 both = [v for v in self.all if result in v and shot in v]
-                for t, a, b, seconds in self.shots_of(self.plans[both[0]]) if both else []:
+                shots = self.shots_of(self.plans[both[0]]) if both else []
+                for (t, a, b, seconds), following in zip(shots, [s[0] for s in shots[1:]] + [
+                        self.plans[v].end + 0.5 for v in both[:1]]):
+                    a, b, seconds = in_step(a, b, seconds, following - t - seconds)
                     for v in both:
                         self.add(v, step_time(t), "Ball", "camera", tuple(map(r2, a)), tuple(map(r2, b)),
                                  round(seconds, 2))
@@ -136,25 +152,26 @@ class Writer:
                     b = a if words[i + 1:] == ["same"] else self.stand(plan, words[i + 1:], t, seconds)
                 else:
                     a = self.stand(plan, words, t, seconds)
-                    b = [(x, y, -z + 0.0) for x, y, z in a]
-                    if words[0] == "with":
-                        b = self.stand(plan, words[:3] + ["%g" % -float(words[3])] + words[4:], t, seconds)
+                    b = self.stand(plan, words, t, seconds, -1) if words[0] == "with" else \
+                        [(x, y, -z + 0.0) for x, y, z in a]
                 found.append((t, a, b, seconds))
             except (ValueError, IndexError, KeyError):
                 self.faults.append("line %d: a camera is x z height, > x z height ..., or with SOMEBODY dx dz height"
                                    % line.number)
         return found
 
-    def stand(self, plan, words, t, seconds):
-        if words[0] == "with":                                 # with Shooter dx dz height: goes along
-            dx, dz, h = (float(w) for w in words[2:5])
+    def stand(self, plan, words, t, seconds, side=1):
+        if words[0] == "with":                                 # with Shooter dx dz height > ...: goes along
+            away = [float(w) for w in words[2:] if w != ">"]
+            away = [away[i:i + 3] for i in range(0, len(away), 3)]
             n = max(2, math.ceil(seconds / 0.5))
             nodes = []
             for i in range(n + 1):
                 now = t + seconds * i / n
+                dx, dz, h = curve.at(away, i / n)
                 around = [self.spot(plan, words[1], min(max(now + d, t), t + seconds)) for d in
                           (-0.4, -0.2, 0, 0.2, 0.4)]
-                nodes.append((sum(p[0] for p in around) / 5 + dx, h, sum(p[2] for p in around) / 5 + dz))
+                nodes.append((sum(p[0] for p in around) / 5 + dx, h, sum(p[2] for p in around) / 5 + dz * side))
             return nodes
         numbers = [float(w) for w in words if w != ">"]
         if not numbers or len(numbers) % 3:
@@ -179,6 +196,7 @@ class Writer:
             except ValueError:
                 fixed = None
             names = look[0].split("+") if not fixed else []     # ball+Keeper: between them
+            up = float(look[1]) if names and len(look) > 1 else None      # Shooter 1.5: at his face
             for name in names:
                 if name != "ball" and name not in plan.tracks:
                     self.faults.append('line %d: cannot look at "%s"' % (line.number, name))
@@ -192,7 +210,8 @@ class Writer:
                 for name in names:
                     p = self.spot(plan, name, min(now, played) if name == "ball" else now)
                     points.append((p[0], 0.75 + p[1] * 0.55, p[2]) if name == "ball" else (p[0], 1.15, p[2]))
-                return tuple(sum(c) / len(points) for c in zip(*points))
+                x, y, z = (sum(c) / len(points) for c in zip(*points))
+                return x, up or y, z
             grid = [raw(t + i * 0.05) for i in range(int((until - t) / 0.05) + 2)]
             weights = [math.exp(-(k * 0.05 / 0.2) ** 2 / 2) for k in range(-9, 10)]
 
