@@ -2,8 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/core/log.h"
-#include "engine/device/files.h"
 #include "engine/render/glb.h"
 
 namespace engine {
@@ -42,6 +40,8 @@ class MotionReader {
     Motions motions;
     for (auto& node : glb_.List("nodes")) names_.push_back(node.value("name", ""));
     for (auto& animation : glb_.List("animations")) motions.all.push_back(ReadMotion(animation, motions.bones));
+    for (auto& motion : motions.all)
+      if (motion->bones == 0 || motion->bones < motions.bones.size()) throw std::runtime_error(motion->name + " turns too few bones");
     return motions;
   }
 
@@ -107,21 +107,6 @@ class MotionReader {
   std::vector<std::string> names_;
 };
 
-const Motions* Motions::Find(const std::string& file) {
-  static std::map<std::string, std::unique_ptr<Motions>> known;
-  auto [at, fresh] = known.try_emplace(file);
-  if (!fresh) return at->second.get();
-  auto bytes = IsPlainName(file) ? ReadContent("bodies/" + file + ".glb") : std::nullopt;
-  if (!bytes) {
-    LogWarning("there are no motions called " + file);
-    return nullptr;
-  }
-  try {
-    at->second = std::make_unique<Motions>(MotionReader(*bytes).Read());
-  } catch (const std::exception& e) {
-    LogError("motions " + file, e.what());
-  }
-  return at->second.get();
-}
+const Motions* Motions::Find(const std::string& file) { return FindBodies<MotionReader>(file); }
 
 }  // namespace engine

@@ -59,6 +59,10 @@ float Puppet::LowestOf(const Pose& pose) const {
 void Puppet::Show(GameObject& above, const Motions& names, double time, float share) {
   if (!now_) return;
   time_ = time;
+  if (std::exchange(names_, &names) != &names) {   // another file's motions may turn other bones
+    Forget();
+    before_ = nullptr;
+  }
   if (bones_.empty() || !bones_[0]) FindBones(above, names);
   if (bones_.size() != now_->bones) return;
   now_->PoseAt(time, pose_);

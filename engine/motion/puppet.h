@@ -21,6 +21,7 @@ class Puppet {
   void ReadBones(Pose& into) const;
   float LowestOf(const Pose& pose) const;
   std::vector<Ref<GameObject>> bones_;
+  const Motions* names_ = nullptr;    // by which they were found
   struct Hinge {
     size_t above;                     // the bone that carries this one
     Vec3 at;                          // and where

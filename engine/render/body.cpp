@@ -13,7 +13,7 @@ struct BodyView::Shape {
   std::vector<std::shared_ptr<Material>> materials;
   const Model* model = nullptr;
   const Model::Skeleton* skeleton = nullptr;
-  std::vector<int> above;   // of each bone, the one that carries it, or -1
+  std::vector<int> above;   // of each bone, the one before it that carries it; else the first
 };
 
 static constexpr size_t kMostMaterials = 4;   // the shader has room for no more
@@ -44,8 +44,12 @@ class BodyMaker {
     if (part->skeleton < 0) throw std::runtime_error("no bone carries " + name);
     for (auto& piece : model.meshes[part->mesh]) {
       auto holds = piece.mesh->holds();
+      if (holds.size() != piece.mesh->vertices().size()) throw std::runtime_error(name + " hangs on no bones");
       uint8_t material = MaterialFor(piece.material);
-      for (auto& hold : holds) hold.material = material;
+      for (auto& hold : holds) {
+        hold.material = material;
+        if (std::ranges::max(hold.bones) >= shape_.skeleton->bones.size()) throw std::runtime_error(name + " hangs on unknown bones");
+      }
       Append(*piece.mesh, holds, {});
     }
   }
@@ -75,8 +79,9 @@ class BodyMaker {
         auto& children = shape_.model->parts[other].children;
         return std::find(children.begin(), children.end(), bone) != children.end();
       };
-      auto above = std::find_if(skeleton.bones.begin(), skeleton.bones.end(), carries);
-      shape_.above.push_back(above == skeleton.bones.end() ? -1 : above - skeleton.bones.begin());
+      auto before = skeleton.bones.begin() + shape_.above.size();
+      auto above = std::find_if(skeleton.bones.begin(), before, carries);
+      shape_.above.push_back(above == before ? 0 : above - skeleton.bones.begin());
     }
   }
   int FindBone(std::string_view name) const {
@@ -125,6 +130,10 @@ void BodyView::OnCreate() {
 bool BodyView::Wear(std::vector<std::string> wanted, std::vector<std::string> wanted_far) {
   auto shape = ShapeOf(model, wanted);
   if (!shape) return false;
+  if (!bones.empty() && bones.size() != shape->skeleton->bones.size()) {
+    LogError("body of " + model, "its bones are another body's");
+    return false;
+  }
   parts = std::move(wanted);
   far_parts = std::move(wanted_far);
   near_shape = shape;
@@ -173,7 +182,7 @@ size_t BodyView::FindPlaces(Places& places) const {
   places[0] = root->ToWorld();
   for (size_t i = 1; i < bones.size(); ++i) {
     const GameObject* bone = bones[i].Get();
-    int above = std::max(near_shape->above[i], 0);
+    int above = near_shape->above[i];
     if (!bone) places[i] = places[above];
     else if (bone->parent() == bones[above].Get()) places[i] = places[above] * bone->ToParent();
     else places[i] = bone->ToWorld();

@@ -2,6 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/log.h"
+#include "engine/device/files.h"
+
 namespace engine {
 
 static uint32_t Word(std::string_view bytes, size_t at) {
@@ -47,8 +50,10 @@ template <class T> std::vector<T> Glb::Numbers(int number, int width) const {
   size_t offset = accessor.value("byteOffset", size_t(0)), count = accessor.at("count");
   int type = accessor.at("componentType");
   size_t size = type == 5126 || type == 5125 ? 4 : type == 5123 ? 2 : 1;
-  size_t stride = List("bufferViews").at(accessor.at("bufferView").get<int>()).value("byteStride", size * width);
-  if (count && (offset > bytes.size() || (count - 1) * stride + size * width > bytes.size() - offset))
+  const size_t entry = size * width;
+  size_t stride = List("bufferViews").at(accessor.at("bufferView").get<int>()).value("byteStride", entry);
+  if (stride < entry) throw std::runtime_error("data overlaps");
+  if (count && (offset > bytes.size() || bytes.size() - offset < entry || (bytes.size() - offset - entry) / stride < count - 1))
     throw std::runtime_error("data ends too early");
   std::vector<T> numbers(count * width);
   for (size_t i = 0; i < numbers.size(); ++i) {
@@ -63,5 +68,16 @@ template <class T> std::vector<T> Glb::Numbers(int number, int width) const {
 template std::vector<float> Glb::Numbers(int, int) const;
 template std::vector<uint32_t> Glb::Numbers(int, int) const;
 template std::vector<uint8_t> Glb::Numbers(int, int) const;
+
+void ReadBodies(const std::string& name, const std::function<void(std::string_view)>& read) {
+  const std::string path = "bodies/" + name + ".glb";
+  auto file = IsPlainName(name) ? ReadContent(path) : std::nullopt;
+  if (!file) return LogWarning("there is no content/" + path);
+  try {
+    read(*file);
+  } catch (const std::exception& e) {
+    LogError("content/" + path, e.what());
+  }
+}
 
 }  // namespace engine

@@ -3,7 +3,10 @@
 // and turns mirrors them in x.
 #include <nlohmann/json_fwd.hpp>
 
+#include <functional>
+#include <map>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -25,6 +28,17 @@ class Glb {
   std::unique_ptr<Json> json_;
   std::string_view bytes_;
 };
+
+// What a Reader makes of content/bodies/<name>.glb; stays in memory. None, and one line in the log, when the file is missing
+// or broken.
+void ReadBodies(const std::string& name, const std::function<void(std::string_view file)>& read);
+template <class Reader> auto FindBodies(const std::string& name) {
+  using Found = decltype(Reader("").Read());
+  static std::map<std::string, std::unique_ptr<const Found>> known;
+  auto [at, fresh] = known.try_emplace(name);
+  if (fresh) ReadBodies(name, [&](auto file) { at->second = std::make_unique<const Found>(Reader(file).Read()); });
+  return at->second.get();
+}
 
 inline Vec3 Mirrored(const float* at) { return {-at[0], at[1], at[2]}; }
 inline Quat MirroredTurn(const float* at) { return {at[0], -at[1], -at[2], at[3]}; }

@@ -4,7 +4,6 @@
 
 #include "engine/core/component.h"
 #include "engine/core/log.h"
-#include "engine/device/files.h"
 #include "engine/render/glb.h"
 #include "engine/render/texture.h"
 
@@ -23,13 +22,28 @@ class ModelReader {
     for (auto& m : glb_.List("meshes")) model.meshes.push_back(ReadMesh(m, model));
     for (auto& n : glb_.List("nodes")) model.parts.push_back(ReadPart(n, model));
     for (auto& s : glb_.List("skins")) model.skeletons.push_back(ReadSkeleton(s, model));
-    std::vector<bool> below(model.parts.size());
-    for (auto& part : model.parts) for (int child : part.children) below.at(child) = true;
-    for (size_t i = 0; i < below.size(); ++i) if (!below[i]) model.roots.push_back(i);
+    for (auto& part : model.parts)
+      if (part.skeleton >= int(model.skeletons.size())) throw std::runtime_error("a part has no skeleton");
+    FindRoots(model);
     return model;
   }
 
  private:
+  static void FindRoots(Model& model) {
+    std::vector<bool> below(model.parts.size());
+    for (auto& part : model.parts)
+      for (int child : part.children) {
+        if (below.at(child)) throw std::runtime_error("a part lies below two others");
+        below[child] = true;
+      }
+    for (size_t i = 0; i < below.size(); ++i) if (!below[i]) model.roots.push_back(i);
+    std::vector<int> reached = model.roots;
+    for (size_t i = 0; i < reached.size(); ++i) {
+      auto& children = model.parts[reached[i]].children;
+      reached.insert(reached.end(), children.begin(), children.end());
+    }
+    if (reached.size() < model.parts.size()) throw std::runtime_error("a part lies below itself");
+  }
   std::shared_ptr<Texture> ReadTexture(int number) {
     auto& made = textures_[number];   // materials share them
     if (made) return made;
@@ -79,6 +93,7 @@ class ModelReader {
       mesh->bulges = ReadBulges(json, primitive, mesh->vertices().size());
       pieces.push_back({std::move(mesh), std::move(material)});
     }
+    if (pieces.empty()) throw std::runtime_error("a mesh is empty");
     return pieces;
   }
   // The three bones that hold it most, whose shares make 255.
@@ -134,6 +149,7 @@ class ModelReader {
   Model::Skeleton ReadSkeleton(const Json& json, const Model& model) const {
     Model::Skeleton skeleton;
     skeleton.bones = json.at("joints").get<std::vector<int>>();
+    if (skeleton.bones.empty()) throw std::runtime_error("a skeleton has no bones");
     for (int bone : skeleton.bones) model.parts.at(bone);   // throws when there is none
     auto numbers = glb_.Numbers<float>(json.at("inverseBindMatrices"), 16);
     if (numbers.size() != skeleton.bones.size() * 16) throw std::runtime_error("a skeleton has uneven lists");
@@ -149,22 +165,7 @@ class ModelReader {
   std::map<int, std::shared_ptr<Texture>> textures_;
 };
 
-const Model* Model::Find(const std::string& name) {
-  static std::map<std::string, std::unique_ptr<Model>> models;
-  auto [at, fresh] = models.try_emplace(name);
-  if (!fresh) return at->second.get();
-  auto file = IsPlainName(name) ? ReadContent("bodies/" + name + ".glb") : std::nullopt;
-  if (!file) {
-    LogWarning("no model is called " + name);
-    return nullptr;
-  }
-  try {
-    at->second = std::make_unique<Model>(ModelReader(*file).Read());
-  } catch (const std::exception& e) {
-    LogError("model " + name, e.what());
-  }
-  return at->second.get();
-}
+const Model* Model::Find(const std::string& name) { return FindBodies<ModelReader>(name); }
 
 // Bodies have their shape from a BodyView: it isn't made here.
 GameObject& Model::MakePart(GameObject& parent, const Part& part) const {
