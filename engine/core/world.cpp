@@ -81,6 +81,7 @@ void World::RunFixedFrames() {
     Clock::scaled = now - rest;   // what begins here is on time, however long the frame
     RunStarts();
     CallAll(fixed_frames, "OnFixedFrame", [](Component& c) { c.OnFixedFrame(); });
+    RunStarts();   // whoever is told of a touch has started
     for (auto* step : after_fixed) step();
   }
   Clock::scaled = now;

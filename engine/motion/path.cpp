@@ -101,6 +101,7 @@ static void Lead(GameObject& o, const Way& way, float metres, const Course& cour
 }
 struct Follower {
   Ref<GameObject> object;
+  double begins;
   Tween tween;
 };
 static std::vector<Follower> followers;
@@ -109,12 +110,13 @@ Tween Follow(GameObject& object, const Path& path, const Course& course, Timing 
   if (course.from_here) points.insert(points.begin(), object.WorldPosition());
   Way way(points, course.even);
   if (course.speed > 0) timing.seconds = way.Length() / course.speed;
+  const double begins = Clock::scaled + timing.delay;
   std::erase_if(followers, [&](Follower& other) {
-    if (other.object == Ref(&object)) other.tween.Stop();
+    if (timing.delay <= 0 && other.begins <= begins && other.object == Ref(&object)) other.tween.Stop();
     return !other.tween.running();
   });
   auto lead = [&object, way, course](float share) { Lead(object, way, way.Reached(share), course); };
-  return followers.emplace_back(Follower{&object, TweenShare(object, lead, std::move(timing))}).tween;
+  return followers.emplace_back(Follower{&object, begins, TweenShare(object, lead, std::move(timing))}).tween;
 }
 
 }  // namespace engine

@@ -63,7 +63,7 @@ struct Course {
 };
 
 // The way is measured at once: what moves the path later doesn't matter. Its object may stand in another mirrored place.
-// Whoever follows a way leaves the one before.
+// Whoever follows a way leaves the one before; a way with a delay lets it come to its end.
 Tween Follow(GameObject& object, const Path& path, const Course& course, Timing timing = {});
 
 }  // namespace engine

@@ -65,12 +65,12 @@ class Collider : public Component {
   Vec3 scale_;                     // for which the form was made
 };
 
-// What a ball would meet on its way, the nearest first; volumes too. `layers`: one bit for each.
+// What a ball would meet on its way, the nearest first; volumes too.
 struct Hit {
   Ref<Collider> collider;
   float share = 0;                 // of the way
   Vec3 at;
 };
-std::vector<Hit> SphereCast(const Vec3& from, const Vec3& to, float radius, uint32_t layers = ~0u);
+std::vector<Hit> SphereCast(const Vec3& from, const Vec3& to, float radius, Layers layers = {});
 
 }  // namespace engine

@@ -108,12 +108,17 @@ void Simulation::Remove(Collider& c) {
   std::erase(colliders_, &c);
   std::erase_if(met_, [&](Met& met) { return met.contact.own == Ref(&c) || met.contact.other == Ref(&c); });
 }
-// Whom it touches stays known.
+// Whom it touches stays known, and what flies flies on.
 void Simulation::Refresh(Collider& c) {
   auto met = met_;
+  const bool flew = !c.body_->isKinematicObject();
+  const btVector3 velocity = c.body_->getLinearVelocity(), spin = c.body_->getAngularVelocity();
   Remove(c);
   Add(c);
   met_ = std::move(met);
+  if (!flew || c.body_->isKinematicObject()) return;
+  c.body_->setLinearVelocity(velocity);
+  c.body_->setAngularVelocity(spin);
 }
 btRigidBody* Simulation::FreeBody(const RigidBody& mover) {
   Collider* collider = mover.free ? mover.Get<Collider>() : nullptr;
@@ -244,17 +249,17 @@ void Simulation::Tell(const Contact& contact) {
 
 struct AllHits : btCollisionWorld::ConvexResultCallback {
   std::vector<Hit> hits;
-  uint32_t layers;
-  explicit AllHits(uint32_t layers) : layers(layers) { m_collisionFilterGroup = m_collisionFilterMask = -1; }
+  Layers layers;
+  explicit AllHits(Layers layers) : layers(layers) { m_collisionFilterGroup = m_collisionFilterMask = -1; }
   bool needsCollision(btBroadphaseProxy* proxy) const override {
-    return layers >> ColliderOf(static_cast<btCollisionObject*>(proxy->m_clientObject)).object().layer() & 1;
+    return layers.Has(ColliderOf(static_cast<btCollisionObject*>(proxy->m_clientObject)).object().layer());
   }
   btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool) override {
     hits.push_back({&ColliderOf(result.m_hitCollisionObject), result.m_hitFraction, From(result.m_hitPointLocal)});
     return 1;   // and those behind it
   }
 };
-std::vector<Hit> Simulation::Cast(const Vec3& from, const Vec3& to, float radius, uint32_t layers) {
+std::vector<Hit> Simulation::Cast(const Vec3& from, const Vec3& to, float radius, Layers layers) {
   PlaceAll();
   parts_->world.updateAabbs();
   btSphereShape ball(radius);
@@ -264,7 +269,7 @@ std::vector<Hit> Simulation::Cast(const Vec3& from, const Vec3& to, float radius
   std::stable_sort(found.hits.begin(), found.hits.end(), [](auto& a, auto& b) { return a.share < b.share; });
   return std::move(found.hits);
 }
-std::vector<Hit> SphereCast(const Vec3& from, const Vec3& to, float radius, uint32_t layers) {
+std::vector<Hit> SphereCast(const Vec3& from, const Vec3& to, float radius, Layers layers) {
   return Simulation::Now().Cast(from, to, radius, layers);
 }
 

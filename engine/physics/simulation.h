@@ -15,7 +15,7 @@ class Simulation {
   void Remove(Collider& collider);
   void Refresh(Collider& collider);
   void Place(Collider& collider);                    // where its object stands
-  std::vector<Hit> Cast(const Vec3& from, const Vec3& to, float radius, uint32_t layers);
+  std::vector<Hit> Cast(const Vec3& from, const Vec3& to, float radius, Layers layers);
   static btRigidBody* FreeBody(const RigidBody& mover);
 
  private:

@@ -52,7 +52,7 @@ void Ground::Paint() {
     view->material = material;
   }
   const engine::Pixels shares = engine::DecodePicture(engine::ReadContent("bodies/crowd_colors.png").value_or(""));
-  if (!printed_ || shares.width != printed_->width() || shares.height != printed_->height()) return;
+  if (!material || !printed_ || shares.width != printed_->width() || shares.height != printed_->height()) return;
   engine::Vec3 change[2][2];
   for (int club : {0, 1}) for (int i : {0, 1}) change[club][i] = Calm(wanted[club][i]) - Calm(kPrinted[club][i]);
   engine::Pixels crowd = printed_->Read();
@@ -67,7 +67,7 @@ void Ground::Paint() {
   material->texture->Repeat(true);
 }
 
-engine::Step<> Ground::Cheer(Side side) {
+engine::Task<> Ground::Cheer(Side side) {
   auto* crowd = object().GetBelow<engine::Animator>();
   if (!crowd) co_return;
   const char* joy = side == Side::Home ? "Cheer" : "GuestsCheer";

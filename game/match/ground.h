@@ -21,7 +21,7 @@ class Ground : public engine::Component {
   };
   void SetHour(Hour hour);
   void Dress(const Colors& home, const Colors& guests);
-  engine::Step<> Cheer(Side side);             // jumps for joy, for a while
+  engine::Task<> Cheer(Side side);             // jumps for joy, for a while
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -24,8 +24,13 @@ void NetPusher::OnLateFrame() {
   const engine::Vec3 ball = object().WorldPosition();
   const float pushed = std::abs(ball.x) - kLine + kRadius - (kDepth - kSlope * ball.y);
   const bool inside = std::abs(ball.z) < 3.7f && ball.y > 0 && ball.y < 2.5f && pushed > 0 && pushed < 1;
-  if (inside && !net_) FindNet(ball);
-  if (net_) net_->amount = inside ? std::min(pushed / kFurthest, 1.f) : 0;
+  if (!inside) return LeaveNet();
+  if (!net_) FindNet(ball);
+  if (net_) net_->amount = std::min(pushed / kFurthest, 1.f);
+}
+void NetPusher::LeaveNet() {
+  if (net_) net_->amount = 0;
+  net_ = nullptr;
 }
 
 }  // namespace game

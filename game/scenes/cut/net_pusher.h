@@ -12,8 +12,10 @@ class NetPusher : public engine::Component {
 
  private:
   void OnLateFrame() override;
+  void OnDisable() override { LeaveNet(); }
+  void LeaveNet();
   void FindNet(const engine::Vec3& ball);
-  engine::Ref<engine::MeshBulge> net_;
+  engine::Ref<engine::MeshBulge> net_;   // that the ball is in
 };
 
 }  // namespace game

@@ -76,6 +76,18 @@ TEST_F(Paths, ReplaceTheOneBeforeAndBeginOnTimeInFixedFrames) {
   EXPECT_EQ(runner.WorldPosition().z, 0);
 }
 
+TEST_F(Paths, FollowOneAnotherByTheirDelays) {
+  Path& first = AddPath(GameObject::Root(), {{0, 0, 0}, {10, 0, 0}});
+  Path& second = AddPath(GameObject::Root(), {{10, 0, 0}, {10, 0, 10}});
+  Follow(runner, second, {.speed = 10}, {.delay = 1});
+  Follow(runner, first, {.speed = 10});
+  Frame(0.5);
+  EXPECT_NEAR(runner.WorldPosition().x, 5, 0.01f);
+  Frame(0.9);
+  Frame(0.1);
+  EXPECT_NEAR(runner.WorldPosition().z, 5, 0.01f);
+}
+
 TEST_F(Paths, LeadTheOtherWayInAMirroredPlace) {
   GameObject& mirror = GameObject::Root().AddChild("mirror");
   mirror.SetScale({-1, 1, 1});

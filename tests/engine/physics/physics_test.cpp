@@ -80,6 +80,20 @@ TEST_F(Physics, MindsLayersAndWhatIsHidden) {
   EXPECT_EQ(log, (std::vector<std::string>{"volume + runner", "volume + runner"}));
 }
 
+TEST_F(Physics, TellsNobodyBeforeHisStart) {
+  AddRunner({});
+  testing_core::Noisy& referee = Add("referee");
+  Frame(0.02);
+  referee.on_fixed_frame = [&] {
+    AddVolume("volume", {}).on_contact = [](const Contact&) { testing_core::Say("touch"); };
+    FindObject("volume")->Add<testing_core::Noisy>().tag = "volume";
+  };
+  testing_core::Said();
+  Frame(0.02);
+  EXPECT_LT(testing_core::said.find("volume.start"), testing_core::said.find("touch"));
+  EXPECT_NE(testing_core::said.find("touch"), std::string::npos);
+}
+
 // As those do that notice a whole team when it is placed.
 TEST_F(Physics, NoticesWhoIsDeepInsideAVolume) {
   AddVolume("pitch", {}).size = {400, 60, 400};
@@ -138,11 +152,11 @@ TEST_F(Physics, LetsABallBounceRollAndStop) {
 
 TEST_F(Physics, BendsTheWayOfASpinningBall) {
   RigidBody& ball = AddBall({0, 2, 0});
-  ball.falls = false;
-  ball.curl = 0.005f;
-  ball.Get<Collider>()->Refresh();
   ball.SetVelocity({0, 0, 25});
   ball.SetSpin({0, 40, 0});
+  ball.falls = false;
+  ball.curl = 0.005f;
+  ball.Get<Collider>()->Refresh();   // it flies on
   Run(0.8);
   EXPECT_GT(ball.object().WorldPosition().x, 1);
   EXPECT_LT(ball.object().WorldPosition().x, 6);

@@ -43,7 +43,9 @@ TEST(Ground, WearsTheClubsColorsAndCheers) {
   ground.Cheer(Ground::Side::Guests);
   EXPECT_GT(highest("Guests_A"), 0.2f);
   EXPECT_LT(highest("Crowd_A"), 0.1f);
+  ground.object().SetActive(false);   // joy ends even while nobody sees it
   player.RunSeconds(12);
+  ground.object().SetActive(true);
   EXPECT_LT(highest("Guests_A"), 0.1f);
 }
 
