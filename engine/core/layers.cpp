@@ -4,9 +4,8 @@
 
 namespace engine {
 
-static constexpr int kMost = 32;
-
 std::string Layers::ToText() const {
+  if (bits == 0) return "none";
   std::string names;
   for (int layer = 0; bits != ~0u && layer < kMost; ++layer)
     if (Has(layer)) names += (names.empty() ? "" : ", ") + GameObject::LayerName(layer);
@@ -14,6 +13,7 @@ std::string Layers::ToText() const {
 }
 bool Layers::FromText(std::string_view names, Layers& into) {
   into.bits = names.empty() ? ~0u : 0;
+  if (names == "none") return true;
   while (!names.empty()) {
     auto end = std::min(names.find(','), names.size());
     int layer = GameObject::Layer(names.substr(0, end));

@@ -92,6 +92,11 @@ bool Color::Parse(std::string_view hex, Color& into) {
   into = {channel[0], channel[1], channel[2], channel[3]};
   return true;
 }
+uint32_t Color::Packed() const {
+  const float cover = std::clamp(a, 0.f, 1.f);
+  auto byte = [](float f) { return static_cast<uint32_t>(std::clamp(f, 0.f, 1.f) * 255 + 0.5f); };
+  return byte(r * cover) | byte(g * cover) << 8 | byte(b * cover) << 16 | byte(cover) << 24;
+}
 std::string Color::Hex() const {
   auto byte = [](float f) { return static_cast<int>(std::lround(std::clamp(f, 0.f, 1.f) * 255)); };
   char text[9];

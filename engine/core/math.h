@@ -56,6 +56,7 @@ struct Color {
   bool operator==(const Color&) const = default;
   Color operator*(const Color& o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
   Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+  uint32_t Packed() const;   // four bytes, red lowest, multiplied by alpha: what drawings use
   static bool Parse(std::string_view hex, Color& into);   // a leading # is allowed
   std::string Hex() const;
 };

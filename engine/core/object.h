@@ -159,6 +159,7 @@ class GameObject final : public Object {
   Component& Add(const Type& type);
   void Remove(Component& component);              // at once; its memory stays until the frame ends
   template <class T> T* Get() const;
+  template <class T> std::vector<T*> All() const;
   template <class T> T* GetBelow(bool with_inactive = true) const;   // here or below, depth first
   template <class T> T* GetAbove() const;                            // here or above
   template <class T> std::vector<T*> AllBelow(bool with_inactive = true) const;
@@ -270,6 +271,12 @@ template <class T> T* GameObject::Get() const {
   for (auto& c : components_)
     if (auto* found = CastTo<T>(c.get())) return found;
   return nullptr;
+}
+template <class T> std::vector<T*> GameObject::All() const {
+  std::vector<T*> all;
+  for (auto& c : components_)
+    if (auto* found = CastTo<T>(c.get())) all.push_back(found);
+  return all;
 }
 template <class T> T* GameObject::GetBelow(bool with_inactive) const {
   if (!with_inactive && !shown_) return nullptr;

@@ -23,7 +23,7 @@ std::vector<Camera*> Camera::Sorted() {
   return shown;
 }
 void Camera::ShowLayer(int layer, bool on) {
-  layers = on ? layers | 1u << layer : layers & ~(1u << layer);
+  layers.bits = on ? layers.bits | 1u << layer : layers.bits & ~(1u << layer);
   object().MarkChanged();
 }
 

@@ -2,6 +2,7 @@
 // Looks at the world along its object's z axis, onto the screen or into a texture.
 #include <memory>
 
+#include "engine/core/layers.h"
 #include "engine/core/object.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ class Camera : public Component {
   float view_angle = 60;            // from bottom to top, in degrees
   float view_height = 10;           // orthographic: in world units
   float near = 0.3f, far = 1000;
-  uint32_t layers = ~0u;            // one bit each: only these are drawn
+  Layers layers;                    // only these are drawn
   std::shared_ptr<Texture> target;  // none: the screen
   void ShowLayer(int layer, bool on);
 

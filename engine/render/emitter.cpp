@@ -101,7 +101,7 @@ void Emitter::AddSpark(Look& look, const Spark& spark, const Rect& uv, std::span
   }
   Color color = colors.empty() ? Color() : colors[spark.color];
   if (fades) color.a *= std::min(1.f, (1 - share) * 2.5f);
-  uint32_t ink = Look::Pack(color);
+  uint32_t ink = color.Packed();
   if (glows) ink &= 0xFFFFFF;   // without covering anything
   const Look::Corner four[] = {{spark.at - right - up, {uv.x, uv.top()}, ink}, {spark.at + right - up, {uv.right(), uv.top()}, ink},
                                {spark.at + right + up, {uv.right(), uv.y}, ink}, {spark.at - right + up, {uv.x, uv.y}, ink}};

@@ -33,7 +33,7 @@ void Look::Take(const Camera& camera) {
     for (float& part : plane) part /= length;
   }
   for (WorldGraphic* one : shown)
-    if (camera.layers >> one->object().layer() & 1) one->AddTo(*this);
+    if (camera.layers.Has(one->object().layer())) one->AddTo(*this);
   ChooseDetail();
   for (const Item& item : items_) order.push_back(&item);
   // What is solid first, by what it is drawn with, and the sky behind it; then glass, the furthest first.
@@ -54,10 +54,6 @@ bool Look::Sees(const Vec3& p, float radius) const {
 float Look::DistanceOf(const Vec3& at) const { return Dot(at - eye, ahead); }
 float Look::HeightOf(const Vec3& middle, float size) const {
   return size / (lens_ > 0 ? std::max(DistanceOf(middle), 0.01f) * lens_ : height_);
-}
-uint32_t Look::Pack(const Color& c) {
-  auto byte = [](float f) { return static_cast<uint32_t>(std::clamp(f, 0.f, 1.f) * 255 + 0.5f); };
-  return byte(c.r * c.a) | byte(c.g * c.a) << 8 | byte(c.b * c.a) << 16 | byte(c.a) << 24;
 }
 
 static bool IsMirrored(const Matrix& m) {

@@ -43,9 +43,8 @@ class Look {
   struct Corner {
     Vec3 at;
     Vec2 uv;
-    uint32_t color;   // as Pack gives it
+    uint32_t color;   // Color::Packed
   };
-  static uint32_t Pack(const Color& color);   // multiplied by alpha
   using Materials = std::vector<std::shared_ptr<Material>>;
 
   void Add(Mesh& mesh, const Material& material, const Matrix& place);

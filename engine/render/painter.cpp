@@ -13,11 +13,7 @@ static constexpr int kMostShapes = 2;   // shape masks within each other; furthe
 
 // ---- what graphics call
 
-uint32_t Painter::Pack(const Color& color) const {
-  float a = std::clamp(color.a * alpha_, 0.f, 1.f);
-  auto byte = [](float f) { return uint32_t(std::clamp(f, 0.f, 1.f) * 255 + 0.5f); };
-  return byte(color.r * a) | byte(color.g * a) << 8 | byte(color.b * a) << 16 | byte(a) << 24;
-}
+uint32_t Painter::Pack(const Color& color) const { return color.WithAlpha(color.a * alpha_).Packed(); }
 Vec3 Painter::ToWorld(Vec2 p) const {
   const float* m = place_.m;
   return {m[0] * p.x + m[4] * p.y + m[12], m[1] * p.x + m[5] * p.y + m[13], m[2] * p.x + m[6] * p.y + m[14]};

@@ -1,6 +1,7 @@
 #include "engine/render/ribbon.h"
 
 #include "engine/core/component.h"
+#include "engine/motion/tween.h"
 
 namespace engine {
 
@@ -25,8 +26,7 @@ void Ribbon::AddStrip(Look& look, const std::vector<Vec3>& points) const {
     float share = float(i) / (points.size() - 1);
     Vec3 along = points[std::min(i + 1, points.size() - 1)] - points[i ? i - 1 : 0];
     Vec3 side = Cross(along, points[i] - look.eye).Normalized() * (Lerp(width, end_width, share) / 2);
-    uint32_t ink = Look::Pack({Lerp(color.r, end_color.r, share), Lerp(color.g, end_color.g, share),
-                               Lerp(color.b, end_color.b, share), Lerp(color.a, end_color.a, share)});
+    uint32_t ink = Between(color, end_color, share).Packed();
     left[0] = std::exchange(left[1], {points[i] - side, {share, 0}, ink});
     right[0] = std::exchange(right[1], {points[i] + side, {share, 1}, ink});
     if (i == 0) continue;

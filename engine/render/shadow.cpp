@@ -48,7 +48,7 @@ void Shadow::AddTo(Look& look) {
   constexpr float kHair = 0.0002f;
   middle.y += kHair * std::max(30 - int(look.shadows.size()) / (kCorners * 3), 0);
   auto corners = look.AddShadow(kCorners * 3);
-  const uint32_t ink = Look::Pack(color.WithAlpha(color.a * fading));
+  const uint32_t ink = color.WithAlpha(color.a * fading).Packed();
   auto rim = [&](int i) {
     float angle = i * 2 * 3.14159265f / kCorners;
     Vec2 at = spot.long_way * std::cos(angle) + spot.short_way * std::sin(angle);

@@ -2,17 +2,13 @@
 
 #include "engine/physics/collider.h"
 #include "engine/render/body.h"
-#include "engine/render/shadow.h"
+#include "game/save/scene_tools.h"
 
 namespace game {
 
 COMPONENT(Player, engine::Component, mFoot)
 
-void Player::ShowOrHide(bool show) {
-  for (auto* body : object().AllBelow<engine::BodyView>()) body->Enable(show);
-  for (auto* shadow : object().AllBelow<engine::Shadow>()) shadow->Enable(show);
-  ColliderOnOff(show);
-}
+void Player::ShowOrHide(bool show) { Utility::SetRendererAndColliderRecursively(object(), show); }
 void Player::ColliderOnOff(bool on) {
   if (auto* collider = Get<engine::Collider>()) collider->Enable(on);
 }

@@ -69,7 +69,7 @@ void CameraTweenEventTrigger::StartUp() {
   CutSceneTriggerBase::StartUp();
   if (!cameraPathB) cameraPathB = cameraPathA;
   for (auto& path : {cameraPathA, cameraPathB})   // they are only models
-    if (path) for (auto* event : path->AllBelow<TweenEvent>()) event->Stop();
+    if (path) for (auto* event : path->All<TweenEvent>()) event->Stop();
   if (cutScene && cutScene->mIsReversed) std::swap(cameraPathA, cameraPathB);
 }
 void CameraTweenEventTrigger::afterWaiting() {
@@ -77,8 +77,7 @@ void CameraTweenEventTrigger::afterWaiting() {
     engine::StopTweens(*eCamera);
     while (auto* old = eCamera->Get<TweenEvent>()) eCamera->Remove(*old);
     if (auto& moves = cutScene->IsSeenFromTheOtherSide() ? cameraPathB : cameraPathA)
-      for (auto& component : moves->components())
-        if (auto* event = dynamic_cast<TweenEvent*>(component.get())) Take(*event);
+      for (auto* event : moves->All<TweenEvent>()) Take(*event);
   }
   object().SetActive(false);
   if (cutScene->mScreenFade) cutScene->mScreenFade->FadeIn();

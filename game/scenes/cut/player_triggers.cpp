@@ -22,7 +22,7 @@ COMPONENT(AnimatorTrigger, PlayerTriggerBase, eAnimator, e_AnimatorName, eParame
           useReverseAnimation)
 COMPONENT(MoveTriggerSwitcher, engine::Component, eRootMoveTriggers, eBrunchMoveTriggers, eDebugOn)
 
-static Animator* AnimatorOf(const CutScene::Actor& target) { return target ? target->GetBelow<Animator>() : nullptr; }
+static Animator* FindAnimator(const CutScene::Actor& target) { return target ? target->GetBelow<Animator>() : nullptr; }
 static void Install(Animator& animator, const std::string& machine) {
   if (!machine.empty()) animator.SetFile(machine);
   animator.fixed = true;
@@ -54,7 +54,7 @@ void AnimationTrigger::OnFixedFrame() {
 }
 void AnimationTrigger::PlayNow() {
   MotionTrigger::afterWaiting();
-  Animator* animator = AnimatorOf(m_targetObj);
+  Animator* animator = FindAnimator(m_targetObj);
   if (!animator) return;
   Play(*animator);
   if (!mIsReturnBreak) ShowWhatIsKnown();
@@ -90,7 +90,7 @@ engine::Step<> MoveTrigger::PlayAnimation() {
     if (revAnimWait > 0) co_await engine::Seconds(revAnimWait);
     animationID = revAnimationID;
   }
-  Animator* animator = AnimatorOf(m_targetObj);
+  Animator* animator = FindAnimator(m_targetObj);
   if (!animator) co_return;
   animator->speed = isPlayBackwords ? -std::abs(animator->speed) : std::abs(animator->speed);
   Play(*animator);
@@ -132,12 +132,11 @@ void AnimatorTrigger::InstallFromBundle(Animator& animator) {
 void AnimatorTrigger::StartUp() {
   PlayerTriggerBase::StartUp();
   if (!e_AnimatorName.empty()) m_AssetBundleStr = BundleOf(SceneChanger::Instance().GetNowScene());
-  for (auto& component : object().components())
-    if (auto* event = dynamic_cast<TweenEvent*>(component.get())) event->Stop();
+  for (auto* event : object().All<TweenEvent>()) event->Stop();   // they are only models
 }
 void AnimatorTrigger::afterWaiting() {
   PlayerTriggerBase::afterWaiting();
-  if (Animator* animator = AnimatorOf(m_targetObj)) {
+  if (Animator* animator = FindAnimator(m_targetObj)) {
     if (eAnimator.empty()) InstallFromBundle(*animator);
     Install(*animator, eAnimator);
     const std::string& parameter = cutScene->mIsReversed && useReverseAnimation ? eRevParameterName : eParameterName;
@@ -149,9 +148,7 @@ void AnimatorTrigger::afterWaiting() {
 }
 void AnimatorTrigger::PlayTweens() {
   if (!m_targetObj) return;
-  for (auto& component : object().components()) {
-    auto* event = dynamic_cast<TweenEvent*>(component.get());
-    if (!event) continue;
+  for (auto* event : object().All<TweenEvent>()) {
     TweenEvent& copy = event->CopyTo(*m_targetObj);
     if (cutScene->mIsReversed && copy.kind == TweenEvent::Kind::RotateAdd)
       copy.amount = {-copy.amount.x, -copy.amount.y, copy.amount.z};

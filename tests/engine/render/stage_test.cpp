@@ -37,18 +37,6 @@ TEST_F(Stage, StaysWithinWhatAPhoneDrawsWhenAllStandNear) {
   EXPECT_LT(last_cost.triangles, 80'000);
 }
 
-TEST_F(Stage, ShowsAKickFromNear) {
-  AddStadium();
-  Looks other = kAway;
-  other.skin = 4, other.hair = 12;
-  Move(AddFootballer(kHome, {-40, 0, 2}, -110), "DriveShotARight", 0.46);
-  Move(AddFootballer(other, {-42.4f, 0, 0.4f}, 60), "TackleLeft", 0.30);
-  const Motion::Moment& kick = *Motions::Find("motions")->Named("DriveShotARight")->When("kick");
-  AddBall(GameObject::Root().Find("Player")->ToWorld() * kick.ball);
-  AddCamera({-43.2f, 0.9f, 4.6f}, {-40.6f, 0.95f, 1.6f}, 40);
-  Look();
-}
-
 // Poses them one after the other before one camera, all within a frame.
 TEST_F(Stage, TakesARowOfPortraits) {
   const int box = GameObject::Layer("Portraits");

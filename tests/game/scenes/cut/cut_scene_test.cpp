@@ -53,7 +53,6 @@ TEST_F(PlayedScenes, HideATakerWhoIsThereTwice) {
   for (auto shot : {FreeKick, ShortRangeFK}) {
     Rehearsal played("ShortRange_FreeKick", {.shot = shot});
     played.director->mChance->mIsSameFreeKicker = true;
-    if (!engine::FindObject("Second Start", true)) GTEST_SKIP() << "nobody has written the scene yet";
     played.PlayTo(1);
     auto seen = [](const CutScene::Actor& taker) { return taker->Get<Player>()->IsVisible(); };
     EXPECT_EQ(seen(played.director->mShooter), shot == ShortRangeFK);

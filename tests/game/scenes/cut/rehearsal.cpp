@@ -135,7 +135,6 @@ std::vector<SceneWays> AllSceneWays() {
     const std::string scene(SCENE_NAME_TBL[i]);
     if (!IsCutScene(static_cast<SceneName>(i))) continue;
     const std::string file = engine::ReadContent("scenes/" + scene + ".xml").value_or("");
-    if (file.find("mBallStart") == file.npos) continue;   // nobody has written it yet
     all.push_back({scene, WaysOf(scene), file.find("eUsePreferredFoot") != file.npos});
   }
   return all;

@@ -53,7 +53,7 @@ class Rehearsal {
   bool ended_ = false;
 };
 
-// What each scene can show; the scenes are those whose files have a director.
+// What each scene can show.
 struct SceneWays {
   std::string scene;
   std::vector<Rehearsal::Way> ways;   // every result with every shot type, for the right foot

@@ -1,6 +1,6 @@
 // What a player sees of the cut scenes, as strips of pictures:
 //
-//   PICTURES=/some/folder build/play/tests/game_tests --gtest_filter=Strips.*
+//   PICTURES=/some/folder ./check Strips
 //
 // SCENE=CtoC_Through leaves out the others, WAY="Goaled left mirrored" whatever goes otherwise, and MOMENTS="4.8 5.2" shows
 // these; one alone as large as a phone does.
