@@ -3,9 +3,8 @@ import math
 import struct
 import zlib
 
-import curve
-from motions import BONES, in_world, motion
-from play import STEP, View
+from motions import in_world, motion
+from play import STEP
 from script import ROLES
 
 FONT = {}
@@ -260,10 +259,9 @@ class Camera:
                 self.p.disc(front[0], r * 0.85, skin)
 
 
-def strip(run, side, path, times=None, columns=4, w=480, h=270, title=""):
+def strip(run, side, path, times=None, columns=4, w=480, h=270):
     end = run.over or 10
     if not times:
-        cuts = [c for c in run.cuts if c > 0.1]
         count = 12
         times = sorted([0.3 + (end - 0.35) * i / (count - 1) for i in range(count)])
     rows = math.ceil(len(times) / columns)

@@ -1,7 +1,7 @@
 """The command: see ./choreo without arguments."""
+import math
 import os
 import sys
-import time
 
 import draw
 import play
@@ -132,8 +132,8 @@ def run(args):
             plan = next(p for v, p in writer.plans.items() if one.result in v and one.shot in v and
                         (one.foot in v or not stage.uses_feet))
             for a, b in zip(plan.contacts, plan.contacts[1:] + [None]):
-                gap = "%5.1f m %5.1f m/s" % (play.math.dist(a.place, b.place),
-                                             play.math.dist(a.place, b.place) / max(b.t - a.t, .01)) if b else ""
+                gap = "%5.1f m %5.1f m/s" % (math.dist(a.place, b.place),
+                                             math.dist(a.place, b.place) / max(b.t - a.t, .01)) if b else ""
                 print("  %5.2f  %-10s %-9s x %6.2f  z %6.2f  height %.2f   %s" % (
                     a.t, a.who, a.verb, a.place[0], a.place[2], a.place[1], gap))
             return 0

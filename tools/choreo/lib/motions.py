@@ -5,6 +5,7 @@ All places are in a footballer's own metres: x to his right, y up, z ahead of hi
 import json
 import math
 import os
+import re
 import struct
 from functools import lru_cache
 
@@ -45,8 +46,6 @@ class _File:
 
 
 _file = _File()
-BONES = [(1, 4), (4, 5), (5, 6), (5, 8), (8, 9), (9, 10), (5, 16), (16, 17), (17, 18),
-         (1, 11), (11, 12), (12, 13), (13, 14), (1, 19), (19, 20), (20, 21), (21, 22)]
 
 
 class Motion:
@@ -126,22 +125,9 @@ def exists(name):
     return name in _file.by_name
 
 
-# AnimationId members, which MoveTrigger can play, by the motion's name. Every other motion needs an AnimatorTrigger.
-IDS = """F_Stand Stand F_Walk Walk F_Halfspeed HalfSpeed F_Fullspeed FullSpeed F_SlidingRight SlidingRight
-F_SlidingLeft SlidingLeft F_JumpA JumpA F_JumpB JumpB F_TrapARight TrapARight F_TrapALeft TrapALeft
-F_TrapBRight TrapBRight F_TrapBLeft TrapBLeft F_DirectshotRight DirectShotRight F_DirectshotLeft DirectShotLeft
-F_VolleyshotRight VolleyShotRight F_VolleyshotLeft VolleyShotLeft F_Heading Heading F_Divinghead DivingHead
-F_DribbleA DribbleA F_DribbleB DribbleB F_DribbleshotRight DribbleShotRight F_DribbleshotLeft DribbleShotLeft
-F_TurnRight TurnARight F_TurnLeft TurnALeft F_PathRight PathRight F_PathLeft PathLeft
-F_CrossshotRight CrossShotRight F_CrossshotLeft CrossShotLeft F_Trip Trip F_PlaysetRight PlaySetRight
-F_PlaysetLeft PlaySetLeft F_StandB StandB F_Joy Joy F_Decline Decline F_Applause Applause G_JumpRight JumpRight
-G_JumpLeft JumpLeft G_HighjumpRight HighJumpRight G_HighjumpLeft HighJumpLeft G_Verticaljump VerticalJump
-G_CatchFront CatchFront G_CatchRight CatchRight G_CatchLeft CatchLeft G_Pratfall PratfallLeft
-G_Frustrated Frustrated G_Applause Applause G_Walk Walk G_Ready Ready G_Lie Lie G_Jumpout JumpOutLeft
-G_Standup StandUp F_PlaySetStandLeft PlaySetStandLeft F_PlaySetStandRight PlaySetStandRight
-G_PratfallRight PratfallRight F_DriveShotARight DriveShotARight F_OverHeadRight OverHeadRight
-F_OverHeadLeft OverHeadLeft""".split()
-ID_TO_MOTION = dict(zip(IDS[::2], IDS[1::2]))
+# Which motion an AnimationId plays, as the game lists it. Every other motion needs an AnimatorTrigger.
+with open(os.path.join(BODIES, "../../game/match/animation_id.cpp"), encoding="utf-8") as ids:
+    ID_TO_MOTION = dict(re.findall(r'Id::([FG]_\w+), {"(\w+)"}', ids.read()))
 ALONE = {"DriveShotARight": "DirectShotLeft", "JumpOutLeft": "JumpOutLeft"}   # those without a twin on the other side
 
 

@@ -85,10 +85,6 @@ class Track:
                 return math.atan2(b[0] - a[0], b[2] - a[2])
         return 0.0
 
-    def busy(self, t):
-        leg = self.leg(t)
-        return bool(leg and t < leg.t + leg.seconds) or any(a <= t < b for a, b, *_ in self.acts)
-
 
 class Contact:
     def __init__(self, t, who, verb, line, event=None, offset=None, place=None, flies=False, speed=None, sound=None,
@@ -107,10 +103,10 @@ def foot_point(name):
 
 
 class Plan:
-    def __init__(self, script, info, facts, end_guess=12.0):
+    def __init__(self, script, info, facts):
         self.script, self.info, self.facts = script, info, facts
         self.faults, self.tracks, self.contacts = [], {}, []
-        self.end = end_guess
+        self.end = 12.0                                        # the first guess
         self.side = "Left" if "left" in facts else "Right"
         self.lines = [l for l in script.lines if l.holds(facts)]
         starts = dict(script.starts)
@@ -183,7 +179,7 @@ class Plan:
                     if contacts and t < contacts[-1].t - 1e-6:
                         raise Fault("the ball was already elsewhere at %.2f (line %d)" %
                                     (contacts[-1].t, contacts[-1].line.number))
-                    new = self._contact(t, line, verb, old, old_contacts, i)
+                    new = self._contact(t, line, verb, old)
                     for j, c in enumerate(new):
                         if c.place is None and i + j < len(old_contacts):
                             c.place = old_contacts[i + j].place
@@ -230,7 +226,7 @@ class Plan:
         a, b = old_contacts[i - 1].place, old_contacts[i].place
         return max(0.1, math.dist(a, b) / (before.speed or 12))
 
-    def _contact(self, t, line, verb, old, old_contacts, i):
+    def _contact(self, t, line, verb, old):
         who, words = line.who, line.words
         speed = float(words[words.index("fast") + 1]) if "fast" in words else None      # of the ball afterwards
         if who == "ball":                                 # ball to x z h | ball in z h | ball rolls x z
@@ -245,7 +241,7 @@ class Plan:
         if verb in ("has", "takes"):
             return [Contact(t, who, verb, line, offset=(0.08, 0.11, 0.45))]
         if verb == "saves":
-            name, offset, event = self._save(who, old[who].pos(t - 0.5), old[who].yaw(t - 0.5), line)
+            name, offset, event = self._save(old[who].pos(t - 0.5), old[who].yaw(t - 0.5), line)
             c = Contact(t, who, "saves", line, event=event, offset=offset, speed=speed or 11, flies=True, sound="SAVE")
             c.motion = name
             return [c]
@@ -287,7 +283,7 @@ class Plan:
         """Whether the script asks for this one's better foot. "Second" stands for both who take a free kick."""
         return who == self.script.foot or self.script.foot == "Second" and who == "Shooter"
 
-    def _save(self, who, place, yaw, line):
+    def _save(self, place, yaw, line):
         """The keeper's motion for a ball at z and height, and how far he is moved sideways to meet it."""
         n = [float(w) for w in line.words[1:] if w.lstrip("-").replace(".", "").isdigit()]
         named = next((w for w in line.words[1:] if exists(w)), None)
@@ -319,14 +315,14 @@ class Plan:
         place, v = track.pos(t), track.vel(t)
         if line.words[0] == "saves":
             place, yaw = self._square_up(track, t, line, contacts[:contacts.index(c)])
-            name, point, event = self._save(who, place, yaw, line)
+            name, point, event = self._save(place, yaw, line)
             t = max(t, c.t - event)
             c.yaw, c.motion, c.offset = yaw, name, point
             self._shift(track, t, place, yaw, event, line)
             track.acts.append((t, t + motion(name).length, name, line.number))
             return
         k = contacts.index(met[-1])
-        yaw = self._facing(who, place, line, k, contacts, v, c)
+        yaw = self._facing(place, line, k, contacts, v, c)
         f = (math.sin(yaw), math.cos(yaw))
         along = v[0] * f[0] + v[2] * f[1]
         m = motion(c.motion)
@@ -365,7 +361,7 @@ class Plan:
         nodes = [(place[0] + c * d * u, 0, place[2] - s * d * u) for u in (0, 0.3, 0.62, 0.88, 1.0)]
         track.legs.append(Leg(t, event, nodes, turns=False, line=line.number))
 
-    def _facing(self, who, place, line, k, contacts, v, c):
+    def _facing(self, place, line, k, contacts, v, c):
         words = line.words
         if "toward" in words:
             i = words.index("toward")
@@ -377,14 +373,14 @@ class Plan:
         if words[0] in TAKES:                                  # looks where it comes from, unless he runs
             if math.hypot(v[0], v[2]) > 2.5 or k < 1:
                 return math.atan2(v[0], v[2]) if math.hypot(v[0], v[2]) > 0.2 else heading(place, GOAL)
-            return heading(place, self._spot(contacts[k - len(motion(c.motion).contacts())], c.t))
+            return heading(place, self._spot(contacts[k - len(motion(c.motion).contacts())]))
         if words[0] in AT_GOAL:
             return heading(place, GOAL)
         if k + 1 < len(contacts):
-            return heading(place, self._spot(contacts[k + 1], contacts[k + 1].t))
+            return heading(place, self._spot(contacts[k + 1]))
         return heading(place, GOAL)
 
-    def _spot(self, contact, t):
+    def _spot(self, contact):
         return contact.place if contact.who == "ball" else self.tracks[contact.who].pos(contact.t)
 
     def _move(self, who, track, t, line, until, old):
@@ -393,7 +389,7 @@ class Plan:
         if verb in WALKS:
             self._run(track, t, line, place, v, WALKS[verb], until)
         elif verb == "follows":
-            self._follow(who, track, t, line, place, v, until, old)
+            self._follow(track, t, line, place, v, until, old)
         elif verb == "guards":
             self._guard(track, t, line, place, until)
         elif verb == "faces":
@@ -416,7 +412,7 @@ class Plan:
                                            (place[0] + v[0] * .14, 0, place[2] + v[2] * .14)], line=line.number))
         elif verb == "dives":                                # after a ball that he does not get
             place, yaw = self._square_up(track, t, line, self.contacts)
-            name, _, event = self._save(who, place, yaw, line)
+            name, _, event = self._save(place, yaw, line)
             self._shift(track, t, place, yaw, event, line)
             track.acts.append((t, t + motion(name).length, name, line.number))
         elif verb == "does":
@@ -550,7 +546,7 @@ class Plan:
     def _label_time(self, word):
         return self._time(type("Word", (), {"when": word}), 0, self.labels, 0)
 
-    def _follow(self, who, track, t, line, place, v, until, old):
+    def _follow(self, track, t, line, place, v, until, old):
         """Runs with somebody, a little late. Defenders stay between him and the goal."""
         words = line.words
         target = words[1]
@@ -568,8 +564,7 @@ class Plan:
         while now < until - 1e-6:
             q = self.ball_at(now - late) if target == "ball" else old[target].pos(now - late)
             if "behind" in words:
-                away = -1.0 if target == "ball" else -1.0
-                g = (q[0] + away * gap, q[2] + aside)
+                g = (q[0] - gap, q[2] + aside)
             else:
                 d = max(hypot(q, GOAL), 0.1)
                 g = (q[0] + (GOAL[0] - q[0]) / d * gap, q[2] + (GOAL[1] - q[2]) / d * gap + aside)
@@ -791,7 +786,7 @@ class Plan:
             elif c.sound:
                 self.faults.append("line %d: nobody gets the ball afterwards" % c.line.number)
             return
-        before = next((x for x in reversed(cs[:-1])), None)
+        before = cs[-2] if len(cs) > 1 else None
         if not before or c.verb == "rolls":
             return
         seconds = max(c.t - before.t, 0.05)

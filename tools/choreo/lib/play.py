@@ -3,7 +3,7 @@ import math
 import xml.etree.ElementTree as ET
 
 import curve
-from motions import ID_TO_MOTION, motion, in_world, exists, BONES
+from motions import ID_TO_MOTION, motion, in_world
 from script import ROLES
 
 STEP = 0.02
@@ -28,13 +28,12 @@ class Stage:
             self.starts[o.get("name")[:-6]] = numbers(o.get("at"))
         for o in self.root.find("Object[@name='Triggers']"):
             box = o.find("Collider")
-            self.volumes.append((box.get("touches"), numbers(o.get("at", "0 0 0")), numbers(box.get("size")), list(o)[1:],
-                                 o.get("name")))
+            self.volumes.append((box.get("touches"), numbers(o.get("at", "0 0 0")), numbers(box.get("size")), list(o)[1:]))
         for o in ET.parse(templates + "/CutScene/Stage.xml").getroot():
             box = o.find("Collider")
             if o.find("EndTrigger") is not None:
                 self.volumes.append((box.get("touches"), numbers(o.get("at")), numbers(box.get("size")),
-                                     [o.find("EndTrigger")], "End"))
+                                     [o.find("EndTrigger")]))
             elif o.find("RigidBody") is not None and o.find("Camera") is None:
                 self.bodies[o.get("name")] = (o.get("layer"), numbers(o.get("at")))
         self.uses_feet = any(t.get("eUsePreferredFoot") for v in self.volumes for t in v[3])
@@ -51,7 +50,7 @@ class Body:
             return
         points, start, seconds, turns, look = self.tween
         share = (now - start) / seconds
-        before, self.pos = self.pos, curve.at(points, share)
+        self.pos = curve.at(points, share)
         if turns and share <= 1.02:
             a, b = curve.at(points, share - 0.04), curve.at(points, share + 0.02)
             dx, dz = b[0] - a[0], b[2] - a[2]
@@ -91,7 +90,7 @@ class Run:
 
     def step(self):
         for body in self.bodies.values():
-            for i, (layer, at, size, triggers, name) in enumerate(self.stage.volumes):
+            for i, (layer, at, size, triggers) in enumerate(self.stage.volumes):
                 if layer != body.layer or i in body.inside:
                     continue
                 z = -at[2] if self.mirrored else at[2]
@@ -315,10 +314,7 @@ def check(run, performance=False):
                 break
     for i, p in enumerate(people):
         for q in people[i + 1:]:
-            if performance and ("Overlap" in (p.log[n][2], q.log[n][2]) or True):
-                limit = 0.3
-            else:
-                limit = 0.45
+            limit = 0.3 if performance else 0.45
             close = [k for k in range(0, n, 4) if math.dist(p.log[k][0], q.log[k][0]) < limit]
             if len(close) >= 3:
                 wrong.append((close[0] * STEP, "%s and %s stand in one place" % (p.name, q.name)))

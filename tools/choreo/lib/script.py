@@ -48,7 +48,7 @@ class Script:
     def __init__(self, path):
         self.path, self.name, self.idea = path, None, ""
         self.starts, self.extras, self.lines = {}, [], []
-        self.results, self.shots, self.foot, self.swaps, self.loose = None, None, None, [], False
+        self.results, self.shots, self.foot, self.swaps = None, None, None, []
         self.faults = []
         stack = []                                     # (indent, condition)
         for number, raw in enumerate(open(path, encoding="utf-8"), 1):

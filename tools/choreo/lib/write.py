@@ -289,7 +289,6 @@ class Writer:
         self.collect()
         self.join()
         self.leveled = False
-        s, info = self.script, self.info
         paths, triggers = {}, {}
 
         def path(who, nodes):
@@ -299,10 +298,7 @@ class Writer:
 
         def wait(t):
             return {} if t < 0.02 else {"waitTime": "%g" % round(t - 0.01, 2)}
-        keep = lambda a: {k: v for k, v in a.items() if v is not None}
-        rank = {"motion": 1}
-        for action, found in sorted(self.done.items(), key=lambda x: (x[0][0], x[0][1], rank.get(x[0][2], 0),
-                                                                      str(x[0][3:]))):
+        for action, found in sorted(self.done.items(), key=lambda x: (x[0][0], x[0][1], x[0][2] == "motion", str(x[0][3:]))):
             t, who, kind, *more = action
             for test in self.conditions(found):
                 a = wait(t)
@@ -355,7 +351,7 @@ class Writer:
                     a.update(cameraPathA=path("Camera A", nodes), cameraPathB=path("Camera B", other),
                              speed="%.4g" % max(curve.length(nodes) / seconds, 0.001),
                              orientToPath="false", lookAtTarget="true", cameraTargetA="Stage/Focus")
-                triggers.setdefault(who, []).append((tag, keep(a)))
+                triggers.setdefault(who, []).append((tag, a))
         if self.leveled:
             for shot in self.shots:
                 triggers["Ball"].insert(0, ("MoveTrigger", {
@@ -381,9 +377,7 @@ class Writer:
         marks = {"mBallStart": "Ball Start"}
         for who in s.starts:
             if who != "ball":
-                role = ROLES[who][0]
-                field = role if role.startswith("Other") or role == "Keeper" else role
-                marks["m%sStart" % field] = "%s Start" % who
+                marks["m%sStart" % ROLES[who][0]] = "%s Start" % who
         extras = s.extras if "mOtherPlayerSelections" not in LATER else []
         tag(1, info["director"], {**STAGE, **marks}, not extras)
         for who, group, reverse, order in s.extras:
