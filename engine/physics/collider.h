@@ -25,7 +25,7 @@ class RigidBody;
 
 struct Contact {
   Ref<Collider> own, other;
-  bool begins = true;        // false: it has ended
+  bool begins = true;        // false: it has ended. Whoever is hidden goes without a word
   bool solid = true;         // false: one of them is a volume
   Vec3 at;                   // of a solid one
   float push = 0;            // how hard it was: mass times change of speed

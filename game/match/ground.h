@@ -26,9 +26,7 @@ class Ground : public engine::Component {
 
  private:
   void OnStart() override;
-  void Paint();
   Hour hour = Hour::Afternoon;
-  engine::Color home_first, home_second, guests_first, guests_second;
   std::shared_ptr<engine::Texture> printed_;   // the crowd in the colours of its file
 };
 
