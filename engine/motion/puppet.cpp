@@ -36,8 +36,8 @@ void Puppet::FindBones(GameObject& above, const Motions& names) {
   hinges_.assign(bones_.size(), {});
   for (size_t i = 1; i < bones_.size(); ++i) {
     if (!bones_[i]) continue;
-    auto above = std::find(bones_.begin(), bones_.begin() + i, bones_[i]->parent());
-    hinges_[i] = {above == bones_.begin() + i ? 0 : size_t(above - bones_.begin()), bones_[i]->placement().position};
+    auto before = bones_.begin() + i, carrier = std::find(bones_.begin(), before, bones_[i]->parent());
+    hinges_[i] = {carrier == before ? 0 : size_t(carrier - bones_.begin()), bones_[i]->placement().position};
   }
   ReadBones(pose_before_);
 }

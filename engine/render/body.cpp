@@ -199,7 +199,7 @@ void BodyView::AddTo(Look& look) {
   Places places;
   FindPlaces(places);
   auto rows = look.AddBody(*near_shape->mesh, far_shape ? far_shape->mesh.get() : nullptr, materials, bones.size(),
-                           place.position(), size * 2);
+                           place, size * 2);
   for (size_t i = 0; i < bones.size(); ++i) StoreRows(places[i] * near_shape->skeleton->to_bones[i], rows[i]);
 }
 

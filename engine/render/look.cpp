@@ -71,13 +71,15 @@ void Look::Add(Mesh& mesh, const Material& material, const Matrix& place) {
   item.material = &material;
   item.place = place;
 }
-std::span<Look::Rows> Look::AddBody(Mesh& near, Mesh* far, const Materials& materials, size_t count, const Vec3& middle, float size) {
+std::span<Look::Rows> Look::AddBody(Mesh& near, Mesh* far, const Materials& materials, size_t count, const Matrix& place,
+                                    float size) {
   Item& item = items_.emplace_back(Kind::Body);
   item.glass = materials[0]->cover == Material::Cover::Glass;
+  item.mirrored = IsMirrored(place);
   item.first = bones.size();
   item.count = count;
-  item.distance = DistanceOf(middle);
-  item.height = HeightOf(middle, size);
+  item.distance = DistanceOf(place.position());
+  item.height = HeightOf(place.position(), size);
   item.mesh = &near;
   item.far = far;
   item.materials = &materials;
@@ -86,12 +88,7 @@ std::span<Look::Rows> Look::AddBody(Mesh& near, Mesh* far, const Materials& mate
 }
 void Look::ChooseDetail() {
   std::vector<Item*> bodies;
-  for (Item& item : items_) {
-    if (item.kind != Kind::Body) continue;
-    const Rows& r = bones[item.first];
-    item.mirrored = Dot({r.x[0], r.y[0], r.z[0]}, Cross({r.x[1], r.y[1], r.z[1]}, {r.x[2], r.y[2], r.z[2]})) < 0;
-    if (item.far) bodies.push_back(&item);
-  }
+  for (Item& item : items_) if (item.far) bodies.push_back(&item);
   std::sort(bodies.begin(), bodies.end(), [](Item* a, Item* b) { return a->height > b->height; });
   for (size_t i = 0; i < bodies.size(); ++i)
     if (int(i) >= most_detailed || bodies[i]->height < detailed_from) bodies[i]->mesh = bodies[i]->far;

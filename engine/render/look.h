@@ -48,9 +48,9 @@ class Look {
   using Materials = std::vector<std::shared_ptr<Material>>;
 
   void Add(Mesh& mesh, const Material& material, const Matrix& place);
-  // A body in its detailed and its simple shape; the latter may be missing. The caller fills its bones. Only the largest
-  // few are detailed.
-  std::span<Rows> AddBody(Mesh& near, Mesh* far, const Materials& materials, size_t bones, const Vec3& middle, float size);
+  // A body in its detailed and its simple shape; the latter may be missing. The caller fills its bones, of which `place` is
+  // the first. Only the largest few are detailed.
+  std::span<Rows> AddBody(Mesh& near, Mesh* far, const Materials& materials, size_t bones, const Matrix& place, float size);
   // Triangles that last for this look, three corners each. The caller fills them.
   std::span<Corner> AddLoose(std::shared_ptr<Texture> texture, size_t corners, const Vec3& middle);
   std::span<Corner> AddShadow(size_t corners);   // on the ground, under everything that stands there

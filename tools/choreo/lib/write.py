@@ -284,6 +284,55 @@ class Writer:
     def level(self, shot):
         return "Level%d" % (3 + self.shots.index(shot))
 
+    def act(self, a, t, who, kind, more, path):
+        """Fills in what a trigger does. Its tag."""
+        tag = "MoveTrigger"
+        if kind == "move":
+            nodes, seconds, turns, sound = more
+            a.update(pathName=path(who, nodes), speed="%.4g" % max(curve.length(nodes) / seconds, 0.001))
+            if not turns:
+                a["orientToPath"] = "false"
+            elif t > 0.1:                              # nobody is seen turning round at the start
+                a["m_LookTime"] = "0.25"
+            if sound:
+                a.update(playSE="true", se=sound)
+        elif kind == "motion":
+            tag = self.play(a, t, who, *more)
+        elif kind == "say":
+            a.update(commentary="true", selectCommentary=more[0])
+        elif kind == "sound":
+            a.update(playSE="true", se=more[0])
+        elif kind == "end":
+            a.update(pathName="Curtain", speed="100", orientToPath="false")
+        elif kind == "camera":
+            tag = "CameraTrigger"
+            nodes, other, seconds = more
+            a.update(cameraPathA=path("Camera A", nodes), cameraPathB=path("Camera B", other),
+                     speed="%.4g" % max(curve.length(nodes) / seconds, 0.001),
+                     orientToPath="false", lookAtTarget="true", cameraTargetA="Stage/Focus")
+        return tag
+
+    def play(self, a, t, who, name, fade):
+        """The same for a motion."""
+        keeper = who == "Keeper"
+        number, other = id_of(name, keeper), twin(name)
+        if number and (other == name or id_of(other, keeper)):
+            tag = "AnimationTrigger"
+            a.update(animationID=number, crossFadeTime="%g" % fade)
+            if t < 0.02:
+                a["e_goalKeeperAnimator" if number.startswith("G_") else "e_fieldPlayerAnimator"] = MACHINE
+            if other != name:
+                a.update(useReverseAnimation="true", revAnimationID=id_of(other, keeper))
+                late = (motion(name).contact or (0, 0))[1] - (motion(other).contact or (0, 0))[1]
+                if late > 0.015:
+                    a["revAnimWait"] = "%.2f" % late
+        else:
+            tag = "AnimatorTrigger"
+            a.update(eAnimator=MACHINE, eParameterName=name)
+            if other != name:
+                a.update(useReverseAnimation="true", eRevParameterName=other)
+        return tag
+
     def write(self):
         self.cast()
         self.collect()
@@ -310,47 +359,7 @@ class Writer:
                     self.leveled = True
                 if who in ("Focus", "Cue"):
                     a.update(useFlag="true", whenStart="Level2")
-                tag = "MoveTrigger"
-                if kind == "move":
-                    nodes, seconds, turns, sound = more
-                    a.update(pathName=path(who, nodes), speed="%.4g" % max(curve.length(nodes) / seconds, 0.001))
-                    if not turns:
-                        a["orientToPath"] = "false"
-                    elif t > 0.1:                              # nobody is seen turning round at the start
-                        a["m_LookTime"] = "0.25"
-                    if sound:
-                        a.update(playSE="true", se=sound)
-                elif kind == "motion":
-                    name, fade = more
-                    keeper = who == "Keeper"
-                    number, other = id_of(name, keeper), twin(name)
-                    if number and (other == name or id_of(other, keeper)):
-                        tag = "AnimationTrigger"
-                        a.update(animationID=number, crossFadeTime="%g" % fade)
-                        if t < 0.02:
-                            a["e_goalKeeperAnimator" if number.startswith("G_") else "e_fieldPlayerAnimator"] = MACHINE
-                        if other != name:
-                            a.update(useReverseAnimation="true", revAnimationID=id_of(other, keeper))
-                            late = (motion(name).contact or (0, 0))[1] - (motion(other).contact or (0, 0))[1]
-                            if late > 0.015:
-                                a["revAnimWait"] = "%.2f" % late
-                    else:
-                        tag = "AnimatorTrigger"
-                        a.update(eAnimator=MACHINE, eParameterName=name)
-                        if other != name:
-                            a.update(useReverseAnimation="true", eRevParameterName=other)
-                elif kind == "say":
-                    a.update(commentary="true", selectCommentary=more[0])
-                elif kind == "sound":
-                    a.update(playSE="true", se=more[0])
-                elif kind == "end":
-                    a.update(pathName="Curtain", speed="100", orientToPath="false")
-                elif kind == "camera":
-                    tag = "CameraTrigger"
-                    nodes, other, seconds = more
-                    a.update(cameraPathA=path("Camera A", nodes), cameraPathB=path("Camera B", other),
-                             speed="%.4g" % max(curve.length(nodes) / seconds, 0.001),
-                             orientToPath="false", lookAtTarget="true", cameraTargetA="Stage/Focus")
+                tag = self.act(a, t, who, kind, more, path)
                 triggers.setdefault(who, []).append((tag, a))
         if self.leveled:
             for shot in self.shots:
