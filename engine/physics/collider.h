@@ -62,7 +62,8 @@ class Collider : public Component {
   void OnDisable() override;
   std::unique_ptr<btCollisionShape, void (*)(btCollisionShape*)> form_{nullptr, nullptr};
   std::unique_ptr<btRigidBody, void (*)(btRigidBody*)> body_{nullptr, nullptr};
-  Vec3 scale_;                     // for which the form was made
+  Vec3 scale_;                     // for which the form was made,
+  int layer_ = 0;                  // and on which layer others met it
 };
 
 // What a ball would meet on its way, the nearest first; volumes too.

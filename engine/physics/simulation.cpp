@@ -73,6 +73,7 @@ static btTransform PlaceOf(const Collider& c, const Stand& stand) {
 void Simulation::Add(Collider& c) {
   Stand stand(c.object().ToWorld());
   c.scale_ = stand.scale;
+  c.layer_ = c.object().layer();
   c.form_ = {MakeForm(c, stand.scale), [](btCollisionShape* form) { delete form; }};
   RigidBody* mover = c.Get<RigidBody>();
   bool free = mover && mover->active() && mover->free && !c.trigger;
@@ -138,6 +139,7 @@ void Simulation::Place(Collider& c) {
 }
 void Simulation::PlaceAll() {
   for (Collider* c : std::vector(colliders_)) {
+    if (c->layer_ != c->object().layer()) Refresh(*c);
     RigidBody* mover = c->body_->isKinematicObject() ? nullptr : c->Get<RigidBody>();
     if (!mover) Place(*c);
     else if (!mover->flies_ || (c->object().WorldPosition() - mover->shown_).Length() > 1e-4f) {   // somebody has put it there

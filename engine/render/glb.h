@@ -29,9 +29,9 @@ class Glb {
   std::string_view bytes_;
 };
 
-// What a Reader makes of content/bodies/<name>.glb; stays in memory. None, and one line in the log, when the file is missing
-// or broken.
+// Hands over content/bodies/<name>.glb. One line in the log when there is no such file, or `read` throws.
 void ReadBodies(const std::string& name, const std::function<void(std::string_view file)>& read);
+// What a Reader makes of it, once and for all; none when it is missing or broken.
 template <class Reader> auto FindBodies(const std::string& name) {
   using Found = decltype(Reader("").Read());
   static std::map<std::string, std::unique_ptr<const Found>> known;

@@ -18,7 +18,6 @@ bool Player::IsVisible() const {
 }
 void Player::ChangeLayerTo(engine::GameObject& object, std::string_view layer) {
   object.SetLayerBelow(engine::GameObject::Layer(layer));
-  for (auto* collider : object.AllBelow<engine::Collider>()) collider->Refresh();   // others notice it now
 }
 
 }  // namespace game

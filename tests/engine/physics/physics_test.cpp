@@ -70,7 +70,6 @@ TEST_F(Physics, MindsLayersAndWhatIsHidden) {
   Run(0.1);
   EXPECT_TRUE(log.empty());
   runner.SetLayer(GameObject::Layer("Referees"));
-  runner.Get<Collider>()->Refresh();
   Run(0.1);
   EXPECT_EQ(log.size(), 1u);
   volume.object().SetActive(false);
