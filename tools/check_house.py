@@ -12,11 +12,11 @@ ROOMS = {
     "engine/core": [],
     "engine/device": ["engine/core"],
     "engine": ["engine"],
-    "server": ["engine/core", "engine/device", "game/save", "game/data", "game/net", "proto"],
-    "game/save": ["engine"],
-    "game/save/models": ["engine", "game/save", "game/data"],
-    "game/data": ["engine", "game/save"],
-    "game/net": ["engine", "game/save", "game/data", "proto"],
+    "server": ["engine/core", "engine/device", "game/save", "game/data", "game/models", "game/net", "proto"],
+    "game/save": ["engine", "game/models"],
+    "game/models": ["engine", "game/save", "game/data"],
+    "game/data": ["engine", "game/save", "game/models"],
+    "game/net": ["engine", "game/save", "game/data", "game/models", "proto"],
 }
 # Each costs every file that includes it a second or more.
 HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3)')

@@ -9,7 +9,7 @@
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/save/models/common_footballer_data.h"
+#include "game/models/common_footballer_data.h"
 
 namespace game {
 

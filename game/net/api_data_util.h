@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/net/user_badges.h"
-#include "game/save/models/other_user.h"
+#include "game/models/other_user.h"
 
 namespace common { class FieldUniformItems; class KeeperUniformItems; }
 namespace item { class UserTicket; }

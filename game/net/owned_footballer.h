@@ -2,7 +2,7 @@
 // A club's footballers, and the keys that name them, from the server's messages and back.
 #include <optional>
 
-#include "game/save/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_data.h"
 
 namespace footballer { class UserFootballer; class UserFootballerInfo; }
 namespace google::protobuf { template <class T> class RepeatedPtrField; }

@@ -1,6 +1,6 @@
 #pragma once
 // How the server's record of a club becomes the client's.
-#include "game/save/models/user_data.h"
+#include "game/models/user_data.h"
 
 namespace common { class UserData; }
 

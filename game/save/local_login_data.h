@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/core/fields.h"
-#include "game/save/models/uniform_item_set.h"
+#include "game/models/uniform_item_set.h"
 
 namespace game {
 

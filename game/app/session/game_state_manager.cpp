@@ -9,7 +9,7 @@
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/network_manager.h"
-#include "game/save/models/stockyard_data_manager.h"
+#include "game/models/stockyard_data_manager.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/loading/loading_circle.h"

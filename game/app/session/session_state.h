@@ -15,8 +15,8 @@
 #include "game/app/session/item_stack.h"
 #include "game/net/team_data.h"
 #include "game/net/user_badges.h"
-#include "game/save/models/owned_footballer_data.h"
-#include "game/save/models/user_data.h"
+#include "game/models/owned_footballer_data.h"
+#include "game/models/user_data.h"
 
 namespace game {
 

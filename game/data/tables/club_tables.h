@@ -5,7 +5,7 @@
 
 namespace game {
 
-struct EnabledNationalityBoostSkill;   // game/save/models/enabled_boost_skill.h
+struct EnabledNationalityBoostSkill;   // game/models/enabled_boost_skill.h
 struct OwnedFootballerData;
 
 struct ClubLevelData : DataBasis {

@@ -6,7 +6,7 @@
 
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
-#include "game/save/models/pc_footballer_data.h"
+#include "game/models/pc_footballer_data.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <random>
 
 #include "game/data/string_format.h"
-#include "game/save/models/pc_footballer_data.h"
+#include "game/models/pc_footballer_data.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 // plays his first match with.
 #include "game/data/manager_base.h"
 #include "game/data/tables/tutorial_define.h"
-#include "game/save/models/common_footballer_data.h"
+#include "game/models/common_footballer_data.h"
 
 namespace game {
 

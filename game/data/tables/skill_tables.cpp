@@ -4,7 +4,7 @@
 
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
-#include "game/save/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_data.h"
 
 namespace game {
 

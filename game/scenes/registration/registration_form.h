@@ -7,7 +7,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/touch.h"
-#include "game/save/models/user_data.h"
+#include "game/models/user_data.h"
 
 namespace engine { class Button; class InputField; class Text; }
 

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "game/save/models/user_data.h"
+#include "game/models/user_data.h"
 
 namespace game {
 

@@ -13,7 +13,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/save/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/save/save_data.h"
 #include "tests/support/real_tables.h"
 

@@ -3,7 +3,7 @@
 #include "engine/device/files.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/field_effect_tables.h"
-#include "game/save/models/pc_footballer_data.h"
+#include "game/models/pc_footballer_data.h"
 
 using namespace game;
 

@@ -3,7 +3,7 @@
 #include "engine/device/files.h"
 #include "game/data/constants.h"
 #include "game/data/tables/skill_tables.h"
-#include "game/save/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_data.h"
 #include "tests/support/real_tables.h"
 
 using namespace game;

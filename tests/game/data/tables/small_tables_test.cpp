@@ -7,7 +7,7 @@
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/save/models/pc_footballer_data.h"
+#include "game/models/pc_footballer_data.h"
 #include "game/save/save_data.h"
 #include "tests/game/data/bundles/bundles_world.h"
 #include "tests/support/real_tables.h"

@@ -1,7 +1,7 @@
 // Lists of any length in a few cells, touched as a player does.
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
-#include "game/save/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
 #include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
 #include "tests/engine/ui/controls.h"

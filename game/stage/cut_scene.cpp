@@ -1,0 +1,167 @@
+#include "game/stage/cut_scene.h"
+
+#include "engine/motion/animator.h"
+#include "engine/motion/tween_event.h"
+#include "engine/render/emitter.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/text.h"
+#include "game/match/player.h"
+#include "game/stage/scene_skip_button.h"
+#include "game/stage/screen_fade_in_out.h"
+
+namespace game {
+
+using engine::GameObject;
+using Role = FinishPattern::PlayerRole;
+using Result = FinishPattern::Result;
+
+COMPONENT(CutScene, engine::Component, mKeeperStart, mInitiatorStart, mInitiatorOpponentStart, mLastPasserStart,
+          mLastPasserOpponentStart, mShooterStart, mShooterOpponentStart, mSecondFreeKickerStart, mOtherAttackerAStart,
+          mOtherAttackerBStart, mOtherAttackerCStart, mOtherAttackerDStart, mOtherOpponentAStart, mOtherOpponentBStart,
+          mOtherOpponentCStart, mOtherOpponentDStart, mBallStart, mBall, mCameraObject, mScreenFade, mCommentaryText)
+
+// ---- the cast
+
+namespace {
+struct Part {
+  Role role;
+  CutScene::Actor CutScene::*actor;
+  CutScene::Actor CutScene::*start;
+  std::string_view layer;           // which the triggers for him notice
+  std::string_view debug;           // who plays it without a match
+};
+}  // namespace
+
+// In the order in which they take their places.
+static constexpr Part kParts[] = {
+    {Role::Initiator, &CutScene::mInitiator, &CutScene::mInitiatorStart, "(Cut Scene) Initiator", "Debug Initiator"},
+    {Role::InitiatorOpponent, &CutScene::mInitiatorOpponent, &CutScene::mInitiatorOpponentStart,
+     "(Cut Scene) Initiator Opponent", "Debug Initiator Opponent"},
+    {Role::LastPasser, &CutScene::mLastPasser, &CutScene::mLastPasserStart, "(Cut Scene) Last Passer", "Debug Last Passer"},
+    {Role::LastPasserOpponent, &CutScene::mLastPasserOpponent, &CutScene::mLastPasserOpponentStart,
+     "(Cut Scene) Last Passer Opponent", "Debug Last Passer Opponent"},
+    {Role::Shooter, &CutScene::mShooter, &CutScene::mShooterStart, "(Cut Scene) Shooter", "DebugShooter"},
+    {Role::ShooterOpponent, &CutScene::mShooterOpponent, &CutScene::mShooterOpponentStart, "(Cut Scene) Shooter Opponent",
+     "Debug Shooter Opponent"},
+    {Role::Keeper, &CutScene::mKeeper, &CutScene::mKeeperStart, "Goal Keeper", "DebugKeeper"},
+    {Role::OtherAttackerA, &CutScene::mOtherAttackerA, &CutScene::mOtherAttackerAStart, "(Cut Scene) Attacker A",
+     "Debug Attacker A"},
+    {Role::OtherAttackerB, &CutScene::mOtherAttackerB, &CutScene::mOtherAttackerBStart, "(Cut Scene) Attacker B",
+     "Debug Attacker B"},
+    {Role::OtherAttackerC, &CutScene::mOtherAttackerC, &CutScene::mOtherAttackerCStart, "(Cut Scene) Attacker C",
+     "Debug Attacker C"},
+    {Role::OtherAttackerD, &CutScene::mOtherAttackerD, &CutScene::mOtherAttackerDStart, "(Cut Scene) Attacker D",
+     "Debug Attacker D"},
+    {Role::OtherOpponentA, &CutScene::mOtherOpponentA, &CutScene::mOtherOpponentAStart, "(Cut Scene) Defender A",
+     "Debug Defender A"},
+    {Role::OtherOpponentB, &CutScene::mOtherOpponentB, &CutScene::mOtherOpponentBStart, "(Cut Scene) Defender B",
+     "Debug Defender B"},
+    {Role::OtherOpponentC, &CutScene::mOtherOpponentC, &CutScene::mOtherOpponentCStart, "(Cut Scene) Defender C",
+     "Debug Defender C"},
+    {Role::OtherOpponentD, &CutScene::mOtherOpponentD, &CutScene::mOtherOpponentDStart, "(Cut Scene) Defender D",
+     "Debug Defender D"},
+    {Role::SecondFreeKicker, &CutScene::mSecondFreeKicker, nullptr, "", "DebugSecondFreeKicker"}};   // placed by his scene
+
+void CutScene::SetRoleObject(Role role, Actor footballer) {
+  for (auto& part : kParts) if (part.role == role) this->*part.actor = footballer;
+}
+CutScene::Actor CutScene::GetRoleObject(Role role) const {
+  for (auto& part : kParts) if (part.role == role) return this->*part.actor;
+  return {};
+}
+
+void CutScene::PlaceCast(bool with_rotation) {
+  if (mBall && mBallStart) {
+    mBall->SetWorldPosition(mBallStart->WorldPosition());
+    if (with_rotation) mBall->SetRotation(mBallStart->placement().rotation);
+  }
+  for (auto& part : kParts)
+    if (part.start) Place(this->*part.actor, this->*part.start, part.layer, with_rotation);
+}
+void CutScene::Place(Actor footballer, const Actor& start, std::string_view layer, bool with_rotation) {
+  if (!footballer || !start) return;
+  if (auto* player = footballer->Get<Player>()) player->ShowOrHide(true);
+  Player::ChangeLayerTo(*footballer, layer);
+  footballer->SetWorldPosition(start->WorldPosition());
+  footballer->SetRotation(with_rotation ? start->placement().rotation : engine::Quat());
+}
+void CutScene::Swap(const Actor& one, const Actor& other) {
+  if (!one || !other) return;
+  engine::Vec3 there = one->WorldPosition();
+  one->SetWorldPosition(other->WorldPosition());
+  other->SetWorldPosition(there);
+}
+
+void CutScene::ResetFootballerObject(Player& player) {
+  GameObject& o = player.object();
+  engine::StopTweens(o, engine::Reach::Subtree);
+  for (GameObject* body : o.Children()) body->SetPosition({});
+  if (auto* animator = o.GetBelow<engine::Animator>()) animator->SetFile("");
+  for (auto* event : o.AllBelow<engine::TweenEvent>()) event->object().Remove(*event);
+  for (auto* emitter : o.AllBelow<engine::Emitter>()) emitter->object().Remove(*emitter);
+}
+
+// ---- the scene
+
+// Not before it is shown: while it is loaded ahead, another scene still plays with the same footballers.
+void CutScene::OnEnable() {
+  if (std::exchange(is_set_up_, true)) return;
+  SceneSkipButton::pushed = false;
+  for (auto* player : GameObject::Root().AllBelow<Player>(false)) ResetFootballerObject(*player);
+  SetUpStandalone();
+  if (!mChance) return;
+  mIsReversed = GetReverseFlag();
+  if (mIsReversed) Mirror();
+}
+
+void CutScene::SetUpStandalone() {
+  mIsStandalone = true;
+  GameObject* debug = engine::FindObject("DebugResult");
+  mChance = debug ? debug->Get<FinishPattern>() : nullptr;
+  if (!mChance) return;
+  mResult = mChance->mResult;
+  mShotType = mChance->mShotType;
+  mIsSecondKickersShot = mChance->mIsSecondKickersShot;
+  for (auto& part : kParts) this->*part.actor = engine::FindObject(part.debug);
+  mPenaltyKicker = mShooter;
+  if (GameObject* stadium = FindStadium())
+    stadium->SetRotation(engine::Quat::FromAngles({0, mIsSecondHalf == mChance->mIsPlayerTeamOffence ? 180.f : 0.f, 0}));
+}
+GameObject* CutScene::FindStadium() { return engine::FindObject("stadium8"); }
+
+// Left and right are z. These three carry all triggers, places and ways of this scene, and of no other.
+void CutScene::Mirror() {
+  for (auto* part : {"Triggers", "Starting Positions", "Paths"})
+    if (GameObject* o = object().Find(part)) o->SetScale({1, 1, -1});
+  if (!mCameraObject) return;
+  engine::Vec3 angles = mCameraObject->placement().rotation.Angles();
+  mCameraObject->SetRotation(engine::Quat::FromAngles({angles.x, -angles.y, angles.z}));
+}
+bool CutScene::GetReverseFlag() { return mChance->mReverseFlag; }
+
+void CutScene::OnStart() { PlayTheScene(); }
+engine::Step<> CutScene::PlayTheScene() {
+  PlaceCast(false);
+  co_return;
+}
+
+// ---- its end
+
+bool CutScene::IsPenaltyKickPattern() const {
+  int pattern = mChance ? mChance->mFinishPatternId : -1;
+  return pattern == 11 || pattern == 12 || pattern == 43 || pattern == 44;
+}
+bool CutScene::IsIndirectFreeKickPattern() const {
+  int pattern = mChance ? mChance->mFinishPatternId : -1;
+  return pattern == 27 || pattern == 28;
+}
+CutScene::Next CutScene::WhatFollows() const {
+  if (type().Is("FoulNearPenaltyArea")) return Next::ShortRangeFreeKick;
+  if (type().Is("Foul")) return Next::FreeKick;
+  if (mIsInPerformance) return Next::NextChance;
+  if (mResult == Result::Goaled) return Next::Performance;
+  if (mResult != Result::Fouled) return Next::NextChance;
+  return IsPenaltyKickPattern() ? Next::PenaltyKick : IsIndirectFreeKickPattern() ? Next::IndirectFreeKick : Next::NextChance;
+}
+
+}  // namespace game

@@ -1,0 +1,131 @@
+#include "game/stage/triggers.h"
+
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/stage/ground.h"
+#include "game/match/player.h"
+#include "game/platform/sound.h"
+#include "game/stage/camera_triggers.h"
+
+namespace game {
+
+COMPONENT(Triggers, engine::Component, parameterWait, eAttackStep, eIsOffensiveTeam)
+COMPONENT(CutSceneTriggerBase, Triggers, levelOfSuccess, ignoreLevelOfSuccess, reverseTheFlag, useFlag, whenStart, waitTime)
+COMPONENT(PlayerTriggerBase, CutSceneTriggerBase, ignoreShotType, excludeSelectedShotType, shotType, eUsePreferredFoot,
+          ePreferredFootBranch, eBallKicker, changeFlag, changeTo, commentary, selectCommentary, commentaryWait,
+          showParameter, playSE, se, seWait)
+COMPONENT(CutSceneTriggerSwitcher, engine::Component, FlagKind, IsSwitch)
+
+engine::Step<> Triggers::ShowParameter(CutScene::Actor) { co_return; }
+
+// ---- entering, and waiting
+
+void CutSceneTriggerBase::OnStart() { StartUp(); }
+void CutSceneTriggerBase::StartUp() { cutScene = object().GetAbove<CutScene>(); }
+
+bool CutSceneTriggerBase::CheckLevelOfSuccess() const {
+  return ignoreLevelOfSuccess || (cutScene->mResult == levelOfSuccess) != reverseTheFlag;
+}
+void CutSceneTriggerBase::OnContact(const engine::Contact& contact) {
+  if (!contact.begins || !cutScene || (ActsOnce() && std::exchange(m_isEnter, true))) return;
+  m_targetObj = &contact.other->object();
+  Enter();
+}
+void CutSceneTriggerBase::Enter() {
+  if (!CheckLevelOfSuccess()) mIsReturnBreak = true;
+  else if (useFlag || waitTime != 0) m_waitStart = true;
+  else afterWaiting();
+}
+void CutSceneTriggerBase::OnFixedFrame() {
+  if (!m_waitStart) return;
+  if (useFlag && !canStart && !(canStart = cutScene->mProgress == whenStart)) return;
+  m_nowWaitTime += engine::World::kFixedSeconds;
+  if (m_nowWaitTime + kNearly < waitTime) return;
+  m_waitStart = false;
+  afterWaiting();
+}
+
+// ---- footballers
+
+void PlayerTriggerBase::Enter() {
+  bool is_shot = ignoreShotType || (cutScene->mShotType == shotType) != excludeSelectedShotType;
+  if (is_shot && (!eUsePreferredFoot || IsRightFoot())) CutSceneTriggerBase::Enter();
+  else mIsReturnBreak = true;
+}
+bool PlayerTriggerBase::IsRightFoot() {
+  using enum PreferredFootBranch;
+  if (cutScene->mIsReversed) ePreferredFootBranch = ePreferredFootBranch == Left ? Right : Left;
+  const Player* kicker = FindKicker();
+  if (!kicker) return true;
+  return kicker->mFoot == static_cast<int>(ePreferredFootBranch) ||
+         (ePreferredFootBranch == Right && kicker->mFoot == Player::FOOT_BOTH);
+}
+Player* PlayerTriggerBase::FindKicker() const {
+  CutScene::Actor kicker;
+  switch (eBallKicker) {
+    case BallKicker::None: kicker = m_targetObj; break;
+    case BallKicker::initiator: kicker = cutScene->mInitiator; break;
+    case BallKicker::lastPasser: kicker = cutScene->mLastPasser; break;
+    case BallKicker::shooter: kicker = cutScene->mShooter; break;
+    case BallKicker::freeKicker:
+      kicker = cutScene->mIsSecondKickersShot ? cutScene->mSecondFreeKicker : cutScene->mShooter;
+  }
+  return kicker ? kicker->Get<Player>() : nullptr;
+}
+
+void PlayerTriggerBase::afterWaiting() {
+  if (changeFlag) cutScene->mProgress = changeTo;
+  if (playSE) PlaySE(se, seWait);
+}
+void PlayerTriggerBase::ShowWhatIsKnown() {
+  ShowCommentary();
+  ShowParameter(m_targetObj);
+}
+engine::Step<> PlayerTriggerBase::ShowCommentary() {
+  if (!commentary) co_return;
+  if (commentaryWait > 0) co_await engine::Seconds(commentaryWait);
+  if (!cutScene->mCommentaryText) co_return;
+  const std::string& line = cutScene->mCommentaries[static_cast<size_t>(selectCommentary)];
+  cutScene->mCommentaryText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_COMMENTARY"), line));
+}
+engine::Step<> PlayerTriggerBase::ShowParameter(CutScene::Actor footballer) {
+  auto* player = footballer ? footballer->Get<Player>() : nullptr;
+  if (showParameter && player && player->IsVisible()) co_await Triggers::ShowParameter(footballer);
+}
+
+engine::Step<> PlayerTriggerBase::PlaySE(CutScene::SE cue, double wait) {
+  using enum CutScene::SE;
+  using Cue = Sound::SE;
+  if (wait > 0) co_await engine::Seconds(wait);
+  const bool ours = !cutScene->IsOpponentAttacking();
+  switch (cue) {
+    case BALL_KICK_MIDDLE: Sound::Play(Cue::ID_015); break;
+    case BALL_KICK_LOW: Sound::Play(Cue::ID_016); break;
+    case PUNCHING: Sound::Play(Cue::ID_032); break;
+    case SAVE: Sound::Play(Cue::ID_019); break;
+    case WHISTLE: Sound::Play(Cue::ID_012); break;
+    case BOOING_OR_CHEERING_FOR_GOAL:
+      Sound::Play(ours ? Cue::ID_028 : Cue::ID_027);
+      if (auto* ground = engine::FindComponent<Ground>()) ground->Cheer(ours ? Ground::Side::Home : Ground::Side::Guests);
+      break;
+    case BOOING_OR_CHEERING_FOR_SAVING:
+      if (ours) Sound::Play(Cue::ID_027);
+      else Sound::Play(Cue::ID_024), Sound::Play(Cue::ID_028);
+      break;
+    case CHEERING_FOR_PROMOTION: Sound::Play(Cue::ID_024), Sound::Play(Cue::ID_006); break;
+    default: Sound::Play(Cue::ID_014);
+  }
+}
+
+// ---- sides
+
+void CutSceneTriggerSwitcher::OnStart() {
+  const auto* scene = object().GetAbove<CutScene>();
+  if (FlagKind == Kind::None || !scene) return;
+  bool mirrored = scene->mChance && scene->mChance->mReverseFlag;
+  if (Get<CameraTrigger>()) mirrored ^= scene->IsSeenFromTheOtherSide();
+  if (mirrored != IsSwitch) object().SetActive(false);
+}
+
+}  // namespace game

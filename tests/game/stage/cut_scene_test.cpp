@@ -1,0 +1,65 @@
+// Every cut scene, played alone.
+#include <gtest/gtest.h>
+
+#include "engine/core/log.h"
+#include "game/match/player.h"
+#include "tests/game/stage/rehearsal.h"
+
+namespace game {
+
+struct PlayedScenes : testing::Test {
+  void SetUp() override {
+    engine::PrintFrom(engine::LogLevel::Error);
+    engine::ForgetErrors();
+  }
+  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError(); }
+};
+
+TEST_F(PlayedScenes, EndByThemselvesHoweverTheAttackEnds) {
+  for (auto& [scene, ways, has_feet] : AllSceneWays())
+    for (auto way : ways)
+      for (int run = 0; run < (has_feet ? 4 : 2); ++run) {
+        way.foot = run < 2 ? Player::FOOT_RIGHT : Player::FOOT_LEFT;
+        way.mirrored = run % 2, way.second_half = run == 1 || run == 2;
+        Rehearsal played(scene, way);
+        played.player.frame_seconds = 0.1;   // a slow phone
+        played.PlayTo(20);
+        EXPECT_TRUE(played.ended()) << scene << ": " << way.ToText();
+      }
+}
+
+TEST_F(PlayedScenes, LetFeetHeadsAndGlovesMeetTheBall) {
+  using enum FinishPattern::Result;
+  constexpr float kReach = 0.65f;   // a ball that somebody dribbles runs ahead of him
+  for (auto& [scene, ways, has_feet] : AllSceneWays())
+    for (auto way : ways)
+      for (bool mirrored : {false, true}) {
+        if (way.result != Goaled && way.result != ShotSaved) continue;   // else somebody kicks the air
+        way.mirrored = mirrored;
+        Rehearsal played(scene, way);
+        played.PlayTo(20);
+        float keeper = 9;
+        for (auto& touch : played.Touches()) {
+          if (touch.who == "DebugKeeper") keeper = std::min(keeper, touch.miss);
+          else EXPECT_LT(touch.miss, kReach) << scene << ", " << way.ToText() << ": " << touch.who << " at " << touch.at;
+        }
+        if (way.result == ShotSaved) EXPECT_LT(keeper, kReach) << scene << ", " << way.ToText();
+      }
+}
+
+// Two takers stand at the ball, and both are the same footballer: one is never seen, and still starts his triggers.
+TEST_F(PlayedScenes, HideATakerWhoIsThereTwice) {
+  using enum FinishPattern::ShotType;
+  for (auto shot : {FreeKick, ShortRangeFK}) {
+    Rehearsal played("ShortRange_FreeKick", {.shot = shot});
+    played.director->mChance->mIsSameFreeKicker = true;
+    played.PlayTo(1);
+    auto seen = [](const CutScene::Actor& taker) { return taker->Get<Player>()->IsVisible(); };
+    EXPECT_EQ(seen(played.director->mShooter), shot == ShortRangeFK);
+    EXPECT_EQ(seen(played.director->mSecondFreeKicker), shot == FreeKick);
+    played.PlayTo(20);
+    EXPECT_TRUE(played.ended());
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,64 @@
+#pragma once
+// Plays a cut scene of content/scenes without a match, as it would be seen in one.
+//
+//   Rehearsal scene("CtoC_Through", {.result = FinishPattern::Result::ShotSaved, .foot = 0, .mirrored = true});
+//   scene.PlayTo(4.8);
+//   scene.player.Save("/tmp/shot.png");
+#include <string>
+#include <vector>
+
+#include "engine/testing/player.h"
+#include "game/stage/cut_scene.h"
+
+namespace game {
+
+class Rehearsal {
+ public:
+  struct Way {
+    FinishPattern::Result result = FinishPattern::Result::Goaled;
+    FinishPattern::ShotType shot = FinishPattern::ShotType::Kick;
+    int foot = 1;                  // of everybody: 0 left, 1 right, 2 both
+    bool second_half = false, mirrored = false;
+    std::string ToText() const;
+  };
+  Rehearsal(const std::string& scene, const Way& way, engine::Screen::Mode mode = engine::Screen::Mode::None);
+  ~Rehearsal();
+  void PlayTo(double seconds);     // from the first picture on, or to the scene's end
+  bool ended() const { return ended_; }
+  double seconds() const { return seconds_; }
+
+  // Feet, heads and gloves that should meet the ball, and by how many metres they miss it.
+  struct Touch {
+    double at;
+    std::string who, motion;
+    float miss;
+  };
+  std::vector<Touch> Touches() const;
+
+  engine::Player player;
+  CutScene* director = nullptr;
+
+ private:
+  struct Moment {
+    double at;
+    std::string who, motion;
+    engine::Vec3 place;
+  };
+  void Dress();
+  void Listen();
+  void Frame();
+  std::vector<Moment> moments_, news_;
+  std::vector<engine::Vec3> ball_;   // after each frame
+  double start_ = 0, seconds_ = 0;
+  bool ended_ = false;
+};
+
+// What each scene can show.
+struct SceneWays {
+  std::string scene;
+  std::vector<Rehearsal::Way> ways;   // every result with every shot type, for the right foot
+  bool has_feet = false;              // something in it depends on the foot
+};
+std::vector<SceneWays> AllSceneWays();
+
+}  // namespace game
