@@ -122,6 +122,13 @@ class NewDeck {
 
 }  // namespace
 
+bool IsInDeck(const Call& call, int footballer) {
+  for (auto& deck : ReadDecks(call))
+    for (int place = 0; place < kPlaces; ++place)
+      if (auto* key = In(deck, place); key && key->user_footballer_id() == footballer) return true;
+  return false;
+}
+
 std::vector<UserTeam> ReadDecks(const Call& call) {
   std::vector<UserTeam> decks;
   Rows rows = call.db.Ask("SELECT deck FROM decks WHERE user_id = ? ORDER BY deck_num", call.user);
@@ -140,7 +147,8 @@ void WriteDeck(Call& call, const UserTeam& wanted) {
     auto* key = In(wanted, place);
     if (!key) continue;
     int id = key->user_footballer_id();
-    auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+    auto found = call.db.Read<UserFootballer>(
+        "SELECT * FROM footballers WHERE id = ? AND user_id = ? AND NOT in_club_house", id, call.user);
     Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
     Require(placed.insert(id).second, ResultCode::UnknownError, "somebody stands in two places");
     Put(deck, place, found[0]);

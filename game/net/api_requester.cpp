@@ -241,16 +241,6 @@ void Sending::Read(ApiRequesterBase& call) {
   }
 }
 
-static bool IsUpdateMenuUserParam(Command command) {
-  switch (command) {
-    case Command::SaveCupMatch:
-    case Command::SaveFriendMatch:
-    case Command::SaveDummyCareerMatch:
-    case Command::SaveDummyRaidMatch:
-    case Command::SaveGuildCupMatch: return false;   // the match still shows the values from before it
-    default: return true;
-  }
-}
 void Sending::Succeed(ApiRequesterBase& call, const Order& order) {
   if (order.IsHeard()) Tell(order.listeners.onSuccessListener, call);
   if (!order.listeners.onSuccessListener || !call.m_UserData) return;

@@ -102,7 +102,7 @@ struct Order {
 engine::Task<bool> SendOrder(std::shared_ptr<ApiRequesterBase> requester, Order order);
 
 // The end tells whether it succeeded. Without an owner the listeners are always called.
-template <class R>
+template <std::derived_from<ApiRequesterBase> R>
 engine::Task<bool> Send(engine::Component* owner, std::shared_ptr<R> requester, Listeners<R> listeners) {
   Order order{.owner = owner, .is_owned = owner != nullptr};
   order.listeners.onFailureListener = std::move(listeners.onFailureListener);
@@ -115,7 +115,8 @@ engine::Task<bool> Send(engine::Component* owner, std::shared_ptr<R> requester, 
   return SendOrder(std::move(requester), std::move(order));
 }
 // For steps and tasks: whoever awaits this reads the results.
-template <class R> engine::Task<bool> Ask(std::shared_ptr<R> requester, bool showConnection = false) {
+template <std::derived_from<ApiRequesterBase> R>
+engine::Task<bool> Ask(std::shared_ptr<R> requester, bool showConnection = false) {
   return Send<R>(nullptr, std::move(requester), {.onSuccessListener = [](R&) {}, .showConnection = showConnection});
 }
 

@@ -41,7 +41,7 @@ void errorToTitle(bool is_maintenance) {
   around.GotoTitle(is_maintenance);
 }
 static void ErrorDialogCallbackReturnTitle() { errorToTitle(); }
-static void ErrorDialogCallbackGoToStore() {
+void GoToStore() {
   if (!engine::Device::OpenBrowser(Surroundings::Instance().UpdateLocation())) engine::Device::OpenStorePage();
 }
 
@@ -51,7 +51,7 @@ ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
   error.message = Utility::StringFormat(text, error.code);
   switch (code) {
     case ResultCode::Maintenance: error.pressed = [] { errorToTitle(true); }; break;
-    case ResultCode::ClientVersionError: error.pressed = ErrorDialogCallbackGoToStore, error.closes = false; break;
+    case ResultCode::ClientVersionError: error.pressed = GoToStore, error.closes = false; break;
     case ResultCode::OwnerNotFound:
     case ResultCode::UserAlreadyExists:
     case ResultCode::ZqbridgeMintnftFailedStatusPaid: error.message = Utility::StringFormat(text, servers_words); break;

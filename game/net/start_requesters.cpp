@@ -25,16 +25,16 @@ void GetApplicationStatusApiRequester::onSuccess(const app_state::GetApplication
 }
 
 // A table that is too short to hold a single address is no table.
-static void KeepWebPages(const std::vector<WebViewUrlData>& rows) {
+void KeepWebPages(const std::vector<WebViewUrlData>& rows) {
   constexpr size_t kShortest = 256;
   if (rows.empty()) return;
   std::string csv = WebViewUrlData::getCsvDataComment();
   for (auto& row : rows) csv += "\n" + row.getCsvData();
-  if (csv.size() >= kShortest) {
-    SaveDataManager::Data().m_WebViewUrls = std::move(csv);
-    SaveDataManager::Save();
-  }
-  WebViewUrlDataManager::Instance().LocalSetup();
+  auto& pages = WebViewUrlDataManager::Instance();
+  if (csv.size() < kShortest) return pages.LocalSetup();
+  if (!pages.localDataSetupCsv(csv)) throw std::runtime_error("the addresses of web pages are no table");
+  SaveDataManager::Data().m_WebViewUrls = std::move(csv);
+  SaveDataManager::Save();
 }
 
 GetMasterVersionsApiRequester::GetMasterVersionsApiRequester(const std::vector<std::string>& master_data_name)

@@ -29,6 +29,15 @@ struct TeamData {
   Role role_kicker_fk_short_num, role_kicker_fk_long_num, role_kicker_ck_left_num, role_kicker_ck_right_num;
   Role role_kicker_pk_num, role_captain_num;
   bool m_isUser = false;   // it is the player's own
+  FIELDS(deck_num, deck_name, main_deck_flag, cup_deck_flag, regulation_cup_deck_flag, guild_cup_deck_flag,
+         spare_deck_flag1, spare_deck_flag2, spare_deck_flag3, spare_deck_flag4, spare_deck_flag5, spare_deck_flag6,
+         formation_id, user_footballer_id1, user_footballer_id2, user_footballer_id3, user_footballer_id4,
+         user_footballer_id5, user_footballer_id6, user_footballer_id7, user_footballer_id8, user_footballer_id9,
+         user_footballer_id10, user_footballer_id_keeper, user_footballer_id_bench1, user_footballer_id_bench2,
+         user_footballer_id_bench3, user_footballer_id_bench4, user_footballer_id_bench5, user_footballer_id_bench6,
+         user_footballer_id_bench7, engine::MayLack(cup_number), role_kicker_fk_short_num, role_kicker_fk_long_num,
+         role_kicker_ck_left_num, role_kicker_ck_right_num, role_kicker_pk_num, role_captain_num,
+         engine::NotInJson(m_isUser))
 
   bool CheckDeckType(int deck_type) const;   // a game constant: DECK_TYPE_MAIN, ...
   void SetDeckFlag(const TeamData& other);   // takes over what the other is used for
