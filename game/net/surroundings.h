@@ -17,7 +17,7 @@ struct Surroundings {
   std::function<void()> SubNetworkAccess = [] {};
   std::function<bool()> IsNetworkAccess = [] { return false; };
 
-  // One error at a time: ShowInTurn of server_error.h lets others wait.
+  // One error at a time: another isn't shown while the first is.
   std::function<bool()> IsErrorShown = [] { return false; };
   std::function<void(const ServerError&)> ShowError = [](const ServerError&) {};
 

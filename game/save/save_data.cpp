@@ -7,6 +7,7 @@
 #include "engine/core/json.h"
 #include "engine/core/pack.h"
 #include "engine/device/files.h"
+#include "game/save/downloads_note.h"
 #include "game/save/storage.h"
 #include "game/save/utility.h"
 
@@ -165,7 +166,7 @@ void SaveDataManager::DeleteFile() {
   data = {};
   has_data = false;
 }
-void SaveDataManager::RecallDownloads() {
+void RecallDownloads() {
   Downloads downloads;
   const bool is_known = Utility::EasyLoad(Utility::GetCachePath(), kDownloads, true, [&](engine::Pack& from) {
     return engine::FromJson(from.ReadText(), downloads);

@@ -158,9 +158,6 @@ struct SaveDataManager {
   // A missing file gives the defaults and true. False for one that can't be read: the data are then as they were.
   static bool Load();
   static void DeleteFile();  // and forgets the data
-  // After a damaged file: what was downloaded, in which language and quality, is written down beside it as well. What
-  // isn't known stays as it is.
-  static void RecallDownloads();
   // What applies the settings (sound, frame rate) after each load that found a file.
   static void ApplyWith(std::function<void(const SaveData&)> apply);
 

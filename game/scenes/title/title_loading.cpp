@@ -14,6 +14,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/platform/sound.h"
+#include "game/save/downloads_note.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
@@ -44,7 +45,7 @@ engine::Task<> TitleLoading::saveCheckProc() {
   if (!SaveDataManager::Load()) {
     SaveDataManager::DeleteFile();
     SaveDataManager::SetData(SaveData().InitialSetup());   // without one, nothing of this start would be saved
-    SaveDataManager::RecallDownloads();
+    RecallDownloads();
     co_await TellBrokenSave();
   }
   if (!LocalLoginDataManager::Load()) LocalLoginDataManager::DeleteFile();

@@ -12,6 +12,7 @@
 #include "engine/core/world.h"
 #include "engine/device/files.h"
 #include "game/save/cipher.h"
+#include "game/save/downloads_note.h"
 #include "game/save/local_login_data.h"
 #include "game/save/storage.h"
 #include "game/save/uiid_utility.h"
@@ -125,7 +126,7 @@ TEST_F(Saves, RememberWhatWasDownloadedWhenTheyAreDamaged) {
   ASSERT_FALSE(SaveDataManager::Load());
   for (int bundle : {4, 0}) {
     SaveDataManager::SetData({});
-    SaveDataManager::RecallDownloads();
+    RecallDownloads();
     EXPECT_EQ(SaveDataManager::GetBundleVersion(30), bundle);
     EXPECT_EQ(SaveDataManager::GetMasterVersion("items"), bundle ? 5 : 0);
     EXPECT_EQ(SaveDataManager::Data().m_Resolution, bundle ? 0 : 1);
