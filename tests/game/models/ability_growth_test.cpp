@@ -67,6 +67,9 @@ TEST_F(Growth, GivesEachAbilityItsShareAtTheLastOrdinaryLevel) {
   SetRatios("0", "0.8", "0.9");
   EXPECT_EQ(Grown(2), Of(32, 16, 4));
   EXPECT_EQ(Grown(1), Of(0, 0, 0));
+  SetRatios("0", "0.95", "1");
+  EXPECT_EQ(Grown(2), Of(38, 19, 5)) << "the last digit of a division gives no point";
+  SetRatios("0", "0.8", "0.9");
   const AbilityArray beyond = Grown(3, 1);
   EXPECT_GE(beyond[kFinish], 32);
   EXPECT_GT(std::accumulate(beyond.begin(), beyond.end(), 0), 52);
