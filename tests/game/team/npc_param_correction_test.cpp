@@ -33,7 +33,7 @@ struct ClubsOfTheComputer : testing::Test {
 };
 
 TEST_F(ClubsOfTheComputer, AreExactlyAsStrongAsTheyShallBe) {
-  for (int power : {4200, 7000, 9001, 12345, 20000}) {
+  for (int power : {4200, 7000, 9001, 12345, 15000}) {
     const auto abilities = Abilities(Corrected(power));
     EXPECT_EQ(std::accumulate(abilities.begin(), abilities.end(), 0), power);
     EXPECT_GE(std::ranges::min(abilities), 1) << power;

@@ -2,7 +2,7 @@
 // Sides for tests, from the tables that players have.
 //
 //   auto side = MakeSide();                        // formation 1, captain in field slot 5, seven on the bench
-//   auto striker = Footballer(3, {.level = 30});
+//   auto striker = Footballer(3, {.level = 12});
 #include "game/team/team.h"
 #include "server/rules.h"
 
@@ -16,7 +16,7 @@ inline RulesPtr RealRules() {
 }
 
 struct Having {
-  int level = 1, uniform_number = -1, user_id = 7, passive_skill = 0;
+  int level = 30, uniform_number = -1, user_id = 7, passive_skill = 0;
   std::array<int, 4> skills{};
 };
 inline OwnedFootballerData Footballer(int footballer_id, const Having& having = {}) {
