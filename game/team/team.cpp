@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "game/models/team_data.h"
+
 namespace game {
 
 Team::~Team() {
@@ -74,17 +76,19 @@ std::string Team::GetAwardPlayerName(int footballer_id) const {
 
 // ---- roles
 
-static int PositionOfRole(int number) {
-  if (number == TeamDefine::ROLE_GK_POSITION_ID) return number;
-  return number >= 1 && number <= TeamDefine::FIELD_PLAYER_NUM ? number - 1 : TeamDefine::ROLE_NONE;
+// The same roles in a deck.
+static constexpr TeamData::Role TeamData::*kDeckRoles[] = {
+    &TeamData::role_captain_num,          &TeamData::role_kicker_pk_num,      &TeamData::role_kicker_ck_right_num,
+    &TeamData::role_kicker_ck_left_num,   &TeamData::role_kicker_fk_long_num, &TeamData::role_kicker_fk_short_num};
+
+void Team::SetupRole(const TeamData& deck) {
+  for (int role = 0; role < TeamDefine::MAX_TEAM_ROLE; ++role)
+    mRolePositions[role] = TeamData::RolePosition(deck.*kDeckRoles[role]);
+  MarkRoles();
 }
 void Team::SetupRole(int captain, int fk_short, int fk_long, int ck_left, int ck_right, int pk) {
-  mRolePositions[Captain] = PositionOfRole(captain);
-  mRolePositions[ShortFreeKick] = PositionOfRole(fk_short);
-  mRolePositions[LongFreeKick] = PositionOfRole(fk_long);
-  mRolePositions[LeftCornerKick] = PositionOfRole(ck_left);
-  mRolePositions[RightCornerKick] = PositionOfRole(ck_right);
-  mRolePositions[PK] = PositionOfRole(pk);
+  const int numbers[] = {captain, pk, ck_right, ck_left, fk_long, fk_short};
+  std::ranges::transform(numbers, mRolePositions.begin(), TeamData::RolePosition);
   MarkRoles();
 }
 void Team::SetRole(TeamRole role, int position) {
@@ -104,6 +108,27 @@ Player* Team::GetRolePlayerData(TeamRole role) const {
   return position == TeamDefine::ROLE_GK_POSITION_ID ? GetGoalKeeperData() : static_cast<Player*>(GetFieldPlayerData(position));
 }
 int Team::GetRolePlayerMemberID(TeamRole role) const { return MemberID(GetRolePlayerData(role)); }
+
+void Team::UpdateTeamData(TeamData& deck) const {
+  // Whose place a guest has taken on the pitch, keeps it in the deck.
+  const auto store = [this](const Player* player, OwnedFootballerInfo& place) {
+    if (!player || !player->IsHelper()) place = player ? player->mOwnedFootballerInfo : OwnedFootballerInfo();
+    else if (CheckBelongOwnedFootballer(place)) place = {};
+  };
+  deck.formation_id = mFormationID;
+  store(GetGoalKeeperData(), deck.goalKeeper);
+  for (int i = 0; i < int(mFieldPlayers.size()); ++i) store(GetFieldPlayerData(i), deck.fieldPlayers[i]);
+  deck.subPlayers = {};
+  auto free = deck.subPlayers.begin();
+  for (Player* player : SubstitutePlayers())
+    if (!player->IsHelper() && !deck.IsPlayerInTeam(player->mOwnedFootballerInfo)) *free++ = player->mOwnedFootballerInfo;
+  for (int role = 0; role < TeamDefine::MAX_TEAM_ROLE; ++role) {
+    const int position = mRolePositions[role];
+    deck.*kDeckRoles[role] = position == TeamDefine::ROLE_NONE || position == TeamDefine::ROLE_GK_POSITION_ID ? position
+                                                                                                         : position + 1;
+  }
+  deck.WorkToParam();
+}
 
 // ---- formation
 
