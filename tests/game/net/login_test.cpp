@@ -130,7 +130,7 @@ TEST_F(Logins, ThatADeviceHasLostLeadToTheTitle) {
   EXPECT_EQ(done, std::vector<std::string>{"title"});
 }
 
-TEST(Decks, ComeBackAsTheyWereSent) {
+TEST(SentDecks, ComeBackAsTheyWereSent) {
   TeamData deck{.deck_num = 3, .deck_name = "Away", .formation_id = 7};
   deck.user_footballer_id10 = {(1ll << 32) + 5, 3, "zq"};
   deck.role_kicker_pk_num = 10;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/net/legacy/body.h"
-#include "game/net/team_data.h"
+#include "game/net/user_team.h"
 
 namespace game {
 
