@@ -21,23 +21,20 @@ void ApplyFieldEffectToPlayers(Team& team, int group) {
 
 // ---- habits and friendships
 
-static std::vector<EnabledNationalityBoostSkill> Friendships(const Team& team) {
-  const Rules& rules = team.rules();
-  std::vector<int> nationalities;
-  for (Player* player : team.PlayersOnThePitch()) nationalities.push_back(player->mNationalityID);
-  std::vector<EnabledNationalityBoostSkill> awake;
-  for (Player* player : team.PlayersOnThePitch())
-    for (auto* skill : player->NationalityBoostSkills())
-      if (skill->EnableTriggerNumberOfPeople(nationalities))
-        awake.push_back({rules.nationality_boost_skills.Share(*skill), player->mOwnedFootballerInfo,
-                         team.mTeamType != TeamDefine::OPPOSE});
-  return awake;
+static std::vector<Compatriot> PeopleOf(const Team& team) {
+  std::vector<Compatriot> people;
+  for (Player* player : team.PlayersOnThePitch()) {
+    auto& one = people.emplace_back(Compatriot{player->mOwnedFootballerInfo, player->mNationalityID});
+    for (size_t i = 0; i < one.skill_ids.size(); ++i) one.skill_ids[i] = player->mOwnedSkill[i][Player::ID];
+  }
+  return people;
 }
 
 static PassiveSkill::Skills Begin(Team& team) {
   for (Player* player : team.Players()) player->mPassiveSkill.Unboost();
   team.mEnabledPassiveSkillList.clear();
-  team.mEnabledNationalityBoostSkillList = Friendships(team);
+  team.mEnabledNationalityBoostSkillList =
+      FindFriendships(team.rules(), PeopleOf(team), team.mTeamType != TeamDefine::OPPOSE);
   PassiveSkill::Skills skills;
   for (Player* player : team.PlayersOnThePitch()) skills.push_back(&player->mPassiveSkill);
   return skills;

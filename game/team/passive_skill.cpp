@@ -50,6 +50,18 @@ int FirstPosition(const Pattern& pattern) {
 
 }  // namespace
 
+std::vector<EnabledNationalityBoostSkill> FindFriendships(const Rules& rules, const std::vector<Compatriot>& people,
+                                                          bool is_player_team) {
+  std::vector<int> nationalities;
+  for (auto& one : people) nationalities.push_back(one.nationality_id);
+  std::vector<EnabledNationalityBoostSkill> awake;
+  for (auto& one : people)
+    for (int id : one.skill_ids)
+      if (auto* skill = rules.Friendship(id); skill && skill->EnableTriggerNumberOfPeople(nationalities))
+        awake.push_back({rules.nationality_boost_skills.Share(*skill), one.info, is_player_team});
+  return awake;
+}
+
 PassiveSkill::PassiveSkill(const Rules& rules, const OwnedFootballerData& footballer)
     : owner_(footballer.OwnedFootballerInfo()) {
   const CommonFootballerData* row = footballer.commonData.get();

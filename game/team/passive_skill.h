@@ -22,6 +22,15 @@ struct EnabledPassiveSkill {
   int duplicateCnt = 0;
 };
 
+// Those that footballers on the pitch wake in each other.
+struct Compatriot {
+  OwnedFootballerInfo info;
+  int nationality_id = 0;
+  std::array<int, 4> skill_ids{};   // rows of "skills"
+};
+std::vector<EnabledNationalityBoostSkill> FindFriendships(const Rules& rules, const std::vector<Compatriot>& people,
+                                                          bool is_player_team);
+
 class PassiveSkill {
  public:
   static constexpr int NEUTRAL_BOOST_GAIN = 100, NEUTRAL_BOOST_LOSS = 100;

@@ -152,10 +152,7 @@ std::string Player::GetSkillShortNameByIndex(int slot) const {
 }
 std::vector<const NationalityBoostSkillData*> Player::NationalityBoostSkills() const {
   std::vector<const NationalityBoostSkillData*> boosts;
-  for (auto& skill : mOwnedSkill) {
-    auto* data = rules_->skills.Find(skill[ID]);
-    if (auto* boost = rules_->nationality_boost_skills.Find(data ? data->skill_id : 0)) boosts.push_back(boost);
-  }
+  for (auto& skill : mOwnedSkill) if (auto* boost = rules_->Friendship(skill[ID])) boosts.push_back(boost);
   return boosts;
 }
 

@@ -55,6 +55,7 @@ class Rules : public RuleTables, public GameConstants, public MatchConstants {
 
   const GrowthTables& Growth() const { return growth_; }
   const SkillData* Skill(int skill_id, int level) const { return skills.Find(skill_id * 100 + level); }
+  const NationalityBoostSkillData* Friendship(int skill_row_id) const;           // none: the skill is another one
   int LevelCap(int rarity_id) const { return growth_.LevelMax(rarity_id, 0); }   // before any limit break
   bool IsCanTrade(bool may, int rarity_id) const {
     return may && (LIMIT_TRADE_RARLITY <= 0 || rarity_id <= LIMIT_TRADE_RARLITY);

@@ -173,6 +173,9 @@ class Team {
   // ---- Shirt numbers: the keeper's, the field's, the bench's
   std::vector<int> mUniformNumberList;
   void UpdateFieldAndSubUniformNumber();                // anew, and onto their backs
+  // For lists that show reserves as well: they get theirs when they are asked for, and keep it in the list.
+  std::vector<int> GetUniformNumberList() const;
+  int GetUniformNumber(int footballer_id, std::vector<int>& list) const;   // 1 for somebody else
 
  private:
   void MarkRoles();
