@@ -22,21 +22,6 @@ const Footballer* Captain(const TeamData& deck, const OwnedFootballers& squad) {
   return Find(squad, position == TeamDefine::ROLE_GK_POSITION_ID ? deck.goalKeeper : deck.fieldPlayers[position]);
 }
 
-std::vector<EnabledNationalityBoostSkill> Friendships(const Rules& rules, const std::vector<const Footballer*>& eleven,
-                                                      bool is_player_team) {
-  std::vector<int> nationalities;
-  for (auto* footballer : eleven) nationalities.push_back(footballer->commonData->nationality_id);
-  std::vector<EnabledNationalityBoostSkill> awake;
-  for (auto* footballer : eleven)
-    for (int id : footballer->SkillIds()) {
-      auto* skill = rules.skills.Find(id);
-      auto* boost = skill ? rules.nationality_boost_skills.Find(skill->skill_id) : nullptr;
-      if (boost && boost->EnableTriggerNumberOfPeople(nationalities))
-        awake.push_back({rules.nationality_boost_skills.Share(*boost), footballer->OwnedFootballerInfo(), is_player_team});
-    }
-  return awake;
-}
-
 FieldAbilities Abilities(const Footballer& footballer, const PassiveSkill& habit = {}) {
   const AbilityArray all = footballer.dynamicData->GetAbilityArray();
   FieldAbilities abilities;
@@ -84,16 +69,16 @@ bool IsCaptaincyBonusIsCoachingForTopScene(const Footballer& keeper, int captain
 
 std::vector<PassiveSkill> PassiveSkillsOnThePitch(const Rules& rules, const TeamData& deck,
                                                   const OwnedFootballers& squad) {
-  std::vector<const Footballer*> eleven;
+  std::vector<Compatriot> people;
   std::vector<PassiveSkill> habits;
   for (auto& info : deck.PlayersOnThePitch())
     if (auto* footballer = Find(squad, info)) {
-      eleven.push_back(footballer);
+      people.push_back({info, footballer->commonData->nationality_id, footballer->SkillIds()});
       habits.emplace_back(rules, *footballer);
     }
   PassiveSkill::Skills all;
   for (auto& habit : habits) all.push_back(&habit);
-  const auto friendships = Friendships(rules, eleven, deck.m_isUser);
+  const auto friendships = FindFriendships(rules, people, deck.m_isUser);
   PassiveSkill::ApplyAll(rules, {.my_skills = &all, .my_formation_id = deck.formation_id,
                                  .is_player_team = deck.m_isUser, .my_boosts = &friendships});
   return habits;
