@@ -1,11 +1,11 @@
 #include "game/team/npc_clubs.h"
 
 #include "engine/core/json.h"
+#include "game/data/tables/guide_tables.h"
 
 namespace game {
 
 MASTER_TABLE(NpcClubDataManager)
-MASTER_TABLE(TutorialFootballerDataManager)
 MASTER_TABLE(TutorialClubDataManager)
 
 // Boots and gloves have the sixth of their colours.

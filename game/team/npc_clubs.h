@@ -46,15 +46,6 @@ class NpcClubDataManager : public ManagerBase<NpcClubDataManager, NpcClubData> {
 
 // ---- the first matches of a new club
 
-struct TutorialFootballerData : CommonFootballerData {
-  int id = 0;
-  FIELDS_AFTER(CommonFootballerData, id)
-};
-class TutorialFootballerDataManager : public ManagerBase<TutorialFootballerDataManager, TutorialFootballerData> {
- public:
-  TutorialFootballerDataManager() : ManagerBase({.name = "tutorial_footballers", .by_language = true}) {}
-};
-
 struct TutorialClubData : NpcClubBase {
   int id = 0, hometown_id = 0, level = 0, emblem_id = 0;
   int tutorial_footballer_id1 = 0, tutorial_footballer_id2 = 0, tutorial_footballer_id3 = 0;
