@@ -5,6 +5,8 @@
 
 namespace game {
 
+enum class CUP_TYPE : int { INVALID, PVP_CUP, PVP_1DAY };   // a tournament, and one of a single day
+
 struct CurrentCup {   // one that it has entered
   enum class STATUS { INVALID, READY, CALCULATE, ALREADY };
   int cup_type = 0;
