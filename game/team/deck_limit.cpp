@@ -104,7 +104,7 @@ DeckReport GetRegulationResultLog(const Team& side, const UserData& club, const 
   DeckReport report = regulation ? CheckRegulation(side, club, *regulation, options) : DeckReport();
   if (report.isLimitOver) head += Warning(Rule("22"));
   else if (regulation) head += Rule("21");
-  report.text = head + report.text + Rule("BLANK_LINE");
+  report.text = head + report.text + Text("MSG_FORMATION_D_REGULATION_BLANK_LINE");
   return report;
 }
 
