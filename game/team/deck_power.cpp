@@ -84,38 +84,59 @@ std::vector<PassiveSkill> PassiveSkillsOnThePitch(const Rules& rules, const Team
   return habits;
 }
 
+namespace {
+
+class Judge {
+ public:
+  Judge(const Rules& rules, const TeamData& deck, const OwnedFootballers& squad, bool is_home_screen)
+      : squad_(squad), is_home_screen_(is_home_screen), habits_(PassiveSkillsOnThePitch(rules, deck, squad)),
+        captain_(Captain(deck, squad)), captains_bonus_(CalcCaptaincyBonusForCaptainForTopScene(rules, captain_)),
+        others_bonus_(int(rules.CAPTAINCY_FACTOR_FOR_OTHERS * float(captains_bonus_))),
+        field_{rules, deck.formation_id, CoachingOf(Find(squad, deck.goalKeeper))} {}
+
+  void Add(DeckPower& power, const OwnedFootballerInfo& info, int slot) const {
+    auto* who = Find(squad_, info);
+    if (!who) return;
+    const PassiveSkill& habit = HabitOf(*who);
+    power.parameter += who->GetTotal();
+    power.boost += who->GetTotalBoost(habit);
+    if (slot < TeamDefine::FIELD_PLAYER_NUM) power.bonus += FieldBonus(*who, habit, slot);
+    else if (is_home_screen_) power.bonus += std::min(CaptaincyFor(*who), field_.rules.GK_MAX_TACTICAL_BONUS);
+  }
+
+ private:
+  const PassiveSkill& HabitOf(const Footballer& who) const {
+    return *std::ranges::find(habits_, who.OwnedFootballerInfo(), &PassiveSkill::OwnedFootballerInfo);
+  }
+  int CaptaincyFor(const Footballer& who) const { return &who == captain_ ? captains_bonus_ : others_bonus_; }
+  int CoachingOf(const Footballer* keeper) const {
+    if (!keeper) return 0;
+    const int captaincy = is_home_screen_ ? CaptaincyFor(*keeper) : 0;
+    return HabitOf(*keeper).Boosted(keeper->dynamicData->coarching) +
+           (IsCaptaincyBonusIsCoachingForTopScene(*keeper, captaincy) ? captaincy : 0);
+  }
+  int FieldBonus(const Footballer& who, const PassiveSkill& habit, int slot) const {
+    const int bonus = field_.GetBonusTotalPoint(who, habit, slot, is_home_screen_);
+    if (!is_home_screen_) return bonus;
+    return bonus + field_.GetApplyCaptaincyBonus(who, habit, field_.GetPositionBonusID(who, slot), CaptaincyFor(who));
+  }
+
+  const OwnedFootballers& squad_;
+  const bool is_home_screen_;
+  const std::vector<PassiveSkill> habits_;
+  const Footballer* const captain_;
+  const int captains_bonus_, others_bonus_;
+  const Field field_;
+};
+
+}  // namespace
+
 DeckPower GetPower(const Rules& rules, const TeamData& deck, const OwnedFootballers& squad, bool is_home_screen) {
   DeckPower power;
   if (!rules.formations.Find(deck.formation_id)) return power;
-  const auto habits = PassiveSkillsOnThePitch(rules, deck, squad);
-  const auto habit_of = [&](const OwnedFootballerInfo& info) -> const PassiveSkill& {
-    return *std::ranges::find(habits, info, &PassiveSkill::OwnedFootballerInfo);
-  };
-  const Footballer* captain = Captain(deck, squad);
-  const int own = CalcCaptaincyBonusForCaptainForTopScene(rules, captain);
-  const int others = int(rules.CAPTAINCY_FACTOR_FOR_OTHERS * float(own));
-  const auto captaincy = [&](const Footballer& who) { return &who == captain ? own : others; };
-
-  Field field{rules, deck.formation_id, 0};
-  if (auto* keeper = Find(squad, deck.goalKeeper)) {
-    field.coaching = habit_of(deck.goalKeeper).Boosted(keeper->dynamicData->coarching);
-    if (is_home_screen && IsCaptaincyBonusIsCoachingForTopScene(*keeper, captaincy(*keeper)))
-      field.coaching += captaincy(*keeper);
-  }
+  const Judge judge(rules, deck, squad, is_home_screen);
   const auto eleven = deck.PlayersOnThePitch();
-  for (int slot = 0; slot < int(eleven.size()); ++slot) {
-    auto* who = Find(squad, eleven[slot]);
-    if (!who) continue;
-    const PassiveSkill& habit = habit_of(eleven[slot]);
-    power.parameter += who->GetTotal();
-    power.boost += who->GetTotalBoost(habit);
-    const bool is_in_field = slot < TeamDefine::FIELD_PLAYER_NUM;
-    if (is_in_field) power.bonus += field.GetBonusTotalPoint(*who, habit, slot, is_home_screen);
-    if (!is_home_screen) continue;
-    power.bonus += is_in_field
-                       ? field.GetApplyCaptaincyBonus(*who, habit, field.GetPositionBonusID(*who, slot), captaincy(*who))
-                       : std::min(captaincy(*who), rules.GK_MAX_TACTICAL_BONUS);
-  }
+  for (int slot = 0; slot < int(eleven.size()); ++slot) judge.Add(power, eleven[slot], slot);
   return power;
 }
 

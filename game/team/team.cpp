@@ -109,19 +109,35 @@ Player* Team::GetRolePlayerData(TeamRole role) const {
 }
 int Team::GetRolePlayerMemberID(TeamRole role) const { return MemberID(GetRolePlayerData(role)); }
 
-void Team::UpdateTeamData(TeamData& deck) const {
-  // Whose place a guest has taken on the pitch, keeps it in the deck.
-  const auto store = [this](const Player* player, OwnedFootballerInfo& place) {
-    if (!player || !player->IsHelper()) place = player ? player->mOwnedFootballerInfo : OwnedFootballerInfo();
-    else if (CheckBelongOwnedFootballer(place)) place = {};
+// The first who has no place in the deck by now; nobody when all have one.
+template <class Places> static OwnedFootballerInfo Displaced(const TeamData& deck, const Places& places) {
+  for (auto& info : places) if (info.userFootballerId && !deck.IsPlayerInTeam(info)) return info;
+  return {};
+}
+// Lent footballers go home after the match: whoever made room for them has his place again.
+static void WritePlaces(const Team& team, TeamData& deck) {
+  const TeamData before = deck;
+  const auto info = [](const Player* player) {
+    return player && !player->IsHelper() ? player->mOwnedFootballerInfo : OwnedFootballerInfo();
   };
-  deck.formation_id = mFormationID;
-  store(GetGoalKeeperData(), deck.goalKeeper);
-  for (int i = 0; i < int(mFieldPlayers.size()); ++i) store(GetFieldPlayerData(i), deck.fieldPlayers[i]);
+  deck.goalKeeper = info(team.GetGoalKeeperData());
+  for (int i = 0; i < TeamDefine::FIELD_PLAYER_NUM; ++i) deck.fieldPlayers[i] = info(team.GetFieldPlayerData(i));
   deck.subPlayers = {};
-  auto free = deck.subPlayers.begin();
-  for (Player* player : SubstitutePlayers())
-    if (!player->IsHelper() && !deck.IsPlayerInTeam(player->mOwnedFootballerInfo)) *free++ = player->mOwnedFootballerInfo;
+  for (int i = 0; i < TeamDefine::FIELD_PLAYER_NUM; ++i)
+    if (auto* player = team.GetFieldPlayerData(i); player && player->IsHelper())
+      deck.fieldPlayers[i] = Displaced(deck, before.fieldPlayers);
+  if (team.mGoalKeeper && team.mGoalKeeper->IsHelper()) deck.goalKeeper = before.goalKeeper;
+
+  auto place = deck.subPlayers.begin();
+  for (Player* player : team.SubstitutePlayers())
+    if (!player->IsHelper() && !deck.IsPlayerInTeam(info(player))) *place++ = info(player);
+  for (int lent = team.GetFriendPlayerNum(); lent > 0 && place != deck.subPlayers.end(); --lent)
+    *place++ = Displaced(deck, before.subPlayers);
+}
+
+void Team::UpdateTeamData(TeamData& deck) const {
+  deck.formation_id = mFormationID;
+  WritePlaces(*this, deck);
   for (int role = 0; role < TeamDefine::MAX_TEAM_ROLE; ++role) {
     const int position = mRolePositions[role];
     deck.*kDeckRoles[role] = position == TeamDefine::ROLE_NONE || position == TeamDefine::ROLE_GK_POSITION_ID ? position

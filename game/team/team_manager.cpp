@@ -12,6 +12,7 @@ TeamManager& TeamManager::GetInstance() {
   if (!m_instance) {
     m_instance.reset(new TeamManager);
     SessionState::mIsStartGame = false;
+    if (!SessionLookups::GetAllTeamData().empty()) m_instance->LoadDefaultPlayerTeam();
   }
   return *m_instance;
 }

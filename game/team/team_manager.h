@@ -6,13 +6,18 @@
 //   if (teams.mPlayerTeam) Show(*teams.mPlayerTeam);
 //   TeamManager::mOnStatus.Subscribe(this, [this](auto& team) { total->SetText(std::to_string(team.mTotalParameter)); });
 #include "engine/core/stream.h"
-#include "game/team/team.h"
+#include "game/models/player_sort_define.h"
+#include "game/team/edit_team_data.h"
+#include "game/team/effects.h"
+#include "game/team/line_up.h"
 
 namespace game {
 
+struct OfficialGameNpcClubId;
+
 class TeamManager {
  public:
-  static TeamManager& GetInstance();   // made on first use
+  static TeamManager& GetInstance();   // made on first use, with the player's main deck on the pitch
   static bool IsExistInstance() { return m_instance != nullptr; }
   static void DestroyManager() { m_instance.reset(); }   // with both sides
 
@@ -29,6 +34,38 @@ class TeamManager {
   // And their bodies stand ready; `are_bodies_ready` is set by those who make them.
   bool IsTeamManagerSettingFinishWithModel() const { return IsTeamManagerSettingFinish() && are_bodies_ready(); }
   static inline std::function<bool()> are_bodies_ready = [] { return true; };
+
+  // ---- The own side
+  EditTeamData mEditTeam;              // the deck that the player is changing
+  void LoadPlayerTeam();               // anew from it
+  void LoadDefaultPlayerTeam();        // the main deck, and changes are forgotten
+  void SwitchPlayerTeam();             // to it, after another one was opened
+  bool UpdateTeamData();               // from the side into it, before it is saved; false: there is none
+  void ChangeFormation(int formation_index);
+  static std::optional<int> GetTotalTeamPower(int deck_num);   // of a stored deck; none: there is none
+  std::optional<int> GetNewMainDeckNum() const;   // that a match makes the main one; none: it is that already
+
+  // ---- The other one: a club with a deck of its own, or one that the computer leads, as its league wants it
+  std::shared_ptr<Team> InstantiateOpposingTeam(std::shared_ptr<const OpponentData> opponent, OpponentType type);
+  std::shared_ptr<Team> InstantiateNPCTeam(std::shared_ptr<const NpcClubData> club, const OfficialGameNpcClubId& wanted,
+                                           int formation_id, int nationality_id = -1);   // -1: the club's own
+
+  // ---- What both are made of, for as long as it lasts
+  struct Match {
+    Helpers helpers;                   // lent for it; none where nobody is
+    std::optional<HalfTime> half_time; // while formations are changed then
+  };
+  std::optional<Match> mMatch;         // none: nobody plays
+  int mCareerFieldEffectGroup = 0;     // of the area where the career plays; 0: none
+  int GetFieldEffectGroupId() const;   // of whatever is being played
+  void ApplyEffects();                 // field effects, habits and friendships of both sides, and what follows from them
+
+  // ---- Reserves, when the club has gained or lost footballers
+  using OwnedList = std::vector<std::shared_ptr<OwnedFootballerData>>;
+  OwnedList CheckOutOfPlayer(const OwnedList& footballers) const;        // those who aren't in the own side
+  bool AddPlayerReserves(const OwnedList& footballers);                  // false: all were there
+  void RemovePlayerReserves(const std::vector<OwnedFootballerInfo>& keep);   // all others, and whoever was lent
+  Team::PlayerList GetLineupFilteringPlayers(PlayerSort::Define::ELineupFilter filter) const;
 
   // ---- What the club knows of a footballer on the pitch, or in the stockyard. None for one of another club.
   using Footballer = std::shared_ptr<OwnedFootballerData>;
