@@ -41,9 +41,10 @@ struct Params : testing_ui::Controls {
   std::string Shown(const std::string& row) {
     std::string shown;
     for (auto* part : {"Basic", "Plus", "Add", "Arrow/ArrowUP", "Arrow/ArrowDown"}) {
+      if (!player.Sees(row + "/" + part)) continue;
       GameObject& object = player.Find(row + "/" + part);
       auto* text = object.Get<Text>();
-      if (object.active() && (!text || !text->text.empty())) shown += (text ? text->text : object.name) + " ";
+      if (!text || !text->text.empty()) shown += (text ? text->text : object.name) + " ";
     }
     return shown;
   }

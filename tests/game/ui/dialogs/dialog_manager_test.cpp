@@ -249,7 +249,6 @@ TEST_F(Dialogs, LieUnderAMaskOnceAnotherIsInFront) {
                              Listen(), true, "Which?");
   Manager().CallAppliDialogBase("Sure?", Type::Ok);
   player->Run(2);
-  Look("dialogs_two_on_one_canvas");
   EXPECT_THROW(player->Tap("SelectWindowDialog/Frame/Close"), std::runtime_error);
   player->Tap("MessageDialog/Frame/Buttons/Ok");
   player->Run(2);
