@@ -264,7 +264,7 @@ static bool IsYesNo(BaseDialog::ButtonType type) {
 }
 static void NameOk(BaseDialog& dialog, BaseDialog::ButtonType type, const std::optional<std::string>& name) {
   if (IsOk(type)) dialog.SetOkButtonName(NameOr(name, "MSG_COMMON_B_OK"));
-  if (IsYesNo(type)) dialog.SetYesButtonName(NameOr(name, "MSG_COMMON_B_OK"));
+  if (IsYesNo(type)) dialog.SetYesButtonName(NameOr(name, "MSG_COMMON_B_YES"));
 }
 
 GameObject& DialogManager::CallMessage(std::string_view path, CallType type, DialogCanvas canvas,
