@@ -55,6 +55,7 @@ struct Habits : testing::Test {
   Player* Add(Team& team, int slot, int category) {
     auto player = std::make_shared<FieldPlayer>(rules);
     player->mPositionCategory = category;
+    player->SetPassiveSkill(0);
     player->mOwnedFootballerInfo = {++people_, 1, ""};
     player->mNationalityID = 9;
     team.mFieldPlayers[slot] = player;
