@@ -4,7 +4,7 @@ namespace game {
 
 Rules::Rules(RuleTables tables, const GameConstants& game, const MatchConstants& match)
     : RuleTables(std::move(tables)), GameConstants(game), MatchConstants(match),
-      growth_{pc_footballers, footballer_levels, limit_breaks, NEW_LOGIC_FOOTBALLER_ID} {}
+      growth_{pc_footballers, footballer_levels, limit_breaks, NEW_LOGIC_FOOTBALLER_ID}, playbook_(*this) {}
 
 const NationalityBoostSkillData* Rules::Friendship(int skill_row_id) const {
   auto* skill = skills.Find(skill_row_id);

@@ -14,6 +14,8 @@
 #include "game/data/tables/skill_tables.h"
 #include "game/models/growth_tables.h"
 #include "game/team/formation.h"
+#include "game/team/match_constants.h"
+#include "game/team/playbook.h"
 
 namespace game {
 
@@ -33,9 +35,21 @@ struct RuleTables {
   MasterRows<NationalityBoostSkillData> nationality_boost_skills;
   MasterRows<FieldEffectsData> field_effects;
   MasterRows<FieldEffectConditionsData> field_effect_conditions;
+  MasterRows<SkillLogicIdData> skill_logics;
+  MasterRows<FinishPatternsData> finish_patterns;
+  MasterRows<FinishPatternCutScenesData> finish_pattern_cutscenes;
+  MasterRows<FinishPatternPlayerSelection> finish_pattern_player_selections;
+  MasterRows<SkillEmitPositionsData> skill_emit_positions;
+  MasterRows<SkillEmittersData> skill_emitters;
+  MasterRows<KeeperShotDamageLevelsData> keeper_shot_damage_levels;
+  MasterRows<MatchStatsData> match_stats;
+  MasterRows<MatchStatsResultData> match_stats_results;
+  MasterRows<MatchStatsCoachResultData> match_stats_coach_results;
   FIELDS(formations, team_tactics, position_bonuses, pc_footballers, footballer_levels, limit_breaks, rarities,
          pc_footballer_specialties, skills, tactics_skills, passive_skills, passive_skill_patterns, nationality_boost_skills, field_effects,
-         field_effect_conditions)
+         field_effect_conditions, skill_logics, finish_patterns, finish_pattern_cutscenes,
+         finish_pattern_player_selections, skill_emit_positions, skill_emitters, keeper_shot_damage_levels, match_stats,
+         match_stats_results, match_stats_coach_results)
 };
 
 struct GameConstants {
@@ -43,17 +57,13 @@ struct GameConstants {
   int NFT_FOOTBALLER = 0, LIMIT_TRADE_RARLITY = 0, NEW_LOGIC_FOOTBALLER_ID = 0;
   FIELDS(FP_MAX_TACTICAL_BONUS, GK_MAX_TACTICAL_BONUS, NFT_FOOTBALLER, LIMIT_TRADE_RARLITY, NEW_LOGIC_FOOTBALLER_ID)
 };
-struct MatchConstants {
-  float DEFENSE_LINE_COACHING_FACTOR = 0;   // of the keeper's coaching, shared by the last line
-  float CAPTAINCY_FACTOR_FOR_OTHERS = 0;    // of what the captain gets from his captaincy
-  FIELDS(DEFENSE_LINE_COACHING_FACTOR, CAPTAINCY_FACTOR_FOR_OTHERS)
-};
 
 class Rules : public RuleTables, public GameConstants, public MatchConstants {
  public:
   Rules(RuleTables tables, const GameConstants& game, const MatchConstants& match);
 
   const GrowthTables& Growth() const { return growth_; }
+  const Playbook& playbook() const { return playbook_; }   // the tables of attacks, ready to look things up
   const SkillData* Skill(int skill_id, int level) const { return skills.Find(skill_id * 100 + level); }
   const NationalityBoostSkillData* Friendship(int skill_row_id) const;           // none: the skill is another one
   int LevelCap(int rarity_id) const { return growth_.LevelMax(rarity_id, 0); }   // before any limit break
@@ -63,6 +73,7 @@ class Rules : public RuleTables, public GameConstants, public MatchConstants {
 
  private:
   GrowthTables growth_;
+  Playbook playbook_;
 };
 using RulesPtr = std::shared_ptr<const Rules>;
 
