@@ -9,7 +9,7 @@ namespace game {
 
 using AvatarController = PlayerAvatar::AvatarController;
 
-TEST(Bodies, StayWithTheirFootballers) {
+TEST(SideBodies, StayWithTheirFootballers) {
   engine::Player player;
   SetUpCast();
   auto side = testing_team::MakeSide();
