@@ -2,7 +2,7 @@
 // A club's footballers and decks as the older requests have them.
 #include <vector>
 
-#include "game/net/team_data.h"
+#include "game/models/team_data.h"
 #include "server/call.h"
 
 namespace game::server {

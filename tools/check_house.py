@@ -12,11 +12,12 @@ ROOMS = {
     "engine/core": [],
     "engine/device": ["engine/core"],
     "engine": ["engine"],
-    "server": ["engine/core", "engine/device", "game/save", "game/data", "game/models", "game/net", "proto"],
+    "server": ["engine/core", "engine/device", "game/save", "game/data", "game/models", "game/team", "game/match",
+               "game/net", "proto"],
     "game/save": ["engine", "game/models"],
     "game/models": ["engine", "game/save", "game/data"],
     "game/data": ["engine", "game/save", "game/models"],
-    "game/net": ["engine", "game/save", "game/data", "game/models", "proto"],
+    "game/net": ["engine", "game/save", "game/data", "game/models", "game/team", "game/match", "proto"],
 }
 # Each costs every file that includes it a second or more.
 HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3)')

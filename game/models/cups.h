@@ -32,6 +32,8 @@ struct GetCampaignItem {   // what cups bring besides, once so much of them is p
   FIELDS(cup_campaign_type, achieve_hurdle, award_items)
 };
 
+enum class CUP_TYPE : int { INVALID, PVP_CUP, PVP_1DAY };   // a tournament, and one of a single day
+
 struct CurrentCup {   // one that it has entered
   enum class STATUS { INVALID, READY, CALCULATE, ALREADY };
   int cup_type = 0;

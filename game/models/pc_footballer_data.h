@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct GrowthTables;   // game/models/growth_tables.h
+
 struct PcFootballerData : CommonFootballerData {
   struct AbilityData {
     enum AbilityIndex {
@@ -55,6 +57,8 @@ struct PcFootballerData : CommonFootballerData {
   // it. The same on every device. None without a record, or when the tables lack the level or the limit break.
   static std::optional<AbilityData> CalcLeveledAbilities(const PcFootballerData* record, int level, bool add_initial,
                                                          int limit_break);
+  static std::optional<AbilityData> CalcLeveledAbilities(const PcFootballerData* record, int level, bool add_initial,
+                                                         int limit_break, const GrowthTables& tables);
 };
 
 class PcFootballerDataManager : public ManagerBase<PcFootballerDataManager, PcFootballerData> {

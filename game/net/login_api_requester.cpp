@@ -4,6 +4,7 @@
 #include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
 #include "game/net/surroundings.h"
+#include "game/net/user_team.h"
 #include "proto/user.pb.h"
 
 namespace game {

@@ -6,7 +6,6 @@
 
 namespace game {
 
-struct TeamData;
 enum class TitleState { CHANGE_LANGUAGE = 1, TITLE = 5 };   // where the title may begin anew
 
 struct SessionFeatures {
@@ -17,7 +16,6 @@ struct SessionFeatures {
   static inline std::function<void()> download_for_tutorial = [] {};           // in the background
 
   // Teams and matches
-  static inline std::function<void(TeamData&)> set_up_deck = [](TeamData&) {};   // who is on the bench, and who isn't
   static inline std::function<bool()> is_team_ready = [] { return true; };     // all its footballers have their models
   static inline std::function<void()> destroy_match = [] {};                   // patterns, motions, the match itself
   static inline std::function<void()> destroy_teams = [] {};

@@ -4,6 +4,7 @@
 #include "game/data/constants.h"
 #include "game/data/tables/assistant_tables.h"
 #include "game/data/tables/region_tables.h"
+#include "game/net/owned_footballer.h"
 #include "game/save/save_data.h"
 #include "proto/footballer.pb.h"
 
@@ -65,7 +66,7 @@ void SessionLookups::UpdateTeamData() {
   for (auto& deck : mTeamData.mValue()) {
     if (!deck) continue;
     deck->m_isUser = true;
-    SessionFeatures::set_up_deck(*deck);
+    deck->AfterSetup(mOwnedFootballerData.mValue());
   }
 }
 void SessionLookups::UpdateUserDeckFlag(const std::vector<TeamData>& data_list) {

@@ -13,7 +13,8 @@
 #include "game/app/game_state_param.h"
 #include "game/models/cups.h"
 #include "game/app/session/item_stack.h"
-#include "game/net/team_data.h"
+#include "game/app/session/pvp_tournament_info.h"
+#include "game/models/team_data.h"
 #include "game/net/user_badges.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/models/records.h"
@@ -23,7 +24,6 @@ namespace game {
 
 // Records of features, which define them.
 struct AdStatus;
-struct PvpTournamentInfo;
 struct UserAbroad;
 struct UserMission;
 
@@ -61,7 +61,7 @@ struct SessionState {
   static inline bool mFormationEditIs2ndHalf = false;             // the line-up is changed at half time
   static inline std::shared_ptr<UserData> mTutorialUserDataPrev;  // the club before its first match; none afterwards
   static inline CupInfoAll mCurrentCupData;
-  static inline std::shared_ptr<PvpTournamentInfo> mCurrentPvpTournamentData;   // those who play it make it
+  static inline PvpTournamentInfo mCurrentPvpTournamentData;
   static inline bool mIsFirstEntry = false;                       // into the present tournament
   static inline bool mIsDeckSignUp = false;                       // a deck was entered for it
 

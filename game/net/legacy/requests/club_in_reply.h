@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "game/models/other_user.h"
+#include "game/models/team_data.h"
 #include "game/net/legacy/body.h"
-#include "game/net/team_data.h"
 
 namespace game {
 

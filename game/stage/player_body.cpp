@@ -1,4 +1,4 @@
-#include "game/match/player.h"
+#include "game/stage/player_body.h"
 
 #include "engine/physics/collider.h"
 #include "engine/render/body.h"
@@ -6,17 +6,17 @@
 
 namespace game {
 
-COMPONENT(Player, engine::Component, mFoot)
+COMPONENT(PlayerBody, engine::Component, mFoot)
 
-void Player::ShowOrHide(bool show) { Utility::SetRendererAndColliderRecursively(object(), show); }
-void Player::ColliderOnOff(bool on) {
+void PlayerBody::ShowOrHide(bool show) { Utility::SetRendererAndColliderRecursively(object(), show); }
+void PlayerBody::ColliderOnOff(bool on) {
   if (auto* collider = Get<engine::Collider>()) collider->Enable(on);
 }
-bool Player::IsVisible() const {
+bool PlayerBody::IsVisible() const {
   auto* body = object().GetBelow<engine::BodyView>();
   return body && body->enabled();
 }
-void Player::ChangeLayerTo(engine::GameObject& object, std::string_view layer) {
+void PlayerBody::ChangeLayerTo(engine::GameObject& object, std::string_view layer) {
   object.SetLayerBelow(engine::GameObject::Layer(layer));
 }
 

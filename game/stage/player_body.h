@@ -1,12 +1,12 @@
 #pragma once
-// A footballer on the pitch. His body stands below his object.
+// What is seen of a footballer, and what touches him. Whose body it is: game/team/player.h. The mesh stands below his object.
 #include <string_view>
 
 #include "engine/core/component.h"
 
 namespace game {
 
-class Player : public engine::Component {
+class PlayerBody : public engine::Component {
  public:
   static constexpr int FOOT_LEFT = 0, FOOT_RIGHT = 1, FOOT_BOTH = 2, FOOT_NUM = 3;
   int mFoot = FOOT_RIGHT;
