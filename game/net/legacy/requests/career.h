@@ -16,7 +16,7 @@ struct CareerOverview {   // where the club is, and where it may go
 struct LeagueState {
   std::optional<UserCareerLeagueResult> mUserCareerLeagueResult;
   Records<LeagueRanking> mLeagueRankings;
-  std::optional<OtherUser> mNextMatchUser;   // none: a club of the computer's, or no match is left
+  std::optional<OtherUser> mNextMatchUser;   // none: all matches are over
   void Read(const Network::Reply& reply);
 };
 

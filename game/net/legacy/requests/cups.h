@@ -1,7 +1,7 @@
 #pragma once
 // Cups outside of their matches: which are open, how the club stands, whom it meets, and the footballers that clubs lend
 // each other.
-#include "game/match/match_records.h"
+#include "game/match/match_report.h"
 #include "game/models/match_rules.h"
 #include "game/net/legacy/message.h"
 #include "game/net/legacy/requests/opponents.h"
@@ -15,19 +15,11 @@ struct CupRanking {   // a row of a cup's table
   std::optional<OtherResult> other_result;
   FIELDS(ranking, other_user, other_result)
 };
-struct CupStats {     // one match of a cup
+struct CupStats : MatchFigures {   // one match of a cup
   int cup_type = 1;
   std::optional<int> target_schedule_value = 1, target_phase_id = 1;
   std::optional<OtherUser> other_user = OtherUser{};
-  int user_score = 0, opponent_score = 0, user_formation = 0, opponent_formation = 0;
-  int user_possession = 0, opponent_possession = 0, user_skill = 0, opponent_skill = 0;
-  int user_shoot = 0, opponent_shoot = 0, user_set_play = 0, opponent_set_play = 0;
-  std::vector<ScorerFootballer> user_scorer_footballers, opponent_scorer_footballers;
-  std::vector<Rating> user_rating_footballers, opponent_rating_footballers;
-  FIELDS(cup_type, target_schedule_value, target_phase_id, other_user, user_score, opponent_score, user_formation,
-         opponent_formation, user_possession, opponent_possession, user_skill, opponent_skill, user_shoot,
-         opponent_shoot, user_set_play, opponent_set_play, user_scorer_footballers, opponent_scorer_footballers,
-         user_rating_footballers, opponent_rating_footballers)
+  FIELDS_AFTER(MatchFigures, cup_type, target_schedule_value, target_phase_id, other_user)
 };
 
 // One cup, as requests name it.
