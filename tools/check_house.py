@@ -17,6 +17,7 @@ ROOMS = {
     "game/save": ["engine", "game/models"],
     "game/models": ["engine", "game/save", "game/data"],
     "game/data": ["engine", "game/save", "game/models"],
+    "game/match": ["engine/core", "game/save", "game/data", "game/models", "game/team"],
     "game/net": ["engine", "game/save", "game/data", "game/models", "game/team", "game/match", "proto"],
 }
 # Each costs every file that includes it a second or more.

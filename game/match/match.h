@@ -10,12 +10,13 @@
 //
 // The footballers' own energies, goals, marks and logs change with it: PlayHalf begins with whatever they have.
 #include "game/match/game_result.h"
+#include "game/match/half_report.h"
 #include "game/team/game_random.h"
 #include "game/team/team.h"
 
 namespace game {
 
-class Match {
+class Match : public MatchSummary {
  public:
   static constexpr int CHANCES_PER_HALF = GameResult::kChances, MINUTES_PER_HALF = 45;
 
@@ -44,21 +45,14 @@ class Match {
   int mPlayerChanceNum = 0;                            // the player's chances in the whole match
   std::vector<OwnedFootballerInfo> PlayerPitchMembers, OpponentPitchMembers;   // who began the half
 
-  int mUserScore = 0, mOpponentScore = 0, mUserScoreFirstHalf = 0, mOpponentScoreFirstHalf = 0;
-  int mUserScoreSecondHalf = 0, mOpponentScoreSecondHalf = 0, mUserFormation = 0, mOpponentFormation = 0;
-  int mUserPossession = 0, mOpponentPossession = 0, mUserSkill = 0, mOpponentSkill = 0;
-  int mUserShoot = 0, mOpponentShoot = 0, mUserSetPlay = 0, mOpponentSetPlay = 0;
-  std::vector<MatchInSceneRequestData> mMatchInSceneRequestData;   // of the present half, chance by chance
-  std::vector<Experience> mExperiences, mPvpExperiences;
-  std::vector<RentedHelper> mRentedHelpers;
-  std::vector<ScorerFootballer> mUserScorerFootballers, mOpponentScorerFootballers;
-
   // The player gives up: he loses by a goal, or by one more.
   void GiveUp();
   // After a half that a server has played.
   void RestoreEnergiesAndRatings();
   void CollectMatchSummary(bool is_give_up = false);
   static std::vector<int> GetHelperUserIds(const Team& team);   // who lends footballers to it
+  // Of the present half, for a server. The key is that of the match; cups also name borrowed footballers.
+  HalfReport MakeReport(const std::string& transaction_key, bool with_helpers = false) const;
 
  private:
   // match_chances.cpp

@@ -2,8 +2,10 @@
 // What a match tells of its footballers: windows show these records, and requests send them.
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/fields.h"
+#include "game/match/chance_result_log.h"
 #include "game/models/owned_footballer_info.h"
 
 namespace game {
@@ -30,6 +32,18 @@ struct ScorerFootballer {
   OwnedFootballerInfo scorerFootballerInfo;
   int scorer_footballer_time = 0;   // the goal's minute
   FIELDS(scorerFootballerInfo, scorer_footballer_time)
+};
+
+// A match in numbers, as they stand after a half.
+struct MatchSummary {
+  int mUserScore = 0, mOpponentScore = 0, mUserScoreFirstHalf = 0, mOpponentScoreFirstHalf = 0;
+  int mUserScoreSecondHalf = 0, mOpponentScoreSecondHalf = 0, mUserFormation = 0, mOpponentFormation = 0;
+  int mUserPossession = 0, mOpponentPossession = 0, mUserSkill = 0, mOpponentSkill = 0;
+  int mUserShoot = 0, mOpponentShoot = 0, mUserSetPlay = 0, mOpponentSetPlay = 0;
+  std::vector<ScorerFootballer> mUserScorerFootballers, mOpponentScorerFootballers;   // goal by goal
+  std::vector<MatchInSceneRequestData> mMatchInSceneRequestData;   // of this half alone, chance by chance
+  std::vector<Experience> mExperiences, mPvpExperiences;
+  std::vector<RentedHelper> mRentedHelpers;
 };
 
 }  // namespace game

@@ -116,4 +116,52 @@ void Match::CollectMatchSummary(bool is_give_up) {
     if (chance) mMatchInSceneRequestData.push_back(chance->RequestData);
 }
 
+// ---- the report
+
+static MatchRequestData BuildMatchRequest(const Team& team, bool with_helpers) {
+  auto key_of = [=](const Player* footballer) {
+    const bool is_own = footballer && footballer->mOwnedFootballerInfo.userFootballerId && (with_helpers || !footballer->IsHelper());
+    return is_own ? std::optional(footballer->mOwnedFootballerInfo) : std::nullopt;
+  };
+  MatchRequestData r{.m_FormationID = team.mFormationID, .m_GoalKeeperID = key_of(team.GetGoalKeeperData())};
+  MatchRequestData::Slot* const field[] = {
+      &r.m_FieldPlayerID_1, &r.m_FieldPlayerID_2, &r.m_FieldPlayerID_3, &r.m_FieldPlayerID_4, &r.m_FieldPlayerID_5,
+      &r.m_FieldPlayerID_6, &r.m_FieldPlayerID_7, &r.m_FieldPlayerID_8, &r.m_FieldPlayerID_9, &r.m_FieldPlayerID_10};
+  MatchRequestData::Slot* const bench[] = {&r.m_SubPlayerID_1, &r.m_SubPlayerID_2, &r.m_SubPlayerID_3, &r.m_SubPlayerID_4,
+                                           &r.m_SubPlayerID_5, &r.m_SubPlayerID_6, &r.m_SubPlayerID_7};
+  for (int slot = 0; slot < int(std::size(field)); ++slot) *field[slot] = key_of(team.GetFieldPlayerData(slot));
+  for (int slot = 0; slot < int(std::size(bench)); ++slot) *bench[slot] = key_of(team.GetSubPlayerData(slot));
+  r.m_RoleKicker_FK_Short = team.mRolePositions[Team::ShortFreeKick];
+  r.m_RoleKicker_FK_Long = team.mRolePositions[Team::LongFreeKick];
+  r.m_RoleKicker_CK_Left = team.mRolePositions[Team::LeftCornerKick];
+  r.m_RoleKicker_CK_Right = team.mRolePositions[Team::RightCornerKick];
+  r.m_Rolekicker_PK = team.mRolePositions[Team::PK];
+  r.m_RoleCaptain = team.mRolePositions[Team::Captain];
+  return r;
+}
+
+template <class T> static std::optional<std::vector<T>> UnlessEmpty(const std::vector<T>& list) {
+  return list.empty() ? std::nullopt : std::optional(list);
+}
+HalfReport Match::MakeReport(const std::string& transaction_key, bool with_helpers) const {
+  HalfReport report;
+  report.transaction_key = transaction_key;
+  report.user_score = mUserScore, report.opponent_score = mOpponentScore;
+  report.user_score_second_half = mUserScoreSecondHalf, report.opponent_score_second_half = mOpponentScoreSecondHalf;
+  report.user_scorer_footballers = UnlessEmpty(mUserScorerFootballers);
+  report.opponent_scorer_footballers = UnlessEmpty(mOpponentScorerFootballers);
+  report.user_formation = mUserFormation, report.opponent_formation = mOpponentFormation;
+  report.user_possession = mUserPossession, report.opponent_possession = mOpponentPossession;
+  report.user_skill = mUserSkill, report.opponent_skill = mOpponentSkill;
+  report.user_shoot = mUserShoot, report.opponent_shoot = mOpponentShoot;
+  report.user_set_play = mUserSetPlay, report.opponent_set_play = mOpponentSetPlay;
+  report.user_rating_footballers = mGameResult.userRatingList;
+  report.opponent_rating_footballers = mGameResult.opposingRatingList;
+  if (mIsSecondHalf) report.experiences = UnlessEmpty(mExperiences);
+  report.scene_results = mMatchInSceneRequestData;
+  report.request = BuildMatchRequest(*mPlayerTeam, with_helpers);
+  report.team_strength = mPlayerTeam->mTotalParameter;
+  return report;
+}
+
 }  // namespace game

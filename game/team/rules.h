@@ -57,6 +57,7 @@ struct GameConstants {
   int NFT_FOOTBALLER = 0, LIMIT_TRADE_RARLITY = 0, NEW_LOGIC_FOOTBALLER_ID = 0;
   FIELDS(FP_MAX_TACTICAL_BONUS, GK_MAX_TACTICAL_BONUS, NFT_FOOTBALLER, LIMIT_TRADE_RARLITY, NEW_LOGIC_FOOTBALLER_ID)
 };
+
 class Rules : public RuleTables, public GameConstants, public MatchConstants {
  public:
   Rules(RuleTables tables, const GameConstants& game, const MatchConstants& match);
