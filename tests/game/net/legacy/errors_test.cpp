@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 
 namespace game::Network {
@@ -28,7 +29,8 @@ TEST(OlderErrors, HaveTheirOwnWordsAndWays) {
   };
   for (auto& [command, status, text, way] : cases) {
     const ErrorEnd end = ErrorOf(command, status);
-    EXPECT_EQ(end.text, text ? TextDataManager::Change(text) : "") << static_cast<int>(status);
+    const std::string words = text ? TextDataManager::Change(text) : "";
+    EXPECT_EQ(end.text, Utility::StringFormat(words, static_cast<int>(status))) << static_cast<int>(status);
     EXPECT_EQ(end.way, way) << static_cast<int>(status);
   }
 }

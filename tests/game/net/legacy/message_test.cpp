@@ -10,6 +10,9 @@ namespace game {
 
 using Network::StatusCode;
 
+struct Asker : engine::Component {};
+static const engine::Register<Asker> asker("Asker");
+
 struct OlderRequests : testing_net::LegacyTest {
   static constexpr const char* kLogin =
       R"("session_id":"new","user_teams":null,"user_footballers":null,"user_formations":null,"entry_cups":null,)"
@@ -129,11 +132,10 @@ TEST_F(OlderRequests, EndOnceWhenTheNewSessionIsRefusedToo) {
 }
 
 TEST_F(OlderRequests, TellNobodyWhoseScreenHasClosed) {
-  struct Screen : engine::Component {};
   Answer({Reply(0, "\"nicknames\":[]")});
   auto& object = engine::GameObject::Make("Screen");
   bool is_heard = false;
-  auto call = Send(&object.Add<Screen>(), std::make_shared<MessageGetUserNicknames>(), [&](auto&) { return is_heard = true; });
+  auto call = Send(&object.Add<Asker>(), std::make_shared<MessageGetUserNicknames>(), [&](auto&) { return is_heard = true; });
   object.Destroy();
   RunFrames(call);
   EXPECT_FALSE(is_heard);

@@ -49,7 +49,7 @@ TEST_F(DeviceChange, AsksForBothAndExplainsEachRefusal) {
     player.Tap("DeviceChange/Frame/Ok");
     const std::string text = TextDataManager::Change(key);
     WaitForText(text.substr(0, text.find('{')));
-    player.Tap("MessageDialog/Ok");
+    player.Tap("Buttons/Ok");
     player.RunSeconds(0.5);
   }
   EXPECT_FALSE(IsOpen()) << "the last one closes it";

@@ -49,7 +49,7 @@ TEST_F(AccountDialogs, TakeOnlyAPasswordThatIsHardToGuess) {
     player->Tap("PassSetting/Frame/Ok");
     player->RunSeconds(0.5);
     EXPECT_TRUE(Manager().IsExistErrorDialog()) << bad;
-    player->Tap("MessageDialog/Ok");
+    player->Tap("Buttons/Ok");
     player->RunSeconds(0.5);
   }
   EXPECT_TRUE(server.heard.empty());
