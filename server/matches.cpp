@@ -47,7 +47,8 @@ std::string Arrange(Call& call, const Fixture& fixture) {
 
 Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
   const Entry entry = FindAt(call, contest, told.transaction_key, Arranged);
-  Require(std::clamp(told.user_score, 0, 99) == told.user_score && told.opponent_score >= 0, StatusCode::INVALID_TRANSACTION_PARAM, "no score");
+  const bool is_score = std::min(told.user_score, told.opponent_score) >= 0 && told.user_score < 100;
+  Require(is_score, StatusCode::INVALID_TRANSACTION_PARAM, "no score");
   call.db.Run("UPDATE matches SET stage = ?, first_half = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
               int(FirstHalf), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
   return entry.fixture;
@@ -73,7 +74,8 @@ std::string PlayAgain(Call& call, Contest contest, std::string_view key) {
   const Entry entry = FindAt(call, contest, key, Played);
   const auto bag = ItemRecords(call);
   auto ticket = std::ranges::find(bag, call.tables.Constant("HEAL_ITEM_CATEGORY_REVENGE_TICKET"), &ItemStack::category);
-  Require(ticket != bag.end() && TakeItem(call, ticket->item_id, 1), StatusCode::NOT_ENOUGH_REVENGE_TICKET, "no ticket for another match");
+  Require(ticket != bag.end(), StatusCode::NOT_ENOUGH_REVENGE_TICKET, "no ticket for another match");
+  TakeItem(call, ticket->item_id, 1);
   return Arrange(call, entry.fixture);
 }
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key) {

@@ -50,7 +50,8 @@ class Check {
       from_there += std::ranges::count(rule_.GetTotalNationalitiesList(), card->nationality_id);
       for (auto& wanted : rule_.GetNeedTotalPcFootballerList()) needed += wanted.pc_footballer_id == card->id;
     }
-    Range("REGULATION_TYPE_TOTAL_WEIGHT_LIMIT", weight, rule_.pitch_limit_total_weight_min, rule_.pitch_limit_total_weight_max);
+    Range("REGULATION_TYPE_TOTAL_WEIGHT_LIMIT", weight, rule_.pitch_limit_total_weight_min,
+          rule_.pitch_limit_total_weight_max);
     const int limit = rule_.pitch_limit_nationality, count = static_cast<int>(countries.size());
     if ((limit > 0 && count > limit) || (limit < 0 && count < -limit) || from_there < rule_.pitch_limit_total_nationality)
       Break("REGULATION_TYPE_NATIONALITY_LIMIT");

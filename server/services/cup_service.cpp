@@ -101,7 +101,8 @@ void GetCupMatchOpponent(Call& call, const WhichCup& ask, Draw& reply) {
   const Phase phase = PhaseOf(call, ask.target_schedule_value);
   CupResult cup = ReadCup(call, phase);
   const Figures figures = FiguresOf(cup, phase.phase_number);
-  Require(**figures.win + **figures.lose + **figures.draw < phase.max_games, StatusCode::CUP_GAMES_OVER, "all matches are over");
+  const int played = **figures.win + **figures.lose + **figures.draw;
+  Require(played < phase.max_games, StatusCode::CUP_GAMES_OVER, "all matches are over");
   Require(MatchPoints(call) >= phase.match_point_cost, StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
   Store(call, Progress::Cup, phase.cup_schedule_id, cup);
   const auto player = DrawPlayer(call);

@@ -17,8 +17,8 @@ struct Week {
   std::string day_1_start_at, day_1_end_at, day_2_start_at, day_2_end_at, day_3_start_at, day_3_end_at, day_4_start_at;
   std::string day_4_end_at, day_5_start_at, day_5_end_at, day_6_start_at, day_6_end_at, day_7_start_at, day_7_end_at;
   std::string week_total_point_award_items;
-  FIELDS(id, week_total_point_award_items, award_win_footballer_exp, award_lose_footballer_exp, award_draw_footballer_exp, day_1_start_at,
-         day_1_end_at, day_2_start_at, day_2_end_at, day_3_start_at, day_3_end_at, day_4_start_at, day_4_end_at,
+  FIELDS(id, week_total_point_award_items, award_win_footballer_exp, award_lose_footballer_exp,
+         award_draw_footballer_exp, day_1_start_at, day_1_end_at, day_2_start_at, day_2_end_at, day_3_start_at, day_3_end_at, day_4_start_at, day_4_end_at,
          day_5_start_at, day_5_end_at, day_6_start_at, day_6_end_at, day_7_start_at, day_7_end_at)
 
   int DayAt(const std::string& now) const {   // 0: none

@@ -196,8 +196,8 @@ void GetGuildCandidates(Call& call, const Search& ask, Found& reply) {   // by a
 void Propose(Call& call, int guild, int user, Side side, const std::string& comment) {
   Require(!MembershipOf(call, user).guild, StatusCode::GUILD_ALREADY_BELONGS, "it has a guild");
   Require(comment.size() <= 600, StatusCode::INVALID_REQUEST_PARAMETER, "a long comment");
-  call.db.Run("INSERT OR IGNORE INTO guild_proposals(guild_id, user_id, by_guild, comment, created_at) VALUES(?, ?, ?, ?, ?)",
-              guild, user, int(side), comment, call.now);
+  call.db.Run("INSERT OR IGNORE INTO guild_proposals(guild_id, user_id, by_guild, comment, created_at) "
+              "VALUES(?, ?, ?, ?, ?)", guild, user, int(side), comment, call.now);
 }
 void TakeBack(Call& call, int guild, int user, Side side) {
   const int gone = call.db.Run("DELETE FROM guild_proposals WHERE guild_id = ? AND user_id = ? AND by_guild = ?", guild,

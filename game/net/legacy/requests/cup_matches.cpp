@@ -55,10 +55,11 @@ MessageSaveCupMatchServer::MessageSaveCupMatchServer(const CupKey& cup, const Ma
 static Body FirstHalf(int now_play_day, const MatchReport& report) {
   return Body{{"now_play_day", now_play_day}}.Add(Key(report)).Add(FiguresOf(report)).Add(ProofsOf(report));
 }
+static int DeckType() { return GameConstantDataManager::Get("DECK_TYPE_GUILD_CUP")->intValue; }
 MessageStartGuildCupMatch::MessageStartGuildCupMatch(int now_play_day, const MatchReport& report,
                                                      const HelpersClubs& use_friend_ids, int deck_num)
     : Message(Command::StartGuildCupMatch, FirstHalf(now_play_day, report)
-                                               .Add({"deck_type", GameConstantDataManager::Get("DECK_TYPE_GUILD_CUP")->intValue})
+                                               .Add({"deck_type", DeckType()})
                                                .Add(DeckOf(report.request, DeckPart::AND_FORMATION))
                                                .Add({{"use_friend_ids", use_friend_ids}, {"deck_num", deck_num}})) {}
 MessageStartGuildCupMatchServer::MessageStartGuildCupMatchServer(int now_play_day, const MatchReport& report,
