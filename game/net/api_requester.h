@@ -8,9 +8,9 @@
 //   auto save = std::make_shared<SaveUserApiRequester>(changes);   // or in a step
 //   if (co_await Ask(save)) ShowTeams(save->mUserTeams);
 //
-// A call ends once. When the server has ended the session, a new login and a second sending come before that end. A
-// failure that nobody claims shows its text, whose button leads to the title; the screen needs no text of its own. Once
-// the player has gone back there, a call that was under way has failed, and nothing is shown.
+// A call ends once, after a new login and a second sending when the server has ended the session. A failure that nobody
+// claims shows its text, in its turn; its button leads to the title, and the screen needs no text of its own. Once the
+// player has gone back there, a call that was under way has failed, and nothing is shown.
 // See login_api_requester.h for how such a class is written: its .cpp alone knows the messages.
 #include <functional>
 #include <memory>

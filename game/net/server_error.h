@@ -21,6 +21,11 @@ struct ServerError {
 ServerError ErrorOf(ResultCode code, const std::string& servers_words);
 ServerError ErrorOf(int code);   // one that tells no more than its number
 
+// One error at a time: another one waits until the player has read that. One is enough, for whatever waits behind it is
+// led away with it.
+void ShowInTurn(const ServerError& error);
+void DropWaitingError();   // the player has been led away
+
 // Where errors lead, whatever is open: most of them to the title, and that of an old client to the store.
 void errorToTitle(bool is_maintenance = false);
 void GoToStore();

@@ -13,7 +13,7 @@ void CopyPlain(UserData& user, const common::UserData& record) {
   EACH(TAKE, record, division_id, emblem_item_id, club_name, short_club_name, level, supporter_cnt, level_supporter_cnt,
        nationality_id, hometown_id, club_phrase_id, nickname_id, total_ticket_number, game_point, free_money,
        toll_money, medal, content_status, match_point, match_point_over_flow, seconds_to_recover_match_point,
-       v260_tutorial_status, language_id, invitation_id)
+       v260_tutorial_status, language_id, invitation_id, goal_token)
   user.game_status = static_cast<uint32_t>(record.game_status());
   user.push_notification = std::to_string(record.push_notification());
   user.field_uniform_items = LocalLoginDataManager::GetUserUniformItemSet(record.field_uniform_items());

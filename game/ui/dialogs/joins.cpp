@@ -12,7 +12,7 @@ using ButtonType = BaseDialog::ButtonType;
 
 static bool IsWaiting() {
   return NowLoadingImage::IsEnable() ||
-         (DialogManager::IsExistInstance() && DialogManager::Instance().IsNetworkAccess());
+         (DialogManager::IsExistInstance() && DialogManager::Instance().IsScreenBlocked());
 }
 static Dialog::Callback ThenCall(TableScreens::Closed closed) {
   return [closed = std::move(closed)](Dialog&, int) { closed(); };
