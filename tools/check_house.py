@@ -18,7 +18,7 @@ ROOMS = {
     "game/models": ["engine", "game/save", "game/data"],
     "game/data": ["engine", "game/save", "game/models"],
     "game/match": ["engine/core", "game/save", "game/data", "game/models", "game/team"],
-    "game/net": ["engine", "game/save", "game/data", "game/models", "game/match", "proto"],
+    "game/net": ["engine", "game/save", "game/data", "game/models", "game/team", "game/match", "proto"],
 }
 # Each costs every file that includes it a second or more.
 HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3)')
