@@ -1,5 +1,6 @@
 #include "server/web_server.h"
 
+#define CPPHTTPLIB_LISTEN_BACKLOG 1024   // a first start asks for hundreds of files at once
 #include <httplib.h>
 
 #include "engine/core/log.h"
@@ -43,6 +44,9 @@ WebServer::WebServer(State& state, int port) : state_(state), http_(std::make_un
   };
   http_->Get(".*", answer);
   http_->Post(".*", answer);
+  http_->set_logger([](const httplib::Request& ask, const httplib::Response& reply) {   // also what was never read
+    engine::LogInfo(ask.method + " " + OneLine(ask.path) + " " + std::to_string(reply.status));
+  });
   http_->set_payload_max_length(64 * 1024);
   http_->set_keep_alive_max_count(1);   // no connection is left that the end would have to wait for
   http_->set_keep_alive_timeout(1);
@@ -93,7 +97,6 @@ void WebServer::Answer(httplib::Request& ask, httplib::Response& reply) {
     if (answer.file.empty()) reply.set_content(answer.body, answer.type);
     else SendFile(answer, ask, reply, manner.bytes_per_second);
   }
-  engine::LogInfo(ask.method + " " + OneLine(ask.path) + " " + std::to_string(reply.status));
 }
 
 void WebServer::SendFile(const WebReply& answer, httplib::Request& ask, httplib::Response& reply, int speed) {

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "game/models/uniform_item_set.h"
+#include "game/data/tables/uniform_item_set.h"
 
 namespace game {
 

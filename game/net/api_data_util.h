@@ -5,7 +5,7 @@
 //   mUserTeams = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());   // std::vector<TeamData>
 #include <vector>
 
-#include "game/net/user_badges.h"
+#include "game/models/user_badges.h"
 #include "game/models/other_user.h"
 
 namespace common { class FieldUniformItems; class KeeperUniformItems; }

@@ -3,7 +3,7 @@
 #include "engine/device/device.h"
 #include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
-#include "game/net/surroundings.h"
+#include "game/platform/push_client.h"
 #include "proto/user.pb.h"
 
 namespace game {
@@ -16,7 +16,7 @@ LoginApiRequester::LoginApiRequester(const std::string& uuid, const std::string&
   request.set_access_token(access_token);
   request.set_is_relogin(relogin.has_value());
   const engine::DeviceInfo& device = engine::Device::Info();
-  request.set_push_notification(Surroundings::Instance().GetPushNotification());
+  request.set_push_notification(PushClient::sPushToken());
   request.set_device_model(device.model);
   request.set_os(device.system);
 }

@@ -1,9 +1,10 @@
 #include "game/net/server_error.h"
 
 #include "engine/device/device.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/net/surroundings.h"
+#include "game/features.h"
 #include "game/save/local_login_data.h"
 
 namespace game {
@@ -36,13 +37,12 @@ static const char* TextOf(ResultCode code) {
   }
 }
 void errorToTitle(bool is_maintenance) {
-  const Surroundings& around = Surroundings::Instance();
-  around.CloseDialogs();
-  around.GotoTitle(is_maintenance);
+  ask::dialogs.close_all();
+  GameStateManager::GotoTitle(false, is_maintenance);
 }
 static void ErrorDialogCallbackReturnTitle() { errorToTitle(); }
 static void ErrorDialogCallbackGoToStore() {
-  if (!engine::Device::OpenBrowser(Surroundings::Instance().UpdateLocation())) engine::Device::OpenStorePage();
+  if (!engine::Device::OpenBrowser(GameStateManager::mUpdateLocation())) engine::Device::OpenStorePage();
 }
 
 ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
@@ -65,10 +65,8 @@ ServerError ErrorOf(int code) {
           .pressed = ErrorDialogCallbackReturnTitle};
 }
 
-static void TellMissingLogin() {
-  const Surroundings& around = Surroundings::Instance();
-  if (!around.IsErrorShown()) around.ShowError(ErrorOf(ResultCode::ZqProfileApiErrFailed, ""));
+void TellMissingLogin() {
+  if (!ask::dialogs.is_error_open()) ask::dialogs.tell_server_error(ErrorOf(ResultCode::ZqProfileApiErrFailed, ""));
 }
-static const bool joined = (LocalLoginDataManager::tell_missing_login = TellMissingLogin, true);
 
 }  // namespace game

@@ -17,6 +17,7 @@ struct ServerError {
 ServerError ErrorOf(ResultCode code, const std::string& servers_words);
 ServerError ErrorOf(int code);   // one that tells no more than its number
 
+void TellMissingLogin();   // whoever needs the partner's login signs in anew
 void errorToTitle(bool is_maintenance = false);   // where most errors lead, whatever is open
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include "engine/core/each.h"
 #include "game/data/tables/region_tables.h"
-#include "game/save/local_login_data.h"
 #include "proto/common.pb.h"
 
 namespace game {
@@ -21,8 +20,8 @@ void CopyFrom(UserData& user, const common::UserData& record) {
       record.region_id() ? record.region_id() : NationalityDataManager::GetRegionId(record.nationality_id());
   if (auto region = RegionDataManager::Get(user.region_id)) user.assistant_item_id = region->assistant_item_id;
 
-  user.field_uniform_items = LocalLoginDataManager::GetUserUniformItemSet(record.field_uniform_items());
-  user.keeper_uniform_items = LocalLoginDataManager::GetUserUniformItemSet(record.keeper_uniform_items());
+  user.field_uniform_items = GetUserUniformItemSet(record.field_uniform_items());
+  user.keeper_uniform_items = GetUserUniformItemSet(record.keeper_uniform_items());
   user.field_uniform = {.player_type = PlayerAvatarType::FieldPlayer};
   user.keeper_uniform = {.player_type = PlayerAvatarType::GoalKeeper};
   user.field_uniform.SetItem(user.field_uniform_items);

@@ -5,7 +5,7 @@
 #include "engine/render/emitter.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/text.h"
-#include "game/match/player.h"
+#include "game/stage/player.h"
 #include "game/stage/scene_skip_button.h"
 #include "game/stage/screen_fade_in_out.h"
 

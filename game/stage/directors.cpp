@@ -1,6 +1,6 @@
 // The directors of all cut scenes: what each does otherwise than the rest.
 #include "engine/core/component.h"
-#include "game/match/player.h"
+#include "game/stage/player.h"
 #include "game/stage/cut_scene.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/stage/ground.h"
-#include "game/match/player.h"
+#include "game/stage/player.h"
 #include "game/platform/sound.h"
 #include "game/stage/camera_triggers.h"
 

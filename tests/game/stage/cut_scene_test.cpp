@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
-#include "game/match/player.h"
+#include "game/stage/player.h"
 #include "tests/game/stage/rehearsal.h"
 
 namespace game {

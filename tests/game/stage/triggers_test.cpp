@@ -8,7 +8,7 @@
 #include "engine/testing/player.h"
 #include "game/app/scene_changer.h"
 #include "game/data/bundles/asset_bundle.h"
-#include "game/match/player.h"
+#include "game/stage/player.h"
 #include "game/save/storage.h"
 #include "game/stage/camera_triggers.h"
 #include "game/stage/player_triggers.h"
