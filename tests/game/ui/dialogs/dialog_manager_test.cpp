@@ -1,4 +1,5 @@
 // What a player relies on: which dialog is on top, what the back key closes, and that each press counts once.
+#include "game/net/server_error.h"
 #include "tests/game/ui/dialogs/stage.h"
 
 #include "engine/ui/scroll_view.h"
