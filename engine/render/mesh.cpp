@@ -106,7 +106,7 @@ void MeshBulge::Push(float by) {
 }
 
 static std::vector<Daylight*> lights;
-const Daylight* Daylight::Now() { return lights.empty() ? nullptr : lights.back(); }
+Daylight* Daylight::Now() { return lights.empty() ? nullptr : lights.back(); }
 void Daylight::OnEnable() { lights.push_back(this); }
 void Daylight::OnDisable() { std::erase(lights, this); }
 

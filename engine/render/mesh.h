@@ -111,7 +111,7 @@ class Daylight : public Component {
   Color fog_color;
   float fog_start = 50, fog_end = 200;              // Linear: distances from the camera
   float fog_density = 0.01f;
-  static const Daylight* Now();
+  static Daylight* Now();
   void Describe(Fields& fields) override;
 
  private:

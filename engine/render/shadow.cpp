@@ -5,7 +5,7 @@
 
 namespace engine {
 
-COMPONENT(Shadow, WorldGraphic, size, ground, color)
+COMPONENT(Shadow, WorldGraphic, size, ground, color, body)
 
 struct Spot {   // an ellipse: its middle and two half axes
   Vec2 middle, long_way, short_way;
@@ -32,10 +32,10 @@ static Spot SpotOf(std::span<const Matrix> joints, float around) {
 }
 
 void Shadow::AddTo(Look& look) {
-  if (!body_) body_ = object().GetBelow<BodyView>();
+  if (!body) body = object().GetBelow<BodyView>();
   Spot spot;
   BodyView::Places joints;
-  if (size_t count = body_ ? body_->FindPlaces(joints) : 0) {
+  if (size_t count = body ? body->FindPlaces(joints) : 0) {
     spot = SpotOf(std::span(joints).first(count), size);
   } else {
     Vec3 at = object().WorldPosition();

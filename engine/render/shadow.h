@@ -13,11 +13,9 @@ class Shadow : public WorldGraphic {
   float size = 0.26f;                  // radius; what a body has around its bones
   float ground = 0;                    // the height on which it lies
   Color color{0, 0, 0, 0.3f};
+  Ref<BodyView> body;                  // none: the one below its object, if there is one
   void AddTo(Look& look) override;
   void Describe(Fields& fields) override;
-
- private:
-  Ref<BodyView> body_;
 };
 
 }  // namespace engine

@@ -138,11 +138,12 @@ Pixels Sprites::Read(std::string_view name) {
   Entry* e = FindEntry(name);
   return e ? ReadLayers(LayersOf(*e)) : Pixels();
 }
-Pixels Sprites::Compose(const std::vector<Layer>& layers) {
+std::vector<PictureLayer> Sprites::FilesOf(const std::vector<Layer>& layers) {
   std::vector<PictureLayer> files;
   for (auto& layer : layers) files.push_back(LayerOf(layer.sprite, layer.tint));
-  return ReadLayers(files);
+  return files;
 }
+Pixels Sprites::Compose(const std::vector<Layer>& layers) { return ReadLayers(FilesOf(layers)); }
 static Entry& EntryOf(const Sprite& sprite) {   // all sprites are entries of the list
   return static_cast<Entry&>(const_cast<Sprite&>(sprite));
 }

@@ -11,6 +11,7 @@
 namespace engine {
 
 class Texture;
+struct PictureLayer;
 struct Pixels;
 
 struct Sprite {
@@ -44,6 +45,7 @@ struct Sprites {
     Color tint;
   };
   static Pixels Compose(const std::vector<Layer>& layers);
+  static std::vector<PictureLayer> FilesOf(const std::vector<Layer>& layers);   // for ReadLayers, in the background
 
   // The colours of layered pictures that are asked for as one, as "club1". Those in use are made anew.
   static void SetTint(const std::string& tint, const Color& color);

@@ -149,8 +149,10 @@ static void DrawTargets() {
 }
 void Screen::Draw(Camera& camera) {
   if (mode_now == Mode::None || !camera.target) return;
-  Layout();
-  PaintIfChanged();
+  if (std::ranges::any_of(Canvas::Sorted(), [&](auto* canvas) { return canvas->ShownBy() == &camera; })) {
+    Layout();
+    PaintIfChanged();
+  }
   PaintOn(camera);
   DrawTarget(camera);
 }

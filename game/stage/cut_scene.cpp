@@ -5,7 +5,7 @@
 #include "engine/render/emitter.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/text.h"
-#include "game/stage/player.h"
+#include "game/stage/player_body.h"
 #include "game/stage/scene_skip_button.h"
 #include "game/stage/screen_fade_in_out.h"
 
@@ -80,8 +80,8 @@ void CutScene::PlaceCast(bool with_rotation) {
 }
 void CutScene::Place(Actor footballer, const Actor& start, std::string_view layer, bool with_rotation) {
   if (!footballer || !start) return;
-  if (auto* player = footballer->Get<Player>()) player->ShowOrHide(true);
-  Player::ChangeLayerTo(*footballer, layer);
+  if (auto* player = footballer->Get<PlayerBody>()) player->ShowOrHide(true);
+  PlayerBody::ChangeLayerTo(*footballer, layer);
   footballer->SetWorldPosition(start->WorldPosition());
   footballer->SetRotation(with_rotation ? start->placement().rotation : engine::Quat());
 }
@@ -92,7 +92,7 @@ void CutScene::Swap(const Actor& one, const Actor& other) {
   other->SetWorldPosition(there);
 }
 
-void CutScene::ResetFootballerObject(Player& player) {
+void CutScene::ResetFootballerObject(PlayerBody& player) {
   GameObject& o = player.object();
   engine::StopTweens(o, engine::Reach::Subtree);
   for (GameObject* body : o.Children()) body->SetPosition({});
@@ -107,7 +107,7 @@ void CutScene::ResetFootballerObject(Player& player) {
 void CutScene::OnEnable() {
   if (std::exchange(is_set_up_, true)) return;
   SceneSkipButton::pushed = false;
-  for (auto* player : GameObject::Root().AllBelow<Player>(false)) ResetFootballerObject(*player);
+  for (auto* player : GameObject::Root().AllBelow<PlayerBody>(false)) ResetFootballerObject(*player);
   SetUpStandalone();
   if (!mChance) return;
   mIsReversed = GetReverseFlag();

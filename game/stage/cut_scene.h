@@ -17,7 +17,7 @@ namespace engine { class Text; }
 
 namespace game {
 
-class Player;
+class PlayerBody;
 class ScreenFadeInOut;
 
 class CutScene : public engine::Component {
@@ -77,7 +77,7 @@ class CutScene : public engine::Component {
   bool IsPenaltyKickPattern() const;
   bool IsIndirectFreeKickPattern() const;
 
-  static void ResetFootballerObject(Player& player);   // out of whatever he was doing
+  static void ResetFootballerObject(PlayerBody& player);   // out of whatever he was doing
   void Describe(engine::Fields& fields) override;
 
  protected:

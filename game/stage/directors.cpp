@@ -1,6 +1,6 @@
 // The directors of all cut scenes: what each does otherwise than the rest.
 #include "engine/core/component.h"
-#include "game/stage/player.h"
+#include "game/stage/player_body.h"
 #include "game/stage/cut_scene.h"
 
 namespace game {
@@ -69,7 +69,7 @@ struct ShortRange_FreeKick : CutScene {
  private:
   // Two takers stand there, and both are the same footballer: only the one who shoots is seen.
   static void HideButTouch(const Actor& footballer) {
-    auto* player = footballer ? footballer->Get<Player>() : nullptr;
+    auto* player = footballer ? footballer->Get<PlayerBody>() : nullptr;
     if (!player) return;
     player->ShowOrHide(false);
     player->ColliderOnOff(true);

@@ -3,13 +3,14 @@
 #include "engine/device/files.h"
 #include "engine/motion/animator.h"
 #include "engine/render/mesh.h"
+#include "engine/render/model.h"
 #include "engine/render/texture.h"
 
 namespace game {
 
 using engine::Color;
 
-COMPONENT(Ground, engine::Component, hour)
+COMPONENT(Ground, engine::Component, house, hour, has_crowd)
 
 // What the crowd's picture was painted with, at home and as guests.
 static const Ground::Colors kPrinted[] = {{{0x5b / 255.f, 0x2a / 255.f, 0x6b / 255.f}, {1, 0xb2 / 255.f, 0x5e / 255.f}},
@@ -22,11 +23,27 @@ static engine::Vec3 Calm(const Color& c) {
   return engine::Vec3{c.r, c.g, c.b} * (1 - share) + dusk * share;
 }
 
-void Ground::OnStart() { SetHour(hour); }
+static std::string Lower(std::string_view word) {
+  std::string lower(word);
+  lower[0] = std::tolower(lower[0]);
+  return lower;
+}
+void Ground::OnCreate() {
+  engine::GameObject* place = object().Find("House");
+  const engine::Model* model = engine::Model::Find("stadium");
+  if (place && model && !place->ChildCount()) {   // a copy brings its own
+    engine::GameObject* stands = model->Make(*place, "Stadium_" + Lower(engine::EnumName(house)));
+    if (stands) stands->SetPosition({});
+    for (auto* part : {"Crowd_A", "Crowd_B", "Guests_A", "Guests_B", "Banners"})
+      if (auto* people = place->FindBelow(part)) people->SetActive(has_crowd);
+  }
+  SetHour(hour);
+}
 void Ground::SetHour(Hour now) {
   hour = now;
   for (Hour each : {Hour::Afternoon, Hour::Evening})
     if (auto* light = object().Find(engine::EnumName(each))) light->SetActive(each == hour);
+  if (auto* glow = object().Find("Evening/Glow")) glow->SetActive(house == House::Large);   // of its floodlights
 }
 
 // A second picture tells how much of a pixel is in a club's first colour (red) and in its second (green), and whether that

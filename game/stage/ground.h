@@ -15,6 +15,7 @@ namespace game {
 class Ground : public engine::Component {
  public:
   enum class Hour { Afternoon, Evening };      // each has an object of its name: its sky and its light
+  enum class House { Small, Medium, Large };
   enum class Side { Home, Guests };            // home is the player's club, and most of the stands
   struct Colors {
     engine::Color first, second;
@@ -25,8 +26,10 @@ class Ground : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnStart() override;
+  void OnCreate() override;
+  House house = House::Large;
   Hour hour = Hour::Afternoon;
+  bool has_crowd = true;                       // a village's practice pitch has none
   std::shared_ptr<engine::Texture> printed_;   // the crowd in the colours of its file
 };
 

@@ -3,10 +3,10 @@
 #include "engine/ui/text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/stage/ground.h"
-#include "game/stage/player.h"
 #include "game/platform/sound.h"
 #include "game/stage/camera_triggers.h"
+#include "game/stage/ground.h"
+#include "game/stage/player_body.h"
 
 namespace game {
 
@@ -56,12 +56,12 @@ void PlayerTriggerBase::Enter() {
 bool PlayerTriggerBase::IsRightFoot() {
   using enum PreferredFootBranch;
   if (cutScene->mIsReversed) ePreferredFootBranch = ePreferredFootBranch == Left ? Right : Left;
-  const Player* kicker = FindKicker();
+  const PlayerBody* kicker = FindKicker();
   if (!kicker) return true;
   return kicker->mFoot == static_cast<int>(ePreferredFootBranch) ||
-         (ePreferredFootBranch == Right && kicker->mFoot == Player::FOOT_BOTH);
+         (ePreferredFootBranch == Right && kicker->mFoot == PlayerBody::FOOT_BOTH);
 }
-Player* PlayerTriggerBase::FindKicker() const {
+PlayerBody* PlayerTriggerBase::FindKicker() const {
   CutScene::Actor kicker;
   switch (eBallKicker) {
     case BallKicker::None: kicker = m_targetObj; break;
@@ -71,7 +71,7 @@ Player* PlayerTriggerBase::FindKicker() const {
     case BallKicker::freeKicker:
       kicker = cutScene->mIsSecondKickersShot ? cutScene->mSecondFreeKicker : cutScene->mShooter;
   }
-  return kicker ? kicker->Get<Player>() : nullptr;
+  return kicker ? kicker->Get<PlayerBody>() : nullptr;
 }
 
 void PlayerTriggerBase::afterWaiting() {
@@ -90,7 +90,7 @@ engine::Step<> PlayerTriggerBase::ShowCommentary() {
   cutScene->mCommentaryText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_COMMENTARY"), line));
 }
 engine::Step<> PlayerTriggerBase::ShowParameter(CutScene::Actor footballer) {
-  auto* player = footballer ? footballer->Get<Player>() : nullptr;
+  auto* player = footballer ? footballer->Get<PlayerBody>() : nullptr;
   if (showParameter && player && player->IsVisible()) co_await Triggers::ShowParameter(footballer);
 }
 

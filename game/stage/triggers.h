@@ -13,7 +13,7 @@
 
 namespace game {
 
-class Player;
+class PlayerBody;
 
 // What all that stands on a volume has in common.
 class Triggers : public engine::Component {
@@ -87,7 +87,7 @@ class PlayerTriggerBase : public CutSceneTriggerBase {
 
  private:
   bool IsRightFoot();
-  Player* FindKicker() const;
+  PlayerBody* FindKicker() const;
 };
 
 // Of a pair of objects, keeps the one that fits how the scene is seen.

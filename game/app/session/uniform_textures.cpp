@@ -50,9 +50,10 @@ Pixels UniformTextures::LoadGuildBodyTexture(int guild_item_id) {
 
 // ---- the club's own kit
 
+static UniformImage Share(Pixels pixels) { return std::make_shared<const Pixels>(std::move(pixels)); }
 namespace {
 struct Kit {
-  Pixels field{kSide, kSide}, keeper{kSide, kSide};
+  UniformImage field = Share(Pixels(kSide, kSide)), keeper = field;
 };
 }  // namespace
 static Kit& Own() {
@@ -63,10 +64,10 @@ static Kit& OfGuild() {
   static Kit kit;
   return kit;
 }
-const Pixels& UniformTextures::GetFeildPlayerBodyTexture(bool guild_uniform) {
+UniformImage UniformTextures::GetFeildPlayerBodyTexture(bool guild_uniform) {
   return (guild_uniform ? OfGuild() : Own()).field;
 }
-const Pixels& UniformTextures::GetGoalKeeperBodyTexture(bool guild_uniform) {
+UniformImage UniformTextures::GetGoalKeeperBodyTexture(bool guild_uniform) {
   return (guild_uniform ? OfGuild() : Own()).keeper;
 }
 
@@ -77,7 +78,7 @@ static Pixels Wear(const UniformItemSet& items) {
 void UniformTextures::UpdateUserUniform(const UserData* _user) {
   const UserData* user = _user ? _user : SessionState::mUserData.mValue().get();
   if (!user) return;
-  Own() = {Wear(user->field_uniform_items), Wear(user->keeper_uniform_items)};
+  Own() = {Share(Wear(user->field_uniform_items)), Share(Wear(user->keeper_uniform_items))};
   ClearGuildUniform();   // it has the club's shoes and gloves
 }
 
@@ -93,11 +94,11 @@ Pixels UniformTextures::GenerateGuildUniform(const UniformItemSet& item, const G
 }
 
 template <class Items>
-static void WearOfGuild(const Items& items, std::optional<Items>& worn, Pixels& texture,
+static void WearOfGuild(const Items& items, std::optional<Items>& worn, UniformImage& texture,
                         UniformItemSet UserData::*own) {
   const auto& user = SessionState::mUserData.mValue();
   if (!user || worn == items) return;
-  texture = UniformTextures::GenerateGuildUniform((*user).*own, items);
+  texture = Share(UniformTextures::GenerateGuildUniform((*user).*own, items));
   worn = items;
 }
 void UniformTextures::UpdateGuildUniform(const FieldGuildUniformItems& items) {

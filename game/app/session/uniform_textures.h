@@ -2,8 +2,11 @@
 // What footballers wear on the pitch, laid together once per change: one picture for field players and one for keepers,
 // in the club's own kit and in that of its guild.
 //
-//   const engine::Pixels& shirt = GameStateManager::GetFeildPlayerBodyTexture(false);
+//   UniformImage kit = GameStateManager::GetFeildPlayerBodyTexture(false);
+//
+// Whoever wears a picture keeps it: a change of kit makes a new one.
 #include <array>
+#include <memory>
 #include <string>
 
 #include "engine/core/fields.h"
@@ -13,6 +16,7 @@ namespace game {
 
 struct UniformItemSet;
 struct UserData;
+using UniformImage = std::shared_ptr<const engine::Pixels>;
 
 // A guild's kit, by its guild items.
 struct GuildUniformItems {
@@ -37,10 +41,10 @@ class UniformTextures {
   static constexpr int TEX_POS_Y[kParts] = {0, 128, 0, 64, 64};   // from the top
 
   // Clear until the first Update... .
-  static const engine::Pixels& GetFeildPlayerBodyTexture(bool guild_uniform);
-  static const engine::Pixels& GetGoalKeeperBodyTexture(bool guild_uniform);
-  static const engine::Pixels& GetGuildFeildPlayerBodyTexture() { return GetFeildPlayerBodyTexture(true); }
-  static const engine::Pixels& GetGuildGoalKeeperBodyTexture() { return GetGoalKeeperBodyTexture(true); }
+  static UniformImage GetFeildPlayerBodyTexture(bool guild_uniform);
+  static UniformImage GetGoalKeeperBodyTexture(bool guild_uniform);
+  static UniformImage GetGuildFeildPlayerBodyTexture() { return GetFeildPlayerBodyTexture(true); }
+  static UniformImage GetGuildGoalKeeperBodyTexture() { return GetGoalKeeperBodyTexture(true); }
 
   static void UpdateUserUniform(const UserData* _user = nullptr);   // none: the player's club
   // The guild's shirt, pants and socks with the club's own shoes and gloves. Nothing happens when they are worn.

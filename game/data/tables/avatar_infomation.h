@@ -35,4 +35,14 @@ struct UniformAvatarInfomation {
   UniformItemSet ToItemSet() const { return {shirt_id, pants_id, socks_id, shoes_id, gloves_id}; }
 };
 
+// All that tells one footballer on the pitch from another.
+struct PlayerAvatarInfomation {
+  PersonAvatarInfomation person;
+  UniformAvatarInfomation uniform;
+  int number = 1, footballer_id = 0;
+  FIELDS(person, uniform, number, footballer_id)
+  std::string ToString() const { return Utility::ToDefaultString(*this); }
+  bool operator==(const PlayerAvatarInfomation&) const = default;
+};
+
 }  // namespace game

@@ -45,6 +45,7 @@ TEST_F(Bodies, StandOnBonesThatAreOrdinaryObjects) {
 
 TEST_F(Bodies, ComeFromTemplatesReadyToMove) {
   GameObject& player = *Create("HighModel/Prefab/Player", &GameObject::Root());
+  Dress(*player.GetBelow<BodyView>(), {});
   GameObject* head = player.Find("HighModel/root/Upperbody/chest/neck/head");
   ASSERT_TRUE(head);
   float standing = head->WorldPosition().y;

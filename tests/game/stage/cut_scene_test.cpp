@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
-#include "game/stage/player.h"
+#include "game/stage/player_body.h"
 #include "tests/game/stage/rehearsal.h"
 
 namespace game {
@@ -19,7 +19,7 @@ TEST_F(PlayedScenes, EndByThemselvesHoweverTheAttackEnds) {
   for (auto& [scene, ways, has_feet] : AllSceneWays())
     for (auto way : ways)
       for (int run = 0; run < (has_feet ? 4 : 2); ++run) {
-        way.foot = run < 2 ? Player::FOOT_RIGHT : Player::FOOT_LEFT;
+        way.foot = run < 2 ? PlayerBody::FOOT_RIGHT : PlayerBody::FOOT_LEFT;
         way.mirrored = run % 2, way.second_half = run == 1 || run == 2;
         Rehearsal played(scene, way);
         played.player.frame_seconds = 0.1;   // a slow phone
@@ -54,7 +54,7 @@ TEST_F(PlayedScenes, HideATakerWhoIsThereTwice) {
     Rehearsal played("ShortRange_FreeKick", {.shot = shot});
     played.director->mChance->mIsSameFreeKicker = true;
     played.PlayTo(1);
-    auto seen = [](const CutScene::Actor& taker) { return taker->Get<Player>()->IsVisible(); };
+    auto seen = [](const CutScene::Actor& taker) { return taker->Get<PlayerBody>()->IsVisible(); };
     EXPECT_EQ(seen(played.director->mShooter), shot == ShortRangeFK);
     EXPECT_EQ(seen(played.director->mSecondFreeKicker), shot == FreeKick);
     played.PlayTo(20);

@@ -8,7 +8,7 @@
 #include "engine/scene/templates.h"
 #include "game/data/scene_name.h"
 #include "game/stage/ground.h"
-#include "game/stage/player.h"
+#include "game/stage/player_body.h"
 #include "tests/engine/render/footballers.h"
 
 namespace game {
@@ -35,7 +35,7 @@ Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::M
   chance.mIsSecondKickersShot = way.shot == FreeKick;
   chance.mReverseFlag = way.mirrored;
   if (way.second_half) engine::FindComponent<Ground>()->SetHour(Ground::Hour::Evening);
-  for (auto* footballer : GameObject::Root().AllBelow<Player>()) footballer->mFoot = way.foot;
+  for (auto* footballer : GameObject::Root().AllBelow<PlayerBody>()) footballer->mFoot = way.foot;
   if (mode != engine::Screen::Mode::None) Dress();
   Listen();
 
@@ -55,7 +55,7 @@ void Rehearsal::Dress() {
   using namespace testing_stage;
   const char* builds[] = {"00", "03", "02", "00", "04"};
   int count = 0, numbers[] = {1, 1};   // 1 is the keeper's
-  for (auto* footballer : GameObject::Root().AllBelow<Player>()) {
+  for (auto* footballer : GameObject::Root().AllBelow<PlayerBody>()) {
     const std::string& name = footballer->name();
     const bool keeper = name == "DebugKeeper";
     const bool away = name.find("Opponent") != name.npos || name.find("Defender") != name.npos;
@@ -72,7 +72,7 @@ void Rehearsal::Dress() {
 }
 
 void Rehearsal::Listen() {
-  for (auto* footballer : GameObject::Root().AllBelow<Player>()) {
+  for (auto* footballer : GameObject::Root().AllBelow<PlayerBody>()) {
     auto* animator = footballer->Get<engine::Animator>();
     animator->on_moment = [this, footballer, animator](const engine::Motion::Moment& moment) {
       if (moment.has_ball) news_.push_back({seconds_, footballer->name(), animator->motion()->name, moment.ball});

@@ -8,7 +8,7 @@
 #include "engine/testing/player.h"
 #include "game/app/scene_changer.h"
 #include "game/data/bundles/asset_bundle.h"
-#include "game/stage/player.h"
+#include "game/stage/player_body.h"
 #include "game/save/storage.h"
 #include "game/stage/camera_triggers.h"
 #include "game/stage/player_triggers.h"
@@ -37,9 +37,9 @@ struct CutSceneTriggers : testing_core::WorldTest {
     volume.Add<engine::Collider>().trigger = true;
     return volume.Add<T>();
   }
-  Player& Enter(int foot = Player::FOOT_RIGHT) {
+  PlayerBody& Enter(int foot = PlayerBody::FOOT_RIGHT) {
     GameObject& runner = GameObject::Root().AddChild("runner");
-    auto& player = runner.Add<Player>();
+    auto& player = runner.Add<PlayerBody>();
     player.mFoot = foot;
     runner.Add<engine::RigidBody>();
     runner.Add<engine::Collider>();
@@ -93,8 +93,8 @@ TEST_F(CutSceneTriggers, WaitForAProgressAndThenForATimeAndTakeTheFirstWhoComes)
   trigger.ignoreLevelOfSuccess = trigger.ignoreShotType = trigger.useFlag = trigger.rotationOn = true;
   trigger.whenStart = CutScene::Progress::Level3, trigger.waitTime = 0.1, trigger.rotateTo = {0, 90, 0};
   Begin();
-  Player &first = Enter(), &second = Enter();
-  auto turned = [](Player& player) { return player.object().placement().rotation != engine::Quat(); };
+  PlayerBody &first = Enter(), &second = Enter();
+  auto turned = [](PlayerBody& player) { return player.object().placement().rotation != engine::Quat(); };
   Run(1);
   EXPECT_FALSE(turned(first));
   director->mProgress = CutScene::Progress::Level3;
@@ -121,7 +121,7 @@ TEST_F(CutSceneTriggers, HandOnTheMovesThatStandBesideThem) {
     move.amount = {0, height, 0}, move.time = 0.02;
   }
   Begin();
-  Player& runner = Enter();
+  PlayerBody& runner = Enter();
   Run(0.1);
   EXPECT_NEAR(runner.object().placement().rotation.Angles().y, 270, 0.1) << "the other way round in a mirror";
   EXPECT_EQ(turns.object().placement().rotation, engine::Quat()) << "only a model";

@@ -47,7 +47,7 @@ TEST(Uniforms, OfAGuildKeepTheClubsOwnShoes) {
                                Item(ItemAvatarPartType::SOCKS), Item(ItemAvatarPartType::SHOES), 0};
   GameStateManager::mUserData.InitialData(club);
   GameStateManager::UpdateUserUniform();
-  const Pixels own = GameStateManager::GetFeildPlayerBodyTexture(false);
+  const Pixels own = *GameStateManager::GetFeildPlayerBodyTexture(false);
   EXPECT_NE(ShadeAt(own, 20, 200) + own.At(20, 200)[3], 0) << "a shirt";
 
   static int asked = 0;
@@ -57,7 +57,7 @@ TEST(Uniforms, OfAGuildKeepTheClubsOwnShoes) {
   GameStateManager::UpdateGuildUniform(guild);
   GameStateManager::UpdateGuildUniform(guild);
   EXPECT_EQ(asked, 3) << "for shirt, pants and socks, and once";
-  const Pixels& worn = GameStateManager::GetFeildPlayerBodyTexture(true);
+  const Pixels worn = *GameStateManager::GetFeildPlayerBodyTexture(true);
   EXPECT_TRUE(std::equal(worn.At(128, 80), worn.At(192, 80), own.At(128, 80))) << "the shoes";
   EXPECT_EQ(worn.At(20, 200)[3], 0);
 
@@ -65,7 +65,8 @@ TEST(Uniforms, OfAGuildKeepTheClubsOwnShoes) {
   GameStateManager::UpdateUserUniform();
   GameStateManager::UpdateGuildUniform(guild);
   EXPECT_EQ(asked, 6);
-  EXPECT_FALSE(std::equal(worn.At(128, 80), worn.At(192, 80), own.At(128, 80))) << "without shoes";
+  const Pixels barefoot = *GameStateManager::GetFeildPlayerBodyTexture(true);
+  EXPECT_FALSE(std::equal(barefoot.At(128, 80), barefoot.At(192, 80), own.At(128, 80))) << "without shoes";
 }
 
 }  // namespace game

@@ -1,0 +1,52 @@
+#include "game/render/avatar/kits.h"
+
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+
+namespace game {
+
+static UniformAvatarInfomation PutOn(const UniformItemSet& items, bool is_keeper) {
+  UniformAvatarInfomation uniform{.player_type = is_keeper ? PlayerAvatarType::GoalKeeper : PlayerAvatarType::FieldPlayer};
+  items.SetupUniform(uniform);
+  return uniform;
+}
+static const UserData& Club() {
+  static const UserData nobody;
+  const auto& club = GameStateManager::mUserData.mValue();
+  return club ? *club : nobody;
+}
+static UniformImage ClubImage(bool is_keeper, bool is_guild) {
+  return is_keeper ? GameStateManager::GetGoalKeeperBodyTexture(is_guild) : GameStateManager::GetFeildPlayerBodyTexture(is_guild);
+}
+
+Kit Kit::OfClub(bool is_keeper, bool is_guild) {
+  return {is_keeper ? Club().keeper_uniform : Club().field_uniform, ClubImage(is_keeper, is_guild)};
+}
+Kit Kit::OfOpponent(const UniformItemSet& items, bool is_keeper) {
+  return {PutOn(items, is_keeper), LoadUniformTextureCommon(items, !is_keeper)};
+}
+Kit Kit::TriedOn(const UniformItemSet& items, bool is_keeper) {
+  return {PutOn(items, is_keeper), FastCreateUserUniformTexture(items, !is_keeper)};
+}
+
+static UniformImage Paint(const UniformTextures::PartIds& parts, const engine::Pixels& base = {}) {
+  return std::make_shared<const engine::Pixels>(UniformTextures::AtlasBodyTex(parts, base));
+}
+UniformImage Kit::FastCreateUserUniformTexture(const UniformItemSet& uniform, bool isFieldPlayer) {
+  const UniformItemSet& worn = isFieldPlayer ? Club().field_uniform_items : Club().keeper_uniform_items;
+  auto changed = [&](int UniformItemSet::*part) { return uniform.*part == worn.*part ? -1 : uniform.*part; };
+  return Paint({changed(&UniformItemSet::pants_item_id), changed(&UniformItemSet::shirt_item_id),
+                changed(&UniformItemSet::socks_item_id), changed(&UniformItemSet::shoes_item_id),
+                isFieldPlayer ? -1 : changed(&UniformItemSet::gloves_item_id)},
+               *ClubImage(!isFieldPlayer, false));
+}
+UniformImage Kit::LoadUniformTextureCommon(const UniformItemSet& uniform, bool isFieldPlayer) {
+  int shirt = uniform.shirt_item_id, pants = uniform.pants_item_id;
+  if (isFieldPlayer && shirt == Club().field_uniform_items.shirt_item_id) {
+    shirt = GameConstantDataManager::Get("AWAY_UNIFORM_FP_TEXTURE_SHIRT")->intValue;
+    pants = GameConstantDataManager::Get("AWAY_UNIFORM_FP_TEXTURE_PANTS")->intValue;
+  }
+  return Paint({pants, shirt, uniform.socks_item_id, uniform.shoes_item_id, isFieldPlayer ? -1 : uniform.gloves_item_id});
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+// Kits as bodies wear them: what is put on, and its picture.
+//
+//   Kit ours = Kit::OfClub(is_keeper);
+//   Kit theirs = Kit::OfOpponent(opponent.field_uniform_items, is_keeper);   // never in our shirts
+//   looks.SetInfomation(theirs.uniform, theirs.image);
+#include "game/data/tables/avatar_infomation.h"
+#include "game/app/session/uniform_textures.h"
+
+namespace game {
+
+struct Kit {
+  UniformAvatarInfomation uniform;
+  UniformImage image;
+  static Kit OfClub(bool is_keeper, bool is_guild = false);
+  static Kit OfOpponent(const UniformItemSet& items, bool is_keeper);
+  static Kit TriedOn(const UniformItemSet& items, bool is_keeper);   // by the player's own club
+
+  // The pictures alone. The first paints only what the club doesn't wear anyway.
+  static UniformImage FastCreateUserUniformTexture(const UniformItemSet& uniform, bool isFieldPlayer);
+  static UniformImage LoadUniformTextureCommon(const UniformItemSet& uniform, bool isFieldPlayer);
+};
+
+}  // namespace game
