@@ -1,6 +1,6 @@
 #pragma once
 // What other clubs wear on the pitch, and what the own club would wear: pictures for bodies.
-#include "game/render/uniforms/uniform_textures.h"
+#include "game/app/session/uniform_textures.h"
 
 namespace game {
 
