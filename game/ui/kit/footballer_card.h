@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "engine/core/object.h"
-#include "game/models/avatar_infomation.h"
+#include "game/data/tables/avatar_infomation.h"
 
 namespace engine { class Image; class Text; class Texture; }
 

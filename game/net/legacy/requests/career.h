@@ -4,7 +4,7 @@
 #include "game/models/other_user.h"
 #include "game/net/legacy/message.h"
 #include "game/net/legacy/requests/club_in_reply.h"
-#include "game/net/user_badges.h"
+#include "game/models/user_badges.h"
 
 namespace game {
 
