@@ -194,8 +194,8 @@ UserTeam LineUp(const Call& call, const std::vector<UserFootballer>& squad, int 
   std::array<const Card*, kField> eleven{};
   for (int i = 0; i < kField; ++i)
     eleven[i] = made.Fill(i, [&](const Card& card) { return card.BonusAt(positions[i]); });
-  for (int place : {kField, kField + 1}) made.Fill(place, [](const Card& card) { return card.IsKeeper(); });
-  for (int place = kField + 2; place < kPlaces; ++place) made.Fill(place, [](const Card&) { return 0; });
+  for (int place : {kField, kPlaces - 1}) made.Fill(place, [](const Card& card) { return card.IsKeeper(); });
+  for (int place = kField + 1; place < kPlaces - 1; ++place) made.Fill(place, [](const Card&) { return 0; });
   made.ChooseTakers(eleven);
   return made.deck;
 }

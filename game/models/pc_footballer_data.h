@@ -50,9 +50,6 @@ struct PcFootballerData : CommonFootballerData {
                other_can_present, other_can_trade, other_can_rename, footballer_card_image_no, nft_type,
                footballer_core_id)
 
-  int GetNpcFieldPlayerTotalParam() const;
-  int GetNpcGoalKeeperTotalParam() const;
-
   // The seventeen abilities at a level and after so many limit breaks: what was gained, or with `add_initial` all of
   // it. The same on every device. None without a record, or when the tables lack the level or the limit break.
   static std::optional<AbilityData> CalcLeveledAbilities(const PcFootballerData* record, int level, bool add_initial,

@@ -20,27 +20,24 @@ static void FlatToWork(TeamData& deck) {
 }
 static bool IsFree(const OwnedFootballerInfo& place) { return place.userFootballerId == 0; }
 
-// Calls `use` for everybody who is left over.
-template <class F> static void ForReserves(const TeamData& deck, bool trade_out, const OwnedFootballers& squad, F use) {
-  if (!deck.m_isUser) return;
+std::vector<OwnedFootballerInfo> TeamData::FindReserves(bool trade_out, const OwnedFootballers& squad) const {
+  std::vector<OwnedFootballerInfo> found;
   for (auto& [key, footballer] : squad)
-    if (!deck.IsPlayerInTeam(key) && !(trade_out && footballer->IsOtherTrade())) use(footballer->OwnedFootballerInfo());
+    if (!IsPlayerInTeam(key) && !(trade_out && footballer->IsOtherTrade())) found.push_back(key);
+  return found;
 }
 
 void TeamData::ParamToWork(bool trade_out, const OwnedFootballers& squad) {
   FlatToWork(*this);
   std::ranges::stable_partition(subPlayers, std::not_fn(IsFree));
-  reserves.clear();
-  ForReserves(*this, trade_out, squad, [&](auto info) { reserves.push_back(std::move(info)); });
+  reserves = m_isUser ? FindReserves(trade_out, squad) : std::vector<OwnedFootballerInfo>();
 }
 void TeamData::ParamToWorkCup(bool trade_out, const OwnedFootballers& squad) {
   FlatToWork(*this);
-  reserves.clear();
-  ForReserves(*this, trade_out, squad, [&](auto info) {
-    auto free = std::ranges::find_if(subPlayers, IsFree);
-    if (free != subPlayers.end()) *free = std::move(info);
-    else reserves.push_back(std::move(info));
-  });
+  reserves = m_isUser ? FindReserves(trade_out, squad) : std::vector<OwnedFootballerInfo>();
+  auto next = reserves.begin();
+  for (auto& place : subPlayers) if (IsFree(place) && next != reserves.end()) place = *next++;
+  reserves.erase(reserves.begin(), next);
 }
 void TeamData::WorkToParam() {
   for (size_t i = 0; i < kDeckSlots.size(); ++i) this->*kDeckSlots[i] = WorkPlace(*this, i);

@@ -62,6 +62,8 @@ struct TeamData {
   void AfterSetupCupTradeOut(const OwnedFootballers& squad) { ParamToWorkCup(true, squad); }
   void AfterSetupLegendTradeOut(const OwnedFootballers& squad) { ParamToWorkLegend(true, squad); }
   void WorkToParam();
+  // Those of the squad who have no place, and with `trade_out` aren't offered for trade.
+  std::vector<OwnedFootballerInfo> FindReserves(bool trade_out, const OwnedFootballers& squad) const;
 
   TeamData Clone() const;                 // without reserves
   void CopyFrom(const TeamData* source);  // keeps its own reserves

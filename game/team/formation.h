@@ -73,4 +73,25 @@ class TeamTacticsDataManager : public ManagerBase<TeamTacticsDataManager, TeamTa
   static std::vector<int> roleActorsNumbers(int formationID, int position_roleID);
 };
 
+// Where a formation's field slots stand on the arena's board.
+struct ArenaFormationLayoutData : DataBasis {
+  struct LayoutInfo {
+    int col = 0, row = 0;   // from the left, and from the own goal
+  };
+  int id = 0, formation_id = 0;
+  std::string field_layout_items;   // JSON
+  FIELDS(id, formation_id, field_layout_items)
+  std::vector<LayoutInfo> field_layout;   // up to the first that isn't whole
+  void AfterSetup();
+};
+class ArenaFormationLayoutDataManager
+    : public ManagerBase<ArenaFormationLayoutDataManager, ArenaFormationLayoutData> {
+ public:
+  ArenaFormationLayoutDataManager() : ManagerBase({.name = "arena_formation_layouts"}) {}
+  static MasterRow<ArenaFormationLayoutData> GetArenaFormationLayoutData(int formation_id);
+  static bool IsValidFormationLayout(const ArenaFormationLayoutData* data) {   // it has a place for everybody
+    return data && data->field_layout.size() >= FormationData::kFieldSlots;
+  }
+};
+
 }  // namespace game

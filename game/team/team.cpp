@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "game/models/team_data.h"
+
 namespace game {
 
 Team::~Team() {
@@ -74,17 +76,19 @@ std::string Team::GetAwardPlayerName(int footballer_id) const {
 
 // ---- roles
 
-static int PositionOfRole(int number) {
-  if (number == TeamDefine::ROLE_GK_POSITION_ID) return number;
-  return number >= 1 && number <= TeamDefine::FIELD_PLAYER_NUM ? number - 1 : TeamDefine::ROLE_NONE;
+// The same roles in a deck.
+static constexpr TeamData::Role TeamData::*kDeckRoles[] = {
+    &TeamData::role_captain_num,          &TeamData::role_kicker_pk_num,      &TeamData::role_kicker_ck_right_num,
+    &TeamData::role_kicker_ck_left_num,   &TeamData::role_kicker_fk_long_num, &TeamData::role_kicker_fk_short_num};
+
+void Team::SetupRole(const TeamData& deck) {
+  for (int role = 0; role < TeamDefine::MAX_TEAM_ROLE; ++role)
+    mRolePositions[role] = TeamData::RolePosition(deck.*kDeckRoles[role]);
+  MarkRoles();
 }
 void Team::SetupRole(int captain, int fk_short, int fk_long, int ck_left, int ck_right, int pk) {
-  mRolePositions[Captain] = PositionOfRole(captain);
-  mRolePositions[ShortFreeKick] = PositionOfRole(fk_short);
-  mRolePositions[LongFreeKick] = PositionOfRole(fk_long);
-  mRolePositions[LeftCornerKick] = PositionOfRole(ck_left);
-  mRolePositions[RightCornerKick] = PositionOfRole(ck_right);
-  mRolePositions[PK] = PositionOfRole(pk);
+  const int numbers[] = {captain, pk, ck_right, ck_left, fk_long, fk_short};
+  std::ranges::transform(numbers, mRolePositions.begin(), TeamData::RolePosition);
   MarkRoles();
 }
 void Team::SetRole(TeamRole role, int position) {
@@ -104,6 +108,43 @@ Player* Team::GetRolePlayerData(TeamRole role) const {
   return position == TeamDefine::ROLE_GK_POSITION_ID ? GetGoalKeeperData() : static_cast<Player*>(GetFieldPlayerData(position));
 }
 int Team::GetRolePlayerMemberID(TeamRole role) const { return MemberID(GetRolePlayerData(role)); }
+
+// The first who has no place in the deck by now; nobody when all have one.
+template <class Places> static OwnedFootballerInfo Displaced(const TeamData& deck, const Places& places) {
+  for (auto& info : places) if (info.userFootballerId && !deck.IsPlayerInTeam(info)) return info;
+  return {};
+}
+// Lent footballers go home after the match: whoever made room for them has his place again.
+static void WritePlaces(const Team& team, TeamData& deck) {
+  const TeamData before = deck;
+  const auto info = [](const Player* player) {
+    return player && !player->IsHelper() ? player->mOwnedFootballerInfo : OwnedFootballerInfo();
+  };
+  deck.goalKeeper = info(team.GetGoalKeeperData());
+  for (int i = 0; i < TeamDefine::FIELD_PLAYER_NUM; ++i) deck.fieldPlayers[i] = info(team.GetFieldPlayerData(i));
+  deck.subPlayers = {};
+  for (int i = 0; i < TeamDefine::FIELD_PLAYER_NUM; ++i)
+    if (auto* player = team.GetFieldPlayerData(i); player && player->IsHelper())
+      deck.fieldPlayers[i] = Displaced(deck, before.fieldPlayers);
+  if (team.mGoalKeeper && team.mGoalKeeper->IsHelper()) deck.goalKeeper = before.goalKeeper;
+
+  auto place = deck.subPlayers.begin();
+  for (Player* player : team.SubstitutePlayers())
+    if (!player->IsHelper() && !deck.IsPlayerInTeam(info(player))) *place++ = info(player);
+  for (int lent = team.GetFriendPlayerNum(); lent > 0 && place != deck.subPlayers.end(); --lent)
+    *place++ = Displaced(deck, before.subPlayers);
+}
+
+void Team::UpdateTeamData(TeamData& deck) const {
+  deck.formation_id = mFormationID;
+  WritePlaces(*this, deck);
+  for (int role = 0; role < TeamDefine::MAX_TEAM_ROLE; ++role) {
+    const int position = mRolePositions[role];
+    deck.*kDeckRoles[role] = position == TeamDefine::ROLE_NONE || position == TeamDefine::ROLE_GK_POSITION_ID ? position
+                                                                                                         : position + 1;
+  }
+  deck.WorkToParam();
+}
 
 // ---- formation
 

@@ -21,6 +21,7 @@ namespace game {
 
 struct NpcClubData;
 struct OpponentData;
+struct TeamData;
 
 enum class OpponentType { NpcTeam = 1, UserTeam };
 
@@ -95,6 +96,7 @@ class Team {
   std::array<int, TeamDefine::MAX_TEAM_ROLE> mRolePositions{-1, -1, -1, -1, -1, -1};
   // As decks count them: 1 to 10 a field slot, 11 the keeper, anything else nobody.
   void SetupRole(int captain, int fk_short, int fk_long, int ck_left, int ck_right, int pk);
+  void SetupRole(const TeamData& deck);
   void SetRole(TeamRole role, int position);            // as mRolePositions counts; whoever had it, loses it
   void ResetPlayerRole();                               // nobody knows of his roles any more
   Player* GetRolePlayerData(TeamRole role) const;
@@ -146,6 +148,7 @@ class Team {
   // else in goal: then, and when there is no room, nothing changes and the answer is false.
   bool ChangePlayer(Player* target, Player* source, bool by_user);
   std::function<void()> on_edit;                        // hears of exchanges by the user
+  void UpdateTeamData(TeamData& deck) const;            // writes both forms of it, without borrowed footballers
   int GetBenchCount() const { return SubstitutePlayers().size(); }
   void Refresh();                                       // reserves fill the bench
   void AddReserve(std::shared_ptr<Player> player);

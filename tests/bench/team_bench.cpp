@@ -1,25 +1,35 @@
 // How long it takes until a deck of 18 is a side that is ready for kick-off.
 #include <benchmark/benchmark.h>
 
+#include "game/team/deck_power.h"
 #include "game/team/effects.h"
+#include "game/team/line_up.h"
 #include "game/team/npc_param_correction.h"
 #include "tests/game/team/sides.h"
 
 using namespace testing_team;
 
+namespace {
+struct Club {   // a deck of 18, and everybody in it
+  TeamData deck;
+  OwnedFootballers squad;
+  Club() {
+    const auto side = MakeSide();
+    side->UpdateTeamData(deck);
+    for (Player* player : side->MatchPlayers()) {
+      auto footballer = std::make_shared<OwnedFootballerData>(
+          Footballer(player->m_PcFootballerID, {.level = 20, .passive_skill = player->mPassiveSkill.ID}));
+      squad.emplace(footballer->OwnedFootballerInfo(), footballer);
+    }
+  }
+};
+}  // namespace
+
 static void ADeckBecomesASide(benchmark::State& state) {
-  std::vector<OwnedFootballerData> squad;
-  const auto side = MakeSide();
-  for (Player* player : side->MatchPlayers())
-    squad.push_back(Footballer(player->m_PcFootballerID, {.level = 20, .passive_skill = player->mPassiveSkill.ID}));
+  const Club club;
   for (auto _ : state) {
     Team team(RealRules());
-    team.mFormationID = 1;
-    team.mGoalKeeper = std::static_pointer_cast<GoalKeeper>(Player::Make(RealRules(), squad[0]));
-    for (int i = 0; i < 10; ++i)
-      team.mFieldPlayers[i] = std::static_pointer_cast<FieldPlayer>(Player::Make(RealRules(), squad[1 + i]));
-    for (int i = 0; i < 7; ++i) team.mSubPlayers[i] = Player::Make(RealRules(), squad[11 + i]);
-    team.SetupRole(6, 1, 10, 11, -1, 5);
+    LineUp(team, club.deck, club.squad);
     team.UpdateFieldAndSubUniformNumber();
     team.SetupAll();
     ApplyFieldEffectToPlayers(team, 1);
@@ -30,6 +40,12 @@ static void ADeckBecomesASide(benchmark::State& state) {
   }
 }
 BENCHMARK(ADeckBecomesASide)->Unit(benchmark::kMicrosecond);
+
+static void ADeckIsJudged(benchmark::State& state) {
+  const Club club;
+  for (auto _ : state) benchmark::DoNotOptimize(GetPower(*RealRules(), club.deck, club.squad, true));
+}
+BENCHMARK(ADeckIsJudged)->Unit(benchmark::kMicrosecond);
 
 static void AClubOfTheComputerGetsItsPower(benchmark::State& state) {
   NpcParamCorrectionData club{.m_clubPower = int(state.range(0))};

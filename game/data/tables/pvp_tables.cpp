@@ -9,6 +9,7 @@
 namespace game {
 
 MASTER_TABLE(PvpScheduleDataManager)
+MASTER_TABLE(BigPvpScheduleDataManager)
 
 static constexpr auto kUtc = GameTime::TimeZoneType::UTC;
 static constexpr double kTenDays = 10 * 86400;

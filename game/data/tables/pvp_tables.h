@@ -50,4 +50,20 @@ class PvpScheduleDataManager : public ManagerBase<PvpScheduleDataManager, PvpSch
   static bool IsEntryPvpTournament();
 };
 
+// Tournaments of one day: so many matches for everybody, one after the other.
+struct BigPvpScheduleData : DataBasis {
+  int id = 0, big_pvp_award_pattern_id = 0, big_pvp_present_pattern_id = 0;
+  std::string name, description;
+  int badge_type = 0, entry_token_cost = 0;
+  std::string entry_start_at, entry_end_at, start_at, end_at;   // UTC
+  int required_user_count = 0;   // the matches of each player
+  int regulation_id = 0, field_effect_group = 0;
+  FIELDS(id, big_pvp_award_pattern_id, big_pvp_present_pattern_id, name, description, badge_type, entry_token_cost,
+         entry_start_at, entry_end_at, start_at, end_at, required_user_count, regulation_id, field_effect_group)
+};
+class BigPvpScheduleDataManager : public ManagerBase<BigPvpScheduleDataManager, BigPvpScheduleData> {
+ public:
+  BigPvpScheduleDataManager() : ManagerBase({.name = "big_pvp_schedules", .by_language = true}) {}
+};
+
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/models/team_data.h"
 #include "game/team/cup_helper.h"
 #include "tests/game/team/sides.h"
 
@@ -141,6 +142,31 @@ TEST(Exchanges, FillTheFirstFreePlaceOnTheBench) {
   EXPECT_EQ(side->GetSubPlayerData(4), first);
   EXPECT_FALSE(side->ChangePlayer(nullptr, first, false));
   EXPECT_EQ(Everybody(*side), all);
+}
+
+TEST(Exchanges, AreStoredInTheDeck) {
+  auto side = MakeSide();
+  TeamData deck;
+  deck.subPlayers.fill({99, 1, ""});
+  side->GetSubPlayerData(1)->mHelperData = std::make_shared<CupHelper>();   // only here for a match
+  side->ChangePlayer(side->GetSubPlayerData(4), nullptr, true);
+  side->UpdateTeamData(deck);
+  EXPECT_EQ(deck.role_captain_num, 6);
+  EXPECT_EQ(deck.role_kicker_ck_left_num, 11);
+  EXPECT_EQ(deck.role_kicker_ck_right_num, -1);
+  EXPECT_EQ(deck.user_footballer_id1, side->GetFieldPlayerData(0)->mOwnedFootballerInfo);
+  EXPECT_EQ(deck.user_footballer_id_bench2, side->GetSubPlayerData(2)->mOwnedFootballerInfo) << "the bench moves up";
+  EXPECT_EQ(deck.subPlayers[5].userFootballerId + deck.subPlayers[6].userFootballerId, 0) << "and nobody stays behind";
+
+  Player *guest = side->GetSubPlayerData(1), *own = side->GetFieldPlayerData(2);
+  side->ChangePlayer(own, guest, true);
+  side->UpdateTeamData(deck);
+  EXPECT_EQ(deck.fieldPlayers[2], own->mOwnedFootballerInfo) << "where a guest plays for a match";
+  EXPECT_EQ(std::ranges::count(deck.subPlayers, own->mOwnedFootballerInfo), 0);
+
+  const auto roles = side->mRolePositions;
+  side->SetupRole(deck);
+  EXPECT_EQ(side->mRolePositions, roles);
 }
 
 // ---- tactics

@@ -19,10 +19,10 @@ struct Tournament : testing::Test {
   void SetUp() override {
     testing_support::SetUpTables({"game_constants"});
     ASSERT_TRUE(Tournaments::Instance().Setup(
-        "id,description,entry_start_at,entry_end_at,start_at,end_at\n"
-        "1,Bring\\na scarf,2026-03-01 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,2026-03-08 00:00:00\n"
-        "2,,2026-03-03 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,\n"
-        "3,,2026-03-03 00:00:00,2026-03-12 00:00:00,2026-04-01 00:00:00,2026-04-02 00:00:00\n", 1));
+        "id,description,entry_start_at,entry_end_at,start_at,end_at,badge_type\n"
+        "1,Bring\\na scarf,2026-03-01 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,2026-03-08 00:00:00,1\n"
+        "2,,2026-03-03 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,,1\n"
+        "3,,2026-03-03 00:00:00,2026-03-12 00:00:00,2026-04-01 00:00:00,2026-04-02 00:00:00,1\n", 1));
   }
   void TearDown() override { GameTime::device_clock = clock; }
   static void GoTo(std::string_view moment) {
