@@ -211,7 +211,9 @@ TEST_F(Replied, PacksAreAskedForOnlyWhenTheBundlesAreKnown) {
   EXPECT_TRUE(heard.empty());
   SaveDataManager::Data().m_strAssetbundleVer.list = {1, 2};
   ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(
-      "id,file_name,appli_version,download_file_common\n11,gone,1,\n12,here,1,\n", 1));
+      "id,file_name,appli_version,download_file_common,download_file_ja,download_file_en,download_file_zh_hk,"
+      "download_file_fr,download_file_de,download_file_it,download_file_es,download_file_pt,download_file_zh_cn\n"
+      "11,gone,1,,,,,,,,,,\n12,here,1,,,,,,,,,,\n", 1));
   engine::WriteFile(Utility::GetCachePath() + "here.ast", "", engine::Flush::Later);
   Answer({Reply(0, R"("assetbundle_dl_size":9,"versions":[{"data_name":"items","file_url":"u","version":2,"size":"70"}],)"
                    R"("packs":[{"file_url":"p","size":5}])")});
