@@ -4,7 +4,7 @@
 
 #include "game/models/item_stack.h"
 #include "game/models/team_data.h"
-#include "game/net/user_badges.h"
+#include "game/models/user_badges.h"
 #include "server/call.h"
 
 namespace game::server {

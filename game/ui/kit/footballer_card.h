@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "engine/core/object.h"
-#include "game/data/tables/avatar_infomation.h"
+#include "game/render/avatar/avatar_infomation.h"
 
 namespace engine { class Image; class Text; }
 

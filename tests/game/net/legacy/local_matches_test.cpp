@@ -120,7 +120,7 @@ TEST_F(LocalMatches, ThatAreGivenUpAreLost) {
 
 TEST_F(LocalMatches, AgainstRaidersMakeThemStronger) {
   Change([&](server::Database& db) {   // one has come by
-    db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 1, ?)", club->user_id,
+    db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 1, ?)", club()->user_id,
            R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
   });
   ASSERT_EQ(Wait<MessageGetCareerStats>()->mChallengeRaid->career_raid_id, 1);
@@ -164,12 +164,12 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   const MessageGuildSignUp::Founding founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
                                               .emblem_guild_item_id = 51000, .guild_stance_id = 1};
   ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
-  const int guild = Wait<MessageGetGuild>(std::nullopt)->mGuild->guild_id, master = club->user_id;
+  const int guild = Wait<MessageGetGuild>(std::nullopt)->mGuild->guild_id, master = club()->user_id;
   const std::string session = NetworkManager::Instance().mSessionId;
 
   Begin("second phone");
   Found();
-  const int guest = club->user_id;
+  const int guest = club()->user_id;
   const std::string guests_session = NetworkManager::Instance().mSessionId;
   EXPECT_EQ(Wait<MessageGetGuildCupMatchOpponent>(1)->mStatusCode, StatusCode::GUILD_NOT_BELONG);
   EXPECT_EQ(Wait<MessageProposeGuildJoins>(guild, "We bring cake")->mGuildStatuses.size(), 1u);

@@ -62,10 +62,10 @@ TEST_F(LocalServerCalls, GoOnAfterOneNewLogin) {
 }
 
 TEST_F(LocalServerCalls, MoveAClubToAnotherPhoneWithItsPassword) {
-  invitation = std::to_string(club->invitation_id);
+  invitation = std::to_string(club()->invitation_id);
   EXPECT_EQ(Wait<MessageSaveUserPassword>("harbour")->mStatusCode, StatusCode::USER_PASSWORD_FORMAT_ERROR);
   EXPECT_TRUE(Wait<MessageSaveUserPassword>("Harbour7")->mIsSuccess);
-  const int rovers = club->user_id;
+  const int rovers = club()->user_id;
 
   Begin("second phone");
   Found();
@@ -89,7 +89,7 @@ TEST_F(LocalServerCalls, MoveAClubToAnotherPhoneWithItsPassword) {
 }
 
 TEST_F(LocalServerCalls, CountWrongPasswordsAlthoughTheyAreRefused) {
-  invitation = std::to_string(club->invitation_id);
+  invitation = std::to_string(club()->invitation_id);
   Wait<MessageSaveUserPassword>("Harbour7");
   Begin("second phone");
   MoveHere("Harbour1"), MoveHere("Harbour2");
@@ -109,16 +109,16 @@ TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {
   int pupil = 0, friendly = 0;
   Begin("second phone");
   Found();
-  friendly = club->user_id;
+  friendly = club()->user_id;
   Begin("third phone");
   Found();
   Change([&](server::Database& db) {
-    pupil = db.Number("SELECT max(id) FROM footballers WHERE user_id = ?", club->user_id);
+    pupil = db.Number("SELECT max(id) FROM footballers WHERE user_id = ?", club()->user_id);
     db.Run("UPDATE footballers SET footballer_id = ?, skill_id3 = 0 WHERE id = ?", ball.footballer_id, pupil);
     for (int item : {kTicket, ball.item_id})
-      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 5)", club->user_id, item);
+      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 5)", club()->user_id, item);
     db.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, created_at) "
-           "VALUES(?, 1, 0, 'Wet Socks', '', 1), (?, 2, 0, 'Wet Socks', '', 2)", club->user_id, club->user_id);
+           "VALUES(?, 1, 0, 'Wet Socks', '', 1), (?, 2, 0, 'Wet Socks', '', 2)", club()->user_id, club()->user_id);
   });
   const int money = Wait<MessageGetBadge>(0)->mUserData->game_point;
   ASSERT_TRUE(Wait<MessageUseItemFootballerGiveSkill>(pupil, ball.item_id, 3)->mIsSuccess);

@@ -1,4 +1,5 @@
 // What the older requests say and how they read their replies: a case for each pattern.
+#include "game/data/asset_bundle_data_manager.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/footballers.h"
@@ -9,6 +10,7 @@
 #include "game/net/legacy/requests/trade.h"
 #include "game/net/legacy/requests/training.h"
 #include "game/net/legacy/requests/user.h"
+#include "game/save/storage.h"
 #include "tests/game/net/legacy/server_of_tests.h"
 
 #include <nlohmann/json.hpp>
@@ -176,7 +178,7 @@ TEST_F(Replied, ARefusedDeckComesWithItsReasons) {
 TEST_F(Replied, NamesInAnotherLanguageAreLeftOut) {
   UserData player;
   player.language_id = 2;
-  Surroundings::Instance().GetUserData = [&] { return &player; };
+  SetClub(player);
   OwnedFootballerData named{5, 0, OwnedFootballerType::Pc, 901};
   named.other_user_footballer_name = "Grandma";
   std::vector<LentFootballer> helpers(2);
@@ -209,7 +211,9 @@ TEST_F(Replied, PacksAreAskedForOnlyWhenTheBundlesAreKnown) {
   EXPECT_FALSE(Wait<MessageGetMasterPacks>(false)->mIsSuccess);
   EXPECT_TRUE(heard.empty());
   SaveDataManager::Data().m_strAssetbundleVer.list = {1, 2};
-  Surroundings::Instance().HasBundle = [](int id) { return id == 12; };
+  ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(
+      "id,file_name,appli_version,download_file_common\n11,gone,1,\n12,here,1,\n", 1));
+  engine::WriteFile(Utility::GetCachePath() + "here.ast", "", engine::Flush::Later);
   Answer({Reply(0, R"("assetbundle_dl_size":9,"versions":[{"data_name":"items","file_url":"u","version":2,"size":"70"}],)"
                    R"("packs":[{"file_url":"p","size":5}])")});
   auto packs = Wait<MessageGetMasterPacks>(false);
