@@ -59,7 +59,7 @@ struct LocalClub : ClientTest {
     network.mUUID = device;
     network.EndSession();
     network.mUserId = 0;
-    GameStateManager::mUserData.ClearData();
+    game::GameStateManager::mUserData.ClearData();
   }
   void Found() {
     SaveDataManager::Data().region_id = 3;
