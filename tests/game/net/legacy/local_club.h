@@ -35,6 +35,7 @@ struct LocalClub : ClientTest {
     Found();
   }
   void TearDown() override {
+    NetworkManager::Instance().mUUID = device_;
     engine::ListenToLog({});
     ClientTest::TearDown();
   }
@@ -81,6 +82,9 @@ struct LocalClub : ClientTest {
     RunFrames(Send(nullptr, message, [](M&) { return true; }));
     return message;
   }
+
+ private:
+  const std::string device_ = game::NetworkManager::Instance().mUUID;   // this one's own number
 };
 
 }  // namespace testing_net
