@@ -174,9 +174,7 @@ TEST_F(Replied, ARefusedDeckComesWithItsReasons) {
 }
 
 TEST_F(Replied, NamesInAnotherLanguageAreLeftOut) {
-  UserData player;
-  player.language_id = 2;
-  SetClub(player);
+  SetClub({.language_id = 2});
   OwnedFootballerData named{5, 0, OwnedFootballerType::Pc, 901};
   named.other_user_footballer_name = "Grandma";
   std::vector<LentFootballer> helpers(2);
