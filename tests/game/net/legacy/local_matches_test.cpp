@@ -186,6 +186,8 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   EXPECT_TRUE(Wait<MessageAcceptGuildJoinProposals>(guest)->mGuildInviting.empty());
 
   Enter(guests_session, guest);
+  Wait<MessageGetGuild>(std::nullopt);
+  EXPECT_EQ(club()->guild_name, "The Long Table");
   EXPECT_EQ(Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.comment = "Ours"})->mStatusCode, StatusCode::REQUIREMENTS);
   EXPECT_EQ(Wait<MessageForcedWithdrawGuilds>(master)->mStatusCode, StatusCode::REQUIREMENTS);
 
