@@ -24,6 +24,7 @@ struct LocalClub : ClientTest {
 
   void SetUp() override {
     ClientTest::SetUp();
+    device_ = NetworkManager::Instance().mUUID;
     StartServer();
     WaitAtMost(20'000);
     GameConstantDataManager::Instance().Setup("id,name,value\n1,API_MANUAL_RETRY_MAX,2\n", 1);
@@ -84,7 +85,7 @@ struct LocalClub : ClientTest {
   }
 
  private:
-  const std::string device_ = game::NetworkManager::Instance().mUUID;   // this one's own number
+  std::string device_;   // this one's own number
 };
 
 }  // namespace testing_net
