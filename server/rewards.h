@@ -20,6 +20,9 @@ void Give(Call& call, const Reward& reward);
 // A footballer from his card, at level 1.
 footballer::UserFootballer Sign(Call& call, int card, int nft_type);
 
+// What a footballer of the club has learnt: levels follow, and points for his abilities. False: the club hasn't got him.
+bool Learn(Call& call, int footballer_id, int experience);
+
 int64_t CountOf(const Call& call, int item_id);   // how many the club has; money is in its record instead
 
 // The tutorial's steps up to this one, with what each earns. A step that was taken before changes nothing.

@@ -78,6 +78,21 @@ CREATE TABLE presents(
   created_at INTEGER NOT NULL);
 CREATE INDEX presents_of_users ON presents(user_id);
 )",
+    // Career leagues: how clubs stand, and their matches from the opponent to the settlement
+    R"(
+CREATE TABLE league_places(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, league_id INTEGER NOT NULL,
+  is_present INTEGER NOT NULL DEFAULT 0, point INTEGER NOT NULL DEFAULT 0, goal_diff INTEGER NOT NULL DEFAULT 0,
+  win INTEGER NOT NULL DEFAULT 0, lose INTEGER NOT NULL DEFAULT 0, draw INTEGER NOT NULL DEFAULT 0,
+  consecutive_victory INTEGER NOT NULL DEFAULT 0,
+  PRIMARY KEY(user_id, league_id)) WITHOUT ROWID;
+CREATE TABLE league_matches(
+  key TEXT PRIMARY KEY, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  league_id INTEGER NOT NULL, npc_club_id INTEGER NOT NULL, stage INTEGER NOT NULL DEFAULT 0,
+  user_score INTEGER NOT NULL DEFAULT 0, opponent_score INTEGER NOT NULL DEFAULT 0, answer BLOB
+) WITHOUT ROWID;
+CREATE INDEX league_matches_of_users ON league_matches(user_id);
+)",
 };
 const int kStepCount = std::size(kSteps);
 
