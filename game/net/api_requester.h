@@ -118,5 +118,9 @@ engine::Task<bool> Send(engine::Component* owner, std::shared_ptr<R> requester, 
 template <class R> engine::Task<bool> Ask(std::shared_ptr<R> requester, bool showConnection = false) {
   return Send<R>(nullptr, std::move(requester), {.onSuccessListener = [](R&) {}, .showConnection = showConnection});
 }
+// For whoever tells of a failure himself, whatever it is: nothing is shown, and the player stays where he is.
+template <class R> engine::Task<bool> AskQuietly(std::shared_ptr<R> requester, bool showConnection = true) {
+  return SendOrder(std::move(requester), {.listeners = {.showConnection = showConnection}, .is_silent = true});
+}
 
 }  // namespace game
