@@ -7,7 +7,7 @@
 //   if (co_await Ask(save)) GameStateManager::UpdateTeamData(save->mUserTeams), edit.Reload();
 #include <map>
 
-#include "game/app/session/cups.h"
+#include "game/models/cups.h"
 #include "game/models/team_data.h"
 
 namespace game {
