@@ -87,7 +87,8 @@ Places WhoStandsIn(const Call& call, const UserTeam& deck) {
     auto* key = In(deck, place);
     if (!key) continue;
     int id = key->user_footballer_id();
-    auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+    auto found = call.db.Read<UserFootballer>(
+        "SELECT * FROM footballers WHERE id = ? AND user_id = ? AND NOT in_club_house", id, call.user);
     Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
     Require(placed.insert(id).second, ResultCode::UnknownError, "somebody stands in two places");
     places[place] = found[0];
@@ -154,6 +155,13 @@ class NewDeck {
 };
 
 }  // namespace
+
+bool IsInDeck(const Call& call, int footballer) {
+  for (auto& deck : ReadDecks(call))
+    for (int place = 0; place < kPlaces; ++place)
+      if (auto* key = In(deck, place); key && key->user_footballer_id() == footballer) return true;
+  return false;
+}
 
 std::vector<UserTeam> ReadDecks(const Call& call) {
   std::vector<UserTeam> decks;

@@ -83,9 +83,9 @@ class Growth {
     const auto at_top = LevelRatio(tables_, rarity_, top), here = LevelRatio(tables_, rarity_, level);
     if (!at_top || !here) return false;
     if (*at_top == 0) return true;   // nothing grows
-    const Decimal scale = 1 / *at_top, share = *here * scale;
-    if (level == top) calcLeveledAbilitiesBeforeLevelMax(scale, share);
-    else calcLeveledAbilitiesCommon(scale, share);
+    const Decimal share = *here * (1 / *at_top);
+    if (level == top) calcLeveledAbilitiesBeforeLevelMax(*at_top, share);
+    else calcLeveledAbilitiesCommon(*at_top, share);
     return true;
   }
   bool calcLeveledAbilitiesAfterBrokenLevel(int level, int top) {
@@ -94,30 +94,29 @@ class Growth {
     const auto at_end = LevelRatio(tables_, rarity_, tables_.UnlimitedLevelMax(rarity_));
     if (!at_top || !at_end || !here) return false;
     if (*at_end == *at_top) return true;
-    const Decimal scale = 1 / (*at_end - *at_top);
-    calcLeveledAbilitiesCommon(scale, (*here - *at_top) * scale);
+    const Decimal range = *at_end - *at_top;
+    calcLeveledAbilitiesCommon(range, (*here - *at_top) * (1 / range));
     return true;
   }
   bool calcLimitBrokenAbilities(int limit_break) {
     const auto at_end = BreakRatio(tables_, LastBreak(tables_)), here = BreakRatio(tables_, limit_break);
     if (!at_end || !here) return false;
     if (*at_end == 0) return true;
-    const Decimal scale = 1 / *at_end;
-    calcLeveledAbilitiesCommon(scale, *here * scale);
+    calcLeveledAbilitiesCommon(*at_end, *here * (1 / *at_end));
     return true;
   }
 
-  // Every ability has got its whole share. The numbers are drawn all the same, for those that follow.
-  void calcLeveledAbilitiesBeforeLevelMax(const Decimal& scale, const Decimal& share) {
+  // Both are told the range's highest ratio, which is what a unit is worth, and the share of the range that is reached.
+  // Every ability has got its whole share here. The numbers are drawn all the same, for those that follow.
+  void calcLeveledAbilitiesBeforeLevelMax(const Decimal& worth, const Decimal& share) {
     for (int left = (SumOf(base_) * share).Truncate(); left > 0; --left) draws_.Rand();
-    // Divided, not multiplied by the ratio: the 28th place can decide about a point, and all clients divide.
-    for (int i = 0; i < kAbilities; ++i) allocated_[i] = base_[i] / scale;
+    for (int i = 0; i < kAbilities; ++i) allocated_[i] = base_[i] * worth;
     weights_ = AbilityArray{};
     given_ = base_;
   }
 
   // In each round an ability takes as many units as it has points.
-  void calcLeveledAbilitiesCommon(const Decimal& scale, const Decimal& share) {
+  void calcLeveledAbilitiesCommon(const Decimal& worth, const Decimal& share) {
     AbilityArray weights = weights_.value_or(base_), units = given_;
     int round = 0;
     auto drop_full = [&] {
@@ -136,7 +135,7 @@ class Growth {
     drop_full();
     for (int i = 0; i < kAbilities; ++i) {
       units[i] -= given_[i];
-      allocated_[i] = allocated_[i] + units[i] / scale;
+      allocated_[i] = allocated_[i] + units[i] * worth;
     }
     weights_ = weights;
     given_ = units;

@@ -40,7 +40,7 @@ struct TeamData {
          user_footballer_id4, user_footballer_id5, user_footballer_id6, user_footballer_id7, user_footballer_id8,
          user_footballer_id9, user_footballer_id10, user_footballer_id_keeper, user_footballer_id_bench1,
          user_footballer_id_bench2, user_footballer_id_bench3, user_footballer_id_bench4, user_footballer_id_bench5,
-         user_footballer_id_bench6, user_footballer_id_bench7, cup_number, role_kicker_fk_short_num,
+         user_footballer_id_bench6, user_footballer_id_bench7, engine::MayLack(cup_number), role_kicker_fk_short_num,
          role_kicker_fk_long_num, role_kicker_ck_left_num, role_kicker_ck_right_num, role_kicker_pk_num,
          role_captain_num)
 

@@ -8,6 +8,7 @@
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/rpc.h"
+#include "game/net/server_error.h"
 #include "game/net/server_user.h"
 #include "game/net/surroundings.h"
 #include "game/save/local_login_data.h"
@@ -241,16 +242,6 @@ void Sending::Read(ApiRequesterBase& call) {
   }
 }
 
-static bool IsUpdateMenuUserParam(Command command) {
-  switch (command) {
-    case Command::SaveCupMatch:
-    case Command::SaveFriendMatch:
-    case Command::SaveDummyCareerMatch:
-    case Command::SaveDummyRaidMatch:
-    case Command::SaveGuildCupMatch: return false;   // the match still shows the values from before it
-    default: return true;
-  }
-}
 void Sending::Succeed(ApiRequesterBase& call, const Order& order) {
   if (order.IsHeard()) Tell(order.listeners.onSuccessListener, call);
   if (!order.listeners.onSuccessListener || !call.m_UserData) return;
@@ -271,10 +262,10 @@ void Sending::Fail(const ApiRequesterBase& call, const Order& order) {
   if (!is_unheard && IsClaimed(call, order)) return;
   if (call.mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
   const Surroundings& around = Surroundings::Instance();
-  const bool is_shown = !IsLate(call) && !around.IsErrorShown();
-  // A mark would lie over the error; and one that a screen has raised itself for this call would stay for ever.
-  if ((is_shown || !order.listeners.showConnection) && around.IsNetworkAccess()) around.SubNetworkAccess();
-  if (is_shown) Tell(around.ShowError, is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
+  const bool is_late = IsLate(call), opens = !is_late && !around.IsErrorShown();
+  // The player is told now; and a mark that a screen has raised itself for this call would stay for ever.
+  if ((opens || !order.listeners.showConnection) && around.IsNetworkAccess()) around.SubNetworkAccess();
+  if (!is_late) Tell(ShowInTurn, is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
 }
 
 }  // namespace game

@@ -6,7 +6,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
-#include "game/net/surroundings.h"
+#include "game/net/server_error.h"
 
 namespace game {
 namespace {
@@ -38,11 +38,9 @@ IdentityResultCode WhyRefused(const std::string& body) {
 
 void Fail(IdentityResultCode code, const IdentityFailureListener& on_failure) {
   if (on_failure && on_failure(code)) return;
-  const Surroundings& around = Surroundings::Instance();
-  if (around.IsErrorShown()) return;
   ServerError error = ErrorOf(static_cast<int>(code));
   error.message = Utility::StringFormat(TextDataManager::Change("MSG_ERROR_IDENTITY"), error.code);
-  around.ShowError(error);
+  ShowInTurn(error);
 }
 
 template <class Reply>

@@ -1,5 +1,6 @@
 #include "game/net/server_error.h"
 
+#include "engine/core/step.h"
 #include "engine/device/device.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
@@ -41,7 +42,7 @@ void errorToTitle(bool is_maintenance) {
   around.GotoTitle(is_maintenance);
 }
 static void ErrorDialogCallbackReturnTitle() { errorToTitle(); }
-static void ErrorDialogCallbackGoToStore() {
+void GoToStore() {
   if (!engine::Device::OpenBrowser(Surroundings::Instance().UpdateLocation())) engine::Device::OpenStorePage();
 }
 
@@ -51,7 +52,7 @@ ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
   error.message = Utility::StringFormat(text, error.code);
   switch (code) {
     case ResultCode::Maintenance: error.pressed = [] { errorToTitle(true); }; break;
-    case ResultCode::ClientVersionError: error.pressed = ErrorDialogCallbackGoToStore, error.closes = false; break;
+    case ResultCode::ClientVersionError: error.pressed = GoToStore, error.closes = false; break;
     case ResultCode::OwnerNotFound:
     case ResultCode::UserAlreadyExists:
     case ResultCode::ZqbridgeMintnftFailedStatusPaid: error.message = Utility::StringFormat(text, servers_words); break;
@@ -65,10 +66,20 @@ ServerError ErrorOf(int code) {
           .pressed = ErrorDialogCallbackReturnTitle};
 }
 
-static void TellMissingLogin() {
-  const Surroundings& around = Surroundings::Instance();
-  if (!around.IsErrorShown()) around.ShowError(ErrorOf(ResultCode::ZqProfileApiErrFailed, ""));
+static engine::Task<> waiting;
+
+static engine::Task<> ShowNext(ServerError error) {
+  co_await engine::Until([] { return !Surroundings::Instance().IsErrorShown(); });
+  Surroundings::Instance().ShowError(error);
 }
+void ShowInTurn(const ServerError& error) {
+  const Surroundings& around = Surroundings::Instance();
+  if (!around.IsErrorShown()) around.ShowError(error);
+  else if (!waiting.running()) waiting = ShowNext(error);
+}
+void DropWaitingError() { waiting.Stop(); }
+
+static void TellMissingLogin() { ShowInTurn(ErrorOf(ResultCode::ZqProfileApiErrFailed, "")); }
 static const bool joined = (LocalLoginDataManager::tell_missing_login = TellMissingLogin, true);
 
 }  // namespace game

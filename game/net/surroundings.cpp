@@ -7,4 +7,16 @@ Surroundings& Surroundings::Instance() {
   return surroundings;
 }
 
+bool IsUpdateMenuUserParam(Network::Command command) {
+  using Network::Command;
+  switch (command) {
+    case Command::SaveCupMatch:
+    case Command::SaveFriendMatch:
+    case Command::SaveDummyCareerMatch:
+    case Command::SaveDummyRaidMatch:
+    case Command::SaveGuildCupMatch: return false;
+    default: return true;
+  }
+}
+
 }  // namespace game

@@ -8,7 +8,7 @@ namespace team { class UserTeam; }
 namespace game {
 
 void CopyFrom(TeamData& deck, const team::UserTeam& message);
-// A role that nobody holds is sent as 0. The flags of cups and spare decks stay here.
+// A role that nobody holds is sent as -1. The flags of cups and spare decks stay here.
 void CopyFrom(team::UserTeam& message, const TeamData& deck, int team_strength);
 
 }  // namespace game

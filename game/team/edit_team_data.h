@@ -7,7 +7,7 @@
 //   if (co_await Ask(save)) GameStateManager::UpdateTeamData(save->mUserTeams), edit.Reload();
 #include <map>
 
-#include "game/app/session/cups.h"
+#include "game/models/cups.h"
 #include "game/models/team_data.h"
 
 namespace game {
@@ -34,7 +34,7 @@ class EditTeamData {
 
   // Without a copy, nothing happens.
   void SetDeckName(const std::string& name);
-  void SetReserve(bool trade_out, bool update_current_team);   // the second: nobody else is a reserve of the copy, either
+  void SetReserve(bool trade_out, bool update_current_team);   // the second: the copy has no other reserves, either
   void AddBenchInTutorial();                               // reserves fill the bench
   void AfterSetup();                                       // its work form anew
   void UpdateUserDeckFlag();                               // what the stored one is used for by now

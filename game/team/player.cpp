@@ -1,11 +1,16 @@
 #include "game/team/player.h"
 
+#include "game/data/tables/text_data_manager.h"
 #include "game/team/cup_helper.h"
 #include "game/team/field_player.h"
 #include "game/team/goal_keeper.h"
 #include "game/team/npc_param_correction.h"
 
 namespace game {
+
+std::string Player::GetPositionName(int category) {
+  return category >= FW && category <= GK ? TextDataManager::Change(POSITION_NAME[category]) : "";
+}
 
 std::shared_ptr<Player> Player::Make(RulesPtr rules, const OwnedFootballerData& footballer) {
   std::shared_ptr<Player> player;

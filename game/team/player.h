@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/math.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/team/evaluation_log.h"
 #include "game/team/passive_skill.h"
@@ -29,6 +30,13 @@ class Player {
   static constexpr int CATEGORY_ALL = 5, TYPED_CATEGORY_ALL = 5;
   enum Category { FW = 1, MF, DF, GK };
   enum OwnedSkillType { ID, SKILL_ID, LEVEL, SKILL_LOGIC_ID, NUM };
+
+  // By Category; 0 is nobody's. Names are texts: for the main thread.
+  static constexpr std::array POSITION_NAME{"", "MSG_COMMON_T_POSITION1", "MSG_COMMON_T_POSITION2",
+                                            "MSG_COMMON_T_POSITION3", "MSG_COMMON_T_POSITION4"};
+  static constexpr std::array<engine::Color, 5> POSITION_COLOR{
+      {{1, 1, 1, 1}, {1, 0.2f, 0, 1}, {1, 1, 0, 1}, {0, 0.6f, 1, 1}, {0, 0.8f, 0, 1}}};
+  static std::string GetPositionName(int category);   // empty for what is none
 
   static std::shared_ptr<Player> Make(RulesPtr rules, const OwnedFootballerData& footballer);
   virtual ~Player();

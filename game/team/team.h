@@ -104,6 +104,7 @@ class Team {
 
   // ---- Formation
   int mFormationID = 0;                                 // 1 to 38
+  std::vector<int> mFormationList;                      // those that the club knows
   int SelectedFormationIndex() const { return mFormationID - 1; }
   std::vector<std::vector<int>> mRoleIndex;             // by Roles: the field slots that play this part
   const std::vector<int>& SlotsOf(Roles role) const;

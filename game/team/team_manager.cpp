@@ -12,7 +12,10 @@ TeamManager& TeamManager::GetInstance() {
   if (!m_instance) {
     m_instance.reset(new TeamManager);
     SessionState::mIsStartGame = false;
-    if (!SessionLookups::GetAllTeamData().empty()) m_instance->LoadDefaultPlayerTeam();
+  }
+  if (!m_instance->mPlayerTeam && !SessionLookups::GetAllTeamData().empty()) {
+    m_instance->mPlayerTeam = m_instance->MakeTeam(TeamDefine::PLAYER);   // for whoever asks meanwhile
+    m_instance->LoadDefaultPlayerTeam();
   }
   return *m_instance;
 }
@@ -25,6 +28,7 @@ void TeamManager::DestroyOpposingTeam() {
 std::shared_ptr<Team> TeamManager::MakeTeam(TeamDefine::TEAM whose) {
   auto team = std::make_shared<Team>(CurrentRules());
   team->mTeamType = whose;
+  if (whose == TeamDefine::PLAYER) team->mFormationList = SessionState::mFomationData.mValue();
   team->on_status = [](const Team& team) { mOnStatus.Emit(team); };
   return team;
 }

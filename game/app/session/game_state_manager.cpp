@@ -9,6 +9,7 @@
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/network_manager.h"
+#include "game/net/server_error.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -210,12 +211,14 @@ void GameStateManager::ExitGameEtc() {
 }
 
 void GameStateManager::GotoTitle(bool isDelete, bool isMaintenance) {
+  DropWaitingError();
   ExitGame(false);
   m_IsCashDelete = isDelete;
   SessionFeatures::forget_career();
   Leave(&GameStateManager::BeginTitle, TitleState::TITLE, isMaintenance);
 }
 void GameStateManager::ChangeRegion() {
+  DropWaitingError();
   ExitGame(false);
   m_IsCashDelete = true;
   Leave(&GameStateManager::BeginTitle, TitleState::CHANGE_LANGUAGE, false);

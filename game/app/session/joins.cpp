@@ -11,6 +11,13 @@ namespace game {
 static void JoinCalls() {
   auto& around = Surroundings::Instance();
   around.GotoTitle = [](bool for_maintenance) { GameStateManager::GotoTitle(false, for_maintenance); };
+  around.GotoTop = [] {
+    SceneChanger::Instance().DeleteScene(SceneName::CUP);
+    SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+  };
+  around.SetCompulsoryNotice = [](const std::string& notice) { SessionState::mCompulsoryNotice = notice; };
+  around.HearOfLoginBonus = [] { SessionState::mUnreceivedLoginBonus = true; };
+  around.SetWebsocketJwt = [](const std::string& token) { SessionState::mWebsocketJwt = token; };
   around.UpdateLocation = [] { return GameStateManager::mUpdateLocation(); };
   around.GetUserData = [] { return static_cast<const UserData*>(SessionState::mUserData.mValue().get()); };
   around.SetUserData = [](const UserData& user) {

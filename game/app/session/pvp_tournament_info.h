@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/app/session/cups.h"
+#include "game/models/cups.h"
 
 namespace game {
 

@@ -11,12 +11,13 @@
 #include <vector>
 
 #include "game/app/game_state_param.h"
-#include "game/app/session/cups.h"
+#include "game/models/cups.h"
 #include "game/app/session/item_stack.h"
 #include "game/app/session/pvp_tournament_info.h"
 #include "game/models/team_data.h"
 #include "game/net/user_badges.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/models/records.h"
 #include "game/models/user_data.h"
 
 namespace game {
@@ -25,7 +26,6 @@ namespace game {
 struct AdStatus;
 struct UserAbroad;
 struct UserMission;
-template <class T> using Records = std::vector<std::shared_ptr<T>>;
 
 struct SessionState {
   enum class GameMode {

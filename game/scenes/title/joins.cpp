@@ -3,6 +3,9 @@
 #include "game/app/session/session_features.h"
 #include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/data/table_screens.h"
+#include "game/net/surroundings.h"
+#include "game/save/edition.h"
+#include "game/scenes/title/deep_links.h"
 #include "game/scenes/title/title_features.h"
 #include "game/scenes/title/title_scene.h"
 
@@ -19,7 +22,15 @@ static void DownloadMeanwhile() {   // what the title has left for later
   if (AsyncAssetBundleDownload::IsExistInstance())
     AsyncAssetBundleDownload::Instance().DLStart(AsyncAssetBundleDownload::Stage::COMPLETE);
 }
+// Of the link that started the game, if it is one of ours.
+static std::optional<std::string> BootParam() {
+  if (UrlSchemeReceiver::Scheme() != GetStringValue(Network::APP_URL_SCHEME::QUILL)) return {};
+  const Link link = Link::Read(UrlSchemeReceiver::Url());
+  auto found = link.values.find("param");
+  return found == link.values.end() ? std::nullopt : std::optional(found->second);
+}
 static const bool joined = [] {
+  Surroundings::Instance().GetBootParam = BootParam;
   SessionFeatures::is_opening_end = [] { return TitleScene::IsOpeningEnd; };
   SessionFeatures::reset_title = ResetTitle;
   SessionFeatures::release_bundle = AssetBundleLoader::UnLoadCurrentAssetBundle;

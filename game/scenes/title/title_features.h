@@ -14,9 +14,6 @@ struct TitleFeatures {
   static inline std::function<void()> start_tracking = [] {};
   static inline std::function<bool()> is_tracking_ready = [] { return true; };   // until then nothing begins
 
-  // The account of another device. Until there is such a window, nothing offers it.
-  static inline std::function<void(std::function<void(bool has_changed)> closed)> change_device;
-
   static inline std::function<void(bool on)> make_avatars = [](bool) {};         // the title needs the time for itself
   static inline std::function<void()> hide_menu = [] {};                         // and puts it back to its first page
   static inline std::function<void(const UserData&)> choose_assistant = [](const UserData&) {};

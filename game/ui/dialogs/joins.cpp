@@ -12,7 +12,7 @@ using ButtonType = BaseDialog::ButtonType;
 
 static bool IsWaiting() {
   return NowLoadingImage::IsEnable() ||
-         (DialogManager::IsExistInstance() && DialogManager::Instance().IsNetworkAccess());
+         (DialogManager::IsExistInstance() && DialogManager::Instance().IsScreenBlocked());
 }
 static Dialog::Callback ThenCall(TableScreens::Closed closed) {
   return [closed = std::move(closed)](Dialog&, int) { closed(); };
@@ -31,8 +31,9 @@ static void ShowServerError(const ServerError& error) {
   auto then = [pressed = error.pressed](Dialog&, int) {
     if (pressed) pressed();
   };
-  DialogManager::Instance().CallAppliDialogGrpcError(error.message, ButtonType::Ok, then, error.code,
-                                                     {.closes = error.closes});
+  const auto show = error.is_legacy ? &DialogManager::CallAppliDialogError : &DialogManager::CallAppliDialogGrpcError;
+  (DialogManager::Instance().*show)(error.message, ButtonType::Ok, then, error.code,
+                                    {.closes = error.closes, .has_sound = error.has_sound, .ok_name = error.button});
 }
 
 static void JoinCalls() {

@@ -12,6 +12,7 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/web/web_features.h"
 #include "game/ui/web/web_view.h"
+#include "game/ui/widgets/label.h"
 
 namespace game {
 
@@ -40,6 +41,12 @@ void WebViewDialog::SetParam(const std::string& title, const std::string& button
 void WebViewDialog::SetButtonType(ButtonType type) {
   mButtonType = type;
   UpdateButtonType();
+}
+void WebViewDialog::SetLowerButtonName(const std::string& text_key) {
+  auto* label = e_closeButton ? e_closeButton->GetBelow<Label>() : nullptr;
+  if (!label) return;
+  label->textId = text_key;
+  label->UpdateView();
 }
 void WebViewDialog::UpdateButtonType() {
   const ButtonType type = mButtonType;

@@ -3,8 +3,8 @@
 #include <grpcpp/grpcpp.h>
 
 #include "engine/device/device.h"
-#include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
+#include "game/net/user_team.h"
 #include "game/platform/push_client.h"
 #include "game/save/local_login_data.h"
 #include "proto/user.grpc.pb.h"
