@@ -91,6 +91,7 @@ void TheGame::EndOfScenes() {
   mPlayingChanceIndex = Match::CHANCES_PER_HALF;
   is_over_ = match.mIsSecondHalf;
   match.mIsSecondHalf = true;
+  if (is_over_) stats.SetStatsData(match.mGameResult);
   const auto tell = is_over_ ? on_full_time : on_half_time;
   if (tell) tell(*this);
 }

@@ -53,6 +53,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   // Whoever shows a half calls EndOfScenes afterwards. Without anybody, it is over as soon as it is known.
   static std::function<void(TheGame&)> show_half;
   void EndOfScenes();
+  static inline StatsData stats;             // of the last match that was played to its end
   std::function<void(TheGame&)> on_half_time, on_full_time;   // the line-up; the windows with the result
 
  private:
