@@ -11,8 +11,8 @@ struct Card {
   FIELDS(id, rarity_id, skill_id1, skill_id2, skill_id3, setplay_skill_id, passive_skill_id)
 };
 struct FootballerLevel {
-  int id = 0, rarity_id = 0, level = 0, experience = 0, bonus_point = 0, limit_break_number = 0;
-  FIELDS(id, rarity_id, level, experience, bonus_point, limit_break_number)
+  int id = 0, rarity_id = 0, level = 0, bonus_point = 0;
+  FIELDS(id, rarity_id, level, bonus_point)
 };
 struct Item {
   int id = 0, max_stack = 0;
@@ -68,9 +68,16 @@ void Give(Call& call, const Reward& reward) {
     Sign(call, reward.target_value, call.tables.Constant("NON_NFT_FOOTBALLER"));
   } else if (is("TARGET_TYPE_FORMATION")) {
     call.db.Run("INSERT OR IGNORE INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, reward.target_value);
+  } else if (is("TARGET_TYPE_TITLE")) {
+    call.db.Run("INSERT OR IGNORE INTO titles(user_id, nickname_id, created_at) VALUES(?, ?, ?)", call.user,
+                reward.target_value, call.now);
   } else {
     throw std::runtime_error("nobody can give a reward of kind " + std::to_string(reward.target_type));
   }
+}
+
+void Give(Call& call, const AwardItem& award) {
+  Give(call, Reward{.target_type = award.target_type, .target_value = award.target_value, .cnt = award.cnt});
 }
 
 footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {
@@ -93,30 +100,6 @@ footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {
   footballer.set_other_uniform_number(static_cast<int>(call.db.Number(next_shirt, call.user)));
   footballer.set_id(static_cast<int>(call.db.Add("footballers", footballer)));
   return footballer;
-}
-
-bool Learn(Call& call, int footballer_id, int experience) {
-  auto found = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?",
-                                                        footballer_id, call.user);
-  if (found.empty()) return false;
-  auto& one = found[0];
-  auto card = call.tables.Get<Card>("pc_footballers", one.footballer_id());
-  int learnt = one.level_experience() + experience, level = one.level(), points = one.ability_bonus_point();
-  const auto levels = call.tables.All<FootballerLevel>("footballer_levels");
-  auto row_of = [&](int wanted) {
-    return std::ranges::find_if(levels, [&](auto& row) {
-      return card && row.rarity_id == card->rarity_id && row.level == wanted && row.limit_break_number <= one.limit_break();
-    });
-  };
-  for (auto now = row_of(level), next = row_of(level + 1); now != levels.end() && next != levels.end() && learnt >= now->experience;
-       now = next, next = row_of(level + 1)) {
-    learnt -= now->experience;
-    points += next->bonus_point;
-    ++level;
-  }
-  call.db.Run("UPDATE footballers SET level = ?, level_experience = ?, ability_bonus_point = ?, experience = experience + ? "
-              "WHERE id = ?", level, learnt, points, experience, footballer_id);
-  return true;
 }
 
 int64_t CountOf(const Call& call, int item_id) {

@@ -2,7 +2,7 @@
 // What clubs get: items, money, footballers, formations, presents. All of it happens within a call, for its user.
 #include <string_view>
 
-#include "engine/core/fields.h"
+#include "game/data/award_item.h"
 #include "server/call.h"
 
 namespace footballer { class UserFootballer; }
@@ -16,12 +16,10 @@ struct Reward {
   FIELDS(send_to, present_reason_id, target_type, target_value, cnt)
 };
 void Give(Call& call, const Reward& reward);
+void Give(Call& call, const AwardItem& award);
 
 // A footballer from his card, at level 1.
 footballer::UserFootballer Sign(Call& call, int card, int nft_type);
-
-// What a footballer of the club has learnt: levels follow, and points for his abilities. False: the club hasn't got him.
-bool Learn(Call& call, int footballer_id, int experience);
 
 int64_t CountOf(const Call& call, int item_id);   // how many the club has; money is in its record instead
 bool TakeItem(Call& call, int item_id, int count);   // false, and nothing happens, when the club has fewer

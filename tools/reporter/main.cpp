@@ -26,8 +26,7 @@ struct Plan {
 class Clubs {
  public:
   Clubs(const server::Tables& tables, const RulesPtr& rules) : tables_(tables), rules_(rules) {
-    for (const NpcClubData& club : tables.All<NpcClubData>("npc_clubs"))
-      by_power_.emplace(PowerOf(*server::MakeRival(tables, rules, {.npc_club_id = club.id})), club.id);
+    for (const Id& club : tables.All<Id>("npc_clubs")) by_power_.emplace(PowerOf(*server::MakeRival(tables, rules, club.id)), club.id);
   }
   // One that comes by such a power nearly by itself, or the given one.
   std::shared_ptr<Team> Make(int club, int power, GameRandom& random) const {
@@ -37,11 +36,14 @@ class Clubs {
       club = std::next(by_power_.begin(), random.RandomInt(0, choice) + std::clamp(first - choice / 2, 0, count - choice))->second;
     }
     const int skill = power ? std::clamp((power - 2000) / 2200, 1, 5) : 0;   // as leagues of that strength have them
-    return server::MakeRival(tables_, rules_, {.npc_club_id = club, .club_power = power, .skill1_level = skill,
-                                               .skill2_level = skill, .skill3_level = skill, .setplay_skill_level = skill});
+    return server::MakeRival(tables_, rules_, club, {power, skill, skill, skill, skill});
   }
 
  private:
+  struct Id {
+    int id = 0;
+    FIELDS(id)
+  };
   static int PowerOf(const Team& team) {
     int power = 0;
     for (const Player* footballer : team.PlayersOnThePitch()) power += footballer->OrgPlayerPower();

@@ -147,7 +147,7 @@ TEST(Attacks, EndWhenTheTableHasNoAnswerToAnInterception) {
   RuleTables tables = *Clubs::Rules();
   tables.finish_patterns = {};
   auto rules = std::make_shared<Rules>(tables, *Clubs::Rules(), *Clubs::Rules());
-  Match match(server::MakeRival(Clubs::Tables(), rules, {.npc_club_id = 1}), server::MakeRival(Clubs::Tables(), rules, {.npc_club_id = 2}), GameRandom(1));
+  Match match(server::MakeRival(Clubs::Tables(), rules, 1), server::MakeRival(Clubs::Tables(), rules, 2), GameRandom(1));
   match.PlayHalf();
   for (auto& chance : match.mChances) EXPECT_NE(chance->mResult, Result::InitiateFailed);
 }

@@ -24,7 +24,7 @@ struct Clubs {
     return rules;
   }
   static std::shared_ptr<Team> Make(int club, int power = 0) {
-    return server::MakeRival(Tables(), Rules(), {.npc_club_id = club, .club_power = power});
+    return server::MakeRival(Tables(), Rules(), club, {.club_power = power});
   }
   static Match Meet(int home, int away, const Setting& setting) {
     return Match(Make(home, setting.power), Make(away, setting.other_power ? setting.other_power : setting.power),
