@@ -1,7 +1,7 @@
 #include "game/app/match/league_reports.h"
 
 #include "game/app/session/game_state_manager.h"
-#include "game/app/session/tutorial_event_data.h"
+#include "game/net/tutorial_event_data.h"
 #include "game/net/server_error.h"
 
 namespace game {
