@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/motion/animator.h"
 #include "game/render/avatar/avatar_generator.h"
 #include "game/render/avatar/kits.h"
 #include "game/stage/player_body.h"
@@ -76,6 +77,17 @@ void MakeBodies(const Team& team, engine::GameObject& parent) {
   for (auto& player : team.mFieldPlayers) dresser.Dress(player, PlayerBody::Build::Soon);
   for (auto& player : team.mSubPlayers) dresser.Dress(player, PlayerBody::Build::Later);
   for (auto& player : team.mReserves) dresser.Dress(player, PlayerBody::Build::Later);
+}
+
+void RestBodies() {
+  if (!TeamManager::IsExistInstance()) return;
+  auto& teams = TeamManager::GetInstance();
+  for (auto& team : {teams.mPlayerTeam, teams.mOpposingTeam})
+    for (Player* player : team ? team->Players() : Team::PlayerList())
+      if (PlayerBody* body = player->mBody.shown) {
+        if (auto* animator = body->GetAnimation()) animator->fixed = false, animator->SetFile("Common/Footballer");
+        body->ReadyForNormalScene();
+      }
 }
 
 }  // namespace game
