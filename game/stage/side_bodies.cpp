@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "game/render/avatar/avatar_generator.h"
 #include "game/render/avatar/kits.h"
 #include "game/stage/player_body.h"
 #include "game/team/npc_clubs.h"
 #include "game/team/opponent_data.h"
-#include "game/team/team_manager.h"
+#include "game/team/team.h"
 
 namespace game {
 namespace {
@@ -59,13 +58,6 @@ void RemoveStrangers(const Team& team, engine::GameObject& parent) {
     if (body && std::ranges::count(players, body->GetPlayer().get()) == 0) child->Destroy();
   }
 }
-
-const bool joined = [] {
-  TeamManager::are_bodies_ready = [] {
-    return !AvatarGenerator::IsInstance() || AvatarGenerator::Instance().IsCompleted();
-  };
-  return true;
-}();
 
 }  // namespace
 
