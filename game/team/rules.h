@@ -46,10 +46,10 @@ struct RuleTables {
   MasterRows<MatchStatsResultData> match_stats_results;
   MasterRows<MatchStatsCoachResultData> match_stats_coach_results;
   FIELDS(formations, team_tactics, position_bonuses, pc_footballers, footballer_levels, limit_breaks, rarities,
-         pc_footballer_specialties, skills, tactics_skills, passive_skills, passive_skill_patterns, nationality_boost_skills, field_effects,
-         field_effect_conditions, skill_logics, finish_patterns, finish_pattern_cutscenes,
-         finish_pattern_player_selections, skill_emit_positions, skill_emitters, keeper_shot_damage_levels, match_stats,
-         match_stats_results, match_stats_coach_results)
+         pc_footballer_specialties, skills, tactics_skills, passive_skills, passive_skill_patterns,
+         nationality_boost_skills, field_effects, field_effect_conditions, skill_logics, finish_patterns,
+         finish_pattern_cutscenes, finish_pattern_player_selections, skill_emit_positions, skill_emitters,
+         keeper_shot_damage_levels, match_stats, match_stats_results, match_stats_coach_results)
 };
 
 struct GameConstants {
