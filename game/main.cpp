@@ -12,7 +12,7 @@
 #include "engine/sound/sound.h"
 #include "engine/testing/player.h"
 #include "engine/ui/screen.h"
-#include "game/app/start.h"
+#include "game/start/start.h"
 #include "game/tour/tour.h"
 
 using engine::Screen;

@@ -2,7 +2,7 @@
 // What clubs get: items, money, footballers, formations, presents. All of it happens within a call, for its user.
 #include <string_view>
 
-#include "engine/core/fields.h"
+#include "game/data/award_item.h"
 #include "server/call.h"
 
 namespace footballer { class UserFootballer; }
@@ -16,6 +16,7 @@ struct Reward {
   FIELDS(send_to, present_reason_id, target_type, target_value, cnt)
 };
 void Give(Call& call, const Reward& reward);
+void Give(Call& call, const AwardItem& award);
 
 // A footballer from his card, at level 1.
 footballer::UserFootballer Sign(Call& call, int card, int nft_type);

@@ -43,7 +43,7 @@ class OneCall : public grpc::ServerGenericBidiReactor {
 
  private:
   void OnReadDone(bool ok) override {
-    if (!ok) return End(grpc::Status(grpc::StatusCode::INVALID_ARGUMENT, "no request"));
+    if (!ok) return Refuse(grpc::Status(grpc::StatusCode::INVALID_ARGUMENT, "no request"));
     if (manner_.silent) return;
     if (!manner_.delay_ms) return Reply();
     auto then = std::chrono::system_clock::now() + std::chrono::milliseconds(manner_.delay_ms);
@@ -56,7 +56,7 @@ class OneCall : public grpc::ServerGenericBidiReactor {
   void OnDone() override { delete this; }
 
   void Reply() {
-    if (manner_.fail) return End(grpc::Status(static_cast<grpc::StatusCode>(manner_.fail), manner_.detail));
+    if (manner_.fail) return Refuse(grpc::Status(static_cast<grpc::StatusCode>(manner_.fail), manner_.detail));
     Answer answer = manner_.refuse ? RefuseCall(state_, path_, *manner_.refuse)
                                    : AnswerCall(state_, path_, Bytes(request_));
     LogCall(path_, answer, since_);
@@ -64,6 +64,10 @@ class OneCall : public grpc::ServerGenericBidiReactor {
     grpc::Slice slice(manner_.rubbish ? std::string(40, '\xff') : answer.reply);
     reply_ = grpc::ByteBuffer(&slice, 1);
     if (!ended_.exchange(true)) StartWriteAndFinish(&reply_, grpc::WriteOptions(), grpc::Status::OK);
+  }
+  void Refuse(const grpc::Status& status) {
+    LogCall(path_, {.status = status.error_code()}, since_);
+    End(status);
   }
   void End(const grpc::Status& status) {
     if (!ended_.exchange(true)) Finish(status);

@@ -1,5 +1,6 @@
 #include "server/web_server.h"
 
+#define CPPHTTPLIB_LISTEN_BACKLOG 1024   // a first start asks for hundreds of files at once
 #include <httplib.h>
 
 #include "engine/core/log.h"
@@ -37,6 +38,9 @@ uint64_t RestFrom(const httplib::Request& ask, const std::string& tag) {
 
 }  // namespace
 
+// Another line of the log tells of this thread's present reply.
+static thread_local bool is_told = false;
+
 static std::unique_ptr<httplib::Server> Make(const std::optional<WebServer::Proof>& proof) {
   if (!proof) return std::make_unique<httplib::Server>();
   auto server = std::make_unique<httplib::SSLServer>(proof->certificate.c_str(), proof->key.c_str());
@@ -51,6 +55,10 @@ WebServer::WebServer(State& state, int port, const std::optional<Proof>& proof)
   };
   http_->Get(".*", answer);
   http_->Post(".*", answer);
+  http_->set_logger([](const httplib::Request& ask, const httplib::Response& reply) {   // also what was never read
+    if (std::exchange(is_told, false)) return;
+    engine::LogInfo(ask.method + " " + OneLine(ask.path) + " " + std::to_string(reply.status));
+  });
   http_->set_payload_max_length(1024 * 1024);
   http_->set_keep_alive_max_count(1);   // no connection is left that the end would have to wait for
   http_->set_keep_alive_timeout(1);
@@ -104,9 +112,8 @@ void WebServer::Answer(httplib::Request& ask, httplib::Response& reply) {
     if (!answer.location.empty()) reply.set_header("Location", answer.location);
     if (answer.file.empty()) reply.set_content(answer.body, answer.type);
     else SendFile(answer, ask, reply, manner.bytes_per_second);
-    if (answer.is_logged) return;
+    is_told = answer.is_logged;
   }
-  engine::LogInfo(ask.method + " " + OneLine(ask.path) + " " + std::to_string(reply.status));
 }
 
 void WebServer::SendFile(const WebReply& answer, httplib::Request& ask, httplib::Response& reply, int speed) {

@@ -7,19 +7,22 @@ import sys
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 
-# Who may include whom: a room's own folder is always allowed, and so are those listed.
-ROOMS = {
-    "engine/core": [],
-    "engine/device": ["engine/core"],
-    "engine": ["engine"],
-    "server": ["engine/core", "engine/device", "game/save", "game/data", "game/models", "game/team", "game/match",
-               "game/net", "proto"],
-    "game/save": ["engine", "game/models"],
-    "game/models": ["engine", "game/save", "game/data"],
-    "game/data": ["engine", "game/save", "game/models"],
-    "game/match": ["engine/core", "game/save", "game/data", "game/models", "game/team"],
-    "game/net": ["engine", "game/save", "game/data", "game/models", "game/match", "proto"],
+# The house from the ground up. A room may include its own files and those of the rooms before it.
+ROOMS = """
+    engine/core  engine/device  engine
+    game/save  game/data  game/models  game/platform  game/app/session  game/team  game/match  game/net
+    game/render  game/app  game/ui  game/stage  game/scenes  game/start  game/tour  game
+""".split()
+# Some see less than that: the server links them too, or reads them without a screen.
+NARROW = {
+    "game/team": "engine/core game/save game/data game/models game/app/session",
+    "game/match": "engine/core game/save game/data game/models game/team",
+    "server": "engine/core engine/device game/save game/data game/models game/team game/match game/net",
 }
+# For all: what rooms ask of those above them.
+ANYWHERE = ("game/features.h",)
+SPEAK_TO_SERVERS = ("game/net", "server")   # with the schemas of proto/
+
 # Each costs every file that includes it a second or more.
 HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3)')
 
@@ -34,8 +37,21 @@ CLASS = re.compile(r"(?:struct|class) (\w+)(?: final)?(?: : [^;{]*)? \{")
 
 
 def room_of(path):
-    found = [room for room in ROOMS if path == room or path.startswith(room + "/")]
-    return max(found, key=len) if found else None
+    found = [room for room in (*ROOMS, "server") if path == room or path.startswith(room + "/")]
+    room = max(found, key=len, default=None)
+    return "/".join(path.split("/")[:3]) if room == "game/scenes" else room   # each screen is a room of its own
+
+
+def may_include(room, target):
+    other = room_of(target)
+    if target.startswith("proto/"):
+        return room in SPEAK_TO_SERVERS
+    if other in (room, None) or target in ANYWHERE:
+        return True
+    if room in NARROW:
+        return other in NARROW[room].split()
+    floor = [ROOMS.index("game/scenes" if name.startswith("game/scenes/") else name) for name in (room, other)]
+    return floor[1] < floor[0]
 
 
 def check(path, text):
@@ -49,9 +65,8 @@ def check(path, text):
         included = re.match(r'#include "([^"]+)"', line)
         if not included or room is None:
             continue
-        target = included[1]
-        if not any(target.startswith(allowed + "/") for allowed in [room, *ROOMS[room]]):
-            yield f"{name}:{number}: {room}/ may not include {target}"
+        if not may_include(room, included[1]):
+            yield f"{name}:{number}: {room}/ may not include {included[1]}: see ROOMS in tools/check_house.py"
 
 
 def check_constants(path, text, known):

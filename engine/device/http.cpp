@@ -168,6 +168,13 @@ void SetTrust(Transfer& t) {
   curl_easy_setopt(t.easy, CURLOPT_CAINFO, t.request.authorities.c_str());
   curl_easy_setopt(t.easy, CURLOPT_CAPATH, nullptr);
 }
+// A proxy that the environment names can't reach this machine's own servers.
+void SpareThisMachine(Transfer& t) {
+  std::string spared = "localhost,127.0.0.1,::1";
+  for (const char* name : {"no_proxy", "NO_PROXY"})
+    if (const char* more = std::getenv(name)) spared.append(",").append(more);
+  curl_easy_setopt(t.easy, CURLOPT_NOPROXY, spared.c_str());
+}
 void SetLimits(Transfer& t) {
   const HttpRequest& r = t.request;
   curl_easy_setopt(t.easy, CURLOPT_NOSIGNAL, 1L);
@@ -209,6 +216,7 @@ bool Prepare(Transfer& t) {
   SetMethod(t);
   SetTrust(t);
   SetLimits(t);
+  SpareThisMachine(t);
   if (t.part && t.request.resume) AskForTheRest(t);
   for (auto& [name, value] : t.request.headers) AddHeader(t, name, value);
   curl_easy_setopt(t.easy, CURLOPT_HTTPHEADER, t.headers);

@@ -4,8 +4,8 @@
 
 #include "engine/scene/templates.h"
 #include "engine/ui/keys.h"
-#include "game/app/features.h"
-#include "game/app/singleton.h"
+#include "game/features.h"
+#include "game/platform/singleton.h"
 #include "game/render/fader.h"
 
 namespace game {
@@ -44,10 +44,10 @@ bool BackButtonManager::IsBackKey(engine::GameObject* obj) {
   return std::exchange(m_isKeyDown, false);
 }
 void BackButtonManager::BackButtonProc(engine::GameObject* obj, const Callback& callback) {
-  if (Fader::Instance().IsFade() || Features::is_busy()) return;
+  if (Fader::Instance().IsFade() || ask::waiting.is_busy()) return;
   if (IsBackKey(obj) && callback) callback();
 }
-void BackButtonManager::BackButtonProc(engine::GameObject* obj) { BackButtonProc(obj, Features::press_return); }
+void BackButtonManager::BackButtonProc(engine::GameObject* obj) { BackButtonProc(obj, [] { ask::menu.press_return(); }); }
 
 int BackButtonManager::GetActiveObjectCount() const {
   return std::ranges::count_if(m_gameObjectList, [](auto& entry) { return static_cast<bool>(entry); });

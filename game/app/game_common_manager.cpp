@@ -75,15 +75,9 @@ AwardItem GameCommonManager::GetSubsutituteAwardItem(const AwardItem& award) {
 
 // ---- how fast pictures follow each other
 
-static constexpr SceneName m_SafeFrameRateList[] = {SceneName::FREE_KICK, SceneName::INITIAL_REGISTRATION};
-static bool MovesFast(SceneName scene) {
-  return IsWithin(scene, SceneName::CTOC_COUNTER, SceneName::PERFORMANCE_OVERLAP) ||
-         std::ranges::find(m_SafeFrameRateList, scene) != std::end(m_SafeFrameRateList);
-}
-
 void GameCommonManager::SetFrameRate(int rate) { engine::Loop::SetFrameRate(rate); }
 void GameCommonManager::SetFrameRateScene(SceneName scene) {
-  SetFrameRate(MovesFast(scene) ? SaveDataManager::Data().m_FrameRate : SAFE_FRAME_RATE_BASE);
+  SetFrameRate(Has(scene, scene_traits::Fast) ? SaveDataManager::Data().m_FrameRate : SAFE_FRAME_RATE_BASE);
 }
 
 }  // namespace game

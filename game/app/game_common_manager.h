@@ -13,7 +13,7 @@
 #include <vector>
 
 #include "engine/core/math.h"
-#include "game/app/scene_name.h"
+#include "game/data/scene_name.h"
 #include "game/data/award_item.h"
 
 namespace engine { class GameObject; class Texture; }

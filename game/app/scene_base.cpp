@@ -3,8 +3,9 @@
 #include "engine/core/log.h"
 #include "engine/scene/scenes.h"
 #include "game/app/back_button.h"
-#include "game/app/features.h"
+#include "game/app/button_exclusive_control.h"
 #include "game/app/scene_changer.h"
+#include "game/features.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ void SceneBase::OnCreate() {
   ActivateScene(false, false);
 }
 
-void SceneBase::afterInit() { Features::unlock_buttons(); }
+void SceneBase::afterInit() { ButtonExclusiveControl::GetInstance().Unlock(ButtonExclusiveControl::Layer::Global); }
 
 // An error in a screen's own hook costs that hook, and not the way out of a covered screen.
 void SceneBase::Call(const char* hook, void (SceneBase::*call)()) {
@@ -29,9 +30,19 @@ void SceneBase::Call(const char* hook, void (SceneBase::*call)()) {
   }
 }
 
+void SceneBase::Show(bool active) {
+  const engine::Ref<SceneBase> self = this;
+  try {
+    SetActive(active);
+  } catch (const std::exception& e) {
+    engine::LogError("a scene's SetActive", e.what());
+    if (self) object().SetActive(active);
+  }
+}
+
 void SceneBase::ActivateScene(bool active, bool is_call) {
   if (is_call) active ? Call("init", &SceneBase::init) : Call("exit", &SceneBase::exit);
-  SetActive(active);
+  Show(active);
   if (active && is_call) Call("afterInit", &SceneBase::afterInit);
 }
 
@@ -53,18 +64,18 @@ void SceneBaseInMenuCommon::init() {
   auto& back = BackButtonManager::Instance();
   if (back.mIsAddBackButton) back.AddList(&object(), false);
   back.mIsAddBackButton = true;
-  Features::start_menu();
+  ask::menu.start();
 }
 void SceneBaseInMenuCommon::afterInit() {
   SceneBase::afterInit();
-  Features::menu_started();
+  ask::menu.started();
 }
 void SceneBaseInMenuCommon::exit() {
   BackButtonManager::Instance().DeleteList(&object());
-  Features::exit_menu();
+  ask::menu.exit();
 }
 void SceneBaseInMenuCommon::EndLoadScene() {
-  Features::title_menu("MSG_HEADER_SCENE_" + std::string(engine::EnumName(SceneChanger::Instance().GetNowScene())));
+  ask::menu.set_title("MSG_HEADER_SCENE_" + std::string(engine::EnumName(SceneChanger::Instance().GetNowScene())));
 }
 
 void SceneBaseForCut::SetActive(bool active) {

@@ -4,7 +4,7 @@
 //
 //   init, shown, afterInit, waitInit until true, EndLoadScene ... exit, hidden ... terminate
 #include "engine/core/component.h"
-#include "game/app/scene_name.h"
+#include "game/data/scene_name.h"
 
 namespace game {
 
@@ -20,6 +20,7 @@ class SceneBase : public engine::Component {
   virtual void terminate() {}               // before the scene is unloaded
   virtual void SetActive(bool active) { object().SetActive(active); }
 
+  void Show(bool active);                          // by SetActive; when that fails, the object at least obeys
   void ActivateScene(bool active, bool is_call);   // is_call: with the hooks
   bool InitWaitProc();
   void EndLoad() { Call("EndLoadScene", &SceneBase::EndLoadScene); }

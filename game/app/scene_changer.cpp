@@ -5,11 +5,11 @@
 #include "engine/core/log.h"
 #include "engine/scene/scenes.h"
 #include "game/app/back_button.h"
-#include "game/app/features.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/app/scene_base.h"
+#include "game/app/session/session_state.h"
 #include "game/data/data_base_check.h"
+#include "game/features.h"
 #include "game/render/fader.h"
 
 namespace game {
@@ -25,23 +25,8 @@ using engine::Until;
 
 static constexpr SceneName REMOVE_SCENE_START = TOP;
 
-static constexpr SceneName DeletePermitScene[] = {
-    RETURN_TO_TITLE, DAILY_TRAINING, PLAYER_LIST, ITEM_SHOP, OTHERS, FREE_KICK, CAREER, LEAGUE_PROMOTION_RESULT, ITEM,
-    INITIAL_REGISTRATION, CAREER_BLANK, PVP_TOURNAMENT_DETAILS, PVP_RANKING_TOURNAMENT_SELECTION, PVP_RANKING_DETAILS,
-    PVP_RANKING_DETAILS_LEAGUE_ONLY, PVP_LEAGUE_FIRST_PLACE_RESULT, PVP_PVE_SELECTION, PVP_LEADER_BOARD_SCENE, PVP_1DAY,
-    PVP_1DAY_MATCH};
-static constexpr SceneName DeleteForbidScene[] = {SCOUT, MATCH, CUP};
-static constexpr SceneName DeletePermitNextScene[] = {SCOUT, CUP, TOP, TITLE};
-static constexpr SceneName m_ResetPositionSceneNameTBL[] = {
-    TOP, CUP, DAILY_TRAINING, FORMATION, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS, CAREER, ITEM, RETURN_TO_TITLE,
-    PVP_TOURNAMENT_DETAILS, PVP_RANKING_TOURNAMENT_SELECTION, PVP_RANKING_DETAILS, PVP_RANKING_DETAILS_LEAGUE_ONLY,
-    PVP_LEAGUE_FIRST_PLACE_RESULT, PVP_PVE_SELECTION, PVP_LEADER_BOARD_SCENE};
-static constexpr SceneName m_showPvpNotificationScenes[] = {TOP, DAILY_TRAINING, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS};
-static constexpr SceneName m_ignoreFadeScenes[] = {PVP_1DAY_MATCH};
-
-static bool Has(const auto& scenes, SceneName scene) { return std::ranges::find(scenes, scene) != std::end(scenes); }
 static bool NeverEntersKeepList(SceneName scene) {
-  return scene <= TOP || scene == FORMATION || IsCutScene(scene) || IsScoutEffect(scene);
+  return Has(scene, scene_traits::NotKept | scene_traits::CutScene | scene_traits::ScoutEffect);
 }
 
 void SceneChanger::OnCreate() {
@@ -111,13 +96,13 @@ void SceneChanger::SetSceneObject(SceneName name, SceneBase& root) {
   SceneObject& record = Record(name);
   if (record.root && record.root.Get() != &root) throw std::logic_error("SetSceneObject different SceneBase");
   record.root = &root;
-  if (record.IsLoadingCancel) root.SetActive(false);
+  if (record.IsLoadingCancel) root.Show(false);
 }
 
 bool SceneChanger::DeleteScene(SceneName name) {
   SceneObject& record = Record(name);
   if (!record.root) return false;
-  if (record.root->IsActiveScene()) record.root->SetActive(false);
+  if (record.root->IsActiveScene()) record.root->Show(false);
   if (!record.root) return true;   // a cut scene's root answers to being hidden by having itself deleted
   record.root->DestroyScene();
   record.Reset();
@@ -142,7 +127,7 @@ bool SceneChanger::IsActive(SceneName name) const {
 }
 void SceneChanger::SceneSetActive(SceneName name, bool active) {
   SceneObject& record = Record(name);
-  if (record.IsLoaded && record.root) record.root->SetActive(active);
+  if (record.IsLoaded && record.root) record.root->Show(active);
 }
 std::string SceneChanger::GetSceneString(SceneName name) {
   return std::string(SCENE_NAME_TBL.at(static_cast<int>(name)));
@@ -217,7 +202,7 @@ Step<> SceneChanger::Enter(Change change) {
 
   if (change.is_prev_set && m_nowScene != name) Remember(m_nowScene);
   UnloadOrKeep(name);
-  if (Has(m_ResetPositionSceneNameTBL, name)) Features::reset_footballers();
+  if (Has(name, scene_traits::MenuPoses)) ask::avatars.take_menu_poses();
   Scenes::ReleaseUnused();
   if (root) root->EndLoad();
   if (name == CUP) co_return EndChange();   // it uncovers itself
@@ -229,7 +214,7 @@ Step<> SceneChanger::Enter(Change change) {
 
 void SceneChanger::EndChange() {
   m_isSceneChanging = false;
-  if (Has(m_showPvpNotificationScenes, m_nowScene)) Features::offer_pvp_notice();
+  if (Has(m_nowScene, scene_traits::PvpNotice)) ask::pvp.offer_notice();
 }
 
 // What stays loaded, and the way back
@@ -250,9 +235,9 @@ void SceneChanger::UnloadOrKeep(SceneName next) {
 
 bool SceneChanger::IsDeleteScene(SceneName next, SceneName now) const {
   if (next == now || next == INVALID || now == INVALID) return false;
-  if (next == FORMATION && GameStateManager::mIsClubInformation) return false;
-  if (Has(DeletePermitScene, now)) return true;
-  if (Has(DeleteForbidScene, now) && (Has(DeletePermitNextScene, next) || Has(DeletePermitScene, next))) return true;
+  if (next == FORMATION && SessionState::mIsClubInformation) return false;
+  if (Has(now, scene_traits::Unloaded)) return true;
+  if (Has(now, scene_traits::Held) && Has(next, scene_traits::Sweeps | scene_traits::Unloaded)) return true;
   return m_nowScene == TITLE && (next == TOP || next == SCOUT);
 }
 
@@ -275,7 +260,7 @@ SceneName SceneChanger::PrevSceneName() const { return m_prevSceneList.empty() ?
 Task<> SceneChanger::GotoPrevScene(bool is_prev_set) {
   SceneName prev = PrevSceneName();
   if (prev == INVALID || m_isSceneChanging) co_return;   // a fade would show what that change still covers
-  bool fades_itself = Has(m_ignoreFadeScenes, prev);
+  const bool fades_itself = Has(prev, scene_traits::FadesItself);
   if (fades_itself) co_await Fader::Instance().FadeOutAsync();
   if (PrevSceneName() != prev) co_return;   // another change was faster
   // Taken away first: the change may be over, and have added to the list, when it returns.

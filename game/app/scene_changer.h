@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-#include "game/app/scene_name.h"
-#include "game/app/singleton.h"
+#include "game/data/scene_name.h"
+#include "game/platform/singleton.h"
 
 namespace engine { struct SceneLoad; }
 

@@ -4,10 +4,6 @@
 
 namespace game {
 
-static constexpr SceneName kScenes[] = {SceneName::CUP,    SceneName::DAILY_TRAINING, SceneName::FORMATION,
-                                        SceneName::PLAYER_LIST, SceneName::SCOUT,     SceneName::ITEM_SHOP,
-                                        SceneName::OTHERS, SceneName::MATCH};
-
 ScenePreLoader& ScenePreLoader::Instance() {
   if (!s_instance) s_instance = std::make_unique<ScenePreLoader>();
   return *s_instance;
@@ -16,8 +12,9 @@ ScenePreLoader& ScenePreLoader::Instance() {
 engine::Step<> ScenePreLoader::ScenePreLoad(engine::Component& on, SceneName target) {
   ScenePreLoader& self = Instance();
   self.m_isEnd = false;
-  for (SceneName scene : kScenes) {
-    if (target != SceneName::INVALID && target != scene) continue;
+  for (int number = 0; number < SCENE_NAME_MAX; ++number) {
+    const auto scene = static_cast<SceneName>(number);
+    if (!Has(scene, scene_traits::Preloaded) || (target != SceneName::INVALID && target != scene)) continue;
     auto& changer = SceneChanger::Instance();
     changer.SceneLoad(scene);
     co_await engine::Until([&changer, scene] { return !changer.IsLoading(scene); });   // also when it has failed

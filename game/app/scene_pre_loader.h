@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/core/step.h"
-#include "game/app/scene_name.h"
+#include "game/data/scene_name.h"
 
 namespace game {
 

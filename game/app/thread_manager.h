@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/step.h"
 #include "game/data/string_format.h"
-#include "game/data/table_screens.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 
 namespace game {
 
@@ -15,14 +15,13 @@ struct DataBaseCheckSteps {
     struct Over {   // also when the game ends first
       ~Over() { DataBaseCheck::failed_ = false; }
     } over;
-    auto& screens = TableScreens::Present();
     while (true) {
       co_await engine::NextFrame{};
-      if (!DataBaseCheck::failed_ || !screens.may_interrupt()) co_return;
-      screens.show_loading_circle(false);
-      if (!screens.is_error_open()) screens.tell_error(DataBaseCheck::m_failedString, [] {
+      if (!DataBaseCheck::failed_ || !ask::scenes.may_interrupt()) co_return;
+      ask::waiting.show_circle(false);
+      if (!ask::dialogs.is_error_open()) ask::dialogs.tell_error(DataBaseCheck::m_failedString, [] {
         DataBaseCheck::failed_ = false;
-        TableScreens::Present().go_to_title();
+        ask::session.go_to_title();
       });
     }
   }

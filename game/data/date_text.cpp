@@ -88,6 +88,7 @@ static icu::UnicodeString PatternOf(char letter, const icu::Locale& locale) {
     case 'Y': case 'y': return fields("yMMMM");
     case 's': return "yyyy-MM-dd'T'HH:mm:ss";
     case 'u': return "yyyy-MM-dd HH:mm:ss'Z'";
+    case 'O': case 'o': return "yyyy-MM-dd'T'HH:mm:ss'.0000000'";
     case 'R': case 'r': return "EEE, dd MMM yyyy HH:mm:ss 'GMT'";
     default: return {};
   }
@@ -100,6 +101,7 @@ static icu::UnicodeString ReadPattern(std::string_view form) {
 }
 
 std::string FormatDate(int64_t seconds, std::string_view form, const char* language) {
+  if (form == "U") return FormatDate(LocalTimeZone::ConvertToUtc(seconds), "F", language);   // elsewhere, the same moment
   icu::Locale locale = language ? icu::Locale(language) : DeviceLocale();
   icu::UnicodeString pattern = form.size() == 1 ? PatternOf(form[0], locale) : ReadPattern(form);
   if (pattern.isEmpty()) return {};

@@ -6,6 +6,7 @@
 
 #include "game/data/date_text.h"
 #include "game/data/tables/region_tables.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -25,7 +26,7 @@ static std::optional<int> NationalMinutes() {
   return region ? std::optional(region->time_correction) : std::nullopt;
 }
 static std::optional<int> PhaseMinutes(int phase_type) {
-  const int hometown = GameTime::hometown();
+  const int hometown = ask::session.hometown();
   if (hometown == 0 || !PhaseGroupsDataManager::LoadIfEmpty() || !PhasesDataManager::LoadIfEmpty()) return std::nullopt;
   auto row = PhasesDataManager::Get(PhaseGroupsDataManager::GetPhaseId(phase_type, hometown));
   return row ? std::optional(row->time_correction) : std::nullopt;

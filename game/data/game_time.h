@@ -41,9 +41,7 @@ struct GameTime {
   static void UpdateServerTime(std::string_view time);        // as a reply tells it
   static inline double m_baseServerTime = 0, m_setLocalTime = 0;   // that time, and this device's at that moment
 
-  // What it leans on: the device's clock, which tests replace, and the session.
-  static std::function<double()> device_clock;
-  static inline std::function<int()> hometown = [] { return 0; };   // of the club; 0: there is none
+  static std::function<double()> device_clock;   // tests replace it
 };
 
 }  // namespace game

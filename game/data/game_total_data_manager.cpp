@@ -6,13 +6,13 @@
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
-#include "game/data/bundles/bundle_surroundings.h"
 #include "game/data/data_define.h"
 #include "game/data/master_save_load.h"
+#include "game/data/scene_name.h"
 #include "game/data/string_format.h"
 #include "game/data/table_archive.h"
-#include "game/data/table_screens.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
 
@@ -29,7 +29,7 @@ const Versions* Find(const std::vector<Versions>& versions, std::string_view tab
 }
 
 void SetProgress(int from, int to, double share) {
-  TableScreens::Present().set_progress(from + static_cast<int>(std::clamp(share, 0.0, 1.0) * (to - from)));
+  ask::waiting.set_progress(from + static_cast<int>(std::clamp(share, 0.0, 1.0) * (to - from)));
 }
 
 void DeleteDownloads() {
@@ -219,17 +219,16 @@ void GameTotalDataManager::SetupAll(std::vector<Versions> versions, bool is_igno
   m_isDlAstMaster = m_setupState = false;
   bool use_packs = pack_urls && !pack_urls->empty() && !m_isSuccessLoad &&
                    (!FileExists() || !SaveDataManager::Data().first_packboot_saved);
-  if (pack_urls) TableScreens::Present().report(TablePhase::PreDownload);
+  if (pack_urls) ask::tracking.report("PreDownload");
   Setup(std::move(versions), is_ignore, use_packs ? std::move(*pack_urls) : std::vector<std::string>());
 }
 
 engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool is_ignore,
                                            std::vector<std::string> pack_urls) {
-  auto& screens = TableScreens::Present();
   engine::Device::KeepAwake(true);
-  screens.set_progress(kStart);
-  screens.show_progress(true);
-  screens.show_loading_circle(true);
+  ask::waiting.set_progress(kStart);
+  ask::waiting.show_progress(true);
+  ask::waiting.show_circle(true);
 
   Outcome outcome = pack_urls.empty() ? Outcome::UnreadableTable : Outcome::UnreadablePack;
   try {
@@ -244,29 +243,30 @@ engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool 
 
   m_setupState = outcome == Outcome::Success;
   if (m_setupState) {
-    screens.set_progress(kEnd);
+    ask::waiting.set_progress(kEnd);
     co_await engine::NextFrame{};   // so that the full indicator is seen
     co_await engine::NextFrame{};
   }
   m_isSetuping = false;
-  screens.show_loading_circle(false);
-  screens.show_progress(false);
+  ask::waiting.show_circle(false);
+  ask::waiting.show_progress(false);
   engine::Device::KeepAwake(false);
   if (!m_setupState) TellFailure(outcome);
 }
 
+static void GoToTitle() { ask::session.go_to_title(); }
+
 // Once no other dialog is in the way: callers wait for a success, so that this must reach the player.
 engine::Task<> GameTotalDataManager::TellFailure(Outcome outcome) {
-  auto& screens = TableScreens::Present();
-  while (screens.is_dialog_open()) co_await engine::NextFrame{};
-  const bool is_title = screens.is_title();
+  while (ask::dialogs.is_open()) co_await engine::NextFrame{};
+  const bool is_title = ask::scenes.is_title();
   auto tell = [&](const char* key, int code, std::function<void()> then) {
-    screens.tell(Utility::StringFormat(TextDataManager::Change(key), code), std::move(then));
+    ask::dialogs.tell(Utility::StringFormat(TextDataManager::Change(key), code), std::move(then));
   };
-  if (outcome == Outcome::UnreadableTable) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24001, screens.go_to_title);
-  else if (outcome == Outcome::UnreadablePack) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24002, screens.go_to_title);
-  else if (is_title) tell("MSG_MASTERGET_D_ERROR_TITLE", 22000, screens.go_to_title);
-  else tell("MSG_MASTERGET_D_ERROR_BASIC", 23000, screens.go_to_top);
+  if (outcome == Outcome::UnreadableTable) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24001, GoToTitle);
+  else if (outcome == Outcome::UnreadablePack) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24002, GoToTitle);
+  else if (is_title) tell("MSG_MASTERGET_D_ERROR_TITLE", 22000, GoToTitle);
+  else tell("MSG_MASTERGET_D_ERROR_BASIC", 23000, [] { ask::scenes.enter(SceneName::TOP); });
 }
 
 // ---- table by table
@@ -347,7 +347,7 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupPacks(std
   if (!co_await SetupOf(m_bootListThreads, kUnpacked, kOthers)) co_return Outcome::UnreadablePack;
   if (!co_await SetupOf(m_notBootListThreads, kOthers, kEnd)) co_return Outcome::UnreadablePack;
   SaveDataManager::Data().first_packboot_saved = true;
-  TableScreens::Present().report(TablePhase::PostDownload);
+  ask::tracking.report("PostDownload");
   co_return Outcome::Success;
 }
 
@@ -386,8 +386,8 @@ engine::Task<bool> GameTotalDataManager::StartDownloadFile(std::string url, std:
   while (true) {
     m_isProgressUpdate = false;
     m_www = engine::HttpCall({.url = engine::EscapeUrl(url), .file = path, .resume = true,
-                              .stall_seconds = TableScreens::Present().stall_seconds(),
-                              .authorities = BundleSurroundings::Present().authorities()});
+                              .stall_seconds = ask::server.stall_seconds(),
+                              .authorities = ask::server.authorities()});
     while (!m_www.done()) {
       if (show_progress) ShowPackProgress();
       co_await engine::NextFrame{};
@@ -409,18 +409,17 @@ void GameTotalDataManager::ShowPackProgress() {
 
 // Waits for other dialogs to close, and asks until the button has been pressed.
 engine::Task<> GameTotalDataManager::retryDownloadFromTimeout() {
-  auto& screens = TableScreens::Present();
-  screens.show_loading_circle(false);
+  ask::waiting.show_circle(false);
   auto answer = std::make_shared<std::optional<bool>>(false);
   while (!answer->value_or(false)) {
-    if (answer->has_value() && !screens.is_dialog_open()) {
+    if (answer->has_value() && !ask::dialogs.is_open()) {
       answer->reset();   // it is being asked
-      screens.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
+      ask::dialogs.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
                         [answer](bool pressed) { *answer = pressed; });
     }
     co_await engine::NextFrame{};
   }
-  screens.show_loading_circle(true);
+  ask::waiting.show_circle(true);
 }
 
 }  // namespace game

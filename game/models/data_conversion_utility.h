@@ -1,7 +1,7 @@
 #pragma once
 // From the client's kits to those of other clubs and back, and from the servers' seconds to the clock on the wall.
 #include "game/data/date_text.h"
-#include "game/models/uniform_item_set.h"
+#include "game/data/tables/uniform_item_set.h"
 
 namespace game {
 

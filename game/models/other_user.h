@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "game/data/tables/uniform_item_set.h"
 #include "game/models/owned_footballer_data.h"
-#include "game/models/uniform_item_set.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "game/data/tables/club_tables.h"
-#include "game/models/avatar_infomation.h"
+#include "game/data/tables/avatar_infomation.h"
 #include "game/models/common_footballer_data.h"
 
 namespace game {

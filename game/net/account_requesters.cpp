@@ -3,8 +3,8 @@
 #include "engine/device/device.h"
 #include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
-#include "game/net/surroundings.h"
 #include "game/net/user_team.h"
+#include "game/platform/push_client.h"
 #include "game/save/save_data.h"
 #include "proto/user.pb.h"
 
@@ -19,7 +19,7 @@ CreateDummyUserApiRequester::CreateDummyUserApiRequester(const std::string& uuid
   request.set_zqid(zqid);
   request.set_access_token(access_token);
   const engine::DeviceInfo& device = engine::Device::Info();
-  request.set_push_notification(Surroundings::Instance().GetPushNotification());
+  request.set_push_notification(PushClient::sPushToken());
   request.set_device_model(device.model);
   request.set_os(device.system);
   const SaveData& save = SaveDataManager::Data();

@@ -7,7 +7,7 @@
 
 #include "game/models/item_stack.h"
 #include "game/models/other_user.h"
-#include "game/net/user_badges.h"
+#include "game/models/user_badges.h"
 
 namespace common { class FieldUniformItems; class KeeperUniformItems; }
 namespace item { class UserTicket; }

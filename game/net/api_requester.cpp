@@ -4,13 +4,14 @@
 #include <google/protobuf/message.h>
 
 #include "engine/core/log.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/features.h"
 #include "game/net/login_api_requester.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/rpc.h"
 #include "game/net/server_error.h"
 #include "game/net/server_user.h"
-#include "game/net/surroundings.h"
 #include "game/save/local_login_data.h"
 #include "proto/common.pb.h"
 
@@ -119,8 +120,7 @@ engine::Task<bool> SendOrder(std::shared_ptr<ApiRequesterBase> requester, Order 
 }
 
 engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order order) {
-  const Surroundings& around = Surroundings::Instance();
-  if (order.listeners.showConnection) around.AddNetworkAccess();
+  if (order.listeners.showConnection) ask::waiting.raise();
   Outcome outcome = co_await Transmit(call);
   for (int count = 0; count < ApiRequesterBase::MAX_RELOGIN_COUNT && IsRefusedSession(*call, outcome); ++count) {
     NetworkManager& network = NetworkManager::Instance();
@@ -135,7 +135,7 @@ engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order or
     SessionOf(*call) = network.mSessionId;
     outcome = co_await Transmit(call);
   }
-  if (order.listeners.showConnection && around.IsNetworkAccess()) around.SubNetworkAccess();
+  if (order.listeners.showConnection && ask::waiting.is_marked()) ask::waiting.lower();
   if (outcome.code == ResultCode::Success && IsLate(*call)) outcome.code = ResultCode::SessionError;
   CallbackNetwork(*call, outcome, order);
   co_return call->mIsSuccess;
@@ -165,7 +165,7 @@ engine::Task<Outcome> Sending::Transmit(std::shared_ptr<ApiRequesterBase> call) 
   auto rpc = std::make_shared<RpcCall>(network.mApiURL, path, network.TrustedAuthorities(),
                                        NetworkDefine::GetTimeOutReadWriteTime());
   const CancelledWithItsTask guard{rpc};
-  Surroundings::Instance().HearOfCall(call->rpc_, network.mApiURL);
+  ask::developers.hear_of_call(call->rpc_, network.mApiURL);
   call->reply_.reset(call->reply_->New());
   try {
     const RpcStatus status = co_await engine::Background(
@@ -225,8 +225,7 @@ void Sending::TakeUser(ApiRequesterBase& call) {
   if (!data.common().has_user() || IsLate(call)) return;
   const common::UserData& record = data.common().user();
   ServerUser::Set(record);
-  const Surroundings& around = Surroundings::Instance();
-  const UserData* known = around.GetUserData();
+  auto& known = GameStateManager::mUserData.mValue();
   call.m_UserData = known && known->user_id == record.id() ? *known : UserData();   // keeps what the record lacks
   CopyFrom(*call.m_UserData, record);
 }
@@ -242,12 +241,14 @@ void Sending::Read(ApiRequesterBase& call) {
   }
 }
 
+static void TakeClub(const UserData& club) {
+  GameStateManager::mUserData.UpdateData(GameStateManager::ToShare(club));
+}
 void Sending::Succeed(ApiRequesterBase& call, const Order& order) {
   if (order.IsHeard()) Tell(order.listeners.onSuccessListener, call);
   if (!order.listeners.onSuccessListener || !call.m_UserData) return;
-  const Surroundings& around = Surroundings::Instance();
-  Tell(around.SetUserData, *call.m_UserData);
-  if (IsUpdateMenuUserParam(call.mCommand)) Tell(around.RefreshMenu);
+  Tell(std::function(TakeClub), *call.m_UserData);
+  if (IsUpdateMenuUserParam(call.mCommand)) ask::menu.refresh();
 }
 
 static bool IsClaimed(const ApiRequesterBase& call, const Order& order) {
@@ -261,10 +262,9 @@ void Sending::Fail(const ApiRequesterBase& call, const Order& order) {
   const bool is_unheard = status == kUnknown || status == kUnimplemented || status == kUnavailable;
   if (!is_unheard && IsClaimed(call, order)) return;
   if (call.mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
-  const Surroundings& around = Surroundings::Instance();
-  const bool is_late = IsLate(call), opens = !is_late && !around.IsErrorShown();
+  const bool is_late = IsLate(call), opens = !is_late && !ask::dialogs.is_error_open();
   // The player is told now; and a mark that a screen has raised itself for this call would stay for ever.
-  if ((opens || !order.listeners.showConnection) && around.IsNetworkAccess()) around.SubNetworkAccess();
+  if ((opens || !order.listeners.showConnection) && ask::waiting.is_marked()) ask::waiting.lower();
   if (!is_late) Tell(ShowInTurn, is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
 }
 

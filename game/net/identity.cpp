@@ -4,6 +4,7 @@
 #include "engine/device/http.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/server_error.h"

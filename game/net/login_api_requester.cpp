@@ -3,8 +3,8 @@
 #include "engine/device/device.h"
 #include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
-#include "game/net/surroundings.h"
 #include "game/net/user_team.h"
+#include "game/platform/push_client.h"
 #include "proto/user.pb.h"
 
 namespace game {
@@ -17,7 +17,7 @@ LoginApiRequester::LoginApiRequester(const std::string& uuid, const std::string&
   request.set_access_token(access_token);
   request.set_is_relogin(relogin.has_value());
   const engine::DeviceInfo& device = engine::Device::Info();
-  request.set_push_notification(Surroundings::Instance().GetPushNotification());
+  request.set_push_notification(PushClient::sPushToken());
   request.set_device_model(device.model);
   request.set_os(device.system);
 }

@@ -2,7 +2,7 @@
 // Opens a session, and brings all that a club starts with.
 #include "game/net/api_requester.h"
 #include "game/models/team_data.h"
-#include "game/net/user_badges.h"
+#include "game/models/user_badges.h"
 
 namespace user { class LoginRequest; class LoginResponse; }
 

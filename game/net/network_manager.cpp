@@ -3,8 +3,8 @@
 #include <openssl/evp.h>
 
 #include "engine/device/files.h"
+#include "game/app/session/session_state.h"
 #include "game/net/network_define.h"
-#include "game/net/surroundings.h"
 #include "game/save/cipher.h"
 #include "game/save/uiid_utility.h"
 
@@ -14,6 +14,7 @@ NetworkManager& NetworkManager::Instance() {
   static NetworkManager manager = [] {
     using Network::NetworkDefine;
     return NetworkManager{.mUUID = UUIDUtility::Get(),
+                          .mUserId = SessionState::m_userId,
                           .mApiURL = NetworkDefine::GetInitialApiUrl(),
                           .mAssetURL = NetworkDefine::GetInitialAssetUrl(),
                           .mWebviewURL = NetworkDefine::GetInitialWebviewUrl(),
@@ -44,7 +45,7 @@ static std::string ForAddress(std::string_view bytes) {
   return text;
 }
 std::string NetworkManager::GetEncryptUserId() const {
-  const UserData* club = Surroundings::Instance().GetUserData();
+  auto& club = SessionState::mUserData.mValue();
   return club && IsSession() ? ForAddress(Utility::EncryptUserId(club->user_id, mSessionId)) : "";
 }
 

@@ -10,7 +10,7 @@ struct NetworkManager {
 
   std::string mUUID;       // this installation, as the server knows it; part of the login: never in a log
   std::string mSessionId;  // empty without a session; never in a log
-  int mUserId = 0;         // of the club that has logged in; 0: none
+  int& mUserId;            // of the club that has logged in, as the session knows it; 0: none
 
   std::string mApiURL;     // where calls go
   std::string mAssetURL, mWebviewURL, mWayfarerURL, mOtherURL, mEnv, mChatURL;

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/core/each.h"
+#include "game/app/session/session_state.h"
 #include "game/net/network_manager.h"
 #include "proto/footballer.pb.h"
 
@@ -72,6 +73,15 @@ OwnedFootballers GetOwnedFootballerData(const google::protobuf::RepeatedPtrField
       throw std::runtime_error("a footballer came twice: " + key.ToString());
   }
   return owned;
+}
+
+std::unique_ptr<footballer::UserFootballer> GetGrpcUserFootballer(const OwnedFootballerInfo& key) {
+  auto& footballers = SessionState::mOwnedFootballerData.mValue();
+  auto found = footballers.find(key);
+  if (found == footballers.end()) return nullptr;
+  auto message = std::make_unique<footballer::UserFootballer>();
+  CopyFrom(*message, *found->second);
+  return message;
 }
 
 }  // namespace game

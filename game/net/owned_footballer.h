@@ -17,6 +17,9 @@ void CopyFrom(OwnedFootballerData& record, const footballer::UserFootballer& mes
 // As requests name a footballer of the club. It carries the abilities themselves, where replies have allocated points.
 void CopyFrom(footballer::UserFootballer& message, const OwnedFootballerData& record);
 
+// A footballer of the session's club, as requests name him. None for somebody who isn't in it.
+std::unique_ptr<footballer::UserFootballer> GetGrpcUserFootballer(const OwnedFootballerInfo& key);
+
 // The footballers of this club, else of the one that has logged in, by their keys; those without an id are left out.
 // Throws std::runtime_error when one can't be set up or comes twice.
 OwnedFootballers GetOwnedFootballerData(const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages,

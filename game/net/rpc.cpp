@@ -1,6 +1,8 @@
 #include "game/net/rpc.h"
 
 #include <chrono>
+#include <map>
+#include <mutex>
 
 #include <google/protobuf/message.h>
 #include <grpcpp/grpcpp.h>
@@ -27,15 +29,52 @@ static std::shared_ptr<grpc::ChannelCredentials> CredentialsFor(const std::strin
   return grpc::SslCredentials(options);
 }
 
-static std::shared_ptr<grpc::Channel> OpenChannel(const std::string& host, const std::string& authorities) {
+using Channel = std::shared_ptr<grpc::Channel>;
+
+static Channel OpenChannel(const std::string& host, const std::string& authorities) {
   const std::string name(NameOf(host));
   const std::string port =
       name == host ? ":" + std::to_string(Network::NetworkDefine::GRPC_PORT) : host.substr(name.size());
   const std::string target = (name == "localhost" ? "127.0.0.1" : name) + port;   // this machine needs no look-up
   grpc::ChannelArguments arguments;
-  arguments.SetInt(GRPC_ARG_ENABLE_RETRIES, 0);              // a call may spend something: it is sent once
-  arguments.SetInt(GRPC_ARG_USE_LOCAL_SUBCHANNEL_POOL, 1);   // nor does it wait because another one found nobody
+  arguments.SetInt(GRPC_ARG_ENABLE_HTTP_PROXY, name != "localhost");
+  arguments.SetInt(GRPC_ARG_USE_LOCAL_SUBCHANNEL_POOL, 1);   // a new one doesn't wait because another found nobody
   return grpc::CreateCustomChannel(target, CredentialsFor(host, authorities), arguments);
+}
+
+// A connection stays open between calls, unless it failed the last one. After a pause it may be dead without anybody
+// having noticed, so that a new one is opened.
+namespace {
+class OpenChannels {
+ public:
+  Channel Take(const std::string& host, const std::string& authorities) {
+    std::lock_guard lock(mutex_);
+    Kept& kept = channels_[{host, authorities}];
+    const auto now = steady_clock::now();
+    const bool is_good = kept.channel && now - std::exchange(kept.used, now) < kLongestPause &&
+                         kept.channel->GetState(false) != GRPC_CHANNEL_TRANSIENT_FAILURE;
+    if (!is_good) kept.channel = OpenChannel(host, authorities);
+    return kept.channel;
+  }
+  void Drop(const Channel& channel) {
+    std::lock_guard lock(mutex_);
+    std::erase_if(channels_, [&](auto& kept) { return kept.second.channel == channel; });
+  }
+
+ private:
+  using steady_clock = std::chrono::steady_clock;
+  static constexpr std::chrono::seconds kLongestPause{30};
+  struct Kept {
+    Channel channel;
+    steady_clock::time_point used;
+  };
+  std::mutex mutex_;
+  std::map<std::pair<std::string, std::string>, Kept> channels_;
+};
+}  // namespace
+static OpenChannels& Channels() {
+  static OpenChannels& channels = *new OpenChannels;   // the last call may outlive the main function
+  return channels;
 }
 
 RpcCall::RpcCall(std::string host, std::string method, std::string authorities, int timeout_ms)
@@ -46,11 +85,13 @@ RpcCall::RpcCall(std::string host, std::string method, std::string authorities, 
 
 RpcStatus RpcCall::Run(const google::protobuf::Message& request, google::protobuf::Message& reply) {
   using google::protobuf::MessageLite;
-  auto channel = OpenChannel(host_, authorities_);
+  const Channel channel = Channels().Take(host_, authorities_);
   // This is what the generated stubs call. Here, once for all messages, it keeps gRPC's headers out of everything else.
   const grpc::internal::RpcMethod method(method_.c_str(), grpc::internal::RpcMethod::NORMAL_RPC);
   grpc::Status status = grpc::internal::BlockingUnaryCall<MessageLite, MessageLite>(channel.get(), method,
                                                                                     context_.get(), request, &reply);
+  const bool is_line_dead = status.error_code() == grpc::DEADLINE_EXCEEDED || status.error_code() == grpc::UNAVAILABLE;
+  if (is_line_dead) Channels().Drop(channel);
   return {status.error_code(), status.error_message()};
 }
 

@@ -2,9 +2,10 @@
 
 #include "engine/core/step.h"
 #include "engine/device/device.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/net/surroundings.h"
+#include "game/features.h"
 #include "game/save/local_login_data.h"
 
 namespace game {
@@ -37,13 +38,12 @@ static const char* TextOf(ResultCode code) {
   }
 }
 void errorToTitle(bool is_maintenance) {
-  const Surroundings& around = Surroundings::Instance();
-  around.CloseDialogs();
-  around.GotoTitle(is_maintenance);
+  ask::dialogs.close_all();
+  GameStateManager::GotoTitle(false, is_maintenance);
 }
 static void ErrorDialogCallbackReturnTitle() { errorToTitle(); }
 void GoToStore() {
-  if (!engine::Device::OpenBrowser(Surroundings::Instance().UpdateLocation())) engine::Device::OpenStorePage();
+  if (!engine::Device::OpenBrowser(GameStateManager::mUpdateLocation())) engine::Device::OpenStorePage();
 }
 
 ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
@@ -69,17 +69,15 @@ ServerError ErrorOf(int code) {
 static engine::Task<> waiting;
 
 static engine::Task<> ShowNext(ServerError error) {
-  co_await engine::Until([] { return !Surroundings::Instance().IsErrorShown(); });
-  Surroundings::Instance().ShowError(error);
+  co_await engine::Until([] { return !ask::dialogs.is_error_open(); });
+  ask::dialogs.tell_server_error(error);
 }
 void ShowInTurn(const ServerError& error) {
-  const Surroundings& around = Surroundings::Instance();
-  if (!around.IsErrorShown()) around.ShowError(error);
+  if (!ask::dialogs.is_error_open()) ask::dialogs.tell_server_error(error);
   else if (!waiting.running()) waiting = ShowNext(error);
 }
 void DropWaitingError() { waiting.Stop(); }
 
-static void TellMissingLogin() { ShowInTurn(ErrorOf(ResultCode::ZqProfileApiErrFailed, "")); }
-static const bool joined = (LocalLoginDataManager::tell_missing_login = TellMissingLogin, true);
+void TellMissingLogin() { ShowInTurn(ErrorOf(ResultCode::ZqProfileApiErrFailed, "")); }
 
 }  // namespace game

@@ -25,6 +25,7 @@ ServerError ErrorOf(int code);   // one that tells no more than its number
 // led away with it.
 void ShowInTurn(const ServerError& error);
 void DropWaitingError();   // the player has been led away
+void TellMissingLogin();   // whoever needs the partner's login signs in anew
 
 // Where errors lead, whatever is open: most of them to the title, and that of an old client to the store.
 void errorToTitle(bool is_maintenance = false);

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "game/save/local_login_data.h"
 #include "proto/common.pb.h"
 
 namespace game {
@@ -15,20 +14,20 @@ void ServerUser::Set(const common::UserData& record) { user = std::make_unique<c
 
 void ServerUser::TakeUniforms() {
   if (!user) return;
-  field_uniform = LocalLoginDataManager::GetUserUniformItemSet(user->field_uniform_items());
-  keeper_uniform = LocalLoginDataManager::GetUserUniformItemSet(user->keeper_uniform_items());
+  field_uniform = GetUserUniformItemSet(user->field_uniform_items());
+  keeper_uniform = GetUserUniformItemSet(user->keeper_uniform_items());
 }
 const UniformItemSet& ServerUser::s_UserFieldUniformItemSet() { return field_uniform; }
 void ServerUser::s_UserFieldUniformItemSet(const UniformItemSet& set) {
   if (!user) return;
   field_uniform = set;
-  user->set_field_uniform_items(LocalLoginDataManager::GetUserUniformItemSetJsonString(set));
+  user->set_field_uniform_items(GetUserUniformItemSetJsonString(set));
 }
 const UniformItemSet& ServerUser::s_UserKeeperUniformItemSet() { return keeper_uniform; }
 void ServerUser::s_UserKeeperUniformItemSet(const UniformItemSet& set) {
   if (!user) return;
   keeper_uniform = set;
-  user->set_keeper_uniform_items(LocalLoginDataManager::GetUserUniformItemSetJsonString(set));
+  user->set_keeper_uniform_items(GetUserUniformItemSetJsonString(set));
 }
 void ServerUser::SClubEmblemItemIdSetProperty(int item_id) {
   if (user) user->set_emblem_item_id(item_id);

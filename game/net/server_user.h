@@ -1,6 +1,6 @@
 #pragma once
 // The club as the server last described it, with all that the client's own UserData leaves out.
-#include "game/models/uniform_item_set.h"
+#include "game/data/tables/uniform_item_set.h"
 
 namespace common { class UserData; }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/net/surroundings.h"
+#include "game/data/bundles/asset_bundle_loader.h"
 #include "game/save/save_data.h"
 #include "proto/app_state.pb.h"
 #include "proto/user.pb.h"
@@ -66,6 +66,10 @@ const Versions* GetMasterVersionsApiRequester::GetVersionData(std::string_view t
   return found == mVersionsList.end() ? nullptr : &*found;
 }
 
+bool HasBundle(int id) {
+  auto bundle = AssetBundleDataManager::GetDataById(id);
+  return bundle && AssetBundleLoader::Instance().IsExist(bundle->file_name);
+}
 // The bundles on this device: all that were ever fetched when those that ship with the game are among them, else those
 // whose files are there.
 static void AddHeldBundles(app_state::GetMasterPacksRequest& request) {
@@ -76,7 +80,7 @@ static void AddHeldBundles(app_state::GetMasterPacksRequest& request) {
   for (int id : ids) names.push_back(std::to_string(id));
   const bool all = SaveDataManager::CheckDefaultAssetIds(names);
   for (size_t i = 0; i < ids.size(); ++i) {
-    if (!all && !Surroundings::Instance().HasBundle(ids[i])) continue;
+    if (!all && !HasBundle(ids[i])) continue;
     auto& bundle = *request.add_asset_bundles();
     bundle.set_fileid(ids[i]);
     bundle.set_versions(versions[i]);

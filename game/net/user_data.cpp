@@ -2,7 +2,6 @@
 
 #include "engine/core/each.h"
 #include "game/data/tables/region_tables.h"
-#include "game/save/local_login_data.h"
 #include "proto/common.pb.h"
 
 namespace game {
@@ -16,8 +15,8 @@ void CopyPlain(UserData& user, const common::UserData& record) {
        v260_tutorial_status, language_id, invitation_id, goal_token)
   user.game_status = static_cast<uint32_t>(record.game_status());
   user.push_notification = std::to_string(record.push_notification());
-  user.field_uniform_items = LocalLoginDataManager::GetUserUniformItemSet(record.field_uniform_items());
-  user.keeper_uniform_items = LocalLoginDataManager::GetUserUniformItemSet(record.keeper_uniform_items());
+  user.field_uniform_items = GetUserUniformItemSet(record.field_uniform_items());
+  user.keeper_uniform_items = GetUserUniformItemSet(record.keeper_uniform_items());
 }
 void CopyFrom(UserData& user, const common::UserData& record) {
   CopyPlain(user, record);

@@ -19,7 +19,7 @@ struct ClubChanges {
   int emblemItemId = 0, nationalityId = 0, clubPhraseId = 0, nicknameId = 0;
   int tutorialStatus = 0;
   int64_t gameStatus = 0;   // first-time flags; the server keeps the low 32
-  std::string fieldUniformItems, keeperUniformItems;   // see LocalLoginDataManager::GetUserUniformItemSetJsonString
+  std::string fieldUniformItems, keeperUniformItems;   // see GetUserUniformItemSetJsonString
   int assistantItemId = 0, languageId = 0;
 };
 

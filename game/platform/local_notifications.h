@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/core/stream.h"
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 #include "game/data/game_time.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 
 namespace game {
 

@@ -1,7 +1,6 @@
 #include "game/platform/push_client.h"
 
 #include "engine/device/device.h"
-#include "game/net/surroundings.h"
 
 namespace game {
 
@@ -12,6 +11,5 @@ void PushClient::Setup() {
   engine::Device::RequestPermissions({"android.permission.POST_NOTIFICATIONS"}, [](auto&) {});
 }
 const std::string& PushClient::sPushToken() { return token; }
-static const bool joined = (Surroundings::Instance().GetPushNotification = PushClient::sPushToken, true);
 
 }  // namespace game

@@ -11,7 +11,6 @@
 #include "engine/sound/sound_clip.h"
 
 namespace engine { class AudioSource; }
-namespace game::Network { enum class StatusCode; }
 
 namespace game {
 
@@ -92,12 +91,6 @@ class BgmPlayer : public engine::Component {
   int e_BgmType = 0;
   void OnBgm();
   void Describe(engine::Fields& fields) override;
-};
-
-// Whether the dialog that tells of a server's answer comes with the sound of errors.
-struct ResultSoundManager {
-  static bool IsResultSound(int result_code) { return result_code >= 0; }
-  static bool IsResultSound(Network::StatusCode code);   // of the older requests
 };
 
 }  // namespace game

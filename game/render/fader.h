@@ -3,7 +3,7 @@
 //
 //   co_await Fader::Instance().FadeOutAsync();
 #include "engine/scene/templates.h"
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 
 namespace engine {
 class Canvas;

@@ -2,6 +2,7 @@
 
 #include "engine/core/json.h"
 #include "engine/device/files.h"
+#include "game/features.h"
 #include "game/save/json_helper.h"
 #include "game/save/storage.h"
 #include "game/save/utility.h"
@@ -44,19 +45,11 @@ bool LocalLoginDataManager::SetWayfarerLoginData(const std::string& access_token
   data.m_WayfarerUiid = user_id;
   return Save();
 }
-UniformItemSet LocalLoginDataManager::GetUserUniformItemSet(std::string_view text) {
-  UniformItemSet set;
-  if (!text.empty()) JsonHelper::FromText(text, set);
-  return set;
-}
-std::string LocalLoginDataManager::GetUserUniformItemSetJsonString(const UniformItemSet& set) {
-  return engine::ToJson(set);
-}
 
 void LocalLoginDataManager::LoadWayfarerInfo(const std::function<void()>& on_success,
                                              const std::function<bool()>& on_failure) {
   if (data.IsComplete() || (Load() && data.IsComplete())) on_success();
-  else if (!on_failure || !on_failure()) tell_missing_login();
+  else if (!on_failure || !on_failure()) ask::server.tell_missing_login();
 }
 
 }  // namespace game

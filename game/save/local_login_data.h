@@ -5,7 +5,6 @@
 #include <string_view>
 
 #include "engine/core/fields.h"
-#include "game/models/uniform_item_set.h"
 
 namespace game {
 
@@ -32,15 +31,9 @@ struct LocalLoginDataManager {
 
   static bool SetWayfarerLoginData(const std::string& access_token, const std::string& user_id);   // and saves them
 
-  // The form in which the server keeps a uniform. Only the gloves may be missing; any other text that lacks a part, or
-  // is no such text, reads as an empty set.
-  static UniformItemSet GetUserUniformItemSet(std::string_view text);
-  static std::string GetUserUniformItemSetJsonString(const UniformItemSet& set);
-
   // Goes on when there is a whole login, here or in the file. Unless `on_failure` returns true for having dealt with a
   // missing one, the player is told, and the way leads to the title.
   static void LoadWayfarerInfo(const std::function<void()>& on_success, const std::function<bool()>& on_failure = {});
-  static inline std::function<void()> tell_missing_login = [] {};   // the calls to the server set it
 };
 
 }  // namespace game

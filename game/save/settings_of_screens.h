@@ -8,7 +8,7 @@
 #include <type_traits>
 
 #include "engine/core/fields.h"
-#include "game/models/player_sort_define.h"
+#include "game/save/player_sort_define.h"
 
 namespace game {
 

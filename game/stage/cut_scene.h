@@ -7,10 +7,10 @@
 //
 //   director.mResult; director.GetRoleObject(FinishPattern::PlayerRole::Shooter);
 #include <array>
-#include <functional>
 #include <string>
 
 #include "engine/core/component.h"
+#include "engine/core/hook.h"
 #include "game/match/finish_pattern.h"
 
 namespace engine { class Text; }
@@ -73,7 +73,7 @@ class CutScene : public engine::Component {
   // What follows, in a match. Whoever plays that leads on to it; a scene alone just ends.
   enum class Next { ShortRangeFreeKick, FreeKick, PenaltyKick, IndirectFreeKick, Performance, NextChance };
   Next WhatFollows() const;
-  static inline std::function<void(CutScene&, Next)> lead_on = [](CutScene&, Next) {};
+  static inline engine::Hook<void(CutScene&, Next)> lead_on{"match.lead_on"};
   bool IsPenaltyKickPattern() const;
   bool IsIndirectFreeKickPattern() const;
 

@@ -4,7 +4,7 @@
 
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/field_effect_tables.h"
+#include "game/models/field_effect_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/team/pvp_regulation_data.h"
 

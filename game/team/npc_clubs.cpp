@@ -1,7 +1,7 @@
 #include "game/team/npc_clubs.h"
 
 #include "engine/core/json.h"
-#include "game/data/tables/guide_tables.h"
+#include "game/models/tutorial_footballers.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include <memory>
 
 #include "game/data/tables/club_tables.h"
-#include "game/data/tables/field_effect_tables.h"
+#include "game/models/field_effect_tables.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/models/growth_tables.h"
 #include "game/team/formation.h"

@@ -6,7 +6,7 @@
 //   if (teams.mPlayerTeam) Show(*teams.mPlayerTeam);
 //   TeamManager::mOnStatus.Subscribe(this, [this](auto& team) { total->SetText(std::to_string(team.mTotalParameter)); });
 #include "engine/core/stream.h"
-#include "game/models/player_sort_define.h"
+#include "game/save/player_sort_define.h"
 #include "game/team/edit_team_data.h"
 #include "game/team/effects.h"
 #include "game/team/line_up.h"

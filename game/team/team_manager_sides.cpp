@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "game/app/session/session_lookups.h"
-#include "game/data/tables/pvp_tables.h"
+#include "game/models/pvp_tables.h"
 #include "game/team/current_rules.h"
 #include "game/team/deck_power.h"
 #include "game/team/npc_clubs.h"

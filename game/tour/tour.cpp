@@ -7,7 +7,7 @@
 #include "engine/device/http.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/app/start.h"
+#include "game/start/start.h"
 #include "game/scenes/title/deep_links.h"
 #include "game/scenes/title/title_scene.h"
 #include "game/ui/dialogs/dialog_manager.h"

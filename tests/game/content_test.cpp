@@ -5,7 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
 #include "engine/testing/player.h"
-#include "game/app/scene_name.h"
+#include "game/data/scene_name.h"
 
 namespace game {
 

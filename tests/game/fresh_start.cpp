@@ -1,35 +1,31 @@
-// Each test finds the game as it is when the program starts, also when many run in one process: what its rooms ask of
-// each other, no tables, and the phone and the settings of a first start.
+// Each test finds the game as it is when the program starts, also when many run in one process: all features joined, no
+// tables, and the phone and the settings of a first start.
 #include <gtest/gtest.h>
 
+#include "engine/core/hook.h"
 #include "engine/device/device.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/bundles/asset_packs.h"
-#include "game/data/bundles/bundle_surroundings.h"
 #include "game/data/data_define.h"
 #include "game/data/manager_base.h"
-#include "game/data/table_screens.h"
-#include "game/data/tables/web_tables.h"
-#include "game/net/surroundings.h"
 #include "game/save/save_data.h"
+#include "game/start/joins/joins.h"
 
 namespace game {
 
 class FreshStart : public testing::EmptyTestEventListener {
   void OnTestProgramStart(const testing::UnitTest&) override {
-    Keep(TableScreens::Present());
-    Keep(BundleSurroundings::Present());
-    Keep(AssetPacks::Present());
-    Keep(Surroundings::Instance());
-    Keep(PageValues::present);
+    JoinFeatures();
+    for (engine::AnyHook* hook : engine::AnyHook::All()) kept_.push_back(hook->Remember());
+    kept_.push_back([store = AssetPacks::Present()] { AssetPacks::Present() = store; });
   }
   void OnTestEnd(const testing::TestInfo&) override {
     for (auto& put_back : kept_) put_back();
     for (IManagerBase* table : DataDefine::AllManager()) table->Clear();
     SaveDataManager::SetData({});
+    GameStateManager::mUserData.ClearData();
+    GameStateManager::IsOpeningEnd = false;
     engine::Device::Set({});
-  }
-  template <class T> void Keep(T& state) {
-    kept_.push_back([&state, at_start = state] { state = at_start; });
   }
   std::vector<std::function<void()>> kept_;
 };

@@ -54,6 +54,9 @@ function(ship setting file)
   endif()
 endfunction()
 ship(AUTHORITIES authorities.pem)
+if(NOT DEVELOPMENT AND NOT "\n${settings}" MATCHES "\nAUTHORITIES=")
+  message(WARNING "${SETTINGS} names no AUTHORITIES: this release will trust whom each phone trusts")
+endif()
 ship(REQUEST_KEY request_key.pem)
 
 # A header that only `source` can include.

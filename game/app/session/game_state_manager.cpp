@@ -4,20 +4,20 @@
 
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
-#include "game/app/scene_changer.h"
-#include "game/app/session/session_features.h"
+#include "game/data/bundles/asset_bundle_loader.h"
+#include "game/data/scene_name.h"
 #include "game/data/tables/tutorial_tables.h"
-#include "game/net/account_requesters.h"
-#include "game/net/network_manager.h"
-#include "game/net/server_error.h"
+#include "game/features.h"
 #include "game/models/stockyard_data_manager.h"
+#include "game/platform/singleton.h"
 #include "game/save/save_data.h"
-#include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/loading/loading_circle.h"
 
 namespace game {
 
 COMPONENT(GameStateManager, engine::Component)
+
+StartGameInfo GameStateManager::m_startGameData;
+std::string GameStateManager::m_updateLocation;
 
 GameStateManager& GameStateManager::GetInstance() {
   if (!mInstance) engine::Create(MANAGER_RESOURCE);
@@ -28,35 +28,6 @@ void GameStateManager::OnCreate() {
   mInstance = this;
   CommonObject::Attach(object());
   Clear();
-}
-
-// ---- from scene to scene. A change is refused while another one runs, and then asked for again; the last wish counts.
-
-template <class... A> void GameStateManager::Leave(engine::Task<> (GameStateManager::*way)(A...), A... to) {
-  GameStateManager& manager = GetInstance();
-  manager.leaving_.Stop();
-  manager.leaving_ = (manager.*way)(to...);
-}
-static auto OnceFree() {
-  return engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });
-}
-engine::Task<> GameStateManager::Enter(SceneName scene) {
-  while (!SceneChanger::Instance().SceneChange(scene, true)) co_await engine::NextFrame();
-}
-engine::Task<> GameStateManager::BeginTitle(TitleState state, bool is_maintenance) {
-  auto& changer = SceneChanger::Instance();
-  changer.Divert(SceneName::RETURN_TO_TITLE);   // the next screen would open without a club, or wait for one
-  co_await OnceFree();   // until then, the title may be just on its way out
-  const SceneName now = changer.GetNowScene();
-  const bool is_there = now == SceneName::TITLE || now == SceneName::RETURN_TO_TITLE;
-  if (!is_there) changer.SceneChange(SceneName::RETURN_TO_TITLE, true);
-  if (mTitleScene) {
-    SessionFeatures::reset_title(state, m_IsCashDelete);
-  } else {
-    mIsMaintenance = is_maintenance;
-    mIsBackToTitle = state == TitleState::TITLE;
-    mIsChangeRegion = !mIsBackToTitle;
-  }
 }
 
 // ---- the start
@@ -123,7 +94,7 @@ void GameStateManager::ForgetErrands() {
 void GameStateManager::StartGame(const StartGameInfo& startData) {
   if (!startData.mUserData) return;
   GameStateManager& manager = GetInstance();
-  if (m_execute && !SessionFeatures::is_opening_end()) return;
+  if (m_execute && !IsOpeningEnd) return;
   ForgetErrands();
   mUserBadge = startData.mUserBadges;
   mAdStatuses = startData.mAdStatuses;
@@ -153,24 +124,24 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
 }
 
 void GameStateManager::StartGame() {
-  SessionFeatures::release_bundle();
+  AssetBundleLoader::UnLoadCurrentAssetBundle();
   if (!HasReached("V260_TUTORIAL_STATUS_SIGN_UP") || !HasReached("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")) {
     Sound::Play(Sound::BGM::ID_004, true);
-    Leave(&GameStateManager::Enter, SceneName::INITIAL_REGISTRATION);
-    SessionFeatures::download_for_tutorial();
+    ask::scenes.enter(SceneName::INITIAL_REGISTRATION);
+    ask::title.download_the_rest();
   } else {
     if (HasReached("V260_TUTORIAL_STATUS_COMPLETE")) Sound::Play(DEFAULT_BGM_PLAY, true);
-    Leave(&GameStateManager::Enter, SceneName::TOP);
+    ask::scenes.enter(SceneName::TOP);
   }
   m_execute = true;
   played_.Start();
 }
 
-void GameStateManager::InitializeUserDataOnSignUp(const SignUpApiRequester& msg) {
-  if (msg.m_UserData) mUserData.InitialData(ToShare(*msg.m_UserData));
-  mTeamData.InitialData(ToShare(msg.mUserTeams));
-  mOwnedFootballerData.UpdateData(msg.mUserFootballers);
-  mFomationData.UpdateData(msg.mUserFormations);
+void GameStateManager::InitializeUserDataOnSignUp(const StartGameInfo& founded) {
+  if (founded.mUserData) mUserData.InitialData(ToShare(*founded.mUserData));
+  mTeamData.InitialData(ToShare(founded.mTeamDataList));
+  mOwnedFootballerData.UpdateData(founded.mOwnedFootballers);
+  mFomationData.UpdateData(founded.mFormations);
 }
 
 // ---- the end
@@ -198,48 +169,35 @@ void GameStateManager::ExitGame(bool force) {
   Clear();
   played_.Stop();
   Sound::StopBgm();
-  SessionFeatures::close_footballer_windows();
-  if (DialogManager::IsExistInstance()) DialogManager::Instance().AllClose();
-  NetworkManager::Instance().EndSession();
+  ask::footballers.close_windows();
+  ask::dialogs.close_all();
+  ask::server.end_session();
   SetUserId(0);
 }
 
 void GameStateManager::ExitGameEtc() {
-  SessionFeatures::destroy_match();
-  SessionFeatures::destroy_teams();
-  SessionFeatures::destroy_stadium();
+  ask::match.destroy();
+  ask::teams.destroy();
+  ask::match.destroy_stadium();
 }
 
 void GameStateManager::GotoTitle(bool isDelete, bool isMaintenance) {
-  DropWaitingError();
   ExitGame(false);
   m_IsCashDelete = isDelete;
-  SessionFeatures::forget_career();
-  Leave(&GameStateManager::BeginTitle, TitleState::TITLE, isMaintenance);
+  ask::career.forget();
+  ask::scenes.begin_title(TitleState::TITLE, isMaintenance);
 }
 void GameStateManager::ChangeRegion() {
-  DropWaitingError();
   ExitGame(false);
   m_IsCashDelete = true;
-  Leave(&GameStateManager::BeginTitle, TitleState::CHANGE_LANGUAGE, false);
+  ask::scenes.begin_title(TitleState::CHANGE_LANGUAGE, false);
 }
 
 // ---- small things
 
-int GameStateManager::mUserId() { return NetworkManager::Instance().mUserId; }
-void GameStateManager::SetUserId(int id) { NetworkManager::Instance().mUserId = id; }
 std::string GameStateManager::mUpdateLocation() {
   return m_updateLocation.empty() ? engine::Device::Settings().store_page : m_updateLocation;
 }
-
-void GameStateManager::SetLoadingCircleActive(bool flg) { LoadingCircle::Instance().object().SetActive(flg); }
-void GameStateManager::SetLoadingCircle(bool is_active, bool is_save_activate) {
-  LoadingCircle::SetLoadingCircle(is_active, is_save_activate);
-}
-void GameStateManager::UpdateLoadingCircleState() { LoadingCircle::UpdateLoadingCircleState(); }
-bool GameStateManager::IsActiveLoadingCircle() { return LoadingCircle::IsActiveLoadingCircle(); }
-void GameStateManager::SetProgressActive(bool flg) { LoadingCircle::Instance().SetProgressActive(flg); }
-void GameStateManager::SetProgress(int percent) { LoadingCircle::Instance().SetProgress(percent); }
 
 void GameStateManager::DeactivateChildren(engine::GameObject& g, bool a) {
   g.SetActive(a);

@@ -6,17 +6,13 @@
 //   GameStateManager::StartGame();                   // off to the first screen
 //   GameStateManager::GotoTitle(false, false);       // from anywhere, at any time
 #include "engine/core/component.h"
-#include "game/app/scene_name.h"
 #include "game/app/session/session_lookups.h"
 #include "game/app/session/stop_watch_timer.h"
 #include "game/data/game_time.h"
 #include "game/platform/sound.h"
-#include "game/render/uniforms/uniform_textures.h"
+#include "game/app/session/uniform_textures.h"
 
 namespace game {
-
-class SignUpApiRequester;
-enum class TitleState;
 
 struct LoginBonusAll {
   bool mTodayFirstPlay = false;
@@ -48,7 +44,7 @@ class GameStateManager : public engine::Component,
   // Fills the session. Nothing happens without a club, or while a game runs, unless that has just been founded.
   static void StartGame(const StartGameInfo& startData);
   static void StartGame();                  // to the home screen, or to what a new club has yet to choose
-  static void InitializeUserDataOnSignUp(const SignUpApiRequester& msg);
+  static void InitializeUserDataOnSignUp(const StartGameInfo& founded);   // the club, its decks and footballers
   static bool IsInGame() { return m_execute; }
   static int TutorialStatus();              // the step that was reached last; 0 without a club
   static double PlaySeconds() { return played_.GetElapsed(); }
@@ -64,23 +60,17 @@ class GameStateManager : public engine::Component,
 
   // What the title sets and reads. It begins as these say, and clears them.
   static inline engine::Ref<engine::GameObject> mTitleScene;
+  static inline bool IsOpeningEnd = false;       // a club that was just founded goes on to its first screen
+  static StartGameInfo m_startGameData;          // what the next game begins with
   static inline bool mIsBackToTitle = false, mIsMaintenance = false, mIsChangeRegion = false, m_IsCashDelete = false;
 
-  static int mUserId();                     // of the club that has logged in; 0: none
-  static void SetUserId(int id);
+  static int mUserId() { return m_userId; }   // of the club that has logged in; 0: none
+  static void SetUserId(int id) { m_userId = id; }
   // What the server told of clients before any login.
   static inline int m_newClientVersion = 0, m_lowestClientVersion = 0;
   static inline bool m_isServerBasedTime = false;
   static std::string mUpdateLocation();     // the game's page in the store, as the server or the phone knows it
   static void mUpdateLocation(std::string address) { m_updateLocation = std::move(address); }
-
-  // The small turning ring: see LoadingCircle.
-  static void SetLoadingCircleActive(bool flg);
-  static void SetLoadingCircle(bool is_active, bool is_save_activate = true);
-  static void UpdateLoadingCircleState();
-  static bool IsActiveLoadingCircle();
-  static void SetProgressActive(bool flg);
-  static void SetProgress(int percent);
 
   static void DeactivateChildren(engine::GameObject& g, bool a);   // it and everything below gets the same mark
   static const std::string& GetDeviceOS();
@@ -93,16 +83,12 @@ class GameStateManager : public engine::Component,
   void OnQuit() override { object().Destroy(); }
   void HearOfNewData();
   static void ForgetErrands();
-  template <class... A> static void Leave(engine::Task<> (GameStateManager::*way)(A...), A... to);
-  engine::Task<> Enter(SceneName scene);
-  engine::Task<> BeginTitle(TitleState state, bool is_maintenance);
   static void Clear();
 
   static inline engine::Ref<GameStateManager> mInstance;
   static inline bool m_execute = false;
-  static inline std::string m_updateLocation;
+  static std::string m_updateLocation;
   static inline StopWatchTimer played_;
-  engine::Task<> leaving_;
 };
 
 }  // namespace game

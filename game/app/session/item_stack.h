@@ -3,7 +3,7 @@
 #include <map>
 #include <memory>
 
-#include "game/app/game_state_param.h"
+#include "game/app/session/game_state_param.h"
 #include "game/models/item_stack.h"
 
 namespace game {

@@ -1,12 +1,10 @@
 #include "game/app/session/session_lookups.h"
 
-#include "game/app/session/session_features.h"
 #include "game/data/constants.h"
 #include "game/data/tables/assistant_tables.h"
 #include "game/data/tables/region_tables.h"
-#include "game/net/owned_footballer.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
-#include "proto/footballer.pb.h"
 
 namespace game {
 
@@ -93,14 +91,6 @@ Footballer SessionLookups::OverwriteOwnedFootballerData(const OwnedFootballerDat
   *found->second = data;   // whoever shows him sees it
   return found->second;
 }
-std::unique_ptr<footballer::UserFootballer> SessionLookups::GetGrpcUserFootballer(const OwnedFootballerInfo& key) {
-  auto& footballers = mOwnedFootballerData.mValue();
-  auto found = footballers.find(key);
-  if (found == footballers.end()) return nullptr;
-  auto message = std::make_unique<footballer::UserFootballer>();
-  CopyFrom(*message, *found->second);
-  return message;
-}
 
 // ---- items
 
@@ -165,7 +155,7 @@ void SessionLookups::SetRegionGroup(int region_id) {
 }
 
 std::string SessionLookups::GetAssistantMessage(std::string_view _text_key) {
-  const int item = SessionFeatures::chosen_assistant();
+  const int item = ask::assistant.chosen();
   auto assistant = item == -1 ? nullptr : AssistantDataManager::GetFromItemId(item);
   std::string message;
   if (assistant)

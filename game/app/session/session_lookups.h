@@ -5,8 +5,6 @@
 
 #include "game/app/session/session_state.h"
 
-namespace footballer { class UserFootballer; }
-
 namespace game {
 
 class SessionLookups : public SessionState {
@@ -33,8 +31,6 @@ class SessionLookups : public SessionState {
                                               const OwnedFootballers& footballers = mOwnedFootballerData.mValue());
   // In place of him who has this key, if he is the same footballer. Nobody is told.
   static Footballer OverwriteOwnedFootballerData(const OwnedFootballerData& data);
-  // As requests name him. None for somebody who isn't in the club.
-  static std::unique_ptr<footballer::UserFootballer> GetGrpcUserFootballer(const OwnedFootballerInfo& key);
 
   // Items. Counts change without telling anybody; a stack that is used up is gone.
   static void IncItemStack(int itemId, int count);

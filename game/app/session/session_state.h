@@ -10,14 +10,14 @@
 #include <string>
 #include <vector>
 
-#include "game/app/game_state_param.h"
-#include "game/models/cups.h"
+#include "game/app/session/game_state_param.h"
 #include "game/app/session/item_stack.h"
 #include "game/app/session/pvp_tournament_info.h"
-#include "game/models/team_data.h"
-#include "game/net/user_badges.h"
+#include "game/models/cups.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/models/records.h"
+#include "game/models/team_data.h"
+#include "game/models/user_badges.h"
 #include "game/models/user_data.h"
 
 namespace game {
@@ -38,18 +38,20 @@ struct SessionState {
   enum class CostType { Training, Match, Kind };
   enum class MissionStatus { NotClear, Clear, Received };
 
+  static inline int m_userId = 0;                                 // of the club that has logged in; 0: none
+
   // The club. Empty until a game has started, and after it has ended.
-  static inline GameStateParam<std::shared_ptr<UserData>> mUserData;
-  static inline GameStateParam<Records<TeamData>> mTeamData;
-  static inline GameStateParam<OwnedFootballers> mOwnedFootballerData;
-  static inline GameStateParam<std::vector<int>> mFomationData;   // the formations that it knows
-  static inline ItemStackParam mItemStack;
-  static inline GameStateParam<Records<UserMission>> mUserMissions;
-  static inline std::vector<int> mUserRegionGroup;
-  static inline std::optional<UserBadges> mUserBadge;
-  static inline Records<UserAbroad> mUserAbroads;
-  static inline Records<AdStatus> mAdStatuses;
-  static inline std::string mWebsocketJwt;                        // opens the chat; never in a log
+  static GameStateParam<std::shared_ptr<UserData>> mUserData;
+  static GameStateParam<Records<TeamData>> mTeamData;
+  static GameStateParam<OwnedFootballers> mOwnedFootballerData;
+  static GameStateParam<std::vector<int>> mFomationData;          // the formations that it knows
+  static ItemStackParam mItemStack;
+  static GameStateParam<Records<UserMission>> mUserMissions;
+  static std::vector<int> mUserRegionGroup;
+  static std::optional<UserBadges> mUserBadge;
+  static Records<UserAbroad> mUserAbroads;
+  static Records<AdStatus> mAdStatuses;
+  static std::string mWebsocketJwt;                               // opens the chat; never in a log
 
   // What is being played.
   static inline GameMode mGameMode = GameMode::None;
@@ -59,17 +61,17 @@ struct SessionState {
   static inline bool mIsStartGame = false;                        // a match is about to begin
   static inline bool mIsReMatch = false;
   static inline bool mFormationEditIs2ndHalf = false;             // the line-up is changed at half time
-  static inline std::shared_ptr<UserData> mTutorialUserDataPrev;  // the club before its first match; none afterwards
-  static inline CupInfoAll mCurrentCupData;
-  static inline PvpTournamentInfo mCurrentPvpTournamentData;
+  static std::shared_ptr<UserData> mTutorialUserDataPrev;         // the club before its first match; none afterwards
+  static CupInfoAll mCurrentCupData;
+  static PvpTournamentInfo mCurrentPvpTournamentData;
   static inline bool mIsFirstEntry = false;                       // into the present tournament
   static inline bool mIsDeckSignUp = false;                       // a deck was entered for it
 
   static constexpr int DAILYTRAINING_HURDLE_MAX = 7;
   static inline int SelectedTrainingId = 0, mDailyTrainingGameId = 0;   // 0: none
-  static inline std::string mDailyTrainingTransactionKey;
+  static std::string mDailyTrainingTransactionKey;
   static inline int mDailyTrainingTotalPoint = 0, mDailyTrainingMaxPoint = 0;
-  static inline std::array<bool, DAILYTRAINING_HURDLE_MAX> mDailyTrainingClearFlag{};
+  static std::array<bool, DAILYTRAINING_HURDLE_MAX> mDailyTrainingClearFlag;
 
   // What the next screen is to show.
   static inline bool mIsClubInformation = false;                  // the formation screen is opened from a club's page
@@ -77,7 +79,7 @@ struct SessionState {
   static inline int mGachaJumpScheduleId = 0, mGachaScrollScheduleId = 0;
   static inline int mShopDrawType = 1, mShopItemId = 0;
   static inline bool mUnreceivedLoginBonus = false;
-  static inline std::string mCompulsoryNotice;                    // runs through the header
+  static std::string mCompulsoryNotice;                           // runs through the header
   static inline bool m_advertiseModeTimerEnable = false;          // an idle screen will begin to advertise
   static inline bool m_CanTouchSecretaryWindow = false;
 
@@ -86,7 +88,7 @@ struct SessionState {
   static constexpr bool disableOthersFlag = false, disableDivisionFlag = true;
 
  protected:
-  static inline std::vector<CurrentCup> m_entryCups;
+  static std::vector<CurrentCup> m_entryCups;
 };
 
 }  // namespace game

@@ -9,8 +9,7 @@
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
 #include "game/data/bundles/asset_packs.h"
-#include "game/data/bundles/bundle_surroundings.h"
-#include "game/data/table_screens.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
 
@@ -41,7 +40,7 @@ static std::string InContent(const std::string& path) {
   return engine::ContentFolder() + "/" + path + LOCAL_ASSET_FILE_SUFFIX;
 }
 static std::string LanguageFolder() {
-  return Utility::GetLocalLanguageAssetPath(BundleSurroundings::Present().user_language());
+  return Utility::GetLocalLanguageAssetPath(ask::session.language());
 }
 
 bool AssetBundleLoader::IsExistFile(const std::string& name) const {
@@ -144,7 +143,7 @@ int AssetBundleLoader::GetVersionId(const AssetBundleData& bundle) {
 }
 std::string AssetBundleLoader::GetURL(int language_id, const AssetBundleData& bundle, bool common) {
   std::string folder = common ? COMMON_FOLDER : bundle.GetLanguageFolderName(language_id) + "/";
-  return BundleSurroundings::Present().asset_address() + RES_FOLDER + AST_FOLDER + PLATFORM_URL + folder +
+  return ask::server.asset_address() + RES_FOLDER + AST_FOLDER + PLATFORM_URL + folder +
          GetResolutionPattern();
 }
 std::string AssetBundleLoader::GetResolutionPattern() {
@@ -272,8 +271,8 @@ engine::Task<> AssetBundleLoader::DownloadFile(std::string url, std::string save
       .url = engine::EscapeUrl(url),
       .file = aside,
       .resume = true,
-      .stall_seconds = TableScreens::Present().stall_seconds(),
-      .authorities = BundleSurroundings::Present().authorities()});
+      .stall_seconds = ask::server.stall_seconds(),
+      .authorities = ask::server.authorities()});
   m_download = download;
   m_isDownload = true;
   m_isWritten = false;

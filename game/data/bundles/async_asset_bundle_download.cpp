@@ -6,10 +6,9 @@
 #include "engine/device/files.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
-#include "game/data/bundles/bundle_surroundings.h"
-#include "game/data/table_screens.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
 
@@ -81,7 +80,7 @@ void AsyncAssetBundleDownload::deleteCachePathAssetData() {
 // ---- frame by frame
 
 void AsyncAssetBundleDownload::OnLateFrame() {
-  if (m_isDialogDue && !TableScreens::Present().is_error_open()) ShowDialog();
+  if (m_isDialogDue && !ask::dialogs.is_error_open()) ShowDialog();
   switch (m_nowState) {
     case STATE::START: Start(); break;
     case STATE::WAIT: Wait(); break;
@@ -152,14 +151,13 @@ void AsyncAssetBundleDownload::ErrorMessageDialog() {
 }
 void AsyncAssetBundleDownload::ShowDialog() {
   m_isDialogDue = false;
-  auto& screens = TableScreens::Present();
   const engine::Ref self = this;
   if (m_result == DownloadResult::FAIL_WRITE) {
-    screens.tell_error(TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE"), [self] {
+    ask::dialogs.tell_error(TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE"), [self] {
       if (self) self->OnNoSpaceRead();
     });
   } else {
-    screens.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
+    ask::dialogs.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
                       [self](bool pressed) {
                         if (self && pressed) self->restart();
                         else if (self) self->FailLater();
@@ -168,9 +166,9 @@ void AsyncAssetBundleDownload::ShowDialog() {
 }
 // The title begins anew, and with it the download. Whoever is elsewhere is told again when they come back there.
 void AsyncAssetBundleDownload::OnNoSpaceRead() {
-  if (!TableScreens::Present().is_title()) return FailLater();
+  if (!ask::scenes.is_title()) return FailLater();
   ClearMarks();
-  TableScreens::Present().go_to_title();
+  ask::session.go_to_title();
 }
 void AsyncAssetBundleDownload::FailLater() {
   m_isFail = true;
@@ -181,7 +179,7 @@ engine::Task<> AsyncAssetBundleDownload::SetupData() {
   auto& loader = AssetBundleLoader::Instance();
   if (std::exchange(SaveDataManager::Data().m_ChangeLanguage, false)) SaveDataManager::Save();
   if (std::exchange(loader.mIsDownloadLoadingBg, false)) {
-    BundleSurroundings::Present().renew_loading_picture();
+    ask::waiting.renew_picture();
     co_await engine::NextFrame{};
   }
   co_await SetupSounds();
@@ -191,14 +189,13 @@ engine::Task<> AsyncAssetBundleDownload::SetupData() {
 }
 engine::Task<> AsyncAssetBundleDownload::SetupSounds() {
   auto& loader = AssetBundleLoader::Instance();
-  auto& around = BundleSurroundings::Present();
   const std::string name = AssetBundleData::GetAssetFileName(AssetBundleData::ASSET_TYPE::SOUND);
   const bool is_new = std::exchange(loader.mIsDownloadSound, false);
-  if (!loader.IsExist(name) || (!is_new && around.has_sounds())) co_return;
+  if (!loader.IsExist(name) || (!is_new && ask::sounds.are_loaded())) co_return;
   AssetBundleRef sounds = loader.LoadAssetBundleFromLocal(name);
   if (!sounds) co_return;
-  around.drop_sounds();
-  co_await around.take_sounds(sounds);
+  ask::sounds.drop();
+  co_await ask::sounds.take(sounds);
   AssetBundleLoader::UnLoadCurrentAssetBundle();
 }
 
@@ -212,7 +209,7 @@ const std::vector<std::string>& AsyncAssetBundleDownload::requiredAssetBundlesAt
   auto& names = m_requiredAssetBundlesAtStart.emplace();
   names.push_back(AssetBundleData::GetAssetFileName(AssetBundleData::ASSET_TYPE::SOUND));
   for (auto& name : initialItemBundles()) AddOnce(names, name);
-  for (auto& name : BundleSurroundings::Present().first_club_bundles()) AddOnce(names, name);
+  for (auto& name : ask::avatars.first_bundles()) AddOnce(names, name);
   return names;
 }
 std::vector<std::string> AsyncAssetBundleDownload::initialItemBundles() const {

@@ -72,6 +72,7 @@ class Reader {
     std::string text = *engine::ReadFile(folder_ + "/" + file);
     TableFault fault;
     if (!DataDefine::Find(table)->MakeFromText(text, 0, &fault).ok) Say(file, fault.line, fault.column, fault.text);
+    if (!ManagerClass::Find(DataDefine::All()[DataDefine::IndexOf(table)].manager)) CheckIds(*sheet);
     sources_.texts[{table, language}] = std::move(text);
     sheets_.emplace(std::pair(table, language), std::move(*sheet));
   }
@@ -106,6 +107,15 @@ class Reader {
         Say(sheet.file, line, sheet.header.back(), "the last cell can't be empty");
       if (sheet.grid.At(row, 0).empty()) Say(sheet.file, line, sheet.header[0], "the first cell can't be empty");
     }
+  }
+
+  // Of a table that only the server reads. Others are checked as the game reads them.
+  void CheckIds(const Sheet& sheet) {
+    const int column = sheet.Column("id");
+    std::set<std::string_view> ids;
+    for (int row = 1; column >= 0 && row < sheet.grid.rows(); ++row)
+      if (const auto id = sheet.grid.At(row, column); sheet.IsRow(row) && !ids.insert(id).second)
+        Say(sheet.file, sheet.grid.Line(row), "id", std::string(id) + " stands twice");
   }
 
   void FindStrangers() {

@@ -4,7 +4,7 @@
 
 #include "game/data/game_time.h"
 #include "game/data/manager_base.h"
-#include "game/models/avatar_infomation.h"
+#include "game/data/tables/avatar_infomation.h"
 
 namespace game {
 

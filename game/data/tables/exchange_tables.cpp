@@ -7,6 +7,7 @@
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -45,7 +46,7 @@ bool ExchangeMedalData::IsNewSince(int64_t last_opened) const {
   const auto start = ParseDateTime(start_at);
   return start && last_opened < GameTime::ConvertTimeToUTCZero(time_zone_type, *start) && ParseDateTime(end_at) &&
          GameTime::IsWithinTheTime(time_zone_type, start_at, end_at) &&
-         (limit_level == 0 || limit_level >= ExchangeMedalDataManager::club_level());
+         (limit_level == 0 || limit_level >= ask::session.club_level());
 }
 
 bool ExchangeMedalDataManager::IsNewProductExists() {

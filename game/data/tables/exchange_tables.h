@@ -42,9 +42,6 @@ class ExchangeMedalDataManager : public ManagerBase<ExchangeMedalDataManager, Ex
   ExchangeMedalDataManager() : ManagerBase({.name = "exchange_medals", .by_language = true}) {}
   static std::vector<MasterRow<ExchangeMedalData>> MakeList() { return AllDataToArray(); }
   static bool IsNewProductExists();   // since the player last looked
-
-  // The level of the player's club; whoever holds the session sets it.
-  static inline std::function<int()> club_level = [] { return 0; };
 };
 
 struct ExchangeTicketsData : ExchangeMedalData {

@@ -4,7 +4,6 @@
 #include <random>
 
 #include "game/data/string_format.h"
-#include "game/models/pc_footballer_data.h"
 
 namespace game {
 
@@ -12,7 +11,6 @@ MASTER_TABLE(TipsDataManager)
 MASTER_TABLE(HelpMenuDataManager)
 MASTER_TABLE(HelpTextDataManager)
 MASTER_TABLE(SimpleTutorialsDataManager)
-MASTER_TABLE(TutorialFootballerDataManager)
 
 // ---- tips
 
@@ -105,10 +103,6 @@ std::vector<MasterRow<SimpleTutorialsData>> SimpleTutorialsDataManager::GetSimpl
   auto pages = Where([=](auto& page) { return page.group == group; });
   std::ranges::stable_sort(pages, {}, [](auto& page) { return page->seq; });
   return pages;
-}
-
-int TutorialFootballerDataManager::GetNameLength(std::string_view name) {
-  return PcFootballerDataManager::GetNameLength(name);
 }
 
 }  // namespace game

@@ -1,9 +1,7 @@
 #pragma once
-// What helps the player along: tips while something is loaded, the help pages, guides in pictures, and the club that he
-// plays his first match with.
+// What helps the player along: tips while something is loaded, the help pages, and guides in pictures.
 #include "game/data/manager_base.h"
 #include "game/data/tables/tutorial_define.h"
-#include "game/models/common_footballer_data.h"
 
 namespace game {
 
@@ -78,17 +76,6 @@ class SimpleTutorialsDataManager : public ManagerBase<SimpleTutorialsDataManager
   SimpleTutorialsDataManager() : ManagerBase({.name = "simple_tutorials", .by_language = true}) {}
   static std::vector<MasterRow<SimpleTutorialsData>> GetSimpleTutorialsDataGroup(
       SimpleTutorial::Define::SimpleTutorialGroup group);   // in their order
-};
-
-struct TutorialFootballerData : CommonFootballerData {
-  int id = 0;
-  FIELDS_AFTER(CommonFootballerData, id)
-};
-class TutorialFootballerDataManager : public ManagerBase<TutorialFootballerDataManager, TutorialFootballerData> {
- public:
-  TutorialFootballerDataManager() : ManagerBase({.name = "tutorial_footballers", .by_language = true}) {}
-  static MasterRow<TutorialFootballerData> GetTutorialFootBaller(int id) { return Get(id); }
-  static int GetNameLength(std::string_view name);   // its width: Latin letters and narrow katakana 1, others 2
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "engine/core/log.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/region_tables.h"
-#include "game/models/avatar_infomation.h"
+#include "game/data/tables/avatar_infomation.h"
 
 namespace game {
 

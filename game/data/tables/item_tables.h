@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/data/manager_base.h"
-#include "game/models/uniform_item_set.h"
+#include "game/data/tables/uniform_item_set.h"
 
 namespace game {
 

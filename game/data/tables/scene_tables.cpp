@@ -89,19 +89,15 @@ const TableNames& SceneDefine::GetCareerSceneMasterCheckList() {
 }
 const TableNames& SceneDefine::GetItemSceneMasterCheckList() { return Core(); }
 
-const std::array<TableNames, 76> SceneDefine::m_MasterCheckList = [] {
-  std::array<TableNames, 76> lists;   // the numbers of SceneName
-  lists[3] = GetCupSceneMasterCheckList();
-  lists[4] = GetDailyTrainingSceneMasterCheckList();
-  lists[5] = GetFormationSceneMasterCheckList();
-  lists[6] = GetPlayerListSceneMasterCheckList();
-  lists[7] = GetScoutSceneMasterCheckList();
-  lists[8] = GetItemShopSceneMasterCheckList();
-  lists[9] = GetOtherSceneMasterCheckList();
-  lists[11] = GetCareerSceneMasterCheckList();
-  lists[53] = GetItemSceneMasterCheckList();
-  return lists;
-}();
+static const TableNames& GetNoSceneMasterCheckList() {
+  static const TableNames none;
+  return none;
+}
+#define SCENE(name, file, tables, traits) Get##tables##SceneMasterCheckList(),
+const std::array<TableNames, SCENE_NAME_MAX> SceneDefine::m_MasterCheckList{
+#include "game/data/scene_list.h"
+};
+#undef SCENE
 
 std::vector<MasterVersion> SceneDefine::GetMessageStartDailyTrainingMasterVersions() {
   return VersionsHeld({"daily_training_schedules", "daily_training_games", "training_stamina", "campaign_schedules"});

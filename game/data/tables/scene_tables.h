@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/data/manager_base.h"
+#include "game/data/scene_name.h"
 
 namespace game {
 
@@ -13,8 +14,8 @@ using TableNames = std::vector<std::string>;
 std::vector<MasterVersion> VersionsHeld(const TableNames& tables);   // same order
 
 struct SceneDefine {
-  // By the scene's number (SceneName); empty for a scene that needs no check.
-  static const std::array<TableNames, 76> m_MasterCheckList;
+  // By the scene's number (SceneName), as scene_list.h says; empty for a scene that needs no check.
+  static const std::array<TableNames, SCENE_NAME_MAX> m_MasterCheckList;
 
   static const TableNames& GetCupSceneMasterCheckList();
   static const TableNames& GetDailyTrainingSceneMasterCheckList();

@@ -6,11 +6,11 @@
 //   if (page) engine::Device::OpenBrowser(page->GetURL({std::to_string(league)}));
 //
 // A filled address can hold the key of the player's session: it never goes into a log.
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/core/hook.h"
 #include "game/data/manager_base.h"
 
 namespace game {
@@ -29,9 +29,9 @@ struct PageValues {
   std::vector<std::string> servers;   // addresses of ours: only pages there learn who asks, and only over https
   bool is_test_server = false;
 
-  static std::function<PageValues()> present;
+  static engine::Hook<PageValues()> present;
 };
-inline std::function<PageValues()> PageValues::present = [] { return PageValues{}; };
+inline engine::Hook<PageValues()> PageValues::present{"server.page_values"};
 
 struct WebViewUrlData : DataBasis {
   int id = 0, url_type = 0;     // url_type: a game constant, URL_WEBVIEW_TYPE_...

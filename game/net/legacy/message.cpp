@@ -7,17 +7,19 @@
 
 #include "engine/core/component.h"
 #include "engine/core/log.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/legacy/transport.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
-#include "game/net/surroundings.h"
+#include "game/net/server_error.h"
 #include "game/save/json_helper.h"
 #include "game/save/save_data.h"
 
@@ -105,16 +107,15 @@ ServerError RetryDialog(Failure failure, StatusCode status, bool is_last) {
 
 // Once no other error is shown.
 engine::Task<> Show(ServerError error) {
-  const Surroundings& around = Surroundings::Instance();
-  co_await engine::Until([&around] { return !around.IsErrorShown(); });
-  around.ShowError(error);
+  co_await engine::Until([] { return !ask::dialogs.is_error_open(); });
+  ask::dialogs.tell_server_error(error);
 }
 // True when its button was pressed, and the dialog wasn't closed by others.
 engine::Task<bool> IsPressed(ServerError error) {
   auto is_pressed = std::make_shared<bool>(false);
   error.pressed = [is_pressed] { *is_pressed = true; };
   co_await Show(error);
-  co_await engine::Until([is_pressed] { return *is_pressed || !Surroundings::Instance().IsErrorShown(); });
+  co_await engine::Until([is_pressed] { return *is_pressed || !ask::dialogs.is_error_open(); });
   co_return *is_pressed;
 }
 
@@ -293,7 +294,7 @@ engine::Task<Conversation::Login> Conversation::LogInAgain(Ptr message) {
     co_return Login::Failed;
   if (network.mSessionId != ended) co_return Login::Done;
   network.StartSession(login->mSessionId);
-  Surroundings::Instance().SetWebsocketJwt(login->mJwt);
+  GameStateManager::mWebsocketJwt = login->mJwt;
   co_return Login::Done;
 }
 
@@ -342,16 +343,15 @@ std::optional<StatusCode> Conversation::TakeTime(Message& message, const Json& r
 }
 
 void Conversation::TakeCommon(Message& message, const Json& reply) {
-  const Surroundings& around = Surroundings::Instance();
   auto found = reply.find("common");
   const Json none = Json::object();
   const Json& common = found != reply.end() && found->is_object() ? *found : none;
 
   std::string notice;
   JsonUtility::GetData(common, "compulsory_notice", notice);
-  if (isCompulsoryNoticeApi(message.mCommand)) around.SetCompulsoryNotice(notice);
+  if (isCompulsoryNoticeApi(message.mCommand)) GameStateManager::mCompulsoryNotice = notice;
   JsonUtility::GetData(common, "unreceived_loginbonus", message.mUnreceivedLoginBonus);
-  if (message.mUnreceivedLoginBonus) around.HearOfLoginBonus();
+  if (message.mUnreceivedLoginBonus) GameStateManager::mUnreceivedLoginBonus = true;
 
   JsonUtility::GetData(common, "user", message.mUserData);
   if (message.mUserData) KeepPlace(*message.mUserData);
@@ -367,9 +367,8 @@ bool Conversation::Tell(Message& message, const Order& order) {
     engine::LogError("after " + UrlAttributeExtensions::GetUrl(message.mCommand), e.what());
   }
   if (!is_handled || !message.mUserData || IsLate(message)) return is_handled;
-  const Surroundings& around = Surroundings::Instance();
-  around.SetUserData(*message.mUserData);
-  if (IsUpdateMenuUserParam(message.mCommand)) around.RefreshMenu();
+  GameStateManager::mUserData.UpdateData(GameStateManager::ToShare(*message.mUserData));
+  if (IsUpdateMenuUserParam(message.mCommand)) ask::menu.refresh();
   return true;
 }
 
@@ -388,7 +387,7 @@ void Conversation::GoOn(Message& message, StatusCallback way) {
   switch (way) {
     case StatusCallback::RETURN_TITLE: return errorToTitle(message.mStatusCode == StatusCode::MAINTENANCE);
     case StatusCallback::GO_TO_STORE: return GoToStore();
-    case StatusCallback::RETURN_TOP_MENU: return Surroundings::Instance().GotoTop();
+    case StatusCallback::RETURN_TOP_MENU: return ask::scenes.go_home();
     default: return;
   }
 }

@@ -2,10 +2,10 @@
 
 #include "engine/core/log.h"
 #include "engine/device/http.h"
+#include "game/features.h"
 #include "game/net/legacy/ciphers.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
-#include "game/net/surroundings.h"
 #include "game/save/gzip.h"
 
 namespace game::Network {
@@ -15,10 +15,9 @@ constexpr size_t kMostBytes = 64 << 20;   // of an unpacked reply
 
 // The loading mark, for as long as this lives.
 struct Access {
-  Access() { Surroundings::Instance().AddNetworkAccess(); }
+  Access() { ask::waiting.raise(); }
   ~Access() {
-    const Surroundings& around = Surroundings::Instance();
-    if (around.IsNetworkAccess()) around.SubNetworkAccess();
+    if (ask::waiting.is_marked()) ask::waiting.lower();
   }
 };
 
@@ -86,7 +85,7 @@ bool IsForcedToFail(const ReqWork& work) {
 engine::Task<ReqWork> Process(ReqWork work) {
   const Access mark;
   work.sessionId = NetworkManager::Instance().mSessionId;
-  Surroundings::Instance().HearOfCall(work.idnt, NetworkDefine::URL_API_BASE);
+  ask::developers.hear_of_call(work.idnt, NetworkDefine::URL_API_BASE);
   try {
     if (IsForcedToFail(work)) throw std::runtime_error("a developer wants it so");
     Take(work, co_await engine::HttpCall(ToHttp(work)));

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/models/uniform_item_set.h"
+#include "game/data/tables/uniform_item_set.h"
 
 namespace engine { struct Material; }
 

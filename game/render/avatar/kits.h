@@ -4,8 +4,8 @@
 //   Kit ours = Kit::OfClub(is_keeper);
 //   Kit theirs = Kit::OfOpponent(opponent.field_uniform_items, is_keeper);   // never in our shirts
 //   looks.SetInfomation(theirs.uniform, theirs.image);
-#include "game/models/avatar_infomation.h"
-#include "game/render/uniforms/uniform_textures.h"
+#include "game/data/tables/avatar_infomation.h"
+#include "game/app/session/uniform_textures.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/screen.h"
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 #include "game/render/avatar/face_pictures.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/scenes/footballers/rarity_settings.h"
 
 #include "engine/scene/templates.h"
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 
 namespace game::Rarity {
 

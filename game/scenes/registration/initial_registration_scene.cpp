@@ -2,14 +2,14 @@
 
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/app/session/tutorial_event_data.h"
+#include "game/features.h"
+#include "game/net/tutorial_event_data.h"
 #include "game/data/tables/assistant_tables.h"
+#include "game/net/user_requesters.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
-#include "game/scenes/registration/registration_features.h"
 #include "game/scenes/registration/registration_form.h"
-#include "game/scenes/title/title_scene.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {
@@ -37,11 +37,11 @@ void InitialRegistrationScene::OnFrame() {
       return;
     case STATE::START_CUSTOMIZATION:
       e_RegistrationForm->object().SetActive(false);
-      RegistrationFeatures::start_customization();
+      ask::customization.start();
       m_state = STATE::CUSTOMIZING;
       return;
     case STATE::CUSTOMIZING:
-      if (RegistrationFeatures::is_customized()) SaveProgress();
+      if (ask::customization.is_done()) SaveProgress();
       return;
     case STATE::FINISHED: return finish();
     case STATE::INITIALIZING:
@@ -68,14 +68,14 @@ void InitialRegistrationScene::SaveProgress() {
   const bool is_sent = tutorial.SendUserSaveData([self = engine::Ref(this)](SaveUserApiRequester& saved) {
     if (!self) return;
     self->m_state = STATE::FINISHED;
-    if (GameStateManager::mTitleScene) GameStateManager::mTitleScene->Get<TitleScene>()->UpdateStartGameData(saved);
-    RegistrationFeatures::report_founded();
+    GameStateManager::m_startGameData.mUserData = saved.m_UserData;
+    ask::tracking.report_founded();
   });
   if (is_sent && m_state == STATE::CUSTOMIZING) m_state = STATE::CUSTOMIZED_WAITING;
 }
 
 void InitialRegistrationScene::finish() {
-  TitleScene::IsOpeningEnd = true;
+  GameStateManager::IsOpeningEnd = true;
   SceneChanger::Instance().SceneChange(SceneName::TITLE, true);
 }
 

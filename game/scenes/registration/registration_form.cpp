@@ -12,7 +12,6 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/app/session/tutorial_event_data.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/language_data_manager.h"
@@ -20,10 +19,10 @@
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/account_requesters.h"
+#include "game/net/tutorial_event_data.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
-#include "game/scenes/title/title_scene.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {
@@ -330,8 +329,12 @@ void RegistrationForm::HearOfClub(const SignUpApiRequester& founded) {
   if (founded.m_UserData) save.division_id = founded.m_UserData->division_id;
   SaveDataManager::Save();
   if (GameStateManager::mTitleScene) {
-    GameStateManager::mTitleScene->Get<TitleScene>()->SetStartGameData(founded);
-    GameStateManager::InitializeUserDataOnSignUp(founded);
+    GameStateManager::m_startGameData = {.mUserData = founded.m_UserData,
+                                         .mUserBadges = founded.mUserBadges.value_or(UserBadges{}),
+                                         .mTeamDataList = founded.mUserTeams,
+                                         .mOwnedFootballers = founded.mUserFootballers,
+                                         .mFormations = founded.mUserFormations};
+    GameStateManager::InitializeUserDataOnSignUp(GameStateManager::m_startGameData);
   }
   eAnime->SetOnAnimationFinishCalback([this] { is_signed_up_ = true; });
   eAnime->Get<engine::Animator>()->Play(ANIME_BACK);

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "game/net/legacy/requests/account.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
-#include "game/net/surroundings.h"
+#include "game/platform/push_client.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
@@ -63,7 +63,7 @@ void DeviceChangeView::sendChangeUserTerminal(bool rewrite) {
   const engine::DeviceInfo& device = engine::Device::Info();
   auto message = std::make_shared<MessageChangeUserTerminal>(
       NetworkManager::Instance().mUUID, eInputFieldId->text, eInputFieldPass->text, device.model,
-      Surroundings::Instance().GetPushNotification(), device.system, rewrite ? std::optional(1) : std::nullopt);
+      PushClient::sPushToken(), device.system, rewrite ? std::optional(1) : std::nullopt);
   Send(this, message, [this](MessageChangeUserTerminal& sent) { return callbackMessage(sent); });
 }
 

@@ -11,6 +11,7 @@
 #include "game/data/constants.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
+#include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/server_error.h"
@@ -18,7 +19,6 @@
 #include "game/save/storage.h"
 #include "game/save/utility.h"
 #include "game/scenes/title/deep_links.h"
-#include "game/scenes/title/title_features.h"
 #include "game/scenes/title/title_scene.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
@@ -54,17 +54,17 @@ void PartnerSignIn::WayfarerLoginProcess() {
   const int type = GameConstantDataManager::GetOrDefault("URL_WEBVIEW_ZQ_INTRODUCTION", 302);
   auto page = WebViewUrlDataManager::GetUrlFromUrlType(0, {}, type, false);
   if (!page) return OpenSignIn();
-  TitleFeatures::report("PreWayfarerAnnounce");
+  ask::tracking.report("PreWayfarerAnnounce");
   auto* before = DialogManager::Instance().CallWebViewDialog(
       WebViewDialog::ButtonType::BottomCloseOnly, page->title, "", page->GetURL(), false,
       [self = engine::Ref(this)](Dialog&, int) {
-        TitleFeatures::report("PostWayfarerAnnounce");
+        ask::tracking.report("PostWayfarerAnnounce");
         if (self) self->OpenSignIn();
       });
   if (before) before->SetLowerButtonName("MSG_TITLE_B_SIGN_IN");
 }
 void PartnerSignIn::OpenSignIn() {
-  TitleFeatures::report("PreLoginWayfarer");
+  ask::tracking.report("PreLoginWayfarer");
   const std::string parameters = TextDataManager::Change("MSG_ZQ_LOGIN_PARAMETER");
   OpenBrowser(NetworkManager::Instance().mWayfarerURL + "?" + parameters + "&" + NewRedirect());
 }

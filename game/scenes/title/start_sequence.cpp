@@ -12,6 +12,7 @@
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/tutorial_tables.h"
+#include "game/features.h"
 #include "game/net/account_requesters.h"
 #include "game/net/item_requesters.h"
 #include "game/net/network_define.h"
@@ -20,13 +21,13 @@
 #include "game/net/start_requesters.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
-#include "game/scenes/registration/nationality_window.h"
 #include "game/scenes/title/answer.h"
+#include "game/scenes/title/nationality_window.h"
 #include "game/scenes/title/partner_sign_in.h"
-#include "game/scenes/title/title_features.h"
 #include "game/scenes/title/title_loading.h"
 #include "game/scenes/title/title_scene.h"
 #include "game/ui/dialogs/agreement_window.h"
+#include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
 
 namespace game {
@@ -42,7 +43,7 @@ void StartSequence::OnCreate() {
   loading_ = Get<TitleLoading>();
 }
 void StartSequence::Forget() {
-  m_startGameData = {};
+  GameStateManager::m_startGameData = {};
   m_useAgreement = is_noticed_ = false;
   m_startAfterState = StartAfterState::NOTHING;
 }
@@ -77,7 +78,7 @@ engine::Step<> StartSequence::afterStartProc(From from) {
     co_await LogIn();
     if (!co_await RefreshTables()) co_return BackToTitle();
     At(StartAfterState::SET_UP_USER);
-    if (!m_startGameData.mUserData) co_await CreateDummyUser();
+    if (!GameStateManager::m_startGameData.mUserData) co_await CreateDummyUser();
     if (!m_useAgreement) co_await AgreeToTerms();
     co_await StartAssetDownload();
   }
@@ -89,7 +90,7 @@ engine::Step<> StartSequence::LeaveTitle() {
   const engine::Ref title = title_;
   if (title->IsTapStartButtonEnable()) co_await engine::Until([title] { return title->e_AnimCon->m_IsFinish; });
   title->SetTapStartButtonEnable(false);
-  GameStateManager::SetLoadingCircle(true, true);
+  LoadingCircle::SetLoadingCircle(true, true);
 }
 void StartSequence::BackToTitle() { title_->ResetState(TitleScene::State::TITLE, false); }
 
@@ -111,10 +112,10 @@ void StartSequence::ChooseDownloadMode() {
 engine::Step<> StartSequence::GetURLRedirect(bool shows_connection) {
   if (m_isGetUrlRedirect) co_return;
   At(StartAfterState::WAIT_GET_URL_REDIRECT);
-  TitleFeatures::report("PreCheckEnvironments");
+  ask::tracking.report("PreCheckEnvironments");
   auto reply = std::make_shared<GetURLRedirectApiRequester>();
   if (!co_await Ask(reply, shows_connection)) co_await LedAway();
-  TitleFeatures::report("PostCheckEnvironments");
+  ask::tracking.report("PostCheckEnvironments");
   const ServerAddresses& found = reply->mAddresses;
   NetworkManager::Instance().SetURLRedirect(found.api, found.asset, found.webview, found.wayfarer, found.env);
   m_isGetUrlRedirect = true;
@@ -147,14 +148,14 @@ engine::Step<> StartSequence::LogIn() {
   At(StartAfterState::LOGIN);
   const engine::Ref loading = loading_;
   co_await engine::Until([loading] { return loading->IsDone() || GameTotalDataManager::GetInstance().IsLoginStart(); });
-  GameStateManager::SetLoadingCircle(false, true);
+  LoadingCircle::SetLoadingCircle(false, true);
   if (!IsAccountKnown()) {
     Get<PartnerSignIn>()->WayfarerLoginProcess();
     co_await LedAway();
   }
 
   At(StartAfterState::WAIT_LOGIN);
-  TitleFeatures::report("PostLoginWayfarer");
+  ask::tracking.report("PostLoginWayfarer");
   const LocalLoginData& account = LocalLoginDataManager::Data();
   auto login = std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
                                                    account.m_AccessToken);
@@ -195,7 +196,7 @@ engine::Step<> StartSequence::procSuccessLoginApi(std::shared_ptr<LoginApiReques
   }
 
   At(StartAfterState::SUCCESS_LOGIN);
-  m_startGameData = {.mUserData = user,
+  GameStateManager::m_startGameData = {.mUserData = user,
                      .mUserBadges = login->m_UserBadges.value_or(UserBadges{}),
                      .mTeamDataList = login->m_TeamDataList,
                      .mOwnedFootballers = login->mOwnedFootballers,
@@ -203,7 +204,7 @@ engine::Step<> StartSequence::procSuccessLoginApi(std::shared_ptr<LoginApiReques
   m_useAgreement = login->m_UseAgreement != 0;
   GameStateManager::SetUserId(user.user_id);
   NetworkManager::Instance().StartSession(login->m_SessionId);
-  TitleFeatures::choose_assistant(user);
+  ask::assistant.choose(user);
   save.division_id = user.division_id;
   const int step = user.v260_tutorial_status;
   const bool is_provisional = step == IdOfStep("V260_TUTORIAL_STATUS_CREATE_DUMMY_USER") ||
@@ -244,7 +245,7 @@ engine::Step<> StartSequence::CreateDummyUser() {
   auto reply = std::make_shared<CreateDummyUserApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
                                                              account.m_AccessToken);
   if (!co_await Ask(reply, true) || !reply->m_UserData) co_await LedAway();
-  m_startGameData.mUserData = reply->m_UserData;
+  GameStateManager::m_startGameData.mUserData = reply->m_UserData;
   GameStateManager::SetUserId(reply->m_UserData->user_id);
   NetworkManager::Instance().StartSession(reply->mSessionId);
   SaveData& save = SaveDataManager::Data();
@@ -284,10 +285,10 @@ std::vector<Versions> StartSequence::Missing() const {
 }
 engine::Step<bool> StartSequence::RefreshTables() {
   At(StartAfterState::GET_MASTER_PACKS);
-  TitleFeatures::report("PreCalcMasterPack");
+  ask::tracking.report("PreCalcMasterPack");
   auto reply = std::make_shared<GetMasterPacksApiRequester>();
   if (!co_await Ask(reply)) co_await LedAway();
-  TitleFeatures::report("PostCalcMasterPack");
+  ask::tracking.report("PostCalcMasterPack");
   mVersionsList = reply->mVersionsList;
   mAssetbundleSize = reply->mAssetbundleDlSize;
   mMasterPackUrlList.clear();
@@ -329,13 +330,13 @@ engine::Step<bool> StartSequence::ConfirmDownload() {
   else for (const Versions& table : Missing()) bytes += table.size;
   const char* const question = "MSG_TITLE_D_RES_DL_CONFIRM";
   if (!TextDataManager::ContainsId(question)) TextDataManager::Instance().LocalSetup();
-  GameStateManager::SetLoadingCircle(false, true);
-  TitleFeatures::report("ShowDownloadDialog");
+  LoadingCircle::SetLoadingCircle(false, true);
+  ask::tracking.report("ShowDownloadDialog");
   const BaseDialog::Result answer =
       co_await Answer({.text = Utility::StringFormat(TextDataManager::Change(question), Megabytes(bytes)),
                        .buttons = ButtonType::YesNoClose,
                        .options = {.ok_name = TextDataManager::Change("MSG_TITLE_B_DOWNLOAD")}});
-  if (answer != BaseDialog::Result::Yes) TitleFeatures::report("CancelDownload");
+  if (answer != BaseDialog::Result::Yes) ask::tracking.report("CancelDownload");
   co_return answer == BaseDialog::Result::Yes;
 }
 
@@ -344,8 +345,8 @@ engine::Step<bool> StartSequence::ConfirmDownload() {
 // A new club first gets what its foundation needs; the rest comes meanwhile.
 engine::Step<> StartSequence::StartAssetDownload() {
   At(StartAfterState::ADD_BENCH_INIT);
-  if (m_startGameData.mUserData->v260_tutorial_status >= IdOfStep("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")) {
-    TitleFeatures::load_pvp_notices();
+  if (GameStateManager::m_startGameData.mUserData->v260_tutorial_status >= IdOfStep("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")) {
+    ask::pvp.load_notices();
     AsyncAssetBundleDownload::Instance().DLStart(Stage::COMPLETE);
     co_return;
   }
@@ -366,7 +367,7 @@ engine::Step<bool> StartSequence::EndsSoon() {
 engine::Step<> StartSequence::ShowAssetDownload() {
   At(StartAfterState::ASSET_DOWNLOADING);
   static constexpr int kGeneralTips = 1;
-  if (!TitleScene::IsOpeningEnd && co_await EndsSoon()) co_return;   // a new club is never shown the title in between
+  if (!GameStateManager::IsOpeningEnd && co_await EndsSoon()) co_return;   // a new club is never shown the title in between
   auto& picture = NowLoadingImage::Instance();
   picture.SetTipsActive(true);
   picture.SetTipsType(kGeneralTips);
@@ -383,16 +384,16 @@ engine::Step<> StartSequence::ShowAssetDownload() {
 
 engine::Step<> StartSequence::EnterGame() {
   At(StartAfterState::INITIALIZE_TEAM);
-  GameStateManager::StartGame(m_startGameData);
+  GameStateManager::StartGame(GameStateManager::m_startGameData);
   const bool has_all = AsyncAssetBundleDownload::Instance().GetTutorialState() == Stage::COMPLETE;
   if (has_all) AsyncAssetBundleDownload::InstanceDestroy();
   NowLoadingImage::Instance().SetProgressActive(false);
   const engine::Ref loading = loading_;
   co_await engine::Until([loading] { return loading->HasAllFiles(); });
-  TitleScene::IsOpeningEnd = false;
+  GameStateManager::IsOpeningEnd = false;
   At(StartAfterState::NOTHING);
   GameStateManager::StartGame();
-  GameStateManager::SetLoadingCircle(false, true);
+  LoadingCircle::SetLoadingCircle(false, true);
 }
 
 }  // namespace game

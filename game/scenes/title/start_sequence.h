@@ -47,7 +47,6 @@ class StartSequence : public engine::Component {
 
   void Forget();   // an earlier attempt, but not that the player has agreed to a download
   static std::string Megabytes(int64_t bytes);   // "86.4", never less than there is
-  StartGameInfo m_startGameData;
   static inline bool m_isGetUrlRedirect = false;   // this run knows its servers
 
   void Describe(engine::Fields& fields) override;

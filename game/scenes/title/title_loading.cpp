@@ -4,7 +4,6 @@
 #include "engine/device/files.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/bundles/asset_bundle_loader.h"
-#include "game/data/bundles/bundle_surroundings.h"
 #include "game/data/constants.h"
 #include "game/data/data_define.h"
 #include "game/data/game_total_data_manager.h"
@@ -13,6 +12,7 @@
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/tutorial_tables.h"
+#include "game/features.h"
 #include "game/platform/sound.h"
 #include "game/save/downloads_note.h"
 #include "game/save/local_login_data.h"
@@ -132,7 +132,7 @@ engine::Task<> TitleLoading::LoadingSoundProcMain() {
   const std::string name = AssetBundleData::GetAssetFileName(AssetBundleData::ASSET_TYPE::SOUND);
   const bool is_here = loader.IsExistFile(name) || loader.IsExistFileInLocalCommon(name);
   if (AssetBundleRef sounds = is_here ? loader.LoadAssetBundleFromLocal(name) : nullptr) {
-    co_await BundleSurroundings::Present().take_sounds(sounds);
+    co_await ask::sounds.take(sounds);
   } else if (Sound* sound = Sound::GetInstance()) {
     co_await sound->SetupLocalSound();
   }

@@ -9,7 +9,6 @@
 #include "game/app/back_button.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/app/session/session_features.h"
 #include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/data/constants.h"
 #include "game/data/game_total_data_manager.h"
@@ -18,21 +17,20 @@
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
-#include "game/net/account_requesters.h"
+#include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/start_requesters.h"
-#include "game/net/user_requesters.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
-#include "game/scenes/registration/nationality_window.h"
 #include "game/scenes/title/answer.h"
 #include "game/scenes/title/device_change_view.h"
+#include "game/scenes/title/nationality_window.h"
 #include "game/scenes/title/start_sequence.h"
-#include "game/scenes/title/title_features.h"
 #include "game/scenes/title/title_loading.h"
 #include "game/ui/dialogs/agreement_window.h"
+#include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
 #include "game/ui/widgets/image_localize.h"
 #include "game/ui/widgets/label.h"
@@ -52,13 +50,13 @@ TitleLoading& TitleScene::Loading() const { return *Get<TitleLoading>(); }
 // ---- entering and leaving
 
 void TitleScene::OnCreate() {
-  TitleFeatures::report("Awake");
+  ask::tracking.report("Awake");
   const engine::DeviceInfo& phone = engine::Device::Info();
   e_versionText->SetText(phone.app_version + "(" + std::to_string(phone.build) + ")");
   SceneBase::OnCreate();
 }
 void TitleScene::OnStart() {
-  TitleFeatures::start_tracking();
+  ask::tracking.start();
   GameStateManager::mTitleScene = &object();
 }
 void TitleScene::terminate() {
@@ -74,8 +72,8 @@ void TitleScene::SetActive(bool active) {
 
 void TitleScene::init() {
   SceneBase::init();
-  TitleFeatures::make_avatars(false);
-  if (IsOpeningEnd) return Enter(State::AFTER_START_BTN);
+  ask::avatars.make(false);
+  if (GameStateManager::IsOpeningEnd) return Enter(State::AFTER_START_BTN);
 
   if (std::exchange(GameStateManager::mIsBackToTitle, false)) {
     GameStateManager::mIsMaintenance = false;
@@ -88,13 +86,13 @@ void TitleScene::init() {
 void TitleScene::exit() {
   SceneBase::exit();
   if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);
-  TitleFeatures::make_avatars(true);
+  ask::avatars.make(true);
 }
 
 void TitleScene::ResetAfterReturn() {
   SceneChanger::Instance().SceneReset();
-  TitleFeatures::hide_menu();
-  SessionFeatures::destroy_teams();
+  ask::menu.hide();
+  ask::teams.destroy();
   m_isDelete = std::exchange(GameStateManager::m_IsCashDelete, false);
   if (m_isDelete && m_state == State::TITLE) {
     AssetBundleLoader::UnLoadCurrentAssetBundle();
@@ -116,7 +114,7 @@ void TitleScene::Enter(State state) {
 }
 void TitleScene::ResetState(State state, bool isDelete) {
   Sequence().Forget();
-  IsOpeningEnd = false;
+  GameStateManager::IsOpeningEnd = false;
   m_isReset = true;
   m_isDelete = GameStateManager::m_IsCashDelete = isDelete;
   // A closed server is a reason to wait in the title, and another region's language one to read everything anew.
@@ -135,7 +133,7 @@ void TitleScene::GoOnWithLogin() {
 }
 
 void TitleScene::OnFrame() {
-  if (!TitleFeatures::is_tracking_ready()) return;
+  if (!ask::tracking.is_ready()) return;
   if (std::exchange(is_new_state_, false)) Begin(m_state);
   if (m_state == State::LANGUAGE) BackButtonManager::Instance().BackButtonProc(&object(), engine::Loop::Quit);
   if (IsWaiting()) BackButtonManager::Instance().BackButtonProc(&object(), [this] { AskToQuit(); });
@@ -150,7 +148,7 @@ void TitleScene::Begin(State state) {
     case State::MST_DOWNLOAD: CheckTables(); break;
     case State::TITLE:
       if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);
-      GameStateManager::SetLoadingCircle(false, true);
+      LoadingCircle::SetLoadingCircle(false, true);
       e_LogoObj->SetActive(false);   // somebody may be sent back in the middle of it
       e_Title->SetActive(true);
       SetTapStartButtonEnable(true);
@@ -162,7 +160,7 @@ void TitleScene::Begin(State state) {
 }
 
 engine::Step<> TitleScene::ShowLogo() {
-  TitleFeatures::report("PreShowLogo");
+  ask::tracking.report("PreShowLogo");
   Network::NetworkDefine::Setup();
   StartSequence::m_isGetUrlRedirect = false;
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, LOGO_FADEIN_TIME, true);
@@ -174,7 +172,7 @@ engine::Step<> TitleScene::ShowLogo() {
   co_await engine::Until([this] { return Loading().IsSaveChecked(); });
   Fader::Instance().FadeStart(Fader::Type::FADE_OUT, LOGO_FADEOUT_TIME, false);
   co_await FadeEnds();
-  TitleFeatures::report("PostShowLogo");
+  ask::tracking.report("PostShowLogo");
   Enter(State::LOADING);
 }
 engine::Task<> TitleScene::PlayMusic() {
@@ -198,7 +196,7 @@ engine::Step<> TitleScene::ChangeLanguage() {
 }
 
 engine::Step<> TitleScene::LeaveLogo() {
-  GameStateManager::SetLoadingCircle(true, true);
+  LoadingCircle::SetLoadingCircle(true, true);
   co_await engine::Until([this] { return Loading().HasBootTables(); });
   setupTitleBgTexture();
   e_LogoObj->SetActive(false);
@@ -211,13 +209,13 @@ engine::Step<> TitleScene::LeaveLogo() {
 }
 
 engine::Step<> TitleScene::ChooseLanguage() {
-  TitleFeatures::report("PreSelectLanguage");
-  GameStateManager::SetLoadingCircle(false, true);
+  ask::tracking.report("PreSelectLanguage");
+  LoadingCircle::SetLoadingCircle(false, true);
   e_Language->SetActive(true);
   co_await engine::Until([this] { return !e_Language->active_self(); });
   SaveData& save = SaveDataManager::Data();
   save.m_oldLanguageID = save.m_languageID;
-  TitleFeatures::report("PostSelectLanguage");
+  ask::tracking.report("PostSelectLanguage");
   TextDataManager::Instance().LocalSetup();
   UpdateTexts();
   ResetState(State::MST_DOWNLOAD, false);
@@ -226,7 +224,7 @@ engine::Step<> TitleScene::ChooseLanguage() {
 // Who doesn't want the download sees the title all the same; a tap on Start asks again.
 engine::Step<> TitleScene::CheckTables() {
   SetTapStartButtonEnable(false);
-  GameStateManager::SetLoadingCircle(true, true);
+  LoadingCircle::SetLoadingCircle(true, true);
   if (co_await Sequence().mstDownloadProc()) {
     UpdateTexts();
     ResetState(State::TITLE, false);
@@ -238,7 +236,7 @@ engine::Step<> TitleScene::CheckTables() {
 
 engine::Step<> TitleScene::StartGame() {
   using From = StartSequence::From;
-  const bool is_founded = IsOpeningEnd && AsyncAssetBundleDownload::IsExistInstance();
+  const bool is_founded = GameStateManager::IsOpeningEnd && AsyncAssetBundleDownload::IsExistInstance();
   const From from = is_founded ? From::Foundation : is_from_login_ ? From::Login : From::Tap;
   co_await Sequence().afterStartProc(from);
 }
@@ -253,19 +251,6 @@ void TitleScene::UpdateTexts() {
   for (Label* label : object().AllBelow<Label>()) label->UpdateView();
 }
 
-// ---- the start data of a club that is being founded
-
-void TitleScene::SetStartGameData(const SignUpApiRequester& founded) {
-  Sequence().m_startGameData = {.mUserData = founded.m_UserData,
-                                .mUserBadges = founded.mUserBadges.value_or(UserBadges{}),
-                                .mTeamDataList = founded.mUserTeams,
-                                .mOwnedFootballers = founded.mUserFootballers,
-                                .mFormations = founded.mUserFormations};
-}
-void TitleScene::UpdateStartGameData(const SaveUserApiRequester& saved) {
-  Sequence().m_startGameData.mUserData = saved.m_UserData;
-}
-
 // ---- buttons
 
 void TitleScene::SetTapStartButtonEnable(bool on) {
@@ -276,7 +261,7 @@ void TitleScene::SetTapStartButtonEnable(bool on) {
 bool TitleScene::IsTapStartButtonEnable() const { return e_AnimCon->object().active_self(); }
 
 bool TitleScene::isButtonClickCancel() const {
-  return IsOpeningEnd || !IsWaiting() || DialogManager::Instance().IsExistNewsDialog();
+  return GameStateManager::IsOpeningEnd || !IsWaiting() || DialogManager::Instance().IsExistNewsDialog();
 }
 
 void TitleScene::OnButtonClickStart() {

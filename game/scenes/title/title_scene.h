@@ -14,8 +14,6 @@ class DeviceChangeView;
 class ImageLocalize;
 class NationalityWindow;
 class PartnerSignIn;
-class SaveUserApiRequester;
-class SignUpApiRequester;
 class StartSequence;
 class TitleLoading;
 
@@ -34,11 +32,6 @@ class TitleScene : public SceneBase {
   void ResetState(State state, bool isDelete);
   void GoOnWithLogin();   // the partner has told who is playing
   void UpdateTexts();     // in the present language
-
-  // A club that was just founded: whoever sets this and comes back to the title is led on to the first screen.
-  static inline bool IsOpeningEnd = false;
-  void SetStartGameData(const SignUpApiRequester& founded);
-  void UpdateStartGameData(const SaveUserApiRequester& saved);
 
   void SetTapStartButtonEnable(bool on);
   bool IsTapStartButtonEnable() const;

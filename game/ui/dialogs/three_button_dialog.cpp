@@ -4,7 +4,7 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 
 namespace game {
 

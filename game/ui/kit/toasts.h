@@ -4,7 +4,7 @@
 //   Toasts::Say(TextDataManager::Change("MSG_SHOP_T_SOLD_OUT"));
 #include <string>
 
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 
 namespace engine { class Group; class Text; }
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/ui/loading/now_loading_image.h"

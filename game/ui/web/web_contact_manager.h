@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/app/singleton.h"
+#include "game/platform/singleton.h"
 #include "game/data/tables/web_tables.h"
 
 namespace game {

@@ -6,11 +6,12 @@
 #include "engine/ui/text.h"
 #include "game/app/alpha_animation.h"
 #include "game/app/back_button.h"
+#include "game/app/scene_changer.h"
+#include "game/features.h"
 #include "game/platform/sound.h"
 #include "game/save/edition.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/web/web_features.h"
 #include "game/ui/web/web_view.h"
 #include "game/ui/widgets/label.h"
 
@@ -174,20 +175,22 @@ void WebViewDialog::TriggerOpenURL(const std::string& host) {
   std::string word = host;
   for (size_t at; (at = word.find(prefix)) != word.npos;) word.erase(at, prefix.size());
   checkSchemeNormal(word);
-  WebFeatures::hide_arrows_at_top();
+  ask::home.hide_arrows();
+}
+// As the menu's buttons do, with their locks.
+static void GoTo(SceneName scene) {
+  if (scene == SceneName::CAREER && ask::menu.press_career) ask::menu.press_career();
+  else if (scene == SceneName::DAILY_TRAINING && ask::menu.press_daily_training) ask::menu.press_daily_training();
+  else SceneChanger::Instance().SceneChange(scene, true);
 }
 void WebViewDialog::checkSchemeNormal(std::string_view word) {
   const auto* scheme = std::ranges::find(SCHEME, word, &SchemeInfo::m_Scheme);
   if (scheme == std::end(SCHEME)) return;
   auto& changer = SceneChanger::Instance();
   if (changer.GetNowScene() == SceneName::TITLE) return CloseSceneChangeFromScheme();   // nobody is in the game yet
-  if (changer.GetNowScene() != scheme->m_Scene && scheme->m_Scene != SceneName::CUP) {
-    if (scheme->m_Scene == SceneName::CAREER) WebFeatures::press_career();
-    else if (scheme->m_Scene == SceneName::DAILY_TRAINING) WebFeatures::press_daily_training();
-    else changer.SceneChange(scheme->m_Scene, true);
-  }
+  if (changer.GetNowScene() != scheme->m_Scene && scheme->m_Scene != SceneName::CUP) GoTo(scheme->m_Scene);
   const auto [training, achievement] = SCHEME_SET_FLAG[scheme->m_Id];
-  if (training || achievement) WebFeatures::open_at_top(training, achievement);
+  if (training || achievement) ask::home.open(training, achievement);
   CloseSceneChangeFromScheme();
 }
 

@@ -7,7 +7,7 @@
 #include <string>
 
 #include "engine/core/stream.h"
-#include "game/app/scene_name.h"
+#include "game/data/scene_name.h"
 #include "game/ui/dialogs/dialog.h"
 
 namespace engine { class Animator; class Text; }

@@ -2,15 +2,15 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
-#include "game/app/session/session_features.h"
 #include "game/data/tables/assistant_tables.h"
+#include "game/features.h"
 
 namespace game {
 
 COMPONENT(AssistantPicture, engine::Component, mood, body, first, second, face)
 
 void AssistantPicture::OnEnable() {
-  const int item = SessionFeatures::chosen_assistant();
+  const int item = ask::assistant.chosen();
   const auto assistant = item == -1 ? nullptr : AssistantDataManager::GetFromItemId(item);
   const std::string name = assistant ? assistant->image : "penhale";
   body->SetSprite(name + "_art");

@@ -8,8 +8,8 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
-#include "game/ui/widgets/questions.h"
 
 namespace game {
 
@@ -67,11 +67,11 @@ static std::string Sentence(const GuildNotice& notice) {
     case GuildNoticeType::UNIFORM_CHANGE: return with_club("MSG_GUILD_T_ACTLOG19");
     case GuildNoticeType::EMBLEM_CHANGE: return with_club("MSG_GUILD_T_ACTLOG18");
     case GuildNoticeType::GUILD_CUP_RESULT: {
-      auto cup = value1 && value2 ? Questions::guild_cup_name(*value1) : std::nullopt;
+      auto cup = value1 && value2 ? ask::guilds.cup_name(*value1) : std::nullopt;
       return cup ? StringFormat(TextDataManager::Change("MSG_GUILD_T_ACTLOG15"), *cup, *value2) : "";
     }
     case GuildNoticeType::ACHIEVEMENT: {
-      auto reached = value1 ? Questions::guild_achievement(*value1) : std::nullopt;
+      auto reached = value1 ? ask::guilds.achievement(*value1) : std::nullopt;
       return reached ? StringFormat(TextDataManager::Change("MSG_GUILD_T_ACTLOG7"), reached->type, reached->trophy)
                      : "";
     }

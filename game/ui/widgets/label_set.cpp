@@ -3,7 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/data/string_format.h"
-#include "game/ui/widgets/questions.h"
+#include "game/features.h"
 
 namespace game {
 
@@ -24,7 +24,7 @@ void LabelSet::Fill(engine::GameObject* column, std::vector<int> labels, const s
     if (!child) continue;
     if (i >= labels.size()) return child->SetActive(false);
     texts[i] = child->Get<engine::Text>();
-    if (texts[i]) texts[i]->SetText(Questions::parameter_label(labels[i], eIsOneByte));
+    if (texts[i]) texts[i]->SetText(ask::footballers.parameter_label(labels[i], eIsOneByte));
   }
 }
 void LabelSet::SetView(bool keeper) {

@@ -6,7 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/ui/widgets/questions.h"
+#include "game/features.h"
 
 namespace game {
 
@@ -87,7 +87,7 @@ void SyncAnimator::OnFrame() {
 
 void ExGauge::SetPoint(int, int) {
   static constexpr int kPercent = 38;   // among the texts of footballers' parameters
-  if (eParcent) eParcent->SetText(Questions::parameter_text(kPercent));
+  if (eParcent) eParcent->SetText(ask::footballers.parameter_text(kPercent));
 }
 
 engine::Vec3 ChangeLineController::mLinePos() {

@@ -4,8 +4,9 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/button.h"
+#include "game/app/session/tilk_utility.h"
+#include "game/features.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/widgets/questions.h"
 
 namespace game {
 
@@ -32,8 +33,8 @@ void TopBodyButton::UpdateLockStatus() {
     for (auto& graphic : graphics) if (graphic) graphic->SetColor(locked ? e_DisableColor : e_DefaultColor);
     if (mark) mark->SetActive(locked);
   };
-  show(e_EventImages, e_EventLock, Questions::is_event_area_locked());
-  if (!arena_images.empty() && arena_lock) show(arena_images, arena_lock, Questions::is_arena_locked());
+  show(e_EventImages, e_EventLock, TilkUtility::IsLockedEventArea());
+  if (!arena_images.empty() && arena_lock) show(arena_images, arena_lock, TilkUtility::IsLockedArena());
 }
 void TopBodyButton::SetActiveCommunityBadge(bool on) {
   if (e_CommunityBadge) e_CommunityBadge->SetActive(on);
@@ -49,16 +50,16 @@ void TopBodyButton::TutorialButtonDisable() {
   for (auto& button : e_RightButtons) if (button) button->Enable(true);
 }
 
-void TopBodyButton::OnButtonClickNews() { Questions::open_news(); }
-void TopBodyButton::OnButtonClickNotices() { Questions::open_notices(); }
-void TopBodyButton::OnButtonClickInfo() { Questions::open_information(); }
+void TopBodyButton::OnButtonClickNews() { ask::news.open(); }
+void TopBodyButton::OnButtonClickNotices() { ask::news.open_notices(); }
+void TopBodyButton::OnButtonClickInfo() { ask::news.open_information(); }
 void TopBodyButton::OnButtonClickCarrer() {
-  Questions::begin_career_in(Questions::CareerArea::NORMAL);
-  Questions::enter_career();
+  ask::career.begin_in(ask::CareerArea::NORMAL);
+  ask::menu.press_career();
 }
 void TopBodyButton::OnButtonClickEvent() {
-  if (!Questions::is_event_area_locked()) return Questions::begin_career_in(Questions::CareerArea::EVENT);
-  DialogManager::Instance().CallAppliDialogBase(Questions::how_to_unlock_event_area(), BaseDialog::ButtonType::Ok);
+  if (!TilkUtility::IsLockedEventArea()) return ask::career.begin_in(ask::CareerArea::EVENT);
+  DialogManager::Instance().CallAppliDialogBase(ask::career.how_to_unlock_event_area(), BaseDialog::ButtonType::Ok);
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #include "tests/game/app/stage.h"
 
 #include "engine/ui/text.h"
-#include "game/app/app_root_scene.h"
-#include "game/platform/debug_scenes.h"
+#include "game/start/app_root_scene.h"
+#include "game/ui/debug/debug_scenes.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
 #include "game/save/save_data.h"

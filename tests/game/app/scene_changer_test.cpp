@@ -4,7 +4,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/app/scene_pre_loader.h"
 #include "game/data/data_base_check.h"
-#include "game/data/table_screens.h"
+#include "game/features.h"
 #include "game/render/fader.h"
 
 namespace game {
@@ -16,6 +16,12 @@ struct StartsOver : SceneBase {
   void Describe(engine::Fields& fields) override;
 };
 COMPONENT(StartsOver, SceneBase)
+
+struct Stubborn : SceneBase {
+  void SetActive(bool active) override { throw std::runtime_error(active ? "won't come" : "won't go"); }
+  void Describe(engine::Fields& fields) override;
+};
+COMPONENT(Stubborn, SceneBase)
 
 using enum SceneName;
 using Words = std::vector<std::string>;
@@ -189,9 +195,20 @@ TEST_F(SceneChanges, LeaveNoWayBackFromATitleThatStartsOver) {
   EXPECT_EQ(changer->PrevSceneName(), INVALID);
 }
 
+TEST_F(SceneChanges, PassAScreenThatFailsToShowOrHideItself) {
+  Write("scenes/Scout", "<Object name='SCOUT'><Stubborn/></Object>");
+  for (SceneName scene : {SCOUT, PLAYER_LIST}) {
+    ASSERT_TRUE(changer->SceneChange(scene, true));
+    ASSERT_TRUE(Ends());
+    EXPECT_TRUE(changer->IsActive(scene));
+    EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
+  }
+  EXPECT_FALSE(changer->IsActive(SCOUT));
+}
+
 TEST_F(SceneChanges, OnlyLeadToTheTitleWhileTheDataAreBroken) {
-  TableScreens::Present().may_interrupt = [] { return true; };
-  TableScreens::Present().is_error_open = [] { return true; };
+  ask::scenes.may_interrupt = [] { return true; };
+  ask::dialogs.is_error_open = [] { return true; };
   DataBaseCheck::Failed();
   EXPECT_FALSE(changer->SceneChange(TOP, false));
   EXPECT_TRUE(changer->SceneChange(RETURN_TO_TITLE, false));

@@ -12,7 +12,7 @@
 #include "engine/ui/frame.h"
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
-#include "game/app/start.h"
+#include "game/start/start.h"
 
 namespace game {
 

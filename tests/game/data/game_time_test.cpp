@@ -7,6 +7,7 @@
 #include "engine/device/files.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/region_tables.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -22,7 +23,7 @@ struct GameTimes : testing::Test {
     engine::PrintFrom(engine::LogLevel::Warning);
     engine::Device::Set({});
     GameTime::device_clock = [this] { return At(now); };
-    GameTime::hometown = [] { return 7; };
+    ask::session.hometown = [] { return 7; };
     SaveDataManager::SetData({.region_id = 1});
     ASSERT_TRUE(RegionDataManager::Instance().Setup(
         "id,name,country_code,time_correction,publisher,language_id,assistant_item_id,use_agreement_version,"
@@ -35,7 +36,7 @@ struct GameTimes : testing::Test {
   }
   void TearDown() override {
     GameTime::device_clock = real_clock;
-    GameTime::hometown = [] { return 0; };
+    ask::session.hometown = [] { return 0; };
   }
   static double At(const std::string& text) { return static_cast<double>(*ParseDateTime(text)); }
 };
@@ -50,7 +51,7 @@ TEST_F(GameTimes, AreReadInTheirTimeBase) {
 
 TEST_F(GameTimes, AreThoseOfThePhoneWithoutARegionOrAHometown) {
   SaveDataManager::Data().region_id = 99;
-  GameTime::hometown = [] { return 8; };
+  ask::session.hometown = [] { return 8; };
   for (Zone zone : {Zone::NATIONAL, Zone::CONTINENT}) {
     EXPECT_EQ(GameTime::ConvertTimeToUTCZero(zone, At("2026-06-10 09:00")), At("2026-06-10 08:00"));
     EXPECT_EQ(GameTime::ConvertTimeToUTCZero(zone, At("2026-03-29 02:30")), At("2026-03-29 01:30")) << "summer time";

@@ -3,7 +3,7 @@
 #include "game/data/data_base_check.h"
 #include "game/data/data_define.h"
 #include "game/data/game_total_data_manager.h"
-#include "game/data/table_screens.h"
+#include "game/features.h"
 #include "game/save/storage.h"
 #include "tests/game/scenes/title/stage.h"
 
@@ -34,7 +34,7 @@ struct TableTroubles : TitleTest {
 TEST_F(TableTroubles, AServerThatFallsSilent) {
   server->Behave({.only = "/tables/", .silent = true});
   OpenGame();
-  TableScreens::Present().stall_seconds = [] { return 1.0; };
+  ask::server.stall_seconds = [] { return 1.0; };
   AgreeToDownload();
   for (int patience = 0; patience < 2; ++patience) {
     WaitForText("taking longer");

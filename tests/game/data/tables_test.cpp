@@ -3,6 +3,7 @@
 #include "engine/core/pack.h"
 #include "game/data/data_base_check.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/features.h"
 #include "game/save/cipher.h"
 #include "game/save/save_data.h"
 
@@ -211,7 +212,7 @@ TEST_F(Tables, SendThePlayerToTheTitleOnceWhenAConstantIsMissing) {
   EXPECT_EQ(went_to_title, 1);
   EXPECT_FALSE(DataBaseCheck::IsFailed());
 
-  TableScreens::Present().may_interrupt = [] { return false; };   // a match goes on
+  ask::scenes.may_interrupt = [] { return false; };   // a match goes on
   GameConstantDataManager::Get("NOT_THERE");
   for (int i = 0; i < 3; ++i) engine::World::Frame(0.016);
   EXPECT_EQ(told.size(), 1u);

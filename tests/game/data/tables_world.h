@@ -14,8 +14,8 @@
 #include "game/data/data_define.h"
 #include "game/data/game_total_data_manager.h"
 #include "game/data/packing/packed_tables.h"
-#include "game/data/table_screens.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "tests/support/http_server.h"
 
 namespace testing_tables {
@@ -64,15 +64,14 @@ struct TablesTest : testing::Test {
     engine::PrintFrom(engine::LogLevel::Error);
     WriteSmallContent(content);
     Pack();
-    auto& screens = TableScreens::Present();
-    screens.tell = [this](auto& text, auto closed) { told.push_back(text), closed(); };
-    screens.tell_error = screens.tell;
-    screens.ask_again = [this](auto& text, auto&, auto closed) { told.push_back(text), closed(true); };
-    screens.go_to_title = [this] { ++went_to_title; };
-    screens.stall_seconds = [] { return 1.0; };
+    const auto tell = [this](auto& text, auto closed) { told.push_back(text), closed(); };
+    ask::dialogs.tell = tell;
+    ask::dialogs.tell_error = tell;
+    ask::dialogs.ask_again = [this](auto& text, auto&, auto closed) { told.push_back(text), closed(true); };
+    ask::session.go_to_title = [this] { ++went_to_title; };
+    ask::server.stall_seconds = [] { return 1.0; };
   }
   void TearDown() override {
-    TableScreens::Present() = {};
     engine::FinishBackground();
     engine::World::Clear();
   }

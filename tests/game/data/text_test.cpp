@@ -66,6 +66,8 @@ TEST_F(Texts, ShowMomentsInThePlayersTime) {
   engine::Device::Set(tokyo);
   EXPECT_EQ(StringTagAnalyzer::TagAnalyze("From <utc>t2020/01/01 09:00</utc>."), "From 18:00.");
   EXPECT_EQ(StringTagAnalyzer::TagAnalyze("<utc>s2020-01-01 20:30</utc>"), "2020-01-02T05:30:00");
+  EXPECT_EQ(StringTagAnalyzer::TagAnalyze("<utc>O2020-01-01 20:30</utc>"), "2020-01-02T05:30:00.0000000");
+  EXPECT_NE(StringTagAnalyzer::TagAnalyze("<utc>U2020-01-01 20:30</utc>").find("20:30:00"), std::string::npos);
   for (const char* literal : {"", "a < b", "<utc>t2020/01/01 09:00", "<utc>2020/01/01</utc>", "<UTC>t2020/01/01</UTC>",
                               "<utc></utc>", "<utc>t2020/02/30</utc>", "<utc>%2020/01/01</utc>"})
     EXPECT_EQ(StringTagAnalyzer::TagAnalyze(literal), literal);

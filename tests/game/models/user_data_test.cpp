@@ -2,7 +2,6 @@
 
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/tutorial_tables.h"
-#include "game/save/local_login_data.h"
 #include "game/models/other_user.h"
 #include "tests/support/real_tables.h"
 
@@ -76,9 +75,8 @@ TEST(Uniforms, AreWholeOrNot) {
 }
 
 TEST(Uniforms, TravelAsText) {
-  using Login = LocalLoginDataManager;
   const char* text = R"({"shirt_item_id":1,"pants_item_id":2,"socks_item_id":3,"shoes_item_id":4,"gloves_item_id":5})";
-  EXPECT_EQ(Login::GetUserUniformItemSetJsonString({1, 2, 3, 4, 5}), text);
+  EXPECT_EQ(GetUserUniformItemSetJsonString({1, 2, 3, 4, 5}), text);
   const std::pair<const char*, UniformItemSet> cases[] = {
       {text, {1, 2, 3, 4, 5}},
       {R"({"shirt_item_id":1,"pants_item_id":2,"socks_item_id":3,"shoes_item_id":4})", {1, 2, 3, 4, 0}},
@@ -86,7 +84,7 @@ TEST(Uniforms, TravelAsText) {
       {"shirt", {}},
       {"", {}},
   };
-  for (auto& [received, set] : cases) EXPECT_EQ(Login::GetUserUniformItemSet(received), set) << received;
+  for (auto& [received, set] : cases) EXPECT_EQ(GetUserUniformItemSet(received), set) << received;
 }
 
 }  // namespace game

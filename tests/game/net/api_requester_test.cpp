@@ -1,3 +1,4 @@
+#include "game/features.h"
 #include "game/net/api_requester.h"
 
 #include <grpcpp/grpcpp.h>
@@ -14,6 +15,7 @@
 #include "game/net/rpc.h"
 #include "game/net/server_user.h"
 #include "game/net/user_requesters.h"
+#include "game/platform/push_client.h"
 #include "game/save/local_login_data.h"
 #include "proto/user.grpc.pb.h"
 #include "tests/game/net/peer.h"
@@ -94,20 +96,20 @@ struct Calls : ClientTest {
 }  // namespace
 
 TEST_F(Calls, BringTheClubsRecordToTheSession) {
-  club = UserData{.user_id = 7, .club_name = "Old", .guild_id = 5};
+  SetClub({.user_id = 7, .club_name = "Old", .guild_id = 5});
   auto call = std::make_shared<GetUserApiRequester>();
   std::string seen;
-  Surroundings::Instance().HearOfCall = [&](auto& name, auto& server) { seen = name + " at " + server; };
+  ask::developers.hear_of_call = [&](auto& name, auto& server) { seen = name + " at " + server; };
   auto end = Send(nullptr, call, Recorder());
-  Surroundings::Instance().HearOfCall = [](auto&, auto&) {};
+  ask::developers.hear_of_call.Forget();
   EXPECT_EQ(seen, "user.UserService.GetMyData at " + peer.host());
   EXPECT_EQ(mark, 1);
   RunFrames(end);
   EXPECT_EQ(heard, "success end");
   EXPECT_EQ(mark, 0);
   EXPECT_TRUE(errors.empty());
-  EXPECT_EQ(club->club_name, "Long Scarf");
-  EXPECT_EQ(club->guild_id, 5) << "the record has none: what was known stays";
+  EXPECT_EQ(club()->club_name, "Long Scarf");
+  EXPECT_EQ(club()->guild_id, 5) << "the record has none: what was known stays";
   EXPECT_EQ(ServerUser::s_User()->club_name(), "Long Scarf");
   EXPECT_EQ(done, std::vector<std::string>{"menu"});
 }
@@ -282,9 +284,9 @@ TEST_F(Calls, LeadAnOldClientToTheStoreAndNowhereElse) {
   SendAndWait();
   ASSERT_EQ(errors.size(), 1u);
   EXPECT_FALSE(errors[0].closes);
-  Surroundings::Instance().UpdateLocation = [] { return std::string("https://store.example/scarf"); };
+  GameStateManager::mUpdateLocation("https://store.example/scarf");
   errors[0].pressed();
-  Surroundings::Instance().UpdateLocation = [] { return std::string("file:///etc/passwd"); };
+  GameStateManager::mUpdateLocation("file:///etc/passwd");
   errors[0].pressed();
   const auto asked = engine::Device::Asked();
   ASSERT_EQ(asked.size(), 2u);
@@ -294,8 +296,9 @@ TEST_F(Calls, LeadAnOldClientToTheStoreAndNowhereElse) {
 
 TEST_F(Calls, EndAlsoWhenTheScreensFail) {
   const auto fail = [](auto&) { throw std::runtime_error("a screen's own trouble"); };
-  Surroundings::Instance().SetUserData = fail;
-  Surroundings::Instance().ShowError = fail;
+  engine::Subscriptions subscriptions;
+  GameStateManager::mUserData.mOnSetup().Subscribe(subscriptions, fail);
+  ask::dialogs.tell_server_error = fail;
   SendAndWait();
   EXPECT_EQ(heard, "success end");
   heard.clear();
@@ -344,7 +347,7 @@ TEST_F(Calls, TellNothingToAScreenThatHasGone) {
   RunFrames(end);
   EXPECT_EQ(heard, "");
   EXPECT_EQ(mark, 0);
-  EXPECT_EQ(club->club_name, "Long Scarf") << "but the session has the reply";
+  EXPECT_EQ(club()->club_name, "Long Scarf") << "but the session has the reply";
 }
 
 TEST_F(Calls, ChangeNothingOnceThePlayerIsBackAtTheTitle) {
@@ -364,7 +367,7 @@ TEST_F(Calls, ChangeNothingOnceThePlayerIsBackAtTheTitle) {
     network.mUserId = c.club_id;
     RunFrames(end);
     EXPECT_FALSE(late->mIsSuccess) << "whoever asked would fill the session with what it brings";
-    EXPECT_FALSE(club);
+    EXPECT_FALSE(club());
     EXPECT_TRUE(errors.empty());
     EXPECT_EQ(network.mSessionId, c.session);
     EXPECT_EQ(users.logins, 0);
@@ -417,7 +420,8 @@ TEST_F(Calls, KeepSecretsOutOfTheLog) {
   engine::ListenToLog([&](engine::LogLevel, std::string_view line) { log.append(line) += '\n'; });
   LocalLoginDataManager::Data() = {.m_AccessToken = "secret-token", .m_WayfarerUiid = "secret-zq"};
   NetworkManager::Instance().StartSession("secret-session");
-  Surroundings::Instance().GetPushNotification = [] { return std::string("secret-push"); };
+  engine::Device::Set({.push_token = "secret-push"});
+  PushClient::Setup();
   users.answer = [](const common::RequestData& asked, auto&) {
     return Status(grpc::INTERNAL, "KWT_SESSION_ERROR: " + asked.session_id() + asked.uuid());
   };

@@ -1,10 +1,10 @@
 // What a player sees of a call to the server.
 #include <thread>
 
+#include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/start_requesters.h"
-#include "game/net/surroundings.h"
 #include "server/local_server.h"
 #include "tests/game/ui/dialogs/stage.h"
 
@@ -30,7 +30,7 @@ struct CallsOnScreen : DialogTest {
 
 TEST_F(CallsOnScreen, ShowWhyTheyFailedAndLeadToTheTitle) {
   std::string way;
-  Surroundings::Instance().GotoTitle = [&](bool for_maintenance) { way = for_maintenance ? "closed" : "title"; };
+  ask::scenes.begin_title = [&](TitleState, bool for_maintenance) { way = for_maintenance ? "closed" : "title"; };
   Ask();
   EXPECT_FALSE(Manager().IsExistErrorDialog());
   server.Behave({.refuse = ResultCode::Maintenance});

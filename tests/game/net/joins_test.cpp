@@ -36,7 +36,7 @@ TEST_F(PagesOfTheServer, LearnWhoAsks) {
   NetworkManager& network = NetworkManager::Instance();
   WebViewUrlData page;
   page.url = "<url>/?<xxxasd>&<session_id>";
-  club.emplace().user_id = 7;
+  SetClub({.user_id = 7});
   const std::string id = network.GetEncryptUserId();
   EXPECT_EQ(id.size(), 24u);
   EXPECT_EQ(id.find_first_of("=/+"), id.npos);
@@ -44,7 +44,7 @@ TEST_F(PagesOfTheServer, LearnWhoAsks) {
   network.EndSession();
   EXPECT_EQ(network.GetEncryptUserId(), "");
   EXPECT_EQ(page.GetURL(), server.files_address() + "/?&");
-  club.reset();
+  GameStateManager::mUserData.ClearData();
   EXPECT_EQ(page.GetURL(), server.files_address() + "/?null&");
 }
 

@@ -11,6 +11,7 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "game/data/tables/region_tables.h"
+#include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/save/save_data.h"
@@ -64,22 +65,21 @@ void ClientTest::SetUp() {
   NetworkDefine::Setup();
   game::NetworkManager::Instance().StartSession("old");
   game::NetworkManager::Instance().mUserId = 7;
-  game::Surroundings& around = game::Surroundings::Instance();
-  around.AddNetworkAccess = [this] { ++mark; };
-  around.SubNetworkAccess = [this] { --mark; };
-  around.IsNetworkAccess = [this] { return mark > 0; };
-  around.ShowError = [this](const game::ServerError& error) { errors.push_back(error); };
-  around.IsErrorShown = [this] { return !errors.empty(); };
-  around.GotoTitle = [this](bool for_maintenance) { done.push_back(for_maintenance ? "title, closed" : "title"); };
-  around.GetUserData = [this] { return club ? &*club : nullptr; };
-  around.SetUserData = [this](const game::UserData& record) { club = record; };
-  around.RefreshMenu = [this] { done.push_back("menu"); };
+  game::ask::waiting.raise = [this] { ++mark; };
+  game::ask::waiting.lower = [this] { --mark; };
+  game::ask::waiting.is_marked = [this] { return mark > 0; };
+  game::ask::dialogs.tell_server_error = [this](const game::ServerError& error) { errors.push_back(error); };
+  game::ask::dialogs.is_error_open = [this] { return !errors.empty(); };
+  game::ask::scenes.begin_title = [this](game::TitleState, bool for_maintenance) {
+    done.push_back(for_maintenance ? "title, closed" : "title");
+  };
+  game::ask::menu.refresh = [this] { done.push_back("menu"); };
 }
 void ClientTest::TearDown() {
   engine::World::Clear();
   engine::FinishBackground();
   engine::RunMainThreadActions();
-  game::Surroundings::Instance() = {};
+  game::GameStateManager::mUserData.ClearData();
 }
 
 void ClientTest::ConnectTo(const std::string& host) { game::NetworkManager::Instance().mApiURL = host; }

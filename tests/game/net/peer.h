@@ -11,7 +11,9 @@
 
 #include "engine/core/step.h"
 #include "engine/device/files.h"
-#include "game/net/surroundings.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/features.h"
+#include "game/net/server_error.h"
 #include "tests/support/certificates.h"
 
 namespace grpc { class Server; class Service; }
@@ -55,7 +57,12 @@ class ClientTest : public testing::Test {
   int mark = 0;
   std::vector<game::ServerError> errors;
   std::vector<std::string> done;   // what else was asked of the screens
-  std::optional<game::UserData> club;
+
+  // The session's record of it; none until a call has brought one.
+  static const std::shared_ptr<game::UserData>& club() { return game::GameStateManager::mUserData.mValue(); }
+  static void SetClub(const game::UserData& club) {
+    game::GameStateManager::mUserData.UpdateData(std::make_shared<game::UserData>(club));
+  }
 
  private:
   engine::TemporaryFolder folder_;

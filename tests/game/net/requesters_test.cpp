@@ -1,10 +1,13 @@
 #include <grpcpp/grpcpp.h>
 
 #include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "game/data/asset_bundle_data_manager.h"
 #include "game/net/account_requesters.h"
 #include "game/net/start_requesters.h"
 #include "game/net/user_requesters.h"
 #include "game/save/save_data.h"
+#include "game/save/storage.h"
 #include "proto/app_state.grpc.pb.h"
 #include "proto/user.grpc.pb.h"
 #include "proto/zqhttp.pb.h"
@@ -136,7 +139,9 @@ TEST_F(Requests, BelieveOnlyAddressesThatLeadSomewhere) {
 }
 
 TEST_F(Requests, TellWhichBundlesAreHere) {
-  Surroundings::Instance().HasBundle = [](int id) { return id == 12; };
+  ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(
+      "id,file_name,appli_version,download_file_common\n11,gone,1,\n12,here,1,\n", 1));
+  engine::WriteFile(Utility::GetCachePath() + "here.ast", "", engine::Flush::Later);
   SaveDataManager::Data().m_strAssetbundleId.list = {11, 12};
   SaveDataManager::Data().m_strAssetbundleVer.list = {1, 2};
   const bool all = SaveDataManager::CheckDefaultAssetIds({"11", "12"});

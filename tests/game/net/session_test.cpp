@@ -38,11 +38,11 @@ TEST_F(Sessions, BeginWithAClubAndGoOnWhenTheServerForgetsThem) {
   ASSERT_TRUE(founded->mIsSuccess);
   EXPECT_GE(founded->mUserFootballers.size(), 19u);
   EXPECT_FALSE(founded->mUserTeams.empty());
-  EXPECT_EQ(club->club_name, "Tea Urn Rovers");
+  EXPECT_EQ(club()->club_name, "Tea Urn Rovers");
 
   server.EndSessions();
   EXPECT_TRUE(Wait(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubName = "Tea Urn Wanderers"}))->mIsSuccess);
-  EXPECT_EQ(club->club_name, "Tea Urn Wanderers");
+  EXPECT_EQ(club()->club_name, "Tea Urn Wanderers");
   EXPECT_NE(network.mSessionId, created->mSessionId);
   EXPECT_TRUE(errors.empty());
 }

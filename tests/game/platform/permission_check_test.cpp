@@ -1,4 +1,4 @@
-#include "game/platform/permission_check.h"
+#include "game/app/permission_check.h"
 
 #include <gtest/gtest.h>
 

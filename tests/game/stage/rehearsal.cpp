@@ -6,7 +6,7 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
-#include "game/app/scene_name.h"
+#include "game/data/scene_name.h"
 #include "game/stage/ground.h"
 #include "game/stage/player_body.h"
 #include "game/stage/preview_chance.h"
@@ -48,7 +48,7 @@ Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::M
   director->object().SetActive(true);
 }
 Rehearsal::~Rehearsal() {
-  CutScene::lead_on = [](CutScene&, CutScene::Next) {};
+  CutScene::lead_on.Forget();
 }
 
 // Two clubs; everybody has a face and a number of his own.

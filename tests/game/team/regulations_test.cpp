@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/data/constants.h"
-#include "game/data/tables/field_effect_tables.h"
+#include "game/models/field_effect_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/team/deck_limit.h"
 #include "game/team/pvp_regulation_data.h"

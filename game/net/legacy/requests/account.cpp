@@ -1,8 +1,9 @@
 #include "game/net/legacy/requests/account.h"
 
 #include "engine/device/device.h"
+#include "game/features.h"
 #include "game/net/network_manager.h"
-#include "game/net/surroundings.h"
+#include "game/platform/push_client.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -15,7 +16,7 @@ using Network::StatusCode;
 static Body ThisDevice() {
   const engine::DeviceInfo& device = engine::Device::Info();
   return {{"uuid", NetworkManager::Instance().mUUID},
-          {"push_notification", Surroundings::Instance().GetPushNotification()},
+          {"push_notification", PushClient::sPushToken()},
           {"device_model", device.model},
           {"os", device.system}};
 }
@@ -24,7 +25,7 @@ MessageLogin::MessageLogin(std::optional<int> is_relogin)
     : Message(Command::Login, ThisDevice(),
               {.read_also = {StatusCode::OWNER_NOT_FOUND, StatusCode::USER_NOT_FOUND}, .relogin_count = is_relogin}) {
   if (is_relogin) body_.Add({"is_relogin", RELOGIN_VALUE});
-  body_.Add({"boot_param", Surroundings::Instance().GetBootParam()});
+  body_.Add({"boot_param", ask::title.boot_param()});
 }
 void MessageLogin::Read(const Reply& reply) {
   if (reply.status) return ReadRefund(reply);

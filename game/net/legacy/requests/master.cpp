@@ -6,7 +6,7 @@
 
 #include "game/net/network_manager.h"
 #include "game/net/start_requesters.h"
-#include "game/net/surroundings.h"
+#include "game/net/start_requesters.h"
 #include "game/save/json_helper.h"
 #include "game/save/save_data.h"
 
@@ -49,7 +49,7 @@ bool MessageGetMasterPacks::Prepare() {
   if (ids.size() != versions.size()) return false;
   std::vector<std::vector<int>> held;
   for (size_t i = 0; i < ids.size(); ++i)
-    if (Surroundings::Instance().HasBundle(ids[i])) held.push_back({ids[i], versions[i]});
+    if (HasBundle(ids[i])) held.push_back({ids[i], versions[i]});
   body_.Add({"assetbundles", held});
   return true;
 }

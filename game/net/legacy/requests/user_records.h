@@ -2,7 +2,7 @@
 // Small records about the player's club that several replies carry.
 #include "game/data/award_item.h"
 #include "game/net/legacy/body.h"
-#include "game/net/user_badges.h"
+#include "game/models/user_badges.h"
 
 namespace game {
 

@@ -14,14 +14,11 @@ namespace testing_session {
 using namespace game;
 
 struct ClubTest : testing_net::ClientTest {
-  const Surroundings joined = Surroundings::Instance();   // as the session has joined them
   engine::TemporaryFolder folder;
   server::LocalServer server{{.data = folder.path()}};
 
   void SetUp() override {
     ClientTest::SetUp();
-    Surroundings::Instance().GetUserData = joined.GetUserData;
-    Surroundings::Instance().SetUserData = joined.SetUserData;
     testing_support::SetUpTables();
     ConnectTo(server.calls_address());
   }

@@ -1,9 +1,9 @@
 // Games begin and end, with the scenes of the game as empty rooms.
 #include "game/app/session/game_state_manager.h"
 
-#include "game/app/session/session_features.h"
 #include "game/data/data_base_check.h"
 #include "game/data/tables/tutorial_tables.h"
+#include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/render/fader.h"
@@ -99,7 +99,7 @@ TEST_F(Session, StartsOnceUnlessTheClubHasJustBeenFounded) {
   other.mUserData->user_id = 8;
   GameStateManager::StartGame(other);
   EXPECT_EQ(GameStateManager::mUserId(), 7);
-  SessionFeatures::is_opening_end = [] { return true; };
+  GameStateManager::IsOpeningEnd = true;
   GameStateManager::StartGame(other);
   EXPECT_EQ(GameStateManager::mUserId(), 8);
   GameStateManager::StartGame(StartGameInfo());
@@ -127,7 +127,7 @@ TEST_F(Session, IsEmptyOnceThePlayerIsBackAtTheTitle) {
   Play();
   GameStateManager::mWebsocketJwt = "key of the chat";
   static int cleared = 0;
-  SessionFeatures::destroy_match = [] { ++cleared; };
+  ask::match.destroy = [] { ++cleared; };
   GameStateManager::GotoTitle(true);
   EXPECT_TRUE(IsEmpty());
   ASSERT_TRUE(GetsToTheTitle());
@@ -208,7 +208,7 @@ TEST_F(Session, LeavesTheTitleOnlyToComeBackToIt) {
 
 TEST_F(Session, TellsTheTitleThatIsThere) {
   static std::vector<TitleState> told;
-  SessionFeatures::reset_title = [](TitleState state, bool) { told.push_back(state); };
+  ask::title.reset = [](TitleState state, bool) { told.push_back(state); };
   GameStateManager::mTitleScene = changer->GetScene(TITLE);
   GameStateManager::GotoTitle(false);
   GameStateManager::ChangeRegion();
@@ -218,7 +218,7 @@ TEST_F(Session, TellsTheTitleThatIsThere) {
 
 TEST_F(Session, WaitsForFootballersButNotForEver) {
   Play();
-  SessionFeatures::is_team_ready = [] { return false; };
+  ask::teams.are_ready = [] { return false; };
   GameStateManager::GotoTitle(false);
   EXPECT_FALSE(GetsToTheTitle(60));   // three seconds
   EXPECT_EQ(changer->GetNowScene(), RETURN_TO_TITLE);

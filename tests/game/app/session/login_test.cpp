@@ -3,7 +3,6 @@
 
 #include <sstream>
 
-#include "game/net/surroundings.h"
 #include "game/net/user_requesters.h"
 
 namespace testing_session {

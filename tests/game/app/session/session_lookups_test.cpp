@@ -4,8 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
-#include "game/app/session/session_features.h"
 #include "game/data/tables/item_tables.h"
+#include "game/features.h"
+#include "game/net/owned_footballer.h"
 #include "game/save/save_data.h"
 #include "proto/footballer.pb.h"
 #include "tests/support/real_tables.h"
@@ -74,13 +75,13 @@ TEST_F(SessionLookup, NamesAFootballerToTheServerWithHisAbilities) {
   captain->ability_stamina = 3;   // allocated points
   captain->AfterSetup();
   Game::OwnedFootballerDataReSetup({{captain->OwnedFootballerInfo(), captain}});
-  auto message = Game::GetGrpcUserFootballer({5});
+  auto message = GetGrpcUserFootballer({5});
   ASSERT_TRUE(message);
   EXPECT_EQ(message->id(), 5);
   EXPECT_EQ(message->level(), 10);
   EXPECT_GT(captain->AbilityStamina(), row.ability_stamina) << "he has grown";
   EXPECT_EQ(message->ability_stamina(), captain->AbilityStamina());
-  EXPECT_FALSE(Game::GetGrpcUserFootballer({6}));
+  EXPECT_FALSE(GetGrpcUserFootballer({6}));
 }
 
 TEST_F(SessionLookup, NeverKeepsAnEmptyStack) {
@@ -112,10 +113,10 @@ TEST_F(SessionLookup, LetsTheAssistantSpeak) {
   const std::string said = Game::GetAssistantMessage(key);
   EXPECT_NE(said, key);
   EXPECT_NE(said.find('\n'), said.npos);
-  SessionFeatures::chosen_assistant = [] { return 8002; };
+  ask::assistant.chosen = [] { return 8002; };
   EXPECT_NE(Game::GetAssistantMessage(key), key);
   EXPECT_EQ(Game::GetAssistantMessage("MSG_NOBODY_SAYS_THIS"), "MSG_NOBODY_SAYS_THIS");
-  SessionFeatures::chosen_assistant = [] { return -1; };
+  ask::assistant.chosen = [] { return -1; };
 }
 
 TEST_F(SessionLookup, RemembersEnteredCups) {

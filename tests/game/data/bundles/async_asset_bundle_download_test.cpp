@@ -4,6 +4,7 @@
 #include "engine/device/device.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "server/local_server.h"
 #include "tests/game/data/bundles/bundles_world.h"
 #include "tests/support/served_tables.h"
@@ -26,23 +27,21 @@ struct Downloads : BundleTest {
     std::string items = *engine::ReadContent("tables/items.en.csv");
     items.replace(items.find("\n132,"), 5, "\n141,");   // a shirt that a new player has and never sees
     ASSERT_TRUE(ItemDataManager::Instance().Setup(items, 1));
-    auto& around = BundleSurroundings::Present();
-    around.asset_address = [address = game_server->files_address() + "/"] { return address; };
-    around.has_sounds = [this] { return has_sounds; };
-    around.drop_sounds = [this] { has_sounds = false; };
-    around.take_sounds = [this](AssetBundleRef bundle) {
+    ask::server.asset_address = [address = game_server->files_address() + "/"] { return address; };
+    ask::sounds.are_loaded = [this] { return has_sounds; };
+    ask::sounds.drop = [this] { has_sounds = false; };
+    ask::sounds.take = [this](AssetBundleRef bundle) {
       sounds_taken += bundle->LoadSound("kick") != nullptr;
       has_sounds = true;
       return engine::Task<>();
     };
-    around.renew_loading_picture = [this] { ++pictures; };
-    auto& screens = TableScreens::Present();
-    screens.stall_seconds = [] { return 20.0; };   // the server makes its bundles first
-    screens.tell_error = [this](auto& text, auto closed) { dialogs.push_back(text), press = closed; };
-    screens.ask_again = [this](auto& text, auto& button, auto closed) {
+    ask::waiting.renew_picture = [this] { ++pictures; };
+    ask::server.stall_seconds = [] { return 20.0; };   // the server makes its bundles first
+    ask::dialogs.tell_error = [this](auto& text, auto closed) { dialogs.push_back(text), press = closed; };
+    ask::dialogs.ask_again = [this](auto& text, auto& button, auto closed) {
       dialogs.push_back(text + "|" + button), press = [closed] { closed(true); };
     };
-    screens.go_to_title = [this] { ++titles; };
+    ask::session.go_to_title = [this] { ++titles; };
   }
   void Serve(int port = 0) {
     game_server.emplace(
@@ -113,13 +112,13 @@ TEST_F(Downloads, ComeBackToTheTitleWhenTheDeviceIsFull) {
   EXPECT_EQ(titles, 1);
   EXPECT_FALSE(Run().IsAllDownloadFail()) << "the title would wait for ever";
 
-  TableScreens::Present().is_title = [] { return false; };   // the player founds their club meanwhile
+  ask::scenes.is_title = [] { return false; };   // the player founds their club meanwhile
   Run().DLStart(Stage::COMPLETE);
   ASSERT_TRUE(Tells());
   press();
   EXPECT_EQ(titles, 1);
   EXPECT_TRUE(Run().IsDownloadFail());
-  TableScreens::Present().is_title = [] { return true; };
+  ask::scenes.is_title = [] { return true; };
   Run().ErrorMessageDialog();
   ASSERT_TRUE(Tells());
   press();
@@ -133,7 +132,7 @@ TEST_F(Downloads, ComeBackToTheTitleWhenTheDeviceIsFull) {
 
 TEST_F(Downloads, WaitForAnotherErrorToBeRead) {
   bool is_open = true;
-  TableScreens::Present().is_error_open = [&] { return is_open; };
+  ask::dialogs.is_error_open = [&] { return is_open; };
   game_server->Behave({.only = "/resources/", .fail = 500});
   Run().DLStart(Stage::START);
   ASSERT_TRUE(FramesUntil([] { return Run().IsErrorDialog(); }));

@@ -8,9 +8,8 @@
 #include "engine/device/files.h"
 #include "engine/render/pixels.h"
 #include "game/data/bundles/asset_bundle_loader.h"
-#include "game/data/bundles/bundle_surroundings.h"
-#include "game/data/table_screens.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
 #include "tests/support/http_server.h"
@@ -51,9 +50,9 @@ struct BundleTest : testing::Test {
         "id,name,language_code,seq,publishers,asset_language_group,web_language_group,manual_line_break\n"
         "1,-,ja,1,[1],ja,1,1\n2,-,en,2,[1],en,2,0\n3,-,xx,3,[1],xx,2,0\n", 1));
     SaveDataManager::Data().SetLanguage(2);
-    BundleSurroundings::Present() = {};
-    BundleSurroundings::Present().asset_address = [this] { return server.url("/"); };
-    TableScreens::Present().stall_seconds = [] { return 0.5; };
+    for (engine::AnyHook* hook : engine::AnyHook::All()) hook->Forget();
+    ask::server.asset_address = [this] { return server.url("/"); };
+    ask::server.stall_seconds = [] { return 0.5; };
   }
   void TearDown() override {
     engine::World::Clear();

@@ -4,6 +4,7 @@
 #include "game/data/constants.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/models/skill_balls.h"
 #include "tests/support/real_tables.h"
 
 using namespace game;

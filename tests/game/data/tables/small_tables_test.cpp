@@ -7,6 +7,7 @@
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/save/save_data.h"
 #include "tests/game/data/bundles/bundles_world.h"
@@ -53,7 +54,7 @@ TEST_F(SmallTables, TellOfNewProducts) {
     return ExchangeMedalDataManager::IsNewProductExists();
   };
   SaveDataManager::Data().m_MedalTradeLastOpenedUtcTimeStr.seconds = 86400;
-  ExchangeMedalDataManager::club_level = [] { return 10; };
+  ask::session.club_level = [] { return 10; };
   EXPECT_FALSE(is_new("0", "1970-01-02 00:00:00", "1971-01-01"));
   EXPECT_TRUE(is_new("0", "1970-01-02 00:00:01", "1971-01-01"));
   EXPECT_TRUE(is_new("10", "1970-01-02 00:00:01", "1971-01-01"));

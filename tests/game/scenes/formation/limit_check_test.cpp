@@ -1,7 +1,7 @@
 #include "game/scenes/formation/limit_check.h"
 
 #include "game/app/session/session_state.h"
-#include "game/data/tables/pvp_tables.h"
+#include "game/models/pvp_tables.h"
 #include "game/team/team_manager.h"
 #include "tests/game/team/sides.h"
 #include "tests/game/ui/dialogs/stage.h"

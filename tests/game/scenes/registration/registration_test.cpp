@@ -5,7 +5,7 @@
 #include "engine/ui/input_field.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/app/session/tutorial_event_data.h"
+#include "game/net/tutorial_event_data.h"
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/data/tables/small_tables.h"
 #include "game/net/account_requesters.h"
@@ -38,7 +38,7 @@ struct Registration : DialogTest {
   void SetUp() override {
     Network::NetworkDefine::Setup();
     NetworkManager::Instance().mApiURL = server.calls_address();
-    TitleScene::IsOpeningEnd = false;
+    GameStateManager::IsOpeningEnd = false;
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
     SaveDataManager::Data().region_id = SaveDataManager::Data().nationality_id = 3;
@@ -106,7 +106,7 @@ TEST_F(Registration, GoesOnWithAClubThatWasFoundedBeforeTheGameEnded) {
   bool was_asked = false;
   ASSERT_TRUE(player->Until([&] {
     was_asked |= player->Sees("SecretaryDialog") || player->Sees("Form");
-    return TitleScene::IsOpeningEnd;
+    return GameStateManager::IsOpeningEnd;
   }, 5000));
   EXPECT_FALSE(was_asked);
   EXPECT_EQ(GameStateManager::TutorialStatus(),
@@ -136,7 +136,7 @@ TEST_P(RegistrationOn, FoundsAClubThatTheServerHolds) {
   EXPECT_EQ(player->Read("Lines/Hometown"), "Home town: Norwich, over the bridge");
   player->Tap("Confirmation/Frame/Yes");
   ASSERT_TRUE(player->Until([] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; }, 5000));
-  EXPECT_TRUE(TitleScene::IsOpeningEnd);
+  EXPECT_TRUE(GameStateManager::IsOpeningEnd);
 
   auto record = std::make_shared<SignInApiRequester>();
   auto call = Ask(record);

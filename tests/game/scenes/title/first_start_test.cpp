@@ -45,7 +45,7 @@ TEST_F(FirstStart, LeadsFromTheLogoToAFoundedClubThatIsThereAgainNextTime) {
   const std::string name = GameStateManager::mUserData.mValue()->club_name;
   EXPECT_GT(club, 0);
   EXPECT_EQ(name, "Saltmarsh Rovers");
-  EXPECT_FALSE(TitleScene::IsOpeningEnd);
+  EXPECT_FALSE(GameStateManager::IsOpeningEnd);
 
   player.Restart();
   server->Behave({.only = "/", .fail = 500});   // whoever fetched anything now would hear of it
@@ -82,7 +82,7 @@ TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {
   enum Way { BeforeTheFirstScreen, Plain, InTheMiddleOfAChange, ForLanguage };
   for (Way way : {BeforeTheFirstScreen, Plain, InTheMiddleOfAChange, ForLanguage}) {
     if (way == BeforeTheFirstScreen)
-      ASSERT_TRUE(Comes([] { return TitleScene::IsOpeningEnd; }));
+      ASSERT_TRUE(Comes([] { return GameStateManager::IsOpeningEnd; }));
     if (way == InTheMiddleOfAChange) ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::TOP, true));
     if (way == Plain) DialogManager::Instance().CallAppliDialogBase("Sell him?", BaseDialog::ButtonType::YesNo);
     way == ForLanguage ? GameStateManager::ChangeRegion() : GameStateManager::GotoTitle(false);

@@ -1,10 +1,10 @@
 // What a player relies on: which dialog is on top, what the back key closes, and that each press counts once.
+#include "game/net/server_error.h"
 #include "tests/game/ui/dialogs/stage.h"
 
 #include "engine/ui/scroll_view.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/table_screens.h"
-#include "game/net/surroundings.h"
+#include "game/features.h"
 
 namespace game {
 
@@ -173,7 +173,7 @@ TEST_F(Dialogs, LeaveTheBackKeyToTheScreenWhenAllAreClosed) {
 TEST_F(Dialogs, AskAgainForTablesUntilSomebodyAnswers) {
   std::string answers;
   auto ask = [&] {
-    TableScreens::Present().ask_again("Slow line", "Try again",
+    ask::dialogs.ask_again("Slow line", "Try again",
                                       [&](bool pressed) { answers += pressed ? "yes " : "closed "; });
   };
   ask();
@@ -188,19 +188,18 @@ TEST_F(Dialogs, AskAgainForTablesUntilSomebodyAnswers) {
 }
 
 TEST_F(Dialogs, TellOfServerErrorsAndLeadOn) {
-  auto& around = Surroundings::Instance();
-  around.AddNetworkAccess();
-  EXPECT_TRUE(around.IsNetworkAccess());
-  around.SubNetworkAccess();
+  ask::waiting.raise();
+  EXPECT_TRUE(ask::waiting.is_marked());
+  ask::waiting.lower();
   int pressed = 0;
-  around.ShowError({.message = "No connection", .code = 14, .pressed = [&] { ++pressed; }});
-  EXPECT_TRUE(around.IsErrorShown());
+  ask::dialogs.tell_server_error({.message = "No connection", .code = 14, .pressed = [&] { ++pressed; }});
+  EXPECT_TRUE(ask::dialogs.is_error_open());
   player->Run(2);
   EXPECT_EQ(player->Read("Dialog_Text"), "No connection");
   player->Tap("Ok");
   player->Run(2);
   EXPECT_EQ(pressed, 1);
-  EXPECT_FALSE(around.IsErrorShown());
+  EXPECT_FALSE(ask::dialogs.is_error_open());
 }
 
 TEST_F(Dialogs, CountRequestsAndForgiveOneTooMany) {

@@ -2,7 +2,6 @@
 #include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
-#include "game/net/surroundings.h"
 #include "game/platform/sound.h"
 #include "server/local_server.h"
 #include "tests/game/ui/dialogs/stage.h"
@@ -24,8 +23,6 @@ TEST_F(Deliveries, EndWhenTheServerIsBackAndThePlayerTriesAgain) {
   Network::NetworkDefine::Setup();
   NetworkManager::Instance().SetURLRedirect("", address, "", "", "");
   ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(*engine::ReadContent("tables/assetbundles.csv"), 1));
-  const int sounds = AssetBundleDataManager::AllDataToArray().back()->id;
-  EXPECT_FALSE(Surroundings::Instance().HasBundle(sounds));
 
   auto& download = AsyncAssetBundleDownload::Instance();
   server->Behave({.only = "/resources/", .bytes_per_second = 3'000'000});

@@ -3,8 +3,8 @@
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"
 #include "game/app/scene_changer.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
-#include "game/ui/web/web_features.h"
 #include "game/ui/web/web_view.h"
 #include "server/local_server.h"
 #include "tests/game/ui/dialogs/stage.h"
@@ -90,7 +90,7 @@ TEST_F(WebViews, ObeyTheBackKeyOnlyWithoutALowerButton) {
 
 TEST_F(WebViews, FollowLinksWhereTheyLead) {
   std::string pressed;
-  WebFeatures::press_career = [&] { pressed += "career"; };
+  ask::menu.press_career = [&] { pressed += "career"; };
   Open("/en/calendar/12/");
   TapWord("Page/Text", "The year");
   const auto is_there = [&] { return player->Sees("Page/Title") && player->Read("Page/Title") == "Calendar"; };

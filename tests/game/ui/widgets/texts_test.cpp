@@ -3,12 +3,12 @@
 #include "engine/ui/text.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/ui/widgets/combo_box.h"
 #include "game/ui/widgets/date_views.h"
 #include "game/ui/widgets/image_localize.h"
 #include "game/ui/widgets/label_set.h"
-#include "game/ui/widgets/questions.h"
 #include "game/ui/widgets/scroll_text.h"
 #include "game/ui/widgets/text_widgets.h"
 #include "tests/engine/ui/controls.h"
@@ -119,7 +119,7 @@ TEST_F(TextWidgets, APeriodOfOneDayNamesItOnce) {
 }
 
 TEST_F(TextWidgets, AGuildsLogSaysWhatHappened) {
-  Questions::guild_cup_name = [](int id) { return id == 4 ? std::optional<std::string>("Harbour Cup") : std::nullopt; };
+  ask::guilds.cup_name = [](int id) { return id == 4 ? std::optional<std::string>("Harbour Cup") : std::nullopt; };
   auto& line = *player.Show("Widgets/LogLine").Get<ActiveLogPanel>();
   struct {
     GuildNotice notice;
@@ -138,7 +138,7 @@ TEST_F(TextWidgets, AGuildsLogSaysWhatHappened) {
   }
   line.SetAllText({.guild_notice_type = 1, .display_date = "yesterday"});
   EXPECT_EQ(line.e_Date->text, "");
-  Questions::guild_cup_name = [](int) { return std::nullopt; };
+  ask::guilds.cup_name = [](int) { return std::nullopt; };
 }
 
 // Labels
@@ -152,7 +152,7 @@ struct Values : Component, ParameterLabels {
 COMPONENT(Values, Component)
 
 TEST_F(TextWidgets, ParametersAreNamedAndSurplusPlacesHidden) {
-  Questions::parameter_label = [](int label, bool) { return "p" + std::to_string(label); };
+  ask::footballers.parameter_label = [](int label, bool) { return "p" + std::to_string(label); };
   GameObject& column = canvas.AddChild("Column");
   for (int i = 0; i < 7; ++i) column.AddChild("Content0" + std::to_string(i)).Add<Text>();
   auto& labels = canvas.AddChild("Labels").Add<LabelSet>();
@@ -162,7 +162,7 @@ TEST_F(TextWidgets, ParametersAreNamedAndSurplusPlacesHidden) {
   std::string all;
   for (auto* child : column.Children()) all += child->active() ? child->Get<Text>()->text + " " : "- ";
   EXPECT_EQ(all, "p1 p2 p3 p20 p21 -  ") << "only the first of the surplus is hidden";
-  Questions::parameter_label = [](int, bool) { return std::string(); };
+  ask::footballers.parameter_label = [](int, bool) { return std::string(); };
 }
 
 // The box with a list

@@ -2,17 +2,17 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/app/features.h"
+#include "game/app/button_exclusive_control.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/region_tables.h"
+#include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/ui/kit/club_colors.h"
-#include "game/ui/widgets/button_exclusive_control.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/widgets/lock_widgets.h"
-#include "game/ui/widgets/questions.h"
 #include "game/ui/widgets/slide_toggle.h"
 #include "game/ui/widgets/small_widgets.h"
 #include "game/ui/widgets/switcher_toggle.h"
@@ -209,7 +209,7 @@ TEST_F(Locks, LetOneActionAtATimeBegin) {
   constexpr auto kGlobal = ButtonExclusiveControl::Layer::Global;
   EXPECT_TRUE(control.Lock(kGlobal));
   EXPECT_FALSE(control.Lock(kGlobal));
-  Features::unlock_buttons();   // what every scene does when it begins
+  ButtonExclusiveControl::GetInstance().Unlock(ButtonExclusiveControl::Layer::Global);   // what every scene does when it begins
   EXPECT_TRUE(control.Lock(kGlobal));
   control.Unlock(kGlobal);
 }
@@ -285,8 +285,8 @@ TEST_F(Toggles, ALockedEventAreaSaysHowToOpenIt) {
   auto& picture = Control<engine::Image>("Event", {});
   block.e_EventImages = {&picture};
   std::string entered;
-  Questions::begin_career_in = [&](Questions::CareerArea area) { entered = engine::EnumName(area); };
-  Questions::how_to_unlock_event_area = [] { return std::string("At level 5."); };
+  ask::career.begin_in = [&](ask::CareerArea area) { entered = engine::EnumName(area); };
+  ask::career.how_to_unlock_event_area = [] { return std::string("At level 5."); };
   block.Show();
   EXPECT_EQ(picture.color, block.e_DisableColor);
   block.OnButtonClickEvent();
@@ -295,13 +295,13 @@ TEST_F(Toggles, ALockedEventAreaSaysHowToOpenIt) {
   EXPECT_EQ(entered, "");
   player.Tap("Ok");
   player.RunSeconds(0.5);
-  Questions::is_event_area_locked = [] { return false; };
+  GameStateManager::mUserData.UpdateData(std::make_shared<UserData>(UserData{.content_status = 2}));
   block.UpdateLockStatus();
   block.OnButtonClickEvent();
   EXPECT_EQ(picture.color, block.e_DefaultColor);
   EXPECT_EQ(entered, "EVENT");
-  Questions::is_event_area_locked = [] { return true; };
-  Questions::begin_career_in = [](Questions::CareerArea) {};
+  GameStateManager::mUserData.ClearData();
+  ask::career.begin_in = [](ask::CareerArea) {};
 }
 
 TEST_F(Toggles, AButtonThatIsHiddenUnderTheFingerComesBackUnshaded) {

@@ -1,0 +1,27 @@
+#include "game/features.h"
+
+namespace game::ask {
+
+Dialogs dialogs;
+Waiting waiting;
+Scenes scenes;
+Session session;
+Server server;
+Developers developers;
+Sounds sounds;
+Title title;
+Menu menu;
+Home home;
+News news;
+Career career;
+Teams teams;
+Match match;
+Footballers footballers;
+Avatars avatars;
+Assistant assistant;
+Guilds guilds;
+Pvp pvp;
+Customization customization;
+Tracking tracking;
+
+}  // namespace game::ask

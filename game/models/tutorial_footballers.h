@@ -1,0 +1,18 @@
+#pragma once
+// The club with which a player plays his first match.
+#include "game/models/common_footballer_data.h"
+
+namespace game {
+
+struct TutorialFootballerData : CommonFootballerData {
+  int id = 0;
+  FIELDS_AFTER(CommonFootballerData, id)
+};
+class TutorialFootballerDataManager : public ManagerBase<TutorialFootballerDataManager, TutorialFootballerData> {
+ public:
+  TutorialFootballerDataManager() : ManagerBase({.name = "tutorial_footballers", .by_language = true}) {}
+  static MasterRow<TutorialFootballerData> GetTutorialFootBaller(int id) { return Get(id); }
+  static int GetNameLength(std::string_view name);   // its width: Latin letters and narrow katakana 1, others 2
+};
+
+}  // namespace game

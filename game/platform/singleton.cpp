@@ -1,0 +1,7 @@
+#include "game/platform/singleton.h"
+
+namespace game {
+
+COMPONENT(CommonObject, engine::Component)
+
+}  // namespace game

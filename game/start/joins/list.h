@@ -1,0 +1,8 @@
+// One line for each feature, in any order. Its function stands in the file of its name.
+JOIN(Dialogs)
+JOIN(Scenes)
+JOIN(Server)
+JOIN(Session)
+JOIN(Sounds)
+JOIN(Teams)
+JOIN(Title)

@@ -1,0 +1,34 @@
+#include "game/app/game_common_manager.h"
+#include "game/app/scene_changer.h"
+#include "game/app/ways.h"
+#include "game/features.h"
+#include "game/net/server_error.h"
+#include "game/platform/sound.h"
+#include "game/save/save_data.h"
+
+namespace game {
+
+static bool MayInterrupt(SceneName scene) {
+  return scene > SceneName::TITLE && !IsCutScene(scene) && scene != SceneName::INITIAL_REGISTRATION;
+}
+
+void JoinScenes() {
+  ask::scenes.enter = Ways::Enter;
+  ask::scenes.begin_title = [](TitleState state, bool for_maintenance) {
+    DropWaitingError();
+    Ways::BeginTitle(state, for_maintenance);
+  };
+  ask::scenes.go_home = [] {
+    SceneChanger::Instance().DeleteScene(SceneName::CUP);
+    SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+  };
+  ask::scenes.is_title = [] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; };
+  ask::scenes.may_interrupt = [] { return MayInterrupt(SceneChanger::Instance().GetNowScene()); };
+  SaveDataManager::ApplyWith([](const SaveData& settings) {
+    Sound::SetEnableBgm(settings.m_EnableBgm);
+    Sound::SetEnableSe(settings.m_SeEnable);
+    GameCommonManager::SetFrameRateScene(SceneChanger::Instance().GetNowScene());
+  });
+}
+
+}  // namespace game

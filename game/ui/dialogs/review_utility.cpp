@@ -1,0 +1,52 @@
+#include "game/ui/dialogs/review_utility.h"
+
+#include "engine/device/device.h"
+#include "game/data/game_time.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/save_data.h"
+#include "game/ui/dialogs/dialog_manager.h"
+
+namespace game {
+
+using engine::Device;
+using engine::Task;
+
+namespace {
+struct Fun {   // whether it is; a dialog that somebody else closes says no
+  std::shared_ptr<std::optional<bool>> is_yes;
+  ~Fun() {
+    if (!*is_yes) *is_yes = false;
+  }
+};
+}  // namespace
+static std::shared_ptr<std::optional<bool>> AskWhetherItIsFun() {
+  auto is_yes = std::make_shared<std::optional<bool>>();
+  DialogManager::Instance().CallAppliDialogBase(
+      TextDataManager::Change("MSG_REVIEW_D_IS_FUN"), BaseDialog::ButtonType::YesNo,
+      [fun = std::make_shared<Fun>(is_yes)](Dialog&, int button) {
+        *fun->is_yes = button == static_cast<int>(BaseDialog::Result::Yes);
+      },
+      {.ok_name = TextDataManager::Change("MSG_REVIEW_B_DIALOG_YES"),
+       .no_name = TextDataManager::Change("MSG_REVIEW_B_DIALOG_NO")});
+  return is_yes;
+}
+
+Task<bool> ReviewRequester::RequestReviewAsync() {
+  const bool can_review = co_await Device::CanReview();
+  if (!can_review) co_return false;
+  auto is_yes = AskWhetherItIsFun();
+  co_await engine::Until([is_yes] { return is_yes->has_value(); });
+  if (!**is_yes) co_return false;
+  const bool was_shown = co_await Device::ShowReview();
+  co_return was_shown;
+}
+
+Task<> ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint requestPoint) {
+  const ReviewRequestData& asked = SaveDataManager::Data().m_ReviewRequestData;
+  if (asked.IsDisplayedReview() || !asked.IsLastDisplayedTimeOneDayOld(GameTime::GetCurrentTime())) co_return;
+  const bool was_shown = co_await ReviewRequester::RequestReviewAsync();
+  SaveDataManager::Data().m_ReviewRequestData.ChangeDisplayedFlag(requestPoint, was_shown, GameTime::GetCurrentTime());
+  SaveDataManager::Save();
+}
+
+}  // namespace game
