@@ -1,12 +1,13 @@
 #pragma once
-// What sides and matches take from the tables, as it stood at one moment. It never changes, so that a match is played by
-// the same rules from beginning to end, on any thread and on the server too.
+// What sides and matches take from the tables, as it stood at one moment. It never changes, so that a match is played
+// by the same rules from beginning to end, on any thread and on the server too.
 //
 //   auto rules = CurrentRules();                                  // the game: current_rules.h
 //   auto rules = server::ReadRules(tables);                       // the server
 //   if (auto* skill = rules->skills.Find(id)) ... skill->level ...
 //
-// Whoever needs another table adds it to the list under its own name, and a constant likewise; both makers read the list.
+// Whoever needs another table adds it to the list under its own name, and a constant likewise: both makers read the
+// list.
 #include <memory>
 
 #include "game/data/tables/club_tables.h"
@@ -53,7 +54,7 @@ struct RuleTables {
 };
 
 struct GameConstants {
-  int FP_MAX_TACTICAL_BONUS = 0, GK_MAX_TACTICAL_BONUS = 0;   // the most that place, tactics and captain add to an ability
+  int FP_MAX_TACTICAL_BONUS = 0, GK_MAX_TACTICAL_BONUS = 0;   // the most that place and captain add to an ability
   int NFT_FOOTBALLER = 0, LIMIT_TRADE_RARLITY = 0, NEW_LOGIC_FOOTBALLER_ID = 0;
   FIELDS(FP_MAX_TACTICAL_BONUS, GK_MAX_TACTICAL_BONUS, NFT_FOOTBALLER, LIMIT_TRADE_RARLITY, NEW_LOGIC_FOOTBALLER_ID)
 };
