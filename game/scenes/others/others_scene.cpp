@@ -167,7 +167,9 @@ void OthersScene::OnButtonClickContact() { OpenSite(6); }
 // ---- the account
 
 Task<> OthersScene::AskForProfile() {
-  auto asked = std::make_shared<GetZQUserProfileApiRequester>(LocalLoginDataManager::Data().m_WayfarerUiid);
+  const std::string& partner = LocalLoginDataManager::Data().m_WayfarerUiid;
+  if (partner.empty()) co_return;
+  auto asked = std::make_shared<GetZQUserProfileApiRequester>(partner);
   engine::Ref self = this;
   bool is_there = co_await Ask(asked) && self;
   if (!is_there) co_return;

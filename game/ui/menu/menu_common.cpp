@@ -51,6 +51,7 @@ void MenuCommon::StartMenu() {
   e_Header->SetActive(true);
   e_buttonLocker->SetActive(false);
   SetOnButtonClickReturnCallback([this] { DefaultOnButtonClickReturn(); });
+  ChangeMenuType(MENU_TYPE::OTHER);
 }
 void MenuCommon::StartMenuAfterInit() {
   SetNoticesTelopMessage(GameStateManager::mCompulsoryNotice);

@@ -21,7 +21,7 @@ class MenuCommon : public MenuNavigation {
   static void InstanceClear();
 
   // Called by the scenes themselves, in this order.
-  void StartMenu();
+  void StartMenu();               // in the layout OTHER, until the screen says otherwise
   void StartMenuAfterInit();
   void ExitMenu();
 

@@ -21,7 +21,7 @@ using engine::Ref;
 COMPONENT(MenuHeader, engine::Component, e_headerParts, at_home, elsewhere, e_TeamEmblemImage, e_GameGageOver, coin_sign,
           e_ClubNameText, e_LvText, e_GameText, e_MoneyText, e_TicketsText, e_TokenText, e_LvGageFront, e_GameGageFront,
           title, return_button, coin_button, chat_button, emblem_button, e_LvTouchArea, e_GameTouchArea,
-          e_SmallWindowClubLv, notices, e_CompulsoryNoticesHideObjectTop)
+          e_SmallWindowClubLv, notices, e_CompulsoryNoticesHideObjectTop, OpenSmallWindow)
 
 static void SetShown(const Ref<engine::GameObject>& part, bool on) {
   if (part) part->SetActive(on);
