@@ -64,10 +64,10 @@ void TopScene::OnEnable() {
 void TopScene::init() {
   SceneBaseInMenuCommon::init();
   ask::menu.show_home();
-  Refresh();
 }
 void TopScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
+  Refresh();
   e_guide->SetUpStep();
 }
 void TopScene::exit() {

@@ -6,10 +6,10 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/platform/singleton.h"
 #include "game/data/bundles/load_picture.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/platform/singleton.h"
 #include "game/platform/sound.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/switcher/switcher.h"
@@ -62,6 +62,11 @@ void HelpWindowManager::ShowHelp(int id) {
   Sound::PlayDecideSE();
   ShowHelp(row->id, row->text, false);
 }
+static HelpDefine::HelpID SubjectOf(int page) {
+  auto row = HelpMenuDataManager::GetData(page);
+  while (row && row->parent_help_menu_id) row = HelpMenuDataManager::GetData(row->parent_help_menu_id);
+  return row ? static_cast<HelpDefine::HelpID>(row->id) : HelpDefine::HelpID::NONE;
+}
 void HelpWindowManager::ShowHelp(int id, const std::string& title, bool isBack) {
   if (!isBack && m_currentId != -1 && m_currentId != id) m_backIds.push_back(m_currentId);
   e_title->SetText(title);
@@ -69,9 +74,12 @@ void HelpWindowManager::ShowHelp(int id, const std::string& title, bool isBack) 
   e_helpSwitcher->GetSwitcher().OnUpdate(pages.empty() ? TAG_DESCRIPTION : TAG_SUB_MENU);
   pages.empty() ? e_description->ShowHelpText(id) : e_subList->Setup(pages);
   m_currentId = id;
-  const auto row = HelpMenuDataManager::GetData(id);
-  if (row && row->parent_help_menu_id == 0)
-    for (auto& listener : m_onUpdatePage) listener(static_cast<HelpID>(id));
+  subject_ = SubjectOf(id);
+  for (auto& listener : m_onUpdatePage) listener(subject_);
+}
+void HelpWindowManager::OnUpdatePageAsObservable(PageListener listener) {
+  listener(subject_);
+  m_onUpdatePage.push_back(std::move(listener));
 }
 void HelpWindowManager::OnClickBack() {
   Sound::PlayDecideSE();

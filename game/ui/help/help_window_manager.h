@@ -35,7 +35,7 @@ class HelpWindowManager : public engine::Component {
   void OnClickBack();
   void Close();
   using PageListener = std::function<void(HelpID subject)>;
-  void OnUpdatePageAsObservable(PageListener listener) { m_onUpdatePage.push_back(std::move(listener)); }
+  void OnUpdatePageAsObservable(PageListener listener);   // told at once of the present one
 
   engine::Ref<engine::Text> e_title, e_question;   // e_question: above the subjects
   engine::Ref<SwitcherBehaviour> e_helpSwitcher;
@@ -50,6 +50,7 @@ class HelpWindowManager : public engine::Component {
   static inline engine::Ref<HelpWindowManager> m_instance;
   std::vector<int> m_backIds;
   int m_currentId = 1;                    // -1: the subjects
+  HelpID subject_ = HelpID::NONE;
   std::vector<PageListener> m_onUpdatePage;
 };
 

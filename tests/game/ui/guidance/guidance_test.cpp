@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
+#include "game/net/network_define.h"
 #include "game/save/save_data.h"
 #include "game/ui/guidance/secretary_window.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
@@ -22,6 +23,7 @@ struct Guidance : DialogTest {
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
     SaveDataManager::Data() = {};
+    Network::NetworkDefine::Setup();
   }
   static TutorialManager& Tutorial() { return TutorialManager::GetInstance(); }
   GameObject& AddButton(const char* name, engine::Vec2 at) {
@@ -40,19 +42,19 @@ struct Guidance : DialogTest {
 };
 
 TEST_F(Guidance, LetsATouchThroughOnlyInItsHole) {
-  GameObject &left = AddButton("Left", {-400, 100}), &right = AddButton("Right", {300, 100});
+  GameObject &left = AddButton("Scout", {-400, 100}), &right = AddButton("Shop", {300, 100});
   player->Run();
   Tutorial().SetMask(left);
   player->Run(2);
   Look("guidance_hole");
-  EXPECT_TRUE(CanTap("Left"));
-  EXPECT_FALSE(CanTap("Right"));
+  EXPECT_TRUE(CanTap("Scout"));
+  EXPECT_FALSE(CanTap("Shop"));
   Tutorial().SetMask(left, right, {1, 1}, true);   // up to the right one's left edge
   player->Run(2);
-  EXPECT_FALSE(CanTap("Right"));
+  EXPECT_FALSE(CanTap("Shop"));
   Tutorial().SetMask(left, right);
   player->Run(2);
-  EXPECT_TRUE(CanTap("Right"));
+  EXPECT_TRUE(CanTap("Shop"));
   Tutorial().EndMask();
   Tutorial().EndMask();
   EXPECT_FALSE(Tutorial().IsSetMask());
@@ -76,16 +78,17 @@ TEST_F(Guidance, CoversAllButTheHoleWhereverThatLies) {
 
 TEST_F(Guidance, ShowsACopyOfTheOneButtonToPress) {
   GameObject& draw = AddButton("Draw", {0, 0});
+  AddButton("Shop", {300, 200});
   player->Run();
   GameObject* copy = Tutorial().SetButton(draw);
   ASSERT_TRUE(copy);
   player->Run();
   Look("guidance_button");
   EXPECT_TRUE(CanTap(copy->name));
-  EXPECT_FALSE(CanTap("Draw"));
+  EXPECT_FALSE(CanTap("Shop"));
   TutorialManager::EndAll();
   player->Run();
-  EXPECT_TRUE(CanTap("Draw"));
+  EXPECT_TRUE(CanTap("Draw") && CanTap("Shop"));
 }
 
 TEST_F(Guidance, LocksWhatAStepDoesntWant) {

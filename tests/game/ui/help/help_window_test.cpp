@@ -7,10 +7,10 @@ namespace game {
 
 struct Help : DialogTest {
   Help() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
-    testing_support::SetUpTables({"help_menus", "help_texts"});
     TextDataManager::Instance().LocalSetup();
   }
   void Open(int page) {
+    testing_support::SetUpTables({"help_menus", "help_texts"});   // closing the window lets go of them
     HelpWindowManager::Instance().Open(page);
     player->Run(2);
   }
