@@ -131,7 +131,17 @@ extern struct Career {
   Hook<void(CareerArea)> begin_in{"career.begin_in"};
   Hook<std::string()> how_to_unlock_event_area{"career.how_to_unlock_event_area"};
   Hook<void()> forget{"career.forget"};
+  Hook<void()> enter{"career.enter"};                      // where the club was last; or its screen is opened
+  Hook<bool()> is_event_open{"career.is_event_open"};      // one of the special areas
 } career;
+
+extern struct Club {            // what stands behind the emblem. Until there is such a window, nothing offers it
+  Hook<void()> open_own{"club.open_own"};
+} club;
+
+extern struct Chat {            // the same
+  Hook<void()> open{"chat.open"};
+} chat;
 
 extern struct Teams {
   Hook<bool()> are_ready{"teams.are_ready", [] { return true; }};   // all footballers have their models

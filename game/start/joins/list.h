@@ -2,6 +2,7 @@
 JOIN(Assistant)
 JOIN(Dialogs)
 JOIN(Home)
+JOIN(Menu)
 JOIN(Scenes)
 JOIN(Server)
 JOIN(Session)

@@ -1,4 +1,4 @@
-#include "game/scenes/top/club_level.h"
+#include "game/ui/menu/club_level.h"
 
 #include "engine/core/component.h"
 #include "engine/core/world.h"
