@@ -22,7 +22,7 @@ struct Guidance : DialogTest {
   Guidance() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
-    SaveDataManager::Data() = {};
+    SaveDataManager::SetData({});
     Network::NetworkDefine::Setup();
   }
   static TutorialManager& Tutorial() { return TutorialManager::GetInstance(); }
