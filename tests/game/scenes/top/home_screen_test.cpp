@@ -2,6 +2,7 @@
 #include "game/app/session/unlock_content_stage.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/scenes/top/top_scene.h"
+#include "game/ui/menu/menu_footer.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/support/pictures.h"
 
@@ -25,6 +26,21 @@ struct AtHome : TitleTest {
     return steps.SendUserSaveData({}) && Comes([&] { return steps.IsEndSendUserSaveData(); });
   }
 };
+
+TEST_F(AtHome, ANewClubCanPressScoutAlone) {
+  OpenGame();
+  tour.GoToClub();
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+  for (int taps = 0; taps < 9 && player.Sees("SecretaryDialog/Frame"); ++taps) {
+    player.Tap("SecretaryDialog/Frame");
+    player.RunSeconds(0.5);
+  }
+  Look("home_new");
+  for (const char* button : {"Game", "Team", "Squad", "Scout", "Training", "Shop", "Community"}) {
+    const bool is_usable = player.Find(std::string("Buttons/") + button).Get<MenuFooterButton>()->is_usable;
+    EXPECT_EQ(is_usable, button == std::string_view("Scout")) << button;
+  }
+}
 
 TEST_F(AtHome, TheDaysBonusComesFirstAndEachBadgeTellsHowMuchWaits) {
   OpenGame();
