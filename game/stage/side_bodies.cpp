@@ -9,6 +9,7 @@
 #include "game/team/npc_clubs.h"
 #include "game/team/opponent_data.h"
 #include "game/team/team.h"
+#include "game/team/team_manager.h"
 
 namespace game {
 namespace {
