@@ -7,6 +7,7 @@
 #include "game/render/avatar/kits.h"
 #include "game/stage/player_body.h"
 #include "game/team/npc_clubs.h"
+#include "game/team/team_manager.h"
 #include "game/team/opponent_data.h"
 #include "game/team/team.h"
 #include "game/team/team_manager.h"

@@ -82,7 +82,8 @@ TEST_F(Home, GivesEachPresentOnceAndNotForEver) {
   EXPECT_GT(Presents().total_count(), 0);
   server.MoveClock(100 * 86400);
   EXPECT_EQ(phone.LogIn(), ResultCode::Success);
-  for (auto& present : Presents().user_notices()) EXPECT_GT(present.receive_end_time(), present.created());
+  const auto later = Presents();
+  for (auto& present : later.user_notices()) EXPECT_GT(present.receive_end_time(), present.created());
 }
 
 TEST_F(Home, ClaimsNoMissionThatIsOpen) {

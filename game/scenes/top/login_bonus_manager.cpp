@@ -22,7 +22,7 @@ namespace game {
 COMPONENT(LoginBonusManager, engine::Component, m_contentRoot, OnClickClose)
 COMPONENT(LoginPanel, engine::Component, m_dayText, m_itemText, m_stampText, m_itemIcon, m_statusSwitcher,
           m_stampAnimator, OnEndStampAnimation)
-COMPONENT(LoginBonusWindowUiPresenter, engine::Component, e_title, e_schedule, e_flatPanel, e_pickupPanel,
+COMPONENT(LoginBonusWindowUiPresenter, engine::Component, OnClickClose, e_title, e_schedule, e_flatPanel, e_pickupPanel,
           e_itemGetEffect)
 COMPONENT(ItemGetEffect, engine::Component, e_icon, e_text, OnClickClose)
 
@@ -90,6 +90,9 @@ static std::string PeriodOf(const JqxLoginBonusSchedule& schedule) {
   if (!start || !end) return "";
   auto here = [](int64_t utc) { return Utility::DateValue{LocalTimeZone::ConvertToLocalTime(utc)}; };
   return Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_SCHEDULE"), here(*start), here(*end));
+}
+void LoginBonusWindowUiPresenter::OnClickClose() {
+  if (auto* manager = object().GetAbove<LoginBonusManager>()) manager->OnClickClose();
 }
 void LoginBonusWindowUiPresenter::Initialize(const JqxLoginBonusSchedule& schedule,
                                              const std::vector<LoginBonuses>& days) {

@@ -55,6 +55,7 @@ class LoginPanel : public engine::Component {
 class LoginBonusWindowUiPresenter : public engine::Component {
  public:
   void Initialize(const JqxLoginBonusSchedule& schedule, const std::vector<LoginBonuses>& days);
+  void OnClickClose();                     // tells the manager above
 
   engine::Ref<engine::Text> e_title, e_schedule;
   engine::Ref<LoginPanel> e_flatPanel, e_pickupPanel;   // what each panel is a copy of
