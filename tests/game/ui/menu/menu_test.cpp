@@ -52,6 +52,7 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
     Look(button);
     player.Tap("Header/Safe/Title");
     ASSERT_TRUE(IsAt(SceneName::TOP)) << button;
+    player.RunSeconds(0.6);   // home looks around first
     EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
   }
 }
