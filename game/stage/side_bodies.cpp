@@ -10,6 +10,7 @@
 #include "game/team/team_manager.h"
 #include "game/team/opponent_data.h"
 #include "game/team/team.h"
+#include "game/team/team_manager.h"
 
 namespace game {
 namespace {

@@ -60,11 +60,14 @@ static float EasingSubMenuIn(float start, float end, float share) {
   const float v = share - 1, x = v * v * (2.3f * v + 1.3f) + 1;
   return start + (end - start) * (x > 1 ? 2 - x : x);
 }
-Step<> FooterSubMenu::Show() {
+void FooterSubMenu::Show() {
   m_is_animation_running = true;
-  object().SetActive(true);
+  object().SetActive(true);   // before its step: none runs on a hidden object
   PutAt(e_StartY);
   showBadgeNoAnimation();
+  Rise();
+}
+Step<> FooterSubMenu::Rise() {
   if (e_delay > 0) co_await engine::Seconds(e_delay);
   for (double begun = Clock::scaled, share = 0; share < 1;) {
     co_await engine::NextFrame();
@@ -75,10 +78,12 @@ Step<> FooterSubMenu::Show() {
   showBadge();
   m_is_animation_running = false;
 }
-Step<> FooterSubMenu::Hide() {
+void FooterSubMenu::Hide() {
   m_is_animation_running = true;
+  Fade();
+}
+Step<> FooterSubMenu::Fade() {
   co_await engine::FieldTo(*e_CanvasGroup, "alpha", 0, {.seconds = e_AnimationTime / 2});
-  m_is_animation_running = false;
   HideForce();
 }
 void FooterSubMenu::ForceShow() {

@@ -28,8 +28,8 @@ class FooterSubMenuBadge : public engine::Component {
 
 class FooterSubMenu : public engine::Component {
  public:
-  engine::Step<> Show();
-  engine::Step<> Hide();
+  void Show();
+  void Hide();
   void ForceShow();      // both without a movement
   void HideForce();
   void OnClickClose();
@@ -54,6 +54,8 @@ class FooterSubMenu : public engine::Component {
 
  private:
   void PutAt(float y);
+  engine::Step<> Rise();
+  engine::Step<> Fade();
   std::function<void()> m_onCloseAction;
   bool m_is_animation_running = false;
 };

@@ -78,7 +78,8 @@ void MenuNavigation::OpenSheet(Menu menu) {
   engine::FieldTo(*e_FooterSubMenuBackGround, "alpha", 1, {.seconds = 0.18});
 }
 Step<> MenuNavigation::Swap(Menu next) {
-  co_await SubMenu(m_currentFooterMenu)->Hide();
+  SubMenu(m_currentFooterMenu)->Hide();
+  co_await engine::Until([this] { return !IsFooterSubMenuAnimation(); });
   SubMenu(next)->UpdateBadgeInfo();
   SubMenu(next)->UpdateLockInfo();
   m_currentFooterMenu = m_oldFooterMenu = next;

@@ -39,7 +39,7 @@ TEST_F(Settings, SurviveARestart) {
   player.Tap("Notifications/On/Switch");
   player.Tap("Notifications/End");
   Look("time");
-  player.Tap("Hours/TimeCell(Clone)");   // the first one: nine o'clock
+  player.Tap("Hours/Cell(Clone)");   // the first one: nine o'clock
   player.Tap("TimeDialog/Frame/Ok");
   player.RunSeconds(0.3);
   EXPECT_EQ(player.Read("Notifications/End/Content/Text"), "9:00");

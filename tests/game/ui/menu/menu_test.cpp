@@ -1,4 +1,5 @@
 // The frame around the screens, as a club uses it that has all of the game before it.
+#include "game/app/session/unlock_content_stage.h"
 #include "game/features.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/ui/menu/menu_common.h"
@@ -22,11 +23,13 @@ struct Menu : TitleTest {
     DialogManager::Instance().AllClose();
     player.RunSeconds(1);
   }
-  static void OpenAll() {
-    using Flag = TutorialData::Define::EventFlag;
-    SaveDataManager::Data().m_TutorialEventData.EventFlagSetAll();
-    auto& club = *GameStateManager::mUserData.mValue();
-    club.v260_tutorial_status = EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_COMPLETE);
+  void OpenAll() {
+    auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
+    tutorial.EventFlagSetAll();
+    tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+    tutorial.SendUserSaveData({});
+    ASSERT_TRUE(Comes([&] { return tutorial.IsEndSendUserSaveData(); }));
+    UnlockContentStageManager::mAnnounced = GameStateManager::mUserData.mValue()->content_status;
     MenuCommon::Instance().SetActive(true);
   }
   void Look(const std::string& name) {
@@ -49,6 +52,7 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
     Look(button);
     player.Tap("Header/Safe/Title");
     ASSERT_TRUE(IsAt(SceneName::TOP)) << button;
+    player.RunSeconds(0.6);   // home looks around first
     EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
   }
 }
