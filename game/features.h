@@ -140,9 +140,11 @@ extern struct Footballers {
 
 extern struct Avatars {
   Hook<void(bool on)> make{"avatars.make"};                // off: others need the time for themselves
-  // What the first look at one's own club needs: its footballers' hair, heads, bodies and movements.
-  Hook<std::vector<std::string>()> first_bundles{"avatars.first_bundles"};
 } avatars;
+
+extern struct FirstLook {   // at one's own club: what its footballers' hair, heads, bodies and movements need
+  Hook<std::vector<std::string>()> bundles{"first_look.bundles"};
+} first_look;
 
 extern struct Assistant {
   Hook<int()> chosen{"assistant.chosen", [] { return -1; }};   // the item; -1: none yet

@@ -1,6 +1,6 @@
 #pragma once
 // What a footballer can really do: the points that the player has allocated, and what the level makes of each ability.
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 #include "game/save/utility.h"
 
 namespace game {

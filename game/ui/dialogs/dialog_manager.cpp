@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/dialog_manager.h"
 
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"

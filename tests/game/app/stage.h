@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/background.h"
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
