@@ -171,7 +171,7 @@ void WebViewDialog::TriggerOpenURL(const std::string& host) {
   ask::home.hide_arrows();
 }
 // As the menu's buttons do, with their locks.
-static void Enter(SceneName scene) {
+static void GoTo(SceneName scene) {
   if (scene == SceneName::CAREER && ask::menu.press_career) ask::menu.press_career();
   else if (scene == SceneName::DAILY_TRAINING && ask::menu.press_daily_training) ask::menu.press_daily_training();
   else SceneChanger::Instance().SceneChange(scene, true);
@@ -181,7 +181,7 @@ void WebViewDialog::checkSchemeNormal(std::string_view word) {
   if (scheme == std::end(SCHEME)) return;
   auto& changer = SceneChanger::Instance();
   if (changer.GetNowScene() == SceneName::TITLE) return CloseSceneChangeFromScheme();   // nobody is in the game yet
-  if (changer.GetNowScene() != scheme->m_Scene && scheme->m_Scene != SceneName::CUP) Enter(scheme->m_Scene);
+  if (changer.GetNowScene() != scheme->m_Scene && scheme->m_Scene != SceneName::CUP) GoTo(scheme->m_Scene);
   const auto [training, achievement] = SCHEME_SET_FLAG[scheme->m_Id];
   if (training || achievement) ask::home.open(training, achievement);
   CloseSceneChangeFromScheme();
