@@ -24,6 +24,5 @@ Guilds guilds;
 Pvp pvp;
 Customization customization;
 Tracking tracking;
-Account account;
 
 }  // namespace game::ask

@@ -59,6 +59,7 @@ extern struct Waiting {
 extern struct Scenes {
   Hook<void(SceneName)> enter{"scenes.enter"};             // as soon as no other change runs; the last wish counts
   Hook<void(TitleState, bool for_maintenance)> begin_title{"scenes.begin_title"};   // from wherever the player is
+  Hook<void()> go_home{"scenes.go_home"};                  // to the home screen, and away from cups
   Hook<bool()> is_title{"scenes.is_title", [] { return true; }};
   Hook<bool()> may_interrupt{"scenes.may_interrupt", [] { return true; }};   // no title, match scene or registration
 } scenes;
@@ -90,6 +91,7 @@ extern struct Sounds {
 extern struct Title {
   Hook<void(TitleState, bool delete_caches)> reset{"title.reset"};
   Hook<void()> download_the_rest{"title.download_the_rest"};   // in the background
+  Hook<std::optional<std::string>()> boot_param{"title.boot_param"};   // what the link that started the game asks of the server
 } title;
 
 // ---- what is still to come
@@ -121,9 +123,7 @@ extern struct Career {
 } career;
 
 extern struct Teams {
-  Hook<void(TeamData&)> set_up_deck{"teams.set_up_deck"};  // who is on the bench, and who isn't
   Hook<bool()> are_ready{"teams.are_ready", [] { return true; }};   // all footballers have their models
-  Hook<void()> take_menu_poses{"teams.take_menu_poses"};   // after those of a match
   Hook<void()> destroy{"teams.destroy"};
 } teams;
 
@@ -140,6 +140,9 @@ extern struct Footballers {
 
 extern struct Avatars {
   Hook<void(bool on)> make{"avatars.make"};                // off: others need the time for themselves
+  Hook<void()> take_menu_poses{"avatars.take_menu_poses"};   // after those of a match
+  // What the first look at one's own club needs: its footballers' hair, heads, bodies and movements.
+  Hook<std::vector<std::string>()> first_bundles{"avatars.first_bundles"};
 } avatars;
 
 extern struct FirstLook {   // at one's own club: what its footballers' hair, heads, bodies and movements need
@@ -176,10 +179,6 @@ extern struct Tracking {        // how far new players get
   Hook<void(const char* check_point)> report{"tracking.report"};     // of KwtcCheckPoints; the last one ends the series
   Hook<void()> report_founded{"tracking.report_founded"};
 } tracking;
-
-extern struct Account {         // of another device. Until there is such a window, nothing offers it
-  Hook<void(std::function<void(bool has_changed)> closed)> change_device{"account.change_device"};
-} account;
 
 }  // namespace ask
 }  // namespace game

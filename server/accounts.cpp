@@ -1,26 +1,13 @@
 #include "server/accounts.h"
 
-#include <openssl/crypto.h>
-#include <openssl/evp.h>
+#include "server/passwords.h"
 
 namespace game::server {
 namespace {
 
-constexpr int kRounds = 100000, kWrongCodes = 5;
+constexpr int kWrongCodes = 5;
 constexpr int64_t kRefreshSeconds = 365 * 86400;
 enum Kind { Access, Refresh };
-
-std::string Stretch(std::string_view secret, const std::string& salt) {
-  unsigned char digest[32];
-  auto* grains = reinterpret_cast<const unsigned char*>(salt.data());
-  int size = static_cast<int>(secret.size()), grain_count = static_cast<int>(salt.size());
-  if (!PKCS5_PBKDF2_HMAC(secret.data(), size, grains, grain_count, kRounds, EVP_sha256(), sizeof digest, digest))
-    throw std::runtime_error("a password can't be digested");
-  return std::string(reinterpret_cast<char*>(digest), sizeof digest);
-}
-bool Same(const std::string& a, const std::string& b) {
-  return a.size() == b.size() && CRYPTO_memcmp(a.data(), b.data(), a.size()) == 0;
-}
 
 std::string MakeToken(State& state, int64_t account, Kind kind, bool waits_for_code, int64_t seconds) {
   std::string token = RandomSecret(), digest = Digest(token);
@@ -42,20 +29,29 @@ Tokens MakeTokens(State& state, int64_t account, bool waits_for_code) {
 
 std::optional<Tokens> OpenAccount(State& state, const std::string& email, const std::string& password,
                                   const std::string& second_code) {
+  KeptPassword kept = KeepPassword(state.db, password), code;
+  if (!second_code.empty()) code = KeepPassword(state.db, second_code, kept.salt);
   if (state.db.Number("SELECT 1 FROM accounts WHERE email = ?", email)) return {};
-  std::string salt = RandomSecret(), digest = Stretch(password, salt);
-  std::string code = second_code.empty() ? "" : Stretch(second_code, salt);
-  state.db.Run("INSERT INTO accounts(email, salt, password, second_code) VALUES(?, ?, ?, ?)", email, Blob{salt},
-               Blob{digest}, Blob{code});
+  state.db.Run("INSERT INTO accounts(email, salt, password, second_code) VALUES(?, ?, ?, ?)", email, Blob{kept.salt},
+               Blob{kept.digest}, Blob{code.digest});
   return MakeTokens(state, state.db.Number("SELECT id FROM accounts WHERE email = ?", email), false);
 }
 
+struct AccountRow {
+  int64_t id = 0;
+  KeptPassword password, second_code;
+};
+static AccountRow Find(State& state, const char* column, const Bound& key) {
+  auto sql = std::string("SELECT id, salt, password, second_code FROM accounts WHERE ") + column + " = ?";
+  Rows rows = state.db.Ask(sql, key);
+  if (!rows.Next()) return {};
+  return {rows.Int(0), {rows.Text(1), rows.Text(2)}, {rows.Text(1), rows.Text(3)}};
+}
+
 std::optional<Tokens> SignIn(State& state, const std::string& email, const std::string& password) {
-  Rows rows = state.db.Ask("SELECT id, salt, password, length(second_code) FROM accounts WHERE email = ?", email);
-  bool known = rows.Next();
-  std::string digest = Stretch(password, known ? rows.Text(1) : "nobody");   // takes as long when there is no account
-  if (!known || !Same(digest, rows.Text(2))) return {};
-  return MakeTokens(state, rows.Int(0), rows.Int(3) > 0);
+  const AccountRow account = Find(state, "email", email);
+  if (!IsPassword(state.db, password, account.password)) return {};
+  return MakeTokens(state, account.id, !account.second_code.digest.empty());
 }
 
 std::optional<Tokens> RenewTokens(State& state, const std::string& refresh_token) {
@@ -72,9 +68,10 @@ bool ConfirmCode(State& state, const std::string& access_token, const std::strin
   auto account = AccountOf(state, access_token);
   if (!account) return false;
   if (!account->waits_for_code) return true;
-  Rows rows = state.db.Ask("SELECT salt, second_code FROM accounts WHERE id = ?", account->id);
+  const bool is_right = IsPassword(state.db, code, Find(state, "id", account->id).second_code);
+  if (!AccountOf(state, access_token)) return false;   // others have guessed meanwhile
   std::string digest = Digest(access_token);
-  if (rows.Next() && Same(Stretch(code, rows.Text(0)), rows.Text(1))) {
+  if (is_right) {
     state.db.Run("UPDATE tokens SET waits_for_code = 0 WHERE digest = ?", Blob{digest});
     return true;
   }

@@ -8,15 +8,17 @@
 //
 // By then the session has been checked, and the request names no other user. A call is one transaction: what it wrote
 // is undone when it is refused. The reply's envelope, with the complete user record, is filled afterwards.
+// Whatever takes longer than a few milliseconds runs in call.db.Aside.
 #include <functional>
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/net/result_code.h"
 #include "server/state.h"
 
-namespace google::protobuf { class Descriptor; }
+namespace google::protobuf { class Descriptor; class Message; }
 
 namespace game::server {
 
@@ -37,6 +39,7 @@ struct Call {
   int64_t now = state.Now();
   int user = 0;   // whose session it is, and whose record the reply carries; 0 in calls that need neither
   ResultCode result = ResultCode::Success;   // another refuses the call too, but its reply travels
+  std::vector<std::function<void()>> kept = {};   // writes that hold although the call is refused: wrong tries, say
 };
 
 enum class For {
@@ -44,6 +47,8 @@ enum class For {
   Anyone,       // who has none yet
   AnyVersion,   // and also a client that is too old to play
 };
+
+// ---- services of the schemas
 
 struct Handler {
   using Message = google::protobuf::Message;
@@ -63,16 +68,19 @@ struct Service {
   Service(std::string_view name, std::initializer_list<Handler> handlers);
 };
 
-void CheckServices();   // throws std::logic_error when a handler isn't in the schemas, or is for another message
+// ---- the way in, whatever form a call has
 
-// What becomes of a call that has arrived: an answer in bytes, or a status of the call itself.
-struct Answer {
-  int status = 0;   // as gRPC numbers them: 3 unreadable, 12 nobody answers it
-  std::string reply;
-  ResultCode result = ResultCode::Success;
-  std::string why;
+struct Caller {   // as the request says
+  int client_version = 0;
+  std::string session_id;
+  std::vector<int> users;   // whom it names as itself; 0: nobody
 };
-Answer AnswerCall(State& state, std::string_view path, const std::string& request);   // path: "/user.UserService/Login"
-Answer RefuseCall(State& state, std::string_view path, ResultCode code);              // without looking at it
+struct Outcome {
+  ResultCode result = ResultCode::Success;
+  std::string why;          // of a refusal, for the log
+  bool has_reply = true;    // false: refused before there was one
+};
+// Checks who calls, and lets `answer` do the rest within one transaction.
+Outcome Serve(State& state, const Caller& caller, For who, const std::function<void(Call&)>& answer);
 
 }  // namespace game::server

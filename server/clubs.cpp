@@ -80,9 +80,12 @@ void ReadUser(const Call& call, common::UserData& record) {
   record.set_tutorial_status(record.v260_tutorial_status());
 }
 
-std::vector<footballer::UserFootballer> ReadSquad(const Call& call) {
-  return call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE user_id = ? ORDER BY id", call.user);
+static std::vector<footballer::UserFootballer> ReadFootballers(const Call& call, bool in_club_house) {
+  return call.db.Read<footballer::UserFootballer>(
+      "SELECT * FROM footballers WHERE user_id = ? AND in_club_house = ? ORDER BY id", call.user, in_club_house);
 }
+std::vector<footballer::UserFootballer> ReadSquad(const Call& call) { return ReadFootballers(call, false); }
+std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call) { return ReadFootballers(call, true); }
 
 void MakeUser(Call& call, int64_t owner, int region, int language) {
   auto regions = call.tables.All<Region>("regions");
@@ -93,6 +96,7 @@ void MakeUser(Call& call, int64_t owner, int region, int language) {
               owner, home.id, language, home.assistant_item_id, FirstKit(call, "FIELD"), FirstKit(call, "KEEPER"),
               MostMatchPoints(call, 1), call.now);
   call.user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
+  call.db.Run("UPDATE users SET invitation_id = 100000000 + id * 7919 WHERE id = ?", call.user);
   ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_CREATE_DUMMY_USER"));
   call.db.Run("UPDATE users SET emblem_item_id = ? WHERE id = ?", FirstEmblem(call), call.user);
 }

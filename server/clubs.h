@@ -10,7 +10,8 @@ namespace footballer { class UserFootballer; }
 namespace game::server {
 
 void ReadUser(const Call& call, common::UserData& record);   // the whole record that travels with every reply
-std::vector<footballer::UserFootballer> ReadSquad(const Call& call);
+std::vector<footballer::UserFootballer> ReadSquad(const Call& call);      // without those in the club house
+std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call);
 
 // Somebody without a club yet, but with all that is needed to choose its colours. Becomes the call's user.
 void MakeUser(Call& call, int64_t owner, int region, int language);

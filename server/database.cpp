@@ -143,9 +143,32 @@ int64_t Database::Add(std::string_view table, const Message& record) {
   return sqlite3_last_insert_rowid(db_);
 }
 
-Transaction::Transaction(Database& db) : db_(db), lock_(db.mutex_) { db_.Run("BEGIN IMMEDIATE"); }
+void Database::Begin() {
+  Run("BEGIN IMMEDIATE");
+  changes_before_ = sqlite3_total_changes64(db_);
+}
+void Database::Aside(const std::function<void()>& work) {
+  if (sqlite3_total_changes64(db_) != changes_before_) throw std::logic_error("slow work after a write");
+  Run("COMMIT");
+  mutex_.unlock();
+  std::exception_ptr error;
+  try {
+    work();
+  } catch (...) {
+    error = std::current_exception();
+  }
+  mutex_.lock();
+  Begin();
+  if (error) std::rethrow_exception(error);
+}
+
+Transaction::Transaction(Database& db) : db_(db), lock_(db.mutex_) { db_.Begin(); }
 Transaction::~Transaction() {
   if (open_) sqlite3_exec(db_.db_, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+void Transaction::Undo() {
+  db_.Run("ROLLBACK");
+  db_.Begin();
 }
 void Transaction::Commit() {
   db_.Run("COMMIT");

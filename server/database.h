@@ -7,6 +7,7 @@
 //   change.Commit();
 #include <concepts>
 #include <cstdint>
+#include <functional>
 #include <mutex>
 #include <string>
 #include <string_view>
@@ -79,11 +80,17 @@ class Database {
   // A row of the record's numbers and texts, which all need a column. Its id, unless it has one already, is returned.
   int64_t Add(std::string_view table, const google::protobuf::Message& record);
 
+  // Slow work within a transaction: others go on meanwhile. Nothing may have been written before, and what was read may
+  // have changed afterwards.
+  void Aside(const std::function<void()>& work);
+
  private:
   friend class Transaction;
   void BringUpToDate();
+  void Begin();
   sqlite3* db_ = nullptr;
   std::mutex mutex_;
+  int64_t changes_before_ = 0;   // when the present transaction began
 };
 
 // One at a time. What isn't committed is undone.
@@ -91,7 +98,8 @@ class Transaction {
  public:
   explicit Transaction(Database& db);
   ~Transaction();
-  void Commit();
+  void Undo();     // what was written so far; it goes on from there
+  void Commit();   // and ends it
 
  private:
   Database& db_;

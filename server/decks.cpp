@@ -57,8 +57,8 @@ auto* Place(int index) { return UserTeam::descriptor()->FindFieldByNumber(5 + in
 
 const UserFootballerInfo* In(const UserTeam& deck, int place) {
   auto* r = deck.GetReflection();
-  if (!r->HasField(deck, Place(place))) return nullptr;
-  return &static_cast<const UserFootballerInfo&>(r->GetMessage(deck, Place(place)));
+  auto& key = static_cast<const UserFootballerInfo&>(r->GetMessage(deck, Place(place)));
+  return key.user_footballer_id() ? &key : nullptr;
 }
 void Put(UserTeam& deck, int place, const UserFootballer& footballer) {
   auto* key = static_cast<UserFootballerInfo*>(deck.GetReflection()->MutableMessage(&deck, Place(place)));
@@ -76,6 +76,40 @@ void CheckNumbers(const Call& call, const UserTeam& deck) {
   for (int taker : {deck.role_kicker_fk_short_num(), deck.role_kicker_fk_long_num(), deck.role_kicker_ck_left_num(),
                     deck.role_kicker_ck_right_num(), deck.role_kicker_pk_num(), deck.role_captain_num()})
     Require(taker >= -1 && taker <= kKeeperRole, ResultCode::UnknownError, "a taker who isn't on the pitch");
+}
+
+using Places = std::array<std::optional<UserFootballer>, kPlaces>;   // none: a free place
+
+Places WhoStandsIn(const Call& call, const UserTeam& deck) {
+  Places places;
+  std::set<int> placed;
+  for (int place = 0; place < kPlaces; ++place) {
+    auto* key = In(deck, place);
+    if (!key) continue;
+    int id = key->user_footballer_id();
+    auto found = call.db.Read<UserFootballer>(
+        "SELECT * FROM footballers WHERE id = ? AND user_id = ? AND NOT in_club_house", id, call.user);
+    Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
+    Require(placed.insert(id).second, ResultCode::UnknownError, "somebody stands in two places");
+    places[place] = found[0];
+  }
+  return places;
+}
+
+// A match can begin with it at any time.
+void CheckEleven(const Call& call, const Places& places) {
+  for (int place = 0; place <= kField; ++place) {
+    auto& footballer = places[place];
+    auto card = footballer ? call.tables.Get<Card>("pc_footballers", footballer->footballer_id()) : nullptr;
+    Require(card && card->IsKeeper() == (place == kField), ResultCode::UnknownError,
+            "the main deck needs a keeper and ten field players");
+  }
+}
+
+int MainDeck(const Call& call) {
+  for (auto& deck : ReadDecks(call))
+    if (deck.main_deck_flag()) return deck.deck_num();
+  return 1;
 }
 
 struct Member {
@@ -122,6 +156,13 @@ class NewDeck {
 
 }  // namespace
 
+bool IsInDeck(const Call& call, int footballer) {
+  for (auto& deck : ReadDecks(call))
+    for (int place = 0; place < kPlaces; ++place)
+      if (auto* key = In(deck, place); key && key->user_footballer_id() == footballer) return true;
+  return false;
+}
+
 std::vector<UserTeam> ReadDecks(const Call& call) {
   std::vector<UserTeam> decks;
   Rows rows = call.db.Ask("SELECT deck FROM decks WHERE user_id = ? ORDER BY deck_num", call.user);
@@ -131,19 +172,16 @@ std::vector<UserTeam> ReadDecks(const Call& call) {
 
 void WriteDeck(Call& call, const UserTeam& wanted) {
   CheckNumbers(call, wanted);
+  const Places places = WhoStandsIn(call, wanted);
+  const bool is_main = wanted.deck_num() == MainDeck(call);
+  if (is_main) CheckEleven(call, places);
   UserTeam deck = wanted;
   deck.DiscardUnknownFields();   // nobody stores anything else here
   deck.set_team_strength(0);
-  deck.set_main_deck_flag(wanted.deck_num() == 1);
-  std::set<int> placed;
+  deck.set_main_deck_flag(is_main);
   for (int place = 0; place < kPlaces; ++place) {
-    auto* key = In(wanted, place);
-    if (!key) continue;
-    int id = key->user_footballer_id();
-    auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
-    Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
-    Require(placed.insert(id).second, ResultCode::UnknownError, "somebody stands in two places");
-    Put(deck, place, found[0]);
+    deck.GetReflection()->ClearField(&deck, Place(place));
+    if (places[place]) Put(deck, place, *places[place]);
   }
   std::string bytes = deck.SerializeAsString();
   call.db.Run("REPLACE INTO decks(user_id, deck_num, deck) VALUES(?, ?, ?)", call.user, deck.deck_num(), Blob{bytes});
@@ -164,8 +202,8 @@ UserTeam LineUp(const Call& call, const std::vector<UserFootballer>& squad, int 
   std::array<const Card*, kField> eleven{};
   for (int i = 0; i < kField; ++i)
     eleven[i] = made.Fill(i, [&](const Card& card) { return card.BonusAt(positions[i]); });
-  for (int place : {kField, kField + 1}) made.Fill(place, [](const Card& card) { return card.IsKeeper(); });
-  for (int place = kField + 2; place < kPlaces; ++place) made.Fill(place, [](const Card&) { return 0; });
+  for (int place : {kField, kPlaces - 1}) made.Fill(place, [](const Card& card) { return card.IsKeeper(); });
+  for (int place = kField + 1; place < kPlaces - 1; ++place) made.Fill(place, [](const Card&) { return 0; });
   made.ChooseTakers(eleven);
   return made.deck;
 }

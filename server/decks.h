@@ -10,6 +10,7 @@ namespace team { class UserTeam; }
 namespace game::server {
 
 std::vector<team::UserTeam> ReadDecks(const Call& call);
+bool IsInDeck(const Call& call, int footballer);          // in any of them
 void WriteDeck(Call& call, const team::UserTeam& deck);   // refuses one that the club can't have
 std::vector<int> ReadFormations(const Call& call);        // those that the club knows
 

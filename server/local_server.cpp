@@ -14,15 +14,18 @@ static std::string Made(const std::string& folder) {
 
 struct LocalServer::Parts {
   explicit Parts(const Options& options) : state(Made(options.data), options.content) {
+    state.request_key = engine::ReadFile(options.keys + "/requests.key").value_or("");
     if (!options.tables.empty()) state.tables_folder = options.tables;
     Transaction starting(state.db);   // whoever calls already waits until the addresses are known
     files.emplace(state, options.files_port);
     calls.emplace(state, options.calls_port);
+    const WebServer::Proof proof{options.keys + "/server.pem", options.keys + "/server.key"};
+    commands.emplace(state, options.commands_port, proof);
     state.files_address = "http://127.0.0.1:" + std::to_string(files->port());
     state.calls_address = "localhost:" + std::to_string(calls->port());
   }
   State state;
-  std::optional<WebServer> files;
+  std::optional<WebServer> files, commands;
   std::optional<RpcServer> calls;
 };
 
@@ -31,8 +34,12 @@ LocalServer::~LocalServer() = default;
 
 std::string LocalServer::calls_address() const { return parts_->state.calls_address; }
 std::string LocalServer::files_address() const { return parts_->state.files_address; }
+std::string LocalServer::commands_address() const {
+  return "https://127.0.0.1:" + std::to_string(parts_->commands->port()) + "/";
+}
 void LocalServer::Behave(Manner manner) {
   parts_->files->Behave(manner);
+  parts_->commands->Behave(manner);
   parts_->calls->Behave(std::move(manner));
 }
 void LocalServer::EndSessions() { EndAllSessions(parts_->state); }

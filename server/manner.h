@@ -8,7 +8,7 @@
 namespace game::server {
 
 struct Manner {
-  std::string only;          // calls whose path ends so ("Login"), or files whose path begins so ("/tables/")
+  std::string only;          // calls and commands whose path ends so ("Login", "login"), or files below it ("/tables/")
   bool silent = false;       // takes everything and says nothing
   int delay_ms = 0;
   std::optional<ResultCode> refuse;   // answers every call with this code and nothing else; Success is one, too

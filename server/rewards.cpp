@@ -99,6 +99,14 @@ int64_t CountOf(const Call& call, int item_id) {
   return call.db.Number("SELECT cnt FROM items WHERE user_id = ? AND item_id = ?", call.user, item_id);
 }
 
+bool TakeItem(Call& call, int item_id, int count) {
+  const int64_t left = CountOf(call, item_id) - count;
+  if (count <= 0 || left < 0) return false;
+  if (left) call.db.Run("UPDATE items SET cnt = ? WHERE user_id = ? AND item_id = ?", left, call.user, item_id);
+  else call.db.Run("DELETE FROM items WHERE user_id = ? AND item_id = ?", call.user, item_id);
+  return true;
+}
+
 void ReachStep(Call& call, int tutorial_id) {
   Require(call.tables.Has("tutorials", tutorial_id), ResultCode::UnknownError, "no such tutorial step");
   int64_t reached = call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user);

@@ -5,7 +5,7 @@
 #include <grpcpp/grpcpp.h>
 
 #include "engine/core/log.h"
-#include "server/call.h"
+#include "server/schema_calls.h"
 
 namespace game::server {
 namespace {

@@ -23,6 +23,7 @@ struct State {
   std::string tables_folder;     // of the packed tables
   std::string calls_address;     // "localhost:5022"
   std::string files_address;     // "http://127.0.0.1:8460"
+  std::string request_key;       // the private one of the older requests, as PEM
   Database db;
   Tables tables;
   // Pictures and sounds: "android/common/normal/flag1_3.abundle" is version 3 of a bundle that all languages share. In

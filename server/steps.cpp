@@ -78,6 +78,29 @@ CREATE TABLE presents(
   created_at INTEGER NOT NULL);
 CREATE INDEX presents_of_users ON presents(user_id);
 )",
+    // Which clubs each device plays, and how they move to another one; the club house; notices; replies that got lost
+    R"(
+ALTER TABLE users ADD COLUMN invitation_id INTEGER NOT NULL DEFAULT 0;
+UPDATE users SET invitation_id = 100000000 + id * 7919;
+CREATE INDEX users_by_invitation ON users(invitation_id);
+CREATE TABLE devices(uuid TEXT PRIMARY KEY, division_id INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
+CREATE TABLE device_clubs(
+  uuid TEXT NOT NULL REFERENCES devices ON DELETE CASCADE, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  has_moved INTEGER NOT NULL DEFAULT 0, PRIMARY KEY(uuid, user_id)) WITHOUT ROWID;
+CREATE TABLE transfers(
+  user_id INTEGER PRIMARY KEY REFERENCES users ON DELETE CASCADE, salt BLOB NOT NULL DEFAULT '',
+  password BLOB NOT NULL DEFAULT '', wrong_tries INTEGER NOT NULL DEFAULT 0, closed_until INTEGER NOT NULL DEFAULT 0,
+  moved_at INTEGER NOT NULL DEFAULT 0);
+ALTER TABLE footballers ADD COLUMN in_club_house INTEGER NOT NULL DEFAULT 0;
+CREATE TABLE notices(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  notice_type INTEGER NOT NULL, notice_value1 INTEGER NOT NULL, target_club_name TEXT NOT NULL,
+  target_guild_name TEXT NOT NULL, read_flag INTEGER NOT NULL DEFAULT 0, created_at INTEGER NOT NULL);
+CREATE INDEX notices_of_users ON notices(user_id);
+CREATE TABLE replies(
+  caller TEXT NOT NULL, command TEXT NOT NULL, token TEXT NOT NULL, reply TEXT NOT NULL, ends_at INTEGER NOT NULL,
+  PRIMARY KEY(caller, command, token)) WITHOUT ROWID;
+)",
 };
 const int kStepCount = std::size(kSteps);
 

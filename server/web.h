@@ -5,9 +5,11 @@
 //   const WebRoom tables("/tables/", SendTable);
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
+#include "game/net/result_code.h"
 #include "server/state.h"
 
 namespace game::server {
@@ -18,6 +20,8 @@ struct WebAsk {
   std::map<std::string, std::string> values;   // of the address and of a form
   std::map<std::string, std::string> headers;  // names in small letters
   std::string body;
+  bool is_secure = false;                      // came over TLS
+  std::optional<ResultCode> refuse;            // a test wants it so
   std::string Value(const std::string& name) const {
     auto found = values.find(name);
     return found == values.end() ? std::string() : found->second;
@@ -29,6 +33,7 @@ struct WebReply {
   std::string type = "text/html; charset=utf-8", body;
   std::string file;       // sent in place of the body, also in parts
   std::string location;   // where the browser is sent instead
+  bool is_logged = false; // by whoever answered
 
   static WebReply Missing(int status = 404) { return {.status = status}; }
   // A file that isn't there has the status `missing`.

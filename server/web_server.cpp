@@ -38,16 +38,28 @@ uint64_t RestFrom(const httplib::Request& ask, const std::string& tag) {
 
 }  // namespace
 
-WebServer::WebServer(State& state, int port) : state_(state), http_(std::make_unique<httplib::Server>()) {
+// Another line of the log tells of this thread's present reply.
+static thread_local bool is_told = false;
+
+static std::unique_ptr<httplib::Server> Make(const std::optional<WebServer::Proof>& proof) {
+  if (!proof) return std::make_unique<httplib::Server>();
+  auto server = std::make_unique<httplib::SSLServer>(proof->certificate.c_str(), proof->key.c_str());
+  if (!server->is_valid()) throw std::runtime_error("no certificate in " + proof->certificate);
+  return server;
+}
+
+WebServer::WebServer(State& state, int port, const std::optional<Proof>& proof)
+    : state_(state), http_(Make(proof)), is_secure_(proof.has_value()) {
   auto answer = [this](const httplib::Request& ask, httplib::Response& reply) {
     Answer(const_cast<httplib::Request&>(ask), reply);   // the library's own object, which isn't const
   };
   http_->Get(".*", answer);
   http_->Post(".*", answer);
   http_->set_logger([](const httplib::Request& ask, const httplib::Response& reply) {   // also what was never read
+    if (std::exchange(is_told, false)) return;
     engine::LogInfo(ask.method + " " + OneLine(ask.path) + " " + std::to_string(reply.status));
   });
-  http_->set_payload_max_length(64 * 1024);
+  http_->set_payload_max_length(1024 * 1024);
   http_->set_keep_alive_max_count(1);   // no connection is left that the end would have to wait for
   http_->set_keep_alive_timeout(1);
   http_->set_socket_options([](int socket) {
@@ -72,7 +84,8 @@ void WebServer::Behave(Manner manner) {
 }
 Manner WebServer::MannerFor(const std::string& path) {
   std::lock_guard lock(mutex_);
-  return path.starts_with(manner_.only) ? manner_ : Manner();
+  const bool is_meant = is_secure_ ? path.ends_with(manner_.only) : path.starts_with(manner_.only);
+  return is_meant ? manner_ : Manner();
 }
 
 void WebServer::Wait(int ms) const {
@@ -91,11 +104,15 @@ bool WebServer::Misbehave(const Manner& manner, httplib::Response& reply) {
 void WebServer::Answer(httplib::Request& ask, httplib::Response& reply) {
   Manner manner = MannerFor(ask.path);
   if (!Misbehave(manner, reply)) {
-    WebReply answer = AnswerWeb(state_, Read(ask));
+    WebAsk what = Read(ask);
+    what.is_secure = is_secure_;
+    what.refuse = manner.refuse;
+    WebReply answer = AnswerWeb(state_, std::move(what));
     reply.status = answer.status;
     if (!answer.location.empty()) reply.set_header("Location", answer.location);
     if (answer.file.empty()) reply.set_content(answer.body, answer.type);
     else SendFile(answer, ask, reply, manner.bytes_per_second);
+    is_told = answer.is_logged;
   }
 }
 

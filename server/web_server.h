@@ -3,6 +3,7 @@
 #include <atomic>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 #include "server/manner.h"
@@ -20,8 +21,9 @@ struct WebReply;
 
 class WebServer {
  public:
+  struct Proof { std::string certificate, key; };   // files, for a server that speaks TLS
   // Port 0 takes a free one. Throws std::runtime_error when the port is taken.
-  WebServer(State& state, int port);
+  WebServer(State& state, int port, const std::optional<Proof>& proof = {});
   ~WebServer();
   int port() const { return port_; }
   void Behave(Manner manner);
@@ -35,6 +37,7 @@ class WebServer {
 
   State& state_;
   std::unique_ptr<httplib::Server> http_;
+  const bool is_secure_;
   int port_ = 0;
   std::atomic<bool> ending_ = false;
   std::mutex mutex_;

@@ -103,6 +103,8 @@ def main():
     seen = {}
     tables = (ROOT / "content" / "tables" / f"{table}.csv" for table in TABLES_OF_NAMES)
     known = {name for table in tables for name in NAME.findall(table.read_text())}
+    for texts in (ROOT / "content" / "texts").glob("*.csv"):   # some keys look like constants
+        known.update(re.findall(rf"(?m)^({NAME.pattern}),", texts.read_text()))
     for folder in ("engine", "game", "server", "tests"):
         for path in sorted((ROOT / folder).rglob("*")):
             if path.suffix in (".h", ".cpp"):

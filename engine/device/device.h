@@ -48,8 +48,9 @@ struct DeviceInfo {
   int build = 1;
   Insets safe_area;   // pixels at each edge that a notch or rounded corners take
   Reachability reachability = Reachability::Wifi;
+  int signal = 4;   // how well it reaches: 0 to 4
   FIELDS(languages, country, time_zone, model, system, system_version, api_level, app_id, app_version, build, safe_area,
-         reachability)
+         reachability, signal)
 };
 
 struct DeviceSettings : DeviceInfo {

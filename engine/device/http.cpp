@@ -242,14 +242,17 @@ void End(Transfer& t) {
 
 bool HasStalled(Transfer& t) {
   curl_off_t up = 0, down = 0;
-  long headers = 0;
+  long headers = 0, asked = 0;
+  curl_easy_getinfo(t.easy, CURLINFO_REQUEST_SIZE, &asked);
   curl_easy_getinfo(t.easy, CURLINFO_SIZE_UPLOAD_T, &up);
   curl_easy_getinfo(t.easy, CURLINFO_SIZE_DOWNLOAD_T, &down);
   curl_easy_getinfo(t.easy, CURLINFO_HEADER_SIZE, &headers);
   const auto now = std::chrono::steady_clock::now();
-  if (std::exchange(t.moved, up + down + headers) != up + down + headers) t.moved_at = now;
-  return t.request.stall_seconds > 0 &&
-         std::chrono::duration<double>(now - t.moved_at).count() >= t.request.stall_seconds;
+  const curl_off_t moved = asked + up + down + headers;
+  if (std::exchange(t.moved, moved) != moved) t.moved_at = now;
+  const bool waits_for_reply = asked > 0 && down + headers == 0 && t.request.reply_seconds > 0;
+  const double limit = waits_for_reply ? t.request.reply_seconds : t.request.stall_seconds;
+  return limit > 0 && std::chrono::duration<double>(now - t.moved_at).count() >= limit;
 }
 
 // A peer that hangs up while we write would end the game.

@@ -25,6 +25,7 @@ struct HttpRequest {
   bool resume = false;             // goes on where an earlier call for this file broke off, if it is still the same
   double connect_seconds = 15;
   double stall_seconds = 30;       // without a single byte in either direction; 0 waits for ever
+  double reply_seconds = 0;        // the same between the request and the reply's first byte; 0: as stall_seconds
   double total_seconds = 0;        // for all of it; 0 sets no limit
   uint64_t most_bytes = 1 << 30;   // a longer reply is broken off
   int most_redirects = 5;          // from https only to https

@@ -208,7 +208,7 @@ void InputField::ShowText() {
 
 // Where a cursor stands before an element of what is shown.
 Rect InputField::CursorRect(int place) const {
-  constexpr float kWidth = 2;
+  constexpr float kWidth = 3;
   if (!view) return {};
   auto letters = view->Letters();
   if (place < int(letters.size())) {

@@ -41,7 +41,8 @@ struct Text::Shaped {
   RichText styled;
   std::vector<Inked> glyphs;
   std::vector<size_t> ends;    // of the lines that the text itself begins and ends, in glyphs
-  std::vector<uint8_t> breaks; // by glyph: whether a line may begin with it; found when first needed
+  enum Break : uint8_t { kNever, kInPhrase, kAfterPhrase };
+  std::vector<Break> breaks;   // by glyph: whether a line may begin with it; found when first needed
 
   Vec2 room{-1, -1};           // and how it was arranged last
   float asked_size = 0, spacing = 0, least_size = 0, least_squeeze = 0;
@@ -109,6 +110,7 @@ struct Text::Shaped {
   }
 
   void FindBreaks();
+  void MarkBreaks(UBreakIterator* rules, Break mark);
   void AddLine(size_t begin, size_t end, size_t text_end);
   void BreakLine(size_t begin, size_t end, size_t text_end, float width);
   void BreakAll(float width);
@@ -117,12 +119,21 @@ struct Text::Shaped {
   template <class F> void EachLine(const Text& text, const Rect& rect, const F& look) const;
 };
 
-// Where a new line may begin, by the rules of the script: between words, and within Japanese between most letters.
+static UBreakIterator* RulesFor(const char* language) {
+  UErrorCode error = U_ZERO_ERROR;
+  return ubrk_open(UBRK_LINE, language, nullptr, 0, &error);
+}
+// Where a new line may begin: between words, and within Japanese between phrases or, if need be, between most letters.
 void Text::Shaped::FindBreaks() {
   if (breaks.size() == glyphs.size()) return;
-  breaks.assign(glyphs.size(), 0);
+  breaks.assign(glyphs.size(), kNever);
+  static UBreakIterator* const letters = RulesFor("ja@lb=strict");
+  static UBreakIterator* const phrases = RulesFor("ja@lb=strict;lw=phrase");
+  MarkBreaks(letters, kInPhrase);
+  MarkBreaks(phrases, kAfterPhrase);
+}
+void Text::Shaped::MarkBreaks(UBreakIterator* rules, Break mark) {
   UErrorCode error = U_ZERO_ERROR;
-  static UBreakIterator* rules = ubrk_open(UBRK_LINE, "ja@lb=strict", nullptr, 0, &error);
   UText source = UTEXT_INITIALIZER;
   utext_openUTF8(&source, styled.plain.data(), styled.plain.size(), &error);
   if (rules) ubrk_setUText(rules, &source, &error);
@@ -131,7 +142,7 @@ void Text::Shaped::FindBreaks() {
     for (size_t i = 0; i < glyphs.size() && next != UBRK_DONE; ++i) {
       int32_t here = glyphs[i].glyph.begin;
       while (next != UBRK_DONE && next < here) next = ubrk_next(rules);
-      breaks[i] = next == here && (i == 0 || glyphs[i - 1].glyph.begin != glyphs[i].glyph.begin);
+      if (next == here && (i == 0 || glyphs[i - 1].glyph.begin != here)) breaks[i] = mark;
     }
   }
   utext_close(&source);
@@ -144,18 +155,20 @@ void Text::Shaped::AddLine(size_t begin, size_t end, size_t text_end) {
 // Greedy: as much as fits, back to the last place where a line may end. A word wider than the line is torn.
 void Text::Shaped::BreakLine(size_t begin, size_t end, size_t text_end, float room_width) {
   float width = 0;
-  size_t possible = begin;
+  size_t possible = begin, in_phrase = begin;
   for (size_t i = begin; i < end; ++i) {
-    if (breaks[i]) possible = i;
+    if (breaks[i] == kAfterPhrase) possible = i;
+    if (breaks[i] != kNever) in_phrase = i;
     width += WidthOf(glyphs[i]);
     if (width <= room_width + kAlmost || i == begin || IsBlank(glyphs[i])) continue;
+    if (possible == begin) possible = in_phrase;
     if (possible == begin) {
       torn = true;
       possible = i;
       while (possible > begin + 1 && glyphs[possible - 1].glyph.begin == glyphs[i].glyph.begin) --possible;
     }
     AddLine(begin, possible, glyphs[possible].glyph.begin);
-    begin = i = possible;
+    begin = i = in_phrase = possible;
     width = WidthOf(glyphs[i]);
   }
   AddLine(begin, end, text_end);

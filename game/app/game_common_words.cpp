@@ -7,6 +7,7 @@
 #include "game/app/session/session_lookups.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
+#include "game/data/names.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
@@ -104,14 +105,7 @@ std::string GameCommonManager::GetPeriod(std::string_view dateText) {
 
 // ---- typed by players
 
-static bool ConsistsOf(std::string_view text, std::string_view one, std::string_view other) {
-  while (text.starts_with(one) || text.starts_with(other)) text.remove_prefix(Utility::LetterSize(text));
-  return text.empty();
-}
-bool GameCommonManager::IsStringWordCheck(std::string_view text) {
-  return !ConsistsOf(text, " ", "\u3000") && !ConsistsOf(text, "_", "\uFF3F") && !ConsistsOf(text, ",", ",") &&
-         !ConsistsOf(text, ".", ".");
-}
+bool GameCommonManager::IsStringWordCheck(std::string_view text) { return SaysSomething(text); }
 
 std::string GameCommonManager::ConvertNameString(std::string_view name, int length, bool isByte) {
   std::string kept = LanguageDataManager::Return4byteStringDelete(name);

@@ -70,6 +70,7 @@ class IManagerBase {
   void Clear();   // no rows and no version
   void Reset();   // frees the rows; the next look-up reads them from the cache
   void DumpLog() const;   // all rows
+  std::shared_ptr<const Table> CheckDictionary();   // its rows, from the cache when they were released; none: not there
 
   // For workers. They touch nothing but their arguments; `Install` then belongs to the main thread.
   Made MakeFromText(std::string text, int version, TableFault* fault = nullptr) const;
@@ -85,7 +86,6 @@ class IManagerBase {
   bool m_UseApiDownloadLocalData = false;      // LocalSetup in place of caches and downloads
 
   std::shared_ptr<const Table> Held() const { return m_dictionary; }
-  std::shared_ptr<const Table> CheckDictionary();   // reads the cache when the rows were released
   bool HasId(std::string_view id);
 
  private:

@@ -70,9 +70,15 @@ class MasterRows {
   explicit MasterRows(std::shared_ptr<const Table> table) : table_(std::move(table)) {}
   int size() const { return table_ ? table_->size() : 0; }
   bool empty() const { return size() == 0; }
+  const std::shared_ptr<const Table>& table() const { return table_; }
   const T& operator[](int index) const { return *static_cast<const T*>(table_->At(index)); }
   const T* begin() const { return empty() ? nullptr : &(*this)[0]; }
   const T* end() const { return begin() + size(); }
+  const T* Find(int id) const { return Find(std::string_view(std::to_string(id))); }   // none: no such row
+  const T* Find(std::string_view id) const {
+    const int at = table_ ? table_->Find(id) : -1;
+    return at < 0 ? nullptr : &(*this)[at];
+  }
   MasterRow<T> Share(int index) const { return {table_, &(*this)[index]}; }
   MasterRow<T> Share(const T& row) const { return {table_, &row}; }   // one of these rows
 

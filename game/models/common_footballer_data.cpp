@@ -39,6 +39,15 @@ bool CommonFootballerData::IsValid() const {
          fits({ability_saving, ability_jump, ability_positioning, ability_reaction, ability_coaching}, IsGoalKeeper());
 }
 
+int CommonFootballerData::GetNpcFieldPlayerTotalParam() const {
+  return ability_control + ability_assist + ability_deffense + ability_finish + ability_heading +
+         ability_kick_accuracy + ability_kick_power + ability_speed + ability_stamina + ability_tackle +
+         ability_toughness + ability_vision;
+}
+int CommonFootballerData::GetNpcGoalKeeperTotalParam() const {
+  return ability_jump + ability_positioning + ability_reaction + ability_coaching + ability_saving + ability_toughness;
+}
+
 PersonAvatarInfomation CommonFootballerData::GetPersonAvatarInfomation() const {
   PersonAvatarInfomation person;
   person.skin_id = model_skin_no;

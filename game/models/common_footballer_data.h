@@ -54,6 +54,8 @@ struct CommonFootballerData : DataBasis, AbilityColumns {
   std::optional<int> GetSkillIdByIndex(int index) const;      // the three skills, then the one for set plays
   bool IsState(int state) const;                              // 0: none at all
   bool IsValid() const;                                       // has all that his position needs, and nothing else
+  int GetNpcFieldPlayerTotalParam() const;                    // his abilities in all
+  int GetNpcGoalKeeperTotalParam() const;
   PersonAvatarInfomation GetPersonAvatarInfomation() const;
   void SetPersonAvatarInfomation(const PersonAvatarInfomation& person);   // but for the body's size
   MasterRow<RarityData> GetRarityData() const;

@@ -1,6 +1,6 @@
 #pragma once
 // What a footballer can really do: the points that the player has allocated, and what the level makes of each ability.
-#include "engine/core/field_list.h"
+#include "game/data/tables/ability_columns.h"
 #include "game/save/utility.h"
 
 namespace game {
@@ -35,6 +35,10 @@ struct DynamicFootballerData {
     positioning = f.ability_positioning + f.AbilityPositioning();
     reaction = f.ability_reaction + f.AbilityReaction();
     coarching = f.ability_coaching + f.AbilityCoaching();
+  }
+  AbilityArray GetAbilityArray() const {
+    return {finish, heading, control, assist, vision, defense, tackle, kick_power, kick_accuracy, speed, toughness,
+            stamina, saving, jump, positioning, reaction, coarching};
   }
   std::string ToString() const { return Utility::ToDefaultString(*this); }
 };

@@ -52,6 +52,11 @@ struct FieldEffectsData : DataBasis {
   // Type and size are told in any case.
   bool TryGetEffect(const PcFootballerData& footballer, std::optional<int> formation_id, EffectType& type,
                     int& size) const;
+
+  // As players read it.
+  std::string GetConditionText() const;    // whom it is for
+  std::string GetEffectSizeText() const;   // "Power +10%"; empty for another type
+  std::string GetDescription() const;      // both
 };
 
 // All effects of one type on one footballer.
@@ -60,6 +65,7 @@ struct FieldEffectResultData {
   FieldEffectResultData(FieldEffectsData::EffectType type, int size);   // throws for anything but PLAYER_POWER
   void AddValue(int size) { mEffectSize += size; }
   int GetEffectSize() const { return mEffectSize; }
+  std::string ToString() const;            // for the log
 
   FieldEffectsData::EffectType mEffectType;
   int mEffectSize;   // percent: 115 for a footballer who plays better by 10 and by 5

@@ -16,6 +16,10 @@ struct OtherResult {
   int GetPoints() const { return 3 * win_count + draw_count; }
 };
 
+struct PitchLimitTotalSpecialties {   // one that counts towards a total
+  int pc_footballer_specialty_id = 0;
+  FIELDS(pc_footballer_specialty_id)
+};
 // At most so many footballers of a specialty on the pitch.
 struct PitchLimitSpecialties {
   int pc_footballer_specialty_id = 0, limit_value = 0;

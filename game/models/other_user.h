@@ -1,14 +1,13 @@
 #pragma once
 // Another club, as far as others may know it.
-#include <memory>
 #include <optional>
 #include <string>
 
 #include "game/data/tables/uniform_item_set.h"
+#include "game/models/owned_footballer_data.h"
 
 namespace game {
 
-struct OwnedFootballerData;
 struct UserData;
 
 struct OtherUser {
@@ -21,7 +20,7 @@ struct OtherUser {
   int friend_inviting_count = 0, friend_invited_count = 0;
   int tutorial_status = 0;
   int helper_pc_footballer_id = 0;   // the footballer whom it lends
-  std::shared_ptr<OwnedFootballerData> helper_user_footballer;
+  std::optional<OwnedFootballerData> helper_user_footballer;
   int64_t invitation_id = 0;
   int language_id = 0;
   int friendship = 0;                // with the player
@@ -33,6 +32,12 @@ struct OtherUser {
   std::string guild_name;
   int guild_point = 0, guild_emblem_guild_item_id = 0, guild_nationality_id = 0;
   int client_edition = 0;
+  FIELDS(user_id, division_id, emblem_item_id, club_name, short_club_name, level, nationality_id, hometown_id,
+         club_phrase_id, nickname_id, field_uniform_items, keeper_uniform_items, friend_count, friend_inviting_count,
+         friend_invited_count, tutorial_status, helper_pc_footballer_id, helper_user_footballer, invitation_id,
+         language_id, friendship, friend_chat_room_no, teacher_disciple, level_supporter_cnt, trade_alive,
+         trade_created_at, played_at, total_login_day, guild_id, guild_name, guild_point, guild_emblem_guild_item_id,
+         guild_nationality_id, client_edition)
 
   UserData GetConvertUserData() const;   // for screens that show any club, the player's own or another
 };

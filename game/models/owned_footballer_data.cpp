@@ -7,6 +7,7 @@
 #include "game/data/constants.h"
 #include "game/data/tables/present_reasons_data_manager.h"
 #include "game/data/tables/skill_tables.h"
+#include "game/models/growth_tables.h"
 #include "game/models/received_footballers.h"
 
 namespace game {
@@ -32,36 +33,36 @@ int SumOf(const AbilityArray& points) { return std::accumulate(points.begin(), p
 
 }  // namespace
 
-void OwnedFootballerData::SetupCommon() {
+void OwnedFootballerData::AfterSetup() { AfterSetup(GrowthTables::Current()); }
+void OwnedFootballerData::AfterSetup(const GrowthTables& tables) {
   pcData = nullptr;
   commonData = nullptr;
   dynamicData.reset();
   levelData = nullptr;
   levelMax = 0;
-  m_abilityCalcLevel = m_abilityCalcLimitBreak = -1;   // the tables may be new, and he somebody else
   if (footballer_type != OwnedFootballerType::Pc && footballer_type != OwnedFootballerType::Npc)
     throw std::runtime_error("OwnedFootballerData#SetupCommon wrong footballer_type=" +
                              std::to_string(int(footballer_type)));
-  auto row = PcFootballerDataManager::Get(footballer_id);
+  const PcFootballerData* row = tables.pc_footballers.Find(footballer_id);
   if (!row) return;
-  commonData = row;
-  if (footballer_type == OwnedFootballerType::Pc) pcData = row;
-  levelData = FootballerLevelDataManager::Get(row->rarity_id, level);
-  const auto& highest = FootballerLevelDataManager::Instance().UnlimitedLevelMax();
-  if (row->rarity_id >= 0 && row->rarity_id < int(highest.size())) levelMax = highest[row->rarity_id];
+  commonData = tables.pc_footballers.Share(*row);
+  if (footballer_type == OwnedFootballerType::Pc) pcData = tables.pc_footballers.Share(*row);
+  if (auto* at_level = tables.Level(row->rarity_id, level)) levelData = tables.footballer_levels.Share(*at_level);
+  levelMax = tables.UnlimitedLevelMax(row->rarity_id);
+  Grow(tables);
   dynamicData.emplace(this);
 }
 
 void OwnedFootballerData::SetupMyTeam(int at_level) {
   if (at_level) level = at_level;
-  SetupCommon();
+  AfterSetup();
 }
 void OwnedFootballerData::SetupMaxFootballer(const MaxFootballerData* grown) {
   if (grown) {
     level = grown->level;
     static_cast<AbilityColumns&>(*this) = *grown;
   }
-  SetupCommon();
+  AfterSetup();
 }
 
 void OwnedFootballerData::SetupUserBox(const UserBox* box) {
@@ -95,26 +96,30 @@ void OwnedFootballerData::ParamCopyFrom(const OwnedFootballerData* source) {
        skill_id2, skill_id3, setplay_skill_id, passive_skill_id, skill_ball_item_id1, skill_ball_item_id2,
        skill_ball_item_id3, setplay_skill_ball_item_id, passive_skill_ball_item_id, other_uniform_number, other_trade,
        other_can_present, other_can_trade, awake_level)
-  SetupCommon();
+  AfterSetup();
 }
 
-// All are worked out together, when the first of them is asked for.
-int OwnedFootballerData::Leveled(Index::AbilityIndex ability) const {
-  if (!commonData) return 0;
-  if (m_abilityCalcLevel != level || m_abilityCalcLimitBreak != limit_break) {
-    auto leveled = PcFootballerData::CalcLeveledAbilities(pcData.get(), level, true, limit_break);
-    m_leveledAbilities = leveled.value_or(PcFootballerData::AbilityData{commonData->GetAbilityArray()});
-    m_abilityCalcLevel = level;
-    m_abilityCalcLimitBreak = limit_break;
-  }
-  return m_leveledAbilities.m_abilities[ability];
+// All are worked out together, and again when his level has changed since.
+void OwnedFootballerData::Grow(const GrowthTables& tables) const {
+  auto leveled = PcFootballerData::CalcLeveledAbilities(pcData.get(), level, true, limit_break, tables);
+  m_leveledAbilities = leveled ? leveled->m_abilities : commonData->GetAbilityArray();
+  m_abilityCalcLevel = level;
+  m_abilityCalcLimitBreak = limit_break;
+}
+const AbilityArray& OwnedFootballerData::Leveled() const {
+  static constexpr AbilityArray nothing{};
+  if (!commonData) return nothing;
+  if (m_abilityCalcLevel != level || m_abilityCalcLimitBreak != limit_break) Grow(GrowthTables::Current());
+  return m_leveledAbilities;
 }
 
-int OwnedFootballerData::LimitedLevelMax() const {
+int OwnedFootballerData::LimitedLevelMax() const { return LimitedLevelMax(GrowthTables::Current()); }
+int OwnedFootballerData::LimitedLevelMax(const GrowthTables& tables) const {
   if (!commonData) return 1;
   int highest = 0;
-  for (auto& row : FootballerLevelDataManager::MakeList(commonData->rarity_id))
-    if (row->limit_break_number == limit_break) highest = std::max(highest, row->level);
+  for (auto& row : tables.footballer_levels)
+    if (row.rarity_id == commonData->rarity_id && row.limit_break_number == limit_break)
+      highest = std::max(highest, row.level);
   return highest ? highest : levelMax;
 }
 bool OwnedFootballerData::IsSkillEnable(int slot) const {

@@ -17,6 +17,7 @@
 namespace game {
 
 struct GachaResult;
+struct GrowthTables;
 struct UserBox;
 
 enum class OwnedFootballerType : int32_t { Pc = 1, Npc };   // the second plays for the computer
@@ -57,7 +58,8 @@ struct OwnedFootballerData : AbilityColumns {
 
   // Looks him up in the tables. A row that they lack leaves its place below empty, and the abilities as they were at
   // first. Throws std::runtime_error for a footballer_type that isn't one.
-  void AfterSetup() { SetupCommon(); }
+  void AfterSetup();
+  void AfterSetup(const GrowthTables& tables);   // for whoever has tables of his own, on any thread
   void SetupMyTeam(int at_level);      // 0: his own
   void SetupOtherTeam(int at_level) { SetupMyTeam(at_level); }
   void SetupHelper(int at_level) { SetupMyTeam(at_level); }
@@ -75,6 +77,7 @@ struct OwnedFootballerData : AbilityColumns {
 
   game::OwnedFootballerInfo OwnedFootballerInfo() const { return {id, nft_type, zq_id}; }
   int LimitedLevelMax() const;                  // before the next limit break
+  int LimitedLevelMax(const GrowthTables& tables) const;
   void LimitedLevelMax(int level) { levelMax = level; }
   std::array<int, 4> SkillIds() const { return {skill_id1, skill_id2, skill_id3, setplay_skill_id}; }
   bool IsSkillEnable(int slot) const;
@@ -97,6 +100,7 @@ struct OwnedFootballerData : AbilityColumns {
   bool IsCanTrade() const { return other_can_trade && pcData && pcData->other_can_trade; }
   std::string ToString() const { return Utility::ToDefaultString(*this); }
 
+  AbilityArray GetLeveledAbilities() const { return Leveled(); }   // all seventeen, without the points
   int AbilityFinish() const { return Leveled(Index::FINISH); }
   int AbilityHeading() const { return Leveled(Index::HEADING); }
   int AbilityControl() const { return Leveled(Index::CONTROL); }
@@ -137,8 +141,9 @@ struct OwnedFootballerData : AbilityColumns {
 
  private:
   using Index = PcFootballerData::AbilityData;
-  void SetupCommon();
-  int Leveled(Index::AbilityIndex ability) const;
+  void Grow(const GrowthTables& tables) const;
+  const AbilityArray& Leveled() const;
+  int Leveled(Index::AbilityIndex ability) const { return Leveled()[ability]; }
   template <class Use> int Total(const Use& use) const {
     const DynamicFootballerData& d = *dynamicData;
     if (commonData->IsGoalKeeper())
@@ -150,7 +155,7 @@ struct OwnedFootballerData : AbilityColumns {
 
   // The abilities, at the level and limit break for which they were worked out last.
   mutable int m_abilityCalcLevel = -1, m_abilityCalcLimitBreak = -1;
-  mutable PcFootballerData::AbilityData m_leveledAbilities;
+  mutable AbilityArray m_leveledAbilities{};
 };
 
 // Lists, screens and the session share the footballers of a club.

@@ -15,15 +15,6 @@ std::optional<AbilityArray> PcFootballerData::AbilityData::CreateAbilities(const
   return abilities;
 }
 
-int PcFootballerData::GetNpcFieldPlayerTotalParam() const {
-  return ability_control + ability_assist + ability_deffense + ability_finish + ability_heading +
-         ability_kick_accuracy + ability_kick_power + ability_speed + ability_stamina + ability_tackle +
-         ability_toughness + ability_vision;
-}
-int PcFootballerData::GetNpcGoalKeeperTotalParam() const {
-  return ability_jump + ability_positioning + ability_reaction + ability_coaching + ability_saving + ability_toughness;
-}
-
 std::vector<MasterRow<PcFootballerData>> PcFootballerDataManager::GetPcFootBallerListNftType(int nft_type) {
   return Where([=](auto& row) { return row.nft_type == nft_type; });
 }

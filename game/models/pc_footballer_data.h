@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct GrowthTables;   // game/models/growth_tables.h
+
 struct PcFootballerData : CommonFootballerData {
   struct AbilityData {
     enum AbilityIndex {
@@ -48,13 +50,12 @@ struct PcFootballerData : CommonFootballerData {
                other_can_present, other_can_trade, other_can_rename, footballer_card_image_no, nft_type,
                footballer_core_id)
 
-  int GetNpcFieldPlayerTotalParam() const;
-  int GetNpcGoalKeeperTotalParam() const;
-
   // The seventeen abilities at a level and after so many limit breaks: what was gained, or with `add_initial` all of
   // it. The same on every device. None without a record, or when the tables lack the level or the limit break.
   static std::optional<AbilityData> CalcLeveledAbilities(const PcFootballerData* record, int level, bool add_initial,
                                                          int limit_break);
+  static std::optional<AbilityData> CalcLeveledAbilities(const PcFootballerData* record, int level, bool add_initial,
+                                                         int limit_break, const GrowthTables& tables);
 };
 
 class PcFootballerDataManager : public ManagerBase<PcFootballerDataManager, PcFootballerData> {

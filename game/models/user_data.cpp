@@ -39,7 +39,7 @@ void UserData::CopyFrom(const UserData& other) {
        free_money, toll_money, medal, content_status, match_point, match_point_over_flow,
        seconds_to_recover_match_point, field_uniform_items, keeper_uniform_items, friend_count, friend_inviting_count,
        friend_invited_count, v260_tutorial_status, language_id, region_id, invitation_id, push_notification,
-       game_status, clubLevelData, field_uniform, keeper_uniform)
+       game_status, goal_token, clubLevelData, field_uniform, keeper_uniform)
 }
 UserData UserData::Clone() const {
   UserData clone;

@@ -45,6 +45,7 @@ struct UserData {
   std::string guild_point_up_time;
   int64_t game_status = 0;             // first-time flags, bit n for flag n
   std::optional<int> teacher_user_id;
+  uint64_t goal_token = 0;             // what the partner holds for him
   FIELDS(user_id, division_id, emblem_item_id, assistant_item_id, club_name, short_club_name, level, supporter_cnt,
          level_supporter_cnt, nationality_id, hometown_id, club_phrase_id, nickname_id, total_ticket_number, game_point,
          free_money, toll_money, medal, content_status, match_point, match_point_over_flow,

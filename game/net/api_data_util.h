@@ -5,8 +5,9 @@
 //   mUserTeams = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());   // std::vector<TeamData>
 #include <vector>
 
-#include "game/models/user_badges.h"
+#include "game/models/item_stack.h"
 #include "game/models/other_user.h"
+#include "game/models/user_badges.h"
 
 namespace common { class FieldUniformItems; class KeeperUniformItems; }
 namespace item { class UserTicket; }
@@ -28,10 +29,6 @@ struct ApiDataUtil {
     return made;
   }
   template <class T0, class T1> static auto SetRequestData(const T1& source) { return SetResponseData<T0>(source); }
-};
-
-struct UserTicket {   // how many the club holds of a kind
-  int item_id = 0, cnt = 0;
 };
 
 void CopyFrom(FieldUniformItems& kit, const common::FieldUniformItems& message);

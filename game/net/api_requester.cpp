@@ -241,16 +241,6 @@ void Sending::Read(ApiRequesterBase& call) {
   }
 }
 
-static bool IsUpdateMenuUserParam(Command command) {
-  switch (command) {
-    case Command::SaveCupMatch:
-    case Command::SaveFriendMatch:
-    case Command::SaveDummyCareerMatch:
-    case Command::SaveDummyRaidMatch:
-    case Command::SaveGuildCupMatch: return false;   // the match still shows the values from before it
-    default: return true;
-  }
-}
 static void TakeClub(const UserData& club) {
   GameStateManager::mUserData.UpdateData(GameStateManager::ToShare(club));
 }
@@ -272,11 +262,10 @@ void Sending::Fail(const ApiRequesterBase& call, const Order& order) {
   const bool is_unheard = status == kUnknown || status == kUnimplemented || status == kUnavailable;
   if (!is_unheard && IsClaimed(call, order)) return;
   if (call.mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
-  const bool is_shown = !IsLate(call) && !ask::dialogs.is_error_open();
-  // A mark would lie over the error; and one that a screen has raised itself for this call would stay for ever.
-  if ((is_shown || !order.listeners.showConnection) && ask::waiting.is_marked()) ask::waiting.lower();
-  if (!is_shown) return;
-  ask::dialogs.tell_server_error(is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
+  const bool is_late = IsLate(call), opens = !is_late && !ask::dialogs.is_error_open();
+  // The player is told now; and a mark that a screen has raised itself for this call would stay for ever.
+  if ((opens || !order.listeners.showConnection) && ask::waiting.is_marked()) ask::waiting.lower();
+  if (!is_late) Tell(ShowInTurn, is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
 }
 
 }  // namespace game

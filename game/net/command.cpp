@@ -49,4 +49,15 @@ static Listed<UrlAttribute, Command> Urls() {
 }
 const Listed<UrlAttribute, Command> Carried<UrlAttribute, Command>::list = Urls();
 
+bool IsUpdateMenuUserParam(Command command) {
+  switch (command) {
+    case Command::SaveCupMatch:
+    case Command::SaveFriendMatch:
+    case Command::SaveDummyCareerMatch:
+    case Command::SaveDummyRaidMatch:
+    case Command::SaveGuildCupMatch: return false;
+    default: return true;
+  }
+}
+
 }  // namespace game

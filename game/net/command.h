@@ -80,4 +80,7 @@ template <> struct Carried<UrlAttribute, Network::Command> {
   static const Listed<UrlAttribute, Network::Command> list;
 };
 
+// After the others, the menu still shows the values from before the match.
+bool IsUpdateMenuUserParam(Network::Command command);
+
 }  // namespace game

@@ -39,10 +39,9 @@ IdentityResultCode WhyRefused(const std::string& body) {
 
 void Fail(IdentityResultCode code, const IdentityFailureListener& on_failure) {
   if (on_failure && on_failure(code)) return;
-  if (ask::dialogs.is_error_open()) return;
   ServerError error = ErrorOf(static_cast<int>(code));
   error.message = Utility::StringFormat(TextDataManager::Change("MSG_ERROR_IDENTITY"), error.code);
-  ask::dialogs.tell_server_error(error);
+  ShowInTurn(error);
 }
 
 template <class Reply>

@@ -3,6 +3,7 @@
 #include "engine/device/device.h"
 #include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
+#include "game/net/user_team.h"
 #include "game/platform/push_client.h"
 #include "proto/user.pb.h"
 

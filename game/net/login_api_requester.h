@@ -1,8 +1,7 @@
 #pragma once
 // Opens a session, and brings all that a club starts with.
 #include "game/net/api_requester.h"
-#include "game/net/owned_footballer.h"
-#include "game/net/team_data.h"
+#include "game/models/team_data.h"
 #include "game/models/user_badges.h"
 
 namespace user { class LoginRequest; class LoginResponse; }

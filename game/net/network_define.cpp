@@ -103,6 +103,8 @@ void NetworkDefine::SetServerEnv(ServerEnv env) {
 bool NetworkDefine::IsEnableNetwork() { return engine::Device::Info().reachability != engine::Reachability::None; }
 int NetworkDefine::BUNDLE_VERSION() { return engine::Device::Info().build; }
 
+std::string_view NetworkDefine::ContactCode() { return CONTACT_CODE; }
+
 void NetworkDefine::SetupTimeOutValue() {
   auto region = RegionDataManager::Get(SaveDataManager::Data().region_id);
   if (!region) return;

@@ -39,6 +39,7 @@ struct NetworkDefine {
   static constexpr PUBLISHER Publisher = PUBLISHER::QUILL;
   static constexpr APP_URL_SCHEME AppUrlScheme = APP_URL_SCHEME::QUILL;
   static constexpr int TIMEOUT_READ_WRITE = 30000, TIMEOUT_OPEN_STREAM = 10000;   // where the region has none
+  static constexpr int LIMIT_SERVER_TIME_GAP = 120;   // seconds
   enum class OtherUrlDir { MIGRATE_PASSWARD_RESET };
 
   static void Setup();   // selects the production servers: first of all, before any call
@@ -69,6 +70,7 @@ struct NetworkDefine {
   static bool IsEnableNetwork();                         // the phone is connected to anything at all
   static bool IsUsePackMasterServer() { return true; }   // master tables come in packs
   static int BUNDLE_VERSION();                           // of the installed app
+  static std::string_view ContactCode();                 // by which the contact form knows the game
 
   static void SetupTimeOutValue();   // takes the region's own time-outs, once the tables are there
   static int GetTimeOutReadWriteTime();   // milliseconds

@@ -34,6 +34,8 @@ void NetworkManager::SetURLRedirect(const std::string& api, const std::string& a
   mEnv = env;
 }
 
+void NetworkManager::UpdateUUID() { mUUID = UUIDUtility::Get(); }
+
 // Base64 in letters that an address can hold.
 static std::string ForAddress(std::string_view bytes) {
   std::string text(4 * ((bytes.size() + 2) / 3) + 1, 0);   // and a zero at the end

@@ -21,6 +21,14 @@ struct NetworkManager {
   void StartSession(const std::string& session_id) { mSessionId = session_id; }
   void EndSession() { mSessionId.clear(); }
   bool IsSession() const { return !mSessionId.empty(); }
+  void UpdateUUID();   // after the installation has got another one
+
+  // While it is on, replies of the older kind are refused when this device's clock is too far ahead of the server's.
+  void StartServerTimeCheck(double gap) { mIsServerTimeCheck = true, mGetServerTimeGap = gap; }
+  void EndServerTimeCheck() { mIsServerTimeCheck = false, mGetServerTimeGap = 0; }
+  bool mIsServerTimeCheck = false;
+  double mGetServerTimeGap = 0;   // seconds by which the device is known to be ahead
+
   std::string GetEncryptUserId() const;   // the club, for the addresses of our pages; empty without a session
 
   // A PEM file of those who may vouch for our servers, for every secure connection; empty: whom the phone trusts.

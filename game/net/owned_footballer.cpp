@@ -13,7 +13,9 @@ void CopyFrom(OwnedFootballerInfo& key, const footballer::UserFootballerInfo& me
   key = {message.user_footballer_id(), message.nft_type(), message.zq_id()};
 }
 void GetUserFootballerInfo(const OwnedFootballerInfo& key, footballer::UserFootballerInfo& message) {
-  message.set_user_footballer_id(static_cast<int32_t>(key.userFootballerId));
+  if (key.userFootballerId != int32_t(key.userFootballerId))
+    throw std::out_of_range("no request can name the footballer " + key.ToString());
+  message.set_user_footballer_id(int32_t(key.userFootballerId));
   message.set_nft_type(key.nftType);
   message.set_zq_id(key.UserFootballerZqId);
 }

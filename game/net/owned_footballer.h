@@ -10,6 +10,7 @@ namespace google::protobuf { template <class T> class RepeatedPtrField; }
 namespace game {
 
 void CopyFrom(OwnedFootballerInfo& key, const footballer::UserFootballerInfo& message);
+// Throws std::out_of_range for an id that messages have no room for: cut short, it would name somebody else.
 void GetUserFootballerInfo(const OwnedFootballerInfo& key, footballer::UserFootballerInfo& message);
 
 void CopyFrom(OwnedFootballerData& record, const footballer::UserFootballer& message);   // before its AfterSetup

@@ -14,6 +14,7 @@ enum class ResultCode : int {
   OwnerNotFound = 10,
   UserNotFound = 11,
   UserAlreadyExists = 12,
+  SomebodyHasLeft = 130,   // a deck names somebody whom the club no longer has
   PvpEntryOutOfPeriod = 300,
   PvpEntryAlreadyEntried = 301,
   NotEnoughPvpEntryCost = 302,

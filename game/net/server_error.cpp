@@ -1,5 +1,6 @@
 #include "game/net/server_error.h"
 
+#include "engine/core/step.h"
 #include "engine/device/device.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
@@ -41,7 +42,7 @@ void errorToTitle(bool is_maintenance) {
   GameStateManager::GotoTitle(false, is_maintenance);
 }
 static void ErrorDialogCallbackReturnTitle() { errorToTitle(); }
-static void ErrorDialogCallbackGoToStore() {
+void GoToStore() {
   if (!engine::Device::OpenBrowser(GameStateManager::mUpdateLocation())) engine::Device::OpenStorePage();
 }
 
@@ -51,7 +52,7 @@ ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
   error.message = Utility::StringFormat(text, error.code);
   switch (code) {
     case ResultCode::Maintenance: error.pressed = [] { errorToTitle(true); }; break;
-    case ResultCode::ClientVersionError: error.pressed = ErrorDialogCallbackGoToStore, error.closes = false; break;
+    case ResultCode::ClientVersionError: error.pressed = GoToStore, error.closes = false; break;
     case ResultCode::OwnerNotFound:
     case ResultCode::UserAlreadyExists:
     case ResultCode::ZqbridgeMintnftFailedStatusPaid: error.message = Utility::StringFormat(text, servers_words); break;
@@ -65,8 +66,18 @@ ServerError ErrorOf(int code) {
           .pressed = ErrorDialogCallbackReturnTitle};
 }
 
-void TellMissingLogin() {
-  if (!ask::dialogs.is_error_open()) ask::dialogs.tell_server_error(ErrorOf(ResultCode::ZqProfileApiErrFailed, ""));
+static engine::Task<> waiting;
+
+static engine::Task<> ShowNext(ServerError error) {
+  co_await engine::Until([] { return !ask::dialogs.is_error_open(); });
+  ask::dialogs.tell_server_error(error);
 }
+void ShowInTurn(const ServerError& error) {
+  if (!ask::dialogs.is_error_open()) ask::dialogs.tell_server_error(error);
+  else if (!waiting.running()) waiting = ShowNext(error);
+}
+void DropWaitingError() { waiting.Stop(); }
+
+void TellMissingLogin() { ShowInTurn(ErrorOf(ResultCode::ZqProfileApiErrFailed, "")); }
 
 }  // namespace game

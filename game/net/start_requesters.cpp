@@ -14,8 +14,20 @@ using Network::Command;
 
 GetURLRedirectApiRequester::GetURLRedirectApiRequester()
     : ApiRequesterGateway(Command::GetURLRedirect, "app_state.AppStateService.GetUrlRedirect") {}
+// They hold for the whole run: what leads nowhere is no answer.
+static bool LeadSomewhere(const ServerAddresses& told) {
+  auto is_plain = [](const std::string& text) {
+    return std::ranges::all_of(text, [](char c) { return c > ' ' && c < '\x7f'; });
+  };
+  auto is_page = [&](const std::string& address) {
+    const size_t name = address.starts_with("https://") ? 8 : address.starts_with("http://") ? 7 : address.npos;
+    return name < address.size() && is_plain(address);
+  };
+  return is_plain(told.api) && is_page(told.asset) && is_page(told.webview);
+}
 void GetURLRedirectApiRequester::onSuccess(const app_state::GetUrlRedirectResponse& reply) {
   mAddresses = FromReply(reply);
+  if (!LeadSomewhere(mAddresses)) throw std::runtime_error("addresses that lead nowhere");
 }
 
 GetApplicationStatusApiRequester::GetApplicationStatusApiRequester()
@@ -25,16 +37,16 @@ void GetApplicationStatusApiRequester::onSuccess(const app_state::GetApplication
 }
 
 // A table that is too short to hold a single address is no table.
-static void KeepWebPages(const std::vector<WebViewUrlData>& rows) {
+void KeepWebPages(const std::vector<WebViewUrlData>& rows) {
   constexpr size_t kShortest = 256;
   if (rows.empty()) return;
   std::string csv = WebViewUrlData::getCsvDataComment();
   for (auto& row : rows) csv += "\n" + row.getCsvData();
-  if (csv.size() >= kShortest) {
-    SaveDataManager::Data().m_WebViewUrls = std::move(csv);
-    SaveDataManager::Save();
-  }
-  WebViewUrlDataManager::Instance().LocalSetup();
+  auto& pages = WebViewUrlDataManager::Instance();
+  if (csv.size() < kShortest) return pages.LocalSetup();
+  if (!pages.localDataSetupCsv(csv)) throw std::runtime_error("the addresses of web pages are no table");
+  SaveDataManager::Data().m_WebViewUrls = std::move(csv);
+  SaveDataManager::Save();
 }
 
 GetMasterVersionsApiRequester::GetMasterVersionsApiRequester(const std::vector<std::string>& master_data_name)
@@ -54,7 +66,7 @@ const Versions* GetMasterVersionsApiRequester::GetVersionData(std::string_view t
   return found == mVersionsList.end() ? nullptr : &*found;
 }
 
-static bool IsHere(int id) {
+bool HasBundle(int id) {
   auto bundle = AssetBundleDataManager::GetDataById(id);
   return bundle && AssetBundleLoader::Instance().IsExist(bundle->file_name);
 }
@@ -68,7 +80,7 @@ static void AddHeldBundles(app_state::GetMasterPacksRequest& request) {
   for (int id : ids) names.push_back(std::to_string(id));
   const bool all = SaveDataManager::CheckDefaultAssetIds(names);
   for (size_t i = 0; i < ids.size(); ++i) {
-    if (!all && !IsHere(ids[i])) continue;
+    if (!all && !HasBundle(ids[i])) continue;
     auto& bundle = *request.add_asset_bundles();
     bundle.set_fileid(ids[i]);
     bundle.set_versions(versions[i]);

@@ -14,6 +14,12 @@ namespace zqhttp { class GetZQUserProfileRequest; class GetZQUserProfileResponse
 
 namespace game {
 
+bool HasBundle(int id);   // its file is on this device
+
+// The addresses of web pages, as a reply of either kind brings them: into their table, and into the save once that is
+// good. Throws std::runtime_error when it isn't.
+void KeepWebPages(const std::vector<WebViewUrlData>& rows);
+
 class GetURLRedirectApiRequester
     : public ApiRequesterGateway<app_state::GetUrlRedirectRequest, app_state::GetUrlRedirectResponse> {
  public:

@@ -1,6 +1,7 @@
 #include "game/net/user_requesters.h"
 
 #include "game/net/api_data_util.h"
+#include "game/net/user_team.h"
 #include "proto/user.pb.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 // The club's own record: changing parts of it, and reading it.
 #include "game/net/api_requester.h"
-#include "game/net/team_data.h"
+#include "game/models/team_data.h"
 
 namespace common { class UserData; }
 namespace user {

@@ -30,6 +30,9 @@ struct JsonHelper {
     record = good ? std::move(read) : T{};
     return good;
   }
+  static bool FromJson(const Json& object, void* record, const engine::Value& value) {   // partly filled after a fault
+    return Read(object, {}, record, value);
+  }
   // The same, but throws std::runtime_error that names the field at fault.
   template <class T> static T JsonToObject(const Json& object, std::string_view key = {}) {
     T record{};
@@ -56,6 +59,9 @@ struct JsonUtility {
     const bool good = Get(object, key, &read, engine::ValueOf<T>());
     value = good ? std::move(read) : T{};
     return good;
+  }
+  static bool GetData(const Json& object, std::string_view key, void* value, const engine::Value& type) {
+    return Get(object, key, value, type);
   }
   static bool IsKeyData(const Json& object, std::string_view key);
 

@@ -7,6 +7,7 @@
 #include "engine/core/json.h"
 #include "engine/core/pack.h"
 #include "engine/device/files.h"
+#include "game/save/downloads_note.h"
 #include "game/save/storage.h"
 #include "game/save/utility.h"
 
@@ -31,6 +32,34 @@ SaveData Fresh() {
   AddShippedBundles(fresh);
   return fresh;
 }
+
+// What the data say of the downloads. It lies among them, and goes when they go.
+const std::string kDownloads = "downloads.sav";
+struct Downloads {
+  int m_languageID = SaveData::kNoLanguage, m_oldLanguageID = 0, region_id = 0, m_Resolution = 1;
+  SavedNumbers m_strAssetbundleVer, m_strAssetbundleId;
+  std::vector<SaveData::MasterVersion> m_saveMasterVersions;
+  FIELDS(m_languageID, m_oldLanguageID, region_id, m_Resolution, m_strAssetbundleVer, m_strAssetbundleId,
+         m_saveMasterVersions)
+};
+template <class To, class From> void Copy(To& to, const From& from) {
+  engine::CopyByName(&to, engine::FieldsOf<To>(), &from, engine::FieldsOf<From>());
+}
+std::string noted, noted_in;   // the last ones, and the folder
+void NoteDownloads() {
+  const std::string folder = Utility::GetCachePath();
+  Downloads downloads;
+  {
+    std::lock_guard lock(versions_mutex);
+    Copy(downloads, data);
+  }
+  std::string json = engine::ToJson(downloads);
+  if (json == noted && folder == noted_in && engine::FileExists(folder + kDownloads)) return;
+  Utility::EasySave(folder, kDownloads, true, [&](engine::Pack& to) { return to.Write(json), true; });
+  noted = std::move(json);
+  noted_in = folder;
+}
+
 void CheckBundles() {   // lists of different lengths say nothing
   auto& ids = data.m_strAssetbundleId.list;
   auto& versions = data.m_strAssetbundleVer.list;
@@ -114,6 +143,7 @@ bool SaveDataManager::Save() {
     data.m_Version = SaveData::VERSION;
     json = engine::ToJson(data);
   }
+  NoteDownloads();
   return Utility::EasySave(Utility::GetDocumentPath(), std::string(SAVE_FILENAME), true,
                            [&](engine::Pack& to) { return to.Write(json), true; });
 }
@@ -135,6 +165,14 @@ void SaveDataManager::DeleteFile() {
   std::lock_guard lock(versions_mutex);
   data = {};
   has_data = false;
+}
+void RecallDownloads() {
+  Downloads downloads;
+  const bool is_known = Utility::EasyLoad(Utility::GetCachePath(), kDownloads, true, [&](engine::Pack& from) {
+    return engine::FromJson(from.ReadText(), downloads);
+  });
+  std::lock_guard lock(versions_mutex);
+  if (is_known) Copy(data, downloads);
 }
 void SaveDataManager::ApplyWith(std::function<void(const SaveData&)> apply) { apply_settings = std::move(apply); }
 

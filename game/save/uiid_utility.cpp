@@ -2,6 +2,7 @@
 
 #include <openssl/rand.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "game/save/storage.h"
@@ -22,6 +23,14 @@ static std::string MakeId() {   // a random UUID
   return id;
 }
 
+// No server knows a damaged one, and calls can't even carry some of them.
+static bool IsId(const std::string& id) {
+  constexpr std::string_view kForm = "xxxxxxxx-xxxx-xxxx-xxxx-xxxxxxxxxxxx", kDigits = "0123456789abcdef";
+  return std::ranges::equal(id, kForm, [&](char c, char form) {
+    return form == '-' ? c == '-' : kDigits.find(c) != kDigits.npos;
+  });
+}
+
 std::string UiidUtility::Get() {
   const std::string folder = Utility::GetDocumentPath();
   if (!made.empty() && made_for == folder) return made;
@@ -29,7 +38,7 @@ std::string UiidUtility::Get() {
   made_for = folder;
   Utility::MigrateDocument(UIID_SAVE_FILE, false);
   Utility::EasyLoad(UIID_SAVE_FILE, [](engine::Pack& from) { return from.Read(made); });
-  if (!made.empty()) return made;
+  if (IsId(made)) return made;
   made = MakeId();
   Utility::EasySave(UIID_SAVE_FILE, [](engine::Pack& to) { return to.Write(made), true; });
   return made;

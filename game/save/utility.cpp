@@ -73,11 +73,14 @@ static std::string Dump(const void* from, const engine::Value& v) {
 }
 std::string ToDefaultString(const void* record, const engine::Value& value) { return Dump(record, value); }
 
+uint32_t Xorshift::Sequence::Rand() {
+  seed ^= seed << 13;
+  seed ^= seed >> 17;
+  return seed ^= seed << 5;
+}
 uint32_t Xorshift::Rand() {
-  s_seed ^= s_seed << 13;
-  s_seed ^= s_seed >> 17;
-  s_seed ^= s_seed << 5;
-  return s_seed;
+  Sequence numbers{s_seed};
+  return s_seed = numbers.Rand();
 }
 uint32_t Xorshift::RandRange(uint32_t min, uint32_t max) {
   const uint32_t count = max - min + 1;   // 0: all there are

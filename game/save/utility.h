@@ -23,8 +23,12 @@ template <class T> std::string ToDefaultString(const T& record) {
   return ToDefaultString(&record, engine::ValueOf<T>());
 }
 
-// The same numbers from the same seed on every device. Belongs to the main thread.
+// The same numbers from the same seed on every device. The static ones belong to the main thread.
 struct Xorshift {
+  struct Sequence {
+    uint32_t seed;
+    uint32_t Rand();
+  };
   static constexpr uint32_t RANDOM_DEFAULT_SEED = 2463534242;
   static inline uint32_t s_seed = RANDOM_DEFAULT_SEED;
   static uint32_t Rand();

@@ -6,6 +6,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/text.h"
 #include "game/stage/player_body.h"
+#include "game/stage/preview_chance.h"
 #include "game/stage/scene_skip_button.h"
 #include "game/stage/screen_fade_in_out.h"
 
@@ -117,7 +118,8 @@ void CutScene::OnEnable() {
 void CutScene::SetUpStandalone() {
   mIsStandalone = true;
   GameObject* debug = engine::FindObject("DebugResult");
-  mChance = debug ? debug->Get<FinishPattern>() : nullptr;
+  auto* preview = debug ? debug->Get<PreviewChance>() : nullptr;
+  mChance = preview ? std::make_shared<FinishPattern>(*preview) : nullptr;
   if (!mChance) return;
   mResult = mChance->mResult;
   mShotType = mChance->mShotType;

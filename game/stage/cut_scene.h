@@ -51,7 +51,7 @@ class CutScene : public engine::Component {
   Actor mBallStart;
 
   // What is shown
-  engine::Ref<FinishPattern> mChance;
+  std::shared_ptr<FinishPattern> mChance;
   FinishPattern::Result mResult = FinishPattern::Result::InitiateFailed;
   FinishPattern::ShotType mShotType = FinishPattern::ShotType::Kick;
   bool mIsStandalone = false;          // without a match

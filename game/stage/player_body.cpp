@@ -7,6 +7,7 @@
 #include "engine/render/shadow.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/save/scene_tools.h"
+#include "game/team/player.h"
 
 namespace game {
 
@@ -22,6 +23,12 @@ PlayerBody& PlayerBody::Make(const PlayerAvatar::AvatarInfomation& looks, engine
   auto& body = object.Add<PlayerBody>();
   body.ReadyForManagement();
   return body;
+}
+
+void PlayerBody::Belong(const std::shared_ptr<Player>& player) {
+  if (auto before = GetPlayer(); before && before->mBody.shown == this) before->mBody.shown = nullptr;
+  player_ = player;
+  if (player) player->mBody.shown = this;
 }
 
 engine::Animator* PlayerBody::GetAnimation() const { return object().GetBelow<engine::Animator>(); }

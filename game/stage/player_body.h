@@ -5,12 +5,15 @@
 //   body.ReadyForCutScene();                 // waits above the stage, unseen
 //   body.ShowOrHide(true);
 //   body.MakeFaceLook(FaceLookType::SMILE, 0, 0.3);
+#include <memory>
 #include <string_view>
 
 #include "engine/core/component.h"
 #include "game/render/avatar/avatar_controller.h"
 
 namespace game {
+
+class Player;
 
 class PlayerBody : public engine::Component {
  public:
@@ -20,6 +23,10 @@ class PlayerBody : public engine::Component {
 
   using Build = PlayerAvatar::AvatarController::Build;
   static PlayerBody& Make(const PlayerAvatar::AvatarInfomation& looks, engine::GameObject& parent, Build build = Build::Soon);
+
+  // From now on this is him: `player->mBody.shown`, for as long as both exist.
+  void Belong(const std::shared_ptr<Player>& player);
+  std::shared_ptr<Player> GetPlayer() const { return player_.lock(); }   // or none
 
   PlayerAvatar::AvatarController* AvatarCtrl() const { return Get<PlayerAvatar::AvatarController>(); }   // or none
   engine::Animator* GetAnimation() const;
@@ -36,7 +43,9 @@ class PlayerBody : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnDestroy() override { Belong(nullptr); }
   void WaitAbove();
+  std::weak_ptr<Player> player_;
 };
 
 }  // namespace game

@@ -55,7 +55,7 @@ void Tour::GoAlong() {
     const char *name, *place, *yes;
   };
   static constexpr Stop kStops[] = {{"language", "SelectLanguageDialog/Frame", "SelectLanguageDialog/Frame/Ok"},
-                                    {"before_sign_in", "WebViewDialog/Frame", "WebViewDialog/Frame/Close"},
+                                    {"before_sign_in", "WebViewDialog/Frame", "WebViewDialog/Frame/LowerClose"},
                                     {"terms", "Agreement/Canvas/Frame", "Agreement/Canvas/Frame/Column/Buttons/Agree"}};
   for (const Stop& stop : kStops) {
     if (!player_.Sees(stop.place)) continue;

@@ -7,14 +7,12 @@
 namespace game::server {
 namespace {
 
-constexpr auto kSomebodyHasLeft = static_cast<ResultCode>(130);   // the phone then takes the decks as they are here
-
 void SaveUserTeam(Call& call, const team::SaveUserTeamRequest& ask, team::SaveUserTeamResponse& reply) {
   try {
     WriteDeck(call, ask.user_team());
   } catch (const Refusal& refusal) {
     if (refusal.code != ResultCode::UserNotOwnedFootballer) throw;
-    call.result = kSomebodyHasLeft;
+    call.result = ResultCode::SomebodyHasLeft;   // the phone then takes the decks as they are here
   }
   for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
 }

@@ -4,6 +4,7 @@
 #include "server/accounts.h"
 #include "server/clubs.h"
 #include "server/decks.h"
+#include "server/devices.h"
 #include "server/names.h"
 #include "server/rewards.h"
 #include "server/sessions.h"
@@ -51,11 +52,17 @@ void CountDay(Call& call) {
 // An owner whom the server has never seen chooses a country first; one whose club is gone founds the next right away.
 void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply) {
   call.user = 0;   // an earlier session doesn't count
-  int64_t owner = Find(call, Identify(call, ask));
+  Owner who = Identify(call, ask);
+  if (HasMovedClub(call, ask.uuid())) {
+    call.db.Run(std::string("INSERT OR IGNORE INTO owners(") + who.column + ") VALUES(?)", who.key);
+    HandOver(call, ask.uuid(), Find(call, who));
+  }
+  int64_t owner = Find(call, who);
   Require(owner != 0, ResultCode::OwnerNotFound, "somebody new");
   int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
   if (!user) return;
   reply.set_session_id(OpenSession(call, user));
+  PlayOn(call, ask.uuid());
   CountDay(call);
   AddClub(call, reply);
 }
@@ -68,6 +75,7 @@ void CreateDummyUser(Call& call, const user::CreateDummyUserRequest& ask, user::
   Require(!exists, ResultCode::UserAlreadyExists, "there is a user already");
   MakeUser(call, owner, ask.region_id(), ask.language_id());
   reply.set_session_id(OpenSession(call, call.user));
+  PlayOn(call, ask.uuid());
   CountDay(call);
 }
 

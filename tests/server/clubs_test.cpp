@@ -189,7 +189,7 @@ TEST_F(Clubs, PutOnlyTheirOwnFootballersInADeck) {
   int lent = theirs.user_footballers(0).id(), twice = ask.user_team().user_footballer_id2().user_footballer_id();
   team::SaveUserTeamRequest theft = ask;
   theft.mutable_user_team()->mutable_user_footballer_id1()->set_user_footballer_id(lent);
-  EXPECT_EQ(phone.Ask(&Teams::SaveUserTeam, theft, reply), static_cast<ResultCode>(130));
+  EXPECT_EQ(phone.Ask(&Teams::SaveUserTeam, theft, reply), ResultCode::SomebodyHasLeft);
   EXPECT_EQ(reply.user_teams(1).user_footballer_id1().user_footballer_id(),
             ask.user_team().user_footballer_id1().user_footballer_id()) << "the decks as they are";
   EXPECT_EQ(refused([&](auto& deck) { deck.mutable_user_footballer_id1()->set_user_footballer_id(twice); }),
@@ -197,6 +197,30 @@ TEST_F(Clubs, PutOnlyTheirOwnFootballersInADeck) {
   EXPECT_EQ(refused([](auto& deck) { deck.set_formation_id(2); }), ResultCode::UnknownError);
   EXPECT_EQ(refused([](auto& deck) { deck.set_deck_num(6); }), ResultCode::UnknownError);
   EXPECT_EQ(refused([](auto& deck) { deck.set_role_captain_num(12); }), ResultCode::UnknownError);
+}
+
+TEST_F(Clubs, CanPlayWithTheirMainDeckAtAnyTime) {
+  user::SignUpResponse founded;
+  phone.Found(founded);
+  const team::UserTeam deck = founded.user_teams(0);
+  auto save = [&](int number, auto change) {
+    team::SaveUserTeamRequest ask;
+    *ask.mutable_user_team() = deck;
+    ask.mutable_user_team()->set_deck_num(number);
+    change(*ask.mutable_user_team());
+    return phone.Ask(&Teams::SaveUserTeam, ask);
+  };
+  const std::pair<const char*, void (*)(team::UserTeam&)> cases[] = {
+      {"nobody in goal", [](auto& deck) { deck.clear_user_footballer_id_keeper(); }},
+      {"nine in the field", [](auto& deck) { deck.mutable_user_footballer_id4()->set_user_footballer_id(0); }},
+      {"a forward in goal", [](auto& deck) {
+         deck.mutable_user_footballer_id_keeper()->Swap(deck.mutable_user_footballer_id10());
+       }}};
+  for (auto& [what, change] : cases) {
+    EXPECT_EQ(save(1, change), ResultCode::UnknownError) << what;
+    EXPECT_EQ(save(2, change), ResultCode::Success) << what;
+  }
+  EXPECT_EQ(save(1, [](auto& deck) { deck.clear_user_footballer_id_bench3(); }), ResultCode::Success);
 }
 
 TEST_F(Clubs, BelongSomewhereEvenWithoutACountry) {

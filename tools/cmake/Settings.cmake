@@ -1,47 +1,63 @@
 # What a build is told from outside its sources: lines NAME=value in one file. Whoever makes master tables for a build, or
 # serves it, needs the same file: cmake -DSETTINGS=/secure/release.settings. Without one, a development build makes its own.
 set(SETTINGS ${CMAKE_SOURCE_DIR}/settings.local CACHE FILEPATH "the build's settings, such as pass phrases")
-set(PHRASES LOCAL_SAVE_PHRASE MASTER_PHRASE WEB_VIEW_PHRASE)
+set(PHRASES LOCAL_SAVE_PHRASE MASTER_PHRASE WEB_VIEW_PHRASE)   # and REQUEST_PHRASE
 
 # Where the servers are: ..._RPC names a host, and its port if that isn't 5022. What a development build isn't told is
 # on this machine.
 set(WEB http://127.0.0.1:8460/)
+set(KEYS ${CMAKE_SOURCE_DIR}/keys.local)   # of the server on this machine
 set(LOCAL_ADDRESSES LOGIN_PAGE=${WEB}account/ TEST_LOGIN_PAGE=${WEB}account/ OLD_STORE=${WEB} OTHER_PAGES=${WEB}
-    CHAT_ADDRESS=ws://localhost/socket IDENTITY_CLIENT=none IDENTITY_SERVICE=${WEB}identity/)
+    CHAT_ADDRESS=ws://localhost/socket IDENTITY_CLIENT=none IDENTITY_SERVICE=${WEB}identity/
+    CONTACT_CODE=LSC001)
+set(LOCAL_KEYS AUTHORITIES=${KEYS}/authority.pem REQUEST_KEY=${KEYS}/requests.pem)
 foreach(environment DEVELOPMENT STAGING TEST PRODUCTION)
-  list(APPEND LOCAL_ADDRESSES ${environment}_API=${WEB} ${environment}_RPC=localhost ${environment}_STORE=${WEB}
-       ${environment}_WEB=${WEB})
+  list(APPEND LOCAL_ADDRESSES ${environment}_API=https://127.0.0.1:8461/ ${environment}_RPC=localhost
+       ${environment}_STORE=${WEB} ${environment}_WEB=${WEB})
 endforeach()
 list(TRANSFORM LOCAL_ADDRESSES REPLACE "=.*" "" OUTPUT_VARIABLE ADDRESSES)
 
-if(NOT EXISTS ${SETTINGS})
-  if(NOT DEVELOPMENT)
-    message(FATAL_ERROR "${SETTINGS} is missing: a release needs the pass phrases of its servers")
+if(NOT DEVELOPMENT AND NOT EXISTS ${SETTINGS})
+  message(FATAL_ERROR "${SETTINGS} is missing: a release needs the pass phrases of its servers")
+endif()
+if(DEVELOPMENT)
+  if(NOT EXISTS ${SETTINGS})
+    file(WRITE ${SETTINGS} "")
   endif()
-  set(lines "")
-  foreach(name ${PHRASES})
-    file(READ /dev/urandom random LIMIT 16 HEX)
-    string(APPEND lines "${name}=${random}\n")
+  file(READ ${SETTINGS} settings)
+  foreach(name ${PHRASES} REQUEST_PHRASE)
+    if(NOT "\n${settings}" MATCHES "\n${name}=")
+      file(READ /dev/urandom random LIMIT 16 HEX)
+      file(APPEND ${SETTINGS} "${name}=${random}\n")
+    endif()
   endforeach()
-  file(WRITE ${SETTINGS} "${lines}")
+  if(NOT EXISTS ${KEYS}/requests.pem)
+    execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/make_keys ${KEYS} ERROR_QUIET COMMAND_ERROR_IS_FATAL ANY)
+  endif()
 endif()
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${SETTINGS})
 
 file(READ ${SETTINGS} settings)
 if(DEVELOPMENT)
   list(JOIN LOCAL_ADDRESSES "\n" defaults)
-  string(APPEND settings "\n${defaults}")   # the first line that names a setting holds
+  list(JOIN LOCAL_KEYS "\n" default_keys)
+  string(APPEND settings "\n${defaults}\n${default_keys}")   # the first line that names a setting holds
 endif()
 
-# Whom the servers' certificates must come from, a PEM file. Without it, whom the phone trusts.
-if("\n${settings}" MATCHES "\nAUTHORITIES=([^\r\n]+)")
-  configure_file(${CMAKE_MATCH_1} ${CMAKE_SOURCE_DIR}/content/authorities.pem COPYONLY)
-else()
-  if(NOT DEVELOPMENT)
-    message(WARNING "${SETTINGS} names no AUTHORITIES: this release will trust whom each phone trusts")
+# PEM files that travel with the game. AUTHORITIES: whom the servers' certificates must come from; without it, whom the
+# phone trusts. REQUEST_KEY: the public key with which requests are enciphered.
+function(ship setting file)
+  if("\n${settings}" MATCHES "\n${setting}=([^\r\n]+)")
+    configure_file(${CMAKE_MATCH_1} ${CMAKE_SOURCE_DIR}/content/${file} COPYONLY)
+  else()
+    file(REMOVE ${CMAKE_SOURCE_DIR}/content/${file})
   endif()
-  file(REMOVE ${CMAKE_SOURCE_DIR}/content/authorities.pem)
+endfunction()
+ship(AUTHORITIES authorities.pem)
+if(NOT DEVELOPMENT AND NOT "\n${settings}" MATCHES "\nAUTHORITIES=")
+  message(WARNING "${SETTINGS} names no AUTHORITIES: this release will trust whom each phone trusts")
 endif()
+ship(REQUEST_KEY request_key.pem)
 
 # A header that only `source` can include.
 function(settings_header name source)
@@ -62,4 +78,5 @@ function(settings_header name source)
   set_source_files_properties(${CMAKE_SOURCE_DIR}/${source} PROPERTIES INCLUDE_DIRECTORIES ${CMAKE_BINARY_DIR}/settings)
 endfunction()
 settings_header(phrases.h game/save/cipher.cpp ${PHRASES})
+settings_header(requests.h game/net/legacy/ciphers.cpp REQUEST_PHRASE)
 settings_header(addresses.h game/net/network_define.cpp ${ADDRESSES})

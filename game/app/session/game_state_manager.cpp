@@ -81,7 +81,7 @@ void GameStateManager::ForgetErrands() {
   mIsStartGame = mIsReMatch = mFormationEditIs2ndHalf = mIsFirstEntry = mIsDeckSignUp = mIsClubInformation = false;
   mUserAbroads.clear();
   mCurrentCupData = {};
-  mCurrentPvpTournamentData = nullptr;
+  mCurrentPvpTournamentData = {};
   SelectedTrainingId = mDailyTrainingGameId = mDailyTrainingTotalPoint = mDailyTrainingMaxPoint = 0;
   mDailyTrainingTransactionKey.clear();
   mDailyTrainingClearFlag = {};

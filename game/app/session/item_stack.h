@@ -4,14 +4,10 @@
 #include <memory>
 
 #include "game/app/session/game_state_param.h"
+#include "game/models/item_stack.h"
 
 namespace game {
 
-struct ItemStack {
-  int item_id = 0;
-  int category = 0;   // an ItemCategoryId, as the server told it; 0 for a stack that the game made itself
-  int cnt = 1;
-};
 using ItemStacks = std::map<int, ItemStack>;   // by item
 using ItemStackParam = GameStateParam<std::shared_ptr<ItemStacks>>;   // none until the server has told
 

@@ -64,7 +64,7 @@ void SessionLookups::UpdateTeamData() {
   for (auto& deck : mTeamData.mValue()) {
     if (!deck) continue;
     deck->m_isUser = true;
-    ask::teams.set_up_deck(*deck);
+    deck->AfterSetup(mOwnedFootballerData.mValue());
   }
 }
 void SessionLookups::UpdateUserDeckFlag(const std::vector<TeamData>& data_list) {

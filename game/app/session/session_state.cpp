@@ -15,7 +15,7 @@ Records<AdStatus> SessionState::mAdStatuses;
 std::string SessionState::mWebsocketJwt;
 std::shared_ptr<UserData> SessionState::mTutorialUserDataPrev;
 CupInfoAll SessionState::mCurrentCupData;
-std::shared_ptr<PvpTournamentInfo> SessionState::mCurrentPvpTournamentData;
+PvpTournamentInfo SessionState::mCurrentPvpTournamentData;
 std::string SessionState::mDailyTrainingTransactionKey;
 std::array<bool, SessionState::DAILYTRAINING_HURDLE_MAX> SessionState::mDailyTrainingClearFlag;
 std::string SessionState::mCompulsoryNotice;

@@ -10,10 +10,12 @@
 #include <string>
 #include <vector>
 
-#include "game/app/session/cups.h"
 #include "game/app/session/game_state_param.h"
 #include "game/app/session/item_stack.h"
+#include "game/app/session/pvp_tournament_info.h"
+#include "game/models/cups.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/models/records.h"
 #include "game/models/team_data.h"
 #include "game/models/user_badges.h"
 #include "game/models/user_data.h"
@@ -22,10 +24,8 @@ namespace game {
 
 // Records of features, which define them.
 struct AdStatus;
-struct PvpTournamentInfo;
 struct UserAbroad;
 struct UserMission;
-template <class T> using Records = std::vector<std::shared_ptr<T>>;
 
 struct SessionState {
   enum class GameMode {
@@ -63,7 +63,7 @@ struct SessionState {
   static inline bool mFormationEditIs2ndHalf = false;             // the line-up is changed at half time
   static std::shared_ptr<UserData> mTutorialUserDataPrev;         // the club before its first match; none afterwards
   static CupInfoAll mCurrentCupData;
-  static std::shared_ptr<PvpTournamentInfo> mCurrentPvpTournamentData;   // those who play it make it
+  static PvpTournamentInfo mCurrentPvpTournamentData;
   static inline bool mIsFirstEntry = false;                       // into the present tournament
   static inline bool mIsDeckSignUp = false;                       // a deck was entered for it
 

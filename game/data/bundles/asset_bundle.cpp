@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <zlib.h>
+
 #include "engine/core/log.h"
 #include "engine/core/pack.h"
 #include "engine/device/files.h"
@@ -32,6 +34,13 @@ std::string ReadAt(std::istream& file, uint64_t at, uint64_t size) {
 }
 
 }  // namespace
+
+std::string BundleEntry::SumOf(std::string_view bytes) {
+  char text[9];
+  const auto sum = crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
+  snprintf(text, sizeof text, "%08x", static_cast<unsigned>(sum));
+  return text;
+}
 
 std::string AssetBundle::Head(const std::vector<BundleEntry>& entries) {
   engine::Pack list;
@@ -80,7 +89,19 @@ std::vector<std::string> AssetBundle::GetAllAssetNames() const {
 }
 std::string AssetBundle::Read(std::string_view name) {
   const Place* place = Find(name);
-  return place ? ReadAt(file_, place->at, place->entry.size) : std::string();
+  return place ? Read(*place) : std::string();
+}
+std::string AssetBundle::Read(const Place& place) {
+  std::string bytes = ReadAt(file_, place.at, place.entry.size);
+  if (place.entry.sum.empty() || place.entry.sum == BundleEntry::SumOf(bytes)) return bytes;
+  engine::LogWarning(place.entry.name + " is damaged in its bundle");
+  if (on_damage) on_damage();
+  return "";
+}
+bool AssetBundle::IsSound() {
+  return std::ranges::all_of(places_, [this](const Place& place) {
+    return Read(place).size() == place.entry.size;
+  });
 }
 std::shared_ptr<engine::Texture> AssetBundle::LoadTexture(std::string_view name) {
   const Place* place = Find(name);

@@ -7,6 +7,7 @@
 // BundleEntry; then the bytes of each entry, in the list's order, up to the file's end.
 #include <cstdint>
 #include <fstream>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -23,7 +24,10 @@ struct BundleEntry {
   std::string name;       // "flag_jp"
   uint64_t size = 0;      // of a PNG or Ogg Vorbis file
   std::string drawn_as;   // or, without bytes: a picture that the game lays together itself, in the club's colours
-  FIELDS(name, size, drawn_as)
+  std::string sum;        // of the bytes; empty: an early bundle, which nobody can check
+  FIELDS(name, size, drawn_as, sum)
+
+  static std::string SumOf(std::string_view bytes);   // always eight letters
 };
 
 class AssetBundle {
@@ -34,8 +38,11 @@ class AssetBundle {
   // A whole file, or a part of a larger one. None for anything that isn't a whole bundle, which the log then tells.
   static std::shared_ptr<AssetBundle> Open(const std::string& path, uint64_t offset = 0, uint64_t size = UINT64_MAX);
 
+  bool IsSound();               // reads all of it
+  std::function<void()> on_damage;   // called when an entry turns out to be damaged
+
   std::vector<std::string> GetAllAssetNames() const;
-  std::string Read(std::string_view name);   // an entry's bytes; empty without any
+  std::string Read(std::string_view name);   // an entry's bytes; empty without any, and when they are damaged
   // None when there is no such picture or sound.
   std::shared_ptr<engine::Texture> LoadTexture(std::string_view name);
   engine::SoundRef LoadSound(std::string_view name);
@@ -47,6 +54,7 @@ class AssetBundle {
   };
   const Place* Find(std::string_view name) const;
   bool ReadList(uint64_t offset, uint64_t size);
+  std::string Read(const Place& place);
 
   std::ifstream file_;   // stays readable when a newer one takes its place
   std::vector<Place> places_;

@@ -61,6 +61,10 @@ std::string AssetBundleLoader::GetAssetBundlePath(const std::string& name) const
   return (IsExistFileInLocalLanguage(name) ? LanguageFolder() : Utility::GetLocalCommonAssetPath()) + name;
 }
 
+// What is missing comes with the next downloads.
+static void FetchAgainIfDamaged(AssetBundle& bundle, const std::string& name) {
+  bundle.on_damage = [name] { engine::DeleteFile(CachePath(name)); };
+}
 AssetBundleRef AssetBundleLoader::LoadAssetBundleFromLocal(const std::string& name) {
   if (!IsExist(name)) return nullptr;
   if (m_currentBundle && m_currentBundleName == name) return m_currentBundle;
@@ -73,7 +77,9 @@ AssetBundleRef AssetBundleLoader::LoadAssetBundleFromLocal(const std::string& na
     engine::DeleteFile(CachePath(name));
     return LoadAssetBundleFromLocal(name);
   }
-  if (m_currentBundle) m_currentBundleName = name;
+  if (!m_currentBundle) return nullptr;
+  if (is_downloaded) FetchAgainIfDamaged(*m_currentBundle, name);
+  m_currentBundleName = name;
   return m_currentBundle;
 }
 
@@ -96,6 +102,7 @@ engine::Task<> AssetBundleLoader::Open(std::string name) {
   if (!IsExistFile(name)) co_return;
   auto open = [](std::string path) { return AssetBundle::Open(path); };
   AssetBundleRef bundle = co_await engine::Background(open, CachePath(name));
+  if (bundle) FetchAgainIfDamaged(*bundle, name);
   if (m_currentBundleName == name) m_currentBundle = bundle;   // nobody has opened another one since
 }
 engine::Task<> AssetBundleLoader::LoadAssetAsync(const std::string& name) { return m_asyncRequest = TakeOut(name); }
@@ -252,6 +259,11 @@ void AssetBundleLoader::CallbackDownloadFile(DownloadResult result, int id, int 
   Advance();
 }
 
+constexpr auto IsWholeBundle = [](std::string path) {
+  auto bundle = AssetBundle::Open(path);
+  return bundle && bundle->IsSound();
+};
+
 // Each call ends its own download and no other. One that was aborted has nothing to tell once the next has begun.
 engine::Task<> AssetBundleLoader::DownloadFile(std::string url, std::string save_name, DownloadCallback callback) {
   const std::string place = Utility::GetCachePath() + save_name, aside = place + ".new";
@@ -265,11 +277,11 @@ engine::Task<> AssetBundleLoader::DownloadFile(std::string url, std::string save
   m_isDownload = true;
   m_isWritten = false;
   const engine::HttpReply reply = co_await *download;
+  const bool is_bundle = reply.ok() && co_await engine::Background(IsWholeBundle, aside);
   if (m_download && m_download != download) co_return;
   m_download = nullptr;
   m_isDownload = false;
 
-  const bool is_bundle = reply.ok() && AssetBundle::Open(aside);
   if (is_bundle) {
     m_isWritten = !engine::MoveFile(aside, place);
     co_return callback(m_isWritten ? DownloadResult::SUCCESS : DownloadResult::FAIL_WRITE);

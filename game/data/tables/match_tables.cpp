@@ -34,11 +34,15 @@ std::vector<MasterRow<SkillEmittersData>> SkillEmittersDataManager::GetSkillEmit
   return Where([=](auto& emitter) { return emitter.skill_emit_position_id == emit_position_id; });
 }
 
+const KeeperShotDamageLevelsData* KeeperShotDamageLevelsData::Of(const MasterRows<KeeperShotDamageLevelsData>& rows,
+                                                                 int range) {
+  for (auto& row : rows) if (row.range_min <= range && range < row.range_max) return &row;
+  return rows.empty() ? nullptr : range >= 1 ? rows.begin() : rows.end() - 1;
+}
 MasterRow<KeeperShotDamageLevelsData> KeeperShotDamageLevelsDataManager::GetDataFromRange(int range) {
   const auto rows = AllData();
-  if (rows.empty()) return nullptr;
-  for (auto& row : rows) if (row.range_min <= range && range < row.range_max) return rows.Share(row);
-  return rows.Share(range >= 1 ? 0 : rows.size() - 1);
+  auto* row = KeeperShotDamageLevelsData::Of(rows, range);
+  return row ? rows.Share(*row) : nullptr;
 }
 
 float MatchStatsDataManager::GetGradeFromID(int id, int count) {

@@ -61,12 +61,13 @@ struct KeeperShotDamageLevelsData : DataBasis {
   int id = 0, range_min = 0, range_max = 0;   // up to below range_max
   int damage_min = 0, damage_max = 0;
   FIELDS(id, range_min, range_max, damage_min, damage_max)
+  // Beyond all ranges the first row, or for 0 and less the last one.
+  static const KeeperShotDamageLevelsData* Of(const MasterRows<KeeperShotDamageLevelsData>& rows, int range);
 };
 class KeeperShotDamageLevelsDataManager
     : public ManagerBase<KeeperShotDamageLevelsDataManager, KeeperShotDamageLevelsData> {
  public:
   KeeperShotDamageLevelsDataManager() : ManagerBase({.name = "keeper_shot_damage_levels"}) {}
-  // Beyond all ranges the first row, or for 0 and less the last one.
   static MasterRow<KeeperShotDamageLevelsData> GetDataFromRange(int range);
 };
 

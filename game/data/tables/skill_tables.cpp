@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
 
 namespace game {
 
@@ -20,6 +21,23 @@ MasterRow<SkillData> SkillDataManager::Get(int skill_id, int level) {
 }
 std::vector<MasterRow<SkillData>> SkillDataManager::MakeList(int skill_id) {
   return Where([=](auto& row) { return row.skill_id == skill_id; });
+}
+
+std::string SkillData::ActivateRateStr() const {
+  return Utility::StringFormat(TextDataManager::Change("SKILL_ACTIVATE_RATE_FORMAT"), possibility);
+}
+static MasterRow<SkillTierData> TierOf(const SkillData& skill) {
+  for (auto& tier : SkillTierDataManager::AllDataToArray()) if (tier->skill_id == skill.skill_id) return tier;
+  return nullptr;
+}
+std::optional<int> SkillData::IconType() const {
+  auto tier = TierOf(*this);
+  return tier ? std::optional(tier->icon_type) : std::nullopt;
+}
+std::optional<int> SkillData::OverwriteCost() const {
+  auto tier = TierOf(*this);
+  auto cost = tier ? tier->Cost(level) : nullptr;
+  return cost ? std::optional(cost->cost) : std::nullopt;
 }
 
 std::vector<MasterRow<TacticsSkillData>> TacticsSkillDataManager::FindData(int skill_id) {

@@ -1,6 +1,8 @@
 #pragma once
 // What footballers can learn: skills with a row for each level, habits, tactics, and how all
 // of it is described.
+#include <optional>
+
 #include "game/data/manager_base.h"
 
 namespace game {
@@ -16,6 +18,12 @@ struct SkillData : DataBasis {
   int item_id = 0, seq = 0, skill_text_id = 0;
   FIELDS(id, skill_id, level, next_skill_id, name, short_name, possibility, skill_logic_id, skill_type, item_id, seq,
          skill_text_id)
+
+  bool IsFieldPlayerSkill() const { return skill_type == 1; }
+  bool IsGoalKeeperSkill() const { return skill_type == 2; }
+  std::string ActivateRateStr() const;        // how often it shows, in words
+  std::optional<int> IconType() const;        // none: it belongs to no tier
+  std::optional<int> OverwriteCost() const;   // of having another written over it; none: it can't be
 };
 class SkillDataManager : public ManagerBase<SkillDataManager, SkillData> {
  public:

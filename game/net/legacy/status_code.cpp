@@ -19,6 +19,10 @@ static bool IsFoundOutByUs(int code) {
   return std::ranges::any_of(kRows, [code](auto& row) { return row.first <= code && code <= row.second; });
 }
 
+std::string StatusCodeUtil::Name(int data) {
+  const std::string name(engine::EnumName(StatusCode{data}));
+  return name.empty() ? std::to_string(data) : name;
+}
 int StatusCodeUtil::Change(int data) {
   const bool is_known = !engine::EnumName(StatusCode{data}).empty() || IsFoundOutByUs(data);
   return is_known ? data : static_cast<int>(StatusCode::UNKNOWN_ERROR);

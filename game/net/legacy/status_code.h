@@ -1,5 +1,6 @@
 #pragma once
 // How a request of the older kind ended: what its server answered, or what kept the answer away.
+#include <string>
 
 namespace game::Network {
 
@@ -106,6 +107,7 @@ enum class StatusCode {
 };
 
 struct StatusCodeUtil {
+  static std::string Name(int data);   // "SESSION_ERROR"; for log lines. An unlisted code comes as its number
   static int Change(int data);   // what a reply says: itself, or UNKNOWN_ERROR when no StatusCode has that number
 };
 

@@ -12,26 +12,28 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/net/tutorial_event_data.h"
+#include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/account_requesters.h"
+#include "game/net/tutorial_event_data.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
+#include "game/save/utility.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {
 
 COMPONENT(InputTap, engine::Component, tapped)
 COMPONENT(RegistrationForm, engine::Component, eInputNationalityText, eInputCityText, eInputHomeTownText,
-          eNationalityButton, eCityButton, eHometownButton, eInputClubNameText, eInputChatNameText, eYesBtn,
-          eClubNameDefault, eChatNameDefault, eMaskObj, eDialogObj, eDialogCountryOfCitizenshipText, eDialogCityText,
+          eNationalityButton, eCityButton, eHometownButton, eInputClubNameText, eInputChatNameText, eClubNameLength,
+          eYesBtn, eClubNameDefault, eChatNameDefault, eMaskObj, eDialogObj, eDialogCountryOfCitizenshipText, eDialogCityText,
           eDialogHomeTownText, eDialogClubNameText, eDialogChatNameText, eAnime, OnButtonClickCountry,
           OnButtonClickCity, OnButtonClickHometown, OnInputTextClubNameEnd, OnInputTextChatNameEnd,
-          DeleteClubNameDefault, DeleteChatNameDefault, OnButtonClickOk, OnButtonYes, OnButtonNo)
+          ShowClubNameLength, DeleteClubNameDefault, DeleteChatNameDefault, OnButtonClickOk, OnButtonYes, OnButtonNo)
 
 void InputTap::OnClick(engine::Touch&) {
   if (Get<engine::InputField>()->Usable()) tapped.Fire();
@@ -64,6 +66,14 @@ void RegistrationForm::ReleaseData() {
 
 // ---- the start
 
+static int MostOfClubName() { return 2 * GameConstantDataManager::Get("LENGTH_CLUB_NAME")->intValue; }
+// A full name takes no more letters, wherever they would go.
+static char32_t TakeForClubName(const std::string& text, size_t at, char32_t typed) {
+  const int width = typed < 0x80 ? 1 : 2;
+  if (Utility::GetCharCount(text) + width > MostOfClubName()) return 0;
+  return LanguageDataManager::Trim4ByteValidateInput(text, at, typed);
+}
+
 void RegistrationForm::OnStart() {
   ReadTable<NationalityDataManager>(mIsNationalityLoad);
   ReadTable<AreaDataManager>(mIsAreaLoad);
@@ -79,7 +89,7 @@ void RegistrationForm::OnStart() {
   eHometownButton->SetInteractable(false);
   eInputClubNameText->SetInteractable(false);
   eInputChatNameText->SetInteractable(false);
-  eInputClubNameText->filter = LanguageDataManager::Trim4ByteValidateInput;
+  eInputClubNameText->filter = TakeForClubName;
   eInputChatNameText->keyboard = engine::Keyboard::Email;
   if (!TextDataManager::IsSetup()) return;
   eClubNameDefault = TextDataManager::Change(eClubNameDefault);
@@ -202,6 +212,11 @@ static void TakeName(engine::InputField& field, const std::string& otherwise, Co
 void RegistrationForm::OnInputTextClubNameEnd() {
   if (!mIsEnd) TakeName(*eInputClubNameText, eClubNameDefault, GameCommonManager::ConvertClubNameString, mClubName);
 }
+void RegistrationForm::ShowClubNameLength() {
+  const int length = Utility::GetCharCount(eInputClubNameText->text);
+  eClubNameLength->SetText(
+      Utility::StringFormat(TextDataManager::Change("MSG_REGISTRATION_T_CLUBNAME_LENGTH"), length, MostOfClubName()));
+}
 void RegistrationForm::OnInputTextChatNameEnd() {
   if (!mIsEnd) TakeName(*eInputChatNameText, eChatNameDefault, GameCommonManager::ConvertChatNameString, mChatName);
 }
@@ -233,13 +248,14 @@ const char* RegistrationForm::WhyNot() const {
   return nullptr;
 }
 
+static void Tell(const char* key) {
+  DialogManager::Instance().CallAppliDialogBase(TextDataManager::Change(key), BaseDialog::ButtonType::Ok);
+}
 void RegistrationForm::OnButtonClickOk() {
   if (mIsEnd) return;
   Sound::PlayDecideSE();
-  if (const char* key = WhyNot())
-    DialogManager::Instance().CallAppliDialogBase(TextDataManager::Change(key), BaseDialog::ButtonType::Ok);
-  else
-    DialogDraw();
+  if (const char* key = WhyNot()) Tell(key);
+  else DialogDraw();
 }
 
 void RegistrationForm::SetInteractable(bool on) {
@@ -281,7 +297,7 @@ void RegistrationForm::OnButtonYes() {
 
 // ---- the foundation
 
-// A failure is told by the call itself, whose way on leads to the title.
+// Any failure but that of a name is told by the call itself, whose way on leads to the title.
 void RegistrationForm::SignUp() {
   mDemoUserData = UserData{
       .club_name = mClubName,
@@ -296,7 +312,16 @@ void RegistrationForm::SignUp() {
   SaveDataManager::Save();
   Send<SignUpApiRequester>(this, std::make_shared<SignUpApiRequester>(*mDemoUserData),
                            {.onSuccessListener = [this](SignUpApiRequester& founded) { HearOfClub(founded); },
+                            .onFailureListener = [this](ResultCode why) { return TellRefusedName(why); },
                             .showConnection = true});
+}
+// The server may know more words than this device.
+bool RegistrationForm::TellRefusedName(ResultCode why) {
+  if (why != ResultCode::NgWord) return false;
+  mIsEnd = false;
+  SetInteractable(true);
+  Tell("MSG_COMMON_NGWORD");
+  return true;
 }
 void RegistrationForm::HearOfClub(const SignUpApiRequester& founded) {
   SaveData& save = SaveDataManager::Data();

@@ -8,6 +8,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/touch.h"
 #include "game/models/user_data.h"
+#include "game/net/result_code.h"
 
 namespace engine { class Button; class InputField; class Text; }
 
@@ -27,6 +28,7 @@ class RegistrationForm : public engine::Component {
   void OnButtonClickHometown();
   void OnInputTextClubNameEnd();
   void OnInputTextChatNameEnd();
+  void ShowClubNameLength();
   void DeleteClubNameDefault();     // a name that nobody has chosen goes when it is tapped
   void DeleteChatNameDefault();
   void OnButtonClickOk();
@@ -40,6 +42,7 @@ class RegistrationForm : public engine::Component {
   engine::Ref<engine::Text> eInputNationalityText, eInputCityText, eInputHomeTownText;
   engine::Ref<engine::Button> eNationalityButton, eCityButton, eHometownButton;
   engine::Ref<engine::InputField> eInputClubNameText, eInputChatNameText;
+  engine::Ref<engine::Text> eClubNameLength;                  // how much of the room for it is taken
   engine::Ref<engine::GameObject> eYesBtn;
   std::string eClubNameDefault, eChatNameDefault;             // text keys; their texts once the form is shown
   std::array<engine::Ref<engine::GameObject>, 3> eMaskObj;    // over the home town and both names
@@ -65,6 +68,7 @@ class RegistrationForm : public engine::Component {
   void DialogDraw();
   void CloseDialog();
   void SignUp();
+  bool TellRefusedName(ResultCode why);
   void HearOfClub(const SignUpApiRequester& founded);
 
   State mState = State::InputCity;

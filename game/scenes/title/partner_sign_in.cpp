@@ -55,11 +55,13 @@ void PartnerSignIn::WayfarerLoginProcess() {
   auto page = WebViewUrlDataManager::GetUrlFromUrlType(0, {}, type, false);
   if (!page) return OpenSignIn();
   ask::tracking.report("PreWayfarerAnnounce");
-  DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, page->title, "", page->GetURL(), false,
-                                              [self = engine::Ref(this)](Dialog&, int) {
-                                                ask::tracking.report("PostWayfarerAnnounce");
-                                                if (self) self->OpenSignIn();
-                                              });
+  auto* before = DialogManager::Instance().CallWebViewDialog(
+      WebViewDialog::ButtonType::BottomCloseOnly, page->title, "", page->GetURL(), false,
+      [self = engine::Ref(this)](Dialog&, int) {
+        ask::tracking.report("PostWayfarerAnnounce");
+        if (self) self->OpenSignIn();
+      });
+  if (before) before->SetLowerButtonName("MSG_TITLE_B_SIGN_IN");
 }
 void PartnerSignIn::OpenSignIn() {
   ask::tracking.report("PreLoginWayfarer");

@@ -56,6 +56,7 @@ void StartSequence::At(StartAfterState state) {
 // After a failure: the player is being told, and the way on from there stops every step of the title.
 static auto LedAway() { return engine::Until([] { return false; }); }
 
+static bool IsDownloadEnded() { return AsyncAssetBundleDownload::Instance().IsLoadEnd(); }
 static bool AreTablesBusy() { return GameTotalDataManager::GetInstance().Preparation(); }
 static int IdOfStep(const char* name) {
   TutorialsDataManager::LoadIfEmpty();
@@ -358,16 +359,23 @@ engine::Step<> StartSequence::StartAssetDownload() {
   AsyncAssetBundleDownload::Instance().DLStart(Stage::START, items);
 }
 
+// A look at what is here takes less time than anybody notices.
+engine::Step<bool> StartSequence::EndsSoon() {
+  const double soon = engine::Clock::unscaled + 0.3;
+  co_await engine::Until([soon] { return IsDownloadEnded() || engine::Clock::unscaled > soon; });
+  co_return IsDownloadEnded();
+}
 engine::Step<> StartSequence::ShowAssetDownload() {
   At(StartAfterState::ASSET_DOWNLOADING);
   static constexpr int kGeneralTips = 1;
+  if (!GameStateManager::IsOpeningEnd && co_await EndsSoon()) co_return;   // a new club is never shown the title in between
   auto& picture = NowLoadingImage::Instance();
   picture.SetTipsActive(true);
   picture.SetTipsType(kGeneralTips);
   picture.SetProgressActive(true);
   picture.SetProgress(0);
   picture.Enable();
-  while (!AsyncAssetBundleDownload::Instance().IsLoadEnd()) {
+  while (!IsDownloadEnded()) {
     picture.SetProgress(AssetBundleLoader::Instance().GetDownloadPercent());
     co_await engine::NextFrame();
   }

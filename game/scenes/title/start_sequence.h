@@ -74,6 +74,7 @@ class StartSequence : public engine::Component {
   std::vector<Versions> Missing() const;
 
   engine::Step<> StartAssetDownload();
+  engine::Step<bool> EndsSoon();
   engine::Step<> ShowAssetDownload();
   engine::Step<> EnterGame();
   void BackToTitle();

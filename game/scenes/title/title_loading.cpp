@@ -14,6 +14,7 @@
 #include "game/data/tables/tutorial_tables.h"
 #include "game/features.h"
 #include "game/platform/sound.h"
+#include "game/save/downloads_note.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
@@ -44,19 +45,21 @@ engine::Task<> TitleLoading::saveCheckProc() {
   if (!SaveDataManager::Load()) {
     SaveDataManager::DeleteFile();
     SaveDataManager::SetData(SaveData().InitialSetup());   // without one, nothing of this start would be saved
+    RecallDownloads();
     co_await TellBrokenSave();
   }
   if (!LocalLoginDataManager::Load()) LocalLoginDataManager::DeleteFile();
   DeepLinkCustomScheme::DeepLinkCustomSchemeManager::Load();
 }
 
-// In the phone's language: which one was chosen is lost with the rest.
+// In the phone's language if the chosen one is lost with the rest.
 engine::Task<> TitleLoading::TellBrokenSave() {
   LanguageDataManager::Instance().LocalSetup();
-  SaveDataManager::Data().m_languageID = GameCommonManager::GetOsLanguageParam().m_saveLanguage;
+  int& language = SaveDataManager::Data().m_languageID;
+  if (language == DataBase::Kind) language = GameCommonManager::GetOsLanguageParam().m_saveLanguage;
   TextDataManager::Instance().LocalSetup();
   if (!TextDataManager::IsSetup()) {
-    SaveDataManager::Data().m_languageID = DataBase::EN;
+    language = DataBase::EN;
     TextDataManager::Instance().LocalSetup();
   }
   m_saveDataLoadingState = SaveDataLoadingState::SAVE_CHECK_WAIT;

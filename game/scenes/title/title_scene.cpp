@@ -25,6 +25,7 @@
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
 #include "game/scenes/title/answer.h"
+#include "game/scenes/title/device_change_view.h"
 #include "game/scenes/title/nationality_window.h"
 #include "game/scenes/title/start_sequence.h"
 #include "game/scenes/title/title_loading.h"
@@ -36,7 +37,7 @@
 
 namespace game {
 
-COMPONENT(TitleScene, SceneBase, e_LogoObj, e_Title, e_Language, e_DeviceChange, e_Nationality, e_AgreementWindow,
+COMPONENT(TitleScene, SceneBase, e_LogoObj, e_Title, e_Language, e_LoginDeviceChangeView, e_Nationality, e_AgreementWindow,
           e_AnimCon, e_versionText, e_TitleBgImageLocalize, OnButtonClickStart, OnButtonClickReDownLoad,
           OnButtonClickNews, OnButtonClickSupport, devicePasswordChange)
 
@@ -72,7 +73,6 @@ void TitleScene::SetActive(bool active) {
 void TitleScene::init() {
   SceneBase::init();
   ask::avatars.make(false);
-  e_DeviceChange->SetActive(static_cast<bool>(ask::account.change_device));
   if (GameStateManager::IsOpeningEnd) return Enter(State::AFTER_START_BTN);
 
   if (std::exchange(GameStateManager::mIsBackToTitle, false)) {
@@ -342,9 +342,9 @@ void TitleScene::OnButtonClickSupport() {
   if (!OpenPage(kType)) ShowNewest(kType);
 }
 void TitleScene::devicePasswordChange() {
-  if (isButtonClickCancel() || !ask::account.change_device) return;
+  if (isButtonClickCancel()) return;
   Sound::PlayDecideSE();
-  ask::account.change_device([self = engine::Ref(this)](bool has_changed) {
+  e_LoginDeviceChangeView->OpendWindow([self = engine::Ref(this)](bool has_changed) {
     if (!self || !has_changed) return;
     self->UpdateTexts();
     self->ResetState(State::MST_DOWNLOAD, false);

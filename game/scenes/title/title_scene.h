@@ -10,6 +10,7 @@ namespace game {
 
 class AgreementWindow;
 class AnimationControler;
+class DeviceChangeView;
 class ImageLocalize;
 class NationalityWindow;
 class PartnerSignIn;
@@ -43,7 +44,8 @@ class TitleScene : public SceneBase {
   void OnButtonClickSupport();
   void devicePasswordChange();
 
-  engine::Ref<engine::GameObject> e_LogoObj, e_Title, e_Language, e_DeviceChange;
+  engine::Ref<engine::GameObject> e_LogoObj, e_Title, e_Language;
+  engine::Ref<DeviceChangeView> e_LoginDeviceChangeView;
   engine::Ref<NationalityWindow> e_Nationality;
   engine::Ref<AgreementWindow> e_AgreementWindow;
   engine::Ref<AnimationControler> e_AnimCon;   // on all buttons: its flag says that they have gone

@@ -18,7 +18,9 @@ static void TellServerError(const ServerError& error) {
   auto then = [pressed = error.pressed](Dialog&, int) {
     if (pressed) pressed();
   };
-  Manager().CallAppliDialogGrpcError(error.message, ButtonType::Ok, then, error.code, {.closes = error.closes});
+  const auto show = error.is_legacy ? &DialogManager::CallAppliDialogError : &DialogManager::CallAppliDialogGrpcError;
+  (Manager().*show)(error.message, ButtonType::Ok, then, error.code,
+                    {.closes = error.closes, .has_sound = error.has_sound, .ok_name = error.button});
 }
 
 // Tells exactly once: true when the button was pressed, false when the dialog was closed by others.
@@ -39,7 +41,9 @@ static void JoinWaiting() {
   ask::waiting.raise = [] { Manager().AddNetworkAccess(); };
   ask::waiting.lower = [] { Manager().SubNetworkAccess(); };
   ask::waiting.is_marked = [] { return DialogManager::IsExistInstance() && Manager().IsNetworkAccess(); };
-  ask::waiting.is_busy = [] { return NowLoadingImage::IsEnable() || ask::waiting.is_marked(); };
+  ask::waiting.is_busy = [] {
+    return NowLoadingImage::IsEnable() || (DialogManager::IsExistInstance() && Manager().IsScreenBlocked());
+  };
   ask::waiting.show_circle = [](bool on) { LoadingCircle::SetLoadingCircle(on); };
   ask::waiting.show_progress = [](bool on) { LoadingCircle::Instance().SetProgressActive(on); };
   ask::waiting.set_progress = [](int percent) { LoadingCircle::Instance().SetProgress(percent); };

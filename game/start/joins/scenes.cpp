@@ -2,6 +2,7 @@
 #include "game/app/scene_changer.h"
 #include "game/app/ways.h"
 #include "game/features.h"
+#include "game/net/server_error.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 
@@ -13,7 +14,14 @@ static bool MayInterrupt(SceneName scene) {
 
 void JoinScenes() {
   ask::scenes.enter = Ways::Enter;
-  ask::scenes.begin_title = Ways::BeginTitle;
+  ask::scenes.begin_title = [](TitleState state, bool for_maintenance) {
+    DropWaitingError();
+    Ways::BeginTitle(state, for_maintenance);
+  };
+  ask::scenes.go_home = [] {
+    SceneChanger::Instance().DeleteScene(SceneName::CUP);
+    SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+  };
   ask::scenes.is_title = [] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; };
   ask::scenes.may_interrupt = [] { return MayInterrupt(SceneChanger::Instance().GetNowScene()); };
   SaveDataManager::ApplyWith([](const SaveData& settings) {

@@ -1,7 +1,10 @@
 #include "game/ui/dialogs/dialog_manager.h"
 
+#include <climits>
+
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"
 #include "game/app/back_button.h"
@@ -20,7 +23,7 @@ using engine::GameObject;
 
 COMPONENT(DialogManager, engine::Component, objectScreenMaskBack, objectScreenMaskBack2, objectScreenMaskSystem,
           objectScreenMaskAppli, objectScreenMaskDisable, objectScreenMaskSecretary, objectScreenMaskError,
-          objectMarkNetworkAccess)
+          objectScreenMaskBetween, objectMarkNetworkAccess)
 
 static constexpr std::array<std::string_view, 7> CANVAS_NAME_TABLE{
     "CanvasDialog", "CanvasError", "CanvasBackDialog", "CanvasSecretary", "CanvasSkillDialog", "CanvasTutorialSkip",
@@ -168,8 +171,41 @@ void DialogManager::UpdateModal() {
   show(*objectScreenMaskAppli, Behind::Appli);
   show(*objectScreenMaskSecretary, Behind::Secretary);
   show(*objectScreenMaskError, Behind::Error);
-  objectScreenMaskDisable->SetActive(IsNetworkAccess());
   objectScreenMaskSecretary->Get<engine::Image>()->SetAlpha(m_isClearSecretary ? 0 : 1);
+  PartDialogs();
+  objectScreenMaskDisable->SetActive(IsScreenBlocked());
+  if (IsNetworkAccess()) UpdateNetworkAccess();
+}
+
+// Dialogs of one canvas share the mask behind it: another one keeps fingers from those under the front one.
+void DialogManager::PartDialogs() {
+  GameObject* front = FrontDialog();
+  const bool has_others = front && front->IsBelow(object()) && std::ranges::any_of(objectDialog, [&](auto& other) {
+    return other && other.Get() != front && other->parent() == front->parent();
+  });
+  objectScreenMaskBetween->SetActive(has_others);
+  if (!has_others) return;
+  objectScreenMaskBetween->SetParent(front->parent(), engine::Keep::Local);
+  objectScreenMaskBetween->SetSiblingIndex(INT_MAX);
+  objectScreenMaskBetween->SetSiblingIndex(front->SiblingIndex());
+}
+GameObject* DialogManager::FrontDialog() const {
+  auto place = [](const GameObject& dialog) {
+    auto* canvas = engine::Canvas::Of(dialog);
+    return std::pair(canvas ? canvas->order : 0, dialog.SiblingIndex());
+  };
+  GameObject* front = nullptr;
+  for (auto& dialog : objectDialog)
+    if (dialog && (!front || place(*dialog) > place(*front))) front = dialog.Get();
+  return front;
+}
+// One that its button will close: a message that has been answered and stays is no longer asking.
+bool DialogManager::IsMessageInFront() const {
+  const GameObject* front = FrontDialog();
+  const auto* dialog = front ? front->Get<Dialog>() : nullptr;
+  if (!dialog) return false;
+  const CallType type = dialog->call_type();
+  return type == CallType::Error || type == CallType::Warning || (type == CallType::Base && dialog->GetClose());
 }
 
 void DialogManager::AddModal() {
@@ -195,7 +231,7 @@ void DialogManager::SubNetworkAccess() {
   UpdateNetworkAccess();
   SubModal();
 }
-void DialogManager::UpdateNetworkAccess() { SetObjectMarkNetworkAccessActive(IsNetworkAccess()); }
+void DialogManager::UpdateNetworkAccess() { SetObjectMarkNetworkAccessActive(IsScreenBlocked()); }
 void DialogManager::SetObjectMarkNetworkAccessActive(bool active) {
   SetLoadingCircleActive(active && !NowLoadingImage::IsEnable());
 }
@@ -230,7 +266,7 @@ static bool IsYesNo(BaseDialog::ButtonType type) {
 }
 static void NameOk(BaseDialog& dialog, BaseDialog::ButtonType type, const std::optional<std::string>& name) {
   if (IsOk(type)) dialog.SetOkButtonName(NameOr(name, "MSG_COMMON_B_OK"));
-  if (IsYesNo(type)) dialog.SetYesButtonName(NameOr(name, "MSG_COMMON_B_OK"));
+  if (IsYesNo(type)) dialog.SetYesButtonName(NameOr(name, "MSG_COMMON_B_YES"));
 }
 
 GameObject& DialogManager::CallMessage(std::string_view path, CallType type, DialogCanvas canvas,

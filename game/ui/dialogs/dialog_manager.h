@@ -1,6 +1,6 @@
 #pragma once
 // The one host of all modal dialogs: one slot for each kind, masks behind them, and the mark of requests under way in
-// front of everything. It lives as long as the app.
+// front of everything but a message. It lives as long as the app.
 //
 //   DialogManager::Instance().CallAppliDialogBase(text, BaseDialog::ButtonType::YesNo, [this](Dialog&, int button) {
 //     if (button == static_cast<int>(BaseDialog::Result::Yes)) Start();
@@ -93,11 +93,13 @@ class DialogManager : public engine::Component, public DialogSlots {
   engine::GameObject& GetCanvas(DialogCanvas canvas) const;
   engine::Vec3 ForceOffset;   // moves every dialog that starts
 
-  // ---- Requests under way. Meanwhile the screen takes no touches, and the back key does nothing.
+  // ---- Requests under way. Meanwhile the screen takes no touches, and the back key does nothing; but a message in front
+  // of all others can be answered.
 
   void AddNetworkAccess();
   void SubNetworkAccess();   // throws when there is none
   bool IsNetworkAccess() const { return countNetworkAccess > 0; }
+  bool IsScreenBlocked() const { return IsNetworkAccess() && !IsMessageInFront(); }
   void SetLoadingCircleActive(bool active);             // the mark
   void SetObjectMarkNetworkAccessActive(bool active);   // the same, but never over the loading picture
   bool IsEnable() const;                                // whether it is shown
@@ -128,12 +130,15 @@ class DialogManager : public engine::Component, public DialogSlots {
   void Fill(CallType type, Dialog& dialog, Dialog::Callback callback);
   void Empty(CallType type);
   void UpdateModal();
+  void PartDialogs();
   void UpdateNetworkAccess();
+  engine::GameObject* FrontDialog() const;
+  bool IsMessageInFront() const;
 
   static inline engine::Ref<DialogManager> m_instance;
   engine::Ref<engine::GameObject> objectScreenMaskBack, objectScreenMaskBack2, objectScreenMaskSystem,
       objectScreenMaskAppli, objectScreenMaskDisable, objectScreenMaskSecretary, objectScreenMaskError,
-      objectMarkNetworkAccess;
+      objectScreenMaskBetween, objectMarkNetworkAccess;
   std::array<Dialog::Callback, kKinds> callbackDialog;
   int countModal = 0, countNetworkAccess = 0;
   bool mIsThisFrameInExistedSecretary = false, m_isClearSecretary = false;

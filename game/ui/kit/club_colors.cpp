@@ -1,6 +1,8 @@
 #include "game/ui/kit/club_colors.h"
 
 #include "engine/core/component.h"
+#include "engine/ui/input_field.h"
+#include "game/ui/kit/colors.h"
 
 namespace game {
 
@@ -8,8 +10,9 @@ using engine::Color;
 
 COMPONENT(ClubPalette, engine::Component, first, second)
 COMPONENT(ClubTint, engine::Component, role)
+COMPONENT(ClubCursor, engine::Component)
 
-static constexpr Color kInk{0x22 / 255.f, 0x1f / 255.f, 0x2b / 255.f, 1}, kChalk{1, 1, 1, 1}, kNeutral{0x5e / 255.f, 0x5a / 255.f, 0x6b / 255.f, 1};
+static constexpr Color kInk = Colors::kInk, kChalk = Colors::kChalk, kNeutral = Colors::kQuiet;
 
 static float Luminance(const Color& c) {
   auto linear = [](float v) { return v <= 0.04045f ? v / 12.92f : std::pow((v + 0.055f) / 1.055f, 2.4f); };
@@ -62,6 +65,9 @@ void ClubTint::Paint() {
   Color color = role == Role::First ? club.first : role == Role::Second ? club.second : role == Role::Text ? club.text
               : club.On(role == Role::OnLight ? kChalk : kInk);
   graphic->SetColor(color.WithAlpha(graphic->color.a));
+}
+void ClubCursor::OnEnable() {
+  if (auto* field = Get<engine::InputField>()) field->cursor_color = ClubColors::Own().On(kChalk);
 }
 
 }  // namespace game

@@ -41,4 +41,13 @@ class ClubTint : public engine::Component {
   void OnEnable() override { Paint(); }
 };
 
+// Gives the cursor of the input field on its object a club colour.
+class ClubCursor : public engine::Component {
+ public:
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnEnable() override;
+};
+
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/ui/loading/now_loading_image.h"
 
+#include <algorithm>
+
 #include "engine/scene/templates.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -47,12 +49,7 @@ void NowLoadingImage::Enable() {
   e_rootObject->SetActive(true);
   m_disable = false;
   BackButtonManager::Instance().AddList(&object(), false);
-  m_last_tips_no = 0;
-  m_tips_list.clear();
-  if (m_tips) {
-    TipsDataManager::LoadIfEmpty();
-    for (auto& tip : TipsDataManager::GetDataRandomList(m_tips_type)) m_tips_list.push_back(tip->text_key);
-  }
+  CollectTips();
   if (eLogoObject) eLogoObject->SetActive(!m_tips);
   if (eSecretaryObj) eSecretaryObj->SetActive(m_tips);
   SettingBgTexure();
@@ -95,11 +92,22 @@ void NowLoadingImage::Close() {
   LoadingCircle::UpdateLoadingCircleState();
   if (!DialogManager::IsExistInstance()) return;
   DialogManager::Instance().CloseSecretary();
-  DialogManager::Instance().SetLoadingCircleActive(DialogManager::Instance().IsNetworkAccess());
+  DialogManager::Instance().SetLoadingCircleActive(DialogManager::Instance().IsScreenBlocked());
 }
 
 // ---- what it shows
 
+void NowLoadingImage::CollectTips() {
+  m_last_tips_no = 0;
+  m_tips_list.clear();
+  if (!m_tips) return;
+  TipsDataManager::LoadIfEmpty();
+  for (auto& tip : TipsDataManager::GetDataRandomList(m_tips_type)) m_tips_list.push_back(tip->text_key);
+  if (!SaveDataManager::Data().first_boot_saved) return;
+  int id = -1;
+  const auto first = std::ranges::find(m_tips_list, TipsDataManager::GetDataRandom(-1, id, m_tips_type));
+  if (first != m_tips_list.end()) std::rotate(m_tips_list.begin(), first, m_tips_list.end());
+}
 void NowLoadingImage::ShowNextTip() {
   if (!m_tips) return;
   e_bubble->SetActive(!m_tips_list.empty());

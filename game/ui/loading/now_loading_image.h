@@ -1,6 +1,7 @@
 #pragma once
 // The picture over the whole screen while something long is loaded, on wishes with the secretary and a tip that changes
-// at each touch. Meanwhile no screen hears of the back key, and the small signs of being busy are hidden.
+// at each touch; newcomers begin with the first one. Meanwhile no screen hears of the back key, and the small signs of
+// being busy are hidden.
 //
 //   NowLoadingImage::Instance().SetTipsActive(true);
 //   NowLoadingImage::Instance().Enable();
@@ -49,6 +50,7 @@ class NowLoadingImage : public engine::Component {
   void OnCreate() override;
   void OnFrame() override;
   void OnDestroy() override;
+  void CollectTips();
   void ShowNextTip();
   bool ShowCampaign();
   void Close();

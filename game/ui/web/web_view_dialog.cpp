@@ -13,6 +13,7 @@
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/web/web_view.h"
+#include "game/ui/widgets/label.h"
 
 namespace game {
 
@@ -41,6 +42,12 @@ void WebViewDialog::SetParam(const std::string& title, const std::string& button
 void WebViewDialog::SetButtonType(ButtonType type) {
   mButtonType = type;
   UpdateButtonType();
+}
+void WebViewDialog::SetLowerButtonName(const std::string& text_key) {
+  auto* label = e_closeButton ? e_closeButton->GetBelow<Label>() : nullptr;
+  if (!label) return;
+  label->textId = text_key;
+  label->UpdateView();
 }
 void WebViewDialog::UpdateButtonType() {
   const ButtonType type = mButtonType;

@@ -28,6 +28,7 @@ class WebViewDialog : public Dialog {
   void Open(const std::string& url);
   void SetButtonType(ButtonType type);
   void UpdateButtonType();
+  void SetLowerButtonName(const std::string& text_key);   // otherwise it says that it closes the page
   void SetWebViewUrlDataId(int id) { m_webViewUrlDataId = id; }   // the page's row, which a marked box hides for ever
 
   engine::Stream<int>& OnResultAsObservable() { return m_resultSubject; }   // told before the dialog fades out

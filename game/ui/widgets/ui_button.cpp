@@ -1,11 +1,14 @@
 #include "game/ui/widgets/ui_button.h"
 
 #include "engine/core/component.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/kit/toasts.h"
 
 namespace game {
 
-COMPONENT(UiButton, engine::Button)
+COMPONENT(UiButton, engine::Button, why)
 COMPONENT(ColorTransition, engine::Component, e_graphics, e_normal, e_highlighted, e_pressed, e_selected, e_disabled,
           e_duration)
 COMPONENT(ScaleTransition, engine::Component, m_transforms, m_normal, m_highlighted, m_pressed, m_selected, m_disabled,
@@ -13,6 +16,15 @@ COMPONENT(ScaleTransition, engine::Component, m_transforms, m_normal, m_highligh
 COMPONENT(SpriteTransition, engine::Component, e_images, e_normal, e_highlighted, e_pressed, e_selected, e_disabled)
 COMPONENT(SinkTransition, engine::Component, content, depth)
 
+void UiButton::Refuse(const std::string& reason) {
+  why = reason;
+  SetInteractable(reason.empty());
+}
+void UiButton::OnClick(engine::Touch& touch) {
+  bool explains = !interactable && !why.empty() && engine::Group::Of(object()).interactable;
+  if (explains) Toasts::Say(TextDataManager::Change(why));
+  else Button::OnClick(touch);
+}
 void UiButton::ShowState(State state, bool at_once) {
   if (!object().active()) return;
   for (auto& c : object().components())

@@ -20,6 +20,9 @@ class ISelectableTransition {
 class UiButton : public engine::Button {
  public:
   UiButton() { look = Look::None; }
+  std::string why;                        // what a tap is told while the button is disabled: a text or its key
+  void Refuse(const std::string& reason); // disabled for this reason; without one it can be pressed
+  void OnClick(engine::Touch& touch) override;
   void Describe(engine::Fields& fields) override;
 
  protected:

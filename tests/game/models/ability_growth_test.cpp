@@ -49,7 +49,7 @@ TEST_F(Growth, IsTheSameForEverybody) {
   };
   const Case cases[] = {
       {1, 1, 0, {78, 65, 91, 86, 71, 47, 45, 81, 83, 99, 72, 76}},
-      {1, 90, 0, {137, 114, 160, 151, 125, 83, 79, 142, 146, 174, 127, 134}},
+      {1, 90, 0, {137, 114, 160, 151, 125, 83, 79, 142, 146, 174, 126, 133}},
       {1, 110, 4, {151, 126, 176, 166, 138, 91, 87, 157, 161, 192, 139, 147}},
       {2, 39, 0, {62, 53, 90, 83, 99, 92, 66, 75, 83, 75, 87, 80}},
       {2, 45, 1, {65, 56, 96, 87, 103, 97, 72, 80, 88, 80, 91, 86}},
@@ -67,6 +67,9 @@ TEST_F(Growth, GivesEachAbilityItsShareAtTheLastOrdinaryLevel) {
   SetRatios("0", "0.8", "0.9");
   EXPECT_EQ(Grown(2), Of(32, 16, 4));
   EXPECT_EQ(Grown(1), Of(0, 0, 0));
+  SetRatios("0", "0.95", "1");
+  EXPECT_EQ(Grown(2), Of(38, 19, 5)) << "the last digit of a division gives no point";
+  SetRatios("0", "0.8", "0.9");
   const AbilityArray beyond = Grown(3, 1);
   EXPECT_GE(beyond[kFinish], 32);
   EXPECT_GT(std::accumulate(beyond.begin(), beyond.end(), 0), 52);

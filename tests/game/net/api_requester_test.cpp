@@ -315,7 +315,7 @@ TEST_F(Calls, LeaveAFailureToTheCallerWhoClaimsIt) {
   EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(Calls, ShowOneErrorWhenSeveralFail) {
+TEST_F(Calls, ShowOneErrorAfterTheOther) {
   users.answer = [](auto&, common::ResponseData& answer) { return answer.set_result_code(1), Status::OK; };
   mark = 2;   // raised by the screens themselves, one for each call
   for (int left : {1, 0}) {
@@ -326,6 +326,13 @@ TEST_F(Calls, ShowOneErrorWhenSeveralFail) {
   SendAndWait();
   EXPECT_EQ(mark, 1) << "of another call, which is under way";
   EXPECT_EQ(errors.size(), 1u);
+  errors.clear();   // the player has read it, and is where he was
+  RunFrames([this] { return !errors.empty(); });
+  SendAndWait();
+  errors.clear();
+  DropWaitingError();   // this time it has led him away
+  for (int frame = 0; frame < 3; ++frame) engine::World::Frame(0.001);
+  EXPECT_TRUE(errors.empty());
 }
 
 struct Screen : engine::Component {

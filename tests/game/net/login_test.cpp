@@ -130,7 +130,7 @@ TEST_F(Logins, ThatADeviceHasLostLeadToTheTitle) {
   EXPECT_EQ(done, std::vector<std::string>{"title"});
 }
 
-TEST(Decks, ComeBackAsTheyWereSent) {
+TEST(SentDecks, ComeBackAsTheyWereSent) {
   TeamData deck{.deck_num = 3, .deck_name = "Away", .formation_id = 7};
   deck.user_footballer_id10 = {(1ll << 32) + 5, 3, "zq"};
   deck.role_kicker_pk_num = 10;
@@ -139,6 +139,7 @@ TEST(Decks, ComeBackAsTheyWereSent) {
   CopyFrom(message, deck, 4000);
   EXPECT_FALSE(message.has_user_footballer_id1()) << "a free place";
   EXPECT_EQ(message.team_strength(), 4000);
+  EXPECT_EQ(message.role_captain_num(), -1) << "nobody";
   const auto back = ApiDataUtil::SetResponseData<TeamData>(message);
   EXPECT_EQ(back.deck_name, "Away");
   EXPECT_EQ(back.user_footballer_id10->userFootballerId, 5) << "the message has room for 32 bits";

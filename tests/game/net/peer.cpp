@@ -89,7 +89,8 @@ void ClientTest::WaitAtMost(int milliseconds) {
       "time_zone_name,"
       "asset_quality,retry_count,timeout_read_write,timeout_open_stream\n";
   ASSERT_TRUE(game::RegionDataManager::Instance().Setup(
-      columns + "1,Japan,JP,0,1,1,8001,1,Asia/Tokyo,1,2," + std::to_string(milliseconds) + ",0\n", 1));
+      columns + "1,Japan,JP,0,1,1,8001,1,Asia/Tokyo,1,2," + std::to_string(milliseconds) + "," +
+          std::to_string(milliseconds) + "\n", 1));
   NetworkDefine::SetupTimeOutValue();
 }
 void ClientTest::RunFrames(const std::function<bool()>& until) {

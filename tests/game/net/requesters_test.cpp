@@ -24,6 +24,13 @@ struct Requests : testing_net::ClientTest {
     app_state::GetMasterVersionsRequest asked_versions;
     app_state::GetMasterVersionsResponse versions;
     app_state::GetMasterPacksRequest asked_packs;
+    app_state::GetUrlRedirectResponse addresses;
+    Status GetUrlRedirect(ServerContext*, const app_state::GetUrlRedirectRequest*,
+                          app_state::GetUrlRedirectResponse* reply) override {
+      *reply = addresses;
+      reply->mutable_common()->mutable_response_data();
+      return Status::OK;
+    }
     Status GetMasterVersions(ServerContext*, const app_state::GetMasterVersionsRequest* request,
                              app_state::GetMasterVersionsResponse* reply) override {
       asked_versions = *request;
@@ -109,6 +116,26 @@ TEST_F(Requests, KeepTheAddressesOfWebPagesInTheSave) {
   EXPECT_EQ(SaveDataManager::Data().m_WebViewUrls,
             "id,url_type,region_group,division_id,client_type,url,sta_url,time_zone_type,start_at,end_at,title\n"
             "1,0,0,0,0,\"" + page.url() + "\",\"\",0,,,\"News, and more\"");
+}
+
+TEST_F(Requests, BelieveOnlyAddressesThatLeadSomewhere) {
+  const struct {
+    const char *api, *asset, *webview;
+    bool is_believed;
+  } cases[] = {{"api.example:443", "https://files.example/", "http://127.0.0.1:8460", true},
+               {"", "https://files.example/", "https://pages.example", true},
+               {"", "", "", false},
+               {"api.example", "https://", "https://pages.example", false},
+               {"api.example", "https://files.example/", "pages", false},
+               {"api\x01example", "https://files.example/", "https://pages.example", false}};
+  for (auto& told : cases) {
+    app.addresses.set_api_url(told.api);
+    app.addresses.set_asset_url(told.asset);
+    app.addresses.set_webview_url(told.webview);
+    auto call = std::make_shared<GetURLRedirectApiRequester>();
+    RunFrames(Ask(call));
+    EXPECT_EQ(call->mIsSuccess, told.is_believed) << told.api << " " << told.asset << " " << told.webview;
+  }
 }
 
 TEST_F(Requests, TellWhichBundlesAreHere) {

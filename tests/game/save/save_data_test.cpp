@@ -12,6 +12,7 @@
 #include "engine/core/world.h"
 #include "engine/device/files.h"
 #include "game/save/cipher.h"
+#include "game/save/downloads_note.h"
 #include "game/save/local_login_data.h"
 #include "game/save/storage.h"
 #include "game/save/uiid_utility.h"
@@ -111,6 +112,28 @@ TEST_F(Saves, KeepTheDataWhenAFileIsDamaged) {
   EXPECT_FALSE(engine::FileExists(path));
   EXPECT_FALSE(SaveDataManager::Save());   // nothing was loaded
   EXPECT_TRUE(SaveDataManager::Load());
+}
+
+TEST_F(Saves, RememberWhatWasDownloadedWhenTheyAreDamaged) {
+  SaveDataManager::Load();
+  SaveDataManager::Data().SetLanguage(1);
+  SaveDataManager::Data().m_Resolution = 0;
+  SaveDataManager::Data().m_GuildId = 9;
+  SaveDataManager::UpdateBundleVersion(30, 4);
+  SaveDataManager::SetMasterVersion("items", 5);
+  ASSERT_TRUE(SaveDataManager::Save());
+  engine::WriteFile(path, "MBIN");
+  ASSERT_FALSE(SaveDataManager::Load());
+  for (int bundle : {4, 0}) {
+    SaveDataManager::SetData({});
+    RecallDownloads();
+    EXPECT_EQ(SaveDataManager::GetBundleVersion(30), bundle);
+    EXPECT_EQ(SaveDataManager::GetMasterVersion("items"), bundle ? 5 : 0);
+    EXPECT_EQ(SaveDataManager::Data().m_Resolution, bundle ? 0 : 1);
+    EXPECT_EQ(SaveDataManager::Data().m_languageID, bundle ? 1 : SaveData::kNoLanguage);
+    EXPECT_EQ(SaveDataManager::Data().m_GuildId, 0);
+    engine::DeleteFolder(Utility::GetCachePath());   // with the downloads themselves
+  }
 }
 
 // A child saves without end and says so before it begins and after each save. It is killed at any moment.
@@ -256,6 +279,15 @@ TEST_F(Saves, GiveTheDeviceOneId) {
   EXPECT_EQ(UUIDUtility::Get(), id);
   UiidUtility::Reset();
   EXPECT_NE(UiidUtility::Get(), id);
+}
+TEST_F(Saves, GiveTheDeviceAnotherIdWhenItsOwnIsDamaged) {
+  std::string damaged = "\xd9\x24" + UiidUtility::Get();
+  damaged[9] ^= 0x80;   // no text any more: no call could carry it
+  engine::TemporaryFolder another;
+  engine::WriteFile(Utility::GetDocumentPath() + "uiid.sav", damaged);
+  const std::string id = UiidUtility::Get();
+  EXPECT_EQ(engine::ReadFile(Utility::GetDocumentPath() + "uiid.sav"), "\xd9\x24" + id);
+  EXPECT_NE(id, damaged.substr(2));
 }
 TEST(DeviceId, StaysTheSameWhereNothingCanBeWritten) {
   engine::SetDataFolder("/proc/nowhere");

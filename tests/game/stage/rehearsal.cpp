@@ -10,6 +10,7 @@
 #include "game/data/scene_name.h"
 #include "game/stage/ground.h"
 #include "game/stage/player_body.h"
+#include "game/stage/preview_chance.h"
 #include "tests/engine/render/footballers.h"
 
 namespace game {
@@ -30,7 +31,7 @@ Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::M
   player.frame_seconds = kFrame;
   engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
   engine::Create("CutScene/Preview", &GameObject::Root());
-  auto& chance = *engine::FindComponent<FinishPattern>();
+  auto& chance = *engine::FindComponent<PreviewChance>();
   chance.mResult = chance.mPKResult = chance.mIndirectFKResult = way.result;
   chance.mShotType = way.shot;
   chance.mIsSecondKickersShot = way.shot == FreeKick;

@@ -12,6 +12,7 @@
 #include "game/save/storage.h"
 #include "game/stage/camera_triggers.h"
 #include "game/stage/player_triggers.h"
+#include "game/stage/preview_chance.h"
 #include "tests/engine/core/world.h"
 
 namespace game {
@@ -25,7 +26,7 @@ using enum FinishPattern::Result;
 struct CutSceneTriggers : testing_core::WorldTest {
   GameObject& scene = GameObject::Root().AddChild("Scene");
   GameObject& triggers = scene.AddChild("Triggers");
-  FinishPattern& chance = GameObject::Root().AddChild("DebugResult").Add<FinishPattern>();
+  PreviewChance& chance = GameObject::Root().AddChild("DebugResult").Add<PreviewChance>();
   CutScene* director = nullptr;
 
   void Begin() {   // what the director reads at its start is set by now

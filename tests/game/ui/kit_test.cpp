@@ -2,24 +2,115 @@
 
 #include "engine/core/log.h"
 #include "engine/testing/player.h"
-#include "engine/ui/text.h"
+#include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
+#include "game/models/common_footballer_data.h"
 #include "game/ui/kit/club_colors.h"
-#include "game/ui/widgets/ui_button.h"
+#include "game/ui/kit/footballer_card.h"
+#include "game/ui/kit/item_cell.h"
 #include "tests/support/pictures.h"
+#include "tests/support/real_tables.h"
 
 namespace game {
 
 using engine::Color;
 
-TEST(Kit, ShowsEverythingOnOnePage) {
-  engine::ForgetErrors();
-  engine::Player player({.mode = engine::Screen::Mode::Offscreen});
+// Each page of the kit on a phone of the usual shape and on a long one.
+class KitPages : public testing::TestWithParam<engine::Vec2> {
+ protected:
+  void SetUp() override { engine::ForgetErrors(); }
+  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError(); }
+  void Save(const std::string& name) {
+    testing_support::SavePicture(player, name + "_" + std::to_string(static_cast<int>(GetParam().x)));
+  }
+  engine::Player player{{.screen = GetParam(), .mode = engine::Screen::Mode::Offscreen}};
+};
+INSTANTIATE_TEST_SUITE_P(Phones, KitPages, testing::Values(engine::Vec2{1334, 750}, engine::Vec2{2400, 1080}));
+
+TEST_P(KitPages, Everything) {
   player.Show("Kit/Everything");
-  player.RunSeconds(0.5);
+  player.RunSeconds(0.4);
   player.Press("Pressed");
   player.RunSeconds(0.2);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
-  testing_support::SavePicture(player, "kit");
+  Save("kit_pressed");
+  player.Release();
+  player.Tap("Town");
+  player.Type("Saltmarsh");
+  EXPECT_TRUE(player.Sees("Cursor"));
+  Save("kit");
+}
+
+static CardFacts Footballer(std::string name, FootballerPositionType position, int rarity, int total, int level, int stars) {
+  CardFacts facts;
+  facts.name = std::move(name);
+  facts.position = position;
+  facts.rarity = rarity;
+  facts.total = total;
+  facts.level = level;
+  facts.stars = stars;
+  return facts;
+}
+static std::vector<CardFacts> TenFootballers() {
+  using enum FootballerPositionType;
+  std::vector<CardFacts> all{
+      Footballer("Abelworth", MF, 1, 571, 28, 0), Footballer("Tchamba", DF, 2, 664, 38, 1),
+      Footballer("Hoshikaze", DF, 3, 701, 41, 2), Footballer("Ferrowby", MF, 4, 742, 47, 3),
+      Footballer("Umezaka", MF, 5, 798, 51, 3),   Footballer("Brindlow", FW, 6, 846, 55, 4),
+      Footballer("Okavale", FW, 7, 912, 60, 5),   Footballer("Lindvarn", DF, 4, 728, 44, 1),
+      Footballer("Odunmar", MF, 4, 735, 46, 0),   Footballer("Pellwick", GK, 5, 804, 52, 2)};
+  all[1].is_in_deck = all[6].is_in_deck = true;
+  all[2].risen_from = 39;
+  all[4].is_new = true;
+  all[5].points = 6;
+  all[7].is_selected = true;
+  all[8].pin = CardFacts::Pin::Locked;
+  all[9].unavailable = "Injured";
+  return all;
+}
+
+TEST_P(KitPages, Cards) {
+  player.Show("Kit/Cards");
+  auto all = TenFootballers();
+  for (const char* size : {"L", "M", "S"})
+    for (size_t i = 0; i < (*size == 'L' ? 7 : all.size()); ++i)
+      player.Find(size + std::to_string(i + 1)).Get<FootballerCard>()->Show(all[i]);
+  player.RunSeconds(0.5);
+  EXPECT_EQ(player.Read("L7/Total"), "912");
+  EXPECT_TRUE(player.Sees("M8/Ring"));
+  EXPECT_FALSE(player.Sees("M9/Ring"));
+  EXPECT_TRUE(player.Sees("M9/Pin"));
+  EXPECT_EQ(player.Read("M10/Veil"), "Injured");
+  Save("cards");
+}
+
+TEST_P(KitPages, Frame) {
+  testing_support::SetUpTables({"items"});
+  player.Show("Kit/Frame");
+  const int items[] = {2006, 2005, 4, 2011, 4024, 3, 7301, 2013};
+  for (int i = 1; i <= 8; ++i) player.Find("Item" + std::to_string(i)).Get<ItemCell>()->Show(items[i - 1], i * 400);
+  for (int i = 1; i <= 3; ++i) player.Find("Prize" + std::to_string(i)).Get<ItemCell>()->Show(items[i], i);
+  player.Find("Prize1").Get<ItemCell>()->Select(true);
+  player.RunSeconds(0.5);
+  player.Tap("Full");
+  player.RunSeconds(0.5);
+  EXPECT_EQ(player.Read("Toast"), "Your squad is full.");
+  Save("frame");
+  player.RunSeconds(4);
+  EXPECT_FALSE(player.Sees("Toast"));
+}
+
+// Where a list has more, its edges are shaded.
+TEST(Kit, ShadesTheEdgesOfLists) {
+  engine::Player player;
+  player.Show("Kit/Frame");
+  player.RunSeconds(0.3);
+  EXPECT_LT(player.Find("Shades/Left").Get<engine::Image>()->color.a, 0.01f);
+  EXPECT_GT(player.Find("Shades/Right").Get<engine::Image>()->color.a, 0.9f);
+  auto* list = player.Find("Frame/List").Get<engine::ScrollView>();
+  list->SetNormalizedPosition({1, 1});
+  player.Run(2);
+  EXPECT_GT(player.Find("Shades/Left").Get<engine::Image>()->color.a, 0.9f);
+  EXPECT_LT(player.Find("Shades/Right").Get<engine::Image>()->color.a, 0.01f);
 }
 
 TEST(Kit, ClubColoursAreAlwaysReadable) {

@@ -85,7 +85,7 @@ std::string BundleSource::Pack() const {
   std::string bodies;
   for (const Asset& asset : assets) {
     std::string bytes = asset.file.empty() ? "" : ReadAll(asset.file);
-    entries.push_back({asset.name, bytes.size(), asset.drawn_as});
+    entries.push_back({asset.name, bytes.size(), asset.drawn_as, BundleEntry::SumOf(bytes)});
     bodies += bytes;
   }
   return AssetBundle::Head(entries) + bodies;
@@ -94,7 +94,8 @@ uint64_t BundleSource::Size() const {
   std::vector<BundleEntry> entries;
   uint64_t bodies = 0;
   for (const Asset& asset : assets) {
-    entries.push_back({asset.name, asset.file.empty() ? 0 : engine::FileSize(asset.file).value_or(0), asset.drawn_as});
+    entries.push_back({asset.name, asset.file.empty() ? 0 : engine::FileSize(asset.file).value_or(0), asset.drawn_as,
+                       BundleEntry::SumOf("")});
     bodies += entries.back().size;
   }
   return AssetBundle::Head(entries).size() + bodies;

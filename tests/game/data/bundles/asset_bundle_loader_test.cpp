@@ -201,6 +201,18 @@ TEST_F(Bundles, ThatAreDamagedAreFetchedAgain) {
   EXPECT_FALSE(Loader().LoadAssetBundleFromLocal("flag1"));
   EXPECT_EQ(Download(), Names{"common/normal/flag1_3"});
   EXPECT_EQ(WidthOf("flag1", "flag_jp"), 3);
+
+  std::string bytes = *engine::ReadFile(Cached("flag1"));
+  bytes[bytes.size() - 20] ^= 1;   // in the middle of the picture
+  AssetBundleLoader::UnLoadCurrentAssetBundle();
+  engine::WriteFile(Cached("flag1"), bytes);
+  EXPECT_EQ(Loader().LoadAssetBundleFromLocal("flag1")->Read("flag_jp"), "");
+  trouble = [&](auto&, Answer& reply) { reply.body = bytes; };
+  Download();
+  EXPECT_EQ(told, std::vector{Result::FAIL_NETWORK}) << "nor does one pass that arrives so";
+  trouble = [](auto&, auto&) {};
+  Download(false);
+  EXPECT_EQ(WidthOf("flag1", "flag_jp"), 3);
 }
 
 TEST_F(Bundles, HaveAVersionAndAnAddress) {

@@ -44,10 +44,22 @@ TEST_F(Bundle, IsAWholeOneOrNone) {
     engine::WriteFile(path, bytes);
     EXPECT_FALSE(AssetBundle::Open(path)) << what;
   }
+  std::string damaged = whole;
+  damaged[damaged.size() - 3] ^= 1;
+  engine::WriteFile(path, damaged);
+  auto bundle = AssetBundle::Open(path);
+  ASSERT_TRUE(bundle);
+  int heard = 0;
+  bundle->on_damage = [&] { ++heard; };
+  EXPECT_FALSE(bundle->IsSound());
+  EXPECT_EQ(bundle->Read("a"), "");
+  EXPECT_EQ(heard, 2);
+
   engine::WriteFile(path, "before" + whole + "after");
   auto within = AssetBundle::Open(path, 6, whole.size());
   ASSERT_TRUE(within);
   EXPECT_EQ(within->Read("a"), "12345");
+  EXPECT_TRUE(within->IsSound());
   EXPECT_FALSE(AssetBundle::Open(path, 5000));
   EXPECT_FALSE(AssetBundle::Open(folder.path() + "/none"));
 }

@@ -26,7 +26,8 @@ TEST_F(SmallTables, ForbidWords) {
   ASSERT_TRUE(NgWordDataManager::Instance().Setup("word,ng_check_type\n@ mild ones\nbad,1\nrude,0\néel,0\n", 1));
   const std::pair<const char*, bool> cases[] = {
       {"", true},       {"so bad", false}, {"SO BAD", false}, {"sobad", true}, {"so\u3000bad", false},
-      {"xrudex", false}, {"R u D e", false}, {"ru de\u3000", false}, {"rud", true}, {"ÉEL United", false}};
+      {"xrudex", false}, {"R u D e", false}, {"ru de\u3000", false}, {"rud", true}, {"ÉEL United", false},
+      {"ＲＵＤＥ", false}, {"so ｂａｄ", false}, {"ru\u00adde", false}};
   for (auto [name, valid] : cases) EXPECT_EQ(NgWordDataManager::IsValid(name), valid) << name;
 }
 

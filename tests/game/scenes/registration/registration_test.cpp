@@ -188,6 +188,10 @@ TEST_F(RegistrationTyped, TakesNamesAsTheyFit) {
     Write(field, typed);
     EXPECT_EQ(player->Find(field).Get<engine::InputField>()->text, kept) << typed;
   }
+  player->Find("ClubName").Get<engine::InputField>()->SetText(std::string(23, 'a'));
+  player->Tap("ClubName");
+  player->Type("bc");
+  EXPECT_EQ(player->Read("ClubNameLength"), "24/24");
 }
 
 TEST_F(RegistrationTyped, SaysWhyAClubCannotBeFoundedSo) {
@@ -213,14 +217,31 @@ TEST_F(RegistrationTyped, SaysWhyAClubCannotBeFoundedSo) {
   EXPECT_TRUE(player->Sees("Hometown/Locked"));
 }
 
-TEST_F(RegistrationTyped, BeginsAnewWhenTheServerRefusesTheClub) {
+TEST_F(RegistrationTyped, GoesOnWhenTheServerRefusesTheName) {
   ASSERT_TRUE(NgWordDataManager::Instance().Setup("word,ng_check_type\nelse,0\n", 1));   // fewer than the server has
   ChooseHome();
   Form().eInputClubNameText->SetText("");
   Write("ClubName", "Fu ck United");
   player->Tap("Form/Safe/Side/Ok");
   player->Tap("Confirmation/Frame/Yes");
+  ASSERT_TRUE(player->Until([&] { return player->Sees("MessageDialog"); }, 5000));
+  EXPECT_EQ(player->Read("Dialog_Text"), TextDataManager::Change("MSG_COMMON_NGWORD"));
+  player->Tap("MessageDialog/Frame/Buttons/Ok");
+  player->Run(2);
+  Form().eInputClubNameText->SetText("");
+  Write("ClubName", "Tea Urn Rovers");
+  player->Tap("Form/Safe/Side/Ok");
+  player->Tap("Confirmation/Frame/Yes");
+  EXPECT_TRUE(player->Until([&] { return Form().IsSignedUp(); }, 5000));
+}
+
+TEST_F(RegistrationTyped, BeginsAnewWhenTheServerRefusesTheClub) {
+  server.Behave({.refuse = ResultCode::UnknownError});
+  ChooseHome();
+  player->Tap("Form/Safe/Side/Ok");
+  player->Tap("Confirmation/Frame/Yes");
   ASSERT_TRUE(player->Until([&] { return player->Sees("ErrorDialog"); }, 5000));
+  server.Behave({});
   player->Tap("ErrorDialog/Frame/Buttons/Ok");
   ASSERT_TRUE(player->Until([] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; }, 5000));
   ASSERT_TRUE(player->Until([] { return !SceneChanger::Instance().IsSceneChanging(); }, 2000));

@@ -2,6 +2,7 @@
 #include "engine/ui/canvas.h"
 #include "game/app/alpha_animation.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/ui/loading/now_loading_image.h"
 #include "tests/game/scenes/title/stage.h"
 
 namespace game {
@@ -50,7 +51,12 @@ TEST_F(FirstStart, LeadsFromTheLogoToAFoundedClubThatIsThereAgainNextTime) {
   server->Behave({.only = "/", .fail = 500});   // whoever fetched anything now would hear of it
   const Road road;
   OpenGame();
-  tour.GoToClub();
+  tour.GoToTitle();
+  tour.PressStart();
+  ASSERT_TRUE(Comes([] {
+    EXPECT_FALSE(NowLoadingImage::IsEnable()) << "there is nothing to fetch";
+    return IsAtHome() || NowLoadingImage::IsEnable();
+  }));
   EXPECT_EQ(road.places,
             "CHANGE_DOWNLOAD_MODE WAIT_GET_URL_REDIRECT WAIT_GET_APPLICATION_STATUS GET_MASTER_PACKS "
             "SET_UP_MASTER_INIT ANIM_WAIT CHANGE_DOWNLOAD_MODE WAIT_GET_APPLICATION_STATUS LOGIN WAIT_LOGIN "

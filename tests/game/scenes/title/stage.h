@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/save/save_data.h"
 #include "game/scenes/title/title_scene.h"
@@ -39,6 +40,7 @@ struct TitleTest : testing::Test {
   void OpenGame() {
     tour.OpenGame();
     NetworkManager::Instance().mApiURL = calls;
+    Network::NetworkDefine::URL_API_BASE = server->commands_address() + "api/v100/";
   }
   TitleScene& Title() { return *GameStateManager::mTitleScene->Get<TitleScene>(); }
   std::string Told() { return player.Sees("Dialog_Text") ? player.Read("Dialog_Text") : ""; }

@@ -237,6 +237,16 @@ TEST_F(Choices, AmongThreeButtonsFadeInOneAtATime) {
   EXPECT_EQ(heard.back(), -1);
 
   player->RunSeconds(0.5);
+  closes = false;
+  ask("Tell more?");
+  Manager().CallAppliDialogBase("More", Type::Ok);
+  player->Run(2);
+  player->Tap("MessageDialog/Frame/Buttons/Ok");
+  closes = true;
+  player->Run(2);
+  player->Tap("Cancel");
+
+  player->RunSeconds(0.5);
   ask("Leaves with its scene");
   engine::FindObject("ThreeButtonDialog(Clone)")->DestroyNow();
   ask("The next one comes");

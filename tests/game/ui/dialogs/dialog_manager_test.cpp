@@ -218,6 +218,46 @@ TEST_F(Dialogs, CountRequestsAndForgiveOneTooMany) {
   EXPECT_EQ(Masks(), "CanvasNetworkAccessMask") << "the next request blocks the screen as ever";
 }
 
+TEST_F(Dialogs, CanBeAnsweredWhileARequestIsUnderWay) {
+  const struct {
+    const char* name;
+    std::function<void()> call;
+  } messages[] = {{"error", [&] { Manager().CallAppliDialogError("Lost", Type::Ok, Listen(), 1); }},
+                  {"question", [&] { Manager().CallAppliDialogBase("Go on?", Type::Ok, Listen()); }}};
+  for (auto& [name, call] : messages) {
+    SCOPED_TRACE(name);
+    heard.clear();
+    call();
+    Manager().AddNetworkAccess();
+    player->Run(2);
+    player->Tap("Ok");
+    player->Run(2);
+    EXPECT_EQ(Masks(), "CanvasNetworkAccessMask") << "the screen waits on";
+    call();
+    player->Run(2);
+    EXPECT_FALSE(Manager().IsEnable()) << "no mark over it";
+    player->Back();
+    player->Run(3);
+    EXPECT_EQ(heard, Pressed(Result::Ok, Result::Ok));
+    Manager().SubNetworkAccess();
+  }
+}
+
+TEST_F(Dialogs, LieUnderAMaskOnceAnotherIsInFront) {
+  std::vector<SelectWindowDialog::DataParam> entries{{1, "Left", "", ""}, {2, "Right", "", ""}};
+  Manager().CallSelectDialog(entries, 0, SelectWindowDialog::TitleType::Free, SelectWindowDialog::ButtonType::OkClose,
+                             Listen(), true, "Which?");
+  Manager().CallAppliDialogBase("Sure?", Type::Ok);
+  player->Run(2);
+  EXPECT_THROW(player->Tap("SelectWindowDialog/Frame/Close"), std::runtime_error);
+  player->Tap("MessageDialog/Frame/Buttons/Ok");
+  player->Run(2);
+  player->Tap("SelectWindowDialog/Frame/Close");
+  player->Run(2);
+  EXPECT_EQ(heard.size(), 1u);
+  EXPECT_FALSE(player->Sees("MaskBetween"));
+}
+
 TEST_F(Dialogs, TakeWhatIsWrittenAndCutItToItsLength) {
   Manager().CallAppliDialogBaseInput("Name?", "", "Name", Type::Ok, 5, Listen());
   player->Run(2);

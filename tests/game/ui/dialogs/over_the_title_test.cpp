@@ -41,16 +41,15 @@ TEST_P(OverTheTitle, ThreePagesAnErrorAndARequestComeInTheirOrder) {
   EXPECT_FALSE(manager.IsEnable()) << "no mark over the picture";
   player.Back();
   player.Run(2);
-  EXPECT_THROW(player.Tap("ErrorDialog/Frame/Buttons/Ok"), std::runtime_error) << "a request blocks the screen";
+  EXPECT_TRUE(heard.empty()) << "nobody presses back into a picture";
   NowLoadingImage::Instance().Disable(false);
-  EXPECT_TRUE(manager.IsEnable());
+  EXPECT_FALSE(manager.IsEnable()) << "nor any over an error";
   Look("request");
-  manager.SubNetworkAccess();
-  EXPECT_TRUE(heard.empty());
 
   player.Back();   // the error first
   player.Run(3);
   EXPECT_EQ(heard, std::vector{Result::Ok});
+  manager.SubNetworkAccess();
   player.Back();   // then the next page
   player.Run(2);
   EXPECT_EQ(player.Read("Dialog_Text"), "Three");

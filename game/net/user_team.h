@@ -1,13 +1,14 @@
 #pragma once
-// Decks, from the server's messages and back.
+// Decks from the server's messages, and back. Only the flat form travels; whoever needs the work form calls AfterSetup.
 #include "game/models/team_data.h"
+#include "game/net/owned_footballer.h"
 
 namespace team { class UserTeam; }
 
 namespace game {
 
 void CopyFrom(TeamData& deck, const team::UserTeam& message);
-// A role that nobody holds is sent as 0. The flags of cups and spare decks stay here.
+// A role that nobody holds is sent as -1. The flags of cups and spare decks stay here.
 void CopyFrom(team::UserTeam& message, const TeamData& deck, int team_strength);
 
 }  // namespace game

@@ -1,7 +1,6 @@
-#include "game/net/team_data.h"
+#include "game/net/user_team.h"
 
 #include "engine/core/each.h"
-#include "game/net/owned_footballer.h"
 #include "proto/team.pb.h"
 
 // Both directions go through the same lists.
@@ -30,8 +29,8 @@ void CopyFrom(TeamData& deck, const team::UserTeam& message) {
 
 #define GIVE_PLACE(message, name) \
   message.clear_##name();         \
-  if (deck.name) GetUserFootballerInfo(*deck.name, *message.mutable_##name());
-#define GIVE_ROLE(message, name) message.set_##name(static_cast<int32_t>(deck.name.value_or(0)));
+  if (deck.name && deck.name->userFootballerId) GetUserFootballerInfo(*deck.name, *message.mutable_##name());
+#define GIVE_ROLE(message, name) message.set_##name(static_cast<int32_t>(deck.name.value_or(0) > 0 ? *deck.name : -1));
 void CopyFrom(team::UserTeam& message, const TeamData& deck, int team_strength) {
   message.set_deck_num(deck.deck_num);
   message.set_deck_name(deck.deck_name);

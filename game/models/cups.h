@@ -3,7 +3,11 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/fields.h"
+
 namespace game {
+
+enum class CUP_TYPE : int { INVALID, PVP_CUP, PVP_1DAY };   // a tournament, and one of a single day
 
 struct CurrentCup {   // one that it has entered
   enum class STATUS { INVALID, READY, CALCULATE, ALREADY };
@@ -19,6 +23,7 @@ struct CurrentCup {   // one that it has entered
 struct EntryCup {     // the same, as the login tells it
   int cup_type = 0;
   std::optional<int> target_schedule_value, target_phase_id;
+  FIELDS(cup_type, target_schedule_value, target_phase_id)
   CurrentCup ConvertCurrentCup() const {
     return {.cup_type = cup_type, .target_schedule_value = target_schedule_value, .target_phase_id = target_phase_id};
   }

@@ -1,0 +1,69 @@
+#pragma once
+// Tournaments against other players' clubs: some days to enter, and then some to play.
+//
+//   for (auto& tournament : PvpScheduleDataManager::GetHeldPeriodDataList()) Offer(tournament->name);
+#include "game/data/manager_base.h"
+
+namespace game {
+
+struct PvpScheduleData : DataBasis {
+  int id = 0;
+  std::string name, description;
+  int badge_type = 0;
+  int entry_token_cost = 0;
+  std::string entry_start_at, entry_end_at, start_at, end_at;   // UTC: the days to enter, and those to play
+  int required_user_count = 0, group_user_count = 0;
+  int regulation_id = 0;         // 0: any deck may play
+  int field_effect_group = 0;    // the schedule of field effects decides: see GetFieldEffectGroup
+  int have_limit_rarity_5 = 0, have_limit_rarity_6 = 0, have_limit_rarity_7 = 0;
+  int gm_token_rate = 0, pvp_award_pattern_id = 0;
+  FIELDS(id, name, description, badge_type, entry_token_cost, entry_start_at, entry_end_at, start_at, end_at,
+         required_user_count, group_user_count, regulation_id, field_effect_group, have_limit_rarity_5,
+         have_limit_rarity_6, have_limit_rarity_7, gm_token_rate, pvp_award_pattern_id)
+
+  const std::string& GetPvpTournamentName() const { return name; }
+  int GetFieldEffectGroup() const;   // the one in force when entering begins; 0: none
+  // Seconds since 1970; kNoDateTime for what is no time.
+  int64_t EntryStartAt() const { return entry_start_; }
+  int64_t EntryEndAt() const { return entry_end_; }
+  void AfterSetup();
+
+ private:
+  int64_t entry_start_ = 0, entry_end_ = 0;
+};
+
+class PvpScheduleDataManager : public ManagerBase<PvpScheduleDataManager, PvpScheduleData> {
+ public:
+  using Row = MasterRow<PvpScheduleData>;
+  PvpScheduleDataManager() : ManagerBase({.name = "pvp_schedules", .by_language = true}) {}
+
+  // Whether one can enter or play now, and for how many seconds yet. Nobody can in a tournament that doesn't exist.
+  static bool GetEntryLimitTime(double& remaining, int id);
+  static bool GetPlayLimitTime(double& remaining, int id);
+
+  static Row GetHeldPeriodData();                       // the first that one can enter now
+  static std::vector<Row> GetHeldPeriodDataList();      // all of them
+  static std::vector<Row> GetPvpScheduleDatas();        // those to be played within PVP_SCHEDULE_RANGE_HOURS
+  static Row GetNextPvpTournamentEntryStartList();      // the next that one will be able to enter, within ten days
+  // Those whose entry ends soonest, so many minutes ahead of that, within ten days.
+  static std::vector<Row> GetNextCupEntryEndBeforeList(int minutes_before);
+  static bool IsEntryPvpTournament();
+};
+
+// Tournaments of one day: so many matches for everybody, one after the other.
+struct BigPvpScheduleData : DataBasis {
+  int id = 0, big_pvp_award_pattern_id = 0, big_pvp_present_pattern_id = 0;
+  std::string name, description;
+  int badge_type = 0, entry_token_cost = 0;
+  std::string entry_start_at, entry_end_at, start_at, end_at;   // UTC
+  int required_user_count = 0;   // the matches of each player
+  int regulation_id = 0, field_effect_group = 0;
+  FIELDS(id, big_pvp_award_pattern_id, big_pvp_present_pattern_id, name, description, badge_type, entry_token_cost,
+         entry_start_at, entry_end_at, start_at, end_at, required_user_count, regulation_id, field_effect_group)
+};
+class BigPvpScheduleDataManager : public ManagerBase<BigPvpScheduleDataManager, BigPvpScheduleData> {
+ public:
+  BigPvpScheduleDataManager() : ManagerBase({.name = "big_pvp_schedules", .by_language = true}) {}
+};
+
+}  // namespace game

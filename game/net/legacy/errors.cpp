@@ -1,0 +1,302 @@
+// What a player reads when an older request has failed, and where the button leads: a row for each status that has words
+// of its own.
+#include "game/net/legacy/errors.h"
+
+#include <algorithm>
+
+#include "game/data/constants.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/text_data_manager.h"
+
+namespace game::Network {
+namespace {
+
+using enum StatusCode;
+constexpr auto Title = StatusCallback::RETURN_TITLE, Top = StatusCallback::RETURN_TOP_MENU,
+               Store = StatusCallback::GO_TO_STORE, Normal = StatusCallback::NORMAL;
+
+struct Row {
+  StatusCode status;
+  const char* text;   // its {0} is the status
+  StatusCallback way;
+};
+constexpr Row kRows[] = {
+    {MAINTENANCE, "MSG_ERROR_03", Title},
+    {CLIENT_VERSION_ERROR, "MSG_ERROR_04", Store},
+    {LOGIN_BLACKLIST, "MSG_COMMON_D_BAN", Title},
+    {OWNER_NOT_FOUND, "MSG_ERROR_05", Title},
+    {USER_FOOTBALLER_NOT_FOUND, "MSG_ERROR_05", Title},
+    {USER_CLUB_NOT_FOUND, "MSG_ERROR_05", Title},
+    {NOT_ENOUGH_BONUS_POINT, "MSG_ERROR_07", Title},
+    {CAMPAIGN_EXPIRED, "MSG_ERROR_08", Top},
+    {TRANSACTION_NOT_FOUND, "MSG_ERROR_09", Top},
+    {TRANSACTION_ALREADY_COMMITTED, "MSG_ERROR_09", Top},
+    {INVALID_TRANSACTION_STATE, "MSG_ERROR_09", Top},
+    {INVALID_TRANSACTION_PARAM, "MSG_ERROR_09", Top},
+    {DAILY_TRAINING_NOT_FOUND, "MSG_ERROR_81", Top},
+    {TRAINING_FOOTBALLER_MAX_LEVEL, "MSG_ERROR_13", Normal},
+    {NOT_ENOUGH_GAME_POINT, "MSG_SHOP_D_GAMEPOINTSHORT", Normal},
+    {CANNOT_ABROAD_ON_TRADE, "MSG_ERROR_14", Normal},
+    {NOT_ENOUGH_ABROAD_TICKET, "MSG_MATCH_BEFORE_D_USE_ITEM_CHECK2", Normal},
+    {NOT_ENOUGH_MONEY, "MSG_GACHA_D_CHECK02", Normal},
+    {NOT_ENOUGH_MEDAL, "MSG_COMMON_D_SHORTAGE_MEDAL", Normal},
+    {GACHA_UPPER_LIMIT_LEVEL, "MSG_ERROR_15", Normal},
+    {GACHA_UPPER_LIMIT_TIME_STEP, "MSG_ERROR_16", Normal},
+    {GACHA_UPPER_LIMIT_TIME_RETRY, "MSG_GACHA_D_CHECK13", Normal},
+    {GACHA_UPPER_LIMIT_NUMBER, "MSG_ERROR_18", Normal},
+    {GACHA_UPPER_LIMIT_NUMBER_RETRY, "MSG_ERROR_19", Normal},
+    {GACHA_EXPIRED, "MSG_ERROR_20", Top},
+    {GACHA_EXPIRED_RETRY, "MSG_ERROR_21", Top},
+    {TOO_MANY_USER_FOOTBALLERS, "MSG_ERROR_22", Normal},
+    {TOO_MANY_USER_STOCKS, "MSG_ERROR_23", Normal},
+    {CANNOT_SEND_STOCK_ON_TRADE, "MSG_ERROR_24", Normal},
+    {CANNOT_SEND_STOCK_ON_ABROAD, "MSG_ERROR_25", Normal},
+    {CANNOT_SEND_USER_FOOTBALLER_ON_TRADE, "MSG_ERROR_27", Normal},
+    {CAREER_AREA_NOT_OPEN, "MSG_ERROR_28", Top},
+    {CAREER_LEAGUE_NOT_OPEN, "MSG_ERROR_29", Top},
+    {CAREER_EVENT_AREA_EXPIRED, "MSG_GAME_D_FINISHEVENT", Normal},
+    {GACHA_BOX_NON_RESERT_ERROR, "MSG_ERROR_01", Top},
+    {GUILD_ITEM_NOT_FOUND, "MSG_ERROR_05", Title},
+    {GUILD_ALREADY_BELONGS, "MSG_GUILD_D_GUILDSCOUT7", Normal},
+    {GUILD_NOT_FOUND, "MSG_ERROR_32", Top},
+    {GUILD_NOT_BELONG, "MSG_ERROR_33", Normal},
+    {REQUIREMENTS, "MSG_ERROR_34", Normal},
+    {GUILD_ALREADY_INVITED, "MSG_ERROR_35", Normal},
+    {GUILD_ALREADY_REQUEST, "MSG_ERROR_36", Normal},
+    {GUILD_LIMIT_JOIN, "MSG_ERROR_37", Normal},
+    {GUILD_LIMIT_REQUEST, "MSG_ERROR_38", Normal},
+    {GUILD_INCONSISTENT, "MSG_ERROR_39", Top},
+    {LEAVE_IMPOSSIBLE, "MSG_GUILD_D_CANNOTDISBAND", Normal},
+    {NOT_ENOUGH_ITEM_COUNT, "MSG_ERROR_41", Normal},
+    {GUILD_LIMIT_SCOUT, "MSG_GUILD_D_GUILDINFO17", Normal},
+    {USER_LIMIT_PROPOSE, "MSG_GUILD_D_GUILDSEARCH1", Normal},
+    {ALREADY_INVITING, "MSG_COMMON_D_FRIENDREQUEST07", Normal},
+    {INCONSISTENT, "MSG_ERROR_46", Normal},
+    {GIFT_NOT_FOUND, "MSG_ERROR_47", Normal},
+    {TOO_MANY_ITEM_STACK, "MSG_ERROR_48", Normal},
+    {ITEM_CANNOT_SELL, "MSG_ERROR_49", Normal},
+    {ITEM_CANNOT_SELL_ON_TRADE, "MSG_ERROR_50", Normal},
+    {USER_BOX_FOOTBALLER_MAX_LEVEL, "MSG_ERROR_13", Normal},
+    {NOT_ENOUGH_REVENGE_TICKET, "MSG_MATCH_BEFORE_D_USE_ITEM_CHECK2", Normal},
+    {CAREER_RAID_EXPIRED, "MSG_ERROR_52", Top},
+    {CAREER_RAID_STAY_TIME_OVER, "MSG_ERROR_52", Top},
+    {ITEM_NEED_NOT_BE_USED, "MSG_ITEM_D_UPTIMERESET", Normal},
+    {LIMIT_LEVEL_USE_TICKET, "MSG_ITEM_D_LIMITLEVELERROR", Normal},
+    {NOT_MATCH_RARITY, "MSG_ERROR_59", Normal},
+    {REWRITING_TICKET, "MSG_ITEM_D_UPTIMERESET", Normal},
+    {USE_ITEM_FOOTBALLER_NO_STATUS_BONUS, "MSG_ITEM_D_NOPLAYER", Normal},
+    {SKILL_POSITION_NOT_MATCH, "MSG_ERROR_59", Normal},
+    {SAME_LOGIC_SKILL_ID, "MSG_ERROR_59", Normal},
+    {LOWER_THAN_SKILL_LEVEL, "MSG_ITEM_D_SAMESKILL", Normal},
+    {INVALID_SKILL_SLOT_STATE, "MSG_ERROR_61", Normal},
+    {REQUIREMENTS_NOT_ACHIEVED, "MSG_ERROR_62", Top},
+    {ALREADY_RECEIVED, "MSG_ERROR_63", Normal},
+    {LIMIT_GAME_POINT, "MSG_ERROR_64", Normal},
+    {ITEM_CANNOT_SELL_ON_DECK, "MSG_ERROR_65", Normal},
+    {ITEM_CANNOT_SELL_ON_ABROAD, "MSG_ERROR_66", Normal},
+    {ITEM_CANNOT_USE_ON_ABROAD, "MSG_ERROR_67", Normal},
+    {ITEM_CANNOT_USE_ON_TRADE, "MSG_ERROR_68", Normal},
+    {ITEM_CANNOT_USE_ON_CLUBHOUSE, "MSG_ERROR_69", Normal},
+    {SHOP_EXPIRED, "MSG_ERROR_70", Top},
+    {INVALID_PAYMENT_METHOD, "MSG_ERROR_71", Normal},
+    {EXCHANGE_LIMIT, "MSG_ERROR_72", Normal},
+    {LIMIT_ITEM_STACK, "MSG_ERROR_73", Normal},
+    {CANNOT_ABSORB_ON_ABROAD, "MSG_USERBOX_D_WINDOW20", Normal},
+    {CANNOT_ABSORB_ON_TRADE, "MSG_ERROR_75", Normal},
+    {BUY_LIMIT, "MSG_ERROR_76", Normal},
+    {LIMIT_LEVEL_BUY_ITEM, "MSG_ERROR_77", Normal},
+    {LIMIT_FREE_MONEY, "MSG_ERROR_79", Normal},
+    {LIMIT_TOLL_MONEY, "MSG_ERROR_79", Normal},
+    {LIMIT_MEDAL, "MSG_ERROR_80", Normal},
+    {SHOP_CLOSE_TIME, "MSG_ERROR_81", Top},
+    {EXCHANGE_EXPIRED, "MSG_ERROR_82", Top},
+    {LIMIT_LEVEL_EXCHANGE, "MSG_ERROR_83", Normal},
+    {CUP_SCHEDULE_NOT_FOUND, "MSG_CUPMENU_D_06", Top},
+    {CUP_NOT_OPEN, "MSG_CUPMENU_D_06", Top},
+    {CUP_USER_NOT_JOINED, "MSG_ERROR_85", Top},
+    {CUP_NOT_RECORD, "MSG_CUPRECORD_D_01", Normal},
+    {CUP_NOT_STATS, "MSG_CUPSTATS_T_09", Normal},
+    {CUP_AWARD_NOT_RECEIVED_JOIN, "MSG_PHASEMENU_D_02", Normal},
+    {CUP_REGULATION_VIOLATION, "MSG_COMMON_D_REGULATION", Normal},
+    {NOT_IOS, "MSG_ERROR_89", Normal},
+    {NOT_ANDROID, "MSG_ERROR_89", Normal},
+    {PUBLISHER_NOT_MATCH, "MSG_ERROR_89", Normal},
+    {USER_PASSWORD_FORMAT_ERROR, "MSG_ERC_D_CHECK07", Normal},
+    {USER_PASSWORD_IS_EQUAL, "MSG_ERROR_91", Normal},
+    {TERMINAL_CHANGE_USER_PASSWORD_NOT_SET, "MSG_CHANGEUSERTERMINALERROR_D_004", Normal},
+    {TERMINAL_CHANGE_USER_PASSWORD_IS_NOT_CORRECT, "MSG_CHANGEUSERTERMINALERROR_D_013", Normal},
+    {TERMINAL_CHANGE_BLACKLIST, "MSG_ERROR_94", Title},
+    {DIVISION_NOT_MATCH, "MSG_ERROR_95", Normal},
+    {GUILD_CUP_NOT_JOIN, "MSG_GUILDCUP_D_GUILDCUPBEFORE4", Normal},
+    {GUILD_CUP_NOT_OPEN, "MSG_ERROR_97", Normal},
+    {NOT_ENOUGH_GUILD_POINT, "MSG_GUILDCUP_D_GUILDCUPUSERMAIN3", Normal},
+    {GUILD_CUP_UPPER_LIMIT_TODAY_MATCH, "MSG_CUPTOP_D_02", Normal},
+    {LEVEL_INCONSISTENT, "MSG_ERROR_98", Top},
+    {TEACHER_INCONSISTENT, "MSG_ERROR_101", Top},
+    {OWN_TEACHER_ACTION, "MSG_ERROR_81", Top},
+    {MAX_STUDENTS, "MSG_FOLLOWSEARCH_D_OVER", Normal},
+    {EXCOMMUNICATION_TIME, "MSG_FOLLOWSEARCH_T_TME", Normal},
+    {CHEER_TIME, "MSG_ERROR_98", Top},
+    {CUP_ENTRY_OUT_OF_PERIOD, "MSG_ERROR_104", Normal},
+    {TRADE_IS_ALREADY_OPEN, "MSG_ERROR_105", Normal},
+    {TRADE_BLACKLIST_USER_FROM, "MSG_ERROR_106", Normal},
+    {TRADE_BLACKLIST_USER_TO, "MSG_ERROR_107", Normal},
+    {TRADE_STATE_INVALID_USER, "MSG_ERROR_71", Normal},
+    {CANNOT_TRADE_FOOTBALLER, "MSG_TRADE_D_IMPOSSIBLE01", Normal},
+    {CANNOT_TRADE_ON_ABROAD, "MSG_TRADE_D_IMPOSSIBLE02", Normal},
+    {CANNOT_TRADE_ON_DECK, "MSG_ERROR_81", Top},
+    {CANNOT_TRADE_ITEM, "MSG_ERROR_110", Normal},
+    {NOT_OPEN_TRADE_SPECIALTY, "MSG_TRADE_D_IMPOSSIBLE01", Normal},
+    {NOT_OPEN_TRADE_RARITY, "MSG_TRADE_D_IMPOSSIBLE01", Normal},
+    {TRADE_IS_CANCELED_FROM_USER, "MSG_TRADE_D_TRADECANCELREPORT", Top},
+    {TRADE_STATE_IS_INVALID, "MSG_ERROR_81", Top},
+    {PRESENT_BLACKLIST_USER_FROM, "MSG_CHANGEUSERTERMINALERROR_D_002", Normal},
+    {PRESENT_BLACKLIST_USER_TO, "MSG_ERROR_113", Normal},
+    {PRESENT_STATE_INVALID_USER, "MSG_ERROR_71", Normal},
+    {TERMINAL_CHANGE_PASSWORD_ERROR_COUNT, "MSG_CHANGEUSERTERMINALERROR_D_005", Normal},
+    {GUILD_CUP_NOT_USE_REVENGE_TICKET, "MSG_GUILDCUP_D_GUILDCUPUSERMAIN4", Normal},
+    {TERMINAL_CHANGE_DISABLED, "MSG_CHANGEUSERTERMINALERROR_D_002", Normal},
+    {GUILD_CUP_SCHEDULE_NOT_FOUND, "MSG_ERROR_98", Top},
+    {GUILD_CUP_RANKING_NOT_FOUND, "MSG_ERROR_114", Top},
+    {TRADE_IS_ANOTHER_PROPOSE, "MSG_ERROR_115", Normal},
+    {TRADE_IS_CANCELED_DEAD, "MSG_ERROR_116", Top},
+    {TRADE_IS_ALREADY_COMPLETED, "MSG_ERROR_116", Top},
+    {GUILD_CUP_NOT_WITHDRAW, "MSG_ERROR_117", Normal},
+    {CUP_BYE_PER_NOT_MATCH, "MSG_CUPTOP_D_NO_MATCHING", Normal},
+    {LIMIT_BONUS_POINT, "MSG_ERROR_09", Top},
+    {CANNOT_TEAM_SAVE_ON_ABROAD, "MSG_ERROR_118", Normal},
+    {CANNOT_TEAM_SAVE_ON_TRADE, "MSG_ERROR_119", Normal},
+    {CANNOT_TEAM_SAVE_ON_CLUBHOUSE, "MSG_ERROR_120", Normal},
+    {CANNOT_ABROAD_ON_ABROAD, "MSG_ERROR_121", Normal},
+    {REQUEST_TIMEOUT, "MSG_ERROR_123", Normal},
+    {TRADE_ALREADY_OTHER_FRIEND, "MSG_ERROR_125", Normal},
+    {TRADE_SPECIALTY_NUMBER_NOT_MATCH, "MSG_ERROR_71", Normal},
+    {CANNOT_TRAINING_ON_ABROAD, "MSG_ERROR_71", Normal},
+    {CANNOT_TRAINING_ON_TRADE, "MSG_ERROR_71", Normal},
+    {LIMIT_GUILD_POINT, "MSG_ERROR_LIMITGUILDPOINT", Normal},
+    {REQUEST_TOKEN_EXPIRED, "MSG_TIMEOUT_D_GIVEUP", Title},
+    {TERMINAL_CHANGE_UUID_IS_EQUAL, "MSG_ERROR_126", Title},
+    {NOT_PHASE_OPEN, "MSG_CUPMENU_D_19", Top},
+    {CLUB_EXP_UP_ITEM_TIME_OVER, "MSG_ERROR_127", Top},
+    {FOOTBALLER_EXP_UP_ITEM_TIME_OVER, "MSG_ERROR_127", Top},
+    {GUILD_POINT_UP_ITEM_TIME_OVER, "MSG_ERROR_127", Top},
+    {DAILY_TRAINING_MASTER_NOT_MATCH, "MSG_MASTER_CHECK_DAILY_TRAINING", Top},
+    {COACH_MASTER_NOT_MATCH, "MSG_MASTER_CHECK_COACH", Top},
+    {ABROAD_MASTER_NOT_MATCH, "MSG_MASTER_CHECK_ABROAD", Top},
+    {GACHA_MASTER_NOT_MATCH, "MSG_MASTER_CHECK_GACHA", Top},
+    {SHOP_MASTER_NOT_MATCH, "MSG_MASTER_CHECK_SHOP", Top},
+    {IAP_SHOP_MASTER_NOT_MATCH, "MSG_MASTER_CHECK_IAP_SHOP", Top},
+    {CANNOT_ABROAD_ON_DECK, "MSG_ERROR_10", Title},
+    {CUP_GAMES_OVER, "MSG_CUPTOP_D_02", Top},
+    {LOGIN_BONUS, "MSG_RE_LOGIN", Top},
+    {LOGIN_RESTRICTION, "MSG_COMMON_D_RECOVERY", Title},
+    {LIMIT_GAME_POINT_MEDAL, "MSG_ERROR_133", Normal},
+    {ITEM_CANNOT_SELL_ON_PROTECT, "MSG_ERROR_CANNOT_SELL_ON_PROTECT", Normal},
+    {CANNOT_TRADE_ON_PROTECT, "MSG_ERROR_CANNOT_TRADE_ON_PROTECT", Normal},
+    {MATCH_LOGIC_NOT_MATCH, "MSG_ERROR_98", Top},
+    {LIMIT_OVER_AWAKE_LEVEL, "MSG_ERROR_246", Normal},
+    {NOT_ENOUGH_AWAKE_POINT, "MSG_ERROR_247", Normal},
+    {NOT_ENOUGH_LIMIT_BREAK, "MSG_ERROR_248", Normal},
+    {AD_UNDEFINED_TYPE, "MSG_ERROR_249", Normal},
+    {AD_NOT_OPEN_TYPE, "MSG_ERROR_250", Normal},
+    {AD_REWARD_UPPER_REMIT, "MSG_ERROR_251", Normal},
+    {AD_NOT_COOL_TIME, "MSG_ERROR_252", Normal},
+    {AD_REMAIN_DAILY_TRAINING, "MSG_ERROR_253", Normal},
+    {AD_ABROAD_NO_PLAYER, "MSG_ERROR_254", Normal},
+    {INDUCTION_MEASURES_DEFECTIVE_INPUT_DATA, "MSG_ERROR_255", Normal},
+    {INDUCTION_MEASURES_EXCLUDED_USERS, "MSG_ERROR_256", Normal},
+    {ARENA_MAINTENANCE, "MSG_ERROR_200", Top},
+    {ARENA_UPDATED_USER_TEAM_SHADOW, "MSG_ERROR_203", Normal},
+    {ARENA_BASIC_REGULATION_VIOLATION, "MSG_ERROR_206", Title},
+    {ARENA_RANKING_REGULATION_VIOLATION, "MSG_ERROR_206", Title},
+    {ARENA_UNKNOWN_ERROR, "MSG_ERROR_206", Title},
+    {ARENA_RANKING_MATCH_EXPIRED_SWITCH_LEAGUE, "MSG_ERROR_207", Normal},
+    {ARENA_LEAGUE_TYPE_NOT_FOUND, "MSG_ERROR_206", Title},
+    {ARENA_OPPONENT_CACHE_NOT_FOUND, "MSG_ERROR_206", Title},
+    {ARENA_OPPONENT_NOT_FOUND, "MSG_ERROR_206", Title},
+    {ARENA_LEAGUE_TYPE_NOT_MATCH, "MSG_ERROR_206", Title},
+    {ARENA_RANKING_SCHEDULE_ID_NOT_MATCH, "MSG_ERROR_206", Title},
+    {ARENA_OPPONENT_TYPE_NOT_MATCH, "MSG_ERROR_206", Title},
+    {ARENA_GACHA_SCHEDULE_ID_NOT_MATCH, "MSG_ERROR_214", Normal},
+    {ARENA_GACHA_SCHEDULE_ID_INCORRECT, "MSG_ERROR_206", Title},
+    {ARENA_GACHA_IS_MORE_THAN_ONCE_INCORRECT, "MSG_ERROR_206", Title},
+    {ARENA_GACHA_EXPIRED, "MSG_ERROR_217", Normal},
+    {NOTHING_JSON, "MSG_LOCALERROR_D_NOTHINGHTML", Title},
+    {WRONG_JSON, "MSG_LOCALERROR_D_WRONGJSON", Title},
+    {NOTHING_STATUS_CODE, "MSG_LOCALERROR_D_NOTHINGSTATUSCODE", Title},
+    {WRONG_STATUS_CODE, "MSG_LOCALERROR_DWRONGSTATUSCODE", Title},
+    {NOTHING_SERVER_TIME, "MSG_LOCALERROR_D_NOTHINGSERVERTIME", Title},
+    {WRONG_SERVER_TIME, "MSG_LOCALERROR_MWRONGSERVERTIME", Title},
+    {SERVER_TIME_OVER_GAP_ERROR, "MSG_ERROR_D_NOT_TIME_MATCHES", Title},
+    {FRAME_TIME_BACK_ERROR, "MSG_ERROR_D_NOT_TIME_MATCHES", Title},
+};
+
+// Whoever asks has words of his own.
+constexpr StatusCode kSilent[] = {
+    DAILY_TRAINING_CHANGE_DATE, CANNOT_SEND_STOCK_ON_DECK, TERMINAL_CHANGE_UUID_ALREADY_EXIST,
+    TERMINAL_CHANGE_USER_BANNED, TERMINAL_CHANGE_USER_PASSWORD_BANNED, GUILD_CUP_DAY_NOT_MATCH,
+    TERMINAL_CHANGE_LIMIT_UUID, TERMINAL_CHANGE_LIMIT_INVITATION, FILTER_RESULT_NOT_FOUND,
+};
+
+constexpr StatusCode kEndsAtOnce[] = {
+    UNKNOWN_ERROR, SESSION_ERROR, INVALID_REQUEST_PARAMETER, INVALID_REQUEST_KEY, MAINTENANCE, CLIENT_VERSION_ERROR,
+    LOGIN_BLACKLIST, REQUEST_TOKEN_EXPIRED,
+};
+
+bool IsAbout(Command command, std::initializer_list<Command> commands) {
+  return std::ranges::find(commands, command) != commands.end();
+}
+
+// What depends on more than the status; none for all others.
+std::optional<Row> Exception(Command command, StatusCode status) {
+  switch (status) {
+    case USER_NOT_FOUND:
+      if (IsAbout(command, {Command::Login, Command::GetUser, Command::GetUserTeam, Command::GetUserCareerRaidResults}))
+        return Row{status, "MSG_ERROR_05", Title};
+      return Row{status, "MSG_COMMON_D_FRIENDREQUEST11", Normal};
+    case USER_ITEM_NOT_FOUND:
+      if (command == Command::SaveUser) return Row{status, "MSG_ERROR_10", Title};
+      return Row{status, "MSG_ERROR_11", Normal};
+    case ARENA_RANKING_MATCH_EXPIRED:
+      if (command == Command::SaveArenaLeagueMatch) return Row{status, nullptr, {}};
+      return Row{status, "MSG_ERROR_202", Normal};
+    case USER_LIMIT_SCOUT: return Row{status, "MSG_ERROR_43", Normal};
+    case NOT_ENOUGH_TRADE_TICKET: return Row{status, "MSG_TRADE_D_TRADETICKETSHORTAGE", Normal};
+    default: return {};
+  }
+}
+
+Row RowOf(Command command, StatusCode status) {
+  if (auto exception = Exception(command, status)) return *exception;
+  if (std::ranges::find(kSilent, status) != std::end(kSilent)) return {status, nullptr, {}};
+  auto found = std::ranges::find(kRows, status, &Row::status);
+  return found == std::end(kRows) ? Row{status, "MSG_ERROR_01", Title} : *found;
+}
+
+std::string TradeTicket() {
+  constexpr int TRADE_TICKET_ITEM_ID = 71;
+  ItemDataManager::LoadIfEmpty();
+  auto item = ItemDataManager::Get(TRADE_TICKET_ITEM_ID);
+  return item ? item->name : "";
+}
+
+}  // namespace
+
+bool EndsAtOnce(StatusCode status) {
+  return std::ranges::find(kEndsAtOnce, status) != std::end(kEndsAtOnce);
+}
+
+ErrorEnd ErrorOf(Command command, StatusCode status) {
+  const Row row = RowOf(command, status);
+  if (!row.text) return {};
+  const std::string text = TextDataManager::Change(row.text);
+  ErrorEnd end{Utility::StringFormat(text, static_cast<int>(status)), row.way};
+  if (status == USER_LIMIT_SCOUT)
+    end.text = Utility::StringFormat(text, GameConstantDataManager::Get("MAX_GUILD_USER_SCOUT")->intValue);
+  if (status == NOT_ENOUGH_TRADE_TICKET) end.text = Utility::StringFormat(text, TradeTicket());
+  end.has_sound = status != USER_NOT_FOUND || row.way != Normal;
+  return end;
+}
+
+}  // namespace game::Network

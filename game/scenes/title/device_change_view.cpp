@@ -1,0 +1,172 @@
+#include "game/scenes/title/device_change_view.h"
+
+#include "engine/device/device.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "game/app/back_button.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/date_text.h"
+#include "game/data/tables/language_data_manager.h"
+#include "game/data/tables/region_tables.h"
+#include "game/net/legacy/requests/account.h"
+#include "game/net/network_define.h"
+#include "game/net/network_manager.h"
+#include "game/platform/push_client.h"
+#include "game/save/save_data.h"
+#include "game/ui/dialogs/dialog_manager.h"
+
+namespace game {
+
+using Network::StatusCode;
+
+COMPONENT(DeviceChangeView, engine::Component, eInputFieldId, eInputFieldPass, eButtonOk, OnInputEndCheck,
+          OnButtonClickOK, OnButtonClickCancel, OnButtonClickPasswordReset)
+
+void DeviceChangeView::OpendWindow(Callback callback) {
+  for (auto& field : {eInputFieldId, eInputFieldPass}) field->SetText("");
+  m_callback = std::move(callback);
+  m_isPushButton = m_isDeviceChanged = false;
+  object().SetActive(true);
+  OnInputEndCheck();
+  BackButtonManager::Instance().AddList(&object(), false);
+}
+void DeviceChangeView::CloseWindow() {
+  BackButtonManager::Instance().DeleteList(&object());
+  object().SetActive(false);
+  if (auto callback = std::exchange(m_callback, nullptr)) callback(m_isDeviceChanged);
+}
+void DeviceChangeView::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnButtonClickCancel(); });
+}
+
+void DeviceChangeView::OnInputEndCheck() {
+  eButtonOk->SetInteractable(!eInputFieldId->text.empty() && !eInputFieldPass->text.empty());
+}
+void DeviceChangeView::Press() { Sound::PlayDecideSE(); }
+void DeviceChangeView::OnButtonClickCancel() {
+  if (std::exchange(m_isPushButton, true)) return;
+  Sound::PlayCancelSE();
+  CloseWindow();
+}
+void DeviceChangeView::OnButtonClickPasswordReset() {
+  if (m_isPushButton) return;
+  Press();
+  using Network::NetworkDefine;
+  const std::string language = std::to_string(SaveDataManager::Data().m_languageID);
+  NetworkDefine::GenerateOtherURL(NetworkDefine::OtherUrlDir::MIGRATE_PASSWARD_RESET, [&](const std::string& page) {
+    engine::Device::OpenBrowser(page + "?lang=" + language);
+  });
+}
+
+void DeviceChangeView::sendChangeUserTerminal(bool rewrite) {
+  const engine::DeviceInfo& device = engine::Device::Info();
+  auto message = std::make_shared<MessageChangeUserTerminal>(
+      NetworkManager::Instance().mUUID, eInputFieldId->text, eInputFieldPass->text, device.model,
+      PushClient::sPushToken(), device.system, rewrite ? std::optional(1) : std::nullopt);
+  Send(this, message, [this](MessageChangeUserTerminal& sent) { return callbackMessage(sent); });
+}
+
+// ---- the answer
+
+static std::string Text(const char* key, const std::vector<Utility::FormatValue>& values = {}) {
+  const std::string text = TextDataManager::Change(key);
+  return values.empty() ? text : Utility::StringFormat(text, values);
+}
+// Whole minutes until then, the last one begun.
+static int MinutesUntil(int64_t end) {
+  const auto seconds = static_cast<int>(end - static_cast<int64_t>(GameTime::GetCurrentTime()));
+  return std::max(1, (seconds + 59) / 60);
+}
+
+static std::string TellWhenMoved(const std::string& changed_at) {
+  constexpr int CHANGE_USER_TERMINAL_ERROR_ADD_HOURS = 1;
+  constexpr const char* kKey = "MSG_CHANGEUSERTERMINALERROR_D_009";
+  const auto time = ParseDateTime(changed_at);
+  return time ? Text(kKey, {MinutesUntil(*time + CHANGE_USER_TERMINAL_ERROR_ADD_HOURS * 3600)}) : Text(kKey);
+}
+static std::string TellWhenOpen(const std::string& banned_at) {
+  const auto time = ParseDateTime(banned_at);
+  if (!time) return "";
+  const int minutes = MinutesUntil(*time);
+  if (minutes > 60) return Text("MSG_CHANGEUSERTERMINALERROR_D_007", {(minutes - 1) / 60 + 1});
+  return Text("MSG_CHANGEUSERTERMINALERROR_D_007_MINUTESLEFT", {minutes});
+}
+static std::string TellDay(const char* key, const std::string& changed_at) {
+  const auto time = ParseDateTime(changed_at);
+  if (!time) return Text(key);
+  const int64_t here = LocalTimeZone::ConvertToLocalTime(*time);
+  return Text(key, {FormatDate(here, GameCommonManager::GetYMD(GameCommonManager::YMDType::NORMAL)),
+                    FormatDate(here, GameCommonManager::GetHMS(true))});
+}
+
+// Empty for a status that has no words of this window.
+static std::string TellRefusal(const MessageChangeUserTerminal& sent) {
+  const int code = static_cast<int>(sent.mStatusCode);
+  switch (sent.mStatusCode) {
+    case StatusCode::OWNER_NOT_FOUND:
+    case StatusCode::TERMINAL_CHANGE_USER_PASSWORD_IS_NOT_CORRECT:
+      return Text("MSG_CHANGEUSERTERMINALERROR_D_013", {code});
+    case StatusCode::PUBLISHER_NOT_MATCH: return Text("MSG_CHANGEUSERTERMINALERROR_D_012", {code});
+    case StatusCode::TERMINAL_CHANGE_USER_BANNED: return TellWhenMoved(sent.mTerminalChangedAt);
+    case StatusCode::TERMINAL_CHANGE_USER_PASSWORD_BANNED: return TellWhenOpen(sent.mPasswordBannedAt);
+    case StatusCode::TERMINAL_CHANGE_BLACKLIST: return Text("MSG_ERROR_94", {code});
+    case StatusCode::TERMINAL_CHANGE_LIMIT_UUID:
+      return TellDay("MSG_CHANGEUSERTERMINALERROR_D_010", sent.mTerminalChangedAt);
+    case StatusCode::TERMINAL_CHANGE_LIMIT_INVITATION: return Text("MSG_CHANGEUSERTERMINALERROR_D_011");
+    case StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT:
+      return TellDay("MSG_CHANGEUSERTERMINALERROR_D_005", sent.mTerminalChangedAt);
+    default: return "";
+  }
+}
+
+bool DeviceChangeView::callbackMessage(MessageChangeUserTerminal& sent) {
+  if (sent.mIsSuccess) return MoveIn(sent), true;
+  if (sent.mStatusCode == StatusCode::TERMINAL_CHANGE_UUID_ALREADY_EXIST) return AskToReplace(sent), true;
+  const std::string text = TellRefusal(sent);
+  if (text.empty() && sent.mStatusCode != StatusCode::TERMINAL_CHANGE_USER_PASSWORD_BANNED) return false;
+  const bool is_closed_to_it = sent.mStatusCode == StatusCode::TERMINAL_CHANGE_BLACKLIST;
+  DialogManager::Instance().CallAppliDialogError(
+      text, BaseDialog::ButtonType::Ok,
+      [self = engine::Ref(this), is_closed_to_it](Dialog&, int) {
+        if (self && is_closed_to_it) self->CloseWindow();
+      },
+      static_cast<int>(sent.mStatusCode));
+  return true;
+}
+
+void DeviceChangeView::AskToReplace(const MessageChangeUserTerminal& sent) {
+  std::string text = Text("MSG_CHANGEUSERTERMINALERROR_D_003"), line_break;
+  for (auto& club : sent.mUserList) {
+    if (!club) continue;
+    text += line_break + Text("MSG_CHANGEUSERTERMINALERROR_D_003_SUB", {club->club_name, club->level});
+    line_break = "\n";
+  }
+  DialogManager::Instance().CallAppliDialogError(
+      text, BaseDialog::ButtonType::YesNoClose,
+      [self = engine::Ref(this)](Dialog&, int button) {
+        if (self && button == static_cast<int>(BaseDialog::Result::Yes)) self->sendChangeUserTerminal(true);
+      },
+      static_cast<int>(sent.mStatusCode));
+}
+
+// The club's own language and region hold from now on; the next start reads everything in them.
+static void KeepPlace(const DivisionUser& club) {
+  SaveData& save = SaveDataManager::Data();
+  save.region_id = club.region_id;
+  save.m_languageID = club.language_id;
+  save.m_oldLanguageID = SaveData::kNoLanguage;
+  save.m_Resolution = RegionDataManager::IsHighSpecResolution(club.region_id) ? 0 : 1;
+  SaveDataManager::Save();
+}
+void DeviceChangeView::MoveIn(const MessageChangeUserTerminal& sent) {
+  if (!sent.mUserList.empty() && sent.mUserList[0]) KeepPlace(*sent.mUserList[0]);
+  m_isDeviceChanged = true;
+  DialogManager::Instance().CallAppliDialogBase(
+      Text("MSG_CHANGEUSERTERMINALERROR_D_001"), BaseDialog::ButtonType::Ok, [self = engine::Ref(this)](Dialog&, int) {
+        if (!TextDataManager::Instance().Load(-1)) TextDataManager::Instance().LocalSetup();
+        if (self) self->CloseWindow();
+      });
+}
+
+}  // namespace game

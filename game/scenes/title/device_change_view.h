@@ -1,0 +1,44 @@
+#pragma once
+// Over the title: a club moves here from another device, with its user ID and its transfer password.
+//
+//   view->OpendWindow([this](bool has_changed) { ... });
+#include <functional>
+#include <string>
+
+#include "engine/core/component.h"
+
+namespace engine { class Button; class InputField; }
+
+namespace game {
+
+struct MessageChangeUserTerminal;
+
+class DeviceChangeView : public engine::Component {
+ public:
+  using Callback = std::function<void(bool is_changed)>;
+  void OpendWindow(Callback callback);
+  void CloseWindow();
+
+  // What the window's controls call.
+  void OnInputEndCheck();                 // OK waits for both fields
+  void OnButtonClickOK() { if (!m_isPushButton) Press(), sendChangeUserTerminal(false); }
+  void OnButtonClickCancel();
+  void OnButtonClickPasswordReset();      // in the phone's browser
+
+  engine::Ref<engine::InputField> eInputFieldId, eInputFieldPass;
+  engine::Ref<engine::Button> eButtonOk;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnFrame() override;
+  static void Press();
+  void sendChangeUserTerminal(bool rewrite);   // rewrite: in place of the club that this device has
+  bool callbackMessage(MessageChangeUserTerminal& sent);
+  void MoveIn(const MessageChangeUserTerminal& sent);
+  void AskToReplace(const MessageChangeUserTerminal& sent);
+
+  Callback m_callback;
+  bool m_isPushButton = false, m_isDeviceChanged = false;
+};
+
+}  // namespace game

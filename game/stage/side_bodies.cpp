@@ -1,0 +1,94 @@
+#include "game/stage/side_bodies.h"
+
+#include <algorithm>
+
+#include "game/app/session/game_state_manager.h"
+#include "game/render/avatar/avatar_generator.h"
+#include "game/stage/player_body.h"
+#include "game/team/kits.h"
+#include "game/team/npc_clubs.h"
+#include "game/team/opponent_data.h"
+#include "game/team/team_manager.h"
+
+namespace game {
+namespace {
+
+struct Kit {
+  UniformAvatarInfomation uniform;
+  UniformImage image;
+};
+
+Kit KitOf(const Team& team, bool is_keeper) {
+  const auto position = is_keeper ? FootballerPositionType::GK : FootballerPositionType::FW;
+  if (team.mTeamType == TeamDefine::PLAYER) {
+    auto& club = GameStateManager::mUserData.mValue();
+    return {club ? club->UniformFor(position) : UniformAvatarInfomation(),
+            is_keeper ? GameStateManager::GetGoalKeeperBodyTexture(team.mIsUseGuildUniform)
+                      : GameStateManager::GetFeildPlayerBodyTexture(team.mIsUseGuildUniform)};
+  }
+  Kit kit;
+  if (team.mTeamSource) kit.uniform = team.mTeamSource->user.UniformFor(position);
+  else if (auto& club = team.mNpcTeamSource)
+    kit.uniform = (is_keeper ? club->keeper_uniform : club->field_uniform).value_or(UniformAvatarInfomation());
+  const UniformItemSet items = team.mTeamSource ? team.mTeamSource->user.UniformItemSetFor(position) : kit.uniform.ToItemSet();
+  kit.image = LoadUniformTextureCommon(items, !is_keeper);
+  return kit;
+}
+
+class Dresser {
+ public:
+  Dresser(const Team& team, engine::GameObject& parent)
+      : team_(team), parent_(parent), field_(KitOf(team, false)), keeper_(KitOf(team, true)) {}
+
+  void Dress(const std::shared_ptr<Player>& player, PlayerBody::Build build) {
+    if (!player) return;
+    const Kit& kit = player->IsKeeper() ? keeper_ : field_;
+    if (PlayerBody* body = player->mBody.shown) {
+      body->AvatarCtrl()->UpdateUniform(kit.uniform, kit.image);
+      body->AvatarCtrl()->UpdateUniformNumber(player->mUniformNumber);
+      return;
+    }
+    auto* row = team_.rules().pc_footballers.Find(player->FootballerID());
+    PlayerAvatar::AvatarInfomation looks;
+    looks.SetInfomation({row ? row->GetPersonAvatarInfomation() : PersonAvatarInfomation(), kit.uniform,
+                         player->mUniformNumber, player->FootballerID()}, kit.image);
+    looks.playerType = player->IsKeeper() ? PlayerAvatarType::GoalKeeper : PlayerAvatarType::FieldPlayer;
+    PlayerBody& body = PlayerBody::Make(looks, parent_, build);
+    body.object().name = player->mName;
+    body.Belong(player);
+    body.ShowOrHide(false);
+  }
+
+ private:
+  const Team& team_;
+  engine::GameObject& parent_;
+  const Kit field_, keeper_;
+};
+
+void RemoveStrangers(const Team& team, engine::GameObject& parent) {
+  const auto players = team.Players();
+  for (engine::GameObject* child : parent.Children()) {
+    auto* body = child->Get<PlayerBody>();
+    if (body && std::ranges::count(players, body->GetPlayer().get()) == 0) child->Destroy();
+  }
+}
+
+const bool joined = [] {
+  TeamManager::are_bodies_ready = [] {
+    return !AvatarGenerator::IsInstance() || AvatarGenerator::Instance().IsCompleted();
+  };
+  return true;
+}();
+
+}  // namespace
+
+void MakeBodies(const Team& team, engine::GameObject& parent) {
+  RemoveStrangers(team, parent);
+  Dresser dresser(team, parent);
+  dresser.Dress(team.mGoalKeeper, PlayerBody::Build::Soon);
+  for (auto& player : team.mFieldPlayers) dresser.Dress(player, PlayerBody::Build::Soon);
+  for (auto& player : team.mSubPlayers) dresser.Dress(player, PlayerBody::Build::Later);
+  for (auto& player : team.mReserves) dresser.Dress(player, PlayerBody::Build::Later);
+}
+
+}  // namespace game

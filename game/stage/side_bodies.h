@@ -1,0 +1,16 @@
+#pragma once
+// Bodies for a side: everybody as he looks, with his number, in his club's kit. Opponents in the same shirt as the
+// player's club come in their away kit.
+//
+//   MakeBodies(*teams.mPlayerTeam, stage);   // again after every change: whoever has a body keeps it
+//   captain->mBody.shown->ShowOrHide(true);
+namespace engine { class GameObject; }
+
+namespace game {
+
+class Team;
+
+// They stand below that object, hidden. Only the eleven are built by themselves; the others when somebody needs them.
+void MakeBodies(const Team& team, engine::GameObject& parent);
+
+}  // namespace game

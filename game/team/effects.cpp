@@ -1,0 +1,66 @@
+#include "game/team/effects.h"
+
+namespace game {
+
+// ---- where they play
+
+static int RateOf(const Rules& rules, const Player& player, int group, int formation_id) {
+  auto* row = rules.pc_footballers.Find(player.FootballerID());
+  int rate = FieldEffectResultData::PARAMETER_RISE_BASIC_VALUE;
+  for (auto& effect : rules.field_effects) {
+    if (!row || effect.group != group || effect.effect_type != FieldEffectsData::EffectType::PLAYER_POWER) continue;
+    auto* condition = rules.field_effect_conditions.Find(effect.condition_id);
+    if (condition && condition->CheckEffectEnabled(*row, formation_id)) rate += effect.effect_size;
+  }
+  return rate;
+}
+void ApplyFieldEffectToPlayers(Team& team, int group) {
+  for (Player* player : team.Players())
+    player->SetFieldEffectRate(group ? RateOf(team.rules(), *player, group, team.mFormationID) : 100);
+}
+
+// ---- habits and friendships
+
+static std::vector<Compatriot> PeopleOf(const Team& team) {
+  std::vector<Compatriot> people;
+  for (Player* player : team.PlayersOnThePitch()) {
+    auto& one = people.emplace_back(Compatriot{player->mOwnedFootballerInfo, player->mNationalityID});
+    for (size_t i = 0; i < one.skill_ids.size(); ++i) one.skill_ids[i] = player->mOwnedSkill[i][Player::ID];
+  }
+  return people;
+}
+
+static PassiveSkill::Skills Begin(Team& team) {
+  for (Player* player : team.Players()) player->mPassiveSkill.Unboost();
+  team.mEnabledPassiveSkillList.clear();
+  team.mEnabledNationalityBoostSkillList =
+      FindFriendships(team.rules(), PeopleOf(team), team.mTeamType != TeamDefine::OPPOSE);
+  PassiveSkill::Skills skills;
+  for (Player* player : team.PlayersOnThePitch()) skills.push_back(&player->mPassiveSkill);
+  return skills;
+}
+
+void ApplyPassiveSkill(Team& team, Team* opponent, const std::optional<HalfTime>& half_time) {
+  const PassiveSkill::Skills mine = Begin(team), theirs = opponent ? Begin(*opponent) : PassiveSkill::Skills();
+  const auto apply = [&](Team& team, const Team* other, const auto& skills, const auto& other_skills, bool is_swapped) {
+    PassiveSkill::Situation now{.my_skills = &skills, .opponent_skills = &other_skills,
+                                .my_formation_id = team.mFormationID,
+                                .opponent_formation_id = other ? other->mFormationID : -1,
+                                .is_halftime = half_time.has_value(), .is_player_team = team.mTeamType == TeamDefine::PLAYER,
+                                .my_boosts = &team.mEnabledNationalityBoostSkillList,
+                                .enabled = &team.mEnabledPassiveSkillList};
+    PassiveSkill::Skills substitutes;
+    if (half_time) {
+      now.my_goals = is_swapped ? half_time->opponent_goals : half_time->my_goals;
+      now.opponent_goals = is_swapped ? half_time->my_goals : half_time->opponent_goals;
+      std::ranges::copy_if(skills, std::back_inserter(substitutes), [&](PassiveSkill* skill) {
+        return std::ranges::find(half_time->started, skill->OwnedFootballerInfo()) == half_time->started.end();
+      });
+    }
+    PassiveSkill::ApplyAll(team.rules(), now, substitutes);
+  };
+  apply(team, opponent, mine, theirs, false);
+  if (opponent) apply(*opponent, &team, theirs, mine, true);
+}
+
+}  // namespace game

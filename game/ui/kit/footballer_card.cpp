@@ -1,0 +1,108 @@
+#include "game/ui/kit/footballer_card.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/models/owned_footballer_data.h"
+#include "game/ui/kit/colors.h"
+
+namespace game {
+
+COMPONENT(FootballerCard, engine::Component, size, star, stars_room, back, face, front, tag, stars, position, name_text,
+          total, level, ring, pin, points, flag, in_deck, new_mark, risen, veil)
+
+CardFacts CardFacts::Of(const OwnedFootballerData& footballer) {
+  CardFacts facts;
+  facts.total = footballer.GetTotal();
+  facts.level = footballer.level;
+  facts.stars = footballer.limit_break;
+  if (!footballer.commonData) return facts;
+  const CommonFootballerData& common = *footballer.commonData;
+  facts.name = footballer.other_user_footballer_name.empty() ? common.name : footballer.other_user_footballer_name;
+  facts.position = common.position_id;
+  facts.rarity = common.rarity_id;
+  facts.nationality = common.nationality_id;
+  facts.person = common.GetPersonAvatarInfomation();
+  return facts;
+}
+
+static void SetText(const engine::Ref<engine::Text>& text, const std::string& words) {
+  if (text) text->SetText(words);
+}
+static void SetText(const engine::Ref<engine::GameObject>& mark, const std::string& words) {
+  if (auto* text = mark ? mark->GetBelow<engine::Text>() : nullptr) text->SetText(words);
+}
+static void SetShown(const engine::Ref<engine::GameObject>& mark, bool on) {
+  if (mark) mark->SetActive(on);
+}
+
+void FootballerCard::Show(const CardFacts& facts) {
+  if (shown_ && facts == facts_) return;
+  bool is_known = shown_ && facts.person == facts_.person;
+  facts_ = facts;
+  shown_ = true;
+  ShowYarn();
+  ShowWords();
+  ShowMarks();
+  if (!is_known) ShowFace(nullptr);
+}
+void FootballerCard::Select(bool on) {
+  facts_.is_selected = on;
+  ShowCorner();
+}
+void FootballerCard::ShowFace(std::shared_ptr<engine::Texture> picture) {
+  if (!face) return;
+  if (picture) face->SetPicture(std::move(picture));
+  else face->SetSprite("face_unknown");
+}
+
+void FootballerCard::ShowYarn() {
+  int yarn = std::clamp(facts_.rarity, 1, Yarn::kCount);
+  std::string sprite = "card_" + size + "_" + std::to_string(yarn);
+  back->SetSprite(sprite + "_back");
+  front->SetSprite(sprite + "_front");
+  for (auto& text : {name_text, total, level}) if (text) text->SetColor(Yarn::TextOn(yarn));
+  if (!stars) return;
+  stars->SetColor(Yarn::StarsOn(yarn));
+  stars->object().SetActive(facts_.stars > 0);
+  if (facts_.stars <= 0) return;
+  float whole = stars->NativeSize().y, shown = std::min(star, stars_room / facts_.stars) / whole;
+  stars->object().SetSize({whole, whole * facts_.stars});
+  stars->object().SetScale({shown, shown, 1});
+}
+void FootballerCard::ShowWords() {
+  bool keeps = facts_.position == FootballerPositionType::GK;
+  tag->SetSprite("tag_" + size + (keeps ? "_keeper" : ""));
+  position->SetColor(keeps ? Colors::kInk : Colors::kChalk);
+  SetText(position, TextDataManager::Change("MSG_COMMON_T_POSITION" + std::to_string(static_cast<int>(facts_.position))));
+  SetText(name_text, facts_.name);
+  SetText(total, std::to_string(facts_.total));
+  auto short_or_long = size == "l" ? "MSG_CARD_T_LEVEL" : "MSG_CARD_T_LEVEL_SHORT";
+  SetText(level, Utility::StringFormat(TextDataManager::Change(short_or_long), facts_.level));
+}
+void FootballerCard::ShowMarks() {
+  SetShown(flag, facts_.nationality != 0 && GameCommonManager::SetNationalityImage(flag.Get(), facts_.nationality));
+  SetShown(in_deck, facts_.is_in_deck);
+  SetShown(risen, facts_.risen_from > 0);
+  SetText(risen, Utility::StringFormat(TextDataManager::Change("MSG_CARD_T_RISEN"), facts_.risen_from, facts_.level));
+  SetShown(veil, !facts_.unavailable.empty());
+  SetText(veil, facts_.unavailable);
+  ShowCorner();
+}
+void FootballerCard::ShowCorner() {
+  using Pin = CardFacts::Pin;
+  bool is_free = !facts_.is_selected;
+  SetShown(ring, facts_.is_selected);
+  SetShown(pin, is_free && facts_.pin != Pin::None);
+  is_free &= facts_.pin == Pin::None;
+  SetShown(points, is_free && facts_.points > 0);
+  SetText(points, std::to_string(facts_.points));
+  SetShown(new_mark, is_free && facts_.points <= 0 && facts_.is_new);
+  if (auto* image = pin ? pin->Get<engine::Image>() : nullptr; image && facts_.pin != Pin::None)
+    image->SetSprite(facts_.pin == Pin::Locked ? "pin_lock" : facts_.pin == Pin::Captain ? "pin_captain" : "pin_booked");
+}
+
+}  // namespace game

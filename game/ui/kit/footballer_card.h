@@ -1,0 +1,68 @@
+#pragma once
+// A footballer's card, in three sizes: Kit/CardLarge, Kit/CardMedium and Kit/CardSmall. It knows nothing but the facts
+// that it is given, so that squad, line-up, scout and match all show the same card.
+//
+//   auto facts = CardFacts::Of(*footballer);
+//   facts.pin = CardFacts::Pin::Captain;
+//   card->Show(facts);
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/object.h"
+#include "game/data/tables/avatar_infomation.h"
+
+namespace engine { class Image; class Text; class Texture; }
+
+namespace game {
+
+enum class FootballerPositionType : int32_t;
+struct OwnedFootballerData;
+
+struct CardFacts {
+  static CardFacts Of(const OwnedFootballerData& footballer);   // without marks
+
+  std::string name;
+  FootballerPositionType position{};
+  int rarity = 1;                         // 1 to 7: the yarn, and as many tassels
+  int total = 0, level = 0, stars = 0;
+  int nationality = 0;                    // 0: no flag. Only large cards have one
+  PersonAvatarInfomation person;          // his looks, for whoever draws his face
+
+  // Marks. The upper right corner has room for one: being chosen comes first, then the pin, then the points.
+  enum class Pin { None, Locked, Captain, Misplaced };
+  Pin pin = Pin::None;
+  int points = 0;                         // not yet allocated
+  int risen_from = 0;                     // the level before, where a card tells that it rose
+  bool is_selected = false, is_in_deck = false, is_new = false;
+  std::string unavailable;                // why he can't play, in a word or two; veils the card
+  bool operator==(const CardFacts&) const = default;
+};
+
+class FootballerCard : public engine::Component {
+ public:
+  void Show(const CardFacts& facts);      // the same facts again cost nothing
+  void Select(bool on);
+  const CardFacts& facts() const { return facts_; }
+
+  // The one place where a card gets its face. None: a silhouette.
+  void ShowFace(std::shared_ptr<engine::Texture> face);
+
+  std::string size = "l";                 // of the sprites: l, m or s
+  float star = 19, stars_room = 104;      // how large one is, and how high all of them may be
+  engine::Ref<engine::Image> back, face, front, tag, stars;
+  engine::Ref<engine::Text> position, name_text, total, level;
+  engine::Ref<engine::GameObject> ring, pin, points, flag, in_deck, new_mark, risen, veil;   // any but `ring` may lack
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void ShowYarn();
+  void ShowWords();
+  void ShowMarks();
+  void ShowCorner();
+  CardFacts facts_;
+  bool shown_ = false;
+};
+
+}  // namespace game

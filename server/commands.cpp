@@ -1,0 +1,196 @@
+// The way in for the older requests: deciphers them, lets their service answer, and adds what every reply tells.
+#include "engine/core/each.h"
+#include "engine/core/log.h"
+#include "game/data/versions.h"
+#include "game/models/user_data.h"
+#include "game/net/legacy/ciphers.h"
+#include "game/net/user_data.h"
+#include "proto/common.pb.h"
+#include "server/clubs.h"
+#include "server/command.h"
+#include "server/master_files.h"
+#include "server/web.h"
+
+namespace game::server {
+namespace {
+
+std::vector<CommandHandler>& Handlers() {
+  static std::vector<CommandHandler> all;
+  return all;
+}
+const CommandHandler* Find(const std::string& name) {
+  static const auto by_name = [] {
+    std::map<std::string, const CommandHandler*> names;
+    for (auto& handler : Handlers()) names.emplace(UrlAttributeExtensions::GetUrl(handler.command), &handler);
+    return names;
+  }();
+  auto found = by_name.find(name);
+  return found == by_name.end() ? nullptr : found->second;
+}
+
+struct Common {
+  int client_version = 0, user_id = 0;
+  std::vector<std::string> check_master_data_name;
+  std::string token;
+  FIELDS(client_version, user_id, check_master_data_name, token)
+};
+struct Envelope {
+  Common common;
+  FIELDS(common)
+};
+struct CommonReply {
+  std::string compulsory_notice;
+  int unreceived_loginbonus = 0;
+  std::optional<UserData> user;
+  std::vector<Versions> check_versions;
+  FIELDS(compulsory_notice, unreceived_loginbonus, user, check_versions)
+};
+
+// ---- replies that may be asked for again
+
+struct Key {
+  std::string caller;   // a user, or a device that has none
+  std::string command, token;
+};
+std::optional<std::string> FindReply(Call& call, const Key& key) {
+  Rows rows = call.db.Ask("SELECT reply FROM replies WHERE caller = ? AND command = ? AND token = ?", key.caller,
+                          key.command, key.token);
+  return rows.Next() ? std::optional(rows.Text()) : std::nullopt;
+}
+void KeepReply(Call& call, const Key& key, const std::string& reply) {
+  constexpr int kSeconds = 24 * 3600;
+  const int64_t end = call.now + kSeconds;
+  call.db.Run("DELETE FROM replies WHERE ends_at <= ?", call.now);
+  call.db.Run("REPLACE INTO replies(caller, command, token, reply, ends_at) VALUES(?, ?, ?, ?, ?)", key.caller,
+              key.command, key.token, reply, end);
+}
+
+// ---- what every reply tells
+
+std::string ReplyTime(int64_t time) {   // "20261231 134428"
+  std::string text = TimeText(time);
+  std::erase_if(text, [](char c) { return c == '-' || c == ':'; });
+  return text;
+}
+
+UserData Club(Call& call) {
+  common::UserData record;
+  ReadUser(call, record);
+  UserData club;
+  CopyPlain(club, record);
+  club.region_id = record.region_id();
+  club.assistant_item_id = record.assistant_item_id();
+  return club;
+}
+std::vector<Versions> VersionsOf(Call& call, const std::vector<std::string>& names) {
+  std::vector<Versions> all;
+  if (names.empty()) return all;
+  for (const PackedTable* table : MasterFiles(call.state)->In("en"))
+    if (std::ranges::find(names, table->name) != names.end())
+      all.push_back({table->name, call.state.files_address + "/tables/" + table->file, table->version});
+  return all;
+}
+
+std::string Compose(State& state, ResultCode result, const CommonReply& common, const std::string& own) {
+  std::string reply = "{\"result_code\":" + std::to_string(static_cast<int>(result)) + ",\"time\":\"" +
+                      ReplyTime(state.Now()) + "\",\"common\":" + engine::ToJson(common);
+  return reply + (own.size() > 2 ? "," + own.substr(1) : "}");
+}
+
+// ---- one request
+
+struct Request {
+  std::string name, session, device, body;
+};
+
+class Answering {
+ public:
+  Answering(const Request& request, const CommandHandler& handler) : request_(request), handler_(handler) {
+    engine::FromJson(request.body, envelope_);
+  }
+  Outcome Run(State& state) {
+    const Common& common = envelope_.common;
+    Outcome outcome = Serve(state, {common.client_version, request_.session, {common.user_id}}, handler_.who,
+                            [this](Call& call) { Answer(call); });
+    if (!outcome.has_reply) reply = Compose(state, outcome.result, {}, "{}");
+    if (outcome.why.empty()) outcome.why = why_;
+    return outcome;
+  }
+  std::string reply;
+
+ private:
+  void Answer(Call& call) {
+    const Common& common = envelope_.common;
+    const Key key{call.user ? std::to_string(call.user) : request_.device, request_.name, common.token};
+    if (!common.check_master_data_name.empty()) call.db.Aside([&call] { MasterFiles(call.state); });
+    if (auto known = FindReply(call, key)) {
+      why_ = "the same reply again";
+      reply = *known;
+      return;
+    }
+    const std::string own = Ask(call);
+    CommonReply told{.check_versions = VersionsOf(call, common.check_master_data_name)};
+    if (call.user) told.user = Club(call);
+    reply = Compose(call.state, call.result, told, own);
+    Keep(call, key);
+  }
+  // A refusal is answered here, so that it can be kept.
+  std::string Ask(Call& call) {
+    try {
+      return handler_.answer(call, request_.body);
+    } catch (Refusal& refusal) {
+      call.result = refusal.code;
+      why_ = refusal.why;
+      return "{}";
+    }
+  }
+  void Keep(Call& call, const Key& key) {
+    const bool has_secret = handler_.command == Command::Login || handler_.command == Command::CreateDummyUser;
+    if (has_secret || key.token.empty()) return;
+    if (call.result == ResultCode::Success) KeepReply(call, key, reply);
+    else call.kept.push_back([this, &call, key] { KeepReply(call, key, reply); });
+  }
+
+  const Request& request_;
+  const CommandHandler& handler_;
+  Envelope envelope_;
+  std::string why_;
+};
+
+WebReply Send(std::string json) { return {.type = "application/json", .body = std::move(json), .is_logged = true}; }
+
+void Log(const std::string& command, ResultCode result, const std::string& what) {
+  engine::LogInfo(command + " " + Network::StatusCodeUtil::Name(static_cast<int>(result)) + " (" + what + ")");
+}
+WebReply Refuse(State& state, const std::string& command, ResultCode code, const std::string& why) {
+  Log(command, code, why);
+  return Send(Compose(state, code, {}, "{}"));
+}
+
+WebReply AnswerCommand(State& state, const WebAsk& ask) {
+  const CommandHandler* handler = Find(ask.rest);
+  if (!ask.is_secure || !handler) return WebReply::Missing();
+  if (ask.refuse) return Refuse(state, ask.rest, *ask.refuse, "as it was told");
+  const auto device = ask.headers.find("x-uuid");
+  Request request{ask.rest, ask.Value("session_id"), device == ask.headers.end() ? "" : device->second, {}};
+  try {
+    request.body = Network::Unseal({ask.Value("key"), ask.body}, state.request_key);
+  } catch (const std::exception& e) {
+    return Refuse(state, ask.rest, static_cast<ResultCode>(StatusCode::INVALID_REQUEST_KEY), e.what());
+  }
+  Answering answering(request, *handler);
+  const Outcome outcome = answering.Run(state);
+  const std::string size = std::to_string(request.body.size()) + " bytes deciphered";
+  Log(ask.rest, outcome.result, size + (outcome.why.empty() ? "" : "; " + outcome.why));
+  return Send(std::move(answering.reply));
+}
+
+const WebRoom commands("/api/v100/", AnswerCommand);
+
+}  // namespace
+
+Commands::Commands(std::initializer_list<CommandHandler> handlers) {
+  Handlers().insert(Handlers().end(), handlers);
+}
+
+}  // namespace game::server

@@ -1,0 +1,129 @@
+#include "server/devices.h"
+
+#include "server/command.h"
+#include "server/passwords.h"
+
+namespace game::server {
+namespace {
+
+constexpr int kWrongTries = 3, kHour = 3600, kClosedFor = 24 * kHour;
+
+struct Transfer {
+  KeptPassword password;
+  int wrong_tries = 0;
+  TransferTimes times;
+};
+Transfer Read(const Call& call, int user) {
+  Rows rows = call.db.Ask("SELECT salt, password, wrong_tries, moved_at, closed_until FROM transfers WHERE user_id = ?",
+                          user);
+  if (!rows.Next()) return {};
+  return {{rows.Text(0), rows.Text(1)}, static_cast<int>(rows.Int(2)), {rows.Int(3), rows.Int(4)}};
+}
+
+bool IsFit(const std::string& password) {
+  const auto has = [&](int (*kind)(int)) {
+    return std::ranges::any_of(password, [kind](unsigned char c) { return c < 128 && kind(c); });
+  };
+  const bool is_plain = std::ranges::all_of(password, [](unsigned char c) { return c < 128 && std::isalnum(c); });
+  return is_plain && password.size() >= 8 && password.size() <= 16 && has(std::islower) && has(std::isupper) &&
+         has(std::isdigit);
+}
+
+// Counts although the call is refused.
+[[noreturn]] void RefuseTry(Call& call, int user, int tries) {
+  const bool is_last = tries + 1 >= kWrongTries;
+  const int64_t closed_until = is_last ? call.now + kClosedFor : 0;
+  call.kept.push_back([&call, user, tries, is_last, closed_until] {
+    call.db.Run("UPDATE transfers SET wrong_tries = ?, closed_until = ? WHERE user_id = ?", is_last ? 0 : tries + 1,
+                closed_until, user);
+  });
+  throw Refusal{static_cast<ResultCode>(is_last ? StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT
+                                                : StatusCode::TERMINAL_CHANGE_USER_PASSWORD_IS_NOT_CORRECT),
+                "wrong password " + std::to_string(tries + 1)};
+}
+
+void RequireOpen(const Call& call, const Transfer& transfer) {
+  Require(transfer.times.closed_until <= call.now, StatusCode::TERMINAL_CHANGE_USER_PASSWORD_BANNED,
+          "closed after wrong passwords");
+}
+void RequireSettled(const Call& call, const Transfer& transfer) {
+  Require(transfer.times.moved_at + kHour <= call.now, StatusCode::TERMINAL_CHANGE_USER_BANNED, "moved lately");
+}
+
+}  // namespace
+
+void PlayOn(Call& call, const std::string& uuid) {
+  call.db.Run("INSERT OR IGNORE INTO devices(uuid) VALUES(?)", uuid);
+  call.db.Run("INSERT OR IGNORE INTO device_clubs(uuid, user_id) VALUES(?, ?)", uuid, call.user);
+}
+std::vector<int> ClubsOn(const Call& call, const std::string& uuid) {
+  std::vector<int> clubs;
+  Rows rows = call.db.Ask("SELECT user_id FROM device_clubs JOIN users ON users.id = user_id WHERE uuid = ? "
+                          "ORDER BY division_id, played_at DESC", uuid);
+  while (rows.Next()) clubs.push_back(static_cast<int>(rows.Int()));
+  return clubs;
+}
+int ClubOn(const Call& call, const std::string& uuid) {
+  return static_cast<int>(call.db.Number(
+      "SELECT user_id FROM device_clubs JOIN devices USING(uuid) JOIN users ON users.id = user_id WHERE uuid = ? "
+      "ORDER BY users.division_id = devices.division_id DESC, played_at DESC", uuid));
+}
+
+bool HasMovedClub(const Call& call, const std::string& uuid) {
+  return call.db.Number("SELECT 1 FROM device_clubs WHERE uuid = ? AND has_moved", uuid) != 0;
+}
+void HandOver(Call& call, const std::string& uuid, int64_t owner) {
+  const int64_t moved = call.db.Number("SELECT user_id FROM device_clubs WHERE uuid = ? AND has_moved", uuid);
+  if (call.db.Number("SELECT 1 FROM users WHERE owner_id = ? AND id != ?", owner, moved)) {
+    call.db.Run("INSERT INTO owners DEFAULT VALUES");   // whoever knows its password
+    call.db.Run("UPDATE users SET owner_id = (SELECT max(id) FROM owners) WHERE owner_id = ?", owner);
+  }
+  call.db.Run("UPDATE users SET owner_id = ? WHERE id = ?", owner, moved);
+  call.db.Run("UPDATE device_clubs SET has_moved = 0 WHERE uuid = ?", uuid);
+}
+
+int Rival(const Call& call, int user, const std::string& uuid) {
+  return static_cast<int>(call.db.Number(
+      "SELECT user_id FROM device_clubs JOIN users ON users.id = user_id WHERE uuid = ? AND user_id != ? AND "
+      "division_id = (SELECT division_id FROM users WHERE id = ?)", uuid, user, user));
+}
+
+void SetTransferPassword(Call& call, const std::string& password) {
+  const Transfer transfer = Read(call, call.user);
+  Require(IsFit(password), StatusCode::USER_PASSWORD_FORMAT_ERROR, "an unfit password");
+  RequireSettled(call, transfer);
+  const bool is_same = IsPassword(call.db, password, transfer.password);
+  Require(!is_same, StatusCode::USER_PASSWORD_IS_EQUAL, "the same password again");
+  const KeptPassword kept = KeepPassword(call.db, password);
+  call.db.Run("INSERT INTO transfers(user_id, salt, password) VALUES(?, ?, ?) ON CONFLICT(user_id) DO UPDATE SET "
+              "salt = excluded.salt, password = excluded.password, wrong_tries = 0, closed_until = 0",
+              call.user, Blob{kept.salt}, Blob{kept.digest});
+}
+
+int OpenWithPassword(Call& call, const std::string& invitation_id, const std::string& password) {
+  const int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE invitation_id = ?", invitation_id));
+  Require(user != 0, StatusCode::OWNER_NOT_FOUND, "nobody with this number");
+  const Transfer transfer = Read(call, user);
+  Require(!transfer.password.digest.empty(), StatusCode::TERMINAL_CHANGE_USER_PASSWORD_NOT_SET, "no password");
+  call.user = user;   // whose times a refusal tells
+  RequireOpen(call, transfer);
+  const bool is_right = IsPassword(call.db, password, transfer.password);
+  const Transfer now = Read(call, user);   // others have tried meanwhile
+  RequireOpen(call, now);
+  if (!is_right) RefuseTry(call, user, now.wrong_tries);
+  RequireSettled(call, now);
+  return user;
+}
+
+void Move(Call& call, int user, const std::string& uuid) {
+  call.db.Run("INSERT OR IGNORE INTO devices(uuid) VALUES(?)", uuid);
+  call.db.Run("DELETE FROM device_clubs WHERE user_id = ? OR (uuid = ? AND user_id = ?)", user, uuid,
+              Rival(call, user, uuid));
+  call.db.Run("INSERT INTO device_clubs(uuid, user_id, has_moved) VALUES(?, ?, 1)", uuid, user);
+  call.db.Run("UPDATE transfers SET moved_at = ?, wrong_tries = 0 WHERE user_id = ?", call.now, user);
+  call.db.Run("DELETE FROM sessions WHERE user_id = ?", user);
+}
+
+TransferTimes TimesOf(const Call& call, int user) { return Read(call, user).times; }
+
+}  // namespace game::server

@@ -1,0 +1,34 @@
+#pragma once
+// Which clubs a device plays, for the older requests, which name nobody else; and how a club moves to another device.
+#include <string>
+#include <vector>
+
+#include "server/call.h"
+
+namespace game::server {
+
+// ---- for logins
+
+void PlayOn(Call& call, const std::string& uuid);   // the call's user plays there from now on
+int ClubOn(const Call& call, const std::string& uuid);   // of the division that was chosen, or played last; 0: none
+
+// A club that has moved to this device waits there for the next owner who signs in. It takes the place of the club that he
+// has; that one waits for its own transfer password.
+bool HasMovedClub(const Call& call, const std::string& uuid);
+void HandOver(Call& call, const std::string& uuid, int64_t owner);
+
+// ---- the move
+
+std::vector<int> ClubsOn(const Call& call, const std::string& uuid);
+void SetTransferPassword(Call& call, const std::string& password);   // refuses one that is unfit or the same again
+// Refuses a wrong password, and all of them for some time after several wrong ones.
+int OpenWithPassword(Call& call, const std::string& invitation_id, const std::string& password);   // whose they are
+int Rival(const Call& call, int user, const std::string& uuid);      // who plays there in its division; 0: nobody
+void Move(Call& call, int user, const std::string& uuid);            // in place of its rival; ends its sessions, too
+
+struct TransferTimes {
+  int64_t moved_at = 0, closed_until = 0;   // seconds since 1970; 0: never
+};
+TransferTimes TimesOf(const Call& call, int user);
+
+}  // namespace game::server

@@ -1,0 +1,22 @@
+#pragma once
+// A club's footballers and decks as the older requests have them.
+#include <vector>
+
+#include "game/net/user_team.h"
+#include "server/call.h"
+
+namespace game::server {
+
+std::vector<OwnedFootballerData> SquadRecords(const Call& call);
+std::vector<OwnedFootballerData> ClubHouseRecords(const Call& call);
+std::vector<TeamData> DeckRecords(const Call& call);
+
+// The reply of whatever changes footballers: all that the squad is now.
+struct ClubRecords {
+  std::vector<TeamData> user_teams;
+  std::vector<OwnedFootballerData> user_footballers;
+  FIELDS(user_teams, user_footballers)
+  void Fill(const Call& call) { user_teams = DeckRecords(call), user_footballers = SquadRecords(call); }
+};
+
+}  // namespace game::server

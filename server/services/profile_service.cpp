@@ -1,0 +1,95 @@
+// What the home screen and the club's page ask about the club in the older way.
+#include "game/net/legacy/requests/user_records.h"
+#include "server/command.h"
+#include "server/notices.h"
+
+namespace game::server {
+namespace {
+
+struct Badges {
+  UserBadges user_badges;
+  FIELDS(user_badges)
+};
+void GetBadge(Call& call, const Nothing&, Badges& reply) {
+  auto count = [&](const char* sql) { return static_cast<int>(call.db.Number(sql, call.user)); };
+  reply.user_badges.user_box_cnt = count("SELECT count(*) FROM presents WHERE user_id = ?");
+  reply.user_badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ? AND NOT read_flag");
+}
+
+// ---- notices
+
+struct Page {
+  int limit = 0, filter_type = 0, offset = 0;
+  FIELDS(limit, filter_type, offset)
+};
+struct Notices {
+  std::vector<UserNotice> user_notices;
+  int total_count = 0;
+  FIELDS(user_notices, total_count)
+};
+void GetUserNotices(Call& call, const Page& ask, Notices& reply) {
+  reply.total_count = static_cast<int>(call.db.Number("SELECT count(*) FROM notices WHERE user_id = ?", call.user));
+  Rows rows = call.db.Ask("SELECT id, notice_type, notice_value1, target_club_name, target_guild_name, read_flag, "
+                          "created_at FROM notices WHERE user_id = ? ORDER BY id DESC LIMIT ? OFFSET ?",
+                          call.user, std::max(0, ask.limit), std::max(0, ask.offset));
+  while (rows.Next()) {
+    const std::string time = TimeText(rows.Int(6));
+    reply.user_notices.push_back({.id = int(rows.Int(0)), .user_id = call.user, .notice_type = int(rows.Int(1)),
+                                  .notice_value1 = int(rows.Int(2)), .read_flag = int(rows.Int(5)),
+                                  .last_updated = time, .created = time, .target_club_name = rows.Text(3),
+                                  .target_guild_name = rows.Text(4), .display_date = time});
+  }
+}
+struct One {
+  int id = 0;
+  FIELDS(id)
+};
+void SaveUserNotices(Call& call, const One& ask, Nothing&) {
+  call.db.Run("UPDATE notices SET read_flag = 1 WHERE id = ? AND user_id = ?", ask.id, call.user);
+}
+
+// ---- titles, and how much of the game is open
+
+struct Nicknames {
+  std::vector<Nickname> nicknames;
+  FIELDS(nicknames)
+};
+struct Title {
+  int id = 0;
+  FIELDS(id)
+};
+void GetUserNicknames(Call& call, const Nothing&, Nicknames& reply) {   // every club may call itself by any of them
+  const std::string since = TimeText(call.db.Number("SELECT created_at FROM users WHERE id = ?", call.user));
+  for (const Title& title : call.tables.All<Title>("nicknames")) reply.nicknames.push_back({title.id, since});
+}
+void SaveUserNicknames(Call& call, const One& ask, Nothing&) {
+  Require(call.tables.Has("nicknames", ask.id), StatusCode::NICKNAME_NOT_FOUND, "no such title");
+  call.db.Run("UPDATE users SET nickname_id = ? WHERE id = ?", ask.id, call.user);
+}
+
+struct Stage {
+  int content_status = 0;
+  FIELDS(content_status)
+};
+void SaveUserContentStatus(Call& call, const Stage& ask, Nothing&) {   // it is only ever raised
+  call.db.Run("UPDATE users SET content_status = max(content_status, ?) WHERE id = ?", ask.content_status, call.user);
+}
+
+const Commands commands{
+    {Command::GetBadge, GetBadge},
+    {Command::GetUserNotices, GetUserNotices},
+    {Command::SaveUserNotices, SaveUserNotices},
+    {Command::GetUserNicknames, GetUserNicknames},
+    {Command::SaveUserNicknames, SaveUserNicknames},
+    {Command::SaveUserContentStatus, SaveUserContentStatus},
+};
+
+}  // namespace
+
+void Notify(Call& call, int user, const News& news) {
+  call.db.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, created_at) "
+              "VALUES(?, ?, ?, ?, ?, ?)",
+              user, call.tables.Constant(news.type), news.value, news.club, news.guild, call.now);
+}
+
+}  // namespace game::server

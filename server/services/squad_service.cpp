@@ -1,0 +1,236 @@
+// What the older requests do with footballers: the club house, and items used on one of them.
+#include "proto/footballer.pb.h"
+#include "server/clubs.h"
+#include "server/command.h"
+#include "server/decks.h"
+#include "server/json_records.h"
+#include "server/rewards.h"
+
+namespace game::server {
+namespace {
+
+using footballer::UserFootballer;
+
+UserFootballer Find(Call& call, int64_t id) {
+  auto found = call.db.Read<UserFootballer>(
+      "SELECT * FROM footballers WHERE id = ? AND user_id = ? AND NOT in_club_house", id, call.user);
+  Require(!found.empty(), StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
+  return found[0];
+}
+void Set(Call& call, int64_t footballer, const std::string& column, int value) {   // columns are ours, never the caller's
+  call.db.Run("UPDATE footballers SET " + column + " = ? WHERE id = ?", value, footballer);
+}
+
+// ---- decks
+
+struct TeamAsk {
+  int user_id = 0, deck_type = 0;
+  FIELDS(user_id, deck_type)
+};
+struct KnownFormation {
+  int formation_id = 0;
+  FIELDS(formation_id)
+};
+struct TeamReply : ClubRecords {
+  int cup_type = 0;
+  std::optional<int> target_schedule_value;
+  std::vector<KnownFormation> formation_ids;
+  FIELDS_AFTER(ClubRecords, cup_type, target_schedule_value, formation_ids)
+};
+void GetUserTeam(Call& call, const TeamAsk& ask, TeamReply& reply) {
+  Call club{call.state};   // of which everybody may see the decks
+  club.user = ask.user_id ? ask.user_id : call.user;
+  Require(call.db.Number("SELECT 1 FROM users WHERE id = ?", club.user), StatusCode::USER_NOT_FOUND, "no such club");
+  reply.Fill(club);
+  if (ask.deck_type == call.tables.Constant("DECK_TYPE_MAIN"))
+    std::erase_if(reply.user_teams, [](auto& deck) { return !deck.main_deck_flag; });
+  for (int formation : ReadFormations(club)) reply.formation_ids.push_back({formation});
+}
+
+// Enough for the first bench.
+void AddUserFootballer(Call& call, const Nothing&, ClubRecords& reply) {
+  constexpr size_t kEnough = 18;
+  const auto squad = ReadSquad(call);
+  for (size_t i = squad.size(); i < kEnough && !squad.empty(); ++i)
+    Sign(call, squad[i % squad.size()].footballer_id(), call.tables.Constant("NON_NFT_FOOTBALLER"));
+  reply.Fill(call);
+}
+
+// ---- the club house
+
+struct Ids {
+  std::vector<int64_t> user_footballer_ids;
+  FIELDS(user_footballer_ids)
+};
+void SendUserFootballerStocks(Call& call, const Ids& ask, ClubRecords& reply) {
+  const size_t most = call.tables.Constant("MAX_FOOTBALLER_STOCK");
+  Require(ReadClubHouse(call).size() + ask.user_footballer_ids.size() <= most, StatusCode::TOO_MANY_USER_STOCKS,
+          "the club house is full");
+  for (int64_t id : ask.user_footballer_ids) {
+    Find(call, id);
+    Require(!IsInDeck(call, static_cast<int>(id)), StatusCode::CANNOT_SEND_STOCK_ON_DECK, "he is in a deck");
+    Set(call, id, "in_club_house", 1);
+  }
+  reply.Fill(call);
+}
+
+struct Page {
+  int limit = 0, offset = 0;
+  FIELDS(limit, offset)
+};
+struct Stocks {
+  std::vector<OwnedFootballerData> user_footballer_stocks;
+  int total_count = 0, filter_count = 0;
+  FIELDS(user_footballer_stocks, total_count, filter_count)
+};
+void GetUserFootballerStocks(Call& call, const Page& ask, Stocks& reply) {
+  auto all = ClubHouseRecords(call);
+  reply.total_count = reply.filter_count = static_cast<int>(all.size());
+  const int from = std::clamp(ask.offset, 0, reply.total_count);
+  const int to = std::clamp(from + std::clamp(ask.limit, 0, reply.total_count), from, reply.total_count);
+  reply.user_footballer_stocks.assign(all.begin() + from, all.begin() + to);
+}
+
+// ---- items used on one of them
+
+struct ItemUse {
+  int64_t user_footballer_id = 0;
+  int item_id = 0, normal_skill_slot_number = 0, skill_ball_type = 0;
+  FIELDS(user_footballer_id, item_id, normal_skill_slot_number, skill_ball_type)
+};
+struct Item {
+  int id = 0, category = 0;
+  FIELDS(id, category)
+};
+enum Category { Eraser = 10, SkillBall, Spoit, Reset = 20, LastReset = 23, Pin = 30 };
+
+void Use(Call& call, int item_id, int first_category, int last_category) {
+  auto item = call.tables.Get<Item>("items", item_id);
+  const bool is_fit = item && item->category >= first_category && item->category <= last_category;
+  Require(is_fit && TakeItem(call, item_id, 1), StatusCode::USER_ITEM_NOT_FOUND, "item " + std::to_string(item_id));
+}
+
+void ResetStatus(Call& call, const ItemUse& ask, ClubRecords& reply) {
+  Find(call, ask.user_footballer_id);
+  std::string points, zeros;
+  for (const char* ability : {"finish", "heading", "control", "assist", "vision", "deffense", "tackle", "kick_power",
+                              "kick_accuracy", "speed", "toughness", "stamina", "saving", "jump", "positioning",
+                              "reaction", "coaching"}) {
+    points.append(" + ability_").append(ability);
+    zeros.append(", ability_").append(ability).append(" = 0");
+  }
+  const int64_t allocated = call.db.Number("SELECT 0" + points + " FROM footballers WHERE id = ?", ask.user_footballer_id);
+  Require(allocated > 0, StatusCode::USE_ITEM_FOOTBALLER_NO_STATUS_BONUS, "nothing is allocated");
+  Use(call, ask.item_id, Reset, LastReset);
+  call.db.Run("UPDATE footballers SET ability_bonus_point = ability_bonus_point + ?" + zeros + " WHERE id = ?",
+              allocated, ask.user_footballer_id);
+  reply.Fill(call);
+}
+
+struct Ball {
+  int id = 0, item_id = 0, skill_primary_id = 0, footballer_id = 0, skill_ball_type = 0;
+  FIELDS(id, item_id, skill_primary_id, footballer_id, skill_ball_type)
+};
+struct Skill {
+  int id = 0, skill_id = 0, level = 0;
+  FIELDS(id, skill_id, level)
+};
+const char* const kSlots[] = {"skill_id1", "skill_id2", "skill_id3", "setplay_skill_id", "passive_skill_id"};
+const char* const kBalls[] = {"skill_ball_item_id1", "skill_ball_item_id2", "skill_ball_item_id3",
+                              "setplay_skill_ball_item_id", "passive_skill_ball_item_id"};
+std::array<int, 5> SkillsOf(const UserFootballer& footballer) {
+  return {footballer.skill_id1(), footballer.skill_id2(), footballer.skill_id3(), footballer.setplay_skill_id(),
+          footballer.passive_skill_id()};
+}
+int SlotFor(int type, int number) {   // -1: there is no such
+  if (type == 2 || type == 3) return type + 1;
+  return number >= 1 && number <= 3 ? number - 1 : -1;
+}
+
+void RequireNews(Call& call, const UserFootballer& footballer, int skill_id, int slot) {
+  auto taught = call.tables.Get<Skill>("skills", skill_id);
+  for (int i = 0; taught && i < 4; ++i) {
+    auto known = call.tables.Get<Skill>("skills", SkillsOf(footballer)[i]);
+    if (!known || known->skill_id != taught->skill_id) continue;
+    Require(i == slot, StatusCode::SAME_LOGIC_SKILL_ID, "he has it in another place");
+    Require(known->level < taught->level, StatusCode::LOWER_THAN_SKILL_LEVEL, "he is as good already");
+  }
+}
+void GiveSkill(Call& call, const ItemUse& ask, ClubRecords& reply) {
+  const UserFootballer footballer = Find(call, ask.user_footballer_id);
+  const Ball* ball = nullptr;
+  const auto balls = call.tables.All<Ball>("skill_balls");
+  for (const Ball& row : balls) if (row.item_id == ask.item_id) ball = &row;
+  const bool is_for_him = ball && ball->footballer_id == footballer.footballer_id();
+  Require(is_for_him, StatusCode::SKILL_POSITION_NOT_MATCH, "a ball for somebody else");
+  const int slot = SlotFor(ball->skill_ball_type, ask.normal_skill_slot_number);
+  Require(slot >= 0, StatusCode::INVALID_SKILL_SLOT_STATE, "no such place");
+  RequireNews(call, footballer, ball->skill_primary_id, slot);
+  Use(call, ask.item_id, SkillBall, SkillBall);
+  Set(call, footballer.id(), kSlots[slot], ball->skill_primary_id);
+  Set(call, footballer.id(), kBalls[slot], ask.item_id);
+  reply.Fill(call);
+}
+
+// An eraser takes all that was taught, the other tool one skill, and gives back its ball.
+void DeleteSkill(Call& call, const ItemUse& ask, ClubRecords& reply) {
+  const UserFootballer footballer = Find(call, ask.user_footballer_id);
+  const std::array<int, 5> balls{footballer.skill_ball_item_id1(), footballer.skill_ball_item_id2(),
+                                 footballer.skill_ball_item_id3(), footballer.setplay_skill_ball_item_id(),
+                                 footballer.passive_skill_ball_item_id()};
+  const bool is_one = ask.skill_ball_type != 0;
+  const int only = is_one ? SlotFor(ask.skill_ball_type, ask.normal_skill_slot_number) : -1;
+  Require(!is_one || only >= 0, StatusCode::INVALID_SKILL_SLOT_STATE, "no such place");
+  int taken = 0;
+  for (int slot = 0; slot < 5; ++slot) {
+    if (!balls[slot] || (is_one && slot != only)) continue;
+    Set(call, footballer.id(), kSlots[slot], 0);
+    Set(call, footballer.id(), kBalls[slot], 0);
+    ++taken;
+  }
+  Require(taken > 0, StatusCode::INVALID_SKILL_SLOT_STATE, "nothing was taught there");
+  Use(call, ask.item_id, is_one ? Spoit : Eraser, is_one ? Spoit : Eraser);
+  if (is_one) Give(call, {.target_type = call.tables.Constant("TARGET_TYPE_ITEM"), .target_value = balls[only], .cnt = 1});
+  reply.Fill(call);
+}
+
+struct Card {
+  int id = 0, rarity_id = 0;
+  FIELDS(id, rarity_id)
+};
+struct PinFor {
+  int id = 0, limit_break_item_id = 0, rarity_id = 0;
+  FIELDS(id, limit_break_item_id, rarity_id)
+};
+struct OneFootballer {
+  OwnedFootballerData user_footballer;
+  FIELDS(user_footballer)
+};
+void BreakLimit(Call& call, const ItemUse& ask, OneFootballer& reply) {
+  UserFootballer footballer = Find(call, ask.user_footballer_id);
+  const int rarity = call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->rarity_id;
+  bool is_fit = false;
+  for (const PinFor& pin : call.tables.All<PinFor>("limit_break_items"))
+    is_fit |= pin.rarity_id == rarity && pin.limit_break_item_id == ask.item_id;
+  Require(is_fit, StatusCode::NOT_MATCH_RARITY, "a pin of another rarity");
+  const bool has_room = footballer.limit_break() < call.tables.Constant("LIMIT_BREAK_LIMIT_NUMBER");
+  Require(has_room, StatusCode::NOT_ENOUGH_LIMIT_BREAK, "he wears all pins");
+  Use(call, ask.item_id, Pin, Pin);
+  footballer.set_limit_break(footballer.limit_break() + 1);
+  Set(call, footballer.id(), "limit_break", footballer.limit_break());
+  CopyFrom(reply.user_footballer, footballer);
+}
+
+const Commands commands{
+    {Command::GetUserTeam, GetUserTeam},
+    {Command::AddUserFootballer, AddUserFootballer},
+    {Command::SendUserFootballerStocks, SendUserFootballerStocks},
+    {Command::GetUserFootballerStocks, GetUserFootballerStocks},
+    {Command::UseItemFootballerStatusReset, ResetStatus},
+    {Command::GetUseItemFootballerGiveSkill, GiveSkill},
+    {Command::UseItemFootballerDelSkill, DeleteSkill},
+    {Command::UseItemLimitBreak, BreakLimit},
+};
+
+}  // namespace
+}  // namespace game::server

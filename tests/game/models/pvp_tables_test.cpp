@@ -1,0 +1,82 @@
+#include "game/models/pvp_tables.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/files.h"
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
+#include "game/models/field_effect_tables.h"
+#include "tests/support/real_tables.h"
+
+namespace game {
+namespace {
+
+using Tournaments = PvpScheduleDataManager;
+
+struct Tournament : testing::Test {
+  engine::TemporaryFolder device;
+  const std::function<double()> clock = GameTime::device_clock;
+  void SetUp() override {
+    testing_support::SetUpTables({"game_constants"});
+    ASSERT_TRUE(Tournaments::Instance().Setup(
+        "id,description,entry_start_at,entry_end_at,start_at,end_at,badge_type\n"
+        "1,Bring\\na scarf,2026-03-01 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,2026-03-08 00:00:00,1\n"
+        "2,,2026-03-03 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,,1\n"
+        "3,,2026-03-03 00:00:00,2026-03-12 00:00:00,2026-04-01 00:00:00,2026-04-02 00:00:00,1\n", 1));
+  }
+  void TearDown() override { GameTime::device_clock = clock; }
+  static void GoTo(std::string_view moment) {
+    GameTime::device_clock = [now = double(*ParseDateTime(moment))] { return now; };
+  }
+  static std::vector<int> Ids(const std::vector<Tournaments::Row>& rows) {
+    std::vector<int> ids;
+    for (auto& row : rows) ids.push_back(row->id);
+    return ids;
+  }
+};
+
+TEST_F(Tournament, CanBeEnteredForSomeDaysAndThenPlayed) {
+  EXPECT_EQ(Tournaments::Get(1)->description, "Bring\na scarf");
+  GoTo("2026-03-04 23:00:00");
+  EXPECT_EQ(Ids(Tournaments::GetHeldPeriodDataList()), (std::vector{1, 2, 3}));
+  EXPECT_EQ(Tournaments::GetHeldPeriodData()->id, 1);
+  double remaining = 7;
+  EXPECT_TRUE(Tournaments::GetEntryLimitTime(remaining, 1));
+  EXPECT_EQ(remaining, 3600);
+  EXPECT_FALSE(Tournaments::GetPlayLimitTime(remaining, 1));
+  EXPECT_EQ(Ids(Tournaments::GetPvpScheduleDatas()), (std::vector{1, 2}));
+  GoTo("2026-03-07 00:00:00");
+  EXPECT_TRUE(Tournaments::GetPlayLimitTime(remaining, 1));
+  EXPECT_FALSE(Tournaments::GetPlayLimitTime(remaining, 2)) << "it never ends";
+  EXPECT_FALSE(Tournaments::GetEntryLimitTime(remaining, 99));
+  EXPECT_EQ(remaining, 0);
+  GoTo("2026-03-12 00:00:00");
+  EXPECT_FALSE(Tournaments::GetHeldPeriodData());
+}
+
+TEST_F(Tournament, IsAnnouncedWithinTenDays) {
+  struct Case {
+    const char* moment;
+    int begins;
+    std::vector<int> ends;
+  };
+  const Case cases[] = {{"2026-02-19 00:00:00", 0, {}},     {"2026-02-19 00:00:01", 1, {}},
+                        {"2026-03-01 00:00:00", 2, {1, 2}}, {"2026-03-03 00:00:00", 0, {1, 2}},
+                        {"2026-03-04 23:30:00", 0, {3}},    {"2026-03-13 00:00:00", 0, {}}};
+  for (auto& [moment, begins, ends] : cases) {
+    GoTo(moment);
+    auto next = Tournaments::GetNextPvpTournamentEntryStartList();
+    EXPECT_EQ(next ? next->id : 0, begins) << moment;
+    EXPECT_EQ(Ids(Tournaments::GetNextCupEntryEndBeforeList(60)), ends) << moment;
+  }
+}
+
+TEST_F(Tournament, KeepsTheFieldEffectsOfItsFirstDay) {
+  FieldEffectScheduleDataManager::Instance().Setup(
+      "id,field_effect_group,start_at,end_at\n1,9,2026-02-01 00:00:00,2026-03-01 00:00:00\n", 1);
+  EXPECT_EQ(Tournaments::Get(1)->GetFieldEffectGroup(), 9);
+  EXPECT_EQ(Tournaments::Get(2)->GetFieldEffectGroup(), 0);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "engine/core/component.h"
+#include "engine/core/log.h"
+#include "game/data/constants.h"
+#include "game/net/legacy/requests/account.h"
+#include "game/net/legacy/requests/user.h"
+#include "game/net/network_manager.h"
+#include "tests/game/net/legacy/server_of_tests.h"
+
+namespace game {
+
+using Network::StatusCode;
+
+struct Asker : engine::Component {};
+static const engine::Register<Asker> asker("Asker");
+
+struct OlderRequests : testing_net::LegacyTest {
+  static constexpr const char* kLogin =
+      R"("session_id":"new","user_teams":null,"user_footballers":null,"user_formations":null,"entry_cups":null,)"
+      R"("use_agreement":1,"jwt":"chat","refund_state":0,"refund_amount":0,"uuid_hash":"")";
+  void SetUp() override {
+    LegacyTest::SetUp();
+    WaitAtMost(30'000);   // whose region has two silent retries
+    GameConstantDataManager::Instance().Setup("id,name,value\n1,API_MANUAL_RETRY_MAX,2\n", 1);
+  }
+  std::string TokenOf(size_t request) const {
+    const std::string& body = heard.at(request).body;
+    return body.substr(body.find("\"token\":") + 9, 23);
+  }
+  // Runs until the next error is shown, and presses its button.
+  void Press() {
+    RunFrames([&] { return !errors.empty(); });
+    auto pressed = errors.back().pressed;
+    errors.clear();
+    pressed();
+  }
+};
+
+TEST_F(OlderRequests, SayWhoAsksAndReadWhatComesBack) {
+  Answer({Reply(0, R"("user_notices":[{"id":5}],"total_count":12)")});
+  auto notices = Wait<MessageGetUserNicknames>();
+  EXPECT_EQ(notices->mStatusCode, StatusCode::WRONG_JSON) << "the reply has no titles";
+  Answer({Reply(0, R"("nicknames":[{"id":5,"created_at":"2026"}])", R"("unreceived_loginbonus":1)")});
+  errors.clear();
+  auto titles = Wait<MessageGetUserNicknames>();
+  ASSERT_TRUE(titles->mIsSuccess);
+  EXPECT_EQ(titles->mNicknames.at(0).id, 5);
+  EXPECT_EQ(titles->mServerTime, 1798724668);
+  EXPECT_EQ(titles->mUnreceivedLoginBonus, 1);
+  EXPECT_EQ(heard[1].path, "get_user_nicknames");
+  EXPECT_EQ(heard[1].session, "old");
+  const std::string common = R"({"common":{"client_type":2,"client_version":3,"client_edition":2,"bundle_version":1,)";
+  EXPECT_EQ(heard[1].body, common + R"("user_id":7,"token":")" + TokenOf(1) + "\"}}");
+  EXPECT_EQ(mark, 0);
+}
+
+TEST_F(OlderRequests, EndWithTheStatusThatTellsWhatWentWrong) {
+  const std::pair<testing_device::Answer, StatusCode> cases[] = {
+      {{.body = ""}, StatusCode::NOTHING_JSON},
+      {{.body = "[1]"}, StatusCode::WRONG_JSON},
+      {{.body = R"({"result_code":"0"})"}, StatusCode::NOTHING_STATUS_CODE},
+      {{.body = R"({"result_code":10000})"}, StatusCode::WRONG_STATUS_CODE},
+      {{.body = R"({"result_code":0})"}, StatusCode::NOTHING_SERVER_TIME},
+      {{.body = R"({"result_code":0,"time":"2026-12-31"})"}, StatusCode::WRONG_SERVER_TIME},
+      {Reply(31), StatusCode::NOT_ENOUGH_MONEY},
+      {{.headers = {{"Content-Encoding", "gzip"}}, .body = "no gzip"}, StatusCode::CLIENT_NETWORK_ERROR_RECEIVE_END},
+      {{.status = 204}, StatusCode::CLIENT_NETWORK_ERROR_CODE},
+  };
+  for (auto& [answer, status] : cases) {
+    Answer({answer});
+    auto badge = Wait<MessageGetBadge>(0);   // which tells it at once
+    EXPECT_EQ(badge->mStatusCode, status);
+    EXPECT_FALSE(badge->mIsSuccess);
+  }
+  EXPECT_TRUE(errors.empty());
+  Answer({Reply(999)});
+  bool is_heard = false;
+  Send(nullptr, std::make_shared<MessageGetUserNicknames>(), [&](auto&) { return is_heard = true; });
+  Press();
+  EXPECT_FALSE(is_heard) << "an unknown error leads to the title at once";
+  EXPECT_EQ(done, std::vector<std::string>{"title"});
+}
+
+TEST_F(OlderRequests, GoOneAfterAnotherWithTokensThatRise) {
+  Answer({Reply(0, "\"nicknames\":[]")});
+  std::vector<std::string> ended;
+  for (const char* name : {"first", "second", "third"})
+    Send(nullptr, std::make_shared<MessageGetUserNicknames>(), [&ended, name](auto&) { return ended.push_back(name), true; });
+  RunFrames([&] { return ended.size() == 3; });
+  EXPECT_EQ(ended, (std::vector<std::string>{"first", "second", "third"}));
+  EXPECT_LT(TokenOf(0), TokenOf(1));
+  EXPECT_LT(TokenOf(1), TokenOf(2));
+}
+
+TEST_F(OlderRequests, AreTriedAgainByThemselvesThenByThePlayerAndThenGivenUp) {
+  Answer({{.status = 500}});
+  auto call = Ask(std::make_shared<MessageGetUserNicknames>());
+  RunFrames([&] { return !errors.empty(); });
+  EXPECT_EQ(heard.size(), 3u) << "two silent retries";
+  EXPECT_TRUE(errors[0].button.has_value());
+  EXPECT_NE(errors[0].message.find("13700"), std::string::npos) << errors[0].message;
+  Press();
+  RunFrames([&] { return !errors.empty(); });
+  EXPECT_EQ(heard.size(), 6u);
+  EXPECT_FALSE(errors[0].button.has_value());
+  EXPECT_EQ(TokenOf(0), TokenOf(5)) << "the server must know that it is the same request";
+  Press();
+  RunFrames(call);
+  EXPECT_EQ(done, std::vector<std::string>{"title"});
+}
+
+TEST_F(OlderRequests, OpenANewSessionWhenTheServerHasEndedTheOld) {
+  Answer({Reply(3), Reply(0, kLogin), Reply(0, "\"nicknames\":[]")});
+  auto held = Ask(std::make_shared<MessageGetUserNicknames>());
+  EXPECT_TRUE(Wait<MessageGetUserNicknames>()->mIsSuccess);
+  ASSERT_EQ(heard.size(), 4u);
+  EXPECT_EQ(heard[1].path, "login");
+  EXPECT_NE(heard[1].body.find("\"is_relogin\":1"), std::string::npos);
+  EXPECT_EQ(heard[2].path, "get_user_nicknames");
+  EXPECT_EQ(heard[2].session, "new");
+  EXPECT_EQ(TokenOf(0), TokenOf(2)) << "the interrupted request comes before the one that waits";
+  EXPECT_EQ(NetworkManager::Instance().mSessionId, "new");
+}
+
+TEST_F(OlderRequests, EndOnceWhenTheNewSessionIsRefusedToo) {
+  Answer({Reply(3), Reply(10)});
+  int heard_of = 0;
+  auto message = std::make_shared<MessageGetUserNicknames>();
+  RunFrames(Send(nullptr, message, [&](auto&) { return ++heard_of, false; }));
+  EXPECT_EQ(heard_of, 1);
+  EXPECT_EQ(message->mStatusCode, StatusCode::SESSION_ERROR);
+  EXPECT_EQ(errors.size(), 1u) << "only the login tells the player";
+}
+
+TEST_F(OlderRequests, TellNobodyWhoseScreenHasClosed) {
+  Answer({Reply(0, "\"nicknames\":[]")});
+  auto& object = engine::GameObject::Make("Screen");
+  bool is_heard = false;
+  auto call = Send(&object.Add<Asker>(), std::make_shared<MessageGetUserNicknames>(), [&](auto&) { return is_heard = true; });
+  object.Destroy();
+  RunFrames(call);
+  EXPECT_FALSE(is_heard);
+  EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(OlderRequests, BringTheClubsRecordAlsoWithARefusal) {
+  SaveDataManager::Data().m_GuildId = 12;
+  SaveDataManager::Data().m_GuildName = "Tea";
+  const std::string user = "\"user\":" + engine::ToJson(UserData{.user_id = 7, .club_name = "Long Scarf", .region_id = 3});
+  Answer({Reply(31, "", user)});
+  auto refused = Wait<MessageGetUserNicknames>();
+  EXPECT_EQ(refused->mUserData->club_name, "Long Scarf");
+  EXPECT_FALSE(club) << "nobody has dealt with the refusal";
+  EXPECT_EQ(SaveDataManager::Data().m_FiredGuildName, "Tea");
+  EXPECT_EQ(SaveDataManager::Data().region_id, 3);
+  Answer({Reply(0, "\"nicknames\":[]", user)});
+  errors.clear();
+  Wait<MessageGetUserNicknames>();
+  EXPECT_EQ(club->club_name, "Long Scarf");
+}
+
+}  // namespace game

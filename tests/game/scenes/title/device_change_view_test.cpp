@@ -1,0 +1,66 @@
+#include "game/scenes/title/device_change_view.h"
+
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/legacy/status_code.h"
+#include "tests/game/scenes/title/stage.h"
+#include "tests/support/pictures.h"
+
+namespace game {
+
+struct DeviceChange : TitleTest {
+  DeviceChange() : TitleTest(testing_support::DrawnForPictures()) {}
+  void Open() {
+    OpenGame();
+    tour.GoToTitle();
+    player.Tap("Menu/DeviceChange");
+    player.RunSeconds(0.3);
+  }
+  void Write(const std::string& id, const std::string& password) {
+    player.Tap("Frame/Id");
+    player.Type(id);
+    player.Tap("Frame/Password");
+    player.Type(password);
+    player.Run();
+  }
+  bool IsOpen() { return player.Sees("DeviceChange/Frame"); }
+};
+
+TEST_F(DeviceChange, AsksForBothAndExplainsEachRefusal) {
+  Open();
+  player.Tap("DeviceChange/Frame/Ok");
+  player.Run(10);
+  EXPECT_EQ(Told(), "") << "nothing is written yet";
+  Write("100007919", "Harbour7");
+  testing_support::SavePicture(player, "device_change");
+
+  using Network::StatusCode;
+  const std::pair<StatusCode, const char*> refusals[] = {
+      {StatusCode::OWNER_NOT_FOUND, "MSG_CHANGEUSERTERMINALERROR_D_013"},
+      {StatusCode::TERMINAL_CHANGE_USER_PASSWORD_NOT_SET, "MSG_CHANGEUSERTERMINALERROR_D_004"},
+      {StatusCode::TERMINAL_CHANGE_USER_BANNED, "MSG_CHANGEUSERTERMINALERROR_D_009"},
+      {StatusCode::TERMINAL_CHANGE_LIMIT_UUID, "MSG_CHANGEUSERTERMINALERROR_D_010"},
+      {StatusCode::TERMINAL_CHANGE_LIMIT_INVITATION, "MSG_CHANGEUSERTERMINALERROR_D_011"},
+      {StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT, "MSG_CHANGEUSERTERMINALERROR_D_005"},
+      {StatusCode::TERMINAL_CHANGE_BLACKLIST, "MSG_ERROR_94"},
+  };
+  for (auto& [status, key] : refusals) {
+    ASSERT_TRUE(IsOpen());
+    server->Behave({.only = "change_user_terminal", .refuse = static_cast<ResultCode>(status)});
+    player.Tap("DeviceChange/Frame/Ok");
+    const std::string text = TextDataManager::Change(key);
+    WaitForText(text.substr(0, text.find('{')));
+    player.Tap("Buttons/Ok");
+    player.RunSeconds(0.5);
+  }
+  EXPECT_FALSE(IsOpen()) << "the last one closes it";
+}
+
+TEST_F(DeviceChange, ClosesWithTheBackKey) {
+  Open();
+  player.Back();
+  player.RunSeconds(0.3);
+  EXPECT_FALSE(IsOpen());
+  EXPECT_EQ(Title().state(), TitleScene::State::TITLE);
+}
+
+}  // namespace game

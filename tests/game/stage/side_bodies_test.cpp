@@ -1,0 +1,42 @@
+#include "game/stage/side_bodies.h"
+
+#include "engine/testing/player.h"
+#include "game/stage/player_body.h"
+#include "tests/game/render/avatar/cast.h"
+#include "tests/game/team/sides.h"
+
+namespace game {
+
+using AvatarController = PlayerAvatar::AvatarController;
+
+TEST(Bodies, StayWithTheirFootballers) {
+  engine::Player player;
+  SetUpCast();
+  auto side = testing_team::MakeSide();
+  side->UpdateFieldAndSubUniformNumber();
+  auto& stage = engine::GameObject::Root().AddChild("Stage");
+  MakeBodies(*side, stage);
+  player.Run(60);
+  ASSERT_EQ(stage.Children().size(), 18u);
+  auto* keeper = side->GetGoalKeeperData();
+  const PlayerBody* body = keeper->mBody.shown;
+  ASSERT_TRUE(body);
+  EXPECT_EQ(body->object().tag, "Goal Keeper");
+  EXPECT_EQ(body->object().name, keeper->mName);
+  EXPECT_TRUE(body->AvatarCtrl()->IsBuiltModel());
+  EXPECT_TRUE(side->GetSubPlayerData(1)->mBody.shown->AvatarCtrl()->IsClean(AvatarController::Normal)) << "he only waits";
+
+  side->mSubPlayers[6] = nullptr;
+  keeper->mUniformNumber = 31;
+  MakeBodies(*side, stage);
+  player.Run(2);
+  EXPECT_EQ(stage.Children().size(), 17u);
+  EXPECT_EQ(keeper->mBody.shown, body);
+  EXPECT_EQ(body->AvatarCtrl()->mInfomation().uniformNumber, 31);
+
+  stage.Destroy();
+  player.Run(2);
+  EXPECT_FALSE(keeper->mBody.shown);
+}
+
+}  // namespace game

@@ -1,0 +1,1 @@
+target_link_libraries(reporter server)   # which makes clubs of the tables
