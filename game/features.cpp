@@ -18,7 +18,6 @@ Teams teams;
 Match match;
 Footballers footballers;
 Avatars avatars;
-FirstLook first_look;
 Assistant assistant;
 Guilds guilds;
 Pvp pvp;

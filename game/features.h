@@ -130,6 +130,7 @@ extern struct Teams {
 extern struct Match {
   Hook<void()> destroy{"match.destroy"};                   // patterns, motions, the match itself
   Hook<void()> destroy_stadium{"match.destroy_stadium"};
+  Hook<void()> take_menu_poses{"match.take_menu_poses"};   // footballers leave those of the pitch
 } match;
 
 extern struct Footballers {
@@ -140,14 +141,9 @@ extern struct Footballers {
 
 extern struct Avatars {
   Hook<void(bool on)> make{"avatars.make"};                // off: others need the time for themselves
-  Hook<void()> take_menu_poses{"avatars.take_menu_poses"};   // after those of a match
   // What the first look at one's own club needs: its footballers' hair, heads, bodies and movements.
   Hook<std::vector<std::string>()> first_bundles{"avatars.first_bundles"};
 } avatars;
-
-extern struct FirstLook {   // at one's own club: what its footballers' hair, heads, bodies and movements need
-  Hook<std::vector<std::string>()> bundles{"first_look.bundles"};
-} first_look;
 
 extern struct Assistant {
   Hook<int()> chosen{"assistant.chosen", [] { return -1; }};   // the item; -1: none yet

@@ -209,7 +209,7 @@ const std::vector<std::string>& AsyncAssetBundleDownload::requiredAssetBundlesAt
   auto& names = m_requiredAssetBundlesAtStart.emplace();
   names.push_back(AssetBundleData::GetAssetFileName(AssetBundleData::ASSET_TYPE::SOUND));
   for (auto& name : initialItemBundles()) AddOnce(names, name);
-  for (auto& name : ask::first_look.bundles()) AddOnce(names, name);
+  for (auto& name : ask::avatars.first_bundles()) AddOnce(names, name);
   return names;
 }
 std::vector<std::string> AsyncAssetBundleDownload::initialItemBundles() const {
