@@ -46,10 +46,20 @@ std::string FirstKit(const Call& call, const std::string& who) {
          item("SOCKS", 1) + ",\"shoes_item_id\":" + item("SHOES", 0) + ",\"gloves_item_id\":" + item("GLOVES", 0) + "}";
 }
 
-int MostMatchPoints(const Call& call, int level) {
+int MostMatchPoints(const Call& call, int64_t level) {
   for (const ClubLevel& row : call.tables.All<ClubLevel>("club_levels"))
     if (row.level == level) return row.match_point_max;
   return 0;
+}
+constexpr int kSecondsEach = 300;   // for a match point to come back
+struct MatchEnergy { int points = 0, most = 0, seconds_to_next = 0; };   // 0: nothing is missing
+MatchEnergy ReadEnergy(const Call& call) {
+  Rows rows = call.db.Ask("SELECT match_point, match_point_at, level FROM users WHERE id = ?", call.user);
+  if (!rows.Next()) return {};
+  const int had = static_cast<int>(rows.Int(0)), most = MostMatchPoints(call, rows.Int(2));
+  const int64_t since = std::max<int64_t>(0, call.now - rows.Int(1));
+  if (had + since / kSecondsEach >= most) return {std::max(had, most), most};
+  return {static_cast<int>(had + since / kSecondsEach), most, static_cast<int>(kSecondsEach - since % kSecondsEach)};
 }
 
 // A phone that nobody has told its country belongs to the region of all others.
@@ -78,6 +88,9 @@ void ReadUser(const Call& call, common::UserData& record) {
   if (!rows.Next()) throw std::logic_error("a session without a user");
   rows.To(record);
   record.set_tutorial_status(record.v260_tutorial_status());
+  const MatchEnergy energy = ReadEnergy(call);
+  record.set_match_point(energy.points);
+  record.set_seconds_to_recover_match_point(energy.seconds_to_next);
 }
 
 static std::vector<footballer::UserFootballer> ReadFootballers(const Call& call, bool in_club_house) {
@@ -99,6 +112,19 @@ void MakeUser(Call& call, int64_t owner, int region, int language) {
   call.db.Run("UPDATE users SET invitation_id = 100000000 + id * 7919 WHERE id = ?", call.user);
   ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_CREATE_DUMMY_USER"));
   call.db.Run("UPDATE users SET emblem_item_id = ? WHERE id = ?", FirstEmblem(call), call.user);
+}
+
+int MatchPoints(const Call& call) { return ReadEnergy(call).points; }
+int MostMatchPoints(const Call& call) { return ReadEnergy(call).most; }
+void SetMatchPoints(Call& call, int points) {
+  const int left = ReadEnergy(call).seconds_to_next;
+  const int64_t since = left ? call.now - (kSecondsEach - left) : call.now;   // what has begun to come back goes on
+  call.db.Run("UPDATE users SET match_point = ?, match_point_at = ? WHERE id = ?", points, since, call.user);
+}
+bool TakeMatchPoints(Call& call, int cost) {
+  const int left = MatchPoints(call) - cost;
+  if (left >= 0 && cost > 0) SetMatchPoints(call, left);
+  return left >= 0;
 }
 
 void FoundClub(Call& call) {

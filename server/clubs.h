@@ -13,6 +13,12 @@ void ReadUser(const Call& call, common::UserData& record);   // the whole record
 std::vector<footballer::UserFootballer> ReadSquad(const Call& call);      // without those in the club house
 std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call);
 
+// Match points come back one by one up to what the club's level allows; snacks may bring more at once.
+int MatchPoints(const Call& call);
+int MostMatchPoints(const Call& call);
+void SetMatchPoints(Call& call, int points);
+bool TakeMatchPoints(Call& call, int cost);   // false, and nothing happens, when the club has fewer
+
 // Somebody without a club yet, but with all that is needed to choose its colours. Becomes the call's user.
 void MakeUser(Call& call, int64_t owner, int region, int language);
 // The first footballers, formations and deck. Names and places are the caller's business.

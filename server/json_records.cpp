@@ -1,11 +1,19 @@
 #include "server/json_records.h"
 
+#include "game/net/user_team.h"
 #include "proto/footballer.pb.h"
 #include "proto/team.pb.h"
 #include "server/clubs.h"
 #include "server/decks.h"
 
 namespace game::server {
+
+namespace {
+struct Item {
+  int id = 0, category = 0;
+  FIELDS(id, category)
+};
+}  // namespace
 
 static std::vector<OwnedFootballerData> ToRecords(const std::vector<footballer::UserFootballer>& footballers) {
   std::vector<OwnedFootballerData> all;
@@ -18,6 +26,22 @@ std::vector<TeamData> DeckRecords(const Call& call) {
   std::vector<TeamData> all;
   for (auto& deck : ReadDecks(call)) CopyFrom(all.emplace_back(), deck);
   return all;
+}
+
+std::vector<ItemStack> ItemRecords(const Call& call) {
+  std::vector<ItemStack> all;
+  Rows rows = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);
+  while (rows.Next())
+    if (auto item = call.tables.Get<Item>("items", static_cast<int>(rows.Int(0))))
+      all.push_back({item->id, item->category, static_cast<int>(rows.Int(1))});
+  return all;
+}
+UserBadges ReadBadges(const Call& call) {
+  auto count = [&](const char* sql) { return static_cast<int>(call.db.Number(sql, call.user)); };
+  UserBadges badges;
+  badges.user_box_cnt = count("SELECT count(*) FROM presents WHERE user_id = ?");
+  badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ? AND NOT read_flag");
+  return badges;
 }
 
 }  // namespace game::server

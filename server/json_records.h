@@ -2,7 +2,9 @@
 // A club's footballers and decks as the older requests have them.
 #include <vector>
 
-#include "game/net/user_team.h"
+#include "game/models/item_stack.h"
+#include "game/models/team_data.h"
+#include "game/models/user_badges.h"
 #include "server/call.h"
 
 namespace game::server {
@@ -10,6 +12,8 @@ namespace game::server {
 std::vector<OwnedFootballerData> SquadRecords(const Call& call);
 std::vector<OwnedFootballerData> ClubHouseRecords(const Call& call);
 std::vector<TeamData> DeckRecords(const Call& call);
+std::vector<ItemStack> ItemRecords(const Call& call);
+UserBadges ReadBadges(const Call& call);   // what waits for the player
 
 // The reply of whatever changes footballers: all that the squad is now.
 struct ClubRecords {

@@ -68,9 +68,16 @@ void Give(Call& call, const Reward& reward) {
     Sign(call, reward.target_value, call.tables.Constant("NON_NFT_FOOTBALLER"));
   } else if (is("TARGET_TYPE_FORMATION")) {
     call.db.Run("INSERT OR IGNORE INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, reward.target_value);
+  } else if (is("TARGET_TYPE_TITLE")) {
+    call.db.Run("INSERT OR IGNORE INTO titles(user_id, nickname_id, created_at) VALUES(?, ?, ?)", call.user,
+                reward.target_value, call.now);
   } else {
     throw std::runtime_error("nobody can give a reward of kind " + std::to_string(reward.target_type));
   }
+}
+
+void Give(Call& call, const AwardItem& award) {
+  Give(call, Reward{.target_type = award.target_type, .target_value = award.target_value, .cnt = award.cnt});
 }
 
 footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {

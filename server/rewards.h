@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/core/field_list.h"
+#include "game/data/award_item.h"
 #include "server/call.h"
 
 namespace footballer { class UserFootballer; }
@@ -16,6 +17,7 @@ struct Reward {
   FIELDS(send_to, present_reason_id, target_type, target_value, cnt)
 };
 void Give(Call& call, const Reward& reward);
+void Give(Call& call, const AwardItem& award);
 
 // A footballer from his card, at level 1.
 footballer::UserFootballer Sign(Call& call, int card, int nft_type);

@@ -21,4 +21,10 @@ RulesPtr ReadRules(const Tables& tables) {
   return std::make_shared<Rules>(std::move(rows), game, match);
 }
 
+RulesPtr RulesOf(State& state) {
+  std::lock_guard lock(state.rules_mutex);
+  if (!state.rules) state.rules = ReadRules(state.tables);
+  return state.rules;
+}
+
 }  // namespace game::server

@@ -10,6 +10,7 @@
 
 namespace game {
 
+class Rules;
 struct PackedTables;
 
 namespace server {
@@ -33,6 +34,9 @@ struct State {
 
   std::mutex master_files_mutex;
   std::shared_ptr<const PackedTables> master_files;   // see MasterFiles()
+
+  std::mutex rules_mutex;
+  std::shared_ptr<const Rules> rules;   // see RulesOf()
 
   int64_t Now() const { return std::time(nullptr) + ahead; }   // seconds since 1970
 };

@@ -101,6 +101,34 @@ CREATE TABLE replies(
   caller TEXT NOT NULL, command TEXT NOT NULL, token TEXT NOT NULL, reply TEXT NOT NULL, ends_at INTEGER NOT NULL,
   PRIMARY KEY(caller, command, token)) WITHOUT ROWID;
 )",
+    // Matches, how far clubs are with competitions, titles that were won, and guilds
+    R"(
+ALTER TABLE users ADD COLUMN match_point_at INTEGER NOT NULL DEFAULT 0;
+CREATE TABLE titles(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, nickname_id INTEGER NOT NULL, created_at INTEGER NOT NULL,
+  PRIMARY KEY(user_id, nickname_id)) WITHOUT ROWID;
+CREATE TABLE matches(
+  transaction_key TEXT PRIMARY KEY, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  contest INTEGER NOT NULL, contest_id INTEGER NOT NULL, opponent_type INTEGER NOT NULL, opponent_id INTEGER NOT NULL,
+  stage INTEGER NOT NULL DEFAULT 0, first_half TEXT NOT NULL DEFAULT '', whole_match TEXT NOT NULL DEFAULT '',
+  user_score INTEGER NOT NULL DEFAULT 0, opponent_score INTEGER NOT NULL DEFAULT 0,
+  has_given_up INTEGER NOT NULL DEFAULT 0, created_at INTEGER NOT NULL) WITHOUT ROWID;
+CREATE INDEX matches_of_users ON matches(user_id, contest);
+CREATE TABLE progress(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, kind INTEGER NOT NULL, id INTEGER NOT NULL,
+  record TEXT NOT NULL, PRIMARY KEY(user_id, kind, id)) WITHOUT ROWID;
+CREATE TABLE guilds(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL UNIQUE COLLATE NOCASE, record TEXT NOT NULL,
+  created_at INTEGER NOT NULL);
+CREATE TABLE guild_members(
+  user_id INTEGER PRIMARY KEY REFERENCES users ON DELETE CASCADE, guild_id INTEGER NOT NULL REFERENCES guilds ON DELETE CASCADE,
+  role INTEGER NOT NULL, joined_at INTEGER NOT NULL);
+CREATE INDEX members_of_guilds ON guild_members(guild_id);
+CREATE TABLE guild_proposals(
+  guild_id INTEGER NOT NULL REFERENCES guilds ON DELETE CASCADE, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  by_guild INTEGER NOT NULL, comment TEXT NOT NULL, created_at INTEGER NOT NULL,
+  PRIMARY KEY(guild_id, user_id, by_guild)) WITHOUT ROWID;
+)",
 };
 const int kStepCount = std::size(kSteps);
 

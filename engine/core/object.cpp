@@ -58,7 +58,14 @@ void Component::Enable(bool on) {
   object_->MarkChanged();
 }
 
+static uint32_t tree_version = 1;   // raised when something gets another parent, or becomes a canvas
+static bool IsCanvas(const Type& type) {
+  static const Type* canvas = Type::Find("Canvas");
+  return &type == canvas;
+}
+
 Component& GameObject::Add(const Type& type) {
+  if (IsCanvas(type)) ++tree_version;
   Component* c = type.make();
   components_.emplace_back(c);
   c->object_ = this;
@@ -72,6 +79,7 @@ Component& GameObject::Add(const Type& type) {
   return *c;
 }
 void GameObject::Remove(Component& component) {
+  if (IsCanvas(component.type())) ++tree_version;
   component.End();
   for (auto at = components_.begin(); at != components_.end(); ++at)
     if (at->get() == &component) {
@@ -116,6 +124,7 @@ GameObject& GameObject::Adopt(std::unique_ptr<GameObject> child) {
   child->index_ = children_.size();
   child->template_ = template_;
   children_.push_back(std::move(child));
+  ++tree_version;
   MarkChanged();
   return *children_.back();
 }
@@ -342,20 +351,31 @@ bool CallHandler(std::string_view object, std::string_view handler, const Argume
 // Placement
 
 void GameObject::MarkChanged() { looks_changed = true; }
-void GameObject::Place(const Placement& placement) {
-  if (placement_ == placement) return;
-  placement_ = placement;
-  MarkChanged();
+
+// Is asked for each bone that moves, so the answer is kept until the tree changes.
+static bool IsOnCanvas(const GameObject& o) {
+  struct Answer {
+    uint32_t tree = 0;
+    bool is_on_canvas = false;
+  };
+  static std::vector<Answer> answers;
+  if (answers.size() < slots.size()) answers.resize(slots.size());
+  if (answers[o.slot()].tree == tree_version) return answers[o.slot()].is_on_canvas;
+  const bool on = std::ranges::any_of(o.components(), [](auto& c) { return IsCanvas(c->type()); }) ||
+                  (o.parent() && IsOnCanvas(*o.parent()));
+  answers[o.slot()] = {tree_version, on};
+  return on;
 }
-template <class T> static void Set(T& field, const T& value) {
+template <class T> static void Set(const GameObject& o, T& field, const T& value) {
   if (field == value) return;
   field = value;
-  looks_changed = true;
+  if (!looks_changed) (IsOnCanvas(o) ? looks_changed : world_changed) = true;
 }
-void GameObject::SetPosition(const Vec3& position) { Set(placement_.position, position); }
-void GameObject::SetScale(const Vec3& scale) { Set(placement_.scale, scale); }
-void GameObject::SetRotation(const Quat& rotation) { Set(placement_.rotation, rotation); }
-void GameObject::SetSize(Vec2 size) { Set(placement_.size, size); }
+void GameObject::Place(const Placement& placement) { Set(*this, placement_, placement); }
+void GameObject::SetPosition(const Vec3& position) { Set(*this, placement_.position, position); }
+void GameObject::SetScale(const Vec3& scale) { Set(*this, placement_.scale, scale); }
+void GameObject::SetRotation(const Quat& rotation) { Set(*this, placement_.rotation, rotation); }
+void GameObject::SetSize(Vec2 size) { Set(*this, placement_.size, size); }
 
 Vec2 GameObject::RectSize(Vec2 parent_size) const {
   return placement_.size + parent_size * (placement_.anchor_max - placement_.anchor_min);

@@ -1,5 +1,6 @@
 #include "engine/render/body.h"
 
+#include "engine/core/changes.h"
 #include "engine/core/component.h"
 #include "engine/core/log.h"
 #include "engine/render/model.h"
@@ -139,7 +140,7 @@ bool BodyView::Wear(std::vector<std::string> wanted, std::vector<std::string> wa
   near_shape = shape;
   far_shape = far_parts.empty() ? nullptr : ShapeOf(model, far_parts, shape->materials);
   materials = shape->materials;
-  object().MarkChanged();
+  world_changed = true;
   if (!bones.empty()) return true;
   GameObject& root = shape->model->MakeBones(object(), *shape->skeleton);
   for (int bone : shape->skeleton->bones) {
@@ -158,7 +159,7 @@ int BodyView::FindMaterial(std::string_view name) const {
 Material& BodyView::ChangeMaterial(int number) {
   auto& material = materials.at(number);
   material = std::make_shared<Material>(*material);
-  object().MarkChanged();
+  world_changed = true;
   return *material;
 }
 void BodyView::SetTexture(std::string_view name, std::shared_ptr<Texture> texture) {

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/core/changes.h"
 #include "engine/core/component.h"
 #include "engine/render/texture.h"
 
@@ -64,7 +65,7 @@ void Emitter::OnFrame() {
     spark.angle += turns * 360 * passed;
   }
   std::erase_if(flying_, [](const Spark& spark) { return spark.age >= spark.life; });
-  object().MarkChanged();
+  world_changed = true;
 }
 
 static const std::shared_ptr<Texture>& SoftSpot() {

@@ -1,5 +1,6 @@
 #include "engine/render/look.h"
 
+#include "engine/core/changes.h"
 #include "engine/render/camera.h"
 #include "engine/render/mesh.h"
 
@@ -9,11 +10,11 @@ static std::vector<WorldGraphic*> shown;
 const std::vector<WorldGraphic*>& WorldGraphic::Shown() { return shown; }
 void WorldGraphic::OnEnable() {
   shown.push_back(this);
-  object().MarkChanged();
+  world_changed = true;
 }
 void WorldGraphic::OnDisable() {
   std::erase(shown, this);
-  object().MarkChanged();
+  world_changed = true;
 }
 
 void Look::Take(const Camera& camera) {

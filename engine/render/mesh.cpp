@@ -38,7 +38,7 @@ void Mesh::Change(std::vector<Vertex> vertices) {
   if (vertices.size() != vertices_.size()) throw std::runtime_error("a mesh keeps its number of corners");
   vertices_ = std::move(vertices);
   Measure();
-  changed_ = looks_changed = true;
+  changed_ = world_changed = true;
 }
 
 static void Attribute(int number, int count, GLenum type, size_t size, size_t offset) {
@@ -80,7 +80,7 @@ void MeshView::AddTo(Look& look) {
 }
 Material& MeshView::OwnMaterial() {
   material = material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
-  object().MarkChanged();
+  world_changed = true;
   return *material;
 }
 void MeshView::SetColor(const Color& color) { OwnMaterial().color = color; }

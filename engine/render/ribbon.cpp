@@ -1,5 +1,6 @@
 #include "engine/render/ribbon.h"
 
+#include "engine/core/changes.h"
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 
@@ -10,7 +11,7 @@ COMPONENT(Trail, Ribbon, seconds)
 
 void Ribbon::SetPoints(std::vector<Vec3> points) {
   points_ = std::move(points);
-  object().MarkChanged();
+  world_changed = true;
 }
 void Ribbon::AddTo(Look& look) {
   Matrix place = object().ToWorld();
@@ -41,7 +42,7 @@ void Trail::OnLateFrame() {
   if (past_.empty() || (past_.back().at - now).Length() > kStep) past_.push_back({now, Clock::scaled});
   size_t before = past_.size();
   std::erase_if(past_, [&](const Place& place) { return place.when < Clock::scaled - seconds; });
-  if (before > 1) object().MarkChanged();
+  if (before > 1) world_changed = true;
 }
 void Trail::OnDisable() {
   Clear();

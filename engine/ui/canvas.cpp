@@ -26,6 +26,9 @@ void Canvas::SetOrder(int next) {
   order = next;
   object().MarkChanged();
 }
+bool Canvas::AnyOnCamera() {
+  return std::ranges::any_of(shown, [](Canvas* canvas) { return bool(canvas->camera); });
+}
 std::vector<Canvas*> Canvas::Sorted() {
   std::vector<Canvas*> sorted;
   for (Canvas* canvas : shown) if (canvas->StandsAlone()) sorted.push_back(canvas);

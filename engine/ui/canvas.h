@@ -27,6 +27,7 @@ class Canvas : public Component {
   bool StandsAlone() const;                         // false: drawn in its turn on the canvas above
   Camera* ShownBy() const;                          // the camera of the outermost canvas; none: over the screen
   static Canvas* Of(const GameObject& object);      // the nearest one above
+  static bool AnyOnCamera();
   static void FitAll();                             // to the screen's size, before layout and touches
 
   void Describe(Fields& fields) override;

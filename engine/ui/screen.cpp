@@ -102,6 +102,8 @@ Rect Screen::SafeArea() {
 // ---- layout
 
 void Screen::Layout() {
+  if (std::exchange(world_changed, false)) redraw = true;
+  if (redraw && Canvas::AnyOnCamera()) looks_changed = true;   // it goes with the camera
   if (!looks_changed) return;
   ++layout_count;
   Canvas::FitAll();

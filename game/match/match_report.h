@@ -30,14 +30,20 @@ struct MatchStatus {   // proofs, each over one part of what the match was playe
   FIELDS(opponent_user_footballers, helper_user_footballers, user_footballers, pc_footballers, match_result)
 };
 
-struct MatchReport {
-  std::optional<std::string> transaction_key;   // of the match: all its reports have the same
-  int user_score = 0, opponent_score = 0;       // so far
+struct MatchFigures {   // how it stands
+  int user_score = 0, opponent_score = 0;
   std::optional<std::vector<ScorerFootballer>> user_scorer_footballers, opponent_scorer_footballers;   // none: no goals
   int user_formation = 0, opponent_formation = 0, user_possession = 0, opponent_possession = 0;
   int user_skill = 0, opponent_skill = 0, user_shoot = 0, opponent_shoot = 0, user_set_play = 0, opponent_set_play = 0;
   std::optional<std::vector<Rating>> user_rating_footballers, opponent_rating_footballers;
-  std::optional<std::vector<Experience>> experiences;   // after the match
+  FIELDS(user_score, opponent_score, engine::MayLack(user_scorer_footballers),
+         engine::MayLack(opponent_scorer_footballers), user_formation, opponent_formation, user_possession,
+         opponent_possession, user_skill, opponent_skill, user_shoot, opponent_shoot, user_set_play, opponent_set_play,
+         user_rating_footballers, opponent_rating_footballers)
+};
+struct MatchReport : MatchFigures {
+  std::optional<std::string> transaction_key;          // of the match: all its reports have the same
+  std::optional<std::vector<Experience>> experiences;  // what footballers have learnt, once it is over
   MatchStatus match_status;
   std::optional<std::map<std::string, int>> check_master_versions;   // of the tables that it was played by
   std::optional<MatchRequestData> request;

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/render/avatar/avatar_generator.h"
+#include "game/render/avatar/kits.h"
 #include "game/stage/player_body.h"
-#include "game/team/kits.h"
 #include "game/team/npc_clubs.h"
 #include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
@@ -13,26 +12,14 @@
 namespace game {
 namespace {
 
-struct Kit {
-  UniformAvatarInfomation uniform;
-  UniformImage image;
-};
-
 Kit KitOf(const Team& team, bool is_keeper) {
-  const auto position = is_keeper ? FootballerPositionType::GK : FootballerPositionType::FW;
-  if (team.mTeamType == TeamDefine::PLAYER) {
-    auto& club = GameStateManager::mUserData.mValue();
-    return {club ? club->UniformFor(position) : UniformAvatarInfomation(),
-            is_keeper ? GameStateManager::GetGoalKeeperBodyTexture(team.mIsUseGuildUniform)
-                      : GameStateManager::GetFeildPlayerBodyTexture(team.mIsUseGuildUniform)};
-  }
-  Kit kit;
-  if (team.mTeamSource) kit.uniform = team.mTeamSource->user.UniformFor(position);
+  if (team.mTeamType == TeamDefine::PLAYER) return Kit::OfClub(is_keeper, team.mIsUseGuildUniform);
+  UniformItemSet items;
+  if (auto& opponent = team.mTeamSource)
+    items = opponent->user.UniformItemSetFor(is_keeper ? FootballerPositionType::GK : FootballerPositionType::FW);
   else if (auto& club = team.mNpcTeamSource)
-    kit.uniform = (is_keeper ? club->keeper_uniform : club->field_uniform).value_or(UniformAvatarInfomation());
-  const UniformItemSet items = team.mTeamSource ? team.mTeamSource->user.UniformItemSetFor(position) : kit.uniform.ToItemSet();
-  kit.image = LoadUniformTextureCommon(items, !is_keeper);
-  return kit;
+    items = (is_keeper ? club->keeper_uniform : club->field_uniform).value_or(UniformAvatarInfomation()).ToItemSet();
+  return Kit::OfOpponent(items, is_keeper);
 }
 
 class Dresser {

@@ -51,6 +51,7 @@ class RegulationDataManager : public ManagerBase<RegulationDataManager, Regulati
 struct RegulationCheck {
   int regulationCheckType = 0;   // a game constant: REGULATION_TYPE_...
   std::string data;              // by type: who it is about, "max" for a maximum, or the text itself
+  FIELDS(regulationCheckType, data)
 };
 
 }  // namespace game

@@ -12,7 +12,10 @@ TeamManager& TeamManager::GetInstance() {
   if (!m_instance) {
     m_instance.reset(new TeamManager);
     SessionState::mIsStartGame = false;
-    if (!SessionLookups::GetAllTeamData().empty()) m_instance->LoadDefaultPlayerTeam();
+  }
+  if (!m_instance->mPlayerTeam && !SessionLookups::GetAllTeamData().empty()) {
+    m_instance->mPlayerTeam = m_instance->MakeTeam(TeamDefine::PLAYER);   // for whoever asks meanwhile
+    m_instance->LoadDefaultPlayerTeam();
   }
   return *m_instance;
 }

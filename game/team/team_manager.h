@@ -17,7 +17,7 @@ struct OfficialGameNpcClubId;
 
 class TeamManager {
  public:
-  static TeamManager& GetInstance();   // made on first use, with the player's main deck on the pitch
+  static TeamManager& GetInstance();   // made on first use; as soon as there are decks, the main one is on the pitch
   static bool IsExistInstance() { return m_instance != nullptr; }
   static void DestroyManager() { m_instance.reset(); }   // with both sides
 

@@ -1,6 +1,7 @@
 // Items used, sold and given away, in the older way.
 #include "engine/core/json.h"
 #include "game/net/legacy/requests/items.h"
+#include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/json_records.h"
@@ -26,15 +27,6 @@ struct Effect {
   std::string target;
   FIELDS(id, item_id, amount, target)
 };
-struct ClubLevel {
-  int id = 0, level = 0, match_point_max = 0;
-  FIELDS(id, level, match_point_max)
-};
-int MostMatchPoints(const Call& call) {
-  const int64_t level = call.db.Number("SELECT level FROM users WHERE id = ?", call.user);
-  for (const ClubLevel& row : call.tables.All<ClubLevel>("club_levels")) if (row.level == level) return row.match_point_max;
-  return 0;
-}
 struct Which {
   int item_id = 0;
   FIELDS(item_id)
@@ -45,10 +37,9 @@ void UseItem(Call& call, const Which& ask, Nothing&) {
     if (effect.item_id == ask.item_id && effect.target == "match_point") amount = effect.amount;
   Require(amount > 0, StatusCode::USER_ITEM_NOT_FOUND, "an item of another use");
   const int most = MostMatchPoints(call);
-  const bool has_room = call.db.Number("SELECT match_point FROM users WHERE id = ?", call.user) < most;
-  Require(has_room, StatusCode::ITEM_NEED_NOT_BE_USED, "no match point is missing");
+  Require(MatchPoints(call) < most, StatusCode::ITEM_NEED_NOT_BE_USED, "no match point is missing");
   Take(call, ask.item_id, 1);
-  call.db.Run("UPDATE users SET match_point = min(match_point + ?, ?) WHERE id = ?", amount, most, call.user);
+  SetMatchPoints(call, std::min(MatchPoints(call) + amount, most));
 }
 
 // ---- sales
@@ -63,7 +54,7 @@ struct SaleReply : ClubRecords {
 };
 void Pay(Call& call, int item_id, int count, SaleReply& reply) {
   const int type = call.tables.Constant("TARGET_TYPE_ITEM");
-  Give(call, {.target_type = type, .target_value = item_id, .cnt = count});
+  Give(call, Reward{.target_type = type, .target_value = item_id, .cnt = count});
   reply.get_items.push_back({.target_type = type, .target_value = item_id, .cnt = count});
 }
 
@@ -116,7 +107,7 @@ void SendGift(Call& call, const Gift& ask, Nothing&) {
   Require(item->other_can_present, StatusCode::INCONSISTENT, "it can't be given away");
   Call friendly{call.state};
   friendly.user = ask.to_user_id;
-  Give(friendly, {.send_to = 1, .present_reason_id = kFromAnotherClub,
+  Give(friendly, Reward{.send_to = 1, .present_reason_id = kFromAnotherClub,
                   .target_type = call.tables.Constant("TARGET_TYPE_ITEM"), .target_value = ask.item_id, .cnt = ask.cnt});
 }
 

@@ -1,6 +1,8 @@
 // What the home screen and the club's page ask about the club in the older way.
 #include "game/net/legacy/requests/user_records.h"
 #include "server/command.h"
+#include "server/json_records.h"
+#include "server/matches.h"
 #include "server/notices.h"
 
 namespace game::server {
@@ -11,9 +13,7 @@ struct Badges {
   FIELDS(user_badges)
 };
 void GetBadge(Call& call, const Nothing&, Badges& reply) {
-  auto count = [&](const char* sql) { return static_cast<int>(call.db.Number(sql, call.user)); };
-  reply.user_badges.user_box_cnt = count("SELECT count(*) FROM presents WHERE user_id = ?");
-  reply.user_badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ? AND NOT read_flag");
+  reply.user_badges = ReadBadges(call);
 }
 
 // ---- notices
@@ -58,12 +58,18 @@ struct Title {
   int id = 0;
   FIELDS(id)
 };
-void GetUserNicknames(Call& call, const Nothing&, Nicknames& reply) {   // every club may call itself by any of them
+constexpr int kFirstWon = 101;   // every club may call itself by those before
+void GetUserNicknames(Call& call, const Nothing&, Nicknames& reply) {
   const std::string since = TimeText(call.db.Number("SELECT created_at FROM users WHERE id = ?", call.user));
-  for (const Title& title : call.tables.All<Title>("nicknames")) reply.nicknames.push_back({title.id, since});
+  for (const Title& title : call.tables.All<Title>("nicknames"))
+    if (title.id < kFirstWon) reply.nicknames.push_back({title.id, since});
+  Rows won = call.db.Ask("SELECT nickname_id, created_at FROM titles WHERE user_id = ? ORDER BY nickname_id", call.user);
+  while (won.Next()) reply.nicknames.push_back({static_cast<int>(won.Int(0)), TimeText(won.Int(1))});
 }
 void SaveUserNicknames(Call& call, const One& ask, Nothing&) {
-  Require(call.tables.Has("nicknames", ask.id), StatusCode::NICKNAME_NOT_FOUND, "no such title");
+  const bool is_won = call.db.Number("SELECT 1 FROM titles WHERE user_id = ? AND nickname_id = ?", call.user, ask.id);
+  Require(is_won || (ask.id < kFirstWon && call.tables.Has("nicknames", ask.id)), StatusCode::NICKNAME_NOT_FOUND,
+          "not its title");
   call.db.Run("UPDATE users SET nickname_id = ? WHERE id = ?", ask.id, call.user);
 }
 
@@ -75,7 +81,18 @@ void SaveUserContentStatus(Call& call, const Stage& ask, Nothing&) {   // it is 
   call.db.Run("UPDATE users SET content_status = max(content_status, ?) WHERE id = ?", ask.content_status, call.user);
 }
 
+// ---- elsewhere
+
+struct Rooms {
+  std::vector<std::string> friend_chat_rooms;
+  FIELDS(friend_chat_rooms)
+};
+void GetFriendChatRooms(Call&, const Nothing&, Rooms&) {}   // friendships have none here
+void RetireArenaMatch(Call& call, const Nothing&, Nothing&) { CallOff(call, Contest::Arena); }
+
 const Commands commands{
+    {Command::GetFriendChatRooms, GetFriendChatRooms},
+    {Command::RetireArenaMatch, RetireArenaMatch},
     {Command::GetBadge, GetBadge},
     {Command::GetUserNotices, GetUserNotices},
     {Command::SaveUserNotices, SaveUserNotices},

@@ -1,4 +1,5 @@
 // What the older requests do with footballers: the club house, and items used on one of them.
+#include "game/net/owned_footballer.h"
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
 #include "server/command.h"
@@ -190,7 +191,7 @@ void DeleteSkill(Call& call, const ItemUse& ask, ClubRecords& reply) {
   }
   Require(taken > 0, StatusCode::INVALID_SKILL_SLOT_STATE, "nothing was taught there");
   Use(call, ask.item_id, is_one ? Spoit : Eraser, is_one ? Spoit : Eraser);
-  if (is_one) Give(call, {.target_type = call.tables.Constant("TARGET_TYPE_ITEM"), .target_value = balls[only], .cnt = 1});
+  if (is_one) Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), balls[only], 1});
   reply.Fill(call);
 }
 

@@ -11,26 +11,13 @@
 
 #include "engine/core/field_list.h"
 #include "engine/render/pixels.h"
+#include "game/models/guild_uniform.h"
 
 namespace game {
 
 struct UniformItemSet;
 struct UserData;
 using UniformImage = std::shared_ptr<const engine::Pixels>;
-
-// A guild's kit, by its guild items.
-struct GuildUniformItems {
-  int shirt_guild_item_id = 0, pants_guild_item_id = 0, socks_guild_item_id = 0, shoes_guild_item_id = 0;
-  int gloves_guild_item_id = 0;
-  FIELDS(shirt_guild_item_id, pants_guild_item_id, socks_guild_item_id, shoes_guild_item_id, gloves_guild_item_id)
-  bool operator==(const GuildUniformItems&) const = default;
-};
-struct FieldGuildUniformItems : GuildUniformItems {
-  bool operator==(const FieldGuildUniformItems&) const = default;
-};
-struct KeeperGuildUniformItems : GuildUniformItems {
-  bool operator==(const KeeperGuildUniformItems&) const = default;
-};
 
 // The session is one of these: call all of it by the name of GameStateManager.
 class UniformTextures {

@@ -16,6 +16,11 @@ Body& Body::Add(const Entry& entry) {
   text_.append("\"").append(entry.key).append("\":").append(entry.json);
   return *this;
 }
+Body& Body::Add(const Body& more) {
+  if (!text_.empty() && !more.text_.empty()) text_ += ',';
+  text_ += more.text_;
+  return *this;
+}
 
 static std::runtime_error Unreadable(std::string_view key) {
   return std::runtime_error("the reply has no fitting " + std::string(key));

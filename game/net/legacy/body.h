@@ -41,6 +41,7 @@ class Body {
   Body() = default;
   Body(std::initializer_list<Entry> entries) { for (auto& entry : entries) Add(entry); }
   Body& Add(const Entry& entry);
+  Body& Add(const Body& more);
   const std::string& text() const { return text_; }   // "limit":30,"offset":0
 
  private:

@@ -44,6 +44,7 @@ struct RequestOptions {
 
 class Message {
  public:
+  using Command = Network::Command;
   static constexpr int MAX_RELOGIN_COUNT = 3;
 
   virtual ~Message() = default;

@@ -36,7 +36,8 @@ static void Stamp(Pixels& atlas, int left, int top, const Pixels& part) {
 }
 static std::vector<Pixels> DigitsOf(AvatarInfomation looks) {   // the last one first
   std::vector<Pixels> digits;
-  int number = std::max(looks.uniformNumber, 0);
+  int number = looks.uniformNumber;
+  if (number < 0) return digits;   // he wears none
   do {
     looks.uniformNumber = number % 10;
     digits.push_back(BodyAtlas::LoadNumberTexture(looks, true));

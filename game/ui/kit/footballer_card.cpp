@@ -7,6 +7,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/render/avatar/portrait.h"
 #include "game/ui/kit/colors.h"
 
 namespace game {
@@ -25,7 +26,7 @@ CardFacts CardFacts::Of(const OwnedFootballerData& footballer) {
   facts.position = common.position_id;
   facts.rarity = common.rarity_id;
   facts.nationality = common.nationality_id;
-  facts.person = common.GetPersonAvatarInfomation();
+  facts.looks = PlayerAvatar::AvatarInfomation::Of(common, footballer.other_uniform_number);
   return facts;
 }
 
@@ -41,22 +42,21 @@ static void SetShown(const engine::Ref<engine::GameObject>& mark, bool on) {
 
 void FootballerCard::Show(const CardFacts& facts) {
   if (shown_ && facts == facts_) return;
-  bool is_known = shown_ && facts.person == facts_.person;
+  bool has_his_face = shown_ && facts.looks == facts_.looks;
   facts_ = facts;
   shown_ = true;
   ShowYarn();
   ShowWords();
   ShowMarks();
-  if (!is_known) ShowFace(nullptr);
+  if (!has_his_face) ShowFace();
 }
 void FootballerCard::Select(bool on) {
   facts_.is_selected = on;
   ShowCorner();
 }
-void FootballerCard::ShowFace(std::shared_ptr<engine::Texture> picture) {
-  if (!face) return;
-  if (picture) face->SetPicture(std::move(picture));
-  else face->SetSprite("face_unknown");
+void FootballerCard::ShowFace() {
+  if (facts_.looks) face->Show(*facts_.looks);
+  else face->Clear();
 }
 
 void FootballerCard::ShowYarn() {

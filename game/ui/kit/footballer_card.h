@@ -5,19 +5,19 @@
 //   auto facts = CardFacts::Of(*footballer);
 //   facts.pin = CardFacts::Pin::Captain;
 //   card->Show(facts);
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/core/object.h"
-#include "game/data/tables/avatar_infomation.h"
+#include "game/render/avatar/avatar_infomation.h"
 
-namespace engine { class Image; class Text; class Texture; }
+namespace engine { class Image; class Text; }
 
 namespace game {
 
 enum class FootballerPositionType : int32_t;
+class Portrait;
 struct OwnedFootballerData;
 
 struct CardFacts {
@@ -28,7 +28,7 @@ struct CardFacts {
   int rarity = 1;                         // 1 to 7: the yarn, and as many tassels
   int total = 0, level = 0, stars = 0;
   int nationality = 0;                    // 0: no flag. Only large cards have one
-  PersonAvatarInfomation person;          // his looks, for whoever draws his face
+  std::optional<PlayerAvatar::AvatarInfomation> looks;   // none: nobody has met him yet
 
   // Marks. The upper right corner has room for one: being chosen comes first, then the pin, then the points.
   enum class Pin { None, Locked, Captain, Misplaced };
@@ -46,12 +46,10 @@ class FootballerCard : public engine::Component {
   void Select(bool on);
   const CardFacts& facts() const { return facts_; }
 
-  // The one place where a card gets its face. None: a silhouette.
-  void ShowFace(std::shared_ptr<engine::Texture> face);
-
   std::string size = "l";                 // of the sprites: l, m or s
   float star = 19, stars_room = 104;      // how large one is, and how high all of them may be
-  engine::Ref<engine::Image> back, face, front, tag, stars;
+  engine::Ref<engine::Image> back, front, tag, stars;
+  engine::Ref<Portrait> face;
   engine::Ref<engine::Text> position, name_text, total, level;
   engine::Ref<engine::GameObject> ring, pin, points, flag, in_deck, new_mark, risen, veil;   // any but `ring` may lack
   void Describe(engine::Fields& fields) override;
@@ -60,6 +58,7 @@ class FootballerCard : public engine::Component {
   void ShowYarn();
   void ShowWords();
   void ShowMarks();
+  void ShowFace();
   void ShowCorner();
   CardFacts facts_;
   bool shown_ = false;

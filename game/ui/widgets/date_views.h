@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/fields.h"
 #include "engine/core/object.h"
+#include "game/models/guild.h"
 
 namespace engine { class Text; }
 
@@ -29,21 +29,6 @@ class LocalTimeView : public engine::Component {
   void OnFrame() override;
   std::string format_;
   int64_t second_ = -1;   // that is shown
-};
-
-enum class GuildNoticeType {
-  ADMISSION = 1, LEAVE, MASTER_APPOINTED, SUB_MASTER_APPOINTED, MASTER_DISMISSAL, SUB_MASTER_DISMISSAL,
-  GUILD_CUP_RESULT, ACHIEVEMENT, MESSAGE_CHANGE, STANCE_CHANGE, UNIFORM_CHANGE, EMBLEM_CHANGE
-};
-struct GuildNotice {   // as the server sends it
-  int guild_notice_type = 0, target_user_id = 0;
-  std::string target_club_name;
-  int guild_id = 0;
-  std::string guild_name;
-  std::optional<int> guild_target_value1, guild_target_value2, guild_target_value3;
-  std::string display_date;
-  FIELDS(guild_notice_type, target_user_id, target_club_name, guild_id, guild_name, guild_target_value1,
-         guild_target_value2, guild_target_value3, display_date)
 };
 
 class ActiveLogPanel : public engine::Component {

@@ -172,4 +172,23 @@ TEST_F(Canvases, AreLeftAloneWhileNothingChanges) {
   EXPECT_EQ(Screen::layouts(), before + 1);
 }
 
+TEST_F(Canvases, AreLeftAloneWhileTheWorldMoves) {
+  GameObject& runner = GameObject::Root().AddChild("Runner");
+  GameObject& board = Put(0, 0, 10, 10);
+  auto moves = [](GameObject& who) {
+    static float way = 0;
+    Screen::Draw();
+    const int before = Screen::layouts();
+    who.SetPosition({++way, 0, 0});
+    Screen::Draw();
+    return Screen::layouts() > before;
+  };
+  EXPECT_FALSE(moves(runner));
+  EXPECT_TRUE(moves(board));
+  runner.SetParent(&board);
+  EXPECT_TRUE(moves(runner)) << "on a canvas now";
+  runner.SetParent(nullptr);
+  EXPECT_FALSE(moves(runner));
+}
+
 }  // namespace testing_pictures

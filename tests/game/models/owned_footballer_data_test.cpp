@@ -38,7 +38,7 @@ TEST_F(ClubFootballers, HaveAbilitiesFromTheirLevelAndTheirPoints) {
   striker.AfterSetup();
   EXPECT_EQ(striker.dynamicData->finish, 142);
   const int total = striker.GetTotal();
-  EXPECT_EQ(total, 137 + 114 + 160 + 151 + 125 + 83 + 79 + 142 + 146 + 174 + 127 + 134 + 5);
+  EXPECT_EQ(total, 137 + 114 + 160 + 151 + 125 + 83 + 79 + 142 + 146 + 174 + 126 + 133 + 5);
 
   struct Half {
     int Boosted(int ability) const { return ability * 3 / 2; }

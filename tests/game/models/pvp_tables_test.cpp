@@ -14,15 +14,19 @@ namespace {
 using Tournaments = PvpScheduleDataManager;
 
 struct Tournament : testing::Test {
+  const std::string kNumbers = ",1,0,8,64,0,5,0,0,0,0,";   // from the badge to the rate
   engine::TemporaryFolder device;
   const std::function<double()> clock = GameTime::device_clock;
   void SetUp() override {
     testing_support::SetUpTables({"game_constants"});
-    ASSERT_TRUE(Tournaments::Instance().Setup(
-        "id,description,entry_start_at,entry_end_at,start_at,end_at,badge_type\n"
-        "1,Bring\\na scarf,2026-03-01 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,2026-03-08 00:00:00,1\n"
-        "2,,2026-03-03 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,,1\n"
-        "3,,2026-03-03 00:00:00,2026-03-12 00:00:00,2026-04-01 00:00:00,2026-04-02 00:00:00,1\n", 1));
+    std::string table = "id,name,description,badge_type,entry_token_cost,required_user_count,group_user_count,"
+                        "regulation_id,field_effect_group,have_limit_rarity_5,have_limit_rarity_6,have_limit_rarity_7,"
+                        "gm_token_rate,entry_start_at,entry_end_at,start_at,end_at,pvp_award_pattern_id\n";
+    table += "1,,Bring\\na scarf" + kNumbers + "2026-03-01 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,"
+             "2026-03-08 00:00:00,1\n";
+    table += "2,," + kNumbers + "2026-03-03 00:00:00,2026-03-05 00:00:00,2026-03-05 00:00:01,,1\n";
+    table += "3,," + kNumbers + "2026-03-03 00:00:00,2026-03-12 00:00:00,2026-04-01 00:00:00,2026-04-02 00:00:00,1\n";
+    ASSERT_TRUE(Tournaments::Instance().Setup(table, 1));
   }
   void TearDown() override { GameTime::device_clock = clock; }
   static void GoTo(std::string_view moment) {

@@ -3,8 +3,8 @@
 #include <grpcpp/grpcpp.h>
 
 #include "engine/device/device.h"
-#include "game/net/api_data_util.h"
 #include "game/net/server_user.h"
+#include "game/net/user_team.h"
 #include "game/platform/push_client.h"
 #include "game/save/local_login_data.h"
 #include "proto/user.grpc.pb.h"
@@ -128,24 +128,6 @@ TEST_F(Logins, ThatADeviceHasLostLeadToTheTitle) {
   ASSERT_EQ(errors.size(), 1u);
   errors[0].pressed();
   EXPECT_EQ(done, std::vector<std::string>{"title"});
-}
-
-TEST(SentDecks, ComeBackAsTheyWereSent) {
-  TeamData deck{.deck_num = 3, .deck_name = "Away", .formation_id = 7};
-  deck.user_footballer_id10 = {(1ll << 32) + 5, 3, "zq"};
-  deck.role_kicker_pk_num = 10;
-  team::UserTeam message;
-  message.mutable_user_footballer_id1()->set_user_footballer_id(1);
-  CopyFrom(message, deck, 4000);
-  EXPECT_FALSE(message.has_user_footballer_id1()) << "a free place";
-  EXPECT_EQ(message.team_strength(), 4000);
-  EXPECT_EQ(message.role_captain_num(), -1) << "nobody";
-  const auto back = ApiDataUtil::SetResponseData<TeamData>(message);
-  EXPECT_EQ(back.deck_name, "Away");
-  EXPECT_EQ(back.user_footballer_id10->userFootballerId, 5) << "the message has room for 32 bits";
-  EXPECT_EQ(back.user_footballer_id10->UserFootballerZqId, "zq");
-  EXPECT_FALSE(back.user_footballer_id_bench7);
-  EXPECT_EQ(back.role_kicker_pk_num, 10);
 }
 
 }  // namespace game

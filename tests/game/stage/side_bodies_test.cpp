@@ -9,21 +9,21 @@ namespace game {
 
 using AvatarController = PlayerAvatar::AvatarController;
 
-TEST(Bodies, StayWithTheirFootballers) {
+TEST(SideBodies, StayWithTheirFootballers) {
   engine::Player player;
   SetUpCast();
   auto side = testing_team::MakeSide();
   side->UpdateFieldAndSubUniformNumber();
   auto& stage = engine::GameObject::Root().AddChild("Stage");
   MakeBodies(*side, stage);
-  player.Run(60);
+  player.Run();
   ASSERT_EQ(stage.Children().size(), 18u);
   auto* keeper = side->GetGoalKeeperData();
   const PlayerBody* body = keeper->mBody.shown;
   ASSERT_TRUE(body);
   EXPECT_EQ(body->object().tag, "Goal Keeper");
   EXPECT_EQ(body->object().name, keeper->mName);
-  EXPECT_TRUE(body->AvatarCtrl()->IsBuiltModel());
+  EXPECT_TRUE(player.Until([&] { return body->AvatarCtrl()->IsBuiltModel(); }));
   EXPECT_TRUE(side->GetSubPlayerData(1)->mBody.shown->AvatarCtrl()->IsClean(AvatarController::Normal)) << "he only waits";
 
   side->mSubPlayers[6] = nullptr;

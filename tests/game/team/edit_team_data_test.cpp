@@ -131,17 +131,17 @@ TEST_F(DeckUnderEdit, GetsStartersForItsHoles) {
 }
 
 TEST_F(DeckUnderEdit, MeetsClubsOfTheComputer) {
-  ASSERT_TRUE(NpcClubDataManager::Instance().Setup(
-      "id,club_name,short_club_name,emblem_item_id,field_uniform_items,keeper_uniform_items,pc_footballer_id1,"
-      "pc_footballer_id10\n1,Tin Hut,Hut,60001,\"{\"\"shirt_item_id\"\":51000,\"\"pants_item_id\"\":52000,"
-      "\"\"socks_item_id\"\":53000,\"\"shoes_item_id\"\":54000}\",a shirt,7,999999\n", 1));
-  auto club = NpcClubDataManager::Get(1);
-  ASSERT_TRUE(club);
-  EXPECT_EQ(club->GetPlayerId(0), 7);
-  EXPECT_EQ(club->GetPlayerId(10), 0);
-  EXPECT_EQ(club->GetPlayerId(-1), 0);
-  EXPECT_EQ(club->GetTotalPower(), PcFootballerDataManager::Get(7)->GetNpcFieldPlayerTotalParam());
-  const OtherUser shown = club->GetConvertOtherUser();
+  NpcClubData club;
+  club.pc_footballer_id1 = 7;
+  club.pc_footballer_id10 = 999999;
+  club.field_uniform_items = R"({"shirt_item_id":51000,"pants_item_id":52000,"socks_item_id":53000,"shoes_item_id":54000})";
+  club.keeper_uniform_items = "a shirt";
+  club.AfterSetup();
+  EXPECT_EQ(club.GetPlayerId(0), 7);
+  EXPECT_EQ(club.GetPlayerId(10), 0);
+  EXPECT_EQ(club.GetPlayerId(-1), 0);
+  EXPECT_EQ(club.GetTotalPower(), PcFootballerDataManager::Get(7)->GetNpcFieldPlayerTotalParam());
+  const OtherUser shown = club.GetConvertOtherUser();
   EXPECT_EQ(shown.level, 1);
   EXPECT_EQ(shown.field_uniform_items->shirt_item_id, 51000);
   EXPECT_FALSE(shown.keeper_uniform_items) << "one unreadable text costs that kit only";

@@ -2,36 +2,52 @@
 
 #include <gtest/gtest.h>
 
-#include "game/data/table_formats.h"
 #include "tests/game/team/sides.h"
 
 namespace game {
 
 using namespace testing_team;
 
-template <class T> static MasterRows<T> Rows(const std::string& csv) {
-  TableFault fault;
-  auto table = ReadTable(csv, RowTypeOf<T>(), {}, fault);
-  EXPECT_TRUE(table) << fault.text;
+template <class T> static MasterRows<T> Rows(const std::vector<T>& rows) {
+  auto table = std::make_shared<Table>(RowTypeOf<T>(), rows.size());
+  for (const T& row : rows) {
+    T& made = *static_cast<T*>(table->Next()) = row;
+    if (table->type().after_setup) table->type().after_setup(&made);
+    table->Keep(std::to_string(row.id));
+  }
   return MasterRows<T>(table);
 }
 
 struct Habits : testing::Test {
   // 1: forwards play better in formation 4; 2: who comes on at half time, and a draw; 3: the other side's midfield suffers
   // from formation 4; 4: as 1, and he himself; 5: lacks its pattern; 6: three at the back help everybody
-  RulesPtr rules = std::make_shared<Rules>(
-      RuleTables{
-          .skills = Rows<SkillData>("id,skill_id,level\n93100,931,0\n"),
-          .passive_skills = Rows<PassiveSkillData>("id,passive_skill_pattern_id,gain,target_team_type\n"
-                                                   "1,1,120,1\n2,2,110,1\n3,3,90,2\n4,4,115,1\n5,99,200,1\n6,6,105,1\n"),
-          .passive_skill_patterns = Rows<PassiveSkillPatternData>(
-              "id,trigger_type,trigger_if,apply_oneself,apply_fw,apply_mf,apply_df,apply_gk\n"
-              "1,0,4,0,1,0,0,0\n2,3,0,1,0,0,0,0\n3,0,4,0,0,1,0,0\n4,0,4,1,1,0,0,0\n6,1,103,0,1,1,1,1\n"),
-          .nationality_boost_skills = Rows<NationalityBoostSkillData>(
-              "id,skill_primary_id,trigger_nationality_ids,trigger_number_of_people,gain\n931,931,\"[3,7]\",2,105\n"),
-          .field_effect_conditions =
-              Rows<FieldEffectConditionsData>("id,condition_type,target_values\n103,6,\"{\"\"values\"\":[12,13]}\"\n")},
-      GameConstants{}, MatchConstants{});
+  static RulesPtr MakeRules() {
+    using enum PassiveSkillPatternData::TRIGGER_TYPE;
+    using enum PassiveSkillData::TargetTeamType;
+    const auto habit = [](int id, int pattern, int gain, PassiveSkillData::TargetTeamType whom) {
+      return PassiveSkillData{.id = id, .passive_skill_pattern_id = pattern, .gain = gain, .target_team_type = whom};
+    };
+    RuleTables tables;
+    tables.skills = Rows<SkillData>({{.id = 93100, .skill_id = 931}});
+    tables.passive_skills = Rows<PassiveSkillData>({habit(1, 1, 120, MY_TEAM), habit(2, 2, 110, MY_TEAM),
+                                                    habit(3, 3, 90, OPPONENT_TEAM), habit(4, 4, 115, MY_TEAM),
+                                                    habit(5, 99, 200, MY_TEAM), habit(6, 6, 105, MY_TEAM)});
+    tables.passive_skill_patterns = Rows<PassiveSkillPatternData>(
+        {{.id = 1, .trigger_type = FORMATION, .trigger_if = 4, .apply_fw = 1},
+         {.id = 2, .trigger_type = SUBSTITUTION_ON_GOAL_DIFF, .apply_oneself = 1},
+         {.id = 3, .trigger_type = FORMATION, .trigger_if = 4, .apply_mf = 1},
+         {.id = 4, .trigger_type = FORMATION, .trigger_if = 4, .apply_oneself = 1, .apply_fw = 1},
+         {.id = 6, .trigger_type = FORMATION_TYPE, .trigger_if = 103, .apply_fw = 1, .apply_mf = 1, .apply_df = 1}});
+    tables.nationality_boost_skills = Rows<NationalityBoostSkillData>(
+        {{.id = 931, .trigger_nationality_ids = "[3,7]", .trigger_number_of_people = 2, .gain = 105}});
+    FieldEffectConditionsData three_at_the_back;
+    three_at_the_back.id = 103;
+    three_at_the_back.condition_type = FieldEffectConditionsData::ConditionType::FORMATION;
+    three_at_the_back.target_values = R"({"values":[12,13]})";
+    tables.field_effect_conditions = Rows<FieldEffectConditionsData>({three_at_the_back});
+    return std::make_shared<Rules>(tables, GameConstants(), MatchConstants());
+  }
+  RulesPtr rules = MakeRules();
   Team mine{rules}, theirs{rules};
   Player *forward = Add(mine, 0, Player::FW), *midfielder = Add(mine, 1, Player::MF), *defender = Add(mine, 2, Player::DF);
   Player *opponent = Add(theirs, 0, Player::MF);
@@ -39,6 +55,7 @@ struct Habits : testing::Test {
   Player* Add(Team& team, int slot, int category) {
     auto player = std::make_shared<FieldPlayer>(rules);
     player->mPositionCategory = category;
+    player->SetPassiveSkill(0);
     player->mOwnedFootballerInfo = {++people_, 1, ""};
     player->mNationalityID = 9;
     team.mFieldPlayers[slot] = player;
@@ -109,7 +126,7 @@ TEST_F(Habits, ComeOnTopOfFriendships) {
   EXPECT_EQ(forward->Boosted(99), 133);
 }
 
-TEST(FieldEffects, HelpThoseWhoMeetTheirConditions) {
+TEST(FieldEffectsOnASide, HelpThoseWhoMeetTheirConditions) {
   auto side = MakeSide();
   ApplyFieldEffectToPlayers(*side, 1);
   int helped = 0;

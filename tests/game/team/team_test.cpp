@@ -156,7 +156,8 @@ TEST(Exchanges, AreStoredInTheDeck) {
   EXPECT_EQ(deck.role_kicker_ck_right_num, -1);
   EXPECT_EQ(deck.user_footballer_id1, side->GetFieldPlayerData(0)->mOwnedFootballerInfo);
   EXPECT_EQ(deck.user_footballer_id_bench2, side->GetSubPlayerData(2)->mOwnedFootballerInfo) << "the bench moves up";
-  EXPECT_EQ(deck.subPlayers[5].userFootballerId + deck.subPlayers[6].userFootballerId, 0) << "and nobody stays behind";
+  EXPECT_EQ(deck.subPlayers[5].userFootballerId, 99) << "who has made room for a guest, has his place again";
+  EXPECT_EQ(deck.subPlayers[6].userFootballerId, 0) << "and nobody else stays behind";
 
   Player *guest = side->GetSubPlayerData(1), *own = side->GetFieldPlayerData(2);
   side->ChangePlayer(own, guest, true);

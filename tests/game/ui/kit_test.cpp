@@ -5,9 +5,11 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "game/models/common_footballer_data.h"
+#include "game/render/avatar/portrait.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/item_cell.h"
+#include "tests/game/render/avatar/cast.h"
 #include "tests/support/pictures.h"
 #include "tests/support/real_tables.h"
 
@@ -40,7 +42,7 @@ TEST_P(KitPages, Everything) {
   Save("kit");
 }
 
-static CardFacts Footballer(std::string name, FootballerPositionType position, int rarity, int total, int level, int stars) {
+static CardFacts Facts(std::string name, FootballerPositionType position, int rarity, int total, int level, int stars) {
   CardFacts facts;
   facts.name = std::move(name);
   facts.position = position;
@@ -53,11 +55,13 @@ static CardFacts Footballer(std::string name, FootballerPositionType position, i
 static std::vector<CardFacts> TenFootballers() {
   using enum FootballerPositionType;
   std::vector<CardFacts> all{
-      Footballer("Abelworth", MF, 1, 571, 28, 0), Footballer("Tchamba", DF, 2, 664, 38, 1),
-      Footballer("Hoshikaze", DF, 3, 701, 41, 2), Footballer("Ferrowby", MF, 4, 742, 47, 3),
-      Footballer("Umezaka", MF, 5, 798, 51, 3),   Footballer("Brindlow", FW, 6, 846, 55, 4),
-      Footballer("Okavale", FW, 7, 912, 60, 5),   Footballer("Lindvarn", DF, 4, 728, 44, 1),
-      Footballer("Odunmar", MF, 4, 735, 46, 0),   Footballer("Pellwick", GK, 5, 804, 52, 2)};
+      Facts("Abelworth", MF, 1, 571, 28, 0), Facts("Tchamba", DF, 2, 664, 38, 1),
+      Facts("Hoshikaze", DF, 3, 701, 41, 2), Facts("Ferrowby", MF, 4, 742, 47, 3),
+      Facts("Umezaka", MF, 5, 798, 51, 3),   Facts("Brindlow", FW, 6, 846, 55, 4),
+      Facts("Okavale", FW, 7, 912, 60, 5),   Facts("Lindvarn", DF, 4, 728, 44, 1),
+      Facts("Odunmar", MF, 4, 735, 46, 0),   Facts("Pellwick", GK, 5, 804, 52, 2)};
+  for (size_t i = 0; i < all.size(); ++i) all[i].looks = Footballer(i * 7 + 1, i + 1, all[i].position == GK ? kKeeperKit : kHomeKit);
+  all[0].looks.reset();   // nobody has met him
   all[1].is_in_deck = all[6].is_in_deck = true;
   all[2].risen_from = 39;
   all[4].is_new = true;
@@ -69,12 +73,14 @@ static std::vector<CardFacts> TenFootballers() {
 }
 
 TEST_P(KitPages, Cards) {
+  SetUpCast();
   player.Show("Kit/Cards");
   auto all = TenFootballers();
   for (const char* size : {"L", "M", "S"})
     for (size_t i = 0; i < (*size == 'L' ? 7 : all.size()); ++i)
       player.Find(size + std::to_string(i + 1)).Get<FootballerCard>()->Show(all[i]);
-  player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Until([&] { return player.Find("S10/Face").Get<Portrait>()->IsShown(); }));
+  EXPECT_FALSE(player.Find("S1/Face").Get<Portrait>()->IsShown());
   EXPECT_EQ(player.Read("L7/Total"), "912");
   EXPECT_TRUE(player.Sees("M8/Ring"));
   EXPECT_FALSE(player.Sees("M9/Ring"));

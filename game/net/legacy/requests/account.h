@@ -39,7 +39,7 @@ struct MessageCreateDummyUser : Network::Message {
 
 struct MessageGetURLRedirect : Network::Message {
   MessageGetURLRedirect(std::optional<int> isBuiltForStoreRelease, std::optional<int> regionId)
-      : Message(Network::Command::GetURLRedirect,
+      : Message(Command::GetURLRedirect,
                 {{"is_built_for_store_release", isBuiltForStoreRelease}, {"region_id", regionId}}) {}
   std::string mApiUrl, mAssetUrl, mWebviewUrl, mOtherUrl, mEnv, mChatURL;
 
@@ -57,7 +57,7 @@ struct MessageGetApplicationStatus : Network::Message {
 };
 
 struct MessageGetIpCountry : Network::Message {
-  MessageGetIpCountry() : Message(Network::Command::GetIpCountry) {}
+  MessageGetIpCountry() : Message(Command::GetIpCountry) {}
   std::string mCountryCode;
 
  private:
@@ -65,7 +65,7 @@ struct MessageGetIpCountry : Network::Message {
 };
 
 struct MessageSaveUseAgreement : Network::Message {
-  MessageSaveUseAgreement() : Message(Network::Command::SaveUseAgreement) {}
+  MessageSaveUseAgreement() : Message(Command::SaveUseAgreement) {}
 };
 
 // ---- the clubs of this device, one for each division
@@ -92,7 +92,7 @@ struct MessageGetUserList : Network::Message {
 
 struct MessageSaveUserActiveDivision : Network::Message {
   MessageSaveUserActiveDivision(const std::string& uuid, int divisionId)
-      : Message(Network::Command::SaveUserActiveDivision, {{"uuid", uuid}, {"division_id", divisionId}}),
+      : Message(Command::SaveUserActiveDivision, {{"uuid", uuid}, {"division_id", divisionId}}),
         mDivisionId(divisionId) {}
   const int mDivisionId;
 };
@@ -114,7 +114,7 @@ struct MovedClub : Network::Message {
   std::vector<int> mDivisionList;
 
  protected:
-  MovedClub(Network::Command command, const Network::Body& body);
+  MovedClub(Command command, const Network::Body& body);
   void Read(const Network::Reply& reply) override;
 };
 struct MessageChangeUserTerminal : MovedClub {
@@ -136,12 +136,12 @@ struct UserSpData {
 
 struct MessageSocialLogin : Network::Message {
   MessageSocialLogin(int snsId, const std::string& accsesstoken, std::optional<int> isRewriting)
-      : Message(Network::Command::SocialLogin,
+      : Message(Command::SocialLogin,
                 {{"sns_type", snsId}, {"access_token", accsesstoken}, {"is_override", isRewriting}}) {}
 };
 struct MessageSocialUserLoginCheck : Network::Message {
   explicit MessageSocialUserLoginCheck(const std::vector<UserSpData>& services)
-      : Message(Network::Command::SocialUserLoginCheck, {{"user_social_data", services}}) {}
+      : Message(Command::SocialUserLoginCheck, {{"user_social_data", services}}) {}
   std::vector<UserSocials> m_social_logins;
 
  private:
@@ -149,7 +149,7 @@ struct MessageSocialUserLoginCheck : Network::Message {
 };
 struct MessageSocialUserInfo : Network::Message {
   MessageSocialUserInfo(int snsId, const std::string& accsesstoken)
-      : Message(Network::Command::SocialUserInfo, {{"sns_type", snsId}, {"access_token", accsesstoken}}) {}
+      : Message(Command::SocialUserInfo, {{"sns_type", snsId}, {"access_token", accsesstoken}}) {}
   Records<DivisionUser> mUserList;
 
  private:

@@ -33,7 +33,7 @@ void MessageGetCareerMatchOpponent::Read(const Reply& reply) {
   reply.Get("transaction_key", mTransactionKey);
   reply.Get("other_user", mOtherUser);
   reply.Get("user_team", mUserTeam);
-  mUserFootballers = ReadFootballers(reply, mOtherUser ? mOtherUser->user_id : -1);
+  mUserFootballers = ReadFootballers(reply, OwnerOf(mOtherUser));
   reply.Get("param_correction_seed", mParamCorrectionSeed);
 }
 

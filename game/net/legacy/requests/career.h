@@ -16,13 +16,13 @@ struct CareerOverview {   // where the club is, and where it may go
 struct LeagueState {
   std::optional<UserCareerLeagueResult> mUserCareerLeagueResult;
   Records<LeagueRanking> mLeagueRankings;
-  std::optional<OtherUser> mNextMatchUser;   // none: a club of the computer's, or no match is left
+  std::optional<OtherUser> mNextMatchUser;   // none: all matches are over
   void Read(const Network::Reply& reply);
 };
 
 struct MessageGetCareerStats : Network::Message, CareerOverview {
   explicit MessageGetCareerStats(std::vector<std::string> version_list = {})
-      : Message(Network::Command::GetCareerStats, {}, {.version_list = std::move(version_list)}) {}
+      : Message(Command::GetCareerStats, {}, {.version_list = std::move(version_list)}) {}
   std::optional<UserCareerRaidResult> mChallengeRaid;
   std::optional<std::vector<int>> mFormationIds;   // that the club knows now; none: nothing has changed
 
@@ -30,7 +30,7 @@ struct MessageGetCareerStats : Network::Message, CareerOverview {
   void Read(const Network::Reply& reply) override;
 };
 struct MessageGetAreaStats : Network::Message {
-  explicit MessageGetAreaStats(int areaId) : Message(Network::Command::GetAreaStats, {{"area_id", areaId}}) {}
+  explicit MessageGetAreaStats(int areaId) : Message(Command::GetAreaStats, {{"area_id", areaId}}) {}
   std::optional<int> mCurrentLeagueId;
   Records<UserCareerLeague> mLeagues;
 
@@ -39,7 +39,7 @@ struct MessageGetAreaStats : Network::Message {
 };
 struct MessageGetLeagueStats : Network::Message, LeagueState {
   explicit MessageGetLeagueStats(int league_id)
-      : Message(Network::Command::GetLeagueStats, {{"league_id", league_id}}), LeagueID(league_id) {}
+      : Message(Command::GetLeagueStats, {{"league_id", league_id}}), LeagueID(league_id) {}
   const int LeagueID;
 
  private:
@@ -47,7 +47,7 @@ struct MessageGetLeagueStats : Network::Message, LeagueState {
 };
 struct MessageSaveEntryLeague : Network::Message, LeagueState {
   explicit MessageSaveEntryLeague(int league_id, std::vector<std::string> version_list = {})
-      : Message(Network::Command::SaveEntryLeague, {{"league_id", league_id}},
+      : Message(Command::SaveEntryLeague, {{"league_id", league_id}},
                 {.version_list = std::move(version_list)}) {}
   std::optional<UserBadges> mUserBadges;   // for GameStateManager::mUserBadge, also when there is none
 
@@ -55,12 +55,12 @@ struct MessageSaveEntryLeague : Network::Message, LeagueState {
   void Read(const Network::Reply& reply) override;
 };
 struct MessageRetireLeague : Network::Message {
-  explicit MessageRetireLeague(int league_id) : Message(Network::Command::RetireLeague, {{"league_id", league_id}}) {}
+  explicit MessageRetireLeague(int league_id) : Message(Command::RetireLeague, {{"league_id", league_id}}) {}
 };
 
 struct MessageGetCareerMatchOpponent : Network::Message {
   explicit MessageGetCareerMatchOpponent(int league_id)
-      : Message(Network::Command::GetCareerMatchOpponent, {{"league_id", league_id}}) {}
+      : Message(Command::GetCareerMatchOpponent, {{"league_id", league_id}}) {}
   std::string mTransactionKey;   // of the match to come
   std::optional<OtherUser> mOtherUser;
   std::optional<TeamData> mUserTeam;
@@ -75,7 +75,7 @@ struct MessageGetCareerMatchOpponent : Network::Message {
 
 struct MessageGetCareerRaidMatchOpponent : Network::Message {
   explicit MessageGetCareerRaidMatchOpponent(int raid_id)
-      : Message(Network::Command::GetCareerRaidMatchOpponent, {{"career_raid_id", raid_id}}) {}
+      : Message(Command::GetCareerRaidMatchOpponent, {{"career_raid_id", raid_id}}) {}
   std::optional<TeamData> mUserTeam;
   std::string mTransactionKey;
   int mClubPower = 0, mSkill1Level = 0, mSkill2Level = 0, mSkill3Level = 0, mSetplaySkillLevel = 0;
@@ -85,7 +85,7 @@ struct MessageGetCareerRaidMatchOpponent : Network::Message {
   void Read(const Network::Reply& reply) override;
 };
 struct MessageRetireRaid : Network::Message, CareerOverview {
-  explicit MessageRetireRaid(int raid_id) : Message(Network::Command::RetireRaid, {{"career_raid_id", raid_id}}) {}
+  explicit MessageRetireRaid(int raid_id) : Message(Command::RetireRaid, {{"career_raid_id", raid_id}}) {}
 
  private:
   void Read(const Network::Reply& reply) override { CareerOverview::Read(reply); }
@@ -94,7 +94,7 @@ struct MessageGetUserCareerRaidResults : Network::Message {   // one page of the
   MessageGetUserCareerRaidResults(std::optional<int> user_id, std::optional<int> career_area_id,
                                   std::optional<int> career_league_id, std::optional<int> limit,
                                   std::optional<int> offset)
-      : Message(Network::Command::GetUserCareerRaidResults, {{"user_id", user_id},
+      : Message(Command::GetUserCareerRaidResults, {{"user_id", user_id},
                                                              {"career_area_id", career_area_id},
                                                              {"career_league_id", career_league_id},
                                                              {"limit", limit},
@@ -117,12 +117,12 @@ struct RematchReply : Network::Message {
 };
 struct MessageUseRematchCareerMatch : RematchReply {
   MessageUseRematchCareerMatch(const std::string& transaction_key, int league_id)
-      : RematchReply(Network::Command::UseRematchCareerMatch,
+      : RematchReply(Command::UseRematchCareerMatch,
                      {{"transaction_key", transaction_key}, {"league_id", league_id}}) {}
 };
 struct MessageUseRematchRaidMatch : RematchReply {
   MessageUseRematchRaidMatch(const std::string& transaction_key, int raid_id)
-      : RematchReply(Network::Command::UseRematchRaidMatch,
+      : RematchReply(Command::UseRematchRaidMatch,
                      {{"transaction_key", transaction_key}, {"career_raid_id", raid_id}}) {}
 };
 

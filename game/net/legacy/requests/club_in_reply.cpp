@@ -4,7 +4,8 @@
 
 namespace game {
 
-static void SetOwner(OwnedFootballerData& footballer, int user_id) {
+int OwnerOf(const std::optional<OtherUser>& club) { return club && club->user_id ? club->user_id : -1; }
+void SetOwner(OwnedFootballerData& footballer, int user_id) {
   footballer.user_id = user_id ? user_id : NetworkManager::Instance().mUserId;
   footballer.AfterSetup();   // whose he is matters
 }

@@ -4,8 +4,9 @@
 #include <optional>
 #include <vector>
 
+#include "game/models/other_user.h"
+#include "game/models/team_data.h"
 #include "game/net/legacy/body.h"
-#include "game/net/user_team.h"
 
 namespace game {
 
@@ -14,5 +15,8 @@ std::optional<OwnedFootballers> ReadFootballers(const Network::Reply& reply, int
 std::shared_ptr<OwnedFootballerData> ReadFootballer(const Network::Reply& reply);   // one; none: nobody
 std::optional<std::vector<TeamData>> ReadDecks(const Network::Reply& reply, bool is_own = true);
 std::vector<int> ReadFormations(const Network::Reply& reply);
+
+void SetOwner(OwnedFootballerData& footballer, int user_id);   // 0: the player
+int OwnerOf(const std::optional<OtherUser>& club);             // never the player
 
 }  // namespace game

@@ -41,7 +41,7 @@ struct MessageGetUserTeam : ClubReply {
   const std::optional<int> m_userId;
 };
 struct MessageAddUserFootballer : ClubReply {   // the first bench needs more than the club has
-  MessageAddUserFootballer() : ClubReply(Network::Command::AddUserFootballer) {}
+  MessageAddUserFootballer() : ClubReply(Command::AddUserFootballer) {}
 };
 
 // ---- one footballer
@@ -60,13 +60,13 @@ struct MessageAssignBonusPoints : FootballerReply {
 };
 struct MessageUseItemLimitBreak : FootballerReply {
   MessageUseItemLimitBreak(int64_t user_footballer_id, int itemId)
-      : FootballerReply(Network::Command::UseItemLimitBreak,
+      : FootballerReply(Command::UseItemLimitBreak,
                         {{"user_footballer_id", user_footballer_id}, {"item_id", itemId}}) {}
 };
 struct MessageAwakening : FootballerReply {
   // Of each item its id and how many.
   MessageAwakening(int64_t userFootballerId, const std::vector<std::array<int, 2>>& itemIds)
-      : FootballerReply(Network::Command::Awakening,
+      : FootballerReply(Command::Awakening,
                         {{"user_footballer_id", userFootballerId}, {"consumed_items", itemIds}}) {}
   std::vector<UserItemStack> m_UserItemStacks;
 
@@ -88,17 +88,17 @@ struct StockReply : Network::Message {
   int mTotalCount = 0, m_FilterCount = 0;
 
  protected:
-  StockReply(Network::Command command, Network::Body body, const StockFilter& filter);
+  StockReply(Command command, Network::Body body, const StockFilter& filter);
   void Read(const Network::Reply& reply) override;
 };
 struct MessageGetUserFootballerStocks : StockReply {
   explicit MessageGetUserFootballerStocks(const StockFilter& filter)
-      : StockReply(Network::Command::GetUserFootballerStocks, {}, filter) {}
+      : StockReply(Command::GetUserFootballerStocks, {}, filter) {}
 };
 // Also refused with FILTER_RESULT_NOT_FOUND it brings what there is.
 struct MessageReceiveUserFootballerStocks : StockReply {
   MessageReceiveUserFootballerStocks(const std::vector<int64_t>& user_footballer_ids, const StockFilter& filter)
-      : StockReply(Network::Command::ReceiveUserFootballerStocks, {{"user_footballer_ids", user_footballer_ids}},
+      : StockReply(Command::ReceiveUserFootballerStocks, {{"user_footballer_ids", user_footballer_ids}},
                    filter) {}
 };
 struct MessageSendUserFootballerStocks : ClubReply {
@@ -109,7 +109,7 @@ struct MessageSendUserFootballerStocks : ClubReply {
 
 struct MessageUseItemFootballerStatusReset : ClubReply {
   MessageUseItemFootballerStatusReset(int64_t userFootballerId, int itemId)
-      : ClubReply(Network::Command::UseItemFootballerStatusReset,
+      : ClubReply(Command::UseItemFootballerStatusReset,
                   {{"user_footballer_id", userFootballerId}, {"item_id", itemId}}) {}
 };
 

@@ -20,7 +20,7 @@ std::optional<std::vector<HeldTable>> Described(const MasterVersions& versions);
 
 struct MessageGetUserItemStacks : Network::Message {
   explicit MessageGetUserItemStacks(std::optional<int> category)   // none: all of them
-      : Message(Network::Command::GetUserItemStacks, {{"category", category}}), Category(category) {}
+      : Message(Command::GetUserItemStacks, {{"category", category}}), Category(category) {}
   const std::optional<int> Category;
   std::vector<ItemStack> mItems;
 
@@ -28,7 +28,7 @@ struct MessageGetUserItemStacks : Network::Message {
   void Read(const Network::Reply& reply) override { reply.Strict("items", mItems); }
 };
 struct MessageUseItem : Network::Message {
-  explicit MessageUseItem(int itemId) : Message(Network::Command::UseItem, {{"item_id", itemId}}) {}
+  explicit MessageUseItem(int itemId) : Message(Command::UseItem, {{"item_id", itemId}}) {}
 };
 
 struct SellItem {
@@ -45,7 +45,7 @@ struct MessageSellItem : ClubReply {
 };
 struct MessageSendGift : Network::Message {
   MessageSendGift(int to_user_id, int item_id, std::optional<int> cnt)
-      : Message(Network::Command::SendGift, {{"to_user_id", to_user_id}, {"item_id", item_id}, {"cnt", cnt}}) {}
+      : Message(Command::SendGift, {{"to_user_id", to_user_id}, {"item_id", item_id}, {"cnt", cnt}}) {}
 };
 
 // ---- the shop
@@ -63,7 +63,7 @@ struct ShopHistory {
 };
 
 struct MessageGetUserShops : Network::Message {
-  MessageGetUserShops() : Message(Network::Command::GetUserShops) {}
+  MessageGetUserShops() : Message(Command::GetUserShops) {}
   Records<UserShop> mUserShops;
   Records<UserItemStack> mUserItemStacks;
 
@@ -86,11 +86,11 @@ struct PageReply : Network::Message {   // one page of something long
   int mNowPage = 0, mMaxPage = 0, mCountPerPage = 0;
 
  protected:
-  PageReply(Network::Command command, int page) : Message(command, {{"page", page}}) {}
+  PageReply(Command command, int page) : Message(command, {{"page", page}}) {}
   void Read(const Network::Reply& reply) override;
 };
 struct MessageGetShopHistories : PageReply {
-  explicit MessageGetShopHistories(int page) : PageReply(Network::Command::GetShopHistories, page) {}
+  explicit MessageGetShopHistories(int page) : PageReply(Command::GetShopHistories, page) {}
   Records<ShopHistory> mShopHistories;
 
  private:
@@ -120,7 +120,7 @@ struct UserExchangeHistory {
 };
 
 struct MessageGetUserExchanges : Network::Message {
-  MessageGetUserExchanges() : Message(Network::Command::GetUserExchanges) {}
+  MessageGetUserExchanges() : Message(Command::GetUserExchanges) {}
   Records<UserExchangeMedal> mUserExchangeMedals;
   Records<UserItemStack> mUserItemStacks;
 
@@ -128,7 +128,7 @@ struct MessageGetUserExchanges : Network::Message {
   void Read(const Network::Reply& reply) override;
 };
 struct MessageGetUserExchangeTickets : Network::Message {
-  MessageGetUserExchangeTickets() : Message(Network::Command::GetUserExchangeTickets) {}
+  MessageGetUserExchangeTickets() : Message(Command::GetUserExchangeTickets) {}
   Records<UserExchangeTickets> mUserExchangeTickets;
   Records<UserItemStack> mUserItemStacks;
 
@@ -145,7 +145,7 @@ struct ExchangeReply : ClubReply {
 };
 struct MessageExchangeMedalItem : ExchangeReply {
   MessageExchangeMedalItem(int exchange_medal_id, int count)
-      : ExchangeReply(Network::Command::ExchangeMedalItem, {{"exchange_medal_id", exchange_medal_id}, {"count", count}}) {}
+      : ExchangeReply(Command::ExchangeMedalItem, {{"exchange_medal_id", exchange_medal_id}, {"count", count}}) {}
   Records<UserExchangeMedal> mUserExchangeMedals;
 
  private:
@@ -153,7 +153,7 @@ struct MessageExchangeMedalItem : ExchangeReply {
 };
 struct MessageExchangeTicketItem : ExchangeReply {
   MessageExchangeTicketItem(int exchange_ticket_id, int count)
-      : ExchangeReply(Network::Command::ExchangeTicketItem,
+      : ExchangeReply(Command::ExchangeTicketItem,
                       {{"exchange_ticket_id", exchange_ticket_id}, {"count", count}}) {}
   Records<UserExchangeTickets> mUserExchangeTickets;
 
@@ -161,7 +161,7 @@ struct MessageExchangeTicketItem : ExchangeReply {
   void Read(const Network::Reply& reply) override;
 };
 struct MessageGetExchangeHistories : PageReply {
-  explicit MessageGetExchangeHistories(int page) : PageReply(Network::Command::GetExchangeHistories, page) {}
+  explicit MessageGetExchangeHistories(int page) : PageReply(Command::GetExchangeHistories, page) {}
   Records<UserExchangeHistory> mUserExchangeHistories;
 
  private:

@@ -11,7 +11,7 @@ struct MessageGetMasterVersions : Network::Message {
   const Versions* GetVersionData(std::string_view table) const;
 
  protected:
-  MessageGetMasterVersions(Network::Command command, const Network::Body& body) : Message(command, body) {}
+  MessageGetMasterVersions(Command command, const Network::Body& body) : Message(command, body) {}
   void Read(const Network::Reply& reply) override;
 };
 

@@ -36,7 +36,7 @@ struct GachaHistory {
 
 struct MessageGetPlayGachas : Network::Message {
   explicit MessageGetPlayGachas(std::vector<std::string> version_list = {})
-      : Message(Network::Command::GetPlayGachas, {}, {.version_list = std::move(version_list)}) {}
+      : Message(Command::GetPlayGachas, {}, {.version_list = std::move(version_list)}) {}
   Records<UserGacha> mUserGachas;
   Records<UserTicket> mUserTickets;
   std::optional<RetryGachaStatus> mRetryGachaStatus;
@@ -72,19 +72,19 @@ struct MessagePlayGacha : DrawReply {
 };
 struct MessageCancelRetryGacha : DrawReply {   // it stays as it is
   MessageCancelRetryGacha(const std::optional<std::string>& transactionKey, int gachaScheduleId)
-      : DrawReply(Network::Command::CancelRetryGacha, {{"transaction_key", Network::OrNull(transactionKey)},
+      : DrawReply(Command::CancelRetryGacha, {{"transaction_key", Network::OrNull(transactionKey)},
                                                        {"gacha_schedule_id", gachaScheduleId}}) {}
 };
 struct MessageResetBoxGacha : Network::Message {
   explicit MessageResetBoxGacha(int gachaScheduleId)
-      : Message(Network::Command::ResetBoxGacha, {{"gacha_schedule_id", gachaScheduleId}}) {}
+      : Message(Command::ResetBoxGacha, {{"gacha_schedule_id", gachaScheduleId}}) {}
   Records<UserGacha> mUserGachas;
 
  private:
   void Read(const Network::Reply& reply) override { reply.Plain("user_gachas", mUserGachas); }
 };
 struct MessageGetGachaHistories : PageReply {
-  explicit MessageGetGachaHistories(int page) : PageReply(Network::Command::GetGachaHistories, page) {}
+  explicit MessageGetGachaHistories(int page) : PageReply(Command::GetGachaHistories, page) {}
   std::vector<GachaHistory> mGachaHistories;
 
  private:
@@ -115,7 +115,7 @@ struct ReceiveItemResult {
 
 struct MessageGetUserBoxItems : Network::Message {
   MessageGetUserBoxItems(std::optional<int> limit, std::optional<int> filter_type, std::optional<int> offset)
-      : Message(Network::Command::GetUserBoxItems,
+      : Message(Command::GetUserBoxItems,
                 {{"limit", limit}, {"filter_type", filter_type}, {"offset", offset}}) {}
   std::vector<UserBox> mItems;
   int mUserClubhouseCnt = 0, mTotalCount = 0, mFootballerCount = 0;
@@ -125,7 +125,7 @@ struct MessageGetUserBoxItems : Network::Message {
 };
 struct MessageReceiveUserBoxItem : ClubReply {
   MessageReceiveUserBoxItem(const std::optional<std::vector<int>>& ids, std::optional<int> receiveType)
-      : ClubReply(Network::Command::ReceiveUserBoxItem, {{"box_receive_ids", ids}, {"receive_type", receiveType}}) {}
+      : ClubReply(Command::ReceiveUserBoxItem, {{"box_receive_ids", ids}, {"receive_type", receiveType}}) {}
   Records<ReceiveItemResult> mReceiveItemResults;
   std::optional<AbsorbResult> mAbsordResult;
 
@@ -135,7 +135,7 @@ struct MessageReceiveUserBoxItem : ClubReply {
 struct MessageSellUserBoxItem : Network::Message {
   explicit MessageSellUserBoxItem(int id) : MessageSellUserBoxItem(std::vector{id}) {}
   explicit MessageSellUserBoxItem(const std::vector<int>& ids)
-      : Message(Network::Command::SellUserBoxItem, {{"ids", ids}}) {}
+      : Message(Command::SellUserBoxItem, {{"ids", ids}}) {}
   int mGamePoint = 0;
   Records<GetItem> mGetItems;
 
@@ -144,7 +144,7 @@ struct MessageSellUserBoxItem : Network::Message {
 };
 struct MessageGetUserBoxHistories : PageReply {
   MessageGetUserBoxHistories(int page, std::optional<int> type)
-      : PageReply(Network::Command::GetUserBoxHistories, page) { body_.Add({"type", type}); }
+      : PageReply(Command::GetUserBoxHistories, page) { body_.Add({"type", type}); }
   Records<UserBoxHistory> mUserBoxHistories;
   int mTotalCount = 0, mFootballerCount = 0;
 

@@ -28,7 +28,7 @@ struct MessageSaveUser : Network::Message {
 
 struct MessageGetUser : Network::Message {
   explicit MessageGetUser(int targetUserId)
-      : Message(Network::Command::GetUser, {{"user_id", targetUserId}}) {}
+      : Message(Command::GetUser, {{"user_id", targetUserId}}) {}
   std::optional<OtherUser> mOtherUser;   // none: nobody has this number
 
  private:
@@ -47,7 +47,7 @@ struct MessageGetBadge : Network::Message {
 
 struct MessageGetUserNotices : Network::Message {
   MessageGetUserNotices(std::optional<int> limit, std::optional<int> filter_type, std::optional<int> offset)
-      : Message(Network::Command::GetUserNotices,
+      : Message(Command::GetUserNotices,
                 {{"limit", limit}, {"filter_type", filter_type}, {"offset", offset}}) {}
   std::vector<UserNotice> mUserNotices;
   int mTotalCount = 0;   // on all pages
@@ -56,23 +56,23 @@ struct MessageGetUserNotices : Network::Message {
   void Read(const Network::Reply& reply) override;
 };
 struct MessageSaveUserNotices : Network::Message {   // the player has read it
-  explicit MessageSaveUserNotices(int id) : Message(Network::Command::SaveUserNotices, {{"id", id}}) {}
+  explicit MessageSaveUserNotices(int id) : Message(Command::SaveUserNotices, {{"id", id}}) {}
 };
 
 struct MessageGetUserNicknames : Network::Message {
-  MessageGetUserNicknames() : Message(Network::Command::GetUserNicknames) {}
+  MessageGetUserNicknames() : Message(Command::GetUserNicknames) {}
   std::vector<Nickname> mNicknames;
 
  private:
   void Read(const Network::Reply& reply) override { reply.Strict("nicknames", mNicknames); }
 };
 struct MessageSaveUserNicknames : Network::Message {
-  explicit MessageSaveUserNicknames(int id) : Message(Network::Command::SaveUserNicknames, {{"id", id}}) {}
+  explicit MessageSaveUserNicknames(int id) : Message(Command::SaveUserNicknames, {{"id", id}}) {}
 };
 
 struct MessageReceiveAchievementAward : Network::Message {
   MessageReceiveAchievementAward(int achievement_id, const std::optional<std::string>& externalName)
-      : Message(Network::Command::ReceiveAchievementAward,
+      : Message(Command::ReceiveAchievementAward,
                 {{"achievement_id", achievement_id}, {"external_name", externalName}}) {}
   Records<GetItem> mAwardResults;
   std::optional<std::vector<TeamData>> mUserTeams;
@@ -84,12 +84,12 @@ struct MessageReceiveAchievementAward : Network::Message {
 
 struct MessageSaveUserContentStatus : Network::Message {
   explicit MessageSaveUserContentStatus(int content_status)
-      : Message(Network::Command::SaveUserContentStatus, {{"content_status", std::to_string(content_status)}}) {}
+      : Message(Command::SaveUserContentStatus, {{"content_status", std::to_string(content_status)}}) {}
 };
 
 struct MessageSaveUserAdStatus : Network::Message {
   MessageSaveUserAdStatus(int ad_type, const std::optional<std::string>& watch_time)
-      : Message(Network::Command::SaveUserAdStatus,
+      : Message(Command::SaveUserAdStatus,
                 {{"ad_type", ad_type}, {"watch_time", Network::OrNull(watch_time)}}) {}
   Records<AwardItem> mRewards;
   Records<AdStatus> mAdStatus;   // for GameStateManager::mAdStatuses

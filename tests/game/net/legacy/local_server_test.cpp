@@ -1,15 +1,10 @@
 // The older requests against the local server, over TLS.
-#include "engine/core/log.h"
-#include "game/data/constants.h"
 #include "game/net/account_requesters.h"
 #include "game/net/legacy/requests/account.h"
+#include "game/net/legacy/requests/items.h"
 #include "game/net/legacy/requests/user.h"
-#include "game/net/network_define.h"
-#include "game/net/network_manager.h"
-#include "game/save/local_login_data.h"
-#include "game/save/save_data.h"
-#include "server/local_server.h"
-#include "tests/game/net/peer.h"
+#include "server/tables.h"
+#include "tests/game/net/legacy/local_club.h"
 #include "tests/support/http_server.h"
 
 namespace game {
@@ -17,60 +12,15 @@ namespace game {
 using Network::NetworkDefine;
 using Network::StatusCode;
 
-struct LocalServerCalls : testing_net::ClientTest {
-  engine::TemporaryFolder folder;
-  server::LocalServer server{{.data = folder.path()}};
-  std::mutex mutex;
-  std::string log;
-
-  void SetUp() override {
-    ClientTest::SetUp();
-    ConnectTo(server.calls_address());
-    NetworkDefine::URL_API_BASE = server.commands_address() + "api/v100/";
-    WaitAtMost(20'000);
-    GameConstantDataManager::Instance().Setup("id,name,value\n1,API_MANUAL_RETRY_MAX,2\n", 1);
-    engine::ListenToLog([this](engine::LogLevel, std::string_view line) {
-      std::lock_guard lock(mutex);
-      log.append(line).append("\n");
-    });
-    Begin("first phone");
-    Found();
-  }
-  void TearDown() override {
-    engine::ListenToLog({});
-    ClientTest::TearDown();
-  }
-  void Begin(const std::string& device) {
-    NetworkManager& network = NetworkManager::Instance();
-    network.mUUID = device;
-    network.EndSession();
-    network.mUserId = 0;
-    club.reset();
-  }
-  void Found() {
-    SaveDataManager::Data().region_id = 3;
-    SaveDataManager::Data().m_languageID = 2;
-    auto created = std::make_shared<CreateDummyUserApiRequester>(NetworkManager::Instance().mUUID, "", "");
-    RunFrames(Ask(created));
-    ASSERT_TRUE(created->mIsSuccess);
-    Enter(created->mSessionId, created->m_UserData->user_id);
-    UserData form{.club_name = "Tea Urn Rovers", .short_club_name = "TUR", .nationality_id = 3, .hometown_id = 73};
-    RunFrames(Ask(std::make_shared<SignUpApiRequester>(form)));
-    SaveDataManager::Data().region_id = 1;   // whose time-outs the test has set
-  }
-  void Enter(const std::string& session, int user) {
-    NetworkManager::Instance().StartSession(session);
-    NetworkManager::Instance().mUserId = user;
-  }
-  template <class M, class... A> std::shared_ptr<M> Wait(A&&... arguments) {
-    auto message = std::make_shared<M>(std::forward<A>(arguments)...);
-    RunFrames(Send(nullptr, message, [](M&) { return true; }));
-    return message;
-  }
+struct LocalServerCalls : testing_net::LocalClub {
   std::shared_ptr<MessageChangeUserTerminal> MoveHere(const std::string& password, std::optional<int> rewriting = {}) {
     return Wait<MessageChangeUserTerminal>(NetworkManager::Instance().mUUID, invitation, password, "", "", "", rewriting);
   }
   std::string invitation;
+  struct Ball {
+    int id = 0, item_id = 0, skill_primary_id = 0, footballer_id = 0, skill_ball_type = 0;
+    FIELDS(id, item_id, skill_primary_id, footballer_id, skill_ball_type)
+  };
 };
 
 TEST_F(LocalServerCalls, AreDecipheredAndAnswered) {
@@ -91,7 +41,7 @@ TEST_F(LocalServerCalls, TrustNoForeignCertificateAndWaitForNobodyForEver) {
   const std::string own = std::exchange(NetworkDefine::URL_API_BASE, stranger.url());
   EXPECT_EQ(Wait<MessageGetBadge>(0)->mStatusCode, StatusCode::CLIENT_NETWORK_ERROR_SEND_BEGIN_WE);
   NetworkDefine::URL_API_BASE = own;
-  server.Behave({.only = "get_badge", .silent = true});
+  server->Behave({.only = "get_badge", .silent = true});
   WaitAtMost(300);
   const auto before = std::chrono::steady_clock::now();
   EXPECT_EQ(Wait<MessageGetBadge>(0)->mStatusCode, StatusCode::CLIENT_NETWORK_TIMEOUT);
@@ -100,7 +50,7 @@ TEST_F(LocalServerCalls, TrustNoForeignCertificateAndWaitForNobodyForEver) {
 
 TEST_F(LocalServerCalls, GoOnAfterOneNewLogin) {
   const std::string before = NetworkManager::Instance().mSessionId;
-  server.EndSessions();
+  server->EndSessions();
   auto message = Wait<MessageSaveUserPassword>("Harbour7");
   EXPECT_TRUE(message->mIsSuccess);
   EXPECT_NE(NetworkManager::Instance().mSessionId, before);
@@ -112,10 +62,10 @@ TEST_F(LocalServerCalls, GoOnAfterOneNewLogin) {
 }
 
 TEST_F(LocalServerCalls, MoveAClubToAnotherPhoneWithItsPassword) {
-  invitation = std::to_string(club->invitation_id);
+  invitation = std::to_string(club()->invitation_id);
   EXPECT_EQ(Wait<MessageSaveUserPassword>("harbour")->mStatusCode, StatusCode::USER_PASSWORD_FORMAT_ERROR);
   EXPECT_TRUE(Wait<MessageSaveUserPassword>("Harbour7")->mIsSuccess);
-  const int rovers = club->user_id;
+  const int rovers = club()->user_id;
 
   Begin("second phone");
   Found();
@@ -139,7 +89,7 @@ TEST_F(LocalServerCalls, MoveAClubToAnotherPhoneWithItsPassword) {
 }
 
 TEST_F(LocalServerCalls, CountWrongPasswordsAlthoughTheyAreRefused) {
-  invitation = std::to_string(club->invitation_id);
+  invitation = std::to_string(club()->invitation_id);
   Wait<MessageSaveUserPassword>("Harbour7");
   Begin("second phone");
   MoveHere("Harbour1"), MoveHere("Harbour2");
@@ -147,8 +97,49 @@ TEST_F(LocalServerCalls, CountWrongPasswordsAlthoughTheyAreRefused) {
   auto closed = MoveHere("Harbour7");
   EXPECT_EQ(closed->mStatusCode, StatusCode::TERMINAL_CHANGE_USER_PASSWORD_BANNED) << "even the right one";
   EXPECT_FALSE(closed->mPasswordBannedAt.empty());
-  server.MoveClock(25 * 3600);
+  server->MoveClock(25 * 3600);
   EXPECT_TRUE(MoveHere("Harbour7")->mIsSuccess);
+}
+
+TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {
+  constexpr int kTicket = 31;
+  const server::Tables tables("content");
+  const auto balls = tables.All<Ball>("skill_balls");
+  const Ball& ball = *std::ranges::find(balls, 1, &Ball::skill_ball_type);
+  int pupil = 0, friendly = 0;
+  Begin("second phone");
+  Found();
+  friendly = club()->user_id;
+  Begin("third phone");
+  Found();
+  Change([&](server::Database& db) {
+    pupil = db.Number("SELECT max(id) FROM footballers WHERE user_id = ?", club()->user_id);
+    db.Run("UPDATE footballers SET footballer_id = ?, skill_id3 = 0 WHERE id = ?", ball.footballer_id, pupil);
+    for (int item : {kTicket, ball.item_id})
+      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 5)", club()->user_id, item);
+    db.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, created_at) "
+           "VALUES(?, 1, 0, 'Wet Socks', '', 1), (?, 2, 0, 'Wet Socks', '', 2)", club()->user_id, club()->user_id);
+  });
+  const int money = Wait<MessageGetBadge>(0)->mUserData->game_point;
+  ASSERT_TRUE(Wait<MessageUseItemFootballerGiveSkill>(pupil, ball.item_id, 3)->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageSellItem>(std::vector<SellItem>{{SellItem::ITEM, kTicket, 2}})->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageSendGift>(friendly, kTicket, 1)->mIsSuccess);
+  auto page = Wait<MessageGetUserNotices>(1, std::nullopt, 1);
+  ASSERT_EQ(page->mUserNotices.size(), 1u);
+  EXPECT_TRUE(Wait<MessageSaveUserNotices>(page->mUserNotices[0].id)->mIsSuccess);
+  auto home = Wait<MessageSendUserFootballerStocks>(std::vector{OwnedFootballerInfo{pupil, 1}});
+  ASSERT_TRUE(home->mIsSuccess);
+
+  StartServer();
+  auto squad = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserFootballers;
+  EXPECT_EQ(squad->size(), home->mUserFootballers->size());
+  auto stocks = Wait<MessageGetUserFootballerStocks>(StockFilter{.limit = 10});
+  ASSERT_EQ(stocks->mTotalCount, 1);
+  EXPECT_EQ(stocks->mUserFootballerStocks[0]->skill_id3, ball.skill_primary_id);
+  auto badge = Wait<MessageGetBadge>(0);
+  EXPECT_EQ(badge->mUserBadges->user_notice_cnt, 1);
+  EXPECT_EQ(badge->mUserData->game_point, money + 2 * 40);
+  EXPECT_FALSE(Wait<MessageSellItem>(std::vector<SellItem>{{SellItem::ITEM, kTicket, 3}})->mIsSuccess) << "two are left";
 }
 
 }  // namespace game

@@ -149,13 +149,13 @@ TEST_F(OlderRequests, BringTheClubsRecordAlsoWithARefusal) {
   Answer({Reply(31, "", user)});
   auto refused = Wait<MessageGetUserNicknames>();
   EXPECT_EQ(refused->mUserData->club_name, "Long Scarf");
-  EXPECT_FALSE(club) << "nobody has dealt with the refusal";
+  EXPECT_FALSE(club()) << "nobody has dealt with the refusal";
   EXPECT_EQ(SaveDataManager::Data().m_FiredGuildName, "Tea");
   EXPECT_EQ(SaveDataManager::Data().region_id, 3);
   Answer({Reply(0, "\"nicknames\":[]", user)});
   errors.clear();
   Wait<MessageGetUserNicknames>();
-  EXPECT_EQ(club->club_name, "Long Scarf");
+  EXPECT_EQ(club()->club_name, "Long Scarf");
 }
 
 }  // namespace game

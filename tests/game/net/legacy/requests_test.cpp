@@ -1,28 +1,25 @@
 // What the older requests say and how they read their replies: a case for each pattern.
+#include "game/data/asset_bundle_data_manager.h"
 #include "game/net/legacy/requests/account.h"
-#include "game/net/legacy/requests/career.h"
+#include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/footballers.h"
+#include "game/net/legacy/requests/guild.h"
 #include "game/net/legacy/requests/master.h"
+#include "game/net/legacy/requests/other_matches.h"
 #include "game/net/legacy/requests/scout.h"
+#include "game/net/legacy/requests/trade.h"
+#include "game/net/legacy/requests/training.h"
 #include "game/net/legacy/requests/user.h"
+#include "game/save/storage.h"
 #include "tests/game/net/legacy/server_of_tests.h"
+
+#include <nlohmann/json.hpp>
 
 namespace game {
 
 using Network::Message;
 
-struct RequestBodies : testing_net::LegacyTest {
-  // Behind what all requests have in common.
-  std::string BodyOf(std::shared_ptr<Message> message) {
-    Answer({Reply(1000)});
-    heard.clear(), errors.clear();
-    auto call = Ask(message);
-    RunFrames([&] { return !errors.empty() || !call.running(); });
-    const std::string& body = heard.at(0).body;
-    const size_t end = body.find('}') + 1;
-    return heard[0].path + " " + (body[end] == ',' ? body.substr(end + 1, body.size() - end - 2) : "");
-  }
-};
+struct RequestBodies : testing_net::LegacyTest {};
 
 TEST_F(RequestBodies, HaveTheirKeysInOrderAndLeaveOutWhatIsntGiven) {
   using std::make_shared;
@@ -55,10 +52,75 @@ TEST_F(RequestBodies, HaveTheirKeysInOrderAndLeaveOutWhatIsntGiven) {
        R"("master_versions":[{"data_name":"items","version":3}],"campaign_schedule_ids":null)"},
       {make_shared<MessageCancelRetryGacha>(std::nullopt, 8), R"(cancel_retry_gacha "transaction_key":null,"gacha_schedule_id":8)"},
       {make_shared<MessageGetUserBoxHistories>(2, 1), R"(get_user_box_histories "page":2,"type":1)"},
+      {make_shared<MessageUseCoach>(7, std::vector<UserTicket>{{7001, 2}}, std::nullopt),
+       R"(use_coach "user_footballer_id":7,"item_ids":"[{\"item_id\":7001,\"cnt\":2}]","master_versions":null)"},
+      {make_shared<MessageUseCoach>(7, std::vector<UserTicket>{}, std::nullopt),
+       R"(use_coach "user_footballer_id":7,"item_ids":"","master_versions":null)"},
+      {make_shared<MessageGetCupHelpers>(CupKey{1}, std::nullopt, std::nullopt),
+       R"(get_cup_helpers "cup_type":1,"transaction_key":null)"},
+      {make_shared<MessageSaveGuild>(MessageSaveGuild::Changes{.master_user_id = 9}), R"(save_guild "master_user_id":9)"},
+      {make_shared<MessageAcceptFriendshipProposals>(std::nullopt, 4), R"(accept_friendship_proposals "user_id":4)"},
+      {make_shared<MessageProposeTrade>(3, TradeOffer{.user_footballer_ids = {{{}, 1ll << 40, {}}}}),
+       R"(propose_trade "to_user_id":3,"user_footballer_id2":1099511627776)"},
       {make_shared<MessageGetUserCareerRaidResults>(std::nullopt, std::nullopt, 3, std::nullopt, 0),
        R"(get_user_career_raid_results "career_league_id":3,"offset":0)"},
   };
   for (auto& [message, body] : cases) EXPECT_EQ(BodyOf(message), body);
+}
+
+// The keys alone; the sixteen figures of a match are "...", and footballers who have none are left out.
+struct MatchBodies : testing_net::LegacyTest {
+  std::string KeysOf(std::shared_ptr<Message> message) {
+    const std::string body = BodyOf(message);
+    const auto object = nlohmann::ordered_json::parse("{" + body.substr(body.find(' ') + 1) + "}");
+    std::string keys;
+    for (auto& [key, value] : object.items()) keys += (keys.empty() ? "" : " ") + key;
+    const size_t from = keys.find("user_score"), to = keys.find("opponent_rating_footballers");
+    if (from != keys.npos) keys.replace(from, to + strlen("opponent_rating_footballers") - from, "...");
+    return keys;
+  }
+};
+
+TEST_F(MatchBodies, TellEachContestWhatItAsksFor) {
+  using std::make_shared;
+  const MatchRequestData deck{.m_FormationID = 6, .m_GoalKeeperID = OwnedFootballerInfo{1, 1},
+                              .m_SubPlayerID_2 = OwnedFootballerInfo{2, 1}};
+  MatchReport report;
+  report.transaction_key = "k", report.experiences.emplace(), report.request = deck;
+  MatchReport bare;
+  const std::string places = "user_footballer_id_keeper user_footballer_id_bench2", proofs = "match_status check_master_versions ";
+  const std::string whole = "formation_id " + places + " captain short_fk long_fk left_ck right_ck pk";
+  const std::pair<std::shared_ptr<Message>, std::string> cases[] = {
+      {make_shared<MessageStartCareerMatch>(5, std::nullopt, bare), "transaction_key league_id ... match_status check_master_versions"},
+      {make_shared<MessageStartCareerMatch>(5, 0, report), "transaction_key league_id main_deck_num ... " + proofs + places},
+      {make_shared<MessageSaveDummyCareerMatchServer>(LeagueMatch{5, 1, 2}, report),
+       "transaction_key opponent_type opponent_id league_id ... experiences " + proofs + whole},
+      {make_shared<MessageSaveCareerRaidMatch>("k", 3, Surrender{1, 2}),
+       "transaction_key career_raid_id surrender_flag surrender_user_score surrender_opponent_score"},
+      {make_shared<MessageStartCupMatchServer>(CupKey{1}, report, deck, std::vector{4}),
+       "cup_type transaction_key ... " + proofs + "owned_footballer_id_keeper owned_footballer_id_bench2 " + whole + " use_friend_ids"},
+      {make_shared<MessageSaveCupMatch>(CupKey{1, 2, 3}, report, std::vector<RentedHelper>{}),
+       "transaction_key cup_type target_schedule_value target_phase_id ... helpers experiences " + proofs + places},
+      {make_shared<MessageSaveGuildCupMatch>(1, report, std::nullopt),
+       "transaction_key now_play_day ... experiences " + proofs + "formation_id " + places},
+      {make_shared<MessageStartFriendMatch>(9, std::nullopt), "opponent_id"},
+      {make_shared<MessageStartArenaMatch>(MessageStartArenaMatch::Entry{1, 2, 3, 4}, bare, MessageStartArenaMatch::Roles{}),
+       "league_type target_schedule_value arena_class_id deck_num ... " + proofs +
+           "role_captain_num role_kicker_fk_short_num role_kicker_fk_long_num role_kicker_ck_left_num "
+           "role_kicker_ck_right_num role_kicker_pk_num"},
+  };
+  for (auto& [message, keys] : cases) EXPECT_EQ(KeysOf(message), keys);
+}
+
+TEST_F(MatchBodies, LeaveOutGoalsThatWereNotScoredButNotMissingMarks) {
+  MatchReport report;
+  EXPECT_NE(BodyOf(std::make_shared<MessageStartCareerMatch>(5, std::nullopt, report)).find(
+                R"("opponent_score":0,"user_formation":0)"), std::string::npos);
+  report.user_scorer_footballers = {{{101, 1, "z"}, 37}};
+  const std::string body = BodyOf(std::make_shared<MessageStartCareerMatch>(5, std::nullopt, report));
+  EXPECT_NE(body.find(R"("scorer_footballer_time":37}])"), std::string::npos);
+  EXPECT_NE(body.find(R"("user_rating_footballers":null,"opponent_rating_footballers":null)"), std::string::npos);
+  EXPECT_NE(body.find(R"("match_status":{"opponent_user_footballers":null,)"), std::string::npos);
 }
 
 struct Replied : testing_net::LegacyTest {
@@ -103,6 +165,36 @@ TEST_F(Replied, SomeRefusalsCarryWhatThereIs) {
   EXPECT_TRUE(errors.empty()) << "whoever asks has words of his own";
 }
 
+TEST_F(Replied, ARefusedDeckComesWithItsReasons) {
+  Answer({Reply(130, R"("regulation_check":[{"regulationCheckType":3,"data":"min"},null])")});
+  auto start = Wait<MessageStartCupMatch>(CupKey{1}, MatchReport{}, std::nullopt);
+  EXPECT_FALSE(start->mIsSuccess);
+  ASSERT_EQ(start->mRegulationCheck.size(), 2u);
+  EXPECT_EQ(start->mRegulationCheck[0]->data, "min");
+  auto guild = Wait<MessageSaveGuildCupMatch>(1, MatchReport{}, std::nullopt);
+  EXPECT_EQ(guild->mStatusCode, Network::StatusCode::CUP_REGULATION_VIOLATION) << "read by nobody";
+}
+
+TEST_F(Replied, NamesInAnotherLanguageAreLeftOut) {
+  UserData player;
+  player.language_id = 2;
+  SetClub(player);
+  OwnedFootballerData named{5, 0, OwnedFootballerType::Pc, 901};
+  named.other_user_footballer_name = "Grandma";
+  std::vector<LentFootballer> helpers(2);
+  for (int i = 0; i < 2; ++i) {
+    helpers[i].other_user.emplace().language_id = 1 + i;
+    helpers[i].other_user->user_id = 30 + i;
+    helpers[i].user_footballer = named;
+  }
+  Answer({Reply(0, "\"helpers\":" + engine::ToJson(helpers))});
+  auto lent = Wait<MessageGetCupHelpers>(CupKey{1}, 5, "k");
+  ASSERT_EQ(lent->mHelpers.size(), 2u);
+  EXPECT_EQ(lent->mHelpers[0]->user_footballer->other_user_footballer_name, "");
+  EXPECT_EQ(lent->mHelpers[1]->user_footballer->other_user_footballer_name, "Grandma");
+  EXPECT_EQ(lent->mHelpers[1]->user_footballer->user_id, 31);
+}
+
 TEST_F(Replied, AdvertsHaveFourPlaces) {
   const std::string advert = R"({"ad_type":2,"cnt":1,"last_watch_time":""})";
   Answer({Reply(0, R"("user_badges":null,"ad_statuses":{"2":)" + advert + "}")});
@@ -119,7 +211,9 @@ TEST_F(Replied, PacksAreAskedForOnlyWhenTheBundlesAreKnown) {
   EXPECT_FALSE(Wait<MessageGetMasterPacks>(false)->mIsSuccess);
   EXPECT_TRUE(heard.empty());
   SaveDataManager::Data().m_strAssetbundleVer.list = {1, 2};
-  Surroundings::Instance().HasBundle = [](int id) { return id == 12; };
+  ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(
+      "id,file_name,appli_version,download_file_common\n11,gone,1,\n12,here,1,\n", 1));
+  engine::WriteFile(Utility::GetCachePath() + "here.ast", "", engine::Flush::Later);
   Answer({Reply(0, R"("assetbundle_dl_size":9,"versions":[{"data_name":"items","file_url":"u","version":2,"size":"70"}],)"
                    R"("packs":[{"file_url":"p","size":5}])")});
   auto packs = Wait<MessageGetMasterPacks>(false);

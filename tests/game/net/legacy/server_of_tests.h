@@ -70,6 +70,16 @@ struct LegacyTest : ClientTest, Replies {
     RunFrames(Ask(message));
     return message;
   }
+  // "get_badge "name":"value"": the path, and what stands behind that which all requests have in common.
+  std::string BodyOf(std::shared_ptr<game::Network::Message> message) {
+    Answer({Reply(1000)});
+    heard.clear(), errors.clear();
+    auto call = Ask(message);
+    RunFrames([&] { return !errors.empty() || !call.running(); });
+    const std::string& body = heard.at(0).body;
+    const size_t end = body.find('}') + 1;
+    return heard[0].path + " " + (body[end] == ',' ? body.substr(end + 1, body.size() - end - 2) : "");
+  }
 };
 
 }  // namespace testing_net

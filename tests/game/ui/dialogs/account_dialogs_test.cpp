@@ -1,6 +1,7 @@
 // Windows about where and how a club is played: its division, its transfer password, and whom to write to.
 #include "engine/ui/input_field.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/tables/region_tables.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/choice_window.h"
@@ -62,6 +63,7 @@ TEST_F(AccountDialogs, TakeOnlyAPasswordThatIsHardToGuess) {
 }
 
 TEST_F(AccountDialogs, ListThePagesOfThisRegion) {
+  RegionDataManager::Instance().LocalSetup();
   const auto count = [&](bool is_title) {
     WebContactManager::Instance().ShowChoiceDialog(is_title);
     Look("web_contact");

@@ -11,6 +11,7 @@
 #include "game/save/save_data.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/app/button_exclusive_control.h"
+#include "game/app/session/session_state.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/widgets/lock_widgets.h"
 #include "game/ui/widgets/slide_toggle.h"
@@ -295,12 +296,14 @@ TEST_F(Toggles, ALockedEventAreaSaysHowToOpenIt) {
   EXPECT_EQ(entered, "");
   player.Tap("Ok");
   player.RunSeconds(0.5);
-  TilkUtility::IsLockedEventArea = [] { return false; };
+  auto club = std::make_shared<UserData>();
+  club->content_status = 2;
+  SessionState::mUserData.UpdateData(club);
   block.UpdateLockStatus();
   block.OnButtonClickEvent();
   EXPECT_EQ(picture.color, block.e_DefaultColor);
   EXPECT_EQ(entered, "EVENT");
-  TilkUtility::IsLockedEventArea = [] { return true; };
+  SessionState::mUserData.ClearData();
   ask::career.begin_in = [](ask::CareerArea) {};
 }
 

@@ -1,4 +1,4 @@
-#include "game/team/kits.h"
+#include "game/render/avatar/kits.h"
 
 #include <gtest/gtest.h>
 
@@ -21,14 +21,14 @@ TEST(Kits, OfOpponentsAreNeverThePlayersOwn) {
   const int pants = GameConstantDataManager::Get("AWAY_UNIFORM_FP_TEXTURE_PANTS")->intValue;
 
   const UniformItemSet same{51103, 52003, 53005, 54001, 55000}, other{51207, 52003, 53005, 54001, 55000};
-  EXPECT_EQ(LoadUniformTextureCommon(same, true)->rgba, Session::AtlasBodyTex({pants, shirt, 53005, 54001, -1}).rgba);
-  EXPECT_EQ(LoadUniformTextureCommon(other, true)->rgba, Session::AtlasBodyTex({52003, 51207, 53005, 54001, -1}).rgba);
-  EXPECT_EQ(LoadUniformTextureCommon(same, false)->rgba,
+  EXPECT_EQ(Kit::LoadUniformTextureCommon(same, true)->rgba, Session::AtlasBodyTex({pants, shirt, 53005, 54001, -1}).rgba);
+  EXPECT_EQ(Kit::LoadUniformTextureCommon(other, true)->rgba, Session::AtlasBodyTex({52003, 51207, 53005, 54001, -1}).rgba);
+  EXPECT_EQ(Kit::LoadUniformTextureCommon(same, false)->rgba,
             Session::AtlasBodyTex({52003, 51103, 53005, 54001, 55000}).rgba) << "a keeper's stays";
 
-  EXPECT_EQ(FastCreateUserUniformTexture(club->field_uniform_items, true)->rgba,
+  EXPECT_EQ(Kit::FastCreateUserUniformTexture(club->field_uniform_items, true)->rgba,
             Session::GetFeildPlayerBodyTexture(false)->rgba);
-  EXPECT_NE(FastCreateUserUniformTexture(other, true)->rgba, Session::GetFeildPlayerBodyTexture(false)->rgba);
+  EXPECT_NE(Kit::FastCreateUserUniformTexture(other, true)->rgba, Session::GetFeildPlayerBodyTexture(false)->rgba);
   Session::mUserData.ClearData();
 }
 

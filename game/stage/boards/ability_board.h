@@ -1,0 +1,77 @@
+#pragma once
+// What a footballer can do, beside him while it counts: up to three abilities on a board that rises slowly, and a line to
+// his chest.
+//
+//   auto* board = engine::Create<ShowingParameter>("Match/AbilityBoard", &canvas);
+//   board->Fill("Okavale", {{"Finishing", 91}, {"Kick power", 88}});
+//   if (boards.Add(*board, true)) board->mPlayer = &footballer, board->StandBeside(footballer, camera);
+#include <array>
+#include <vector>
+
+#include "engine/core/component.h"
+
+namespace engine {
+class Camera;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+class ShowingParameter : public engine::Component {
+ public:
+  static constexpr size_t kRows = 3;
+  struct Ability {
+    std::string name, value;
+    bool operator==(const Ability&) const = default;
+  };
+  void Fill(const std::string& name, const std::vector<Ability>& abilities);   // what is beyond three is left out
+  void StandBeside(const engine::GameObject& footballer, const engine::Camera& camera);   // ours to his left
+  bool ShowsTheSameAs(const ShowingParameter& other) const;                    // of the same footballer
+  double ElapsedTime() const { return m_time; }
+  void StartAnew() { m_time = 0; }
+  engine::Ref<engine::GameObject> mPlayer;    // the footballer; the line follows him
+  bool IsPlayerTeam = false;
+
+  double eActiveTime = 1.4;                   // seconds
+  float eSpeed = 20;                          // canvas units a second, upwards
+  engine::Ref<engine::Text> ePlayerName;
+  std::vector<engine::Ref<engine::Text>> eParamType, eParam;
+  std::vector<engine::Ref<engine::GameObject>> ePanelBase;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnFrame() override;
+  std::vector<Ability> abilities_;
+  double m_time = 0;
+};
+
+// The boards of one scene. Each side shows one at a time.
+class AbilityBoards {
+ public:
+  static constexpr double PARAMETER_BOARD_MAX_AGE = 0.6;
+  size_t eParamBoardValidCount = 1;
+  bool Add(ShowingParameter& board, bool is_player_team);   // false: it has gone, since the same stands there already
+  void RemoveOld();                                         // when the camera cuts
+  void DestroyAll();
+
+ private:
+  using Side = std::vector<engine::Ref<ShowingParameter>>;
+  std::array<Side, 2> sides_;                               // the player's, then the other; the newest last
+};
+
+// A straight line from its object to a footballer's chest. Its image begins at its pivot.
+class ParamLineRenderer : public engine::Component {
+ public:
+  engine::Ref<ShowingParameter> eShowingParam;
+  float eLineLengthMax = 1600;                              // canvas units
+  engine::Ref<engine::GameObject> end;                      // stands on the chest; or none
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnLateFrame() override;
+  const engine::GameObject* FindChest();
+  engine::Ref<engine::GameObject> targetTrans;
+  engine::Ref<engine::Camera> m_SceneCamera;
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "game/stage/boards/success_rate.h"
+
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/kit/stitch_gauge.h"
+
+namespace game {
+
+COMPONENT(DegreesOfSuccess, engine::Component, label, gauge, number)
+COMPONENT(SuccessRateController, engine::Component, eSuccessRateBase, eDegreeOfSuccessLabel, eDegreeOfSuccessRate)
+
+void DegreesOfSuccess::UpdateTheNumber(int next) {
+  rolling_.Stop();
+  rolling_ = engine::TweenValue(object(), float(number), float(next), [this](float value) { ShowValueChanging(value); },
+                                {.seconds = 0.45});
+  number = next;
+}
+void DegreesOfSuccess::ShowValueChanging(float value) {
+  if (label) label->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_SUCCESS_01"), int(value)));
+  if (gauge) gauge->Show(std::clamp(value / 100, 0.f, 1.f), true);
+}
+
+void SuccessRateController::Activate() {
+  if (eSuccessRateBase) eSuccessRateBase->SetActive(true);
+  if (eDegreeOfSuccessRate) eDegreeOfSuccessRate->object().SetActive(true);
+  if (!eDegreeOfSuccessLabel) return;
+  eDegreeOfSuccessLabel->object().SetActive(true);
+  eDegreeOfSuccessLabel->SetText(TextDataManager::Change("MSG_MATCH_NOW_T_SUCCESS"));
+}
+void SuccessRateController::UpdateTheNumber(int rate) {
+  if (eDegreeOfSuccessRate && eDegreeOfSuccessRate->object().active()) eDegreeOfSuccessRate->UpdateTheNumber(rate);
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "server/growth.h"
+
+#include "proto/footballer.pb.h"
+
+namespace game::server {
+namespace {
+
+struct Card {
+  int id = 0, rarity_id = 0;
+  FIELDS(id, rarity_id)
+};
+struct Level {
+  int id = 0, rarity_id = 0, level = 0, experience = 0, bonus_point = 0, limit_break_number = 0;
+  FIELDS(id, rarity_id, level, experience, bonus_point, limit_break_number)
+};
+
+// How high he has come, and what he has learnt towards the next level.
+void Climb(footballer::UserFootballer& footballer, const std::vector<Level>& levels) {
+  for (const Level& next : levels) {
+    if (next.level != footballer.level() + 1) continue;
+    const int needed = levels[next.level - 2].experience;
+    if (next.limit_break_number > footballer.limit_break() || footballer.level_experience() < needed) {
+      footballer.set_level_experience(std::min(footballer.level_experience(), needed));
+      return;
+    }
+    footballer.set_level_experience(footballer.level_experience() - needed);
+    footballer.set_level(next.level);
+    footballer.set_ability_bonus_point(footballer.ability_bonus_point() + next.bonus_point);
+  }
+  footballer.set_level_experience(0);   // nothing is left to learn
+}
+
+}  // namespace
+
+void Learn(Call& call, int64_t id, int experience) {
+  auto found = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id,
+                                                        call.user);
+  if (found.empty() || experience <= 0) return;
+  auto& footballer = found[0];
+  const int rarity = call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->rarity_id;
+  std::vector<Level> levels;   // of his rarity, from the first
+  for (const Level& level : call.tables.All<Level>("footballer_levels"))
+    if (level.rarity_id == rarity) levels.push_back(level);
+  std::ranges::sort(levels, {}, &Level::level);
+  footballer.set_level_experience(footballer.level_experience() + experience);
+  Climb(footballer, levels);
+  call.db.Run("UPDATE footballers SET level = ?, level_experience = ?, experience = experience + ?, "
+              "ability_bonus_point = ? WHERE id = ?", footballer.level(), footballer.level_experience(), experience,
+              footballer.ability_bonus_point(), id);
+}
+
+}  // namespace game::server

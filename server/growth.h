@@ -1,0 +1,10 @@
+#pragma once
+// How footballers learn: experience becomes levels, and levels bring points to allocate.
+#include "server/call.h"
+
+namespace game::server {
+
+// Nothing happens to somebody whom the club hasn't got.
+void Learn(Call& call, int64_t footballer, int experience);
+
+}  // namespace game::server

@@ -1,0 +1,103 @@
+#include "server/matches.h"
+
+#include "engine/core/json.h"
+#include "game/net/legacy/status_code.h"
+#include "server/command.h"
+#include "server/growth.h"
+#include "server/json_records.h"
+#include "server/rewards.h"
+
+namespace game::server {
+namespace {
+
+enum Stage { Arranged, FirstHalf, Played, Settled, Off };
+
+struct Entry {
+  Fixture fixture;
+  int stage = Arranged, user_score = 0, opponent_score = 0;
+};
+Entry Find(Call& call, Contest contest, std::string_view key) {
+  Rows rows = call.db.Ask("SELECT contest_id, opponent_type, opponent_id, stage, user_score, opponent_score FROM matches "
+                          "WHERE transaction_key = ? AND user_id = ? AND contest = ?", key, call.user, int(contest));
+  Require(rows.Next(), StatusCode::TRANSACTION_NOT_FOUND, "no such match");
+  auto number = [&](int column) { return static_cast<int>(rows.Int(column)); };
+  return {{contest, number(0), number(1), number(2)}, number(3), number(4), number(5)};
+}
+Entry FindAt(Call& call, Contest contest, std::string_view key, Stage stage) {
+  Entry entry = Find(call, contest, key);
+  Require(entry.stage != Settled, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the match is settled");
+  Require(entry.stage == stage, StatusCode::INVALID_TRANSACTION_STATE, "it isn't that far");
+  return entry;
+}
+
+}  // namespace
+
+void CallOff(Call& call, Contest contest) {
+  call.db.Run("UPDATE matches SET stage = ? WHERE user_id = ? AND contest = ? AND stage < ?", int(Off), call.user,
+              int(contest), int(Settled));
+}
+std::string Arrange(Call& call, const Fixture& fixture) {
+  CallOff(call, fixture.contest);
+  const std::string key = RandomSecret();
+  call.db.Run("INSERT INTO matches(transaction_key, user_id, contest, contest_id, opponent_type, opponent_id, created_at) "
+              "VALUES(?, ?, ?, ?, ?, ?, ?)", key, call.user, int(fixture.contest), fixture.contest_id,
+              fixture.opponent_type, fixture.opponent_id, call.now);
+  return key;
+}
+
+Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
+  const Entry entry = FindAt(call, contest, told.transaction_key, Arranged);
+  const bool is_score = std::min(told.user_score, told.opponent_score) >= 0 && told.user_score < 100;
+  Require(is_score, StatusCode::INVALID_TRANSACTION_PARAM, "no score");
+  call.db.Run("UPDATE matches SET stage = ?, first_half = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
+              int(FirstHalf), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
+  return entry.fixture;
+}
+
+Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of) {
+  const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
+  Require(told.user_score >= entry.user_score && told.opponent_score >= entry.opponent_score,
+          StatusCode::INVALID_TRANSACTION_PARAM, "goals were taken back");
+  call.db.Run("UPDATE matches SET stage = ?, whole_match = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
+              int(Played), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
+  const Lesson lesson = lesson_of(entry.fixture);
+  const int difference = told.user_score - told.opponent_score;
+  const int worth = difference > 0 ? lesson.win : difference < 0 ? lesson.lose : lesson.draw;
+  std::set<int64_t> taught;
+  for (auto& [footballer, experience] : told.experiences)
+    if (taught.insert(footballer.userFootballerId).second)
+      Learn(call, footballer.userFootballerId, std::clamp(experience, 0, 2 * worth));
+  return entry.fixture;
+}
+
+std::string PlayAgain(Call& call, Contest contest, std::string_view key) {
+  const Entry entry = FindAt(call, contest, key, Played);
+  const auto bag = ItemRecords(call);
+  auto ticket = std::ranges::find(bag, call.tables.Constant("HEAL_ITEM_CATEGORY_REVENGE_TICKET"), &ItemStack::category);
+  Require(ticket != bag.end(), StatusCode::NOT_ENOUGH_REVENGE_TICKET, "no ticket for another match");
+  TakeItem(call, ticket->item_id, 1);
+  return Arrange(call, entry.fixture);
+}
+bool HasFirstHalf(Call& call, Contest contest, std::string_view key) {
+  return Find(call, contest, key).stage == FirstHalf;
+}
+
+FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up) {
+  const Entry entry = Find(call, contest, key);
+  Require(entry.stage != Settled, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the match is settled");
+  if (given_up.surrender_flag == 1 && entry.stage < Settled) {   // that is a defeat, whatever the score was
+    const int goals = std::clamp(given_up.surrender_user_score, entry.user_score, 99);
+    const int against = std::max(given_up.surrender_opponent_score, entry.opponent_score);
+    return {entry.fixture, goals, std::clamp(against, goals + 1, 100), true};
+  }
+  Require(entry.stage == Played, StatusCode::INVALID_TRANSACTION_STATE, "it isn't over");
+  return {entry.fixture, entry.user_score, entry.opponent_score};
+}
+void Settle(Call& call, std::string_view key, const FinalScore& score) {
+  const int changed = call.db.Run("UPDATE matches SET stage = ?, user_score = ?, opponent_score = ?, has_given_up = ? "
+                                  "WHERE transaction_key = ? AND stage < ?", int(Settled), score.user_score,
+                                  score.opponent_score, score.has_given_up, key, int(Settled));
+  Require(changed, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the match is settled");
+}
+
+}  // namespace game::server

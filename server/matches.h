@@ -1,0 +1,45 @@
+#pragma once
+// Matches as their clients tell of them. One is arranged and has a key; under that key comes the first half, then the whole
+// match, and at last it is settled, once. All of it is kept.
+#include "game/match/match_report.h"
+#include "server/call.h"
+
+namespace game::server {
+
+enum class Contest { League = 1, Raid, Cup, GuildCup, Arena };
+
+struct Fixture {
+  Contest contest = Contest::League;
+  int contest_id = 0;                          // which league, raid or cup
+  int opponent_type = 0, opponent_id = 0;      // 1: a club of the tables; 2: a player's
+};
+std::string Arrange(Call& call, const Fixture& fixture);   // the key; the contest's match before it is called off
+void CallOff(Call& call, Contest contest);                 // what isn't settled will never be
+
+struct Told : MatchFigures {
+  std::string transaction_key;
+  std::vector<Experience> experiences;
+  FIELDS_AFTER(MatchFigures, transaction_key, experiences)
+};
+Fixture TellFirstHalf(Call& call, Contest contest, const Told& told);
+// Its footballers learn from it, at most twice what the match is worth to each.
+struct Lesson { int win = 0, lose = 0, draw = 0; };
+using LessonOf = std::function<Lesson(const Fixture&)>;
+Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of);
+
+// Forgets what was told of a match that is over, for a ticket, and arranges it again.
+std::string PlayAgain(Call& call, Contest contest, std::string_view key);
+bool HasFirstHalf(Call& call, Contest contest, std::string_view key);
+
+struct FinalScore {
+  Fixture fixture;
+  int user_score = 0, opponent_score = 0;
+  bool has_given_up = false;
+  int Sign() const { return has_given_up ? -1 : (user_score > opponent_score) - (user_score < opponent_score); }
+};
+struct GivenUp { int surrender_flag = 0, surrender_user_score = 0, surrender_opponent_score = 0; };
+// What can be settled, without doing it: for whoever has slow work to do before.
+FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up);
+void Settle(Call& call, std::string_view key, const FinalScore& score);
+
+}  // namespace game::server

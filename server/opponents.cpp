@@ -1,0 +1,108 @@
+#include "server/opponents.h"
+
+#include "engine/core/json.h"
+#include "proto/common.pb.h"
+#include "server/clubs.h"
+#include "server/json_records.h"
+
+namespace game::server {
+namespace {
+
+struct Rival {
+  int id = 0;
+  std::string club_name, short_club_name;
+  int nationality_id = 0, club_phrase_id = 0, nickname_id = 0, emblem_item_id = 0;
+  std::string field_uniform_items, keeper_uniform_items;
+  int formation_id = 0;
+  int pc_footballer_id1 = 0, pc_footballer_id2 = 0, pc_footballer_id3 = 0, pc_footballer_id4 = 0, pc_footballer_id5 = 0;
+  int pc_footballer_id6 = 0, pc_footballer_id7 = 0, pc_footballer_id8 = 0, pc_footballer_id9 = 0, pc_footballer_id10 = 0;
+  int pc_footballer_id_keeper = 0;
+  int role_kicker_fk_short_num = 0, role_kicker_fk_long_num = 0, role_kicker_ck_left_num = 0;
+  int role_kicker_ck_right_num = 0, role_kicker_pk_num = 0, role_captain_num = 0;
+  FIELDS(id, club_name, short_club_name, nationality_id, club_phrase_id, nickname_id, emblem_item_id,
+         field_uniform_items, keeper_uniform_items, formation_id, pc_footballer_id1, pc_footballer_id2,
+         pc_footballer_id3, pc_footballer_id4, pc_footballer_id5, pc_footballer_id6, pc_footballer_id7,
+         pc_footballer_id8, pc_footballer_id9, pc_footballer_id10, pc_footballer_id_keeper, role_kicker_fk_short_num,
+         role_kicker_fk_long_num, role_kicker_ck_left_num, role_kicker_ck_right_num, role_kicker_pk_num,
+         role_captain_num)
+};
+MasterRow<Rival> FindRival(const Call& call, int npc_club) {
+  const int64_t language = call.db.Number("SELECT language_id FROM users WHERE id = ?", call.user);
+  auto rival = call.tables.Get<Rival>("npc_clubs", npc_club, language == 1 ? "ja" : "en");
+  if (!rival) throw std::runtime_error("there is no club " + std::to_string(npc_club));
+  return rival;
+}
+template <class Kit> Kit ReadKit(const std::string& json) {
+  Kit kit;
+  engine::FromJson(json, kit);
+  return kit;
+}
+
+}  // namespace
+
+OtherUser ReadOtherUser(const Call& call, int user) {
+  Call club{call.state};
+  club.user = user;
+  common::UserData record;
+  ReadUser(club, record);
+  OtherUser other;
+  other.user_id = user;
+  other.division_id = record.division_id(), other.emblem_item_id = record.emblem_item_id();
+  other.club_name = record.club_name(), other.short_club_name = record.short_club_name();
+  other.level = record.level(), other.nationality_id = record.nationality_id(), other.hometown_id = record.hometown_id();
+  other.club_phrase_id = record.club_phrase_id(), other.nickname_id = record.nickname_id();
+  other.language_id = record.language_id();
+  other.tutorial_status = record.v260_tutorial_status();
+  Rows kits = call.db.Ask("SELECT field_uniform_items, keeper_uniform_items, invitation_id, played_at FROM users "
+                          "WHERE id = ?", user);
+  kits.Next();
+  other.field_uniform_items = ReadKit<FieldUniformItems>(kits.Text(0));
+  other.keeper_uniform_items = ReadKit<KeeperUniformItems>(kits.Text(1));
+  other.played_at = TimeText(kits.Int(3));
+  return other;
+}
+Opponent OpponentOfPlayer(const Call& call, int user) {
+  Call club{call.state};
+  club.user = user;
+  Opponent opponent{.other_user = ReadOtherUser(call, user), .user_footballers = SquadRecords(club)};
+  for (TeamData& deck : DeckRecords(club)) if (deck.main_deck_flag) opponent.user_team = deck;
+  return opponent;
+}
+
+OtherUser ReadRival(const Call& call, int npc_club) {
+  auto rival = FindRival(call, npc_club);
+  OtherUser other;
+  other.user_id = rival->id;
+  other.emblem_item_id = rival->emblem_item_id, other.nationality_id = rival->nationality_id;
+  other.club_phrase_id = rival->club_phrase_id, other.nickname_id = rival->nickname_id;
+  other.club_name = rival->club_name, other.short_club_name = rival->short_club_name;
+  other.field_uniform_items = ReadKit<FieldUniformItems>(rival->field_uniform_items);
+  other.keeper_uniform_items = ReadKit<KeeperUniformItems>(rival->keeper_uniform_items);
+  return other;
+}
+Opponent OpponentOfTables(const Call& call, int npc_club) {
+  auto rival = FindRival(call, npc_club);
+  TeamData deck;
+  const int eleven[] = {rival->pc_footballer_id1, rival->pc_footballer_id2, rival->pc_footballer_id3,
+                        rival->pc_footballer_id4, rival->pc_footballer_id5, rival->pc_footballer_id6,
+                        rival->pc_footballer_id7, rival->pc_footballer_id8, rival->pc_footballer_id9,
+                        rival->pc_footballer_id10, rival->pc_footballer_id_keeper};
+  for (size_t place = 0; place < std::size(eleven); ++place) deck.*kDeckSlots[place] = OwnedFootballerInfo{eleven[place]};
+  deck.formation_id = rival->formation_id;
+  deck.role_kicker_fk_short_num = rival->role_kicker_fk_short_num;
+  deck.role_kicker_fk_long_num = rival->role_kicker_fk_long_num;
+  deck.role_kicker_ck_left_num = rival->role_kicker_ck_left_num;
+  deck.role_kicker_ck_right_num = rival->role_kicker_ck_right_num;
+  deck.role_kicker_pk_num = rival->role_kicker_pk_num;
+  deck.role_captain_num = rival->role_captain_num;
+  return {.other_user = ReadRival(call, npc_club), .user_team = deck};
+}
+
+std::optional<int> DrawPlayer(const Call& call) {
+  const int64_t found = call.db.Number(
+      "SELECT o.id FROM users o, users me WHERE me.id = ? AND o.id != me.id AND o.club_name != '' "
+      "ORDER BY abs(o.level - me.level), random() LIMIT 1", call.user);
+  return found ? std::optional(static_cast<int>(found)) : std::nullopt;
+}
+
+}  // namespace game::server

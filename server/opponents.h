@@ -1,0 +1,19 @@
+#pragma once
+// Clubs as their opponents see them in the older requests: who they are, the main deck, and its footballers.
+#include "game/net/legacy/requests/opponents.h"
+#include "server/call.h"
+
+namespace game::server {
+
+enum OpponentKind { ClubOfTables = 1, ClubOfPlayer = 2 };
+
+OtherUser ReadOtherUser(const Call& call, int user);                 // another player's club
+Opponent OpponentOfPlayer(const Call& call, int user);
+OtherUser ReadRival(const Call& call, int npc_club);
+// The places of its deck name cards, since nobody owns these footballers: clients make them from the tables.
+Opponent OpponentOfTables(const Call& call, int npc_club);
+
+// Another player's club of about the same level, or none but that of the call's user.
+std::optional<int> DrawPlayer(const Call& call);
+
+}  // namespace game::server

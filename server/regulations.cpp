@@ -1,0 +1,82 @@
+#include "server/regulations.h"
+
+#include <set>
+
+#include "game/models/pc_footballer_data.h"
+#include "proto/footballer.pb.h"
+#include "server/command.h"
+
+namespace game::server {
+namespace {
+
+using Eleven = std::vector<MasterRow<PcFootballerData>>;
+
+Eleven CardsOf(const Call& call, const PlayedDeck& deck) {
+  Eleven cards;
+  for (auto& slot : {deck.user_footballer_id1, deck.user_footballer_id2, deck.user_footballer_id3,
+                     deck.user_footballer_id4, deck.user_footballer_id5, deck.user_footballer_id6,
+                     deck.user_footballer_id7, deck.user_footballer_id8, deck.user_footballer_id9,
+                     deck.user_footballer_id10, deck.user_footballer_id_keeper}) {
+    if (!slot) continue;   // somebody plays there who was lent
+    const int64_t card = call.db.Number("SELECT footballer_id FROM footballers WHERE id = ? AND user_id = ?",
+                                        slot->userFootballerId, call.user);
+    Require(card != 0, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(slot->userFootballerId));
+    cards.push_back(call.tables.Get<PcFootballerData>("pc_footballers", static_cast<int>(card)));
+  }
+  return cards;
+}
+
+class Check {
+ public:
+  Check(const Call& call, const RegulationData& rule) : call_(call), rule_(rule) {}
+  std::vector<RegulationCheck> broken;
+
+  void Range(const char* type, int value, int least, int most) {   // 0: no limit
+    if (most && value > most) Break(type, "max");
+    else if (value < least) Break(type, "min");
+  }
+  void Break(const char* type, std::string data = "") {
+    const int kind = call_.tables.Constant(type);
+    for (auto& known : broken) if (known.regulationCheckType == kind && known.data == data) return;
+    broken.push_back({kind, std::move(data)});
+  }
+  void Footballers(const Eleven& eleven) {
+    int weight = 0, from_there = 0, needed = 0;
+    std::set<int> countries;
+    for (auto& card : eleven) {
+      Range("REGULATION_TYPE_RARITY_LIMIT", card->rarity_id, rule_.pitch_limit_rarity_min, rule_.pitch_limit_rarity_max);
+      weight += card->weight;
+      countries.insert(card->nationality_id);
+      from_there += std::ranges::count(rule_.GetTotalNationalitiesList(), card->nationality_id);
+      for (auto& wanted : rule_.GetNeedTotalPcFootballerList()) needed += wanted.pc_footballer_id == card->id;
+    }
+    Range("REGULATION_TYPE_TOTAL_WEIGHT_LIMIT", weight, rule_.pitch_limit_total_weight_min,
+          rule_.pitch_limit_total_weight_max);
+    const int limit = rule_.pitch_limit_nationality, count = static_cast<int>(countries.size());
+    if ((limit > 0 && count > limit) || (limit < 0 && count < -limit) || from_there < rule_.pitch_limit_total_nationality)
+      Break("REGULATION_TYPE_NATIONALITY_LIMIT");
+    if (needed < rule_.pitch_need_total_pc_footballer) Break("REGULATION_TYPE_NEED_FOOTBALLER_SHORTAGE");
+  }
+
+ private:
+  const Call& call_;
+  const RegulationData& rule_;
+};
+
+}  // namespace
+
+std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const PlayedDeck& deck,
+                                         int formation) {
+  const Eleven eleven = CardsOf(call, deck);
+  auto rule = call.tables.Get<RegulationData>("regulations", regulation_id);
+  if (!rule) return {};
+  Check check(call, *rule);
+  const int level = static_cast<int>(call.db.Number("SELECT level FROM users WHERE id = ?", call.user));
+  check.Range("REGULATION_TYPE_LEVEL_LIMIT", level, rule->club_level_min, rule->club_level_max);
+  check.Footballers(eleven);
+  const auto& allowed = rule->GetFormationList();
+  if (!allowed.empty() && !std::ranges::count(allowed, formation)) check.Break("REGULATION_TYPE_FORMATION_LIMIT");
+  return std::move(check.broken);
+}
+
+}  // namespace game::server

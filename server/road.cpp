@@ -1,0 +1,241 @@
+#include "server/road.h"
+
+#include "game/match/match.h"
+#include "server/command.h"
+#include "server/opponents.h"
+#include "server/progress.h"
+#include "server/rivals.h"
+#include "server/rules.h"
+
+namespace game::server {
+namespace {
+
+template <class T> std::vector<T> ReadList(const std::string& json) {
+  std::vector<T> list;
+  engine::FromJson(json, list);
+  return list;
+}
+
+struct Chance : AwardItem {   // something that may turn up
+  int weight = 0;
+  FIELDS_AFTER(AwardItem, weight)
+};
+struct Condition {   // of an area that opens another one
+  int career_area_id = 0, area_evaluation_type = 0;
+  FIELDS(career_area_id, area_evaluation_type)
+};
+struct StarOfLeague {
+  enum Kind { Place = 1, Wins, Goals, GoalsAgainst, Run, Points };
+  int league_evaluation_type = 0, condition_type = 0, condition_value = 0;
+  std::vector<ResultBonusItem> league_award_items;
+  FIELDS(league_evaluation_type, condition_type, condition_value, league_award_items)
+};
+struct StarOfArea {
+  int area_evaluation_type = 0;
+  std::vector<ResultBonusItem> area_award_items;
+  FIELDS(area_evaluation_type, area_award_items)
+};
+
+int Bit(int star) { return star >= 1 && star <= 3 ? 1 << (star - 1) : 0; }
+
+// All who must, and as many others as there is room for.
+std::vector<int> DrawRivals(const RoadLeague& league) {
+  auto clubs = ReadList<RivalOfLeague>(league.official_game_npc_club_ids);
+  GameRandom random;
+  for (size_t i = clubs.size(); i > 1; --i) std::swap(clubs[i - 1], clubs[random.RandomInt(0, static_cast<int>(i))]);
+  std::ranges::stable_sort(clubs, std::greater(), &RivalOfLeague::required_flag);
+  clubs.resize(std::min<size_t>(clubs.size(), league.official_game_num));
+  std::ranges::sort(clubs, {}, &RivalOfLeague::club_power);   // the strongest come last
+  std::vector<int> ids;
+  for (auto& club : clubs) ids.push_back(club.npc_club_id);
+  return ids;
+}
+
+LeagueRanking Row(int kind, const OtherUser& club) {
+  return {.opponent_type = kind, .opponent_id = club.user_id, .club_name = club.club_name,
+          .nationality_id = club.nationality_id, .emblem_item_id = club.emblem_item_id};
+}
+void Count(LeagueRanking& row, int goals, int against) {
+  row.goal_diff += goals - against;
+  row.point += goals > against ? 3 : goals == against;
+  ++(goals > against ? row.win : goals == against ? row.draw : row.lose);
+}
+
+bool IsReached(const StarOfLeague& star, const Season& season) {
+  const UserCareerLeagueResult own = season.OwnResult();
+  switch (star.condition_type) {
+    case StarOfLeague::Place: return season.IsOver() && own.ranking <= star.condition_value;
+    case StarOfLeague::Wins: return own.win >= star.condition_value;
+    case StarOfLeague::Goals: return season.goals >= star.condition_value;
+    case StarOfLeague::GoalsAgainst: return season.IsOver() && season.goals_against <= star.condition_value;
+    case StarOfLeague::Run: return season.longest_run >= star.condition_value;
+    case StarOfLeague::Points: return own.point >= star.condition_value;
+  }
+  return false;
+}
+
+}  // namespace
+
+std::string StarsText(int stars) {
+  std::string text = "000";
+  for (int star = 1; star <= 3; ++star) if (stars & Bit(star)) text[3 - star] = '1';
+  return text;
+}
+
+// ---- a season's table
+
+std::vector<LeagueRanking> Season::Ranking() const {
+  std::vector<LeagueRanking> rows = table;
+  std::ranges::stable_sort(rows, [](auto& a, auto& b) {
+    return std::tuple(a.point, a.goal_diff, a.win) > std::tuple(b.point, b.goal_diff, b.win);
+  });
+  for (size_t i = 0; i < rows.size(); ++i) rows[i].ranking = static_cast<int>(i) + 1;
+  return rows;
+}
+UserCareerLeagueResult Season::OwnResult() const {
+  for (auto& row : Ranking()) {
+    if (row.opponent_type != LeagueRanking::USER) continue;
+    return {.point = row.point, .goal_diff = row.goal_diff, .ranking = row.ranking, .win = row.win, .lose = row.lose,
+            .draw = row.draw, .play_now_league = std::min<int>(day + 1, static_cast<int>(rivals.size())),
+            .consecutive_victory = consecutive_victory};
+  }
+  return {};
+}
+
+// ---- what is open
+
+MasterRow<RoadLeague> FindLeague(const Call& call, int league_id) {
+  auto league = call.tables.Get<RoadLeague>("career_leagues", league_id);
+  Require(league != nullptr, StatusCode::CAREER_LEAGUE_NOT_OPEN, "no such league");
+  return league;
+}
+MasterRow<RoadArea> FindArea(const Call& call, int area_id) {
+  auto area = call.tables.Get<RoadArea>("career_areas", area_id);
+  Require(area != nullptr, StatusCode::CAREER_AREA_NOT_OPEN, "no such area");
+  return area;
+}
+bool IsOpen(const Call& call, const RoadArea& area) {
+  const std::string now = TimeText(call.now);
+  if (now < area.start_at || now > area.end_at) return false;
+  return std::ranges::all_of(ReadList<Condition>(area.unlock_area_evaluations), [&](auto& condition) {
+    return AreaStars(call, condition.career_area_id) & Bit(condition.area_evaluation_type);
+  });
+}
+bool IsOpen(const Call& call, const RoadLeague& league) {
+  return !league.unlock_league_id || Load<LeagueRecord>(call, Progress::League, league.unlock_league_id).stars;
+}
+int AreaStars(const Call& call, int area_id) {
+  const auto records = LoadAll<LeagueRecord>(call, Progress::League);
+  int stars = 7;
+  for (const RoadLeague& league : call.tables.All<RoadLeague>("career_leagues")) {
+    if (league.career_area_id != area_id) continue;
+    auto record = records.find(league.id);
+    stars &= record == records.end() ? 0 : record->second.stars;
+  }
+  return stars;
+}
+
+// ---- seasons
+
+Season ReadSeason(const Call& call, int league_id) {
+  const int type = FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type;
+  Season season = Load<Season>(call, Progress::Season, type);
+  Require(season.league_id == league_id, StatusCode::CAREER_LEAGUE_NOT_ENTRY, "the club plays elsewhere");
+  return season;
+}
+
+Season EnterLeague(Call& call, int league_id) {
+  auto league = FindLeague(call, league_id);
+  auto area = FindArea(call, league->career_area_id);
+  Require(IsOpen(call, *area), StatusCode::CAREER_AREA_NOT_OPEN, "the area isn't open");
+  Require(IsOpen(call, *league), StatusCode::CAREER_LEAGUE_NOT_OPEN, "the league isn't open");
+  LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league_id);
+  if (!record.entries++) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);
+  Store(call, Progress::League, league_id, record);
+  Season season{.league_id = league_id, .rivals = DrawRivals(*league)};
+  season.table.push_back(Row(LeagueRanking::USER, ReadOtherUser(call, call.user)));
+  for (int rival : season.rivals) season.table.push_back(Row(LeagueRanking::NPC, ReadRival(call, rival)));
+  Store(call, Progress::Season, area->area_type, season);
+  return season;
+}
+
+RivalsDay PlayRivals(State& state, const Season& season) {
+  const RulesPtr rules = RulesOf(state);
+  const auto league = state.tables.Get<RoadLeague>("career_leagues", season.league_id);
+  const auto strengths = ReadList<RivalOfLeague>(league->official_game_npc_club_ids);
+  auto team = [&](int rival) {
+    auto found = std::ranges::find(strengths, season.rivals[rival], &RivalOfLeague::npc_club_id);
+    if (found == strengths.end()) return MakeRival(state.tables, rules, season.rivals[rival]);
+    return MakeRival(state.tables, rules, season.rivals[rival],
+                     {found->club_power, found->skill1_level, found->skill2_level, found->skill3_level,
+                      found->setplay_skill_level});
+  };
+  const int count = static_cast<int>(season.rivals.size());
+  RivalsDay day;
+  for (int apart = 1; apart <= (count - 1) / 2; ++apart) {   // whoever meets the club today is left out
+    const int home = (season.day + apart) % count, away = (season.day - apart + count) % count;
+    Match match(team(home), team(away), GameRandom());
+    match.PlayHalf();
+    match.mIsSecondHalf = true;
+    match.PlayHalf();
+    day.scores.push_back({home + 1, away + 1, match.mGameResult.playerTeamScore, match.mGameResult.opposingTeamScore});
+  }
+  return day;
+}
+
+// ---- after a match
+
+std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops) {
+  const auto finds = ReadList<Chance>(chances);
+  int all = 0;
+  for (auto& find : finds) all += find.weight;
+  if (!all) return {};
+  int drawn = GameRandom().RandomInt(0, all);
+  const auto found = std::ranges::find_if(finds, [&](auto& find) { return (drawn -= find.weight) < 0; });
+  drops.resize(finds.size(), '0');
+  drops[found - finds.begin()] = '1';
+  Give(call, *found);
+  return *found;
+}
+
+static void CountDay(Season& season, const FinalScore& score, const RivalsDay& rivals) {
+  Count(season.table[0], score.user_score, score.opponent_score);
+  Count(season.table[1 + season.day], score.opponent_score, score.user_score);
+  for (auto& other : rivals.scores) {
+    Count(season.table[other.home], other.home_goals, other.away_goals);
+    Count(season.table[other.away], other.away_goals, other.home_goals);
+  }
+  season.goals += score.user_score;
+  season.goals_against += score.opponent_score;
+  season.consecutive_victory = score.Sign() > 0 ? season.consecutive_victory + 1 : 0;
+  season.longest_run = std::max(season.longest_run, season.consecutive_victory);
+  ++season.day;
+}
+
+DayAwards EndDay(Call& call, Season& season, const FinalScore& score, const RivalsDay& rivals) {
+  auto league = FindLeague(call, season.league_id);
+  auto area = FindArea(call, league->career_area_id);
+  const int area_stars = AreaStars(call, area->id);
+  LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league->id);
+  DayAwards awards;
+  CountDay(season, score, rivals);
+  if (score.Sign() > 0) awards.find = TurnUp(call, league->drop_award_items, record.drops);
+  for (auto& star : ReadList<StarOfLeague>(league->league_awards)) {
+    const int bit = Bit(star.league_evaluation_type);
+    if ((record.stars & bit) || !IsReached(star, season)) continue;
+    record.stars |= bit;
+    for (auto& award : star.league_award_items) Give(call, award);
+    awards.league.push_back({star.league_evaluation_type, star.league_award_items});
+  }
+  Store(call, Progress::League, league->id, record);
+  const int new_stars = AreaStars(call, area->id) & ~area_stars;
+  for (auto& star : ReadList<StarOfArea>(area->area_awards)) {
+    if (!(new_stars & Bit(star.area_evaluation_type))) continue;
+    for (auto& award : star.area_award_items) Give(call, award);
+    awards.area.push_back({star.area_evaluation_type, star.area_award_items});
+  }
+  Store(call, Progress::Season, area->area_type, season);
+  return awards;
+}
+
+}  // namespace game::server

@@ -1,0 +1,74 @@
+#pragma once
+// The road: which areas and leagues are open to a club, and the season that it plays in one of them. In a season it meets
+// every rival once; on the same day the rivals play each other.
+#include "game/models/career.h"
+#include "server/matches.h"
+#include "server/rewards.h"
+
+namespace game::server {
+
+struct RivalOfLeague {
+  int npc_club_id = 0, required_flag = 0, club_power = 0;
+  int skill1_level = 0, skill2_level = 0, skill3_level = 0, setplay_skill_level = 0;
+  FIELDS(npc_club_id, required_flag, club_power, skill1_level, skill2_level, skill3_level, setplay_skill_level)
+};
+struct RoadLeague {
+  int id = 0, career_area_id = 0, unlock_league_id = 0, official_game_num = 0, match_point_cost = 0, advent_rate = 0;
+  int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
+  std::string official_game_npc_club_ids, entry_award_items, league_awards, drop_award_items;   // lists
+  FIELDS(id, career_area_id, unlock_league_id, official_game_num, match_point_cost, advent_rate,
+         award_win_footballer_exp, award_lose_footballer_exp, award_draw_footballer_exp, official_game_npc_club_ids,
+         entry_award_items, league_awards, drop_award_items)
+};
+struct RoadArea {
+  enum Type { Normal = 1, Event = 2 };
+  int id = 0, area_type = 0;
+  std::string area_awards, unlock_area_evaluations, start_at, end_at;
+  FIELDS(id, area_type, area_awards, unlock_area_evaluations, start_at, end_at)
+};
+
+// What a club has reached in one league, over all its seasons.
+struct LeagueRecord {
+  int stars = 0;        // bits: the first star is 1
+  std::string drops;    // '1' for each find of its list that has turned up
+  int entries = 0;
+  FIELDS(stars, drops, entries)
+};
+std::string StarsText(int stars);   // "011": the first and the second
+
+struct Season {
+  int league_id = 0, day = 0;         // so many matches are over
+  std::vector<int> rivals;            // clubs of the tables, in the order in which the club meets them
+  std::vector<LeagueRanking> table;   // the club itself, then the rivals
+  int goals = 0, goals_against = 0, consecutive_victory = 0, longest_run = 0;
+  FIELDS(league_id, day, rivals, table, goals, goals_against, consecutive_victory, longest_run)
+
+  bool IsOver() const { return day >= static_cast<int>(rivals.size()); }
+  UserCareerLeagueResult OwnResult() const;
+  std::vector<LeagueRanking> Ranking() const;   // the first comes first
+};
+
+MasterRow<RoadLeague> FindLeague(const Call& call, int league_id);   // refuses what isn't there
+MasterRow<RoadArea> FindArea(const Call& call, int area_id);
+bool IsOpen(const Call& call, const RoadArea& area);
+bool IsOpen(const Call& call, const RoadLeague& league);
+int AreaStars(const Call& call, int area_id);                        // those that every league there has
+Season ReadSeason(const Call& call, int league_id);                  // refuses a league that the club isn't in
+Season EnterLeague(Call& call, int league_id);                       // the season before it is given up
+
+// What the rivals have played on a day, each against each.
+struct RivalsDay {
+  struct Score { int home = 0, away = 0, home_goals = 0, away_goals = 0; };   // places in the table
+  std::vector<Score> scores;
+};
+RivalsDay PlayRivals(State& state, const Season& season);   // takes a while: for Database::Aside
+
+struct DayAwards {   // what a day has brought; it is given already
+  std::optional<AwardItem> find;
+  std::vector<ResultCareerAward> league, area;
+};
+// One of a list of chances turns up, and the club gets it. `drops` remembers which ones ever did.
+std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops);
+DayAwards EndDay(Call& call, Season& season, const FinalScore& score, const RivalsDay& rivals);
+
+}  // namespace game::server

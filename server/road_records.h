@@ -1,0 +1,42 @@
+#pragma once
+// What the older requests about leagues and raids have in common.
+#include "game/net/legacy/requests/user_records.h"
+#include "game/team/game_random.h"
+#include "server/json_records.h"
+#include "server/road.h"
+
+namespace game::server {
+
+struct RoadOverview {   // where the club is, and where it may go
+  std::optional<int> current_normal_area_id, current_event_area_id;
+  std::vector<UserCareerArea> open_normal_areas, open_event_areas;
+  FIELDS(current_normal_area_id, current_event_area_id, open_normal_areas, open_event_areas)
+  void Fill(const Call& call);
+};
+
+struct AfterMatch {
+  std::vector<ItemStack> user_item_stacks;
+  std::vector<OwnedFootballerData> user_footballers;
+  FIELDS(user_item_stacks, user_footballers)
+  void Fill(const Call& call) { user_item_stacks = ItemRecords(call), user_footballers = SquadRecords(call); }
+};
+struct EndOfMatch : GivenUp {
+  std::string transaction_key;
+  FIELDS(transaction_key, surrender_flag, surrender_user_score, surrender_opponent_score)
+};
+
+struct MatchKey {
+  std::string transaction_key;
+  FIELDS(transaction_key)
+};
+
+inline GetItem ToGetItem(const AwardItem& award) {
+  return {.target_type = award.target_type, .target_value = award.target_value, .cnt = award.cnt};
+}
+inline int NewSeed() { return GameRandom().RandomInt(1, 1 << 30); }   // of what the tables leave open about a rival
+
+std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call);   // who waits for a match now
+// After a league's match a stronger club may come by, and stays for a while.
+std::optional<UserCareerRaidResult> MaybeMeetRaid(Call& call, const RoadLeague& league);
+
+}  // namespace game::server

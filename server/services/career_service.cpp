@@ -1,0 +1,192 @@
+// The road in the older way: areas, leagues, their matches, and raids.
+#include "game/net/legacy/requests/career_matches.h"
+#include "server/clubs.h"
+#include "server/command.h"
+#include "server/decks.h"
+#include "server/json_records.h"
+#include "server/opponents.h"
+#include "server/progress.h"
+#include "server/road_records.h"
+
+namespace game::server {
+namespace {
+
+// ---- areas
+
+std::optional<int> AreaOfSeason(const Call& call, RoadArea::Type type) {
+  const Season season = Load<Season>(call, Progress::Season, type);
+  if (season.IsOver()) return {};
+  return FindLeague(call, season.league_id)->career_area_id;
+}
+int EntriesIn(const Call& call, int area_id, const std::map<int, LeagueRecord>& records) {
+  int entries = 0;
+  for (auto& [league, record] : records)
+    if (FindLeague(call, league)->career_area_id == area_id) entries += record.entries;
+  return entries;
+}
+
+struct CareerStats : RoadOverview {
+  std::optional<UserCareerRaidResult> challenge_raid;
+  std::vector<int> formation_ids;
+  FIELDS_AFTER(RoadOverview, challenge_raid, formation_ids)
+};
+void GetCareerStats(Call& call, const Nothing&, CareerStats& reply) {
+  reply.Fill(call);
+  reply.challenge_raid = ChallengeRaid(call);
+  reply.formation_ids = ReadFormations(call);
+}
+
+struct WhichArea {
+  int area_id = 0;
+  FIELDS(area_id)
+};
+struct AreaStats {
+  std::optional<int> current_league_id;
+  std::vector<UserCareerLeague> leagues;
+  FIELDS(current_league_id, leagues)
+};
+void GetAreaStats(Call& call, const WhichArea& ask, AreaStats& reply) {
+  const Season season = Load<Season>(call, Progress::Season, FindArea(call, ask.area_id)->area_type);
+  const auto records = LoadAll<LeagueRecord>(call, Progress::League);
+  for (const RoadLeague& league : call.tables.All<RoadLeague>("career_leagues")) {
+    if (league.career_area_id != ask.area_id || !IsOpen(call, league)) continue;
+    auto found = records.find(league.id);
+    const LeagueRecord record = found == records.end() ? LeagueRecord() : found->second;
+    reply.leagues.push_back({league.id, StarsText(record.stars), record.drops, record.entries});
+    if (league.id == season.league_id && !season.IsOver()) reply.current_league_id = league.id;
+  }
+}
+
+// ---- leagues
+
+struct WhichLeague {
+  int league_id = 0;
+  FIELDS(league_id)
+};
+struct LeagueStats {
+  std::optional<UserCareerLeagueResult> user_career_league_result;
+  std::vector<LeagueRanking> league_rankings;
+  std::optional<OtherUser> next_match_user;
+  FIELDS(user_career_league_result, league_rankings, next_match_user)
+  void Fill(const Call& call, const Season& season) {
+    user_career_league_result = season.OwnResult();
+    league_rankings = season.Ranking();
+    if (!season.IsOver()) next_match_user = ReadRival(call, season.rivals[season.day]);
+  }
+};
+void GetLeagueStats(Call& call, const WhichLeague& ask, LeagueStats& reply) {
+  reply.Fill(call, ReadSeason(call, ask.league_id));
+}
+struct Entered : LeagueStats {
+  std::optional<UserBadges> user_badges;
+  FIELDS_AFTER(LeagueStats, user_badges)
+};
+void SaveEntryLeague(Call& call, const WhichLeague& ask, Entered& reply) {
+  reply.Fill(call, EnterLeague(call, ask.league_id));
+  reply.user_badges = ReadBadges(call);
+}
+void RetireLeague(Call& call, const WhichLeague& ask, Nothing&) {
+  ReadSeason(call, ask.league_id);
+  Forget(call, Progress::Season, FindArea(call, FindLeague(call, ask.league_id)->career_area_id)->area_type);
+}
+
+// ---- their matches
+
+struct LeagueOpponent {
+  std::string transaction_key;
+  std::optional<OtherUser> other_user;
+  std::optional<TeamData> user_team;
+  std::vector<OwnedFootballerData> user_footballers;
+  int param_correction_seed = NewSeed();
+  FIELDS(transaction_key, other_user, user_team, user_footballers, param_correction_seed)
+};
+void GetCareerMatchOpponent(Call& call, const WhichLeague& ask, LeagueOpponent& reply) {
+  const Season season = ReadSeason(call, ask.league_id);
+  Require(!season.IsOver(), StatusCode::CAREER_LEAGUE_NOT_ENTRY, "the season is over");
+  Require(MatchPoints(call) >= FindLeague(call, ask.league_id)->match_point_cost, StatusCode::NOT_ENOUGH_MATCH_POINT,
+          "too few match points");
+  const int rival = season.rivals[season.day];
+  Opponent opponent = OpponentOfTables(call, rival);
+  reply.other_user = std::move(opponent.other_user);
+  reply.user_team = std::move(opponent.user_team);
+  reply.transaction_key = Arrange(call, {Contest::League, ask.league_id, ClubOfTables, rival});
+}
+
+void StartCareerMatch(Call& call, const Told& told, Nothing&) {
+  const Fixture match = TellFirstHalf(call, Contest::League, told);
+  Require(TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
+          StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+}
+
+void SaveDummyCareerMatch(Call& call, const Told& told, AfterMatch& reply) {
+  TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) -> Lesson {
+    auto league = FindLeague(call, match.contest_id);
+    return {league->award_win_footballer_exp, league->award_lose_footballer_exp, league->award_draw_footballer_exp};
+  });
+  reply.Fill(call);
+}
+
+struct End : EndOfMatch {
+  int league_id = 0;
+  FIELDS_AFTER(EndOfMatch, league_id)
+};
+struct Ended : LeagueStats, ClubRecords {
+  std::optional<GetItem> result_drop_items;
+  std::vector<GetItem> result_campaign_drop_items;
+  std::vector<ResultCareerAward> result_league_awards, result_area_awards;
+  std::optional<UserCareerRaidResult> appear_raid;
+  std::vector<int> formation_ids;
+  FIELDS_AFTER(LeagueStats, result_drop_items, result_campaign_drop_items, result_league_awards, result_area_awards,
+               appear_raid, user_teams, user_footballers, formation_ids)
+};
+void SaveCareerMatch(Call& call, const End& ask, Ended& reply) {
+  RivalsDay rivals;
+  const Season before = ReadSeason(call, ask.league_id);
+  Ready(call, Contest::League, ask.transaction_key, ask);
+  call.db.Aside([&] { rivals = PlayRivals(call.state, before); });
+  const FinalScore score = Ready(call, Contest::League, ask.transaction_key, ask);
+  Season season = ReadSeason(call, ask.league_id);
+  Require(score.fixture.contest_id == ask.league_id && season.day == before.day && season.rivals == before.rivals,
+          StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
+  Settle(call, ask.transaction_key, score);
+  const DayAwards awards = EndDay(call, season, score, rivals);
+  reply.LeagueStats::Fill(call, season);
+  reply.ClubRecords::Fill(call);
+  if (awards.find) reply.result_drop_items = ToGetItem(*awards.find);
+  reply.result_league_awards = awards.league;
+  reply.result_area_awards = awards.area;
+  reply.appear_raid = MaybeMeetRaid(call, *FindLeague(call, ask.league_id));
+  reply.formation_ids = ReadFormations(call);
+}
+
+void PlayOnceMore(Call& call, const MatchKey& ask, MatchKey& reply) {
+  reply.transaction_key = PlayAgain(call, Contest::League, ask.transaction_key);
+}
+
+const Commands commands{
+    {Command::UseRematchCareerMatch, PlayOnceMore},
+    {Command::GetCareerStats, GetCareerStats},
+    {Command::GetAreaStats, GetAreaStats},
+    {Command::GetLeagueStats, GetLeagueStats},
+    {Command::SaveEntryLeague, SaveEntryLeague},
+    {Command::RetireLeague, RetireLeague},
+    {Command::GetCareerMatchOpponent, GetCareerMatchOpponent},
+    {Command::StartCareerMatch, StartCareerMatch},
+    {Command::SaveDummyCareerMatch, SaveDummyCareerMatch},
+    {Command::SaveCareerMatch, SaveCareerMatch},
+};
+
+}  // namespace
+
+void RoadOverview::Fill(const Call& call) {
+  current_normal_area_id = AreaOfSeason(call, RoadArea::Normal);
+  current_event_area_id = AreaOfSeason(call, RoadArea::Event);
+  const auto records = LoadAll<LeagueRecord>(call, Progress::League);
+  for (const RoadArea& area : call.tables.All<RoadArea>("career_areas")) {
+    if (!IsOpen(call, area)) continue;
+    auto& list = area.area_type == RoadArea::Event ? open_event_areas : open_normal_areas;
+    list.push_back({area.id, StarsText(AreaStars(call, area.id)), EntriesIn(call, area.id, records)});
+  }
+}
+
+}  // namespace game::server

@@ -1,0 +1,297 @@
+// Guilds in the older way: founding and leading one, and the two ways into it.
+#include "engine/core/json.h"
+#include "server/command.h"
+#include "server/guilds.h"
+#include "server/names.h"
+#include "server/notices.h"
+#include "server/opponents.h"
+
+namespace game::server {
+namespace {
+
+enum Side { ByClub, ByGuild };   // who has proposed that a club joins
+
+std::string NameOf(const Call& call, int user) {
+  Rows rows = call.db.Ask("SELECT club_name FROM users WHERE id = ?", user);
+  Require(rows.Next(), StatusCode::USER_NOT_FOUND, "no such club");
+  return rows.Text();
+}
+void Admit(Call& call, int guild, int user, Role role) {
+  Require(!MembershipOf(call, user).guild, StatusCode::GUILD_ALREADY_BELONGS, "it has a guild");
+  const size_t most = call.tables.Constant("MAX_GUILD_USER");
+  Require(MembersOf(call, guild).size() < most, StatusCode::GUILD_LIMIT_JOIN, "all chairs are taken");
+  call.db.Run("INSERT INTO guild_members(user_id, guild_id, role, joined_at) VALUES(?, ?, ?, ?)", user, guild, int(role),
+              call.now);
+  call.db.Run("DELETE FROM guild_proposals WHERE user_id = ?", user);
+}
+
+// ---- a guild
+
+struct Founding {
+  std::string guild_name, guild_comment;
+  std::optional<FieldGuildUniformItems> field_guild_uniform_items;
+  std::optional<KeeperGuildUniformItems> keeper_guild_uniform_items;
+  int nationality_id = 0, language_id = 0, guild_emblem_guild_item_id = 0, guild_stance_id = 0;
+  FIELDS(guild_name, guild_comment, field_guild_uniform_items, keeper_guild_uniform_items, nationality_id, language_id,
+         guild_emblem_guild_item_id, guild_stance_id)
+};
+void CheckGuild(const Call& call, const Guild& guild) {
+  Require(guild.guild_comment.size() <= 600, StatusCode::INVALID_REQUEST_PARAMETER, "a long comment");
+  const bool has_emblem = call.tables.Has("guild_items", guild.guild_emblem_guild_item_id);
+  Require(has_emblem, StatusCode::GUILD_ITEM_NOT_FOUND, "no such emblem");
+}
+void GuildSignUp(Call& call, const Founding& ask, Nothing&) {
+  Require(!MembershipOf(call, call.user).guild, StatusCode::GUILD_ALREADY_BELONGS, "it has a guild");
+  CheckClubName(call, ask.guild_name);
+  const bool is_taken = call.db.Number("SELECT 1 FROM guilds WHERE name = ?", ask.guild_name);
+  Require(!is_taken, StatusCode::GUILD_NAME_OVERLAP, "another guild has this name");
+  Guild guild;
+  guild.field_guild_uniform_items = ask.field_guild_uniform_items;
+  guild.keeper_guild_uniform_items = ask.keeper_guild_uniform_items;
+  guild.nationality_id = ask.nationality_id, guild.language_id = ask.language_id, guild.division_id = 1;
+  guild.guild_emblem_guild_item_id = ask.guild_emblem_guild_item_id, guild.guild_stance_id = ask.guild_stance_id;
+  guild.guild_comment = ask.guild_comment;
+  CheckGuild(call, guild);
+  call.db.Run("INSERT INTO guilds(name, record, created_at) VALUES(?, ?, ?)", ask.guild_name, engine::ToJson(guild),
+              call.now);
+  const int id = static_cast<int>(call.db.Number("SELECT id FROM guilds WHERE name = ?", ask.guild_name));
+  Admit(call, id, call.user, Role::Master);
+}
+
+struct WhichGuild {
+  int guild_id = 0;
+  FIELDS(guild_id)
+};
+std::vector<GuildNotice> Arrivals(const Call& call, int guild) {   // the newest first
+  std::vector<GuildNotice> notices;
+  Rows rows = call.db.Ask("SELECT id, club_name, joined_at FROM guild_members JOIN users ON id = user_id "
+                          "WHERE guild_id = ? ORDER BY joined_at DESC LIMIT ?", guild,
+                          call.tables.Constant("GET_GUILD_NOTICE_NUMBER"));
+  while (rows.Next())
+    notices.push_back({.guild_notice_type = static_cast<int>(GuildNoticeType::ADMISSION),
+                       .target_user_id = static_cast<int>(rows.Int(0)), .target_club_name = rows.Text(1),
+                       .guild_id = guild, .display_date = TimeText(rows.Int(2))});
+  return notices;
+}
+struct GuildReply {
+  std::optional<Guild> guild;
+  int guild_inviting_count = 0;
+  std::optional<int> current_guild_cup_schedule_id;
+  std::optional<GuildCupResult> current_guild_cup_result;
+  std::vector<GuildNotice> guild_notices;
+  int total_count = 0;
+  FIELDS(guild, guild_inviting_count, current_guild_cup_schedule_id, current_guild_cup_result, guild_notices, total_count)
+};
+void GetGuild(Call& call, const WhichGuild& ask, GuildReply& reply) {
+  const int guild = ask.guild_id ? ask.guild_id : OwnGuild(call);
+  reply.guild = ReadGuild(call, guild);
+  reply.guild_inviting_count = static_cast<int>(call.db.Number(
+      "SELECT count(*) FROM guild_proposals WHERE guild_id = ? AND by_guild = ?", guild, int(ByClub)));
+  reply.guild_notices = Arrivals(call, guild);
+  reply.total_count = static_cast<int>(reply.guild_notices.size());
+}
+
+struct Changes {
+  std::optional<FieldGuildUniformItems> field_guild_uniform_items;
+  std::optional<KeeperGuildUniformItems> keeper_guild_uniform_items;
+  std::optional<int> nationality_id, language_id, guild_emblem_guild_item_id, guild_stance_id;
+  std::optional<std::string> guild_comment;
+  std::optional<int> master_user_id, sub_master1_user_id, sub_master2_user_id;
+  FIELDS(field_guild_uniform_items, keeper_guild_uniform_items, nationality_id, language_id,
+         guild_emblem_guild_item_id, guild_stance_id, guild_comment, master_user_id, sub_master1_user_id,
+         sub_master2_user_id)
+};
+void Appoint(Call& call, int guild, int user, Role role) {
+  Require(MembershipOf(call, call.user).role == Role::Master, StatusCode::REQUIREMENTS, "only the master appoints");
+  Require(MembershipOf(call, user).guild == guild, StatusCode::GUILD_INCONSISTENT, "not a member");
+  Require(user != call.user, StatusCode::GUILD_INCONSISTENT, "the master stays master until there is another one");
+  if (role == Role::Master)
+    call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(Role::SubMaster), call.user);
+  call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(role), user);
+  Notify(call, user, {.type = role == Role::Master ? "NOTICE_TYPE_GUILD_APP_MASTER" : "NOTICE_TYPE_GUILD_APP_SUB",
+                      .value = guild, .guild = ReadGuild(call, guild).guild_name});
+}
+void SaveGuild(Call& call, const Changes& ask, Nothing&) {
+  const int id = GuildThatItLeads(call);
+  Guild guild = ReadGuild(call, id);
+  auto change = [](auto& now, auto& wanted) { if (wanted) now = *wanted; };
+  if (ask.field_guild_uniform_items) guild.field_guild_uniform_items = ask.field_guild_uniform_items;
+  if (ask.keeper_guild_uniform_items) guild.keeper_guild_uniform_items = ask.keeper_guild_uniform_items;
+  change(guild.nationality_id, ask.nationality_id);
+  change(guild.language_id, ask.language_id);
+  change(guild.guild_emblem_guild_item_id, ask.guild_emblem_guild_item_id);
+  change(guild.guild_stance_id, ask.guild_stance_id);
+  change(guild.guild_comment, ask.guild_comment);
+  CheckGuild(call, guild);
+  call.db.Run("UPDATE guilds SET record = ? WHERE id = ?", engine::ToJson(guild), id);
+  for (auto& deputy : {ask.sub_master1_user_id, ask.sub_master2_user_id})
+    if (deputy) Appoint(call, id, *deputy, Role::SubMaster);
+  if (ask.master_user_id) Appoint(call, id, *ask.master_user_id, Role::Master);
+}
+
+// ---- its people
+
+std::vector<GuildMember> Proposals(const Call& call, int guild, Side side) {
+  std::vector<GuildMember> all;
+  Rows rows = call.db.Ask("SELECT user_id, comment, created_at FROM guild_proposals WHERE guild_id = ? AND by_guild = ? "
+                          "ORDER BY created_at", guild, int(side));
+  while (rows.Next())
+    all.push_back({ReadOtherUser(call, static_cast<int>(rows.Int(0))), rows.Text(1), TimeText(rows.Int(2))});
+  return all;
+}
+struct People {
+  std::vector<GuildMember> guild_members, guild_inviting, guild_invited;
+  FIELDS(guild_members, guild_inviting, guild_invited)
+};
+void GetGuildUsers(Call& call, const WhichGuild& ask, People& reply) {
+  const int guild = ask.guild_id ? ask.guild_id : OwnGuild(call);
+  ReadGuild(call, guild);
+  for (int member : MembersOf(call, guild)) reply.guild_members.push_back({.other_user = ReadOtherUser(call, member)});
+  if (MembershipOf(call, call.user).guild != guild) return;   // who wants to join is their affair
+  reply.guild_inviting = Proposals(call, guild, ByClub);
+  reply.guild_invited = Proposals(call, guild, ByGuild);
+}
+void Leave(Call& call, int user, int guild) {
+  call.db.Run("DELETE FROM guild_members WHERE user_id = ?", user);
+  if (MembersOf(call, guild).empty()) call.db.Run("DELETE FROM guilds WHERE id = ?", guild);
+}
+void CancelGuildUsers(Call& call, const Nothing&, Nothing&) {
+  const int guild = OwnGuild(call);
+  const bool leaves_others = MembershipOf(call, call.user).role == Role::Master && MembersOf(call, guild).size() > 1;
+  Require(!leaves_others, StatusCode::LEAVE_IMPOSSIBLE, "the master names another one first");
+  Leave(call, call.user, guild);
+}
+struct WhichUser {
+  int user_id = 0;
+  std::string comment;
+  FIELDS(user_id, comment)
+};
+void ForcedWithdrawGuilds(Call& call, const WhichUser& ask, Nothing&) {
+  const int guild = GuildThatItLeads(call);
+  const Membership other = MembershipOf(call, ask.user_id);
+  Require(other.guild == guild && other.role < MembershipOf(call, call.user).role, StatusCode::REQUIREMENTS,
+          "only those below oneself can be sent away");
+  Leave(call, ask.user_id, guild);
+  Notify(call, ask.user_id, {.type = "NOTICE_TYPE_GUILD_FORCED_WITHDRAW", .value = guild,
+                             .guild = ReadGuild(call, guild).guild_name});
+}
+
+struct Search {
+  int cnt = 20;
+  std::string value;
+  FIELDS(cnt, value)
+};
+struct Found {
+  std::vector<Guild> guild_join_candidates;
+  FIELDS(guild_join_candidates)
+};
+void GetGuildCandidates(Call& call, const Search& ask, Found& reply) {   // by a part of the name
+  Rows rows = call.db.Ask("SELECT id FROM guilds WHERE instr(lower(name), lower(?)) ORDER BY random() LIMIT ?", ask.value,
+                          std::clamp(ask.cnt, 0, 50));
+  while (rows.Next()) reply.guild_join_candidates.push_back(ReadGuild(call, static_cast<int>(rows.Int())));
+}
+
+// ---- ways into it
+
+void Propose(Call& call, int guild, int user, Side side, const std::string& comment) {
+  Require(!MembershipOf(call, user).guild, StatusCode::GUILD_ALREADY_BELONGS, "it has a guild");
+  Require(comment.size() <= 600, StatusCode::INVALID_REQUEST_PARAMETER, "a long comment");
+  call.db.Run("INSERT OR IGNORE INTO guild_proposals(guild_id, user_id, by_guild, comment, created_at) "
+              "VALUES(?, ?, ?, ?, ?)", guild, user, int(side), comment, call.now);
+}
+void TakeBack(Call& call, int guild, int user, Side side) {
+  const int gone = call.db.Run("DELETE FROM guild_proposals WHERE guild_id = ? AND user_id = ? AND by_guild = ?", guild,
+                               user, int(side));
+  Require(gone, StatusCode::GUILD_INCONSISTENT, "nobody has proposed that");
+}
+
+struct Statuses {   // whom the club waits for
+  std::vector<GuildStatus> guild_statuses;
+  FIELDS(guild_statuses)
+  void Fill(const Call& call, Side side) {
+    Rows rows = call.db.Ask("SELECT guild_id, comment, created_at FROM guild_proposals WHERE user_id = ? AND by_guild = ? "
+                            "ORDER BY created_at", call.user, int(side));
+    while (rows.Next())
+      guild_statuses.push_back({ReadGuild(call, static_cast<int>(rows.Int(0))), rows.Text(1), TimeText(rows.Int(2))});
+  }
+};
+struct Join : WhichGuild {
+  std::string comment;
+  FIELDS_AFTER(WhichGuild, comment)
+};
+void ProposeGuildJoins(Call& call, const Join& ask, Statuses& reply) {
+  const Guild guild = ReadGuild(call, ask.guild_id);
+  Propose(call, ask.guild_id, call.user, ByClub, ask.comment);
+  Notify(call, guild.master_user_id, {.type = "NOTICE_TYPE_GUILD_PROPOSE_JOIN", .value = call.user,
+                                      .club = NameOf(call, call.user), .guild = guild.guild_name});
+  reply.Fill(call, ByClub);
+}
+void WithdrawGuildJoinProposals(Call& call, const WhichGuild& ask, Statuses& reply) {
+  TakeBack(call, ask.guild_id, call.user, ByClub);
+  reply.Fill(call, ByClub);
+}
+
+struct Inviting {
+  std::vector<GuildMember> guild_inviting;
+  FIELDS(guild_inviting)
+};
+void AcceptGuildJoinProposals(Call& call, const WhichUser& ask, Inviting& reply) {
+  const int guild = GuildThatItLeads(call);
+  TakeBack(call, guild, ask.user_id, ByClub);
+  Admit(call, guild, ask.user_id, Role::Member);
+  Notify(call, ask.user_id, {.type = "NOTICE_TYPE_GUILD_ACCEPT_JOIN", .value = guild,
+                             .guild = ReadGuild(call, guild).guild_name});
+  reply.guild_inviting = Proposals(call, guild, ByClub);
+}
+void DeclineGuildJoinProposals(Call& call, const WhichUser& ask, Inviting& reply) {
+  const int guild = GuildThatItLeads(call);
+  TakeBack(call, guild, ask.user_id, ByClub);
+  reply.guild_inviting = Proposals(call, guild, ByClub);
+}
+
+struct Invited {
+  std::vector<GuildMember> guild_invited;
+  FIELDS(guild_invited)
+};
+void ProposeGuildScouts(Call& call, const WhichUser& ask, Invited& reply) {
+  const int guild = GuildThatItLeads(call);
+  NameOf(call, ask.user_id);
+  Propose(call, guild, ask.user_id, ByGuild, ask.comment);
+  Notify(call, ask.user_id, {.type = "NOTICE_TYPE_RECEIVE_SCOUT", .value = guild,
+                             .guild = ReadGuild(call, guild).guild_name});
+  reply.guild_invited = Proposals(call, guild, ByGuild);
+}
+void WithdrawGuildScoutProposals(Call& call, const WhichUser& ask, Invited& reply) {
+  const int guild = GuildThatItLeads(call);
+  TakeBack(call, guild, ask.user_id, ByGuild);
+  reply.guild_invited = Proposals(call, guild, ByGuild);
+}
+void AcceptGuildScoutProposals(Call& call, const WhichGuild& ask, Nothing&) {
+  TakeBack(call, ask.guild_id, call.user, ByGuild);
+  Admit(call, ask.guild_id, call.user, Role::Member);
+}
+void DeclineGuildScoutProposals(Call& call, const WhichGuild& ask, Statuses& reply) {
+  TakeBack(call, ask.guild_id, call.user, ByGuild);
+  reply.Fill(call, ByGuild);
+}
+
+const Commands commands{
+    {Command::GuildSignUp, GuildSignUp},
+    {Command::GetGuild, GetGuild},
+    {Command::SaveGuild, SaveGuild},
+    {Command::GetGuildUsers, GetGuildUsers},
+    {Command::CancelGuildUsers, CancelGuildUsers},
+    {Command::ForcedWithdrawGuilds, ForcedWithdrawGuilds},
+    {Command::GetGuildCandidates, GetGuildCandidates},
+    {Command::ProposeGuildJoins, ProposeGuildJoins},
+    {Command::WithdrawGuildJoinProposals, WithdrawGuildJoinProposals},
+    {Command::AcceptGuildJoinProposals, AcceptGuildJoinProposals},
+    {Command::DeclineGuildJoinProposals, DeclineGuildJoinProposals},
+    {Command::ProposeGuildScouts, ProposeGuildScouts},
+    {Command::WithdrawGuildScoutProposals, WithdrawGuildScoutProposals},
+    {Command::AcceptGuildScoutProposals, AcceptGuildScoutProposals},
+    {Command::DeclineGuildScoutProposals, DeclineGuildScoutProposals},
+};
+
+}  // namespace
+}  // namespace game::server
