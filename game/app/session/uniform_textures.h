@@ -9,7 +9,6 @@
 #include <memory>
 #include <string>
 
-#include "engine/core/field_list.h"
 #include "engine/render/pixels.h"
 #include "game/models/guild_uniform.h"
 
