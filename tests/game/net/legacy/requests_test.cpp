@@ -1,5 +1,7 @@
 // What the older requests say and how they read their replies: a case for each pattern.
+#include "engine/device/files.h"
 #include "game/data/asset_bundle_data_manager.h"
+#include "game/save/storage.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/footballers.h"
@@ -10,7 +12,6 @@
 #include "game/net/legacy/requests/trade.h"
 #include "game/net/legacy/requests/training.h"
 #include "game/net/legacy/requests/user.h"
-#include "game/save/storage.h"
 #include "tests/game/net/legacy/server_of_tests.h"
 
 #include <nlohmann/json.hpp>
@@ -176,9 +177,7 @@ TEST_F(Replied, ARefusedDeckComesWithItsReasons) {
 }
 
 TEST_F(Replied, NamesInAnotherLanguageAreLeftOut) {
-  UserData player;
-  player.language_id = 2;
-  SetClub(player);
+  SetClub({.language_id = 2});
   OwnedFootballerData named{5, 0, OwnedFootballerType::Pc, 901};
   named.other_user_footballer_name = "Grandma";
   std::vector<LentFootballer> helpers(2);

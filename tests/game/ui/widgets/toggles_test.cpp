@@ -3,6 +3,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/app/button_exclusive_control.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/club_tables.h"
@@ -10,8 +12,6 @@
 #include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/ui/kit/club_colors.h"
-#include "game/app/button_exclusive_control.h"
-#include "game/app/session/session_state.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/widgets/lock_widgets.h"
 #include "game/ui/widgets/slide_toggle.h"
@@ -296,14 +296,12 @@ TEST_F(Toggles, ALockedEventAreaSaysHowToOpenIt) {
   EXPECT_EQ(entered, "");
   player.Tap("Ok");
   player.RunSeconds(0.5);
-  auto club = std::make_shared<UserData>();
-  club->content_status = 2;
-  SessionState::mUserData.UpdateData(club);
+  GameStateManager::mUserData.UpdateData(std::make_shared<UserData>(UserData{.content_status = 2}));
   block.UpdateLockStatus();
   block.OnButtonClickEvent();
   EXPECT_EQ(picture.color, block.e_DefaultColor);
   EXPECT_EQ(entered, "EVENT");
-  SessionState::mUserData.ClearData();
+  GameStateManager::mUserData.ClearData();
   ask::career.begin_in = [](ask::CareerArea) {};
 }
 
