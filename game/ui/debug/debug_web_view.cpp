@@ -19,7 +19,7 @@ static std::string Link(const std::string& address) {
   return "<li><a href=\"" + address + "\">" + address + "</a></li>\n";
 }
 static std::string PageOfLinks() {
-  std::string page = "<!DOCTYPE html>\n<html><head><meta charset=\"utf-8\"></head><body><ul>\n";
+  std::string page = "<!DOCTYPE html>\n<html><head><meta charset=\"utf-8\"/></head><body><ul>\n";
   const std::string news = "/news_view/campaign/?region_id=1&amp;language_id=1&amp;client_type=2";
   for (const char* server : {"www.longscarf.example", "test.longscarf.example"})
     for (const char* way : {"https://", "http://"}) page += Link(std::string(way) + server + news);

@@ -40,7 +40,7 @@ struct TitleTest : testing::Test {
   void OpenGame() {
     tour.OpenGame();
     NetworkManager::Instance().mApiURL = calls;
-    Network::NetworkDefine::URL_API_BASE = server->commands_address() + "api/v100/";
+    if (server) Network::NetworkDefine::URL_API_BASE = server->commands_address() + "api/v100/";
   }
   TitleScene& Title() { return *GameStateManager::mTitleScene->Get<TitleScene>(); }
   std::string Told() { return player.Sees("Dialog_Text") ? player.Read("Dialog_Text") : ""; }

@@ -3,7 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/testing/player.h"
+#include "engine/ui/text.h"
+#include "game/net/network_define.h"
 #include "game/ui/debug/debug_web_view.h"
+#include "game/ui/web/web_view.h"
 
 namespace game {
 
@@ -33,10 +36,15 @@ TEST(DeveloperTools, ListTheLastFifteenCalls) {
 }
 
 TEST(DeveloperTools, OpenTheirOwnPageAndAnyOther) {
+  Network::NetworkDefine::Setup();
   engine::Player player;
   player.Show("Debug/WebView");
   player.Tap("First");
-  ASSERT_TRUE(player.Until([&] { return player.Sees("https://example.com/"); }));
+  player.Run(3);
+  bool has_links = false;
+  for (auto* text : DebugWebView::webView().object().AllBelow<engine::Text>())
+    has_links |= text->text.find("https://example.com/") != std::string::npos;
+  EXPECT_TRUE(has_links);
   std::string log;
   const engine::LogListener listener([&](engine::LogLevel, std::string_view line) { log.append(line).append("\n"); });
   DebugWebView::loadUrl("my page.html");
