@@ -6,7 +6,6 @@
 #include "engine/scene/templates.h"
 #include "engine/testing/player.h"
 #include "game/data/scene_name.h"
-#include "game/net/network_define.h"
 
 namespace game {
 
@@ -24,7 +23,6 @@ template <class F> static std::string Errors(const F& play) {
 }
 
 TEST(Content, EveryTemplateCanBeShownOnEveryPhone) {
-  Network::NetworkDefine::Setup();   // some ask the server at once, and hear that nobody is there
   for (auto phone : kPhones) {
     for (auto& path : engine::AllTemplates()) {
       engine::Player player({.screen = phone});

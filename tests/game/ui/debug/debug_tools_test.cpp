@@ -4,7 +4,6 @@
 
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
-#include "game/net/network_define.h"
 #include "game/ui/debug/debug_web_view.h"
 #include "game/ui/web/web_view.h"
 
@@ -36,7 +35,6 @@ TEST(DeveloperTools, ListTheLastFifteenCalls) {
 }
 
 TEST(DeveloperTools, OpenTheirOwnPageAndAnyOther) {
-  Network::NetworkDefine::Setup();
   engine::Player player;
   player.Show("Debug/WebView");
   player.Tap("First");

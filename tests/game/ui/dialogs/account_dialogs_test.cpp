@@ -16,10 +16,7 @@ namespace game {
 struct AccountDialogs : DialogTest {
   AccountDialogs() : DialogTest({.mode = testing_support::DrawnForPictures()}) {}
   testing_net::Replies server;
-  void SetUp() override {
-    Network::NetworkDefine::Setup();
-    server.Begin();
-  }
+  void SetUp() override { server.Begin(); }
   bool Shows(const std::string& name) {
     return player->Until([&] { return player->Sees(name); }, 3000);
   }
