@@ -1,9 +1,13 @@
 // One line for each feature, in any order. Its function stands in the file of its name.
 JOIN(Avatars)
+JOIN(Assistant)
 JOIN(Dialogs)
+JOIN(Home)
+JOIN(Menu)
 JOIN(Scenes)
 JOIN(Server)
 JOIN(Session)
 JOIN(Sounds)
+JOIN(Stage)
 JOIN(Teams)
 JOIN(Title)
