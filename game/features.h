@@ -151,7 +151,6 @@ extern struct Teams {
 extern struct Match {
   Hook<void()> destroy{"match.destroy"};                   // patterns, motions, the match itself
   Hook<void()> destroy_stadium{"match.destroy_stadium"};
-  Hook<void()> take_menu_poses{"match.take_menu_poses"};   // footballers leave those of the pitch
 } match;
 
 extern struct Footballers {

@@ -202,7 +202,7 @@ Step<> SceneChanger::Enter(Change change) {
 
   if (change.is_prev_set && m_nowScene != name) Remember(m_nowScene);
   UnloadOrKeep(name);
-  if (Has(name, scene_traits::MenuPoses)) ask::match.take_menu_poses();
+  if (Has(name, scene_traits::MenuPoses)) ask::avatars.take_menu_poses();
   Scenes::ReleaseUnused();
   if (root) root->EndLoad();
   if (name == CUP) co_return EndChange();   // it uncovers itself

@@ -1,5 +1,4 @@
 // One line for each feature, in any order. Its function stands in the file of its name.
-JOIN(Avatars)
 JOIN(Assistant)
 JOIN(Dialogs)
 JOIN(Home)
