@@ -2,6 +2,7 @@
 // What clubs get: items, money, footballers, formations, presents. All of it happens within a call, for its user.
 #include <string_view>
 
+#include "engine/core/field_list.h"
 #include "game/data/award_item.h"
 #include "server/call.h"
 

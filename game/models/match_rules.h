@@ -1,6 +1,6 @@
 #pragma once
 // How many footballers of a kind may play, and how a club stands in a cup.
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 
 namespace game {
 

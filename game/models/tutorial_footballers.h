@@ -11,7 +11,6 @@ struct TutorialFootballerData : CommonFootballerData {
 class TutorialFootballerDataManager : public ManagerBase<TutorialFootballerDataManager, TutorialFootballerData> {
  public:
   TutorialFootballerDataManager() : ManagerBase({.name = "tutorial_footballers", .by_language = true}) {}
-  static MasterRow<TutorialFootballerData> GetTutorialFootBaller(int id) { return Get(id); }
   static int GetNameLength(std::string_view name);   // its width: Latin letters and narrow katakana 1, others 2
 };
 

@@ -1,6 +1,7 @@
 // A match that was decided, as its scenes show it. PICTURES=/some/folder keeps a picture of each chance's shot.
 #include <gtest/gtest.h>
 
+#include "engine/core/fields.h"
 #include "engine/scene/scenes.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"

@@ -1,4 +1,5 @@
 // How a new club is led from one thing to the next, and hears of what opens later.
+#include "engine/core/fields.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/unlock_content_stage.h"
 #include "game/features.h"

@@ -1,4 +1,5 @@
 // What shows new players the next thing: covers with a hole, guides that come once, and what the assistant hands over.
+#include "engine/core/fields.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/data/constants.h"
