@@ -104,11 +104,6 @@ struct Ended : RoadOverview, ClubRecords {
   FIELDS_AFTER(RoadOverview, result_drop_items, result_campaign_drop_items, result_raid_awards, user_teams,
                user_footballers)
 };
-template <class T> std::vector<T> ReadList(const std::string& json) {
-  std::vector<T> list;
-  engine::FromJson(json, list);
-  return list;
-}
 void Win(Call& call, const Raid& raid, RaidRecord& record, Ended& reply) {
   ++record.win;
   const int beaten = record.level;
