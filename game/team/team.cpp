@@ -105,7 +105,8 @@ void Team::ResetPlayerRole() {
 }
 Player* Team::GetRolePlayerData(TeamRole role) const {
   const int position = role == None ? TeamDefine::ROLE_NONE : mRolePositions[role];
-  return position == TeamDefine::ROLE_GK_POSITION_ID ? GetGoalKeeperData() : static_cast<Player*>(GetFieldPlayerData(position));
+  if (position == TeamDefine::ROLE_GK_POSITION_ID) return GetGoalKeeperData();
+  return GetFieldPlayerData(position);
 }
 int Team::GetRolePlayerMemberID(TeamRole role) const { return MemberID(GetRolePlayerData(role)); }
 
