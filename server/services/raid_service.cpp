@@ -83,8 +83,9 @@ struct Worth {
   FIELDS(award_win_footballer_exp, award_lose_footballer_exp, award_draw_footballer_exp)
 };
 void StartMatch(Call& call, const Told& told, Worth& reply) {
+  const bool is_paid = HasFirstHalf(call, Contest::Raid, told.transaction_key);
   const Fixture match = TellFirstHalf(call, Contest::Raid, told);
-  Require(TakeMatchPoints(call, kCost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  Require(is_paid || TakeMatchPoints(call, kCost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
   const Lesson worth = WorthOf(call, match.contest_id);
   reply = {worth.win, worth.lose, worth.draw};
 }
