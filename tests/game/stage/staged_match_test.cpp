@@ -76,17 +76,19 @@ TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
     EXPECT_EQ(scene.mShooter->Get<PlayerBody>()->GetPlayer().get(), chance.GetPlayer(chance.mShooterId));
     EXPECT_EQ(player.Read("Player Team"), match->mPlayerTeam->m_ShortTeamName);
     ended = false;
-    std::string told;
+    std::string told, said;
     int rate = 0;
     for (double end = engine::Clock::scaled + 20; !ended && engine::Clock::scaled < end; player.Run()) {
       for (auto* board : GameObject::Root().AllBelow<ShowingParameter>(false)) told += board->ePlayerName->text + "\n";
-      rate = std::max(rate, scene.boards.mSuccessRateNumber);
+      said = std::max(said, player.Read("Commentary"));
+      if (scene.boards.mSuccessRateNumber) rate = scene.boards.mSuccessRateNumber;
       if (std::getenv("PICTURES") && scene.mProgress != CutScene::Progress::Level1 && engine::Clock::frame % 50 == 0)
         player.Save(std::getenv("PICTURES") + std::string("/Match") + std::to_string(i) + "_" + std::to_string(engine::Clock::frame) + ".png");
     }
     EXPECT_TRUE(ended);
     EXPECT_NE(told.find(chance.GetPlayer(chance.mShooterId)->mName), told.npos) << told;
-    EXPECT_GT(rate, 0);
+    EXPECT_NE(rate, 0);
+    EXPECT_TRUE(said != "" && said.find("MSG_") == said.npos) << said;
     engine::Scenes::UnloadAll();
   }
 }
