@@ -7,8 +7,9 @@
 #include "game/render/avatar/kits.h"
 #include "game/stage/player_body.h"
 #include "game/team/npc_clubs.h"
-#include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
+#include "game/team/opponent_data.h"
+#include "game/team/team.h"
 
 namespace game {
 namespace {
@@ -60,13 +61,6 @@ void RemoveStrangers(const Team& team, engine::GameObject& parent) {
     if (body && std::ranges::count(players, body->GetPlayer().get()) == 0) child->Destroy();
   }
 }
-
-const bool joined = [] {
-  TeamManager::are_bodies_ready = [] {
-    return !AvatarGenerator::IsInstance() || AvatarGenerator::Instance().IsCompleted();
-  };
-  return true;
-}();
 
 }  // namespace
 

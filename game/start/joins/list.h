@@ -1,5 +1,8 @@
 // One line for each feature, in any order. Its function stands in the file of its name.
+JOIN(Assistant)
 JOIN(Dialogs)
+JOIN(Home)
+JOIN(Menu)
 JOIN(Scenes)
 JOIN(Server)
 JOIN(Session)
