@@ -23,7 +23,8 @@ static int Pick(const AbilityArray& weights, uint32_t drawn) {
 
 std::optional<AbilityArray> PlayerAbilityAllocator::CalcAbilityAllocation(const OwnedFootballerData* footballer,
                                                                           bool to_max_level) {
-  if (!footballer || !footballer->commonData || (!to_max_level && footballer->ability_bonus_point == 0)) return std::nullopt;
+  if (!footballer || !footballer->commonData) return std::nullopt;
+  if (!to_max_level && footballer->ability_bonus_point == 0) return std::nullopt;
   const OwnedFootballerData& f = *footballer;
   const int most = f.GetMaxAllocatableAbility(), all = f.GetParamTotal(), allocated = all - f.ability_bonus_point;
   const int points = f.ability_bonus_point + (to_max_level ? most - all : 0);

@@ -92,7 +92,8 @@ class Judge {
       : squad_(squad), is_home_screen_(is_home_screen), habits_(PassiveSkillsOnThePitch(rules, deck, squad)),
         captain_(Captain(deck, squad)), captains_bonus_(CalcCaptaincyBonusForCaptainForTopScene(rules, captain_)),
         others_bonus_(int(rules.CAPTAINCY_FACTOR_FOR_OTHERS * float(captains_bonus_))),
-        field_{rules, deck.formation_id, CoachingOf(Find(squad, deck.goalKeeper))} {}
+        bare_field_{rules, deck.formation_id, CoachingOf(Find(squad, deck.goalKeeper))},
+        field_{rules, deck.formation_id, bare_field_.coaching + CaptainsCoachingOf(Find(squad, deck.goalKeeper))} {}
 
   void Add(DeckPower& power, const OwnedFootballerInfo& info, int slot) const {
     auto* who = Find(squad_, info);
@@ -110,15 +111,17 @@ class Judge {
   }
   int CaptaincyFor(const Footballer& who) const { return &who == captain_ ? captains_bonus_ : others_bonus_; }
   int CoachingOf(const Footballer* keeper) const {
-    if (!keeper) return 0;
-    const int captaincy = is_home_screen_ ? CaptaincyFor(*keeper) : 0;
-    return HabitOf(*keeper).Boosted(keeper->dynamicData->coarching) +
-           (IsCaptaincyBonusIsCoachingForTopScene(*keeper, captaincy) ? captaincy : 0);
+    return keeper ? HabitOf(*keeper).Boosted(keeper->dynamicData->coarching) : 0;
+  }
+  int CaptainsCoachingOf(const Footballer* keeper) const {
+    const int captaincy = keeper && is_home_screen_ ? CaptaincyFor(*keeper) : 0;
+    return keeper && IsCaptaincyBonusIsCoachingForTopScene(*keeper, captaincy) ? captaincy : 0;
   }
   int FieldBonus(const Footballer& who, const PassiveSkill& habit, int slot) const {
     const int bonus = field_.GetBonusTotalPoint(who, habit, slot, is_home_screen_);
     if (!is_home_screen_) return bonus;
-    return bonus + field_.GetApplyCaptaincyBonus(who, habit, field_.GetPositionBonusID(who, slot), CaptaincyFor(who));
+    const int place = bare_field_.GetPositionBonusID(who, slot);
+    return bonus + field_.GetApplyCaptaincyBonus(who, habit, place, CaptaincyFor(who));
   }
 
   const OwnedFootballers& squad_;
@@ -126,7 +129,7 @@ class Judge {
   const std::vector<PassiveSkill> habits_;
   const Footballer* const captain_;
   const int captains_bonus_, others_bonus_;
-  const Field field_;
+  const Field bare_field_, field_;   // without and with what the captain adds to the keeper's coaching
 };
 
 }  // namespace

@@ -46,7 +46,8 @@ void ApplyPassiveSkill(Team& team, Team* opponent, const std::optional<HalfTime>
     PassiveSkill::Situation now{.my_skills = &skills, .opponent_skills = &other_skills,
                                 .my_formation_id = team.mFormationID,
                                 .opponent_formation_id = other ? other->mFormationID : -1,
-                                .is_halftime = half_time.has_value(), .is_player_team = team.mTeamType == TeamDefine::PLAYER,
+                                .is_halftime = half_time.has_value(),
+                                .is_player_team = team.mTeamType == TeamDefine::PLAYER,
                                 .my_boosts = &team.mEnabledNationalityBoostSkillList,
                                 .enabled = &team.mEnabledPassiveSkillList};
     PassiveSkill::Skills substitutes;

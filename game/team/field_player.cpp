@@ -47,7 +47,7 @@ static FieldAbilities BoostedValues(const FieldPlayer& player) {
 // ---- his place
 
 std::optional<LastLine> FieldPlayer::Behind() const {
-  if (mIsNoGame) return mDeckLastLine;
+  if (mDeckLastLine) return mDeckLastLine;
   const GoalKeeper* keeper = mHisTeam ? mHisTeam->GetGoalKeeperData() : nullptr;
   if (!keeper) return std::nullopt;
   return LastLine{keeper->Value(GoalKeeper::Coaching) + keeper->Bonus(GoalKeeper::Coaching), mHisTeam->LastLineNum()};
@@ -122,7 +122,6 @@ void FieldPlayer::ReuseReset() {
   Player::ReuseReset();
   mAptitude = {};
   mPositionType = mFormationID = mTotal = mBonusTotal = 0;
-  mIsNoGame = false;
   mDeckLastLine.reset();
   for (auto& parameter : mParameters) parameter.bonus = parameter.bonusFirstHalf = 0;
 }

@@ -29,9 +29,7 @@ class FieldPlayer : public Player {
   int Value(AbilitySortForCaptaincyBonus ability) const { return Boosted(mParameters[ability].value); }
   int Bonus(AbilitySortForCaptaincyBonus ability) const { return mParameters[ability].bonus; }
 
-  // Outside a match, his last line is that of the deck under edit; none: it has no keeper.
-  bool mIsNoGame = false;
-  std::optional<LastLine> mDeckLastLine;
+  std::optional<LastLine> mDeckLastLine;   // for one who is shown outside of any side: see TeamManager::SetNoGame
 
   void Positioning() override { Positioning(mPositionID); }
   void Positioning(int positionId);                  // as if he stood in that slot

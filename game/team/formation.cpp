@@ -18,8 +18,9 @@ int Formation::GetLastLineNum(int formation_index) {
 
 std::vector<int> TeamTacticsDataManager::roleActorsNumbers(int formationID, int position_roleID) {
   std::vector<int> numbers;
-  for (auto& row : Where([=](auto& row) { return row.formation_id == formationID && row.position_role_id == position_roleID; }))
-    numbers.push_back(row->number);
+  const auto rows = AllData();
+  for (auto& row : rows)
+    if (row.formation_id == formationID && row.position_role_id == position_roleID) numbers.push_back(row.number);
   return numbers;
 }
 

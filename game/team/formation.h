@@ -1,5 +1,5 @@
 #pragma once
-// The 38 formations: what each field slot is like, who plays which part in attack and defence, and what is tried how often.
+// The 38 formations: what each field slot is like, who plays which part, and what is tried how often.
 #include <array>
 
 #include "game/data/manager_base.h"
@@ -19,7 +19,8 @@ struct FormationData : DataBasis {
   std::array<int, kAttacks> offense_priority{}, defense_adjustment{};
   template <class Into> void EachField(Into& each_field) {   // the lists are numbered columns, from 1
     static const auto places = Columns<kFieldSlots>("position_bonus_");
-    static const auto tried = Columns<kAttacks>("offense_priority_"), answered = Columns<kAttacks>("defense_adjustment_");
+    static const auto tried = Columns<kAttacks>("offense_priority_");
+    static const auto answered = Columns<kAttacks>("defense_adjustment_");
     EACH(ONE_FIELD, each_field, id, name, seq, image)
     for (int i = 0; i < kFieldSlots; ++i) each_field(std::string_view(places[i]), position_bonus[i]);
     for (int i = 0; i < kAttacks; ++i) each_field(std::string_view(tried[i]), offense_priority[i]);

@@ -108,7 +108,8 @@ void PassiveSkill::ApplyIfConditionsAreMet(const Rules& rules, const Situation& 
   auto* pattern = data_ ? rules.passive_skill_patterns.Find(data_->passive_skill_pattern_id) : nullptr;
   if (!pattern) return;
   const bool is_mine = data_->target_team_type == PassiveSkillData::TargetTeamType::MY_TEAM;
-  if (!IsTriggered(rules, *pattern, is_mine ? now.my_formation_id : now.opponent_formation_id, now, is_substitute)) return;
+  const int formation_id = is_mine ? now.my_formation_id : now.opponent_formation_id;
+  if (!IsTriggered(rules, *pattern, formation_id, now, is_substitute)) return;
 
   const int before = BoostGain();
   if (now.enabled)

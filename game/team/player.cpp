@@ -14,7 +14,8 @@ std::string Player::GetPositionName(int category) {
 
 std::shared_ptr<Player> Player::Make(RulesPtr rules, const OwnedFootballerData& footballer) {
   std::shared_ptr<Player> player;
-  if (footballer.commonData && footballer.commonData->IsGoalKeeper()) player = std::make_shared<GoalKeeper>(std::move(rules));
+  const bool is_keeper = footballer.commonData && footballer.commonData->IsGoalKeeper();
+  if (is_keeper) player = std::make_shared<GoalKeeper>(std::move(rules));
   else player = std::make_shared<FieldPlayer>(std::move(rules));
   player->SetParameter(footballer);
   return player;

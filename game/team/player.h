@@ -84,11 +84,13 @@ class Player {
   void DeleteEvaluationLog() { m_EvaluationLog = nullptr; }
   bool IsStartingMember() const { return m_EvaluationLog && m_EvaluationLog->now.mIsStartingMember; }
   void IsStartingMember(bool is_starting);    // makes him a log if he has none
-  void AddLogCount(PlayerEvaluationLog::Log kind, int n) { if (m_EvaluationLog) m_EvaluationLog->now.mCount[kind] += n; }
+  void AddLogCount(PlayerEvaluationLog::Log kind, int n) {
+    if (m_EvaluationLog) m_EvaluationLog->now.mCount[kind] += n;
+  }
   void SetBackUp();                           // marks, experience and log, until RestoreBackUp
   void RestoreBackUp();
 
-  // ---- What he can do: each ability with what place, tactics and captain add to it, and both as they were in the first half
+  // ---- What he can do: each ability, what place and captain add to it, and both as they were in the first half
   struct Parameter {
     int value = 0, bonus = 0, firstHalf = 0, bonusFirstHalf = 0;
   };

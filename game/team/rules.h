@@ -1,12 +1,13 @@
 #pragma once
-// What sides and matches take from the tables, as it stood at one moment. It never changes, so that a match is played by
-// the same rules from beginning to end, on any thread and on the server too.
+// What sides and matches take from the tables, as it stood at one moment. It never changes, so that a match is played
+// by the same rules from beginning to end, on any thread and on the server too.
 //
 //   auto rules = CurrentRules();                                  // the game: current_rules.h
 //   auto rules = server::ReadRules(tables);                       // the server
 //   if (auto* skill = rules->skills.Find(id)) ... skill->level ...
 //
-// Whoever needs another table adds it to the list under its own name, and a constant likewise; both makers read the list.
+// Whoever needs another table adds it to the list under its own name, and a constant likewise: both makers read the
+// list.
 #include <memory>
 
 #include "game/data/tables/club_tables.h"
@@ -46,14 +47,14 @@ struct RuleTables {
   MasterRows<MatchStatsResultData> match_stats_results;
   MasterRows<MatchStatsCoachResultData> match_stats_coach_results;
   FIELDS(formations, team_tactics, position_bonuses, pc_footballers, footballer_levels, limit_breaks, rarities,
-         pc_footballer_specialties, skills, tactics_skills, passive_skills, passive_skill_patterns, nationality_boost_skills, field_effects,
-         field_effect_conditions, skill_logics, finish_patterns, finish_pattern_cutscenes,
-         finish_pattern_player_selections, skill_emit_positions, skill_emitters, keeper_shot_damage_levels, match_stats,
-         match_stats_results, match_stats_coach_results)
+         pc_footballer_specialties, skills, tactics_skills, passive_skills, passive_skill_patterns,
+         nationality_boost_skills, field_effects, field_effect_conditions, skill_logics, finish_patterns,
+         finish_pattern_cutscenes, finish_pattern_player_selections, skill_emit_positions, skill_emitters,
+         keeper_shot_damage_levels, match_stats, match_stats_results, match_stats_coach_results)
 };
 
 struct GameConstants {
-  int FP_MAX_TACTICAL_BONUS = 0, GK_MAX_TACTICAL_BONUS = 0;   // the most that place, tactics and captain add to an ability
+  int FP_MAX_TACTICAL_BONUS = 0, GK_MAX_TACTICAL_BONUS = 0;   // the most that place and captain add to an ability
   int NFT_FOOTBALLER = 0, LIMIT_TRADE_RARLITY = 0, NEW_LOGIC_FOOTBALLER_ID = 0;
   FIELDS(FP_MAX_TACTICAL_BONUS, GK_MAX_TACTICAL_BONUS, NFT_FOOTBALLER, LIMIT_TRADE_RARLITY, NEW_LOGIC_FOOTBALLER_ID)
 };

@@ -1,6 +1,6 @@
 #pragma once
 // A side on the pitch: the eleven, the bench and the reserves, who plays which part and takes which role, and what all
-// of that makes of them. Plain data for any thread, like its footballers; loading fills it (team_manager.h), or the server.
+// of that makes of them. Plain data for any thread, like its footballers. line_up.h fills it from a deck.
 //
 //   Team team(rules);
 //   team.mFormationID = deck.formation_id;
@@ -41,7 +41,7 @@ class Team {
  public:
   static constexpr int UNIFORM_NUMBER_OFFSET = 2, OFFSET_OPPONENT_MEMBER_ID = 100;
   enum TeamRole { None = -1, Captain, PK, RightCornerKick, LeftCornerKick, LongFreeKick, ShortFreeKick };
-  enum Roles {   // parts in a formation
+  enum Roles : int {   // parts in a formation
     LeftSide, RightSide, CenterMF, FW, LeftFW, RightFW, CenterFW, Top, SecondTop, DeffensiveMF, LeftDF, RightDF,
     CenterBack, LastLine, ForeCheck, BuildUp, MidControl, MidPressure, LeftControl, RightControl, LeftSideBack,
     RighSideBack, LeftCenterBack, RighCenterBack, LeftSideHalf, RightSideHalf, LeftDH, RightDH, LeftWing, RightWing,
@@ -136,7 +136,7 @@ class Team {
   bool IsPlayingTacticsSkillEffect = false;
   std::weak_ptr<Player> TargetTacticsSkillEffectPlayer;
   void UpdateActiveTacticsSkillList();
-  // Those that work for a chance: whether this side attacks, and whether it is one of its own footballers whom they help.
+  // Those that work for a chance: whether this side attacks, and whether they are for one of its own footballers.
   std::vector<const TacticsSkillData*> FindActiveTacticsSkillList(TacticsSkillData::TriggerTacticsType trigger,
                                                                   bool is_attacking, bool is_belonging) const;
 
@@ -180,6 +180,10 @@ class Team {
   // For lists that show reserves as well: they get theirs when they are asked for, and keep it in the list.
   std::vector<int> GetUniformNumberList() const;
   int GetUniformNumber(int footballer_id, std::vector<int>& list) const;   // 1 for somebody else
+  int GetUniformNumber(const OwnedFootballerInfo& info) const;             // of the eleven; 0 for anybody else
+  // For a figure that stands for a position, and for nobody: his number, and a field slot that suits him.
+  static int GetUniformNumber(FootballerPositionType position);
+  static int GetDummyIndexInTeam(FootballerPositionType position);
 
  private:
   void MarkRoles();

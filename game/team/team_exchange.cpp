@@ -32,8 +32,9 @@ void Team::Put(int place, std::shared_ptr<Player> player) {
 }
 
 bool Team::ChangePlayer(Player* target, Player* source, bool by_user) {
-  if (!target && !source) return false;
-  const bool has_changed = !target ? MoveToBench(*source) : !source ? MoveToReserves(*target) : Exchange(*target, *source);
+  const bool has_changed = target && source ? Exchange(*target, *source)
+                           : target         ? MoveToReserves(*target)
+                                            : source && MoveToBench(*source);
   if (!has_changed) return false;
   SetupPosition();
   MarkRoles();
@@ -50,7 +51,8 @@ bool Team::Exchange(Player& one, Player& other) {
   std::swap(one.mStartingListIndex, other.mStartingListIndex);
   if (IsField(here) && IsField(there))
     for (int& position : mRolePositions) position = position == here ? there : position == there ? here : position;
-  for (Player* player : {&one, &other}) if (auto* keeper = dynamic_cast<GoalKeeper*>(player)) keeper->CancelBonusCaptaincy();
+  for (Player* player : {&one, &other})
+    if (auto* keeper = dynamic_cast<GoalKeeper*>(player)) keeper->CancelBonusCaptaincy();
   return true;
 }
 

@@ -63,6 +63,14 @@ std::vector<int> TeamManager::CheckStartingMemberPlayer(const OwnedFootballerInf
   return decks;
 }
 
+void TeamManager::SetNoGame(FieldPlayer& player) {
+  const TeamData* deck = mEditTeam.m_CurrentTeamData();
+  const auto keeper = deck ? GetOwnedFootballer(deck->goalKeeper) : nullptr;
+  player.mDeckLastLine.reset();
+  if (keeper && keeper->dynamicData && player.rules().formations.Find(deck->formation_id))
+    player.mDeckLastLine = LastLine{keeper->dynamicData->coarching, Formation::GetLastLineNum(deck->formation_id - 1)};
+}
+
 void TeamManager::ReloadPlayerTeamParameter() {
   if (!mPlayerTeam) return;
   for (Player* player : mPlayerTeam->Players()) {

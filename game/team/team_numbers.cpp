@@ -42,5 +42,17 @@ int Team::GetUniformNumber(int footballer_id, std::vector<int>& list) const {
     for (Player* player : players) if (player->m_PcFootballerID == footballer_id) return player->mUniformNumber;
   return 1;
 }
+int Team::GetUniformNumber(const OwnedFootballerInfo& info) const {
+  for (Player* player : PlayersOnThePitch()) if (player->mOwnedFootballerInfo == info) return player->mUniformNumber;
+  return 0;
+}
+
+int Team::GetDummyIndexInTeam(FootballerPositionType position) {
+  return position == FootballerPositionType::FW ? 9 : position == FootballerPositionType::MF ? 4 : 1;
+}
+int Team::GetUniformNumber(FootballerPositionType position) {
+  const bool is_in_field = position >= FootballerPositionType::FW && position <= FootballerPositionType::DF;
+  return is_in_field ? GetDummyIndexInTeam(position) + UNIFORM_NUMBER_OFFSET : 1;
+}
 
 }  // namespace game

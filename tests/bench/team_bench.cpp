@@ -27,6 +27,7 @@ struct Club {   // a deck of 18, and everybody in it
 
 static void ADeckBecomesASide(benchmark::State& state) {
   const Club club;
+  int power = 0;
   for (auto _ : state) {
     Team team(RealRules());
     LineUp(team, club.deck, club.squad);
@@ -36,14 +37,17 @@ static void ADeckBecomesASide(benchmark::State& state) {
     ApplyPassiveSkill(team, nullptr);
     team.SetupPosition();
     team.SumTheTotal();
-    benchmark::DoNotOptimize(team.mTotalParameter);
+    power = team.mTotalParameter;
   }
+  state.counters["power"] = power;
 }
 BENCHMARK(ADeckBecomesASide)->Unit(benchmark::kMicrosecond);
 
 static void ADeckIsJudged(benchmark::State& state) {
   const Club club;
-  for (auto _ : state) benchmark::DoNotOptimize(GetPower(*RealRules(), club.deck, club.squad, true));
+  int power = 0;
+  for (auto _ : state) power = GetPower(*RealRules(), club.deck, club.squad, true).Total();
+  state.counters["power"] = power;
 }
 BENCHMARK(ADeckIsJudged)->Unit(benchmark::kMicrosecond);
 

@@ -200,6 +200,16 @@ TEST_F(Sides, OfTheComputerAreAsStrongAsTheirLeagueWants) {
   }
 }
 
+TEST_F(Sides, LendTheirKeeperToWhoeverIsShownByHimself) {
+  auto alone = std::static_pointer_cast<FieldPlayer>(own().GetFieldPlayerData(0)->Clone());
+  alone->mHisTeam = nullptr;
+  alone->Positioning();
+  const int unguarded = alone->Bonus(FieldPlayer::Defence);
+  teams().SetNoGame(*alone);
+  alone->Positioning();
+  EXPECT_GT(alone->Bonus(FieldPlayer::Defence), unguarded);
+}
+
 TEST_F(Sides, TakeInWhoeverJoinsTheClub) {
   auto joining = std::make_shared<OwnedFootballerData>(88888, 7, OwnedFootballerType::Pc, 101);
   joining->AfterSetup();

@@ -238,4 +238,19 @@ TEST(Shirts, HaveTheirOwnNumbers) {
   EXPECT_NE(side->GetSubPlayerData(2)->mUniformNumber, 77) << "a guest doesn't choose";
 }
 
+TEST(Shirts, OfReservesAreGivenWhenSomebodyAsks) {
+  auto side = MakeSide();
+  side->GetSubPlayerData(2)->mOtherUniformNumber = 30;
+  side->ChangePlayer(side->GetSubPlayerData(2), nullptr, false);
+  side->UpdateFieldAndSubUniformNumber();
+  auto list = side->GetUniformNumberList();
+  ASSERT_EQ(list.size(), 19u);
+  list[3] = 30;   // somebody has it
+  const int id = side->GetReserveData(0)->m_PcFootballerID;
+  EXPECT_EQ(side->GetUniformNumber(id, list), 4);
+  EXPECT_EQ(side->GetUniformNumber(id, list), 4) << "and keeps it";
+  EXPECT_EQ(side->GetUniformNumber(side->GetFieldPlayerData(6)->m_PcFootballerID, list), 8);
+  EXPECT_EQ(Team::GetUniformNumber(FootballerPositionType::FW), 11);
+}
+
 }  // namespace game
