@@ -14,6 +14,8 @@ Menu menu;
 Home home;
 News news;
 Career career;
+Club club;
+Chat chat;
 Teams teams;
 Match match;
 Footballers footballers;

@@ -13,7 +13,10 @@
 
 #include "engine/core/hook.h"
 
-namespace engine { template <class T> class Task; }
+namespace engine {
+class GameObject;
+template <class T> class Task;
+}  // namespace engine
 
 namespace game {
 
@@ -96,23 +99,31 @@ extern struct Title {
 
 // ---- what is still to come
 
+enum class FooterMenu { NONE = -1, TOP, GAME, TRAINING, INVENTRY, MARKET, TEAM, OTHERS, COMMUNITY, SCOUT, SHOP, NUM };
 extern struct Menu {   // header and footer
   Hook<void()> start{"menu.start"}, started{"menu.started"}, exit{"menu.exit"};   // with the scenes that have it
   Hook<void(const std::string& text_key)> set_title{"menu.set_title"};
   Hook<void()> press_return{"menu.press_return"};
   Hook<void()> refresh{"menu.refresh"};                    // the club's money, tickets and level have changed
   Hook<void()> hide{"menu.hide"};                          // and put back to its first page
+  Hook<void()> show_home{"menu.show_home"};                // the parts that belong to the home screen
+  Hook<void(FooterMenu)> lead_to{"menu.lead_to"};          // takes presses on it alone, with a finger over it; NUM: on all
+  Hook<void(bool on)> take_touches{"menu.take_touches"};
+  Hook<engine::GameObject*()> front{"menu.front"};         // for what must stand before it, within the safe area
+  Hook<void(FooterMenu)> press{"menu.press"};              // as if the player did
+  Hook<void()> press_pvp{"menu.press_pvp"};
+  Hook<bool()> close_sub_menu{"menu.close_sub_menu"};      // false when none is open
   // Its buttons for a match and for the daily training, with their locks.
   Hook<void()> press_career{"menu.press_career"}, press_daily_training{"menu.press_daily_training"};
 } menu;
 
 extern struct Home {
   Hook<void(bool training, bool achievement)> open{"home.open"};   // if it is there
-  Hook<void()> hide_arrows{"home.hide_arrows"};
 } home;
 
 extern struct News {
   Hook<void()> open{"news.open"}, open_notices{"news.open_notices"}, open_information{"news.open_information"};
+  Hook<void()> open_missions{"news.open_missions"};
 } news;
 
 enum class CareerArea { NONE, NORMAL, EVENT };
@@ -120,7 +131,17 @@ extern struct Career {
   Hook<void(CareerArea)> begin_in{"career.begin_in"};
   Hook<std::string()> how_to_unlock_event_area{"career.how_to_unlock_event_area"};
   Hook<void()> forget{"career.forget"};
+  Hook<void()> enter{"career.enter"};                      // where the club was last; or its screen is opened
+  Hook<bool()> is_event_open{"career.is_event_open"};      // one of the special areas
 } career;
+
+extern struct Club {            // what stands behind the emblem. Until there is such a window, nothing offers it
+  Hook<void()> open_own{"club.open_own"};
+} club;
+
+extern struct Chat {            // the same
+  Hook<void()> open{"chat.open"};
+} chat;
 
 extern struct Teams {
   Hook<bool()> are_ready{"teams.are_ready", [] { return true; }};   // all footballers have their models
@@ -141,6 +162,7 @@ extern struct Footballers {
 extern struct Avatars {
   Hook<void(bool on)> make{"avatars.make"};                // off: others need the time for themselves
   Hook<void()> take_menu_poses{"avatars.take_menu_poses"};   // after those of a match
+  Hook<void()> wear_new_kit{"avatars.wear_new_kit"};         // the club has painted another: its colours follow
   // What the first look at one's own club needs: its footballers' hair, heads, bodies and movements.
   Hook<std::vector<std::string>()> first_bundles{"avatars.first_bundles"};
 } avatars;

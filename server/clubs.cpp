@@ -5,6 +5,8 @@
 #include "proto/footballer.pb.h"
 #include "proto/team.pb.h"
 #include "server/decks.h"
+#include "server/guilds.h"
+#include "server/progress.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -81,6 +83,34 @@ int FirstEmblem(const Call& call) {
   return 0;
 }
 
+// Its guild and its teacher.
+void ReadPeople(const Call& call, common::UserData& record) {
+  if (const int id = MembershipOf(call, call.user).guild) {
+    const Guild guild = ReadGuild(call, id);
+    record.set_guild_name(guild.guild_name);
+    record.set_guild_emblem_guild_item_id(guild.guild_emblem_guild_item_id);
+    record.set_guild_nationality_id(guild.nationality_id);
+  }
+  record.set_teacher_user_id(static_cast<int>(call.db.Number(
+      "SELECT json_extract(record, '$.teacher') FROM progress WHERE user_id = ? AND kind = ?", call.user,
+      int(Progress::Teacher))));
+}
+
+struct Stage {
+  int id = 0, club_level = 0, total_team_power = 0;
+  FIELDS(id, club_level, total_team_power)
+};
+// The game opens to a club stage by stage.
+int OpenStage(const Call& call, int level) {
+  const int64_t power = call.db.Number("SELECT team_power FROM users WHERE id = ?", call.user);
+  int open = 0;
+  for (const Stage& stage : call.tables.All<Stage>("unlock_contents")) {
+    if (level < stage.club_level || power < stage.total_team_power) break;
+    open = stage.id;
+  }
+  return open;
+}
+
 }  // namespace
 
 void ReadUser(const Call& call, common::UserData& record) {
@@ -88,9 +118,11 @@ void ReadUser(const Call& call, common::UserData& record) {
   if (!rows.Next()) throw std::logic_error("a session without a user");
   rows.To(record);
   record.set_tutorial_status(record.v260_tutorial_status());
+  record.set_content_status(std::max(record.content_status(), OpenStage(call, record.level())));
   const MatchEnergy energy = ReadEnergy(call);
   record.set_match_point(energy.points);
   record.set_seconds_to_recover_match_point(energy.seconds_to_next);
+  ReadPeople(call, record);
 }
 
 static std::vector<footballer::UserFootballer> ReadFootballers(const Call& call, bool in_club_house) {

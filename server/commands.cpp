@@ -8,6 +8,7 @@
 #include "proto/common.pb.h"
 #include "server/clubs.h"
 #include "server/command.h"
+#include "server/guilds.h"
 #include "server/master_files.h"
 #include "server/web.h"
 
@@ -80,6 +81,11 @@ UserData Club(Call& call) {
   CopyPlain(club, record);
   club.region_id = record.region_id();
   club.assistant_item_id = record.assistant_item_id();
+  club.guild_id = MembershipOf(call, call.user).guild;
+  club.guild_name = record.guild_name();
+  club.guild_emblem_guild_item_id = record.guild_emblem_guild_item_id();
+  club.guild_nationality_id = record.guild_nationality_id();
+  if (record.teacher_user_id()) club.teacher_user_id = record.teacher_user_id();
   return club;
 }
 std::vector<Versions> VersionsOf(Call& call, const std::vector<std::string>& names) {

@@ -127,6 +127,11 @@ void ReachStep(Call& call, int tutorial_id) {
   call.db.Run("UPDATE users SET v260_tutorial_status = ? WHERE id = ?", tutorial_id, call.user);
 }
 
+void ReachStepAfter(Call& call, std::string_view before, std::string_view step) {
+  const int64_t reached = call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user);
+  if (reached >= StepId(call, before)) ReachStep(call, StepId(call, step));
+}
+
 int StepId(const Call& call, std::string_view name) {
   for (const Tutorial& step : call.tables.All<Tutorial>("tutorials"))
     if (step.parameter_name == name) return step.id;

@@ -26,6 +26,7 @@ bool TakeItem(Call& call, int item_id, int count);   // false, and nothing happe
 
 // The tutorial's steps up to this one, with what each earns. A step that was taken before changes nothing.
 void ReachStep(Call& call, int tutorial_id);
+void ReachStepAfter(Call& call, std::string_view before, std::string_view step);   // only for who has reached that
 int StepId(const Call& call, std::string_view name);   // of "V260_TUTORIAL_STATUS_SIGN_UP"
 
 }  // namespace game::server

@@ -129,6 +129,20 @@ CREATE TABLE guild_proposals(
   by_guild INTEGER NOT NULL, comment TEXT NOT NULL, created_at INTEGER NOT NULL,
   PRIMARY KEY(guild_id, user_id, by_guild)) WITHOUT ROWID;
 )",
+    // What waits at home: received presents, stamps of the daily bonus, and what missions count
+    R"(
+ALTER TABLE presents ADD COLUMN received_at INTEGER NOT NULL DEFAULT 0;
+ALTER TABLE users ADD COLUMN team_power INTEGER NOT NULL DEFAULT 0;
+CREATE TABLE login_stamps(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, schedule_id INTEGER NOT NULL, day INTEGER NOT NULL,
+  received_at INTEGER NOT NULL, PRIMARY KEY(user_id, schedule_id, day)) WITHOUT ROWID;
+CREATE TABLE deeds(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, type INTEGER NOT NULL, cnt INTEGER NOT NULL,
+  PRIMARY KEY(user_id, type)) WITHOUT ROWID;
+CREATE TABLE missions_received(
+  user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, mission_id INTEGER NOT NULL,
+  received_at INTEGER NOT NULL, PRIMARY KEY(user_id, mission_id)) WITHOUT ROWID;
+)",
 };
 const int kStepCount = std::size(kSteps);
 

@@ -111,6 +111,7 @@ struct Text::Shaped {
 
   void FindBreaks();
   void MarkBreaks(UBreakIterator* rules, Break mark);
+  float PhraseWidth(size_t from, size_t end) const;
   void AddLine(size_t begin, size_t end, size_t text_end);
   void BreakLine(size_t begin, size_t end, size_t text_end, float width);
   void BreakAll(float width);
@@ -152,7 +153,13 @@ void Text::Shaped::AddLine(size_t begin, size_t end, size_t text_end) {
   for (size_t i = begin; i < end; ++i) largest = std::max(largest, SizeOf(glyphs[i]));
   lines.push_back({begin, end, Measure(begin, end), largest, text_end});
 }
-// Greedy: as much as fits, back to the last place where a line may end. A word wider than the line is torn.
+float Text::Shaped::PhraseWidth(size_t from, size_t end) const {
+  float width = WidthOf(glyphs[from]);
+  for (size_t i = from + 1; i < end && breaks[i] != kAfterPhrase; ++i) width += IsBlank(glyphs[i]) ? 0 : WidthOf(glyphs[i]);
+  return width;
+}
+// Greedy: as much as fits, back to the last place where a line may end. A phrase wider than the line ends in its middle,
+// and a word wider than that is torn.
 void Text::Shaped::BreakLine(size_t begin, size_t end, size_t text_end, float room_width) {
   float width = 0;
   size_t possible = begin, in_phrase = begin;
@@ -161,7 +168,7 @@ void Text::Shaped::BreakLine(size_t begin, size_t end, size_t text_end, float ro
     if (breaks[i] != kNever) in_phrase = i;
     width += WidthOf(glyphs[i]);
     if (width <= room_width + kAlmost || i == begin || IsBlank(glyphs[i])) continue;
-    if (possible == begin) possible = in_phrase;
+    if (possible == begin || PhraseWidth(possible, end) > room_width) possible = in_phrase;
     if (possible == begin) {
       torn = true;
       possible = i;

@@ -74,6 +74,7 @@ void SceneBaseInMenuCommon::exit() {
   BackButtonManager::Instance().DeleteList(&object());
   ask::menu.exit();
 }
+void SceneBaseInMenuCommon::OnFrame() { BackButtonManager::Instance().BackButtonProc(&object()); }
 void SceneBaseInMenuCommon::EndLoadScene() {
   ask::menu.set_title("MSG_HEADER_SCENE_" + std::string(engine::EnumName(SceneChanger::Instance().GetNowScene())));
 }

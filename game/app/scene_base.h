@@ -43,6 +43,7 @@ class SceneBaseInMenuCommon : public SceneBase {
   void init() override;
   void afterInit() override;
   void exit() override;
+  void OnFrame() override;   // the back key is the header's return button, unless the screen knows better
   void Describe(engine::Fields& fields) override;
 };
 

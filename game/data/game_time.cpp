@@ -16,7 +16,10 @@ static constexpr int kMinute = 60, kHour = 3600, kDay = 86400;
 std::function<double()> GameTime::device_clock = [] {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 };
-double GameTime::GetCurrentTime() { return device_clock(); }
+// How far the server's clock is ahead of this device's. Replies tell whole seconds, and take a moment to arrive.
+static double ahead = 0;
+
+double GameTime::GetCurrentTime() { return device_clock() + ahead; }
 
 // ---- time bases
 
@@ -103,8 +106,11 @@ bool GameTime::IsLimitedTimeOffer(double end_at) {
 void GameTime::UpdateServerTime(std::string_view time) {
   const auto told = ParseDateTime(time);
   if (!told) return;
+  static constexpr double kDoubt = 2;
+  const double here = device_clock();
+  if (std::abs(*told - here - ahead) > kDoubt) ahead = *told - here;
   m_baseServerTime = *told;
-  m_setLocalTime = LocalTimeZone::ConvertToLocalTime(GetCurrentTime());
+  m_setLocalTime = LocalTimeZone::ConvertToLocalTime(here);
 }
 
 }  // namespace game

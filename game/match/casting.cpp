@@ -62,10 +62,11 @@ int Casting::FindBestInGroup(const Row& row, int group, bool log, int threshold)
   if (row.position_role_group1_order == Row::HighIndex) std::ranges::reverse(slots);
   int best = threshold, found = 0;
   for (int slot : slots) {
-    const int member = Team::MemberID(team.GetFieldPlayerData(slot));
+    const Player* footballer = team.GetFieldPlayerData(slot);
+    const int member = Team::MemberID(footballer);
     if (log && group != Team::All) (attacks ? noted.m_GroupOffencePlayer : noted.m_GroupDefencePlayer).push_back(member);
     if (chance_.IsBound(member)) continue;
-    const int score = SelectionRoll(chance_.GetPlayer(member), row);
+    const int score = SelectionRoll(footballer, row);
     if (score <= best) continue;
     best = score, found = member;
     if (row.position_role_group1_order != Row::None) break;   // the first who is free

@@ -229,8 +229,8 @@ bool Duels::Shoot(int pattern_id, int step, ShotType shot_type) {
   casting_.SelectDuelPlayers(rows, duel);
   Casting::PickDuelRows(rows, duel);
   BeginStep(step, duel);
-  chance_.mChanceResultLog.m_GK = Team::MemberID(duel.defender);
-  chance_.mChanceResultLog.m_GroupDefencePlayer.push_back(Team::MemberID(duel.defender));
+  chance_.mChanceResultLog.m_GK = chance_.mGoalKeeperId;
+  chance_.mChanceResultLog.m_GroupDefencePlayer.push_back(chance_.mGoalKeeperId);
 
   ShowShotSkills({playbook.FinishPatternIDtoCutSceneID(pattern_id), {}, shot_type}, step, duel);
   ConsumeEnergy(duel.attacker);

@@ -5,6 +5,7 @@
 
 #include "engine/core/log.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/game_time.h"
 #include "game/features.h"
 #include "game/net/login_api_requester.h"
 #include "game/net/network_define.h"
@@ -222,6 +223,7 @@ void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, co
 
 void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
+  GameTime::UpdateServerTime(data.time());
   if (!data.common().has_user() || IsLate(call)) return;
   const common::UserData& record = data.common().user();
   ServerUser::Set(record);

@@ -119,5 +119,9 @@ template <std::derived_from<ApiRequesterBase> R>
 engine::Task<bool> Ask(std::shared_ptr<R> requester, bool showConnection = false) {
   return Send<R>(nullptr, std::move(requester), {.onSuccessListener = [](R&) {}, .showConnection = showConnection});
 }
+// For whoever tells of a failure himself, whatever it is: nothing is shown, and the player stays where he is.
+template <class R> engine::Task<bool> AskQuietly(std::shared_ptr<R> requester, bool showConnection = true) {
+  return SendOrder(std::move(requester), {.listeners = {.showConnection = showConnection}, .is_silent = true});
+}
 
 }  // namespace game

@@ -107,6 +107,9 @@ GetZQUserProfileApiRequester::GetZQUserProfileApiRequester(const std::string& zq
     : ApiRequesterGateway(Command::GetZQUserProfile, "zqhttp.ZqhttpService.GetZQUserProfile") {
   request.set_zqid(zqid);
 }
+void GetZQUserProfileApiRequester::onSuccess(const zqhttp::GetZQUserProfileResponse& reply) {
+  if (reply.has_profile_data()) mProfile = PartnerProfile{reply.profile_data().email(), reply.profile_data().display_name()};
+}
 
 GetIpCountryApiRequester::GetIpCountryApiRequester()
     : ApiRequesterGateway(Command::GetIpCountry, "user.UserService.SignIn") {}

@@ -1,5 +1,7 @@
 #pragma once
 // What the title asks before anyone has logged in, and the partner's profile.
+#include <optional>
+
 #include "game/net/api_requester.h"
 #include "game/net/app_state.h"
 
@@ -66,11 +68,17 @@ class GetMasterPacksApiRequester
   void onSuccess(const app_state::GetMasterPacksResponse& reply) override;
 };
 
-// Its Response() has the profile.
+struct PartnerProfile {
+  std::string email, display_name;
+};
 class GetZQUserProfileApiRequester
     : public ApiRequesterGateway<zqhttp::GetZQUserProfileRequest, zqhttp::GetZQUserProfileResponse> {
  public:
   explicit GetZQUserProfileApiRequester(const std::string& zqid);
+  std::optional<PartnerProfile> mProfile;   // none: the partner knows nobody of this name
+
+ private:
+  void onSuccess(const zqhttp::GetZQUserProfileResponse& reply) override;
 };
 
 // Tells the server that this device is here, and keeps nothing of its reply.

@@ -67,8 +67,8 @@ void EventData::Send(const ClubChanges& changes) {
                                    {.onSuccessListener = [](SaveUserApiRequester& saved) {
                                      if (auto callback = m_callback) callback(saved);
                                      m_is_message_success = true;
-                                     m_is_message_send_now = false;
-                                   }});
+                                   },
+                                   .finallyAction = [] { m_is_message_send_now = false; }});
 }
 bool EventData::SendUserSaveData(Callback callback) {
   m_callback = std::move(callback);

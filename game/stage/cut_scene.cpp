@@ -9,6 +9,8 @@
 #include "game/stage/preview_chance.h"
 #include "game/stage/scene_skip_button.h"
 #include "game/stage/screen_fade_in_out.h"
+#include "game/stage/stadium_manager.h"
+#include "game/team/rules.h"
 
 namespace game {
 
@@ -19,7 +21,9 @@ using Result = FinishPattern::Result;
 COMPONENT(CutScene, engine::Component, mKeeperStart, mInitiatorStart, mInitiatorOpponentStart, mLastPasserStart,
           mLastPasserOpponentStart, mShooterStart, mShooterOpponentStart, mSecondFreeKickerStart, mOtherAttackerAStart,
           mOtherAttackerBStart, mOtherAttackerCStart, mOtherAttackerDStart, mOtherOpponentAStart, mOtherOpponentBStart,
-          mOtherOpponentCStart, mOtherOpponentDStart, mBallStart, mBall, mCameraObject, mScreenFade, mCommentaryText)
+          mOtherOpponentCStart, mOtherOpponentDStart, mBallStart, mBall, mCameraObject, mScreenFade, mCommentaryText, mTimeText, mScoreText,
+          mPlayerTeamNameText, mOpposingTeamNameText, mBoards, mSides, mPlayerSuccessRate, mOpposingSuccessRate,
+          mOtherPlayerSelections)
 
 // ---- the cast
 
@@ -109,7 +113,11 @@ void CutScene::OnEnable() {
   if (std::exchange(is_set_up_, true)) return;
   SceneSkipButton::pushed = false;
   for (auto* player : GameObject::Root().AllBelow<PlayerBody>(false)) ResetFootballerObject(*player);
-  SetUpStandalone();
+  if (!SetUpFromMatch()) SetUpStandalone();
+  boards.place = mBoards;
+  boards.player_rate = mPlayerSuccessRate;
+  boards.opposing_rate = mOpposingSuccessRate;
+  if (auto* rate = boards.RateOf(*this)) rate->Activate();
   if (!mChance) return;
   mIsReversed = GetReverseFlag();
   if (mIsReversed) Mirror();
@@ -126,10 +134,16 @@ void CutScene::SetUpStandalone() {
   mIsSecondKickersShot = mChance->mIsSecondKickersShot;
   for (auto& part : kParts) this->*part.actor = engine::FindObject(part.debug);
   mPenaltyKicker = mShooter;
-  if (GameObject* stadium = FindStadium())
-    stadium->SetRotation(engine::Quat::FromAngles({0, mIsSecondHalf == mChance->mIsPlayerTeamOffence ? 180.f : 0.f, 0}));
+  TurnStadium(FindStadium());
 }
-GameObject* CutScene::FindStadium() { return engine::FindObject("stadium8"); }
+void CutScene::TurnStadium(GameObject* stadium) const {
+  const float turn = mIsSecondHalf == mChance->mIsPlayerTeamOffence ? 180 : 0;
+  if (stadium) stadium->SetRotation(engine::Quat::FromAngles({0, turn, 0}));
+}
+GameObject* CutScene::FindStadium() {
+  GameObject* staged = StadiumManager::GetStadiumObj();
+  return staged ? staged : engine::FindObject("stadium8");
+}
 
 // Left and right are z. These three carry all triggers, places and ways of this scene, and of no other.
 void CutScene::Mirror() {
@@ -143,8 +157,18 @@ bool CutScene::GetReverseFlag() { return mChance->mReverseFlag; }
 
 void CutScene::OnStart() { PlayTheScene(); }
 engine::Step<> CutScene::PlayTheScene() {
+  FillOtherRoles(CutSceneType::Normal);
   PlaceCast(false);
   co_return;
+}
+
+void CutScene::DestroySkillEffectObject() {
+  if (mSkillEffectObject) mSkillEffectObject->Destroy();
+  mSkillEffectObject = nullptr;
+}
+int CutScene::GetCutSceneID() const {
+  auto* row = mChance && mChance->mRules ? mChance->mRules->finish_patterns.Find(PatternID()) : nullptr;
+  return row ? row->finish_pattern_cutscene_id : -1;
 }
 
 // ---- its end

@@ -12,6 +12,9 @@
 #include "engine/core/component.h"
 #include "engine/core/hook.h"
 #include "game/match/finish_pattern.h"
+#include "game/models/avatar_define.h"
+#include "game/stage/boards/chance_boards.h"
+#include "game/team/team.h"
 
 namespace engine { class Text; }
 
@@ -50,12 +53,24 @@ class CutScene : public engine::Component {
   Actor mOtherOpponentAStart, mOtherOpponentBStart, mOtherOpponentCStart, mOtherOpponentDStart;
   Actor mBallStart;
 
+  // Further footballers, besides those of the chance: from which part of the formation, and in which order (0 any, 1 the
+  // first, 2 the last); `rev`: in a mirrored scene.
+  struct OutherPlayerSelection {
+    FinishPattern::PlayerRole playerRole = FinishPattern::PlayerRole::Dummy;
+    Team::Roles positionRole = Team::All, revPositionRole = Team::All;
+    int order = 0, revOrder = 0;
+    bool isOffenceTeam = true;
+    FIELDS(playerRole, positionRole, revPositionRole, order, revOrder, isOffenceTeam)
+  };
+  std::vector<OutherPlayerSelection> mOtherPlayerSelections;
+
   // What is shown
   std::shared_ptr<FinishPattern> mChance;
   FinishPattern::Result mResult = FinishPattern::Result::InitiateFailed;
   FinishPattern::ShotType mShotType = FinishPattern::ShotType::Kick;
   bool mIsStandalone = false;          // without a match
   bool mIsSecondHalf = false;
+  bool mIsSameLanguage = false;        // names that the other club's player gave can be read
   bool mIsReversed = false;            // the other way round: right for left
   bool mIsSecondKickersShot = false;
   bool mIsBusy = true;                 // until the picture fades in
@@ -67,13 +82,19 @@ class CutScene : public engine::Component {
   // With what
   Actor mCameraObject;
   engine::Ref<ScreenFadeInOut> mScreenFade;
-  engine::Ref<engine::Text> mCommentaryText;
+  engine::Ref<engine::Text> mCommentaryText, mTimeText, mScoreText, mPlayerTeamNameText, mOpposingTeamNameText;
   std::array<std::string, 13> mCommentaries;   // by Commentary
+  ChanceBoards boards;                         // abilities, and the attack's edge
+  engine::Ref<engine::GameObject> mBoards, mSides;   // where boards stand on the canvas, and what tells the score
+  engine::Ref<SuccessRateController> mPlayerSuccessRate, mOpposingSuccessRate;
+  Actor mSkillEffectObject;                    // what lights the ball
+  void DestroySkillEffectObject();
+  int GetCutSceneID() const;                   // of the table of skills' places; -1: none
 
   // What follows, in a match. Whoever plays that leads on to it; a scene alone just ends.
   enum class Next { ShortRangeFreeKick, FreeKick, PenaltyKick, IndirectFreeKick, Performance, NextChance };
   Next WhatFollows() const;
-  static inline engine::Hook<void(CutScene&, Next)> lead_on{"match.lead_on"};
+  static inline engine::Hook<void(CutScene&, Next)> lead_on{"cut_scenes.lead_on"};
   bool IsPenaltyKickPattern() const;
   bool IsIndirectFreeKickPattern() const;
 
@@ -81,8 +102,13 @@ class CutScene : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  protected:
+  virtual int PatternID() const { return mChance->mFinishPatternId; }   // whose scene this is
   virtual bool GetReverseFlag();
   virtual engine::Step<> PlayTheScene();               // once everything is there: the cast takes its places
+  void FillOtherRoles(CutSceneType kind);              // with whoever is free
+  using FaceLook = PlayerAvatar::AvatarDefine::FaceLookType;
+  void SetFaceLooks(FaceLook attackers, FaceLook defenders);
+  void CelebrateGoal();                                // whoever has scored leads the joy, and the new score rolls in
   void PlaceCast(bool with_rotation);
   void Place(Actor footballer, const Actor& start, std::string_view layer, bool with_rotation);
   static void Swap(const Actor& one, const Actor& other);   // their places
@@ -91,7 +117,14 @@ class CutScene : public engine::Component {
  private:
   void OnEnable() override;
   void OnStart() override;
+  bool SetUpFromMatch();                               // false: there is none
   void SetUpStandalone();
+  void SetUpStadium(int& id);
+  void TurnStadium(engine::GameObject* stadium) const; // the sides change ends
+  void CastFromChance();
+  Actor ActorOf(int member_id) const;
+  Actor Pick(bool is_attacker, Team::Roles part, int order);
+  bool IsCast(const Actor& footballer) const;
   void Mirror();
   bool is_set_up_ = false;
 };

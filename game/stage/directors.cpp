@@ -42,6 +42,7 @@ DIRECTOR(CS_LtoR_SideChangeAttack)
 struct CS_LtoC_Cross : CutScene {
   void Describe(engine::Fields& fields) override;
   engine::Step<> PlayTheScene() override {
+    FillOtherRoles(CutSceneType::Normal);
     PlaceCast(false);
     if (mShotType != FinishPattern::ShotType::DirectShot) co_return;
     Swap(mShooter, mOtherAttackerC);   // he waits where another would
@@ -52,13 +53,20 @@ COMPONENT(CS_LtoC_Cross, CutScene)
 
 // ---- fouls, and what they lead to
 
-DIRECTOR(Foul)
-DIRECTOR(FoulNearPenaltyArea)
+#define FOUL(Class, pattern)                              \
+  struct Class : CutScene {                               \
+    void Describe(engine::Fields& fields) override;       \
+    int PatternID() const override { return pattern; }    \
+  };                                                      \
+  COMPONENT(Class, CutScene)
+FOUL(Foul, 201)
+FOUL(FoulNearPenaltyArea, 202)
 DIRECTOR(L_FreeKick)
 
 struct ShortRange_FreeKick : CutScene {
   void Describe(engine::Fields& fields) override;
   engine::Step<> PlayTheScene() override {
+    FillOtherRoles(CutSceneType::FK);
     PlaceCast(false);
     Place(mSecondFreeKicker, mSecondFreeKickerStart, "(Cut Scene) Shooter", false);
     if (mChance && mChance->mIsSameFreeKicker)
@@ -79,6 +87,7 @@ COMPONENT(ShortRange_FreeKick, CutScene)
 
 struct CS_L_IndirectFreeKick : CutScene {
   void Describe(engine::Fields& fields) override;
+  int PatternID() const override { return 104; }
   engine::Step<> PlayTheScene() override {
     if (mChance) mResult = mChance->mIndirectFKResult;
     return CutScene::PlayTheScene();
@@ -88,6 +97,7 @@ COMPONENT(CS_L_IndirectFreeKick, CutScene)
 
 struct CS_PenaltyKick : CutScene {
   void Describe(engine::Fields& fields) override;
+  int PatternID() const override { return 103; }
   bool GetReverseFlag() override { return false; }
   engine::Step<> PlayTheScene() override {
     mShooter = mPenaltyKicker;
@@ -99,13 +109,31 @@ COMPONENT(CS_PenaltyKick, CutScene)
 
 // ---- after a goal: whoever has scored runs to the same side, from wherever he comes
 
-DIRECTOR(CS_PerformanceCollectBalls)
+struct Joy : CutScene {
+  void Describe(engine::Fields& fields) override;
+  virtual FaceLook Mood() const { return FaceLook::SMILE; }
+  engine::Step<> PlayTheScene() override {
+    CelebrateGoal();
+    SetFaceLooks(Mood(), FaceLook::SAD);
+    FillOtherRoles(CutSceneType::Goal);
+    PlaceCast(false);
+    co_return;
+  }
+  void OnDestroy() override { SetFaceLooks(FaceLook::NORMAL, FaceLook::NORMAL); }
+};
+COMPONENT(Joy, CutScene)
 
-struct Performance : CutScene {
+struct CS_PerformanceCollectBalls : Joy {   // there is no time for joy
+  void Describe(engine::Fields& fields) override;
+  FaceLook Mood() const override { return FaceLook::NORMAL; }
+};
+COMPONENT(CS_PerformanceCollectBalls, Joy)
+
+struct Performance : Joy {
   void Describe(engine::Fields& fields) override;
   bool GetReverseFlag() override { return IsSeenFromTheOtherSide(); }
 };
-COMPONENT(Performance, CutScene)
+COMPONENT(Performance, Joy)
 
 struct SlidingPerformance : Performance {
   void Describe(engine::Fields& fields) override;

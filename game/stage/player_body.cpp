@@ -28,7 +28,9 @@ PlayerBody& PlayerBody::Make(const PlayerAvatar::AvatarInfomation& looks, engine
 void PlayerBody::Belong(const std::shared_ptr<Player>& player) {
   if (auto before = GetPlayer(); before && before->mBody.shown == this) before->mBody.shown = nullptr;
   player_ = player;
-  if (player) player->mBody.shown = this;
+  if (!player) return;
+  player->mBody.shown = this;
+  mFoot = player->mFoot;
 }
 
 engine::Animator* PlayerBody::GetAnimation() const { return object().GetBelow<engine::Animator>(); }

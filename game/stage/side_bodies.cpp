@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/motion/animator.h"
 #include "game/render/avatar/avatar_generator.h"
 #include "game/render/avatar/kits.h"
 #include "game/stage/player_body.h"
 #include "game/team/npc_clubs.h"
-#include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
+#include "game/team/opponent_data.h"
+#include "game/team/team.h"
 
 namespace game {
 namespace {
@@ -60,13 +62,6 @@ void RemoveStrangers(const Team& team, engine::GameObject& parent) {
   }
 }
 
-const bool joined = [] {
-  TeamManager::are_bodies_ready = [] {
-    return !AvatarGenerator::IsInstance() || AvatarGenerator::Instance().IsCompleted();
-  };
-  return true;
-}();
-
 }  // namespace
 
 void MakeBodies(const Team& team, engine::GameObject& parent) {
@@ -76,6 +71,17 @@ void MakeBodies(const Team& team, engine::GameObject& parent) {
   for (auto& player : team.mFieldPlayers) dresser.Dress(player, PlayerBody::Build::Soon);
   for (auto& player : team.mSubPlayers) dresser.Dress(player, PlayerBody::Build::Later);
   for (auto& player : team.mReserves) dresser.Dress(player, PlayerBody::Build::Later);
+}
+
+void RestBodies() {
+  if (!TeamManager::IsExistInstance()) return;
+  auto& teams = TeamManager::GetInstance();
+  for (auto& team : {teams.mPlayerTeam, teams.mOpposingTeam})
+    for (Player* player : team ? team->Players() : Team::PlayerList())
+      if (PlayerBody* body = player->mBody.shown) {
+        if (auto* animator = body->GetAnimation()) animator->fixed = false, animator->SetFile("Common/Footballer");
+        body->ReadyForNormalScene();
+      }
 }
 
 }  // namespace game

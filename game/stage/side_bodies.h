@@ -13,4 +13,7 @@ class Team;
 // They stand below that object, hidden. Only the eleven are built by themselves; the others when somebody needs them.
 void MakeBodies(const Team& team, engine::GameObject& parent);
 
+// Out of the way, whatever a match has left them doing: all of both sides.
+void RestBodies();
+
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/stage/camera_triggers.h"
 #include "game/stage/ground.h"
 #include "game/stage/player_body.h"
+#include "game/stage/scene_skip_button.h"
 
 namespace game {
 
@@ -17,7 +18,17 @@ COMPONENT(PlayerTriggerBase, CutSceneTriggerBase, ignoreShotType, excludeSelecte
           showParameter, playSE, se, seWait)
 COMPONENT(CutSceneTriggerSwitcher, engine::Component, FlagKind, IsSwitch)
 
-engine::Step<> Triggers::ShowParameter(CutScene::Actor) { co_return; }
+engine::Step<> Triggers::ShowParameter(CutScene::Actor footballer) {
+  if (parameterWait > 0) co_await engine::Seconds(parameterWait);
+  auto* body = footballer ? footballer->Get<PlayerBody>() : nullptr;
+  if (body && !SceneSkipButton::pushed) cutScene->boards.ShowAbilities(*cutScene, *body, eAttackStep, eIsOffensiveTeam);
+}
+engine::Step<> Triggers::Say(CutScene::Commentary line, double wait) {
+  if (wait > 0) co_await engine::Seconds(wait);
+  if (!cutScene->mCommentaryText) co_return;
+  const std::string& words = cutScene->mCommentaries[static_cast<size_t>(line)];
+  cutScene->mCommentaryText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_COMMENTARY"), words));
+}
 
 // ---- entering, and waiting
 
@@ -81,13 +92,6 @@ void PlayerTriggerBase::afterWaiting() {
 void PlayerTriggerBase::ShowWhatIsKnown() {
   ShowCommentary();
   ShowParameter(m_targetObj);
-}
-engine::Step<> PlayerTriggerBase::ShowCommentary() {
-  if (!commentary) co_return;
-  if (commentaryWait > 0) co_await engine::Seconds(commentaryWait);
-  if (!cutScene->mCommentaryText) co_return;
-  const std::string& line = cutScene->mCommentaries[static_cast<size_t>(selectCommentary)];
-  cutScene->mCommentaryText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_COMMENTARY"), line));
 }
 engine::Step<> PlayerTriggerBase::ShowParameter(CutScene::Actor footballer) {
   auto* player = footballer ? footballer->Get<PlayerBody>() : nullptr;

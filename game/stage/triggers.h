@@ -24,6 +24,9 @@ class Triggers : public engine::Component {
   bool eIsOffensiveTeam = true;       // on which side
   virtual engine::Step<> ShowParameter(CutScene::Actor footballer);
   void Describe(engine::Fields& fields) override;
+
+ protected:
+  engine::Step<> Say(CutScene::Commentary line, double wait);
 };
 
 class CutSceneTriggerBase : public Triggers, public engine::ContactListener {
@@ -75,7 +78,7 @@ class PlayerTriggerBase : public CutSceneTriggerBase {
   bool playSE = false;
   CutScene::SE se = CutScene::SE::BALL_KICK_HIGH;
   double seWait = 0;
-  engine::Step<> ShowCommentary();
+  void ShowCommentary() { if (commentary) Say(selectCommentary, commentaryWait); }
   engine::Step<> ShowParameter(CutScene::Actor footballer) override;
   engine::Step<> PlaySE(CutScene::SE cue, double wait);
   void Describe(engine::Fields& fields) override;

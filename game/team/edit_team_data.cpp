@@ -12,7 +12,9 @@ static const OwnedFootballers& Squad() { return SessionState::mOwnedFootballerDa
 
 // ---- which deck
 
-const TeamData* EditTeamData::m_OriginTeamData() const { return SessionLookups::GetTeamData(m_currentEditDeckNum).get(); }
+const TeamData* EditTeamData::m_OriginTeamData() const {
+  return SessionLookups::GetTeamData(m_currentEditDeckNum).get();
+}
 TeamData* EditTeamData::m_CurrentTeamData() {
   if (!m_editTeam) Reload();
   return m_editTeam ? &*m_editTeam : nullptr;

@@ -34,7 +34,7 @@ class EditTeamData {
 
   // Without a copy, nothing happens.
   void SetDeckName(const std::string& name);
-  void SetReserve(bool trade_out, bool update_current_team);   // the second: nobody else is a reserve of the copy, either
+  void SetReserve(bool trade_out, bool update_current_team);   // the second: the copy has no other reserves, either
   void AddBenchInTutorial();                               // reserves fill the bench
   void AfterSetup();                                       // its work form anew
   void UpdateUserDeckFlag();                               // what the stored one is used for by now

@@ -12,8 +12,9 @@ enum class Place { Field, Goal, Bench };
 
 bool Fits(const OwnedFootballerData& footballer, Place place) {
   static constexpr auto kInitial = "INITIAL_NON_NFT_FOOTBALLER";
-  if (!footballer.pcData || footballer.pcData->nft_type != GameConstantDataManager::Get(kInitial)->intValue) return false;
-  return place == Place::Bench || footballer.pcData->IsGoalKeeper() == (place == Place::Goal);
+  const auto& row = footballer.pcData;
+  if (!row || row->nft_type != GameConstantDataManager::Get(kInitial)->intValue) return false;
+  return place == Place::Bench || row->IsGoalKeeper() == (place == Place::Goal);
 }
 
 // Somebody without a place. The eleven may take somebody from the bench, too.

@@ -11,7 +11,8 @@ namespace {
 
 class Squad {
  public:
-  Squad(const Team& team, const OwnedFootballers& footballers) : rules_(team.shared_rules()), footballers_(footballers) {
+  Squad(const Team& team, const OwnedFootballers& footballers)
+      : rules_(team.shared_rules()), footballers_(footballers) {
     Remember(team.mGoalKeeper);
     for (auto& player : team.mFieldPlayers) Remember(player);
     for (auto& player : team.mSubPlayers) Remember(player);

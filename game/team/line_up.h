@@ -9,8 +9,8 @@ namespace game {
 struct NpcParamCorrectionData;
 using Helpers = std::vector<std::shared_ptr<const CupHelper>>;
 
-// Formation, roles and everybody's place, from the deck's work form. Whoever is in the side already stays who he is, with
-// his body; whoever the squad lacks leaves his place empty. Lent footballers take the first places on the bench, and
+// Formation, roles and everybody's place, from the deck's work form. Whoever is in the side already stays who he is,
+// with his body; whoever the squad lacks leaves his place empty. Lent footballers take the first places on the bench, and
 // those who have lost theirs are the first reserves.
 void LineUp(Team& team, const TeamData& deck, const OwnedFootballers& squad, const Helpers& helpers = {});
 

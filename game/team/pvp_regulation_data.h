@@ -11,7 +11,9 @@
 namespace game {
 
 struct PvpRegulationDefine {
-  enum class RegulationCategory { CLUB_LEVEL, RARITY, FORMATION, NATIONALITY, NFT, NEED_PLAYERS, TEAM_STRENGTH, LENGTH };
+  enum class RegulationCategory {
+    CLUB_LEVEL, RARITY, FORMATION, NATIONALITY, NFT, NEED_PLAYERS, TEAM_STRENGTH, LENGTH
+  };
 };
 
 class PvpRegulationData {
@@ -22,7 +24,8 @@ class PvpRegulationData {
     bool IsPass() const { return ErrorTextList.empty(); }
   };
 
-  explicit PvpRegulationData(MasterRow<RegulationData> regulation) : m_regulationData(std::move(regulation)) {}   // or none
+  explicit PvpRegulationData(MasterRow<RegulationData> regulation)   // or none
+      : m_regulationData(std::move(regulation)) {}
 
   bool IsExist() const;                                          // it asks for anything at all
   bool IsExist(Category category) const;

@@ -192,9 +192,12 @@ void Team::ResetMemberID() {
 }
 Player* Team::SearchPlayerData(int member_id) const {
   if (member_id == TeamDefine::NO_MEMBER_ID) return nullptr;
-  for (const PlayerList& players : {MatchPlayers(), ReservePlayers()})
-    for (Player* player : players) if (player->mMemberID == member_id) return player;
-  return nullptr;
+  Player* found = MemberID(mGoalKeeper.get()) == member_id ? mGoalKeeper.get() : nullptr;
+  auto look = [&](const auto& players) {   // matches ask often: no lists are made for it
+    for (auto& player : players) if (!found && MemberID(player.get()) == member_id) found = player.get();
+  };
+  look(mFieldPlayers), look(mSubPlayers), look(mReserves);
+  return found;
 }
 std::vector<int> Team::GetFieldPlayersMemberIDs() const {
   std::vector<int> ids;

@@ -41,7 +41,7 @@ class Team {
  public:
   static constexpr int UNIFORM_NUMBER_OFFSET = 2, OFFSET_OPPONENT_MEMBER_ID = 100;
   enum TeamRole { None = -1, Captain, PK, RightCornerKick, LeftCornerKick, LongFreeKick, ShortFreeKick };
-  enum Roles {   // parts in a formation
+  enum Roles : int {   // parts in a formation
     LeftSide, RightSide, CenterMF, FW, LeftFW, RightFW, CenterFW, Top, SecondTop, DeffensiveMF, LeftDF, RightDF,
     CenterBack, LastLine, ForeCheck, BuildUp, MidControl, MidPressure, LeftControl, RightControl, LeftSideBack,
     RighSideBack, LeftCenterBack, RighCenterBack, LeftSideHalf, RightSideHalf, LeftDH, RightDH, LeftWing, RightWing,

@@ -83,15 +83,9 @@ void SaveUserContentStatus(Call& call, const Stage& ask, Nothing&) {   // it is 
 
 // ---- elsewhere
 
-struct Rooms {
-  std::vector<std::string> friend_chat_rooms;
-  FIELDS(friend_chat_rooms)
-};
-void GetFriendChatRooms(Call&, const Nothing&, Rooms&) {}   // friendships have none here
 void RetireArenaMatch(Call& call, const Nothing&, Nothing&) { CallOff(call, Contest::Arena); }
 
 const Commands commands{
-    {Command::GetFriendChatRooms, GetFriendChatRooms},
     {Command::RetireArenaMatch, RetireArenaMatch},
     {Command::GetBadge, GetBadge},
     {Command::GetUserNotices, GetUserNotices},

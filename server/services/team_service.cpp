@@ -1,15 +1,41 @@
 // Decks, and everybody who may stand in them.
+#include "game/net/user_team.h"
+#include "game/team/deck_power.h"
 #include "proto/footballer.pb.h"
 #include "proto/team.pb.h"
 #include "server/clubs.h"
 #include "server/decks.h"
+#include "server/rewards.h"
+#include "server/rules.h"
 
 namespace game::server {
 namespace {
 
+// As the home screen shows it.
+int PowerOf(const Call& call, const team::UserTeam& saved) {
+  const RulesPtr rules = RulesOf(call.state);
+  OwnedFootballers squad;
+  for (auto& record : ReadSquad(call)) {
+    auto footballer = std::make_shared<OwnedFootballerData>();
+    CopyFrom(*footballer, record);
+    footballer->AfterSetup(rules->Growth());
+    squad.emplace(footballer->OwnedFootballerInfo(), footballer);
+  }
+  TeamData deck;
+  CopyFrom(deck, saved);
+  deck.AfterSetup(squad);
+  return GetPower(*rules, deck, squad, true).Total();
+}
+// Strong clubs are shown more of the game, and for new ones the first deck is a step on their way.
+void GoOn(Call& call, const team::UserTeam& saved) {
+  call.db.Run("UPDATE users SET team_power = max(team_power, ?) WHERE id = ?", PowerOf(call, saved), call.user);
+  ReachStepAfter(call, "V260_TUTORIAL_STATUS_PLAY_GACHA", "V260_TUTORIAL_STATUS_SAVE_USER_TEAM");
+}
+
 void SaveUserTeam(Call& call, const team::SaveUserTeamRequest& ask, team::SaveUserTeamResponse& reply) {
   try {
     WriteDeck(call, ask.user_team());
+    GoOn(call, ask.user_team());
   } catch (const Refusal& refusal) {
     if (refusal.code != ResultCode::UserNotOwnedFootballer) throw;
     call.result = ResultCode::SomebodyHasLeft;   // the phone then takes the decks as they are here

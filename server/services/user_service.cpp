@@ -5,6 +5,7 @@
 #include "server/clubs.h"
 #include "server/decks.h"
 #include "server/devices.h"
+#include "server/login_bonus.h"
 #include "server/names.h"
 #include "server/rewards.h"
 #include "server/sessions.h"
@@ -34,7 +35,7 @@ int64_t Find(Call& call, const Owner& owner) {
 }
 
 template <class Reply> void AddClub(Call& call, Reply& reply) {
-  int64_t presents = call.db.Number("SELECT count(*) FROM presents WHERE user_id = ?", call.user);
+  int64_t presents = call.db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND NOT received_at", call.user);
   reply.mutable_user_badges()->set_user_box_cnt(static_cast<int>(presents));
   for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
   for (auto& footballer : ReadSquad(call)) *reply.add_user_footballers() = footballer;
@@ -42,11 +43,9 @@ template <class Reply> void AddClub(Call& call, Reply& reply) {
 }
 
 void CountDay(Call& call) {
-  // A day begins at four in the morning.
-  auto day = [](int64_t time) { return (time - 4 * 3600) / 86400; };
   int64_t before = call.db.Number("SELECT played_at FROM users WHERE id = ?", call.user);
   call.db.Run("UPDATE users SET total_login_day = total_login_day + ?, played_at = ? WHERE id = ?",
-              day(call.now) > day(before), call.now, call.user);
+              GameDay(call.now) > GameDay(before), call.now, call.user);
 }
 
 // An owner whom the server has never seen chooses a country first; one whose club is gone founds the next right away.
@@ -64,6 +63,7 @@ void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply
   reply.set_session_id(OpenSession(call, user));
   PlayOn(call, ask.uuid());
   CountDay(call);
+  StampToday(call);
   AddClub(call, reply);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/templates.h"
 #include "engine/testing/player.h"
 #include "game/data/scene_name.h"
+#include "game/net/network_define.h"
 
 namespace game {
 
@@ -23,6 +24,7 @@ template <class F> static std::string Errors(const F& play) {
 }
 
 TEST(Content, EveryTemplateCanBeShownOnEveryPhone) {
+  Network::NetworkDefine::Setup();   // some ask their server at once
   for (auto phone : kPhones) {
     for (auto& path : engine::AllTemplates()) {
       engine::Player player({.screen = phone});

@@ -4,6 +4,7 @@
 
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
+#include "game/app/session/unlock_content_stage.h"
 #include "game/data/bundles/asset_bundle_loader.h"
 #include "game/data/scene_name.h"
 #include "game/data/tables/tutorial_tables.h"
@@ -108,6 +109,7 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
   mFomationData.UpdateData(startData.mFormations);
 
   const UserData& user = *startData.mUserData;
+  UnlockContentStageManager::mAnnounced = user.content_status;
   SetRegionGroup(user.region_id);
   const bool is_signed_up = HasReached("V260_TUTORIAL_STATUS_SIGN_UP");
   TakeTutorial(user);

@@ -80,6 +80,7 @@ void UniformTextures::UpdateUserUniform(const UserData* _user) {
   if (!user) return;
   Own() = {Share(Wear(user->field_uniform_items)), Share(Wear(user->keeper_uniform_items))};
   ClearGuildUniform();   // it has the club's shoes and gloves
+  ask::avatars.wear_new_kit();
 }
 
 // ---- the guild's

@@ -1,5 +1,9 @@
 #pragma once
 // How far the game is open to a club. It opens stage by stage as the club gets on.
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "game/app/session/session_state.h"
 
 namespace game {
@@ -15,6 +19,12 @@ struct UnlockContentStageManager {
     if (stage == UnlockStage::STAGE_4 && badges && badges->arena_class > 0) return false;
     return user->content_status < static_cast<int>(stage);
   }
+
+  // The text keys of what opened from one stage to another, both included; none beyond the stages.
+  static std::vector<std::string> GetUnlockContentNames(int from, int to);
+  // What it takes to open a stage; none for one that no club can reach.
+  static std::optional<std::string> GetUnlockConditionText(UnlockStage stage);
+  static inline int mAnnounced = 0;   // the stage that the player knows of; at the start, that of the login
 };
 
 }  // namespace game

@@ -26,6 +26,7 @@ class TipsDataManager : public ManagerBase<TipsDataManager, TipsData> {
 struct HelpDefine {
   static constexpr int LARGE_CATEGORY = 1, MIDDLE_CATEGORY = 2, SMALL_CATEGORY = 3;
   static constexpr std::string_view TEMPLATE_PATH = "Scene/Help/";
+  enum class HelpID { NONE, TOP, MATCH, TRAINING, TEAM, INVENTORY, GACHA, OTHERS };   // the chapters; NONE: the first
 };
 
 struct HelpMenuData : DataBasisOsTypeRegionGroup {

@@ -1,8 +1,15 @@
 #include "game/data/tables/tutorial_tables.h"
 
+#include "game/save/json_helper.h"
+
 namespace game {
 
 MASTER_TABLE(TutorialsDataManager)
+
+std::vector<TutorialAwardItem> TutorialsData::GetAwardList() const {
+  std::vector<TutorialAwardItem> awards;
+  return JsonHelper::FromText(get_items, awards) ? awards : std::vector<TutorialAwardItem>();
+}
 
 void TutorialsDataManager::AfterSetup() {
   m_EventFlagDic.clear();

@@ -85,7 +85,6 @@ void AvatarController::UpdateUniformNumber(int number) {
   m_infomation->uniformNumber = number;
   if (m_avatar) m_avatar->UpdateUniform();
 }
-
 // ---- his motions
 
 static const std::string& LabelOf(AnimationId id) { return LabelAttributeExtensions::GetLabel(id); }

@@ -19,10 +19,13 @@ static constexpr Worn kWorn[] = {
     {BodyPart::Gloves, &UniformAvatarInfomation::gloves_id, &UniformAvatarInfomation::gloves_color_id}};
 
 AvatarInfomation AvatarInfomation::Of(const CommonFootballerData& footballer, int number) {
+  return Of(footballer.GetPersonAvatarInfomation(), footballer.position_id, number);
+}
+AvatarInfomation AvatarInfomation::Of(const PersonAvatarInfomation& person, FootballerPositionType position, int number) {
   AvatarInfomation looks;
-  looks.SetInfomation(footballer.GetPersonAvatarInfomation());
+  looks.SetInfomation(person);
   const auto& club = GameStateManager::mUserData.mValue();
-  looks.SetInfomation(club ? club->UniformFor(footballer.position_id) : UniformAvatarInfomation(), footballer.position_id);
+  looks.SetInfomation(club ? club->UniformFor(position) : UniformAvatarInfomation(), position);
   looks.uniformNumber = number;
   return looks;
 }

@@ -31,6 +31,7 @@ struct AvatarInfomation {
   bool operator==(const AvatarInfomation&) const = default;
 
   static AvatarInfomation Of(const CommonFootballerData& footballer, int number);
+  static AvatarInfomation Of(const PersonAvatarInfomation& person, FootballerPositionType position, int number);
 
   int& Design(BodyPart part) { return bodyPartTextureDesign[static_cast<int>(part)]; }
   int Design(BodyPart part) const { return bodyPartTextureDesign[static_cast<int>(part)]; }

@@ -21,12 +21,12 @@
 #include "game/net/start_requesters.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
-#include "game/scenes/title/answer.h"
 #include "game/scenes/title/nationality_window.h"
 #include "game/scenes/title/partner_sign_in.h"
 #include "game/scenes/title/title_loading.h"
 #include "game/scenes/title/title_scene.h"
 #include "game/ui/dialogs/agreement_window.h"
+#include "game/ui/dialogs/answer.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
 

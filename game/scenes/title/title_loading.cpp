@@ -18,8 +18,8 @@
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
-#include "game/scenes/title/answer.h"
 #include "game/scenes/title/deep_links.h"
+#include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {

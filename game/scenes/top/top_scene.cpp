@@ -1,15 +1,297 @@
 #include "game/scenes/top/top_scene.h"
 
+#include <algorithm>
+#include <random>
+
+#include "engine/core/log.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/app/back_button.h"
+#include "game/app/scene_changer.h"
+#include "game/app/scene_pre_loader.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/data/tables/web_tables.h"
+#include "game/features.h"
+#include "game/net/bonus_requesters.h"
+#include "game/net/item_requesters.h"
+#include "game/net/login_api_requester.h"
+#include "game/net/network_manager.h"
+#include "game/net/team_requesters.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/platform/sound.h"
+#include "game/save/local_login_data.h"
+#include "game/save/save_data.h"
+#include "game/scenes/top/home_guide.h"
+#include "game/scenes/top/login_bonus_manager.h"
+#include "game/scenes/top/star_player.h"
+#include "game/team/current_rules.h"
+#include "game/team/deck_power.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/help/help_window_manager.h"
 
 namespace game {
 
-COMPONENT(TopScene, SceneBaseInMenuCommon, club_name)
+COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
+          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, OnButtonClickLoginBonus, OnButtonClickMissions,
+          OnButtonClickNotices, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
+          ClickTeamButton, ClickGachaButton)
 
+using Flag = TutorialData::Define::EventFlag;
+using ask::FooterMenu;
+
+static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
+
+// ---- its life
+
+void TopScene::OnCreate() {
+  m_instance = this;
+  SceneBaseInMenuCommon::OnCreate();
+  UpdateMaxTeamPower();
+}
+void TopScene::OnStart() {
+  e_guide->on_tutorial_end = [this] { ReceiveLoginBonus(); };
+  if (HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE)) ShowLoginBonus(true);
+}
+void TopScene::OnEnable() {
+  ShowClub();
+  Sound::Play(Sound::BGM::ID_000, true);
+  e_panel->SetInteractable(HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END));
+}
 void TopScene::init() {
   SceneBaseInMenuCommon::init();
-  if (auto& club = GameStateManager::mUserData.mValue()) club_name->SetText(club->club_name);
+  ask::menu.show_home();
+}
+void TopScene::afterInit() {
+  SceneBaseInMenuCommon::afterInit();
+  Refresh();
+  e_guide->SetUpStep();
+}
+void TopScene::exit() {
+  SceneBaseInMenuCommon::exit();
+  looking_.Stop();
+  DialogManager::Instance().DestroyDialog(DialogCallType::WebView);
+}
+
+void TopScene::OnFrame() {
+  const auto& club = GameStateManager::mUserData.mValue();
+  if (!club) return;
+  if (club->club_name != m_cached_club_name || club->emblem_item_id.value_or(0) != m_cached_emblem) ShowClub();
+  if (m_state != State::TOP) return;
+  if (std::exchange(mTraningOpen, false)) return ask::menu.press(FooterMenu::TRAINING);
+  const bool is_covered = DialogManager::Instance().IsExistDialogAll();
+  if (mAchievementOpen) {
+    mAchievementOpen = is_covered;
+    return;
+  }
+  if (!is_covered) e_guide->AnnounceUnlocked();
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { PressBack(); });
+}
+void TopScene::PressBack() {
+  if (ask::menu.close_sub_menu() || DialogManager::Instance().IsExistDialogAll()) return;
+  DialogManager::Instance().CallAppliDialogBase(
+      TextDataManager::Change("MSG_BACK_D_001"), BaseDialog::ButtonType::YesNoClose, [](Dialog&, int button) {
+        if (button == static_cast<int>(BaseDialog::Result::Yes)) GameStateManager::GotoTitle(false, false);
+      });
+}
+
+// ---- the club
+
+static int PowerOf(const TeamData& deck) {
+  const OwnedFootballers& squad = GameStateManager::mOwnedFootballerData.mValue();
+  return GetPower(*CurrentRules(), deck, squad, true).Total();
+}
+int TopScene::UpdateMaxTeamPower() {
+  for (auto& deck : GameStateManager::GetAllTeamData()) m_MaxTeamPower = std::max(m_MaxTeamPower, PowerOf(*deck));
+  return m_MaxTeamPower;
+}
+void TopScene::ShowClub() {
+  const auto& club = GameStateManager::mUserData.mValue();
+  if (!club) return;
+  m_cached_club_name = club->club_name;
+  m_cached_emblem = club->emblem_item_id.value_or(0);
+  e_star->ShowName(club->club_name);
+  const auto deck = GameStateManager::GetTeamData(GameStateManager::GetCurrentMainDeckNum());
+  e_teamPower->SetText(Utility::StringFormat("{0:N0}", deck ? PowerOf(*deck) : 0));
+}
+
+// ---- what is new, one thing after the other. A failure has its own text, which leads to the title.
+
+void TopScene::Refresh() {
+  looking_.Stop();
+  looking_ = LookAround();
+}
+engine::Step<> TopScene::LookAround() {
+  m_state = State::UPDATE_BADGE;
+  CountNotices();
+  CountMissions();
+  m_state = State::LOGIN_BONUS;
+  if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
+  m_state = State::GET_ITEM_STACK;
+  co_await FetchItems();
+  m_state = State::SCENE_PRE_LOAD;
+  co_await ScenePreLoader::ScenePreLoad(*this, SceneName::FORMATION);
+  m_state = State::MEMBER_IMAGE_RELOAD;
+  ShowStar();
+  m_state = State::TOP;
+}
+
+engine::Step<> TopScene::FetchItems() {
+  auto reply = std::make_shared<GetUserItemStacksApiRequester>();
+  if (!co_await Ask(reply)) co_return;
+  auto stacks = std::make_shared<ItemStacks>();
+  for (auto& stack : reply->mItems)
+    if (stack.cnt > 0) stacks->emplace(stack.item_id, ItemStack{stack.item_id, stack.category, stack.cnt});
+  GameStateManager::mItemStack.UpdateData(std::move(stacks));
+}
+
+static void ShowBadge(engine::GameObject& badge, int count) {
+  badge.SetActive(count > 0);
+  badge.GetBelow<engine::Text>()->SetText(std::to_string(count));
+}
+static std::string Counted(const char* none, const char* some, int count) {
+  return Utility::StringFormat(TextDataManager::Change(count > 0 ? some : none), count);
+}
+
+engine::Step<> TopScene::CountNotices() {
+  const int most = GameConstantDataManager::GetOrDefault("GET_USER_NOTICE_NUMBER", 30);
+  auto reply = std::make_shared<GetUserNoticesApiRequester>(most, 0, NoticeFilterType::NOTREAD);
+  if (!co_await Ask(reply)) co_return;
+  const auto has_ended = [](const UserNotice& notice) {
+    return !notice.ReceiveEndTime.empty() && !GameTime::IsBeforeTimeUtc(notice.ReceiveEndTime);
+  };
+  const int count = reply->mTotalCount - static_cast<int>(std::ranges::count_if(reply->mUserNotices, has_ended));
+  ShowBadge(*e_noticeBadge, count);
+  e_noticeText->SetText(Counted("MSG_TOP_T_NOTICES_NONE", "MSG_TOP_T_NOTICES", count));
+  e_guide->HaveAWord(count > 0 ? "MSG_TOP_S_PARCEL" : "MSG_TOP_S_QUIET");
+}
+engine::Step<> TopScene::CountMissions() {
+  auto reply = std::make_shared<GetUserMissionsApiRequester>();
+  if (!co_await Ask(reply)) co_return;
+  Records<UserMission> missions;
+  for (auto& mission : reply->mUserMissions) missions.push_back(std::make_shared<UserMission>(mission));
+  GameStateManager::mUserMissions.UpdateData(missions);
+  const int count = static_cast<int>(std::ranges::count_if(missions, [](auto& m) { return m->status == 1; }));
+  ShowBadge(*e_missionBadge, count);
+  e_missionText->SetText(Counted("MSG_TOP_T_MISSIONS_NONE", "MSG_TOP_T_MISSIONS", count));
+}
+
+// One of those who begin the next match.
+engine::Step<> TopScene::ShowStar() {
+  auto reply = std::make_shared<GetUserTeamApiRequester>(std::nullopt, GameConstantDataManager::Get("DECK_TYPE_MAIN")->intValue);
+  if (!co_await Ask(reply) || reply->mUserTeams.empty()) co_return;
+  TeamData& deck = reply->mUserTeams.front();
+  deck.AfterSetup(reply->mUserFootballers);
+  std::vector<std::shared_ptr<OwnedFootballerData>> starters;
+  for (const OwnedFootballerInfo& place : deck.PlayersOnThePitch())
+    if (auto found = reply->mUserFootballers.find(place); found != reply->mUserFootballers.end())
+      starters.push_back(found->second);
+  static std::mt19937 random{std::random_device{}()};
+  if (starters.empty()) co_return;
+  const auto& star = starters[random() % starters.size()];
+  if (star->commonData) e_star->ShowFace(*star->commonData);
+}
+
+// ---- the bonus of the day
+
+// What another login stamps is shown at once.
+void TopScene::ReceiveLoginBonus() {
+  GameStateManager::mUnreceivedLoginBonus = true;
+  Refresh();
+}
+engine::Step<> TopScene::LogInForBonus() {
+  const LocalLoginData& account = LocalLoginDataManager::Data();
+  auto login = std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
+                                                   account.m_AccessToken);
+  const bool is_in = co_await Ask(login, true);
+  GameStateManager::mUnreceivedLoginBonus = false;   // whatever became of it: the next start asks again
+  if (!is_in) co_return;
+  NetworkManager::Instance().StartSession(login->m_SessionId);
+  if (login->m_UserData) SaveDataManager::Data().division_id = login->m_UserData->division_id;
+  SaveDataManager::Save();
+  ShowLoginBonus(true);
+}
+
+static std::vector<LoginBonuses> OfToday(const std::vector<LoginBonuses>& all) {
+  std::vector<LoginBonuses> shown;
+  std::ranges::copy_if(all, std::back_inserter(shown), [&](const LoginBonuses& day) {
+    return std::ranges::any_of(all, [&](auto& other) { return other.schedule_id == day.schedule_id && other.status == "now"; });
+  });
+  return shown;
+}
+// "Day 5 of 7": of the schedule that is shown first.
+void TopScene::CountDays(const std::vector<LoginBonuses>& all) {
+  const auto first = std::ranges::min_element(all, {}, &LoginBonuses::sort_number);
+  if (first == all.end()) return e_bonusText->SetText("");
+  auto is_stamped = [&](const LoginBonuses& day) { return day.schedule_id == first->schedule_id && day.status != "yet"; };
+  auto is_of_it = [&](const LoginBonuses& day) { return day.schedule_id == first->schedule_id; };
+  e_bonusText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_TOP_T_BONUS"),
+                                             std::ranges::count_if(all, is_stamped),
+                                             std::ranges::count_if(all, is_of_it)));
+}
+engine::Task<> TopScene::ShowLoginBonus(bool is_first_launch) {
+  auto reply = std::make_shared<GetJqxLoginBonusApiRequester>();
+  if (co_await Ask(reply, true)) {
+    CountDays(reply->Bonuses);
+    co_await LoginBonusManager::CreateWindowAsync(is_first_launch ? OfToday(reply->Bonuses) : reply->Bonuses);
+  }
+  if (is_first_launch) co_await ShowNews();
+}
+
+// The list of hidden news begins anew each day at five, UTC.
+static void ForgetHiddenNews() {
+  SaveData& save = SaveDataManager::Data();
+  static constexpr int64_t kDay = 86400, kFive = 5 * 3600;
+  const int64_t now = static_cast<int64_t>(GameTime::GetCurrentTime());
+  if ((now - kFive) / kDay <= (save.mLastDailyResetTime - kFive) / kDay) return;
+  save.mLastDailyResetTime = now;
+  save.mHideNewsIdList.clear();
+  SaveDataManager::Save();
+}
+engine::Task<> TopScene::ShowNews() {
+  ForgetHiddenNews();
+  if (GameConstantDataManager::GetOrDefault("ALPHA_NOTICE_FLAG_LOGIN", 0) == 1)
+    co_await Answer({.text = TextDataManager::Change("MSG_ALPHA_D_NOTICE"),
+                     .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
+  ask::news.open();
+}
+
+// ---- buttons
+
+void TopScene::OnButtonClickLoginBonus() {
+  Sound::PlayDecideSE();
+  ShowLoginBonus(false);
+}
+void TopScene::OnButtonClickMissions() { ask::news.open_missions(); }
+void TopScene::OnButtonClickNotices() { ask::news.open_notices(); }
+void TopScene::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE); }
+void TopScene::ClickPvEModeButton() { ask::menu.press_career(); }
+void TopScene::ClickPvPModeButton() { ask::menu.press_pvp(); }
+void TopScene::ClickTeamButton() { ask::menu.press(FooterMenu::TEAM); }
+void TopScene::ClickGachaButton() { ask::menu.press(FooterMenu::SCOUT); }
+
+void TopScene::OpenSchedule() {
+  OpenWebPage("URL_WEBVIEW_TYPE_SCHEDULE", "MSG_WEBSCHEDULE_T_TITLE_TOP", "MSG_WEBSCHEDULE_B_TODAYBUTTON", false);
+}
+void TopScene::OpenEvent() {
+  OpenWebPage("URL_WEBVIEW_TYPE_EVENT", "MSG_WEBTODAY_T_TITLE_TOP", "MSG_WEBTODAY_B_SCHEDULEBUTTON", true);
+}
+// The upper button leads from the one page to the other.
+void TopScene::OpenWebPage(const char* type, const char* title, const char* other_button, bool is_event) {
+  const int kind = GameConstantDataManager::Get(type)->intValue;
+  const auto page = WebViewUrlDataManager::GetUrlFromUrlType(SaveDataManager::Data().division_id,
+                                                             GameStateManager::mUserRegionGroup, kind, true);
+  if (!page) return;
+  DialogManager::Instance().CallWebViewDialog(
+      WebViewDialog::ButtonType::UpClose, TextDataManager::Change(title), TextDataManager::Change(other_button),
+      page->GetURL(), false, [self = engine::Ref(this), is_event](Dialog&, int button) {
+        if (!self) return;
+        if (button == 0) self->Refresh();
+        else is_event ? self->OpenSchedule() : self->OpenEvent();
+      });
 }
 
 }  // namespace game

@@ -1,18 +1,77 @@
 #pragma once
-// The home screen: the club's own ground.
+// The home screen: the club's own ground, and the ways to everything else. With each visit it looks what is new, takes
+// the bonus of the day, and shows one of the club's starters.
+#include <string>
+
+#include "engine/core/step.h"
 #include "game/app/scene_base.h"
 
-namespace engine { class Text; }
+namespace engine { class Group; class Text; }
 
 namespace game {
 
+class HomeGuide;
+class StarPlayer;
+struct LoginBonuses;
+
 class TopScene : public SceneBaseInMenuCommon {
  public:
-  engine::Ref<engine::Text> club_name;
+  static TopScene* Instance() { return m_instance.Get(); }   // none before the first visit
+  // A page that has just closed asks for the training menu, or for a moment's peace.
+  static inline bool mTraningOpen = false, mAchievementOpen = false;
+
+  static int UpdateMaxTeamPower();   // after a deck was saved: the highest of the decks so far
+  void Refresh();                    // looks anew what waits for the player
+  void ReceiveLoginBonus();          // logs in once more, which stamps the day
+
+  // What the screen's buttons call.
+  void OnButtonClickLoginBonus();
+  void OnButtonClickMissions();
+  void OnButtonClickNotices();
+  void OnButtonClickHelp();
+  void OpenSchedule();
+  void OpenEvent();
+  void ClickPvEModeButton();
+  void ClickPvPModeButton();
+  void ClickTeamButton();
+  void ClickGachaButton();
+
+  engine::Ref<engine::Text> e_teamPower, e_bonusText, e_missionText, e_noticeText;
+  engine::Ref<engine::GameObject> e_bonusBadge, e_missionBadge, e_noticeBadge;   // their first text is the number
+  engine::Ref<engine::Group> e_panel;          // takes touches once the first match is over
+  engine::Ref<StarPlayer> e_star;
+  engine::Ref<HomeGuide> e_guide;
   void Describe(engine::Fields& fields) override;
 
  private:
+  enum class State { UPDATE_BADGE, LOGIN_BONUS, GET_ITEM_STACK, SCENE_PRE_LOAD, MEMBER_IMAGE_RELOAD, TOP };
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnStart() override;
+  void OnFrame() override;
   void init() override;
+  void afterInit() override;
+  void exit() override;
+
+  engine::Step<> LookAround();
+  engine::Step<> LogInForBonus();
+  engine::Step<> FetchItems();
+  engine::Step<> CountNotices();
+  engine::Step<> CountMissions();
+  engine::Step<> ShowStar();
+  engine::Task<> ShowLoginBonus(bool is_first_launch);
+  engine::Task<> ShowNews();
+  void CountDays(const std::vector<LoginBonuses>& all);
+  void ShowClub();
+  void OpenWebPage(const char* type, const char* title, const char* other_button, bool is_event);
+  void PressBack();
+
+  static inline engine::Ref<TopScene> m_instance;
+  static inline int m_MaxTeamPower = 0;
+  State m_state = State::UPDATE_BADGE;
+  engine::Step<> looking_;
+  std::string m_cached_club_name;
+  int m_cached_emblem = 0;
 };
 
 }  // namespace game

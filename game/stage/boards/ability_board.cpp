@@ -102,7 +102,10 @@ void ParamLineRenderer::OnLateFrame() {
   const Vec3 there = m_SceneCamera->ToScreen(chest->WorldPosition());
   if (there.z < 0) return;   // behind the camera: it stays as it is
   const Vec2 way = (there.xy() - object().WorldPosition().xy()) * (1 / canvas->ScaleFactor());
-  const float length = std::min(way.Length(), eLineLengthMax);
+  const Vec2 page = canvas->object().RectSize() * canvas->ScaleFactor();
+  const bool is_in_view = engine::Rect{0, 0, page.x, page.y}.Has(there.xy());
+  const float length = is_in_view ? std::min(way.Length(), eLineLengthMax) : 0;
+  if (end) end->SetActive(is_in_view);
   object().SetSize({length, object().placement().size.y});
   object().SetRotation(engine::Quat::About({0, 0, 1}, std::atan2(way.y, way.x) * 57.29578f));
   if (end) end->SetPosition({length, 0, 0});

@@ -10,6 +10,8 @@ namespace game {
 COMPONENT(DegreesOfSuccess, engine::Component, label, gauge, number)
 COMPONENT(SuccessRateController, engine::Component, eSuccessRateBase, eDegreeOfSuccessLabel, eDegreeOfSuccessRate)
 
+constexpr float kWidest = 200;   // an edge that fills the gauge; half of it is full when both are even
+
 void DegreesOfSuccess::UpdateTheNumber(int next) {
   rolling_.Stop();
   rolling_ = engine::TweenValue(object(), float(number), float(next), [this](float value) { ShowValueChanging(value); },
@@ -18,7 +20,7 @@ void DegreesOfSuccess::UpdateTheNumber(int next) {
 }
 void DegreesOfSuccess::ShowValueChanging(float value) {
   if (label) label->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_SUCCESS_01"), int(value)));
-  if (gauge) gauge->Show(std::clamp(value / 100, 0.f, 1.f), true);
+  if (gauge) gauge->Show(std::clamp(0.5f + value / kWidest / 2, 0.f, 1.f), true);
 }
 
 void SuccessRateController::Activate() {

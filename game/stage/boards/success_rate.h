@@ -1,5 +1,5 @@
 #pragma once
-// How likely the goal is by now: a number that rolls to each new value, and a gauge.
+// How far the attack is ahead of the defence: a number that rolls to each new value, and a gauge.
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 

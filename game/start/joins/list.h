@@ -1,8 +1,12 @@
 // One line for each feature, in any order. Its function stands in the file of its name.
+JOIN(Assistant)
 JOIN(Dialogs)
+JOIN(Home)
+JOIN(Menu)
 JOIN(Scenes)
 JOIN(Server)
 JOIN(Session)
 JOIN(Sounds)
+JOIN(Stage)
 JOIN(Teams)
 JOIN(Title)

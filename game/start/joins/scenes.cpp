@@ -5,6 +5,8 @@
 #include "game/net/server_error.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
+#include "game/ui/guidance/tutorial_manager.h"
+#include "game/ui/widgets/button_panel.h"
 
 namespace game {
 
@@ -16,6 +18,7 @@ void JoinScenes() {
   ask::scenes.enter = Ways::Enter;
   ask::scenes.begin_title = [](TitleState state, bool for_maintenance) {
     DropWaitingError();
+    TutorialManager::EndAll();
     Ways::BeginTitle(state, for_maintenance);
   };
   ask::scenes.go_home = [] {

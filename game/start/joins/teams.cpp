@@ -1,4 +1,5 @@
 #include "game/features.h"
+#include "game/render/avatar/avatar_generator.h"
 #include "game/team/team_manager.h"
 
 namespace game {
@@ -9,7 +10,10 @@ static bool AreReady() {
   return !teams.mPlayerTeam || teams.IsTeamManagerSettingFinishWithModel();
 }
 
+static bool AreBodiesReady() { return !AvatarGenerator::IsInstance() || AvatarGenerator::Instance().IsCompleted(); }
+
 void JoinTeams() {
+  TeamManager::are_bodies_ready = AreBodiesReady;
   ask::teams.are_ready = AreReady;
   ask::teams.destroy = TeamManager::DestroyManager;
 }

@@ -175,7 +175,6 @@ void WebViewDialog::TriggerOpenURL(const std::string& host) {
   std::string word = host;
   for (size_t at; (at = word.find(prefix)) != word.npos;) word.erase(at, prefix.size());
   checkSchemeNormal(word);
-  ask::home.hide_arrows();
 }
 // As the menu's buttons do, with their locks.
 static void GoTo(SceneName scene) {

@@ -32,6 +32,7 @@ TEST_F(Texts, BreakWhereTheLanguageAllowsIt) {
            {"残留です。試合開始", 24 * 4 + 1, {"残留で", "す。試合", "開始"}},        // no line begins with a full stop
            {"「ゴール」です", 24 * 4 + 1, {"「ゴー", "ル」です"}},
            {"左サイドバック", 24 * 5 + 1, {"左サイド", "バック"}},                       // nor with a small letter
+           {"選手も、購入した物も、消えます。", 24 * 10 + 1, {"選手も、購入した", "物も、消えます。"}},   // between phrases
            {"Saltmarshington", 60, {"Salt", "mars", "hing", "ton"}},                      // torn, as nothing else helps
            {"", 100, {}},
        }) {

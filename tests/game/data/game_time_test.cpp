@@ -49,6 +49,17 @@ TEST_F(GameTimes, AreReadInTheirTimeBase) {
   }
 }
 
+TEST_F(GameTimes, FollowTheServersClock) {
+  for (auto* told : {"2026-06-10 13:00:00", "2026-06-10 13:00:01", "never"}) {
+    GameTime::UpdateServerTime(told);
+    EXPECT_EQ(GameTime::GetCurrentTime(), At("2026-06-10 13:00")) << told;
+  }
+  now = "2026-06-10 12:10";
+  EXPECT_EQ(GameTime::GetCurrentTime(), At("2026-06-10 13:10"));
+  GameTime::UpdateServerTime(now);
+  EXPECT_EQ(GameTime::GetCurrentTime(), At(now));
+}
+
 TEST_F(GameTimes, AreThoseOfThePhoneWithoutARegionOrAHometown) {
   SaveDataManager::Data().region_id = 99;
   ask::session.hometown = [] { return 8; };

@@ -70,6 +70,8 @@ struct TablesTest : testing::Test {
     ask::dialogs.ask_again = [this](auto& text, auto&, auto closed) { told.push_back(text), closed(true); };
     ask::session.go_to_title = [this] { ++went_to_title; };
     ask::server.stall_seconds = [] { return 1.0; };
+    ask::scenes.is_title.Forget();         // no scene runs: the tables find themselves in the title,
+    ask::scenes.may_interrupt.Forget();    // and may say what they have to
   }
   void TearDown() override {
     engine::FinishBackground();

@@ -38,7 +38,7 @@ TEST_F(Environments, TakeTheRegionsTimeOuts) {
   EXPECT_EQ(NetworkDefine::GetTimeOutReadWriteTime(), 30000);
   WaitAtMost(1500);
   EXPECT_EQ(NetworkDefine::GetTimeOutReadWriteTime(), 1500);
-  EXPECT_EQ(NetworkDefine::GetTimeOutOpenStreamTime(), 10000) << "the region names none";
+  EXPECT_EQ(NetworkDefine::GetTimeOutOpenStreamTime(), 1500);
 }
 
 TEST_F(Environments, NameOtherPages) {

@@ -10,11 +10,14 @@
 #include "engine/core/background.h"
 #include "engine/core/log.h"
 #include "engine/core/world.h"
+#include "engine/device/files.h"
+#include "game/data/asset_bundle_data_manager.h"
 #include "game/data/tables/region_tables.h"
 #include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/save/save_data.h"
+#include "game/save/storage.h"
 
 namespace testing_net {
 
@@ -83,6 +86,16 @@ void ClientTest::TearDown() {
 }
 
 void ClientTest::ConnectTo(const std::string& host) { game::NetworkManager::Instance().mApiURL = host; }
+void ClientTest::KeepOneOfTwoBundles() {
+  std::string table = "id,file_name,appli_version,download_file_common", nothing;
+  for (const char* language : {"ja", "en", "zh_hk", "fr", "de", "it", "es", "pt", "zh_cn"}) {
+    table.append(",download_file_").append(language);
+    nothing += ",";
+  }
+  table += "\n11,gone,1," + nothing + "\n12,here,1," + nothing + "\n";
+  ASSERT_TRUE(game::AssetBundleDataManager::Instance().Setup(table, 1));
+  engine::WriteFile(game::Utility::GetCachePath() + "here.ast", "", engine::Flush::Later);
+}
 void ClientTest::WaitAtMost(int milliseconds) {
   game::SaveDataManager::Data().region_id = 1;
   const std::string columns =

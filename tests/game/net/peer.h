@@ -51,6 +51,7 @@ class ClientTest : public testing::Test {
   void TearDown() override;
   static void ConnectTo(const std::string& host);
   static void WaitAtMost(int milliseconds);   // for each reply
+  static void KeepOneOfTwoBundles();          // 12, but not 11
   static void RunFrames(const std::function<bool()>& until);
   static void RunFrames(const engine::Task<bool>& call) { RunFrames([&] { return !call.running(); }); }
 

@@ -139,9 +139,7 @@ TEST_F(Requests, BelieveOnlyAddressesThatLeadSomewhere) {
 }
 
 TEST_F(Requests, TellWhichBundlesAreHere) {
-  ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(
-      "id,file_name,appli_version,download_file_common\n11,gone,1,\n12,here,1,\n", 1));
-  engine::WriteFile(Utility::GetCachePath() + "here.ast", "", engine::Flush::Later);
+  KeepOneOfTwoBundles();
   SaveDataManager::Data().m_strAssetbundleId.list = {11, 12};
   SaveDataManager::Data().m_strAssetbundleVer.list = {1, 2};
   const bool all = SaveDataManager::CheckDefaultAssetIds({"11", "12"});

@@ -91,6 +91,10 @@ static std::set<int64_t> Everybody(const Team& team) {
 }
 
 TEST_F(Sides, AreReadyForKickOffAfterALogin) {
+  auto captain = TeamManager::GetOwnedFootballer(*own().GetRolePlayerData(Team::Captain));
+  captain->passive_skill_id = 70401;   // defenders play better with four at the back
+  captain->skill_id3 = 90100;          // a tactic
+  teams().LoadPlayerTeam();
   teams().InstantiateOpposingTeam(Rival(), OpponentType::UserTeam);
   Team& other = *teams().mOpposingTeam;
   own().SetupMemberID(false, true);
@@ -101,7 +105,9 @@ TEST_F(Sides, AreReadyForKickOffAfterALogin) {
   EXPECT_EQ(Members(other), From(101));
   EXPECT_TRUE(own().GetRolePlayerData(Team::Captain));
   EXPECT_TRUE(other.GetRolePlayerData(Team::PK));
-  EXPECT_GT(own().mTotalParameter, 4000);
+  EXPECT_GT(own().mTotalParameter, other.mTotalParameter) << "the same footballers, but for what the captain knows";
+  EXPECT_EQ(own().mEnabledPassiveSkillList.size(), 1u);
+  EXPECT_FALSE(own().FindActiveTacticsSkillList(TacticsSkillData::TriggerTacticsType::CENTER_ATTACK, true, true).empty());
   EXPECT_EQ(Everybody(own()).size(), GameStateManager::mOwnedFootballerData.mValue().size());
 
   teams().ApplyEffects();

@@ -9,17 +9,11 @@ from plan import Plan, Fault
 from catalogue import NO_EXTRAS, possible
 from script import ROLES, LINES, cast_of, commentary, steps_of
 
-# What the game cannot read yet. Whoever builds one of these takes it out of here and writes all scenes anew.
-LATER = """mTimeText mTimeGauge mScoreText mPlayerTeamNameText mOpposingTeamNameText mMatchTitleText mPlayerEmblem
-mOpposingEmblem mPlayerSuccessRate mOpposingSuccessRate mOtherPlayerSelections ShowParameterTrigger ShowSuccessRatioTrigger
-ShowSkillTrigger SkillEffect""".split()
-
 # The director's fields that point into the template.
 STAGE = {
-    "mBall": "Stage/Ball", "mCameraObject": "CutSceneCamera", "mScreenFade": "Fade", "mTimeText": "Time",
-    "mTimeGauge": "Gauge", "mScoreText": "Score", "mPlayerTeamNameText": "Player Team",
-    "mOpposingTeamNameText": "Opposing Team", "mMatchTitleText": "Match Title", "mPlayerEmblem": "Player Emblem",
-    "mOpposingEmblem": "Opposing Emblem", "mCommentaryText": "Commentary", "mPlayerSuccessRate": "Player Success",
+    "mBall": "Stage/Ball", "mCameraObject": "CutSceneCamera", "mScreenFade": "Fade", "mSides": "Sides", "mTimeText": "Time",
+    "mScoreText": "Score", "mPlayerTeamNameText": "Player Team", "mOpposingTeamNameText": "Opposing Team",
+    "mCommentaryText": "Commentary", "mBoards": "Boards", "mPlayerSuccessRate": "Player Success",
     "mOpposingSuccessRate": "Opposing Success"}
 
 
@@ -373,9 +367,6 @@ class Writer:
     def xml(self, paths, triggers):
         s, info, out = self.script, self.info, []
         def tag(depth, name, attributes, close=True):
-            if name in LATER:
-                return
-            attributes = {k: v for k, v in attributes.items() if k not in LATER}
             text = "".join(" %s=%s" % (k, quoteattr(str(v))) for k, v in attributes.items())
             out.append("  " * depth + "<%s%s%s>" % (name, text, "/" if close else ""))
         def place(p):
@@ -387,13 +378,12 @@ class Writer:
         for who in s.starts:
             if who != "ball":
                 marks["m%sStart" % ROLES[who][0]] = "%s Start" % who
-        extras = s.extras if "mOtherPlayerSelections" not in LATER else []
-        tag(1, info["director"], {**STAGE, **marks}, not extras)
+        tag(1, info["director"], {**STAGE, **marks}, not s.extras)
         for who, group, reverse, order in s.extras:
             tag(2, "mOtherPlayerSelections", {
                 "playerRole": ROLES[who][0], "positionRole": group, "revPositionRole": reverse, "order": order,
                 "revOrder": order, "isOffenceTeam": "false" if who.startswith("x") else "true"})
-        if extras:
+        if s.extras:
             out.append("  </%s>" % info["director"])
         tag(1, "Use", {"template": "CutScene/Stage"})
         tag(1, "Object", {"name": "Starting Positions"}, False)
@@ -463,8 +453,6 @@ class Writer:
                     self.faults.append("step %d: %s has no place in the scene" % (n, who))
                     continue
                 t = round(told[n] + late, 2)
-                if "ShowSkillTrigger" in LATER:
-                    continue
                 p = first.tracks[who].pos(t)
                 volume, where = self.volume(who)
                 tag(2, "Object", {"name": "Skill_%s%d" % (name, n), "at": "%.1f 0 %.1f" % (p[0], p[2]), **where}, False)

@@ -25,7 +25,7 @@ static void SetUp(LentFootballer& helper, int language) {
   if (helper.user_footballer) SetOwner(*helper.user_footballer, OwnerOf(helper.other_user));
 }
 void ReadHelpers(const Reply& reply, Records<LentFootballer>& helpers) {
-  auto& player = GameStateManager::mUserData.mValue();
+  const auto& player = GameStateManager::mUserData.mValue();
   if (!player) throw std::runtime_error("nobody is logged in");
   reply.Plain("helpers", helpers);
   for (auto& helper : helpers) if (helper) SetUp(*helper, player->language_id);

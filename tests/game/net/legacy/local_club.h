@@ -24,6 +24,7 @@ struct LocalClub : ClientTest {
 
   void SetUp() override {
     ClientTest::SetUp();
+    device_ = NetworkManager::Instance().mUUID;
     StartServer();
     WaitAtMost(20'000);
     GameConstantDataManager::Instance().Setup("id,name,value\n1,API_MANUAL_RETRY_MAX,2\n", 1);
@@ -35,6 +36,7 @@ struct LocalClub : ClientTest {
     Found();
   }
   void TearDown() override {
+    NetworkManager::Instance().mUUID = device_;
     engine::ListenToLog({});
     ClientTest::TearDown();
   }
@@ -59,7 +61,7 @@ struct LocalClub : ClientTest {
     network.mUUID = device;
     network.EndSession();
     network.mUserId = 0;
-    GameStateManager::mUserData.ClearData();
+    game::GameStateManager::mUserData.ClearData();
   }
   void Found() {
     SaveDataManager::Data().region_id = 3;
@@ -81,6 +83,9 @@ struct LocalClub : ClientTest {
     RunFrames(Send(nullptr, message, [](M&) { return true; }));
     return message;
   }
+
+ private:
+  std::string device_;   // this one's own number
 };
 
 }  // namespace testing_net

@@ -59,10 +59,12 @@ struct LocalMatches : testing_net::LocalClub {
     MoveClockTo(next.first);
     return next.second;
   }
+  int64_t ahead_ = 0;   // the server's clock
   void MoveClockTo(const std::string& text) {
     tm time{};
     strptime(text.c_str(), "%Y-%m-%d %H:%M:%S", &time);
-    server->MoveClock(timegm(&time) + 3600 - ::time(nullptr));
+    const int64_t ahead = timegm(&time) + 3600 - ::time(nullptr);
+    server->MoveClock(ahead - std::exchange(ahead_, ahead));
   }
 };
 
@@ -149,7 +151,9 @@ TEST_F(LocalMatches, OfACupNeedADeckThatItAllows) {
   const CupKey open = GoToCup(0);
   const std::string key = Wait<MessageGetCupMatchOpponent>(open)->mTransactionKey;
   EXPECT_TRUE(Wait<MessageStartCupMatch>(open, Report(key, 1, 0), std::nullopt)->mIsSuccess);
-  EXPECT_EQ(Wait<MessageSaveCupMatch>(open, Report(key, 3, 1), std::nullopt)->mCurrentCupResult->phase_1_point, 3);
+  auto first = Wait<MessageSaveCupMatch>(open, Report(key, 3, 1), std::nullopt);
+  ASSERT_TRUE(first->mCurrentCupResult);
+  EXPECT_EQ(first->mCurrentCupResult->phase_1_point, 3);
   const std::string second = Wait<MessageGetCupMatchOpponent>(open)->mTransactionKey;
   Wait<MessageStartCupMatch>(open, Report(second, 2, 0), std::nullopt);
   EXPECT_TRUE(Wait<MessageGiveUpCupMatch>(second)->mIsSuccess);
@@ -182,6 +186,8 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   EXPECT_TRUE(Wait<MessageAcceptGuildJoinProposals>(guest)->mGuildInviting.empty());
 
   Enter(guests_session, guest);
+  Wait<MessageGetGuild>(std::nullopt);
+  EXPECT_EQ(club()->guild_name, "The Long Table");
   EXPECT_EQ(Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.comment = "Ours"})->mStatusCode, StatusCode::REQUIREMENTS);
   EXPECT_EQ(Wait<MessageForcedWithdrawGuilds>(master)->mStatusCode, StatusCode::REQUIREMENTS);
 

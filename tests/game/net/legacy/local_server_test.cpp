@@ -1,7 +1,7 @@
 // The older requests against the local server, over TLS.
 #include "game/net/account_requesters.h"
 #include "game/net/legacy/requests/account.h"
-#include "game/net/legacy/requests/items.h"
+#include "game/net/legacy/requests/trade.h"
 #include "game/net/legacy/requests/user.h"
 #include "server/tables.h"
 #include "tests/game/net/legacy/local_club.h"
@@ -99,6 +99,19 @@ TEST_F(LocalServerCalls, CountWrongPasswordsAlthoughTheyAreRefused) {
   EXPECT_FALSE(closed->mPasswordBannedAt.empty());
   server->MoveClock(25 * 3600);
   EXPECT_TRUE(MoveHere("Harbour7")->mIsSuccess);
+}
+
+TEST_F(LocalServerCalls, FindTeachersForYoungClubs) {
+  const int teacher = club()->user_id;
+  Begin("second phone");
+  Found();
+  EXPECT_EQ(Wait<MessageProposeDisciples>(club()->user_id)->mStatusCode, StatusCode::OWN_TEACHER_ACTION);
+  EXPECT_EQ(Wait<MessageProposeDisciples>(teacher)->mStatusCode, StatusCode::LEVEL_INCONSISTENT);
+  Change([&](server::Database& db) { db.Run("UPDATE users SET level = 12 WHERE id = ?", teacher); });
+  EXPECT_TRUE(Wait<MessageProposeDisciples>(teacher)->mIsSuccess);
+  EXPECT_EQ(club()->teacher_user_id, teacher);
+  EXPECT_EQ(Wait<MessageProposeDisciples>(teacher)->mStatusCode, StatusCode::TEACHER_INCONSISTENT);
+  EXPECT_FALSE(Wait<MessageGetTrade>(teacher)->mUserFootballers->empty());
 }
 
 TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {

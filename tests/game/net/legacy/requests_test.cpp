@@ -1,7 +1,4 @@
 // What the older requests say and how they read their replies: a case for each pattern.
-#include "engine/device/files.h"
-#include "game/data/asset_bundle_data_manager.h"
-#include "game/save/storage.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/footballers.h"
@@ -76,8 +73,8 @@ struct MatchBodies : testing_net::LegacyTest {
     const auto object = nlohmann::ordered_json::parse("{" + body.substr(body.find(' ') + 1) + "}");
     std::string keys;
     for (auto& [key, value] : object.items()) keys += (keys.empty() ? "" : " ") + key;
-    const size_t from = keys.find("user_score"), to = keys.find("opponent_rating_footballers");
-    if (from != keys.npos) keys.replace(from, to + strlen("opponent_rating_footballers") - from, "...");
+    const size_t from = keys.find(" user_score") + 1, to = keys.find("opponent_rating_footballers");
+    if (from) keys.replace(from, to + strlen("opponent_rating_footballers") - from, "...");
     return keys;
   }
 };
@@ -210,9 +207,7 @@ TEST_F(Replied, PacksAreAskedForOnlyWhenTheBundlesAreKnown) {
   EXPECT_FALSE(Wait<MessageGetMasterPacks>(false)->mIsSuccess);
   EXPECT_TRUE(heard.empty());
   SaveDataManager::Data().m_strAssetbundleVer.list = {1, 2};
-  ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(
-      "id,file_name,appli_version,download_file_common\n11,gone,1,\n12,here,1,\n", 1));
-  engine::WriteFile(Utility::GetCachePath() + "here.ast", "", engine::Flush::Later);
+  KeepOneOfTwoBundles();
   Answer({Reply(0, R"("assetbundle_dl_size":9,"versions":[{"data_name":"items","file_url":"u","version":2,"size":"70"}],)"
                    R"("packs":[{"file_url":"p","size":5}])")});
   auto packs = Wait<MessageGetMasterPacks>(false);

@@ -21,7 +21,10 @@ class Replies {
   };
   std::vector<Heard> heard;   // read it while no request is under way
 
-  void Begin() { game::Network::NetworkDefine::URL_API_BASE = server_.url("/"); }
+  void Begin() {
+    game::Network::NetworkDefine::Setup();
+    game::Network::NetworkDefine::URL_API_BASE = server_.url("/");
+  }
   // `own` are the keys of the reply itself: "\"id\":7".
   static testing_device::Answer Reply(int code, const std::string& own = "", const std::string& common = "") {
     return {.body = "{\"result_code\":" + std::to_string(code) + ",\"time\":\"20261231 134428\",\"common\":{" + common +

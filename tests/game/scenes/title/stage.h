@@ -36,11 +36,12 @@ struct TitleTest : testing::Test {
     server = std::make_unique<server::LocalServer>(options);
     calls = server->calls_address();
     files = server->files_address();
+    commands = server->commands_address();
   }
   void OpenGame() {
     tour.OpenGame();
     NetworkManager::Instance().mApiURL = calls;
-    Network::NetworkDefine::URL_API_BASE = server->commands_address() + "api/v100/";
+    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   }
   TitleScene& Title() { return *GameStateManager::mTitleScene->Get<TitleScene>(); }
   std::string Told() { return player.Sees("Dialog_Text") ? player.Read("Dialog_Text") : ""; }
@@ -62,7 +63,7 @@ struct TitleTest : testing::Test {
   engine::Player player;
   Tour tour;
   std::unique_ptr<server::LocalServer> server;
-  std::string calls, files;
+  std::string calls, files, commands;   // where it is to be found
 };
 
 }  // namespace game

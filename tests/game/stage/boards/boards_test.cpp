@@ -73,13 +73,13 @@ TEST_F(Boards, HoldASkillThatShowsTwice) {
   EXPECT_LT(lower->object().placement().position.y, below->object().placement().position.y);
 }
 
-TEST_F(Boards, RollToTheGoalsNewChance) {
+TEST_F(Boards, RollToANewEdge) {
   auto* rate = canvas.GetBelow<SuccessRateController>();
   rate->UpdateTheNumber(99);   // nobody sees it
   rate->Activate();
   rate->UpdateTheNumber(30);
   player.RunSeconds(0.5);
-  EXPECT_EQ(player.Read("Number"), "30%");
+  EXPECT_EQ(player.Read("Number"), "30");
   rate->UpdateTheNumber(60);
   player.RunSeconds(0.22);
   const int number = std::stoi(player.Read("Number"));

@@ -5,6 +5,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/app/game_common_manager.h"
 #include "game/features.h"
+#include "game/net/server_error.h"
 
 namespace game {
 

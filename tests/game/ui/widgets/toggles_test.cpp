@@ -321,7 +321,7 @@ TEST_F(Toggles, AButtonThatIsHiddenUnderTheFingerComesBackUnshaded) {
 TEST_F(Toggles, TheSpotlightShowsACopyInItsPlaceAndDimsInSteps) {
   GameObject& parent = Box(canvas, "Parent", {10, 20}, {400, 400});
   GameObject& button = Box(parent, "Copied", {100, 50}, {80, 80});
-  auto& panel = *player.Show("Widgets/Spotlight").Get<ButtonPanel>();
+  auto& panel = *player.Show("Guidance/ButtonPanel").Get<ButtonPanel>();
   GameObject& copy = panel.SetButton(button, true);
   player.Run();
   EXPECT_EQ(engine::Touches::ToPixel(copy, {}), engine::Touches::ToPixel(button, {}));

@@ -1,4 +1,4 @@
-#include "game/scenes/title/answer.h"
+#include "game/ui/dialogs/answer.h"
 
 namespace game {
 

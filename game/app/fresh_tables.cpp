@@ -1,0 +1,25 @@
+#include "game/app/fresh_tables.h"
+
+#include "game/data/game_total_data_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
+#include "game/net/start_requesters.h"
+
+namespace game {
+
+engine::Task<bool> FetchNewest(std::vector<std::string> tables) {
+  if (tables.empty()) co_return true;
+  auto newest = std::make_shared<GetMasterVersionsApiRequester>(tables);
+  if (!co_await Ask(newest, true)) co_return false;
+  auto& all = GameTotalDataManager::GetInstance();
+  auto is_idle = [&all] { return !all.Preparation(); };
+  co_await engine::Until(is_idle);   // others may be fetching, too
+  if (!all.CheckUpdate(newest->mVersionsList)) co_return true;
+  all.SetupAll(newest->mVersionsList, true);
+  co_await engine::Until(is_idle);
+  if (!all.IsSetupSuccess() || !all.mIsDlAstMaster()) co_return all.IsSetupSuccess();
+  ask::dialogs.tell(TextDataManager::Change("MSG_COMMON_D_VER_UP_02"), [] { ask::session.go_to_title(); });
+  co_return false;
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "game/app/match/league_reports.h"
+
+#include "game/app/session/game_state_manager.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/net/server_error.h"
+
+namespace game {
+
+static bool IsNewcomer() {
+  using enum TutorialData::Define::EventFlag;
+  auto& club = GameStateManager::mUserData.mValue();
+  const int status = club ? club->v260_tutorial_status : 0;
+  return status >= EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_MATCH_START) &&
+         status < EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_COMPLETE);
+}
+static ReportAnswer AnswerTo(const ApiRequesterBase& call) {
+  if (call.mIsSuccess) return {.is_accepted = true};
+  return {.message = (call.mStatusCode ? ErrorOf(call.mStatusCode) : ErrorOf(call.mResultCode, call.mErrorMessage)).message};
+}
+
+engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
+  if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
+  auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num_, report);
+  co_await AskQuietly(start);
+  co_return AnswerTo(*start);
+}
+
+engine::Task<ReportAnswer> LeagueReports::Save(HalfReport report) {
+  if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
+  auto save = std::make_shared<SaveDummyLeagueMatchApiRequester>(opponent_, report);
+  if (co_await AskQuietly(save)) saved = save;
+  co_return AnswerTo(*save);
+}
+
+engine::Task<ReportAnswer> LeagueReports::GiveUp(int user_score, int opponent_score) {
+  return End({user_score, opponent_score, true});
+}
+engine::Task<ReportAnswer> LeagueReports::Settle(int user_score, int opponent_score) {
+  return End({user_score, opponent_score, false});
+}
+engine::Task<ReportAnswer> LeagueReports::End(SaveLeagueMatchApiRequester::End end) {
+  auto settlement = std::make_shared<SaveLeagueMatchApiRequester>(key_, opponent_.league_id, end);
+  if (co_await AskQuietly(settlement)) {
+    settled = settlement;
+    if (!settlement->m_FormationIds.empty()) GameStateManager::mFomationData.UpdateData(settlement->m_FormationIds);
+  }
+  co_return AnswerTo(*settlement);
+}
+
+}  // namespace game

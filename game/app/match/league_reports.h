@@ -1,0 +1,30 @@
+#pragma once
+// A league match at the server: both halves under the key that came with the opponent. Newcomers' first match is theirs
+// alone: nothing is sent.
+#include "game/app/match/match_reports.h"
+#include "game/net/league_requesters.h"
+
+namespace game {
+
+class LeagueReports : public MatchReports {
+ public:
+  LeagueReports(std::string transaction_key, const LeagueOpponent& opponent, std::optional<int> main_deck_num)
+      : key_(std::move(transaction_key)), opponent_(opponent), main_deck_num_(main_deck_num) {}
+  const std::string& mTransactionKey() const override { return key_; }
+  engine::Task<ReportAnswer> Start(HalfReport report) override;
+  engine::Task<ReportAnswer> Save(HalfReport report) override;
+  engine::Task<ReportAnswer> GiveUp(int user_score, int opponent_score) override;
+  // Ends a match whose result has been seen.
+  engine::Task<ReportAnswer> Settle(int user_score, int opponent_score);
+
+  std::shared_ptr<SaveDummyLeagueMatchApiRequester> saved;   // what the match has changed; none before its end
+  std::shared_ptr<SaveLeagueMatchApiRequester> settled;      // the league after it
+
+ private:
+  engine::Task<ReportAnswer> End(SaveLeagueMatchApiRequester::End end);
+  const std::string key_;
+  const LeagueOpponent opponent_;
+  const std::optional<int> main_deck_num_;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+// How a server hears of a match. Each mode that has one brings its own; a match without reports ends on the phone.
+//
+// A report is made once and kept: whoever sends it again sends the same, so that the server can count it once.
+#include <optional>
+
+#include "engine/core/step.h"
+#include "game/match/game_result_data.h"
+#include "game/match/half_report.h"
+
+namespace game {
+
+struct ReportAnswer {
+  bool is_accepted = false;                  // also when the competition has ended meanwhile, and the match may go on
+  std::string message;                       // for the player, when it isn't
+  std::optional<GameResultData> played;      // by a server that plays the halves itself
+};
+
+class MatchReports {
+ public:
+  virtual ~MatchReports() = default;
+  virtual const std::string& mTransactionKey() const = 0;   // the match's, at the server
+  virtual engine::Task<ReportAnswer> Start(HalfReport report) = 0;   // after the first half
+  virtual engine::Task<ReportAnswer> Save(HalfReport report) = 0;    // after the second
+  virtual engine::Task<ReportAnswer> GiveUp(int user_score, int opponent_score) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,122 @@
+#include "game/app/match/the_game.h"
+
+#include "engine/core/log.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/models/pc_footballer_data.h"
+#include "game/net/server_error.h"
+
+namespace game {
+
+std::shared_ptr<TheGame> TheGame::Begin(std::shared_ptr<Team> player_team, std::shared_ptr<Team> opposing_team,
+                                        std::optional<uint32_t> seed) {
+  return current_ = std::shared_ptr<TheGame>(
+             new TheGame(std::move(player_team), std::move(opposing_team), seed ? GameRandom(*seed) : GameRandom()));
+}
+
+bool TheGame::IsClientSimulation() {
+  using Mode = GameStateManager::GameMode;
+  const bool is_raid = GameStateManager::mIsCareerMatchType == GameStateManager::CareerMatchType::Raid;
+  const char* constant = nullptr;
+  switch (GameStateManager::mGameMode) {
+    case Mode::Arena: case Mode::PvpTournament: case Mode::Pvp1Day: return true;
+    case Mode::Career: constant = is_raid ? "MATCH_TYPE_CAREER_RAID_ON_SERVER" : "MATCH_TYPE_CAREER_ON_SERVER"; break;
+    case Mode::Cup: constant = "MATCH_TYPE_CUP_ON_SERVER"; break;
+    case Mode::Guild: constant = "MATCH_TYPE_GUILD_ON_SERVER"; break;
+    case Mode::FriendlyMatch: constant = "MATCH_TYPE_FRIEND_ON_SERVER"; break;
+    default: return false;
+  }
+  return GameConstantDataManager::Get(constant)->intValue == 0;
+}
+
+std::function<void(TheGame&)> TheGame::show_half = [](TheGame& game) { game.EndOfScenes(); };
+
+// ---- a half
+
+void TheGame::PlayHalf() {
+  before_ = {RememberedSide(*match.mPlayerTeam), RememberedSide(*match.mOpposingTeam), match.mGameResult, match.mPlayerChanceNum};
+  if (match.mIsScriptedMatch || IsClientSimulation()) match.PlayHalf();
+  else match.BeginHalf();   // the server plays it
+  unsent_ = match.MakeReport(reports ? reports->mTransactionKey() : "", GameStateManager::mGameMode == GameStateManager::GameMode::Cup);
+  const MasterVersion footballers = PcFootballerDataManager::GetMasterVersionData();
+  unsent_->check_master_versions = {{footballers.data_name, footballers.version}};
+}
+void TheGame::TakeHalfBack() {
+  before_.home.PutBack();
+  before_.away.PutBack();
+  match.mGameResult = before_.result;
+  match.mPlayerChanceNum = before_.chances;
+  unsent_.reset();
+}
+bool TheGame::TakePlayedHalf(const GameResultData& played) {
+  GameResult& result = match.mGameResult;
+  (match.mIsSecondHalf ? result.SecondHalfResults : result.FirstHalfResults) = match.mChances;
+  if (!result.LoadGameResultData(match.mIsSecondHalf, played)) return false;
+  match.mChances = match.mIsSecondHalf ? result.SecondHalfResults : result.FirstHalfResults;
+  match.mPlayerChanceNum = before_.chances + result.GetPlayerTeamChanceNum(match.mIsSecondHalf, true);
+  result.SetMatchMemberName(match.mPlayerTeam.get(), match.mOpposingTeam.get(), match.mIsSameLanguage);
+  match.RestoreEnergiesAndRatings();
+  match.CollectMatchSummary();
+  return true;
+}
+
+engine::Task<TheGame::Answer> TheGame::StartGame() {
+  const auto self = shared_from_this();
+  const bool is_save = match.mIsSecondHalf;
+  if (mIsStarting || is_over_) co_return Answer{.isSave = is_save};
+  mIsStarting = true;
+  ReportAnswer answer;
+  try {
+    if (!unsent_) PlayHalf();
+    answer.is_accepted = !reports;
+    if (const auto tells = reports) answer = co_await (is_save ? tells->Save(*unsent_) : tells->Start(*unsent_));
+    if (answer.is_accepted && answer.played) answer.is_accepted = TakePlayedHalf(*answer.played);
+  } catch (const std::exception& e) {
+    engine::LogError("a match", e.what());
+    answer = {.message = ErrorOf(ResultCode::WrongStatusCode, "").message};
+  }
+  mIsStarting = GameStateManager::mIsStartGame = false;
+  if (!answer.is_accepted) {
+    if (!is_save) TakeHalfBack();
+    co_return Answer{.isSave = is_save, .message = answer.message};
+  }
+  unsent_.reset();
+  GameStateManager::mIsReMatch = false;
+  mPlayingChanceIndex = 0;
+  show_half(*this);
+  co_return Answer{.success = true, .isSave = is_save};
+}
+
+void TheGame::EndOfScenes() {
+  mPlayingChanceIndex = Match::CHANCES_PER_HALF;
+  is_over_ = match.mIsSecondHalf;
+  match.mIsSecondHalf = true;
+  if (is_over_) stats.SetStatsData(match.mGameResult);
+  const auto tell = is_over_ ? on_full_time : on_half_time;
+  if (tell) tell(*this);
+}
+
+// ---- giving up
+
+engine::Task<TheGame::Answer> TheGame::GiveUp() {
+  const auto self = shared_from_this();
+  if (mIsStarting || is_over_) co_return Answer{};
+  mIsStarting = true;
+  const Match before = match;
+  match.GiveUp();
+  ReportAnswer answer{.is_accepted = !reports};
+  if (const auto tells = reports) {
+    try {
+      answer = co_await tells->GiveUp(match.mUserScore, match.mOpponentScore);
+    } catch (const std::exception& e) {
+      engine::LogError("giving a match up", e.what());
+      answer = {.message = ErrorOf(ResultCode::WrongStatusCode, "").message};
+    }
+  }
+  mIsStarting = false;
+  is_over_ = answer.is_accepted;
+  if (!is_over_) match = before;
+  co_return Answer{.success = is_over_, .isSave = true, .message = answer.message};
+}
+
+}  // namespace game

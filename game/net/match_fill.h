@@ -1,0 +1,88 @@
+#pragma once
+// Writes the report of a half into the messages that carry it; all of them name its parts alike. For the .cpp files of
+// requesters, which know the messages.
+#include "game/match/half_report.h"
+#include "game/net/owned_footballer.h"
+
+namespace game {
+
+template <class Message> void FillFigures(Message& message, const HalfReport& report) {
+  message.set_transaction_key(report.transaction_key.value_or(""));
+  message.set_user_score(report.user_score), message.set_opponent_score(report.opponent_score);
+  message.set_user_formation(report.user_formation), message.set_opponent_formation(report.opponent_formation);
+  message.set_user_possession(report.user_possession), message.set_opponent_possession(report.opponent_possession);
+  message.set_user_skill(report.user_skill), message.set_opponent_skill(report.opponent_skill);
+  message.set_user_shoot(report.user_shoot), message.set_opponent_shoot(report.opponent_shoot);
+  message.set_user_set_play(report.user_set_play), message.set_opponent_set_play(report.opponent_set_play);
+  for (auto& chance : report.scene_results) {
+    auto& scene = *message.add_scene_results();
+    scene.set_user_score(chance.user_score), scene.set_opponent_score(chance.opponent_score);
+    scene.set_user_possession(chance.user_possession), scene.set_opponent_possession(chance.opponent_possession);
+    scene.set_user_skill(chance.user_skill), scene.set_opponent_skill(chance.opponent_skill);
+    scene.set_user_shoot(chance.user_shoot), scene.set_opponent_shoot(chance.opponent_shoot);
+    scene.set_user_set_play(chance.user_set_play), scene.set_opponent_set_play(chance.opponent_set_play);
+  }
+}
+
+template <class Message> void FillProofs(Message& message, const HalfReport& report) {
+  message.mutable_match_status();   // nobody tells yet what it holds
+  if (report.check_master_versions && !report.check_master_versions->empty())
+    message.mutable_check_master_versions()->set_pc_footballers(report.check_master_versions->begin()->second);
+}
+
+template <class List> void FillScorers(List& list, const std::optional<std::vector<ScorerFootballer>>& scorers) {
+  for (auto& scorer : scorers.value_or(std::vector<ScorerFootballer>())) {
+    auto& goal = *list.Add();
+    GetUserFootballerInfo(scorer.scorerFootballerInfo, *goal.mutable_scorer_footballer_info());
+    goal.set_scorer_footballer_time(scorer.scorer_footballer_time);
+  }
+}
+template <class List> void FillRatings(List& list, const std::optional<std::vector<Rating>>& ratings) {
+  for (auto& rating : ratings.value_or(std::vector<Rating>())) {
+    auto& marks = *list.Add();
+    marks.set_pc_footballer_id(rating.footballer_id);
+    marks.set_footballer_name(rating.footballer_name);
+    marks.set_rate(rating.rate.value_or(0));
+    marks.set_is_starting(std::to_string(rating.is_starting));
+  }
+}
+template <class Message> void FillFootballers(Message& message, const HalfReport& report) {
+  FillScorers(*message.mutable_user_scorer_footballers(), report.user_scorer_footballers);
+  FillScorers(*message.mutable_opponent_scorer_footballers(), report.opponent_scorer_footballers);
+  FillRatings(*message.mutable_user_rating_footballers(), report.user_rating_footballers);
+  FillRatings(*message.mutable_opponent_rating_footballers(), report.opponent_rating_footballers);
+}
+template <class Message> void FillExperiences(Message& message, const std::optional<std::vector<Experience>>& experiences) {
+  for (auto& gained : experiences.value_or(std::vector<Experience>())) {
+    auto& experience = *message.add_experiences();
+    GetUserFootballerInfo(gained.ownedFootballerInfo, *experience.mutable_user_footballer_info());
+    experience.set_experience(gained.experience);
+  }
+}
+
+// The deck's places, in messages that call them user_footballer_info...
+template <class Message> void FillDeck(Message& message, const MatchRequestData& deck) {
+  auto fill = [&](const MatchRequestData::Slot& key, auto place) {
+    if (key) GetUserFootballerInfo(*key, *(message.*place)());
+  };
+  fill(deck.m_FieldPlayerID_1, &Message::mutable_user_footballer_info1);
+  fill(deck.m_FieldPlayerID_2, &Message::mutable_user_footballer_info2);
+  fill(deck.m_FieldPlayerID_3, &Message::mutable_user_footballer_info3);
+  fill(deck.m_FieldPlayerID_4, &Message::mutable_user_footballer_info4);
+  fill(deck.m_FieldPlayerID_5, &Message::mutable_user_footballer_info5);
+  fill(deck.m_FieldPlayerID_6, &Message::mutable_user_footballer_info6);
+  fill(deck.m_FieldPlayerID_7, &Message::mutable_user_footballer_info7);
+  fill(deck.m_FieldPlayerID_8, &Message::mutable_user_footballer_info8);
+  fill(deck.m_FieldPlayerID_9, &Message::mutable_user_footballer_info9);
+  fill(deck.m_FieldPlayerID_10, &Message::mutable_user_footballer_info10);
+  fill(deck.m_GoalKeeperID, &Message::mutable_user_footballer_info_keeper);
+  fill(deck.m_SubPlayerID_1, &Message::mutable_user_footballer_info_bench1);
+  fill(deck.m_SubPlayerID_2, &Message::mutable_user_footballer_info_bench2);
+  fill(deck.m_SubPlayerID_3, &Message::mutable_user_footballer_info_bench3);
+  fill(deck.m_SubPlayerID_4, &Message::mutable_user_footballer_info_bench4);
+  fill(deck.m_SubPlayerID_5, &Message::mutable_user_footballer_info_bench5);
+  fill(deck.m_SubPlayerID_6, &Message::mutable_user_footballer_info_bench6);
+  fill(deck.m_SubPlayerID_7, &Message::mutable_user_footballer_info_bench7);
+}
+
+}  // namespace game

@@ -1,0 +1,205 @@
+#include "game/scenes/others/others_scene.h"
+
+#include <algorithm>
+
+#include "engine/device/device.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/tables/language_data_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/data/tables/web_tables.h"
+#include "game/net/account_requesters.h"
+#include "game/net/start_requesters.h"
+#include "game/net/user_requesters.h"
+#include "game/save/local_login_data.h"
+#include "game/save/save_data.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/scenes/others/notification_time_dialog.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/kit/toasts.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+using engine::Task;
+using ButtonType = BaseDialog::ButtonType;
+using Result = BaseDialog::Result;
+using Side = NotificationTimeDialog::Side;
+
+COMPONENT(OthersScene, SceneBaseInMenuCommon, music, effects, smooth, saving, notifications, language, start_time,
+          end_time, email, partner_id, user_id, club_name, short_name, copy, time_dialog, OnMusic, OnEffects, OnSmooth,
+          OnNotifications, OnClickTimeSettingStart, OnClickTimeSettingEnd, OnButtonClickNotification,
+          OnButtonClickLanguage, OnClickDiscord, OnButtonClickTermsOfUse, OnButtonClickPrivacyPolicy,
+          OnButtonClickContact, OnClickCopy, OnClickAccountDataDelete)
+
+static std::string FromTable(std::string_view key) { return TextDataManager::Change(key); }
+static SaveData& Saved() { return SaveDataManager::Data(); }
+
+void OthersScene::OnCreate() {
+  SceneBase::OnCreate();
+  copy->SetInteractable(false);
+  time_dialog->on_saved = [this] { ShowTimes(); };
+  AskForProfile();
+}
+void OthersScene::init() {
+  SceneBaseInMenuCommon::init();
+  MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+  MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::COMMUNITY);
+  time_dialog->object().SetActive(false);
+  ShowSettings();
+}
+
+// ---- what is set
+
+void OthersScene::ShowSettings() {
+  listens_ = false;
+  music->Set(Saved().m_EnableBgm);
+  effects->Set(Saved().m_SeEnable);
+  (Saved().m_FrameRate == 60 ? smooth : saving)->Set(true);
+  notifications->Set(false);
+  listens_ = true;
+  ShowTimes();
+  LanguageDataManager::LoadIfEmpty();
+  for (auto& row : LanguageDataManager::AllDataToArray())
+    if (row->id == Saved().m_languageID) language->SetText(row->name);
+  auto& club = GameStateManager::mUserData.mValue();
+  club_name->SetText(club ? club->club_name : "");
+  short_name->SetText(club ? club->short_club_name : "");
+}
+void OthersScene::ShowTimes() {
+  auto times = NotificationTimeDialog::Saved();
+  start_time->SetText(times[0].ToText());
+  end_time->SetText(times[1].ToText());
+}
+
+void OthersScene::OnMusic(bool on) {
+  if (!listens_ || on == Saved().m_EnableBgm) return;
+  Sound::PlayDecideSE();
+  Sound::SetEnableBgm(on);
+  Saved().m_EnableBgm = on;
+  SaveDataManager::Save();
+  if (on) Sound::Play(GameStateManager::DEFAULT_BGM_PLAY, true);
+}
+void OthersScene::OnEffects(bool on) {
+  if (!listens_ || on == Saved().m_SeEnable) return;
+  Sound::SetEnableSe(on);
+  Saved().m_SeEnable = on;
+  SaveDataManager::Save();
+  Sound::PlayDecideSE();
+}
+void OthersScene::OnSmooth(bool on) {
+  const int rate = on ? 60 : 30;
+  if (!listens_ || rate == Saved().m_FrameRate) return;
+  Sound::PlayDecideSE();
+  Saved().m_FrameRate = rate;
+  SaveDataManager::Save();
+  GameCommonManager::SetFrameRateScene(SceneChanger::Instance().GetNowScene());
+}
+void OthersScene::OnNotifications(bool on) {
+  if (!listens_ || !on) return;
+  notifications->Set(false);
+  Toasts::Say(FromTable("MSG_SETTINGS_T_ASK_PHONE"));
+}
+
+void OthersScene::OnClickTimeSettingStart() { time_dialog->Open(Side::Start); }
+void OthersScene::OnClickTimeSettingEnd() { time_dialog->Open(Side::End); }
+void OthersScene::OnButtonClickNotification() {
+  Sound::PlayDecideSE();
+  engine::Device::OpenAppSettings();
+}
+
+// ---- the language
+
+void OthersScene::OnButtonClickLanguage() {
+  auto languages = LanguageDataManager::MakeList();
+  std::ranges::stable_sort(languages, {}, [](auto& row) { return row->seq; });
+  std::vector<SelectWindowDialog::DataParam> entries;
+  int present = 0;
+  for (auto& row : languages) {
+    std::string code = row->language_code;
+    for (char& c : code) c = std::toupper(static_cast<unsigned char>(c));
+    if (row->id == Saved().m_languageID) present = entries.size();
+    entries.push_back({row->id, row->name, FromTable("MSG_LANGUAGE_T_SELECT_AFTER_" + code), row->language_code});
+  }
+  DialogManager::Instance().CallSelectDialog(
+      entries, present, SelectWindowDialog::TitleType::Language, SelectWindowDialog::ButtonType::OkClose,
+      [self = engine::Ref(this)](Dialog& list, int button) {
+        if (self && button == static_cast<int>(SelectWindowDialog::Result::Ok))
+          self->Choose(static_cast<SelectWindowDialog&>(list).GetToggleId());
+      });
+}
+static void AskThen(const std::string& question, ButtonType buttons, std::function<void()> then) {
+  DialogManager::Instance().CallAppliDialogBase(question, buttons, [then](Dialog&, int button) {
+    if (button == static_cast<int>(Result::Yes)) then();
+  });
+}
+void OthersScene::Choose(int id) {
+  if (id == Saved().m_languageID || DialogManager::Instance().IsExistBaseDialog()) return;
+  AskThen(FromTable("MSG_ERC_D_CHECK01"), ButtonType::YesNoClose, [self = engine::Ref(this), id] {
+    if (self) self->ChangeLanguage(id);
+  });
+}
+Task<> OthersScene::ChangeLanguage(int id) {
+  if (!co_await Ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.languageId = id}), true)) co_return;
+  Saved().m_ChangeLanguage = true;
+  Saved().m_languageID = Saved().m_oldLanguageID = id;
+  SaveDataManager::Save();
+  GameStateManager::ChangeRegion();
+}
+
+// ---- pages
+
+static void OpenSite(int url_type) {
+  ExternalSiteUrlDataManager::LoadIfEmpty();
+  auto site = ExternalSiteUrlDataManager::GetUrlFromUrlType(url_type);
+  if (!site) return;
+  Sound::PlayDecideSE();
+  engine::Device::OpenBrowser(site->GetURL());
+}
+void OthersScene::OnButtonClickTermsOfUse() { OpenSite(1); }
+void OthersScene::OnButtonClickPrivacyPolicy() { OpenSite(2); }
+void OthersScene::OnClickDiscord() { OpenSite(5); }
+void OthersScene::OnButtonClickContact() { OpenSite(6); }
+
+// ---- the account
+
+Task<> OthersScene::AskForProfile() {
+  const std::string& partner = LocalLoginDataManager::Data().m_WayfarerUiid;
+  if (partner.empty()) co_return;
+  auto asked = std::make_shared<GetZQUserProfileApiRequester>(partner);
+  engine::Ref self = this;
+  bool is_there = co_await Ask(asked) && self;
+  if (!is_there) co_return;
+  const auto& profile = asked->mProfile;
+  const bool is_confirmed = profile && !profile->email.empty();
+  email->SetText(is_confirmed ? profile->email : FromTable("MSG_OTHERS_T_ZQ_NOT_VERIFY_TITLE"));
+  if (!profile) co_return;
+  partner_id->SetText(profile->display_name);
+  user_id->SetText(GameCommonManager::GetCommaString(GameStateManager::mUserId()));
+  copy->SetInteractable(true);
+}
+void OthersScene::OnClickCopy() {
+  Sound::PlayDecideSE();
+  engine::Device::CopyText(partner_id->text);
+  Toasts::Say(FromTable("MSG_OTHERS_T_COPIED"));
+}
+
+void OthersScene::OnClickAccountDataDelete() {
+  Sound::PlayDecideSE();
+  auto twice = [self = engine::Ref(this)] {
+    AskThen(FromTable("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_TWICE"), ButtonType::OkCancelRevers, [self] {
+      if (self) self->DeleteAccount();
+    });
+  };
+  AskThen(FromTable("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_ONCE"), ButtonType::OkCancelRevers, twice);
+}
+Task<> OthersScene::DeleteAccount() {
+  if (!co_await Ask(std::make_shared<AccountDeleteApiRequester>(), true)) co_return;
+  DialogManager::Instance().CallAppliDialogBase(FromTable("MSG_OTHERS_D_ACCOUNT_DELETED"), ButtonType::Ok,
+                                                [](Dialog&, int) { GameStateManager::GotoTitle(false); });
+}
+
+}  // namespace game

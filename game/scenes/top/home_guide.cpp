@@ -1,0 +1,90 @@
+#include "game/scenes/top/home_guide.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/unlock_content_stage.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/save/save_data.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/guidance/assistant_words.h"
+#include "game/ui/guidance/tutorial_description_dialog.h"
+
+namespace game {
+
+COMPONENT(HomeGuide, engine::Component, e_bubble, e_name, e_words)
+
+using Flag = TutorialData::Define::EventFlag;
+
+// ---- the first steps
+
+void HomeGuide::SetUpStep() {
+  ask::menu.take_touches(true);
+  const int step = GameStateManager::TutorialStatus();
+  const int end = EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END);
+  if (step < EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_PLAY_GACHA)) {
+    AssistantSays("MSG_TUTORIAL_S_RESTART01", [] { ask::menu.lead_to(ask::FooterMenu::SCOUT); });
+  } else if (step == end) {
+    EndTutorial();
+  } else {
+    ask::menu.lead_to(step < end ? ask::FooterMenu::GAME : ask::FooterMenu::NUM);
+  }
+}
+
+static engine::Task<> Closed(std::function<void(std::function<void()> closed)> open) {
+  auto is_closed = std::make_shared<bool>(false);
+  open([is_closed] { *is_closed = true; });
+  co_await engine::Until([is_closed] { return *is_closed; });
+}
+static engine::Task<> Say(const char* text_key) {
+  return Closed([=](auto closed) { AssistantSays(text_key, std::move(closed)); });
+}
+
+// Whatever becomes of the save, the player goes on: the step is asked for again at the next start.
+engine::Step<> HomeGuide::EndTutorial() {
+  co_await Say("MSG_TUTORIAL_S_SECRETARY10101");
+  co_await Closed([](auto closed) {
+    TutorialDescriptionDialog::Open([closed = std::move(closed)](Dialog&, int) { closed(); });
+  });
+  co_await Say("MSG_TUTORIAL_S_SECRETARY10100");
+  auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
+  tutorial.SetEventFlag(Flag::V260_TUTORIAL_STATUS_COMPLETE);
+  tutorial.SendUserSaveData({});
+  co_await engine::Until([&tutorial] { return tutorial.IsEndSendUserSaveData(); });
+  ask::menu.lead_to(ask::FooterMenu::NUM);
+  if (on_tutorial_end) on_tutorial_end();
+}
+
+// ---- what has opened
+
+void HomeGuide::AnnounceUnlocked() {
+  const auto& club = GameStateManager::mUserData.mValue();
+  int& known = UnlockContentStageManager::mAnnounced;
+  if (!club || club->content_status <= known) return;
+  auto names = UnlockContentStageManager::GetUnlockContentNames(known + 1, club->content_status);
+  known = club->content_status;
+  ask::menu.refresh();
+  if (!names.empty()) TellUnlocked(std::move(names));
+}
+engine::Step<> HomeGuide::TellUnlocked(std::vector<std::string> names) {
+  const std::string title = TextDataManager::Change("MSG_TOP_S_ADVICE");
+  const std::string words = GameStateManager::GetAssistantMessage("MSG_TUTORIAL_S_OPENFUNCTION");
+  for (const std::string& name : names)
+    co_await Closed([=](auto closed) {
+      AssistantSays(title, Utility::StringFormat(words, TextDataManager::Change(name)), std::move(closed));
+    });
+}
+
+// ---- a word in passing
+
+void HomeGuide::HaveAWord(const std::string& text_key) {
+  e_bubble->SetActive(!text_key.empty());
+  if (text_key.empty()) return;
+  e_name->SetText(AssistantName());
+  e_words->SetText(TextDataManager::Change(text_key));
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+// Mrs Penhale at home. She leads new clubs through their first steps, one thing at a time, and later tells what has
+// opened. Between that she has a word about whatever waits.
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/step.h"
+
+namespace engine { class Text; }
+
+namespace game {
+
+class HomeGuide : public engine::Component {
+ public:
+  void SetUpStep();                 // the frame locks all but what the present step wants
+  void AnnounceUnlocked();          // one thing after the other, each once
+  void HaveAWord(const std::string& text_key);   // in the bubble beside her; empty: she is quiet
+
+  std::function<void()> on_tutorial_end;         // the last step is saved
+  engine::Ref<engine::GameObject> e_bubble;
+  engine::Ref<engine::Text> e_name, e_words;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  engine::Step<> EndTutorial();
+  engine::Step<> TellUnlocked(std::vector<std::string> names);
+};
+
+}  // namespace game

@@ -1,0 +1,171 @@
+#include "game/scenes/top/login_bonus_manager.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/motion/animator.h"
+#include "engine/scene/templates.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/text.h"
+#include "game/app/back_button.h"
+#include "game/app/game_common_manager.h"
+#include "game/data/bundles/load_picture.h"
+#include "game/data/date_text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/ui/switcher/switcher.h"
+
+namespace game {
+
+COMPONENT(LoginBonusManager, engine::Component, m_contentRoot, OnClickClose)
+COMPONENT(LoginPanel, engine::Component, m_dayText, m_itemText, m_stampText, m_itemIcon, m_statusSwitcher,
+          m_stampAnimator, OnEndStampAnimation)
+COMPONENT(LoginBonusWindowUiPresenter, engine::Component, OnClickClose, e_title, e_schedule, e_flatPanel, e_pickupPanel,
+          e_itemGetEffect)
+COMPONENT(ItemGetEffect, engine::Component, e_icon, e_text, OnClickClose)
+
+using Type = LoginBonusManager::Type;
+
+// ---- one window after the other
+
+static const char* TemplateOf(Type type) {
+  switch (type) {
+    case Type::Flat7: return "LoginBonus/FlatWeek";
+    case Type::Pickup7: return "LoginBonus/Week";
+    case Type::Flat14:
+    case Type::Flat30:
+    case Type::Pickup14:
+    case Type::Pickup30: return "LoginBonus/Weeks";
+    default: return nullptr;
+  }
+}
+bool LoginBonusManager::CanCreateWindow(const JqxLoginBonusSchedule* schedule) {
+  return schedule && TemplateOf(schedule->login_bonus_type);
+}
+
+// By schedule, in the order of their windows.
+static std::vector<std::vector<LoginBonuses>> Grouped(std::vector<LoginBonuses> bonuses) {
+  std::ranges::stable_sort(bonuses, {}, [](auto& bonus) { return std::pair(bonus.sort_number, bonus.day); });
+  std::vector<std::vector<LoginBonuses>> groups;
+  for (auto& bonus : bonuses) {
+    auto group = std::ranges::find_if(groups, [&](auto& g) { return g[0].schedule_id == bonus.schedule_id; });
+    if (group == groups.end()) group = groups.insert(groups.end(), std::vector<LoginBonuses>());
+    group->push_back(std::move(bonus));
+  }
+  return groups;
+}
+
+engine::Task<> LoginBonusManager::CreateWindowAsync(std::vector<LoginBonuses> bonuses) {
+  engine::Ref<LoginBonusManager> manager;
+  for (auto& days : Grouped(std::move(bonuses))) {
+    const auto schedule = JqxLoginBonusSchedulesDataManager::GetSchedule(days[0].schedule_id);
+    if (!CanCreateWindow(schedule.get())) continue;
+    if (!manager) manager = engine::Create<LoginBonusManager>("LoginBonus/Manager");
+    manager->is_closed_ = false;
+    auto* window = engine::Create<LoginBonusWindowUiPresenter>(TemplateOf(schedule->login_bonus_type),
+                                                               manager->m_contentRoot.Get());
+    const engine::Ref shown = window;
+    shown->Initialize(*schedule, days);
+    co_await engine::Until([manager] { return !manager || manager->is_closed_; });
+    if (!manager) co_return;   // whoever has left home has closed them all
+    Sound::PlayCancelSE();
+    if (shown) shown->object().Destroy();
+  }
+  if (!manager) co_return;
+  BackButtonManager::Instance().DeleteList(&manager->object());
+  manager->object().Destroy();
+}
+void LoginBonusManager::OnFrame() {
+  BackButtonManager::Instance().AddList(&object(), false);   // once
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickClose(); });
+}
+
+// ---- a window
+
+static std::string PeriodOf(const JqxLoginBonusSchedule& schedule) {
+  if (schedule.IsBeginner()) return TextDataManager::Change("MSG_BEGINNER_LOGIN_BONUS");
+  const auto start = ParseDateTime(schedule.start_at), end = ParseDateTime(schedule.end_at);
+  if (!start || !end) return "";
+  auto here = [](int64_t utc) { return Utility::DateValue{LocalTimeZone::ConvertToLocalTime(utc)}; };
+  return Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_SCHEDULE"), here(*start), here(*end));
+}
+void LoginBonusWindowUiPresenter::OnClickClose() {
+  if (auto* manager = object().GetAbove<LoginBonusManager>()) manager->OnClickClose();
+}
+void LoginBonusWindowUiPresenter::Initialize(const JqxLoginBonusSchedule& schedule,
+                                             const std::vector<LoginBonuses>& days) {
+  e_title->SetText(schedule.title);
+  e_schedule->SetText(PeriodOf(schedule));
+  for (auto& present : JqxLoginBonusPresentsDataManager::GetBonusPresents(schedule.id)) {
+    LoginPanel* panel = InstantiatePanel(schedule, *present);
+    if (!panel) continue;
+    const auto day = std::ranges::find(days, present->day, &LoginBonuses::day);
+    panel->on_end_of_stamp = [this, id = present->id] { StartGetItemDirection(id); };
+    panel->Setup(*present, day == days.end() ? nullptr : &*day);
+  }
+}
+LoginPanel* LoginBonusWindowUiPresenter::InstantiatePanel(const JqxLoginBonusSchedule& schedule,
+                                                          const JqxLoginBonusPresent& present) {
+  const auto& original = schedule.IsPickedUp(present.day) ? e_pickupPanel : e_flatPanel;
+  if (!original) return nullptr;
+  engine::GameObject& copy = original->object().Clone(original->object().parent());
+  copy.SetActive(true);
+  return copy.Get<LoginPanel>();
+}
+
+engine::Step<> LoginBonusWindowUiPresenter::StartGetItemDirection(int present_id) {
+  if (!std::exchange(m_canStartEffect, false)) co_return;
+  const auto items = JqxLoginBonusItemsDataManager::GetItems(present_id);
+  for (auto& item : items) {
+    engine::GameObject& copy = e_itemGetEffect->Clone(&object());
+    const engine::Ref effect = copy.Get<ItemGetEffect>();
+    effect->Setup(item->item_id, Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_ITEM_COUNT"),
+                                                       GameCommonManager::GetItemName(item->item_id), item->count));
+    copy.SetActive(true);
+    co_await engine::Until([effect] { return !effect || effect->is_closed; });
+    if (effect) effect->object().Destroy();
+  }
+}
+void ItemGetEffect::Setup(int item_id, const std::string& text) {
+  GameCommonManager::SetItemImage(e_icon.Get(), item_id);
+  e_text->SetText(text);
+}
+
+// ---- a day
+
+void LoginPanel::Setup(const JqxLoginBonusPresent& present, const LoginBonuses* day) {
+  m_dayText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_PANEL_DAY"), present.day));
+  ShowThing(present);
+  const std::string status = day ? day->status : "";
+  is_now_ = status == "now";
+  const bool is_stamped = is_now_ || status == "done";
+  m_stampText->SetText(is_stamped ? FormatDate(LocalTimeZone::ConvertToLocalTime(day->received_date), "MMMM dd yyyy") : "");
+  Show(status == "yet" ? PanelStatus::Yet
+       : is_now_       ? PanelStatus::Now
+       : is_stamped    ? PanelStatus::Done
+                       : PanelStatus::Other);
+  m_stampAnimator->Enable(is_stamped);
+  if (is_stamped) m_stampAnimator->Play(is_now_ ? "LoginBonusStamp_in" : "LoginBonusStamp_loop");
+}
+void LoginPanel::ShowThing(const JqxLoginBonusPresent& present) {
+  const auto item = JqxLoginBonusItemsDataManager::GetItem(present.id);
+  if (!item) return;
+  auto picture = present.asset_bundle_name.empty()
+                     ? nullptr : LoadPicture("bundles/" + present.asset_bundle_name + "/" + present.image);
+  if (picture) m_itemIcon->SetTexture(std::move(picture));
+  else GameCommonManager::SetItemImage(&m_itemIcon->object(), item->item_id);
+  m_itemText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_ITEM_COUNT"),
+                                            GameCommonManager::GetItemName(item->item_id), item->count));
+}
+void LoginPanel::Show(PanelStatus status) {
+  m_statusSwitcher->GetSwitcher().OnUpdate(std::string(engine::EnumName(status)));
+}
+void LoginPanel::OnEndStampAnimation() {
+  if (!is_now_) return;
+  if (on_end_of_stamp) on_end_of_stamp();
+  Show(PanelStatus::Got);
+}
+
+}  // namespace game

@@ -1,0 +1,160 @@
+// Who plays in a cut scene, and what is written over it: all from the chance as it was decided.
+#include <random>
+
+#include "engine/scene/templates.h"
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/match/match.h"
+#include "game/render/avatar/shirt_colors.h"
+#include "game/stage/atmosphere.h"
+#include "game/stage/boards/score_board.h"
+#include "game/stage/cut_scene.h"
+#include "game/stage/ground.h"
+#include "game/stage/player_body.h"
+#include "game/stage/stadium_manager.h"
+#include "game/stage/staged_match.h"
+
+namespace game {
+
+using Role = FinishPattern::PlayerRole;
+using Result = FinishPattern::Result;
+
+template <class... T> static void Write(const engine::Ref<engine::Text>& text, const char* key, const T&... values) {
+  if (text) text->SetText(Utility::StringFormat(TextDataManager::Change(key), values...));
+}
+CutScene::Actor CutScene::ActorOf(int member_id) const {
+  const Player* player = mChance ? mChance->GetPlayer(member_id) : nullptr;
+  return player && player->mBody.shown ? &player->mBody.shown->object() : nullptr;
+}
+
+bool CutScene::SetUpFromMatch() {
+  const auto& staged = StagedMatch::now;
+  if (!staged || !staged->match) return false;
+  const GameResult& result = staged->match->mGameResult;
+  mIsSecondHalf = staged->match->mIsSecondHalf;
+  mIsSameLanguage = staged->match->mIsSameLanguage;
+  const auto& chances = mIsSecondHalf ? result.SecondHalfResults : result.FirstHalfResults;
+  mChance = chances[std::clamp(staged->mPlayingChanceIndex, 0, GameResult::kChances - 1)];
+  if (!mChance) return false;
+  mResult = mChance->mResult;
+  mShotType = mChance->mShotType;
+  CastFromChance();
+  if (mSides) mSides->SetActive(true);
+  Write(mScoreText, "MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScoreInCutScenes, result.opposingTeamScoreInCutScenes);
+  Write(mPlayerTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_09", mChance->mPlayerTeam->m_ShortTeamName);
+  Write(mOpposingTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_10", mChance->mOpposingTeam->m_ShortTeamName);
+  Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mChance->mMinute);
+  SetUpStadium(staged->mStadiumId);
+  return true;
+}
+static std::optional<ShirtColors> ColorsOf(const Team* side) {
+  for (const Player* player : side ? side->PlayersOnThePitch() : Team::PlayerList()) {
+    const auto* avatar = player->mBody.shown && !player->IsKeeper() ? player->mBody.shown->AvatarCtrl() : nullptr;
+    if (avatar && avatar->mInfomation().bodyTextureArray) return ShirtColors::Of(*avatar->mInfomation().bodyTextureArray);
+  }
+  return std::nullopt;
+}
+void CutScene::SetUpStadium(int& id) {
+  StadiumManager::InstantiateStadium(id);
+  FogManager::GetInstance().SetFogFromStadiumID(id);
+  AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(id);
+  TurnStadium(StadiumManager::GetStadiumObj());
+  const auto ours = ColorsOf(mChance->mPlayerTeam.get()), theirs = ColorsOf(mChance->mOpposingTeam.get());
+  boards.their_colors = theirs;
+  if (mOpposingTeamNameText) boards.Dress(*mOpposingTeamNameText->object().parent());
+  auto* ground = StadiumManager::GetStadiumObj() ? StadiumManager::GetStadiumObj()->Get<Ground>() : nullptr;
+  if (ground && ours && theirs) ground->Dress({ours->first, ours->second}, {theirs->first, theirs->second});
+}
+
+// ---- the parts
+
+void CutScene::CastFromChance() {
+  const FinishPattern& chance = *mChance;
+  for (auto& side : {chance.mPlayerTeam, chance.mOpposingTeam})
+    for (Player* player : side ? side->PlayersOnThePitch() : Team::PlayerList())
+      if (player->mBody.shown) player->mBody.shown->ReadyForCutScene();
+  const bool ends_in_foul = chance.mResult == Result::Fouled;
+  const bool is_foul = type().Is("Foul") || type().Is("FoulNearPenaltyArea");
+  const bool is_cut_short = ends_in_foul && type().Is("CS_LtoR_FarSideVolley");
+  for (int i = static_cast<int>(Role::Keeper); i <= static_cast<int>(Role::OtherOpponentC); ++i) {
+    const Role role = Role(i);
+    if (role == Role::SecondFreeKicker) continue;
+    const bool before_foul = (is_foul && role <= Role::ShooterOpponent) || (is_cut_short && role <= Role::OtherOpponentA);
+    const bool from_foul = before_foul && role != Role::Keeper;
+    SetRoleObject(role, ActorOf(from_foul ? chance.GetRoleFoulScenePlayerId(role) : chance.GetRolePlayerId(role)));
+  }
+  if (chance.mShooterPKId) mShooter = ActorOf(chance.mShooterPKId);
+  if (ends_in_foul && IsPenaltyKickPattern()) {   // the one who was fouled plays here, and the taker waits for his scene
+    mShooter = ActorOf(chance.mPreviousShooterId);
+    mPenaltyKicker = ActorOf(chance.mShooterPKId);
+  }
+  constexpr int kShortRangeFreeKick = 102;
+  mIsSecondKickersShot = chance.mFinishPatternId == kShortRangeFreeKick && chance.mIsSecondKickersShot;
+  if (mIsSecondKickersShot) mSecondFreeKicker = ActorOf(chance.mSecondFreeKickerId);
+}
+
+// The first who is free: of those who play in that part of the formation, or else of all.
+CutScene::Actor CutScene::Pick(bool is_attacker, Team::Roles part, int order) {
+  const Team* side = is_attacker == mChance->mIsPlayerTeamOffence ? mChance->mPlayerTeam.get() : mChance->mOpposingTeam.get();
+  std::vector<int> slots = side->SlotsOf(part);
+  static std::mt19937 random{std::random_device{}()};
+  if (order == 0) std::shuffle(slots.begin(), slots.end(), random);
+  if (order == 2) std::reverse(slots.begin(), slots.end());
+  for (int slot : slots) {
+    const Player* player = side->GetFieldPlayerData(slot);
+    const Actor actor = player ? ActorOf(player->mMemberID) : Actor();
+    if (actor && !IsCast(actor)) return actor;
+  }
+  return part == Team::All ? Actor() : Pick(is_attacker, Team::All, 0);
+}
+bool CutScene::IsCast(const Actor& footballer) const {
+  for (int i = static_cast<int>(Role::Keeper); i < static_cast<int>(Role::Max); ++i)
+    if (GetRoleObject(Role(i)) == footballer) return true;
+  return footballer == mPenaltyKicker;
+}
+// The chance remembers them, so that a scene shown again has the same cast.
+void CutScene::FillOtherRoles(CutSceneType kind) {
+  if (mIsStandalone || !mChance || mOtherPlayerSelections.empty()) return;
+  const int table = static_cast<int>(kind);
+  const bool is_known = mChance->HasSceneActors(table);
+  for (auto& row : mOtherPlayerSelections) {
+    if (GetRoleObject(row.playerRole)) continue;
+    if (is_known) {
+      SetRoleObject(row.playerRole, ActorOf(mChance->GetSceneActor(table, row.playerRole)));
+      continue;
+    }
+    const Actor actor = Pick(row.isOffenceTeam, mIsReversed ? row.revPositionRole : row.positionRole, mIsReversed ? row.revOrder : row.order);
+    SetRoleObject(row.playerRole, actor);
+    const auto player = actor ? actor->Get<PlayerBody>()->GetPlayer() : nullptr;
+    mChance->SetSceneActor(table, row.playerRole, player ? player->mMemberID : 0);
+  }
+}
+
+void CutScene::CelebrateGoal() {
+  if (mIsStandalone || !StagedMatch::now || !StagedMatch::now->match) return;
+  const GoalFacts goal = GoalFacts::Of(*this, StagedMatch::now->match->mGameResult);
+  if (const Actor scorer = ActorOf(goal.scorer_id); scorer && mShooter && scorer != mShooter) {
+    for (int i = static_cast<int>(Role::Keeper); i < static_cast<int>(Role::Max); ++i)
+      if (GetRoleObject(Role(i)) == scorer) SetRoleObject(Role(i), mShooter);
+    mShooter = scorer;
+  }
+  auto* board = mBoards ? engine::Create<ScoreBoardManager>("Match/ScoreBoard", mBoards.Get()) : nullptr;
+  if (!board) return;
+  if (mSides) mSides->SetActive(false);   // the board has the score
+  boards.Dress(board->object());
+  board->Show(goal);
+}
+
+// ---- their faces
+
+void CutScene::SetFaceLooks(FaceLook attackers, FaceLook defenders) {
+  if (!mChance) return;
+  for (auto* side : {mChance->mPlayerTeam.get(), mChance->mOpposingTeam.get()}) {
+    if (!side) continue;
+    for (Player* player : side->PlayersOnThePitch())
+      if (player->mBody.shown) player->mBody.shown->MakeFaceLook(side == mChance->OffenceTeam() ? attackers : defenders, 0, 0);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "game/ui/guidance/assistant_words.h"
+
+#include "game/app/session/game_state_manager.h"
+#include "game/data/tables/assistant_tables.h"
+#include "game/ui/dialogs/dialog_manager.h"
+
+namespace game {
+
+std::string AssistantName() {
+  const auto& club = GameStateManager::mUserData.mValue();
+  const auto assistant = club ? AssistantDataManager::GetFromItemId(club->assistant_item_id) : nullptr;
+  return assistant ? assistant->name : "";
+}
+void AssistantSays(std::string_view text_key, std::function<void()> closed) {
+  AssistantSays(AssistantName(), GameStateManager::GetAssistantMessage(text_key), std::move(closed));
+}
+void AssistantSays(const std::string& title, const std::string& words, std::function<void()> closed) {
+  DialogManager::Instance().CallSecretaryDialog(title, words,
+                                                [closed = std::move(closed)](Dialog&, int) { closed(); });
+}
+
+}  // namespace game

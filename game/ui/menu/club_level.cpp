@@ -1,0 +1,83 @@
+#include "game/ui/menu/club_level.h"
+
+#include "engine/core/component.h"
+#include "engine/core/world.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/text.h"
+#include "engine/ui/touch.h"
+#include "game/app/alpha_animation.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/club_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/kit/stitch_gauge.h"
+
+namespace game {
+
+COMPONENT(SmallWindowClubLv, engine::Component, eTextPercent, eTextLvUp, eTextLvUpPoint, eLvGageFront, eTouchArea)
+COMPONENT(ClubLevelUp, engine::Component, e_Emblems, e_AnimCtrl, OnClickButton)
+
+// ---- the small window
+
+struct Progress {
+  int percent = 0;
+  int64_t remaining = 0;
+};
+// Nothing for a level that the tables don't know.
+static Progress ToNextLevel() {
+  const auto& club = GameStateManager::mUserData.mValue();
+  const auto level = club ? ClubLevelDataManager::Get(club->level) : nullptr;
+  if (!level || level->supporter_cnt == 0) return {};
+  const int64_t have = club->level_supporter_cnt;
+  return {static_cast<int>(have * 100 / level->supporter_cnt), level->supporter_cnt - have};
+}
+
+void SmallWindowClubLv::OpenView() {
+  m_timer = CLOSE_TIME_NUM;
+  if (object().active_self()) return;
+  const Progress progress = ToNextLevel();
+  eTextPercent->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LEVELUP_T_001"), progress.percent));
+  eTextLvUp->SetText(TextDataManager::Change("MSG_LEVELUP_T_002"));
+  eTextLvUpPoint->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LEVELUP_T_002_NUM"), progress.remaining));
+  object().SetActive(true);
+  eLvGageFront->Show(progress.percent / 100.f);
+}
+void SmallWindowClubLv::CloseView() { object().SetActive(false); }
+
+void SmallWindowClubLv::OnFrame() {
+  m_timer -= static_cast<float>(engine::Clock::delta);
+  if (m_timer < 0) return CloseView();
+  if (!DialogManager::IsTouchBegan()) return;
+  const auto* touched = engine::Touches::At(engine::Touches::Now().front().position);
+  const engine::GameObject& area = eTouchArea ? *eTouchArea : object();
+  if (!touched || !touched->IsBelow(area)) CloseView();
+}
+
+// ---- a new level
+
+void ClubLevelUp::OnStart() {
+  const auto& club = GameStateManager::mUserData.mValue();
+  if (!club) return;
+  for (auto& emblem : e_Emblems) GameCommonManager::SetEmblemItemImage(emblem.Get(), club->emblem_item_id.value_or(0));
+  Sound::Play(Sound::JINGLE::ID_003);
+}
+void ClubLevelUp::OnFrame() {
+  if (m_state == STATE::IN && e_AnimCtrl->m_IsFinish) m_state = STATE::CLICK_WAIT;
+  else if (m_state == STATE::OUT && e_AnimCtrl->m_IsFinish) m_state = STATE::FINISH;
+  if (m_state != STATE::FINISH) return;
+  object().SetActive(false);
+  if (m_callback) m_callback(*this);
+}
+void ClubLevelUp::OnClickButton() {
+  if (m_state != STATE::CLICK_WAIT) return;
+  Sound::StopJingle();
+  Sound::PlayDecideSE();
+  m_state = STATE::OUT;
+  e_AnimCtrl->m_IsFinish = false;
+  e_AnimCtrl->Get<engine::Animator>()->Play("ClubLevelUpOut");
+}
+
+}  // namespace game

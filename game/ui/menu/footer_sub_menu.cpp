@@ -1,0 +1,153 @@
+#include "game/ui/menu/footer_sub_menu.h"
+
+#include "engine/motion/tween.h"
+#include "engine/scene/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/tilk_utility.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/data/tables/campaign_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/help/help_window_manager.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+using engine::Clock;
+using engine::Step;
+
+COMPONENT(FooterSubMenuBadge, engine::Component, e_Text, e_LightObj)
+COMPONENT(FooterSubMenu, engine::Component, e_StartY, e_EndY, e_AnimationTime, e_delay, e_Buttons, e_CanvasGroup,
+          e_CloseButton, OnClickClose)
+COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_LockObject, e_TutorialTapHeres,
+          OnClickSubMenu)
+COMPONENT(OthersSubMemu, FooterSubMenu, OnClickSubMenu, OnClickUnion, OnClickHelp)
+
+// ---- a badge
+
+void FooterSubMenuBadge::SetText(const std::string& message) { e_Text->SetText(message); }
+void FooterSubMenuBadge::Show(const std::string& text) {
+  if (!text.empty()) SetText(text);
+  object().SetActive(true);
+  Sweep();
+}
+void FooterSubMenuBadge::Sweep() {
+  const float from = -40, to = object().RectSize().x + 40;
+  e_LightObj->SetActive(true);
+  engine::StopTweens(*e_LightObj);
+  engine::TweenValue(*e_LightObj, from, to, [light = e_LightObj](float x) { light->SetPosition({x, 0, 0}); },
+                     {.seconds = 0.6, .ease = engine::Ease::InOutQuad, .delay = 0.3});
+}
+
+// ---- a sheet
+
+void FooterSubMenu::initBadge() {
+  for (auto& button : e_Buttons) {
+    auto* badge = engine::Create<FooterSubMenuBadge>("Common/MenuCommon/SubMenuBadge", &button->object());
+    badge->object().SetActive(false);
+    m_badges.push_back(badge);
+  }
+}
+void FooterSubMenu::PutAt(float y) {
+  object().SetPosition({object().placement().position.x, y, 0});
+}
+
+// A little beyond the end, and back to it.
+static float EasingSubMenuIn(float start, float end, float share) {
+  const float v = share - 1, x = v * v * (2.3f * v + 1.3f) + 1;
+  return start + (end - start) * (x > 1 ? 2 - x : x);
+}
+Step<> FooterSubMenu::Show() {
+  m_is_animation_running = true;
+  object().SetActive(true);
+  PutAt(e_StartY);
+  showBadgeNoAnimation();
+  if (e_delay > 0) co_await engine::Seconds(e_delay);
+  for (double begun = Clock::scaled, share = 0; share < 1;) {
+    co_await engine::NextFrame();
+    share = e_AnimationTime > 0 ? std::min((Clock::scaled - begun) / e_AnimationTime, 1.0) : 1;
+    PutAt(EasingSubMenuIn(e_StartY, e_EndY, share));
+    e_CanvasGroup->SetAlpha(share);
+  }
+  showBadge();
+  m_is_animation_running = false;
+}
+Step<> FooterSubMenu::Hide() {
+  m_is_animation_running = true;
+  co_await engine::FieldTo(*e_CanvasGroup, "alpha", 0, {.seconds = e_AnimationTime / 2});
+  m_is_animation_running = false;
+  HideForce();
+}
+void FooterSubMenu::ForceShow() {
+  PutAt(e_EndY);
+  e_CanvasGroup->SetAlpha(1);
+  object().SetActive(true);
+  showBadgeNoAnimation();
+  showBadge();
+}
+void FooterSubMenu::HideForce() {
+  hideBadge();
+  e_CanvasGroup->SetAlpha(1);
+  m_is_animation_running = false;
+  object().SetActive(false);
+}
+void FooterSubMenu::OnClickClose() {
+  if (m_is_animation_running) return;
+  Sound::PlayCancelSE();
+  Hide();
+  if (m_onCloseAction) m_onCloseAction();
+}
+void FooterSubMenu::UpdateLockInfo() {
+  if (e_CloseButton) e_CloseButton->SetInteractable(!MenuCommon::IsTutorial());
+}
+
+// ---- games
+
+using Panels = MenuDefine::SUBMENU_GAME_PANELS;
+
+void GameSubMenu::initBadge() {
+  FooterSubMenu::initBadge();
+  const std::string* keys[] = {&e_CareerBadgeKey, &e_UnionBadgeOpenKey};
+  for (size_t i = 0; i < m_badges.size() && i < std::size(keys); ++i) m_badges[i]->SetText(TextDataManager::Change(*keys[i]));
+}
+void GameSubMenu::OnClickSubMenu(int index) { MenuCommon::Instance().OnButtonClickGame(static_cast<Panels>(index)); }
+bool GameSubMenu::IsLockShown(size_t button) const {
+  return button < e_LockObject.size() && e_LockObject[button]->active_self();
+}
+void GameSubMenu::showBadge() {
+  for (size_t i = 0; i < m_badges.size(); ++i) if (m_badgeDisplayFlags[i] && !IsLockShown(i)) m_badges[i]->Show();
+}
+void GameSubMenu::showBadgeNoAnimation() {
+  for (size_t i = 0; i < m_badges.size(); ++i) if (m_badgeDisplayFlags[i] && IsLockShown(i)) m_badges[i]->object().SetActive(true);
+}
+void GameSubMenu::hideBadge() {
+  for (auto& badge : m_badges) badge->object().SetActive(false);
+}
+void GameSubMenu::UpdateBadgeInfo() { m_badgeDisplayFlags[static_cast<int>(Panels::CAREER)] = MenuCommon::IsCareerEvent(); }
+void GameSubMenu::UpdateLockInfo() {
+  FooterSubMenu::UpdateLockInfo();
+  bool is_first_match = GameStateManager::TutorialStatus() ==
+                        EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_PLAY_GACHA);
+  for (auto& lock : e_LockObject) lock->SetActive(false);
+  for (size_t i = 0; i < e_Buttons.size(); ++i) {
+    bool leads_on = is_first_match && i == 0;
+    if (i < e_TutorialTapHeres.size()) e_TutorialTapHeres[i]->SetActive(leads_on);
+    e_Buttons[i]->SetInteractable(!is_first_match || leads_on);
+  }
+}
+
+// ---- the rest
+
+void OthersSubMemu::OnClickSubMenu(int index) {
+  MenuCommon::Instance().OnButtonClickOthers(static_cast<MenuDefine::SUBMENU_OTHERS_PANELS>(index));
+}
+void OthersSubMemu::OnClickUnion() { MenuCommon::Instance().OnButtonClickUnion(); }
+void OthersSubMemu::OnClickHelp() {
+  Sound::PlayDecideSE();
+  HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE);
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/ui/menu/header_status.h"
+
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/date_text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+
+namespace game {
+
+using engine::Reachability;
+
+COMPONENT(HeaderStatus, engine::Component, e_TimeText, e_RegionText, e_DivText, e_Wifi, eDivBase)
+
+static std::string FromTable(const char* key, const Utility::FormatValue& value) {
+  return Utility::StringFormat(TextDataManager::Change(key), {value});
+}
+
+void HeaderStatus::OnCreate() {
+  if (eDivBase) eDivBase->SetActive(false);
+  UpdateDivision();
+  UpdateRegion();
+}
+void HeaderStatus::OnFrame() {
+  m_subUpdateTime -= engine::Clock::unscaled_delta;
+  if (m_subUpdateTime > 0) return;
+  m_subUpdateTime = UPDATE_TIME;
+  UpdateTime();
+  UpdateNetWorkLevel();
+  UpdateDivision();
+}
+
+void HeaderStatus::UpdateTime() {
+  auto now = static_cast<int64_t>(GameTime::device_clock());
+  e_TimeText->SetText(FromTable("MSG_HEADER_T_005", FormatDate(LocalTimeZone::ConvertToLocalTime(now), "HH:mm")));
+}
+void HeaderStatus::UpdateNetWorkLevel() {
+  Reachability network = engine::Device::Info().reachability;
+  int level = network == Reachability::None ? 0 : std::clamp(engine::Device::Info().signal, 0, 4);
+  if (std::exchange(shown_, std::pair{network, level}) == std::pair{network, level}) return;
+  e_Wifi->SetSprite((network == Reachability::Wifi ? "sprites/WIFI_0" : "sprites/CARRIER_0") + std::to_string(level));
+}
+void HeaderStatus::UpdateDivision() {
+  auto& club = GameStateManager::mUserData.mValue();
+  if (GameStateManager::disableDivisionFlag || !club || club->division_id == m_CurrentDivision) return;
+  m_CurrentDivision = club->division_id;
+  e_DivText->SetText(FromTable("MSG_COMMON_T_DIVISION", m_CurrentDivision));
+  eDivBase->SetActive(true);
+}
+void HeaderStatus::UpdateRegion() {
+  std::string zone = LocalTimeZone::GetTimeZoneName();
+  e_RegionText->SetText(FromTable("MSG_HEADER_T_004", zone.empty() ? "UTC" : zone));
+}
+
+}  // namespace game

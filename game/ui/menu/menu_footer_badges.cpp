@@ -1,0 +1,54 @@
+#include <algorithm>
+
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/tilk_utility.h"
+#include "game/data/constants.h"
+#include "game/data/date_text.h"
+#include "game/data/tables/campaign_tables.h"
+#include "game/save/save_data.h"
+#include "game/ui/menu/menu_footer.h"
+
+namespace game {
+
+using Campaigns = CampaignSchedulesDataManager;
+
+// Whether one runs that the player has not seen yet; without a last visit, any will do.
+template <class Fits> static bool HasBegunSince(const std::string& last_visit, Fits fits) {
+  auto seen = ParseDateTime(last_visit);
+  for (auto& row : Campaigns::AllDataToArray()) {
+    if (!fits(row->campaign_type)) continue;
+    if (!GameTime::IsWithinTheTime(row->time_zone_type, row->start_at, row->end_at)) continue;
+    auto begun = ParseDateTime(row->start_at);
+    if (!seen || (begun && GameTime::ConvertTimeToUTCZero(row->time_zone_type, *begun) > *seen)) return true;
+  }
+  return false;
+}
+static bool IsNewInTraining() {
+  auto types = Campaigns::GetDailyTrainingNormalCampaignTypeList();
+  auto for_beginners = Campaigns::GetDailyTrainingBeginnerCampaignTypeList();
+  if (GameStateManager::IsBeginnerCampaignTarget()) types.insert(types.end(), for_beginners.begin(), for_beginners.end());
+  return HasBegunSince(SaveDataManager::Data().m_DailTrainingLastVisited,
+                       [&](int type) { return std::ranges::find(types, type) != types.end(); });
+}
+static bool IsNewAbroad() {
+  const int from = GameConstantDataManager::Get("CAMPAIGN_TYPE_ABROAD_TIME_REDUCTION")->intValue;
+  const int to = GameConstantDataManager::Get("CAMPAIGN_TYPE_CAREER_CLUB_MONEY")->intValue;
+  return HasBegunSince(SaveDataManager::Data().m_AbroadLastVisited, [=](int type) { return type >= from && type < to; });
+}
+bool MenuFooterBadges::IsTraining() { return IsNewInTraining() || (!TilkUtility::IsLockedAbroad() && IsNewAbroad()); }
+
+static bool HasEnteredCup() {
+  constexpr int kCup = 1;
+  auto& entered = GameStateManager::GetEntryCupData();
+  return SaveDataManager::Data().m_EntryCupType != 0 ||
+         std::ranges::any_of(entered, [](auto& cup) { return cup.cup_type == kCup; });
+}
+bool MenuFooterBadges::IsGame() {
+  auto& badges = GameStateManager::mUserBadge;
+  if (!badges || TilkUtility::IsLockedCup()) return false;
+  bool has_award = badges->is_cup_award == 1 || badges->is_regulation_cup_award == 1;
+  bool is_open = badges->is_cup_entry_open == 1 || badges->is_regulation_cup_entry_open == 1;
+  return has_award || (is_open && !HasEnteredCup());
+}
+
+}  // namespace game

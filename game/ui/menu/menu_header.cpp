@@ -1,0 +1,134 @@
+#include "game/ui/menu/menu_header.h"
+
+#include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/utility.h"
+#include "game/ui/menu/compulsory_notices_telop_manager.h"
+#include "game/ui/menu/club_level.h"
+#include "game/ui/kit/scarf_title.h"
+#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+using engine::Ref;
+
+COMPONENT(MenuHeader, engine::Component, e_headerParts, at_home, elsewhere, e_TeamEmblemImage, e_GameGageOver, coin_sign,
+          e_ClubNameText, e_LvText, e_GameText, e_MoneyText, e_TicketsText, e_TokenText, e_LvGageFront, e_GameGageFront,
+          title, return_button, coin_button, chat_button, emblem_button, e_LvTouchArea, e_GameTouchArea,
+          e_SmallWindowClubLv, notices, e_CompulsoryNoticesHideObjectTop, OpenSmallWindow)
+
+static void SetShown(const Ref<engine::GameObject>& part, bool on) {
+  if (part) part->SetActive(on);
+}
+template <class... T> static std::string FromTable(std::string_view key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+
+// ---- parts
+
+void MenuHeader::ShowHeaderParts(MENU_TYPE type) {
+  auto& shown = PartsOf(type);
+  for (int i = 0; i < static_cast<int>(e_headerParts.size()); ++i) {
+    bool on = std::ranges::find(shown, static_cast<HEADER_PARTS>(i)) != shown.end();
+    bool exists = i != static_cast<int>(HEADER_PARTS::CHAT) || ask::chat.open;
+    SetShown(e_headerParts[i], on && exists);
+  }
+  for (auto& part : at_home) SetShown(part, type == MENU_TYPE::TOP);
+  for (auto& part : elsewhere) SetShown(part, type != MENU_TYPE::TOP);
+  if (!notices) return;
+  bool has_notices = std::ranges::find(shown, HEADER_PARTS::COMPULSORY_NOTICES) != shown.end();
+  has_notices ? notices->ReStart() : notices->Exit();
+}
+
+void MenuHeader::SetEnable(const Ref<UiButton>& button, bool enable, bool dark) {
+  if (!button) return;
+  button->SetInteractable(enable);
+  if (auto* group = button->Get<engine::Group>()) group->SetAlpha(dark && !enable ? 0.4f : 1);
+}
+void MenuHeader::SetHeaderCoinButtonEnable(bool enable, bool dark) {
+  SetEnable(coin_button, enable, dark);
+  SetShown(coin_sign, enable);
+}
+void MenuHeader::SetHeaderCoinChatButtonEnable(bool enable, bool dark) {
+  SetHeaderCoinButtonEnable(enable, dark);
+  SetHeaderChatButtonEnable(enable, dark);
+}
+void MenuHeader::SetMatchCostButtonEnable(bool enable) {
+  if (e_GameTouchArea) e_GameTouchArea->SetInteractable(enable);
+}
+void MenuHeader::SetHeaderGaugeEnable(bool enable) {
+  if (e_LvTouchArea) e_LvTouchArea->SetInteractable(enable);
+  SetMatchCostButtonEnable(enable);
+}
+
+// ---- words
+
+void MenuHeader::UpdateSceneName(const std::string& text_key) { UpdateSceneNameDirect(TextDataManager::Change(text_key)); }
+void MenuHeader::UpdateSceneNameDirect(const std::string& name) {
+  if (title) title->Show(name);
+}
+void MenuHeader::SetNoticesTelopMessage(const std::string& notice) {
+  if (notices) notices->SetNoticesTelopMessage(notice, e_CompulsoryNoticesHideObjectTop.Get());
+}
+void MenuHeader::OpenSmallWindow() {
+  if (e_SmallWindowClubLv) e_SmallWindowClubLv->OpenView();
+}
+void MenuHeader::CloseSmallWindow() {
+  if (e_SmallWindowClubLv) e_SmallWindowClubLv->CloseView();
+}
+
+// ---- the club
+
+void MenuHeader::UpdateUserParam() { m_isUpdateParam = true; }
+void MenuHeader::UpdateHeader() {
+  if (notices) notices->Update();
+  m_subUpdateTime -= engine::Clock::unscaled_delta;
+  if (m_subUpdateTime <= 0) {
+    m_subUpdateTime = UPDATE_TIME;
+    UpdateMatchPoints();
+  }
+  if (std::exchange(m_isUpdateParam, false)) ShowClub();
+}
+
+void MenuHeader::ShowClub() {
+  auto& club = GameStateManager::mUserData.mValue();
+  if (!club) return;
+  e_ClubNameText->SetText(club->club_name);
+  e_LvText->SetText(FromTable("MSG_CARD_T_LEVEL", club->level));
+  auto level = ClubLevelDataManager::Get(club->level);
+  int needed = level ? level->supporter_cnt : 0;
+  e_LvGageFront->Show(needed > 0 ? static_cast<float>(club->level_supporter_cnt) / needed : 0);
+  ShowMoney();
+  ShowEmblem(club->emblem_item_id.value_or(0));
+}
+void MenuHeader::ShowMoney() {
+  auto most = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
+  auto& club = *GameStateManager::mUserData.mValue();
+  e_MoneyText->SetText(FromTable("MSG_HEADER_T_009", std::min(club.game_point, most("MAX_GAME_POINT"))));
+  e_TicketsText->SetText(FromTable("MSG_HEADER_T_011", std::min(club.total_ticket_number, most("MAX_TOTAL_TICKET_NUM"))));
+}
+void MenuHeader::ShowEmblem(int item) {
+  if (!e_TeamEmblemImage || std::exchange(m_headerLoadedEmblem, item) == item) return;
+  GameCommonManager::SetEmblemItemImage(e_TeamEmblemImage.Get(), item);
+}
+
+void MenuHeader::UpdateMatchPoints() {
+  auto& club = GameStateManager::mUserData.mValue();
+  if (!club) return;
+  int have = club->match_point + club->match_point_over_flow, most = club->match_point_max();
+  float share = most > 0 ? static_cast<float>(have) / most : 0;
+  SetShown(e_GameGageOver, share > 1);
+  if (e_GameGageFront) e_GameGageFront->Show(std::min(share, 1.f));
+  size_t digits = std::max(GameConstantDataManager::Get("MAX_USER_COST_DIGITS")->intValue, 1);
+  auto shown = [&](int points) { return std::to_string(points).substr(0, digits); };
+  e_GameText->SetText(FromTable(share > 1 ? "MSG_HEADER_T_007_OVER" : "MSG_HEADER_T_007", shown(have), shown(most)));
+  e_TokenText->SetText(Utility::GetGoalTokenStr(club->goal_token));
+}
+
+}  // namespace game

@@ -1,0 +1,11 @@
+#pragma once
+// The bonus of the day: each schedule that runs gets one stamp a day, and what it brings goes into the present box.
+#include "server/call.h"
+
+namespace game::server {
+
+void StampToday(Call& call);   // with each login; nothing before the first steps are over, and nothing twice a day
+
+int64_t GameDay(int64_t time);   // a day begins at four in the morning
+
+}  // namespace game::server

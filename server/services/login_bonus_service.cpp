@@ -1,0 +1,95 @@
+// What whoever comes back each day is given.
+#include "server/login_bonus.h"
+
+#include "game/data/date_text.h"
+#include "game/data/tables/login_bonus_tables.h"
+#include "proto/jqx_login_bonus.pb.h"
+#include "server/rewards.h"
+
+namespace game::server {
+
+int64_t GameDay(int64_t time) { return (time - 4 * 3600) / 86400; }
+
+namespace {
+
+constexpr int kCameByToday = 2;   // among the reasons for presents
+
+// Those without dates run always. The one for beginners ends with its last day, the others begin anew.
+bool Runs(const JqxLoginBonusSchedule& schedule, int64_t now) {
+  const auto start = ParseDateTime(schedule.start_at), end = ParseDateTime(schedule.end_at);
+  return (!start || *start <= now) && (!end || now <= *end);
+}
+bool Repeats(const JqxLoginBonusSchedule& schedule) { return !schedule.IsBeginner() && schedule.end_at.empty(); }
+
+struct Card {   // of stamps
+  int stamps = 0;
+  int64_t last = 0;
+};
+Card ReadCard(const Call& call, int schedule) {
+  Rows rows = call.db.Ask("SELECT count(*), max(received_at) FROM login_stamps WHERE user_id = ? AND schedule_id = ?",
+                          call.user, schedule);
+  rows.Next();
+  return {static_cast<int>(rows.Int(0)), rows.Int(1)};
+}
+
+void GiveDay(Call& call, int schedule, int day) {
+  for (const JqxLoginBonusPresent& present : call.tables.All<JqxLoginBonusPresent>("jqx_login_bonus_presents")) {
+    if (present.jqx_login_bonus_schedule_id != schedule || present.day != day) continue;
+    for (const JqxLoginBonusItem& item : call.tables.All<JqxLoginBonusItem>("jqx_login_bonus_items"))
+      if (item.jqx_login_bonus_present_id == present.id)
+        Give(call, {.send_to = 1, .present_reason_id = kCameByToday,
+                    .target_type = call.tables.Constant("TARGET_TYPE_ITEM"), .target_value = item.item_id,
+                    .cnt = item.count});
+  }
+}
+void Stamp(Call& call, const JqxLoginBonusSchedule& schedule) {
+  Card card = ReadCard(call, schedule.id);
+  if (card.stamps && GameDay(card.last) >= GameDay(call.now)) return;
+  if (card.stamps >= schedule.period) {
+    if (!Repeats(schedule)) return;
+    call.db.Run("DELETE FROM login_stamps WHERE user_id = ? AND schedule_id = ?", call.user, schedule.id);
+    card.stamps = 0;
+  }
+  call.db.Run("INSERT INTO login_stamps(user_id, schedule_id, day, received_at) VALUES(?, ?, ?, ?)", call.user,
+              schedule.id, card.stamps + 1, call.now);
+  GiveDay(call, schedule.id, card.stamps + 1);
+}
+
+// A full card of a schedule that won't begin anew is seen on its last day only.
+bool IsShown(const Call& call, const JqxLoginBonusSchedule& schedule) {
+  if (!Runs(schedule, call.now)) return false;
+  const Card card = ReadCard(call, schedule.id);
+  return card.stamps < schedule.period || GameDay(card.last) == GameDay(call.now) || Repeats(schedule);
+}
+
+void JqxLoginBonus(Call& call, const jqx_login_bonus::JqxLoginBonusRequest&,
+                   jqx_login_bonus::JqxLoginBonusResponse& reply) {
+  const int64_t login = call.db.Number("SELECT played_at FROM users WHERE id = ?", call.user);
+  for (const JqxLoginBonusSchedule& schedule : call.tables.All<JqxLoginBonusSchedule>("jqx_login_bonus_schedules")) {
+    if (!IsShown(call, schedule)) continue;
+    for (int day = 1; day <= schedule.period; ++day) {
+      const int64_t stamped =
+          call.db.Number("SELECT received_at FROM login_stamps WHERE user_id = ? AND schedule_id = ? AND day = ?",
+                         call.user, schedule.id, day);
+      auto* entry = reply.add_login_bonuses();
+      entry->set_schedule_id(schedule.id);
+      entry->set_day(day);
+      entry->set_status(!stamped ? "yet" : stamped == login ? "now" : "done");
+      entry->set_received_date(stamped);
+      entry->set_sort_number(schedule.sort_number);
+    }
+  }
+}
+
+const Service service("jqx_login_bonus.JqxLoginBonusService", {{"JqxLoginBonus", JqxLoginBonus}});
+
+}  // namespace
+
+void StampToday(Call& call) {
+  const int64_t step = call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user);
+  if (step < StepId(call, "V260_TUTORIAL_STATUS_COMPLETE")) return;
+  for (const JqxLoginBonusSchedule& schedule : call.tables.All<JqxLoginBonusSchedule>("jqx_login_bonus_schedules"))
+    if (Runs(schedule, call.now)) Stamp(call, schedule);
+}
+
+}  // namespace game::server

@@ -1,0 +1,111 @@
+// The mailbox: presents that wait until they are received, or until they have waited too long.
+#include "proto/footballer.pb.h"
+#include "proto/item.pb.h"
+#include "proto/notice.pb.h"
+#include "server/rewards.h"
+
+namespace game::server {
+namespace {
+
+struct Reason {
+  int id = 0, receive_limit_day = 0;   // 0: for ever
+  FIELDS(id, receive_limit_day)
+};
+struct ItemKind {
+  int id = 0, category = 0;
+  FIELDS(id, category)
+};
+struct Present {
+  int64_t id = 0, created_at = 0, received_at = 0;
+  int reason = 0, target_type = 0, target_value = 0, cnt = 0;
+
+  int64_t EndsAt(const Call& call) const {
+    auto row = call.tables.Get<Reason>("present_reasons", reason);
+    return row && row->receive_limit_day > 0 ? created_at + row->receive_limit_day * 86400 : 0;
+  }
+  bool Waits(const Call& call) const {
+    const int64_t end = EndsAt(call);
+    return !received_at && (!end || call.now < end);
+  }
+};
+
+// The newest first, and before all others those that wait.
+std::vector<Present> ReadBox(const Call& call) {
+  std::vector<Present> box;
+  Rows rows = call.db.Ask("SELECT id, created_at, received_at, present_reason_id, target_type, target_value, cnt "
+                          "FROM presents WHERE user_id = ? ORDER BY received_at > 0, id DESC", call.user);
+  while (rows.Next())
+    box.push_back({rows.Int(0), rows.Int(1), rows.Int(2), int(rows.Int(3)), int(rows.Int(4)), int(rows.Int(5)),
+                   int(rows.Int(6))});
+  return box;
+}
+
+void Describe(const Call& call, const Present& present, notice::UserNotice& record) {
+  record.set_id(static_cast<int>(present.id));
+  record.set_user_id(call.user);
+  record.set_target_type(present.target_type);
+  record.set_target_value(present.target_value);
+  record.set_cnt(present.cnt);
+  record.set_read_flag(present.received_at > 0);
+  record.set_present_reason_id(present.reason);
+  if (const int64_t end = present.EndsAt(call)) record.set_receive_end_time(TimeText(end));
+  record.set_created(TimeText(present.created_at));
+  record.set_last_updated(TimeText(std::max(present.created_at, present.received_at)));
+}
+
+void GetUserNotices(Call& call, const notice::GetUserNoticesRequest& ask, notice::GetUserNoticesResponse& reply) {
+  std::vector<Present> box = ReadBox(call);
+  std::erase_if(box, [&](const Present& present) {
+    return ask.filter_type() == notice::NOTREAD ? !present.Waits(call)
+                                                : ask.filter_type() == notice::READ && !present.received_at;
+  });
+  reply.set_total_count(static_cast<int>(box.size()));
+  const size_t from = std::clamp<int>(ask.offset(), 0, box.size());
+  const size_t count = std::min<size_t>(std::max(0, ask.limit()), box.size() - from);
+  for (size_t i = from; i < from + count; ++i) Describe(call, box[i], *reply.add_user_notices());
+}
+
+void Receive(Call& call, const Present& present) {
+  call.db.Run("UPDATE presents SET received_at = ? WHERE id = ?", call.now, present.id);
+  Give(call, Reward{.target_type = present.target_type, .target_value = present.target_value, .cnt = present.cnt});
+}
+bool IsItem(const Call& call, const Present& present) {
+  return present.target_type == call.tables.Constant("TARGET_TYPE_ITEM");
+}
+
+void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, notice::SaveUserNoticesResponse& reply) {
+  for (const Present& present : ReadBox(call)) {
+    if (present.id != ask.id() || !present.Waits(call)) continue;
+    Receive(call, present);
+    if (!IsItem(call, present)) return;
+    auto kind = call.tables.Get<ItemKind>("items", present.target_value);
+    reply.mutable_item()->set_item_id(present.target_value);
+    reply.mutable_item()->set_category(kind ? kind->category : 0);
+    reply.mutable_item()->set_cnt(present.cnt);
+    return;
+  }
+  Require(false, ResultCode::UnknownError, "no such present waits");
+}
+
+void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, notice::SaveUserAllNoticeResponse& reply) {
+  for (const Present& present : ReadBox(call)) {
+    if (!present.Waits(call)) continue;
+    Receive(call, present);
+    if (IsItem(call, present)) {
+      auto* item = reply.add_item();
+      item->set_item_id(present.target_value);
+      item->set_cnt(present.cnt);
+    } else if (present.target_type == call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER")) {
+      auto* footballer = reply.add_footballers();
+      footballer->set_footballer_id(present.target_value);
+      footballer->set_level(1);
+    }
+  }
+}
+
+const Service service("notice.NoticeService", {{"GetUserNotices", GetUserNotices},
+                                               {"SaveUserNotices", SaveUserNotices},
+                                               {"SaveUserAllNotice", SaveUserAllNotice}});
+
+}  // namespace
+}  // namespace game::server

@@ -1,0 +1,79 @@
+// How a new club is led from one thing to the next, and hears of what opens later.
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/unlock_content_stage.h"
+#include "game/features.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/scenes/top/home_guide.h"
+#include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/real_tables.h"
+
+namespace game {
+
+using Flag = TutorialData::Define::EventFlag;
+
+struct HomeSteps : DialogTest {
+  HomeGuide* guide = nullptr;
+  std::vector<ask::FooterMenu> open;
+  std::function<void()> put_back = ask::menu.lead_to.Remember();
+  HomeSteps() {
+    testing_support::SetUpTables();
+    TextDataManager::Instance().LocalSetup();
+    guide = &engine::GameObject::Make("Guide").Add<HomeGuide>();
+    ask::menu.lead_to = [this](ask::FooterMenu button) { open.push_back(button); };
+  }
+  ~HomeSteps() override {
+    put_back();
+    GameStateManager::mUserData.ClearData();
+  }
+  UserData& Club(int step, int stage = 1) {
+    auto club = std::make_shared<UserData>();
+    club->v260_tutorial_status = step;
+    club->content_status = stage;
+    GameStateManager::mUserData.UpdateData(club);
+    return *club;
+  }
+};
+
+TEST_F(HomeSteps, OpenOneThingAfterTheOther) {
+  const std::pair<Flag, ask::FooterMenu> steps[] = {
+      {Flag::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED, ask::FooterMenu::SCOUT},
+      {Flag::V260_TUTORIAL_STATUS_PLAY_GACHA, ask::FooterMenu::GAME},
+      {Flag::V260_TUTORIAL_STATUS_SAVE_USER_TEAM, ask::FooterMenu::GAME},
+      {Flag::V260_TUTORIAL_STATUS_COMPLETE, ask::FooterMenu::NUM}};
+  for (auto [step, button] : steps) {
+    open.clear();
+    Club(EventFlagExtensions::ToID(step));
+    guide->SetUpStep();
+    if (button == ask::FooterMenu::SCOUT) {
+      EXPECT_TRUE(open.empty()) << "she says why first";
+      player->Run(2);
+      for (int taps = 0; taps < 20 && player->Sees("SecretaryDialog/Frame"); ++taps) {
+        player->Tap("SecretaryDialog/Frame");
+        player->Run(2);
+      }
+    }
+    EXPECT_EQ(open, std::vector{button}) << engine::EnumName(step);
+  }
+}
+
+TEST_F(HomeSteps, TellOfWhatHasOpenedSinceTheLogin) {
+  UserData& club = Club(EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_COMPLETE), 3);
+  UnlockContentStageManager::mAnnounced = 3;
+  guide->AnnounceUnlocked();
+  EXPECT_FALSE(Manager().IsExistDialogAll());
+  club.content_status = 5;
+  guide->AnnounceUnlocked();
+  EXPECT_TRUE(Manager().IsExistDialogAll());
+  EXPECT_EQ(UnlockContentStageManager::mAnnounced, 5);
+
+  using Names = std::vector<std::string>;
+  GameStateManager::mUserBadge.reset();
+  EXPECT_EQ(UnlockContentStageManager::GetUnlockContentNames(4, 5), (Names{"MSG_TOP_MENU_T_ARENA", "MSG_TOP_MENU_T_GUILD"}));
+  GameStateManager::mUserBadge.emplace().arena_class = 1;
+  EXPECT_EQ(UnlockContentStageManager::GetUnlockContentNames(4, 5), Names{"MSG_TOP_MENU_T_GUILD"});
+  for (auto [from, to] : {std::pair{0, 3}, {4, 7}, {3, 2}})
+    EXPECT_TRUE(UnlockContentStageManager::GetUnlockContentNames(from, to).empty());
+  GameStateManager::mUserBadge.reset();
+}
+
+}  // namespace game

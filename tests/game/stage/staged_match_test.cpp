@@ -1,0 +1,94 @@
+// A match that was decided, as its scenes show it. PICTURES=/some/folder keeps a picture of each chance's shot.
+#include <gtest/gtest.h>
+
+#include "engine/scene/scenes.h"
+#include "engine/testing/player.h"
+#include "engine/ui/text.h"
+#include "game/data/scene_name.h"
+#include "game/data/tables/finish_pattern_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/stage/boards/ability_board.h"
+#include "game/stage/cut_scene.h"
+#include "game/stage/player_body.h"
+#include "game/stage/side_bodies.h"
+#include "game/stage/stadium_manager.h"
+#include "game/stage/staged_match.h"
+#include "game/team/opponent_data.h"
+#include "tests/game/match/clubs.h"
+#include "tests/game/render/avatar/cast.h"
+
+namespace game {
+
+using engine::GameObject;
+using Role = FinishPattern::PlayerRole;
+
+struct MatchOnStage : testing::Test {
+  void SetUp() override {
+    SetUpCast();
+    testing_support::SetUpTables({"skill_emit_positions"});
+    TextDataManager::Instance().LocalSetup();
+    player.frame_seconds = engine::World::kFixedSeconds;
+    engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
+    match = std::make_shared<Match>(testing_match::Clubs::Meet(5, 9, {.seed = 11}));
+    match->PlayHalf();
+    GameObject& home = GameObject::Root().AddChild("Footballers");
+    const UniformItemSet* kit = &kHomeKit;
+    for (auto& side : {match->mPlayerTeam, match->mOpposingTeam}) {
+      side->mTeamType = TeamDefine::OPPOSE;   // neither is the session's club
+      OpponentData source;
+      source.user.field_uniform_items = *std::exchange(kit, &kAwayKit);
+      source.user.keeper_uniform_items = kKeeperKit;
+      side->UpdateFieldAndSubUniformNumber();
+      side->mTeamSource = std::make_shared<OpponentData>(source);
+      MakeBodies(*side, home.AddChild("Side"));
+    }
+    StagedMatch::now = std::make_shared<StagedMatch>(match);
+    StagedMatch::now->mStadiumId = 8;
+    CutScene::lead_on = [this](CutScene&, CutScene::Next) { ended = true; };
+  }
+  void TearDown() override {
+    CutScene::lead_on.Forget();
+    StagedMatch::now = nullptr;
+    StadiumManager::DestroyStadium();
+  }
+  CutScene& Show(int chance) {
+    StagedMatch::now->mPlayingChanceIndex = chance;
+    const int pattern = match->mGameResult.FirstHalfResults[chance]->mFinishPatternId;
+    SceneName scene = SceneName::INVALID;
+    EXPECT_TRUE(engine::FromName(match->rules().finish_patterns.Find(pattern)->scene_name, scene));
+    player.Open(std::string(SCENE_NAME_TBL[static_cast<int>(scene)]));
+    auto* director = engine::FindComponent<CutScene>(true);
+    director->object().SetActive(true);
+    return *director;
+  }
+  engine::Player player{{.mode = std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None}};
+  std::shared_ptr<Match> match;
+  bool ended = false;
+};
+
+TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
+  for (int i = 0; i < GameResult::kChances; ++i) {
+    CutScene& scene = Show(i);
+    const FinishPattern& chance = *match->mGameResult.FirstHalfResults[i];
+    SCOPED_TRACE(scene.type().name);
+    EXPECT_EQ(scene.mResult, chance.mResult);
+    ASSERT_TRUE(scene.mShooter);
+    EXPECT_EQ(scene.mShooter->Get<PlayerBody>()->GetPlayer().get(), chance.GetPlayer(chance.mShooterId));
+    EXPECT_EQ(player.Read("Player Team"), match->mPlayerTeam->m_ShortTeamName);
+    ended = false;
+    std::string told;
+    int rate = 0;
+    for (double end = engine::Clock::scaled + 20; !ended && engine::Clock::scaled < end; player.Run()) {
+      for (auto* board : GameObject::Root().AllBelow<ShowingParameter>(false)) told += board->ePlayerName->text + "\n";
+      rate = std::max(rate, scene.boards.mSuccessRateNumber);
+      if (std::getenv("PICTURES") && scene.mProgress != CutScene::Progress::Level1 && engine::Clock::frame % 50 == 0)
+        player.Save(std::getenv("PICTURES") + std::string("/Match") + std::to_string(i) + "_" + std::to_string(engine::Clock::frame) + ".png");
+    }
+    EXPECT_TRUE(ended);
+    EXPECT_NE(told.find(chance.GetPlayer(chance.mShooterId)->mName), told.npos) << told;
+    EXPECT_GT(rate, 0);
+    engine::Scenes::UnloadAll();
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "game/ui/help/help_window_manager.h"
+
+#include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/real_tables.h"
+
+namespace game {
+
+struct Help : DialogTest {
+  Help() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
+    TextDataManager::Instance().LocalSetup();
+  }
+  void Open(int page) {
+    testing_support::SetUpTables({"help_menus", "help_texts"});   // closing the window lets go of them
+    HelpWindowManager::Instance().Open(page);
+    player->Run(2);
+  }
+  std::string Title() { return player->Read("HelpWindow/Frame/Title"); }
+};
+
+TEST_F(Help, LeadsFromSubjectsToPagesAndBack) {
+  Open(0);
+  Look("help");
+  EXPECT_EQ(Title(), "Help");
+  player->Tap("Top/Team");
+  player->Run(2);
+  Look("help_list");
+  player->Tap("Line-up");
+  player->Run(2);
+  player->Tap("The line-up");
+  player->Run(2);
+  Look("help_page");
+  EXPECT_EQ(Title(), "The line-up");
+  EXPECT_TRUE(player->Sees("Side/Team/Marked")) << "the subject stays marked";
+  EXPECT_TRUE(player->Sees("Page/List/Content/Image(Clone)"));
+  for (const char* before : {"Line-up", "Team", "Help", "Help"}) {
+    if (player->Sees("Frame/Back")) player->Tap("Frame/Back");
+    player->Run(2);
+    EXPECT_EQ(Title(), before);
+  }
+  player->Back();
+  player->Run(2);
+  EXPECT_FALSE(HelpWindowManager::IsExistInstance());
+}
+
+TEST_F(Help, OpensAtAPageAndShowsTheSubjectsForAnUnknownOne) {
+  for (auto [page, title] : {std::pair{2, "Matches"}, {116, "Reading a card"}, {99999, "Help"}}) {
+    Open(page);
+    EXPECT_EQ(Title(), title);
+    player->Tap("Frame/Close");
+    player->Run(2);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,117 @@
+// The frame around the screens, as a club uses it that has all of the game before it.
+#include "game/features.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/menu/compulsory_notices_telop_manager.h"
+#include "tests/game/scenes/title/stage.h"
+#include "tests/support/pictures.h"
+
+namespace game {
+
+struct Menu : TitleTest {
+  Menu() : TitleTest(testing_support::DrawnForPictures()) {}
+  bool IsAt(SceneName scene) {
+    auto& changer = SceneChanger::Instance();
+    return Comes([&] { return changer.GetNowScene() == scene && !changer.IsSceneChanging(); });
+  }
+  void GoHome() {
+    OpenGame();
+    tour.GoToClub();
+    OpenAll();
+    player.RunSeconds(1);
+    DialogManager::Instance().AllClose();
+    player.RunSeconds(1);
+  }
+  static void OpenAll() {
+    using Flag = TutorialData::Define::EventFlag;
+    SaveDataManager::Data().m_TutorialEventData.EventFlagSetAll();
+    auto& club = *GameStateManager::mUserData.mValue();
+    club.v260_tutorial_status = EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_COMPLETE);
+    MenuCommon::Instance().SetActive(true);
+  }
+  void Look(const std::string& name) {
+    player.RunSeconds(0.6);
+    testing_support::SavePicture(player, "menu_" + name);
+  }
+};
+
+TEST_F(Menu, LeadsToEveryScreenAndBack) {
+  GoHome();
+  Look("home");
+  const std::pair<const char*, SceneName> ways[] = {{"Team", SceneName::FORMATION},
+                                                    {"Squad", SceneName::PLAYER_LIST},
+                                                    {"Scout", SceneName::SCOUT},
+                                                    {"Training", SceneName::DAILY_TRAINING},
+                                                    {"Shop", SceneName::ITEM_SHOP}};
+  for (auto [button, scene] : ways) {
+    player.Tap("Buttons/" + std::string(button));
+    ASSERT_TRUE(IsAt(scene)) << button << ": " << Told();
+    Look(button);
+    player.Tap("Header/Safe/Title");
+    ASSERT_TRUE(IsAt(SceneName::TOP)) << button;
+    EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
+  }
+}
+
+TEST_F(Menu, ReopensTheSheetThroughWhichOneWent) {
+  GoHome();
+  player.Tap("Buttons/Game");
+  Look("sheet");
+  player.Tap("Buttons/Community");
+  player.RunSeconds(1);
+  EXPECT_FALSE(player.Sees("Sheets/Game"));
+  Look("community");
+  player.Back();
+  player.RunSeconds(1);
+  EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
+
+  player.Tap("Buttons/Game");
+  player.RunSeconds(1);
+  player.Tap("Tiles/Rivals");
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS));
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP));
+  player.RunSeconds(1);
+  EXPECT_TRUE(player.Sees("Sheets/Game"));
+  player.Tap("Sheets/Game/Close");
+  player.RunSeconds(1);
+  EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
+}
+
+TEST_F(Menu, StaysWhereItIsWhenTheTablesOfAScreenCannotBeFetched) {
+  GoHome();
+  server->Behave({.only = "GetMasterVersions", .refuse = ResultCode::UnknownError});
+  player.Tap("Buttons/Shop");
+  ASSERT_TRUE(Comes([&] { return DialogManager::Instance().IsExistErrorDialog(); }));
+  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::TOP);
+  server->Behave({});
+  DialogManager::Instance().AllClose();
+  player.RunSeconds(0.5);
+  player.Tap("Buttons/Shop");
+  EXPECT_TRUE(IsAt(SceneName::ITEM_SHOP)) << "nothing waits for the first press any more";
+}
+
+// A notice that has to be read runs along until there is none, in place of what stands there otherwise.
+TEST(MenuNotices, RunFromRightToLeftAgainAndAgain) {
+  engine::Player player;
+  player.Show("Common/MenuCommon/MenuCommon");
+  auto& notices = *player.Find("Header").GetBelow<CompulsoryNoticesTelopManager>();
+  auto* clock = player.Find("Header").Find("Clock");
+  notices.SetNoticesTelopMessage("The kettle is being descaled.", clock);
+  using State = CompulsoryNoticesTelopManager::STATE;
+  std::vector<State> states;
+  for (int i = 0; i < 1000 && states.size() < 6; ++i) {
+    notices.Update();
+    if (states.empty() || states.back() != notices.state()) states.push_back(notices.state());
+    player.Run();
+  }
+  EXPECT_EQ(states, (std::vector{State::IN, State::WAIT, State::MOVE, State::INIT, State::IN, State::WAIT}));
+  EXPECT_FALSE(clock->active());
+  notices.SetNoticesTelopMessage("The kettle is being descaled.", clock);
+  EXPECT_EQ(notices.state(), State::WAIT) << "the same words again change nothing";
+  notices.SetNoticesTelopMessage("", clock);
+  EXPECT_TRUE(clock->active());
+  EXPECT_EQ(notices.state(), State::NONE);
+}
+
+}  // namespace game
