@@ -33,6 +33,7 @@ TABLES_OF_NAMES = ("game_constants", "match_constants", "tutorials")
 
 # Both stand at the beginning of a line.
 SPACE = re.compile(r"namespace ?([\w:]*) \{")
+DECLARED = re.compile(r"^namespace \w+ \{\n(?:(?:class|struct|enum) .*;\n)+\}", re.M)   # in another room: no class here
 CLASS = re.compile(r"(?:struct|class) (\w+)(?: final)?(?: : [^;{]*)? \{")
 
 
@@ -81,6 +82,7 @@ def check_constants(path, text, known):
 def classes(text):
     """The classes of a file by their full names, but for those that no other file can see."""
     spaces = []
+    text = DECLARED.sub(lambda found: "\n" * found[0].count("\n"), text)
     for number, line in enumerate(text.splitlines(), 1):
         if (opened := SPACE.match(line)) and not line.rstrip().endswith("}"):
             spaces.append(opened[1])

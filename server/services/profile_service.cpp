@@ -23,7 +23,7 @@ struct Page {
   FIELDS(limit, filter_type, offset)
 };
 struct Notices {
-  std::vector<UserNotice> user_notices;
+  std::vector<UserNoticeRecord> user_notices;
   int total_count = 0;
   FIELDS(user_notices, total_count)
 };

@@ -15,7 +15,7 @@
 //
 //   struct MessageGetUserNotices : Network::Message {
 //     MessageGetUserNotices(std::optional<int> limit) : Message(Command::GetUserNotices, {{"limit", limit}}) {}
-//     std::vector<UserNotice> mUserNotices;
+//     std::vector<UserNoticeRecord> mUserNotices;
 //     void Read(const Network::Reply& reply) override { reply.Strict("user_notices", mUserNotices); }
 //   };
 #include <array>

@@ -49,7 +49,7 @@ struct MessageGetUserNotices : Network::Message {
   MessageGetUserNotices(std::optional<int> limit, std::optional<int> filter_type, std::optional<int> offset)
       : Message(Command::GetUserNotices,
                 {{"limit", limit}, {"filter_type", filter_type}, {"offset", offset}}) {}
-  std::vector<UserNotice> mUserNotices;
+  std::vector<UserNoticeRecord> mUserNotices;
   int mTotalCount = 0;   // on all pages
 
  private:

@@ -37,7 +37,7 @@ struct GetAchievement {
   FIELDS(id, achievement_status, last_updated)
 };
 
-struct UserNotice {
+struct UserNoticeRecord {
   int id = 0, user_id = 0, notice_type = 0, notice_value1 = 0, notice_value2 = 0;
   int target_type = 0, target_value = 0, cnt = 0;   // as AwardItem
   int present_reason_id = 0, read_flag = 0;
