@@ -4,6 +4,7 @@
 #include <google/protobuf/message.h>
 #include <sqlite3.h>
 
+#include "engine/core/fields.h"
 #include "server/steps.h"
 
 namespace game::server {

@@ -46,7 +46,8 @@ std::string Arrange(Call& call, const Fixture& fixture) {
 }
 
 Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
-  const Entry entry = FindAt(call, contest, told.transaction_key, Arranged);
+  const Entry entry = FindAt(call, contest, told.transaction_key,
+                             HasFirstHalf(call, contest, told.transaction_key) ? FirstHalf : Arranged);
   const bool is_score = std::min(told.user_score, told.opponent_score) >= 0 && told.user_score < 100;
   Require(is_score, StatusCode::INVALID_TRANSACTION_PARAM, "no score");
   call.db.Run("UPDATE matches SET stage = ?, first_half = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
@@ -55,11 +56,15 @@ Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
 }
 
 Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of) {
+  const std::string record = engine::ToJson(told);
+  const bool is_known = call.db.Number("SELECT count(*) FROM matches WHERE transaction_key = ? AND user_id = ? AND whole_match = ?",
+                                       told.transaction_key, call.user, record);
+  if (is_known) return Find(call, contest, told.transaction_key).fixture;
   const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
   Require(told.user_score >= entry.user_score && told.opponent_score >= entry.opponent_score,
           StatusCode::INVALID_TRANSACTION_PARAM, "goals were taken back");
   call.db.Run("UPDATE matches SET stage = ?, whole_match = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
-              int(Played), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
+              int(Played), record, told.user_score, told.opponent_score, told.transaction_key);
   const Lesson lesson = lesson_of(entry.fixture);
   const int difference = told.user_score - told.opponent_score;
   const int worth = difference > 0 ? lesson.win : difference < 0 ? lesson.lose : lesson.draw;
@@ -82,6 +87,12 @@ std::string PlayAgain(Call& call, Contest contest, std::string_view key) {
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key) {
   return Find(call, contest, key).stage == FirstHalf;
 }
+
+std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key) {
+  const Entry entry = Find(call, contest, key);
+  return {entry.user_score, entry.opponent_score};
+}
+bool IsSettled(Call& call, Contest contest, std::string_view key) { return Find(call, contest, key).stage == Settled; }
 
 FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up) {
   const Entry entry = Find(call, contest, key);

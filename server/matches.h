@@ -21,15 +21,19 @@ struct Told : MatchFigures {
   std::vector<Experience> experiences;
   FIELDS_AFTER(MatchFigures, transaction_key, experiences)
 };
+// Until the whole match is told, the last first half counts: whoever heard no answer has played another one.
 Fixture TellFirstHalf(Call& call, Contest contest, const Told& told);
 // Its footballers learn from it, at most twice what the match is worth to each.
 struct Lesson { int win = 0, lose = 0, draw = 0; };
 using LessonOf = std::function<Lesson(const Fixture&)>;
+// The same match told again changes nothing.
 Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of);
 
 // Forgets what was told of a match that is over, for a ticket, and arranges it again.
 std::string PlayAgain(Call& call, Contest contest, std::string_view key);
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key);
+std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key);   // the club's goals first
+bool IsSettled(Call& call, Contest contest, std::string_view key);
 
 struct FinalScore {
   Fixture fixture;

@@ -1,6 +1,5 @@
 #include "server/rewards.h"
 
-#include "engine/core/json.h"
 #include "proto/footballer.pb.h"
 
 namespace game::server {
@@ -22,10 +21,6 @@ struct Tutorial {
   int id = 0;
   std::string parameter_name, get_items;
   FIELDS(id, parameter_name, get_items)
-};
-struct Rewards {
-  std::vector<Reward> all;
-  FIELDS(all)
 };
 
 // Money of every kind is a number of the club's record; none for any other item.
@@ -119,9 +114,7 @@ void ReachStep(Call& call, int tutorial_id) {
   int64_t reached = call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user);
   for (const Tutorial& step : call.tables.All<Tutorial>("tutorials")) {
     if (step.id <= reached || step.id > tutorial_id) continue;
-    Rewards rewards;
-    engine::FromJson("{\"all\":" + step.get_items + "}", rewards);
-    for (const Reward& reward : rewards.all) Give(call, reward);
+    for (auto& reward : ReadList<Reward>(step.get_items)) Give(call, reward);
   }
   if (tutorial_id <= reached) return;
   call.db.Run("UPDATE users SET v260_tutorial_status = ? WHERE id = ?", tutorial_id, call.user);

@@ -2,12 +2,21 @@
 // What clubs get: items, money, footballers, formations, presents. All of it happens within a call, for its user.
 #include <string_view>
 
+#include "engine/core/field_list.h"
+#include "engine/core/json.h"
 #include "game/data/award_item.h"
 #include "server/call.h"
 
 namespace footballer { class UserFootballer; }
 
 namespace game::server {
+
+// A column that holds a list, such as rewards.
+template <class T> std::vector<T> ReadList(const std::string& json) {
+  std::vector<T> list;
+  engine::FromJson(json, list);
+  return list;
+}
 
 // As tables write it. The kinds are the game constants TARGET_TYPE_...
 struct Reward {

@@ -10,12 +10,6 @@
 namespace game::server {
 namespace {
 
-template <class T> std::vector<T> ReadList(const std::string& json) {
-  std::vector<T> list;
-  engine::FromJson(json, list);
-  return list;
-}
-
 struct Chance : AwardItem {   // something that may turn up
   int weight = 0;
   FIELDS_AFTER(AwardItem, weight)
@@ -150,7 +144,9 @@ Season EnterLeague(Call& call, int league_id) {
   Require(IsOpen(call, *area), StatusCode::CAREER_AREA_NOT_OPEN, "the area isn't open");
   Require(IsOpen(call, *league), StatusCode::CAREER_LEAGUE_NOT_OPEN, "the league isn't open");
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league_id);
-  if (!record.entries++) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);
+  if (!record.entries)
+    for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);
+  ++record.entries;
   Store(call, Progress::League, league_id, record);
   Season season{.league_id = league_id, .rivals = DrawRivals(*league)};
   season.table.push_back(Row(LeagueRanking::USER, ReadOtherUser(call, call.user)));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/fields.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"

@@ -1,5 +1,6 @@
 #include "game/app/scene_base.h"
 
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/scene/scenes.h"
 #include "game/app/back_button.h"

@@ -10,6 +10,12 @@ namespace game {
 
 COMPONENT(ThreadManager, engine::Component, MaxThreadCount, IsDontDestroy)
 
+void ThreadManager::OnCreate() {
+  if (Instance) return object().DestroyNow();
+  Instance = this;
+  if (IsDontDestroy) object().KeepAcrossScenes();
+}
+
 namespace {
 
 struct Jobs {

@@ -6,11 +6,11 @@
 #include <functional>
 #include <string>
 
-#include "game/platform/singleton.h"
+#include "engine/core/component.h"
 
 namespace game {
 
-class ThreadManager : public Sys::Singleton<ThreadManager> {
+class ThreadManager : public engine::Component {
  public:
   // Afterwards the callback runs on the main thread, with what went wrong or an empty text. Failures are logged, too.
   static void Run(std::function<void()> threadFunc, std::function<void(const std::string& error)> endCallback = {});
@@ -18,8 +18,13 @@ class ThreadManager : public Sys::Singleton<ThreadManager> {
   // From any thread. What is added while others run waits for the next frame.
   static void RunOnMainThread(std::function<void()> safeFunc);
 
+  static inline engine::Ref<ThreadManager> Instance;   // the first that a scene brings; later ones destroy their object
   int MaxThreadCount = 8;
+  bool IsDontDestroy = false;                          // outlives its scene
   void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnCreate() override;
 };
 
 }  // namespace game

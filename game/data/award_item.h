@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 
 namespace game {
 

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/fields.h"
 #include "engine/core/pack.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "game/save/utility.h"
 

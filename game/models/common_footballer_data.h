@@ -60,25 +60,6 @@ struct CommonFootballerData : DataBasis, AbilityColumns {
   void SetPersonAvatarInfomation(const PersonAvatarInfomation& person);   // but for the body's size
   MasterRow<RarityData> GetRarityData() const;
   MasterRow<NationalityData> GetNationalityData() const;
-
-  // The abilities before any level. Those of a club's footballer: OwnedFootballerData.
-  int UnlevelAbilityFinish() const { return ability_finish; }
-  int UnlevelAbilityHeading() const { return ability_heading; }
-  int UnlevelAbilityControl() const { return ability_control; }
-  int UnlevelAbilityAssist() const { return ability_assist; }
-  int UnlevelAbilityVision() const { return ability_vision; }
-  int UnlevelAbilityDeffense() const { return ability_deffense; }
-  int UnlevelAbilityTackle() const { return ability_tackle; }
-  int UnlevelAbilityKickPower() const { return ability_kick_power; }
-  int UnlevelAbilityKickAccuracy() const { return ability_kick_accuracy; }
-  int UnlevelAbilitySpeed() const { return ability_speed; }
-  int UnlevelAbilityToughness() const { return ability_toughness; }
-  int UnlevelAbilityStamina() const { return ability_stamina; }
-  int UnlevelAbilitySaving() const { return ability_saving; }
-  int UnlevelAbilityJump() const { return ability_jump; }
-  int UnlevelAbilityPositioning() const { return ability_positioning; }
-  int UnlevelAbilityReaction() const { return ability_reaction; }
-  int UnlevelAbilityCoaching() const { return ability_coaching; }
 };
 
 }  // namespace game

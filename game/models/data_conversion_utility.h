@@ -8,7 +8,7 @@ namespace game {
 struct DataConversionUtility {   // without a kit: an empty one
   static FieldUniformItems ToFieldUniformItems(const UniformItemSet* set) { return {set ? *set : UniformItemSet{}}; }
   static KeeperUniformItems ToKeeperUniformItems(const UniformItemSet* set) { return {set ? *set : UniformItemSet{}}; }
-  static UniformItemSet ToUniformItemSet(const IUniformItems* items) { return items ? *items : UniformItemSet{}; }
+  static UniformItemSet ToUniformItemSet(const UniformItemSet* items) { return items ? *items : UniformItemSet{}; }
   // Seconds since 1970, as this device's clock shows them.
   static int64_t UnixTimeToDateTime(int64_t seconds) { return LocalTimeZone::ConvertToLocalTime(seconds); }
 };

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "engine/core/fields.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/string_format.h"

@@ -1,6 +1,8 @@
 #pragma once
 // How many footballers of a kind may play, and how a club stands in a cup.
-#include "engine/core/fields.h"
+#include <string>
+
+#include "engine/core/field_list.h"
 
 namespace game {
 
@@ -31,6 +33,13 @@ struct RarityChecker {
   bool mSafeLimit;   // they are not too many
   RarityChecker(const PitchLimitSpecialties* limit, int count)   // none: nobody is allowed
       : mLimit(limit ? *limit : PitchLimitSpecialties{}), mCount(count), mSafeLimit(mLimit.limit_value >= count) {}
+};
+
+// A rule that the server found broken when a deck was saved or entered.
+struct RegulationCheck {
+  int regulationCheckType = 0;   // a game constant: REGULATION_TYPE_...
+  std::string data;              // by type: who it is about, "max" for a maximum, or the text itself
+  FIELDS(regulationCheckType, data)
 };
 
 }  // namespace game

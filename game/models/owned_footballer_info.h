@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 #include "game/save/utility.h"
 
 namespace game {

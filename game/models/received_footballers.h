@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 
 namespace game {
 

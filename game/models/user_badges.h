@@ -1,6 +1,6 @@
 #pragma once
 // How much waits for the player behind the home screen's buttons.
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 
 namespace game {
 
@@ -16,9 +16,6 @@ struct UserBadges {
          is_regulation_cup_entry_open, is_beginner_cup_open, is_challenge_cup_open, is_guild_cup_open, user_box_cnt,
          achievement_cnt, is_cup_award, is_regulation_cup_award, is_challenge_cup_award, is_beginner_cup_award,
          is_active_achievement, is_trade, max_games_beginner_cup, not_play_career_mode, arena_class)
-
-  int& UserBoxCnt() { return user_box_cnt; }
-  int& UserNoticeCnt() { return user_notice_cnt; }
 };
 
 }  // namespace game

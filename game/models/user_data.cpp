@@ -1,6 +1,7 @@
 #include "game/models/user_data.h"
 
 #include "engine/core/each.h"
+#include "engine/core/fields.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/models/other_user.h"
@@ -48,14 +49,14 @@ UserData UserData::Clone() const {
 }
 
 // What both kinds of record have under the same name.
-#define SHARED_FIELDS(each, with)                                                                                    \
-  EACH(each, with, user_id, division_id, club_name, short_club_name, level, hometown_id, friend_inviting_count,      \
-       friend_invited_count, helper_pc_footballer_id, level_supporter_cnt, played_at, total_login_day, guild_id,     \
-       guild_name, guild_point, guild_emblem_guild_item_id, guild_nationality_id)
+template <class To, class From> static void TakeShared(To& to, const From& from) {
+  engine::CopyByName(&to, engine::FieldsOf<To>(), &from, engine::FieldsOf<From>());
+}
 
 OtherUser UserData::GetConvertOtherUser() const {
   OtherUser other;
-  SHARED_FIELDS(GIVE, other)
+  TakeShared(other, *this);
+  other.invitation_id = other.language_id = 0;   // are nobody else's business
   other.emblem_item_id = emblem_item_id.value_or(0);
   other.nationality_id = nationality_id.value_or(0);
   other.club_phrase_id = club_phrase_id.value_or(0);
@@ -69,8 +70,8 @@ OtherUser UserData::GetConvertOtherUser() const {
 
 UserData OtherUser::GetConvertUserData() const {
   UserData user;
-  SHARED_FIELDS(GIVE, user)
-  EACH(GIVE, user, emblem_item_id, nationality_id, club_phrase_id, nickname_id, invitation_id, language_id)
+  TakeShared(user, *this);
+  EACH(GIVE, user, emblem_item_id, nationality_id, club_phrase_id, nickname_id)
   if (field_uniform_items) user.field_uniform_items = *field_uniform_items;
   if (keeper_uniform_items) user.keeper_uniform_items = *keeper_uniform_items;
   user.friend_count = friend_count.value_or(0);

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 #include "engine/core/step.h"
 
 namespace game {

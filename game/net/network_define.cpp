@@ -91,7 +91,7 @@ void NetworkDefine::SetServerURL(const std::string& address) {
 
 std::span<const ServerEnv> NetworkDefine::SERVER_ENVS() { return Environments(); }
 const ServerEnv& NetworkDefine::serverEnv() {
-  if (!selected) throw std::logic_error("no server environment was selected");
+  if (!selected) selected = Production();   // before the title has set it up
   return *selected;
 }
 void NetworkDefine::SetServerEnv(ServerEnv env) {

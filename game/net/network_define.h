@@ -46,7 +46,7 @@ struct NetworkDefine {
   // Selects the environment with this base address, or one made for it. An empty address changes nothing.
   static void SetServerURL(const std::string& address);
   static std::span<const ServerEnv> SERVER_ENVS();
-  static const ServerEnv& serverEnv();   // throws std::logic_error until one was selected
+  static const ServerEnv& serverEnv();   // that of production until one was selected
   static void SetServerEnv(ServerEnv env);
   static inline std::string URL_SERVER, URL_API_BASE;   // follow the selection
 

@@ -51,8 +51,9 @@ class OpenChannels {
     std::lock_guard lock(mutex_);
     Kept& kept = channels_[{host, authorities}];
     const auto now = steady_clock::now();
-    const bool is_good = kept.channel && now - std::exchange(kept.used, now) < kLongestPause &&
-                         kept.channel->GetState(false) != GRPC_CHANNEL_TRANSIENT_FAILURE;
+    const bool is_fresh = now - std::exchange(kept.used, now) < kLongestPause;
+    const bool is_good =
+        is_fresh && kept.channel && kept.channel->GetState(false) != GRPC_CHANNEL_TRANSIENT_FAILURE;
     if (!is_good) kept.channel = OpenChannel(host, authorities);
     return kept.channel;
   }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/fields.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/user_requesters.h"

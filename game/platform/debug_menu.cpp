@@ -1,5 +1,6 @@
 #include "game/platform/debug_menu.h"
 
+#include "engine/core/fields.h"
 #include "engine/device/device.h"
 #include "game/platform/debug.h"
 

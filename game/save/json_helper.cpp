@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 

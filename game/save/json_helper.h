@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/fields.h"
 #include "engine/core/json_tree.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 
 namespace game {
 

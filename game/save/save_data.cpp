@@ -4,6 +4,7 @@
 #include <map>
 #include <mutex>
 
+#include "engine/core/fields.h"
 #include "engine/core/json.h"
 #include "engine/core/pack.h"
 #include "engine/device/files.h"

@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 #include "game/save/settings_of_screens.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <type_traits>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 #include "game/save/player_sort_define.h"
 
 namespace game {

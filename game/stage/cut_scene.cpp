@@ -5,6 +5,7 @@
 #include "engine/render/emitter.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/text.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/stage/player_body.h"
 #include "game/stage/preview_chance.h"
 #include "game/stage/scene_skip_button.h"
@@ -23,7 +24,7 @@ COMPONENT(CutScene, engine::Component, mKeeperStart, mInitiatorStart, mInitiator
           mOtherAttackerBStart, mOtherAttackerCStart, mOtherAttackerDStart, mOtherOpponentAStart, mOtherOpponentBStart,
           mOtherOpponentCStart, mOtherOpponentDStart, mBallStart, mBall, mCameraObject, mScreenFade, mCommentaryText, mTimeText, mScoreText,
           mPlayerTeamNameText, mOpposingTeamNameText, mBoards, mSides, mPlayerSuccessRate, mOpposingSuccessRate,
-          mOtherPlayerSelections)
+          mOtherPlayerSelections, lines)
 
 // ---- the cast
 
@@ -121,6 +122,7 @@ void CutScene::OnEnable() {
   if (!mChance) return;
   mIsReversed = GetReverseFlag();
   if (mIsReversed) Mirror();
+  FillCommentaries();
 }
 
 void CutScene::SetUpStandalone() {
@@ -152,6 +154,22 @@ void CutScene::Mirror() {
   if (!mCameraObject) return;
   engine::Vec3 angles = mCameraObject->placement().rotation.Angles();
   mCameraObject->SetRotation(engine::Quat::FromAngles({angles.x, -angles.y, angles.z}));
+}
+bool CutScene::Is(When when) const {
+  switch (when) {
+    case When::Always: return true;
+    case When::Intercepted: return mChance->mIsIntercepted;
+    case When::Reversed: return mIsReversed;
+    case When::DirectShot: return mShotType == FinishPattern::ShotType::DirectShot;
+    case When::DivingHead: return mShotType == FinishPattern::ShotType::DivingHead;
+  }
+  return false;
+}
+void CutScene::FillCommentaries() {
+  for (const Line& said : lines) {
+    std::string& words = mCommentaries[static_cast<size_t>(said.line)];
+    if (Is(said.when) && (words.empty() || said.when != When::Always)) words = TextDataManager::Change(said.key);
+  }
 }
 bool CutScene::GetReverseFlag() { return mChance->mReverseFlag; }
 

@@ -64,6 +64,16 @@ class CutScene : public engine::Component {
   };
   std::vector<OutherPlayerSelection> mOtherPlayerSelections;
 
+  // What can be said; where a line is there twice, the one for such a chance.
+  enum class When { Always, Intercepted, Reversed, DirectShot, DivingHead };
+  struct Line {
+    Commentary line = Commentary::Initiate;
+    std::string key;
+    When when = When::Always;
+    FIELDS(line, key, when)
+  };
+  std::vector<Line> lines;
+
   // What is shown
   std::shared_ptr<FinishPattern> mChance;
   FinishPattern::Result mResult = FinishPattern::Result::InitiateFailed;
@@ -126,6 +136,8 @@ class CutScene : public engine::Component {
   Actor Pick(bool is_attacker, Team::Roles part, int order);
   bool IsCast(const Actor& footballer) const;
   void Mirror();
+  bool Is(When when) const;
+  void FillCommentaries();
   bool is_set_up_ = false;
 };
 

@@ -3,6 +3,7 @@
 
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/match/match.h"
@@ -28,6 +29,12 @@ CutScene::Actor CutScene::ActorOf(int member_id) const {
   return player && player->mBody.shown ? &player->mBody.shown->object() : nullptr;
 }
 
+// On the score of a template; a club without one leaves the place empty.
+static void ShowEmblems(engine::GameObject& score, const FinishPattern& chance) {
+  for (auto& [place, team] : {std::pair("Home/Emblem", chance.mPlayerTeam), {"Away/Emblem", chance.mOpposingTeam}})
+    if (auto* emblem = score.Find(place)) emblem->SetActive(GameCommonManager::SetEmblemItemImage(emblem, team->mEmblermID));
+}
+
 bool CutScene::SetUpFromMatch() {
   const auto& staged = StagedMatch::now;
   if (!staged || !staged->match) return false;
@@ -40,7 +47,7 @@ bool CutScene::SetUpFromMatch() {
   mResult = mChance->mResult;
   mShotType = mChance->mShotType;
   CastFromChance();
-  if (mSides) mSides->SetActive(true);
+  if (mSides) mSides->SetActive(true), ShowEmblems(*mSides, *mChance);
   Write(mScoreText, "MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScoreInCutScenes, result.opposingTeamScoreInCutScenes);
   Write(mPlayerTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_09", mChance->mPlayerTeam->m_ShortTeamName);
   Write(mOpposingTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_10", mChance->mOpposingTeam->m_ShortTeamName);
@@ -142,7 +149,9 @@ void CutScene::CelebrateGoal() {
   auto* board = mBoards ? engine::Create<ScoreBoardManager>("Match/ScoreBoard", mBoards.Get()) : nullptr;
   if (!board) return;
   if (mSides) mSides->SetActive(false);   // the board has the score
+  if (auto* rate = boards.RateOf(*this)) rate->object().SetActive(false);
   boards.Dress(board->object());
+  if (auto* sides = board->object().Find("Sides")) ShowEmblems(*sides, *mChance);
   board->Show(goal);
 }
 

@@ -1,5 +1,6 @@
 #include "game/stage/ground.h"
 
+#include "engine/core/fields.h"
 #include "engine/device/files.h"
 #include "engine/motion/animator.h"
 #include "engine/render/mesh.h"

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/core/fields.h"
 #include "engine/core/json.h"
 
 namespace game {

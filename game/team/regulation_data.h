@@ -47,11 +47,4 @@ class RegulationDataManager : public ManagerBase<RegulationDataManager, Regulati
   RegulationDataManager() : ManagerBase({.name = "regulations", .by_language = true}) {}
 };
 
-// A rule that the server found broken when a deck was saved or entered.
-struct RegulationCheck {
-  int regulationCheckType = 0;   // a game constant: REGULATION_TYPE_...
-  std::string data;              // by type: who it is about, "max" for a maximum, or the text itself
-  FIELDS(regulationCheckType, data)
-};
-
 }  // namespace game

@@ -129,8 +129,11 @@ int TeamManager::GetFieldEffectGroupId() const {
   return FieldEffectsData::NONEXISTENT_GROUP;
 }
 void TeamManager::ApplyEffects() {
+  using enum SessionState::GameMode;
+  const auto mode = SessionState::mGameMode;
+  const bool is_on = mMatch || mode == PvpTournament || mode == Pvp1Day;   // tournaments show them before any match
   const std::shared_ptr<Team> sides[] = {mPlayerTeam, mOpposingTeam};
-  for (auto& side : sides) if (side) ApplyFieldEffectToPlayers(*side, GetFieldEffectGroupId());
+  for (auto& side : sides) if (side) ApplyFieldEffectToPlayers(*side, is_on ? GetFieldEffectGroupId() : 0);
   const std::optional<HalfTime> none;
   if (mPlayerTeam) ApplyPassiveSkill(*mPlayerTeam, mOpposingTeam.get(), mMatch ? mMatch->half_time : none);
   else if (mOpposingTeam) ApplyPassiveSkill(*mOpposingTeam, nullptr);

@@ -113,8 +113,9 @@ void GetCareerMatchOpponent(Call& call, const WhichLeague& ask, LeagueOpponent& 
 }
 
 void StartCareerMatch(Call& call, const Told& told, Nothing&) {
+  const bool is_paid = HasFirstHalf(call, Contest::League, told.transaction_key);
   const Fixture match = TellFirstHalf(call, Contest::League, told);
-  Require(TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
+  Require(is_paid || TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
           StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
 }
 

@@ -1,5 +1,4 @@
 // The guilds' cup, in the older way: a week in which each member plays for points, up to ten matches a day.
-#include "engine/core/json.h"
 #include "game/net/legacy/requests/user_records.h"
 #include "server/command.h"
 #include "server/guilds.h"
@@ -187,8 +186,7 @@ void CountPoints(Result& result, int day, int points) {
 }
 
 std::vector<WeekTotalPointAward> AwardsBetween(const Week& week, int before, int after) {
-  std::vector<WeekTotalPointAward> awards;
-  engine::FromJson(week.week_total_point_award_items, awards);
+  auto awards = ReadList<WeekTotalPointAward>(week.week_total_point_award_items);
   std::erase_if(awards, [&](auto& award) { return award.week_total_point <= before || award.week_total_point > after; });
   return awards;
 }

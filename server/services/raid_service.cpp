@@ -83,8 +83,9 @@ struct Worth {
   FIELDS(award_win_footballer_exp, award_lose_footballer_exp, award_draw_footballer_exp)
 };
 void StartMatch(Call& call, const Told& told, Worth& reply) {
+  const bool is_paid = HasFirstHalf(call, Contest::Raid, told.transaction_key);
   const Fixture match = TellFirstHalf(call, Contest::Raid, told);
-  Require(TakeMatchPoints(call, kCost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  Require(is_paid || TakeMatchPoints(call, kCost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
   const Lesson worth = WorthOf(call, match.contest_id);
   reply = {worth.win, worth.lose, worth.draw};
 }
@@ -104,11 +105,6 @@ struct Ended : RoadOverview, ClubRecords {
   FIELDS_AFTER(RoadOverview, result_drop_items, result_campaign_drop_items, result_raid_awards, user_teams,
                user_footballers)
 };
-template <class T> std::vector<T> ReadList(const std::string& json) {
-  std::vector<T> list;
-  engine::FromJson(json, list);
-  return list;
-}
 void Win(Call& call, const Raid& raid, RaidRecord& record, Ended& reply) {
   ++record.win;
   const int beaten = record.level;

@@ -101,8 +101,11 @@ TEST_F(Calls, LeaveOneLineEachAndNoSecretAnywhere) {
   });
   phone.Found();
   phone.Ask(&Users::GetUser, {});
+  server.Behave({.fail = 13});   // refused, whatever it asks
+  phone.Ask(&Users::GetMyData, {});
   engine::ListenToLog({});
   EXPECT_NE(log.find("user.UserService/SignUp SUCCESS "), log.npos) << log;
+  EXPECT_NE(log.find("user.UserService/GetMyData STATUS_13 "), log.npos) << log;
   EXPECT_EQ(log.find(phone.session), log.npos);
   EXPECT_EQ(log.find(phone.uuid), log.npos);
   for (auto& file : engine::ListFolder(folder.path() + "/server")) {

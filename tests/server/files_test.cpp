@@ -58,6 +58,15 @@ TEST_F(Files, AreTheTablesOfTheAskedLanguage) {
   EXPECT_NE(versions.versions(0).file_url().find("_ja"), std::string::npos);
 }
 
+TEST_F(Files, ComeToHundredsOfAsksAtOnce) {
+  std::vector<engine::HttpCall> calls;
+  for (int i = 0; i < 200; ++i) calls.emplace_back(engine::HttpRequest{.url = server->files_address() + "/en/today/"});
+  for (auto& call : calls) {
+    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    ASSERT_TRUE(call.reply().ok()) << call.reply().error;
+  }
+}
+
 TEST_F(Files, IncludeThePagesThatTheGameIsToldOf) {
   auto reply = Packs(2);
   EXPECT_GT(reply.web_view_urls_size(), 10);

@@ -5,18 +5,12 @@
 #include <vector>
 
 #include "game/models/cups.h"
+#include "game/models/pvp_results.h"
 
 namespace game {
 
-struct FinishedUserPvpResult;
 struct OpponentData;
 struct PvpRankingData;
-
-// A club's standing in one tournament.
-struct UserPvpResult {
-  int pvp_schedule_id = 0, point = 0, goal_diff = 0, ranking = 0;
-  int win = 0, lose = 0, draw = 0, goal_for = 0, goal_against = 0;
-};
 
 struct PvpTournamentInfo {
   CUP_TYPE mSelectCupType = CUP_TYPE::INVALID;
@@ -31,7 +25,7 @@ struct PvpTournamentInfo {
   int mAwardWinExp = 0, mAwardLoseExp = 0, mAwardDrawExp = 0;   // experience for a match
   bool mAwardNotReceiveJoin = false;
   int mTournamentWebViewUrlId = 0;                  // the page with the rules
-  std::vector<std::shared_ptr<FinishedUserPvpResult>> mFinishedUserPvpResults;   // whose end he hasn't seen yet
+  std::vector<FinishedUserPvpResult> mFinishedUserPvpResults;   // whose end he hasn't seen yet
 
   int SelectCupScheId() const { return mSelectCupScheId; }
   int GetCurrentMyMatchNum() const { return mCurrentResult.win + mCurrentResult.draw + mCurrentResult.lose; }

@@ -29,8 +29,6 @@ class UniformTextures {
   // Clear until the first Update... .
   static UniformImage GetFeildPlayerBodyTexture(bool guild_uniform);
   static UniformImage GetGoalKeeperBodyTexture(bool guild_uniform);
-  static UniformImage GetGuildFeildPlayerBodyTexture() { return GetFeildPlayerBodyTexture(true); }
-  static UniformImage GetGuildGoalKeeperBodyTexture() { return GetGoalKeeperBodyTexture(true); }
 
   static void UpdateUserUniform(const UserData* _user = nullptr);   // none: the player's club
   // The guild's shirt, pants and socks with the club's own shoes and gloves. Nothing happens when they are worn.

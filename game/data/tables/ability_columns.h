@@ -2,7 +2,7 @@
 // One number for each of a footballer's seventeen abilities, under the names that tables and servers give them.
 #include <array>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/fields.h"
+#include "engine/core/field_list.h"
 
 namespace game {
 
@@ -19,12 +19,6 @@ struct UniformItemSet {
   bool IsValid() const;                     // whole, each item in its place, and all for the same player
   bool CheckUse(int item_id) const;         // it is one of the five
   void SetupUniform(UniformAvatarInfomation& worn) const;   // puts it on; items that nobody knows are left out
-
-  int ShirtItemId() const { return shirt_item_id; }
-  int PantsItemId() const { return pants_item_id; }
-  int SocksItemId() const { return socks_item_id; }
-  int ShoesItemId() const { return shoes_item_id; }
-  int GlovesItemId() const { return gloves_item_id; }
 };
 
 // The form in which the server keeps a uniform. Only the gloves may be missing; any other text that lacks a part, or is
@@ -32,7 +26,6 @@ struct UniformItemSet {
 UniformItemSet GetUserUniformItemSet(std::string_view text);
 std::string GetUserUniformItemSetJsonString(const UniformItemSet& set);
 
-using IUniformItems = UniformItemSet;   // for whoever only reads the five
 
 // The kits of other clubs.
 struct FieldUniformItems : UniformItemSet {};

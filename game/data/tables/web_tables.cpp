@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 
+#include "engine/core/fields.h"
 #include "engine/device/http.h"
 #include "game/data/constants.h"
 #include "game/data/game_time.h"

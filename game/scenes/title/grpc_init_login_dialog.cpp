@@ -4,6 +4,7 @@
 #include "game/data/tables/language_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/save/utility.h"
+#include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {
 
@@ -12,6 +13,12 @@ static constexpr size_t inputMailAdressStringLen = 128, inputPasswordStringLen =
 
 COMPONENT(GrpcInitLoginDialog, Dialog, e_okButton, e_cancelButton, e_mailAdressInputField, e_passwordInputField,
           OnClickButtonOK, OnClickButtonCancel, InputValueChange, InputEndEditMailAddress, InputEndEditPassword)
+
+GrpcInitLoginDialog& GrpcInitLoginDialog::Open(Callback callback) {
+  return DialogManager::Instance().Open<GrpcInitLoginDialog>(
+      DialogCallType::GrpcInitLogin, DialogCanvas::Dialog, "Title/GrpcInitLoginDialog", std::move(callback),
+      [](GrpcInitLoginDialog& dialog) { dialog.Init(); });
+}
 
 void GrpcInitLoginDialog::Init() {
   m_result = Result::NONE;

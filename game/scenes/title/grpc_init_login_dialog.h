@@ -1,7 +1,7 @@
 #pragma once
 // Asks for a mail address and a password.
 //
-//   DialogManager::Instance().CallDialogGrpcInitLogin([](Dialog& dialog, int button) {
+//   GrpcInitLoginDialog::Open([](Dialog& dialog, int button) {
 //     if (button == int(GrpcInitLoginDialog::Result::OK)) SignIn(static_cast<GrpcInitLoginDialog&>(dialog));
 //   });
 #include "game/ui/dialogs/dialog.h"
@@ -12,7 +12,7 @@ namespace game {
 
 class GrpcInitLoginDialog : public Dialog {
  public:
-  static constexpr const char* RESOURCE = "Title/GrpcInitLoginDialog";
+  static GrpcInitLoginDialog& Open(Callback callback);
   enum class Result { NONE = -1, OK, Cancel, KIND };
   void Init();   // both fields empty
   std::string GetInputMailAddress() const;

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "game/app/alpha_animation.h"
 #include "game/data/bundles/async_asset_bundle_download.h"

@@ -106,8 +106,21 @@ static void Ship(IManagerBase& table) {
 template <class Manager> static void ShipIfEmpty() {
   if (!Manager::IsSetup()) Ship(Manager::Instance());
 }
-void TitleLoading::localDBSetUp() {
+// In whatever language there are texts: the present one, the one before, or the one of a game without any.
+template <class F> static void InLanguage(int language, F setup) {
+  int& present = SaveDataManager::Data().m_languageID;
+  const int chosen = std::exchange(present, language);
+  setup();
+  present = chosen;
+}
+static void FindTexts() {
+  if (!TextDataManager::IsSetup())
+    InLanguage(SaveDataManager::Data().m_oldLanguageID, [] { TextDataManager::Instance().Load(); });
   ShipIfEmpty<TextDataManager>();
+  InLanguage(DataBase::Kind, ShipIfEmpty<TextDataManager>);
+}
+void TitleLoading::localDBSetUp() {
+  FindTexts();
   ShipIfEmpty<GameConstantDataManager>();
   ShipIfEmpty<NationalityDataManager>();
   ShipIfEmpty<RegionGroupDataManager>();

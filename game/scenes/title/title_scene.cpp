@@ -254,6 +254,8 @@ void TitleScene::UpdateTexts() {
 // ---- buttons
 
 void TitleScene::SetTapStartButtonEnable(bool on) {
+  const bool is_first_time = !SaveDataManager::Data().first_boot_saved;
+  e_AnimCon->Get<engine::Animator>()->SetFile(is_first_time ? "Title/FirstControls" : "Title/Controls");
   e_AnimCon->object().SetActive(false);   // the buttons may be going: they begin anew
   e_AnimCon->object().SetActive(on);
   e_AnimCon->m_IsFinish = false;

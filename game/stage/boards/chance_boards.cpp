@@ -1,5 +1,6 @@
 #include "game/stage/boards/chance_boards.h"
 
+#include "engine/core/fields.h"
 #include "engine/render/camera.h"
 #include "engine/scene/templates.h"
 #include "game/data/string_format.h"

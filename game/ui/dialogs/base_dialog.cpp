@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/base_dialog.h"
 
+#include "engine/core/fields.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "game/app/back_button.h"

@@ -17,6 +17,9 @@ enum class DialogCallType {
   ArenaOpponentSearch, ArenaScoutMultiplePlay, GrpcInitLogin, Notices, NewsList, Chat, Kind
 };
 
+// Where dialogs stand. Later ones lie in front, but for the error's, which lies above all.
+enum class DialogCanvas { Dialog, Error, BackDialog, Secretary, SkillDialog, TutorialSkip, Back2Dialog };
+
 class Dialog : public engine::Component {
  public:
   // With the number of the button; each class of dialogs numbers its own.

@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"

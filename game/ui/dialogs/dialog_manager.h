@@ -8,8 +8,9 @@
 #include <functional>
 
 #include "engine/scene/templates.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/ui/dialogs/base_dialog.h"
-#include "game/ui/dialogs/dialog_factories.h"
 #include "game/ui/dialogs/dialog_slots.h"
 #include "game/ui/dialogs/select_window_dialog.h"
 #include "game/ui/web/web_view_dialog.h"
@@ -28,7 +29,7 @@ struct ErrorOptions {
   std::optional<std::string> ok_name;
 };
 
-class DialogManager : public engine::Component, public DialogSlots, public DialogFactories<DialogManager> {
+class DialogManager : public engine::Component, public DialogSlots {
  public:
   using Callback = std::function<void()>;
   using ButtonType = BaseDialog::ButtonType;
@@ -71,8 +72,8 @@ class DialogManager : public engine::Component, public DialogSlots, public Dialo
                                    bool is_news = false, bool has_check_box = false);
   void CallAppliDialog(Dialog& dialog, Dialog::Callback callback);   // one that the caller has made
 
-  // dialog_factories.h has those of features. For any other kind: makes a T from its template, fills it in by
-  // `prepare`, and starts it.
+  // A feature's dialog has an opener of its own, which calls this: makes a T from its template, fills it in by
+  // `prepare`, and starts it. GrpcInitLoginDialog::Open shows how.
   template <class T, class Prepare>
   T& Open(CallType type, DialogCanvas canvas, std::string_view path, Dialog::Callback callback,
           const Prepare& prepare) {
@@ -86,12 +87,10 @@ class DialogManager : public engine::Component, public DialogSlots, public Dialo
   void StartDialog(CallType type, Dialog& dialog, Dialog::Callback callback);   // a refused dialog is destroyed
 
   void DestroyDialog(CallType type);   // without a word to its callback
-  void DestroyAppliDialog() { DestroyDialog(CallType::Appli); }
   void AllClose();
   void Forget(Dialog& dialog);         // each one that is destroyed calls it
 
   engine::GameObject& GetCanvas(DialogCanvas canvas) const;
-  engine::GameObject& GetTutorialSkipCanvas() const { return GetCanvas(DialogCanvas::TutorialSkip); }
   engine::Vec3 ForceOffset;   // moves every dialog that starts
 
   // ---- Requests under way. Meanwhile the screen takes no touches, and the back key does nothing; but a message in front

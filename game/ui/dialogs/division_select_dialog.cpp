@@ -18,6 +18,12 @@ COMPONENT(DivisionSelectPanel, engine::Component, eImageFlag, eImageEmblem, eDiv
           eTextTeamName, eTextClubLV, eTextDiv, eTextLastTime, eTextLastTimeNumber, OnButtonClick)
 COMPONENT(DivisionSelectDialog, Dialog, e_panel, e_content, OnButtonClickClose)
 
+DivisionSelectDialog& DivisionSelectDialog::Open(Callback callback) {
+  return DialogManager::Instance().Open<DivisionSelectDialog>(
+      DialogCallType::Division, DialogCanvas::BackDialog, "Common/GUI/DivisionSelectDialog", std::move(callback),
+      [](auto&) {});
+}
+
 template <class... T> static std::string Say(const char* key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
 }

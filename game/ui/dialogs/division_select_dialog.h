@@ -1,7 +1,7 @@
 #pragma once
 // The divisions in which this device may have a club, each with that club; the player chooses where to play.
 //
-//   DialogManager::Instance().CallDivisionDialog([](Dialog&, int button) { ... DivisionSelectDialog::Result ... });
+//   DivisionSelectDialog::Open([](Dialog&, int button) { ... DivisionSelectDialog::Result ... });
 #include <string>
 
 #include "game/ui/dialogs/dialog.h"
@@ -38,7 +38,7 @@ class DivisionSelectPanel : public engine::Component {
 
 class DivisionSelectDialog : public Dialog {
  public:
-  static constexpr const char* RESOURCE = "Common/GUI/DivisionSelectDialog";
+  static DivisionSelectDialog& Open(Callback callback);
   enum class Result { CLOSE, OK, Kind };
 
   void OnButtonClickSelect(int division_id);   // asks first

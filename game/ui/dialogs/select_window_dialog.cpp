@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/select_window_dialog.h"
 
+#include "engine/core/fields.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"

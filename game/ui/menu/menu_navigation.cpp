@@ -1,5 +1,6 @@
 #include "game/ui/menu/menu_navigation.h"
 
+#include "engine/core/fields.h"
 #include "engine/core/step.h"
 #include "engine/device/device.h"
 #include "engine/motion/tween.h"

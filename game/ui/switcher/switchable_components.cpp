@@ -1,6 +1,7 @@
 #include "game/ui/switcher/switchable_components.h"
 
 #include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/selectable.h"
 
@@ -34,9 +35,7 @@ engine::Step<> GraphicSetFadeColor::Fade(engine::Ref<engine::Graphic> graphic, e
     if (!graphic) co_return;
     elapsed += engine::Clock::delta;
     float share = std::min(1.0, elapsed / m_changeDuration);
-    const engine::Color& from = graphic->color;
-    graphic->SetColor({engine::Lerp(from.r, to.r, share), engine::Lerp(from.g, to.g, share),
-                       engine::Lerp(from.b, to.b, share), engine::Lerp(from.a, to.a, share)});
+    graphic->SetColor(engine::Between(graphic->color, to, share));
   }
   fading_to_.reset();
 }

@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "engine/device/device.h"
+#include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
@@ -12,6 +13,8 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/data/tables/web_tables.h"
+#include "game/features.h"
 #include "game/ui/web/web_text.h"
 
 namespace game {
@@ -36,13 +39,30 @@ void WebView::LoadURL(std::string address) {
   loading_.Stop();
   loading_ = Load(std::move(address));
 }
+// Our own servers show a certificate of the build's authorities; others one that the phone trusts.
+static std::string AuthoritiesFor(const std::string& address) {
+  const std::string_view origin = OriginOf(address);
+  const auto servers = PageValues::present().servers;
+  const bool is_ours = std::ranges::any_of(servers, [&](auto& ours) { return !origin.empty() && OriginOf(ours) == origin; });
+  return is_ours ? ask::server.authorities() : "";
+}
 engine::Task<> WebView::Load(std::string address) {
   is_shown_ = false;
   address_ = address;
-  call_ = std::make_shared<engine::HttpCall>(engine::HttpRequest{.url = address, .most_bytes = kLongestPage});
+  call_ = std::make_shared<engine::HttpCall>(engine::HttpRequest{
+      .url = address, .most_bytes = kLongestPage, .authorities = AuthoritiesFor(address)});
   const engine::HttpReply reply = co_await *call_;
-  std::vector<WebBlock> page;
-  if (reply.ok()) page = ReadWebPage(reply.body);
+  ShowPage(reply.ok() ? reply.body : "");
+}
+void WebView::LoadFile(const std::string& address) {
+  loading_.Stop();
+  address_ = address;
+  std::string path = address.substr(std::string_view("file://").size());
+  for (size_t at; (at = path.find("%20")) != path.npos;) path.replace(at, 3, " ");
+  ShowPage(engine::ReadFile(path).value_or(""));
+}
+void WebView::ShowPage(const std::string& html) {
+  std::vector<WebBlock> page = ReadWebPage(html);
   if (page.empty()) page.push_back({.text = TextDataManager::Change("MSG_NORECEPTION_D_AGAIN")});
   Show(page);
   is_shown_ = true;
@@ -158,7 +178,8 @@ void WebView::BuildTable(const WebBlock& block, GameObject& column, float width)
 engine::Task<> WebPicture::Load(std::string address, engine::Vec2 size) {
   Get<engine::LayoutOverride>()->preferred = size;
   picture->object().parent()->SetSize(size);
-  const engine::HttpReply reply = co_await engine::HttpCall({.url = address, .most_bytes = kLargestPicture});
+  const engine::HttpReply reply = co_await engine::HttpCall(
+      {.url = address, .most_bytes = kLargestPicture, .authorities = AuthoritiesFor(address)});
   if (!reply.ok()) co_return;
   picture->SetTexture(engine::Texture::FromBytes(reply.body));
   picture->object().SetActive(picture->texture != nullptr);

@@ -19,6 +19,7 @@ struct WebBlock;
 class WebView : public engine::Component {
  public:
   void LoadURL(std::string address);   // http or https; anything else shows that there is no such page
+  void LoadFile(const std::string& address);   // file://...: developers' own pages
   int Progress() const;                // percent, also 100 for a page that could not be had
   void SetVisibility(bool visible);    // of the page; the view stays
   std::function<void(const std::string& link)> on_link;
@@ -30,6 +31,7 @@ class WebView : public engine::Component {
  private:
   void OnLateFrame() override;
   engine::Task<> Load(std::string address);
+  void ShowPage(const std::string& html);   // or that there is none
   void Show(const std::vector<WebBlock>& blocks);
   void Build(const std::vector<WebBlock>& blocks, engine::GameObject& column, float width);
   void BuildBlock(const WebBlock& block, engine::GameObject& column, float width);

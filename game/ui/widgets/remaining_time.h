@@ -7,15 +7,14 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/math.h"
-#include "game/app/component_base.h"
+#include "engine/core/component.h"
 #include "game/data/game_time.h"
 
 namespace engine { class Text; }
 
 namespace game {
 
-class RemainingTime : public ComponentBase {
+class RemainingTime : public engine::Component {
  public:
   using TimeZoneType = GameTime::TimeZoneType;
   enum class RemainingType {

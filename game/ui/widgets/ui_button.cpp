@@ -8,9 +8,6 @@
 
 namespace game {
 
-using engine::Clock;
-using engine::Step;
-
 COMPONENT(UiButton, engine::Button, why)
 COMPONENT(ColorTransition, engine::Component, e_graphics, e_normal, e_highlighted, e_pressed, e_selected, e_disabled,
           e_duration)
@@ -53,44 +50,26 @@ template <class T> static T* FirstLeft(const std::vector<engine::Ref<T>>& list) 
 }
 
 void ColorTransition::DoStateTransition(SelectableState state, bool immediately) {
-  StopSteps();
+  fade_.Stop();
   auto* color = Select(state, e_normal, e_highlighted, e_pressed, e_selected, e_disabled);
-  if (!color) return;
-  if (immediately || e_duration <= 0 || !active()) setColor(*color);
-  else doColor(*color);
-}
-Step<> ColorTransition::doColor(engine::Color target) {
   auto* first = FirstLeft(e_graphics);
-  if (!first) co_return;
-  engine::Color start = first->color;
-  for (double t = 0; t <= e_duration;) {
-    t += Clock::delta;
-    float share = std::min(1.0, t / e_duration);
-    setColor({engine::Lerp(start.r, target.r, share), engine::Lerp(start.g, target.g, share),
-              engine::Lerp(start.b, target.b, share), engine::Lerp(start.a, target.a, share)});
-    co_await engine::NextFrame();
-  }
+  if (!color || !first) return;
+  if (immediately || e_duration <= 0 || !active()) return setColor(*color);
+  fade_ = engine::TweenValue(object(), first->color, *color, [this](const auto& now) { setColor(now); },
+                             {.seconds = e_duration});
 }
 void ColorTransition::setColor(const engine::Color& color) {
   for (auto& graphic : e_graphics) if (graphic) graphic->SetColor(color);
 }
 
 void ScaleTransition::DoStateTransition(SelectableState state, bool immediately) {
-  StopSteps();
+  move_.Stop();
   auto* scale = Select(state, m_normal, m_highlighted, m_pressed, m_selected, m_disabled);
-  if (!scale) return;
-  if (immediately || m_duration <= 0 || !active()) SetScale(*scale);
-  else DoScale(*scale);
-}
-Step<> ScaleTransition::DoScale(engine::Vec3 target) {
   auto* first = FirstLeft(m_transforms);
-  if (!first) co_return;
-  engine::Vec3 start = first->placement().scale;
-  for (double t = 0; t <= m_duration;) {
-    t += Clock::delta;
-    SetScale(start + (target - start) * std::min(1.0, t / m_duration));
-    co_await engine::NextFrame();
-  }
+  if (!scale || !first) return;
+  if (immediately || m_duration <= 0 || !active()) return SetScale(*scale);
+  move_ = engine::TweenValue(object(), first->placement().scale, *scale, [this](const auto& now) { SetScale(now); },
+                             {.seconds = m_duration});
 }
 void ScaleTransition::SetScale(const engine::Vec3& scale) {
   for (auto& transform : m_transforms) if (transform) transform->SetScale(scale);

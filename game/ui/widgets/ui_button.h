@@ -1,7 +1,7 @@
 #pragma once
 // The game's button: whatever else sits on its object and is a transition shows its state.
 #include "engine/core/event.h"
-#include "engine/core/step.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/button.h"
 
 namespace engine { class Image; }
@@ -41,8 +41,8 @@ class ColorTransition : public engine::Component, public ISelectableTransition {
   void Describe(engine::Fields& fields) override;
 
  private:
-  engine::Step<> doColor(engine::Color target);
   void setColor(const engine::Color& color);
+  engine::Tween fade_;
 };
 
 // Grows or shrinks some objects.
@@ -56,8 +56,8 @@ class ScaleTransition : public engine::Component, public ISelectableTransition {
   void Describe(engine::Fields& fields) override;
 
  private:
-  engine::Step<> DoScale(engine::Vec3 target);
   void SetScale(const engine::Vec3& scale);
+  engine::Tween move_;
 };
 
 // Gives some images another sprite; a state without one keeps the last.

@@ -87,6 +87,13 @@ TEST_F(Http, RunsManyCallsSideBySide) {
   for (int i = 0; i < 30; ++i) EXPECT_EQ(calls[i].reply().body, "/" + std::to_string(i));
 }
 
+TEST_F(Http, ReachesThisMachineWhateverProxyThereIs) {
+  setenv("http_proxy", "http://127.0.0.1:1", 1);
+  HttpServer server([](const Ask&) { return Answer{.body = "here"}; });
+  EXPECT_EQ(Get({.url = server.url("/")}).body, "here");
+  unsetenv("http_proxy");
+}
+
 TEST_F(Http, TrustsOnlyWhomItShould) {
   const auto hello = [](const Ask&) { return Answer{.body = "hello"}; };
   const std::string authorities = DataFolder() + "/authorities.pem";

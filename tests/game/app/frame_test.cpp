@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/core/background.h"
+#include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/keys.h"

@@ -1,3 +1,4 @@
+#include "engine/core/fields.h"
 #include "tests/game/app/stage.h"
 
 #include "game/app/back_button.h"

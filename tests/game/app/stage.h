@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/background.h"
+#include "engine/core/fields.h"
+#include "engine/core/hook.h"
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
@@ -56,6 +58,8 @@ struct Stage : testing::Test {
     for (const char* path : {"templates/Common/Fader", "templates/Common/BackButtonManager"})
       templates[path] = *engine::ReadContent(path + std::string(".xml"));
     engine::SetContentFolder(data.path() + "/content");
+    for (engine::AnyHook* hook : engine::AnyHook::All())   // the rooms have no frame
+      if (hook->name().starts_with("menu.")) hook->Forget();
     for (auto& [path, text] : templates) Write(path, text);
     Write("scenes/AppRoot", "<Object name='AppRoot'/>");
     for (int n = 1; n < SCENE_NAME_MAX; ++n) {

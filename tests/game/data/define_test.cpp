@@ -67,6 +67,19 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
         << expected;
 }
 
+TEST(AllTables, HaveEachIdOnceAlsoWhereOnlyTheServerReadsThem) {
+  const auto& all = DataDefine::All();
+  const auto table = std::ranges::find_if(
+      all, [](auto& table) { return !table.IsByLanguage() && !ManagerClass::Find(table.manager); });
+  if (table == all.end()) GTEST_SKIP() << "the game reads them all";
+  const std::string file = "tables/" + std::string(table->name) + ".csv";
+  const engine::TemporaryFolder folder;
+  engine::WriteFile(folder.path() + "/" + file, "id,number\n5,1\n6,1\n5,2\n");
+  std::vector<std::string> complaints;
+  TableSources::Read(folder.path(), complaints);
+  EXPECT_EQ(std::ranges::count(complaints, file + ":4, column id: 5 stands twice"), 1);
+}
+
 TEST(AllTables, AreKnownThatAScreenNeeds) {
   const std::pair<int, size_t> sizes[] = {{3, 75}, {4, 40}, {5, 57},  {6, 39}, {7, 42},
                                           {8, 39}, {9, 37}, {11, 62}, {53, 35}};

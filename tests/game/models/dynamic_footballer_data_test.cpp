@@ -1,3 +1,4 @@
+#include "engine/core/fields.h"
 #include "game/models/dynamic_footballer_data.h"
 
 #include <gtest/gtest.h>

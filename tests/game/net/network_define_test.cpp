@@ -36,6 +36,7 @@ TEST_F(Environments, KeepTheirAddressWhenTheServerNamesNone) {
 
 TEST_F(Environments, TakeTheRegionsTimeOuts) {
   EXPECT_EQ(NetworkDefine::GetTimeOutReadWriteTime(), 30000);
+  EXPECT_EQ(NetworkDefine::GetTimeOutOpenStreamTime(), 10000);
   WaitAtMost(1500);
   EXPECT_EQ(NetworkDefine::GetTimeOutReadWriteTime(), 1500);
   EXPECT_EQ(NetworkDefine::GetTimeOutOpenStreamTime(), 1500);

@@ -23,7 +23,7 @@ namespace testing_net {
 
 using game::Network::NetworkDefine;
 
-Peer::Peer(std::vector<grpc::Service*> services, const testing_support::Identity* identity) {
+Peer::Peer(std::vector<grpc::Service*> services, const testing_support::Identity* identity, int port) {
   auto credentials = grpc::InsecureServerCredentials();
   if (identity) {
     const testing_support::Proof proof = ProofOf(*identity);
@@ -31,9 +31,8 @@ Peer::Peer(std::vector<grpc::Service*> services, const testing_support::Identity
     options.pem_key_cert_pairs.push_back({proof.key, proof.certificate});
     credentials = grpc::SslServerCredentials(options);
   }
-  int port = 0;
   grpc::ServerBuilder builder;
-  builder.AddListeningPort("127.0.0.1:0", credentials, &port);
+  builder.AddListeningPort("127.0.0.1:" + std::to_string(port), credentials, &port);
   for (auto* service : services) builder.RegisterService(service);
   server_ = builder.BuildAndStart();
   host_ = (identity ? "127.0.0.1:" : "localhost:") + std::to_string(port);   // only "localhost" may speak plain text

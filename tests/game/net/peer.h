@@ -23,7 +23,7 @@ namespace testing_net {
 // Real gRPC on a free port. Without an identity it speaks plain text.
 class Peer {
  public:
-  explicit Peer(std::vector<grpc::Service*> services, const testing_support::Identity* identity = nullptr);
+  explicit Peer(std::vector<grpc::Service*> services, const testing_support::Identity* identity = nullptr, int port = 0);
   ~Peer();
   const std::string& host() const { return host_; }
 

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/core/fields.h"
 #include "engine/core/world.h"
 #include "engine/motion/animator.h"
 #include "engine/scene/scenes.h"

@@ -1,6 +1,7 @@
 // A match that was decided, as its scenes show it. PICTURES=/some/folder keeps a picture of each chance's shot.
 #include <gtest/gtest.h>
 
+#include "engine/core/fields.h"
 #include "engine/scene/scenes.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
@@ -39,6 +40,7 @@ struct MatchOnStage : testing::Test {
       source.user.field_uniform_items = *std::exchange(kit, &kAwayKit);
       source.user.keeper_uniform_items = kKeeperKit;
       side->UpdateFieldAndSubUniformNumber();
+      side->mEmblermID = side == match->mPlayerTeam ? 6001 : 6005;
       side->mTeamSource = std::make_shared<OpponentData>(source);
       MakeBodies(*side, home.AddChild("Side"));
     }
@@ -51,15 +53,18 @@ struct MatchOnStage : testing::Test {
     StagedMatch::now = nullptr;
     StadiumManager::DestroyStadium();
   }
+  CutScene& Open(SceneName scene) {
+    player.Open(std::string(SCENE_NAME_TBL[static_cast<int>(scene)]));
+    auto* director = engine::FindComponent<CutScene>(true);
+    director->object().SetActive(true);
+    return *director;
+  }
   CutScene& Show(int chance) {
     StagedMatch::now->mPlayingChanceIndex = chance;
     const int pattern = match->mGameResult.FirstHalfResults[chance]->mFinishPatternId;
     SceneName scene = SceneName::INVALID;
     EXPECT_TRUE(engine::FromName(match->rules().finish_patterns.Find(pattern)->scene_name, scene));
-    player.Open(std::string(SCENE_NAME_TBL[static_cast<int>(scene)]));
-    auto* director = engine::FindComponent<CutScene>(true);
-    director->object().SetActive(true);
-    return *director;
+    return Open(scene);
   }
   engine::Player player{{.mode = std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None}};
   std::shared_ptr<Match> match;
@@ -76,19 +81,37 @@ TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
     EXPECT_EQ(scene.mShooter->Get<PlayerBody>()->GetPlayer().get(), chance.GetPlayer(chance.mShooterId));
     EXPECT_EQ(player.Read("Player Team"), match->mPlayerTeam->m_ShortTeamName);
     ended = false;
-    std::string told;
+    std::string told, said;
     int rate = 0;
     for (double end = engine::Clock::scaled + 20; !ended && engine::Clock::scaled < end; player.Run()) {
       for (auto* board : GameObject::Root().AllBelow<ShowingParameter>(false)) told += board->ePlayerName->text + "\n";
-      rate = std::max(rate, scene.boards.mSuccessRateNumber);
+      said = std::max(said, player.Read("Commentary"));
+      if (scene.boards.mSuccessRateNumber) rate = scene.boards.mSuccessRateNumber;
       if (std::getenv("PICTURES") && scene.mProgress != CutScene::Progress::Level1 && engine::Clock::frame % 50 == 0)
         player.Save(std::getenv("PICTURES") + std::string("/Match") + std::to_string(i) + "_" + std::to_string(engine::Clock::frame) + ".png");
     }
     EXPECT_TRUE(ended);
     EXPECT_NE(told.find(chance.GetPlayer(chance.mShooterId)->mName), told.npos) << told;
-    EXPECT_GT(rate, 0);
+    EXPECT_NE(rate, 0);
+    EXPECT_TRUE(said != "" && said.find("MSG_") == said.npos) << said;
     engine::Scenes::UnloadAll();
   }
+}
+
+TEST_F(MatchOnStage, CelebratesWhoeverHasScored) {
+  FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
+  chance.mResult = FinishPattern::Result::Goaled;
+  GameResult& result = match->mGameResult;
+  (chance.mIsPlayerTeamOffence ? result.playerTeamScoreInCutScenes : result.opposingTeamScoreInCutScenes) = 1;
+  (chance.mIsPlayerTeamOffence ? result.playerTeamScoredPlayer : result.opposingTeamScoredPlayer)[0] = chance.mShooterId;
+  StagedMatch::now->mPlayingChanceIndex = 0;
+  CutScene& scene = Open(SceneName::PERFORMANCE_KNEE_SLIDING);
+  player.RunSeconds(1.5);
+  if (const char* folder = std::getenv("PICTURES")) player.Save(folder + std::string("/Joy.png"));
+  const Player* scorer = chance.GetPlayer(chance.mShooterId);
+  EXPECT_EQ(scene.mShooter->Get<PlayerBody>()->GetPlayer().get(), scorer);
+  EXPECT_TRUE(scene.mShooter->Get<PlayerBody>()->IsVisible());
+  EXPECT_TRUE(player.Read("Scorer/Name").starts_with(scorer->mName));
 }
 
 }  // namespace game

@@ -210,6 +210,20 @@ TEST_F(Sides, LendTheirKeeperToWhoeverIsShownByHimself) {
   EXPECT_GT(alone->Bonus(FieldPlayer::Defence), unguarded);
 }
 
+TEST_F(Sides, FeelWhereTheyPlayOnceTheMatchIsOn) {
+  const auto helped = [this] { return std::ranges::count_if(own().Players(), &Player::IsFieldEffect); };
+  GameStateManager::mGameMode = GameStateManager::GameMode::Career;
+  teams().mCareerFieldEffectGroup = 3;
+  teams().ApplyEffects();
+  EXPECT_EQ(helped(), 0);
+  teams().mMatch.emplace();
+  teams().ApplyEffects();
+  EXPECT_GT(helped(), 0);
+  GameStateManager::mGameMode = GameStateManager::GameMode::Top;
+  teams().ApplyEffects();
+  EXPECT_EQ(helped(), 0);
+}
+
 TEST_F(Sides, TakeInWhoeverJoinsTheClub) {
   auto joining = std::make_shared<OwnedFootballerData>(88888, 7, OwnedFootballerType::Pc, 101);
   joining->AfterSetup();

@@ -141,14 +141,17 @@ def steps_of(pattern):
     return steps
 
 
+def lines_of(director):
+    here = os.path.dirname(os.path.abspath(__file__))
+    with open(os.path.join(here, "lines.csv"), encoding="utf-8") as f:
+        return [r for r in csv.DictReader(f) if r["director"] == director]
+
+
 def commentary(director):
     """What the director can say: [(line, text, when)]."""
-    here = os.path.dirname(os.path.abspath(__file__))
     with open(os.path.join(TEXTS, "commentary.csv"), encoding="utf-8") as f:
         texts = {r[0]: r[1] for r in csv.reader(f) if len(r) > 1}
-    with open(os.path.join(here, "lines.csv"), encoding="utf-8") as f:
-        return [(r["line"], texts.get(r["key"], r["key"]), r["when"]) for r in csv.DictReader(f)
-                if r["director"] == director]
+    return [(r["line"], texts.get(r["key"], r["key"]), r["when"]) for r in lines_of(director)]
 
 
 def cast_of(name, pattern):

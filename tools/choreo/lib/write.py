@@ -7,7 +7,7 @@ import curve
 from motions import id_of, twin, motion
 from plan import Plan, Fault
 from catalogue import NO_EXTRAS, possible
-from script import ROLES, LINES, cast_of, commentary, steps_of
+from script import ROLES, LINES, cast_of, commentary, lines_of, steps_of
 
 # The director's fields that point into the template.
 STAGE = {
@@ -378,12 +378,16 @@ class Writer:
         for who in s.starts:
             if who != "ball":
                 marks["m%sStart" % ROLES[who][0]] = "%s Start" % who
-        tag(1, info["director"], {**STAGE, **marks}, not s.extras)
+        lines = lines_of(info["director"])
+        tag(1, info["director"], {**STAGE, **marks}, not s.extras and not lines)
         for who, group, reverse, order in s.extras:
             tag(2, "mOtherPlayerSelections", {
                 "playerRole": ROLES[who][0], "positionRole": group, "revPositionRole": reverse, "order": order,
                 "revOrder": order, "isOffenceTeam": "false" if who.startswith("x") else "true"})
-        if s.extras:
+        for line in lines:   # "when the shot type is DirectShot": DirectShot
+            when = line["when"].split(" ")[-1]
+            tag(2, "lines", {"line": line["line"], "key": line["key"], **({"when": when.capitalize() if when.islower() else when} if when else {})})
+        if s.extras or lines:
             out.append("  </%s>" % info["director"])
         tag(1, "Use", {"template": "CutScene/Stage"})
         tag(1, "Object", {"name": "Starting Positions"}, False)

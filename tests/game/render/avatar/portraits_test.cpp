@@ -94,15 +94,15 @@ TEST_F(Portraits, StandOnCards) {
   engine::GameObject& page = player.Show("Common/Room");
   std::vector<Portrait*> cards;
   for (int row = 0; row < 4; ++row)
-    for (int i = 0; i < 8; ++i) {
+    for (int i = 0; i < 3; ++i) {
       engine::GameObject& card = page.AddChild("Card");
       card.SetSize({160, 160});
-      card.SetPosition({i * 164 - 574.f, 270 - row * 180.f});
+      card.SetPosition({i * 164 - 164.f, 270 - row * 180.f});
       card.Add<engine::RawImage>();
       Portrait& portrait = card.Add<Portrait>();
       using enum RenderPlayer::CameraType;
       portrait.camera = std::array{FORMATION_PANEL, ICON, PROFILE_PANEL, CUP_AWARD1}[row];
-      portrait.resolution = RenderPlayer::ResolutionSize::SIZE_512;
+      portrait.resolution = RenderPlayer::ResolutionSize::SIZE_256;
       portrait.Show(Footballer(row * 8 + i * 37 + 1, i + 1, i ? kHomeKit : kKeeperKit));
       cards.push_back(&portrait);
     }

@@ -11,7 +11,7 @@ struct LoginDialog : DialogTest {
 };
 
 TEST_F(LoginDialog, TakesWhatFitsAndReportsItsButton) {
-  auto& dialog = *Manager().CallDialogGrpcInitLogin(Listen()).Get<GrpcInitLoginDialog>();
+  auto& dialog = GrpcInitLoginDialog::Open(Listen());
   player->Run(2);
   Look("login_dialog");
   player->Tap("Mail");

@@ -1,8 +1,11 @@
 // How a new club is led from one thing to the next, and hears of what opens later.
+#include "engine/core/fields.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/unlock_content_stage.h"
 #include "game/features.h"
+#include "game/net/network_define.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/save/save_data.h"
 #include "game/scenes/top/home_guide.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
@@ -18,6 +21,7 @@ struct HomeSteps : DialogTest {
   HomeSteps() {
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
+    Network::NetworkDefine::Setup();
     guide = &engine::GameObject::Make("Guide").Add<HomeGuide>();
     ask::menu.lead_to = [this](ask::FooterMenu button) { open.push_back(button); };
   }
@@ -54,6 +58,32 @@ TEST_F(HomeSteps, OpenOneThingAfterTheOther) {
     }
     EXPECT_EQ(open, std::vector{button}) << engine::EnumName(step);
   }
+}
+
+// The server can't be reached: the last step is told again at the next start.
+TEST_F(HomeSteps, EndWithThePictureBookAndLockNobodyIn) {
+  Club(EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END));
+  bool has_ended = false;
+  guide->on_tutorial_end = [&] { has_ended = true; };
+  guide->SetUpStep();
+  player->Run(3);
+  EXPECT_TRUE(open.empty());
+  std::string way;
+  for (int taps = 0; taps < 40 && open.empty(); ++taps) {
+    for (const char* there : {"SecretaryDialog/Frame", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Ok"})
+      if (player->Sees(there)) {
+        const char kind = there[0] == 'S' ? 'w' : 'b';
+        if (way.empty() || way.back() != kind) way += kind;
+        player->Tap(there);
+        break;
+      }
+    player->RunSeconds(0.7);
+  }
+  (void)player->Until([&] { return has_ended; }, 20000);
+  EXPECT_EQ(way, "wbw") << "words, the book, and words";
+  EXPECT_EQ(open, std::vector{ask::FooterMenu::NUM});
+  EXPECT_TRUE(has_ended);
+  EXPECT_TRUE(SaveDataManager::Data().m_TutorialEventData.GetEventFlag(Flag::V260_TUTORIAL_STATUS_COMPLETE));
 }
 
 TEST_F(HomeSteps, TellOfWhatHasOpenedSinceTheLogin) {

@@ -26,7 +26,7 @@ TEST_F(AccountDialogs, LetThePlayerChooseAmongHisDivisions) {
   const DivisionUser here{.user_id = 7, .division_id = 1, .club_name = "Long Scarf", .level = 4, .played_at = "2026-12-30 12:00:00"};
   server.Answer({server.Reply(0, "\"user_list\":[" + engine::ToJson(here) + "],\"division_list\":[1,2],\"active_division_id\":1"),
                  server.Reply(0)});
-  Manager().CallDivisionDialog<DivisionSelectDialog>(Listen());
+  DivisionSelectDialog::Open(Listen());
   ASSERT_TRUE(Shows("Content/Panel"));
   Look("divisions");
   EXPECT_EQ(player->Read("Panel/Name"), "Long Scarf");

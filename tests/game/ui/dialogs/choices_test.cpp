@@ -1,4 +1,5 @@
 // Lists to choose from: one entry at a time, and nothing that the player hasn't picked.
+#include "engine/core/fields.h"
 #include "tests/game/ui/dialogs/stage.h"
 
 #include "engine/scene/scenes.h"

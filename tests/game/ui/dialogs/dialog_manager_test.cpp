@@ -1,4 +1,5 @@
 // What a player relies on: which dialog is on top, what the back key closes, and that each press counts once.
+#include "engine/core/fields.h"
 #include "game/net/server_error.h"
 #include "tests/game/ui/dialogs/stage.h"
 

@@ -1,7 +1,10 @@
 // What shows new players the next thing: covers with a hole, guides that come once, and what the assistant hands over.
+#include "engine/core/fields.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/data/constants.h"
+#include "game/data/tables/tutorial_tables.h"
+#include "game/models/tutorial_footballers.h"
 #include "game/data/string_format.h"
 #include "game/net/network_define.h"
 #include "game/save/save_data.h"
@@ -22,7 +25,7 @@ struct Guidance : DialogTest {
   Guidance() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
-    SaveDataManager::Data() = {};
+    SaveDataManager::SetData({});
     Network::NetworkDefine::Setup();
   }
   static TutorialManager& Tutorial() { return TutorialManager::GetInstance(); }
@@ -130,6 +133,16 @@ TEST_F(Guidance, ShowsAGuideOnceAndNotAgainAfterARestart) {
   EXPECT_TRUE(SimpleTutorialManager::IsEnable(Mode::StartingMember));
   SimpleTutorialManager::Show(Mode::MAX, hear);
   EXPECT_EQ(heard, "closed ");
+}
+
+TEST_F(Guidance, KnowsWhoPlaysTheFirstMatchAndWhatStepsEarn) {
+  const auto row = TutorialFootballerDataManager::AllDataToArray().front();
+  const auto player = row->GetOwnedFootballerData();
+  EXPECT_EQ(player->id, row->id);
+  EXPECT_EQ(player->GetTotal(), row->IsGoalKeeper() ? row->GetNpcGoalKeeperTotalParam() : row->GetNpcFieldPlayerTotalParam());
+  for (auto [items, count] : {std::pair{R"([{"send_to":1,"present_reason_id":2,"target_type":2,"target_value":3,"cnt":4}])", 1},
+                              {R"([{"send_to":1}])", 0}, {"[7]", 0}, {"{}", 0}, {"", 0}})
+    EXPECT_EQ(TutorialsData{.get_items = items}.GetAwardList().size(), count) << items;
 }
 
 TEST_F(Guidance, LeafsThroughThePictureBook) {

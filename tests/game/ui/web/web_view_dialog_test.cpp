@@ -1,4 +1,5 @@
 // Pages of the local server in their dialog.
+#include "engine/core/fields.h"
 #include "engine/device/device.h"
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"

@@ -1,4 +1,5 @@
 // Shapes that follow the screen, and small things on objects.
+#include "engine/core/fields.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/motion/animator.h"

@@ -1,4 +1,5 @@
 // Toggles, locks and buttons, as a player meets them.
+#include "engine/core/fields.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"

@@ -1,0 +1,185 @@
+// League matches in the newer way. Seasons, rivals and matches are those of the road (road.h): both ways tell of the same.
+#include "game/net/user_team.h"
+#include "proto/league.pb.h"
+#include "server/clubs.h"
+#include "server/command.h"
+#include "server/decks.h"
+#include "server/opponents.h"
+#include "server/progress.h"
+#include "server/road.h"
+
+namespace game::server {
+namespace {
+
+struct LeagueClass {
+  int id = 0, league_class = 0, next_class = 0, promotion_point = 0, league_award_goal_token = 0;
+  FIELDS(id, league_class, next_class, promotion_point, league_award_goal_token)
+};
+bool IsPromoted(const Call& call, const Season& season) {
+  auto league = call.tables.Get<LeagueClass>("leagues", season.league_id);
+  return league && season.IsOver() && league->promotion_point && season.OwnResult().point >= league->promotion_point;
+}
+// These requests enter no league themselves: whoever is in none, or has ended a season, gets the next one.
+Season PresentSeason(Call& call) {
+  const Season season = Load<Season>(call, Progress::Season, RoadArea::Normal);
+  if (season.league_id && !season.IsOver()) return season;
+  auto leagues = call.tables.All<LeagueClass>("leagues");
+  if (leagues.empty()) throw std::runtime_error("there are no leagues");
+  int next = season.league_id ? season.league_id : leagues[0].id;
+  if (IsPromoted(call, season)) {
+    const int wanted = call.tables.Get<LeagueClass>("leagues", season.league_id)->next_class;
+    auto found = std::ranges::find(leagues, wanted, &LeagueClass::league_class);
+    if (found != leagues.end() && IsOpen(call, *FindLeague(call, found->id))) next = found->id;
+  }
+  return EnterLeague(call, next);
+}
+
+void Fill(league::UserLeagueResult& standing, const LeagueRanking& row, int consecutive_victory = 0) {
+  standing.set_point(row.point), standing.set_goal_diff(row.goal_diff);
+  standing.set_win(row.win), standing.set_lose(row.lose), standing.set_draw(row.draw);
+  standing.set_consecutive_victory(consecutive_victory);
+}
+
+void GetLeagueStats(Call& call, const league::GetLeagueStatsRequest&, league::GetLeagueStatsResponse& reply) {
+  const Season season = PresentSeason(call);
+  reply.set_league_id(season.league_id);
+  reply.set_point(season.table[0].point);
+}
+
+// ---- the opponent
+
+void Describe(const Call& call, const Season& season, match::Opponent& opponent) {
+  const Opponent rival = OpponentOfTables(call, season.rivals[season.day]);
+  auto& club = *opponent.mutable_other_user();
+  club.set_user_id(rival.other_user->user_id);
+  club.set_club_name(rival.other_user->club_name);
+  club.set_short_club_name(rival.other_user->short_club_name);
+  club.set_emblem_item_id(rival.other_user->emblem_item_id);
+  club.set_nationality_id(rival.other_user->nationality_id);
+  CopyFrom(*opponent.mutable_user_team(), *rival.user_team, 0);
+}
+
+void GetLeagueMatchOpponent(Call& call, const league::GetLeagueMatchOpponentRequest&,
+                            league::GetLeagueMatchOpponentResponse& reply) {
+  const Season season = PresentSeason(call);
+  reply.set_transaction_key(Arrange(call, {Contest::League, season.league_id, ClubOfTables, season.rivals[season.day]}));
+  Describe(call, season, *reply.mutable_next_match_user());
+  Fill(*reply.mutable_user_league_result(), season.table[0], season.consecutive_victory);
+  Fill(*reply.mutable_opponent_league_result(), season.table[1 + season.day]);
+}
+
+// ---- the halves
+
+// A half has five chances, and a goal only for whoever had the chance.
+template <class Report> std::pair<int, int> CountGoals(const Report& report) {
+  int ours = 0, theirs = 0;
+  bool is_sound = report.scene_results_size() == 5;
+  for (auto& chance : report.scene_results()) {
+    ours += chance.user_score(), theirs += chance.opponent_score();
+    is_sound &= chance.user_possession() + chance.opponent_possession() == 1 && chance.user_score() >= 0 &&
+                chance.opponent_score() >= 0 && chance.user_score() <= chance.user_possession() &&
+                chance.opponent_score() <= chance.opponent_possession();
+  }
+  Require(is_sound, StatusCode::INVALID_TRANSACTION_PARAM, "no half goes like that");
+  return {ours, theirs};
+}
+template <class Report> Told ToldBy(const Report& report) {
+  Told told;
+  told.transaction_key = report.transaction_key();
+  told.user_score = report.user_score(), told.opponent_score = report.opponent_score();
+  told.user_formation = report.user_formation(), told.opponent_formation = report.opponent_formation();
+  told.user_possession = report.user_possession(), told.opponent_possession = report.opponent_possession();
+  told.user_skill = report.user_skill(), told.opponent_skill = report.opponent_skill();
+  told.user_shoot = report.user_shoot(), told.opponent_shoot = report.opponent_shoot();
+  told.user_set_play = report.user_set_play(), told.opponent_set_play = report.opponent_set_play();
+  return told;
+}
+
+void StartLeagueMatch(Call& call, const league::StartLeagueMatchRequest& ask, league::StartLeagueMatchResponse&) {
+  Require(CountGoals(ask) == std::pair<int, int>(ask.user_score(), ask.opponent_score()),
+          StatusCode::INVALID_TRANSACTION_PARAM, "the score isn't that of the chances");
+  const bool is_paid = HasFirstHalf(call, Contest::League, ask.transaction_key());
+  const Fixture match = TellFirstHalf(call, Contest::League, ToldBy(ask));
+  Require(is_paid || TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
+          StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+}
+
+void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest& ask,
+                          league::SaveDummyLeagueMatchResponse& reply) {
+  const auto [ours, theirs] = CountGoals(ask);
+  const auto [ours_before, theirs_before] = ScoreSoFar(call, Contest::League, ask.transaction_key());
+  const bool is_sum = ask.user_score() == ours_before + ours && ask.opponent_score() == theirs_before + theirs;
+  Require(is_sum || !HasFirstHalf(call, Contest::League, ask.transaction_key()), StatusCode::INVALID_TRANSACTION_PARAM,
+          "the score isn't that of both halves");
+  Told told = ToldBy(ask);
+  std::set<int> changed;
+  for (auto& gained : ask.experiences()) {
+    const int id = gained.user_footballer_info().user_footballer_id();
+    told.experiences.push_back({{.userFootballerId = id}, int(gained.experience())});
+    changed.insert(id);
+  }
+  TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) -> Lesson {
+    auto league = FindLeague(call, match.contest_id);
+    return {league->award_win_footballer_exp, league->award_lose_footballer_exp, league->award_draw_footballer_exp};
+  });
+  for (auto& footballer : ReadSquad(call)) if (changed.contains(footballer.id())) *reply.add_user_footballers() = footballer;
+  Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);
+  while (items.Next()) items.To(*reply.add_user_item_stacks());
+}
+
+// ---- the settlement
+
+void FillSeason(Call& call, const Season& season, league::SaveLeagueMatchResponse& reply) {
+  Fill(*reply.mutable_user_league_result(), season.table[0], season.consecutive_victory);
+  if (!season.IsOver()) Describe(call, season, *reply.mutable_next_match_user());
+  for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
+  for (int formation : ReadFormations(call)) reply.add_formation_ids(formation);
+}
+void Add(league::SaveLeagueMatchResponse& reply, const AwardItem& award) {
+  auto& item = *reply.add_result_league_awards();
+  item.set_target_type(award.target_type);
+  item.set_target_value(award.target_value);
+  item.set_cnt(award.cnt);
+}
+
+// Once it is settled, whoever asks again learns how the club stands; it gets nothing twice.
+void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, league::SaveLeagueMatchResponse& reply) {
+  const Season before = ReadSeason(call, ask.league_id());
+  if (IsSettled(call, Contest::League, ask.transaction_key())) return FillSeason(call, before, reply);
+  const GivenUp given_up{ask.surrender_flag(), ask.surrender_user_score(), ask.surrender_opponent_score()};
+  Ready(call, Contest::League, ask.transaction_key(), given_up);
+  RivalsDay rivals;
+  call.db.Aside([&] { rivals = PlayRivals(call.state, before); });
+  const FinalScore score = Ready(call, Contest::League, ask.transaction_key(), given_up);
+  Season season = ReadSeason(call, ask.league_id());
+  Require(season.day == before.day && season.rivals == before.rivals && season.rivals[season.day] == score.fixture.opponent_id,
+          StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
+  Settle(call, ask.transaction_key(), score);
+  const DayAwards awards = EndDay(call, season, score, rivals);
+  if (awards.find) {
+    auto& item = *reply.add_result_drop_items();
+    item.set_get_result(1);
+    item.set_target_type(awards.find->target_type);
+    item.set_target_value(awards.find->target_value);
+    item.set_cnt(awards.find->cnt);
+  }
+  for (auto& star : awards.league) for (auto& award : star.result_bonus_item) Add(reply, award);
+  if (IsPromoted(call, season)) {
+    const int tokens = call.tables.Get<LeagueClass>("leagues", season.league_id)->league_award_goal_token;
+    if (tokens)
+      Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"),
+                        .target_value = call.tables.Constant("GOAL_TOKEN_ITEM_ID"), .cnt = tokens});
+    reply.set_ispromoted(true);
+    reply.set_league_rank_up_award(tokens);
+  }
+  FillSeason(call, season, reply);
+}
+
+const Service service("league.LeagueService", {{"GetLeagueStats", GetLeagueStats},
+                                               {"GetLeagueMatchOpponent", GetLeagueMatchOpponent},
+                                               {"StartLeagueMatch", StartLeagueMatch},
+                                               {"SaveDummyLeagueMatch", SaveDummyLeagueMatch},
+                                               {"SaveLeagueMatch", SaveLeagueMatch}});
+
+}  // namespace
+}  // namespace game::server

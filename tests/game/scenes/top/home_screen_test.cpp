@@ -1,0 +1,71 @@
+// Home as a club finds it that has its first steps behind it. With PICTURES=/some/folder its pictures stay there.
+#include "game/app/session/unlock_content_stage.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/scenes/top/top_scene.h"
+#include "game/ui/menu/menu_footer.h"
+#include "tests/game/scenes/title/stage.h"
+#include "tests/support/pictures.h"
+
+namespace game {
+
+struct AtHome : TitleTest {
+  AtHome() : TitleTest(testing_support::DrawnForPictures()) {}
+  void Look(const std::string& name) {
+    player.RunSeconds(1);
+    testing_support::SavePicture(player, name);
+  }
+  bool ComesHome() {
+    return Comes([] {
+      auto& changer = SceneChanger::Instance();
+      return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging();
+    });
+  }
+  bool EndFirstSteps() {
+    auto& steps = SaveDataManager::Data().m_TutorialEventData;
+    steps.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+    return steps.SendUserSaveData({}) && Comes([&] { return steps.IsEndSendUserSaveData(); });
+  }
+};
+
+TEST_F(AtHome, ANewClubCanPressScoutAlone) {
+  OpenGame();
+  tour.GoToClub();
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+  for (int taps = 0; taps < 9 && player.Sees("SecretaryDialog/Frame"); ++taps) {
+    player.Tap("SecretaryDialog/Frame");
+    player.RunSeconds(0.5);
+  }
+  Look("home_new");
+  for (const char* button : {"Game", "Team", "Squad", "Scout", "Training", "Shop", "Community"}) {
+    const bool is_usable = player.Find(std::string("Buttons/") + button).Get<MenuFooterButton>()->is_usable;
+    EXPECT_EQ(is_usable, button == std::string_view("Scout")) << button;
+  }
+}
+
+TEST_F(AtHome, TheDaysBonusComesFirstAndEachBadgeTellsHowMuchWaits) {
+  OpenGame();
+  tour.GoToClub();
+  ASSERT_TRUE(EndFirstSteps());
+  GameStateManager::GotoTitle(false);
+  ASSERT_TRUE(Comes([this] { return GameStateManager::mTitleScene && Title().IsTapStartButtonEnable(); }));
+  player.RunSeconds(0.5);
+  tour.PressStart();
+  ASSERT_TRUE(ComesHome());
+  ASSERT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); }));
+  for (int windows = 0; windows < 5 && player.Sees("Frame/Ok"); ++windows) {
+    player.RunSeconds(3);
+    player.Tap("ItemGetEffect/Mask");
+    Look("login_bonus" + std::to_string(windows));
+    player.Tap("Frame/Ok");
+    player.RunSeconds(2);
+  }
+  EXPECT_FALSE(player.Sees("Frame/Ok"));
+  Look("home");
+  EXPECT_TRUE(player.Sees("Notices/Badge")) << "the bonus waits there";
+  EXPECT_EQ(UnlockContentStageManager::mAnnounced, GameStateManager::mUserData.mValue()->content_status);
+  player.Tap("Bonus");
+  EXPECT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); }));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game

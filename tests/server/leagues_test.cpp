@@ -1,0 +1,141 @@
+// A league match from its opponent to its settlement, as phones report it: also twice, and over a restart.
+#include <gtest/gtest.h>
+
+#include "proto/league.grpc.pb.h"
+#include "tests/server/phone.h"
+
+namespace game::server {
+namespace {
+
+using Service = league::LeagueService::Stub;
+
+struct Leagues : testing::Test {
+  engine::TemporaryFolder folder;
+  std::optional<LocalServer> server{std::in_place, Options{.data = folder.path() + "/server"}};
+  std::optional<Phone> phone{std::in_place, *server};
+  league::GetLeagueMatchOpponentResponse opponent;
+  int scorer = 0;
+
+  void SetUp() override {
+    user::SignUpResponse founded;
+    ASSERT_EQ(phone->Found(founded), ResultCode::Success);
+    scorer = founded.user_footballers(0).id();
+    Draw();
+  }
+  void Draw() { ASSERT_EQ(phone->Ask(&Service::GetLeagueMatchOpponent, {}, opponent), ResultCode::Success); }
+  void Restart() {
+    server.reset();
+    server.emplace(Options{.data = folder.path() + "/server"});
+    phone.emplace(*server);
+    ASSERT_EQ(phone->LogIn(), ResultCode::Success);
+  }
+
+  // Three chances for the club and two for the others.
+  template <class Report> Report Half(int ours, int theirs) const {
+    Report report;
+    report.set_transaction_key(opponent.transaction_key());
+    report.set_league_id(3000001);
+    report.set_opponent_type(1);
+    report.set_opponent_id(opponent.next_match_user().other_user().user_id());
+    for (int i = 0; i < 3; ++i) {
+      auto& chance = *report.add_scene_results();
+      chance.set_user_possession(1);
+      chance.set_user_score(i < ours);
+    }
+    for (int i = 0; i < 2; ++i) {
+      auto& chance = *report.add_scene_results();
+      chance.set_opponent_possession(1);
+      chance.set_opponent_score(i < theirs);
+    }
+    return report;
+  }
+  ResultCode First(int ours, int theirs) {
+    auto report = Half<league::StartLeagueMatchRequest>(ours, theirs);
+    report.set_user_score(ours);
+    report.set_opponent_score(theirs);
+    return phone->Ask(&Service::StartLeagueMatch, report);
+  }
+  league::SaveDummyLeagueMatchResponse changed;
+  ResultCode Second(int ours, int theirs, int all_ours, int all_theirs) {
+    auto report = Half<league::SaveDummyLeagueMatchRequest>(ours, theirs);
+    report.set_user_score(all_ours);
+    report.set_opponent_score(all_theirs);
+    report.set_user_score_second_half(ours);
+    report.set_opponent_score_second_half(theirs);
+    auto& gained = *report.add_experiences();
+    gained.mutable_user_footballer_info()->set_user_footballer_id(scorer);
+    gained.set_experience(1000000);
+    return phone->Ask(&Service::SaveDummyLeagueMatch, report, changed);
+  }
+  league::SaveLeagueMatchResponse settled;
+  ResultCode Settle(bool gives_up = false) {
+    league::SaveLeagueMatchRequest ask;
+    ask.set_transaction_key(opponent.transaction_key());
+    ask.set_league_id(3000001);
+    ask.set_surrender_flag(gives_up);
+    return phone->Ask(&Service::SaveLeagueMatch, ask, settled);
+  }
+};
+
+TEST_F(Leagues, CountAMatchOnceHoweverOftenItIsReported) {
+  EXPECT_FALSE(opponent.next_match_user().other_user().club_name().empty());
+  ASSERT_EQ(First(0, 2), ResultCode::Success);
+  ASSERT_EQ(First(1, 0), ResultCode::Success) << "the first answer was lost, and another half was played";
+  ASSERT_EQ(Second(2, 1, 3, 1), ResultCode::Success);
+  ASSERT_EQ(changed.user_footballers_size(), 1);
+  const int level = changed.user_footballers(0).level(), learnt = changed.user_footballers(0).level_experience();
+  EXPECT_LE(learnt + 30 * (level - 1), 120) << "no more than twice what a victory is worth";
+
+  Restart();
+  ASSERT_EQ(Second(2, 1, 3, 1), ResultCode::Success) << "the same again";
+  EXPECT_EQ(changed.user_footballers(0).level_experience(), learnt);
+  for (int time = 0; time < 2; ++time) {
+    ASSERT_EQ(Settle(), ResultCode::Success);
+    EXPECT_EQ(settled.user_league_result().point(), 3);
+    EXPECT_EQ(settled.user_league_result().win(), 1);
+    EXPECT_EQ(settled.user_league_result().goal_diff(), 2);
+    EXPECT_GE(settled.formation_ids_size(), 3);
+    Restart();
+  }
+  league::GetLeagueStatsResponse stats;
+  ASSERT_EQ(phone->Ask(&Service::GetLeagueStats, {}, stats), ResultCode::Success);
+  EXPECT_EQ(stats.league_id(), 3000001);
+  EXPECT_EQ(stats.point(), 3);
+  const std::string before = opponent.transaction_key();
+  Draw();
+  EXPECT_NE(opponent.transaction_key(), before);
+}
+
+TEST_F(Leagues, BelieveNoScoreThatItsChancesDoNotTell) {
+  EXPECT_NE(Second(1, 0, 1, 0), ResultCode::Success) << "before the first half";
+  auto report = Half<league::StartLeagueMatchRequest>(1, 0);
+  report.set_user_score(2);
+  EXPECT_NE(phone->Ask(&Service::StartLeagueMatch, report), ResultCode::Success);
+  ASSERT_EQ(First(1, 0), ResultCode::Success);
+  EXPECT_NE(Second(1, 0, 3, 0), ResultCode::Success);
+  EXPECT_NE(Settle(), ResultCode::Success) << "it isn't over";
+  Phone stranger(*server, "0a1b2c3d-0000-4000-8000-000000000002");
+  stranger.Found();
+  EXPECT_NE(stranger.Ask(&Service::StartLeagueMatch, Half<league::StartLeagueMatchRequest>(0, 0)), ResultCode::Success);
+}
+
+TEST_F(Leagues, LetClubsRiseAfterASeasonAndCountADefeatForWhoGivesUp) {
+  ASSERT_EQ(First(3, 0), ResultCode::Success);
+  ASSERT_EQ(Settle(true), ResultCode::Success);
+  EXPECT_EQ(settled.user_league_result().lose(), 1);
+  for (int match = 2; match <= 7; ++match) {
+    Draw();
+    ASSERT_EQ(First(1, 0), ResultCode::Success) << match;
+    ASSERT_EQ(Second(0, 0, 1, 0), ResultCode::Success);
+    ASSERT_EQ(Settle(), ResultCode::Success);
+    EXPECT_EQ(settled.ispromoted(), match == 7) << match;
+  }
+  EXPECT_EQ(settled.user_league_result().point(), 18);
+  league::GetLeagueStatsResponse stats;
+  ASSERT_EQ(phone->Ask(&Service::GetLeagueStats, {}, stats), ResultCode::Success);
+  EXPECT_EQ(stats.league_id(), 3000002);
+  EXPECT_EQ(stats.point(), 0);
+}
+
+}  // namespace
+}  // namespace game::server
