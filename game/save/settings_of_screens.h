@@ -55,7 +55,7 @@ class SaveUserApiRequester;
 //   tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
 //   tutorial.SendUserSaveData([](SaveUserApiRequester&) { ... });
 //
-// What these do stands in game/app/session/tutorial_event_data.cpp. Unknown names and numbers change nothing, and read as
+// What these do stands in game/net/tutorial_event_data.cpp. Unknown names and numbers change nothing, and read as
 // false.
 namespace TutorialData {
 template <class E> concept Flag = std::is_enum_v<E>;
