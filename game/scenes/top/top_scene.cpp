@@ -124,16 +124,22 @@ void TopScene::Refresh() {
   looking_.Stop();
   looking_ = LookAround();
 }
+// Whoever has been led to the title has no club any more, and another call would log him in again.
+static bool HasLeft() { return !GameStateManager::mUserData.mValue(); }
+
 engine::Step<> TopScene::LookAround() {
   m_state = State::UPDATE_BADGE;
   CountNotices();
   CountMissions();
   m_state = State::LOGIN_BONUS;
   if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
+  if (HasLeft()) co_return;
   m_state = State::GET_ITEM_STACK;
   co_await FetchItems();
+  if (HasLeft()) co_return;
   m_state = State::SCENE_PRE_LOAD;
   co_await ScenePreLoader::ScenePreLoad(*this, SceneName::FORMATION);
+  if (HasLeft()) co_return;
   m_state = State::MEMBER_IMAGE_RELOAD;
   ShowStar();
   m_state = State::TOP;
@@ -141,7 +147,7 @@ engine::Step<> TopScene::LookAround() {
 
 engine::Step<> TopScene::FetchItems() {
   auto reply = std::make_shared<GetUserItemStacksApiRequester>();
-  if (!co_await Ask(reply)) co_return;
+  if (!co_await Ask(reply) || HasLeft()) co_return;
   auto stacks = std::make_shared<ItemStacks>();
   for (auto& stack : reply->mItems)
     if (stack.cnt > 0) stacks->emplace(stack.item_id, ItemStack{stack.item_id, stack.category, stack.cnt});
@@ -208,7 +214,7 @@ engine::Step<> TopScene::LogInForBonus() {
                                                    account.m_AccessToken);
   const bool is_in = co_await Ask(login, true);
   GameStateManager::mUnreceivedLoginBonus = false;   // whatever became of it: the next start asks again
-  if (!is_in) co_return;
+  if (!is_in || HasLeft()) co_return;
   NetworkManager::Instance().StartSession(login->m_SessionId);
   if (login->m_UserData) SaveDataManager::Data().division_id = login->m_UserData->division_id;
   SaveDataManager::Save();
