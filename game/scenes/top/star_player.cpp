@@ -1,6 +1,8 @@
 #include "game/scenes/top/star_player.h"
 
 #include "engine/core/component.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/render/avatar/body_atlas.h"
@@ -27,10 +29,16 @@ void StarPlayer::ShowFace(const CommonFootballerData& footballer) {
   static constexpr int kNumber = 10;
   const auto looks = PlayerAvatar::AvatarInfomation::Of(footballer, kNumber);
   e_face->Show(looks);
+  Come();
   const engine::Pixels skin = BodyAtlas::LoadSkinTexture(looks);
   if (!skin) return;
   const uint8_t* tone = skin.At(skin.width / 2, skin.height / 2);
   e_layers.front()->SetColor({tone[0] / 255.f, tone[1] / 255.f, tone[2] / 255.f, 1});
+}
+
+engine::Step<> StarPlayer::Come() {
+  co_await engine::Until([this] { return e_face->IsShown(); });
+  co_await engine::FieldTo(*Get<engine::Group>(), "alpha", 1, {.seconds = 0.2});
 }
 
 }  // namespace game

@@ -1,9 +1,10 @@
 #pragma once
-// One of the club's starters holds up its scarf, with the club's name on it.
+// One of the club's starters holds up its scarf, with the club's name on it. He comes with his face.
 #include <string>
 #include <vector>
 
 #include "engine/core/object.h"
+#include "engine/core/step.h"
 
 namespace engine { class Image; class Text; }
 
@@ -21,6 +22,9 @@ class StarPlayer : public engine::Component {
   std::vector<engine::Ref<engine::Image>> e_layers;   // skin, both colours, art and stitches
   engine::Ref<Portrait> e_face;
   void Describe(engine::Fields& fields) override;
+
+ private:
+  engine::Step<> Come();
 };
 
 }  // namespace game
