@@ -4,6 +4,7 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/app/match/the_game.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/match/match.h"
@@ -14,7 +15,6 @@
 #include "game/stage/ground.h"
 #include "game/stage/player_body.h"
 #include "game/stage/stadium_manager.h"
-#include "game/stage/staged_match.h"
 
 namespace game {
 
@@ -36,13 +36,13 @@ static void ShowEmblems(engine::GameObject& score, const FinishPattern& chance) 
 }
 
 bool CutScene::SetUpFromMatch() {
-  const auto& staged = StagedMatch::now;
-  if (!staged || !staged->match) return false;
-  const GameResult& result = staged->match->mGameResult;
-  mIsSecondHalf = staged->match->mIsSecondHalf;
-  mIsSameLanguage = staged->match->mIsSameLanguage;
+  const auto& game = TheGame::Current();
+  if (!game) return false;
+  const GameResult& result = game->match.mGameResult;
+  mIsSecondHalf = game->match.mIsSecondHalf;
+  mIsSameLanguage = game->match.mIsSameLanguage;
   const auto& chances = mIsSecondHalf ? result.SecondHalfResults : result.FirstHalfResults;
-  mChance = chances[std::clamp(staged->mPlayingChanceIndex, 0, GameResult::kChances - 1)];
+  mChance = chances[std::clamp(game->mPlayingChanceIndex, 0, GameResult::kChances - 1)];
   if (!mChance) return false;
   mResult = mChance->mResult;
   mShotType = mChance->mShotType;
@@ -52,7 +52,7 @@ bool CutScene::SetUpFromMatch() {
   Write(mPlayerTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_09", mChance->mPlayerTeam->m_ShortTeamName);
   Write(mOpposingTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_10", mChance->mOpposingTeam->m_ShortTeamName);
   Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mChance->mMinute);
-  SetUpStadium(staged->mStadiumId);
+  SetUpStadium(game->mStadiumId);
   return true;
 }
 static std::optional<ShirtColors> ColorsOf(const Team* side) {
@@ -139,8 +139,8 @@ void CutScene::FillOtherRoles(CutSceneType kind) {
 }
 
 void CutScene::CelebrateGoal() {
-  if (mIsStandalone || !StagedMatch::now || !StagedMatch::now->match) return;
-  const GoalFacts goal = GoalFacts::Of(*this, StagedMatch::now->match->mGameResult);
+  if (mIsStandalone || !TheGame::Current()) return;
+  const GoalFacts goal = GoalFacts::Of(*this, TheGame::Current()->match.mGameResult);
   if (const Actor scorer = ActorOf(goal.scorer_id); scorer && mShooter && scorer != mShooter) {
     for (int i = static_cast<int>(Role::Keeper); i < static_cast<int>(Role::Max); ++i)
       if (GetRoleObject(Role(i)) == scorer) SetRoleObject(Role(i), mShooter);

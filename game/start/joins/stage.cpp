@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/app/match/the_game.h"
 #include "game/app/session/uniform_textures.h"
 #include "game/data/asset_bundle_data_manager.h"
 #include "game/features.h"
@@ -7,7 +8,6 @@
 #include "game/render/avatar/shirt_colors.h"
 #include "game/stage/side_bodies.h"
 #include "game/stage/stadium_manager.h"
-#include "game/stage/staged_match.h"
 #include "game/ui/kit/club_colors.h"
 
 namespace game {
@@ -27,7 +27,7 @@ static void WearClubColors() {
 }
 
 void JoinStage() {
-  ask::match.destroy = [] { StagedMatch::now = nullptr; };
+  ask::match.destroy = TheGame::End;
   ask::match.destroy_stadium = StadiumManager::DestroyStadium;
   ask::avatars.make = [](bool on) { AvatarGenerator::Instance().GenerateEnable(on); };
   ask::avatars.take_menu_poses = RestBodies;

@@ -5,6 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
+#include "game/app/match/the_game.h"
 #include "game/data/scene_name.h"
 #include "game/data/tables/finish_pattern_tables.h"
 #include "game/data/tables/text_data_manager.h"
@@ -13,7 +14,6 @@
 #include "game/stage/player_body.h"
 #include "game/stage/side_bodies.h"
 #include "game/stage/stadium_manager.h"
-#include "game/stage/staged_match.h"
 #include "game/team/opponent_data.h"
 #include "tests/game/match/clubs.h"
 #include "tests/game/render/avatar/cast.h"
@@ -30,7 +30,9 @@ struct MatchOnStage : testing::Test {
     TextDataManager::Instance().LocalSetup();
     player.frame_seconds = engine::World::kFixedSeconds;
     engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
-    match = std::make_shared<Match>(testing_match::Clubs::Meet(5, 9, {.seed = 11}));
+    auto game = TheGame::Begin(testing_match::Clubs::Make(5), testing_match::Clubs::Make(9), 11);
+    game->mStadiumId = 8;
+    match = &game->match;
     match->PlayHalf();
     GameObject& home = GameObject::Root().AddChild("Footballers");
     const UniformItemSet* kit = &kHomeKit;
@@ -44,13 +46,11 @@ struct MatchOnStage : testing::Test {
       side->mTeamSource = std::make_shared<OpponentData>(source);
       MakeBodies(*side, home.AddChild("Side"));
     }
-    StagedMatch::now = std::make_shared<StagedMatch>(match);
-    StagedMatch::now->mStadiumId = 8;
     CutScene::lead_on = [this](CutScene&, CutScene::Next) { ended = true; };
   }
   void TearDown() override {
     CutScene::lead_on.Forget();
-    StagedMatch::now = nullptr;
+    TheGame::End();
     StadiumManager::DestroyStadium();
   }
   CutScene& Open(SceneName scene) {
@@ -60,14 +60,14 @@ struct MatchOnStage : testing::Test {
     return *director;
   }
   CutScene& Show(int chance) {
-    StagedMatch::now->mPlayingChanceIndex = chance;
+    TheGame::Current()->mPlayingChanceIndex = chance;
     const int pattern = match->mGameResult.FirstHalfResults[chance]->mFinishPatternId;
     SceneName scene = SceneName::INVALID;
     EXPECT_TRUE(engine::FromName(match->rules().finish_patterns.Find(pattern)->scene_name, scene));
     return Open(scene);
   }
   engine::Player player{{.mode = std::getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None}};
-  std::shared_ptr<Match> match;
+  Match* match = nullptr;
   bool ended = false;
 };
 
@@ -104,7 +104,7 @@ TEST_F(MatchOnStage, CelebratesWhoeverHasScored) {
   GameResult& result = match->mGameResult;
   (chance.mIsPlayerTeamOffence ? result.playerTeamScoreInCutScenes : result.opposingTeamScoreInCutScenes) = 1;
   (chance.mIsPlayerTeamOffence ? result.playerTeamScoredPlayer : result.opposingTeamScoredPlayer)[0] = chance.mShooterId;
-  StagedMatch::now->mPlayingChanceIndex = 0;
+  TheGame::Current()->mPlayingChanceIndex = 0;
   CutScene& scene = Open(SceneName::PERFORMANCE_KNEE_SLIDING);
   player.RunSeconds(1.5);
   if (const char* folder = std::getenv("PICTURES")) player.Save(folder + std::string("/Joy.png"));
