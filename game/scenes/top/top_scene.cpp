@@ -185,14 +185,14 @@ engine::Step<> TopScene::CountMissions() {
   e_missionText->SetText(Counted("MSG_TOP_T_MISSIONS_NONE", "MSG_TOP_T_MISSIONS", count));
 }
 
-// One of those who begin the next match.
+// One of those who begin the next match, in the club's own shirt: no keeper.
 engine::Step<> TopScene::ShowStar() {
   auto reply = std::make_shared<GetUserTeamApiRequester>(std::nullopt, GameConstantDataManager::Get("DECK_TYPE_MAIN")->intValue);
   if (!co_await Ask(reply) || reply->mUserTeams.empty()) co_return;
   TeamData& deck = reply->mUserTeams.front();
   deck.AfterSetup(reply->mUserFootballers);
   std::vector<std::shared_ptr<OwnedFootballerData>> starters;
-  for (const OwnedFootballerInfo& place : deck.PlayersOnThePitch())
+  for (const OwnedFootballerInfo& place : deck.fieldPlayers)
     if (auto found = reply->mUserFootballers.find(place); found != reply->mUserFootballers.end())
       starters.push_back(found->second);
   static std::mt19937 random{std::random_device{}()};
