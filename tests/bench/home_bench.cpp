@@ -36,6 +36,7 @@ static void HomeAtRest(benchmark::State& state) {
   engine::PrintFrom(engine::LogLevel::Error);
   engine::Device::Set({});
   AtHome home;
+  if (!home.player.Sees("Buttons/Scout")) state.SkipWithError("nobody is at home");
   for (auto _ : state) home.player.Run();
 }
 BENCHMARK(HomeAtRest)->Unit(benchmark::kMicrosecond);
