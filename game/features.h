@@ -32,7 +32,7 @@ namespace ask {
 using engine::Hook;
 using Closed = std::function<void()>;
 
-// ---- what the house has
+// ---- what every feature leans on
 
 extern struct Dialogs {
   Hook<bool()> is_open{"dialogs.is_open"};                 // any at all
@@ -97,7 +97,7 @@ extern struct Title {
   Hook<std::optional<std::string>()> boot_param{"title.boot_param"};   // what the link that started the game asks of the server
 } title;
 
-// ---- what is still to come
+// ---- what features bring. Those that nobody answers yet are named by a test of game/start/joins
 
 enum class FooterMenu { NONE = -1, TOP, GAME, TRAINING, INVENTRY, MARKET, TEAM, OTHERS, COMMUNITY, SCOUT, SHOP, NUM };
 extern struct Menu {   // header and footer
