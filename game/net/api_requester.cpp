@@ -110,6 +110,8 @@ struct Sending {
   static std::string& SessionOf(const ApiRequesterBase& call);
 
   static void CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, const Order& order);
+  static inline int changes = 0;   // of the club, told by calls that do more than ask
+  static bool IsOvertaken(const ApiRequesterBase& call);
   static void TakeUser(ApiRequesterBase& call);
   static void Read(ApiRequesterBase& call);
   static void Succeed(ApiRequesterBase& call, const Order& order);
@@ -168,6 +170,7 @@ engine::Task<Outcome> Sending::Transmit(std::shared_ptr<ApiRequesterBase> call) 
   const CancelledWithItsTask guard{rpc};
   ask::developers.hear_of_call(call->rpc_, network.mApiURL);
   call->reply_.reset(call->reply_->New());
+  call->changes_known_ = changes;
   try {
     const RpcStatus status = co_await engine::Background(
         [](std::shared_ptr<RpcCall> rpc, std::shared_ptr<Message> request, std::shared_ptr<Message> reply) {
@@ -221,13 +224,24 @@ void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, co
   if (order.IsHeard()) Tell(order.listeners.finallyAction);
 }
 
+// Who only asks may have seen the club before somebody changed it, and yet hear of it later.
+bool Sending::IsOvertaken(const ApiRequesterBase& call) {
+  const std::string_view rpc = call.rpc_;
+  const bool only_asks = rpc.substr(rpc.rfind('.') + 1).starts_with("Get");
+  if (!only_asks) ++changes;
+  return only_asks && call.changes_known_ != changes;
+}
 void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
   GameTime::UpdateServerTime(data.time());
   if (!data.common().has_user() || IsLate(call)) return;
   const common::UserData& record = data.common().user();
-  ServerUser::Set(record);
   auto& known = GameStateManager::mUserData.mValue();
+  if (known && known->user_id == record.id() && IsOvertaken(call)) {
+    call.m_UserData = *known;
+    return;
+  }
+  ServerUser::Set(record);
   call.m_UserData = known && known->user_id == record.id() ? *known : UserData();   // keeps what the record lacks
   CopyFrom(*call.m_UserData, record);
 }

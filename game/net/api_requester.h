@@ -67,6 +67,7 @@ class ApiRequesterBase {
   friend struct Sending;
   const char* const rpc_;
   const Reader read_;
+  int changes_known_ = 0;   // when it was sent
 };
 
 template <class T0, class T1>   // the request and the reply

@@ -153,6 +153,25 @@ TEST_F(Calls, ThatOnlyReadTheClubLogInAgainToo) {
   EXPECT_EQ(users.logins, 1);
 }
 
+TEST_F(Calls, ThatOnlyAskedDontBringBackWhatAnotherHasChangedMeanwhile) {
+  SetClub({.user_id = 7, .club_name = "Old"});
+  std::atomic<int> answered = 0;
+  std::atomic<bool> has_changed = false;
+  users.answer = [&](auto&, common::ResponseData& answer) {
+    const bool is_first = ++answered == 1;
+    *answer.mutable_common()->mutable_user() = Club();
+    answer.mutable_common()->mutable_user()->set_club_name(is_first ? "Old" : "New");
+    while (is_first && !has_changed) std::this_thread::yield();
+    return Status::OK;
+  };
+  auto question = Ask(std::make_shared<GetUserApiRequester>());
+  RunFrames([&] { return answered == 1; });
+  RunFrames(Ask(std::make_shared<SignInApiRequester>()));
+  has_changed = true;
+  RunFrames(question);
+  EXPECT_EQ(club()->club_name, "New");
+}
+
 TEST_F(Calls, ThatAreRefusedTogetherLogInOnce) {
   std::atomic<int> refused = 0;
   users.answer = [&](const common::RequestData& asked, common::ResponseData& answer) {

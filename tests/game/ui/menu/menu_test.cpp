@@ -1,46 +1,15 @@
 // The frame around the screens, as a club uses it that has all of the game before it.
-#include "game/app/session/unlock_content_stage.h"
 #include "game/features.h"
-#include "game/net/tutorial_event_data.h"
-#include "game/ui/menu/menu_common.h"
 #include "game/ui/menu/compulsory_notices_telop_manager.h"
-#include "tests/game/scenes/title/stage.h"
-#include "tests/support/pictures.h"
+#include "tests/game/scenes/grown_club.h"
 
 namespace game {
 
-struct Menu : TitleTest {
-  Menu() : TitleTest(testing_support::DrawnForPictures()) {}
-  bool IsAt(SceneName scene) {
-    auto& changer = SceneChanger::Instance();
-    return Comes([&] { return changer.GetNowScene() == scene && !changer.IsSceneChanging(); });
-  }
-  void GoHome() {
-    OpenGame();
-    tour.GoToClub();
-    OpenAll();
-    player.RunSeconds(1);
-    DialogManager::Instance().AllClose();
-    player.RunSeconds(1);
-  }
-  void OpenAll() {
-    auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
-    tutorial.EventFlagSetAll();
-    tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-    tutorial.SendUserSaveData({});
-    ASSERT_TRUE(Comes([&] { return tutorial.IsEndSendUserSaveData(); }));
-    UnlockContentStageManager::mAnnounced = GameStateManager::mUserData.mValue()->content_status;
-    MenuCommon::Instance().SetActive(true);
-  }
-  void Look(const std::string& name) {
-    player.RunSeconds(0.6);
-    testing_support::SavePicture(player, "menu_" + name);
-  }
-};
+struct Menu : GrownClub {};
 
 TEST_F(Menu, LeadsToEveryScreenAndBack) {
   GoHome();
-  Look("home");
+  Look("menu_home");
   const std::pair<const char*, SceneName> ways[] = {{"Team", SceneName::FORMATION},
                                                     {"Squad", SceneName::PLAYER_LIST},
                                                     {"Scout", SceneName::SCOUT},
@@ -49,7 +18,7 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
   for (auto [button, scene] : ways) {
     player.Tap("Buttons/" + std::string(button));
     ASSERT_TRUE(IsAt(scene)) << button << ": " << Told();
-    Look(button);
+    Look("menu_" + std::string(button));
     player.Tap("Header/Safe/Title");
     ASSERT_TRUE(IsAt(SceneName::TOP)) << button;
     player.RunSeconds(0.6);   // home looks around first
@@ -60,11 +29,11 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
 TEST_F(Menu, ReopensTheSheetThroughWhichOneWent) {
   GoHome();
   player.Tap("Buttons/Game");
-  Look("sheet");
+  Look("menu_sheet");
   player.Tap("Buttons/Community");
   player.RunSeconds(1);
   EXPECT_FALSE(player.Sees("Sheets/Game"));
-  Look("community");
+  Look("menu_community");
   player.Back();
   player.RunSeconds(1);
   EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());

@@ -1,0 +1,55 @@
+#pragma once
+// A club that has its first steps behind it: everything is open to it, and nobody talks to it. Tests of screens begin
+// here:
+//
+//   struct Shop : GrownClub {};
+//   TEST_F(Shop, SellsBoots) {
+//     GoHome();
+//     Enter(SceneName::ITEM_SHOP);
+//     Look("shop");   // saved with PICTURES=/some/folder
+//   }
+#include "game/app/session/unlock_content_stage.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/ui/menu/menu_common.h"
+#include "tests/game/scenes/title/stage.h"
+#include "tests/support/pictures.h"
+
+namespace game {
+
+struct GrownClub : TitleTest {
+  GrownClub() : TitleTest(testing_support::DrawnForPictures()) {}
+
+  void GoHome() {
+    OpenGame();
+    tour.GoToClub();
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));   // she greets every new club
+    OpenAll();
+    DialogManager::Instance().AllClose();
+    player.RunSeconds(1);
+  }
+  void Enter(SceneName scene) {
+    SceneChanger::Instance().SceneChange(scene, true);
+    ASSERT_TRUE(IsAt(scene)) << Told();
+  }
+  bool IsAt(SceneName scene) {
+    auto& changer = SceneChanger::Instance();
+    return Comes([&] { return changer.GetNowScene() == scene && !changer.IsSceneChanging(); });
+  }
+  void Look(const std::string& name) {
+    player.RunSeconds(0.6);
+    testing_support::SavePicture(player, name);
+  }
+
+ private:
+  void OpenAll() {
+    auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
+    tutorial.EventFlagSetAll();
+    tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+    tutorial.SendUserSaveData({});
+    ASSERT_TRUE(Comes([&] { return tutorial.IsEndSendUserSaveData(); }));
+    UnlockContentStageManager::mAnnounced = GameStateManager::mUserData.mValue()->content_status;
+    MenuCommon::Instance().SetActive(true);
+  }
+};
+
+}  // namespace game
