@@ -40,7 +40,7 @@ struct SettingData {
   }
   bool IsPositionFilter() const { return mKeeper || std::ranges::any_of(m_Position, [](int on) { return on > 0; }); }
   bool IsFiltering() const { return !mDefault && (mFootType >= 0 || mFilterType >= 0 || IsPositionFilter()); }
-  void PositionAllSet(bool on) { m_Position.fill(on), mKeeper = on; }
+  void PositionAllSet(bool on) { std::fill_n(m_Position.begin(), 18, on), mKeeper = on; }   // as many places as there are
   void ResetUniqueFilter() { mUniqueFilter = Define::UniqueFilter::Nft, mFilterType = -1; }
   int DisplayFilter() const {         // which of the four kinds of choices it is one of; -1: none
     using enum Define::UniqueFilter;

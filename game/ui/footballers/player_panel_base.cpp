@@ -1,11 +1,14 @@
 #include "game/ui/footballers/player_panel_base.h"
 
 #include "engine/core/component.h"
+#include "game/render/avatar/portrait.h"
 #include "game/team/player.h"
+#include "game/ui/footballers/player_facts.h"
 
 namespace game {
 
 COMPONENT(PlayerPanelBase, engine::Component, ePanelCategory)
+COMPONENT(PlayerFacePanel, PlayerPanelBase, eFaceImage)
 
 void PlayerPanelBase::SetPlayer(Player* player, int category, bool display) {
   if (category != kSameCategory) ePanelCategory = static_cast<Category>(category);
@@ -42,6 +45,13 @@ void PlayerPanelBase::SetPos(engine::Vec2 position, bool animated) {
   }
   object().SetPosition(there);
   MoveEnd();
+}
+
+void PlayerFacePanel::SetPlayer(Player* player, int category, bool display) {
+  PlayerPanelBase::SetPlayer(player, category, display);
+  const auto looks = player ? FactsOf(*player).looks : std::nullopt;
+  if (looks) eFaceImage->Show(*looks);
+  else eFaceImage->Clear();
 }
 
 }  // namespace game

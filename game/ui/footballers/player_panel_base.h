@@ -11,6 +11,8 @@
 
 namespace game {
 
+class Portrait;
+
 class PlayerPanelBase : public engine::Component, public GridPlayerPanel {
  public:
   enum Category : int { Invalid = kSameCategory, Field, Bench, Reserve, ScrollList, Icon, Drag, Role };   // where it stands
@@ -47,6 +49,14 @@ class PlayerPanelBase : public engine::Component, public GridPlayerPanel {
   engine::Ref<PlayerPanelBase> mCopyBase;
   std::function<void()> m_moveEnd;
   engine::Tween move_;
+};
+
+// One that shows his face alone.
+class PlayerFacePanel : public PlayerPanelBase {
+ public:
+  void SetPlayer(Player* player, int category = kSameCategory, bool display = true) override;
+  engine::Ref<Portrait> eFaceImage;
+  void Describe(engine::Fields& fields) override;
 };
 
 }  // namespace game
