@@ -5,16 +5,15 @@
 
 namespace game {
 
-// What some replies don't tell stays as it was.
-static void Complete(OwnedFootballerData& now) {
+static void Complete(OwnedFootballerData& now, bool with_name) {
   auto known = TeamManager::GetOwnedFootballer(now.OwnedFootballerInfo());
   if (!known) return;
-  if (now.other_user_footballer_name.empty()) now.other_user_footballer_name = known->other_user_footballer_name;
+  if (!with_name) now.other_user_footballer_name = known->other_user_footballer_name;
   if (!now.user_id) now.user_id = known->user_id;
 }
 
-void TakeOver(Player& player, OwnedFootballerData now) {
-  Complete(now);
+void TakeOver(Player& player, OwnedFootballerData now, bool with_name) {
+  Complete(now, with_name);
   auto& stock = StockyardDataManager::mInstance();
   if (stock.Get(now.OwnedFootballerInfo())) stock.Add(std::make_shared<OwnedFootballerData>(now));
   TeamManager::UpdateOwnedFootballer(now);
