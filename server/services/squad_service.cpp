@@ -6,6 +6,7 @@
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/json_records.h"
+#include "server/names.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -55,6 +56,30 @@ void AddUserFootballer(Call& call, const Nothing&, ClubRecords& reply) {
   const auto squad = ReadSquad(call);
   for (size_t i = squad.size(); i < kEnough && !squad.empty(); ++i)
     Sign(call, squad[i % squad.size()].footballer_id(), call.tables.Constant("NON_NFT_FOOTBALLER"));
+  reply.Fill(call);
+}
+
+// ---- what an owner decides about one
+
+struct Wishes {   // none: as it was
+  int64_t user_footballer_id = 0;
+  std::optional<std::string> other_user_footballer_name;
+  std::optional<int> other_uniform_number, other_protect;
+  FIELDS(user_footballer_id, other_user_footballer_name, other_uniform_number, other_protect)
+};
+void SaveUserFootballer(Call& call, const Wishes& ask, ClubRecords& reply) {
+  const int64_t id = ask.user_footballer_id;
+  const bool is_there = call.db.Number("SELECT 1 FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+  Require(is_there, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
+  const int number = ask.other_uniform_number.value_or(0);
+  Require(number >= 0 && number <= 99, StatusCode::INVALID_REQUEST_PARAMETER, "no number for a shirt");
+  if (ask.other_user_footballer_name) {
+    const std::string& name = *ask.other_user_footballer_name;
+    Require(MayBeFootballersName(call, name), StatusCode::INVALID_REQUEST_PARAMETER, "no name for a footballer");
+    call.db.Run("UPDATE footballers SET own_name = ? WHERE id = ?", name, id);
+  }
+  if (ask.other_uniform_number) Set(call, id, "other_uniform_number", number);
+  if (ask.other_protect) Set(call, id, "other_protect", *ask.other_protect != 0);
   reply.Fill(call);
 }
 
@@ -257,6 +282,7 @@ void Awakening(Call& call, const Awaken& ask, Awakened& reply) {
 const Commands commands{
     {Command::GetUserTeam, GetUserTeam},
     {Command::AddUserFootballer, AddUserFootballer},
+    {Command::SaveUserFootballer, SaveUserFootballer},
     {Command::SendUserFootballerStocks, SendUserFootballerStocks},
     {Command::GetUserFootballerStocks, GetUserFootballerStocks},
     {Command::UseItemFootballerStatusReset, ResetStatus},

@@ -128,7 +128,11 @@ engine::Step<> PlayerEditWindow::Save() {
   const std::string& typed = eInputFieldUniformNumber->text;
   auto save = std::make_shared<MessageSaveUserFootballer>(m_player->mOwnedFootballerInfo.userFootballerId, name,
                                                           typed.empty() ? 0 : std::stoi(typed), std::nullopt);
-  if (!co_await Ask(save) || !save->mUserFootballers) co_return;
+  const auto refused = Network::StatusCode::INVALID_REQUEST_PARAMETER;   // the server may know more words than we do
+  if (!co_await Ask(save, {refused})) {
+    if (save->mStatusCode == refused) Tell("MSG_COMMON_NGWORD");
+    co_return;
+  }
   auto saved = save->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (saved != save->mUserFootballers->end()) {
     TakeOver(*m_player, *saved->second, true);
