@@ -1,10 +1,12 @@
 // What the older requests do with footballers: the club house, and items used on one of them.
 #include "game/net/owned_footballer.h"
 #include "proto/footballer.pb.h"
+#include "server/bonus_points.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/json_records.h"
+#include "server/names.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -54,6 +56,30 @@ void AddUserFootballer(Call& call, const Nothing&, ClubRecords& reply) {
   const auto squad = ReadSquad(call);
   for (size_t i = squad.size(); i < kEnough && !squad.empty(); ++i)
     Sign(call, squad[i % squad.size()].footballer_id(), call.tables.Constant("NON_NFT_FOOTBALLER"));
+  reply.Fill(call);
+}
+
+// ---- what an owner decides about one
+
+struct Wishes {   // none: as it was
+  int64_t user_footballer_id = 0;
+  std::optional<std::string> other_user_footballer_name;
+  std::optional<int> other_uniform_number, other_protect;
+  FIELDS(user_footballer_id, other_user_footballer_name, other_uniform_number, other_protect)
+};
+void SaveUserFootballer(Call& call, const Wishes& ask, ClubRecords& reply) {
+  const int64_t id = ask.user_footballer_id;
+  const bool is_there = call.db.Number("SELECT 1 FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+  Require(is_there, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
+  const int number = ask.other_uniform_number.value_or(0);
+  Require(number >= 0 && number <= 99, StatusCode::INVALID_REQUEST_PARAMETER, "no number for a shirt");
+  if (ask.other_user_footballer_name) {
+    const std::string& name = *ask.other_user_footballer_name;
+    Require(MayBeFootballersName(call, name), StatusCode::INVALID_REQUEST_PARAMETER, "no name for a footballer");
+    call.db.Run("UPDATE footballers SET own_name = ? WHERE id = ?", name, id);
+  }
+  if (ask.other_uniform_number) Set(call, id, "other_uniform_number", number);
+  if (ask.other_protect) Set(call, id, "other_protect", *ask.other_protect != 0);
   reply.Fill(call);
 }
 
@@ -137,18 +163,9 @@ void Use(Call& call, int item_id, int first_category, int last_category) {
 
 void ResetStatus(Call& call, const ItemUse& ask, ClubRecords& reply) {
   Find(call, ask.user_footballer_id);
-  std::string points, zeros;
-  for (const char* ability : {"finish", "heading", "control", "assist", "vision", "deffense", "tackle", "kick_power",
-                              "kick_accuracy", "speed", "toughness", "stamina", "saving", "jump", "positioning",
-                              "reaction", "coaching"}) {
-    points.append(" + ability_").append(ability);
-    zeros.append(", ability_").append(ability).append(" = 0");
-  }
-  const int64_t allocated = call.db.Number("SELECT 0" + points + " FROM footballers WHERE id = ?", ask.user_footballer_id);
-  Require(allocated > 0, StatusCode::USE_ITEM_FOOTBALLER_NO_STATUS_BONUS, "nothing is allocated");
+  Require(TakeBackPoints(call, ask.user_footballer_id) > 0, StatusCode::USE_ITEM_FOOTBALLER_NO_STATUS_BONUS,
+          "nothing is allocated");
   Use(call, ask.item_id, Reset, LastReset);
-  call.db.Run("UPDATE footballers SET ability_bonus_point = ability_bonus_point + ?" + zeros + " WHERE id = ?",
-              allocated, ask.user_footballer_id);
   reply.Fill(call);
 }
 
@@ -246,9 +263,50 @@ void BreakLimit(Call& call, const ItemUse& ask, OneFootballer& reply) {
   CopyFrom(reply.user_footballer, footballer);
 }
 
+// Whatever wakes him up, until it is enough for his next level. What was too much is gone.
+struct Awaken {
+  int64_t user_footballer_id = 0;
+  std::vector<std::array<int, 2>> consumed_items;   // of each item its id and how many
+  FIELDS(user_footballer_id, consumed_items)
+};
+struct Awakened : OneFootballer {
+  std::vector<ItemStack> items;   // that are left
+  FIELDS_AFTER(OneFootballer, items)
+};
+struct Alarm {
+  int id = 0, category = 0, awake_point = 0;
+  FIELDS(id, category, awake_point)
+};
+struct Speciality {
+  int id = 0, awake_limit = 0;
+  FIELDS(id, awake_limit)
+};
+int64_t WakeWith(Call& call, const Awaken& ask, std::vector<ItemStack>& left) {
+  int64_t points = 0;
+  for (auto& [id, count] : ask.consumed_items) {
+    auto item = call.tables.Get<Alarm>("items", id);
+    Require(item && item->awake_point > 0 && TakeItem(call, id, count), StatusCode::NOT_ENOUGH_ITEM,
+            "item " + std::to_string(id));
+    points += int64_t(item->awake_point) * count;
+    left.push_back({id, item->category, static_cast<int>(CountOf(call, id))});
+  }
+  return points;
+}
+void Awakening(Call& call, const Awaken& ask, Awakened& reply) {
+  const int next = Find(call, ask.user_footballer_id).awake_level() + 1;
+  Require(next <= call.tables.Get<Speciality>("pc_footballer_specialties", 0)->awake_limit,
+          StatusCode::LIMIT_OVER_AWAKE_LEVEL, "wide awake");
+  const int needed = call.tables.Constant("AWAKE_REQUIRED_POINT_" + std::to_string(next));
+  Require(WakeWith(call, ask, reply.items) >= needed, StatusCode::NOT_ENOUGH_AWAKE_POINT, "he turns over");
+  call.db.Run("UPDATE footballers SET awake_level = ?, ability_bonus_point = ability_bonus_point + ? WHERE id = ?", next,
+              call.tables.Constant("AWAKE_ABILITY_BONUS_POINT"), ask.user_footballer_id);
+  CopyFrom(reply.user_footballer, Find(call, ask.user_footballer_id));
+}
+
 const Commands commands{
     {Command::GetUserTeam, GetUserTeam},
     {Command::AddUserFootballer, AddUserFootballer},
+    {Command::SaveUserFootballer, SaveUserFootballer},
     {Command::SendUserFootballerStocks, SendUserFootballerStocks},
     {Command::GetUserFootballerStocks, GetUserFootballerStocks},
     {Command::ReceiveUserFootballerStocks, ReceiveUserFootballerStocks},
@@ -256,6 +314,7 @@ const Commands commands{
     {Command::GetUseItemFootballerGiveSkill, GiveSkill},
     {Command::UseItemFootballerDelSkill, DeleteSkill},
     {Command::UseItemLimitBreak, BreakLimit},
+    {Command::Awakening, Awakening},
 };
 
 }  // namespace
