@@ -66,6 +66,7 @@ void FormationEditMenu::OnCreate() {
 void FormationEditMenu::ShowTeam(bool animated) {
   Refresh();
   SetFormation(animated);
+  Shown().IsUpdatedTacticsSkill = false;   // it is another side, whose tactics aren't new
   auto& effect = *e_tacticsSkillChangeEffect;
   Shown().IsPlayingTacticsSkillEffect ? effect.PlayLoopAnimation() : effect.StopAllAnimation();
 }
