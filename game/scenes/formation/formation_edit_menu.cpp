@@ -37,7 +37,7 @@ namespace game {
 
 COMPONENT(FormationEditMenu, engine::Component, e_field, e_bench, e_reserve, e_selectRoleWindow, e_drag, e_tacticalList,
           e_deckSwitchBtn, e_formationList, e_frontboard, e_start, e_clubHousePanel, e_tacticsSkillChangeEffect, e_pitch,
-          e_tacticsButton, e_substitutionPanel, e_reserveButton, e_substitutionText, BackToScene, OnClickFormation,
+          e_tacticsButton, e_substitutionPanel, e_lockerRoom, e_reserveButton, e_substitutionText, BackToScene, OnClickFormation,
           OnClickTacticsSkillViewBtn, OnClickChangeOpposeBtn, OnClickSortBtn, OnClickLockerRoomBtn, OnClickInfo)
 
 static Team& Shown() { return *TeamManager::GetInstance().mNowShowing; }

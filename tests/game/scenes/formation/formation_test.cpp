@@ -1,11 +1,13 @@
 // The tactics board as a player uses it. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/text.h"
+#include "game/app/match/the_game.h"
 #include "game/net/team_requesters.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/field_player_manager.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/formation_pivots.h"
 #include "game/scenes/formation/reserve_manager.h"
+#include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
 #include "game/ui/footballers/drag_and_drop.h"
 #include "game/ui/footballers/player_panel.h"
@@ -146,6 +148,47 @@ TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
   ASSERT_EQ(reply->mUserTeams.size(), 2u);
   EXPECT_EQ(reply->mUserTeams[0].deck_name, name);
   EXPECT_EQ(reply->mUserTeams[1].formation_id, formation);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
+  GoHome();
+  auto& teams = TeamManager::GetInstance();
+  const auto opponent = std::make_shared<OpponentData>(*GameStateManager::mUserData.mValue(), *GameStateManager::GetTeamData(1),
+                                                       GameStateManager::mOwnedFootballerData.mValue());
+  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
+  auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
+  GameStateManager::mGameMode = Mode::FriendlyMatch;
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  EXPECT_EQ(Menu().type(), FormationMenu::Type::SELECT);
+  Look("before_match");
+  player.Tap("Left/Oppose");
+  player.RunSeconds(1);
+  Look("opponent_view");
+  EXPECT_FALSE(DragAndDrop::mDraggable());
+  player.Tap("OwnTeam");
+  player.RunSeconds(1);
+  EXPECT_TRUE(DragAndDrop::mDraggable());
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_FALSE(TheGame::Current()) << "nobody plays any more";
+
+  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
+  game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
+  game->match.PlayHalf();
+  game->match.mIsSecondHalf = true;
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  EXPECT_EQ(Menu().type(), FormationMenu::Type::SCORE);
+  Drop(Menu().e_bench->GetPanel(0), Menu().e_field->GetPanel(1));
+  Look("half_time");
+  EXPECT_EQ(player.Read("Bench/Changes"), "Changes 1/5");
+  player.Back();
+  WaitForText("Give up");
+  Press("Yes");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_FALSE(TheGame::Current());
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
