@@ -19,7 +19,7 @@ void Climb(footballer::UserFootballer& footballer, const std::vector<Level>& lev
   for (const Level& next : levels) {
     if (next.level != footballer.level() + 1) continue;
     const int needed = levels[next.level - 2].experience;
-    if (next.limit_break_number > footballer.limit_break() || footballer.level_experience() < needed) {
+    if (next.limit_break_number > footballer.limit_break() || footballer.level_experience() <= needed) {
       footballer.set_level_experience(std::min(footballer.level_experience(), needed));
       return;
     }

@@ -153,6 +153,8 @@ CREATE TABLE draws(
   ticket_value INTEGER NOT NULL, created_at INTEGER NOT NULL);
 CREATE INDEX draws_of_users ON draws(user_id, of_items, id);
 )",
+    // How owners call their footballers
+    R"(ALTER TABLE footballers ADD COLUMN own_name TEXT NOT NULL DEFAULT '';)",
 };
 const int kStepCount = std::size(kSteps);
 
