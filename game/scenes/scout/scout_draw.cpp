@@ -94,6 +94,7 @@ Task<> ScoutScene::TellBonus() const {
 }
 Step<> ScoutScene::GoBackToTop() {
   co_await TellBonus();
+  co_await result->AskForReview();
   co_await Fader::Instance().FadeOutAsync();
   Show(State::TOP);
   co_await Fader::Instance().FadeInAsync();

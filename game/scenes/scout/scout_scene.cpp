@@ -31,6 +31,9 @@ void ScoutScene::init() {
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::SCOUT);
   Sound::Play(Sound::BGM::ID_000, true);
   top->ShowFirstTab();
+}
+void ScoutScene::afterInit() {
+  SceneBaseInMenuCommon::afterInit();
   const int wanted = std::exchange(GameStateManager::mGachaJumpScheduleId, 0);
   m_gachaId = wanted ? wanted : m_gachaId;
   const auto scout = wanted ? GachaSchedulesDataManager::Get(wanted) : nullptr;

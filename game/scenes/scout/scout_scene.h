@@ -42,6 +42,7 @@ class ScoutScene : public SceneBaseInMenuCommon {
  private:
   void OnStart() override;
   void init() override;
+  void afterInit() override;
   void EndLoadScene() override;
   void exit() override;
 
