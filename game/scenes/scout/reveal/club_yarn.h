@@ -1,5 +1,6 @@
 #pragma once
-// Gives the club's two colours to all wool below its object, such as scarves: to what is made of "yarn1" and "yarn2".
+// Gives the club's two colours to all scarves, shirts and walls below its object: to what is made of "yarn1" and "yarn2",
+// and to what is printed in the game's own purple and orange.
 #include "engine/core/component.h"
 
 namespace game {

@@ -13,7 +13,7 @@ COMPONENT(ScoutDirectorPartAScene, FigureScene, eFootballer, eMobPlayer, eAnimat
           eColorHalfTiming, eAvatarFallColorRatio)
 COMPONENT(ScoutDirectorPartBScene, FigureScene, ePartB, eFootballer, eMobPlayer, eCoach, eTrainer, eImageItem,
           e_cameraAnimatorTimelineEditorEvent, eTotalTime, eChangeTime)
-COMPONENT(ScoutDirectorPartCScene, RevealScene, eStage, eEffect, e2dSetTime, eLoopTime, eTotalTime)
+COMPONENT(ScoutDirectorPartCScene, RevealScene, eStage, eEffect, eThing, eImageItem, e2dSetTime, eLoopTime, eTotalTime)
 
 static ScoutDirector2DScene* Cards() { return RevealScene::Find<ScoutDirector2DScene>(SceneName::SCOUT_DIRECTOR_2D); }
 
@@ -99,6 +99,7 @@ void ScoutDirectorPartCScene::ShowNext() {
     const GachaResult& found = m_resultDatas[m_loopCount];
     const ScoutBackground background = SelectScoutEffectBg(found);
     eEffect->SetActive(background == ScoutBackground::RARE);
+    eThing->SetActive(IsItem(found) && GameCommonManager::SetItemImage(eImageItem.Get(), found.TargetValue));
     if (auto* cards = Cards()) {
       cards->Clear();
       cards->Init(found, background);

@@ -67,7 +67,8 @@ class ScoutDirectorPartCScene : public RevealScene {
   void SetLoopExtendedTime(float seconds) { mLoopExtendedTime = seconds; }
   size_t m_loopCount = 0;                         // whose turn it is
 
-  engine::Ref<engine::GameObject> eStage, eEffect;   // eStage begins anew for each; eEffect: for a rare one
+  engine::Ref<engine::GameObject> eStage, eEffect;      // eStage begins anew for each; eEffect: for a rare one
+  engine::Ref<engine::GameObject> eThing, eImageItem;   // shown when it is a thing
   float e2dSetTime = 1.25f;                       // where his card begins
   float eLoopTime = 2.25f, eTotalTime = 4.5f;     // for each, and for the last
   void Describe(engine::Fields& fields) override;

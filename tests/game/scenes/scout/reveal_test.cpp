@@ -36,11 +36,15 @@ struct Reveal : GrownClub {
 
 TEST_F(Reveal, Strip) {
   GoHome();
-  Draw({Footballer(7), Footballer(113), Footballer(52), Item(9001)});
+  std::vector<GachaResult> found;
+  std::istringstream list(getenv("DRAWN") ? getenv("DRAWN") : "7 113 52 -9001");
+  for (int id; list >> id;) found.push_back(id > 0 ? Footballer(id) : Item(-id));
+  Draw(found);
   int n = 0;
-  for (int i = 0; i < 60 && !ended; ++i) {
+  const double step = atof(getenv("STEP") ? getenv("STEP") : "0.4");
+  for (int i = 0; i < 90 && !ended; ++i) {
     testing_support::SavePicture(player, "strip_" + std::to_string(100 + n++) + "_" + std::to_string(int(director->m_state)));
-    player.RunSeconds(0.4);
+    player.RunSeconds(step);
   }
 }
 
