@@ -6,6 +6,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
+#include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_detail.h"
 #include "game/scenes/scout/scout_histories.h"
@@ -27,7 +28,6 @@ void ScoutScene::OnStart() {
 }
 void ScoutScene::init() {
   SceneBaseInMenuCommon::init();
-  MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::SCOUT);
   Sound::Play(Sound::BGM::ID_000, true);
   top->ShowFirstTab();
@@ -43,6 +43,7 @@ void ScoutScene::afterInit() {
 void ScoutScene::EndLoadScene() { ShowTitle(); }
 void ScoutScene::exit() {
   going_.Stop(), refreshing_.Stop(), watching_.Stop();
+  ScoutDirectorController::Unload();
   HideAll();
   MenuCommon::Instance().SetRayCasterEnable(true);
   MenuCommon::Instance().SetButtonLock(true);
@@ -71,6 +72,7 @@ void ScoutScene::Show(State state) {
   ScreenOf(state).SetActive(true);
   ShowTitle();
   MenuCommon& menu = MenuCommon::Instance();
+  menu.ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);   // a reveal hides it
   if (state == State::TOP) menu.SetOnButtonClickReturnCallback([&menu] { menu.DefaultOnButtonClickReturn(); });
   else menu.SetOnButtonClickReturnCallback([this] { ClickBackButton(); });
   if (state == State::TOP) refreshing_ = RefreshTickets();

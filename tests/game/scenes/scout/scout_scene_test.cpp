@@ -2,6 +2,7 @@
 #include "game/scenes/scout/scout_scene.h"
 
 #include "game/data/date_text.h"
+#include "game/render/fader.h"
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_result.h"
 #include "game/scenes/scout/scout_top.h"
@@ -29,6 +30,13 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
     player.RunSeconds(0.3);
     player.Tap(button);
     player.RunSeconds(0.5);
+  }
+  void SeeNewcomers() {   // once the reveal is over
+    const auto is_on = [] { return SceneChanger::Instance().IsLoaded(SceneName::SCOUT_DIRECTOR_CONTROLLER); };
+    ASSERT_TRUE(Comes(is_on)) << Told();
+    ASSERT_TRUE(Comes([&] { return !is_on() && Fader::Instance().GetState() == FaderBase::State::FADE_NONE; })) << Told();
+    player.RunSeconds(0.3);
+    ASSERT_TRUE(player.Sees("Result/Screen"));
   }
   static uint64_t Tokens() { return GameStateManager::mUserData.mValue()->goal_token; }
   static OwnedFootballers& Squad() { return const_cast<OwnedFootballers&>(GameStateManager::mOwnedFootballerData.mValue()); }
@@ -68,14 +76,13 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
   player.RunSeconds(0.5);
   player.Tap("Send");
   Answer("You have 30", "Yes");
-  ASSERT_TRUE(IsThere("Result/Screen")) << Told();
+  SeeNewcomers();
   Look("scout_result_one");
   EXPECT_EQ(Tokens(), 15u);
   player.Tap("Again");
   Answer("You have 15", "Yes");
-  ASSERT_TRUE(Comes([] { return Tokens() == 0; }));
-  ASSERT_TRUE(IsThere("Result/Screen")) << Told();
-  player.RunSeconds(1);
+  SeeNewcomers();
+  EXPECT_EQ(Tokens(), 0u);
   player.Tap("Again");
   Answer("You need more", "Ok");
   EXPECT_TRUE(player.Sees("Result/Screen")) << "he stays with the newcomer";
