@@ -1,10 +1,12 @@
 // A whole league, played by simulation against the local server, whose clubs play each other with the same match.
 #include <numeric>
 
+#include "engine/core/json.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
+#include "game/data/scene_name.h"
 #include "game/net/network_define.h"
 #include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
@@ -58,6 +60,7 @@ struct ASeason : ClubTest {
   }
   std::shared_ptr<LeagueReports> Play() {
     auto& teams = TeamManager::GetInstance();
+    for (Player* footballer : teams.mPlayerTeam->MatchPlayers()) footballer->ResetEnergy();
     teams.m_NpcParamCorrectionSeed = career().m_NpcParamCorrectionSeed;
     auto theirs = teams.InstantiateNPCTeam(career().mNpcOpponent, career().GetNpcClubStatus(), career().mNpcOpponent->formation_id);
     auto game = TheGame::Begin(teams.mPlayerTeam, theirs, 5);
@@ -74,6 +77,7 @@ struct ASeason : ClubTest {
     Meet();
     auto reports = Play();
     ASSERT_TRUE(reports);
+    if (getenv("SHOW")) printf("%d:%d with %d against %d\n", TheGame::Current()->match.mGameResult.playerTeamScore, TheGame::Current()->match.mGameResult.opposingTeamScore, TeamManager::GetInstance().mPlayerTeam->mTotalParameter, TeamManager::GetInstance().mOpposingTeam->mTotalParameter);
     Await(reports->Settle(0, 0));
     ASSERT_TRUE(reports->settled);
     Await(CareerRoad::AfterMatch(reports->settled));
