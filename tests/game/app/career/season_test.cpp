@@ -77,7 +77,6 @@ struct ASeason : ClubTest {
     Meet();
     auto reports = Play();
     ASSERT_TRUE(reports);
-    if (getenv("SHOW")) printf("%d:%d with %d against %d\n", TheGame::Current()->match.mGameResult.playerTeamScore, TheGame::Current()->match.mGameResult.opposingTeamScore, TeamManager::GetInstance().mPlayerTeam->mTotalParameter, TeamManager::GetInstance().mOpposingTeam->mTotalParameter);
     Await(reports->Settle(0, 0));
     ASSERT_TRUE(reports->settled);
     Await(CareerRoad::AfterMatch(reports->settled));

@@ -64,4 +64,36 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+// After its first scout, a new club is one tap away from each next step.
+struct FirstTrip : GrownClub {
+  void Reach(TutorialData::Define::EventFlag step) {
+    auto& steps = SaveDataManager::Data().m_TutorialEventData;
+    steps.SetEventFlag(step);
+    steps.SendUserSaveData({});
+    ASSERT_TRUE(Comes([&] { return steps.IsEndSendUserSaveData(); }));
+  }
+};
+
+TEST_F(FirstTrip, LeadsFromHomeToTheFirstMatchTapByTap) {
+  OpenGame();
+  tour.GoToClub();
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+  DialogManager::Instance().AllClose();
+  Reach(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_PLAY_GACHA);
+  Enter(SceneName::OTHERS);
+  Enter(SceneName::TOP);
+  Look("first_trip_home");
+  player.Tap("Buttons/Game");
+  player.RunSeconds(1);
+  Look("first_trip_game");
+  player.Tap("GameSubMenu/Career");
+  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry/Finger"); }));
+  Look("first_trip_league");
+  player.Tap("Content/Entry");
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  EXPECT_EQ(CareerDataManager::Instance().GetLeagueId(), 3000001);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 }  // namespace game
