@@ -15,7 +15,8 @@ static bool IsNewcomer() {
 }
 static ReportAnswer AnswerTo(const ApiRequesterBase& call) {
   if (call.mIsSuccess) return {.is_accepted = true};
-  return {.message = (call.mStatusCode ? ErrorOf(call.mStatusCode) : ErrorOf(call.mResultCode, call.mErrorMessage)).message};
+  return {.message = (call.mStatusCode ? ErrorOf(call.mStatusCode) : ErrorOf(call.mResultCode, call.mErrorMessage)).message,
+          .code = call.mResultCode};
 }
 
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {

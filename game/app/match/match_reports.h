@@ -7,12 +7,14 @@
 #include "engine/core/step.h"
 #include "game/match/game_result_data.h"
 #include "game/match/half_report.h"
+#include "game/net/result_code.h"
 
 namespace game {
 
 struct ReportAnswer {
   bool is_accepted = false;                  // also when the competition has ended meanwhile, and the match may go on
   std::string message;                       // for the player, when it isn't
+  ResultCode code = ResultCode::Success;     // the server's reason
   std::optional<GameResultData> played;      // by a server that plays the halves itself
 };
 

@@ -78,7 +78,7 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   mIsStarting = GameStateManager::mIsStartGame = false;
   if (!answer.is_accepted) {
     if (!is_save) TakeHalfBack();
-    co_return Answer{.isSave = is_save, .message = answer.message};
+    co_return Answer{.isSave = is_save, .message = answer.message, .code = answer.code};
   }
   unsent_.reset();
   GameStateManager::mIsReMatch = false;
@@ -116,7 +116,7 @@ engine::Task<TheGame::Answer> TheGame::GiveUp() {
   mIsStarting = false;
   is_over_ = answer.is_accepted;
   if (!is_over_) match = before;
-  co_return Answer{.success = is_over_, .isSave = true, .message = answer.message};
+  co_return Answer{.success = is_over_, .isSave = true, .message = answer.message, .code = answer.code};
 }
 
 }  // namespace game
