@@ -1,10 +1,12 @@
 // A whole league, played by simulation against the local server, whose clubs play each other with the same match.
 #include <numeric>
 
+#include "engine/core/json.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
+#include "game/data/scene_name.h"
 #include "game/net/network_define.h"
 #include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
