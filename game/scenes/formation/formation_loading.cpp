@@ -4,6 +4,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/net/team_requesters.h"
 #include "game/scenes/formation/formation_edit_menu.h"
+#include "game/scenes/formation/start/start_button.h"
 #include "game/team/free_places.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
