@@ -3,14 +3,31 @@
 // The same screen is there for one's own decks, before a match, at half time, for tournaments and to look at another club.
 //
 // After a change of the side that is shown, call Refresh: places, bonuses and totals follow, and all panels with them.
+#include <optional>
+
 #include "engine/core/step.h"
+#include "game/scenes/formation/drop_rules.h"
 #include "game/scenes/formation/formation_menu.h"
+
+namespace engine { class Text; }
 
 namespace game {
 
+class BenchManager;
+class ClubHousePanel;
+class DeckSwitchBtn;
+class DragPanel;
 class FieldPlayerManager;
+class FormartionList;
+class FrontBoardManager;
+class PlayerPanel;
+class ReserveManager;
+class SelectRoleWindow;
 class StartButton;
+class TacticalManager;
+class TacticsSkillChangeEffect;
 class TheGame;
+class UiButton;
 
 class FormationEditMenu : public engine::Component, public FormationMenu {
  public:
@@ -42,22 +59,57 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   // ---- buttons
   void BackToScene();
   void GoHome();
+  void OnClickFormation();
+  void OnClickTacticsSkillViewBtn();
+  void OnClickChangeOpposeBtn();
+  void OnClickSortBtn();
+  void OnClickLockerRoomBtn();   // reserves can move into the club house, until the next press
+  void OnClickInfo();            // the rules of what is played; else the help
 
+  // ---- its parts
   engine::Ref<FieldPlayerManager> e_field;
+  engine::Ref<BenchManager> e_bench;
+  engine::Ref<ReserveManager> e_reserve;
+  engine::Ref<SelectRoleWindow> e_selectRoleWindow;
+  engine::Ref<DragPanel> e_drag;
+  engine::Ref<TacticalManager> e_tacticalList;
+  engine::Ref<DeckSwitchBtn> e_deckSwitchBtn;
+  engine::Ref<FormartionList> e_formationList;
+  engine::Ref<FrontBoardManager> e_frontboard;
   engine::Ref<StartButton> e_start;
+  engine::Ref<ClubHousePanel> e_clubHousePanel;
+  engine::Ref<TacticsSkillChangeEffect> e_tacticsSkillChangeEffect;
+  engine::Ref<engine::GameObject> e_pitch, e_tacticsButton, e_substitutionPanel;
+  engine::Ref<UiButton> e_reserveButton;     // makes the list of reserves tall
+  engine::Ref<engine::Text> e_substitutionText;
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnCreate() override;
+
   // formation_loading.cpp
   Type FindType() const;
   void FindGame();
   engine::Step<> Load();
   engine::Step<bool> LoadDecks();
   void OpenDeck();
-  void ShowTeam(bool animated);
+  void SetViews();
+
+  void ShowTeam(bool animated);              // another one, or in another formation
+  void ShowReserves();
   void SetFormation(bool animated);
+  void UpdateSubstitutionPanel();
+  void OpenProfileOf(PlayerPanelBase& panel);
+
+  // formation_drops.cpp
+  bool TakeDrop(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop);
+  bool Exchange(Player& dragged, PlayerPanelBase& target, bool is_twice);
+  bool JoinBench(Player& player);
+  bool TakeRole(int role, const Player* player);
+  void ShowNewTactics(const std::vector<Player*>& before);
 
   // formation_ways_out.cpp: INVALID stays
+  bool CloseWindow();
   engine::Task<> Leave(State where);
   engine::Task<State> FindWayOut();
   engine::Task<State> GiveUp();

@@ -1,13 +1,23 @@
 // How the formation screen finds out what it is open for, and whom it shows.
 #include "engine/core/world.h"
+#include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/net/team_requesters.h"
+#include "game/scenes/formation/bench_manager.h"
+#include "game/scenes/formation/drag_panel.h"
+#include "game/scenes/formation/field_player_manager.h"
+#include "game/scenes/formation/formartion_list.h"
 #include "game/scenes/formation/formation_edit_menu.h"
+#include "game/scenes/formation/front_board_manager.h"
 #include "game/scenes/formation/start/start_button.h"
+#include "game/scenes/formation/tactical_manager.h"
 #include "game/team/free_places.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/footballers/club_house_panel.h"
+#include "game/ui/footballers/player_panel.h"
+#include "game/ui/footballers/sort_manager.h"
 #include "game/ui/loading/now_loading_image.h"
 #include "game/ui/menu/menu_common.h"
 
@@ -72,8 +82,19 @@ engine::Step<> FormationEditMenu::Load() {
     Rest(*teams.mPlayerTeam, true);
     if (teams.mOpposingTeam) Rest(*teams.mOpposingTeam, !IsRematch());   // who plays again is as tired as he was
   }
-  e_start->Init(*this, m_game, m_type);
+  SetViews();
   ShowTeam(false);
+  ShowReserves();
+  if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(true);
+}
+void FormationEditMenu::SetViews() {
+  e_tacticalList->Init(m_type, m_game != nullptr);
+  e_start->Init(*this, m_game, m_type);
+  e_bench->SetLarge(m_isHalf);
+  e_substitutionPanel->SetActive(m_isHalf);
+  for (auto& panel : e_field->ePlayer) panel->SetHeaderStaminaEnable(m_game != nullptr);
+  if (m_type == Type::EDIT) e_clubHousePanel->Init();
+  e_drag->InitLink();
 }
 
 engine::Step<bool> FormationEditMenu::LoadDecks() {
@@ -125,11 +146,14 @@ void FormationEditMenu::Init() {
   sSuspendNextScene = SceneName::TOP;
   FindGame();
   m_type = FindType();
-  MenuCommon::Instance().SetOnButtonClickReturnCallback([this] { BackToScene(); });
+  auto& menu = MenuCommon::Instance();
+  menu.SetOnButtonClickReturnCallback([this] { BackToScene(); });
+  menu.SetOnButtonClickHomeCallback([this] { GoHome(); });
+  menu.SetOnButtonClickInfoCallback([this] { OnClickInfo(); });
   if (m_isHalf) {
     const bool can_return = GameStateManager::mGameMode != GameMode::PvpTournament && GameStateManager::mGameMode != GameMode::Pvp1Day;
-    MenuCommon::Instance().ChangeMenuType(can_return ? MenuCommon::MENU_TYPE::FORMATION_HALF_TIME
-                                                     : MenuCommon::MENU_TYPE::FORMATION_HALF_TIME_NORETURN);
+    menu.ChangeMenuType(can_return ? MenuCommon::MENU_TYPE::FORMATION_HALF_TIME
+                                   : MenuCommon::MENU_TYPE::FORMATION_HALF_TIME_NORETURN);
   }
   load_began_ = engine::Clock::unscaled;
   loading_ = Load();
@@ -145,6 +169,22 @@ bool FormationEditMenu::IsReady() {
   picture.SetTipsType(2);
   picture.Enable();
   return true;
+}
+
+void FormationEditMenu::ShowTitle() { e_frontboard->ShowScore(m_type, m_game.get()); }
+
+void FormationEditMenu::Exit() {
+  auto& teams = TeamManager::GetInstance();
+  loading_.Stop();
+  e_drag->Cancel();
+  e_formationList->QuitFormationList();
+  PlayerSort::SortManager::CloseOpen();
+  teams.mNowShowing = teams.mPlayerTeam;
+  if (std::exchange(TeamManager::mOtherClubInfo, false)) teams.DestroyOpposingTeam();
+  else if (!m_isHalf && teams.mPlayerTeam) teams.mPlayerTeam->UpdateFieldAndSubUniformNumber();
+  if (m_game && !m_isHalf && m_game->mMatchType == MatchType::CareerMatch) CareerDataManager::Instance().SetIsPlayStatus();
+  GameStateManager::mFormationEditIs2ndHalf = false;
+  m_game = nullptr;
 }
 
 }  // namespace game

@@ -3,10 +3,12 @@
 #include "game/app/match/the_game.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/features.h"
+#include "game/scenes/formation/formartion_list.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/start/start_button.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/footballers/sort_manager.h"
 #include "game/ui/widgets/plain_name.h"
 
 namespace game {
@@ -23,8 +25,14 @@ static Task<Result> AskPlayer(std::string text, Buttons buttons = Buttons::YesNo
 static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 
 // One way at a time; the lock stays with whoever leaves.
-void FormationEditMenu::BackToScene() { Leave(State::END); }
+void FormationEditMenu::BackToScene() { if (!CloseWindow()) Leave(State::END); }
 void FormationEditMenu::GoHome() { Leave(State::GAMESTOPEND); }
+bool FormationEditMenu::CloseWindow() {
+  if (PlayerSort::SortManager::CloseOpen()) return true;
+  if (!e_formationList->IsOpen()) return false;
+  e_formationList->QuitFormationList();
+  return true;
+}
 
 Task<> FormationEditMenu::Leave(State where) {
   auto& lock = ButtonExclusiveControl::GetInstance();
