@@ -21,6 +21,7 @@ template <class T> class Task;
 namespace game {
 
 class AssetBundle;
+class Player;
 enum class SceneName : int;
 enum class TitleState { CHANGE_LANGUAGE = 1, TITLE = 5 };   // where the title may begin anew
 struct ServerError;
@@ -158,6 +159,11 @@ extern struct Footballers {
   Hook<std::string(int label, bool narrow)> parameter_label{"footballers.parameter_label"};
   Hook<std::string(int entry)> parameter_text{"footballers.parameter_text"};
 } footballers;
+
+extern struct Skills {
+  // Writes another skill into one of a footballer's four places; `changed` is called when it has.
+  Hook<void(std::shared_ptr<Player>, int place, Closed changed)> overwrite{"skills.overwrite"};
+} skills;
 
 extern struct Avatars {
   Hook<void(bool on)> make{"avatars.make"};                // off: others need the time for themselves

@@ -1,6 +1,7 @@
 #include "server/clubs.h"
 
 #include "engine/core/json.h"
+#include "game/data/tables/item_tables.h"
 #include "proto/common.pb.h"
 #include "proto/footballer.pb.h"
 #include "proto/team.pb.h"
@@ -122,6 +123,7 @@ void ReadUser(const Call& call, common::UserData& record) {
   const MatchEnergy energy = ReadEnergy(call);
   record.set_match_point(energy.points);
   record.set_seconds_to_recover_match_point(energy.seconds_to_next);
+  record.set_total_ticket_number(static_cast<int>(CountOf(call, ItemDataManager::GachaTicketItemId)));
   ReadPeople(call, record);
 }
 

@@ -30,6 +30,7 @@ Bound ValueOf(const Message& record, const FieldDescriptor* field, std::string& 
     case FieldDescriptor::CPPTYPE_UINT64: return r->GetUInt64(record, field);
     case FieldDescriptor::CPPTYPE_UINT32: return r->GetUInt32(record, field);
     case FieldDescriptor::CPPTYPE_INT32: return r->GetInt32(record, field);
+    case FieldDescriptor::CPPTYPE_ENUM: return r->GetEnumValue(record, field);
     default: throw std::logic_error(field->full_name() + " is of a kind that isn't stored");
   }
 }
@@ -46,6 +47,7 @@ void SetValue(Message& record, const FieldDescriptor* field, sqlite3_stmt* row, 
     case FieldDescriptor::CPPTYPE_UINT64: return r->SetUInt64(&record, field, static_cast<uint64_t>(number));
     case FieldDescriptor::CPPTYPE_UINT32: return r->SetUInt32(&record, field, static_cast<uint32_t>(number));
     case FieldDescriptor::CPPTYPE_INT32: return r->SetInt32(&record, field, static_cast<int32_t>(number));
+    case FieldDescriptor::CPPTYPE_ENUM: return r->SetEnumValue(&record, field, static_cast<int>(number));
     default: throw std::logic_error(field->full_name() + " is of a kind that isn't stored");
   }
 }

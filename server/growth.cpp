@@ -19,7 +19,7 @@ void Climb(footballer::UserFootballer& footballer, const std::vector<Level>& lev
   for (const Level& next : levels) {
     if (next.level != footballer.level() + 1) continue;
     const int needed = levels[next.level - 2].experience;
-    if (next.limit_break_number > footballer.limit_break() || footballer.level_experience() < needed) {
+    if (next.limit_break_number > footballer.limit_break() || footballer.level_experience() <= needed) {
       footballer.set_level_experience(std::min(footballer.level_experience(), needed));
       return;
     }
@@ -30,18 +30,32 @@ void Climb(footballer::UserFootballer& footballer, const std::vector<Level>& lev
   footballer.set_level_experience(0);   // nothing is left to learn
 }
 
-}  // namespace
-
-void Learn(Call& call, int64_t id, int experience) {
-  auto found = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id,
-                                                        call.user);
-  if (found.empty() || experience <= 0) return;
-  auto& footballer = found[0];
+std::vector<footballer::UserFootballer> Find(const Call& call, int64_t id) {
+  return call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id,
+                                                  call.user);
+}
+std::vector<Level> LevelsOf(const Call& call, const footballer::UserFootballer& footballer) {   // from the first
   const int rarity = call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->rarity_id;
-  std::vector<Level> levels;   // of his rarity, from the first
+  std::vector<Level> levels;
   for (const Level& level : call.tables.All<Level>("footballer_levels"))
     if (level.rarity_id == rarity) levels.push_back(level);
   std::ranges::sort(levels, {}, &Level::level);
+  return levels;
+}
+
+}  // namespace
+
+void Rise(Call& call, int64_t id) {
+  for (auto& footballer : Find(call, id))
+    for (const Level& level : LevelsOf(call, footballer))
+      if (level.level == footballer.level()) Learn(call, id, level.experience - footballer.level_experience());
+}
+
+void Learn(Call& call, int64_t id, int experience) {
+  auto found = Find(call, id);
+  if (found.empty() || experience <= 0) return;
+  auto& footballer = found[0];
+  const std::vector<Level> levels = LevelsOf(call, footballer);
   footballer.set_level_experience(footballer.level_experience() + experience);
   Climb(footballer, levels);
   call.db.Run("UPDATE footballers SET level = ?, level_experience = ?, experience = experience + ?, "

@@ -6,5 +6,6 @@ namespace game::server {
 
 // Nothing happens to somebody whom the club hasn't got.
 void Learn(Call& call, int64_t footballer, int experience);
+void Rise(Call& call, int64_t footballer);   // to his next level, if he can grow at all
 
 }  // namespace game::server

@@ -15,13 +15,21 @@ struct Item {
 };
 }  // namespace
 
-static std::vector<OwnedFootballerData> ToRecords(const std::vector<footballer::UserFootballer>& footballers) {
+static std::vector<OwnedFootballerData> ToRecords(const Call& call,
+                                                  const std::vector<footballer::UserFootballer>& footballers) {
+  std::map<int64_t, std::string> names;
+  for (Rows rows = call.db.Ask("SELECT id, own_name FROM footballers WHERE user_id = ? AND own_name <> ''", call.user);
+       rows.Next();)
+    names[rows.Int(0)] = rows.Text(1);
   std::vector<OwnedFootballerData> all;
-  for (auto& footballer : footballers) CopyFrom(all.emplace_back(), footballer);
+  for (auto& footballer : footballers) {
+    CopyFrom(all.emplace_back(), footballer);
+    if (auto name = names.find(footballer.id()); name != names.end()) all.back().other_user_footballer_name = name->second;
+  }
   return all;
 }
-std::vector<OwnedFootballerData> SquadRecords(const Call& call) { return ToRecords(ReadSquad(call)); }
-std::vector<OwnedFootballerData> ClubHouseRecords(const Call& call) { return ToRecords(ReadClubHouse(call)); }
+std::vector<OwnedFootballerData> SquadRecords(const Call& call) { return ToRecords(call, ReadSquad(call)); }
+std::vector<OwnedFootballerData> ClubHouseRecords(const Call& call) { return ToRecords(call, ReadClubHouse(call)); }
 std::vector<TeamData> DeckRecords(const Call& call) {
   std::vector<TeamData> all;
   for (auto& deck : ReadDecks(call)) CopyFrom(all.emplace_back(), deck);

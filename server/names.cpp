@@ -45,4 +45,11 @@ void CheckShortClubName(const Call& call, const std::string& name) {
   Require(!IsForbidden(call, name), ResultCode::NgWord, "short club name");
 }
 
+bool MayBeFootballersName(const Call& call, const std::string& name) {
+  auto text = icu::UnicodeString::fromUTF8(name);
+  if (name.empty()) return true;
+  return Width(text) <= call.tables.Constant("LENGTH_FOOTBALLER_NAME") && IsPlain(text) && SaysSomething(name) &&
+         !IsForbidden(call, name);
+}
+
 }  // namespace game::server

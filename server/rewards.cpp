@@ -109,6 +109,15 @@ bool TakeItem(Call& call, int item_id, int count) {
   return true;
 }
 
+bool Pay(Call& call, int item_id, int count) {
+  if (count <= 0) return count == 0;
+  const char* column = MoneyColumn(call, item_id);
+  if (!column) return TakeItem(call, item_id, count);
+  const std::string money = column;
+  return call.db.Run("UPDATE users SET " + money + " = " + money + " - ?1 WHERE id = ?2 AND " + money + " >= ?1", count,
+                     call.user) == 1;
+}
+
 void ReachStep(Call& call, int tutorial_id) {
   Require(call.tables.Has("tutorials", tutorial_id), ResultCode::UnknownError, "no such tutorial step");
   int64_t reached = call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user);

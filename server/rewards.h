@@ -32,6 +32,7 @@ footballer::UserFootballer Sign(Call& call, int card, int nft_type);
 
 int64_t CountOf(const Call& call, int item_id);   // how many the club has; money is in its record instead
 bool TakeItem(Call& call, int item_id, int count);   // false, and nothing happens, when the club has fewer
+bool Pay(Call& call, int item_id, int count);        // the same for money of every kind, too; nothing is always paid
 
 // The tutorial's steps up to this one, with what each earns. A step that was taken before changes nothing.
 void ReachStep(Call& call, int tutorial_id);

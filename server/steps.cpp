@@ -143,6 +143,18 @@ CREATE TABLE missions_received(
   user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE, mission_id INTEGER NOT NULL,
   received_at INTEGER NOT NULL, PRIMARY KEY(user_id, mission_id)) WITHOUT ROWID;
 )",
+    // What scouts have brought home
+    R"(
+CREATE TABLE draws(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  gacha_schedule_id INTEGER NOT NULL, of_items INTEGER NOT NULL, place INTEGER NOT NULL,
+  target_type INTEGER NOT NULL, target_value INTEGER NOT NULL, target_count INTEGER NOT NULL,
+  cost_type INTEGER NOT NULL, cost_value INTEGER NOT NULL, ticket_item_id INTEGER NOT NULL,
+  ticket_value INTEGER NOT NULL, created_at INTEGER NOT NULL);
+CREATE INDEX draws_of_users ON draws(user_id, of_items, id);
+)",
+    // How owners call their footballers
+    R"(ALTER TABLE footballers ADD COLUMN own_name TEXT NOT NULL DEFAULT '';)",
 };
 const int kStepCount = std::size(kSteps);
 

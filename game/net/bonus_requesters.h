@@ -1,5 +1,6 @@
 #pragma once
 // What waits for the player at home: missions, the mailbox, and the bonus of the day.
+#include "game/models/item_stack.h"
 #include "game/net/api_requester.h"
 #include "game/models/owned_footballer_data.h"
 
@@ -71,12 +72,9 @@ class GetUserNoticesApiRequester
 class SaveUserNoticesApiRequester
     : public ApiRequesterGateway<notice::SaveUserNoticesRequest, notice::SaveUserNoticesResponse> {
  public:
-  struct UserItemStack {
-    int item_id = 0, category = 0, cnt = 0;
-  };
   explicit SaveUserNoticesApiRequester(int id);
   const int mId;
-  UserItemStack mUserItemStack;
+  ItemStack mUserItemStack;
   OwnedFootballerData mUserFootballer;
 
  private:

@@ -1,5 +1,6 @@
 #pragma once
 // What a club has in its bag.
+#include "game/models/item_stack.h"
 #include "game/net/api_requester.h"
 
 namespace item { class GetUserItemStacksRequest; class GetUserItemStacksResponse; }
@@ -10,12 +11,9 @@ namespace game {
 class GetUserItemStacksApiRequester
     : public ApiRequesterGateway<item::GetUserItemStacksRequest, item::GetUserItemStacksResponse> {
  public:
-  struct Stack {
-    int item_id = 0, category = 0, cnt = 0;   // also those that are used up
-  };
   explicit GetUserItemStacksApiRequester(std::optional<int> category = std::nullopt);
   const std::optional<int> Category;
-  std::vector<Stack> mItems;
+  std::vector<ItemStack> mItems;   // also those that are used up
 
  private:
   void onSuccess(const item::GetUserItemStacksResponse& reply) override;

@@ -66,7 +66,7 @@ class SaveDummyLeagueMatchApiRequester
     : public ApiRequesterGateway<league::SaveDummyLeagueMatchRequest, league::SaveDummyLeagueMatchResponse> {
  public:
   SaveDummyLeagueMatchApiRequester(const LeagueOpponent& opponent, const HalfReport& report);
-  std::vector<GetUserItemStacksApiRequester::Stack> mUserItemStacks;
+  std::vector<ItemStack> mUserItemStacks;
   OwnedFootballers mUserFootballers;   // those whom the match has changed
 
  private:

@@ -28,6 +28,26 @@ struct SettingData {
   Define::SortType mType = Define::SortType::Nft;
   bool mDefault = true;
   FIELDS(m_Version, m_Position, mKeeper, mFootType, mUniqueFilter, mFilterType, mLineupFilter, mRole, mType, mDefault)
+
+  void ResetAll() {                   // but for foot and line-up
+    PositionAllSet(false);
+    ResetUniqueFilter();
+    mRole = Define::SortRole::Up, mType = Define::SortType::Nft, mDefault = true;
+  }
+  SettingData Copy() {                // what an older game has stored begins anew, here too
+    if (m_Version != VERSION) ResetAll(), m_Version = VERSION;
+    return *this;
+  }
+  bool IsPositionFilter() const { return mKeeper || std::ranges::any_of(m_Position, [](int on) { return on > 0; }); }
+  bool IsFiltering() const { return !mDefault && (mFootType >= 0 || mFilterType >= 0 || IsPositionFilter()); }
+  void PositionAllSet(bool on) { std::fill_n(m_Position.begin(), 18, on), mKeeper = on; }   // as many places as there are
+  void ResetUniqueFilter() { mUniqueFilter = Define::UniqueFilter::Nft, mFilterType = -1; }
+  int DisplayFilter() const {         // which of the four kinds of choices it is one of; -1: none
+    using enum Define::UniqueFilter;
+    const auto kind = mUniqueFilter == SpecialSkill || mUniqueFilter == BoostSkill ? Skill
+                      : mUniqueFilter == ArenaBoost || mUniqueFilter == Regulation ? Country : mUniqueFilter;
+    return static_cast<int>(kind);
+  }
 };
 
 // Changes one of them; without any it does nothing.

@@ -6,29 +6,17 @@
 #include "game/render/avatar/avatar_generator.h"
 #include "game/render/avatar/kits.h"
 #include "game/stage/player_body.h"
-#include "game/team/npc_clubs.h"
 #include "game/team/team_manager.h"
-#include "game/team/opponent_data.h"
 #include "game/team/team.h"
 #include "game/team/team_manager.h"
 
 namespace game {
 namespace {
 
-Kit KitOf(const Team& team, bool is_keeper) {
-  if (team.mTeamType == TeamDefine::PLAYER) return Kit::OfClub(is_keeper, team.mIsUseGuildUniform);
-  UniformItemSet items;
-  if (auto& opponent = team.mTeamSource)
-    items = opponent->user.UniformItemSetFor(is_keeper ? FootballerPositionType::GK : FootballerPositionType::FW);
-  else if (auto& club = team.mNpcTeamSource)
-    items = (is_keeper ? club->keeper_uniform : club->field_uniform).value_or(UniformAvatarInfomation()).ToItemSet();
-  return Kit::OfOpponent(items, is_keeper);
-}
-
 class Dresser {
  public:
   Dresser(const Team& team, engine::GameObject& parent)
-      : team_(team), parent_(parent), field_(KitOf(team, false)), keeper_(KitOf(team, true)) {}
+      : team_(team), parent_(parent), field_(Kit::OfTeam(team, false)), keeper_(Kit::OfTeam(team, true)) {}
 
   void Dress(const std::shared_ptr<Player>& player, PlayerBody::Build build) {
     if (!player) return;

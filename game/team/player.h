@@ -24,7 +24,7 @@ struct CupHelper;
 struct NpcParamCorrectionData;
 struct PlayerGameBackUpData;
 
-class Player {
+class Player : public std::enable_shared_from_this<Player> {
  public:
   static constexpr int FOOT_NUM = 3, SKILL_NUM = 4, NORMAL_SKILL = 3;   // skills 0 to 2, and 3 for set plays
   static constexpr int CATEGORY_ALL = 5, TYPED_CATEGORY_ALL = 5;

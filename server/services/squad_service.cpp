@@ -1,10 +1,12 @@
 // What the older requests do with footballers: the club house, and items used on one of them.
 #include "game/net/owned_footballer.h"
 #include "proto/footballer.pb.h"
+#include "server/bonus_points.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/json_records.h"
+#include "server/names.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -57,6 +59,30 @@ void AddUserFootballer(Call& call, const Nothing&, ClubRecords& reply) {
   reply.Fill(call);
 }
 
+// ---- what an owner decides about one
+
+struct Wishes {   // none: as it was
+  int64_t user_footballer_id = 0;
+  std::optional<std::string> other_user_footballer_name;
+  std::optional<int> other_uniform_number, other_protect;
+  FIELDS(user_footballer_id, other_user_footballer_name, other_uniform_number, other_protect)
+};
+void SaveUserFootballer(Call& call, const Wishes& ask, ClubRecords& reply) {
+  const int64_t id = ask.user_footballer_id;
+  const bool is_there = call.db.Number("SELECT 1 FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+  Require(is_there, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
+  const int number = ask.other_uniform_number.value_or(0);
+  Require(number >= 0 && number <= 99, StatusCode::INVALID_REQUEST_PARAMETER, "no number for a shirt");
+  if (ask.other_user_footballer_name) {
+    const std::string& name = *ask.other_user_footballer_name;
+    Require(MayBeFootballersName(call, name), StatusCode::INVALID_REQUEST_PARAMETER, "no name for a footballer");
+    call.db.Run("UPDATE footballers SET own_name = ? WHERE id = ?", name, id);
+  }
+  if (ask.other_uniform_number) Set(call, id, "other_uniform_number", number);
+  if (ask.other_protect) Set(call, id, "other_protect", *ask.other_protect != 0);
+  reply.Fill(call);
+}
+
 // ---- the club house
 
 struct Ids {
@@ -79,6 +105,10 @@ struct Page {
   int limit = 0, offset = 0;
   FIELDS(limit, offset)
 };
+struct Recall : Page {
+  std::vector<int64_t> user_footballer_ids;
+  FIELDS_AFTER(Page, user_footballer_ids)
+};
 struct Stocks {
   std::vector<OwnedFootballerData> user_footballer_stocks;
   int total_count = 0, filter_count = 0;
@@ -90,6 +120,26 @@ void GetUserFootballerStocks(Call& call, const Page& ask, Stocks& reply) {
   const int from = std::clamp(ask.offset, 0, reply.total_count);
   const int to = std::clamp(from + std::clamp(ask.limit, 0, reply.total_count), from, reply.total_count);
   reply.user_footballer_stocks.assign(all.begin() + from, all.begin() + to);
+}
+
+struct Level {
+  int level = 0, footballer_cnt_max = 0;
+  FIELDS(level, footballer_cnt_max)
+};
+int SquadLimit(const Call& call) {
+  const int64_t level = call.db.Number("SELECT level FROM users WHERE id = ?", call.user);
+  for (const Level& row : call.tables.All<Level>("club_levels")) if (row.level == level) return row.footballer_cnt_max;
+  return 0;
+}
+void ReceiveUserFootballerStocks(Call& call, const Recall& ask, Stocks& reply) {
+  const size_t squad = ReadSquad(call).size() + ask.user_footballer_ids.size();
+  Require(squad <= static_cast<size_t>(SquadLimit(call)), StatusCode::TOO_MANY_USER_FOOTBALLERS, "the squad is full");
+  for (int64_t id : ask.user_footballer_ids) {
+    const bool is_there = call.db.Number("SELECT 1 FROM footballers WHERE id = ? AND user_id = ? AND in_club_house", id, call.user);
+    Require(is_there, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
+    Set(call, id, "in_club_house", 0);
+  }
+  GetUserFootballerStocks(call, ask, reply);
 }
 
 // ---- items used on one of them
@@ -113,18 +163,9 @@ void Use(Call& call, int item_id, int first_category, int last_category) {
 
 void ResetStatus(Call& call, const ItemUse& ask, ClubRecords& reply) {
   Find(call, ask.user_footballer_id);
-  std::string points, zeros;
-  for (const char* ability : {"finish", "heading", "control", "assist", "vision", "deffense", "tackle", "kick_power",
-                              "kick_accuracy", "speed", "toughness", "stamina", "saving", "jump", "positioning",
-                              "reaction", "coaching"}) {
-    points.append(" + ability_").append(ability);
-    zeros.append(", ability_").append(ability).append(" = 0");
-  }
-  const int64_t allocated = call.db.Number("SELECT 0" + points + " FROM footballers WHERE id = ?", ask.user_footballer_id);
-  Require(allocated > 0, StatusCode::USE_ITEM_FOOTBALLER_NO_STATUS_BONUS, "nothing is allocated");
+  Require(TakeBackPoints(call, ask.user_footballer_id) > 0, StatusCode::USE_ITEM_FOOTBALLER_NO_STATUS_BONUS,
+          "nothing is allocated");
   Use(call, ask.item_id, Reset, LastReset);
-  call.db.Run("UPDATE footballers SET ability_bonus_point = ability_bonus_point + ?" + zeros + " WHERE id = ?",
-              allocated, ask.user_footballer_id);
   reply.Fill(call);
 }
 
@@ -222,15 +263,58 @@ void BreakLimit(Call& call, const ItemUse& ask, OneFootballer& reply) {
   CopyFrom(reply.user_footballer, footballer);
 }
 
+// Whatever wakes him up, until it is enough for his next level. What was too much is gone.
+struct Awaken {
+  int64_t user_footballer_id = 0;
+  std::vector<std::array<int, 2>> consumed_items;   // of each item its id and how many
+  FIELDS(user_footballer_id, consumed_items)
+};
+struct Awakened : OneFootballer {
+  std::vector<ItemStack> items;   // that are left
+  FIELDS_AFTER(OneFootballer, items)
+};
+struct Alarm {
+  int id = 0, category = 0, awake_point = 0;
+  FIELDS(id, category, awake_point)
+};
+struct Speciality {
+  int id = 0, awake_limit = 0;
+  FIELDS(id, awake_limit)
+};
+int64_t WakeWith(Call& call, const Awaken& ask, std::vector<ItemStack>& left) {
+  int64_t points = 0;
+  for (auto& [id, count] : ask.consumed_items) {
+    auto item = call.tables.Get<Alarm>("items", id);
+    Require(item && item->awake_point > 0 && TakeItem(call, id, count), StatusCode::NOT_ENOUGH_ITEM,
+            "item " + std::to_string(id));
+    points += int64_t(item->awake_point) * count;
+    left.push_back({id, item->category, static_cast<int>(CountOf(call, id))});
+  }
+  return points;
+}
+void Awakening(Call& call, const Awaken& ask, Awakened& reply) {
+  const int next = Find(call, ask.user_footballer_id).awake_level() + 1;
+  Require(next <= call.tables.Get<Speciality>("pc_footballer_specialties", 0)->awake_limit,
+          StatusCode::LIMIT_OVER_AWAKE_LEVEL, "wide awake");
+  const int needed = call.tables.Constant("AWAKE_REQUIRED_POINT_" + std::to_string(next));
+  Require(WakeWith(call, ask, reply.items) >= needed, StatusCode::NOT_ENOUGH_AWAKE_POINT, "he turns over");
+  call.db.Run("UPDATE footballers SET awake_level = ?, ability_bonus_point = ability_bonus_point + ? WHERE id = ?", next,
+              call.tables.Constant("AWAKE_ABILITY_BONUS_POINT"), ask.user_footballer_id);
+  CopyFrom(reply.user_footballer, Find(call, ask.user_footballer_id));
+}
+
 const Commands commands{
     {Command::GetUserTeam, GetUserTeam},
     {Command::AddUserFootballer, AddUserFootballer},
+    {Command::SaveUserFootballer, SaveUserFootballer},
     {Command::SendUserFootballerStocks, SendUserFootballerStocks},
     {Command::GetUserFootballerStocks, GetUserFootballerStocks},
+    {Command::ReceiveUserFootballerStocks, ReceiveUserFootballerStocks},
     {Command::UseItemFootballerStatusReset, ResetStatus},
     {Command::GetUseItemFootballerGiveSkill, GiveSkill},
     {Command::UseItemFootballerDelSkill, DeleteSkill},
     {Command::UseItemLimitBreak, BreakLimit},
+    {Command::Awakening, Awakening},
 };
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "game/data/bundles/load_picture.h"
 #include "game/data/tables/item_tables.h"
 #include "game/features.h"
+#include "game/models/guild_item_tables.h"
 
 namespace game {
 
@@ -45,7 +46,8 @@ Pixels UniformTextures::LoadBodyTexture(int itemID) {
   return item ? ReadPixels(item->LoadTexture()) : Pixels();
 }
 Pixels UniformTextures::LoadGuildBodyTexture(int guild_item_id) {
-  return ReadPixels(ask::guilds.texture(guild_item_id));
+  auto item = GuildItemsDataManager::Get(guild_item_id);
+  return item ? ReadPixels(item->LoadTexture()) : Pixels();
 }
 
 // ---- the club's own kit

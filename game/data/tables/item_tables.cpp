@@ -11,6 +11,8 @@ namespace game {
 
 MASTER_TABLE(ItemDataManager)
 MASTER_TABLE(SubstituteItemDataManager)
+MASTER_TABLE(ItemEfficacyDataManager)
+MASTER_TABLE(LimitBreakItemDataManager)
 
 void ItemData::AfterSetup() { description = Utility::WithLineBreaks(description); }
 
@@ -52,6 +54,13 @@ void ItemData::SetupUniform(UniformAvatarInfomation& worn) const {
   }
 }
 
+void ItemData::SetUniformItem(UniformItemSet& worn) const {
+  UniformAvatarInfomation looks;
+  looks.SetItem(worn);
+  SetupUniform(looks);
+  worn = looks.ToItemSet();
+}
+
 std::string ItemData::LoadIcon() const {
   return image.empty() ? "" : "bundles/" + AssetBundleFilename() + "/" + image;
 }
@@ -59,6 +68,51 @@ std::string ItemData::LoadTexture() const {
   return texture_name.empty() ? ""
                               : "bundles/avatartexture" + std::to_string(texture_assetbundle_no) + "/" + texture_name;
 }
+
+// ---- by category
+
+using Row = ItemDataManager::Row;
+
+std::vector<Row> ItemDataManager::GetItemListFromCategoryID(ItemCategoryId category) {
+  return Where([=](auto& item) { return item.category == category; });
+}
+int ItemDataManager::GetItemCountFromCategoryID(ItemCategoryId category) {
+  return static_cast<int>(GetItemListFromCategoryID(category).size());
+}
+int ItemDataManager::GetItemCountMaxFromCategoryID(ItemCategoryId category) {
+  int64_t most = 0;
+  for (auto& item : GetItemListFromCategoryID(category)) most += item->max_stack;
+  return static_cast<int>(std::min<int64_t>(most, INT32_MAX));
+}
+Row ItemDataManager::GetItemFromCategoryID(ItemCategoryId category, int index) {
+  auto items = GetItemListFromCategoryID(category);
+  return index >= 0 && index < std::ssize(items) ? items[index] : nullptr;
+}
+Row ItemDataManager::GetItemFromCategoryID(ItemCategoryId category, bool is_my_gacha_ticket) {
+  return First([=](auto& item) {
+    return item.category == category && item.is_my_gacha_ticket == int(is_my_gacha_ticket);
+  });
+}
+
+// ---- what items do
+
+std::vector<MasterRow<ItemEfficacy>> ItemEfficacyDataManager::GetItemEfficacy(ItemCategoryId category) {
+  return Where([=](auto& row) { return row.category == category; });
+}
+MasterRow<ItemEfficacy> ItemEfficacyDataManager::GetItemEfficacy(int item_id) {
+  return First([=](auto& row) { return row.item_id == item_id; });
+}
+int ItemEfficacyDataManager::GetItemEfficacyAmount(int item_id) {
+  auto row = GetItemEfficacy(item_id);
+  return row ? row->amount : 0;
+}
+MasterRow<LimitBreakItemData> LimitBreakItemDataManager::GetItem(int rarity_id, int speciality_id) {
+  return First([=](auto& row) {
+    return row.rarity_id == rarity_id && row.pc_footballer_speciality_id == speciality_id;
+  });
+}
+
+// ---- substitutes
 
 bool SubstituteItemData::IsOkRegionGroup(const std::vector<int>& groups) const {
   return public_region_group == 0 || std::find(groups.begin(), groups.end(), public_region_group) != groups.end();

@@ -1,5 +1,6 @@
 #pragma once
 // Everything that a club can have in its bag.
+#include <array>
 #include <optional>
 
 #include "game/data/manager_base.h"
@@ -49,10 +50,54 @@ struct ItemData : DataBasis {
   std::optional<std::string> TextureAssetBundleFilename() const;   // and the second
   // Puts a piece of clothing on. Other items change nothing.
   void SetupUniform(UniformAvatarInfomation& worn) const;
+  void SetUniformItem(UniformItemSet& worn) const;
 };
+// Questions about a category are answered in the table's order.
 class ItemDataManager : public ManagerBase<ItemDataManager, ItemData> {
  public:
   ItemDataManager() : ManagerBase({.name = "items", .by_language = true}) {}
+  static constexpr int GachaTicketItemId = 11000;   // the ticket that pays for a scout's visit
+  // In the bag: what leads to another screen when it is used, and what has a place of its own.
+  static constexpr std::array STransitionCategoryIds{
+      ItemCategoryId::EXP_UP_TICKET, ItemCategoryId::GACHA_TICKET, ItemCategoryId::GACHA_TICKET_BRONZE,
+      ItemCategoryId::FOOTBALLER_STATUS_RESET, ItemCategoryId::SKILL_OVERWRITE};
+  static constexpr std::array SNotListUpCategoryIds{ItemCategoryId::AVATAR, ItemCategoryId::EMBLEM,
+                                                    ItemCategoryId::ASSISTANT, ItemCategoryId::GOAL_TOKEN,
+                                                    ItemCategoryId::INITIALIZE_ITEM};
+
+  using Row = MasterRow<ItemData>;
+  static std::vector<Row> GetItemListFromCategoryID(ItemCategoryId category);
+  static int GetItemCountFromCategoryID(ItemCategoryId category);
+  static int GetItemCountMaxFromCategoryID(ItemCategoryId category);   // pieces that a club can hold of all of them
+  static Row GetItemFromCategoryID(ItemCategoryId category, int index);
+  static Row GetItemFromCategoryID(ItemCategoryId category, bool is_my_gacha_ticket);   // the first such
+};
+
+// What a piece of an item does: so much of something.
+struct ItemEfficacy : DataBasis {
+  int id = 0, item_id = 0;
+  std::string target;
+  ItemCategoryId category = ItemCategoryId::NONE;
+  int amount = 0;
+  FIELDS(id, item_id, target, category, amount)
+};
+class ItemEfficacyDataManager : public ManagerBase<ItemEfficacyDataManager, ItemEfficacy> {
+ public:
+  ItemEfficacyDataManager() : ManagerBase({.name = "item_efficacy"}) {}
+  static std::vector<MasterRow<ItemEfficacy>> GetItemEfficacy(ItemCategoryId category);
+  static MasterRow<ItemEfficacy> GetItemEfficacy(int item_id);
+  static int GetItemEfficacyAmount(int item_id);   // 0: it does nothing by itself
+};
+
+// The item that raises the limits of a footballer of some rarity.
+struct LimitBreakItemData : DataBasis {
+  int id = 0, limit_break_item_id = 0, rarity_id = 0, pc_footballer_speciality_id = 0;
+  FIELDS(id, limit_break_item_id, rarity_id, pc_footballer_speciality_id)
+};
+class LimitBreakItemDataManager : public ManagerBase<LimitBreakItemDataManager, LimitBreakItemData> {
+ public:
+  LimitBreakItemDataManager() : ManagerBase({.name = "limit_break_items"}) {}
+  static MasterRow<LimitBreakItemData> GetItem(int rarity_id, int speciality_id);
 };
 
 // What stands in for an item where that one is not public.

@@ -2,6 +2,9 @@
 
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
+#include "game/team/npc_clubs.h"
+#include "game/team/opponent_data.h"
+#include "game/team/team.h"
 
 namespace game {
 
@@ -24,6 +27,26 @@ Kit Kit::OfClub(bool is_keeper, bool is_guild) {
 }
 Kit Kit::OfOpponent(const UniformItemSet& items, bool is_keeper) {
   return {PutOn(items, is_keeper), LoadUniformTextureCommon(items, !is_keeper)};
+}
+static UniformItemSet ItemsOf(const Team& team, bool is_keeper) {
+  if (auto& opponent = team.mTeamSource)
+    return opponent->user.UniformItemSetFor(is_keeper ? FootballerPositionType::GK : FootballerPositionType::FW);
+  auto& club = team.mNpcTeamSource;
+  auto uniform = club ? (is_keeper ? club->keeper_uniform : club->field_uniform) : std::nullopt;
+  return uniform.value_or(UniformAvatarInfomation()).ToItemSet();
+}
+Kit Kit::OfTeam(const Team& team, bool is_keeper) {
+  if (team.mTeamType == TeamDefine::PLAYER) return OfClub(is_keeper, team.mIsUseGuildUniform);
+  struct Painted {
+    UniformItemSet theirs, ours;
+    Kit kit;
+  };
+  static std::array<Painted, 2> last;
+  Painted& painted = last[is_keeper];
+  const UniformItemSet theirs = ItemsOf(team, is_keeper), ours = Club().field_uniform_items;
+  if (!painted.kit.image || !(painted.theirs == theirs) || !(painted.ours == ours))
+    painted = {theirs, ours, OfOpponent(theirs, is_keeper)};
+  return painted.kit;
 }
 Kit Kit::TriedOn(const UniformItemSet& items, bool is_keeper) {
   return {PutOn(items, is_keeper), FastCreateUserUniformTexture(items, !is_keeper)};

@@ -9,11 +9,14 @@
 
 namespace game {
 
+class Team;
+
 struct Kit {
   UniformAvatarInfomation uniform;
   UniformImage image;
   static Kit OfClub(bool is_keeper, bool is_guild = false);
   static Kit OfOpponent(const UniformItemSet& items, bool is_keeper);
+  static Kit OfTeam(const Team& team, bool is_keeper);               // either; painted once for all who wear it
   static Kit TriedOn(const UniformItemSet& items, bool is_keeper);   // by the player's own club
 
   // The pictures alone. The first paints only what the club doesn't wear anyway.

@@ -147,11 +147,7 @@ engine::Step<> TopScene::LookAround() {
 
 engine::Step<> TopScene::FetchItems() {
   auto reply = std::make_shared<GetUserItemStacksApiRequester>();
-  if (!co_await Ask(reply) || HasLeft()) co_return;
-  auto stacks = std::make_shared<ItemStacks>();
-  for (auto& stack : reply->mItems)
-    if (stack.cnt > 0) stacks->emplace(stack.item_id, ItemStack{stack.item_id, stack.category, stack.cnt});
-  GameStateManager::mItemStack.UpdateData(std::move(stacks));
+  if (co_await Ask(reply) && !HasLeft()) GameStateManager::mItemStack.Refresh(reply->mItems);
 }
 
 static void ShowBadge(engine::GameObject& badge, int count) {

@@ -1,5 +1,6 @@
 #pragma once
 // The scouts' draws, and the present box in which some of what they find waits.
+#include "game/models/gacha_history.h"
 #include "game/models/received_footballers.h"
 #include "game/net/legacy/requests/items.h"
 
@@ -26,12 +27,6 @@ struct RetryGachaStatus {   // a draw that may still be taken again
   std::string retry_end_time;
   int retry_num = 0;
   FIELDS(transaction_key, gacha_schedule_id, gacha_results, retry_end_time, retry_num)
-};
-struct GachaHistory {
-  int GachaScheduleId = 0, Step = 0, TargetType = 0, TargetValue = 0, Cnt = 0, CostType = 0, CostValue = 0;
-  int TicketItemId = 0, TicketValue = 0;
-  std::string Created;
-  FIELDS(GachaScheduleId, Step, TargetType, TargetValue, Cnt, CostType, CostValue, TicketItemId, TicketValue, Created)
 };
 
 struct MessageGetPlayGachas : Network::Message {

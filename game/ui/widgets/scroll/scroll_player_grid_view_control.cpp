@@ -1,6 +1,7 @@
 #include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
 
 #include "engine/core/component.h"
+#include "game/team/player.h"
 
 namespace game {
 
@@ -8,7 +9,11 @@ using engine::GameObject;
 
 COMPONENT(ScrollPlayerGridViewControl, ScrollGridViewControlReuseObject)
 
-static GridPlayer* PlayerOf(const DataObject& item) { return const_cast<GridPlayer*>(item.As<GridPlayer>()); }
+static Player* PlayerOf(const DataObject& item) { return const_cast<Player*>(item.As<Player>()); }
+static DataObject Item(Player* player) { return player ? DataObject(player->shared_from_this()) : DataObject(); }
+static bool IsSame(const Player& a, const Player& b) {
+  return &a == &b || (a.mOwnedFootballerInfo.userFootballerId && a.mOwnedFootballerInfo == b.mOwnedFootballerInfo);
+}
 static GridPlayerPanel* PanelOf(GameObject* cell) { return cell ? cell->Get<GridPlayerPanel>() : nullptr; }
 
 void ScrollPlayerGridViewControl::Start() {
@@ -25,9 +30,12 @@ void ScrollPlayerGridViewControl::Reset() {
 }
 
 void ScrollPlayerGridViewControl::AddPanel(GameObject* cell) {
-  if (auto* panel = PanelOf(cell)) ScrollGridViewControlReuseObject::AddPanel(cell, panel->player());
+  if (auto* panel = PanelOf(cell)) ScrollGridViewControlReuseObject::AddPanel(cell, Item(panel->player()));
 }
-void ScrollPlayerGridViewControl::DeletePlayer(const GridPlayer* player) {
+void ScrollPlayerGridViewControl::AddPlayer(Player* player) {
+  if (player) AddDataObject(Item(player));
+}
+void ScrollPlayerGridViewControl::DeletePlayer(const Player* player) {
   int index = GetPlayerIndex(player);
   if (index >= 0) DeleteDataObject(GetDataObject(index));
 }
@@ -35,14 +43,14 @@ void ScrollPlayerGridViewControl::DeletePanel(GameObject* panel, bool force) {
   ScrollGridViewControlReuseObject::DeletePanel({panel, {}}, force);
 }
 
-GridPlayer* ScrollPlayerGridViewControl::GetPlayer(int index) const { return PlayerOf(GetDataObject(index)); }
-int ScrollPlayerGridViewControl::GetPlayerIndex(const GridPlayer* player) const {
+Player* ScrollPlayerGridViewControl::GetPlayer(int index) const { return PlayerOf(GetDataObject(index)); }
+int ScrollPlayerGridViewControl::GetPlayerIndex(const Player* player) const {
   for (int i = 0; player && i < mLength(); ++i)
-    if (auto* other = GetPlayer(i); other && other->mOwnedFootballerInfo() == player->mOwnedFootballerInfo()) return i;
+    if (auto* other = GetPlayer(i); other && IsSame(*other, *player)) return i;
   return -1;
 }
-bool ScrollPlayerGridViewControl::ChangePlayer(int index, GridPlayer* player) {
-  return ScrollGridViewControlReuseObject::ChangePlayer(index, player) && player;
+bool ScrollPlayerGridViewControl::ChangePlayer(int index, Player* player) {
+  return ScrollGridViewControlReuseObject::ChangePlayer(index, Item(player)) && player;
 }
 GridPlayerPanel* ScrollPlayerGridViewControl::GetPlayerPanel(int index) const { return PanelOf(GetScrollPanel(index)); }
 std::vector<GridPlayerPanel*> ScrollPlayerGridViewControl::FullList() const {
@@ -56,15 +64,7 @@ void ScrollPlayerGridViewControl::UpdateAllPlayerPanel() {
     if (auto* panel = PanelOf(&cell)) panel->SetPlayer(PlayerOf(item), GridPlayerPanel::kSameCategory, true);
   });
 }
-void ScrollPlayerGridViewControl::UpdateAllPlayerFacePanel() {
-  RefillCells([](GameObject& cell, const DataObject& item) {
-    auto* panel = PanelOf(&cell);
-    if (!panel || !panel->IsFacePanel()) return;
-    panel->ClearExchange();
-    panel->SetPlayer(PlayerOf(item), GridPlayerPanel::kSameCategory, true);
-  });
-}
-void ScrollPlayerGridViewControl::SetSortList(const std::vector<GridPlayer*>& players) {
+void ScrollPlayerGridViewControl::SetSortList(const std::vector<Player*>& players) {
   if (players.empty() || int(players.size()) != mLength()) return;
   m_dataObjectList.assign(players.begin(), players.end());
   UpdateAllPlayerPanel();

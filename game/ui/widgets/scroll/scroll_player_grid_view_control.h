@@ -2,7 +2,7 @@
 // The pooled grid for footballers: its cells are their panels, which it fills by itself.
 //
 //   grid->Reset();
-//   for (GridPlayer* player : players) {
+//   for (Player* player : players) {
 //     if (grid->IsPanelLimitOver()) grid->AddPlayer(player);
 //     else grid->AddPanel(MakePanel(player));
 //   }
@@ -10,25 +10,15 @@
 
 namespace game {
 
-struct OwnedFootballerData;
+class Player;
 
-// What the grid asks of a footballer. He must outlive the list.
-class GridPlayer {
- public:
-  virtual const OwnedFootballerData* mOwnedFootballerInfo() const = 0;   // the same record: the same man
- protected:
-  ~GridPlayer() = default;
-};
-
-// And of a panel, a component of its cell.
+// What the grid asks of a panel, a component of its cell.
 class GridPlayerPanel {
  public:
   static constexpr int kSameCategory = -1;
-  virtual GridPlayer* player() const = 0;
-  virtual void SetPlayer(GridPlayer* player, int category, bool display) = 0;   // none: hides itself
-  virtual void UpdateParam() {}            // panels with parameters
-  virtual bool IsFacePanel() const { return false; }
-  virtual void ClearExchange() {}          // face panels: no exchange is going on any more
+  virtual Player* player() const = 0;
+  virtual void SetPlayer(Player* player, int category = kSameCategory, bool display = true) = 0;   // none: hides itself
+  virtual void UpdateParam() {}            // he, or something about his side, has changed
  protected:
   ~GridPlayerPanel() = default;
 };
@@ -36,19 +26,18 @@ class GridPlayerPanel {
 class ScrollPlayerGridViewControl : public ScrollGridViewControlReuseObject {
  public:
   void AddPanel(engine::GameObject* panel);   // with its footballer in it
-  void AddPlayer(GridPlayer* player) { if (player) AddDataObject(player); }
-  void DeletePlayer(const GridPlayer* player);
+  void AddPlayer(Player* player);             // kept alive by the list
+  void DeletePlayer(const Player* player);
   void DeletePanel(engine::GameObject* panel, bool force);
 
-  GridPlayer* GetPlayer(int index) const;
-  int GetPlayerIndex(const GridPlayer* player) const;   // -1: he is not in the list
-  bool ChangePlayer(int index, GridPlayer* player);     // false without a footballer or such a place
+  Player* GetPlayer(int index) const;
+  int GetPlayerIndex(const Player* player) const;   // by his key; -1: he is not in the list
+  bool ChangePlayer(int index, Player* player);     // false without a footballer or such a place
   GridPlayerPanel* GetPlayerPanel(int index) const;
-  std::vector<GridPlayerPanel*> FullList() const;       // of the panels
+  std::vector<GridPlayerPanel*> FullList() const;   // of the panels
 
   void UpdateAllPlayerPanel();
-  void UpdateAllPlayerFacePanel();
-  void SetSortList(const std::vector<GridPlayer*>& players);   // the same ones in another order
+  void SetSortList(const std::vector<Player*>& players);   // the same ones in another order
   void Reset();
   void Describe(engine::Fields& fields) override;
 

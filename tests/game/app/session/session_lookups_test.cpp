@@ -98,6 +98,26 @@ TEST_F(SessionLookup, NeverKeepsAnEmptyStack) {
   EXPECT_TRUE(Game::GetHaveCategoryItemStack(99).empty());
 }
 
+TEST_F(SessionLookup, TakesTheStacksOfRepliesOver) {
+  Game::mItemStack.ClearData();
+  int told = 0;
+  engine::Subscriptions hearing;
+  Game::mItemStack.mOnSetup().Subscribe(hearing, [&](auto&) { ++told; });
+  Game::mItemStack.UpdateData({{8, 11, 1}, {9, 4, 0}, {10, 4, 2}});
+  EXPECT_EQ(told, 1);
+  Game::mItemStack.UpdateData({{8, 11, 0}, {7, 4, -1}, {12, 11, 5}});
+  EXPECT_EQ(Game::HaveItemStack(8) + Game::HaveItemStack(9) + Game::HaveItemStack(7), 0);
+  EXPECT_EQ(Game::mItemStack.mValue()->size(), 2u);
+  Game::mItemStack.Refresh({}, ItemCategoryId::EXP_UP_TICKET);
+  EXPECT_EQ(Game::HaveItemStack(10), 0);
+  EXPECT_EQ(Game::HaveItemStack(12), 5) << "of another category";
+  EXPECT_EQ(told, 1);
+  Game::mItemStack.Refresh({{9, 4, 3}});
+  EXPECT_EQ(Game::HaveItemStack(12), 0);
+  EXPECT_EQ(Game::HaveItemStack(9), 3);
+  EXPECT_EQ(told, 2);
+}
+
 TEST_F(SessionLookup, KnowsWhatAClubCanHold) {
   UserData& club = *Game::mUserData.mValue();
   club.game_point = 999'999'990;

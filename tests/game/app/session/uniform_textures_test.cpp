@@ -5,7 +5,7 @@
 #include "engine/core/log.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/tables/item_tables.h"
-#include "game/features.h"
+#include "game/models/guild_item_tables.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
@@ -41,7 +41,7 @@ static int Item(ItemAvatarPartType part) {
 
 TEST(Uniforms, OfAGuildKeepTheClubsOwnShoes) {
   engine::PrintFrom(engine::LogLevel::Error);
-  testing_support::SetUpTables({"items"});
+  testing_support::SetUpTables({"items", "guild_items"});
   auto club = std::make_shared<UserData>();
   club->field_uniform_items = {Item(ItemAvatarPartType::SHIRT), Item(ItemAvatarPartType::TROUSERS),
                                Item(ItemAvatarPartType::SOCKS), Item(ItemAvatarPartType::SHOES), 0};
@@ -50,21 +50,20 @@ TEST(Uniforms, OfAGuildKeepTheClubsOwnShoes) {
   const Pixels own = *GameStateManager::GetFeildPlayerBodyTexture(false);
   EXPECT_NE(ShadeAt(own, 20, 200) + own.At(20, 200)[3], 0) << "a shirt";
 
-  static int asked = 0;
-  ask::guilds.texture = [](int) { return ++asked, std::string(); };
   FieldGuildUniformItems guild;
-  guild.shirt_guild_item_id = 1;
+  guild.shirt_guild_item_id = GuildItemsDataManager::MakeList({GuildItemsData::CLOTHING, 1})[0]->id;
   GameStateManager::UpdateGuildUniform(guild);
+  const auto first = GameStateManager::GetFeildPlayerBodyTexture(true);
   GameStateManager::UpdateGuildUniform(guild);
-  EXPECT_EQ(asked, 3) << "for shirt, pants and socks, and once";
+  EXPECT_EQ(GameStateManager::GetFeildPlayerBodyTexture(true), first) << "it is worn already";
   const Pixels worn = *GameStateManager::GetFeildPlayerBodyTexture(true);
   EXPECT_TRUE(std::equal(worn.At(128, 80), worn.At(192, 80), own.At(128, 80))) << "the shoes";
-  EXPECT_EQ(worn.At(20, 200)[3], 0);
+  EXPECT_NE(worn.At(20, 200)[3], 0) << "the guild's shirt";
+  EXPECT_EQ(worn.At(20, 20)[3], 0) << "it has no trousers of its own";
 
   club->field_uniform_items.shoes_item_id = 0;
   GameStateManager::UpdateUserUniform();
   GameStateManager::UpdateGuildUniform(guild);
-  EXPECT_EQ(asked, 6);
   const Pixels barefoot = *GameStateManager::GetFeildPlayerBodyTexture(true);
   EXPECT_FALSE(std::equal(barefoot.At(128, 80), barefoot.At(192, 80), own.At(128, 80))) << "without shoes";
 }

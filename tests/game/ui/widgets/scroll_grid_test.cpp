@@ -1,10 +1,10 @@
 // Lists of any length in a few cells, touched as a player does.
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
-#include "game/models/owned_footballer_data.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
 #include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
 #include "tests/engine/ui/controls.h"
+#include "tests/game/team/sides.h"
 
 namespace game {
 
@@ -193,19 +193,16 @@ TEST_F(ScrollGrid, ScrollsSideways) {
 
 // Footballers
 
-struct Man final : GridPlayer {
-  int owned;
-  explicit Man(int owned) : owned(owned) {}
-  const OwnedFootballerData* mOwnedFootballerInfo() const override {
-    static const std::vector<OwnedFootballerData> records(30);
-    return &records[owned];
-  }
-};
+static std::shared_ptr<Player> Man(int owned) {
+  auto man = std::make_shared<FieldPlayer>(testing_team::RealRules());
+  man->mOwnedFootballerInfo.userFootballerId = owned;
+  return man;
+}
 struct ManPanel : Component, GridPlayerPanel {
-  GridPlayer* man = nullptr;
+  Player* man = nullptr;
   int refreshed = 0;
-  GridPlayer* player() const override { return man; }
-  void SetPlayer(GridPlayer* next, int, bool) override { man = next; object().SetActive(next); }
+  Player* player() const override { return man; }
+  void SetPlayer(Player* next, int, bool) override { man = next; object().SetActive(next); }
   void UpdateParam() override { ++refreshed; }
   void Describe(engine::Fields& fields) override;
 };
@@ -213,14 +210,14 @@ COMPONENT(ManPanel, Component)
 
 struct FootballerGrid : ScrollGrid {
   ScrollPlayerGridViewControl& men_grid = view.Add<ScrollPlayerGridViewControl>();
-  std::vector<std::unique_ptr<Man>> men;
+  std::vector<std::shared_ptr<Player>> men;
   void FillMen(int count) {
     Fill(0, 1);
     men_grid.e_contentPanel = &content;
     men_grid.e_limitCount = 5;
     men_grid.Reset();
     for (int i = 0; i < count; ++i) {
-      men.push_back(std::make_unique<Man>(i + 1));
+      men.push_back(Man(i + 1));
       if (men_grid.IsPanelLimitOver()) {
         men_grid.AddPlayer(men.back().get());
         continue;
@@ -234,18 +231,16 @@ struct FootballerGrid : ScrollGrid {
   std::vector<int> Shown() {
     std::vector<int> shown;
     for (auto* panel : men_grid.FullList())
-      if (panel->player()) shown.push_back(static_cast<Man*>(panel->player())->owned);
+      if (panel->player()) shown.push_back(panel->player()->mOwnedFootballerInfo.userFootballerId);
     return shown;
   }
 };
 
-TEST_F(FootballerGrid, KnowsAManByHisRecordAndKeepsOrder) {
+TEST_F(FootballerGrid, KnowsAManByHisKeyAndKeepsOrder) {
   FillMen(20);
-  Man same(7);
-  EXPECT_EQ(men_grid.GetPlayerIndex(&same), 6);
-  men_grid.DeletePlayer(&same);   // waits for a panel
-  Man first(1);
-  men_grid.DeletePlayer(&first);  // has one
+  EXPECT_EQ(men_grid.GetPlayerIndex(Man(7).get()), 6);
+  men_grid.DeletePlayer(Man(7).get());   // waits for a panel
+  men_grid.DeletePlayer(Man(1).get());   // has one
   EXPECT_EQ(men_grid.mLength(), 18);
   EXPECT_EQ(Shown(), (std::vector{2, 3, 4, 5, 6}));
   EXPECT_FALSE(men_grid.ChangePlayer(18, men[0].get()));
@@ -254,7 +249,7 @@ TEST_F(FootballerGrid, KnowsAManByHisRecordAndKeepsOrder) {
 }
 TEST_F(FootballerGrid, TakesAnotherOrderOnlyForTheSameMen) {
   FillMen(8);
-  std::vector<GridPlayer*> turned;
+  std::vector<Player*> turned;
   for (auto man = men.rbegin(); man != men.rend(); ++man) turned.push_back(man->get());
   auto one_less = turned;
   one_less.pop_back();
@@ -279,10 +274,10 @@ TEST_F(FootballerGrid, MayBeFilledBeforeItIsShown) {
   auto& hidden = screen.Add<ScrollPlayerGridViewControl>();
   hidden.e_contentPanel = &list;
   hidden.Reset();
-  Man man(1);
-  for (int i = 0; i < 9; ++i) hidden.AddPlayer(&man);
+  auto man = Man(1);
+  for (int i = 0; i < 9; ++i) hidden.AddPlayer(man.get());
   screen.SetActive(true);
-  hidden.AddPlayer(&man);
+  hidden.AddPlayer(man.get());
   EXPECT_EQ(list.RectSize().y, 10 * 40);
 }
 

@@ -1,15 +1,14 @@
-#include "game/scenes/footballers/param_set.h"
+#include "game/ui/profile/param_set.h"
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/models/team_define.h"
 
 namespace game {
 
-COMPONENT(ParamNumber, engine::Component, eBasic, eAdd, ePlusIcon)
+COMPONENT(ParamNumber, engine::Component, eBasic, eAdd, ePlusIcon, bonus_color)
 COMPONENT(ParamSet, engine::Component, eParent, eField, eKeeper, e_Arrow, eBaseNumFormat, eBonusNumFormat)
 
 static engine::Vec3 Mirrored(engine::Vec3 scale, bool flag) {
@@ -42,8 +41,8 @@ void ParamNumber::SetNumber(const std::string& base, const std::string& add, con
   if (ePlusIcon) ePlusIcon->SetActive(!add.empty());
   eAdd->SetText(add.empty() ? "" : AsShown(add, addFormat));
   if (add.empty()) return;
-  eAdd->SetColor(TeamDefine::BONUS_COLOR);
-  if (auto* plus = ePlusIcon ? ePlusIcon->Get<engine::Text>() : nullptr) plus->SetColor(TeamDefine::BONUS_COLOR);
+  eAdd->SetColor(bonus_color);
+  if (auto* plus = ePlusIcon ? ePlusIcon->Get<engine::Text>() : nullptr) plus->SetColor(bonus_color);
 }
 void ParamNumber::SetIcon(Show show) {
   FindArrows();

@@ -1,4 +1,4 @@
-#include "game/scenes/footballers/rarity_settings.h"
+#include "game/ui/profile/rarity_settings.h"
 
 #include "engine/scene/templates.h"
 #include "game/platform/singleton.h"

@@ -9,6 +9,7 @@
 
 #include "engine/core/math.h"
 #include "engine/core/object.h"
+#include "game/models/team_define.h"
 
 namespace engine { class Text; }
 
@@ -27,6 +28,7 @@ class ParamNumber : public engine::Component {
 
   engine::Ref<engine::Text> eBasic, eAdd;
   engine::Ref<engine::GameObject> ePlusIcon;   // may be missing
+  engine::Color bonus_color = TeamDefine::BONUS_COLOR;
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -1,9 +1,9 @@
-#include "game/scenes/footballers/param_set.h"
+#include "game/ui/profile/param_set.h"
 
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/models/team_define.h"
-#include "game/scenes/footballers/rarity_settings.h"
+#include "game/ui/profile/rarity_settings.h"
 #include "tests/engine/ui/controls.h"
 
 namespace game {

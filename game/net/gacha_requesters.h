@@ -1,0 +1,53 @@
+#pragma once
+// Scouts: the tickets that pay for them, their trips, and what earlier ones have brought.
+#include "game/models/gacha_history.h"
+#include "game/models/item_stack.h"
+#include "game/models/owned_footballer_data.h"
+#include "game/models/received_footballers.h"
+#include "game/net/api_requester.h"
+
+namespace gacha {
+class GetGachaHistoriesRequest;
+class GetGachaHistoriesResponse;
+class GetPlayGachasRequest;
+class GetPlayGachasResponse;
+class PlayGachaRequest;
+class PlayGachaResponse;
+}  // namespace gacha
+
+namespace game {
+
+class GetPlayGachasApiRequester
+    : public ApiRequesterGateway<gacha::GetPlayGachasRequest, gacha::GetPlayGachasResponse> {
+ public:
+  GetPlayGachasApiRequester();
+  std::vector<UserTicket> mUserTickets;
+
+ private:
+  void onSuccess(const gacha::GetPlayGachasResponse& reply) override;
+};
+
+class PlayGachaApiRequester : public ApiRequesterGateway<gacha::PlayGachaRequest, gacha::PlayGachaResponse> {
+ public:
+  PlayGachaApiRequester(int schedule_id, const std::vector<int>& campaign_schedule_ids);
+  std::vector<UserTicket> mUserTickets;          // those that are left
+  std::vector<GachaResult> mGachaResults;
+  OwnedFootballers mUserFootballers;             // who is new, and who has risen
+
+ private:
+  void onSuccess(const gacha::PlayGachaResponse& reply) override;
+};
+
+enum class GachaHistoryType { FOOTBALLERS = 1, ITEMS };
+class GetGachaHistoriesApiRequester
+    : public ApiRequesterGateway<gacha::GetGachaHistoriesRequest, gacha::GetGachaHistoriesResponse> {
+ public:
+  GetGachaHistoriesApiRequester(int page, GachaHistoryType type);   // pages begin with 1
+  int mNowPage = 0, mMaxPage = 0, mCountPerPage = 0;
+  std::vector<GachaHistory> mGachaHistories;
+
+ private:
+  void onSuccess(const gacha::GetGachaHistoriesResponse& reply) override;
+};
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#include "game/features.h"
+#include "game/ui/profile/parameters.h"
+#include "game/ui/profile/profile_window.h"
+
+namespace game {
+
+void JoinFootballers() {
+  ask::footballers.close_windows = ProfileWindow::DeleteAll;
+  ask::footballers.parameter_label = PlayerInformationText::GetText;
+  ask::footballers.parameter_text = [](int entry) { return PlayerParameter::textData.at(entry); };
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+// A list of footballers of any length: some panels, which a pooled grid fills as it scrolls.
+//
+//   list->SetSortList(PlayerSort::Sort::Get(team.ReservePlayers(), setting));
+#include "game/ui/footballers/player_panel_base.h"
+
+namespace game {
+
+class PlayerPanelManager : public engine::Component {
+ public:
+  void ResetList() { eScroll->Reset(); }
+  virtual void SetSortList(const std::vector<Player*>& players);   // in place of everybody who was there
+  virtual void SetPlayer(Player* player);                          // at the end
+  void DeletePlayers(const std::vector<Player*>& players) { for (auto* one : players) eScroll->DeletePlayer(one); }
+  virtual void DeletePlayer(engine::GameObject& panel) { eScroll->DeletePanel(&panel, false); }
+  void UpdateParam();                                              // of all panels
+  int PlayerCount() const { return eScroll->mLength(); }
+
+  engine::Ref<engine::GameObject> ePlayerPanel;   // copied for each panel; hidden
+  engine::Ref<ScrollPlayerGridViewControl> eScroll;
+  PlayerPanelBase::Category category = PlayerPanelBase::ScrollList;
+  void Describe(engine::Fields& fields) override;
+};
+
+}  // namespace game

@@ -1,0 +1,150 @@
+#include "game/ui/profile/additional_experience_window.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/tables/item_tables.h"
+#include "game/net/growth_requesters.h"
+#include "game/platform/sound.h"
+#include "game/render/avatar/portrait.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/footballers/player_facts.h"
+#include "game/ui/kit/colors.h"
+#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/profile/footballer_views.h"
+#include "game/ui/profile/growing.h"
+#include "game/ui/profile/profile_panels.h"
+#include "game/ui/profile/say.h"
+#include "game/ui/widgets/long_press.h"
+
+namespace game {
+
+COMPONENT(UsableItemView, engine::Component, m_itemIcon, m_itemName, m_hasItemCount, m_usedItemCount, m_incrementButton,
+          m_decrementButton)
+COMPONENT(AdditionalExperienceWindow, FootballerWindow, header, face, yarn, level, next_level, gained, gauge, rises, none,
+          left, right, ok, clear, rows, OnClickClear, OnClickOk, OnClickRight, OnClickLeft)
+
+// ---- what it would do. A level rises only once there is more experience than it takes.
+
+GrowthPreview GrowthPreview::After(const OwnedFootballerData& footballer, int64_t gained) {
+  const int limit = footballer.LimitedLevelMax(), rarity = footballer.commonData ? footballer.commonData->rarity_id : 0;
+  int64_t experience = footballer.level_experience + gained;
+  int level = footballer.level, needed = footballer.levelData ? footballer.levelData->experience : 0;
+  while (level < limit && experience > needed) {
+    auto next = FootballerLevelDataManager::Get(rarity, level + 1);
+    if (!next) break;
+    experience -= needed;
+    needed = next->experience;
+    ++level;
+  }
+  const int shown = static_cast<int>(std::min<int64_t>(experience, INT32_MAX));
+  return {level, shown, needed, level >= limit && gained > 0 && experience > 0};
+}
+
+bool UsableItemData::Change(int by) {
+  if (HasItemCount - by < 0 || UsedItemCount + by < 0) return false;
+  HasItemCount -= by;
+  UsedItemCount += by;
+  return true;
+}
+
+void UsableItemView::Show(const UsableItemData& item) {
+  GameCommonManager::SetItemImage(m_itemIcon.Get(), item.ItemId);
+  m_itemName->SetText(GameCommonManager::GetItemName(item.ItemId));
+  m_hasItemCount->SetText(Say("MSG_PROFILE_T_YOU_HAVE", item.HasItemCount));
+  m_usedItemCount->SetText(std::to_string(item.UsedItemCount));
+  m_usedItemCount->SetColor(item.UsedItemCount ? Colors::kInk : Hex(0xb5b1c0));
+  m_decrementButton->object().SetActive(item.UsedItemCount > 0);
+}
+
+// ---- the window
+
+AdditionalExperienceWindow& AdditionalExperienceWindow::Open(std::shared_ptr<Player> player, Callback callback) {
+  auto& window = Make<AdditionalExperienceWindow>("Profile/DrinksWindow");
+  window.m_player = std::move(player);
+  window.callback_ = std::move(callback);
+  for (int i = 0; i < int(window.rows.size()); ++i) {
+    window.rows[i]->m_incrementButton->onLongPress.Add(&window, [&window, i] { window.Press(i, 1); });
+    window.rows[i]->m_decrementButton->onLongPress.Add(&window, [&window, i] { window.Press(i, -1); });
+  }
+  window.FindItems();
+  window.Refresh();
+  return window;
+}
+void AdditionalExperienceWindow::OnClickClose() {
+  Leave();
+  if (callback_) callback_(nullptr);
+}
+
+void AdditionalExperienceWindow::FindItems() {
+  owned_ = TeamManager::GetOwnedFootballer(*m_player);
+  items_.clear();
+  for (auto& stack : GameStateManager::GetHaveCategoryItemStack(ItemCategoryId::EXP_UP_TICKET))
+    if (const int experience = ItemEfficacyDataManager::GetItemEfficacyAmount(stack.item_id); experience > 0)
+      items_.push_back({stack.item_id, stack.cnt, 0, experience});
+  page_ = std::min(page_, Pages() - 1);
+}
+int64_t AdditionalExperienceWindow::Gained() const {
+  int64_t sum = 0;
+  for (auto& item : items_) sum += int64_t(item.experience) * item.UsedItemCount;
+  return sum;
+}
+
+void AdditionalExperienceWindow::Press(int row, int by) {
+  const bool is_full = GrowthPreview::After(*owned_, Gained()).level >= owned_->LimitedLevelMax();
+  if ((by > 0 && is_full) || !items_[page_ * CountItemOfVisibleOnView + row].Change(by)) return;
+  by > 0 ? Sound::PlayDecideSE() : Sound::PlayCancelSE();
+  Refresh();
+}
+void AdditionalExperienceWindow::Turn(int pages) {
+  Sound::PlayDecideSE();
+  page_ = std::clamp(page_ + pages, 0, Pages() - 1);
+  Refresh();
+}
+void AdditionalExperienceWindow::OnClickClear() {
+  Sound::PlayCancelSE();
+  for (auto& item : items_) item.Change(-item.UsedItemCount);
+  Refresh();
+}
+
+void AdditionalExperienceWindow::Refresh() {
+  const int64_t more = Gained();
+  const GrowthPreview then = GrowthPreview::After(*owned_, more);
+  header->SetPlayerParams(*m_player);
+  if (auto looks = FactsOf(*m_player).looks) face->Show(*looks);
+  yarn->SetRarity(m_player->mRarityCount);
+  level->SetText(Say("MSG_GACHADETAIL_T_07", owned_->level));
+  next_level->SetText(std::to_string(then.level));
+  rises->SetActive(then.level > owned_->level);
+  gained->SetText(more ? "+" + GameCommonManager::GetCommaString(more) : "");
+  gauge->Show(then.needed > 0 ? std::min(float(then.experience) / then.needed, 1.f) : 0, true);
+  none->SetActive(items_.empty());
+  for (int i = 0; i < int(rows.size()); ++i) {
+    const size_t at = page_ * CountItemOfVisibleOnView + i;
+    rows[i]->object().SetActive(at < items_.size());
+    if (at < items_.size()) rows[i]->Show(items_[at]);
+  }
+  left->SetActive(page_ > 0);
+  right->SetActive(page_ < Pages() - 1);
+  ok->SetInteractable(more > 0);
+  clear->SetInteractable(more > 0);
+}
+
+engine::Step<> AdditionalExperienceWindow::Drink() {
+  Sound::PlayDecideSE();
+  const bool is_over = GrowthPreview::After(*owned_, Gained()).is_over;
+  const std::string question = Say(is_over ? "MSG_USED_ITEM_D_CONFIRM_OVER" : "MSG_USED_ITEM_D_CONFIRM");
+  if (co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNo}) != BaseDialog::Result::Yes) co_return;
+  std::vector<ItemStack> used;
+  for (auto& item : items_) used.push_back({item.ItemId, 0, item.UsedItemCount});
+  auto drink = std::make_shared<UseItemExpGainApiRequester>(m_player->mOwnedFootballerInfo, used);
+  if (!co_await Ask(drink, true) || !drink->UserFootballer) co_return;
+  TakeOver(*m_player, *drink->UserFootballer);
+  FindItems();
+  Refresh();
+  if (callback_) callback_(m_player.get());
+}
+
+}  // namespace game

@@ -1,0 +1,80 @@
+#pragma once
+// Drinks for a footballer: how many of each, and what level they will bring him to. Nothing changes before OK.
+#include <memory>
+#include <vector>
+
+#include "game/ui/profile/footballer_window.h"
+
+namespace engine { class Button; class Image; class Text; }
+
+namespace game {
+
+class LongPress;
+class Player;
+class Portrait;
+class ProfileInfo;
+class SetRarityColor;
+class StitchGauge;
+struct OwnedFootballerData;
+
+struct GrowthPreview {
+  int level = 0, experience = 0, needed = 0;   // experience: towards the next level, of so much that it takes
+  bool is_over = false;                        // more than he can use before the next limit break
+  static GrowthPreview After(const OwnedFootballerData& footballer, int64_t gained);
+};
+
+struct UsableItemData {   // one kind of drink
+  int ItemId = 0, HasItemCount = 0, UsedItemCount = 0, experience = 0;
+  bool Change(int by);    // false: there are no more of them
+};
+
+// Its row.
+class UsableItemView : public engine::Component {
+ public:
+  engine::Ref<engine::GameObject> m_itemIcon;
+  engine::Ref<engine::Text> m_itemName, m_hasItemCount, m_usedItemCount;
+  engine::Ref<LongPress> m_incrementButton, m_decrementButton;
+  void Show(const UsableItemData& item);
+  void Describe(engine::Fields& fields) override;
+};
+
+class AdditionalExperienceWindow : public FootballerWindow {
+ public:
+  static constexpr int CountItemOfVisibleOnView = 3;
+  // Tells of the footballer each time that he has drunk, and of none when it has closed.
+  using Callback = std::function<void(Player* grown)>;
+  static AdditionalExperienceWindow& Open(std::shared_ptr<Player> player, Callback callback);
+
+  void OnClickClose() override;
+  void OnClickClear();
+  void OnClickOk() { Drink(); }
+  void OnClickRight() { Turn(1); }
+  void OnClickLeft() { Turn(-1); }
+
+  engine::Ref<ProfileInfo> header;
+  engine::Ref<Portrait> face;
+  engine::Ref<SetRarityColor> yarn;
+  engine::Ref<engine::Text> level, next_level, gained;
+  engine::Ref<StitchGauge> gauge;
+  engine::Ref<engine::GameObject> rises, none, left, right;   // none: says that there are no drinks
+  engine::Ref<engine::Button> ok, clear;
+  std::vector<engine::Ref<UsableItemView>> rows;              // of one page
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void FindItems();
+  void Press(int row, int by);
+  void Turn(int pages);
+  void Refresh();
+  int64_t Gained() const;
+  int Pages() const { return std::max<int>((items_.size() + CountItemOfVisibleOnView - 1) / CountItemOfVisibleOnView, 1); }
+  engine::Step<> Drink();
+
+  std::shared_ptr<Player> m_player;
+  std::shared_ptr<OwnedFootballerData> owned_;
+  Callback callback_;
+  std::vector<UsableItemData> items_;
+  int page_ = 0;
+};
+
+}  // namespace game

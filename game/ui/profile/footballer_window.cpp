@@ -1,0 +1,27 @@
+#include "game/ui/profile/footballer_window.h"
+
+#include "game/app/back_button.h"
+#include "game/platform/sound.h"
+
+namespace game {
+
+COMPONENT(FootballerWindow, engine::Component, OnClickClose)
+
+void FootballerWindow::OnCreate() { BackButtonManager::Instance().AddList(&object(), false); }
+void FootballerWindow::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickClose(); });
+}
+void FootballerWindow::OnDestroy() {
+  if (BackButtonManager::IsInstance()) BackButtonManager::Instance().DeleteList(&object());
+}
+void FootballerWindow::Leave() {
+  Sound::PlayCancelSE();
+  object().Destroy();
+}
+std::function<void()> FootballerWindow::ComeBack() {
+  return [self = engine::Ref(this)] {
+    if (self) self->object().SetActive(true);
+  };
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+// A window about a footballer that covers the whole screen. Its arrow and the back key lead out of it.
+//
+//   auto& window = FootballerWindow::Make<SkillWindow>("Profile/SkillWindow");
+//
+// One that opens another hides until that is closed.
+#include <functional>
+#include <stdexcept>
+#include <string>
+
+#include "engine/scene/templates.h"
+#include "game/platform/singleton.h"
+
+namespace game {
+
+class FootballerWindow : public engine::Component {
+ public:
+  template <class T> static T& Make(const std::string& path) {
+    T* window = engine::Create<T>(path, &CommonObject::Instance().object());
+    if (!window) throw std::runtime_error("no such window in the template " + path);
+    return *window;
+  }
+  virtual void OnClickClose() { Leave(); }
+  void Describe(engine::Fields& fields) override;
+
+ protected:
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDestroy() override;
+  void Leave();                              // with its sound; gone at the end of the frame
+  std::function<void()> ComeBack();          // shows it again, if it is still there
+};
+
+}  // namespace game

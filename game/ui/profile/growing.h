@@ -1,0 +1,14 @@
+#pragma once
+// A footballer who has changed: everybody who knows him hears of it.
+namespace game {
+
+class Player;
+struct OwnedFootballerData;
+
+// As the server brought him: into the list that he came from, into `player`, and into the side and its totals.
+// Most replies don't tell how his owner calls him, which then stays as it was.
+void TakeOver(Player& player, OwnedFootballerData now, bool with_name = false);
+
+bool IsOwnedPlayer(const Player& player);   // neither lent nor somebody else's
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+// Shows a footballer's profile over any screen. profile_window.h is for whoever wants more.
+//
+//   OpenProfile(player, ProfileFrom::DEFAULT, [this](bool changed) { if (changed) Refresh(); });
+#include <functional>
+#include <memory>
+
+#include "game/ui/profile/profile_type.h"
+
+namespace game {
+
+class Player;
+
+using ProfileFrom = ProfileTypes::Type;
+void OpenProfile(std::shared_ptr<Player> player, ProfileFrom from, std::function<void(bool changed)> closed = {});
+
+}  // namespace game

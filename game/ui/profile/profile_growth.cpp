@@ -1,0 +1,95 @@
+// What a profile offers in special layouts: limits that break, footballers who wake up, and balls of yarn.
+#include "game/app/session/game_state_manager.h"
+#include "game/data/tables/item_tables.h"
+#include "game/models/skill_balls.h"
+#include "game/net/item_requesters.h"
+#include "game/net/legacy/requests/footballers.h"
+#include "game/platform/sound.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/profile/awake_dialog.h"
+#include "game/ui/profile/growing.h"
+#include "game/ui/profile/profile_window.h"
+#include "game/ui/profile/say.h"
+#include "game/ui/profile/select_skill_ball_window.h"
+#include "game/ui/profile/skill_ball_dialog.h"
+#include "game/ui/profile/spilit_dialog.h"
+#include "game/ui/profile/spilit_effect.h"
+
+namespace game {
+
+// The bag as the server has it: once in a window. False: it hasn't told.
+static engine::Task<bool> Fetch(ItemCategoryId category) {
+  const int number = static_cast<int>(category);
+  auto stacks = std::make_shared<GetUserItemStacksApiRequester>(number ? std::optional(number) : std::nullopt);
+  if (!co_await Ask(stacks, true)) co_return false;
+  GameStateManager::mItemStack.Refresh(stacks->mItems, category);
+  co_return true;
+}
+
+// ---- limits
+
+engine::Step<> ProfileWindow::BreakLimit() {
+  auto row = LimitBreakItemDataManager::GetItem(m_player->mRarityCount, 0);
+  auto pin = row ? ItemDataManager::Get(row->limit_break_item_id) : nullptr;
+  if (!pin) co_return;
+  Sound::PlayDecideSE();
+  if (!has_pins_) has_pins_ = co_await Fetch(ItemCategoryId::LIMIT_BREAK);
+  if (!has_pins_) co_return;
+  SpilitDialog::Show(m_ownedPlayerData, pin, [self = engine::Ref(this), id = pin->id](const OwnedFootballerData& now) {
+    if (!self) return;
+    const OwnedFootballerData before = *self->m_ownedPlayerData;   // which is about to change
+    TakeOver(*self->m_player, now);
+    self->Change();
+    self->Celebrate(before, id);
+  });
+}
+void ProfileWindow::Celebrate(const OwnedFootballerData& before, int pin) {
+  const OwnedFootballerData& now = *m_ownedPlayerData;
+  const std::string result = Say("MSG_SPILIT_LIMITBREAK_T_RESULT", before.experience, now.experience, before.level,
+                                 before.LimitedLevelMax(), now.level, now.LimitedLevelMax());
+  SpilitEffect::StartEffect(now.commonData, now.other_uniform_number, pin, [result] {
+    DialogManager::Instance().CallAppliDialogBase(result, BaseDialog::ButtonType::Ok);
+  });
+}
+
+// ---- awakening
+
+engine::Step<> ProfileWindow::Awake() {
+  Sound::PlayDecideSE();
+  if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
+  if (has_items_) AwakeDialog::Show(m_player, [self = engine::Ref(this)](Player&) { if (self) self->Change(); });
+}
+
+// ---- balls of yarn
+
+engine::Step<> ProfileWindow::ChooseBall() {
+  Sound::PlayDecideSE();
+  if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
+  if (has_items_)
+    SelectSkillBallWindow::Open(*m_ownedPlayerData, [self = engine::Ref(this)](int ball) { if (self) self->ChoosePlace(ball); });
+}
+void ProfileWindow::ChoosePlace(int ball) {
+  SkillBallDialog::UseSkill(m_ownedPlayerData, ball, [self = engine::Ref(this), ball](auto& dialog, int button) {
+    if (self && button == static_cast<int>(SkillBallDialog::Result::Skill)) self->Teach(ball, dialog.GetSelectId());
+  });
+}
+engine::Step<> ProfileWindow::Teach(int ball, int place) {
+  auto skill = SkillBallDataManager::GetFromSkillBallItemId(ball);
+  const std::string question = Say("MSG_ITEM_D_USECHEAK2", ItemDataManager::Get(ball)->name);
+  const bool is_free = !SkillPlaces(*m_ownedPlayerData).skills[place];
+  if (!is_free && co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose}) != BaseDialog::Result::Yes)
+    co_return ChoosePlace(ball);
+  const bool is_numbered = !skill->IsSetplaySkillBall() && !skill->IsPassiveSkillBall();
+  auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(m_ownedPlayerData->id, ball, is_numbered ? place + 1 : 0);
+  if (!co_await Ask(give) || !give->mUserFootballers) co_return;
+  auto now = give->mUserFootballers->find(m_player->mOwnedFootballerInfo);
+  if (now == give->mUserFootballers->end()) co_return;
+  GameStateManager::DecItemStack(ball, 1);
+  TakeOver(*m_player, *now->second, true);
+  Change();
+  const auto learnt = SkillPlaces(*m_ownedPlayerData).skills[place];
+  co_await Answer({.text = Say("MSG_ITEM_D_SKILLSET", learnt ? learnt->name : "")});
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+// The balls of yarn in the bag that are for one footballer. Choosing one closes it.
+#include "game/ui/profile/footballer_window.h"
+
+namespace engine { class ScrollView; }
+
+namespace game {
+
+class ItemCell;
+struct OwnedFootballerData;
+
+class SelectSkillBallWindow : public FootballerWindow {
+ public:
+  static SelectSkillBallWindow& Open(const OwnedFootballerData& footballer, std::function<void(int item_id)> chosen);
+  engine::Ref<ItemCell> cell;                    // what each is a copy of
+  engine::Ref<engine::GameObject> eInfomationText;   // nobody needs anything
+  engine::Ref<engine::ScrollView> eScrollRect;
+  void Describe(engine::Fields& fields) override;
+};
+
+}  // namespace game

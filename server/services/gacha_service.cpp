@@ -1,0 +1,181 @@
+// Scouts travel for a price and bring home footballers, or items.
+#include <set>
+
+#include "game/data/date_text.h"
+#include "game/data/tables/item_tables.h"
+#include "proto/gacha.pb.h"
+#include "server/growth.h"
+#include "server/lots.h"
+#include "server/rewards.h"
+
+namespace game::server {
+namespace {
+
+struct Trip {
+  MasterRow<GachaSchedulesData> scout;
+  GachaStepsData step;   // what it costs and brings
+};
+
+// Some scouts travel by the clock of the player's country: on either side, a day counts as today.
+bool IsOpen(const Call& call, const GachaSchedulesData& scout) {
+  constexpr int kDay = 24 * 3600;
+  const auto start = ParseDateTime(scout.start_at), end = ParseDateTime(scout.end_at);
+  return end && call.now <= *end + kDay && (!start || call.now >= *start - kDay);
+}
+int64_t TripsWith(const Call& call, int scout) {
+  return call.db.Number("SELECT count(*) FROM draws WHERE user_id = ? AND gacha_schedule_id = ? AND place = 0",
+                        call.user, scout);
+}
+void RequireWelcome(const Call& call, const GachaSchedulesData& scout) {
+  Require(IsOpen(call, scout), ResultCode::UnknownError, "the scout isn't travelling");
+  if (scout.id == call.tables.Constant("TUTORIAL_FIVE_GACHA_SCHEDULE_ID"))
+    Require(TripsWith(call, scout.id) == 0, ResultCode::UnknownError, "the first scout comes once");
+  if (scout.ex_gacha_type != GachaSchedulesData::LIMIT) return;
+  const int64_t level = call.db.Number("SELECT level FROM users WHERE id = ?", call.user);
+  Require(scout.limit_level <= 0 || level <= scout.limit_level, ResultCode::UnknownError, "the club has grown too much");
+  Require(scout.limit_number <= 0 || TripsWith(call, scout.id) < scout.limit_number, ResultCode::UnknownError,
+          "the scout has come often enough");
+}
+Trip Plan(const Call& call, int schedule, bool of_items) {
+  Trip trip{call.tables.Get<GachaSchedulesData>("kwt_gacha_schedules", schedule)};
+  Require(trip.scout && trip.scout->IsItemGacha() == of_items, ResultCode::UnknownError, "no such scout");
+  RequireWelcome(call, *trip.scout);
+  for (const GachaStepsData& step : call.tables.All<GachaStepsData>("kwt_gacha_steps"))
+    if (step.gacha_schedule_id == schedule && step.step == trip.scout->step_num) return trip.step = step, trip;
+  throw Refusal{ResultCode::UnknownError, "a scout without a price"};
+}
+
+// ---- the price: tickets when there are enough, else money
+
+int MoneyFor(const Call& call, GachaCostType type) {   // its item; 0: tickets alone will do
+  switch (type) {
+    case GachaCostType::GAME_POINT: return call.tables.Constant("GAME_POINT_ITEM_ID");
+    case GachaCostType::MEDAL: return call.tables.Constant("MEDAL_ITEM_ID");
+    case GachaCostType::MONEY:
+    case GachaCostType::ITEM_GACHA_GOAL: return call.tables.Constant("GOAL_TOKEN_ITEM_ID");
+    default: return 0;
+  }
+}
+struct Price {
+  int money = 0, ticket = 0, tickets = 0;
+};
+Price PayFor(Call& call, const Trip& trip) {
+  const int ticket = trip.scout->view_have_ticket_type, tickets = trip.step.ticket_value;
+  if (trip.scout->ticket_item_category && Pay(call, ticket, tickets)) return {.ticket = ticket, .tickets = tickets};
+  const int money = MoneyFor(call, trip.scout->cost_type);
+  Require(money && Pay(call, money, trip.step.cost_value), ResultCode::NotEnoughGachaPlayCost, "the price");
+  return {.money = trip.step.cost_value};
+}
+
+void ReadTickets(const Call& call, google::protobuf::RepeatedPtrField<item::UserTicket>& tickets) {
+  std::set<int> known;
+  for (const GachaSchedulesData& scout : call.tables.All<GachaSchedulesData>("kwt_gacha_schedules"))
+    if (scout.ticket_item_category) known.insert(scout.view_have_ticket_type);
+  for (int id : known) {
+    const int64_t count = CountOf(call, id);
+    if (!count) continue;
+    auto* ticket = tickets.Add();
+    ticket->set_item_id(id);
+    ticket->set_category(static_cast<int>(call.tables.Get<ItemData>("items", id)->category));
+    ticket->set_cnt(static_cast<int>(count));
+  }
+}
+
+// ---- the trip
+
+std::mt19937_64& Chance() {   // within a transaction, of which there is one at a time
+  static std::mt19937_64 random(std::random_device{}());
+  return random;
+}
+
+void WriteDown(Call& call, const Trip& trip, const Price& price, const Lots::Prizes& prizes) {
+  for (size_t place = 0; place < prizes.size(); ++place)
+    call.db.Run("INSERT INTO draws(user_id, gacha_schedule_id, of_items, place, target_type, target_value, target_count, "
+                "cost_type, cost_value, ticket_item_id, ticket_value, created_at) VALUES(?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                call.user, trip.scout->id, trip.scout->IsItemGacha(), place, prizes[place]->target_type,
+                prizes[place]->target_value, prizes[place]->cnt_min, int(trip.scout->cost_type), price.money,
+                price.ticket, price.tickets, call.now);
+}
+
+// Who belongs to the club already isn't doubled: he rises a level, and leaves the club house if he was there.
+int64_t Welcome(Call& call, int card) {
+  const int64_t known = call.db.Number(
+      "SELECT id FROM footballers WHERE user_id = ? AND footballer_id = ? ORDER BY in_club_house, id", call.user, card);
+  if (!known) return Sign(call, card, call.tables.Constant("NON_NFT_FOOTBALLER")).id();
+  call.db.Run("UPDATE footballers SET in_club_house = 0 WHERE id = ?", known);
+  Rise(call, known);
+  return known;
+}
+
+void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaResponse& reply) {
+  const Trip trip = Plan(call, ask.gacha_schedule_id(), false);
+  const Price price = PayFor(call, trip);
+  const Lots lots(call.tables, trip.step);
+  const Lots::Prizes prizes = lots.Draw(Chance());
+  const int footballer = call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER");
+  for (const GachaUnitsData* prize : prizes) {
+    auto* result = reply.add_gacha_results();
+    result->set_target_type(prize->target_type);
+    result->set_target_value(prize->target_value);
+    if (prize->target_type != footballer) {
+      Give(call, AwardItem{prize->target_type, prize->target_value, prize->cnt_min});
+      continue;
+    }
+    const int64_t id = Welcome(call, prize->target_value);
+    *reply.add_user_footballers() = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ?", id)[0];
+  }
+  for (const AwardItem& bonus : trip.step.addition_item_data) Give(call, bonus);
+  WriteDown(call, trip, price, prizes);
+  ReadTickets(call, *reply.mutable_user_tickets());
+  ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_PLAY_GACHA"));
+}
+
+void PlayItemGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayItemGachaResponse& reply) {
+  const Trip trip = Plan(call, ask.gacha_schedule_id(), true);
+  const Price price = PayFor(call, trip);
+  const Lots lots(call.tables, trip.step);
+  const Lots::Prizes prizes = lots.Draw(Chance());
+  Require(!prizes.empty(), ResultCode::UnknownError, "a scout with nothing to win");
+  const GachaUnitsData& won = *prizes[0];
+  Give(call, AwardItem{won.target_type, won.target_value, won.cnt_min});
+  WriteDown(call, trip, price, {&won});
+  reply.mutable_gacha_result()->set_target_type(won.target_type);
+  reply.mutable_gacha_result()->set_target_value(won.target_value);
+  reply.mutable_gacha_result()->set_target_count(won.cnt_min);
+  ReadTickets(call, *reply.mutable_user_tickets());
+}
+
+void GetPlayGachas(Call& call, const gacha::GetPlayGachasRequest&, gacha::GetPlayGachasResponse& reply) {
+  ReadTickets(call, *reply.mutable_user_tickets());
+}
+
+// ---- earlier trips, the last one first
+
+void GetGachaHistories(Call& call, const gacha::GetGachaHistoriesRequest& ask, gacha::GetGachaHistoriesResponse& reply) {
+  constexpr int kOfItems = 2;
+  const bool of_items = ask.target_type() == kOfItems;
+  const int most = call.tables.Constant("GACHA_HISTORY_NUMBER");
+  const int64_t lines = call.db.Number("SELECT count(*) FROM draws WHERE user_id = ? AND of_items = ?", call.user, of_items);
+  const int64_t pages = (lines + most - 1) / most;
+  const bool exists = ask.page() >= 1 && ask.page() <= std::max<int64_t>(1, pages);
+  Require(exists, ResultCode::GachaHistoryPageOutOfRange, "page " + std::to_string(ask.page()));
+  reply.set_now_page(ask.page());
+  reply.set_max_page(static_cast<int>(pages));
+  reply.set_count_per_page(most);
+  Rows rows = call.db.Ask("SELECT created_at, * FROM draws WHERE user_id = ? AND of_items = ? "
+                          "ORDER BY created_at DESC, id LIMIT ? OFFSET ?",
+                          call.user, of_items, most, (ask.page() - 1) * most);
+  while (rows.Next()) {
+    auto* trip = reply.add_gacha_histories();
+    rows.To(*trip);
+    trip->set_created(TimeText(rows.Int()));
+  }
+}
+
+const Service service("gacha.GachaService", {{"GetPlayGachas", GetPlayGachas},
+                                             {"PlayGacha", PlayGacha},
+                                             {"PlayItemGacha", PlayItemGacha},
+                                             {"GetGachaHistories", GetGachaHistories}});
+
+}  // namespace
+}  // namespace game::server

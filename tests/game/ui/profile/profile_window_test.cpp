@@ -1,0 +1,338 @@
+// A footballer's profile and all the ways in which he grows, against a server.
+#include "game/ui/profile/profile_window.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/tables/item_tables.h"
+#include "game/models/skill_balls.h"
+#include "game/net/team_requesters.h"
+#include "game/render/avatar/avatar_controller.h"
+#include "game/team/team_manager.h"
+#include "game/ui/profile/member_comparison.h"
+#include "game/ui/profile/preview_footballer.h"
+#include "game/ui/profile/spilit_effect.h"
+#include "server/database.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+namespace {
+
+struct Profiles : GrownClub {
+  std::shared_ptr<Player> him;
+
+  virtual std::shared_ptr<Player> Choose() { return TeamManager::GetInstance().mPlayerTeam->mFieldPlayers[9]; }
+  void GoHomeWith(const std::string& column_values, const std::vector<std::pair<int, int>>& items = {}) {
+    GoHome();
+    him = Choose();
+    Give(column_values, items);
+  }
+  // Behind the club's back.
+  void Give(const std::string& column_values, const std::vector<std::pair<int, int>>& items) {
+    const int user = GameStateManager::mUserId();
+    server.reset();
+    {
+      server::Database db(folder.path() + "/server.db");
+      server::Transaction change(db);
+      if (!column_values.empty()) db.Run("UPDATE footballers SET " + column_values + " WHERE id = ?", Key().userFootballerId);
+      for (auto& [item, count] : items) db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", user, item, count);
+      change.Commit();
+    }
+    Serve();
+    *Owned() = *AtServer().at(Key());
+    him->SetParameter(*Owned());
+    std::vector<ItemStack> stacks;
+    for (auto& [item, count] : items) stacks.push_back({item, int(ItemDataManager::Get(item)->category), count});
+    GameStateManager::mItemStack.Refresh(stacks);
+  }
+  const OwnedFootballerInfo& Key() const { return him->mOwnedFootballerInfo; }
+  std::shared_ptr<OwnedFootballerData> Owned() const { return TeamManager::GetOwnedFootballer(*him); }
+  OwnedFootballers AtServer() {
+    auto read = std::make_shared<GetUserTeamApiRequester>();
+    auto call = Ask(read);
+    EXPECT_TRUE(Comes([&] { return !call.running(); }));
+    return read->mUserFootballers;
+  }
+  void ExpectServerToAgree() {
+    const auto known = AtServer().at(Key());
+    EXPECT_EQ(known->GetAbilityArray(), Owned()->GetAbilityArray());
+    EXPECT_EQ(known->ability_bonus_point, Owned()->ability_bonus_point);
+    EXPECT_EQ(known->level, Owned()->level);
+    EXPECT_EQ(known->limit_break, Owned()->limit_break);
+    EXPECT_EQ(known->awake_level, Owned()->awake_level);
+    EXPECT_EQ(known->SkillIds(), Owned()->SkillIds());
+  }
+  void Press(const std::string& button) {
+    ASSERT_TRUE(Comes([&] { return player.Sees(button) && !DialogManager::Instance().IsScreenBlocked(); })) << button;
+    player.RunSeconds(0.4);
+    player.Tap(button);
+    player.Run(2);
+  }
+  void Answer(const std::string& part, const std::string& button) {
+    WaitForText(part);
+    Press("MessageDialog/Frame/Buttons/" + button);
+  }
+};
+
+TEST_F(Profiles, SpendAndTakeBackBonusPointsAsTheServerCountsThem) {
+  GoHomeWith("ability_bonus_point = 12, level = 20", {{7401, 1}});
+  Player* changed = nullptr;
+  ProfileWindow::Open(him, ProfileWindow::Type::DEFAULT, [&](Player* who) { changed = who; });
+  Look("profile");
+  EXPECT_EQ(player.Read("Growth/Safe/Points/Count"), "12");
+
+  Press("Growth/Safe/Points");
+  const std::string row = "Rows/PointsRow(Clone)";
+  for (int i = 0; i < 3; ++i) Press(row + "/Plus");
+  Press(row + "/Minus");
+  EXPECT_EQ(player.Read("Left/Count"), "10");
+  Look("growth");
+  Press("AllocateWindow/Foot/Safe/OK");
+  Answer("Add these bonus points", "Yes");
+  ASSERT_TRUE(Comes([&] { return Owned()->ability_bonus_point == 10; }));
+  EXPECT_EQ(Owned()->ability_finish, 2);
+  ExpectServerToAgree();
+
+  Press("AllocateWindow/Foot/Safe/Share");
+  EXPECT_EQ(player.Read("Left/Count"), "0");
+  Press("AllocateWindow/Foot/Safe/OK");
+  Answer("Add these bonus points", "Yes");
+  ASSERT_TRUE(Comes([&] { return Owned()->ability_bonus_point == 0; }));
+  ExpectServerToAgree();
+
+  Press("AllocateWindow/Foot/Safe/TakeBack");
+  Answer("You have 1, and 0 afterwards", "Yes");
+  WaitForText("All the bonus points are back");
+  EXPECT_EQ(Owned()->ability_bonus_point, 12);
+  EXPECT_EQ(GameStateManager::HaveItemStack(7401), 0);
+  ExpectServerToAgree();
+  Press("MessageDialog/Frame/Buttons/Ok");
+  player.Back();
+  Press("ProfileWindow/Header/Safe/Title");
+  EXPECT_EQ(changed, him.get());
+}
+
+TEST_F(Profiles, DrinkToTheLevelThatThePreviewPromises) {
+  GoHomeWith("", {{1010, 3}, {1006, 16}, {1011, 1}, {1001, 9}});
+  ProfileWindow::Open(him);
+  Press("Growth/Safe/Drinks");
+  for (int i = 0; i < 2; ++i) Press("Drink1/Plus");
+  Look("growth_drinks");
+  const std::string promised = player.Read("Levels/Rises/Next");
+  EXPECT_EQ(Owned()->level, him->mCurrentLevel) << "nothing has changed yet";
+  Press("DrinksWindow/Foot/Safe/OK");
+  Answer("Use these drinks", "Yes");
+  ASSERT_TRUE(Comes([&] { return std::to_string(Owned()->level) == promised; })) << Owned()->level << " " << promised;
+  ExpectServerToAgree();
+}
+
+TEST_F(Profiles, RefuseNamesThatNobodyShouldRead) {
+  GoHomeWith("");
+  ProfileWindow::Open(him);
+  Press("Signs/Edit");
+  Look("profile_edit");
+  Press("Name/Free/Input");
+  const std::string old = him->mName;
+  auto write = [&](const std::string& name) {
+    player.Find("Name/Free/Input").Get<engine::InputField>()->SetText(name);
+    Press("EditWindow/Foot/Safe/OK");
+  };
+  write("Fuck");
+  Answer("a word in it", "Ok");
+  write("___");
+  Answer("too quiet", "Ok");
+  player.Find("Shirt/Input").Get<engine::InputField>()->SetText("150");
+  write("Stormy");
+  ASSERT_TRUE(Comes([&] { return him->mUserFootballerName == "Stormy"; }));
+  EXPECT_EQ(him->mOtherUniformNumber, 99);
+  EXPECT_EQ(AtServer().at(Key())->other_uniform_number, 99);
+  EXPECT_EQ(player.Read("ProfileWindow/Header/Safe/Title"), "Stormy");
+}
+
+TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
+  GoHomeWith("");
+  ProfileWindow::Open(him);
+  Press("Skills/Skill1");
+  Look("skills");
+  Press("SkillDialog/Frame/All");
+  player.RunSeconds(0.4);
+  auto& rows = *player.Find("SkillDialog/Frame/List/Content").parent()->Find("Content");
+  auto open = [&] {
+    int count = 0;
+    for (auto* row : rows.Children()) count += row->Find("Fold")->active_self();
+    return count;
+  };
+  EXPECT_GT(rows.ChildCount(), 100);
+  for (int row : {0, 2, 1}) {
+    rows.Children()[row]->Find("Head")->Get<engine::Button>()->click.Fire();
+    EXPECT_EQ(open(), 1);
+  }
+  Look("skills_all");
+  rows.Children()[1]->Find("Head")->Get<engine::Button>()->click.Fire();
+  EXPECT_EQ(open(), 0);
+  Press("SkillDialog/Frame/Close");
+  EXPECT_TRUE(Comes([&] { return player.Sees("SkillDialog/Frame/All"); })) << "his own again";
+}
+
+// These have no buttons on the usual profile.
+struct GrowthInSpecialLayouts : Profiles {
+  MasterRow<SkillBallData> ball;
+  ProfileWindow* window = nullptr;
+  int pin = 0;
+
+  std::shared_ptr<Player> Choose() override {   // for whom there is a ball
+    auto& team = *TeamManager::GetInstance().mPlayerTeam;
+    for (auto& one : team.mFieldPlayers)
+      for (auto& row : SkillBallDataManager::AllDataToArray())
+        if (one && row->footballer_id == one->m_PcFootballerID && row->IsNormalSkillBall()) ball = row;
+    for (auto& one : team.mFieldPlayers) if (one && ball && one->m_PcFootballerID == ball->footballer_id) return one;
+    return nullptr;
+  }
+  void Open() {
+    GoHome();
+    ASSERT_TRUE(him = Choose());
+    pin = LimitBreakItemDataManager::GetItem(him->mRarityCount, 0)->limit_break_item_id;
+    Give("", {{pin, 2}, {7303, 1}, {7301, 2}, {ball->item_id, 1}});
+    window = &ProfileWindow::Open(him);
+  }
+};
+
+TEST_F(GrowthInSpecialLayouts, BreaksLimitsAndAlwaysBringsTheScreenBack) {
+  Open();
+  const int top = Owned()->LimitedLevelMax();
+  for (int breaks : {1, 2}) {
+    window->OnClickSpilitButton();
+    ASSERT_TRUE(Comes([&] { return player.Sees("LimitBreakDialog/Frame/OK"); }));
+    if (breaks == 1) Look("limit_break");
+    Press("LimitBreakDialog/Frame/OK");
+    ASSERT_TRUE(Comes([&] { return player.Sees("LimitBreakEffect/Screen/Skip"); }));
+    EXPECT_FALSE(player.Sees("ProfileWindow/Header"));
+    if (breaks == 1) {
+      player.RunSeconds(4.4);
+      Look("limit_break_effect");
+      Press("LimitBreakEffect/Screen/Skip");
+      Answer("The top level has gone up", "Ok");
+    } else {
+      engine::FindComponent<SpilitEffect>()->object().Destroy();
+    }
+    ASSERT_TRUE(Comes([&] { return player.Sees("ProfileWindow/Header/Safe/Title"); }));
+    EXPECT_EQ(Owned()->limit_break, breaks);
+  }
+  EXPECT_GT(Owned()->LimitedLevelMax(), top);
+  EXPECT_EQ(GameStateManager::HaveItemStack(pin), 0);
+  ExpectServerToAgree();
+}
+
+TEST_F(GrowthInSpecialLayouts, WakesWhoGetsEnoughOfIt) {
+  Open();
+  const int points = Owned()->ability_bonus_point;
+  window->OnClickAwakeButton();
+  ASSERT_TRUE(Comes([&] { return player.Sees("AwakeDialog/Foot/Safe/OK"); }));
+  auto& wake = *player.Find("AwakeDialog/Foot/Safe/OK").Get<engine::Button>();
+  EXPECT_FALSE(wake.interactable);
+  const std::string row = "Items/AwakeRow(Clone)";
+  Press(row + "/Plus");
+  Look("awakening");
+  EXPECT_TRUE(wake.interactable) << "200 of 30";
+  EXPECT_FALSE(player.Find(row + "/Plus").Get<engine::Button>()->interactable) << "enough is enough";
+  Press("AwakeDialog/Foot/Safe/OK");
+  ASSERT_TRUE(Comes([&] { return Owned()->awake_level == 1; }));
+  EXPECT_EQ(Owned()->ability_bonus_point, points + 10);
+  EXPECT_EQ(GameStateManager::HaveItemStack(7303), 0);
+  ExpectServerToAgree();
+}
+
+TEST_F(GrowthInSpecialLayouts, TeachesOnlyWhereTheBallFits) {
+  Open();
+  window->OnClickUseSkillBallButton();
+  Press("BallsWindow/Frame/List/Content/ItemCell");
+  ASSERT_TRUE(Comes([&] { return player.Sees("SkillBallPlaces/Safe/Place1"); }));
+  Look("skill_ball");
+  for (int place = 1; place <= 5; ++place)
+    EXPECT_EQ(player.Find("Safe/Place" + std::to_string(place) + "/Choose").Get<engine::Button>()->interactable,
+              place == ball->normal_slot_no) << place;
+  const int before = Owned()->SkillIds()[ball->normal_slot_no - 1];
+  Press("Safe/Place" + std::to_string(ball->normal_slot_no) + "/Choose");
+  if (before) Answer("already a skill in this place", "Yes");
+  Answer("Learned", "Ok");
+  EXPECT_EQ(Owned()->SkillIds()[ball->normal_slot_no - 1], ball->skill_primary_id);
+  ExpectServerToAgree();
+}
+
+// ---- who is only looked at
+
+TEST_F(Profiles, HideWhatAnOpponentCanDo) {
+  GoHome();
+  auto constants = *engine::ReadFile("content/tables/game_constants.csv");
+  const std::string shown = "DRAW_OPPPSING_STATUS,1";
+  constants.replace(constants.find(shown), shown.size(), "DRAW_OPPPSING_STATUS,0");
+  ASSERT_TRUE(GameConstantDataManager::Instance().Setup(constants, 1));
+  for (Player* one : {static_cast<Player*>(TeamManager::GetInstance().mPlayerTeam->mFieldPlayers[3].get()),
+                      static_cast<Player*>(TeamManager::GetInstance().mPlayerTeam->mGoalKeeper.get())}) {
+    auto& window = ProfileWindow::Open(one->Clone(), ProfileWindow::Type::OPPOSING_TEAM);
+    Look(one->IsKeeper() ? "profile_opposing_keeper" : "profile_opponent");
+    EXPECT_EQ(player.Read(one->IsKeeper() ? "Values/Keeper/Param00/Value" : "Values/Field/Param00/Value"), "??");
+    EXPECT_EQ(player.Read("Papers/Level"), "Lv ??");
+    for (auto* hidden : {"ProfileWindow/Growth", "Signs/Edit", "Signs/Lock", "Skill1/Edit"}) EXPECT_FALSE(player.Sees(hidden)) << hidden;
+    window.OnClickClose();
+    player.Run(2);
+  }
+}
+
+TEST_F(Profiles, CompareTwoWithoutChangingEither) {
+  GoHome();
+  auto& team = *TeamManager::GetInstance().mPlayerTeam;
+  Player &on_pitch = *team.mFieldPlayers[4], &on_bench = *std::ranges::find_if(team.mSubPlayers, [](auto& one) {
+    return one && !one->IsKeeper();
+  })->get();
+  auto state = [&] {
+    std::vector<int> all;
+    for (Player* one : {&on_pitch, &on_bench})
+      for (auto& parameter : one->mParameters) all.insert(all.end(), {parameter.value, parameter.bonus});
+    return all;
+  };
+  const auto before = state();
+  auto& comparison = *player.Show("Profile/Comparison").Get<MemberComparisonUiPresenter>();
+  player.Run();
+  EXPECT_FALSE(player.Sees("Comparison/Dragged"));
+  comparison.OpenBaseWindow(on_bench);
+  player.Run();
+  EXPECT_FALSE(player.Sees("Comparison/Target"));
+  comparison.OpendNextWindow(*team.mGoalKeeper, false);
+  player.Run();
+  EXPECT_FALSE(player.Sees("Comparison/Target")) << "a keeper is no match";
+  comparison.OpendNextWindow(on_pitch, false);
+  player.Run();
+  Look("comparison");
+  const int difference = comparison.eOldPlayerWindow->Total() - comparison.eNextPlayerWindow->Total();
+  EXPECT_TRUE(player.Sees(difference > 0 ? "Arrows/Up" : difference < 0 ? "Arrows/Down" : "Arrows/Equal"));
+  EXPECT_EQ(state(), before);
+  comparison.CloseWindow();
+  player.Run();
+  EXPECT_FALSE(player.Sees("Comparison/Dragged"));
+}
+
+TEST_F(Profiles, WearInThePreviewWhatIsTriedOn) {
+  GoHome();
+  const int field = FootballerUtility::GetPreviewFootballerId(true), keeper = FootballerUtility::GetPreviewFootballerId(false);
+  EXPECT_FALSE(PcFootballerDataManager::Get(field)->IsGoalKeeper());
+  EXPECT_TRUE(PcFootballerDataManager::Get(keeper)->IsGoalKeeper());
+  auto& figure = engine::GameObject::Make("Figure").Add<ClubInfoClient::Footballer>();
+  auto& club = *GameStateManager::mUserData.mValue();
+  FieldUniformItems tried;
+  static_cast<UniformItemSet&>(tried) = club.field_uniform_items;
+  figure.Init(tried, {}, field, true);
+  const auto own = figure.avatar()->mInfomation();
+  EXPECT_EQ(own.Design(PlayerAvatar::BodyPart::Shirt), club.field_uniform.shirt_id);
+  EXPECT_EQ(figure.GetPlayer()->m_PcFootballerID, field);
+  tried.shirt_item_id = 51103;
+  figure.Init(tried, {}, -1, true);
+  EXPECT_NE(figure.avatar()->mInfomation(), own);
+  EXPECT_EQ(figure.GetPlayer()->m_PcFootballerID, field) << "still him";
+  figure.Init(tried, {}, 999999, true);
+  EXPECT_FALSE(figure.GetPlayer()) << "a dummy";
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,156 @@
+// Scouts as phones send them: what they cost, whom they bring, and how likely each of them is.
+#include <gtest/gtest.h>
+
+#include "proto/gacha.grpc.pb.h"
+#include "server/lots.h"
+#include "server/rewards.h"
+#include "tests/server/phone.h"
+
+namespace game::server {
+namespace {
+
+using Service = gacha::GachaService::Stub;
+constexpr int kFirst = 1, kNeighbours = 13, kRoundTheCorner = 41, kTombola = 61;
+constexpr int kPlayed = 68, kMatchEnd = 71;   // steps of a new club
+
+// ---- chances, as the screen tells them: each prize once, by its first row's share of all weights
+
+std::map<int, double> ToldShares(const Tables& tables, const GachaStepsData& step) {
+  std::map<int, double> shares;
+  double all = 0;
+  for (int group : {step.gacha_eleven_id ? step.eleven_gacha_rare_group : 0, step.gacha_group})
+    for (const GachaUnitsData& prize : tables.All<GachaUnitsData>("kwt_gacha_units"))
+      if (prize.gacha_group == group && shares.emplace(prize.target_value, prize.weight).second) all += prize.weight;
+  for (auto& [id, share] : shares) share /= all;
+  return shares;
+}
+struct Card {
+  int id = 0, rarity_id = 0;
+  FIELDS(id, rarity_id)
+};
+
+TEST(Lots, FallAsTheScreenTells) {
+  const Tables tables("content");
+  std::mt19937_64 random(1867);
+  for (const GachaStepsData& step : tables.All<GachaStepsData>("kwt_gacha_steps")) {
+    if (step.gacha_schedule_id > kNeighbours) break;
+    std::map<int, double> told, came;   // by rarity
+    for (auto& [id, share] : ToldShares(tables, step)) told[tables.Get<Card>("pc_footballers", id)->rarity_id] += share;
+    const Lots lots(tables, step);
+    constexpr int kDraws = 100'000;
+    for (int i = 0; i < kDraws; i += step.continue_num) {
+      std::set<int> faces;
+      for (auto* prize : lots.Draw(random)) {
+        faces.insert(prize->target_value);
+        came[tables.Get<Card>("pc_footballers", prize->target_value)->rarity_id] += 1.0 / kDraws;
+      }
+      ASSERT_EQ(faces.size(), step.continue_num) << "nobody comes twice";
+    }
+    for (auto& [rarity, share] : told)
+      EXPECT_NEAR(came[rarity], share, 0.001 + 4 * std::sqrt(share / kDraws)) << step.gacha_schedule_id << ": " << rarity;
+  }
+}
+
+// ---- trips
+
+struct Scouts : testing::Test {
+  engine::TemporaryFolder folder;
+  std::optional<LocalServer> server{std::in_place, Options{.data = folder.path() + "/server"}};
+  std::optional<Phone> phone{std::in_place, *server};
+  user::SignUpResponse founded;
+  gacha::PlayGachaResponse brought;
+
+  void SetUp() override { ASSERT_EQ(phone->Found(founded), ResultCode::Success); }
+  ResultCode Send(int scout) {
+    gacha::PlayGachaRequest ask;
+    ask.set_gacha_schedule_id(scout);
+    return phone->Ask(&Service::PlayGacha, ask, brought);
+  }
+  gacha::GetGachaHistoriesResponse Page(int page) {
+    gacha::GetGachaHistoriesRequest ask;
+    ask.set_page(page);
+    ask.set_target_type(1);
+    gacha::GetGachaHistoriesResponse reply;
+    last = phone->Ask(&Service::GetGachaHistories, ask, reply);
+    return reply;
+  }
+  ResultCode last{};
+
+  // With what somebody else does to its file meanwhile.
+  void Restart(const std::function<void(State&)>& change = {}) {
+    server.reset();
+    if (change) {
+      State state(folder.path() + "/server", "content");
+      Transaction transaction(state.db);
+      change(state);
+      transaction.Commit();
+    }
+    server.emplace(Options{.data = folder.path() + "/server"});
+    phone.emplace(*server);
+    ASSERT_EQ(phone->LogIn(club), ResultCode::Success);
+  }
+  user::LoginResponse club;
+};
+
+TEST_F(Scouts, BringFiveToANewClubAndThenWantTheirPrice) {
+  ASSERT_EQ(Send(kFirst), ResultCode::Success);
+  EXPECT_EQ(brought.gacha_results_size(), 5);
+  EXPECT_EQ(brought.user_footballers_size(), 5);
+  EXPECT_EQ(phone->club.v260_tutorial_status(), kPlayed);
+  EXPECT_EQ(Send(kFirst), ResultCode::UnknownError) << "on the house, and so only once";
+
+  for (int tickets = 5; tickets > 0; --tickets) {
+    EXPECT_EQ(phone->club.total_ticket_number(), tickets);
+    ASSERT_EQ(Send(kRoundTheCorner), ResultCode::Success);
+  }
+  EXPECT_EQ(brought.user_tickets_size(), 0);
+  EXPECT_EQ(Send(kRoundTheCorner), ResultCode::NotEnoughGachaPlayCost);
+  EXPECT_EQ(Send(kNeighbours), ResultCode::NotEnoughGachaPlayCost);
+  EXPECT_EQ(Send(kTombola), ResultCode::UnknownError) << "no faces there";
+
+  user::SaveUserRequest step;
+  step.set_v260_tutorial_status(kMatchEnd);
+  ASSERT_EQ(phone->Ask(&user::UserService::Stub::SaveUser, step), ResultCode::Success);
+  ASSERT_EQ(phone->club.goal_token(), 30);
+  ASSERT_EQ(Send(kNeighbours), ResultCode::Success);
+  EXPECT_EQ(phone->club.goal_token(), 15);
+}
+
+TEST_F(Scouts, RaiseWhoIsInTheClubAlready) {
+  constexpr int kBookOfTen = 3002, kTenFaces = 43, kTrips = 20;
+  Restart([&](State& state) {
+    Call call{state};
+    call.user = phone->user;
+    Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), kBookOfTen, kTrips});
+  });
+  std::map<int, int> levels;   // by card
+  for (auto& one : founded.user_footballers()) levels[one.footballer_id()] = 1;
+  int risen = 0;
+  for (int i = 0; i < kTrips; ++i) {
+    ASSERT_EQ(Send(kTenFaces), ResultCode::Success);
+    ASSERT_EQ(brought.user_footballers_size(), 10);
+    for (auto& face : brought.user_footballers()) {
+      EXPECT_EQ(face.level(), ++levels[face.footballer_id()]) << "nobody is there twice";
+      risen += face.level() > 1;
+    }
+  }
+  EXPECT_GT(risen, 0);
+}
+
+TEST_F(Scouts, AreRememberedOverARestart) {
+  ASSERT_EQ(Send(kFirst), ResultCode::Success);
+  const auto faces = brought;
+  Restart();
+  for (auto& face : faces.user_footballers())
+    EXPECT_TRUE(std::ranges::any_of(club.user_footballers(), [&](auto& one) { return one.id() == face.id(); }));
+  const auto page = Page(1);
+  ASSERT_EQ(page.gacha_histories_size(), 5);
+  EXPECT_EQ(page.gacha_histories(0).target_value(), faces.gacha_results(0).target_value());
+  EXPECT_EQ(page.max_page(), 1);
+  EXPECT_FALSE(page.gacha_histories(0).created().empty());
+  Page(2);
+  EXPECT_EQ(last, ResultCode::GachaHistoryPageOutOfRange);
+}
+
+}  // namespace
+}  // namespace game::server
