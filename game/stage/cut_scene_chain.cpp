@@ -68,17 +68,19 @@ SceneName CutSceneChain::ChoosePerformanceScene(const TheGame& game, FinishPatte
 
 // ---- the way there
 
+static void DropScene() {
+  const SceneName scene = std::exchange(CutSceneState::current, INVALID);
+  auto& changer = SceneChanger::Instance();
+  if (scene != INVALID && !changer.DeleteScene(scene)) changer.LoadingCancel(scene);
+}
 static void Preload(SceneName scene) {
-  SceneChanger::Instance().DeleteScene(CutSceneState::current);
+  DropScene();
   CutSceneState::current = scene;
   CutSceneState::is_leaving = false;
   SceneChanger::Instance().SceneLoad(scene);
 }
 void CutSceneChain::PreloadCutScene(int pattern) { Preload(GetCutSceneName(pattern)); }
-void CutSceneChain::CancelCutSceneLoad() {
-  auto& changer = SceneChanger::Instance();
-  if (!changer.DeleteScene(CutSceneState::current)) changer.LoadingCancel(CutSceneState::current);
-}
+void CutSceneChain::CancelCutSceneLoad() { DropScene(); }
 
 static void ClearFootballers() {
   for (auto* player : GameObject::Root().AllBelow<PlayerBody>(false)) {
@@ -130,8 +132,8 @@ static engine::Task<> GoOn(SceneName scene) {
   co_await ClearStage();
   if (TheGame::Current() != game) co_return;
   engine::Device::KeepAwake(false);
+  DropScene();
   CutSceneState::is_leaving = true;
-  SceneChanger::Instance().DeleteScene(CutSceneState::current);
   LeaveStadium();
   if (scene == MATCH) game->match.mIsSecondHalf = true;   // also when it ended early
   if (scene == MATCH && footballers) footballers->Destroy();

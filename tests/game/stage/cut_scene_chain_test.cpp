@@ -27,7 +27,7 @@ struct MatchSeen : testing::Test {
     engine::PrintFrom(engine::LogLevel::Error);
     engine::ForgetErrors();
     SetUpCast();
-    testing_support::SetUpTables({"skill_emit_positions"});
+    testing_support::SetUpTables({"skill_emit_positions", "game_constants", "match_constants"});
     TextDataManager::Instance().LocalSetup();
     player.frame_seconds = 0.04;
     engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
@@ -73,13 +73,12 @@ struct MatchSeen : testing::Test {
   // Plays on to the next screen that is no scene of the match. The scenes on the way, in their order.
   std::vector<SceneName> WatchTo(SceneName screen, const std::function<void()>& each_frame = [] {}) {
     std::vector<SceneName> seen;
-    const CutScene* before = nullptr;
+    engine::Ref<CutScene> before;
     for (int frame = 0; frame < 12000 && SceneChanger::Instance().GetNowScene() != screen; ++frame) {
       player.Run();
       each_frame();
-      const auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
-      if (scene && scene != before) seen.push_back(Shown());
-      if (scene) before = scene;
+      auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
+      if (scene && scene != before.Get()) seen.push_back(Shown()), before = scene;
       if (frame % 12 == 0 && std::getenv("PICTURES")) testing_support::SavePicture(player, "frame" + std::to_string(10000 + pictures++));
     }
     EXPECT_TRUE(IsAt(screen));
