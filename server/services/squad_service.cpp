@@ -105,6 +105,10 @@ struct Page {
   int limit = 0, offset = 0;
   FIELDS(limit, offset)
 };
+struct Recall : Page {
+  std::vector<int64_t> user_footballer_ids;
+  FIELDS_AFTER(Page, user_footballer_ids)
+};
 struct Stocks {
   std::vector<OwnedFootballerData> user_footballer_stocks;
   int total_count = 0, filter_count = 0;
@@ -116,6 +120,26 @@ void GetUserFootballerStocks(Call& call, const Page& ask, Stocks& reply) {
   const int from = std::clamp(ask.offset, 0, reply.total_count);
   const int to = std::clamp(from + std::clamp(ask.limit, 0, reply.total_count), from, reply.total_count);
   reply.user_footballer_stocks.assign(all.begin() + from, all.begin() + to);
+}
+
+struct Level {
+  int level = 0, footballer_cnt_max = 0;
+  FIELDS(level, footballer_cnt_max)
+};
+int SquadLimit(const Call& call) {
+  const int64_t level = call.db.Number("SELECT level FROM users WHERE id = ?", call.user);
+  for (const Level& row : call.tables.All<Level>("club_levels")) if (row.level == level) return row.footballer_cnt_max;
+  return 0;
+}
+void ReceiveUserFootballerStocks(Call& call, const Recall& ask, Stocks& reply) {
+  const size_t squad = ReadSquad(call).size() + ask.user_footballer_ids.size();
+  Require(squad <= static_cast<size_t>(SquadLimit(call)), StatusCode::TOO_MANY_USER_FOOTBALLERS, "the squad is full");
+  for (int64_t id : ask.user_footballer_ids) {
+    const bool is_there = call.db.Number("SELECT 1 FROM footballers WHERE id = ? AND user_id = ? AND in_club_house", id, call.user);
+    Require(is_there, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
+    Set(call, id, "in_club_house", 0);
+  }
+  GetUserFootballerStocks(call, ask, reply);
 }
 
 // ---- items used on one of them
@@ -285,6 +309,7 @@ const Commands commands{
     {Command::SaveUserFootballer, SaveUserFootballer},
     {Command::SendUserFootballerStocks, SendUserFootballerStocks},
     {Command::GetUserFootballerStocks, GetUserFootballerStocks},
+    {Command::ReceiveUserFootballerStocks, ReceiveUserFootballerStocks},
     {Command::UseItemFootballerStatusReset, ResetStatus},
     {Command::GetUseItemFootballerGiveSkill, GiveSkill},
     {Command::UseItemFootballerDelSkill, DeleteSkill},

@@ -1,0 +1,198 @@
+#include "game/scenes/footballers/player_list_scene.h"
+
+#include "engine/device/device.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/text.h"
+#include "game/app/button_exclusive_control.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/club_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/network_define.h"
+#include "game/net/team_requesters.h"
+#include "game/save/save_data.h"
+#include "game/scenes/footballers/player_list_selection_manager.h"
+#include "game/team/current_rules.h"
+#include "game/team/team_manager.h"
+#include "game/ui/footballers/player_panel_manager.h"
+#include "game/ui/footballers/sort.h"
+#include "game/ui/footballers/sort_manager.h"
+#include "game/ui/kit/toasts.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+using engine::Task;
+using Layer = ButtonExclusiveControl::Layer;
+
+COMPONENT(PlayerListScene, SceneBaseInMenuCommon, e_panelManager, e_selManager, e_totalPlayer, e_sortLabel,
+          e_textSearchNotFind, e_filtering, e_moveIcon, e_lineupToggles, e_tabs, OnLineup, OnClubHouse, OnClickTab,
+          OnClickSortBtn, OnClickFormationBtn, OnClickWebInventoryButton, OnClickMove)
+
+static std::string Text(std::string_view key) { return TextDataManager::Change(key); }
+static PlayerSort::SettingData& Saved() { return SaveDataManager::Data().m_PlayerSortSettingPlayerList; }
+
+// ---- coming and going
+
+void PlayerListScene::init() {
+  SceneBaseInMenuCommon::init();
+  auto& menu = MenuCommon::Instance();
+  menu.ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+  menu.SetFooterLastScene(MenuCommon::FOOTER_MENUS::INVENTRY);
+  menu.SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->BackToScene(); });
+  Sound::Play(Sound::BGM::ID_004, true);
+  m_sortSetting = Saved().Copy();
+  leaves_for_line_up_ = false;
+  e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
+  listens_ = true;
+  FitColumns();
+  TeamManager::GetInstance().LoadDefaultPlayerTeam();
+  LinkSelection();
+  ShowPlayers();
+  Renew();
+}
+void PlayerListScene::exit() {
+  PlayerSort::SortManager::CloseOpen();
+  if (!leaves_for_line_up_) {
+    Saved() = m_sortSetting;
+    SaveDataManager::Save();
+  }
+  SceneBaseInMenuCommon::exit();
+}
+void PlayerListScene::BackToScene() {
+  if (PlayerSort::SortManager::CloseOpen()) return;
+  MenuCommon::Instance().DefaultOnButtonClickReturn();
+}
+void PlayerListScene::OnClickFormationBtn() {
+  leaves_for_line_up_ = true;
+  MenuCommon::Instance().OnButtonClickTeam(MenuCommon::SUBMENU_TEAM_PANELS::USER_TEAM);
+}
+void PlayerListScene::OnClickWebInventoryButton() {
+  Sound::PlayDecideSE();
+  engine::Device::OpenBrowser(Network::NetworkDefine::GetInitialMarketUrl() + "inventory/chara");
+}
+void PlayerListScene::OnClickTab(int tab) {
+  if (tab == 0 || !e_tabs.at(tab)->on) return;
+  e_tabs[0]->Set(true);
+  Toasts::Say(Text("MSG_SQUAD_T_TAB_CLOSED"));
+}
+
+Task<> PlayerListScene::Renew() {
+  engine::Ref self = this;
+  auto squad = std::make_shared<GetUserTeamApiRequester>(GameStateManager::mUserId());
+  if (!co_await Ask(squad) || !self) co_return;   // the player has been told
+  GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
+  GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
+  GameStateManager::UpdateTeamData(squad->mUserTeams);
+  TeamManager::GetInstance().LoadDefaultPlayerTeam();
+  ShowPlayers();
+  const auto count = co_await ClubHouse::AskForCount();
+  if (!self || !count) co_return;
+  in_club_house_ = *count;
+  LinkSelection();
+}
+
+// ---- the list
+
+// Long phones have room for more cards beside each other.
+void PlayerListScene::FitColumns() {
+  auto& scroll = *e_panelManager->eScroll;
+  auto& grid = *scroll.mLayout();
+  const float room = scroll.object().RectSize().x - grid.padding.left - grid.padding.right + grid.spacing.x;
+  constexpr int kRows = 5;   // what one sees at a time, and two more
+  grid.columns = std::max(1, static_cast<int>(room / (grid.cell.x + grid.spacing.x)));
+  scroll.e_limitCount = kRows * grid.columns;
+}
+std::vector<Player*> PlayerListScene::Players() const {
+  if (!shows_club_house_) return TeamManager::GetInstance().GetLineupFilteringPlayers(m_sortSetting.mLineupFilter);
+  std::vector<Player*> guests;
+  for (auto& guest : guests_) guests.push_back(guest.get());
+  return guests;
+}
+void PlayerListScene::ShowPlayers() {
+  const auto shown = PlayerSort::Sort::Get(Players(), m_sortSetting);
+  e_panelManager->SetSortList(shown);
+  e_totalPlayer->SetText(std::to_string(shown.size()));
+  e_filtering->SetActive(m_sortSetting.IsFiltering());
+  e_textSearchNotFind->object().SetActive(shown.empty());
+  const bool is_empty = shows_club_house_ && guests_.empty();
+  e_textSearchNotFind->SetText(Text(is_empty ? "MSG_SQUAD_T_CLUB_HOUSE_EMPTY" : "MSG_SORT_NOT_FOUND_02"));
+  const bool falls = m_sortSetting.mRole == PlayerSort::Define::SortRole::Down;
+  e_sortLabel->SetText(Utility::StringFormat(Text("MSG_SORTWINDOW_T_SORT_SETTING_02_NUM"),
+                                             Text(PlayerSort::Define::SortLabel[static_cast<int>(m_sortSetting.mType)]),
+                                             Text(falls ? "MSG_SORTWINDOW_B_SORT_CONTENTS_25" : "MSG_SORTWINDOW_B_SORT_CONTENTS_24")));
+}
+void PlayerListScene::OnClickSortBtn() {
+  PlayerSort::SortManager::Open(m_sortSetting, [self = engine::Ref(this)](const PlayerSort::SettingData* changed) {
+    if (!self || !changed) return;
+    self->m_sortSetting = *changed;
+    self->ShowPlayers();
+  });
+}
+void PlayerListScene::OnLineup(int filter) {
+  if (!listens_ || !e_lineupToggles.at(filter)->on) return;
+  Sound::PlayDecideSE();
+  m_sortSetting.mLineupFilter = static_cast<PlayerSort::Define::ELineupFilter>(filter);
+  if (std::exchange(shows_club_house_, false)) LinkSelection();
+  ShowPlayers();
+}
+
+// ---- the club house
+
+// Where those go who are chosen, and how full it is there.
+void PlayerListScene::LinkSelection() {
+  const int at_once = GameConstantDataManager::Get("MAX_SEND_FOOTBALLER_TO_CLUBHOUSE_NUMBER")->intValue;
+  const auto& club = GameStateManager::mUserData.mValue();
+  const int squad = GameStateManager::mOwnedFootballerData.mValue().size();
+  const int most = club && club->clubLevelData ? club->clubLevelData->footballer_cnt_max : squad;
+  e_selManager->ClearPanels();
+  if (shows_club_house_) e_selManager->InitLink(most, squad, at_once);
+  else e_selManager->InitLink(ClubHouse::Capacity(), in_club_house_, at_once);
+  e_moveIcon->object().SetScale({shows_club_house_ ? -1.f : 1.f, 1, 1});   // out of the door, or in again
+}
+void PlayerListScene::OnClubHouse() {
+  if (shows_club_house_ || !listens_) return;
+  Sound::PlayDecideSE();
+  ShowClubHouse();
+}
+Task<> PlayerListScene::ShowClubHouse() {
+  engine::Ref self = this;
+  shows_club_house_ = true;
+  auto stays = co_await ClubHouse::AskForAll();
+  if (!self || !shows_club_house_) co_return;   // he has gone on to another list
+  stays_ = stays.value_or(ClubHouse::Footballers());
+  in_club_house_ = stays_.size();
+  guests_.clear();
+  for (auto& one : stays_) guests_.push_back(Player::Make(CurrentRules(), *one));
+  LinkSelection();
+  ShowPlayers();
+}
+void PlayerListScene::OnClickMove() {
+  if (!ButtonExclusiveControl::GetInstance().Lock(Layer::Global)) return;
+  Sound::PlayDecideSE();
+  Move();
+}
+Task<> PlayerListScene::Move() {
+  engine::Ref self = this;
+  std::vector<OwnedFootballerInfo> keys;
+  for (auto& player : e_selManager->Chosen()) keys.push_back(player->mOwnedFootballerInfo);
+  const bool go_back = shows_club_house_;
+  ClubHouse::Footballers leaving;
+  for (auto& one : stays_) if (std::ranges::count(keys, one->OwnedFootballerInfo())) leaving.push_back(one);
+  const bool has_moved = go_back ? co_await ClubHouse::CallBack(leaving) : co_await ClubHouse::Send(keys);
+  ButtonExclusiveControl::GetInstance().Unlock(Layer::Global);
+  if (!self || !has_moved) co_return;
+  Toasts::Say(Utility::StringFormat(Text(go_back ? "MSG_SQUAD_T_CALLED_BACK" : "MSG_SQUAD_T_SENT"), int(keys.size())));
+  in_club_house_ += go_back ? -int(keys.size()) : int(keys.size());
+  if (go_back) {
+    co_await ShowClubHouse();
+  } else {
+    LinkSelection();
+    ShowPlayers();
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,80 @@
+#include "game/ui/footballers/club_house.h"
+
+#include "game/app/session/session_lookups.h"
+#include "game/data/constants.h"
+#include "game/net/legacy/requests/footballers.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/dialog_manager.h"
+
+namespace game {
+
+using engine::Task;
+using Network::StatusCode;
+
+static void Tell(const std::string& text) {
+  DialogManager::Instance().CallAppliDialogBase(text, BaseDialog::ButtonType::Ok);
+}
+static std::string Text(const char* key) { return TextDataManager::Change(key); }
+
+int ClubHouse::Capacity() { return GameConstantDataManager::Get("MAX_FOOTBALLER_STOCK")->intValue; }
+
+bool ClubHouse::TellWhyNotSend(const Player& player) {
+  if (player.IsHelper()) return Tell(Text("MSG_FORMATION_D_DECKCHECK_10")), true;
+  std::string names;
+  for (int number : TeamManager::CheckStartingMemberPlayer(player.mOwnedFootballerInfo))
+    names += Utility::StringFormat(Text("MSG_FORMATION_D_DECKCHECK_09"), SessionLookups::GetTeamData(number)->deck_name);
+  if (names.empty()) return false;
+  Tell(Utility::StringFormat(Text("MSG_FORMATION_D_DECKCHECK_08"), names));
+  return true;
+}
+
+// ---- who is there
+
+static Task<std::shared_ptr<MessageGetUserFootballerStocks>> AskFor(int most) {
+  auto asked = std::make_shared<MessageGetUserFootballerStocks>(StockFilter{.limit = most, .offset = 0});
+  const bool is_told = co_await Network::Ask(asked, {StatusCode::FILTER_RESULT_NOT_FOUND});   // nobody is there
+  co_return is_told || asked->mStatusCode == StatusCode::FILTER_RESULT_NOT_FOUND ? asked : nullptr;
+}
+Task<std::optional<int>> ClubHouse::AskForCount() {
+  auto told = co_await AskFor(1);
+  co_return told ? std::optional(told->mTotalCount) : std::nullopt;
+}
+Task<std::optional<ClubHouse::Footballers>> ClubHouse::AskForAll() {
+  auto told = co_await AskFor(Capacity());
+  if (!told) co_return std::nullopt;
+  std::erase(told->mUserFootballerStocks, nullptr);
+  co_return told->mUserFootballerStocks;
+}
+
+// ---- coming and going
+
+static void TakeOver(OwnedFootballers squad) {
+  SessionLookups::OwnedFootballerDataReSetup(std::move(squad));
+  TeamManager::GetInstance().mEditTeam.SetReserve(false, true);
+}
+Task<bool> ClubHouse::Send(std::vector<OwnedFootballerInfo> footballers) {
+  auto sent = std::make_shared<MessageSendUserFootballerStocks>(footballers);
+  if (!co_await Network::Ask(sent, {StatusCode::CANNOT_SEND_STOCK_ON_DECK})) {
+    if (sent->mStatusCode == StatusCode::CANNOT_SEND_STOCK_ON_DECK) Tell(Text("MSG_FORMATION_D_DECKCHECK_03"));
+    co_return false;
+  }
+  auto& teams = TeamManager::GetInstance();
+  if (sent->mUserFootballers) TakeOver(*sent->mUserFootballers);
+  teams.RemovePlayerReserves(teams.mEditTeam.mReserves);
+  if (sent->mUserTeams) SessionLookups::UpdateTeamData(*sent->mUserTeams);
+  co_return true;
+}
+Task<bool> ClubHouse::CallBack(Footballers footballers) {
+  std::vector<int64_t> ids;
+  for (auto& one : footballers) ids.push_back(one->id);
+  auto called = std::make_shared<MessageReceiveUserFootballerStocks>(ids, StockFilter{.limit = 1, .offset = 0});
+  const bool has_come = co_await Network::Ask(called, {StatusCode::FILTER_RESULT_NOT_FOUND});   // nobody is left there
+  if (!has_come && called->mStatusCode != StatusCode::FILTER_RESULT_NOT_FOUND) co_return false;
+  OwnedFootballers squad = SessionState::mOwnedFootballerData.mValue();
+  for (auto& one : footballers) squad[one->OwnedFootballerInfo()] = one;
+  TakeOver(std::move(squad));
+  TeamManager::GetInstance().AddPlayerReserves(footballers);
+  co_return true;
+}
+
+}  // namespace game

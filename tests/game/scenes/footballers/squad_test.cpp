@@ -1,0 +1,69 @@
+// The squad's screen, from home and back. With PICTURES=/some/folder its pictures stay there.
+#include "engine/ui/button.h"
+#include "game/models/owned_footballer_data.h"
+#include "game/ui/footballers/player_panel_base.h"
+#include "game/team/team_manager.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct Squad : GrownClub {
+  size_t SquadSize() { return GameStateManager::mOwnedFootballerData.mValue().size(); }
+  std::string Count() { return player.Read("Count/Row/Number"); }
+  void Open() {
+    Enter(SceneName::PLAYER_LIST);
+    ASSERT_TRUE(Comes([this] { return player.Sees("ListPanel"); }));
+  }
+  void Choose(const std::string& button) {
+    player.Tap(button);
+    player.RunSeconds(0.3);
+  }
+};
+
+TEST_F(Squad, KeepsHowItWasSorted) {
+  GoHome();
+  Open();
+  EXPECT_EQ(Count(), std::to_string(SquadSize()));
+  Look("footballers");
+  Choose("Safe/Sort");
+  Look("sort_filter_start");
+  Choose("Pitch/CF");
+  Choose("FilterPage/Rarity");
+  Look("sort_filter");
+  Choose("Tabs/Sort");
+  Choose("SortPage/Down");
+  Look("sort_keys");
+  Choose("Ok");
+  EXPECT_LT(std::stoi(Count()), int(SquadSize()));
+  Look("footballers_sorted");
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP));
+  SaveDataManager::Load();
+  Open();
+  EXPECT_LT(std::stoi(Count()), int(SquadSize())) << "also after a restart";
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
+  GoHome();
+  Open();
+  const size_t all = SquadSize();
+  Choose("Right/Reserves");
+  Look("footballers_reserves");
+  ASSERT_TRUE(player.Sees("ListPanel"));
+  Choose("ListPanel");
+  Look("footballers_chosen");
+  Choose("Right/Move");
+  ASSERT_TRUE(Comes([&] { return SquadSize() == all - 1; }));
+  Choose("Right/ClubHouse");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ListPanel"); }));
+  Look("club_house");
+  Choose("ListPanel");
+  Choose("Right/Move");
+  ASSERT_TRUE(Comes([&] { return SquadSize() == all; }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Nobody"); }));
+  Look("club_house_empty");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game
