@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/app/career/record_list.h"
+#include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
@@ -26,17 +28,12 @@ bool CareerDataManager::IsNoFlag(std::string_view value, int no) {
   return no >= 0 && no < static_cast<int>(value.size()) && value[no] == CLEAR_CHAR_FLG;
 }
 
-static bool IsSame(const AwardItem& a, const AwardItem& b) {
-  return a.target_type == b.target_type && a.target_value == b.target_value && a.cnt == b.cnt;
-}
-void CareerDataManager::SetUpdatePanelData(const AwardItem& found) {
-  const PanelData* league = GetSelectLeagueData();
-  if (!league) return;
-  std::string drops = league->league_drops;
-  drops.resize(MAX_DROP_NUM, '0');
-  for (size_t i = 0; i < std::min(mDropAwardItemList.size(), MAX_DROP_NUM); ++i)
-    if (IsSame(mDropAwardItemList[i], found)) drops[i] = DROP_FLG;
-  const_cast<PanelData*>(league)->league_drops = drops;
+std::vector<AwardItem> CareerDataManager::mDropAwardItemList() const {
+  std::vector<AwardItem> finds;
+  auto league = CareerLeaguesDataManager::Get(GetLeagueId());
+  for (const AwardItem& find : ReadRecords<DropAwardItems>(league ? league->drop_award_items : ""))
+    finds.push_back(GameCommonManager::GetSubsutituteAwardItem(find));
+  return finds;
 }
 
 // ---- what the player has chosen

@@ -37,8 +37,7 @@ class CareerDataManager : public CareerRecords {
  public:
   enum Type { INVALID, NORMAL, EVENT, MAX };   // the world tour, and special areas
   static constexpr int MY_RANKING_NO = 0;      // the club's own row of the table
-  static constexpr char CLEAR_CHAR_FLG = '1', DROP_FLG = '1';
-  static constexpr size_t MAX_DROP_NUM = 5;
+  static constexpr char CLEAR_CHAR_FLG = '1';
 
   static CareerDataManager& Instance();
   static void Forget();
@@ -95,9 +94,8 @@ class CareerDataManager : public CareerRecords {
 
   // ---- After a match
   std::vector<ResultCareerAward> mResultLeagueAwards, mResultAreaAwards;   // what its new stars have brought
-  std::vector<AwardItem> mDropAwardItemList;   // what may be found in the league, or on a touring club's bus
+  std::vector<AwardItem> mDropAwardItemList() const;   // what may be found in the league, in the order of its drops
   void SetSaveCareerMatchResponse(const SaveLeagueMatchApiRequester& reply);
-  void SetUpdatePanelData(const AwardItem& found);
   bool m_isPromoted = false, mIsGiveUp = false;
   int m_getRankUpAward = 0;
 

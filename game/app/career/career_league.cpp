@@ -96,7 +96,6 @@ void CareerDataManager::SetSaveCareerMatchResponse(const SaveLeagueMatchApiReque
   mResultAreaAwards.clear();
   m_isPromoted = reply.m_isPromoted;
   m_getRankUpAward = reply.m_leagueRankUpAward;
-  if (reply.m_ResultDropItems) SetUpdatePanelData(*reply.m_ResultDropItems);
 }
 
 // ---- the time that is left

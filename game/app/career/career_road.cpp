@@ -18,6 +18,7 @@ using Network::StatusCode;
 using Type = CareerDataManager::Type;
 
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
+static bool HasClub() { return GameStateManager::mUserData.mValue() != nullptr; }   // false: he has gone to the title
 
 // ---- where it leads
 
@@ -32,7 +33,7 @@ static void TellThatItHasClosed() {
 }
 // After a refusal, of which the player has been told. The relay has nothing to show.
 static void GoWhereOneCanChoose() {
-  const bool stays = !GameStateManager::IsInGame() || SceneChanger::Instance().GetNowScene() == SceneName::CAREER;
+  const bool stays = !HasClub() || SceneChanger::Instance().GetNowScene() == SceneName::CAREER;
   if (!stays) ask::scenes.enter(SceneName::CAREER);
 }
 void CareerRoad::GoOn() {
@@ -54,7 +55,7 @@ static Task<> SayGoodbye(int raid_id) {
   const bool is_gone = co_await Network::Ask(goodbye, {StatusCode::CAREER_EVENT_AREA_EXPIRED, StatusCode::CAREER_RAID_EXPIRED,
                                                        StatusCode::CAREER_RAID_STAY_TIME_OVER});
   if (is_gone) TakeOver(*goodbye, {});
-  else if (GameStateManager::IsInGame()) Career().mCareerStatusResponse.mChallengeRaid.reset();
+  else if (HasClub()) Career().mCareerStatusResponse.mChallengeRaid.reset();
 }
 static void RetireRaid() { SayGoodbye(Career().GetLeagueRaidId()); }
 
@@ -175,7 +176,7 @@ Task<> CareerRoad::AfterMatch(std::shared_ptr<SaveLeagueMatchApiRequester> settl
   auto league = CareerLeaguesDataManager::Get(league_id);
   Career().SetSaveCareerMatchResponse(*settled);
   co_await AskForStandings(league_id);
-  if (!league || !GameStateManager::IsInGame()) co_return;
+  if (!league || !HasClub()) co_return;
   const int before = StarsOfLeague(league_id), area_before = Career().StarsOfArea(league->career_area_id);
   if (!co_await AskForLeagues(league->career_area_id)) co_return;
   const int stars = StarsOfLeague(league_id) & ~before;
@@ -192,7 +193,7 @@ Task<> CareerRoad::GotoCareerScene() {
   CareerDataManager& career = Career();
   const int area_id = career.EntriedAreaId(static_cast<Type>(career.mSelectTypeNo)).value_or(career.GetAreaId());
   const bool is_known = area_id && co_await AskForLeagues(area_id);
-  if (!GameStateManager::IsInGame()) co_return;
+  if (!HasClub()) co_return;
   const std::optional<int> league = Career().mAreaStatusResponse.current_league_id;
   if (!is_known || !league || !co_await AskForStandings(*league)) co_return GoWhereOneCanChoose();
   Career().m_nowPlayingLeagueId = *league;

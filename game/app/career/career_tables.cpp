@@ -33,6 +33,20 @@ void LeaguesData::AfterSetup() {
   opponent_npc_club_id_data = ReadRecords<OpponentGameNpcClubId>(opponent_npc_club_ids);
 }
 
+// ---- pictures
+
+static std::string InBundle(std::string_view bundle, int number, const std::string& picture) {
+  return Utility::StringFormat("bundles/{0}{1}/{2}", bundle, number, picture);
+}
+std::string CareerModeData::LoadPanel() const {
+  return InBundle("panel_career_dificulty", panel_image_assetbundle_no, panel_image);
+}
+std::string CareerAreasData::LoadIcon() const { return "bundles/" + icon_image_assetbundle_folder + "/" + icon_image; }
+std::string CareerAreasData::LoadPanel() const { return InBundle("panel_career_area", panel_image_assetbundle_no, panel_image); }
+std::string CareerLeaguesData::LoadPanel() const {
+  return InBundle("panel_career_league", panel_image_assetbundle_no, panel_image);
+}
+
 // ---- lists
 
 std::vector<MasterRow<CareerAreasData>> CareerAreasDataManager::MakeList(int area_type) {

@@ -20,6 +20,7 @@ struct CareerModeData : DataBasis {   // a difficulty
   int background_image_assetbundle_no = 0;
   FIELDS(id, name, text, panel_image, panel_image_assetbundle_no, background_image, background_image_assetbundle_no)
   void AfterSetup();
+  std::string LoadPanel() const;        // a picture by its name, as in the other tables
 };
 class CareerModesDataManager : public ManagerBase<CareerModesDataManager, CareerModeData> {
  public:
@@ -54,6 +55,7 @@ struct CareerAreasData : DataBasis {
 
   std::optional<std::vector<UnlockAreaEvaluations>> unlock_area_list;   // none: nothing is asked
   void AfterSetup();
+  std::string LoadIcon() const, LoadPanel() const;
   bool IsEventArea() const { return area_type == EVENT; }
   bool IsOpen() const { return GameTime::IsWithinTheTime(time_zone_type, start_at, end_at); }   // by its dates alone
 };
@@ -91,6 +93,7 @@ struct CareerLeaguesData : DataBasis {
 
   std::vector<OfficialGameNpcClubId> official_game_npc_club_id_data;
   void AfterSetup();
+  std::string LoadPanel() const;
   bool IsAdventRaid() const { return advent_rate > 0; }
   int MatchCount() const { return official_game_num * (home_and_away + 1); }
 };

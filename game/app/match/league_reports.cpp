@@ -21,7 +21,7 @@ static ReportAnswer AnswerTo(const ApiRequesterBase& call) {
 
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
-  auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num_, report);
+  auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report);
   co_await AskQuietly(start);
   co_return AnswerTo(*start);
 }

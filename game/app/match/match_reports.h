@@ -21,6 +21,7 @@ struct ReportAnswer {
 class MatchReports {
  public:
   virtual ~MatchReports() = default;
+  std::optional<int> main_deck_num;          // the deck that plays, until kick-off; none: the main one
   virtual const std::string& mTransactionKey() const = 0;   // the match's, at the server
   virtual engine::Task<ReportAnswer> Start(HalfReport report) = 0;   // after the first half
   virtual engine::Task<ReportAnswer> Save(HalfReport report) = 0;    // after the second

@@ -177,7 +177,9 @@ engine::Task<Outcome> GameStartButton::KickOff() {
   if (TheGame::Current() != game) co_return Outcome::Stay;   // the player has been led away meanwhile
   if (!game->match.mIsSecondHalf) {
     RememberWhenPlayed(game->mMatchType);
-    game->match.mPlayerTeam = TeamManager::GetInstance().mPlayerTeam;
+    auto& teams = TeamManager::GetInstance();
+    game->match.mPlayerTeam = teams.mPlayerTeam;
+    if (game->reports) game->reports->main_deck_num = teams.GetNewMainDeckNum();
   }
   const TheGame::Answer answer = co_await game->StartGame();
   if (answer.success) {

@@ -41,6 +41,7 @@ void StartButton::Init(FormationMenu& menu, std::shared_ptr<TheGame> game, Type 
   type_ = type;
   GetGameStart()->Init(menu, std::move(game));
   SetDisp(true);
+  SetTouchable(true);
   e_deadline->EnableButton(FromTable(LabelOf(type)), "");
   if (HasDeadline(type)) ShowDeadline();
 }

@@ -60,6 +60,7 @@ struct ASeason : ClubTest {
   }
   std::shared_ptr<LeagueReports> Play() {
     auto& teams = TeamManager::GetInstance();
+    for (Player* footballer : teams.mPlayerTeam->MatchPlayers()) footballer->ResetEnergy();
     teams.m_NpcParamCorrectionSeed = career().m_NpcParamCorrectionSeed;
     auto theirs = teams.InstantiateNPCTeam(career().mNpcOpponent, career().GetNpcClubStatus(), career().mNpcOpponent->formation_id);
     auto game = TheGame::Begin(teams.mPlayerTeam, theirs, 5);

@@ -33,7 +33,7 @@ TEST_F(RegulationWindows, TellTheRulesAndWhoIsInTheLineUp) {
   player->Run(3);
   Look("regulation_line_up");
   EXPECT_FALSE(player->Sees("Content/Rules"));
-  EXPECT_EQ(player->Read("LineUp/Content/Footballer/Name"), eleven[0]->commonData->name);
+  EXPECT_EQ(player->Read("LineUpPage/Content/Footballer/Name"), eleven[0]->commonData->name);
   player->Back();
   player->Run(2);
   EXPECT_EQ(agreed, 0) << "only OK agrees";
