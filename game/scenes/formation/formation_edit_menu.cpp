@@ -156,6 +156,7 @@ void FormationEditMenu::OnClickLockerRoomBtn() {
   Sound::PlayDecideSE();
   e_drag->m_isClubHouseMode = !e_drag->m_isClubHouseMode;
   e_clubHousePanel->object().SetActive(e_drag->m_isClubHouseMode);
+  e_lockerRoom->Find("Open")->SetActive(!e_drag->m_isClubHouseMode);
 }
 void FormationEditMenu::OnClickInfo() {
   Sound::PlayDecideSE();

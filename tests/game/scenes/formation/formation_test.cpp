@@ -9,6 +9,7 @@
 #include "game/scenes/formation/reserve_manager.h"
 #include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
+#include "game/ui/footballers/club_house_panel.h"
 #include "game/ui/footballers/drag_and_drop.h"
 #include "game/ui/footballers/player_panel.h"
 #include "tests/game/scenes/grown_club.h"
@@ -38,8 +39,8 @@ struct FormationBoard : GrownClub {
     player.Tap(button);
     player.RunSeconds(0.4);
   }
-  void Drop(PlayerPanel& dragged, PlayerPanel& target) {
-    const auto place = [](PlayerPanel& panel) { return engine::Touches::ToPixel(panel.object(), panel.object().LocalRect().center()); };
+  void Drop(PlayerPanel& dragged, PlayerPanelBase& target) {
+    const auto place = [](PlayerPanelBase& panel) { return engine::Touches::ToPixel(panel.object(), panel.object().LocalRect().center()); };
     const engine::Vec2 from = place(dragged), to = place(target);
     engine::Touches::Down(0, from);
     player.Run();
@@ -189,6 +190,24 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   Press("Yes");
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
   EXPECT_FALSE(TheGame::Current());
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
+  GoThere();
+  player.Tap("ClubHouse/Open");
+  ASSERT_TRUE(Comes([] { return !DialogManager::Instance().IsNetworkAccess(); }));
+  Look("club_house");
+  Player* leaves = Menu().e_reserve->GetPanel(0)->player();
+  const OwnedFootballerInfo key = leaves->mOwnedFootballerInfo;
+  Drop(*Menu().e_reserve->GetPanel(0), *Menu().e_clubHousePanel);
+  ASSERT_TRUE(Comes([&] { return !GameStateManager::mOwnedFootballerData.mValue().contains(key); })) << Told();
+  player.RunSeconds(1);
+  Look("moved_out");
+  EXPECT_NE(Menu().e_reserve->GetPanel(0)->player()->mOwnedFootballerInfo, key);
+  player.Tap("Reserves/Head");
+  Look("tall_reserves");
+  EXPECT_FALSE(player.Sees("Bench/Grid"));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
