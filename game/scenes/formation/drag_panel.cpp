@@ -115,6 +115,5 @@ void DragPanel::PutDown() {
   if (eChangeWindow) eChangeWindow->CloseWindow();
   object().SetActive(false);
 }
-void DragPanel::Cancel() { PutDown(); }
 
 }  // namespace game

@@ -25,7 +25,7 @@ class DragPanel : public DragBase {
 
   bool m_isClubHouseMode = false;      // reserves alone, to the club house
   PlayerPanel* mDragPanel() const { return dragged_.Get(); }
-  void Cancel();                       // he stays where he was; as when the screen is left
+  void PutDown();                      // he stays where he was, as when the screen is left
 
   engine::Ref<PlayerPanel> ePanel;     // the card itself
   engine::Ref<engine::GameObject> frame;
@@ -45,7 +45,6 @@ class DragPanel : public DragBase {
   void SetTargetPanel(PlayerPanelBase& target, Drop drop);
   void ResetTarget();
   void Land(PlayerPanelBase& place, bool is_home);
-  void PutDown();
 
   engine::Ref<PlayerPanel> dragged_;
   engine::Ref<PlayerPanelBase> target_;

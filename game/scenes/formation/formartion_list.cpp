@@ -100,11 +100,9 @@ void FormartionList::ShowChoice(const Team& team) {
 }
 
 void FormartionList::OnClickItem(int index) {
-  auto& team = TeamManager::GetInstance().mPlayerTeam;
-  if (index == team->SelectedFormationIndex()) return;
+  if (index == TeamManager::GetInstance().mPlayerTeam->SelectedFormationIndex()) return;
   Sound::PlayDecideSE();
   if (on_choose) on_choose(index);
-  ShowChoice(*team);
 }
 void FormartionList::OnExplainToggle() {
   if (is_opening_) return;

@@ -40,6 +40,7 @@ class FormartionList : public engine::Component {
   bool IsOpen() const { return object().active_self(); }
   void QuitFormationList();
   void UpdateFormartionList(const Team& team);   // anew, as after a change of decks
+  void ShowChoice(const Team& team);             // the formation that it has now
 
   void OnClickItem(int index);                   // what the items call
   void OnExplainToggle();
@@ -52,7 +53,6 @@ class FormartionList : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void ShowChoice(const Team& team);
   std::vector<engine::Ref<FormartionListItem>> items_;
   bool is_opening_ = false;
 };

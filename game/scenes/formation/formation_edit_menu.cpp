@@ -114,6 +114,7 @@ void FormationEditMenu::ChangeFormation(int formation_index, bool animated) {
   if (formation_index != teams.mPlayerTeam->SelectedFormationIndex()) teams.mEditTeam.m_isEditing = true;
   teams.ChangeFormation(formation_index);
   ShowTeam(animated);
+  if (e_formationList->IsOpen()) e_formationList->ShowChoice(Shown());
 }
 void FormationEditMenu::DeckChange(int deck_num) {
   auto& teams = TeamManager::GetInstance();

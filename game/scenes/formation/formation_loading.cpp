@@ -180,7 +180,7 @@ void FormationEditMenu::ShowTitle() { e_frontboard->ShowScore(m_type, m_game.get
 void FormationEditMenu::Exit() {
   auto& teams = TeamManager::GetInstance();
   loading_.Stop();
-  e_drag->Cancel();
+  e_drag->PutDown();
   e_formationList->QuitFormationList();
   PlayerSort::SortManager::CloseOpen();
   teams.mNowShowing = teams.mPlayerTeam;

@@ -4,6 +4,7 @@
 #include "game/net/team_requesters.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/field_player_manager.h"
+#include "game/scenes/formation/formartion_list.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/formation_pivots.h"
 #include "game/scenes/formation/reserve_manager.h"
@@ -88,17 +89,32 @@ TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
   Look("formation_list");
   const engine::Vec3 stood = Menu().e_field->GetPanel(9).object().placement().position;
   const int other = AnotherFormation();
-  Menu().ChangeFormation(other, true);
+  Menu().e_formationList->OnClickItem(other);
   player.RunSeconds(0.3);
+  Menu().ChangeFormation(0, true);   // another wish on the way
+  Menu().ChangeFormation(other, true);
+  player.RunSeconds(0.5);
   EXPECT_FALSE(DragAndDrop::mClickable()) << "nobody is touched while they walk";
-  player.RunSeconds(0.8);
+  player.RunSeconds(0.5);
   Look("formation_tried");
   EXPECT_TRUE(DragAndDrop::mClickable());
+  EXPECT_NE(player.Read("FormationWindow/Title").find(Side().rules().formations.Find(other + 1)->name), std::string::npos);
   EXPECT_NE(Menu().e_field->GetPanel(9).object().placement().position.x, stood.x);
   EXPECT_EQ(Side().SelectedFormationIndex(), other);
   player.Back();
   player.RunSeconds(0.4);
   EXPECT_FALSE(player.Sees("FormationWindow"));
+  player.Tap("Left/Tactics");
+  player.RunSeconds(0.5);
+  Look("tactics");
+  player.Back();
+  player.RunSeconds(0.4);
+  player.Tap("Field/P1");
+  player.RunSeconds(1);
+  Look("profile");
+  player.Back();
+  player.RunSeconds(0.6);
+  EXPECT_TRUE(IsNow(SceneName::FORMATION));
   Menu().ChangeFormation(38, true);
   EXPECT_EQ(Side().SelectedFormationIndex(), other) << "there is no such formation";
   player.Tap("Left/SetPieces");
