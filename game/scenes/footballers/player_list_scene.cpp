@@ -7,10 +7,9 @@
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/data/constants.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/net/item_requesters.h"
 #include "game/net/network_define.h"
 #include "game/net/team_requesters.h"
 #include "game/save/save_data.h"
@@ -35,6 +34,11 @@ COMPONENT(PlayerListScene, SceneBaseInMenuCommon, e_panelManager, e_selManager, 
 static std::string Text(std::string_view key) { return TextDataManager::Change(key); }
 static PlayerSort::SettingData& Saved() { return SaveDataManager::Data().m_PlayerSortSettingPlayerList; }
 
+static void LoadSquad() {
+  auto& teams = TeamManager::GetInstance();
+  if (teams.mPlayerTeam) teams.LoadDefaultPlayerTeam();   // else there is no club yet
+}
+
 // ---- coming and going
 
 void PlayerListScene::init() {
@@ -49,7 +53,7 @@ void PlayerListScene::init() {
   e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
   listens_ = true;
   FitColumns();
-  TeamManager::GetInstance().LoadDefaultPlayerTeam();
+  LoadSquad();
   LinkSelection();
   ShowPlayers();
   Renew();
@@ -83,12 +87,14 @@ void PlayerListScene::OnClickTab(int tab) {
 Task<> PlayerListScene::Renew() {
   engine::Ref self = this;
   auto squad = std::make_shared<GetUserTeamApiRequester>(GameStateManager::mUserId());
-  if (!co_await Ask(squad) || !self) co_return;   // the player has been told
+  if (!co_await AskQuietly(squad, false) || !self) co_return;   // what the game knows is there
   GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
   GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
   GameStateManager::UpdateTeamData(squad->mUserTeams);
-  TeamManager::GetInstance().LoadDefaultPlayerTeam();
+  LoadSquad();
   ShowPlayers();
+  auto bag = std::make_shared<GetUserItemStacksApiRequester>();
+  if (co_await AskQuietly(bag, false)) GameStateManager::mItemStack.Refresh(bag->mItems);
   const auto count = co_await ClubHouse::AskForCount();
   if (!self || !count) co_return;
   in_club_house_ = *count;
@@ -142,15 +148,8 @@ void PlayerListScene::OnLineup(int filter) {
 
 // ---- the club house
 
-// Where those go who are chosen, and how full it is there.
 void PlayerListScene::LinkSelection() {
-  const int at_once = GameConstantDataManager::Get("MAX_SEND_FOOTBALLER_TO_CLUBHOUSE_NUMBER")->intValue;
-  const auto& club = GameStateManager::mUserData.mValue();
-  const int squad = GameStateManager::mOwnedFootballerData.mValue().size();
-  const int most = club && club->clubLevelData ? club->clubLevelData->footballer_cnt_max : squad;
-  e_selManager->ClearPanels();
-  if (shows_club_house_) e_selManager->InitLink(most, squad, at_once);
-  else e_selManager->InitLink(ClubHouse::Capacity(), in_club_house_, at_once);
+  e_selManager->Begin(in_club_house_, shows_club_house_);
   e_moveIcon->object().SetScale({shows_club_house_ ? -1.f : 1.f, 1, 1});   // out of the door, or in again
 }
 void PlayerListScene::OnClubHouse() {

@@ -12,9 +12,11 @@ struct Squad : GrownClub {
   std::string Count() { return player.Read("Count/Row/Number"); }
   void Open() {
     Enter(SceneName::PLAYER_LIST);
-    ASSERT_TRUE(Comes([this] { return player.Sees("ListPanel"); }));
+    ASSERT_TRUE(Comes([this] { return player.Sees("Content/Panel"); }));
+    player.RunSeconds(0.5);   // until one can touch it
   }
   void Choose(const std::string& button) {
+    ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
     player.Tap(button);
     player.RunSeconds(0.3);
   }
@@ -50,15 +52,15 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   const size_t all = SquadSize();
   Choose("Right/Reserves");
   Look("footballers_reserves");
-  ASSERT_TRUE(player.Sees("ListPanel"));
-  Choose("ListPanel");
+  ASSERT_TRUE(player.Sees("Content/Panel"));
+  Choose("Content/Panel");
   Look("footballers_chosen");
   Choose("Right/Move");
   ASSERT_TRUE(Comes([&] { return SquadSize() == all - 1; }));
   Choose("Right/ClubHouse");
-  ASSERT_TRUE(Comes([this] { return player.Sees("ListPanel"); }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Content/Panel"); }));
   Look("club_house");
-  Choose("ListPanel");
+  Choose("Content/Panel");
   Choose("Right/Move");
   ASSERT_TRUE(Comes([&] { return SquadSize() == all; }));
   ASSERT_TRUE(Comes([this] { return player.Sees("Nobody"); }));
