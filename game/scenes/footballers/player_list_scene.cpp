@@ -3,7 +3,6 @@
 #include "engine/device/device.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/session/game_state_manager.h"
@@ -52,7 +51,7 @@ void PlayerListScene::init() {
   leaves_for_line_up_ = false;
   e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
   listens_ = true;
-  FitColumns();
+  e_panelManager->FitColumns();
   LoadSquad();
   LinkSelection();
   ShowPlayers();
@@ -103,15 +102,6 @@ Task<> PlayerListScene::Renew() {
 
 // ---- the list
 
-// Long phones have room for more cards beside each other.
-void PlayerListScene::FitColumns() {
-  auto& scroll = *e_panelManager->eScroll;
-  auto& grid = *scroll.mLayout();
-  const float room = scroll.object().RectSize().x - grid.padding.left - grid.padding.right + grid.spacing.x;
-  constexpr int kRows = 5;   // what one sees at a time, and two more
-  grid.columns = std::max(1, static_cast<int>(room / (grid.cell.x + grid.spacing.x)));
-  scroll.e_limitCount = kRows * grid.columns;
-}
 std::vector<Player*> PlayerListScene::Players() const {
   if (!shows_club_house_) return TeamManager::GetInstance().GetLineupFilteringPlayers(m_sortSetting.mLineupFilter);
   std::vector<Player*> guests;

@@ -34,7 +34,6 @@ class PlayerListScene : public SceneBaseInMenuCommon {
  private:
   void init() override;
   void exit() override;
-  void FitColumns();
   void ShowPlayers();
   std::vector<Player*> Players() const;
   engine::Task<> Renew();               // from the server: the squad, the bag, and how many stay in the club house

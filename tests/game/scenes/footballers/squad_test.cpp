@@ -27,6 +27,10 @@ TEST_F(Squad, KeepsHowItWasSorted) {
   Open();
   EXPECT_EQ(Count(), std::to_string(SquadSize()));
   Look("footballers");
+  player.Hold("Content/Panel", 0.8);
+  Look("profile_of_the_squad");
+  player.Back();
+  player.RunSeconds(1);
   Choose("Safe/Sort");
   Look("sort_filter_start");
   Choose("Pitch/CF");
