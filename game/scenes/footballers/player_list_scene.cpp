@@ -51,7 +51,6 @@ void PlayerListScene::init() {
   leaves_for_line_up_ = false;
   e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
   listens_ = true;
-  e_panelManager->FitColumns();
   LoadSquad();
   LinkSelection();
   ShowPlayers();
@@ -110,6 +109,7 @@ std::vector<Player*> PlayerListScene::Players() const {
 }
 void PlayerListScene::ShowPlayers() {
   const auto shown = PlayerSort::Sort::Get(Players(), m_sortSetting);
+  e_panelManager->FitColumns();
   e_panelManager->SetSortList(shown);
   e_totalPlayer->SetText(std::to_string(shown.size()));
   e_filtering->SetActive(m_sortSetting.IsFiltering());

@@ -61,6 +61,12 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   Look("footballers_chosen");
   Choose("Right/Move");
   ASSERT_TRUE(Comes([&] { return SquadSize() == all - 1; }));
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP));
+  GameStateManager::mOwnedFootballerData.ClearData();   // only the server knows
+  Open();
+  Choose("Right/All");
+  EXPECT_EQ(Count(), std::to_string(all - 1));
   Choose("Right/ClubHouse");
   ASSERT_TRUE(Comes([this] { return player.Sees("Content/Panel"); }));
   Look("club_house");
