@@ -132,7 +132,7 @@ void PlayerListScene::OnLineup(int filter) {
   if (!listens_ || !e_lineupToggles.at(filter)->on) return;
   Sound::PlayDecideSE();
   m_sortSetting.mLineupFilter = static_cast<PlayerSort::Define::ELineupFilter>(filter);
-  if (std::exchange(shows_club_house_, false)) LinkSelection();
+  if (std::exchange(shows_club_house_, false)) ChooseAnew();
   ShowPlayers();
 }
 
@@ -141,6 +141,10 @@ void PlayerListScene::OnLineup(int filter) {
 void PlayerListScene::LinkSelection() {
   e_selManager->Begin(in_club_house_, shows_club_house_);
   e_moveIcon->object().SetScale({shows_club_house_ ? -1.f : 1.f, 1, 1});   // out of the door, or in again
+}
+void PlayerListScene::ChooseAnew() {
+  e_selManager->ClearPanels();
+  LinkSelection();
 }
 void PlayerListScene::OnClubHouse() {
   if (shows_club_house_ || !listens_) return;
@@ -156,7 +160,7 @@ Task<> PlayerListScene::ShowClubHouse() {
   in_club_house_ = stays_.size();
   guests_.clear();
   for (auto& one : stays_) guests_.push_back(Player::Make(CurrentRules(), *one));
-  LinkSelection();
+  ChooseAnew();
   ShowPlayers();
 }
 void PlayerListScene::OnClickMove() {
@@ -179,7 +183,7 @@ Task<> PlayerListScene::Move() {
   if (go_back) {
     co_await ShowClubHouse();
   } else {
-    LinkSelection();
+    ChooseAnew();
     ShowPlayers();
   }
 }

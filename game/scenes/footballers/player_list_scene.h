@@ -40,6 +40,7 @@ class PlayerListScene : public SceneBaseInMenuCommon {
   engine::Task<> ShowClubHouse();
   engine::Task<> Move();
   void LinkSelection();
+  void ChooseAnew();                    // nobody is chosen any more
 
   PlayerSort::SettingData m_sortSetting;
   std::vector<std::shared_ptr<Player>> guests_;   // of the club house, while the list shows them

@@ -26,7 +26,6 @@ void PlayerListSelectionManager::Begin(int in_club_house, bool leave) {
   const int at_once = GameConstantDataManager::GetOrDefault("MAX_SEND_FOOTBALLER_TO_CLUBHOUSE_NUMBER", 0);
   const int squad = SessionState::mOwnedFootballerData.mValue().size();
   in_club_house_ = in_club_house, leave_ = leave;
-  m_selectedPlayers.clear();
   if (leave) InitLink(PlacesInSquad(), squad, at_once);
   else InitLink(ClubHouse::Capacity(), in_club_house, at_once);
   ShowChoice();

@@ -10,7 +10,7 @@ class UiButton;
 
 class PlayerListSelectionManager : public LongShortSelectionManager {
  public:
-  // `leave`: those who are chosen come out of the club house. Else they go there.
+  // `leave`: those who are chosen come out of the club house. Else they go there. Whoever is chosen stays so.
   void Begin(int in_club_house, bool leave);
   void ShortPress(PlayerPanelBase& panel) override;
   void LongPress(PlayerPanelBase& panel) override;   // his profile
