@@ -154,13 +154,14 @@ void PlayerListScene::OnClubHouse() {
 Task<> PlayerListScene::ShowClubHouse() {
   engine::Ref self = this;
   shows_club_house_ = true;
+  ChooseAnew();
   auto stays = co_await ClubHouse::AskForAll();
   if (!self || !shows_club_house_) co_return;   // he has gone on to another list
   stays_ = stays.value_or(ClubHouse::Footballers());
   in_club_house_ = stays_.size();
   guests_.clear();
   for (auto& one : stays_) guests_.push_back(Player::Make(CurrentRules(), *one));
-  ChooseAnew();
+  LinkSelection();
   ShowPlayers();
 }
 void PlayerListScene::OnClickMove() {
