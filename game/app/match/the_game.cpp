@@ -78,6 +78,7 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   ReportAnswer answer;
   try {
     if (!unsent_) PlayHalf();
+    if (prepare_half) prepare_half(*this);
     answer.is_accepted = !reports;
     if (const auto tells = reports) answer = co_await (is_save ? tells->Save(*unsent_) : tells->Start(*unsent_));
     if (answer.is_accepted && answer.played) answer.is_accepted = TakePlayedHalf(*answer.played);
@@ -87,12 +88,14 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   }
   mIsStarting = GameStateManager::mIsStartGame = false;
   if (!answer.is_accepted) {
+    if (drop_half) drop_half();
     if (!is_save) TakeHalfBack();
     co_return Answer{.isSave = is_save, .message = answer.message, .code = answer.code};
   }
   unsent_.reset();
   GameStateManager::mIsReMatch = false;
   mPlayingChanceIndex = 0;
+  mRoleObjects = {};
   show_half(*this);
   co_return Answer{.success = true, .isSave = is_save};
 }

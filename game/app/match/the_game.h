@@ -51,8 +51,12 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   // ---- its scenes
   int mPlayingChanceIndex = 0;               // of the present half's chances; 5 when all have been seen
   bool mIsReplayingCutScenes = false;
+  std::array<int, static_cast<int>(FinishPattern::PlayerRole::Max)> mRoleObjects{};   // whom the result's scene shows: member ids
   // Whoever shows a half calls EndOfScenes afterwards. Without anybody, it is over as soon as it is known.
   static std::function<void(TheGame&)> show_half;
+  // He may get ready while the server is still told of it, and hears when that half doesn't count after all.
+  static inline std::function<void(TheGame&)> prepare_half;
+  static inline std::function<void()> drop_half;
   void EndOfScenes();
   static inline StatsData stats;             // of the last match that was played to its end
   std::function<void(TheGame&)> on_half_time, on_full_time;   // the line-up; the windows with the result
