@@ -22,7 +22,7 @@ bool FormationEditMenu::TakeDrop(PlayerPanel& dragged, PlayerPanelBase& target, 
     case Drop::Exchange: has_changed = Exchange(player, target, IsSameFootballerCoreId(Shown(), dragged, target)); break;
     case Drop::JoinBench: has_changed = JoinBench(player); break;
     case Drop::TakeRole: has_changed = TakeRole(target.Get<RolePlayerPanel>()->e_Role, &player); break;
-    case Drop::MoveOut: static_cast<ClubHousePanel&>(target).IconAction(dragged, nullptr); break;
+    case Drop::MoveOut: e_clubHousePanel->IconAction(dragged, nullptr); return true;   // it takes its time
     case Drop::None: case Drop::Nothing: break;
   }
   if (!has_changed) return false;

@@ -79,7 +79,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   engine::Ref<StartButton> e_start;
   engine::Ref<ClubHousePanel> e_clubHousePanel;
   engine::Ref<TacticsSkillChangeEffect> e_tacticsSkillChangeEffect;
-  engine::Ref<engine::GameObject> e_pitch, e_tacticsButton, e_substitutionPanel;
+  engine::Ref<engine::GameObject> e_pitch, e_tacticsButton, e_substitutionPanel, e_lockerRoom;
   engine::Ref<UiButton> e_reserveButton;     // makes the list of reserves tall
   engine::Ref<engine::Text> e_substitutionText;
   void Describe(engine::Fields& fields) override;
