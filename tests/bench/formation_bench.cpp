@@ -1,5 +1,4 @@
-// What a frame costs while a card is dragged over the tactics board, with everybody on it. Nothing is drawn, but all of it
-// is made ready to be.
+// What a frame costs while a card is dragged over the tactics board, with everybody on it. All is made ready to be drawn.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/log.h"

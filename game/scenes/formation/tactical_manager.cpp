@@ -102,7 +102,7 @@ void TacticalManager::SetTeam(const Team& team) {
   auto* formation = team.rules().formations.Find(team.mFormationID);
   buttons[FormationButton]->Show(formation ? formation->name : "");
   const int in_force = std::ranges::count(team.mEditTacticsSkillList, true, &EditTacticsSkill::enable);
-  buttons[Tactics]->Show(in_force ? Words("MSG_FORMATION_T_TACTICS_COUNT", in_force) : Words("MSG_FORMATION_T_TACTICS_NONE"));
+  buttons[Tactics]->Show(Words(in_force ? "MSG_FORMATION_T_TACTICS_COUNT" : "MSG_FORMATION_T_TACTICS_NONE", in_force));
   buttons[SetPieces]->Show(Words("MSG_FORMATION_T_TAKERS", TakersOf(team)));
   const Player* captain = team.GetRolePlayerData(Team::Captain);
   buttons[Captain]->Show(captain ? NameOf(*captain) : Words("MSG_FORMATION_T_NOBODY"));

@@ -41,7 +41,9 @@ struct FormationBoard : GrownClub {
     player.RunSeconds(0.4);
   }
   void Drop(PlayerPanel& dragged, PlayerPanelBase& target) {
-    const auto place = [](PlayerPanelBase& panel) { return engine::Touches::ToPixel(panel.object(), panel.object().LocalRect().center()); };
+    const auto place = [](PlayerPanelBase& panel) {
+      return engine::Touches::ToPixel(panel.object(), panel.object().LocalRect().center());
+    };
     const engine::Vec2 from = place(dragged), to = place(target);
     engine::Touches::Down(0, from);
     player.Run();
@@ -61,7 +63,8 @@ struct FormationBoard : GrownClub {
 TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   GoThere();
   Look("formation");
-  for (int slot = 0; slot < 10; ++slot) EXPECT_EQ(Menu().e_field->GetPanel(slot).player(), Side().GetFieldPlayerData(slot));
+  for (int slot = 0; slot < 10; ++slot)
+    EXPECT_EQ(Menu().e_field->GetPanel(slot).player(), Side().GetFieldPlayerData(slot));
   const std::string strength = player.Read("Power/Total/Number");
 
   const int captain = Side().mRolePositions[Team::Captain];
@@ -98,7 +101,8 @@ TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
   player.RunSeconds(0.5);
   Look("formation_tried");
   EXPECT_TRUE(DragAndDrop::mClickable());
-  EXPECT_NE(player.Read("FormationWindow/Title").find(Side().rules().formations.Find(other + 1)->name), std::string::npos);
+  const std::string name = Side().rules().formations.Find(other + 1)->name;
+  EXPECT_NE(player.Read("FormationWindow/Title").find(name), std::string::npos);
   EXPECT_NE(Menu().e_field->GetPanel(9).object().placement().position.x, stood.x);
   EXPECT_EQ(Side().SelectedFormationIndex(), other);
   player.Back();
@@ -190,7 +194,8 @@ TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
 TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   GoHome();
   auto& teams = TeamManager::GetInstance();
-  const auto opponent = std::make_shared<OpponentData>(*GameStateManager::mUserData.mValue(), *GameStateManager::GetTeamData(1),
+  const auto opponent = std::make_shared<OpponentData>(*GameStateManager::mUserData.mValue(),
+                                                       *GameStateManager::GetTeamData(1),
                                                        GameStateManager::mOwnedFootballerData.mValue());
   teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
   auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
@@ -260,8 +265,8 @@ TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
 
 TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
   GoHome();
-  for (Mode mode : {Mode::None, Mode::Cup, Mode::Guild, Mode::FriendlyMatch, Mode::Opening, Mode::ClubInformation, Mode::Career,
-                    Mode::PvpTournament, Mode::Pvp1Day, Mode::Arena}) {
+  for (Mode mode : {Mode::None, Mode::Cup, Mode::Guild, Mode::FriendlyMatch, Mode::Opening, Mode::ClubInformation,
+                    Mode::Career, Mode::PvpTournament, Mode::Pvp1Day, Mode::Arena}) {
     GameStateManager::mGameMode = mode;
     Enter(SceneName::FORMATION);
     player.RunSeconds(0.5);
@@ -280,7 +285,7 @@ TEST(FormationPivots, NoCardCoversAnother) {
     for (auto& one : all)
       for (auto& other : all) {
         const bool is_clear = &one == &other || std::abs(one.x - other.x) >= 112 || std::abs(one.y - other.y) >= 129;
-        EXPECT_TRUE(is_clear) << "formation " << formation << ": " << one.x << " " << one.y << " and " << other.x << " " << other.y;
+        EXPECT_TRUE(is_clear) << "formation " << formation << ": " << one.x << " " << one.y << " and " << other.x;
       }
   }
 }
