@@ -83,18 +83,21 @@ Task<bool> CareerRoad::AskForLeagues(int area_id) {
 }
 Task<bool> CareerRoad::AskForStandings(int league_id) {
   auto status = std::make_shared<MessageGetLeagueStats>(league_id);
-  if (!co_await Network::Ask(status, {StatusCode::CAREER_LEAGUE_NOT_ENTRY, StatusCode::CAREER_EVENT_AREA_EXPIRED})) {
-    if (status->mStatusCode == StatusCode::CAREER_EVENT_AREA_EXPIRED) TellThatItHasClosed();
-    co_return false;
-  }
-  Career().SetLeagueState(*status);
-  co_return true;
+  const bool is_known = co_await Network::Ask(status, {StatusCode::CAREER_LEAGUE_NOT_ENTRY, StatusCode::CAREER_EVENT_AREA_EXPIRED});
+  if (is_known) Career().SetLeagueState(*status);
+  co_return is_known;
 }
 
 // ---- to the next match
 
+static bool HasClosed() {   // the area of the league that is being played
+  auto league = CareerLeaguesDataManager::Get(Career().GetLeagueId());
+  auto area = CareerAreasDataManager::Get(league ? league->career_area_id : 0);
+  return area && area->IsEventArea() && !area->IsOpen();
+}
+
 Task<> CareerRoad::GetLeagueInfo() {
-  if (!co_await AskForStandings(Career().GetLeagueId())) co_return GoWhereOneCanChoose();
+  if (!co_await AskForStandings(Career().GetLeagueId())) co_return HasClosed() ? TellThatItHasClosed() : GoWhereOneCanChoose();
   if (!Career().mNextMatchUser) co_return GoOn();
   auto stats = std::make_shared<GetLeagueStatsApiRequester>();
   if (!co_await Ask(stats, true)) co_return GoWhereOneCanChoose();

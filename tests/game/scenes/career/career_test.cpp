@@ -86,7 +86,7 @@ TEST_F(FirstTrip, LeadsFromHomeToTheFirstMatchTapByTap) {
   player.Tap("Buttons/Game");
   player.RunSeconds(1);
   Look("first_trip_game");
-  player.Tap("GameSubMenu/Career");
+  player.Tap("Tiles/Away");
   ASSERT_TRUE(IsAt(SceneName::CAREER));
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry/Finger"); }));
   Look("first_trip_league");
