@@ -81,23 +81,20 @@ Task<bool> CareerRoad::AskForLeagues(int area_id) {
   Career().setEntriedLeague(Career().mAreaStatusResponse.current_league_id, TypeOf(area_id));
   co_return true;
 }
-Task<bool> CareerRoad::AskForStandings(int league_id) {
+static Task<std::shared_ptr<MessageGetLeagueStats>> FetchStandings(int league_id) {
   auto status = std::make_shared<MessageGetLeagueStats>(league_id);
   const bool is_known = co_await Network::Ask(status, {StatusCode::CAREER_LEAGUE_NOT_ENTRY, StatusCode::CAREER_EVENT_AREA_EXPIRED});
   if (is_known) Career().SetLeagueState(*status);
-  co_return is_known;
+  co_return status;
 }
+Task<bool> CareerRoad::AskForStandings(int league_id) { co_return (co_await FetchStandings(league_id))->mIsSuccess; }
 
 // ---- to the next match
 
-static bool HasClosed() {   // the area of the league that is being played
-  auto league = CareerLeaguesDataManager::Get(Career().GetLeagueId());
-  auto area = CareerAreasDataManager::Get(league ? league->career_area_id : 0);
-  return area && area->IsEventArea() && !area->IsOpen();
-}
-
 Task<> CareerRoad::GetLeagueInfo() {
-  if (!co_await AskForStandings(Career().GetLeagueId())) co_return HasClosed() ? TellThatItHasClosed() : GoWhereOneCanChoose();
+  const auto standings = co_await FetchStandings(Career().GetLeagueId());
+  if (standings->mStatusCode == StatusCode::CAREER_EVENT_AREA_EXPIRED) co_return TellThatItHasClosed();
+  if (!standings->mIsSuccess) co_return GoWhereOneCanChoose();
   if (!Career().mNextMatchUser) co_return GoOn();
   auto stats = std::make_shared<GetLeagueStatsApiRequester>();
   if (!co_await Ask(stats, true)) co_return GoWhereOneCanChoose();
