@@ -91,16 +91,22 @@ Task<bool> CareerRoad::AskForStandings(int league_id) { co_return (co_await Fetc
 
 // ---- to the next match
 
+// Which league it is, when nobody here knows, and what the club has won in it.
+static Task<bool> AskForPoints() {
+  auto stats = std::make_shared<GetLeagueStatsApiRequester>();
+  if (!co_await Ask(stats, true)) co_return false;
+  Career().m_nowPlayingLeagueId = stats->m_leagueId;
+  Career().m_leaguePoint = stats->m_point;
+  if (auto& club = GameStateManager::mUserData.mValue()) Career().m_userMatchPoint = club->match_point;
+  co_return true;
+}
 Task<> CareerRoad::GetLeagueInfo() {
+  if (!Career().GetLeagueId() && !co_await AskForPoints()) co_return GoWhereOneCanChoose();
   const auto standings = co_await FetchStandings(Career().GetLeagueId());
   if (standings->mStatusCode == StatusCode::CAREER_EVENT_AREA_EXPIRED) co_return TellThatItHasClosed();
   if (!standings->mIsSuccess) co_return GoWhereOneCanChoose();
   if (!Career().mNextMatchUser) co_return GoOn();
-  auto stats = std::make_shared<GetLeagueStatsApiRequester>();
-  if (!co_await Ask(stats, true)) co_return GoWhereOneCanChoose();
-  Career().m_nowPlayingLeagueId = stats->m_leagueId;
-  Career().m_leaguePoint = stats->m_point;
-  if (auto& club = GameStateManager::mUserData.mValue()) Career().m_userMatchPoint = club->match_point;
+  if (!co_await AskForPoints()) co_return GoWhereOneCanChoose();
   co_await GotoMatchScene();
 }
 
