@@ -24,6 +24,10 @@ void CareerModeScene::init() {
   if (CareerDataManager::Instance().mIsResultRanking) return OpenRanking();
   kDevelopment && engine::Preferences::GetInt("debug_raid") ? Open(raid) : OpenAreas();
 }
+void CareerModeScene::EndLoadScene() {
+  SceneBaseInMenuCommon::EndLoadScene();
+  if (raid->active_self()) MenuCommon::Instance().UpdateSceneName("MSG_MATCH_BEFORE_T_MATCHCLASS_02");
+}
 void CareerModeScene::exit() {
   SceneBaseInMenuCommon::exit();
   ClosePages();

@@ -17,6 +17,7 @@ class CareerModeScene : public SceneBaseInMenuCommon {
 
  private:
   void OnCreate() override;
+  void EndLoadScene() override;
   void init() override;
   void exit() override;
   void Open(const engine::Ref<engine::GameObject>& page);

@@ -42,7 +42,6 @@ template <class T> static std::string Words(std::string_view key, const T& value
 
 void CareerRaidScene::OnEnable() {
   Sound::Play(Sound::BGM::ID_007, true);
-  MenuCommon::Instance().UpdateSceneName("MSG_MATCH_BEFORE_T_MATCHCLASS_02");
   MenuCommon::Instance().SetOnButtonClickReturnCallback([] { MenuCommon::Instance().DefaultOnButtonClickReturn(); });
   for (auto& prize : ePrizeIcon) prize->SetEnable(false);
   work_ = Meet();

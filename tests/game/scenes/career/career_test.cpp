@@ -1,7 +1,7 @@
 // Career as a player sees it. With PICTURES=/some/folder its pictures stay there.
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
-#include "game/scenes/career/career_entry.h"
+#include "game/render/avatar/portrait.h"
 #include "game/team/opponent_data.h"
 #include "game/ui/career/raid_battle_log_window.h"
 #include "game/ui/rewards/award_dialog.h"
@@ -88,9 +88,9 @@ TEST_F(AwayDays, ShowWhatThereWasToWin) {
   for (AwardItem award : {AwardItem{2, 3001, 1}, {1, 12, 5}, {5, 2, 1}, {4, 101, 1}, {2, 1, 5000}})
     awards.push_back({award, award.target_type == 1});
   AwardDialog::Open("For you", "The league sent these over.", awards, {});
-  player.RunSeconds(3);
+  EXPECT_TRUE(Comes([this] { return player.Find("AwardDialog").GetBelow<Portrait>(false)->IsShown(); }));
   Look("awards");
-  EXPECT_EQ(player.Read("Panel/Content/Name"), "Scout ticket");
+  EXPECT_EQ(player.Read("Panel/Name"), "Scout ticket");
   player.Tap("AwardDialog/Frame/Ok");
   player.RunSeconds(0.5);
   EXPECT_FALSE(player.Sees("AwardDialog"));
@@ -139,7 +139,7 @@ TEST_F(TouringClubs, StayForAMatch) {
   Enter(SceneName::CAREER);
   ASSERT_TRUE(Comes([this] { return player.Sees("Raid/Club/Name") && player.Read("Raid/Club/Name") == "Bandoneón Central"; }));
   EXPECT_EQ(player.Read("Raid/Next/Condition"), "Wins to go: 1");
-  player.RunSeconds(2);
+  EXPECT_TRUE(Comes([this] { return player.Find("Raid/Star").Get<Portrait>()->IsShown(); }));
   Look("raid");
   player.Tap("Raid/Ready");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
