@@ -40,7 +40,7 @@ void MenuHeader::ShowHeaderParts(MENU_TYPE type) {
     SetShown(e_headerParts[i], on && exists);
   }
   for (auto& part : at_home) SetShown(part, type == MENU_TYPE::TOP);
-  for (auto& part : elsewhere) SetShown(part, type != MENU_TYPE::TOP);
+  for (auto& part : elsewhere) SetShown(part, type != MENU_TYPE::TOP && type != MENU_TYPE::HIDE);
   if (!notices) return;
   bool has_notices = std::ranges::find(shown, HEADER_PARTS::COMPULSORY_NOTICES) != shown.end();
   has_notices ? notices->ReStart() : notices->Exit();

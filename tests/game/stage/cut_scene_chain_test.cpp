@@ -4,12 +4,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
 #include "game/app/match/the_game.h"
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/stage/boards/ability_board.h"
+#include "game/stage/cut_scene_camera.h"
 #include "game/stage/player_body.h"
 #include "game/stage/scene_skip_button.h"
 #include "game/stage/stadium_manager.h"
@@ -103,6 +106,54 @@ static int ChancesIn(const std::vector<SceneName>& scenes) {
 }
 static int JoysIn(const std::vector<SceneName>& scenes) {
   return std::ranges::count_if(scenes, [](SceneName s) { return s >= SceneName::PERFORMANCE_COLLECTBALL; });
+}
+
+// Two boards at once, and what they are over.
+struct BoardFaults {
+  std::map<std::string, int> by_scene;
+  int frames = 0, over_each_other = 0, lines_cross = 0, over_somebody = 0;
+  void Look() {
+    const auto shown = GameObject::Root().AllBelow<ShowingParameter>(false);
+    const auto* eye = engine::FindComponent<CutSceneCamera>();
+    if (shown.empty() || !eye) return;
+    const auto& camera = *eye->Get<engine::Camera>();
+    ++frames;
+    std::vector<engine::Rect> places;
+    std::vector<std::pair<engine::Vec2, engine::Vec2>> lines;
+    for (auto* board : shown) {
+      const engine::Vec2 at = board->object().placement().position.xy(), size = board->object().RectSize();
+      places.push_back({at.x, at.y, size.x, size.y});
+      if (board->mPlayer) lines.emplace_back(places.back().center(), camera.ToScreen(board->mPlayer->WorldPosition() + engine::Vec3{0, 1.3f, 0}).xy());
+    }
+    auto side = [](engine::Vec2 a, engine::Vec2 b, engine::Vec2 p) { return (b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x); };
+    if (lines.size() == 2) {
+      auto [a, b] = lines[0]; auto [c, d] = lines[1];
+      lines_cross += (b - d).Length() > 80 && side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
+      const bool over = std::abs(a.x - c.x) < 230 && std::abs(a.y - c.y) < 140;
+      over_each_other += over;
+    }
+    bool over = false;
+    for (auto* body : GameObject::Root().AllBelow<PlayerBody>()) {
+      const engine::Vec3 head = camera.ToScreen(body->object().WorldPosition() + engine::Vec3{0, 1.6f, 0});
+      if (body->IsVisible() && head.z > 0) for (auto& place : places) over |= place.Has(head.xy()) && head.z < 15;
+    }
+    over_somebody += over;
+    if (over) ++by_scene[std::string(engine::FindComponent<CutScene>()->type().name)];
+  }
+};
+TEST_F(MatchSeen, BoardsMeasured) {
+  BoardFaults faults;
+  for (uint32_t seed : {1, 2, 3, 4}) {
+    Begin(seed);
+    KickOff();
+    WatchTo(SceneName::FORMATION, [&] { faults.Look(); });
+    KickOff();
+    WatchTo(SceneName::MATCH, [&] { faults.Look(); });
+    SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
+    ASSERT_TRUE(IsAt(SceneName::FORMATION));
+  }
+  for (auto& [name, n] : faults.by_scene) std::cout << name << " " << n << "\n";
+  std::cout << faults.frames << " frames, over each other " << faults.over_each_other << ", lines " << faults.lines_cross << ", over somebody " << faults.over_somebody << "\n";
 }
 
 TEST_F(MatchSeen, PlaysFromKickOffToTheFinalWhistle) {
