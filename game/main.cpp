@@ -31,6 +31,7 @@ static bool PlayAlone(const std::string& pictures) {
     game::Tour tour(pictures, player);
     tour.OpenGame();
     tour.GoToClub();
+    tour.SendFirstScout();
     return true;
   } catch (const std::exception& e) {
     fprintf(stderr, "The tour ended early: %s\n", e.what());

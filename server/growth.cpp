@@ -48,7 +48,7 @@ std::vector<Level> LevelsOf(const Call& call, const footballer::UserFootballer& 
 void Rise(Call& call, int64_t id) {
   for (auto& footballer : Find(call, id))
     for (const Level& level : LevelsOf(call, footballer))
-      if (level.level == footballer.level()) Learn(call, id, level.experience - footballer.level_experience());
+      if (level.level == footballer.level()) Learn(call, id, level.experience + 1 - footballer.level_experience());
 }
 
 void Learn(Call& call, int64_t id, int experience) {

@@ -8,6 +8,7 @@
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/start/start.h"
+#include "game/scenes/scout/scout_steps.h"
 #include "game/scenes/title/deep_links.h"
 #include "game/scenes/title/title_scene.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -113,6 +114,50 @@ void Tour::GoToClub() {
   WaitFor("home screen", [] { return IsBehindTitle() && SceneChanger::Instance().GetNowScene() == SceneName::TOP; });
   player_.RunSeconds(0.5);
   Look("home");
+}
+
+// ---- the first scout
+
+void Tour::HearOut(const std::string& place) {
+  static constexpr const char* kWords = "SecretaryDialog/Frame";
+  WaitFor("word of the assistant " + place, [&] { return player_.Sees(kWords); });
+  while (player_.Sees(kWords)) {
+    player_.Tap(kWords);
+    player_.RunSeconds(0.5);
+  }
+}
+void Tour::SendFirstScout() {
+  if (!ScoutSteps::IsFirst()) return;
+  const auto sees = [this](const char* thing) { return [this, thing] { return player_.Sees(thing); }; };
+  HearOut("at home");
+  player_.Tap("Buttons/Scout");
+  WaitFor("scout", sees("Top/Screen/Safe/Finger"));
+  player_.RunSeconds(0.6);
+  Look("scouts");
+  player_.Tap("Banner");
+  HearOut("beside the scout");
+  Look("scout");
+  player_.Tap("Detail/Screen/Safe/Send");
+  WaitFor("question", sees("Yes"));
+  player_.RunSeconds(0.5);
+  Look("scout_question");
+  player_.Tap("Yes");
+  WaitFor("reveal", [] { return SceneChanger::Instance().IsActive(SceneName::SCOUT_DIRECTOR_A); });
+  player_.RunSeconds(3);
+  Look("reveal");
+  WaitFor("first face", [&] { return player_.Sees("ScoutDirector2D") || player_.Sees("Result/Screen/Safe/Ok"); });
+  player_.RunSeconds(3);
+  Look("first_face");
+  WaitFor("newcomers", sees("Result/Screen/Safe/Ok"));
+  HearOut("beside the newcomers");
+  Look("newcomers");
+  player_.Tap("Result/Screen/Safe/Ok");
+  WaitFor("way back", sees("WayBack"));
+  player_.RunSeconds(0.6);
+  player_.Back();
+  WaitFor("home screen", [] { return IsBehindTitle() && SceneChanger::Instance().GetNowScene() == SceneName::TOP; });
+  player_.RunSeconds(0.5);
+  Look("home_after_the_scout");
 }
 
 // ---- a new club

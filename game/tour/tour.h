@@ -24,6 +24,9 @@ class Tour {
   void OpenGame();   // until the logo is there
   // On to the home screen. Whoever has no club yet signs in and founds one.
   void GoToClub();
+  // A new club's first errand, from the assistant's greeting to home again. One that has sent him before stays where
+  // it is.
+  void SendFirstScout();
   const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
 
   // The pieces, for tests that leave the road.
@@ -42,6 +45,7 @@ class Tour {
 
  private:
   void Choose(const std::string& question);
+  void HearOut(const std::string& place);   // all that the assistant has to say
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;
   engine::Player& player_;

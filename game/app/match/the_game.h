@@ -24,7 +24,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   static std::shared_ptr<TheGame> Begin(std::shared_ptr<Team> player_team, std::shared_ptr<Team> opposing_team,
                                         std::optional<uint32_t> seed = {});
   static const std::shared_ptr<TheGame>& Current() { return current_; }   // none: no match is on
-  static void End() { current_ = nullptr; }                               // its windows have been left
+  static void End();                                                      // its windows have been left
 
   // ---- set by the host before the first half
   MatchType mMatchType = MatchType::FriendlyMatch;
@@ -38,6 +38,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
     bool success = false;
     bool isSave = false;      // it was about the second half
     std::string message;      // for the player; empty when nothing was tried: another half is under way, or the match is over
+    ResultCode code = ResultCode::Success;   // the server's reason against it
   };
   engine::Task<Answer> StartGame();
   engine::Task<Answer> GiveUp();   // by then he has been asked

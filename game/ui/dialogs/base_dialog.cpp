@@ -133,7 +133,7 @@ void BaseDialog::SetButtonName(const std::string& left, const std::string& right
 void BaseDialog::SetTapHere(bool on) {
   m_isTapHere = on;
   if (e_buttonRightTapHere) e_buttonRightTapHere->SetActive(on);
-  for (auto& other : {e_buttonLeft, e_buttonClose}) {
+  for (auto& other : {e_buttonLeft, e_buttonNo, e_buttonClose}) {
     if (!other) continue;
     for (auto* button : other->AllBelow<engine::Button>()) button->SetInteractable(!on);
   }

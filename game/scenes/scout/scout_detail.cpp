@@ -1,0 +1,70 @@
+#include "game/scenes/scout/scout_detail.h"
+
+#include "engine/core/component.h"
+#include "engine/scene/templates.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/data/tables/footballer_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/models/owned_footballer_data.h"
+#include "game/scenes/scout/scout_banner_view.h"
+#include "game/scenes/scout/scout_steps.h"
+#include "game/scenes/scout/trip_price.h"
+#include "game/ui/guidance/assistant_words.h"
+#include "game/ui/kit/footballer_card.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+COMPONENT(ScoutDetail, engine::Component, e_scoutBannerView, e_lineup, finger, e_costInfoText, e_costItemNumText, held,
+          e_costItemImage, e_detailButton)
+
+void ScoutDetail::SetGachaId(int schedule_id) {
+  m_gachaId = schedule_id;
+  e_scoutBannerView->Setup(GachaSchedulesDataManager::Get(schedule_id).get());
+  ShowPickups();
+  ShowPrice();
+}
+void ScoutDetail::ShowPrice() {
+  const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
+  const TripPrice price = scout ? PriceOf(*scout) : TripPrice();
+  e_costInfoText->SetText(TextDataManager::Change("MSG_GACHA_T_MAIN_11") + TextDataManager::Change("MSG_GACHA_T_MAIN_12"));
+  e_costItemImage->SetSprite(price.Icon());
+  e_costItemNumText->SetText(price.Amount());
+  held->SetText(price.Held());
+}
+
+// As they would come: at the first level, and in the form that this region knows them by.
+static CardFacts FactsOf(const PickupUnits& pickup) {
+  const int card = SubstituteFootballerDataManager::Substitute(pickup.target_value, true);
+  OwnedFootballerData footballer(0, 0, OwnedFootballerType::Pc, card);
+  footballer.SetupMyTeam(OwnedFootballerData::LEVEL_1);
+  CardFacts facts = CardFacts::Of(footballer);
+  facts.nationality = 0;
+  return facts;
+}
+void ScoutDetail::ShowPickups() {
+  for (auto& card : cards_) if (card) card->object().Destroy();
+  cards_.clear();
+  const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
+  if (!scout) return;
+  for (const PickupUnits& pickup : scout->pickup_units_data) {
+    auto* card = engine::Create<FootballerCard>("Kit/CardLarge", e_lineup.Get());
+    card->Show(FactsOf(pickup));
+    cards_.push_back(card);
+  }
+}
+
+void ScoutDetail::Guide() {
+  const bool is_first = ScoutSteps::IsFirst();
+  MenuCommon::Instance().SetRayCasterEnable(!is_first);
+  e_detailButton->SetInteractable(!is_first);
+  finger->SetActive(is_first && has_spoken_);
+  if (!is_first || std::exchange(has_spoken_, true)) return;
+  AssistantSays("MSG_TUTORIAL_S_SECRETARY00030", [self = engine::Ref(this)] {
+    if (self) self->finger->SetActive(true);
+  });
+}
+
+}  // namespace game

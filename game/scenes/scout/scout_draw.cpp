@@ -1,0 +1,126 @@
+// The scouts' trips: ScoutScene from the press that sends one to the footballers whom he brings.
+#include "engine/core/world.h"
+#include "game/app/fresh_tables.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/tilk_utility.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/scene_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/render/fader.h"
+#include "game/scenes/scout/reveal/scout_director_controller.h"
+#include "game/scenes/scout/scout_result.h"
+#include "game/scenes/scout/scout_scene.h"
+#include "game/scenes/scout/scout_steps.h"
+#include "game/scenes/scout/trip_price.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+using engine::Step;
+using engine::Task;
+using Result = BaseDialog::Result;
+
+template <class... T> static std::string Filled(std::string_view key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+static Task<bool> AgreesTo(std::string question) {
+  const MessageOptions options{.is_tap_here = ScoutSteps::IsFirst()};
+  const Question asked{.text = std::move(question), .buttons = BaseDialog::ButtonType::YesNoClose, .options = options};
+  co_return co_await Answer(asked) == Result::Yes;
+}
+
+void ScoutScene::GachaStart() {
+  if (TakesPress()) going_ = Draw(false);
+}
+void ScoutScene::ClickRetryButton() {
+  if (TakesPress()) going_ = Draw(true);
+}
+
+Step<> ScoutScene::Draw(bool is_retry) {
+  if (!co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::SCOUT)])) co_return;
+  const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
+  if (!scout || !scout->IsOpen()) {
+    co_await Answer({.text = TextDataManager::Change("MSG_GACHA_D_CHECK05")});
+    co_return GameStateManager::GotoTitle(false, false);
+  }
+  if (is_retry && !co_await AgreesTo(Filled("MSG_GACHA_D_CHECK10", scout->retry_num))) co_return;
+  if (const auto refusal = WhyNotSend(*scout)) {
+    co_await Answer({.text = refusal->text});
+    if (refusal->ends_visit) Show(State::TOP);
+    co_return;
+  }
+  if (co_await Confirm(scout)) co_await Travel();
+}
+
+Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) {
+  const TripPrice price = PriceOf(*scout);
+  if (price.amount == 0) return AgreesTo(Filled("MSG_GACHA_D_FREE", scout->name));
+  const ItemData& item = *price.item;
+  const bool is_token = item.category == ItemCategoryId::GOAL_TOKEN;
+  const std::string stays = item.is_my_gacha_ticket ? Filled("MSG_GACHA_D_CHECK31", item.name) : "";
+  return AgreesTo(Filled("MSG_GACHA_D_CHECK18", item.name, scout->name, (is_token ? "" : "×") + price.Amount(),
+                         NumberOf(item, price.held), NumberOf(item, price.held - price.amount), stays));
+}
+
+Step<> ScoutScene::Travel() {
+  MenuCommon::Instance().SetButtonLock(false);
+  ScoutDirectorController::Load();
+  auto trip = co_await Messanger::PlayGacha(m_gachaId);
+  MenuCommon::Instance().SetButtonLock(true);
+  if (!trip || trip->results.empty()) ScoutDirectorController::Unload();
+  if (!trip) co_return;
+  trip_ = std::move(*trip);
+  if (trip_.results.empty()) {
+    co_await Answer({.text = TextDataManager::Change("MSG_GACHA_D_NOBODY")});
+    co_return Show(State::TOP);
+  }
+  co_await Fader::Instance().FadeOutAsync();
+  co_await Reveal();
+  Show(State::RESULT);
+  result->Show(trip_, GachaSchedulesDataManager::Get(m_gachaId).get());
+  co_await Fader::Instance().FadeInAsync();
+}
+
+Step<> ScoutScene::Reveal() {
+  constexpr double kPatience = 15;   // seconds: scenes that don't come are done without
+  const double end = engine::Clock::Real() + kPatience;
+  const auto has_ended = std::make_shared<bool>(false);
+  ScoutDirectorController* begun = nullptr;
+  co_await engine::Until([&] {
+    begun = ScoutDirectorController::Begin(trip_.results, [has_ended] { *has_ended = true; });
+    return begun || *has_ended || engine::Clock::Real() > end;
+  });
+  const engine::Ref director = begun;
+  co_await engine::Until([&] { return !director || *has_ended || director->IsInitEnd() || engine::Clock::Real() > end; });
+  if (director && director->IsInitEnd()) {
+    HideAll();
+    co_await engine::Until([&] { return *has_ended || !director; });
+  }
+  ScoutDirectorController::Unload();
+}
+
+// ---- the way back
+
+void ScoutScene::ClickOkButton() {
+  if (TakesPress()) going_ = GoBackToTop();
+}
+Task<> ScoutScene::TellBonus() const {
+  const auto step = GachaStepsDataManager::GetGachaStepsDataWithGroupId(m_gachaId, GachaStepsData::PLANE_STEP);
+  if (!step || step->addition_item_data.empty()) co_return;
+  std::string things;
+  for (const AwardItem& bonus : step->addition_item_data)
+    things += "\n" + Filled("MSG_COMMON_T_ITEMNAME_NUM", TilkUtility::GetAwardItemName(bonus), bonus.cnt);
+  co_await Answer({.text = Filled("MSG_GACHA_D_BONUS", things)});
+}
+Step<> ScoutScene::GoBackToTop() {
+  co_await TellBonus();
+  co_await result->AskForReview();
+  co_await Fader::Instance().FadeOutAsync();
+  Show(State::TOP);
+  co_await Fader::Instance().FadeInAsync();
+}
+
+}  // namespace game

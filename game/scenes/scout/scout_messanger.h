@@ -1,0 +1,31 @@
+#pragma once
+// What the scouts' screens ask of the server. A failure has been told when a call ends without a result; the player is
+// then on his way to the title.
+//
+//   if (auto trip = co_await Messanger::PlayGacha(scout->id)) Welcome(trip->newcomers);
+#include "engine/core/step.h"
+#include "game/net/gacha_requesters.h"
+
+namespace game {
+
+struct Newcomer {
+  std::shared_ptr<const OwnedFootballerData> footballer;   // as he is in the club now
+  int risen_from = 0;                                      // his level before, if he was there and has risen
+};
+struct GachaTrip {
+  std::vector<GachaResult> results;      // in the order in which they came
+  std::vector<Newcomer> newcomers;       // the rarest first
+};
+struct GachaHistoryPage {
+  int now = 0, last = 0;                 // 0 of 0: there was no trip yet
+  std::vector<GachaHistory> lines;
+};
+
+struct Messanger {
+  static engine::Task<bool> GetPlayGachas();   // brings the bag's tickets up to date
+  // Whoever comes is in the session's squad by the time that it ends.
+  static engine::Task<std::optional<GachaTrip>> PlayGacha(int schedule_id);
+  static engine::Task<std::optional<GachaHistoryPage>> GachaFootballerHistories(int page, GachaHistoryType type);
+};
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/scenes/scout/scout_result.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/scene/templates.h"
+#include "game/data/tables/gacha_tables.h"
+#include "game/scenes/scout/scout_messanger.h"
+#include "game/scenes/scout/scout_steps.h"
+#include "game/ui/dialogs/review_utility.h"
+#include "game/ui/guidance/assistant_words.h"
+#include "game/ui/kit/footballer_card.h"
+#include "game/ui/kit/item_cell.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+COMPONENT(ScoutResult, engine::Component, cards, e_singleResultFootballer, single_item, e_oKButton, e_retryButton,
+          again_button, finger, e_showReviewMinRarityId)
+
+static CardFacts FactsOf(const Newcomer& newcomer) {
+  CardFacts facts = CardFacts::Of(*newcomer.footballer);
+  facts.risen_from = newcomer.risen_from;
+  facts.nationality = 0;   // his rise has its place
+  return facts;
+}
+
+void ScoutResult::Show(const GachaTrip& trip, const GachaSchedulesData* scout) {
+  ShowCards(trip);
+  SetAgain(scout != nullptr, scout && scout->retry_num > 0);
+  Guide();
+}
+void ScoutResult::SetAgain(bool can_travel, bool has_tries) {
+  again_button->object().SetActive(can_travel);
+  e_retryButton->object().SetActive(can_travel && has_tries);
+}
+
+void ScoutResult::ShowCards(const GachaTrip& trip) {
+  for (auto& card : cards_) if (card && card.Get() != e_singleResultFootballer.Get()) card->object().Destroy();
+  cards_.clear();
+  const bool is_one = trip.newcomers.size() == 1, is_thing = trip.newcomers.empty() && !trip.results.empty();
+  e_singleResultFootballer->object().SetActive(is_one);
+  single_item->object().SetActive(is_thing);
+  if (is_thing) single_item->Show(trip.results[0].TargetValue, trip.results[0].Cnt);
+  for (const Newcomer& newcomer : trip.newcomers) {
+    cards_.push_back(is_one ? e_singleResultFootballer.Get() : engine::Create<FootballerCard>("Kit/CardLarge", cards.Get()));
+    cards_.back()->Show(FactsOf(newcomer));
+  }
+}
+
+// New clubs are led on from here: there is one way, which everybody has to take once.
+void ScoutResult::Guide() {
+  const bool is_guided = ScoutSteps::IsGuided();
+  MenuCommon::Instance().SetRayCasterEnable(!is_guided);
+  finger->SetActive(false);
+  if (!is_guided) return;
+  SetAgain(false, false);
+  AssistantSays("MSG_TUTORIAL_S_SECRETARY00040", [self = engine::Ref(this)] {
+    if (self) self->finger->SetActive(true);
+  });
+}
+
+engine::Task<> ScoutResult::AskForReview() const {
+  const bool is_happy = std::ranges::any_of(cards_, [this](auto& card) { return card->facts().rarity >= e_showReviewMinRarityId; });
+  if (is_happy && !ScoutSteps::IsGuided())
+    co_await ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint::GetHighClassPlayer);
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+// The scouts who are ready to travel, under three tabs: for goal tokens, for tickets, and those who look for things. The
+// first scout of a new club leads, and until he has travelled nobody else can be sent.
+#include <functional>
+#include <vector>
+
+#include "engine/core/object.h"
+
+namespace engine { class Group; class Toggle; }
+
+namespace game {
+
+class ScoutBannerView;
+class UiButton;
+struct GachaSchedulesData;
+enum class GachaHistoryType;
+
+class ScoutTopContent : public engine::Component {   // a banner that can be pressed
+ public:
+  void Show(const GachaSchedulesData& scout, std::function<void(int schedule_id)> on_click);
+  void OnClickPanel();
+  engine::Ref<ScoutBannerView> e_bannerView;
+  engine::Ref<UiButton> e_panelButton;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  int schedule_id_ = 0;
+  std::function<void(int)> m_OnClick;
+};
+
+class ScoutTop : public engine::Component {
+ public:
+  std::function<void(int schedule_id)> on_choose;
+  GachaHistoryType HistoryType() const;   // of the present tab
+  void ShowFirstTab();
+  void OnTab(bool on);
+
+  engine::Ref<engine::GameObject> e_contentRoot, finger, way_back;   // what new clubs are led by
+  engine::Ref<engine::Toggle> e_gToggle, e_ticketToggle, e_itemGachaToggle;
+  engine::Ref<engine::Group> all;         // that can be touched here
+  engine::Ref<UiButton> e_historyButton;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnEnable() override;
+  void Rebuild();
+  void Guide();
+  bool IsOnTab(const GachaSchedulesData& scout) const;
+  std::vector<engine::Ref<ScoutTopContent>> m_scoutTopContents;
+};
+
+}  // namespace game

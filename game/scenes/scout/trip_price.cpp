@@ -1,0 +1,90 @@
+#include "game/scenes/scout/trip_price.h"
+
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/utility.h"
+
+namespace game {
+
+using enum ItemCategoryId;
+
+static std::string FromTable(std::string_view key) { return TextDataManager::Change(key); }
+
+// ---- money and tickets
+
+static bool IsGoalToken(const ItemData& item) { return item.category == GOAL_TOKEN; }
+
+int64_t HeldOf(const ItemData& item) {
+  const auto& club = GameStateManager::mUserData.mValue();
+  if (!club) return 0;
+  switch (item.category) {
+    case POINT_CLUB_MONEY: return club->game_point;
+    case POINT_MEDAL: return club->medal;
+    case GACHA_TICKET_BRONZE: return club->total_ticket_number;
+    case GOAL_TOKEN:
+    case POINT_TILK_FREE:
+    case POINT_TILK_TOLL: return static_cast<int64_t>(std::min<uint64_t>(club->goal_token, INT64_MAX));
+    default: return GameStateManager::HaveItemStack(item.id);
+  }
+}
+std::string NumberOf(const ItemData& item, int64_t count) {
+  return IsGoalToken(item) ? Utility::GetGoalTokenStr(count) : std::to_string(count);
+}
+
+std::string TripPrice::Icon() const {
+  switch (item ? item->category : NONE) {
+    case POINT_CLUB_MONEY: return "icon_coins";
+    case POINT_MEDAL: return "icon_medal";
+    case GOAL_TOKEN: return "icon_goal";
+    default: return "icon_ticket";
+  }
+}
+std::string TripPrice::Amount() const { return item ? NumberOf(*item, amount) : ""; }
+std::string TripPrice::Held() const {
+  return item ? Utility::StringFormat(FromTable("MSG_GACHA_T_MAIN_13_HAVE"), NumberOf(*item, held)) : "";
+}
+
+// ---- the price
+
+static bool TakesMoney(const GachaSchedulesData& scout) {
+  return scout.cost_type != GachaCostType::TICKET && scout.cost_type != GachaCostType::ITEM_GACHA;
+}
+static TripPrice In(MasterRow<ItemData> item, int amount) {
+  TripPrice price{std::move(item), amount};
+  if (price.item) price.held = HeldOf(*price.item);
+  return price;
+}
+TripPrice PriceOf(const GachaSchedulesData& scout) {
+  const auto step = scout.GetStep(scout.step_num);
+  if (!step) return {};
+  if (scout.ticket_item_category) {
+    TripPrice tickets = In(ItemDataManager::Get(scout.view_have_ticket_type), step->ticket_value);
+    if (tickets.IsEnough() || !TakesMoney(scout)) return tickets;
+  }
+  return In(scout.GetCostItem(), step->cost_value);
+}
+
+// ---- may it?
+
+std::string TooExpensive(const GachaSchedulesData& scout) {
+  switch (scout.cost_type) {
+    case GachaCostType::GAME_POINT: return FromTable("MSG_COMMON_D_SHORTAGE_MONEY");
+    case GachaCostType::MEDAL: return FromTable("MSG_GACHA_D_CHECK35");
+    case GachaCostType::MONEY:
+    case GachaCostType::ITEM_GACHA_GOAL:
+      return Utility::StringFormat(FromTable("MSG_GACHA_D_CHECK04"), FromTable("MSG_COMMON_B_MONEY"));
+    default: return FromTable("MSG_GACHA_D_SHORTAGE_TICKET_ITEM");
+  }
+}
+std::optional<TripRefusal> WhyNotSend(const GachaSchedulesData& scout) {
+  const auto& club = GameStateManager::mUserData.mValue();
+  const bool has_limit = scout.ex_gacha_type == GachaSchedulesData::LIMIT && scout.limit_level > 0;
+  if (club && has_limit && club->level > scout.limit_level)
+    return TripRefusal{Utility::StringFormat(FromTable("MSG_GACHA_D_CHECK32"), scout.name, scout.limit_level), true};
+  if (!PriceOf(scout).IsEnough()) return TripRefusal{TooExpensive(scout)};
+  return std::nullopt;
+}
+
+}  // namespace game

@@ -1,0 +1,160 @@
+// The scouts from their list to the footballers whom they bring, against the real server.
+#include "game/scenes/scout/scout_scene.h"
+
+#include "game/data/date_text.h"
+#include "game/render/fader.h"
+#include "game/scenes/scout/scout_candidate.h"
+#include "game/scenes/scout/scout_result.h"
+#include "game/scenes/scout/scout_top.h"
+#include "tests/game/scenes/grown_club.h"
+#include "tests/support/real_tables.h"
+
+namespace game {
+
+constexpr int kMinibus = 12, kNeighbours = 13;   // for 270 tokens and for 15
+
+struct ScoutScreens : GrownClub {   // with 30 goal tokens
+  void GoThere() {
+    GoHome();
+    SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+    Enter(SceneName::SCOUT);
+  }
+  ScoutScene& Scouts() { return *engine::FindComponent<ScoutScene>(); }
+  void GoTo(int scout) {
+    Scouts().ClickScoutButton(scout);
+    player.RunSeconds(0.3);
+  }
+  bool IsThere(const char* thing) { return Comes([&] { return player.Sees(thing); }); }
+  void Answer(const std::string& question, const char* button) {
+    WaitForText(question);
+    player.RunSeconds(0.3);
+    player.Tap(button);
+    player.RunSeconds(0.5);
+  }
+  void SeeNewcomers() {   // once the reveal is over
+    const auto is_on = [] { return SceneChanger::Instance().IsLoaded(SceneName::SCOUT_DIRECTOR_CONTROLLER); };
+    ASSERT_TRUE(Comes(is_on)) << Told();
+    ASSERT_TRUE(Comes([&] { return !is_on() && Fader::Instance().GetState() == FaderBase::State::FADE_NONE; })) << Told();
+    player.RunSeconds(0.3);
+    ASSERT_TRUE(player.Sees("Result/Screen"));
+  }
+  static uint64_t Tokens() { return GameStateManager::mUserData.mValue()->goal_token; }
+  static OwnedFootballers& Squad() { return const_cast<OwnedFootballers&>(GameStateManager::mOwnedFootballerData.mValue()); }
+};
+
+TEST_F(ScoutScreens, TellWhoMightComeAndWhatHeCosts) {
+  GoThere();
+  Look("scout_top");
+  player.Tap("Tabs/Tickets");
+  Look("scout_tickets");
+  EXPECT_EQ(player.Read("Banner/Content/Words/Title"), "Welcome to the club");
+  player.Tap("Tabs/Items");
+  Look("scout_items");
+  GoTo(kMinibus);
+  Look("scout_detail");
+  player.Tap("Safe/Candidates");
+  Look("scout_odds");
+  EXPECT_EQ(player.Read("Total/Number"), "670");
+  player.Back();
+  EXPECT_TRUE(player.Sees("Detail/Screen"));
+  player.Back();
+  EXPECT_TRUE(player.Sees("Top/Screen"));
+}
+
+TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
+  GoThere();
+  GoTo(kMinibus);
+  player.Tap("Send");
+  Answer("You need more of these: goal tokens", "Ok");
+  player.Back();
+
+  GoTo(kNeighbours);
+  player.Tap("Send");
+  WaitForText("You have 30, and 15 afterwards");
+  Look("scout_question");
+  player.Tap("No");
+  player.RunSeconds(0.5);
+  player.Tap("Send");
+  Answer("You have 30", "Yes");
+  SeeNewcomers();
+  Look("scout_result_one");
+  EXPECT_EQ(Tokens(), 15u);
+  player.Tap("Again");
+  Answer("You have 15", "Yes");
+  SeeNewcomers();
+  EXPECT_EQ(Tokens(), 0u);
+  player.Tap("Again");
+  Answer("You need more", "Ok");
+  EXPECT_TRUE(player.Sees("Result/Screen")) << "he stays with the newcomer";
+
+  player.Tap("Safe/Ok");
+  ASSERT_TRUE(IsThere("Top/Screen"));
+  player.RunSeconds(0.6);
+  player.Tap("History");
+  ASSERT_TRUE(IsThere("Histories/Screen"));
+  Look("scout_history");
+  EXPECT_EQ(player.Read("Page/Number"), "1 / 1");
+  EXPECT_EQ(player.Read("Page/Count"), "2");
+  player.Back();
+  player.RunSeconds(0.3);
+  player.Back();
+  EXPECT_TRUE(IsAt(SceneName::TOP));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
+  GoThere();
+  GoTo(kNeighbours);
+  server->Behave({.only = "PlayGacha", .refuse = ResultCode::NotEnoughGachaPlayCost});
+  player.Tap("Send");
+  Answer("You have 30", "Yes");
+  Answer("You need more of these: goal tokens", "Ok");
+  EXPECT_TRUE(IsAt(SceneName::TITLE));
+}
+
+TEST_F(ScoutScreens, ShowHowFarWhoWasThereHasRisen) {
+  GoThere();
+  GachaTrip trip;
+  for (int card : {3, 193, 18, 15, 65, 22, 216, 16, 104, 68}) {
+    auto footballer = std::make_shared<OwnedFootballerData>(card, 1, OwnedFootballerType::Pc, card);
+    footballer->SetupMyTeam(card % 3 ? 1 : 7);
+    trip.newcomers.push_back({footballer, card % 3 ? 0 : 5});
+    trip.results.push_back({.TargetType = 1, .TargetValue = card, .Cnt = 1});
+  }
+  Scouts().top->object().SetActive(false);
+  Scouts().result->object().SetActive(true);
+  Scouts().result->Show(trip, GachaSchedulesDataManager::Get(kMinibus).get());
+  Look("scout_result");
+  EXPECT_TRUE(player.Sees("Risen"));
+  EXPECT_FALSE(player.Sees("Retry")) << "he has no second try";
+  EXPECT_FALSE(player.Sees("Alone"));
+}
+
+// The first one is free, comes once, and leads home again, where the next step waits.
+TEST_F(ScoutScreens, LeadANewClubThroughItsFirstErrand) {
+  OpenGame();
+  tour.GoToClub();
+  const size_t before = Squad().size();
+  tour.SendFirstScout();
+  EXPECT_EQ(Squad().size(), before + 5);
+}
+
+// ---- without a server
+
+struct ScoutTables : testing::Test {
+  engine::Player player{{.mode = testing_support::DrawnForPictures()}};
+  void SetUp() override { testing_support::SetUpTables(); }
+};
+
+TEST_F(ScoutTables, NameEachCandidateOnceWithHisShare) {
+  const auto candidates = CandidatesOf(*GachaSchedulesDataManager::Get(kMinibus));
+  double all = 0;
+  std::set<int> known;
+  for (const Candidate& candidate : candidates) all += candidate.share, known.insert(candidate.footballer_id);
+  EXPECT_NEAR(all, 1, 1e-9);
+  EXPECT_EQ(known.size(), candidates.size());
+  const auto first = GachaUnitsDataManager::MakeList(12)[0];   // the group that one of them comes from
+  EXPECT_EQ(candidates[0].footballer_id, first->target_value);
+}
+
+}  // namespace game
