@@ -78,7 +78,8 @@ struct MatchSeen : testing::Test {
     std::vector<SceneName> seen;
     engine::Ref<CutScene> before;
     for (int frame = 0; frame < 12000 && SceneChanger::Instance().GetNowScene() != screen; ++frame) {
-      player.Run();
+      if (Shown() == SceneName::INVALID) (void)player.Until([&] { return Shown() != SceneName::INVALID; }, 1);   // it is being read
+      else player.Run();
       each_frame();
       auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
       if (scene && scene != before.Get()) seen.push_back(Shown()), before = scene;
@@ -110,51 +111,28 @@ static int JoysIn(const std::vector<SceneName>& scenes) {
 
 // Two boards at once, and what they are over.
 struct BoardFaults {
-  std::map<std::string, int> by_scene;
-  int frames = 0, over_each_other = 0, lines_cross = 0, over_somebody = 0;
+  int frames = 0, lines_cross = 0, over_somebody = 0;
   void Look() {
-    const auto shown = GameObject::Root().AllBelow<ShowingParameter>(false);
+    const auto boards = GameObject::Root().AllBelow<ShowingParameter>(false);
     const auto* eye = engine::FindComponent<CutSceneCamera>();
-    if (shown.empty() || !eye) return;
-    const auto& camera = *eye->Get<engine::Camera>();
+    if (boards.empty() || !eye) return;
     ++frames;
-    std::vector<engine::Rect> places;
-    std::vector<std::pair<engine::Vec2, engine::Vec2>> lines;
-    for (auto* board : shown) {
-      const engine::Vec2 at = board->object().placement().position.xy(), size = board->object().RectSize();
-      places.push_back({at.x, at.y, size.x, size.y});
-      if (board->mPlayer) lines.emplace_back(places.back().center(), camera.ToScreen(board->mPlayer->WorldPosition() + engine::Vec3{0, 1.3f, 0}).xy());
-    }
-    auto side = [](engine::Vec2 a, engine::Vec2 b, engine::Vec2 p) { return (b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x); };
-    if (lines.size() == 2) {
-      auto [a, b] = lines[0]; auto [c, d] = lines[1];
-      lines_cross += (b - d).Length() > 80 && side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
-      const bool over = std::abs(a.x - c.x) < 230 && std::abs(a.y - c.y) < 140;
-      over_each_other += over;
-    }
-    bool over = false;
+    auto seen = [&](const GameObject& who, float height) {
+      return eye->Get<engine::Camera>()->ToScreen(who.WorldPosition() + engine::Vec3{0, height, 0});
+    };
     for (auto* body : GameObject::Root().AllBelow<PlayerBody>()) {
-      const engine::Vec3 head = camera.ToScreen(body->object().WorldPosition() + engine::Vec3{0, 1.6f, 0});
-      if (body->IsVisible() && head.z > 0) for (auto& place : places) over |= place.Has(head.xy()) && head.z < 15;
+      const engine::Vec3 head = seen(body->object(), 1.6f);
+      const bool is_near = body->IsVisible() && head.z > 0 && head.z < 15;
+      if (is_near && std::ranges::any_of(boards, [&](auto* board) { return board->Place().Has(head.xy()); })) ++over_somebody;
     }
-    over_somebody += over;
-    if (over) ++by_scene[std::string(engine::FindComponent<CutScene>()->type().name)];
+    if (boards.size() != 2 || !boards[0]->mPlayer || !boards[1]->mPlayer) return;
+    const engine::Vec2 a = boards[0]->Place().center(), c = boards[1]->Place().center();
+    const engine::Vec2 b = seen(*boards[0]->mPlayer, 1.3f).xy(), d = seen(*boards[1]->mPlayer, 1.3f).xy();
+    auto side = [](engine::Vec2 a, engine::Vec2 b, engine::Vec2 p) { return (b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x); };
+    const bool are_apart = (b - d).Length() > 80;   // else they are in the same tackle
+    lines_cross += are_apart && side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
   }
 };
-TEST_F(MatchSeen, BoardsMeasured) {
-  BoardFaults faults;
-  for (uint32_t seed : {1, 2, 3, 4}) {
-    Begin(seed);
-    KickOff();
-    WatchTo(SceneName::FORMATION, [&] { faults.Look(); });
-    KickOff();
-    WatchTo(SceneName::MATCH, [&] { faults.Look(); });
-    SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
-    ASSERT_TRUE(IsAt(SceneName::FORMATION));
-  }
-  for (auto& [name, n] : faults.by_scene) std::cout << name << " " << n << "\n";
-  std::cout << faults.frames << " frames, over each other " << faults.over_each_other << ", lines " << faults.lines_cross << ", over somebody " << faults.over_somebody << "\n";
-}
 
 TEST_F(MatchSeen, PlaysFromKickOffToTheFinalWhistle) {
   Begin(11);
@@ -165,11 +143,81 @@ TEST_F(MatchSeen, PlaysFromKickOffToTheFinalWhistle) {
   EXPECT_EQ(JoysIn(first), result.playerTeamScore + result.opposingTeamScore);
   KickOff();
   std::string last_score;
-  const auto second = WatchTo(SceneName::MATCH, [&] { if (!ScoreShown().empty()) last_score = ScoreShown(); });
+  BoardFaults boards;
+  const auto second = WatchTo(SceneName::MATCH, [&] {
+    if (!ScoreShown().empty()) last_score = ScoreShown();
+    boards.Look();
+  });
   EXPECT_EQ(full_times, 1);
   EXPECT_EQ(ChancesIn(first) + ChancesIn(second), 10);
   EXPECT_EQ(JoysIn(first) + JoysIn(second), result.playerTeamScore + result.opposingTeamScore);
   EXPECT_EQ(last_score, std::to_string(result.playerTeamScore) + " – " + std::to_string(result.opposingTeamScore));
+  EXPECT_GT(boards.frames, 300);
+  EXPECT_LT(boards.lines_cross, boards.frames / 25);    // until a board has found a better place
+  EXPECT_LT(boards.over_somebody, boards.frames / 10);
+}
+
+// What is seen of each chance: its scenes with their casts.
+struct Told {
+  std::vector<std::string> scenes;
+  void Look() {
+    const auto* scene = MatchSeen::Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
+    if (!scene || !scene->mShooter || scene->mProgress == CutScene::Progress::Level1) return;
+    std::string line = std::string(scene->type().name) + ":";
+    for (int role = 1; role < static_cast<int>(FinishPattern::PlayerRole::Max); ++role) {
+      const auto actor = scene->GetRoleObject(FinishPattern::PlayerRole(role));
+      line += " " + (actor ? actor->name : "-");
+    }
+    if (scenes.empty() || scenes.back() != line) scenes.push_back(line);
+  }
+};
+
+TEST_F(MatchSeen, ShowsTheSameOnceMore) {
+  Begin(3);
+  Told first, again;
+  KickOff();
+  WatchTo(SceneName::FORMATION, [&] { first.Look(); });
+  KickOff();
+  bool has_replayed = false;
+  int frames_of_result = 0;
+  WatchTo(SceneName::MATCH, [&] {
+    auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
+    if (scene && scene->mIsResultStage && !has_replayed && ++frames_of_result > 40) {
+      EXPECT_FALSE(player.Sees("Skip Buttons/Skip")) << "there is no next scene";
+      player.Tap("Replay");
+      has_replayed = true;
+    }
+    if (!game->mIsReplayingCutScenes) first.Look();
+    else if (!again.scenes.empty() || (scene && !scene->mIsResultStage)) again.Look();
+  });
+  EXPECT_TRUE(has_replayed);
+  EXPECT_EQ(half_times, 1) << "nobody changes his line-up in a match that has been played";
+  EXPECT_EQ(full_times, 1);
+  EXPECT_EQ(again.scenes, first.scenes);
+}
+
+// At any moment: before the picture is there, in the middle, and when the scene ends by itself.
+TEST_F(MatchSeen, CanBeSkippedAtAnyMoment) {
+  Begin(5);
+  KickOff();
+  int skipped = 0;
+  engine::Ref<CutScene> before;
+  double wait = 0;
+  const auto seen = WatchTo(SceneName::FORMATION, [&] {
+    auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
+    if (!scene || scene == before.Get() || (wait += player.frame_seconds) < skipped * 0.7) return;
+    engine::FindComponent<SceneSkipButton>()->ButtonPushed();
+    engine::FindComponent<SceneSkipButton>()->ButtonPushed();   // he is in a hurry
+    before = scene, wait = 0, ++skipped;
+  });
+  EXPECT_EQ(ChancesIn(seen), 5);
+  EXPECT_EQ(skipped, int(seen.size()));
+  KickOff();
+  player.RunSeconds(1);
+  player.Tap("All");
+  const auto rest = WatchTo(SceneName::MATCH);
+  EXPECT_EQ(rest.size(), 2u) << "only the result";
+  EXPECT_EQ(full_times, 1);
 }
 
 }  // namespace game
