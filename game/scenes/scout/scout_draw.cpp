@@ -53,7 +53,7 @@ Step<> ScoutScene::Draw(bool is_retry) {
   if (co_await Confirm(scout)) co_await Travel();
 }
 
-Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) const {
+Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) {
   const TripPrice price = PriceOf(*scout);
   if (price.amount == 0) return AgreesTo(Filled("MSG_GACHA_D_FREE", scout->name));
   const ItemData& item = *price.item;

@@ -32,6 +32,8 @@ class ScoutScene : public SceneBaseInMenuCommon {
   void ClickOkButton();
   void ClickBackButton();
 
+  static engine::Task<bool> Confirm(MasterRow<GachaSchedulesData> scout);   // whether the player pays his price
+
   engine::Ref<ScoutTop> top;
   engine::Ref<ScoutDetail> detail;
   engine::Ref<ScoutCandidate> candidates;
@@ -57,7 +59,6 @@ class ScoutScene : public SceneBaseInMenuCommon {
 
   // The trip, from the press to whom it has brought. Whoever can't or won't pay stays where he is.
   engine::Step<> Draw(bool is_retry);
-  engine::Task<bool> Confirm(MasterRow<GachaSchedulesData> scout) const;
   engine::Step<> Travel();
   engine::Task<> TellBonus() const;  // what came with the step
   engine::Step<> GoBackToTop();
