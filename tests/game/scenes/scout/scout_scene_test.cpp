@@ -135,7 +135,8 @@ TEST_F(ScoutScreens, LeadANewClubThroughItsFirstErrand) {
   OpenGame();
   tour.GoToClub();
   const size_t before = Squad().size();
-  tour.SendFirstScout();
+  const char* pictures = std::getenv("PICTURES");
+  Tour(pictures ? pictures : "", player).SendFirstScout();
   EXPECT_EQ(Squad().size(), before + 5);
 }
 
