@@ -17,9 +17,14 @@ class Lots {
   Prizes Draw(std::mt19937_64& random) const;          // one of the rare group leads, if the step has such a group
 
  private:
-  static void DrawOne(const Prizes& from, Prizes& drawn, std::mt19937_64& random);
+  struct Group {
+    Prizes prizes;
+    std::vector<int64_t> up_to;   // the weights of all up to each of them
+    void Add(const GachaUnitsData& prize);
+    void DrawOne(Prizes& drawn, std::mt19937_64& random) const;
+  };
   const MasterRows<GachaUnitsData> all_;
-  Prizes usual_, rare_;
+  Group usual_, rare_;
   int count_ = 0;
 };
 

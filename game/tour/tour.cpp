@@ -142,7 +142,13 @@ void Tour::SendFirstScout() {
   player_.RunSeconds(0.5);
   Look("scout_question");
   player_.Tap("Yes");
-  WaitFor("newcomer", sees("Result/Screen/Safe/Ok"));
+  WaitFor("reveal", [] { return SceneChanger::Instance().IsActive(SceneName::SCOUT_DIRECTOR_A); });
+  player_.RunSeconds(3);
+  Look("reveal");
+  WaitFor("first face", [&] { return player_.Sees("ScoutDirector2D") || player_.Sees("Result/Screen/Safe/Ok"); });
+  player_.RunSeconds(3);
+  Look("first_face");
+  WaitFor("newcomers", sees("Result/Screen/Safe/Ok"));
   HearOut("beside the newcomers");
   Look("newcomers");
   player_.Tap("Result/Screen/Safe/Ok");

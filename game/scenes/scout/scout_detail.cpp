@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/footballer_tables.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/scenes/scout/scout_banner_view.h"
 #include "game/scenes/scout/scout_steps.h"
@@ -16,8 +17,8 @@
 
 namespace game {
 
-COMPONENT(ScoutDetail, engine::Component, e_scoutBannerView, e_lineup, finger, e_costItemNumText, held, e_costItemImage,
-          e_detailButton)
+COMPONENT(ScoutDetail, engine::Component, e_scoutBannerView, e_lineup, finger, e_costInfoText, e_costItemNumText, held,
+          e_costItemImage, e_detailButton)
 
 void ScoutDetail::SetGachaId(int schedule_id) {
   m_gachaId = schedule_id;
@@ -28,6 +29,7 @@ void ScoutDetail::SetGachaId(int schedule_id) {
 void ScoutDetail::ShowPrice() {
   const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
   const TripPrice price = scout ? PriceOf(*scout) : TripPrice();
+  e_costInfoText->SetText(TextDataManager::Change("MSG_GACHA_T_MAIN_11") + TextDataManager::Change("MSG_GACHA_T_MAIN_12"));
   e_costItemImage->SetSprite(price.Icon());
   e_costItemNumText->SetText(price.Amount());
   held->SetText(price.Held());
@@ -38,7 +40,9 @@ static CardFacts FactsOf(const PickupUnits& pickup) {
   const int card = SubstituteFootballerDataManager::Substitute(pickup.target_value, true);
   OwnedFootballerData footballer(0, 0, OwnedFootballerType::Pc, card);
   footballer.SetupMyTeam(OwnedFootballerData::LEVEL_1);
-  return CardFacts::Of(footballer);
+  CardFacts facts = CardFacts::Of(footballer);
+  facts.nationality = 0;
+  return facts;
 }
 void ScoutDetail::ShowPickups() {
   for (auto& card : cards_) if (card) card->object().Destroy();

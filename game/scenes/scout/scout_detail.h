@@ -19,7 +19,7 @@ class ScoutDetail : public engine::Component {
 
   engine::Ref<ScoutBannerView> e_scoutBannerView;
   engine::Ref<engine::GameObject> e_lineup, finger;   // the cards' parent; what new clubs are led by
-  engine::Ref<engine::Text> e_costItemNumText, held;
+  engine::Ref<engine::Text> e_costInfoText, e_costItemNumText, held;
   engine::Ref<engine::Image> e_costItemImage;
   engine::Ref<UiButton> e_detailButton;
   void Describe(engine::Fields& fields) override;

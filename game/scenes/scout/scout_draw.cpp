@@ -1,4 +1,5 @@
 // The scouts' trips: ScoutScene from the press that sends one to the footballers whom he brings.
+#include "engine/core/world.h"
 #include "game/app/fresh_tables.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/tilk_utility.h"
@@ -8,6 +9,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
+#include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/scout_result.h"
 #include "game/scenes/scout/scout_scene.h"
 #include "game/scenes/scout/scout_steps.h"
@@ -65,8 +67,10 @@ Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) {
 
 Step<> ScoutScene::Travel() {
   MenuCommon::Instance().SetButtonLock(false);
+  ScoutDirectorController::Load();
   auto trip = co_await Messanger::PlayGacha(m_gachaId);
   MenuCommon::Instance().SetButtonLock(true);
+  if (!trip || trip->results.empty()) ScoutDirectorController::Unload();
   if (!trip) co_return;
   trip_ = std::move(*trip);
   if (trip_.results.empty()) {
@@ -74,9 +78,28 @@ Step<> ScoutScene::Travel() {
     co_return Show(State::TOP);
   }
   co_await Fader::Instance().FadeOutAsync();
+  co_await Reveal();
   Show(State::RESULT);
   result->Show(trip_, GachaSchedulesDataManager::Get(m_gachaId).get());
   co_await Fader::Instance().FadeInAsync();
+}
+
+Step<> ScoutScene::Reveal() {
+  constexpr double kPatience = 15;   // seconds: scenes that don't come are done without
+  const double end = engine::Clock::Real() + kPatience;
+  const auto has_ended = std::make_shared<bool>(false);
+  ScoutDirectorController* begun = nullptr;
+  co_await engine::Until([&] {
+    begun = ScoutDirectorController::Begin(trip_.results, [has_ended] { *has_ended = true; });
+    return begun || *has_ended || engine::Clock::Real() > end;
+  });
+  const engine::Ref director = begun;
+  co_await engine::Until([&] { return !director || *has_ended || director->IsInitEnd() || engine::Clock::Real() > end; });
+  if (director && director->IsInitEnd()) {
+    HideAll();
+    co_await engine::Until([&] { return *has_ended || !director; });
+  }
+  ScoutDirectorController::Unload();
 }
 
 // ---- the way back
@@ -94,6 +117,7 @@ Task<> ScoutScene::TellBonus() const {
 }
 Step<> ScoutScene::GoBackToTop() {
   co_await TellBonus();
+  co_await result->AskForReview();
   co_await Fader::Instance().FadeOutAsync();
   Show(State::TOP);
   co_await Fader::Instance().FadeInAsync();

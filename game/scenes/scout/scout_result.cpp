@@ -22,6 +22,7 @@ COMPONENT(ScoutResult, engine::Component, cards, e_singleResultFootballer, singl
 static CardFacts FactsOf(const Newcomer& newcomer) {
   CardFacts facts = CardFacts::Of(*newcomer.footballer);
   facts.risen_from = newcomer.risen_from;
+  facts.nationality = 0;   // his rise has its place
   return facts;
 }
 
@@ -29,7 +30,6 @@ void ScoutResult::Show(const GachaTrip& trip, const GachaSchedulesData* scout) {
   ShowCards(trip);
   SetAgain(scout != nullptr, scout && scout->retry_num > 0);
   Guide();
-  AskForReview(trip);
 }
 void ScoutResult::SetAgain(bool can_travel, bool has_tries) {
   again_button->object().SetActive(can_travel);
@@ -37,15 +37,14 @@ void ScoutResult::SetAgain(bool can_travel, bool has_tries) {
 }
 
 void ScoutResult::ShowCards(const GachaTrip& trip) {
-  for (auto& card : cards_) if (card) card->object().Destroy();
+  for (auto& card : cards_) if (card && card.Get() != e_singleResultFootballer.Get()) card->object().Destroy();
   cards_.clear();
   const bool is_one = trip.newcomers.size() == 1, is_thing = trip.newcomers.empty() && !trip.results.empty();
   e_singleResultFootballer->object().SetActive(is_one);
   single_item->object().SetActive(is_thing);
   if (is_thing) single_item->Show(trip.results[0].TargetValue, trip.results[0].Cnt);
-  if (is_one) return e_singleResultFootballer->Show(FactsOf(trip.newcomers[0]));
   for (const Newcomer& newcomer : trip.newcomers) {
-    cards_.push_back(engine::Create<FootballerCard>("Kit/CardLarge", cards.Get()));
+    cards_.push_back(is_one ? e_singleResultFootballer.Get() : engine::Create<FootballerCard>("Kit/CardLarge", cards.Get()));
     cards_.back()->Show(FactsOf(newcomer));
   }
 }
@@ -62,12 +61,10 @@ void ScoutResult::Guide() {
   });
 }
 
-void ScoutResult::AskForReview(const GachaTrip& trip) const {
-  const bool is_happy = std::ranges::any_of(trip.newcomers, [this](const Newcomer& newcomer) {
-    return newcomer.footballer->commonData && newcomer.footballer->commonData->rarity_id >= e_showReviewMinRarityId;
-  });
+engine::Task<> ScoutResult::AskForReview() const {
+  const bool is_happy = std::ranges::any_of(cards_, [this](auto& card) { return card->facts().rarity >= e_showReviewMinRarityId; });
   if (is_happy && !ScoutSteps::IsGuided())
-    ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint::GetHighClassPlayer);
+    co_await ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint::GetHighClassPlayer);
 }
 
 }  // namespace game

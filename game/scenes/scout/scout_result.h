@@ -2,7 +2,7 @@
 // Whom the last trip has brought, the rarest first; of those who were in the club already, how far they have risen.
 #include <vector>
 
-#include "engine/core/object.h"
+#include "engine/core/step.h"
 
 namespace engine { class Group; class Text; }
 
@@ -18,6 +18,7 @@ class ScoutResult : public engine::Component {
  public:
   void Show(const GachaTrip& trip, const GachaSchedulesData* scout);   // none: he can't be sent again
   void SetAgain(bool can_travel, bool has_tries);                      // whether the same scout may go again
+  engine::Task<> AskForReview() const;                                 // of the game, after a happy trip
 
   engine::Ref<engine::GameObject> cards;                // their parent
   engine::Ref<FootballerCard> e_singleResultFootballer; // in the middle, when he came alone
@@ -30,7 +31,6 @@ class ScoutResult : public engine::Component {
  private:
   void ShowCards(const GachaTrip& trip);
   void Guide();
-  void AskForReview(const GachaTrip& trip) const;
   std::vector<engine::Ref<FootballerCard>> cards_;
 };
 

@@ -6,6 +6,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
+#include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_detail.h"
 #include "game/scenes/scout/scout_histories.h"
@@ -27,10 +28,12 @@ void ScoutScene::OnStart() {
 }
 void ScoutScene::init() {
   SceneBaseInMenuCommon::init();
-  MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::SCOUT);
   Sound::Play(Sound::BGM::ID_000, true);
   top->ShowFirstTab();
+}
+void ScoutScene::afterInit() {
+  SceneBaseInMenuCommon::afterInit();
   const int wanted = std::exchange(GameStateManager::mGachaJumpScheduleId, 0);
   m_gachaId = wanted ? wanted : m_gachaId;
   const auto scout = wanted ? GachaSchedulesDataManager::Get(wanted) : nullptr;
@@ -40,6 +43,7 @@ void ScoutScene::init() {
 void ScoutScene::EndLoadScene() { ShowTitle(); }
 void ScoutScene::exit() {
   going_.Stop(), refreshing_.Stop(), watching_.Stop();
+  ScoutDirectorController::Unload();
   HideAll();
   MenuCommon::Instance().SetRayCasterEnable(true);
   MenuCommon::Instance().SetButtonLock(true);
@@ -68,6 +72,7 @@ void ScoutScene::Show(State state) {
   ScreenOf(state).SetActive(true);
   ShowTitle();
   MenuCommon& menu = MenuCommon::Instance();
+  menu.ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);   // a reveal hides it
   if (state == State::TOP) menu.SetOnButtonClickReturnCallback([&menu] { menu.DefaultOnButtonClickReturn(); });
   else menu.SetOnButtonClickReturnCallback([this] { ClickBackButton(); });
   if (state == State::TOP) refreshing_ = RefreshTickets();

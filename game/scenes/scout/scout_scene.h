@@ -44,6 +44,7 @@ class ScoutScene : public SceneBaseInMenuCommon {
  private:
   void OnStart() override;
   void init() override;
+  void afterInit() override;
   void EndLoadScene() override;
   void exit() override;
 
@@ -60,6 +61,7 @@ class ScoutScene : public SceneBaseInMenuCommon {
   // The trip, from the press to whom it has brought. Whoever can't or won't pay stays where he is.
   engine::Step<> Draw(bool is_retry);
   engine::Step<> Travel();
+  engine::Step<> Reveal();           // behind the cover, at its beginning and at its end
   engine::Task<> TellBonus() const;  // what came with the step
   engine::Step<> GoBackToTop();
 

@@ -52,6 +52,7 @@ static constexpr SceneName PART_C_TABLE[2] = {SCOUT_DIRECTOR_C_01_01, SCOUT_DIRE
 std::vector<SceneName> ScoutDirectorController::Scenes() const {
   std::vector scenes{SCOUT_DIRECTOR_A, m_partBScene, SCOUT_DIRECTOR_2D};
   if (HasOthers()) scenes.push_back(m_partCScene);
+  std::erase(scenes, SceneName::INVALID);   // nobody has said yet what to show
   return scenes;
 }
 

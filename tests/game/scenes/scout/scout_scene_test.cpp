@@ -2,8 +2,10 @@
 #include "game/scenes/scout/scout_scene.h"
 
 #include "game/data/date_text.h"
+#include "game/render/fader.h"
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_result.h"
+#include "game/scenes/scout/scout_top.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/real_tables.h"
 
@@ -14,6 +16,7 @@ constexpr int kMinibus = 12, kNeighbours = 13;   // for 270 tokens and for 15
 struct ScoutScreens : GrownClub {   // with 30 goal tokens
   void GoThere() {
     GoHome();
+    SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
     Enter(SceneName::SCOUT);
   }
   ScoutScene& Scouts() { return *engine::FindComponent<ScoutScene>(); }
@@ -27,6 +30,13 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
     player.RunSeconds(0.3);
     player.Tap(button);
     player.RunSeconds(0.5);
+  }
+  void SeeNewcomers() {   // once the reveal is over
+    const auto is_on = [] { return SceneChanger::Instance().IsLoaded(SceneName::SCOUT_DIRECTOR_CONTROLLER); };
+    ASSERT_TRUE(Comes(is_on)) << Told();
+    ASSERT_TRUE(Comes([&] { return !is_on() && Fader::Instance().GetState() == FaderBase::State::FADE_NONE; })) << Told();
+    player.RunSeconds(0.3);
+    ASSERT_TRUE(player.Sees("Result/Screen"));
   }
   static uint64_t Tokens() { return GameStateManager::mUserData.mValue()->goal_token; }
   static OwnedFootballers& Squad() { return const_cast<OwnedFootballers&>(GameStateManager::mOwnedFootballerData.mValue()); }
@@ -66,14 +76,13 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
   player.RunSeconds(0.5);
   player.Tap("Send");
   Answer("You have 30", "Yes");
-  ASSERT_TRUE(IsThere("Result/Screen")) << Told();
+  SeeNewcomers();
   Look("scout_result_one");
   EXPECT_EQ(Tokens(), 15u);
   player.Tap("Again");
   Answer("You have 15", "Yes");
-  ASSERT_TRUE(Comes([] { return Tokens() == 0; }));
-  ASSERT_TRUE(IsThere("Result/Screen")) << Told();
-  player.RunSeconds(1);
+  SeeNewcomers();
+  EXPECT_EQ(Tokens(), 0u);
   player.Tap("Again");
   Answer("You need more", "Ok");
   EXPECT_TRUE(player.Sees("Result/Screen")) << "he stays with the newcomer";
@@ -103,12 +112,31 @@ TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
   EXPECT_TRUE(IsAt(SceneName::TITLE));
 }
 
+TEST_F(ScoutScreens, ShowHowFarWhoWasThereHasRisen) {
+  GoThere();
+  GachaTrip trip;
+  for (int card : {3, 193, 18, 15, 65, 22, 216, 16, 104, 68}) {
+    auto footballer = std::make_shared<OwnedFootballerData>(card, 1, OwnedFootballerType::Pc, card);
+    footballer->SetupMyTeam(card % 3 ? 1 : 7);
+    trip.newcomers.push_back({footballer, card % 3 ? 0 : 5});
+    trip.results.push_back({.TargetType = 1, .TargetValue = card, .Cnt = 1});
+  }
+  Scouts().top->object().SetActive(false);
+  Scouts().result->object().SetActive(true);
+  Scouts().result->Show(trip, GachaSchedulesDataManager::Get(kMinibus).get());
+  Look("scout_result");
+  EXPECT_TRUE(player.Sees("Risen"));
+  EXPECT_FALSE(player.Sees("Retry")) << "he has no second try";
+  EXPECT_FALSE(player.Sees("Alone"));
+}
+
 // The first one is free, comes once, and leads home again, where the next step waits.
 TEST_F(ScoutScreens, LeadANewClubThroughItsFirstErrand) {
   OpenGame();
   tour.GoToClub();
   const size_t before = Squad().size();
-  tour.SendFirstScout();
+  const char* pictures = std::getenv("PICTURES");
+  Tour(pictures ? pictures : "", player).SendFirstScout();
   EXPECT_EQ(Squad().size(), before + 5);
 }
 
@@ -118,23 +146,6 @@ struct ScoutTables : testing::Test {
   engine::Player player{{.mode = testing_support::DrawnForPictures()}};
   void SetUp() override { testing_support::SetUpTables(); }
 };
-
-TEST_F(ScoutTables, ShowHowFarWhoWasThereHasRisen) {
-  GachaTrip trip;
-  for (int card : {3, 193, 18, 15, 65, 22, 216, 16, 104, 68}) {
-    auto footballer = std::make_shared<OwnedFootballerData>(card, 1, OwnedFootballerType::Pc, card);
-    footballer->SetupMyTeam(card % 3 ? 1 : 7);
-    trip.newcomers.push_back({footballer, card % 3 ? 0 : 5});
-    trip.results.push_back({.TargetType = 1, .TargetValue = card, .Cnt = 1});
-  }
-  auto& screen = *player.Show("Scout/Result").Get<ScoutResult>();
-  screen.Show(trip, GachaSchedulesDataManager::Get(kMinibus).get());
-  player.RunSeconds(1);
-  testing_support::SavePicture(player, "scout_result");
-  EXPECT_TRUE(player.Sees("Risen"));
-  EXPECT_FALSE(player.Sees("Retry")) << "he has no second try";
-  EXPECT_FALSE(player.Sees("Alone"));
-}
 
 TEST_F(ScoutTables, NameEachCandidateOnceWithHisShare) {
   const auto candidates = CandidatesOf(*GachaSchedulesDataManager::Get(kMinibus));
