@@ -51,6 +51,11 @@ TEST_F(ScoutScreens, TellWhoMightComeAndWhatHeCosts) {
   EXPECT_EQ(player.Read("Banner/Content/Words/Title"), "Welcome to the club");
   player.Tap("Tabs/Items");
   Look("scout_items");
+  player.Tap("Banner");
+  Look("item_scout");
+  player.Back();
+  ASSERT_TRUE(IsThere("Top/Screen"));
+  player.RunSeconds(0.6);
   GoTo(kMinibus);
   Look("scout_detail");
   player.Tap("Cards/Content/CardLarge");
