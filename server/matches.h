@@ -34,6 +34,8 @@ std::string PlayAgain(Call& call, Contest contest, std::string_view key);
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key);
 std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key);   // the club's goals first
 bool IsSettled(Call& call, Contest contest, std::string_view key);
+struct Unsettled { std::string key; int contest_id = 0; };
+std::optional<Unsettled> FindPlayed(const Call& call, Contest contest);   // to its end, but nobody has settled it
 
 struct FinalScore {
   Fixture fixture;

@@ -30,6 +30,19 @@ struct StarOfArea {
   FIELDS(area_evaluation_type, area_award_items)
 };
 
+struct LeagueClass {
+  int id = 0, promotion_point = 0, league_award_goal_token = 0;
+  FIELDS(id, promotion_point, league_award_goal_token)
+};
+struct Road {
+  int area_type = RoadArea::Normal;   // of the league that the club looked at last
+  FIELDS(area_type)
+};
+
+// What the rivals have played on a day.
+struct Score { int home = 0, away = 0, home_goals = 0, away_goals = 0; };   // places in the table
+using RivalsDay = std::vector<Score>;
+
 int Bit(int star) { return star >= 1 && star <= 3 ? 1 << (star - 1) : 0; }
 
 // All who must, and as many others as there is room for.
@@ -90,7 +103,7 @@ UserCareerLeagueResult Season::OwnResult() const {
   for (auto& row : Ranking()) {
     if (row.opponent_type != LeagueRanking::USER) continue;
     return {.point = row.point, .goal_diff = row.goal_diff, .ranking = row.ranking, .win = row.win, .lose = row.lose,
-            .draw = row.draw, .play_now_league = std::min<int>(day + 1, static_cast<int>(rivals.size())),
+            .draw = row.draw, .play_now_league = std::min(day + 1, Days()),
             .consecutive_victory = consecutive_victory};
   }
   return {};
@@ -138,6 +151,16 @@ Season ReadSeason(const Call& call, int league_id) {
   return season;
 }
 
+void LookAt(Call& call, const Season& season) {
+  auto area = FindArea(call, FindLeague(call, season.league_id)->career_area_id);
+  Require(IsOpen(call, *area), StatusCode::CAREER_EVENT_AREA_EXPIRED, "the area has closed");
+  Store(call, Progress::Road, 0, Road{area->area_type});
+}
+Season LastLookedAt(const Call& call) {
+  Season season = Load<Season>(call, Progress::Season, Load<Road>(call, Progress::Road, 0).area_type);
+  return season.league_id ? season : Load<Season>(call, Progress::Season, RoadArea::Normal);
+}
+
 Season EnterLeague(Call& call, int league_id) {
   auto league = FindLeague(call, league_id);
   auto area = FindArea(call, league->career_area_id);
@@ -148,14 +171,15 @@ Season EnterLeague(Call& call, int league_id) {
     for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);
   ++record.entries;
   Store(call, Progress::League, league_id, record);
-  Season season{.league_id = league_id, .rivals = DrawRivals(*league)};
+  Season season{.league_id = league_id, .legs = league->home_and_away + 1, .rivals = DrawRivals(*league)};
   season.table.push_back(Row(LeagueRanking::USER, ReadOtherUser(call, call.user)));
   for (int rival : season.rivals) season.table.push_back(Row(LeagueRanking::NPC, ReadRival(call, rival)));
   Store(call, Progress::Season, area->area_type, season);
+  LookAt(call, season);
   return season;
 }
 
-RivalsDay PlayRivals(State& state, const Season& season) {
+static RivalsDay PlayRivals(State& state, const Season& season) {
   const RulesPtr rules = RulesOf(state);
   const auto league = state.tables.Get<RoadLeague>("career_leagues", season.league_id);
   const auto strengths = ReadList<RivalOfLeague>(league->official_game_npc_club_ids);
@@ -174,7 +198,7 @@ RivalsDay PlayRivals(State& state, const Season& season) {
     match.PlayHalf();
     match.mIsSecondHalf = true;
     match.PlayHalf();
-    day.scores.push_back({home + 1, away + 1, match.mGameResult.playerTeamScore, match.mGameResult.opposingTeamScore});
+    day.push_back({home + 1, away + 1, match.mGameResult.playerTeamScore, match.mGameResult.opposingTeamScore});
   }
   return day;
 }
@@ -196,8 +220,8 @@ std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::str
 
 static void CountDay(Season& season, const FinalScore& score, const RivalsDay& rivals) {
   Count(season.table[0], score.user_score, score.opponent_score);
-  Count(season.table[1 + season.day], score.opponent_score, score.user_score);
-  for (auto& other : rivals.scores) {
+  Count(season.table[1 + season.day % season.rivals.size()], score.opponent_score, score.user_score);
+  for (auto& other : rivals) {
     Count(season.table[other.home], other.home_goals, other.away_goals);
     Count(season.table[other.away], other.away_goals, other.home_goals);
   }
@@ -208,14 +232,24 @@ static void CountDay(Season& season, const FinalScore& score, const RivalsDay& r
   ++season.day;
 }
 
-DayAwards EndDay(Call& call, Season& season, const FinalScore& score, const RivalsDay& rivals) {
+static void Promote(Call& call, const Season& season, DayAwards& awards) {
+  auto league = call.tables.Get<LeagueClass>("leagues", season.league_id);
+  const bool is_high_enough = league && league->promotion_point && season.OwnResult().point >= league->promotion_point;
+  if (!season.IsOver() || !is_high_enough) return;
+  awards.is_promoted = true;
+  awards.tokens = league->league_award_goal_token;
+  if (awards.tokens)
+    Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"),
+                      .target_value = call.tables.Constant("GOAL_TOKEN_ITEM_ID"), .cnt = awards.tokens});
+}
+
+static DayAwards Award(Call& call, const Season& season, bool has_won) {
   auto league = FindLeague(call, season.league_id);
   auto area = FindArea(call, league->career_area_id);
   const int area_stars = AreaStars(call, area->id);
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league->id);
   DayAwards awards;
-  CountDay(season, score, rivals);
-  if (score.Sign() > 0) awards.find = TurnUp(call, league->drop_award_items, record.drops);
+  if (has_won) awards.find = TurnUp(call, league->drop_award_items, record.drops);
   for (auto& star : ReadList<StarOfLeague>(league->league_awards)) {
     const int bit = Bit(star.league_evaluation_type);
     if ((record.stars & bit) || !IsReached(star, season)) continue;
@@ -230,8 +264,33 @@ DayAwards EndDay(Call& call, Season& season, const FinalScore& score, const Riva
     for (auto& award : star.area_award_items) Give(call, award);
     awards.area.push_back({star.area_evaluation_type, star.area_award_items});
   }
-  Store(call, Progress::Season, area->area_type, season);
+  Promote(call, season, awards);
   return awards;
+}
+
+EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up) {
+  const Season before = ReadSeason(call, league_id);
+  Ready(call, Contest::League, key, given_up);
+  RivalsDay rivals;
+  call.db.Aside([&] { rivals = PlayRivals(call.state, before); });
+  const FinalScore score = Ready(call, Contest::League, key, given_up);
+  Season season = ReadSeason(call, league_id);
+  const bool is_the_day = score.fixture.contest_id == league_id && season.day == before.day && season.rivals == before.rivals &&
+                          !season.IsOver() && season.Rival() == score.fixture.opponent_id;
+  Require(is_the_day, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
+  Settle(call, key, score);
+  CountDay(season, score, rivals);
+  Store(call, Progress::Season, FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type, season);
+  return {season, Award(call, season, score.Sign() > 0)};
+}
+void EndForgottenDay(Call& call) {
+  const auto played = FindPlayed(call, Contest::League);
+  if (!played) return;
+  try {
+    EndDay(call, played->contest_id, played->key, {});
+  } catch (const Refusal&) {   // the club has left that league
+    CallOff(call, Contest::League);
+  }
 }
 
 }  // namespace game::server

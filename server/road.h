@@ -1,6 +1,6 @@
 #pragma once
 // The road: which areas and leagues are open to a club, and the season that it plays in one of them. In a season it meets
-// every rival once; on the same day the rivals play each other.
+// every rival once, or at home and away; on the same day the rivals play each other.
 #include "game/models/career.h"
 #include "server/matches.h"
 #include "server/rewards.h"
@@ -13,10 +13,11 @@ struct RivalOfLeague {
   FIELDS(npc_club_id, required_flag, club_power, skill1_level, skill2_level, skill3_level, setplay_skill_level)
 };
 struct RoadLeague {
-  int id = 0, career_area_id = 0, unlock_league_id = 0, official_game_num = 0, match_point_cost = 0, advent_rate = 0;
+  int id = 0, career_area_id = 0, unlock_league_id = 0, home_and_away = 0, official_game_num = 0;
+  int match_point_cost = 0, advent_rate = 0;
   int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
   std::string official_game_npc_club_ids, entry_award_items, league_awards, drop_award_items;   // lists
-  FIELDS(id, career_area_id, unlock_league_id, official_game_num, match_point_cost, advent_rate,
+  FIELDS(id, career_area_id, unlock_league_id, home_and_away, official_game_num, match_point_cost, advent_rate,
          award_win_footballer_exp, award_lose_footballer_exp, award_draw_footballer_exp, official_game_npc_club_ids,
          entry_award_items, league_awards, drop_award_items)
 };
@@ -38,12 +39,16 @@ std::string StarsText(int stars);   // "011": the first and the second
 
 struct Season {
   int league_id = 0, day = 0;         // so many matches are over
+  int legs = 1;                       // how often each rival is met
   std::vector<int> rivals;            // clubs of the tables, in the order in which the club meets them
   std::vector<LeagueRanking> table;   // the club itself, then the rivals
   int goals = 0, goals_against = 0, consecutive_victory = 0, longest_run = 0;
-  FIELDS(league_id, day, rivals, table, goals, goals_against, consecutive_victory, longest_run)
+  FIELDS(league_id, day, legs, rivals, table, goals, goals_against, consecutive_victory, longest_run)
 
-  bool IsOver() const { return day >= static_cast<int>(rivals.size()); }
+  int Days() const { return legs * static_cast<int>(rivals.size()); }
+  bool IsOver() const { return day >= Days(); }
+  int Rival() const { return rivals.at(day % rivals.size()); }            // of the next match
+  const LeagueRanking& RivalRow() const { return table.at(1 + day % rivals.size()); }
   UserCareerLeagueResult OwnResult() const;
   std::vector<LeagueRanking> Ranking() const;   // the first comes first
 };
@@ -54,21 +59,28 @@ bool IsOpen(const Call& call, const RoadArea& area);
 bool IsOpen(const Call& call, const RoadLeague& league);
 int AreaStars(const Call& call, int area_id);                        // those that every league there has
 Season ReadSeason(const Call& call, int league_id);                  // refuses a league that the club isn't in
+// The club plays in one league of each kind of areas. Requests that name none are about the one that it looked at last.
+void LookAt(Call& call, const Season& season);                       // refuses one whose area has closed
+Season LastLookedAt(const Call& call);                               // over, or of no league, where it hasn't any
 Season EnterLeague(Call& call, int league_id);                       // the season before it is given up
-
-// What the rivals have played on a day, each against each.
-struct RivalsDay {
-  struct Score { int home = 0, away = 0, home_goals = 0, away_goals = 0; };   // places in the table
-  std::vector<Score> scores;
-};
-RivalsDay PlayRivals(State& state, const Season& season);   // takes a while: for Database::Aside
 
 struct DayAwards {   // what a day has brought; it is given already
   std::optional<AwardItem> find;
   std::vector<ResultCareerAward> league, area;
+  bool is_promoted = false;
+  int tokens = 0;              // for the promotion
 };
 // One of a list of chances turns up, and the club gets it. `drops` remembers which ones ever did.
 std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops);
-DayAwards EndDay(Call& call, Season& season, const FinalScore& score, const RivalsDay& rivals);
+
+// Settles the club's match, and plays those of its rivals on the same day, each against each. That takes a while: nothing
+// may have been written before.
+struct EndedDay {
+  Season season;
+  DayAwards awards;
+};
+EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up);
+// The same for a match that was played while nobody stayed to see it settled: before anything is told of leagues.
+void EndForgottenDay(Call& call);
 
 }  // namespace game::server

@@ -1,5 +1,7 @@
 #include "game/models/pvp_tables.h"
 
+#include <algorithm>
+
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
@@ -10,6 +12,8 @@ namespace game {
 
 MASTER_TABLE(PvpScheduleDataManager)
 MASTER_TABLE(BigPvpScheduleDataManager)
+MASTER_TABLE(BigPvpAwardDataManager)
+MASTER_TABLE(BigPvpEntryPresentDataManager)
 
 static constexpr auto kUtc = GameTime::TimeZoneType::UTC;
 static constexpr double kTenDays = 10 * 86400;
@@ -77,6 +81,55 @@ std::vector<PvpScheduleDataManager::Row> PvpScheduleDataManager::GetNextCupEntry
 bool PvpScheduleDataManager::IsEntryPvpTournament() {
   return First([](auto& row) { return GameTime::IsWithinTheTime(kUtc, row.entry_start_at, row.entry_end_at); }) !=
          nullptr;
+}
+
+// ---- of one day
+
+std::vector<MasterRow<BigPvpAwardData>> BigPvpAwardDataManager::GetPattern(int pattern_id) {
+  return Where([=](auto& row) { return row.pattern_id == pattern_id; });
+}
+std::vector<MasterRow<BigPvpEntryPresentData>> BigPvpEntryPresentDataManager::GetPattern(int pattern_id) {
+  return Where([=](auto& row) { return row.pattern_id == pattern_id; });
+}
+
+void BigPvpScheduleData::AfterSetup() {
+  entry_start_ = ParseDateTime(entry_start_at).value_or(kNoDateTime);
+  entry_end_ = ParseDateTime(entry_end_at).value_or(kNoDateTime);
+  play_start_ = ParseDateTime(start_at).value_or(kNoDateTime);
+  play_end_ = ParseDateTime(end_at).value_or(kNoDateTime);
+}
+BigPvpScheduleData::EStatus BigPvpScheduleData::GetStatus(double time) const {
+  if (InEntry(time)) return EStatus::InEntry;
+  return InProgress(time) ? EStatus::InProgress : EStatus::Interval;
+}
+BigPvpScheduleData::Bands BigPvpScheduleData::Awards() const {
+  Bands bands;
+  for (auto& award : BigPvpAwardDataManager::GetPattern(big_pvp_award_pattern_id))
+    bands[award->upper_rank][award->lower_rank].push_back(award);
+  return bands;
+}
+std::vector<MasterRow<BigPvpEntryPresentData>> BigPvpScheduleData::GetEntryPresents() const {
+  return BigPvpEntryPresentDataManager::GetPattern(big_pvp_present_pattern_id);
+}
+
+using OneDay = BigPvpScheduleDataManager::Row;
+template <class F> OneDay BigPvpScheduleDataManager::LastThat(F fits) {
+  OneDay last;
+  for (auto& row : Where(fits))
+    if (!last || row->PlayStartAt() > last->PlayStartAt()) last = row;
+  return last;
+}
+OneDay BigPvpScheduleDataManager::GetCurrent() {
+  const double now = GameTime::GetCurrentTime();
+  auto running = Where([=](auto& row) { return row.EntryStartAt() <= now && now <= row.PlayEndAt(); });
+  std::ranges::stable_sort(running, {}, [](auto& row) { return row->PlayStartAt(); });
+  for (auto status : {BigPvpScheduleData::EStatus::InProgress, BigPvpScheduleData::EStatus::InEntry})
+    for (auto& row : running) if (row->GetStatus(now) == status) return row;
+  return LastThat([=](auto& row) { return row.PlayEndAt() < now; });
+}
+OneDay BigPvpScheduleDataManager::GetPrevious(const Row& base) {
+  if (!base) return GetCurrent();
+  return LastThat([start = base->PlayStartAt()](auto& row) { return row.PlayStartAt() < start; });
 }
 
 }  // namespace game

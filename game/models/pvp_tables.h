@@ -2,6 +2,8 @@
 // Tournaments against other players' clubs: some days to enter, and then some to play.
 //
 //   for (auto& tournament : PvpScheduleDataManager::GetHeldPeriodDataList()) Offer(tournament->name);
+#include <map>
+
 #include "game/data/manager_base.h"
 
 namespace game {
@@ -50,8 +52,38 @@ class PvpScheduleDataManager : public ManagerBase<PvpScheduleDataManager, PvpSch
   static bool IsEntryPvpTournament();
 };
 
-// Tournaments of one day: so many matches for everybody, one after the other.
+// ---- tournaments of one day: so many matches for everybody, one after the other
+
+enum class ETargetItemType { None, Footballer, Item, Goal = 6, PurchasedGachaTicket };
+
+// What ranks from `upper_rank` down to `lower_rank` get.
+struct BigPvpAwardData : DataBasis {
+  int id = 0, pattern_id = 0, upper_rank = 0, lower_rank = 0, item_type = 0, item_id = 0, item_count = 0;
+  FIELDS(id, pattern_id, upper_rank, lower_rank, item_type, item_id, item_count)
+  ETargetItemType TargetItemType() const { return ETargetItemType(item_type); }
+  std::string GroupKey() const { return std::to_string(upper_rank) + "-" + std::to_string(lower_rank); }
+};
+class BigPvpAwardDataManager : public ManagerBase<BigPvpAwardDataManager, BigPvpAwardData> {
+ public:
+  BigPvpAwardDataManager() : ManagerBase({.name = "big_pvp_awards"}) {}
+  static std::vector<MasterRow<BigPvpAwardData>> GetPattern(int pattern_id);
+};
+
+struct BigPvpEntryPresentData : DataBasis {   // for entering
+  int id = 0, pattern_id = 0, item_type = 0, item_id = 0, item_count = 0;
+  FIELDS(id, pattern_id, item_type, item_id, item_count)
+  ETargetItemType ItemType() const { return ETargetItemType(item_type); }
+};
+class BigPvpEntryPresentDataManager : public ManagerBase<BigPvpEntryPresentDataManager, BigPvpEntryPresentData> {
+ public:
+  BigPvpEntryPresentDataManager() : ManagerBase({.name = "big_pvp_entry_presents"}) {}
+  static std::vector<MasterRow<BigPvpEntryPresentData>> GetPattern(int pattern_id);
+};
+
 struct BigPvpScheduleData : DataBasis {
+  enum class EStatus { None, InEntry, InProgress, Interval };
+  using Bands = std::map<int, std::map<int, std::vector<MasterRow<BigPvpAwardData>>>>;   // by best and by worst rank
+
   int id = 0, big_pvp_award_pattern_id = 0, big_pvp_present_pattern_id = 0;
   std::string name, description;
   int badge_type = 0, entry_token_cost = 0;
@@ -60,10 +92,31 @@ struct BigPvpScheduleData : DataBasis {
   int regulation_id = 0, field_effect_group = 0;
   FIELDS(id, big_pvp_award_pattern_id, big_pvp_present_pattern_id, name, description, badge_type, entry_token_cost,
          entry_start_at, entry_end_at, start_at, end_at, required_user_count, regulation_id, field_effect_group)
+
+  // Seconds since 1970; kNoDateTime for what is no time.
+  int64_t EntryStartAt() const { return entry_start_; }
+  int64_t EntryEndAt() const { return entry_end_; }
+  int64_t PlayStartAt() const { return play_start_; }
+  int64_t PlayEndAt() const { return play_end_; }
+  bool InEntry(double time) const { return EntryStartAt() <= time && time <= EntryEndAt(); }
+  bool InProgress(double time) const { return PlayStartAt() <= time && time <= PlayEndAt(); }
+  EStatus GetStatus(double time) const;   // whoever can both enter and play is still entering
+  Bands Awards() const;
+  std::vector<MasterRow<BigPvpEntryPresentData>> GetEntryPresents() const;
+  void AfterSetup();
+
+ private:
+  int64_t entry_start_ = 0, entry_end_ = 0, play_start_ = 0, play_end_ = 0;
 };
 class BigPvpScheduleDataManager : public ManagerBase<BigPvpScheduleDataManager, BigPvpScheduleData> {
  public:
+  using Row = MasterRow<BigPvpScheduleData>;
   BigPvpScheduleDataManager() : ManagerBase({.name = "big_pvp_schedules", .by_language = true}) {}
+  static Row GetCurrent();                    // the one to show now, or the last that is over; none before the first
+  static Row GetPrevious(const Row& base);    // the last that began before it
+
+ private:
+  template <class F> static Row LastThat(F fits);
 };
 
 }  // namespace game

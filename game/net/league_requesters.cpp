@@ -1,5 +1,6 @@
 #include "game/net/league_requesters.h"
 
+#include "game/net/api_data_util.h"
 #include "game/net/match_fill.h"
 #include "game/net/user_team.h"
 #include "proto/league.pb.h"
@@ -23,6 +24,10 @@ void GetLeagueStatsApiRequester::onSuccess(const league::GetLeagueStatsResponse&
 GetLeagueMatchOpponentApiRequester::GetLeagueMatchOpponentApiRequester()
     : ApiRequesterGateway(Command::GetLeagueMatchOpponent, "league.LeagueService.GetLeagueMatchOpponent") {}
 void GetLeagueMatchOpponentApiRequester::onSuccess(const league::GetLeagueMatchOpponentResponse& reply) {
+  const match::Opponent& opponent = reply.next_match_user();
+  CopyFrom(m_nextMatchUser.club, opponent.other_user());
+  CopyFrom(m_nextMatchUser.deck, opponent.user_team());
+  m_nextMatchUser.footballers = GetOwnedFootballerData(opponent.user_footballers(), m_nextMatchUser.club.user_id);
   m_TransactionKey = reply.transaction_key();
   m_UserCareerLeagueResult = StandingOf(reply.user_league_result());
   m_opponentLeagueResult = StandingOf(reply.opponent_league_result());
@@ -81,6 +86,7 @@ static AwardItem AwardOf(const auto& item) {
 }
 void SaveLeagueMatchApiRequester::onSuccess(const league::SaveLeagueMatchResponse& reply) {
   m_UserCareerLeagueResult = StandingOf(reply.user_league_result());
+  if (reply.has_next_match_user()) CopyFrom(m_nextMatchUser.emplace(), reply.next_match_user().other_user());
   for (auto& item : reply.result_drop_items())   // the last one counts
     m_ResultDropItems = {AwardOf(item), int(item.get_result()), item.is_new_footballer() != 0};
   for (auto& award : reply.result_league_awards()) m_ResultLeagueAwards.push_back(AwardOf(award));

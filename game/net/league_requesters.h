@@ -3,6 +3,7 @@
 // All three bear the key that came with the opponent.
 #include "game/data/award_item.h"
 #include "game/match/half_report.h"
+#include "game/models/other_user.h"
 #include "game/models/team_data.h"
 #include "game/net/api_requester.h"
 #include "game/net/item_requesters.h"
@@ -37,11 +38,17 @@ struct LeagueStanding {   // of one club
   int point = 0, goal_diff = 0, win = 0, lose = 0, draw = 0, consecutive_victory = 0;
 };
 
-// Who the opponent is, Response().next_match_user() tells.
+struct LeagueRival {   // whom the next match is against
+  OtherUser club;
+  TeamData deck;
+  OwnedFootballers footballers;   // none: a club of the tables, whose deck names cards
+};
+
 class GetLeagueMatchOpponentApiRequester
     : public ApiRequesterGateway<league::GetLeagueMatchOpponentRequest, league::GetLeagueMatchOpponentResponse> {
  public:
   GetLeagueMatchOpponentApiRequester();
+  LeagueRival m_nextMatchUser;
   std::string m_TransactionKey;
   LeagueStanding m_UserCareerLeagueResult, m_opponentLeagueResult;
 
@@ -86,6 +93,7 @@ class SaveLeagueMatchApiRequester
   };
   SaveLeagueMatchApiRequester(const std::string& transaction_key, int league_id, const End& end);
   LeagueStanding m_UserCareerLeagueResult;
+  std::optional<OtherUser> m_nextMatchUser;   // none: all matches are over
   std::optional<DropItem> m_ResultDropItems;
   std::vector<AwardItem> m_ResultLeagueAwards;
   std::vector<TeamData> m_UserTeams;

@@ -74,6 +74,17 @@ void CheckPvpRegulationApiRequester::onSuccess(const pvp::CheckPvpRegulationResp
   mRegulationChecks = Copied<RegulationCheck>(reply.regulation_check());
 }
 
+CheckUserPvpTeamApiRequester::CheckUserPvpTeamApiRequester(const std::vector<TeamData>& decks)
+    : ApiRequesterGateway(Command::CheckUserPvpTeam, "pvp.PvPService.CheckUserPvpTeam") {
+  for (auto& deck : decks) CopyFrom(*request.add_user_teams(), deck, 0);
+}
+void CheckUserPvpTeamApiRequester::onSuccess(const pvp::CheckUserPvpTeamResponse& reply) {
+  mUserTeams = Copied<TeamData>(reply.user_teams());
+}
+void CheckUserPvpTeamApiRequester::onRefused(const pvp::CheckUserPvpTeamResponse& reply) {
+  if (mResultCode == ResultCode::SomebodyHasLeft) onSuccess(reply);
+}
+
 // ---- of a single day
 
 SavePvp1DayEntryApiRequester::SavePvp1DayEntryApiRequester(int schedule_id, int team_strength, const TeamData& deck)
@@ -84,6 +95,19 @@ SavePvp1DayEntryApiRequester::SavePvp1DayEntryApiRequester(int schedule_id, int 
 }
 GetPvp1DayEntryApiRequester::GetPvp1DayEntryApiRequester(int schedule_id)
     : ApiRequesterGateway(Command::GetPvp1DayEntry, "big_pvp.BigPvPService.GetBigPvpEntry") {
+  request.set_target_schedule_value(schedule_id);
+}
+
+GetUserPvp1DayResultApiRequester::GetUserPvp1DayResultApiRequester(int schedule_id)
+    : ApiRequesterGateway(Command::GetUserPvp1DayResult, "big_pvp.BigPvPService.GetUserBigPvpResult") {
+  request.set_target_schedule_value(schedule_id);
+}
+GetUserBigPvpLogsApiRequester::GetUserBigPvpLogsApiRequester(int schedule_id)
+    : ApiRequesterGateway(Command::GetUserPvp1DayLogs, "big_pvp.BigPvPService.GetUserBigPvpLogs") {
+  request.set_target_schedule_value(schedule_id);
+}
+GetPvp1DayRankingApiRequester::GetPvp1DayRankingApiRequester(int schedule_id)
+    : ApiRequesterGateway(Command::GetPvp1DayRanking, "big_pvp.BigPvPService.GetBigPvpRanking") {
   request.set_target_schedule_value(schedule_id);
 }
 

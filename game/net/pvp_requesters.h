@@ -11,6 +11,8 @@
 namespace pvp {
 class CheckPvpRegulationRequest;
 class CheckPvpRegulationResponse;
+class CheckUserPvpTeamRequest;
+class CheckUserPvpTeamResponse;
 class GetPvpInfoRequest;
 class GetPvpInfoResponse;
 class SavePvpEntryRequest;
@@ -21,6 +23,12 @@ class SaveUserPvpTeamResponse;
 namespace big_pvp {
 class GetBigPvpEntryRequest;
 class GetBigPvpEntryResponse;
+class GetBigPvpRankingRequest;
+class GetBigPvpRankingResponse;
+class GetUserBigPvpLogsRequest;
+class GetUserBigPvpLogsResponse;
+class GetUserBigPvpResultRequest;
+class GetUserBigPvpResultResponse;
 class SaveBigPvpEntryRequest;
 class SaveBigPvpEntryResponse;
 }
@@ -75,6 +83,18 @@ class CheckPvpRegulationApiRequester
   void onRefused(const pvp::CheckPvpRegulationResponse& reply) override { onSuccess(reply); }
 };
 
+// Which of these decks may play, as the server has them then.
+class CheckUserPvpTeamApiRequester
+    : public ApiRequesterGateway<pvp::CheckUserPvpTeamRequest, pvp::CheckUserPvpTeamResponse> {
+ public:
+  explicit CheckUserPvpTeamApiRequester(const std::vector<TeamData>& decks);
+  std::vector<TeamData> mUserTeams;   // also when somebody in them has left the club
+
+ private:
+  void onSuccess(const pvp::CheckUserPvpTeamResponse& reply) override;
+  void onRefused(const pvp::CheckUserPvpTeamResponse& reply) override;
+};
+
 // ---- of a single day: callers read the Response()
 
 class SavePvp1DayEntryApiRequester
@@ -86,6 +106,21 @@ class GetPvp1DayEntryApiRequester
     : public ApiRequesterGateway<big_pvp::GetBigPvpEntryRequest, big_pvp::GetBigPvpEntryResponse> {
  public:
   explicit GetPvp1DayEntryApiRequester(int schedule_id);
+};
+class GetUserPvp1DayResultApiRequester
+    : public ApiRequesterGateway<big_pvp::GetUserBigPvpResultRequest, big_pvp::GetUserBigPvpResultResponse> {
+ public:
+  explicit GetUserPvp1DayResultApiRequester(int schedule_id);
+};
+class GetUserBigPvpLogsApiRequester
+    : public ApiRequesterGateway<big_pvp::GetUserBigPvpLogsRequest, big_pvp::GetUserBigPvpLogsResponse> {
+ public:
+  explicit GetUserBigPvpLogsApiRequester(int schedule_id);
+};
+class GetPvp1DayRankingApiRequester
+    : public ApiRequesterGateway<big_pvp::GetBigPvpRankingRequest, big_pvp::GetBigPvpRankingResponse> {
+ public:
+  explicit GetPvp1DayRankingApiRequester(int schedule_id);
 };
 
 }  // namespace game

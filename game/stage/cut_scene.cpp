@@ -5,7 +5,9 @@
 #include "engine/render/emitter.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/text.h"
+#include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/stage/boards/commentary.h"
 #include "game/stage/player_body.h"
 #include "game/stage/preview_chance.h"
 #include "game/stage/scene_skip_button.h"
@@ -175,7 +177,7 @@ bool CutScene::GetReverseFlag() { return mChance->mReverseFlag; }
 
 void CutScene::OnStart() { PlayTheScene(); }
 engine::Step<> CutScene::PlayTheScene() {
-  FillOtherRoles(CutSceneType::Normal);
+  FillOtherRoles(Kind());
   PlaceCast(false);
   co_return;
 }
@@ -189,7 +191,29 @@ int CutScene::GetCutSceneID() const {
   return row ? row->finish_pattern_cutscene_id : -1;
 }
 
+// ---- the commentator
+
+static CommentaryStrip* StripOf(const engine::Ref<engine::Text>& words) {
+  return words ? words->object().GetAbove<CommentaryStrip>() : nullptr;
+}
+void CutScene::Say(Commentary line) {
+  const std::string& words = mCommentaries[static_cast<size_t>(line)];
+  if (auto* strip = StripOf(mCommentaryText))
+    strip->Say(words.empty() ? "" : Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_COMMENTARY"), words));
+}
+void CutScene::MakeRoom(double seconds) {
+  if (auto* strip = StripOf(mCommentaryText)) strip->MakeRoom(seconds);
+}
+
 // ---- its end
+
+engine::Step<> CutScene::Close(double seconds) {
+  constexpr double kBlackSeconds = 0.15;
+  if (mScreenFade) mScreenFade->FadeOut(seconds);
+  if (mBoards) mBoards->SetActive(false);
+  if (auto* strip = StripOf(mCommentaryText)) strip->Say("");
+  co_await engine::Seconds(seconds + kBlackSeconds);
+}
 
 bool CutScene::IsPenaltyKickPattern() const {
   int pattern = mChance ? mChance->mFinishPatternId : -1;

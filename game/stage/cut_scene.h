@@ -80,13 +80,14 @@ class CutScene : public engine::Component {
   FinishPattern::ShotType mShotType = FinishPattern::ShotType::Kick;
   bool mIsStandalone = false;          // without a match
   bool mIsSecondHalf = false;
+  bool mIsResultStage = false;         // after the last chance: how both sides take the result
   bool mIsSameLanguage = false;        // names that the other club's player gave can be read
   bool mIsReversed = false;            // the other way round: right for left
   bool mIsSecondKickersShot = false;
   bool mIsBusy = true;                 // until the picture fades in
   Progress mProgress = Progress::Level1;
   static inline bool mIsInPerformance = false;   // the joy after a goal
-  bool IsOpponentAttacking() const { return mChance && !mChance->mIsPlayerTeamOffence; }
+  bool IsOpponentAttacking() const { return mChance && !mIsResultStage && !mChance->mIsPlayerTeamOffence; }
   bool IsSeenFromTheOtherSide() const { return IsOpponentAttacking() != mIsSecondHalf; }   // as the cameras do
 
   // With what
@@ -101,6 +102,11 @@ class CutScene : public engine::Component {
   void DestroySkillEffectObject();
   int GetCutSceneID() const;                   // of the table of skills' places; -1: none
 
+  // Covers the picture, and takes away what is written over it.
+  engine::Step<> Close(double seconds = 0.25);
+  void Say(Commentary line);
+  void MakeRoom(double seconds);                       // the commentary does, for a scarf
+
   // What follows, in a match. Whoever plays that leads on to it; a scene alone just ends.
   enum class Next { ShortRangeFreeKick, FreeKick, PenaltyKick, IndirectFreeKick, Performance, NextChance };
   Next WhatFollows() const;
@@ -113,12 +119,20 @@ class CutScene : public engine::Component {
 
  protected:
   virtual int PatternID() const { return mChance->mFinishPatternId; }   // whose scene this is
+  virtual CutSceneType Kind() const { return CutSceneType::Normal; }
   virtual bool GetReverseFlag();
   virtual engine::Step<> PlayTheScene();               // once everything is there: the cast takes its places
   void FillOtherRoles(CutSceneType kind);              // with whoever is free
   using FaceLook = PlayerAvatar::AvatarDefine::FaceLookType;
+  static void SetTeamFaceLook(const Team* team, FaceLook look);
   void SetFaceLooks(FaceLook attackers, FaceLook defenders);
-  void CelebrateGoal();                                // whoever has scored leads the joy, and the new score rolls in
+  void PutInShooterSlot(const Actor& footballer);      // whoever shot until now takes his part
+  struct Change {
+    FinishPattern::PlayerRole from, to;
+  };
+  void KeepCast(std::initializer_list<Change> parts);  // all others leave
+  void CelebrateGoal(std::initializer_list<Change> parts, bool with_own_keeper);   // led by whoever has scored
+  void SetUpResultCast(bool with_own_keeper);          // the same when the match is seen again
   void PlaceCast(bool with_rotation);
   void Place(Actor footballer, const Actor& start, std::string_view layer, bool with_rotation);
   static void Swap(const Actor& one, const Actor& other);   // their places
@@ -131,7 +145,9 @@ class CutScene : public engine::Component {
   void SetUpStandalone();
   void SetUpStadium(int& id);
   void TurnStadium(engine::GameObject* stadium) const; // the sides change ends
+  void ReadyBodies();
   void CastFromChance();
+  void ShowGoalBoard();
   Actor ActorOf(int member_id) const;
   Actor Pick(bool is_attacker, Team::Roles part, int order);
   bool IsCast(const Actor& footballer) const;

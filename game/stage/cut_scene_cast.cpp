@@ -29,6 +29,11 @@ CutScene::Actor CutScene::ActorOf(int member_id) const {
   return player && player->mBody.shown ? &player->mBody.shown->object() : nullptr;
 }
 
+static int MemberOf(const CutScene::Actor& footballer) {
+  auto* body = footballer ? footballer->Get<PlayerBody>() : nullptr;
+  return body ? Team::MemberID(body->GetPlayer().get()) : 0;
+}
+
 // On the score of a template; a club without one leaves the place empty.
 static void ShowEmblems(engine::GameObject& score, const FinishPattern& chance) {
   for (auto& [place, team] : {std::pair("Home/Emblem", chance.mPlayerTeam), {"Away/Emblem", chance.mOpposingTeam}})
@@ -41,17 +46,21 @@ bool CutScene::SetUpFromMatch() {
   const GameResult& result = game->match.mGameResult;
   mIsSecondHalf = game->match.mIsSecondHalf;
   mIsSameLanguage = game->match.mIsSameLanguage;
+  mIsResultStage = game->mPlayingChanceIndex >= GameResult::kChances;
   const auto& chances = mIsSecondHalf ? result.SecondHalfResults : result.FirstHalfResults;
   mChance = chances[std::clamp(game->mPlayingChanceIndex, 0, GameResult::kChances - 1)];
   if (!mChance) return false;
+  mChance->UpdateReverseFlag();
   mResult = mChance->mResult;
   mShotType = mChance->mShotType;
-  CastFromChance();
+  ReadyBodies();
+  if (!mIsResultStage) CastFromChance();
   if (mSides) mSides->SetActive(true), ShowEmblems(*mSides, *mChance);
   Write(mScoreText, "MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScoreInCutScenes, result.opposingTeamScoreInCutScenes);
   Write(mPlayerTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_09", mChance->mPlayerTeam->m_ShortTeamName);
   Write(mOpposingTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_10", mChance->mOpposingTeam->m_ShortTeamName);
-  Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mChance->mMinute);
+  constexpr int MATCH_MINUTES = 90;
+  Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mIsResultStage ? MATCH_MINUTES : mChance->mMinute);
   SetUpStadium(game->mStadiumId);
   return true;
 }
@@ -76,11 +85,14 @@ void CutScene::SetUpStadium(int& id) {
 
 // ---- the parts
 
+// With those who have been exchanged: a chance may be seen again later.
+void CutScene::ReadyBodies() {
+  for (auto& side : {mChance->mPlayerTeam, mChance->mOpposingTeam})
+    for (Player* player : side ? side->MatchPlayers() : Team::PlayerList())
+      if (player->mBody.shown) player->mBody.shown->ReadyForCutScene();
+}
 void CutScene::CastFromChance() {
   const FinishPattern& chance = *mChance;
-  for (auto& side : {chance.mPlayerTeam, chance.mOpposingTeam})
-    for (Player* player : side ? side->PlayersOnThePitch() : Team::PlayerList())
-      if (player->mBody.shown) player->mBody.shown->ReadyForCutScene();
   const bool ends_in_foul = chance.mResult == Result::Fouled;
   const bool is_foul = type().Is("Foul") || type().Is("FoulNearPenaltyArea");
   const bool is_cut_short = ends_in_foul && type().Is("CS_LtoR_FarSideVolley");
@@ -103,7 +115,7 @@ void CutScene::CastFromChance() {
 
 // The first who is free: of those who play in that part of the formation, or else of all.
 CutScene::Actor CutScene::Pick(bool is_attacker, Team::Roles part, int order) {
-  const Team* side = is_attacker == mChance->mIsPlayerTeamOffence ? mChance->mPlayerTeam.get() : mChance->mOpposingTeam.get();
+  const Team* side = is_attacker != IsOpponentAttacking() ? mChance->mPlayerTeam.get() : mChance->mOpposingTeam.get();
   std::vector<int> slots = side->SlotsOf(part);
   static std::mt19937 random{std::random_device{}()};
   if (order == 0) std::shuffle(slots.begin(), slots.end(), random);
@@ -133,19 +145,36 @@ void CutScene::FillOtherRoles(CutSceneType kind) {
     }
     const Actor actor = Pick(row.isOffenceTeam, mIsReversed ? row.revPositionRole : row.positionRole, mIsReversed ? row.revOrder : row.order);
     SetRoleObject(row.playerRole, actor);
-    const auto player = actor ? actor->Get<PlayerBody>()->GetPlayer() : nullptr;
-    mChance->SetSceneActor(table, row.playerRole, player ? player->mMemberID : 0);
+    mChance->SetSceneActor(table, row.playerRole, MemberOf(actor));
   }
 }
 
-void CutScene::CelebrateGoal() {
+static std::vector<Role> AllRoles() {
+  std::vector<Role> roles;
+  for (int i = static_cast<int>(Role::Keeper); i < static_cast<int>(Role::Max); ++i) roles.push_back(Role(i));
+  return roles;
+}
+void CutScene::PutInShooterSlot(const Actor& footballer) {
+  if (!footballer || footballer == mShooter) return;
+  for (Role role : AllRoles()) if (GetRoleObject(role) == footballer) SetRoleObject(role, mShooter);
+  mShooter = footballer;
+}
+void CutScene::KeepCast(std::initializer_list<Change> parts) {
+  std::vector<Actor> kept;
+  for (auto& part : parts) kept.push_back(GetRoleObject(part.from));
+  for (Role role : AllRoles()) if (role != Role::Keeper) SetRoleObject(role, {});
+  for (size_t i = 0; i < kept.size(); ++i) SetRoleObject(parts.begin()[i].to, kept[i]);
+}
+
+void CutScene::CelebrateGoal(std::initializer_list<Change> parts, bool with_own_keeper) {
   if (mIsStandalone || !TheGame::Current()) return;
+  PutInShooterSlot(ActorOf(GoalFacts::Of(*this, TheGame::Current()->match.mGameResult).scorer_id));
+  KeepCast(parts);
+  if (with_own_keeper) mKeeper = ActorOf(Team::MemberID(mChance->OffenceTeam()->GetGoalKeeperData()));
+  ShowGoalBoard();
+}
+void CutScene::ShowGoalBoard() {
   const GoalFacts goal = GoalFacts::Of(*this, TheGame::Current()->match.mGameResult);
-  if (const Actor scorer = ActorOf(goal.scorer_id); scorer && mShooter && scorer != mShooter) {
-    for (int i = static_cast<int>(Role::Keeper); i < static_cast<int>(Role::Max); ++i)
-      if (GetRoleObject(Role(i)) == scorer) SetRoleObject(Role(i), mShooter);
-    mShooter = scorer;
-  }
   auto* board = mBoards ? engine::Create<ScoreBoardManager>("Match/ScoreBoard", mBoards.Get()) : nullptr;
   if (!board) return;
   if (mSides) mSides->SetActive(false);   // the board has the score
@@ -155,15 +184,30 @@ void CutScene::CelebrateGoal() {
   board->Show(goal);
 }
 
+void CutScene::SetUpResultCast(bool with_own_keeper) {
+  const auto& game = TheGame::Current();
+  if (mIsStandalone || !game) return;
+  const Team& side = with_own_keeper ? *mChance->mPlayerTeam : *mChance->mOpposingTeam;
+  mKeeper = ActorOf(Team::MemberID(side.GetGoalKeeperData()));
+  if (!game->mIsReplayingCutScenes) FillOtherRoles(CutSceneType::Result);
+  for (Role role : AllRoles()) {
+    int& known = game->mRoleObjects[static_cast<int>(role)];
+    if (role == Role::Keeper) continue;
+    if (game->mIsReplayingCutScenes) SetRoleObject(role, ActorOf(known));
+    else known = MemberOf(GetRoleObject(role));
+  }
+}
+
 // ---- their faces
 
+void CutScene::SetTeamFaceLook(const Team* team, FaceLook look) {
+  for (Player* player : team ? team->PlayersOnThePitch() : Team::PlayerList())
+    if (player->mBody.shown) player->mBody.shown->MakeFaceLook(look, 0, 0);
+}
 void CutScene::SetFaceLooks(FaceLook attackers, FaceLook defenders) {
   if (!mChance) return;
-  for (auto* side : {mChance->mPlayerTeam.get(), mChance->mOpposingTeam.get()}) {
-    if (!side) continue;
-    for (Player* player : side->PlayersOnThePitch())
-      if (player->mBody.shown) player->mBody.shown->MakeFaceLook(side == mChance->OffenceTeam() ? attackers : defenders, 0, 0);
-  }
+  SetTeamFaceLook(IsOpponentAttacking() ? mChance->mOpposingTeam.get() : mChance->mPlayerTeam.get(), attackers);
+  SetTeamFaceLook(IsOpponentAttacking() ? mChance->mPlayerTeam.get() : mChance->mOpposingTeam.get(), defenders);
 }
 
 }  // namespace game

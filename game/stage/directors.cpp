@@ -61,7 +61,12 @@ COMPONENT(CS_LtoC_Cross, CutScene)
   COMPONENT(Class, CutScene)
 FOUL(Foul, 201)
 FOUL(FoulNearPenaltyArea, 202)
-DIRECTOR(L_FreeKick)
+
+struct L_FreeKick : CutScene {
+  void Describe(engine::Fields& fields) override;
+  CutSceneType Kind() const override { return CutSceneType::FK; }
+};
+COMPONENT(L_FreeKick, CutScene)
 
 struct ShortRange_FreeKick : CutScene {
   void Describe(engine::Fields& fields) override;
@@ -87,6 +92,7 @@ COMPONENT(ShortRange_FreeKick, CutScene)
 
 struct CS_L_IndirectFreeKick : CutScene {
   void Describe(engine::Fields& fields) override;
+  CutSceneType Kind() const override { return CutSceneType::FK; }
   int PatternID() const override { return 104; }
   engine::Step<> PlayTheScene() override {
     if (mChance) mResult = mChance->mIndirectFKResult;
@@ -100,7 +106,7 @@ struct CS_PenaltyKick : CutScene {
   int PatternID() const override { return 103; }
   bool GetReverseFlag() override { return false; }
   engine::Step<> PlayTheScene() override {
-    mShooter = mPenaltyKicker;
+    PutInShooterSlot(mPenaltyKicker);
     if (mChance) mResult = mChance->mPKResult;
     return CutScene::PlayTheScene();
   }
@@ -109,11 +115,14 @@ COMPONENT(CS_PenaltyKick, CutScene)
 
 // ---- after a goal: whoever has scored runs to the same side, from wherever he comes
 
+using Role = FinishPattern::PlayerRole;
+
 struct Joy : CutScene {
   void Describe(engine::Fields& fields) override;
   virtual FaceLook Mood() const { return FaceLook::SMILE; }
+  virtual void Celebrate() {}
   engine::Step<> PlayTheScene() override {
-    CelebrateGoal();
+    Celebrate();
     SetFaceLooks(Mood(), FaceLook::SAD);
     FillOtherRoles(CutSceneType::Goal);
     PlaceCast(false);
@@ -122,12 +131,6 @@ struct Joy : CutScene {
   void OnDestroy() override { SetFaceLooks(FaceLook::NORMAL, FaceLook::NORMAL); }
 };
 COMPONENT(Joy, CutScene)
-
-struct CS_PerformanceCollectBalls : Joy {   // there is no time for joy
-  void Describe(engine::Fields& fields) override;
-  FaceLook Mood() const override { return FaceLook::NORMAL; }
-};
-COMPONENT(CS_PerformanceCollectBalls, Joy)
 
 struct Performance : Joy {
   void Describe(engine::Fields& fields) override;
@@ -145,10 +148,52 @@ struct SlidingPerformance : Performance {
 };
 COMPONENT(SlidingPerformance, Performance)
 
-DIRECTOR_LIKE(SlidingPerformance, CS_PerformanceHeadSliding)
-DIRECTOR_LIKE(SlidingPerformance, CS_PerformanceKneeSliding)
-DIRECTOR_LIKE(Performance, CS_PerformanceOverlap)
-DIRECTOR_LIKE(Performance, CS_PerformanceVictoryPose)
+struct CS_PerformanceCollectBalls : Joy {   // there is no time for joy
+  void Describe(engine::Fields& fields) override;
+  FaceLook Mood() const override { return FaceLook::NORMAL; }
+  bool GetReverseFlag() override { return false; }
+  void Celebrate() override {
+    CelebrateGoal({{Role::Shooter, Role::Shooter}, {Role::Initiator, Role::Initiator}, {Role::LastPasser, Role::LastPasser},
+                   {Role::ShooterOpponent, Role::OtherOpponentA}, {Role::LastPasserOpponent, Role::OtherOpponentB}}, false);
+  }
+};
+COMPONENT(CS_PerformanceCollectBalls, Joy)
+
+struct CS_PerformanceHeadSliding : SlidingPerformance {
+  void Describe(engine::Fields& fields) override;
+  void Celebrate() override {
+    CelebrateGoal({{Role::Shooter, Role::Shooter}, {Role::Initiator, Role::Initiator}, {Role::LastPasser, Role::OtherAttackerA},
+                   {Role::ShooterOpponent, Role::OtherOpponentA}, {Role::LastPasserOpponent, Role::OtherOpponentB}}, false);
+  }
+};
+COMPONENT(CS_PerformanceHeadSliding, SlidingPerformance)
+
+struct CS_PerformanceKneeSliding : SlidingPerformance {
+  void Describe(engine::Fields& fields) override;
+  void Celebrate() override {
+    CelebrateGoal({{Role::Shooter, Role::Shooter}, {Role::Initiator, Role::Initiator}, {Role::LastPasser, Role::LastPasser},
+                   {Role::ShooterOpponent, Role::OtherOpponentA}, {Role::LastPasserOpponent, Role::OtherOpponentB}}, true);
+  }
+};
+COMPONENT(CS_PerformanceKneeSliding, SlidingPerformance)
+
+struct CS_PerformanceOverlap : Performance {
+  void Describe(engine::Fields& fields) override;
+  void Celebrate() override {
+    CelebrateGoal({{Role::Shooter, Role::Shooter}, {Role::Initiator, Role::Initiator}, {Role::LastPasser, Role::LastPasser},
+                   {Role::InitiatorOpponent, Role::InitiatorOpponent}, {Role::ShooterOpponent, Role::ShooterOpponent}}, true);
+  }
+};
+COMPONENT(CS_PerformanceOverlap, Performance)
+
+struct CS_PerformanceVictoryPose : Performance {
+  void Describe(engine::Fields& fields) override;
+  void Celebrate() override {
+    CelebrateGoal({{Role::Shooter, Role::Shooter}, {Role::Initiator, Role::Initiator}, {Role::LastPasser, Role::LastPasser},
+                   {Role::ShooterOpponent, Role::ShooterOpponent}, {Role::LastPasserOpponent, Role::OtherOpponentC}}, true);
+  }
+};
+COMPONENT(CS_PerformanceVictoryPose, Performance)
 
 // ---- after the match
 
@@ -164,20 +209,41 @@ struct ResultScene : CutScene {
     co_await engine::Seconds(0.05);
     mIsBusy = false;
   }
-  engine::Step<> PlayTheScene() override {
-    ChangeFlag();
-    return CutScene::PlayTheScene();
+  // `ours`, `theirs`: what both sides make of it.
+  void TakeTheResult(bool with_own_keeper, FaceLook ours, FaceLook theirs) {
+    SetUpResultCast(with_own_keeper);
+    PlaceCast(false);
+    SetFaceLooks(ours, theirs);
   }
+  void OnDestroy() override { SetFaceLooks(FaceLook::NORMAL, FaceLook::NORMAL); }
 };
 COMPONENT(ResultScene, CutScene)
 
-DIRECTOR_LIKE(ResultScene, Result_Win)
-DIRECTOR_LIKE(ResultScene, Result_Draw)
+struct Result_Win : ResultScene {
+  void Describe(engine::Fields& fields) override;
+  engine::Step<> PlayTheScene() override {
+    ChangeFlag();
+    TakeTheResult(true, FaceLook::SMILE, FaceLook::SAD);
+    co_return;
+  }
+};
+COMPONENT(Result_Win, ResultScene)
+
+struct Result_Draw : ResultScene {
+  void Describe(engine::Fields& fields) override;
+  engine::Step<> PlayTheScene() override {
+    ChangeFlag();
+    TakeTheResult(true, FaceLook::SAD, FaceLook::SAD);
+    co_return;
+  }
+};
+COMPONENT(Result_Draw, ResultScene)
+
 struct Result_Lose : ResultScene {
   void Describe(engine::Fields& fields) override;
   engine::Step<> PlayTheScene() override {
     co_await ChangeFlag();
-    co_await CutScene::PlayTheScene();
+    TakeTheResult(false, FaceLook::SAD, FaceLook::SMILE);
   }
 };
 COMPONENT(Result_Lose, ResultScene)

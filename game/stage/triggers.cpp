@@ -1,8 +1,5 @@
 #include "game/stage/triggers.h"
 
-#include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/stage/camera_triggers.h"
 #include "game/stage/ground.h"
@@ -25,9 +22,7 @@ engine::Step<> Triggers::ShowParameter(CutScene::Actor footballer) {
 }
 engine::Step<> Triggers::Say(CutScene::Commentary line, double wait) {
   if (wait > 0) co_await engine::Seconds(wait);
-  if (!cutScene->mCommentaryText) co_return;
-  const std::string& words = cutScene->mCommentaries[static_cast<size_t>(line)];
-  cutScene->mCommentaryText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_COMMENTARY"), words));
+  cutScene->Say(line);
 }
 
 // ---- entering, and waiting

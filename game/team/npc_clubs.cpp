@@ -9,7 +9,7 @@ MASTER_TABLE(NpcClubDataManager)
 MASTER_TABLE(TutorialClubDataManager)
 
 // Boots and gloves have the sixth of their colours.
-static std::optional<UniformAvatarInfomation> ReadKit(const std::string& json, PlayerAvatarType player) {
+std::optional<UniformAvatarInfomation> ReadKit(const std::string& json, PlayerAvatarType player) {
   UniformItemSet items;
   if (!engine::FromJson(json, items)) return std::nullopt;
   UniformAvatarInfomation kit{.player_type = player, .shoes_color_id = 5};

@@ -6,6 +6,8 @@
 
 namespace game {
 
+std::optional<UniformAvatarInfomation> ReadKit(const std::string& json, PlayerAvatarType player);   // none: it is no kit
+
 // Columns that all of their tables have.
 struct NpcClubBase : DataBasis {
   std::string club_name, short_club_name;

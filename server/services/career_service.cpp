@@ -16,7 +16,8 @@ namespace {
 std::optional<int> AreaOfSeason(const Call& call, RoadArea::Type type) {
   const Season season = Load<Season>(call, Progress::Season, type);
   if (season.IsOver()) return {};
-  return FindLeague(call, season.league_id)->career_area_id;
+  const int area = FindLeague(call, season.league_id)->career_area_id;
+  return IsOpen(call, *FindArea(call, area)) ? std::optional(area) : std::nullopt;
 }
 int EntriesIn(const Call& call, int area_id, const std::map<int, LeagueRecord>& records) {
   int entries = 0;
@@ -31,6 +32,7 @@ struct CareerStats : RoadOverview {
   FIELDS_AFTER(RoadOverview, challenge_raid, formation_ids)
 };
 void GetCareerStats(Call& call, const Nothing&, CareerStats& reply) {
+  EndForgottenDay(call);
   reply.Fill(call);
   reply.challenge_raid = ChallengeRaid(call);
   reply.formation_ids = ReadFormations(call);
@@ -70,12 +72,16 @@ struct LeagueStats {
   FIELDS(user_career_league_result, league_rankings, next_match_user)
   void Fill(const Call& call, const Season& season) {
     user_career_league_result = season.OwnResult();
-    league_rankings = season.Ranking();
-    if (!season.IsOver()) next_match_user = ReadRival(call, season.rivals[season.day]);
+    league_rankings = season.Ranking();   // but for the club itself, which comes first
+    std::ranges::stable_partition(league_rankings, [&](auto& row) { return row.opponent_type == LeagueRanking::USER; });
+    if (!season.IsOver()) next_match_user = ReadRival(call, season.Rival());
   }
 };
 void GetLeagueStats(Call& call, const WhichLeague& ask, LeagueStats& reply) {
-  reply.Fill(call, ReadSeason(call, ask.league_id));
+  EndForgottenDay(call);
+  const Season season = ReadSeason(call, ask.league_id);
+  LookAt(call, season);
+  reply.Fill(call, season);
 }
 struct Entered : LeagueStats {
   std::optional<UserBadges> user_badges;
@@ -105,7 +111,7 @@ void GetCareerMatchOpponent(Call& call, const WhichLeague& ask, LeagueOpponent& 
   Require(!season.IsOver(), StatusCode::CAREER_LEAGUE_NOT_ENTRY, "the season is over");
   Require(MatchPoints(call) >= FindLeague(call, ask.league_id)->match_point_cost, StatusCode::NOT_ENOUGH_MATCH_POINT,
           "too few match points");
-  const int rival = season.rivals[season.day];
+  const int rival = season.Rival();
   Opponent opponent = OpponentOfTables(call, rival);
   reply.other_user = std::move(opponent.other_user);
   reply.user_team = std::move(opponent.user_team);
@@ -141,16 +147,7 @@ struct Ended : LeagueStats, ClubRecords {
                appear_raid, user_teams, user_footballers, formation_ids)
 };
 void SaveCareerMatch(Call& call, const End& ask, Ended& reply) {
-  RivalsDay rivals;
-  const Season before = ReadSeason(call, ask.league_id);
-  Ready(call, Contest::League, ask.transaction_key, ask);
-  call.db.Aside([&] { rivals = PlayRivals(call.state, before); });
-  const FinalScore score = Ready(call, Contest::League, ask.transaction_key, ask);
-  Season season = ReadSeason(call, ask.league_id);
-  Require(score.fixture.contest_id == ask.league_id && season.day == before.day && season.rivals == before.rivals,
-          StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
-  Settle(call, ask.transaction_key, score);
-  const DayAwards awards = EndDay(call, season, score, rivals);
+  const auto [season, awards] = EndDay(call, ask.league_id, ask.transaction_key, ask);
   reply.LeagueStats::Fill(call, season);
   reply.ClubRecords::Fill(call);
   if (awards.find) reply.result_drop_items = ToGetItem(*awards.find);

@@ -6,32 +6,32 @@
 #include "server/decks.h"
 #include "server/opponents.h"
 #include "server/progress.h"
-#include "server/road.h"
+#include "server/road_records.h"
 
 namespace game::server {
 namespace {
 
 struct LeagueClass {
-  int id = 0, league_class = 0, next_class = 0, promotion_point = 0, league_award_goal_token = 0;
-  FIELDS(id, league_class, next_class, promotion_point, league_award_goal_token)
+  int id = 0, league_class = 0, next_class = 0, promotion_point = 0;
+  FIELDS(id, league_class, next_class, promotion_point)
 };
-bool IsPromoted(const Call& call, const Season& season) {
+// After a season: the same league again, or the next one for who has earned it.
+int NextLeague(const Call& call, const Season& season) {
+  auto leagues = call.tables.All<LeagueClass>("leagues");
+  if (leagues.empty()) throw std::runtime_error("there are no leagues");
+  if (!season.league_id) return leagues[0].id;
   auto league = call.tables.Get<LeagueClass>("leagues", season.league_id);
-  return league && season.IsOver() && league->promotion_point && season.OwnResult().point >= league->promotion_point;
+  if (!league || !league->promotion_point || season.OwnResult().point < league->promotion_point) return season.league_id;
+  auto next = std::ranges::find(leagues, league->next_class, &LeagueClass::league_class);
+  return next != leagues.end() && IsOpen(call, *FindLeague(call, next->id)) ? next->id : season.league_id;
 }
 // These requests enter no league themselves: whoever is in none, or has ended a season, gets the next one.
 Season PresentSeason(Call& call) {
-  const Season season = Load<Season>(call, Progress::Season, RoadArea::Normal);
-  if (season.league_id && !season.IsOver()) return season;
-  auto leagues = call.tables.All<LeagueClass>("leagues");
-  if (leagues.empty()) throw std::runtime_error("there are no leagues");
-  int next = season.league_id ? season.league_id : leagues[0].id;
-  if (IsPromoted(call, season)) {
-    const int wanted = call.tables.Get<LeagueClass>("leagues", season.league_id)->next_class;
-    auto found = std::ranges::find(leagues, wanted, &LeagueClass::league_class);
-    if (found != leagues.end() && IsOpen(call, *FindLeague(call, found->id))) next = found->id;
-  }
-  return EnterLeague(call, next);
+  EndForgottenDay(call);
+  const Season season = LastLookedAt(call);
+  if (!season.league_id || season.IsOver()) return EnterLeague(call, NextLeague(call, season));
+  LookAt(call, season);
+  return season;
 }
 
 void Fill(league::UserLeagueResult& standing, const LeagueRanking& row, int consecutive_victory = 0) {
@@ -48,24 +48,31 @@ void GetLeagueStats(Call& call, const league::GetLeagueStatsRequest&, league::Ge
 
 // ---- the opponent
 
+void Fill(auto& kit, const UniformItemSet& worn) {
+  kit.set_shirt_item_id(worn.shirt_item_id), kit.set_pants_item_id(worn.pants_item_id);
+  kit.set_socks_item_id(worn.socks_item_id), kit.set_shoes_item_id(worn.shoes_item_id);
+  kit.set_gloves_item_id(worn.gloves_item_id);
+}
 void Describe(const Call& call, const Season& season, match::Opponent& opponent) {
-  const Opponent rival = OpponentOfTables(call, season.rivals[season.day]);
+  const Opponent rival = OpponentOfTables(call, season.Rival());
   auto& club = *opponent.mutable_other_user();
   club.set_user_id(rival.other_user->user_id);
   club.set_club_name(rival.other_user->club_name);
   club.set_short_club_name(rival.other_user->short_club_name);
   club.set_emblem_item_id(rival.other_user->emblem_item_id);
   club.set_nationality_id(rival.other_user->nationality_id);
+  Fill(*club.mutable_field_uniform_items(), *rival.other_user->field_uniform_items);
+  Fill(*club.mutable_keeper_uniform_items(), *rival.other_user->keeper_uniform_items);
   CopyFrom(*opponent.mutable_user_team(), *rival.user_team, 0);
 }
 
 void GetLeagueMatchOpponent(Call& call, const league::GetLeagueMatchOpponentRequest&,
                             league::GetLeagueMatchOpponentResponse& reply) {
   const Season season = PresentSeason(call);
-  reply.set_transaction_key(Arrange(call, {Contest::League, season.league_id, ClubOfTables, season.rivals[season.day]}));
+  reply.set_transaction_key(Arrange(call, {Contest::League, season.league_id, ClubOfTables, season.Rival()}));
   Describe(call, season, *reply.mutable_next_match_user());
   Fill(*reply.mutable_user_league_result(), season.table[0], season.consecutive_victory);
-  Fill(*reply.mutable_opponent_league_result(), season.table[1 + season.day]);
+  Fill(*reply.mutable_opponent_league_result(), season.RivalRow());
 }
 
 // ---- the halves
@@ -147,15 +154,7 @@ void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, leag
   const Season before = ReadSeason(call, ask.league_id());
   if (IsSettled(call, Contest::League, ask.transaction_key())) return FillSeason(call, before, reply);
   const GivenUp given_up{ask.surrender_flag(), ask.surrender_user_score(), ask.surrender_opponent_score()};
-  Ready(call, Contest::League, ask.transaction_key(), given_up);
-  RivalsDay rivals;
-  call.db.Aside([&] { rivals = PlayRivals(call.state, before); });
-  const FinalScore score = Ready(call, Contest::League, ask.transaction_key(), given_up);
-  Season season = ReadSeason(call, ask.league_id());
-  Require(season.day == before.day && season.rivals == before.rivals && season.rivals[season.day] == score.fixture.opponent_id,
-          StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
-  Settle(call, ask.transaction_key(), score);
-  const DayAwards awards = EndDay(call, season, score, rivals);
+  const auto [season, awards] = EndDay(call, ask.league_id(), ask.transaction_key(), given_up);
   if (awards.find) {
     auto& item = *reply.add_result_drop_items();
     item.set_get_result(1);
@@ -164,14 +163,9 @@ void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, leag
     item.set_cnt(awards.find->cnt);
   }
   for (auto& star : awards.league) for (auto& award : star.result_bonus_item) Add(reply, award);
-  if (IsPromoted(call, season)) {
-    const int tokens = call.tables.Get<LeagueClass>("leagues", season.league_id)->league_award_goal_token;
-    if (tokens)
-      Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"),
-                        .target_value = call.tables.Constant("GOAL_TOKEN_ITEM_ID"), .cnt = tokens});
-    reply.set_ispromoted(true);
-    reply.set_league_rank_up_award(tokens);
-  }
+  reply.set_ispromoted(awards.is_promoted);
+  reply.set_league_rank_up_award(awards.tokens);
+  MaybeMeetRaid(call, *FindLeague(call, season.league_id));
   FillSeason(call, season, reply);
 }
 

@@ -15,12 +15,13 @@ static bool IsNewcomer() {
 }
 static ReportAnswer AnswerTo(const ApiRequesterBase& call) {
   if (call.mIsSuccess) return {.is_accepted = true};
-  return {.message = (call.mStatusCode ? ErrorOf(call.mStatusCode) : ErrorOf(call.mResultCode, call.mErrorMessage)).message};
+  return {.message = (call.mStatusCode ? ErrorOf(call.mStatusCode) : ErrorOf(call.mResultCode, call.mErrorMessage)).message,
+          .code = call.mResultCode};
 }
 
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
-  auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num_, report);
+  auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report);
   co_await AskQuietly(start);
   co_return AnswerTo(*start);
 }

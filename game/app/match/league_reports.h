@@ -8,8 +8,8 @@ namespace game {
 
 class LeagueReports : public MatchReports {
  public:
-  LeagueReports(std::string transaction_key, const LeagueOpponent& opponent, std::optional<int> main_deck_num)
-      : key_(std::move(transaction_key)), opponent_(opponent), main_deck_num_(main_deck_num) {}
+  LeagueReports(std::string transaction_key, const LeagueOpponent& opponent, std::optional<int> deck_num = {})
+      : key_(std::move(transaction_key)), opponent_(opponent) { main_deck_num = deck_num; }
   const std::string& mTransactionKey() const override { return key_; }
   engine::Task<ReportAnswer> Start(HalfReport report) override;
   engine::Task<ReportAnswer> Save(HalfReport report) override;
@@ -24,7 +24,6 @@ class LeagueReports : public MatchReports {
   engine::Task<ReportAnswer> End(SaveLeagueMatchApiRequester::End end);
   const std::string key_;
   const LeagueOpponent opponent_;
-  const std::optional<int> main_deck_num_;
 };
 
 }  // namespace game

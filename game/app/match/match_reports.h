@@ -7,18 +7,21 @@
 #include "engine/core/step.h"
 #include "game/match/game_result_data.h"
 #include "game/match/half_report.h"
+#include "game/net/result_code.h"
 
 namespace game {
 
 struct ReportAnswer {
   bool is_accepted = false;                  // also when the competition has ended meanwhile, and the match may go on
   std::string message;                       // for the player, when it isn't
+  ResultCode code = ResultCode::Success;     // the server's reason
   std::optional<GameResultData> played;      // by a server that plays the halves itself
 };
 
 class MatchReports {
  public:
   virtual ~MatchReports() = default;
+  std::optional<int> main_deck_num;          // the deck that plays, until kick-off; none: the main one
   virtual const std::string& mTransactionKey() const = 0;   // the match's, at the server
   virtual engine::Task<ReportAnswer> Start(HalfReport report) = 0;   // after the first half
   virtual engine::Task<ReportAnswer> Save(HalfReport report) = 0;    // after the second

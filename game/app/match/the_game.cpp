@@ -5,13 +5,23 @@
 #include "game/data/constants.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/net/server_error.h"
+#include "game/team/team_manager.h"
 
 namespace game {
 
+// Field effects and habits of both sides work only in a match.
+static void TellTeams(std::optional<TeamManager::Match> match) {
+  if (TeamManager::IsExistInstance()) TeamManager::GetInstance().mMatch = std::move(match);
+}
 std::shared_ptr<TheGame> TheGame::Begin(std::shared_ptr<Team> player_team, std::shared_ptr<Team> opposing_team,
                                         std::optional<uint32_t> seed) {
+  TellTeams(TeamManager::Match{});
   return current_ = std::shared_ptr<TheGame>(
              new TheGame(std::move(player_team), std::move(opposing_team), seed ? GameRandom(*seed) : GameRandom()));
+}
+void TheGame::End() {
+  TellTeams(std::nullopt);
+  current_ = nullptr;
 }
 
 bool TheGame::IsClientSimulation() {
@@ -68,6 +78,7 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   ReportAnswer answer;
   try {
     if (!unsent_) PlayHalf();
+    if (prepare_half) prepare_half(*this);
     answer.is_accepted = !reports;
     if (const auto tells = reports) answer = co_await (is_save ? tells->Save(*unsent_) : tells->Start(*unsent_));
     if (answer.is_accepted && answer.played) answer.is_accepted = TakePlayedHalf(*answer.played);
@@ -77,12 +88,14 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   }
   mIsStarting = GameStateManager::mIsStartGame = false;
   if (!answer.is_accepted) {
+    if (drop_half) drop_half();
     if (!is_save) TakeHalfBack();
-    co_return Answer{.isSave = is_save, .message = answer.message};
+    co_return Answer{.isSave = is_save, .message = answer.message, .code = answer.code};
   }
   unsent_.reset();
   GameStateManager::mIsReMatch = false;
   mPlayingChanceIndex = 0;
+  mRoleObjects = {};
   show_half(*this);
   co_return Answer{.success = true, .isSave = is_save};
 }
@@ -91,7 +104,10 @@ void TheGame::EndOfScenes() {
   mPlayingChanceIndex = Match::CHANCES_PER_HALF;
   is_over_ = match.mIsSecondHalf;
   match.mIsSecondHalf = true;
-  if (is_over_) stats.SetStatsData(match.mGameResult);
+  const GameResult& result = match.mGameResult;
+  if (is_over_) stats.SetStatsData(result);
+  else if (TeamManager::IsExistInstance() && TeamManager::GetInstance().mMatch)
+    TeamManager::GetInstance().mMatch->half_time = HalfTime{match.PlayerPitchMembers, result.playerTeamScore, result.opposingTeamScore};
   const auto tell = is_over_ ? on_full_time : on_half_time;
   if (tell) tell(*this);
 }
@@ -116,7 +132,7 @@ engine::Task<TheGame::Answer> TheGame::GiveUp() {
   mIsStarting = false;
   is_over_ = answer.is_accepted;
   if (!is_over_) match = before;
-  co_return Answer{.success = is_over_, .isSave = true, .message = answer.message};
+  co_return Answer{.success = is_over_, .isSave = true, .message = answer.message, .code = answer.code};
 }
 
 }  // namespace game

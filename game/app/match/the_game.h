@@ -24,7 +24,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   static std::shared_ptr<TheGame> Begin(std::shared_ptr<Team> player_team, std::shared_ptr<Team> opposing_team,
                                         std::optional<uint32_t> seed = {});
   static const std::shared_ptr<TheGame>& Current() { return current_; }   // none: no match is on
-  static void End() { current_ = nullptr; }                               // its windows have been left
+  static void End();                                                      // its windows have been left
 
   // ---- set by the host before the first half
   MatchType mMatchType = MatchType::FriendlyMatch;
@@ -38,6 +38,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
     bool success = false;
     bool isSave = false;      // it was about the second half
     std::string message;      // for the player; empty when nothing was tried: another half is under way, or the match is over
+    ResultCode code = ResultCode::Success;   // the server's reason against it
   };
   engine::Task<Answer> StartGame();
   engine::Task<Answer> GiveUp();   // by then he has been asked
@@ -50,8 +51,12 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   // ---- its scenes
   int mPlayingChanceIndex = 0;               // of the present half's chances; 5 when all have been seen
   bool mIsReplayingCutScenes = false;
+  std::array<int, static_cast<int>(FinishPattern::PlayerRole::Max)> mRoleObjects{};   // whom the result's scene shows: member ids
   // Whoever shows a half calls EndOfScenes afterwards. Without anybody, it is over as soon as it is known.
   static std::function<void(TheGame&)> show_half;
+  // He may get ready while the server is still told of it, and hears when that half doesn't count after all.
+  static inline std::function<void(TheGame&)> prepare_half;
+  static inline std::function<void()> drop_half;
   void EndOfScenes();
   static inline StatsData stats;             // of the last match that was played to its end
   std::function<void(TheGame&)> on_half_time, on_full_time;   // the line-up; the windows with the result

@@ -33,6 +33,17 @@ class HometownDataManager : public ManagerBase<HometownDataManager, HometownData
   static std::vector<MasterRow<HometownData>> MakeList(int area_id);
 };
 
+struct NickNameData : DataBasis {   // a title that clubs win, and carry below their name
+  int id = 0;
+  std::string text;
+  int icon_type = 0;
+  FIELDS(id, text, icon_type)
+};
+class NickNameDataManager : public ManagerBase<NickNameDataManager, NickNameData> {
+ public:
+  NickNameDataManager() : ManagerBase({.name = "nicknames", .by_language = true}) {}
+};
+
 // How the globe turns to a career area, and which part of it is coloured.
 struct EarthLocationData : DataBasis {
   int id = 0;

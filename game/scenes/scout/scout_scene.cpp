@@ -18,7 +18,7 @@
 
 namespace game {
 
-COMPONENT(ScoutScene, SceneBaseInMenuCommon, top, detail, candidates, histories, result, items, ClickDetailButton,
+COMPONENT(ScoutScene, SceneBaseInMenuCommon, top, detail, candidates, histories, result, items, eScoutBackGround, ClickDetailButton,
           ClickCandidateOkButton, ClickHistoriesButton, ClickNextPageButton, ClickPrevPageButton, GachaStart,
           ClickRetryButton, ClickOkButton, ClickBackButton)
 
@@ -30,6 +30,7 @@ void ScoutScene::OnStart() {
 }
 void ScoutScene::init() {
   SceneBaseInMenuCommon::init();
+  eScoutBackGround->SetActive(true);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::SCOUT);
   Sound::Play(Sound::BGM::ID_000, true);
   top->ShowFirstTab();

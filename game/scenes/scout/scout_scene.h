@@ -40,6 +40,7 @@ class ScoutScene : public SceneBaseInMenuCommon {
   engine::Ref<ScoutCandidate> candidates;
   engine::Ref<ScoutHistories> histories;
   engine::Ref<ScoutResult> result;
+  engine::Ref<engine::GameObject> eScoutBackGround;   // of all screens, but not of the reveal
   engine::Ref<ItemGachaPlayerPresenter> items;
   void Describe(engine::Fields& fields) override;
 

@@ -88,6 +88,7 @@ void ShowSkillTrigger::Draw(const std::string& skill, size_t number, size_t coun
                     .name = Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_SKILL"), skill),
                     .emblem = player && player->mHisTeam ? player->mHisTeam->mEmblermID : 0, .is_ours = is_ours,
                     .is_second = number > 0, .has_second = number == 0 && count > 1, .duration = duration});
+  if (is_ours) m_cutScene->MakeRoom(duration);
 }
 
 // ---- their effects

@@ -1,5 +1,6 @@
 // One line for each feature, in any order. Its function stands in the file of its name.
 JOIN(Assistant)
+JOIN(Career)
 JOIN(Dialogs)
 JOIN(Footballers)
 JOIN(Home)

@@ -6,6 +6,7 @@
 #include "game/features.h"
 #include "game/render/avatar/avatar_generator.h"
 #include "game/render/avatar/shirt_colors.h"
+#include "game/stage/cut_scene_chain.h"
 #include "game/stage/side_bodies.h"
 #include "game/stage/stadium_manager.h"
 #include "game/ui/kit/club_colors.h"
@@ -27,6 +28,7 @@ static void WearClubColors() {
 }
 
 void JoinStage() {
+  CutSceneChain::Join();
   ask::match.destroy = TheGame::End;
   ask::match.destroy_stadium = StadiumManager::DestroyStadium;
   ask::avatars.make = [](bool on) { AvatarGenerator::Instance().GenerateEnable(on); };

@@ -51,6 +51,8 @@ void MenuCommon::StartMenu() {
   e_Header->SetActive(true);
   e_buttonLocker->SetActive(false);
   SetOnButtonClickReturnCallback([this] { DefaultOnButtonClickReturn(); });
+  SetOnButtonClickHomeCallback({});
+  SetOnButtonClickInfoCallback({});
   ChangeMenuType(MENU_TYPE::OTHER);
 }
 void MenuCommon::StartMenuAfterInit() {

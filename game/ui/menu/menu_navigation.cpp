@@ -30,7 +30,8 @@ using Menu = MenuDefine::FOOTER_MENUS;
 using GameMode = GameStateManager::GameMode;
 
 COMPONENT(MenuNavigation, MenuHeader, sub_menus, sub_menu_sections, e_FooterSubMenuBackGround, e_buttonLocker,
-          m_menuFooter, OnButtonClickReturn, OnButtonClickEmblem, OnButtonClickGachaTicket, OnButtonClickHome,
+          m_menuFooter, OnButtonClickReturn, OnButtonClickEmblem, info_button, OnButtonClickGachaTicket, OnButtonClickHome,
+          OnButtonClickInfo,
           CloseCurrentFooterSubMenu)
 
 // The screen that stands for a section; INVALID where there is a sheet.
@@ -222,6 +223,14 @@ void MenuNavigation::OnButtonClickReturn() {
   Sound::PlayDecideSE();
   if (m_isFooterMenuOpen) m_oldFooterMenu = m_currentScene;
   if (auto callback = m_callback) callback();
+}
+void MenuNavigation::OnButtonClickHome() {
+  if (auto callback = m_homeCallback) callback();
+  else OnButtonClickFooterMenu(FOOTER_MENUS::TOP);
+}
+void MenuNavigation::SetOnButtonClickInfoCallback(CallbackFunc callback) {
+  info_button->SetActive(callback != nullptr);
+  m_infoCallback = std::move(callback);
 }
 void MenuNavigation::DefaultOnButtonClickReturn() {
   m_isBackToScene = true;

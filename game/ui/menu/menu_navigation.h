@@ -41,10 +41,13 @@ class MenuNavigation : public MenuHeader {
   // ---- the header
   void OnButtonClickReturn();                        // does what the screen has set, or goes home
   void SetOnButtonClickReturnCallback(CallbackFunc callback) { m_callback = std::move(callback); }
+  void SetOnButtonClickHomeCallback(CallbackFunc callback) { m_homeCallback = std::move(callback); }   // none: straight there
+  void SetOnButtonClickInfoCallback(CallbackFunc callback);   // what a screen has to tell of itself; none: no such button
   void DefaultOnButtonClickReturn();
   void OnButtonClickEmblem();
   void OnButtonClickGachaTicket();
-  void OnButtonClickHome() { OnButtonClickFooterMenu(FOOTER_MENUS::TOP); }
+  void OnButtonClickHome();
+  void OnButtonClickInfo() { if (auto callback = m_infoCallback) callback(); }
   void goShop() { EnterWithTables(SceneName::ITEM_SHOP); }
 
   // True when the change has begun. For screens whose tables are fresh.
@@ -58,6 +61,7 @@ class MenuNavigation : public MenuHeader {
   engine::Ref<engine::Group> e_FooterSubMenuBackGround;   // dims the screen behind a sheet
   engine::Ref<engine::GameObject> e_buttonLocker;         // over all, from the press until the next screen is there
   engine::Ref<MenuFooter> m_menuFooter;
+  engine::Ref<engine::GameObject> info_button;
   void Describe(engine::Fields& fields) override;
 
  protected:
@@ -80,7 +84,7 @@ class MenuNavigation : public MenuHeader {
   FOOTER_MENUS m_oldFooterMenu = FOOTER_MENUS::TOP;       // whose sheet is open again when he comes back
   bool m_isFooterMenuOpen = false, m_isBackToTopScene = false, m_isBackToScene = false, is_entering_ = false;
   bool iapButtonLock = true;
-  CallbackFunc m_callback;
+  CallbackFunc m_callback, m_homeCallback, m_infoCallback;
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@
 
 namespace game {
 
-COMPONENT(ScoutDirectorPartAScene, FigureScene, eFootballer, eMobPlayer, eAnimator, eTotalTime, eColorFullTiming,
+COMPONENT(ScoutDirectorPartAScene, FigureScene, eFootballer, eMobPlayer, eAnimator, eMusic, eTotalTime, eColorFullTiming,
           eColorHalfTiming, eAvatarFallColorRatio)
 COMPONENT(ScoutDirectorPartBScene, FigureScene, ePartB, eFootballer, eMobPlayer, eCoach, eTrainer, eImageItem,
           e_cameraAnimatorTimelineEditorEvent, eTotalTime, eChangeTime)
@@ -38,8 +38,21 @@ void ScoutDirectorPartAScene::OnFrame() {
     Light(eAvatarFallColorRatio);
     if (m_effectNo != Effect::NON) Sound::Play(Sound::SE::ID_004);
   }
-  if (m_time >= eColorHalfTiming && !std::exchange(m_colorHalfFlag, true)) Light(1 / eAvatarFallColorRatio);
+  if (m_time >= eColorHalfTiming && !std::exchange(m_colorHalfFlag, true)) {
+    Light(1 / eAvatarFallColorRatio);
+    PlayMusic();
+  }
   m_term |= m_time >= eTotalTime;
+}
+void ScoutDirectorPartAScene::Skip() {
+  PlayMusic();
+  m_term = true;
+}
+// An ordinary find is told over tea, a promising one in the street, a great one from the roofs.
+void ScoutDirectorPartAScene::PlayMusic() {
+  Sound::StopJingle();
+  eMusic->e_BgmType = static_cast<int>(m_effectNo) + 1;
+  eMusic->OnBgm();
 }
 void ScoutDirectorPartAScene::Light(float ratio) {
   for (auto& figure : m_figures) figure->MultiplyColor(ratio);

@@ -136,6 +136,7 @@ engine::Step<> ScoutDirectorController::Play() {
   if (auto* cards = Find<ScoutDirector2DScene>(SCOUT_DIRECTOR_2D))
     cards->ePlayer->SetLayoutedCallback([self = engine::Ref(this)](bool laid_out) { if (self) self->ExtendBy(laid_out); });
   m_state = State::A_PART;
+  m_time = 0;   // from here on there is something to skip
   eSkip->SetActive(true);
   Changer().SceneSetActive(SCOUT_DIRECTOR_A, true);
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);

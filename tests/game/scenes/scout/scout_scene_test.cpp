@@ -36,6 +36,9 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
   void SeeNewcomers() {   // once the reveal is over
     const auto is_on = [] { return SceneChanger::Instance().IsLoaded(SceneName::SCOUT_DIRECTOR_CONTROLLER); };
     ASSERT_TRUE(Comes(is_on)) << Told();
+    ASSERT_TRUE(Comes([&] { return player.Sees("Skip"); })) << Told();
+    Look("scout_somebody_waits");
+    EXPECT_FALSE(player.Sees("Scout/Room")) << "nothing lies over the stage";
     ASSERT_TRUE(Comes([&] { return !is_on() && Fader::Instance().GetState() == FaderBase::State::FADE_NONE; })) << Told();
     player.RunSeconds(0.3);
     ASSERT_TRUE(player.Sees("Result/Screen"));

@@ -1,0 +1,190 @@
+// The league that is being played, and the next opponent in it.
+#include <algorithm>
+
+#include "game/app/career/career_data_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/tables/item_tables.h"
+#include "game/net/league_requesters.h"
+#include "game/net/legacy/requests/career.h"
+#include "game/save/save_data.h"
+#include "game/team/opponent_data.h"
+
+namespace game {
+
+// ---- how the club stands
+
+// Whoever enters a league has seen that it is new.
+static void ForgetThatItIsNew(const CareerLeaguesData& league) {
+  for (auto& area : SaveDataManager::CareerNewLeagueList())
+    if (area.m_AreaId == league.career_area_id) std::ranges::replace(area.m_LeagueIds, league.id, 0);
+}
+void CareerDataManager::PlayIn(AreaParam league) {
+  auto row = CareerLeaguesDataManager::Get(league.mId);
+  auto area = CareerAreasDataManager::Get(row ? row->career_area_id : 0);
+  if (!area) return;
+  const Type type = area->IsEventArea() ? EVENT : NORMAL;
+  mSelectTypeNo = SaveDataManager::Data().career_select_type = type;
+  mSelectAreaNo[type] = area->id;
+  (type == EVENT ? mCareerStatusResponse.mCurrentEventAreaId : mCareerStatusResponse.mCurrentNormalAreaId) = area->id;
+  setEntriedLeague(league.mId, type);
+  mSelectLeagueNo[type] = m_nowPlayingLeagueId = league.mId;
+  mSelectLeague = std::move(league);
+  ForgetThatItIsNew(*row);
+  SaveDataManager::Save();
+}
+
+void CareerDataManager::SetLeagueState(const LeagueState& reply) {
+  mUserCareerLeagueResult = reply.mUserCareerLeagueResult;
+  std::vector<LeagueRanking> rows;
+  for (auto& row : reply.mLeagueRankings) rows.push_back(*row);
+  SetLeagueRanking(std::move(rows));
+  mNextMatchUser = reply.mNextMatchUser;
+}
+void CareerDataManager::SetLeagueRanking(std::vector<LeagueRanking> rows) {
+  auto& club = GameStateManager::mUserData.mValue();
+  if (!rows.empty() && club) rows[MY_RANKING_NO].club_name = club->club_name;
+  mLeagueRanking = std::move(rows);
+}
+
+static int FriendliesBetween(int league_id) {
+  auto league = CareerLeaguesDataManager::Get(league_id);
+  return league ? league->friendly_game_num : 0;
+}
+int CareerDataManager::PlayedGames() const {
+  if (!mUserCareerLeagueResult) return 0;
+  auto& result = *mUserCareerLeagueResult;
+  return result.win.value_or(0) + result.lose.value_or(0) + result.draw.value_or(0);
+}
+bool CareerDataManager::IsCareerLeagueOfficalGame() const {
+  return mUserCareerLeagueResult && PlayedGames() % (FriendliesBetween(GetLeagueId()) + 1) == 0;
+}
+bool CareerDataManager::IsPrevCareerLeagueOfficalGame() const {
+  return !mUserCareerLeagueResult || (PlayedGames() - 1) % (FriendliesBetween(GetLeagueId()) + 1) == 0;
+}
+int CareerDataManager::GetCareerLeagueOfficalGameNum() const {
+  return PlayedGames() / (FriendliesBetween(GetLeagueId()) + 1) + 1;
+}
+int CareerDataManager::GetCareerLeagueOfficalGameNumMax() const {
+  auto league = CareerLeaguesDataManager::Get(GetLeagueId());
+  return league ? league->MatchCount() : 1;
+}
+
+const LeagueRanking* CareerDataManager::GetMyRankingData() const {
+  return mLeagueRanking.empty() ? nullptr : &mLeagueRanking[MY_RANKING_NO];
+}
+static int Mine(const CareerDataManager& career, std::optional<int> UserCareerLeagueResult::*field, int LeagueRanking::*column) {
+  if (career.mUserCareerLeagueResult) return ((*career.mUserCareerLeagueResult).*field).value_or(0);
+  const LeagueRanking* row = career.GetMyRankingData();
+  return row ? row->*column : 0;
+}
+using Result = UserCareerLeagueResult;
+int CareerDataManager::GetMyRanking() const { return Mine(*this, &Result::ranking, &LeagueRanking::ranking); }
+int CareerDataManager::GetMyPoint() const { return Mine(*this, &Result::point, &LeagueRanking::point); }
+int CareerDataManager::GetMyGoalDiff() const { return Mine(*this, &Result::goal_diff, &LeagueRanking::goal_diff); }
+int CareerDataManager::GetMyWin() const { return Mine(*this, &Result::win, &LeagueRanking::win); }
+int CareerDataManager::GetMyLose() const { return Mine(*this, &Result::lose, &LeagueRanking::lose); }
+int CareerDataManager::GetMyDraw() const { return Mine(*this, &Result::draw, &LeagueRanking::draw); }
+
+// What the last match has brought replaces what the one before had.
+void CareerDataManager::SetSaveCareerMatchResponse(const SaveLeagueMatchApiRequester& reply) {
+  const LeagueStanding& own = reply.m_UserCareerLeagueResult;
+  mUserCareerLeagueResult = {.point = own.point, .goal_diff = own.goal_diff, .win = own.win, .lose = own.lose,
+                             .draw = own.draw, .consecutive_victory = own.consecutive_victory};
+  mNextMatchUser = reply.m_nextMatchUser;
+  mResultLeagueAwards.clear();
+  mResultAreaAwards.clear();
+  m_isPromoted = reply.m_isPromoted;
+  m_getRankUpAward = reply.m_leagueRankUpAward;
+}
+
+// ---- the time that is left
+
+static MasterRow<CareerAreasData> LimitedArea(int id) {
+  auto area = CareerAreasDataManager::Get(id);
+  return area && area->IsEventArea() && !area->end_at.empty() ? area : nullptr;
+}
+bool CareerDataManager::IsExistLeagueLimitTime() const { return LimitedArea(GetAreaId()) != nullptr; }
+bool CareerDataManager::GetLeagueLimitTime(double& remaining, int areaId) const {
+  remaining = 0;
+  auto area = LimitedArea(areaId < 1 ? GetAreaId() : areaId);
+  return area && GameTime::IsWithinTheTime(area->time_zone_type, area->start_at, area->end_at, remaining);
+}
+
+// ---- the next opponent
+
+static void Wear(int& item_id, const char* otherwise, int offset) {
+  auto item = ItemDataManager::Get(item_id);
+  if (!item || item->category != ItemCategoryId::AVATAR) item_id = GameConstantDataManager::Get(otherwise)->intValue + offset;
+}
+// Whoever has nothing to wear gets what new clubs begin in, in another colour.
+static UserData checkUniform(UserData club) {
+  static constexpr int INIT_UNIFORM_OFFSET = 1;
+  UniformItemSet& field = club.field_uniform_items;
+  Wear(field.shirt_item_id, "INIT_FIELD_SHIRT_ITEM_ID", INIT_UNIFORM_OFFSET);
+  Wear(field.pants_item_id, "INIT_FIELD_PANTS_ITEM_ID", INIT_UNIFORM_OFFSET);
+  Wear(field.socks_item_id, "INIT_FIELD_SOCKS_ITEM_ID", INIT_UNIFORM_OFFSET);
+  Wear(field.shoes_item_id, "INIT_FIELD_SHOES_ITEM_ID", 0);
+  Wear(field.gloves_item_id, "INIT_FIELD_GLOVES_ITEM_ID", 0);
+  UniformItemSet& keeper = club.keeper_uniform_items;
+  Wear(keeper.shirt_item_id, "INIT_KEEPER_SHIRT_ITEM_ID", INIT_UNIFORM_OFFSET);
+  Wear(keeper.pants_item_id, "INIT_KEEPER_PANTS_ITEM_ID", INIT_UNIFORM_OFFSET);
+  Wear(keeper.socks_item_id, "INIT_KEEPER_SOCKS_ITEM_ID", INIT_UNIFORM_OFFSET);
+  Wear(keeper.shoes_item_id, "INIT_KEEPER_SHOES_ITEM_ID", 0);
+  Wear(keeper.gloves_item_id, "INIT_KEEPER_GLOVES_ITEM_ID", 0);
+  club.AfterSetup();
+  return club;
+}
+
+// Footballers of the computer, who belong to nobody: their ids are those of their cards.
+static std::shared_ptr<OwnedFootballerData> getOwndFootballerData(int64_t id, int user_id) {
+  auto made = std::make_shared<OwnedFootballerData>(id, user_id, OwnedFootballerType::Npc, static_cast<int>(id));
+  made->SetupOtherTeam(0);
+  if (!made->commonData) return made;
+  made->skill_id1 = made->commonData->skill_id1;
+  made->skill_id2 = made->commonData->skill_id2;
+  made->skill_id3 = made->commonData->skill_id3;
+  made->setplay_skill_id = made->commonData->setplay_skill_id;
+  made->passive_skill_id = made->commonData->passive_skill_id;
+  return made;
+}
+OwnedFootballers CareerDataManager::SetNpcFootballerData(const TeamData& team, int userId) {
+  OwnedFootballers eleven;
+  for (size_t place = 0; place <= TeamDefine::FIELD_PLAYER_NUM; ++place)
+    if (auto& slot = team.*kDeckSlots[place]) eleven[*slot] = getOwndFootballerData(slot->userFootballerId, userId);
+  return eleven;
+}
+
+void CareerDataManager::SetOpponentData(LeagueRival opponent, const std::string& transactionKey, int npcSeed) {
+  const bool is_npc = opponent.footballers.empty();
+  if (is_npc) opponent.footballers = SetNpcFootballerData(opponent.deck, opponent.club.user_id);
+  mTransactionKey = transactionKey;
+  m_NpcParamCorrectionSeed = npcSeed;
+  mOpponentType = is_npc ? OpponentType::NpcTeam : OpponentType::UserTeam;
+  mNpcOpponent = is_npc ? NpcClubDataManager::Get(opponent.club.user_id) : nullptr;
+  mOpponentData = std::make_shared<OpponentData>(checkUniform(opponent.club.GetConvertUserData()), std::move(opponent.deck),
+                                                 std::move(opponent.footballers));
+  mNextMatchUser = std::move(opponent.club);
+}
+void CareerDataManager::SetOpponentCareerMatchInfo(const LeagueStanding& standing) {
+  m_opponentCareerLeagueResults = {.point = standing.point, .goal_diff = standing.goal_diff, .win = standing.win,
+                                   .lose = standing.lose, .draw = standing.draw,
+                                   .consecutive_victory = standing.consecutive_victory};
+}
+int CareerDataManager::mEmblemNo() const {
+  static constexpr int DEFAULT_EMBLEM_NO = 1;
+  return mNextMatchUser && mNextMatchUser->emblem_item_id > 0 ? mNextMatchUser->emblem_item_id : DEFAULT_EMBLEM_NO;
+}
+OfficialGameNpcClubId CareerDataManager::GetNpcClubStatus() const {
+  const int club = mOpponentData ? mOpponentData->user.user_id : 0;
+  if (auto league = CareerLeaguesDataManager::Get(GetLeagueId()))
+    for (auto& wanted : league->official_game_npc_club_id_data)
+      if (wanted.npc_club_id == club) return wanted;
+  OfficialGameNpcClubId as_it_is;
+  as_it_is.npc_club_id = club;
+  as_it_is.club_power = -1;
+  as_it_is.club_level = 1;
+  return as_it_is;
+}
+
+}  // namespace game

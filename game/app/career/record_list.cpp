@@ -1,0 +1,24 @@
+#include "game/app/career/record_list.h"
+
+#include <nlohmann/json.hpp>
+
+#include "game/save/json_helper.h"
+
+namespace game {
+
+void ReadRecords(std::string_view json, Faulty faulty, void* list, const engine::Value& type) {
+  const Json tree = Json::parse(json, nullptr, false);
+  if (!tree.is_array()) return;
+  size_t count = 0;
+  for (const Json& item : tree) {
+    type.resize(list, count + 1);
+    if (item.is_object() && JsonHelper::FromJson(item, type.at(list, count), *type.item())) {
+      ++count;
+      continue;
+    }
+    type.resize(list, count);
+    if (faulty == Faulty::EndsList) return;
+  }
+}
+
+}  // namespace game

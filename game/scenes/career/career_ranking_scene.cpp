@@ -1,0 +1,104 @@
+#include "game/scenes/career/career_ranking_scene.h"
+
+#include <algorithm>
+
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
+#include "game/app/career/career_data_manager.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/platform/sound.h"
+#include "game/scenes/career/career_mode_scene.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+using GameCommon = GameCommonManager;
+using Menu = MenuCommon;
+
+COMPONENT(CareerRankingPanel, engine::Component, eRankText, eUserName, eWin, eDraw, eLose, eScore, ePts, eRankingIcon,
+          eEmblem, eNationality, own)
+COMPONENT(CareerRankingScene, engine::Component, eLeftTitle, eScrollRect, content, eButton, eTapHere, eScrollBar, row,
+          mPlayerScorePanelRanking, OnButtonClickOk)
+
+static CareerDataManager& Career() { return CareerDataManager::Instance(); }
+
+// ---- a row
+
+static void Say(const engine::Ref<engine::Text>& text, const char* format, int number) {
+  text->SetText(Utility::StringFormat(TextDataManager::Change(format), number));
+}
+// The first three have their number on the rosette.
+void CareerRankingPanel::ShowPlace(int place) {
+  GameCommon::SetRankingIconImage(eRankingIcon.Get(), place);
+  if (place == 0) eRankText->SetText(TextDataManager::Change("MSG_COMMON_T_HYPHEN"));
+  else if (place <= 3) eRankText->SetText("");
+  else Say(eRankText, "MSG_RANKING_T_RANKINGNUMBER", place);
+}
+void CareerRankingPanel::SetParam(const LeagueRanking& club, bool has_places, bool is_own) {
+  ShowPlace(has_places ? club.ranking : 0);
+  GameCommon::SetEmblemItemImage(eEmblem.Get(), club.emblem_item_id);
+  eNationality->SetActive(GameCommon::SetNationalityImage(eNationality.Get(), club.nationality_id));
+  eUserName->SetText(club.club_name);
+  Say(ePts, "MSG_RANKING_T_POINTSNUMBER", club.point);
+  Say(eWin, "MSG_RANKING_T_WINNUMBER", club.win);
+  Say(eDraw, "MSG_RANKING_T_DRAWNUMBER", club.draw);
+  Say(eLose, "MSG_RANKING_T_LOSENUMBER", club.lose);
+  const std::string goals = (club.goal_diff > 0 ? "+" : "") + std::to_string(club.goal_diff);
+  eScore->SetText(Utility::StringFormat(TextDataManager::Change("MSG_RANKING_T_GOALNUMBER"), goals));
+  own->SetActive(is_own);
+}
+
+// ---- the table
+
+static bool IsFirstLeague() {
+  return GameStateManager::TutorialStatus() <
+         EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+}
+void CareerRankingScene::OnEnable() {
+  const bool is_final = std::exchange(Career().mIsResultRanking, false);
+  eButton->SetActive(is_final);
+  eTapHere->SetActive(is_final && IsFirstLeague());
+  Menu::Instance().ChangeMenuType(is_final ? Menu::MENU_TYPE::NORETURN_NOFOOTER : Menu::MENU_TYPE::OTHER_NOFOOTER);
+  Menu::Instance().SetOnButtonClickReturnCallback([self = engine::Ref(this), is_final] {
+    if (self && !is_final) self->OnButtonClickBack();
+  });
+  const int matches = Career().GetCareerLeagueOfficalGameNumMax();
+  eLeftTitle->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_BEFORE_T_MATCHCLASS_01"),
+                                            Career().GetAreaName(), Career().GetLeagueName(),
+                                            std::min(Career().GetCareerLeagueOfficalGameNum(), matches), matches));
+  ShowRows();
+}
+
+void CareerRankingScene::ShowRows() {
+  row->object().SetActive(false);
+  for (auto* old : content->Children()) if (old != &row->object()) old->Destroy();
+  const LeagueRanking* mine = Career().GetMyRankingData();
+  mPlayerScorePanelRanking->object().SetActive(mine && !eButton->active_self());
+  if (!mine) return;
+  auto& club = GameStateManager::mUserData.mValue();
+  std::vector<LeagueRanking> table = Career().mLeagueRanking;
+  if (club) table.front().emblem_item_id = club->emblem_item_id.value_or(table.front().emblem_item_id);
+  const LeagueRanking own = table.front();
+  const bool has_places = own.ranking != 0 && Career().PlayedGames() > 0;
+  if (has_places) std::ranges::stable_sort(table, {}, &LeagueRanking::ranking);
+  for (const LeagueRanking& each : table) {
+    auto& made = *row->object().Clone(content.Get()).Get<CareerRankingPanel>();
+    made.object().SetActive(true);
+    made.SetParam(each, has_places, each.opponent_type == own.opponent_type && each.opponent_id == own.opponent_id);
+  }
+  mPlayerScorePanelRanking->SetParam(own, has_places, true);
+  eScrollRect->SetNormalizedPosition({0, 1});
+}
+
+void CareerRankingScene::OnButtonClickBack() { CareerModeScene::Instance()->OpenSituation(); }
+void CareerRankingScene::OnButtonClickOk() {
+  Sound::PlayDecideSE();
+  SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+// A league's table. It opens from the league under way, and by itself after its last match: then an OK leads home.
+#include "engine/core/component.h"
+
+namespace engine { class ScrollView; class Text; }
+
+namespace game {
+
+struct LeagueRanking;
+
+class CareerRankingPanel : public engine::Component {   // a club's row
+ public:
+  void SetParam(const LeagueRanking& club, bool has_places, bool is_own);
+  engine::Ref<engine::Text> eRankText, eUserName, eWin, eDraw, eLose, eScore, ePts;
+  engine::Ref<engine::GameObject> eRankingIcon, eEmblem, eNationality, own;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void ShowPlace(int place);
+};
+
+class CareerRankingScene : public engine::Component {
+ public:
+  void OnButtonClickBack();
+  void OnButtonClickOk();
+
+  engine::Ref<engine::Text> eLeftTitle;
+  engine::Ref<engine::ScrollView> eScrollRect;
+  engine::Ref<engine::GameObject> content, eButton, eTapHere, eScrollBar;
+  engine::Ref<CareerRankingPanel> row, mPlayerScorePanelRanking;   // the first is copied for each club
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnEnable() override;
+  void ShowRows();
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "game/scenes/formation/bench_manager.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/layout.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/team/team.h"
+#include "game/ui/footballers/player_panel.h"
+
+namespace game {
+
+COMPONENT(BenchManager, engine::Component, ePlayer, eGrid, eCount)
+
+PlayerPanel& BenchManager::GetPanel(int index) const { return *ePlayer.at(index); }
+
+void BenchManager::SetTeam(const Team& team) {
+  for (size_t i = 0; i < ePlayer.size(); ++i) {
+    ePlayer[i]->ePanelCategory = PlayerPanel::Bench;
+    if (auto* player = team.GetSubPlayerData(i)) ePlayer[i]->SetPlayer(player);
+    else ePlayer[i]->SetPanelObjectActive(false, false);
+  }
+  eCount->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER"), GetBenchNum(), ePlayer.size()));
+}
+int BenchManager::GetBenchNum() const {
+  return std::ranges::count_if(ePlayer, [](auto& panel) { return panel->player() != nullptr; });
+}
+void BenchManager::SetLarge(bool on) {
+  eGrid->columns = on ? 4 : 5;
+  eGrid->spacing = on ? engine::Vec2{8, 10} : engine::Vec2{8, 9};
+  eGrid->object().SetScale(on ? engine::Vec3{1.25f, 1.25f, 1} : engine::Vec3{1, 1, 1});
+  eGrid->object().MarkChanged();
+}
+
+}  // namespace game

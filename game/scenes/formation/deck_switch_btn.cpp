@@ -1,0 +1,109 @@
+#include "game/scenes/formation/deck_switch_btn.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/button_exclusive_control.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/platform/sound.h"
+#include "game/scenes/formation/formation_edit_menu.h"
+#include "game/scenes/formation/start/start_button.h"
+#include "game/team/current_rules.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/widgets/plain_name.h"
+
+namespace game {
+
+COMPONENT(DeckRow, engine::Component, number, name_text, line, chosen, missing)
+COMPONENT(DeckSwitchBtn, engine::Component, e_deckIcons, OnClickDeck, OnClickDeckName)
+
+using engine::Task;
+using Buttons = BaseDialog::ButtonType;
+using Lock = ButtonExclusiveControl;
+using Mode = GameStateManager::GameMode;
+using Result = BaseDialog::Result;
+
+static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
+static EditTeamData& Edit() { return TeamManager::GetInstance().mEditTeam; }
+
+// ---- what there is
+
+void DeckRow::Show(int deck_num, bool is_current) {
+  const auto deck = is_current && Edit().m_CurrentTeamData() ? std::make_shared<TeamData>(*Edit().m_CurrentTeamData())
+                                                             : GameStateManager::GetTeamData(deck_num);
+  const std::string usual = EditTeamData::GetDefaultDeckName(deck_num);
+  number->SetText(std::to_string(deck_num % 100));
+  name_text->SetText(deck && !deck->deck_name.empty() ? deck->deck_name : usual);
+  chosen->SetActive(is_current);
+  missing->SetActive(!deck);
+  if (!deck) return line->SetText(Words("MSG_FORMATION_T_DECK_MISSING"));
+  auto* formation = CurrentRules()->formations.Find(deck->formation_id);
+  const int power = TeamManager::GetTotalTeamPower(deck_num).value_or(0);
+  line->SetText(Utility::StringFormat(Words("MSG_FORMATION_T_DECK_LINE"), formation ? formation->name : "",
+                                      GameCommonManager::GetCommaString(power)));
+}
+int DeckSwitchBtn::NumberOf(int index) const {
+  return index + (GameStateManager::mGameMode == Mode::Arena ? 101 : 1);
+}
+void DeckSwitchBtn::Refresh() {
+  for (size_t i = 0; i < e_deckIcons.size(); ++i) e_deckIcons[i]->Show(NumberOf(i), NumberOf(i) == Edit().GetCurrentEditDeckNum());
+}
+
+// ---- another one
+
+void DeckSwitchBtn::OnClickDeck(int index) {
+  if (NumberOf(index) == Edit().GetCurrentEditDeckNum() || !Lock::GetInstance().Lock(Lock::Layer::Global)) return;
+  Sound::PlayDecideSE();
+  Open(NumberOf(index));
+}
+Task<> DeckSwitchBtn::Open(int deck_num) {
+  engine::Ref self = this;
+  const bool may_leave = !Edit().m_isEditing || co_await SettlesChanges();
+  const bool exists = may_leave && (GameStateManager::GetTeamData(deck_num) || co_await Create(deck_num));
+  Lock::GetInstance().Unlock(Lock::Layer::Global);
+  if (!self || !may_leave) co_return;
+  e_formationEditMenu->DeckChange(exists ? deck_num : Edit().GetCurrentEditDeckNum());
+  if (!exists) co_return;
+  if (GameStateManager::mGameMode == Mode::Guild) co_await e_formationEditMenu->e_start->UpdateDeck();   // it plays there now
+}
+// A side with guests can't be saved.
+Task<bool> DeckSwitchBtn::SettlesChanges() {
+  const bool can_save = !TeamManager::GetInstance().mPlayerTeam->GetSettingFriendPlayerNum();
+  const Result wish = !can_save ? Result::No
+                                : co_await Answer({.text = Words("MSG_FORMATION_D_DECKCHECK_01"), .buttons = Buttons::YesNoClose});
+  if (wish == Result::Yes) co_return co_await e_formationEditMenu->e_start->UpdateDeck();
+  if (wish != Result::No) co_return false;
+  if (co_await Answer({.text = Words("MSG_FORMATION_D_DECKCHECK_06"), .buttons = Buttons::YesNoClose}) != Result::Yes) co_return false;
+  Edit().Reset();
+  co_return true;
+}
+Task<bool> DeckSwitchBtn::Create(int deck_num) {
+  const std::string offer = Utility::StringFormat(Words("MSG_FORMATION_D_DECKCHECK_11"), EditTeamData::GetDefaultDeckName(deck_num));
+  Question first{.text = offer, .buttons = Buttons::OkClose};
+  first.options.ok_name = Words("MSG_FORMATION_DECKCREATE_THUMBNAIL_01");
+  if (co_await Answer(first) != Result::Ok) co_return false;
+  const char* copy = GameStateManager::mGameMode == Mode::Arena ? "MSG_ARENA_D_FORMATION_DECKCHECK_COPY" : "MSG_FORMATION_D_DECKCHECK_COPY";
+  Question second{.text = Utility::StringFormat(Words(copy), deck_num % 100), .buttons = Buttons::YesNoClose};
+  if (co_await Answer(second) != Result::Yes) co_return false;
+  co_return co_await e_formationEditMenu->e_start->CreateTeam(deck_num);
+}
+
+// ---- its name
+
+void DeckSwitchBtn::OnClickDeckName() {
+  const TeamData* deck = Edit().m_CurrentTeamData();
+  if (!deck || DialogManager::Instance().IsExistBaseDialog()) return;
+  Sound::PlayDecideSE();
+  const std::string now = deck->deck_name.empty() ? EditTeamData::GetDefaultDeckName(deck->deck_num) : deck->deck_name;
+  DialogManager::Instance().CallAppliDialogBaseInput(
+      Words("MSG_FORMATION_T_TEAM_NAME"), now, Words("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose, INPUT_LENGTH_MAX,
+      [self = engine::Ref(this)](Dialog& dialog, int button) {
+        const std::string name = static_cast<BaseDialog&>(dialog).GetInputText();
+        if (!self || button != static_cast<int>(Result::Ok) || name.empty()) return;
+        Edit().SetDeckName(name);
+        self->e_formationEditMenu->Refresh();
+      });
+}
+
+}  // namespace game

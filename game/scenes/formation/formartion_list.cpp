@@ -1,0 +1,119 @@
+#include "game/scenes/formation/formartion_list.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/models/field_effect_tables.h"
+#include "game/platform/sound.h"
+#include "game/save/save_data.h"
+#include "game/team/team_manager.h"
+#include "game/ui/widgets/scroll/scroll_grid_view_control.h"
+
+namespace game {
+
+COMPONENT(FormationToastUiPresenter, engine::Component, e_moveValue, e_direction, e_moveTime)
+COMPONENT(FormartionList, engine::Component, eScrollViewControl, item, eFormationText, eFormationExplainBtnText,
+          e_formationLabel, e_context, eExplainToggle, e_explainWindow, QuitFormationList, OnExplainToggle)
+COMPONENT(FormartionListItem, engine::Component, list, picture, chosen, e_BoostIndicator, m_text, e_BoostGainText, OnClick)
+
+template <class... A> static std::string Words(std::string_view key, A... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+
+void FormationToastUiPresenter::Slide(const engine::Vec3& to, bool animated) {
+  slide_.Stop();
+  if (animated) slide_ = engine::MoveTo(object(), to, {.seconds = e_moveTime});
+  else object().SetPosition(to);
+}
+
+// ---- an item
+
+void FormartionListItem::Setup(const Team& team, int formation_index) {
+  auto* formation = team.rules().formations.Find(formation_index + 1);
+  m_formationIndex = formation_index;
+  m_text->SetText(formation ? formation->name : "");
+  if (formation) GameCommonManager::ChangeImage(picture.Get(), formation->LoadIcon());
+  const int boost = FieldEffectsDataManager::GetFieldEffectSizeForFormation(TeamManager::GetInstance().GetFieldEffectGroupId(),
+                                                                            formation_index + 1);
+  e_BoostGainText->SetText(Words("MSG_COMMON_T_BOOST_GAIN_FORMAT", boost));
+  e_BoostIndicator->SetActive(boost > 0);
+  Choose(formation_index == team.SelectedFormationIndex());
+}
+void FormartionListItem::OnClick() { list->OnClickItem(m_formationIndex); }
+
+// ---- the window
+
+void FormartionList::Open(const Team& team) {
+  object().SetActive(true);
+  const bool explains = SaveDataManager::Data().m_DispFormationExplain;
+  is_opening_ = true;
+  eExplainToggle->Set(explains);
+  is_opening_ = false;
+  explains ? e_explainWindow->ShowUi(false) : e_explainWindow->HideUi(false);
+  eFormationExplainBtnText->SetText(Words(explains ? "MSG_FORMATION_B_FORMATION_INFO_01" : "MSG_FORMATION_B_FORMATION_INFO_02"));
+  UpdateFormartionList(team);
+}
+void FormartionList::QuitFormationList() {
+  if (!IsOpen()) return;
+  object().SetActive(false);
+  if (on_close) on_close();
+}
+
+static std::vector<int> InOrder(const Team& team) {
+  std::vector<int> ids = team.mFormationList;
+  const auto order = [&](int id) {
+    auto* formation = team.rules().formations.Find(id);
+    return formation ? formation->seq : 0;
+  };
+  std::erase_if(ids, [&](int id) { return !team.rules().formations.Find(id); });
+  std::ranges::stable_sort(ids, {}, order);
+  return ids;
+}
+void FormartionList::UpdateFormartionList(const Team& team) {
+  eScrollViewControl->Reset();
+  items_.clear();
+  int chosen = 0;
+  for (int id : InOrder(team)) {
+    auto& made = *item->object().Clone(eScrollViewControl->eContentPanel.Get()).Get<FormartionListItem>();
+    made.object().SetActive(true);
+    made.Setup(team, id - 1);
+    eScrollViewControl->AddObject(made.object());
+    if (id == team.mFormationID) chosen = items_.size();
+    items_.push_back(&made);
+  }
+  constexpr int kColumns = 4;
+  eScrollViewControl->SetInitPosition(chosen / kColumns);
+  ShowChoice(team);
+}
+void FormartionList::ShowChoice(const Team& team) {
+  auto* formation = team.rules().formations.Find(team.mFormationID);
+  const std::string name = formation ? formation->name : "", number = std::to_string(team.mFormationID);
+  eFormationText->SetText(Words("MSG_FORMATION_T_SET_FORMATION", name));
+  e_formationLabel->SetText(Words("MSG_FORMATION_B_SET_FORMATION_INFO", name));
+  e_context->SetText(Words("MSG_FORMATION_T_INFOMATION_" + std::string(number.size() < 2, '0') + number));
+  for (auto& one : items_) if (one) one->Choose(one->FormationIndex() == team.SelectedFormationIndex());
+}
+
+void FormartionList::OnClickItem(int index) {
+  auto& team = TeamManager::GetInstance().mPlayerTeam;
+  if (index == team->SelectedFormationIndex()) return;
+  Sound::PlayDecideSE();
+  if (on_choose) on_choose(index);
+  ShowChoice(*team);
+}
+void FormartionList::OnExplainToggle() {
+  if (is_opening_) return;
+  const bool explains = eExplainToggle->on;
+  Sound::PlayDecideSE();
+  explains ? e_explainWindow->ShowUi(true) : e_explainWindow->HideUi(true);
+  eFormationExplainBtnText->SetText(Words(explains ? "MSG_FORMATION_B_FORMATION_INFO_01" : "MSG_FORMATION_B_FORMATION_INFO_02"));
+  SaveDataManager::Data().m_DispFormationExplain = explains;
+  SaveDataManager::Save();
+}
+
+}  // namespace game

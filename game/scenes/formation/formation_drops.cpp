@@ -1,0 +1,77 @@
+// What a drop changes in the side.
+#include "engine/motion/animator.h"
+#include "game/render/effects/panel_effects.h"
+#include "game/scenes/formation/bench_manager.h"
+#include "game/scenes/formation/field_player_manager.h"
+#include "game/scenes/formation/formation_edit_menu.h"
+#include "game/scenes/formation/reserve_manager.h"
+#include "game/scenes/formation/select_role_window.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/footballers/club_house_panel.h"
+
+namespace game {
+
+static Team& Shown() { return *TeamManager::GetInstance().mNowShowing; }
+
+bool FormationEditMenu::TakeDrop(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop) {
+  const auto before = Shown().PlayersOnThePitch();
+  Player& player = *dragged.player();
+  bool has_changed = false;
+  switch (drop) {
+    case Drop::Exchange: has_changed = Exchange(player, target, IsSameFootballerCoreId(Shown(), dragged, target)); break;
+    case Drop::JoinBench: has_changed = JoinBench(player); break;
+    case Drop::TakeRole: has_changed = TakeRole(target.Get<RolePlayerPanel>()->e_Role, &player); break;
+    case Drop::MoveOut: static_cast<ClubHousePanel&>(target).IconAction(dragged, nullptr); break;
+    case Drop::None: case Drop::Nothing: break;
+  }
+  if (!has_changed) return false;
+  Refresh();
+  ShowNewTactics(before);
+  return true;
+}
+
+static bool IsReserve(const Player& player) { return player.mPositionID >= TeamDefine::INDEX_START_RESERVER; }
+
+bool FormationEditMenu::Exchange(Player& dragged, PlayerPanelBase& target, bool is_twice) {
+  if (is_twice) {
+    Answer({.text = TextDataManager::Change("MSG_ERROR_D_PLAYERS_DUPLICATE")});
+    return false;
+  }
+  Player& other = *target.player();
+  const bool comes_in = IsReserve(dragged), goes_out = IsReserve(other);
+  if (!Shown().ChangePlayer(&other, &dragged, true)) return false;
+  if (comes_in) e_reserve->ExchangePlayer(dragged, other);
+  if (goes_out) e_reserve->ExchangePlayer(other, dragged);
+  return true;
+}
+bool FormationEditMenu::JoinBench(Player& player) {
+  if (!Shown().ChangePlayer(nullptr, &player, true)) return false;
+  e_reserve->MovePlayer(player);
+  return true;
+}
+// None: nobody has it any more.
+bool FormationEditMenu::TakeRole(int role, const Player* player) {
+  if (player && !SelectRoleWindow::CanSetRole(role, *player)) return false;
+  const int position = !player ? TeamDefine::ROLE_NONE : player->IsKeeper() ? TeamDefine::ROLE_GK_POSITION_ID : player->mPositionID;
+  Shown().SetRole(static_cast<Team::TeamRole>(role), position);
+  TeamManager::GetInstance().mEditTeam.m_isEditing = true;
+  return true;
+}
+
+// One newcomer has brought other tactics along: they fly from his card to the button that tells of them.
+void FormationEditMenu::ShowNewTactics(const std::vector<Player*>& before) {
+  Team& team = Shown();
+  if (!std::exchange(team.IsUpdatedTacticsSkill, false)) return;
+  std::vector<Player*> came;
+  for (Player* player : team.PlayersOnThePitch())
+    if (std::ranges::count(before, player) == 0) came.push_back(player);
+  if (came.size() != 1) return;
+  for (auto& panel : e_field->ePlayer) {
+    if (panel->player() != came.front()) continue;
+    team.IsPlayingTacticsSkillEffect = true;
+    e_tacticsSkillChangeEffect->PlayFireAnimation(panel->object(), *e_tacticsButton);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,188 @@
+#include "game/scenes/formation/formation_edit_menu.h"
+
+#include "engine/core/component.h"
+#include "engine/motion/animator.h"
+#include "engine/scene/templates.h"
+#include "engine/ui/text.h"
+#include "game/app/button_exclusive_control.h"
+#include "game/app/match/the_game.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/string_format.h"
+#include "game/platform/sound.h"
+#include "game/render/effects/panel_effects.h"
+#include "game/scenes/formation/bench_manager.h"
+#include "game/scenes/formation/deck_switch_btn.h"
+#include "game/scenes/formation/drag_panel.h"
+#include "game/scenes/formation/field_player_manager.h"
+#include "game/scenes/formation/formartion_list.h"
+#include "game/scenes/formation/front_board_manager.h"
+#include "game/scenes/formation/reserve_manager.h"
+#include "game/scenes/formation/select_role_window.h"
+#include "game/scenes/formation/start/chosen_tournament.h"
+#include "game/scenes/formation/start/start_button.h"
+#include "game/scenes/formation/tactical_manager.h"
+#include "game/scenes/formation/tactics/tactics_skill_window.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/footballers/club_house_panel.h"
+#include "game/ui/help/help_window_manager.h"
+#include "game/ui/loading/now_loading_image.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/profile/open_profile.h"
+#include "game/ui/regulation/regulation_window.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+COMPONENT(FormationEditMenu, engine::Component, e_field, e_bench, e_reserve, e_selectRoleWindow, e_drag, e_tacticalList,
+          e_deckSwitchBtn, e_formationList, e_frontboard, e_start, e_clubHousePanel, e_tacticsSkillChangeEffect, e_pitch,
+          e_tacticsButton, e_substitutionPanel, e_reserveButton, e_substitutionText, BackToScene, OnClickFormation,
+          OnClickTacticsSkillViewBtn, OnClickChangeOpposeBtn, OnClickSortBtn, OnClickLockerRoomBtn, OnClickInfo)
+
+static Team& Shown() { return *TeamManager::GetInstance().mNowShowing; }
+bool FormationEditMenu::IsOwnSide() const {
+  auto& teams = TeamManager::GetInstance();
+  return teams.mNowShowing && teams.mNowShowing == teams.mPlayerTeam;
+}
+
+void FormationEditMenu::OnCreate() {
+  e_drag->on_drop = [this](PlayerPanel& dragged, PlayerPanelBase& target, Drop drop) { return TakeDrop(dragged, target, drop); };
+  e_drag->on_tap = [this](PlayerPanelBase& panel) { OpenProfileOf(panel); };
+  e_drag->mOnBeginDrag.Subscribe(this, [this](auto* panel) { e_selectRoleWindow->ShowWhoMay(panel->player()); });
+  e_drag->mOnEndDrag.Subscribe(this, [this](auto*, bool) { e_selectRoleWindow->ShowWhoMay(nullptr); });
+  e_selectRoleWindow->on_remove = [this](int role) { if (TakeRole(role, nullptr)) Refresh(); };
+  e_clubHousePanel->on_moved_in = [this](PlayerPanelBase& panel) { e_reserve->MovePlayer(*panel.player()); };
+  e_deckSwitchBtn->e_formationEditMenu = this;
+  e_formationList->on_choose = [this](int index) { ChangeFormation(index, true); };
+  e_formationList->on_close = [this] {
+    e_tacticalList->SetDisp(true);
+    engine::MoveTo(*e_pitch, {-99, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
+  };
+}
+
+// ---- the side on the board
+
+void FormationEditMenu::ShowTeam(bool animated) {
+  Refresh();
+  SetFormation(animated);
+  auto& effect = *e_tacticsSkillChangeEffect;
+  Shown().IsPlayingTacticsSkillEffect ? effect.PlayLoopAnimation() : effect.StopAllAnimation();
+}
+void FormationEditMenu::ShowReserves() {
+  if (IsOwnSide()) e_reserve->SetTeam(Shown());
+}
+void FormationEditMenu::Refresh() {
+  auto& teams = TeamManager::GetInstance();
+  if (IsOwnSide()) teams.UpdateTeamData();
+  teams.ApplyEffects();
+  e_field->SetTeamPlayer(Shown());
+  e_tacticalList->SetTeam(Shown());
+  if (!IsOwnSide()) return;
+  e_bench->SetTeam(Shown());
+  e_selectRoleWindow->SetPlayers(Shown());
+  e_reserve->UpdateParam();
+  e_deckSwitchBtn->Refresh();
+  UpdateSubstitutionPanel();
+}
+void FormationEditMenu::SetFormation(bool animated) {
+  m_isPanelMove = true;
+  TakeInput(false);
+  e_field->SetFormation(Shown().SelectedFormationIndex(), animated, [this] {
+    m_isPanelMove = false;
+    TakeInput(true);
+  });
+}
+void FormationEditMenu::TakeInput(bool takes) {
+  DragAndDrop::mClickable(takes);
+  DragAndDrop::mDraggable(takes && IsOwnSide());
+}
+// Changes of a match are counted here, and limited nowhere.
+void FormationEditMenu::UpdateSubstitutionPanel() {
+  const int changes = m_isHalf ? Shown().GetFirstHalfPlayerFromSubPlayersNum() : 0;
+  const int most = GameConstantDataManager::Get("SUBSTITUTION_NUM_MAX")->intValue;
+  const std::string count = std::to_string(changes);
+  const std::string shown = changes > most ? "<color=#c4262e>" + count + "</color>" : count;
+  e_substitutionText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_FORMATION_T_SUBSTITUTION"), shown, most));
+}
+
+void FormationEditMenu::ChangeFormation(int formation_index, bool animated) {
+  auto& teams = TeamManager::GetInstance();
+  const bool is_known = std::ranges::count(teams.mPlayerTeam->mFormationList, formation_index + 1) > 0;
+  if (!is_known || !IsOwnSide()) return;
+  if (formation_index != teams.mPlayerTeam->SelectedFormationIndex()) teams.mEditTeam.m_isEditing = true;
+  teams.ChangeFormation(formation_index);
+  ShowTeam(animated);
+}
+void FormationEditMenu::DeckChange(int deck_num) {
+  auto& teams = TeamManager::GetInstance();
+  if (!teams.mEditTeam.ChangeCurrentDeck(deck_num)) return;
+  teams.SwitchPlayerTeam();
+  ShowTeam(true);
+  ShowReserves();
+  if (e_formationList->IsOpen()) e_formationList->UpdateFormartionList(Shown());
+}
+
+// ---- buttons
+
+void FormationEditMenu::OnClickFormation() {
+  Sound::PlayDecideSE();
+  e_tacticalList->SetDisp(false);
+  engine::MoveTo(*e_pitch, {-345, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
+  e_formationList->Open(Shown());
+}
+void FormationEditMenu::OnClickTacticsSkillViewBtn() {
+  Sound::PlayDecideSE();
+  Shown().IsPlayingTacticsSkillEffect = Shown().IsUpdatedTacticsSkill = false;
+  e_tacticsSkillChangeEffect->StopAllAnimation();
+  if (auto* window = TacticsSkillWindow::CreateWindow(&object())) window->Open(Shown());
+}
+void FormationEditMenu::OnClickChangeOpposeBtn() {
+  auto& teams = TeamManager::GetInstance();
+  if (m_isPanelMove || !teams.mOpposingTeam) return;
+  Sound::PlayDecideSE();
+  const bool shows_own = !IsOwnSide();
+  teams.mNowShowing = shows_own ? teams.mPlayerTeam : teams.mOpposingTeam;
+  e_tacticalList->ChangeEnemyWindow(!shows_own);
+  e_start->SetDisp(shows_own);
+  ShowTeam(true);
+}
+void FormationEditMenu::OnClickSortBtn() {
+  Sound::PlayDecideSE();
+  e_reserve->Sort();
+}
+void FormationEditMenu::OnClickLockerRoomBtn() {
+  Sound::PlayDecideSE();
+  e_drag->m_isClubHouseMode = !e_drag->m_isClubHouseMode;
+  e_clubHousePanel->object().SetActive(e_drag->m_isClubHouseMode);
+}
+void FormationEditMenu::OnClickInfo() {
+  Sound::PlayDecideSE();
+  if (DialogManager::Instance().IsExistDialogAll()) return;
+  const bool may_have_rules = m_type == Type::REMATCH || m_type == Type::BRIEFING || m_type == Type::ENTRY || m_type >= Type::SURVEY;
+  const auto tournament = may_have_rules ? ChosenTournament::Get() : std::nullopt;
+  if (!tournament || (!tournament->regulation_id && !tournament->field_effect_group))
+    return HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE);
+  RegulationWindow::Footballers eleven;
+  for (const Player* player : TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch())
+    if (auto owned = TeamManager::GetOwnedFootballer(*player)) eleven.push_back(owned);
+  engine::Create<RegulationWindow>("Regulation/Window", &object())
+      ->CallRegulationWindow(tournament->Regulation(), tournament->field_effect_group, {}, eleven);
+}
+
+void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {
+  Sound::PlayDecideSE();
+  const ProfileFrom from = !IsOwnSide() ? ProfileFrom::OPPOSING_TEAM : panel.player()->IsHelper() ? ProfileFrom::FRIEND : ProfileFrom::DEFAULT;
+  OpenProfile(panel.player()->shared_from_this(), from, [self = engine::Ref(this)](bool) {
+    if (self) self->Refresh();
+  });
+}
+
+// ---- what is wrong with it
+
+bool FormationEditMenu::CheckDuplicateFootballer() const { return HasSomebodyTwice(Shown()); }
+void FormationEditMenu::ShowRegulationErrorDialog(const std::vector<std::string>& errors, std::function<void()> closed) {
+  if (auto* panel = engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object())) panel->Setup(errors, std::move(closed));
+}
+
+}  // namespace game

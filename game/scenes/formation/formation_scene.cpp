@@ -1,0 +1,68 @@
+#include "game/scenes/formation/formation_scene.h"
+
+#include "engine/core/component.h"
+#include "game/app/match/the_game.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/models/stockyard_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/scenes/formation/formation_edit_menu.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+COMPONENT(FormationScene, SceneBaseInMenuCommon, e_formationMenu)
+
+void FormationScene::init() {
+  SceneBaseInMenuCommon::init();
+  Sound::Play(Sound::BGM::ID_004, true);
+  MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+  m_hasTheGame = TheGame::Current() != nullptr;
+}
+void FormationScene::afterInit() {
+  SceneBaseInMenuCommon::afterInit();
+  e_formationMenu->Init();   // its steps run only while it is shown
+}
+bool FormationScene::waitInit() { return e_formationMenu->IsReady(); }
+void FormationScene::EndLoadScene() {
+  SceneBaseInMenuCommon::EndLoadScene();
+  e_formationMenu->ShowTitle();
+}
+void FormationScene::exit() {
+  e_formationMenu->Exit();
+  SceneBaseInMenuCommon::exit();
+}
+
+void FormationScene::OnFrame() {
+  SceneBaseInMenuCommon::OnFrame();
+  if (!SceneChanger::Instance().IsSceneChanging()) Lead(e_formationMenu->TakeNextState());
+}
+void FormationScene::Lead(FormationMenu::State next) {
+  using enum FormationMenu::State;
+  auto& changer = SceneChanger::Instance();
+  switch (next) {
+    case END: return End();
+    case GAMESTOPEND: changer.SceneChange(SceneName::TOP, true); return;
+    case GIVEUPEND: changer.SceneChange(FormationEditMenu::sSuspendNextScene, true); return;
+    case CLUBHOUSEEND:
+      StockyardDataManager::mType = StockyardDataManager::StockyardType::FORMATION_EDIT;
+      return BeginAnew();
+    case INVALID: case FORMATION: case GAMEEND: return;   // the match goes on over this screen
+  }
+}
+void FormationScene::End() {
+  using enum GameStateManager::GameMode;
+  auto& changer = SceneChanger::Instance();
+  const auto mode = GameStateManager::mGameMode;
+  const bool is_from_home = mode == None || mode == Top || changer.PrevSceneName() == SceneName::INVALID;
+  if (GameStateManager::mIsClubInformation) changer.GotoPrevScene(true);
+  else if (is_from_home) changer.SceneChange(SceneName::TOP, true);
+  else if (mode != Arena || m_hasTheGame) changer.GotoPrevScene(true);
+  else BeginAnew();
+}
+void FormationScene::BeginAnew() {
+  e_formationMenu->Exit();
+  e_formationMenu->Init();
+}
+
+}  // namespace game

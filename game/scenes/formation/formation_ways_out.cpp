@@ -1,0 +1,146 @@
+// How a player leaves the formation screen, and what he is asked before.
+#include "game/app/button_exclusive_control.h"
+#include "game/app/match/the_game.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/features.h"
+#include "game/scenes/formation/formartion_list.h"
+#include "game/scenes/formation/formation_edit_menu.h"
+#include "game/scenes/formation/start/start_button.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/footballers/sort_manager.h"
+#include "game/ui/widgets/plain_name.h"
+
+namespace game {
+
+using engine::Task;
+using MatchType = TheGame::MatchType;
+using Buttons = BaseDialog::ButtonType;
+using Result = BaseDialog::Result;
+using State = FormationMenu::State;
+
+static Task<Result> AskPlayer(std::string text, Buttons buttons = Buttons::YesNoClose) {
+  return Answer({.text = std::move(text), .buttons = buttons});
+}
+static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
+
+// One way at a time; the lock stays with whoever leaves.
+void FormationEditMenu::BackToScene() { if (!CloseWindow()) Leave(State::END); }
+void FormationEditMenu::GoHome() { Leave(State::GAMESTOPEND); }
+bool FormationEditMenu::CloseWindow() {
+  if (PlayerSort::SortManager::CloseOpen()) return true;
+  if (!e_formationList->IsOpen()) return false;
+  e_formationList->QuitFormationList();
+  return true;
+}
+
+Task<> FormationEditMenu::Leave(State where) {
+  auto& lock = ButtonExclusiveControl::GetInstance();
+  if (!lock.Lock(ButtonExclusiveControl::Layer::Global)) co_return;
+  const State next = co_await FindWayOut();
+  if (next == State::INVALID) lock.Unlock(ButtonExclusiveControl::Layer::Global);
+  else m_nextState = next == State::END ? where : next;
+}
+
+Task<State> FormationEditMenu::FindWayOut() {
+  const auto& teams = TeamManager::GetInstance();
+  if (m_isHalf) co_return co_await GiveUp();
+  if (m_type == Type::REMATCH) co_return co_await GiveUpRematch();
+  if (m_type == Type::ENTRY || m_type == Type::PVP_ENTRY) co_return co_await LeaveEntry();
+  const bool is_kept = m_type == Type::SURVEY || m_type == Type::PVP_1DAY_ENTRY || !teams.mEditTeam.m_isEditing;
+  if (is_kept || (m_game && teams.mPlayerTeam->GetSettingFriendPlayerNum())) co_return End();
+  co_return co_await (m_type == Type::PVP_SELECT ? Discard() : LeaveEdited());
+}
+State FormationEditMenu::End() {
+  GameStateManager::mIsDeckSignUp = false;
+  DestroyGameInfo();
+  return State::END;
+}
+
+Task<State> FormationEditMenu::LeaveEdited() {
+  const Result wish = co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_01"));
+  if (wish == Result::Yes) co_return co_await e_start->SaveTeam() ? End() : State::INVALID;
+  co_return wish == Result::No ? co_await Discard() : State::INVALID;
+}
+Task<State> FormationEditMenu::Discard() {
+  if (co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_02")) != Result::Yes) co_return State::INVALID;
+  TeamManager::GetInstance().mEditTeam.Reset();
+  co_return End();
+}
+Task<State> FormationEditMenu::LeaveEntry() {
+  if (EditTeamData::IsEntryFlag()) co_return End();
+  const Result wish = co_await AskPlayer(Words("MSG_FORMATION_D_MATCH_ENTRY_03"));
+  if (wish == Result::Yes) co_return co_await e_start->EntryAction() ? End() : State::INVALID;
+  const bool leaves = wish == Result::No && co_await AskPlayer(Words("MSG_FORMATION_D_MATCH_ENTRY_04")) == Result::Yes;
+  co_return leaves ? End() : State::INVALID;
+}
+
+// ---- matches that are given up
+
+static std::string GiveUpWords(const TheGame& game) {
+  switch (game.mMatchType) {
+    case MatchType::CareerMatch: return Words("MSG_FORMATION_D_EXIT_MATCH_01");
+    case MatchType::CareerRaidMatch:
+      return Utility::StringFormat(Words("MSG_FORMATION_D_EXIT_MATCH_02"), PlainName(game.match.mOpposingTeam->mTeamName));
+    case MatchType::GuildMatch: return Words("MSG_GUILDCUP_D_GUILDCUPRESULT1");
+    case MatchType::ArenaMatch: return Words("MSG_FORMATION_D_EXIT_ARENA_MATCH_01");
+    default: return Words("MSG_FORMATION_D_EXIT_MATCH_03");
+  }
+}
+// Whatever the server says to it, he has left the match.
+Task<State> FormationEditMenu::GiveUp() {
+  if (co_await AskPlayer(GiveUpWords(*m_game)) != Result::Yes) co_return State::INVALID;
+  const TheGame::Answer answer = co_await m_game->GiveUp();
+  if (!answer.success && !answer.message.empty()) co_await AskPlayer(answer.message, Buttons::Ok);
+  SetSceneAfterMatch();
+  DestroyGameInfo();
+  co_return State::GIVEUPEND;
+}
+Task<State> FormationEditMenu::GiveUpRematch() {
+  if (co_await AskPlayer(Words("MSG_FORMATION_D_EXIT_REMATCH_01"), Buttons::YesNo) != Result::Yes) co_return State::INVALID;
+  DestroyGameInfo();
+  GameStateManager::mIsReMatch = false;
+  co_return State::GAMESTOPEND;
+}
+void FormationEditMenu::SetSceneAfterMatch() {
+  switch (m_game->mMatchType) {
+    case MatchType::FriendlyMatch: sSuspendNextScene = SceneName::TOP; return;
+    case MatchType::CareerMatch:
+    case MatchType::CareerRaidMatch: sSuspendNextScene = SceneName::CAREER; return;
+    case MatchType::RepresentationGame:
+    case MatchType::RegulationRepresentationGame: sSuspendNextScene = SceneName::CUP; return;
+    default: return;
+  }
+}
+
+// The match with the other side and its ground, and what the player has changed without saving it.
+void FormationEditMenu::DestroyGameInfo() {
+  auto& teams = TeamManager::GetInstance();
+  m_game = nullptr;
+  ask::match.destroy();
+  ask::match.destroy_stadium();
+  teams.mMatch.reset();
+  teams.DestroyOpposingTeam();
+  const bool has_guests = teams.mPlayerTeam && teams.mPlayerTeam->GetSettingFriendPlayerNum();
+  if (has_guests || !teams.mEditTeam.IsEqualsOriginalTeamData()) teams.LoadDefaultPlayerTeam();
+}
+
+void FormationEditMenu::ForceEnd(State state) {
+  if (state != State::INVALID && state != State::FORMATION) m_nextState = state;
+}
+void FormationEditMenu::UpdateScene(bool leaves, SceneName next) {
+  using enum GameStateManager::GameMode;
+  auto& lock = ButtonExclusiveControl::GetInstance();
+  if (!leaves) return lock.Unlock(ButtonExclusiveControl::Layer::Global);
+  lock.Lock(ButtonExclusiveControl::Layer::Global);
+  DestroyGameInfo();
+  GameStateManager::mIsDeckSignUp = false;
+  const auto mode = GameStateManager::mGameMode;
+  if (next != SceneName::INVALID) sSuspendNextScene = next;
+  else if (mode == Career) sSuspendNextScene = SceneName::CAREER;
+  else if (mode == Cup) sSuspendNextScene = SceneName::CUP;
+  else if (mode == Guild || mode == FriendlyMatch) sSuspendNextScene = SceneName::TOP;
+  m_nextState = State::GIVEUPEND;
+}
+
+}  // namespace game

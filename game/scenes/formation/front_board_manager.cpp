@@ -1,0 +1,43 @@
+#include "game/scenes/formation/front_board_manager.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/match/the_game.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+COMPONENT(FrontBoardManager, engine::Component, eScoreBoard, eOwnEmblem, eOppEmblem, ePlayerScore, eOpposeScore)
+
+using Type = FormationMenu::Type;
+
+static const char* HeadlineOf(Type type) {
+  switch (type) {
+    case Type::EDIT:
+      return GameStateManager::mGameMode == GameStateManager::GameMode::Arena ? "MSG_ARENA_T_FORMATION_HEADLINE"
+                                                                              : "MSG_FORMATION_T_FORMATION_HEADLINE";
+    case Type::SELECT: case Type::REMATCH: case Type::BRIEFING: case Type::PVP_SELECT:
+      return "MSG_FORMATION_T_FORMATION_HEADLINE_02";
+    case Type::ENTRY: case Type::PVP_ENTRY: return "MSG_FORMATION_T_FORMATION_HEADLINE_03";
+    case Type::SCORE: case Type::PVP_SCORE: return "MSG_FORMATION_T_HEADER_STATE_05";
+    default: return nullptr;   // as the header has it
+  }
+}
+
+void FrontBoardManager::ShowScore(Type type, const TheGame* game) {
+  if (const char* headline = HeadlineOf(type)) MenuCommon::Instance().UpdateSceneName(headline);
+  const bool has_score = game && FormationMenu::IsHalfTime(type);
+  eScoreBoard->SetActive(has_score);
+  if (!has_score) return;
+  const auto score = [](const char* key, int goals) { return Utility::StringFormat(TextDataManager::Change(key), goals); };
+  ePlayerScore->SetText(score("MSG_FORMATION_T_POINT_01", game->match.mGameResult.playerTeamScore));
+  eOpposeScore->SetText(score("MSG_FORMATION_T_POINT_03", game->match.mGameResult.opposingTeamScore));
+  GameCommonManager::SetEmblemItemImage(eOwnEmblem.Get(), game->match.mPlayerTeam->mEmblermID);
+  GameCommonManager::SetEmblemItemImage(eOppEmblem.Get(), game->match.mOpposingTeam->mEmblermID);
+}
+
+}  // namespace game

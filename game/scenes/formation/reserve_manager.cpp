@@ -1,0 +1,64 @@
+#include "game/scenes/formation/reserve_manager.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/club_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/save_data.h"
+#include "game/team/team_manager.h"
+#include "game/ui/footballers/player_panel.h"
+#include "game/ui/footballers/sort.h"
+#include "game/ui/footballers/sort_manager.h"
+
+namespace game {
+
+COMPONENT(ReserveManager, PlayerPanelManager, eMemberNumText, e_EmptyText)
+
+static constexpr int kPlaces = TeamDefine::PITCH_PLAYER_NUM;   // a club with no more than that has no reserves
+
+// Until the player sorts them himself, the strongest come first.
+static PlayerSort::SettingData Setting() {
+  auto setting = SaveDataManager::Data().m_PlayerSortSettingFormation.Copy();
+  if (setting.mDefault) setting.mType = PlayerSort::Define::SortType::PlayerPower, setting.mRole = PlayerSort::Define::SortRole::Down;
+  return setting;
+}
+
+void ReserveManager::SetTeam(const Team& team) {
+  setting_ = Setting();
+  SetSortList(PlayerSort::Sort::Get(team.ReservePlayers(), setting_));
+  ShowCount();
+}
+void ReserveManager::ExchangePlayer(const Player& gone, Player& come) {
+  if (!eScroll->ChangePlayer(eScroll->GetPlayerIndex(&gone), &come)) return;
+  eScroll->UpdateAllPlayerPanel();
+}
+void ReserveManager::MovePlayer(const Player& gone) {
+  eScroll->DeletePlayer(&gone);
+  ShowCount();
+}
+PlayerPanel* ReserveManager::GetPanel(int index) const {
+  return dynamic_cast<PlayerPanel*>(eScroll->GetPlayerPanel(index));
+}
+
+void ReserveManager::ShowCount() {
+  const auto& club = GameStateManager::mUserData.mValue();
+  const int owned = GameStateManager::mOwnedFootballerData.mValue().size();
+  const bool filters = setting_.IsFiltering();
+  const int shown = filters ? PlayerCount() : owned;
+  const int most = filters || !club || !club->clubLevelData ? owned : club->clubLevelData->footballer_cnt_max;
+  eMemberNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER"), shown, most));
+  e_EmptyText->SetActive(!PlayerCount() && owned > kPlaces);
+}
+
+void ReserveManager::Sort() {
+  PlayerSort::SortManager::Open(Setting(), [self = engine::Ref(this)](const PlayerSort::SettingData* changed) {
+    if (!self || !changed) return;
+    SaveDataManager::Data().m_PlayerSortSettingFormation = *changed;
+    SaveDataManager::Save();
+    self->SetTeam(*TeamManager::GetInstance().mPlayerTeam);
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "game/scenes/formation/start/chosen_tournament.h"
+
+#include "game/app/game_common_manager.h"
+#include "game/app/session/session_state.h"
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/models/pvp_tables.h"
+
+namespace game {
+
+template <class Row> static std::optional<ChosenTournament> Take(const Row& row, bool is_one_day, int field_effect_group) {
+  return ChosenTournament{is_one_day, row.id, row.name, row.entry_start_at, row.entry_end_at, row.start_at, row.end_at,
+                          row.regulation_id, field_effect_group, row.entry_token_cost};
+}
+std::optional<ChosenTournament> ChosenTournament::Get() {
+  const int id = SessionState::mCurrentPvpTournamentData.mSelectCupScheId;
+  if (SessionState::mGameMode == SessionState::GameMode::Pvp1Day) {
+    auto row = BigPvpScheduleDataManager::Get(id);
+    return row ? Take(*row, true, row->field_effect_group) : std::nullopt;
+  }
+  auto row = PvpScheduleDataManager::Get(id);
+  return row ? Take(*row, false, row->GetFieldEffectGroup()) : std::nullopt;
+}
+
+static double SecondsWithin(const std::string& start, const std::string& end) {
+  const double now = GameTime::GetCurrentTime();
+  auto from = ParseDateTime(start), until = ParseDateTime(end);
+  return from && until && *from <= now ? std::max(0.0, *until - now) : 0;
+}
+bool ChosenTournament::IsOpen() const { return SecondsWithin(entry_start_at, entry_end_at) > 0; }
+double ChosenTournament::SecondsToPlay() const { return SecondsWithin(start_at, end_at); }
+PvpRegulationData ChosenTournament::Regulation() const {
+  return PvpRegulationData(regulation_id > 0 ? RegulationDataManager::Get(regulation_id) : nullptr);
+}
+
+std::optional<std::string> ChosenTournament::NameUntil(const std::string& end) const {
+  const std::string first = GameCommonManager::GetPeriod(start_at), last = GameCommonManager::GetPeriod(end);
+  if (first.empty() || last.empty()) return std::nullopt;
+  return Utility::StringFormat(TextDataManager::Change("MSG_PVP_TOURNAMENT_NAME_PATTERN"), name, first, last);
+}
+
+}  // namespace game

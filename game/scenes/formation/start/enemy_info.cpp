@@ -1,0 +1,56 @@
+#include "game/scenes/formation/start/enemy_info.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/session_state.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/team/team_manager.h"
+#include "game/ui/widgets/plain_name.h"
+
+namespace game {
+
+COMPONENT(EnemyInfo, engine::Component, e_teamName, e_record, e_victory, e_penalty, e_unionScore, e_recordObj, e_emblem,
+          e_nationality)
+
+using Mode = SessionState::GameMode;
+using Arena = SessionState::ArenaMatchType;
+
+template <class... T> static std::string Words(const char* key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+// Nobody keeps a table of friendly matches, of touring clubs and of a single day.
+static bool HasRecord(FormationMenu::Type type) {
+  using enum FormationMenu::Type;
+  const bool is_in_match = type == SELECT || type == SCORE || type == PVP_SCORE;
+  if (SessionState::mGameMode == Mode::Career && is_in_match)
+    return SessionState::mIsCareerMatchType == SessionState::CareerMatchType::Official;
+  return SessionState::mGameMode != Mode::Pvp1Day && SessionState::mGameMode != Mode::FriendlyMatch &&
+         SessionState::mArenaMatchType != Arena::Promotion;
+}
+
+void EnemyInfo::Init(FormationMenu::Type type) {
+  const auto& team = TeamManager::GetInstance().mOpposingTeam;
+  if (!team) return;
+  e_teamName->SetText(Words("MSG_FORMATION_T_ENEMY_TEAM_01", PlainName(team->mTeamName)));
+  GameCommonManager::SetEmblemItemImage(e_emblem.Get(), team->mEmblermID);
+  GameCommonManager::SetNationalityImage(e_nationality.Get(), team->mNationalityID);
+  e_recordObj->SetActive(HasRecord(type));
+  SessionState::mGameMode == Mode::Guild ? ShowGuildScore() : ShowRecord(SessionState::mArenaMatchType == Arena::None);
+}
+void EnemyInfo::ShowRecord(bool with_points) {
+  const TeamResult& result = TeamManager::GetInstance().mOpposingTeam->mResult;
+  e_record->SetText(Words("MSG_COMMON_T_RESULT02", result.mWin, result.mDraw, result.mLoose));
+  e_victory->SetText(with_points ? Words("MSG_COMMON_T_RESULT04_PTS", result.mWinPts) : "");
+  e_penalty->SetText(with_points ? Words("MSG_COMMON_T_RESULT03_GD", result.mGoalPts) : "");
+  e_unionScore->SetText("");
+}
+void EnemyInfo::ShowGuildScore() {
+  e_record->SetText(Words("MSG_MATCH_BEFORE_T_UNION_SCORE_01"));
+  e_unionScore->SetText(Words("MSG_MATCH_BEFORE_T_UNION_SCORE_02", TextDataManager::Change("MSG_COMMON_T_HYPHEN")));
+  e_victory->SetText("");
+  e_penalty->SetText("");
+}
+
+}  // namespace game

@@ -1,0 +1,196 @@
+#include "game/scenes/formation/start/game_start_button.h"
+
+#include "engine/core/component.h"
+#include "game/app/match/the_game.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/net/pvp_requesters.h"
+#include "game/net/team_requesters.h"
+#include "game/save/save_data.h"
+#include "game/scenes/formation/start/chosen_tournament.h"
+#include "game/scenes/formation/start/start_button.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/widgets/plain_name.h"
+
+namespace game {
+
+COMPONENT(GameStartButton, engine::Component)
+
+using Mode = GameStateManager::GameMode;
+using MatchType = TheGame::MatchType;
+using Button = BaseDialog::ButtonType;
+using Result = BaseDialog::Result;
+
+static engine::Task<bool> AgreesTo(const char* question) {
+  co_return co_await Answer({.text = TextDataManager::Change(question), .buttons = Button::YesNo}) == Result::Yes;
+}
+static EditTeamData& Edited() { return TeamManager::GetInstance().mEditTeam; }
+static int Strength() { return TeamManager::GetInstance().mPlayerTeam->mTotalParameter; }
+
+// ---- the press
+
+void GameStartButton::Init(FormationMenu& menu, std::shared_ptr<TheGame> game) {
+  menu_ = &menu;
+  game_ = std::move(game);
+  if (game_) game_->mIsStarting = false;
+}
+
+// Where a match that is not to be has to lead: to its tournament, or to the mode's own screen.
+static SceneName Away() {
+  const bool is_tournament = GameStateManager::mGameMode == Mode::PvpTournament || GameStateManager::mGameMode == Mode::Pvp1Day;
+  auto tournament = is_tournament ? ChosenTournament::Get() : std::nullopt;
+  return tournament ? tournament->Home() : SceneName::INVALID;
+}
+engine::Task<> GameStartButton::StartTheGame() {
+  GameStateManager::mIsStartGame = true;
+  Outcome outcome = Outcome::Stay;
+  if (game_) outcome = co_await GetReady();
+  if (outcome == Outcome::Done) outcome = co_await KickOff();
+  if (outcome == Outcome::Done) co_return;
+  GameStateManager::mIsStartGame = false;
+  object().Get<StartButton>()->CancelLock();
+  if (outcome == Outcome::Leave) menu_->UpdateScene(true, Away());
+}
+
+engine::Task<Outcome> GameStartButton::GetReady() {
+  if (!co_await FulfilsRules()) co_return Outcome::Stay;
+  if (game_->match.mIsSecondHalf) co_return co_await CheckAtHalfTime();
+  const double left = game_->mMatchType == MatchType::PvpTournament && ChosenTournament::Get() ? ChosenTournament::Get()->SecondsToPlay() : 0;
+  const bool is_late = 0 < left && left < JUST_BEFORE_THE_DEADLINE_SECOND;
+  if (is_late && !co_await AgreesTo("MSG_PVP_PLAY_WARNING_END_TOURNAMENT_DIALOG")) co_return Outcome::Stay;
+  co_return co_await (GameStateManager::mGameMode == Mode::PvpTournament ? SaveTournamentTeam() : SaveTeam());
+}
+
+// ---- the tournament's rules
+
+engine::Task<> GameStartButton::TellBrokenRules(std::vector<std::string> rules) {
+  auto is_read = std::make_shared<bool>(false);
+  menu_->ShowRegulationErrorDialog(rules, [is_read] { *is_read = true; });
+  co_await engine::Until([is_read] { return *is_read; });
+}
+// A club may have grown since it entered.
+engine::Task<bool> GameStartButton::FulfilsRules() {
+  using Category = PvpRegulationData::Category;
+  if (Away() == SceneName::INVALID) co_return true;
+  std::vector<Category> ignored;
+  if (game_->mMatchType != MatchType::Pvp1Day) ignored.push_back(Category::CLUB_LEVEL);
+  const auto result = ChosenTournament::Get()->Regulation().CheckRegulation(
+      GameStateManager::mUserData.mValue().get(), TeamManager::GetInstance().mPlayerTeam.get(), ignored);
+  if (!result.IsPass()) co_await TellBrokenRules(result.ErrorTextList);
+  co_return result.IsPass();
+}
+
+// The server looks at who goes on after the changes.
+engine::Task<Outcome> GameStartButton::CheckAtHalfTime() {
+  Outcome outcome = Outcome::Done;
+  auto tournament = GameStateManager::mGameMode == Mode::PvpTournament ? ChosenTournament::Get() : std::nullopt;
+  if (tournament && tournament->regulation_id > 0) {
+    TeamData side = *Edited().m_CurrentTeamData();
+    game_->match.mPlayerTeam->UpdateTeamData(side);
+    outcome = co_await SendTeam(std::make_shared<CheckPvpRegulationApiRequester>(tournament->id, side, Strength()));
+  }
+  if (outcome == Outcome::Done) Edited().m_isEditing = false;
+  co_return outcome;
+}
+
+// ---- the deck
+
+static engine::Task<bool> WantsToSave() {
+  const std::string question = TextDataManager::Change("MSG_FORMATION_D_DECKCHECK_BEFORE_MATCH");
+  co_return co_await Answer({.text = Utility::StringFormat(question, PlainName(Edited().m_CurrentTeamData()->deck_name)),
+                             .buttons = Button::YesNoClose}) == Result::Yes;
+}
+static engine::Task<> Tell(const char* text_key) { co_await Answer({.text = TextDataManager::Change(text_key)}); }
+
+// Whoever doesn't save plays with his changes, too. Borrowed footballers can't be saved at all.
+engine::Task<Outcome> GameStartButton::SaveTeam() {
+  auto& teams = TeamManager::GetInstance();
+  const bool is_offered = Edited().m_isEditing && !teams.mPlayerTeam->GetSettingFriendPlayerNum();
+  if (is_offered && co_await WantsToSave()) co_return co_await SaveDeck();
+  if (is_offered) Edited().m_isEditing = false;
+  teams.UpdateTeamData();
+  co_return Outcome::Done;
+}
+engine::Task<Outcome> GameStartButton::SaveDeck() {
+  if (menu_->CheckDuplicateFootballer()) {
+    co_await Tell("MSG_ERROR_D_PLAYERS_DUPLICATE");
+    co_return Outcome::Stay;
+  }
+  TeamManager::GetInstance().UpdateTeamData();
+  const TeamData& deck = *Edited().m_CurrentTeamData();
+  auto save = std::make_shared<SaveUserTeamApiRequester>(deck.deck_num, deck);
+  const Outcome outcome = co_await SendTeamBeforeMatch(save);
+  if (outcome != Outcome::Done) co_return outcome;
+  GameStateManager::UpdateTeamData(save->mUserTeams);
+  Edited().Reload();
+  Edited().m_isEditing = false;
+  co_await Tell("MSG_FORMATION_D_DECKCHECK_05");
+  co_return Outcome::Done;
+}
+
+engine::Task<Outcome> GameStartButton::SaveTournamentTeam() {
+  TeamData& deck = *Edited().m_CurrentTeamData();
+  deck.main_deck_flag = 1;
+  SaveDataManager::Data().m_Cup_main_deck_num = deck.deck_num;
+  SaveDataManager::Save();
+  if (!co_await AgreesTo("MSG_PVP_PLAY_TEAM_FORMATION_CONFIRMATION_DIALOG_HAVE_NFT")) co_return Outcome::Stay;
+  if (Edited().m_isEditing) co_return co_await SendTournamentTeam(co_await WantsToSave());
+  TeamManager::GetInstance().UpdateTeamData();
+  co_return Outcome::Done;
+}
+engine::Task<Outcome> GameStartButton::SendTournamentTeam(bool is_deck_saved) {
+  if (menu_->CheckDuplicateFootballer()) {
+    co_await Tell("MSG_ERROR_D_PLAYERS_DUPLICATE");
+    co_return Outcome::Stay;
+  }
+  TeamManager::GetInstance().UpdateTeamData();
+  const Outcome outcome = co_await SendTeamBeforeMatch(std::make_shared<SaveUserPvpTeamApiRequester>(
+      GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId, *Edited().m_CurrentTeamData(), is_deck_saved, false, Strength()));
+  if (outcome != Outcome::Done) co_return outcome;
+  Edited().m_isEditing = false;
+  if (is_deck_saved) co_await Tell("MSG_FORMATION_D_DECKCHECK_05");
+  co_return Outcome::Done;
+}
+
+// ---- kick-off
+
+static void RememberWhenPlayed(MatchType type) {
+  SaveData& saved = SaveDataManager::Data();
+  const std::string now = SavedTime{int64_t(GameTime::GetCurrentTime())}.ToText();
+  if (type == MatchType::CareerMatch) saved.m_CareerLastPlayed = now;
+  else if (type == MatchType::GuildMatch) saved.m_UnionLastPlayed = now;
+  else if (type == MatchType::ArenaMatch) saved.m_ArenaLastPlayed = now;
+  else return;
+  SaveDataManager::Save();
+}
+static std::string WhyNot(const TheGame::Answer& answer) {
+  if (answer.code != ResultCode::PvpMatchOutOfPeriod) return answer.message;
+  if (answer.isSave) return TextDataManager::Change("MSG_PVP_PLAY_INVALID_MATCH_DIALOG");
+  auto tournament = ChosenTournament::Get();
+  auto name = tournament ? tournament->NameAndDays() : std::nullopt;
+  return name ? Utility::StringFormat(TextDataManager::Change("MSG_PVP_PLAY_END_TOURNAMENT_DIALOG"), *name) : answer.message;
+}
+
+// A second half that couldn't be reported waits for another press; a first half has never been played.
+engine::Task<Outcome> GameStartButton::KickOff() {
+  const auto game = game_;
+  if (TheGame::Current() != game) co_return Outcome::Stay;   // the player has been led away meanwhile
+  if (!game->match.mIsSecondHalf) {
+    RememberWhenPlayed(game->mMatchType);
+    auto& teams = TeamManager::GetInstance();
+    game->match.mPlayerTeam = teams.mPlayerTeam;
+    if (game->reports) game->reports->main_deck_num = teams.GetNewMainDeckNum();
+  }
+  const TheGame::Answer answer = co_await game->StartGame();
+  if (answer.success) {
+    menu_->ForceEnd(FormationMenu::State::GAMEEND);
+    co_return Outcome::Done;
+  }
+  const std::string why = WhyNot(answer);
+  if (why.empty()) co_return Outcome::Stay;   // a half is under way
+  co_await Answer({.text = why});
+  const bool waits = answer.isSave && answer.code != ResultCode::PvpMatchOutOfPeriod;
+  co_return waits ? Outcome::Stay : Outcome::Leave;
+}
+
+}  // namespace game

@@ -1,0 +1,112 @@
+#include "game/scenes/formation/tactical_manager.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/scenes/formation/start/enemy_info.h"
+#include "game/team/team_manager.h"
+#include "game/ui/footballers/player_facts.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+COMPONENT(SideButton, engine::Component, value, what, chosen, button)
+COMPONENT(TacticalManager, engine::Component, buttons, pages, left, right, own_team, e_tacticalInfo, e_bench, e_reserves,
+          e_reserveArrow, e_sort, e_reservesBtn, e_EnemyPanel, OnClickPage, OnClickReserveBtn)
+
+using Type = FormationMenu::Type;
+
+static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
+template <class... A> static std::string Words(std::string_view key, A... values) {
+  return Utility::StringFormat(Words(key), values...);
+}
+
+void SideButton::Show(const std::string& choice) const { value->SetText(choice); }
+void SideButton::Refuse(const std::string& reason_key) const { button->Refuse(reason_key); }
+
+// ---- what the screen is open for
+
+bool TacticalManager::IsDeckLocked(Type type) {
+  return type == Type::REMATCH || type == Type::SCORE || type == Type::SURVEY || type == Type::PVP_SCORE;
+}
+void TacticalManager::Init(Type type, bool has_match) {
+  m_editType = type;
+  has_match_ = has_match;
+  has_reserves_ = type != Type::REMATCH && !FormationMenu::IsHalfTime(type);
+  buttons[Deck]->Refuse(IsDeckLocked(type) ? "MSG_FORMATION_T_DECK_LOCKED" : "");
+  buttons[Oppose]->object().SetActive(has_match && type != Type::SURVEY);
+  e_reserves->SetActive(has_reserves_);
+  e_sort->SetActive(has_reserves_);
+  e_EnemyPanel->Init(type);
+  page_ = Everybody;
+  ShowReserves(false);
+  ChangeEnemyWindow(type == Type::SURVEY);
+}
+
+void TacticalManager::ChangeEnemyWindow(bool on) {
+  is_enemy_ = on;
+  for (int button : {Deck, FormationButton, SetPieces, Captain}) buttons[button]->object().SetActive(!on);
+  buttons[Oppose]->object().SetActive(!on && has_match_);
+  own_team->SetActive(on && has_match_);
+  e_EnemyPanel->object().SetActive(on);
+  right->SetActive(!on);
+  ShowPage(Everybody);
+}
+void TacticalManager::SetDisp(bool shown) {
+  left->SetActive(shown);
+  right->SetActive(shown && !is_enemy_);
+}
+
+// ---- panels
+
+void TacticalManager::ShowPage(int page) {
+  page_ = page;
+  for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<int>(i) == page);
+  buttons[Deck]->Choose(page == Decks);
+  buttons[SetPieces]->Choose(page == Roles);
+}
+void TacticalManager::OnClickPage(int page) {
+  Sound::PlayDecideSE();
+  ShowPage(page == page_ ? Everybody : page);
+}
+void TacticalManager::ShowReserves(bool tall) {
+  const float above = tall ? 92 : 322, below = 116;   // canvas units that they leave free
+  is_tall_ = tall;
+  e_bench->SetActive(!tall);
+  e_reserves->SetPosition({e_reserves->placement().position.x, (below - above) / 2});
+  e_reserves->SetSize({e_reserves->placement().size.x, -above - below});
+  e_reserveArrow->SetScale({1, tall ? -1.f : 1.f, 1});
+}
+void TacticalManager::OnClickReserveBtn() {
+  Sound::PlayDecideSE();
+  ShowReserves(!is_tall_);
+}
+
+// ---- what is chosen
+
+static int TakersOf(const Team& team) {
+  return std::ranges::count_if(team.mRolePositions, [](int position) { return position != TeamDefine::ROLE_NONE; });
+}
+void TacticalManager::ShowDeck(const Team&) {
+  auto& edit = TeamManager::GetInstance().mEditTeam;
+  const TeamData* deck = edit.m_CurrentTeamData();
+  if (!deck) return;
+  const std::string usual = EditTeamData::GetDefaultDeckName(deck->deck_num);
+  buttons[Deck]->Show(deck->deck_name.empty() ? usual : deck->deck_name);
+  buttons[Deck]->what->SetText(Words("MSG_FORMATION_T_DECK_OF", deck->deck_num % 100, TeamDefine::DECK_NUM));
+}
+void TacticalManager::SetTeam(const Team& team) {
+  ShowDeck(team);
+  auto* formation = team.rules().formations.Find(team.mFormationID);
+  buttons[FormationButton]->Show(formation ? formation->name : "");
+  const int in_force = std::ranges::count(team.mEditTacticsSkillList, true, &EditTacticsSkill::enable);
+  buttons[Tactics]->Show(in_force ? Words("MSG_FORMATION_T_TACTICS_COUNT", in_force) : Words("MSG_FORMATION_T_TACTICS_NONE"));
+  buttons[SetPieces]->Show(Words("MSG_FORMATION_T_TAKERS", TakersOf(team)));
+  const Player* captain = team.GetRolePlayerData(Team::Captain);
+  buttons[Captain]->Show(captain ? NameOf(*captain) : Words("MSG_FORMATION_T_NOBODY"));
+  if (auto& others = TeamManager::GetInstance().mOpposingTeam) buttons[Oppose]->Show(others->mTeamName);
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "game/scenes/match/club_panel.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/widgets/plain_name.h"
+
+namespace game {
+
+COMPONENT(MatchClubPanel, engine::Component, e_emblem, e_flag, e_nickname, e_standing, e_name, e_level, e_place, e_ranking,
+          e_score, e_played)
+
+template <class... T> static std::string Words(const char* key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+void MatchClubPanel::Show(const MatchDay::Side& side) {
+  GameCommonManager::SetEmblemItemImage(e_emblem.Get(), side.emblem);
+  GameCommonManager::SetNationalityImage(e_flag.Get(), side.nationality);
+  e_name->SetText(PlainName(side.name));
+  e_level->SetText(Words("MSG_MATCH_BEFORE_T_INFO_01", side.level));
+  e_place->SetText(PlainName(side.guild.empty() ? side.hometown : side.guild));
+  e_nickname->SetActive(!side.nickname.empty());
+  e_nickname->GetBelow<engine::Text>()->SetText(side.nickname);
+  e_standing->SetActive(side.standing.has_value());
+  if (!side.standing) return;
+  const auto& [rank, win, draw, lose] = *side.standing;
+  e_ranking->SetText(rank ? GameCommonManager::GetRankString(rank) : TextDataManager::Change("MSG_COMMON_T_GAMEPOINT4"));
+  e_score->SetText(Words("MSG_COMMON_T_RESULT02", win, draw, lose));
+  e_played->SetText(Words("MSG_PVE_T_PLAYED_NUMBER", win + draw + lose));
+}
+
+}  // namespace game

@@ -1,0 +1,201 @@
+#include "game/scenes/match/match_day.h"
+
+#include "game/app/career/career_data_manager.h"
+#include "game/app/match/league_reports.h"
+#include "game/app/match/match_scene_data.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/date_text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/small_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/models/pvp_tables.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/stage/stadium_manager.h"
+#include "game/team/team_manager.h"
+
+namespace game {
+
+using State = GameStateManager;
+using Mode = State::GameMode;
+using Type = MatchDay::Type;
+
+static std::string FromTable(const char* key) { return TextDataManager::Change(key); }
+static CareerDataManager& Career() { return CareerDataManager::Instance(); }
+
+// ---- both clubs
+
+static MatchDay::Side SideOf(const UserData& club) {
+  NickNameDataManager::LoadIfEmpty();
+  auto nickname = club.nickname_id ? NickNameDataManager::Get(*club.nickname_id) : nullptr;
+  auto hometown = HometownDataManager::Get(club.hometown_id);
+  return {.name = club.club_name, .nickname = nickname ? nickname->text : "", .guild = club.guild_name,
+          .hometown = hometown ? hometown->name : "", .level = club.level, .emblem = club.emblem_item_id.value_or(0),
+          .nationality = club.nationality_id.value_or(0)};
+}
+static std::shared_ptr<const OpponentData> Opponent() {
+  switch (State::mGameMode) {
+    case Mode::Career: return Career().mOpponentData;
+    case Mode::PvpTournament: case Mode::Pvp1Day: return State::mCurrentPvpTournamentData.mOpponentData;
+    default: return MatchSceneData::m_FriendlyMatchOpponentData;
+  }
+}
+
+// ---- the modes
+
+static Type FindType() {
+  switch (State::mGameMode) {
+    case Mode::Career: return Type(int(Type::CAREER_OFFICIAL) + (State::mIsCareerMatchType == State::CareerMatchType::Raid ? 1 : State::mIsCareerMatchType == State::CareerMatchType::Friend ? 2 : 0));
+    case Mode::Cup: return Type::CUP;
+    case Mode::Guild: return Type::GUILD;
+    case Mode::PvpTournament: return Type::PVP_TOURNAMENT;
+    case Mode::Pvp1Day: return Type::PVP_1DAY;
+    case Mode::Arena:
+      switch (State::mArenaMatchType) {
+        case State::ArenaMatchType::Promotion: return Type::ARENA_PROMOTION;
+        case State::ArenaMatchType::Ranking: return Type::ARENA_RANKING;
+        case State::ArenaMatchType::Practice: return Type::ARENA_PRACTICE;
+        default: return Type::ARENA_LEAGUE;
+      }
+    default: return State::mIsFriendlyMatchType == State::FriendlyMatchType::Free ? Type::FREE : Type::FRIENDLY_MATCH;
+  }
+}
+static const char* TitleOf(Type type) {
+  switch (type) {
+    case Type::CAREER_RAID: return "MSG_MATCH_BEFORE_T_MATCHCLASS_02";
+    case Type::CAREER_FRIEND: return "MSG_MATCH_BEFORE_T_EXPLAIN_01_EX";
+    case Type::FREE: return "MSG_MATCH_BEFORE_T_MATCHCLASS_06";
+    case Type::CUP: case Type::CUP_WORLD: return "MSG_MATCH_BEFORE_T_EXPLAIN_06";
+    case Type::GUILD: return "MSG_MATCH_BEFORE_T_EXPLAIN_07";
+    case Type::ARENA_LEAGUE: return "MSG_MATCH_BEFORE_T_EXPLAIN_08";
+    case Type::ARENA_PROMOTION: return "MSG_MATCH_BEFORE_T_EXPLAIN_09";
+    case Type::ARENA_RANKING: return "MSG_MATCH_BEFORE_T_EXPLAIN_10";
+    case Type::ARENA_PRACTICE: return "MSG_MATCH_BEFORE_T_EXPLAIN_11";
+    default: return "MSG_MATCH_BEFORE_T_MATCHCLASS_05";
+  }
+}
+
+static MatchDay::Standing StandingOf(const UserCareerLeagueResult& row) {
+  return {row.ranking.value_or(0), row.win.value_or(0), row.draw.value_or(0), row.lose.value_or(0)};
+}
+static std::string NextClass(const LeaguesData& league) {
+  for (auto& other : LeaguesDataManager::MakeListAll())
+    if (league.next_class && other->league_class == league.next_class) return other->name;
+  return FromTable("MSG_COMMON_T_HYPHEN");
+}
+static void ReadLeague(MatchDay& day) {
+  auto& career = Career();
+  if (career.mUserCareerLeagueResult) day.ours.standing = StandingOf(*career.mUserCareerLeagueResult);
+  if (career.m_opponentCareerLeagueResults) day.theirs.standing = StandingOf(*career.m_opponentCareerLeagueResults);
+  auto league = LeaguesDataManager::Get(career.GetLeagueId());
+  if (!league) return;
+  day.title = league->name;
+  day.next = Utility::StringFormat(FromTable("MSG_PVE_T_NEXT_LEAGUE"), NextClass(*league));
+  day.cost = league->match_point_cost;
+  day.points = career.m_leaguePoint;
+  day.needed_points = league->promotion_point;
+  auto area = career.GetSelectArea();
+  if (area && area->IsEventArea()) day.zone = area->time_zone_type, day.end_at = area->end_at;
+}
+static void ReadRaid(MatchDay& day) {
+  auto& raid = Career().mCareerStatusResponse.mChallengeRaid;
+  day.cost = raid ? raid->match_point_cost : 0;
+  day.end_at = Career().GetCareerRaidEndAt();
+}
+static void ReadTournament(MatchDay& day) {
+  const PvpTournamentInfo& info = State::mCurrentPvpTournamentData;
+  day.ours.standing = {info.GetCurrentMyRank(), info.GetCurrentMyWin(), info.GetCurrentMyDraw(), info.GetCurrentMyLose()};
+  day.theirs.standing = {info.GetOppnentRank(), info.GetOppnentWin(), info.GetOppnentDraw(), info.GetOppnentLose()};
+  const auto take = [&](const auto& schedule) {
+    if (schedule) day.title = schedule->name, day.end_at = schedule->end_at;
+  };
+  if (day.type == Type::PVP_1DAY) take(BigPvpScheduleDataManager::Get(info.mSelectCupScheId));
+  else take(PvpScheduleDataManager::Get(info.mSelectCupScheId));
+}
+
+MatchDay MatchDay::Read() {
+  MatchDay day{.type = FindType()};
+  day.title = FromTable(TitleOf(day.type));
+  if (auto& club = State::mUserData.mValue()) day.ours = SideOf(*club);
+  if (const auto opponent = Opponent()) day.theirs = SideOf(opponent->user);
+  if (day.type == Type::CAREER_OFFICIAL) ReadLeague(day);
+  if (day.type == Type::CAREER_RAID) ReadRaid(day);
+  if (day.type == Type::PVP_TOURNAMENT || day.type == Type::PVP_1DAY) ReadTournament(day);
+  return day;
+}
+
+// ---- its time
+
+std::optional<double> MatchDay::SecondsLeft() const {
+  const auto end = ParseDateTime(end_at);
+  if (!end) return std::nullopt;
+  return *end - GameTime::GetTimeZoneTypeTime(zone);
+}
+std::string MatchDay::EndsSoon() const {
+  switch (type) {
+    case Type::CAREER_OFFICIAL: return FromTable("MSG_MATCH_RESULT_D_JUSTBEFORE_01");
+    case Type::CAREER_RAID: return FromTable("MSG_MATCH_RESULT_D_JUSTBEFORE_02");
+    case Type::GUILD: return FromTable("MSG_MATCH_BEFORE_D_JUSTBEFORE_03_UNION");
+    case Type::ARENA_RANKING: return FromTable("MSG_MATCH_BEFORE_D_JUSTBEFORE_03_ARENA");
+    default: return Utility::StringFormat(FromTable("MSG_MATCH_BEFORE_D_JUSTBEFORE_03"), title);
+  }
+}
+SceneName MatchDay::Home() const {
+  switch (State::mGameMode) {
+    case Mode::Career: return SceneName::CAREER;
+    case Mode::Cup: return SceneName::CUP;
+    case Mode::PvpTournament: return SceneName::PVP_TOURNAMENT_DETAILS;
+    case Mode::Pvp1Day: return SceneName::PVP_1DAY;
+    default: return SceneName::TOP;
+  }
+}
+
+// ---- the match itself
+
+std::shared_ptr<Team> MatchDay::MakeOpponent() {
+  auto& teams = TeamManager::GetInstance();
+  const auto opponent = Opponent();
+  if (!opponent) return nullptr;
+  auto& career = Career();
+  const bool is_npc = State::mGameMode == Mode::Career && career.mOpponentType == OpponentType::NpcTeam && career.mNpcOpponent;
+  if (!is_npc) return teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
+  teams.m_NpcParamCorrectionSeed = career.m_NpcParamCorrectionSeed;
+  return teams.InstantiateNPCTeam(career.mNpcOpponent, career.GetNpcClubStatus(), career.mNpcOpponent->formation_id);
+}
+
+static TheGame::MatchType MatchTypeOf(Type type) {
+  using enum TheGame::MatchType;
+  switch (type) {
+    case Type::CAREER_OFFICIAL: case Type::CAREER_FRIEND: return CareerMatch;
+    case Type::CAREER_RAID: return CareerRaidMatch;
+    case Type::CUP: case Type::CUP_WORLD: return RepresentationGame;
+    case Type::GUILD: return GuildMatch;
+    case Type::PVP_TOURNAMENT: return PvpTournament;
+    case Type::PVP_1DAY: return Pvp1Day;
+    case Type::FRIENDLY_MATCH: case Type::FREE: return FriendlyMatch;
+    default: return ArenaMatch;
+  }
+}
+static void PrepareLeague(TheGame& game) {
+  auto& career = Career();
+  const bool is_npc = career.mOpponentType == OpponentType::NpcTeam;
+  game.reports = std::make_shared<LeagueReports>(
+      career.mTransactionKey, LeagueOpponent{career.GetLeagueId(), int(career.mOpponentType), career.mOpponentData->user.user_id});
+  game.match.mIsSameLanguage = is_npc || career.mOpponentData->user.language_id == State::mUserData.mValue()->language_id;
+  if (auto league = LeaguesDataManager::Get(career.GetLeagueId())) {
+    game.match.mWinExp = league->award_win_footballer_exp;
+    game.match.mLoseExp = league->award_lose_footballer_exp;
+    game.match.mDrawExp = league->award_draw_footballer_exp;
+  }
+}
+void MatchDay::Prepare(TheGame& game) const {
+  game.mMatchType = MatchTypeOf(type);
+  game.mMatchTitle = title;
+  const bool is_tournament = type == Type::PVP_TOURNAMENT || type == Type::PVP_1DAY;
+  game.mStadiumId = StadiumManager::GetRandomStadiumId(is_tournament ? StadiumManager::STADIUM_RANDOM_SELECT_PVP
+                                                                     : StadiumManager::STADIUM_RANDOM_SELECT_PVE);
+  game.match.mIsTutorialMatch =
+      State::TutorialStatus() < EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
+  if (type == Type::CAREER_OFFICIAL) PrepareLeague(game);
+}
+
+}  // namespace game

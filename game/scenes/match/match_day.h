@@ -1,0 +1,51 @@
+#pragma once
+// All that the screen before a match says of it, whichever mode it belongs to.
+//
+//   const MatchDay day = MatchDay::Read();
+//   if (day.SecondsLeft() <= 0) ...                 // there is no time left for it
+#include <optional>
+#include <string>
+
+#include "game/app/match/the_game.h"
+#include "game/data/game_time.h"
+#include "game/data/scene_name.h"
+
+namespace game {
+
+struct OpponentData;
+struct UserData;
+
+struct MatchDay {
+  enum class Type {
+    CAREER_OFFICIAL, CAREER_RAID, CAREER_FRIEND, FRIENDLY_MATCH, FREE, CUP, CUP_WORLD, GUILD, ARENA_LEAGUE, ARENA_RANKING,
+    ARENA_PROMOTION, ARENA_PRACTICE, PVP_TOURNAMENT, PVP_1DAY
+  };
+  struct Standing {
+    int rank = 0, win = 0, draw = 0, lose = 0;   // rank 0: none yet
+  };
+  struct Side {
+    std::string name, nickname, guild, hometown;
+    int level = 0, emblem = 0, nationality = 0;
+    std::optional<Standing> standing;            // none: nobody keeps a table of it
+  };
+  static MatchDay Read();                        // of the present mode
+
+  Type type{};
+  std::string title, next;                       // what it is, and what it leads to
+  Side ours, theirs;
+  int cost = 0;                                  // match points
+  int points = 0, needed_points = 0;             // of the league; needed 0: it leads nowhere
+  GameTime::TimeZoneType zone{};
+  std::string end_at;                            // empty: there is time
+
+  std::optional<double> SecondsLeft() const;     // none: there is time
+  std::string EndsSoon() const;                  // the question that warns of it
+  int WinsToGo() const { return points < needed_points ? (needed_points - points + 2) / 3 : 0; }
+  SceneName Home() const;                        // the screen that it was chosen on
+
+  // ---- the match itself
+  static std::shared_ptr<Team> MakeOpponent();   // none: nobody has been chosen
+  void Prepare(TheGame& game) const;             // all that it has to know before kick-off
+};
+
+}  // namespace game

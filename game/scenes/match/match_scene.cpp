@@ -1,0 +1,158 @@
+#include "game/scenes/match/match_scene.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/button_exclusive_control.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/scene_changer.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/render/avatar/kits.h"
+#include "game/render/avatar/portrait.h"
+#include "game/render/avatar/shirt_colors.h"
+#include "game/scenes/match/club_panel.h"
+#include "game/scenes/match/match_tutorial.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/kit/club_colors.h"
+#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/remaining_time.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+COMPONENT(MatchScene, SceneBaseInMenuCommon, e_player, e_opponent, e_ourCaptain, e_theirCaptain, e_theirColors, e_before,
+          e_result, e_deadline, e_league, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost,
+          e_stamina, e_progress, e_start, e_score, e_ourScorers, e_theirScorers, e_matchTutorial, GoToFormationScene, GoOn)
+
+using Lock = ButtonExclusiveControl;
+
+template <class... T> static std::string Words(const char* key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+static bool IsAfterMatch() { return TheGame::Current() && TheGame::Current()->IsOver(); }
+
+// ---- what is seen
+
+void MatchScene::init() {
+  SceneBaseInMenuCommon::init();
+  day_ = MatchDay::Read();
+  if (!IsAfterMatch()) MatchDay::MakeOpponent();
+  MenuCommon::Instance().ChangeMenuType(IsAfterMatch() ? MenuDefine::MENU_TYPE::NORETURN_NOFOOTER : MenuDefine::MENU_TYPE::OTHER_NOFOOTER);
+  MenuCommon::Instance().SetFooterLastScene(MenuDefine::FOOTER_MENUS::GAME);
+  MenuCommon::Instance().SetOnButtonClickReturnCallback([this] { OnButtonClickBack(); });
+  ShowMatch();
+}
+void MatchScene::afterInit() {
+  SceneBaseInMenuCommon::afterInit();
+  MenuCommon::Instance().UpdateSceneNameDirect(IsAfterMatch() ? Words("MSG_MATCH_RESULT_D_LAYOUT_01") : day_.title);
+  using enum MatchDay::Type;
+  const bool is_league = day_.type == CAREER_OFFICIAL || day_.type == CAREER_FRIEND;
+  Sound::Play(is_league ? Sound::BGM::ID_005 : day_.type == CAREER_RAID ? Sound::BGM::ID_007 : Sound::BGM::ID_006, true);
+  e_matchTutorial->Initialize(IsAfterMatch());
+}
+void MatchScene::exit() {
+  MenuCommon::Instance().SetOnButtonClickReturnCallback(nullptr);
+  SceneBaseInMenuCommon::exit();
+}
+void MatchScene::OnFrame() {
+  if (!e_matchTutorial->IsRunning() && !IsAfterMatch()) SceneBaseInMenuCommon::OnFrame();   // the back key
+}
+
+void MatchScene::ShowMatch() {
+  e_player->Show(day_.ours);
+  e_opponent->Show(day_.theirs);
+  e_before->SetActive(!IsAfterMatch());
+  e_result->SetActive(IsAfterMatch());
+  ShowCaptains();
+  ShowDeadline();
+  ShowLeague();
+  ShowCost();
+  if (IsAfterMatch()) ShowResult();
+}
+
+static void ShowCaptain(Portrait& portrait, const Team& team, const Kit& kit) {
+  const Player* captain = team.GetRolePlayerData(Team::Captain);
+  if (!captain || captain->IsKeeper()) captain = team.mFieldPlayers[0].get();
+  auto* row = captain ? team.rules().pc_footballers.Find(captain->FootballerID()) : nullptr;
+  if (!row) return portrait.Clear();
+  PlayerAvatar::AvatarInfomation looks;
+  looks.SetInfomation({row->GetPersonAvatarInfomation(), kit.uniform, captain->mUniformNumber, captain->FootballerID()}, kit.image);
+  portrait.Show(looks);
+}
+void MatchScene::ShowCaptains() {
+  auto& teams = TeamManager::GetInstance();
+  if (teams.mPlayerTeam) ShowCaptain(*e_ourCaptain, *teams.mPlayerTeam, Kit::OfTeam(*teams.mPlayerTeam, false));
+  if (!teams.mOpposingTeam) return e_theirCaptain->Clear();
+  const Kit theirs = Kit::OfTeam(*teams.mOpposingTeam, false);
+  ShowCaptain(*e_theirCaptain, *teams.mOpposingTeam, theirs);
+  if (auto shirt = theirs.image ? ShirtColors::Of(*theirs.image) : std::nullopt) e_theirColors->Set(shirt->first, shirt->second);
+}
+
+void MatchScene::ShowDeadline() {
+  const bool is_limited = day_.SecondsLeft() && !IsAfterMatch();
+  e_deadline->SetActive(is_limited);
+  if (!is_limited) return;
+  const bool is_raid = day_.type == MatchDay::Type::CAREER_RAID;
+  e_remainingTime->SetType(RemainingTime::RemainingType::DETAIL_MINUTE,
+                           is_raid ? RemainingTime::WarningType::MINUTE_1 : RemainingTime::WarningType::HOUR_1);
+  e_remainingTime->SetTime(day_.zone, day_.end_at, true);
+}
+void MatchScene::ShowLeague() {
+  e_league->SetActive(day_.needed_points > 0);
+  e_next->SetText(day_.next);
+  if (day_.needed_points < 1) return;
+  e_winsToGo->SetText(Words("MSG_MATCH_BEFORE_T_WINS_TO_GO", day_.WinsToGo()));
+  e_points->SetText(std::to_string(day_.points));
+  e_neededPoints->SetText(Words("MSG_MATCH_BEFORE_T_OF_POINTS", day_.needed_points));
+  e_progress->Show(std::min(1.f, float(day_.points) / day_.needed_points));
+}
+
+// The first match is on the house.
+static int Cost(const MatchDay& day) {
+  const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+  return GameStateManager::TutorialStatus() < end ? 0 : day.cost;
+}
+static int Held() {
+  auto& club = GameStateManager::mUserData.mValue();
+  return club ? club->match_point + club->match_point_over_flow : 0;
+}
+void MatchScene::ShowCost() {
+  const int cost = Cost(day_), held = Held();
+  const bool is_enough = held >= cost;
+  e_cost->SetText(Words("MSG_MATCH_BEFORE_T_COST", cost));
+  const std::string left = is_enough ? std::to_string(held - cost) : "<color=#c4262e>" + std::to_string(held - cost) + "</color>";
+  e_stamina->SetText(Words("MSG_MATCH_BEFORE_T_STAMINA", held, left));
+  e_start->Refuse(is_enough ? "" : "MSG_MATCH_BEFORE_D_NO_POINTS");
+}
+
+// ---- on to the line-up
+
+double MatchScene::NeedTime() { return GameStateManager::mGameMode == GameStateManager::GameMode::Arena ? 1200 : 600; }
+
+void MatchScene::GoToFormationScene() {
+  if (Lock::GetInstance().Lock(Lock::Layer::Global)) GetReady();
+}
+engine::Task<> MatchScene::GetReady() {
+  if (Held() >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await IsThereTime()) co_return Begin();
+  Lock::GetInstance().Unlock(Lock::Layer::Global);
+}
+engine::Task<bool> MatchScene::IsThereTime() {
+  const auto left = day_.SecondsLeft();
+  if (!left || *left > NeedTime()) co_return true;
+  if (*left > 0)
+    co_return co_await Answer({.text = day_.EndsSoon(), .buttons = BaseDialog::ButtonType::YesNoClose}) == BaseDialog::Result::Yes;
+  co_await Answer({.text = Words("MSG_MATCH_BEFORE_D_JUSTBEFORE_05")});
+  Lock::GetInstance().Unlock(Lock::Layer::Global);
+  OnButtonClickBack();
+  co_return false;
+}
+void MatchScene::Begin() {
+  auto& teams = TeamManager::GetInstance();
+  auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam);
+  day_.Prepare(*game);
+  teams.ApplyEffects();
+  SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
+}
+
+}  // namespace game

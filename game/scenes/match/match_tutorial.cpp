@@ -1,0 +1,54 @@
+#include "game/scenes/match/match_tutorial.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/button.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/ui/guidance/assistant_words.h"
+#include "game/ui/guidance/tutorial_manager.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/button_panel.h"
+
+namespace game {
+
+COMPONENT(MatchTutorial, engine::Component, m_MatchTutorialDatas, e_skipMatchTutorialData, m_ResultTutorialDatas)
+
+using Flag = TutorialData::Define::EventFlag;
+
+void MatchTutorial::Initialize(bool is_result) {
+  run_.Stop();
+  const int status = GameStateManager::TutorialStatus();
+  if (is_result) {
+    if (status <= EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END)) run_ = Lead(m_ResultTutorialDatas);
+  } else if (status < EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_SAVE_USER_TEAM)) {
+    run_ = Lead(m_MatchTutorialDatas);
+  } else if (status < EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END)) {
+    run_ = Lead(e_skipMatchTutorialData);
+  }
+}
+
+static void FrameMatchPoints(bool on) {
+  auto& frames = MenuCommon::Instance().e_HeaderTutorial;
+  const size_t cost = static_cast<size_t>(MenuDefine::HeaderTutorialParts::FOCUS_GAME_COST);
+  if (cost < frames.size() && frames[cost]) frames[cost]->SetActive(on);
+}
+engine::Step<> MatchTutorial::Lead(std::vector<MatchTutorialStep> steps) {
+  MenuCommon::Instance().SetBackButtonEnable(false, false);
+  for (MatchTutorialStep& step : steps) {
+    auto is_done = std::make_shared<bool>(step.Messages.empty());
+    FrameMatchPoints(step.HeaderCost);
+    if (!*is_done)
+      AssistantSays(AssistantName(), GameCommonManager::SecretaryMessageConcat(step.Messages), [is_done] { *is_done = true; });
+    co_await engine::Until([is_done] { return *is_done; });
+    FrameMatchPoints(false);
+    if (!step.HandlingButton) continue;
+    TutorialManager::GetInstance().SetMask(step.HandlingButton->object());
+    *is_done = false;
+    step.HandlingButton->click.Add(this, [is_done] { *is_done = true; });
+    co_await engine::Until([is_done] { return *is_done; });
+    TutorialManager::GetInstance().EndMask();
+  }
+}
+
+}  // namespace game

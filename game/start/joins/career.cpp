@@ -1,0 +1,31 @@
+#include "game/app/career/career_data_manager.h"
+#include "game/app/fresh_tables.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/unlock_content_stage.h"
+#include "game/data/tables/scene_tables.h"
+#include "game/features.h"
+#include "game/scenes/career/career_area_select.h"
+
+namespace game {
+
+static engine::Task<> Enter() {
+  static bool is_entering = false;
+  if (SceneChanger::Instance().GetNowScene() == SceneName::CAREER) co_return (void)ask::menu.close_sub_menu();
+  if (std::exchange(is_entering, true)) co_return;
+  const bool is_fresh = co_await FetchNewest(SceneDefine::GetCareerSceneMasterCheckList());
+  is_entering = false;
+  if (is_fresh) SceneChanger::Instance().SceneChange(SceneName::CAREER, true);
+}
+
+void JoinCareer() {
+  using Stages = UnlockContentStageManager;
+  ask::career.begin_in = [](ask::CareerArea area) { CareerAreaSelect::InitializeArea = static_cast<int>(area); };
+  ask::career.how_to_unlock_event_area = [] {
+    return Stages::GetUnlockConditionText(Stages::UnlockStage::STAGE_2).value_or("");
+  };
+  ask::career.forget = CareerDataManager::Forget;
+  ask::career.enter = [] { Enter(); };
+  ask::career.is_event_open = CareerAreasDataManager::IsCareerAreaEventOpen;
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "game/ui/rewards/award_dialog.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
+#include "game/app/back_button.h"
+#include "game/platform/sound.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/rewards/award_icon.h"
+
+namespace game {
+
+COMPONENT(AwardPanel, engine::Component, icon, name_text, count, eNewIcon, OnButtonClick)
+COMPONENT(AwardDialog, Dialog, eTitleText, eTextAward, ePanelTemplate, eContentsPanel, eScrollbar, eScroll, OnButtonClickOk)
+
+void AwardPanel::SetParam(const ITEM_PARAM& award) {
+  icon->SetParam(award);
+  name_text->SetText(AwardIcon::NameOf(award));
+  count->SetText(AwardIcon::CountOf(award));
+  eNewIcon->SetActive(award.is_new_footballer);
+}
+void AwardPanel::OnButtonClick() { icon->OnButtonClick(); }
+
+AwardDialog& AwardDialog::Open(const std::string& title, const std::string& message, const Awards& awards, Callback callback) {
+  return DialogManager::Instance().Open<AwardDialog>(
+      DialogCallType::Award, DialogCanvas::Dialog, "Rewards/AwardDialog", std::move(callback), [&](AwardDialog& dialog) {
+        dialog.eTitleText->SetText(title);
+        dialog.eTextAward->SetText(message);
+        dialog.Fill(awards);
+      });
+}
+void AwardDialog::Fill(const Awards& awards) {
+  static constexpr size_t kFit = 6;   // without scrolling
+  for (auto& award : awards) {
+    auto& panel = *ePanelTemplate->object().Clone(eContentsPanel.Get()).Get<AwardPanel>();
+    panel.object().SetActive(true);
+    panel.SetParam(award);
+  }
+  eScroll->vertical = awards.size() > kFit;
+  eScrollbar->SetActive(awards.size() > kFit);
+}
+void AwardDialog::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnButtonClickOk(); });
+}
+void AwardDialog::OnButtonClickOk() {
+  Sound::PlayDecideSE();
+  Finish(static_cast<int>(Result::Ok));
+}
+
+}  // namespace game

@@ -1,0 +1,83 @@
+#include "game/ui/rewards/award_icon.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/tilk_utility.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/footballer_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/models/pc_footballer_data.h"
+#include "game/platform/sound.h"
+#include "game/render/avatar/portrait.h"
+#include "game/team/formation.h"
+#include "game/ui/profile/profile_window.h"
+
+namespace game {
+
+COMPONENT(AwardIcon, engine::Component, picture, taken_mark, face, count, OnButtonClick)
+
+static TARGET_TYPE KindOf(const AwardItem& award) { return static_cast<TARGET_TYPE>(award.target_type); }
+static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
+
+// ---- what it is
+
+bool AwardIcon::IsFootballer(const AwardItem& award) {
+  return KindOf(award) == TARGET_TYPE::FOOTBALLER || KindOf(award) == TARGET_TYPE::STATUS_FOOTBALLER;
+}
+std::string AwardIcon::NameOf(const AwardItem& award) {
+  if (KindOf(award) == TARGET_TYPE::NICKNAMES) return Words("MSG_COMMON_T_NICKNAME");
+  if (KindOf(award) != TARGET_TYPE::FORMATIONS) return TilkUtility::GetAwardItemName(award);
+  auto formation = FormationDataManager::Get(award.target_value);
+  return formation ? Words("MSG_FORMATION_T_FORMATION_HEADLINE_04") + formation->name : "";
+}
+std::string AwardIcon::CountOf(const AwardItem& award) {
+  if (IsFootballer(award)) return Words("MSG_COMMON_T_LEVEL") + std::to_string(award.cnt);
+  if (KindOf(award) != TARGET_TYPE::ITEM) return "";
+  return Utility::StringFormat(Words("MSG_CAREER_T_AWARD_COUNT"), GameCommonManager::GetCommaString(award.cnt));
+}
+
+// ---- its picture
+
+static std::string PictureOf(const AwardItem& award) {
+  auto item = KindOf(award) == TARGET_TYPE::ITEM ? ItemDataManager::Get(award.target_value) : nullptr;
+  if (item) return item->LoadIcon().empty() ? item->LoadTexture() : item->LoadIcon();
+  auto formation = KindOf(award) == TARGET_TYPE::FORMATIONS ? FormationDataManager::Get(award.target_value) : nullptr;
+  return formation ? formation->LoadIcon() : "";
+}
+static int ShirtOf(FootballerPositionType position) {
+  switch (position) {
+    case FootballerPositionType::FW: return 9;
+    case FootballerPositionType::MF: return 7;
+    case FootballerPositionType::DF: return 5;
+    default: return 1;
+  }
+}
+void AwardIcon::ShowFace() {
+  auto grown = KindOf(award_) == TARGET_TYPE::STATUS_FOOTBALLER ? MaxFootballerDataManager::Get(award_.target_value) : nullptr;
+  auto footballer = PcFootballerDataManager::Get(grown ? grown->pc_footballer_id : award_.target_value);
+  if (!footballer) footballer = PcFootballerDataManager::Get(1);
+  if (footballer) face->Show(PlayerAvatar::AvatarInfomation::Of(*footballer, ShirtOf(footballer->position_id)));
+}
+void AwardIcon::SetParam(const AwardItem& award) {
+  award_ = award;
+  face->object().SetActive(IsFootballer(award));
+  picture->SetActive(GameCommonManager::ChangeImage(picture.Get(), PictureOf(award)));
+  if (IsFootballer(award)) ShowFace();
+  if (count) count->SetText(CountOf(award));
+  SetTaken(false);
+  SetEnable(true);
+}
+void AwardIcon::SetEnable(bool shown) { object().SetActive(shown); }
+void AwardIcon::SetTaken(bool taken) {
+  if (taken_mark) taken_mark->SetActive(taken);
+}
+
+void AwardIcon::OnButtonClick() {
+  if (KindOf(award_) == TARGET_TYPE::ITEM) Sound::PlayDecideSE();
+  else if (IsFootballer(award_)) ProfileWindow::Open(award_);
+}
+
+}  // namespace game

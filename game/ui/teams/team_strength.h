@@ -1,0 +1,45 @@
+#pragma once
+// How strong the side on the formation screen is. It follows every change of that side: figures count to their new
+// values, and beside them stands for a moment how much they have changed.
+#include <string_view>
+
+#include "engine/core/component.h"
+#include "engine/motion/tween.h"
+#include "game/models/team_define.h"
+
+namespace engine { class Group; class Image; class Text; }
+
+namespace game {
+
+class Team;
+
+// A figure, and its change.
+class TeamStrengthNumView : public engine::Component {
+ public:
+  void Show(int value, std::string_view format);     // at once the first time, and after it was hidden
+  void ShowText(const std::string& text);            // in place of a number
+  engine::Ref<engine::Text> number, change;
+  engine::Ref<engine::Image> arrow;
+  engine::Ref<engine::Group> changed;                // with both of them
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnDisable() override;
+  void TellChange(int by);
+  int value_ = 0;                                    // 0: none yet
+  engine::Tween counting_, telling_;
+};
+
+class TeamStrengthUiPresenter : public engine::Component {
+ public:
+  void SetParam(const Team& team);                   // opponents may keep theirs to themselves
+  engine::Ref<TeamStrengthNumView> e_total, e_base, e_bonus;
+  engine::Ref<engine::Text> e_fieldBonusText;
+  engine::Ref<engine::GameObject> e_fieldBonus;      // shown while the pitch helps
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnStart() override;
+};
+
+}  // namespace game

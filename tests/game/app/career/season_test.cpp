@@ -1,0 +1,200 @@
+// A whole league, played by simulation against the local server, whose clubs play each other with the same match.
+#include <numeric>
+
+#include "engine/core/json.h"
+#include "game/app/career/career_data_manager.h"
+#include "game/app/career/career_road.h"
+#include "game/app/match/league_reports.h"
+#include "game/app/match/the_game.h"
+#include "game/data/scene_name.h"
+#include "game/net/network_define.h"
+#include "game/team/opponent_data.h"
+#include "game/team/team_manager.h"
+#include "tests/game/app/session/club.h"
+
+namespace testing_session {
+
+struct ASeason : ClubTest {
+  std::vector<SceneName> entered;   // screens, one after the other
+  std::function<void()> put_back = ask::scenes.enter.Remember();
+
+  void SetUp() override {
+    ClubTest::SetUp();
+    Network::NetworkDefine::URL_API_BASE = server.commands_address() + "api/v100/";
+    ask::scenes.enter = [this](SceneName scene) { entered.push_back(scene); };
+    Found();
+    Begin();
+  }
+  void TearDown() override {
+    End();
+    put_back();
+    ClubTest::TearDown();
+  }
+  void Begin() {
+    GameStateManager::StartGame(LogIn());
+    for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue()) {   // so good that it wins
+      footballer->level = 60;
+      footballer->AfterSetup();
+    }
+    TeamManager::GetInstance().LoadDefaultPlayerTeam();
+  }
+  void End() {
+    TheGame::End();
+    TeamManager::DestroyManager();
+    GameStateManager::ExitGame(true);
+    CareerDataManager::Forget();
+  }
+  static CareerDataManager& career() { return CareerDataManager::Instance(); }
+  template <class T> void Await(const engine::Task<T>& task) { RunFrames([&] { return !task.running(); }); }
+  std::vector<int> OpenLeagues() {
+    std::vector<int> ids;
+    Await(CareerRoad::AskForLeagues(1));
+    for (auto& league : career().mAreaStatusResponse.leagues) ids.push_back(league.id);
+    return ids;
+  }
+
+  void Meet() {   // the next opponent
+    entered.clear();
+    Await(CareerRoad::GetLeagueInfo());
+    ASSERT_EQ(entered, std::vector{SceneName::MATCH});
+  }
+  std::shared_ptr<LeagueReports> Play() {
+    auto& teams = TeamManager::GetInstance();
+    for (Player* footballer : teams.mPlayerTeam->MatchPlayers()) footballer->ResetEnergy();
+    teams.m_NpcParamCorrectionSeed = career().m_NpcParamCorrectionSeed;
+    auto theirs = teams.InstantiateNPCTeam(career().mNpcOpponent, career().GetNpcClubStatus(), career().mNpcOpponent->formation_id);
+    auto game = TheGame::Begin(teams.mPlayerTeam, theirs, 5);
+    const LeagueOpponent opponent{career().GetLeagueId(), LeagueRanking::NPC, career().mOpponentData->user.user_id};
+    auto reports = std::make_shared<LeagueReports>(career().mTransactionKey, opponent, std::nullopt);
+    game->reports = reports;
+    while (!game->IsOver()) {
+      Await(game->StartGame());
+      if (!game->match.mIsSecondHalf) return ADD_FAILURE() << "a half wasn't accepted", nullptr;
+    }
+    return reports;
+  }
+  void PlayDay() {
+    Meet();
+    auto reports = Play();
+    ASSERT_TRUE(reports);
+    Await(reports->Settle(0, 0));
+    ASSERT_TRUE(reports->settled);
+    Await(CareerRoad::AfterMatch(reports->settled));
+  }
+
+  // Every club has played as often as there were days, but for those whom the draw left out.
+  void CheckTable(int days) {
+    auto& table = career().mLeagueRanking;
+    ASSERT_EQ(table.size(), 8u);
+    EXPECT_EQ(table[CareerDataManager::MY_RANKING_NO].club_name, "Tea Urn Rovers");
+    int goals = 0, wins = 0, losses = 0, matches = 0;
+    std::set<int> places;
+    for (auto& row : table) {
+      EXPECT_EQ(row.point, 3 * row.win + row.draw);
+      goals += row.goal_diff, wins += row.win, losses += row.lose, matches += row.win + row.draw + row.lose;
+      places.insert(row.ranking);
+    }
+    EXPECT_EQ(goals, 0);
+    EXPECT_EQ(wins, losses);
+    EXPECT_EQ(matches, 8 * days);
+    EXPECT_EQ(places.size(), 8u);
+    EXPECT_EQ(career().PlayedGames(), days);
+    EXPECT_EQ(career().GetMyRanking(), table[0].ranking);
+    EXPECT_EQ(career().GetMyPoint(), table[0].point);
+  }
+};
+
+TEST_F(ASeason, LeadsFromItsEntryToThePromotion) {
+  Await(CareerRoad::AskForAreas());
+  career().mSelectTypeNo = CareerDataManager::NORMAL;
+  EXPECT_EQ(career().mCareerStatusResponse.mOpenNormalAreas.size(), 2u);
+  EXPECT_FALSE(career().IsAddArea()) << "nothing is new to a new club";
+  EXPECT_EQ(OpenLeagues(), std::vector{3000001});
+  Await(CareerRoad::EnterLeague({.mId = 3000001}));
+  ASSERT_TRUE(career().mNextMatchUser);
+
+  std::set<int> met;
+  for (int day = 1; day <= 7; ++day) {
+    EXPECT_EQ(career().GetCareerLeagueOfficalGameNum(), day);
+    const int next = career().mNextMatchUser->user_id;
+    EXPECT_TRUE(met.insert(next).second) << "each rival once";
+    PlayDay();
+    if (HasFatalFailure()) return;
+    EXPECT_EQ(career().mOpponentData->user.user_id, next);
+    CheckTable(day);
+    EXPECT_EQ(career().mNextMatchUser.has_value(), day < 7);
+    EXPECT_EQ(career().m_isPromoted, day == 7);
+    if (day != 3 && day != 7) continue;
+    const auto table = engine::ToJson(career().mLeagueRanking);
+    End();
+    Begin();
+    Await(CareerRoad::AskForAreas());
+    EXPECT_EQ(career().EntriedAreaId(CareerDataManager::NORMAL), day == 3 ? std::optional(1) : std::nullopt);
+    career().m_nowPlayingLeagueId = 3000001;
+    Await(CareerRoad::AskForStandings(3000001));
+    EXPECT_EQ(engine::ToJson(career().mLeagueRanking), table);
+  }
+  EXPECT_EQ(career().GetCareerLeagueOfficalGameNumMax(), 7);
+  EXPECT_EQ(OpenLeagues(), (std::vector{3000001, 3000002})) << "whoever has a star there may go on";
+  EXPECT_EQ(career().GetResponseLeagueData(3000001)->clear, 7) << "first place is worth all three stars";
+  entered.clear();
+  Await(CareerRoad::GetLeagueInfo());
+  EXPECT_EQ(entered, std::vector{SceneName::CAREER}) << "nobody is left to play against";
+  EXPECT_TRUE(career().mIsResultRanking);
+}
+
+TEST_F(ASeason, TellsWhatTheLastMatchHasEarned) {
+  Await(CareerRoad::AskForAreas());
+  Await(CareerRoad::AskForLeagues(1));
+  Await(CareerRoad::EnterLeague({.mId = 3000001}));
+  for (int day = 1; day <= 7; ++day) {
+    PlayDay();
+    if (HasFatalFailure()) return;
+  }
+  ASSERT_EQ(career().mResultLeagueAwards.size(), 3u);
+  EXPECT_EQ(career().mResultLeagueAwards[1].evaluation_type, 2);
+  EXPECT_EQ(career().mResultLeagueAwards[1].result_bonus_item.at(0).target_type, 5);
+  EXPECT_EQ(career().m_getRankUpAward, 20);
+}
+
+// The battery was empty before the result had been seen.
+TEST_F(ASeason, CountsAMatchThatNobodySawSettled) {
+  Await(CareerRoad::AskForAreas());
+  Await(CareerRoad::EnterLeague({.mId = 3000001}));
+  const int first = career().mNextMatchUser->user_id;
+  Meet();
+  ASSERT_TRUE(Play());
+  End();
+  Begin();
+  Await(CareerRoad::AskForAreas());
+  career().m_nowPlayingLeagueId = 3000001;
+  Meet();
+  EXPECT_EQ(career().PlayedGames(), 1);
+  EXPECT_NE(career().mNextMatchUser->user_id, first);
+}
+
+TEST_F(ASeason, IsGivenUpForAnotherOneOfTheSameKind) {
+  Await(CareerRoad::AskForAreas());
+  Await(CareerRoad::EnterLeague({.mId = 3000001}));
+  PlayDay();
+  if (HasFatalFailure()) return;
+  auto special = CareerAreasDataManager::MakeList(CareerAreasData::EVENT);
+  ASSERT_FALSE(special.empty());
+  const int fair = CareerLeaguesDataManager::MakeList(special[0]->id).at(0)->id;
+  Await(CareerRoad::EnterLeague({.mId = fair}));
+  EXPECT_EQ(career().EntriedLeagueId(CareerDataManager::NORMAL), 3000001) << "special areas are beside the tour";
+  Meet();
+  EXPECT_EQ(career().GetLeagueId(), fair);
+  career().PlayIn({.mId = 3000001});
+  Meet();
+  EXPECT_EQ(career().GetLeagueId(), 3000001);
+  EXPECT_EQ(career().PlayedGames(), 1);
+
+  End();   // the phone has forgotten which league it was
+  Begin();
+  Await(CareerRoad::AskForAreas());
+  Await(CareerRoad::EnterLeague({.mId = 3000001}));
+  EXPECT_EQ(career().PlayedGames(), 0) << "from the first match";
+}
+
+}  // namespace testing_session
