@@ -56,16 +56,17 @@ Task<bool> ItemGachaPlayerPresenter::ShowConfirmDialog() const {
   co_await Answer({.text = TextDataManager::Change("MSG_ITEM_GACHA_COST_IS_NOT_ENOUGH")});
   co_return false;
 }
+// Whatever comes of it, what was won is shown.
 Task<> ItemGachaPlayerPresenter::RefreshAsync() {
   auto stacks = std::make_shared<GetUserItemStacksApiRequester>();
-  if (co_await Ask(stacks)) GameStateManager::mItemStack.UpdateData(stacks->mItems);
+  if (co_await AskQuietly(stacks)) GameStateManager::mItemStack.UpdateData(stacks->mItems);
 }
 
 Step<> ItemGachaPlayerPresenter::Play() {
   if (!co_await ShowConfirmDialog()) co_return;
   auto draw = std::make_shared<PlayItemGachaRequester>(m_gachaScheduleId);
   if (!co_await Ask(draw, true)) co_return;
-  co_await engine::Ended(RefreshAsync());   // what was won is shown in any case
+  co_await RefreshAsync();
 
   co_await Fader::Instance().FadeOutAsync();
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);

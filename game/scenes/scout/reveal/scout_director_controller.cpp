@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/scenes.h"
 #include "game/app/back_button.h"
 #include "game/app/scene_changer.h"
 #include "game/data/constants.h"
@@ -77,6 +78,7 @@ void ScoutDirectorController::Unload() {
   if (auto* director = Find<ScoutDirectorController>(SCOUT_DIRECTOR_CONTROLLER)) director->m_callback = {}, director->endScene();
   for (SceneName scene : {SCOUT_DIRECTOR_CONTROLLER, SCOUT_DIRECTOR_A, SCOUT_DIRECTOR_2D})
     if (!Changer().LoadingCancel(scene)) Changer().DeleteScene(scene);
+  engine::Scenes::ReleaseUnused();
 }
 
 void ScoutDirectorController::Init(std::vector<GachaResult> results, Callback callback) {

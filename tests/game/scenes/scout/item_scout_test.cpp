@@ -35,7 +35,8 @@ TEST_F(ItemScout, RollsPlaysAgainAndReturns) {
   const uint64_t tokens = GameStateManager::mUserData.mValue()->goal_token;
   Play("Start");
   Look("item_scout_reveal");
-  Play("Again");
+  server->Behave({.only = "GetUserItemStacks", .refuse = ResultCode::UnknownError});
+  Play("Again");   // what was won is shown, whatever the bag says
   EXPECT_EQ(GameStateManager::mUserData.mValue()->goal_token, tokens - 20);
   player.Tap("Close");
   EXPECT_TRUE(player.Until([&] { return !scout; }));

@@ -78,7 +78,7 @@ TEST_F(Reveal, SkipsToTheFaceAndThenAway) {
   player.RunSeconds(0.2);
   EXPECT_EQ(director->m_state, State::A_PART) << "nobody skips what he hasn't seen";
   player.RunSeconds(1);
-  player.Tap("Skip");
+  player.Back();
   ASSERT_TRUE(player.Until([&] { return director->m_state == State::B_PART; }, 5));
   Watch("skipped", 1.2);
   EXPECT_TRUE(player.Sees("Camera3"));
