@@ -19,6 +19,7 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
     GoHome();
     SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
     Enter(SceneName::SCOUT);
+    player.RunSeconds(0.6);
   }
   ScoutScene& Scouts() { return *engine::FindComponent<ScoutScene>(); }
   void GoTo(int scout) {
@@ -114,6 +115,25 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
   player.Back();
   EXPECT_TRUE(IsAt(SceneName::TOP));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(ScoutScreens, RememberThingsUnderTheirOwnTab) {
+  constexpr int kLaundryBasket = 63;   // for ten tokens
+  GoThere();
+  player.Tap("Tabs/Items");
+  GoTo(kLaundryBasket);
+  player.Tap("Buttons/Start");
+  Answer("You have 30", "Yes");
+  ASSERT_TRUE(IsThere("Won/Buttons/Close")) << Told();
+  player.RunSeconds(1);
+  player.Tap("Won/Buttons/Close");
+  ASSERT_TRUE(IsThere("Top/Screen"));
+  player.RunSeconds(0.6);
+  player.Tap("History");
+  ASSERT_TRUE(IsThere("Histories/Screen"));
+  Look("item_history");
+  EXPECT_TRUE(player.Sees("Row/Thing"));
+  EXPECT_FALSE(player.Sees("Row/Face"));
 }
 
 TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
