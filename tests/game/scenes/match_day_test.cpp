@@ -35,7 +35,7 @@ TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   GoToMatch();
   auto& club = *GameStateManager::mUserData.mValue();
   club.match_point = club.match_point_over_flow = 0;
-  Enter(SceneName::TOP);
+  Enter(SceneName::OTHERS);
   Enter(SceneName::MATCH);
   player.RunSeconds(1);
   player.Tap("Before/Start");
