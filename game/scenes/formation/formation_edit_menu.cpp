@@ -175,8 +175,11 @@ void FormationEditMenu::OnClickInfo() {
 void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {
   Sound::PlayDecideSE();
   const ProfileFrom from = !IsOwnSide() ? ProfileFrom::OPPOSING_TEAM : panel.player()->IsHelper() ? ProfileFrom::FRIEND : ProfileFrom::DEFAULT;
-  OpenProfile(panel.player()->shared_from_this(), from, [self = engine::Ref(this)](bool) {
-    if (self) self->Refresh();
+  const auto player = panel.player()->shared_from_this();
+  OpenProfile(player, from, [self = engine::Ref(this), player](bool) {
+    if (!self) return;
+    self->Refresh();
+    self->ShowNewTactics(player.get());
   });
 }
 

@@ -106,7 +106,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   bool Exchange(Player& dragged, PlayerPanelBase& target, bool is_twice);
   bool JoinBench(Player& player);
   bool TakeRole(int role, const Player* player);
-  void ShowNewTactics(const std::vector<Player*>& before);
+  void ShowNewTactics(const Player* bringer);
 
   // formation_ways_out.cpp: INVALID stays
   bool CloseWindow();

@@ -78,6 +78,7 @@ engine::Step<> FormationEditMenu::Load() {
   if (GameStateManager::GetAllTeamData().empty()) co_return;   // there is no club
   if (!goes_on) OpenDeck();
   teams.mNowShowing = TeamManager::mOtherClubInfo ? teams.mOpposingTeam : teams.mPlayerTeam;
+  if (!teams.mNowShowing) co_return;
   if (m_game && !m_isHalf) {
     m_game->match.mPlayerTeam = teams.mPlayerTeam;   // new rules have made a new side
     Rest(*teams.mPlayerTeam, true);
@@ -96,6 +97,7 @@ void FormationEditMenu::SetViews() {
   for (auto& panel : e_field->ePlayer) panel->SetHeaderStaminaEnable(m_game != nullptr);
   e_lockerRoom->SetActive(m_type == Type::EDIT);
   if (m_type == Type::EDIT) e_clubHousePanel->Init();
+  PlayerPanel::ResetView();
   e_drag->InitLink();
 }
 

@@ -66,6 +66,7 @@ Task<State> FormationEditMenu::LeaveEdited() {
 Task<State> FormationEditMenu::Discard() {
   if (co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_02")) != Result::Yes) co_return State::INVALID;
   TeamManager::GetInstance().mEditTeam.Reset();
+  TeamManager::GetInstance().SwitchPlayerTeam();   // the side on the pitch forgets them, too
   co_return End();
 }
 Task<State> FormationEditMenu::LeaveEntry() {

@@ -13,6 +13,7 @@
 #include "game/ui/footballers/player_panel.h"
 #include "game/ui/footballers/sort.h"
 #include "game/ui/footballers/sort_manager.h"
+#include "game/ui/kit/colors.h"
 
 namespace game {
 
@@ -56,9 +57,10 @@ void ReserveManager::ShowCount() {
   const auto& club = GameStateManager::mUserData.mValue();
   const int owned = GameStateManager::mOwnedFootballerData.mValue().size();
   const bool filters = setting_.IsFiltering();
-  const int shown = filters ? PlayerCount() : owned;
+  const int placed = TeamManager::GetInstance().mPlayerTeam->MatchPlayers().size();
   const int most = filters || !club || !club->clubLevelData ? owned : club->clubLevelData->footballer_cnt_max;
-  eMemberNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER"), shown, most));
+  eMemberNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER"), placed + PlayerCount(), most));
+  eMemberNumText->SetColor(filters ? Colors::kGo : Colors::kQuiet);
   e_EmptyText->SetActive(!PlayerCount() && owned > kPlaces);
 }
 

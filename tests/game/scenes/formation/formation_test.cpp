@@ -152,6 +152,25 @@ TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
+  GoThere();
+  const int formation = Side().mFormationID;
+  Menu().ChangeFormation(AnotherFormation(), false);
+  player.Tap("Right/Home");
+  WaitForText("Save your changes");
+  Press("Close/OnPanel");
+  EXPECT_TRUE(IsNow(SceneName::FORMATION)) << "he stays";
+  player.Tap("Right/Home");
+  WaitForText("Save your changes");
+  Press("No");
+  WaitForText("Leave without saving");
+  Press("Yes");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_EQ(Side().mFormationID, formation);
+  EXPECT_FALSE(Edit().m_isEditing);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   GoHome();
   auto& teams = TeamManager::GetInstance();
@@ -190,6 +209,18 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   Press("Yes");
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
   EXPECT_FALSE(TheGame::Current());
+
+  // Another club's line-up is only looked at.
+  TeamManager::mOtherClubInfo = true;
+  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  EXPECT_EQ(Menu().type(), FormationMenu::Type::SURVEY);
+  Look("other_club");
+  EXPECT_FALSE(player.Sees("Start/Button") || player.Sees("OwnTeam") || player.Sees("Bench"));
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_FALSE(teams.mOpposingTeam);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
