@@ -41,6 +41,7 @@ TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   Enter(SceneName::MATCH);
   player.RunSeconds(1);
   player.Tap("Before/Start");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Toast"); }));
   Look("no_match_points");
   EXPECT_NE(player.Read("Toast").find("match points"), std::string::npos);
   EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH);
