@@ -19,7 +19,6 @@ Chat chat;
 Teams teams;
 Match match;
 Footballers footballers;
-Skills skills;
 Avatars avatars;
 Assistant assistant;
 Guilds guilds;
