@@ -19,6 +19,7 @@ Chat chat;
 Teams teams;
 Match match;
 Footballers footballers;
+Skills skills;
 Avatars avatars;
 Assistant assistant;
 Guilds guilds;

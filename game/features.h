@@ -160,6 +160,11 @@ extern struct Footballers {
   Hook<std::string(int entry)> parameter_text{"footballers.parameter_text"};
 } footballers;
 
+extern struct Skills {
+  // Writes another skill into one of a footballer's four places; `changed` is called when it has.
+  Hook<void(std::shared_ptr<Player>, int place, Closed changed)> overwrite{"skills.overwrite"};
+} skills;
+
 extern struct Avatars {
   Hook<void(bool on)> make{"avatars.make"};                // off: others need the time for themselves
   Hook<void()> take_menu_poses{"avatars.take_menu_poses"};   // after those of a match

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
+#include "game/features.h"
 #include "game/models/growth_tables.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/platform/sound.h"
@@ -25,7 +26,6 @@
 #include "game/ui/profile/profile_panels.h"
 #include "game/ui/profile/say.h"
 #include "game/ui/profile/skill_dialog.h"
-#include "game/ui/profile/skill_overwrite_window.h"
 #include "game/ui/profile/spilit_effect.h"
 
 namespace game {
@@ -141,7 +141,7 @@ void ProfileWindow::ShowButtons() {
   eAutoAllocButton->SetInteractable(has_points);
   points->SetActive(has_points);
   points->GetBelow<engine::Text>()->SetText(std::to_string(m_player->mAllocatablePt));
-  const bool is_open = can_grow && GameConstantDataManager::GetOrDefault("SKILL_OVERWRITE_ENABLED", 0) == 1;
+  const bool is_open = can_grow && ask::skills.overwrite && GameConstantDataManager::GetOrDefault("SKILL_OVERWRITE_ENABLED", 0) == 1;
   for (int place = 0; place < int(m_skillOverwriteButtons.size()); ++place)
     m_skillOverwriteButtons[place]->SetActive(is_open && m_ownedPlayerData->IsSkillEnable(place));
 }
@@ -180,7 +180,7 @@ void ProfileWindow::OnClickSkills() {
 }
 void ProfileWindow::OnClickOverwrite(int place) {
   Sound::PlayDecideSE();
-  SkillOverwriteWindow::Open(m_player, place, [self = engine::Ref(this)] { if (self) self->Change(); });
+  ask::skills.overwrite(m_player, place, [self = engine::Ref(this)] { if (self) self->Change(); });
 }
 void ProfileWindow::OnClickPlayerEditButton() {
   Sound::PlayDecideSE();

@@ -13,7 +13,6 @@
 #include "game/team/team_manager.h"
 #include "game/ui/profile/member_comparison.h"
 #include "game/ui/profile/preview_footballer.h"
-#include "game/ui/profile/skill_overwrite_window.h"
 #include "game/ui/profile/spilit_effect.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
@@ -38,7 +37,6 @@ struct Profiles : GrownClub {
       server::Database db(folder.path() + "/server.db");
       server::Transaction change(db);
       if (!column_values.empty()) db.Run("UPDATE footballers SET " + column_values + " WHERE id = ?", Key().userFootballerId);
-      db.Run("UPDATE users SET goal_token = 500 WHERE id = ?", user);
       for (auto& [item, count] : items) db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", user, item, count);
       change.Commit();
     }
@@ -178,38 +176,6 @@ TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
   EXPECT_EQ(open(), 0);
   Press("SkillDialog/Frame/Close");
   EXPECT_TRUE(Comes([&] { return player.Sees("SkillDialog/Frame/All"); })) << "his own again";
-}
-
-TEST_F(Profiles, WriteOneSkillOverAnother) {
-  GoHomeWith("skill_id2 = 0", {{7402, 2}});
-  ProfileWindow::Open(him);
-  const int known = Owned()->skill_id1;
-  Press("Skills/Skill1/Edit");
-  for (auto& skill : SkillOverwriteWindow::GetOverwritableSkills(*Owned(), 0)) {
-    EXPECT_EQ(skill->skill_type, 1);
-    EXPECT_TRUE(skill->skill_id != known / 100 || skill->id > known) << "no step back";
-  }
-  auto& pay = *player.Find("OverwriteWindow/Foot/Safe/OK").Get<engine::Button>();
-  EXPECT_FALSE(pay.interactable);
-  const std::string first = "List/View/Content/Row";
-  Press(first);
-  EXPECT_TRUE(pay.interactable);
-  Press(first);
-  EXPECT_FALSE(pay.interactable) << "not that one after all";
-  Press(first);
-  Look("skill_overwrite");
-  Press(first + "/Info");
-  Look("skill_difference");
-  Press("SkillDifference/Frame/Close");
-  const auto tokens = GameStateManager::mUserData.mValue()->goal_token;
-  Press("OverwriteWindow/Foot/Safe/OK");
-  Answer("Replace it", "Yes");
-  Answer("Learned", "Ok");
-  EXPECT_NE(Owned()->skill_id1, known);
-  EXPECT_EQ(GameStateManager::HaveItemStack(7402), 1);
-  EXPECT_LT(GameStateManager::mUserData.mValue()->goal_token, tokens);
-  ExpectServerToAgree();
-  EXPECT_TRUE(Comes([&] { return player.Sees("Skills/Skill1") && !player.Sees("OverwriteWindow"); }));
 }
 
 // These have no buttons on the usual profile.
