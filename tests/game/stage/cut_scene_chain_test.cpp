@@ -2,23 +2,21 @@
 #include "game/stage/cut_scene_chain.h"
 
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
-#include "game/app/match/the_game.h"
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/render/avatar/render_player.h"
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/cut_scene_camera.h"
 #include "game/stage/player_body.h"
 #include "game/stage/scene_skip_button.h"
 #include "game/stage/stadium_manager.h"
-#include "game/team/opponent_data.h"
-#include "tests/game/match/clubs.h"
-#include "tests/game/render/avatar/cast.h"
+#include "tests/game/stage/two_clubs.h"
 #include "tests/support/pictures.h"
 
 namespace game {
@@ -29,12 +27,10 @@ struct MatchSeen : testing::Test {
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
     engine::ForgetErrors();
-    SetUpCast();
-    testing_support::SetUpTables({"skill_emit_positions", "game_constants", "match_constants"});
+    SetUpMatchTables();
     TextDataManager::Instance().LocalSetup();
     player.frame_seconds = 0.04;
     engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
-    GameStateManager::mGameMode = GameStateManager::GameMode::Arena;   // halves are played here
     CutSceneChain::Join();
     SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
     ASSERT_TRUE(IsAt(SceneName::FORMATION));
@@ -49,19 +45,8 @@ struct MatchSeen : testing::Test {
     StadiumManager::DestroyStadium();
     GameStateManager::mGameMode = GameStateManager::GameMode::None;
   }
-  void Begin(uint32_t seed) {
-    game = TheGame::Begin(testing_match::Clubs::Make(5), testing_match::Clubs::Make(9), seed);
-    game->mStadiumId = 8;
-    const UniformItemSet* kit = &kHomeKit;
-    for (auto& side : {game->match.mPlayerTeam, game->match.mOpposingTeam}) {
-      side->mTeamType = TeamDefine::OPPOSE;   // neither is the session's club
-      OpponentData source;
-      source.user.field_uniform_items = *std::exchange(kit, &kAwayKit);
-      source.user.keeper_uniform_items = kKeeperKit;
-      side->UpdateFieldAndSubUniformNumber();
-      side->mEmblermID = side == game->match.mPlayerTeam ? 6001 : 6005;
-      side->mTeamSource = std::make_shared<OpponentData>(source);
-    }
+  void Begin(uint32_t seed, int opponent = 9) {
+    game = BeginMatch(seed, opponent);
     game->on_half_time = [this](TheGame&) { ++half_times; };
     game->on_full_time = [this](TheGame&) { ++full_times; };
   }
@@ -218,6 +203,30 @@ TEST_F(MatchSeen, CanBeSkippedAtAnyMoment) {
   const auto rest = WatchTo(SceneName::MATCH);
   EXPECT_EQ(rest.size(), 2u) << "only the result";
   EXPECT_EQ(full_times, 1);
+}
+
+// Two matches show what one keeps; all that follow keep no more.
+TEST_F(MatchSeen, LeavesNothingBehind) {
+  auto play = [this](int opponent) {
+    Begin(opponent, opponent);
+    for (SceneName end : {SceneName::FORMATION, SceneName::MATCH}) {
+      KickOff();
+      player.RunSeconds(2);
+      player.Tap("All");
+      WatchTo(end);
+    }
+    TheGame::End();
+    game = nullptr;
+    SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
+    ASSERT_TRUE(IsAt(SceneName::FORMATION));
+    RenderPlayer::GetInstance().ResetTextureBackUp();   // portraits, which screens keep up to a number
+  };
+  size_t after_two = 0;
+  for (int match = 1; match <= 10; ++match) {
+    play(5 + match);
+    if (match == 2) after_two = mallinfo2().uordblks;
+  }
+  EXPECT_LT(mallinfo2().uordblks, after_two * 1.01);
 }
 
 }  // namespace game

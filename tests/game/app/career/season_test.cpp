@@ -17,10 +17,13 @@ namespace testing_session {
 struct ASeason : ClubTest {
   std::vector<SceneName> entered;   // screens, one after the other
   std::function<void()> put_back = ask::scenes.enter.Remember();
+  const decltype(TheGame::show_half) shown = TheGame::show_half, prepared = TheGame::prepare_half;
 
   void SetUp() override {
     ClubTest::SetUp();
     Network::NetworkDefine::URL_API_BASE = server.commands_address() + "api/v100/";
+    TheGame::show_half = [](TheGame& game) { game.EndOfScenes(); };   // nobody looks
+    TheGame::prepare_half = nullptr;
     ask::scenes.enter = [this](SceneName scene) { entered.push_back(scene); };
     Found();
     Begin();
@@ -28,6 +31,7 @@ struct ASeason : ClubTest {
   void TearDown() override {
     End();
     put_back();
+    TheGame::show_half = shown, TheGame::prepare_half = prepared;
     ClubTest::TearDown();
   }
   void Begin() {

@@ -16,6 +16,7 @@ struct AwayDays : GrownClub {
     GrownClub::SetUp();
     GoHome();
   }
+  void TearDown() override { CareerDataManager::Forget(); }
   bool Shows(const std::string& name) {
     return Comes([&] { return player.Sees("Content/Entry") && player.Read("Content/Entry/Content/Name") == name; });
   }
@@ -151,6 +152,7 @@ TEST_F(TouringClubs, StayForAMatch) {
 
 // After its first scout, a new club is one tap away from each next step.
 struct FirstTrip : GrownClub {
+  void TearDown() override { CareerDataManager::Forget(); }
   void Reach(TutorialData::Define::EventFlag step) {
     auto& steps = SaveDataManager::Data().m_TutorialEventData;
     steps.SetEventFlag(step);
