@@ -32,7 +32,8 @@ struct StarOfArea {
 
 struct LeagueClass {
   int id = 0, promotion_point = 0, league_award_goal_token = 0;
-  FIELDS(id, promotion_point, league_award_goal_token)
+  int award_win_goal_token = 0, award_lose_goal_token = 0, award_draw_goal_token = 0;
+  FIELDS(id, promotion_point, league_award_goal_token, award_win_goal_token, award_lose_goal_token, award_draw_goal_token)
 };
 struct Road {
   int area_type = RoadArea::Normal;   // of the league that the club looked at last
@@ -232,15 +233,24 @@ static void CountDay(Season& season, const FinalScore& score, const RivalsDay& r
   ++season.day;
 }
 
+static void GiveGoalTokens(Call& call, int count) {
+  if (count)
+    Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"),
+                      .target_value = call.tables.Constant("GOAL_TOKEN_ITEM_ID"), .cnt = count});
+}
+// The league's thanks for a match.
+static void Thank(Call& call, int league_id, int sign) {
+  auto league = call.tables.Get<LeagueClass>("leagues", league_id);
+  if (!league) return;
+  GiveGoalTokens(call, sign > 0 ? league->award_win_goal_token : sign < 0 ? league->award_lose_goal_token : league->award_draw_goal_token);
+}
 static void Promote(Call& call, const Season& season, DayAwards& awards) {
   auto league = call.tables.Get<LeagueClass>("leagues", season.league_id);
   const bool is_high_enough = league && league->promotion_point && season.OwnResult().point >= league->promotion_point;
   if (!season.IsOver() || !is_high_enough) return;
   awards.is_promoted = true;
   awards.tokens = league->league_award_goal_token;
-  if (awards.tokens)
-    Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"),
-                      .target_value = call.tables.Constant("GOAL_TOKEN_ITEM_ID"), .cnt = awards.tokens});
+  GiveGoalTokens(call, awards.tokens);
 }
 
 static DayAwards Award(Call& call, const Season& season, bool has_won) {
@@ -279,6 +289,7 @@ EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& 
                           !season.IsOver() && season.Rival() == score.fixture.opponent_id;
   Require(is_the_day, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
   Settle(call, key, score);
+  Thank(call, league_id, score.Sign());
   CountDay(season, score, rivals);
   Store(call, Progress::Season, FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type, season);
   return {season, Award(call, season, score.Sign() > 0)};

@@ -1,0 +1,70 @@
+// What a player finds after a match, from the final whistle on.
+#include "game/app/career/career_lists.h"
+#include "game/app/career/career_road.h"
+#include "game/app/match/the_game.h"
+#include "game/team/team_manager.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct AfterMatch : GrownClub {
+  void TearDown() override {
+    EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+    TheGame::End();
+  }
+  // Plays the next match of the first league without showing it.
+  void Play() {
+    GoHome();
+    CareerDataManager::Forget();
+    const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
+    ASSERT_TRUE(Comes([&] { return entry.finished(); }));
+    PlayNext();
+  }
+  void PlayNext() {
+    CareerRoad::GetLeagueInfo();
+    ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+    player.RunSeconds(0.5);
+    player.Tap("Before/Start");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    const auto game = TheGame::Current();
+    const auto show = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
+    for (int half = 0; half < 2; ++half) {
+      const auto played = game->StartGame();
+      ASSERT_TRUE(Comes([&] { return played.finished(); }));
+    }
+    TheGame::show_half = show;
+    ASSERT_TRUE(game->IsOver());
+    Enter(SceneName::MATCH);
+  }
+  bool IsTold(const char* dialog) { return Comes([&] { return player.Sees(dialog); }); }
+};
+
+TEST_F(AfterMatch, TellsScoreGrowthAndNumbersAndGoesOn) {
+  Play();
+  ASSERT_TRUE(IsTold("LevelUpDialog/Frame"));
+  Look("level_up");
+  player.RunSeconds(1);
+  player.Tap("LevelUpDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  Look("match_result");
+  player.Tap("Result/Stats");
+  player.RunSeconds(1);
+  Look("match_statistics");
+  player.Tap("Stats/Right");
+  Look("match_statistics_theirs");
+  player.Tap("Stats/Left");
+  player.RunSeconds(0.5);
+  player.Tap("Stats/Left");
+  Look("match_statistics_ratings");
+  player.Tap("Stats/Advice");
+  Look("match_statistics_advice");
+  player.Tap("SecretaryDialog/Frame");
+  player.RunSeconds(0.5);
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Tap("Result/Next");
+  ASSERT_TRUE(IsTold("Ok"));
+  Look("after_next");
+}
+
+}  // namespace game
