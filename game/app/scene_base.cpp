@@ -81,7 +81,7 @@ void SceneBaseInMenuCommon::EndLoadScene() {
 }
 
 void SceneBaseForCut::SetActive(bool active) {
-  if (active || !CutSceneState::is_leaving) return SceneBase::SetActive(active);
+  if (active || !CutSceneState::is_leaving || CutSceneState::current == SceneName::INVALID) return SceneBase::SetActive(active);
   if (!std::exchange(m_deleteRequest, true)) SceneChanger::Instance().DeleteScene(CutSceneState::current);
 }
 

@@ -44,7 +44,7 @@ void CameraTrigger::afterWaiting() {
   if (cutScene->mScreenFade) cutScene->mScreenFade->FadeIn();
 }
 void CameraTrigger::Move(GameObject& camera) {
-  cutScene->boards.abilities.RemoveOld();
+  cutScene->ArrangeBoards(true);
   if (pathName.empty()) return;
   const engine::Path* path = engine::Path::Find(pathName);
   if (!path) return engine::LogError(name(), "there is no path called " + pathName);
@@ -79,7 +79,7 @@ void CameraTweenEventTrigger::afterWaiting() {
     while (auto* old = eCamera->Get<TweenEvent>()) eCamera->Remove(*old);
     if (auto& moves = cutScene->IsSeenFromTheOtherSide() ? cameraPathB : cameraPathA)
       for (auto* event : moves->All<TweenEvent>()) Take(*event);
-    cutScene->boards.abilities.RemoveOld();
+    cutScene->ArrangeBoards(true);
   }
   object().SetActive(false);
   if (cutScene->mScreenFade) cutScene->mScreenFade->FadeIn();

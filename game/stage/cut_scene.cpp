@@ -2,11 +2,13 @@
 
 #include "engine/motion/animator.h"
 #include "engine/motion/tween_event.h"
+#include "engine/render/camera.h"
 #include "engine/render/emitter.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/stage/boards/board_places.h"
 #include "game/stage/boards/commentary.h"
 #include "game/stage/player_body.h"
 #include "game/stage/preview_chance.h"
@@ -120,7 +122,7 @@ void CutScene::OnEnable() {
   boards.place = mBoards;
   boards.player_rate = mPlayerSuccessRate;
   boards.opposing_rate = mOpposingSuccessRate;
-  if (auto* rate = boards.RateOf(*this)) rate->Activate();
+  if (auto* rate = boards.RateOf(*this); rate && !mIsResultStage) rate->Activate();
   if (!mChance) return;
   mIsReversed = GetReverseFlag();
   if (mIsReversed) Mirror();
@@ -203,6 +205,32 @@ void CutScene::Say(Commentary line) {
 }
 void CutScene::MakeRoom(double seconds) {
   if (auto* strip = StripOf(mCommentaryText)) strip->MakeRoom(seconds);
+}
+
+// A frame later it is known who runs where, and which scarves are there.
+BoardPlaces CutScene::LookAtPicture(const engine::Camera& camera) const {
+  BoardPlaces::People seen;
+  for (auto& part : kParts)
+    if (auto* body = this->*part.actor ? (this->*part.actor)->Get<PlayerBody>() : nullptr; body && body->IsVisible())
+      seen.push_back(&body->object());
+  return {camera, *mBoards, seen, mBall.Get()};
+}
+engine::Step<> CutScene::TendBoards() {
+  const auto* camera = mBoards && mCameraObject ? mCameraObject->Get<engine::Camera>() : nullptr;
+  if (!camera) co_return;
+  for (BoardPlaces before = LookAtPicture(*camera); boards.abilities.AreShown();) {
+    co_await engine::NextFrame();
+    BoardPlaces now = LookAtPicture(*camera);
+    now.Compare(before);
+    boards.abilities.Arrange(now, std::exchange(has_jumped_, false));
+    before = std::move(now);
+  }
+}
+void CutScene::ArrangeBoards(bool is_cut) {
+  if (is_cut) boards.abilities.RemoveOld();
+  tending_.Stop();
+  has_jumped_ |= is_cut;
+  tending_ = TendBoards();
 }
 
 // ---- its end

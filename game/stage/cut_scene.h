@@ -16,7 +16,10 @@
 #include "game/stage/boards/chance_boards.h"
 #include "game/team/team.h"
 
-namespace engine { class Text; }
+namespace engine {
+class Camera;
+class Text;
+}  // namespace engine
 
 namespace game {
 
@@ -104,6 +107,7 @@ class CutScene : public engine::Component {
 
   // Covers the picture, and takes away what is written over it.
   engine::Step<> Close(double seconds = 0.25);
+  void ArrangeBoards(bool is_cut);                     // when one has come, or the camera has jumped
   void Say(Commentary line);
   void MakeRoom(double seconds);                       // the commentary does, for a scarf
 
@@ -152,6 +156,10 @@ class CutScene : public engine::Component {
   Actor Pick(bool is_attacker, Team::Roles part, int order);
   bool IsCast(const Actor& footballer) const;
   void Mirror();
+  BoardPlaces LookAtPicture(const engine::Camera& camera) const;
+  engine::Step<> TendBoards();
+  engine::Step<> tending_;
+  bool has_jumped_ = false;                            // the camera, since the boards were arranged
   bool Is(When when) const;
   void FillCommentaries();
   bool is_set_up_ = false;

@@ -15,6 +15,8 @@
 #include "game/stage/ground.h"
 #include "game/stage/player_body.h"
 #include "game/stage/stadium_manager.h"
+#include "game/ui/kit/club_colors.h"
+#include "game/ui/menu/menu_common.h"
 
 namespace game {
 
@@ -62,6 +64,7 @@ bool CutScene::SetUpFromMatch() {
   constexpr int MATCH_MINUTES = 90;
   Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mIsResultStage ? MATCH_MINUTES : mChance->mMinute);
   SetUpStadium(game->mStadiumId);
+  if (MenuCommon::IsInstance()) MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
   return true;
 }
 static std::optional<ShirtColors> ColorsOf(const Team* side) {
@@ -181,6 +184,8 @@ void CutScene::ShowGoalBoard() {
   if (auto* rate = boards.RateOf(*this)) rate->object().SetActive(false);
   boards.Dress(board->object());
   if (auto* sides = board->object().Find("Sides")) ShowEmblems(*sides, *mChance);
+  auto* scarf = board->object().Find("Scarf");   // in the colours of those who have scored
+  if (scarf && !goal.is_ours && boards.their_colors) scarf->Add<ClubPalette>().Set(boards.their_colors->first, boards.their_colors->second);
   board->Show(goal);
 }
 

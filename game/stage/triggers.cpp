@@ -18,7 +18,8 @@ COMPONENT(CutSceneTriggerSwitcher, engine::Component, FlagKind, IsSwitch)
 engine::Step<> Triggers::ShowParameter(CutScene::Actor footballer) {
   if (parameterWait > 0) co_await engine::Seconds(parameterWait);
   auto* body = footballer ? footballer->Get<PlayerBody>() : nullptr;
-  if (body && !SceneSkipButton::pushed) cutScene->boards.ShowAbilities(*cutScene, *body, eAttackStep, eIsOffensiveTeam);
+  if (!body || SceneSkipButton::pushed) co_return;
+  if (cutScene->boards.ShowAbilities(*cutScene, *body, eAttackStep, eIsOffensiveTeam)) cutScene->ArrangeBoards(false);
 }
 engine::Step<> Triggers::Say(CutScene::Commentary line, double wait) {
   if (wait > 0) co_await engine::Seconds(wait);

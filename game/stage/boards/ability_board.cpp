@@ -4,6 +4,7 @@
 #include "engine/render/camera.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/stage/boards/board_places.h"
 #include "game/stage/cut_scene_camera.h"
 
 namespace game {
@@ -33,22 +34,23 @@ bool ShowingParameter::ShowsTheSameAs(const ShowingParameter& other) const {
   return ePlayerName && other.ePlayerName && ePlayerName->text == other.ePlayerName->text &&
          std::ranges::equal(abilities_, other.abilities_, names_agree);
 }
-// Below the scarves, above the buttons, and not over the footballer himself.
-void ShowingParameter::StandBeside(const GameObject& footballer, const engine::Camera& camera) {
-  constexpr float kAside = 110, kAbove = 256, kBelow = 250, kMargin = 24;
-  const engine::Canvas* canvas = engine::Canvas::Of(object());
-  if (!canvas) return;
-  const Vec2 board = object().RectSize(), page = canvas->object().RectSize();
-  const Vec2 he = camera.ToScreen(footballer.WorldPosition() + Vec3{0, 1.2f, 0}).xy() * (1 / canvas->ScaleFactor());
-  const float left = he.x - kAside - board.x, right = he.x + kAside, most = page.x - board.x - kMargin;
+void ShowingParameter::StandAt(Vec2 corner) {
   engine::Placement place = object().placement();
   place.anchor_min = place.anchor_max = place.pivot = {0, 0};
-  const bool goes_left = IsPlayerTeam ? left >= kMargin : right > most;
-  place.position = {std::clamp(goes_left ? left : right, kMargin, most), std::clamp(he.y, kBelow, page.y - kAbove - board.y)};
+  place.position = {corner.x, corner.y};
   object().Place(place);
+  way_left_ = {};
+}
+void ShowingParameter::GlideTo(Vec2 place) { way_left_ = place - object().placement().position.xy(); }
+engine::Rect ShowingParameter::Place() const {
+  const Vec2 at = object().placement().position.xy() + way_left_, size = object().RectSize();
+  return {at.x, at.y, size.x, size.y};
 }
 void ShowingParameter::OnFrame() {
-  object().SetPosition(object().placement().position + Vec3{0, eSpeed * float(engine::Clock::delta), 0});
+  constexpr double kGlideSeconds = 0.08;
+  const Vec2 way = way_left_ * std::min(engine::Clock::delta / kGlideSeconds, 1.0);
+  way_left_ = way_left_ - way;
+  object().SetPosition(object().placement().position + Vec3{way.x, way.y + eSpeed * float(engine::Clock::delta), 0});
   m_time += engine::Clock::delta;
   if (m_time >= eActiveTime) object().Destroy();
 }
@@ -68,10 +70,6 @@ bool AbilityBoards::Add(ShowingParameter& board, bool is_player_team) {
     side.front()->object().Destroy();
     side.erase(side.begin());
   }
-  if (!side.empty()) {   // below the newest
-    const auto& newest = side.back()->object();
-    board.object().SetPosition(newest.placement().position - Vec3{0, newest.RectSize().y, 0});
-  }
   side.push_back(&board);
   return true;
 }
@@ -82,6 +80,27 @@ void AbilityBoards::RemoveOld() {
 void AbilityBoards::DestroyAll() {
   for (Side& side : sides_)
     for (auto& board : side) if (board) board->object().Destroy();
+}
+
+std::vector<ShowingParameter*> AbilityBoards::Shown() const {
+  std::vector<ShowingParameter*> shown;
+  for (const Side& side : sides_)
+    for (auto& board : side) if (board) shown.push_back(board.Get());
+  return shown;
+}
+void AbilityBoards::Arrange(const BoardPlaces& places, bool is_cut) {
+  std::vector<ShowingParameter*> standing, waiting;
+  for (auto* board : Shown()) (board->object().active_self() && !is_cut ? standing : waiting).push_back(board);
+  for (auto* board : std::vector(standing)) {
+    std::vector<ShowingParameter*> others = standing;
+    std::erase(others, board);
+    if (places.Improve(*board, others)) break;   // one at a time
+  }
+  for (auto* board : waiting) {
+    places.Place(*board, standing);
+    board->object().SetActive(true);
+    standing.push_back(board);
+  }
 }
 
 // ---- the line

@@ -4,7 +4,8 @@
 //
 //   auto* board = engine::Create<ShowingParameter>("Match/AbilityBoard", &canvas);
 //   board->Fill("Okavale", {{"Finishing", 91}, {"Kick power", 88}});
-//   if (boards.Add(*board, true)) board->mPlayer = &footballer, board->StandBeside(footballer, camera);
+//   if (boards.Add(*board, true)) board->mPlayer = &footballer;
+//   boards.Arrange(places);                                   // now it is seen
 #include <array>
 #include <vector>
 
@@ -17,6 +18,8 @@ class Text;
 
 namespace game {
 
+class BoardPlaces;
+
 class ShowingParameter : public engine::Component {
  public:
   static constexpr size_t kRows = 3;
@@ -25,7 +28,9 @@ class ShowingParameter : public engine::Component {
     bool operator==(const Ability&) const = default;
   };
   void Fill(const std::string& name, const std::vector<Ability>& abilities);   // what is beyond three is left out
-  void StandBeside(const engine::GameObject& footballer, const engine::Camera& camera);   // ours to his left
+  void StandAt(engine::Vec2 place);           // with its lower left corner
+  void GlideTo(engine::Vec2 place);
+  engine::Rect Place() const;                 // where it stands, or will in a moment
   bool ShowsTheSameAs(const ShowingParameter& other) const;                    // of the same footballer
   double ElapsedTime() const { return m_time; }
   void StartAnew() { m_time = 0; }
@@ -43,6 +48,7 @@ class ShowingParameter : public engine::Component {
   void OnFrame() override;
   std::vector<Ability> abilities_;
   double m_time = 0;
+  engine::Vec2 way_left_;
 };
 
 // The boards of one scene. Each side shows one at a time.
@@ -52,10 +58,14 @@ class AbilityBoards {
   size_t eParamBoardValidCount = 1;
   bool Add(ShowingParameter& board, bool is_player_team);   // false: it has gone, since the same stands there already
   void RemoveOld();                                         // when the camera cuts
+  // Each where it is in nobody's way. After a cut all jump there, else only those that are new.
+  void Arrange(const BoardPlaces& places, bool is_cut);
+  bool AreShown() const { return !Shown().empty(); }
   void DestroyAll();
 
  private:
   using Side = std::vector<engine::Ref<ShowingParameter>>;
+  std::vector<ShowingParameter*> Shown() const;
   std::array<Side, 2> sides_;                               // the player's, then the other; the newest last
 };
 

@@ -1,7 +1,6 @@
 #include "game/stage/boards/chance_boards.h"
 
 #include "engine/core/fields.h"
-#include "engine/render/camera.h"
 #include "engine/scene/templates.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/finish_pattern_tables.h"
@@ -69,8 +68,7 @@ ShowingParameter* ChanceBoards::ShowAbilities(const CutScene& scene, PlayerBody&
   board->Fill(name, shown);
   if (!abilities.Add(*board, is_ours)) return nullptr;
   board->mPlayer = &footballer.object();
-  const auto* camera = scene.mCameraObject ? scene.mCameraObject->Get<engine::Camera>() : nullptr;
-  if (camera) board->StandBeside(footballer.object(), *camera);
+  board->object().SetActive(false);   // until it has a place
   return board;
 }
 

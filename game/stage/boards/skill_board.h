@@ -26,6 +26,7 @@ class ShowingParameterKai : public engine::Component {
     double duration = 1.5;                                 // seconds
   };
   void DrawBoard(const Skill& skill);
+  bool IsOurs() const { return skill_.is_ours; }
 
   float speed = 12;                        // canvas units a second, sideways
   bool eIsNoExpandedTime = false;          // never gives way to one that shows the same

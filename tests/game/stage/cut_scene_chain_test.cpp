@@ -2,20 +2,21 @@
 #include "game/stage/cut_scene_chain.h"
 
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include "engine/core/log.h"
+#include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
-#include "game/app/match/the_game.h"
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/render/avatar/render_player.h"
+#include "game/stage/boards/ability_board.h"
+#include "game/stage/cut_scene_camera.h"
 #include "game/stage/player_body.h"
 #include "game/stage/scene_skip_button.h"
 #include "game/stage/stadium_manager.h"
-#include "game/team/opponent_data.h"
-#include "tests/game/match/clubs.h"
-#include "tests/game/render/avatar/cast.h"
+#include "tests/game/stage/two_clubs.h"
 #include "tests/support/pictures.h"
 
 namespace game {
@@ -26,12 +27,10 @@ struct MatchSeen : testing::Test {
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
     engine::ForgetErrors();
-    SetUpCast();
-    testing_support::SetUpTables({"skill_emit_positions", "game_constants", "match_constants"});
+    SetUpMatchTables();
     TextDataManager::Instance().LocalSetup();
     player.frame_seconds = 0.04;
     engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
-    GameStateManager::mGameMode = GameStateManager::GameMode::Arena;   // halves are played here
     CutSceneChain::Join();
     SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
     ASSERT_TRUE(IsAt(SceneName::FORMATION));
@@ -46,19 +45,8 @@ struct MatchSeen : testing::Test {
     StadiumManager::DestroyStadium();
     GameStateManager::mGameMode = GameStateManager::GameMode::None;
   }
-  void Begin(uint32_t seed) {
-    game = TheGame::Begin(testing_match::Clubs::Make(5), testing_match::Clubs::Make(9), seed);
-    game->mStadiumId = 8;
-    const UniformItemSet* kit = &kHomeKit;
-    for (auto& side : {game->match.mPlayerTeam, game->match.mOpposingTeam}) {
-      side->mTeamType = TeamDefine::OPPOSE;   // neither is the session's club
-      OpponentData source;
-      source.user.field_uniform_items = *std::exchange(kit, &kAwayKit);
-      source.user.keeper_uniform_items = kKeeperKit;
-      side->UpdateFieldAndSubUniformNumber();
-      side->mEmblermID = side == game->match.mPlayerTeam ? 6001 : 6005;
-      side->mTeamSource = std::make_shared<OpponentData>(source);
-    }
+  void Begin(uint32_t seed, int opponent = 9) {
+    game = BeginMatch(seed, opponent);
     game->on_half_time = [this](TheGame&) { ++half_times; };
     game->on_full_time = [this](TheGame&) { ++full_times; };
   }
@@ -75,7 +63,8 @@ struct MatchSeen : testing::Test {
     std::vector<SceneName> seen;
     engine::Ref<CutScene> before;
     for (int frame = 0; frame < 12000 && SceneChanger::Instance().GetNowScene() != screen; ++frame) {
-      player.Run();
+      if (Shown() == SceneName::INVALID) (void)player.Until([&] { return Shown() != SceneName::INVALID; }, 1);   // it is being read
+      else player.Run();
       each_frame();
       auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
       if (scene && scene != before.Get()) seen.push_back(Shown()), before = scene;
@@ -105,6 +94,31 @@ static int JoysIn(const std::vector<SceneName>& scenes) {
   return std::ranges::count_if(scenes, [](SceneName s) { return s >= SceneName::PERFORMANCE_COLLECTBALL; });
 }
 
+// Two boards at once, and what they are over.
+struct BoardFaults {
+  int frames = 0, lines_cross = 0, over_somebody = 0;
+  void Look() {
+    const auto boards = GameObject::Root().AllBelow<ShowingParameter>(false);
+    const auto* eye = engine::FindComponent<CutSceneCamera>();
+    if (boards.empty() || !eye) return;
+    ++frames;
+    auto seen = [&](const GameObject& who, float height) {
+      return eye->Get<engine::Camera>()->ToScreen(who.WorldPosition() + engine::Vec3{0, height, 0});
+    };
+    for (auto* body : GameObject::Root().AllBelow<PlayerBody>()) {
+      const engine::Vec3 head = seen(body->object(), 1.6f);
+      const bool is_near = body->IsVisible() && head.z > 0 && head.z < 15;
+      if (is_near && std::ranges::any_of(boards, [&](auto* board) { return board->Place().Has(head.xy()); })) ++over_somebody;
+    }
+    if (boards.size() != 2 || !boards[0]->mPlayer || !boards[1]->mPlayer) return;
+    const engine::Vec2 a = boards[0]->Place().center(), c = boards[1]->Place().center();
+    const engine::Vec2 b = seen(*boards[0]->mPlayer, 1.3f).xy(), d = seen(*boards[1]->mPlayer, 1.3f).xy();
+    auto side = [](engine::Vec2 a, engine::Vec2 b, engine::Vec2 p) { return (b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x); };
+    const bool are_apart = (b - d).Length() > 80;   // else they are in the same tackle
+    lines_cross += are_apart && side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
+  }
+};
+
 TEST_F(MatchSeen, PlaysFromKickOffToTheFinalWhistle) {
   Begin(11);
   const GameResult& result = game->match.mGameResult;
@@ -114,11 +128,105 @@ TEST_F(MatchSeen, PlaysFromKickOffToTheFinalWhistle) {
   EXPECT_EQ(JoysIn(first), result.playerTeamScore + result.opposingTeamScore);
   KickOff();
   std::string last_score;
-  const auto second = WatchTo(SceneName::MATCH, [&] { if (!ScoreShown().empty()) last_score = ScoreShown(); });
+  BoardFaults boards;
+  const auto second = WatchTo(SceneName::MATCH, [&] {
+    if (!ScoreShown().empty()) last_score = ScoreShown();
+    boards.Look();
+  });
   EXPECT_EQ(full_times, 1);
   EXPECT_EQ(ChancesIn(first) + ChancesIn(second), 10);
   EXPECT_EQ(JoysIn(first) + JoysIn(second), result.playerTeamScore + result.opposingTeamScore);
   EXPECT_EQ(last_score, std::to_string(result.playerTeamScore) + " – " + std::to_string(result.opposingTeamScore));
+  EXPECT_GT(boards.frames, 300);
+  EXPECT_LT(boards.lines_cross, boards.frames / 25);    // until a board has found a better place
+  EXPECT_LT(boards.over_somebody, boards.frames / 10);
+}
+
+// What is seen of each chance: its scenes with their casts.
+struct Told {
+  std::vector<std::string> scenes;
+  void Look() {
+    const auto* scene = MatchSeen::Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
+    if (!scene || !scene->mShooter || scene->mProgress == CutScene::Progress::Level1) return;
+    std::string line = std::string(scene->type().name) + ":";
+    for (int role = 1; role < static_cast<int>(FinishPattern::PlayerRole::Max); ++role) {
+      const auto actor = scene->GetRoleObject(FinishPattern::PlayerRole(role));
+      line += " " + (actor ? actor->name : "-");
+    }
+    if (scenes.empty() || scenes.back() != line) scenes.push_back(line);
+  }
+};
+
+TEST_F(MatchSeen, ShowsTheSameOnceMore) {
+  Begin(3);
+  Told first, again;
+  KickOff();
+  WatchTo(SceneName::FORMATION, [&] { first.Look(); });
+  KickOff();
+  bool has_replayed = false;
+  int frames_of_result = 0;
+  WatchTo(SceneName::MATCH, [&] {
+    auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
+    if (scene && scene->mIsResultStage && !has_replayed && ++frames_of_result > 40) {
+      EXPECT_FALSE(player.Sees("Skip Buttons/Skip")) << "there is no next scene";
+      player.Tap("Replay");
+      has_replayed = true;
+    }
+    if (!game->mIsReplayingCutScenes) first.Look();
+    else if (!again.scenes.empty() || (scene && !scene->mIsResultStage)) again.Look();
+  });
+  EXPECT_TRUE(has_replayed);
+  EXPECT_EQ(half_times, 1) << "nobody changes his line-up in a match that has been played";
+  EXPECT_EQ(full_times, 1);
+  EXPECT_EQ(again.scenes, first.scenes);
+}
+
+// At any moment: before the picture is there, in the middle, and when the scene ends by itself.
+TEST_F(MatchSeen, CanBeSkippedAtAnyMoment) {
+  Begin(5);
+  KickOff();
+  int skipped = 0;
+  engine::Ref<CutScene> before;
+  double wait = 0;
+  const auto seen = WatchTo(SceneName::FORMATION, [&] {
+    auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
+    if (!scene || scene == before.Get() || (wait += player.frame_seconds) < skipped * 0.7) return;
+    engine::FindComponent<SceneSkipButton>()->ButtonPushed();
+    engine::FindComponent<SceneSkipButton>()->ButtonPushed();   // he is in a hurry
+    before = scene, wait = 0, ++skipped;
+  });
+  EXPECT_EQ(ChancesIn(seen), 5);
+  EXPECT_EQ(skipped, int(seen.size()));
+  KickOff();
+  player.RunSeconds(1);
+  player.Tap("All");
+  const auto rest = WatchTo(SceneName::MATCH);
+  EXPECT_EQ(rest.size(), 2u) << "only the result";
+  EXPECT_EQ(full_times, 1);
+}
+
+// Two matches show what one keeps; all that follow keep no more.
+TEST_F(MatchSeen, LeavesNothingBehind) {
+  auto play = [this](int opponent) {
+    Begin(opponent, opponent);
+    for (SceneName end : {SceneName::FORMATION, SceneName::MATCH}) {
+      KickOff();
+      player.RunSeconds(2);
+      player.Tap("All");
+      WatchTo(end);
+    }
+    TheGame::End();
+    game = nullptr;
+    SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
+    ASSERT_TRUE(IsAt(SceneName::FORMATION));
+    RenderPlayer::GetInstance().ResetTextureBackUp();   // portraits, which screens keep up to a number
+  };
+  size_t after_two = 0;
+  for (int match = 1; match <= 10; ++match) {
+    play(5 + match);
+    if (match == 2) after_two = mallinfo2().uordblks;
+  }
+  EXPECT_LT(mallinfo2().uordblks, after_two * 1.01);
 }
 
 }  // namespace game

@@ -14,9 +14,7 @@
 #include "game/stage/player_body.h"
 #include "game/stage/side_bodies.h"
 #include "game/stage/stadium_manager.h"
-#include "game/team/opponent_data.h"
-#include "tests/game/match/clubs.h"
-#include "tests/game/render/avatar/cast.h"
+#include "tests/game/stage/two_clubs.h"
 
 namespace game {
 
@@ -25,32 +23,20 @@ using Role = FinishPattern::PlayerRole;
 
 struct MatchOnStage : testing::Test {
   void SetUp() override {
-    SetUpCast();
-    testing_support::SetUpTables({"skill_emit_positions"});
+    SetUpMatchTables();
     TextDataManager::Instance().LocalSetup();
     player.frame_seconds = engine::World::kFixedSeconds;
     engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
-    auto game = TheGame::Begin(testing_match::Clubs::Make(5), testing_match::Clubs::Make(9), 11);
-    game->mStadiumId = 8;
-    match = &game->match;
+    match = &BeginMatch(11)->match;
     match->PlayHalf();
     GameObject& home = GameObject::Root().AddChild("Footballers");
-    const UniformItemSet* kit = &kHomeKit;
-    for (auto& side : {match->mPlayerTeam, match->mOpposingTeam}) {
-      side->mTeamType = TeamDefine::OPPOSE;   // neither is the session's club
-      OpponentData source;
-      source.user.field_uniform_items = *std::exchange(kit, &kAwayKit);
-      source.user.keeper_uniform_items = kKeeperKit;
-      side->UpdateFieldAndSubUniformNumber();
-      side->mEmblermID = side == match->mPlayerTeam ? 6001 : 6005;
-      side->mTeamSource = std::make_shared<OpponentData>(source);
-      MakeBodies(*side, home.AddChild("Side"));
-    }
+    for (auto& side : {match->mPlayerTeam, match->mOpposingTeam}) MakeBodies(*side, home.AddChild("Side"));
     CutScene::lead_on = [this](CutScene&, CutScene::Next) { ended = true; };
   }
   void TearDown() override {
     CutScene::lead_on.Forget();
     TheGame::End();
+    GameStateManager::mGameMode = GameStateManager::GameMode::None;
     StadiumManager::DestroyStadium();
   }
   CutScene& Open(SceneName scene) {

@@ -23,8 +23,8 @@ engine::Task<> ScoutDirectorPartAScene::Init(GachaResult first, Effect effect) {
   m_effectNo = effect;
   const auto shoes = Scout::SelectScoutEffectShoesTex(effect);
   const auto footballer = FootballerOf(first);
-  if (footballer) co_await Stand(eFootballer, footballer->id, std::optional(shoes));
-  else co_await Stand(eMobPlayer, std::optional(shoes));
+  if (IsItem(first)) co_await Stand(eMobPlayer, std::optional(shoes));
+  else co_await Stand(eFootballer, footballer ? footballer->id : 0, std::optional(shoes));
 }
 void ScoutDirectorPartAScene::OnEnable() {
   FigureScene::OnEnable();
@@ -65,7 +65,7 @@ engine::Task<> ScoutDirectorPartBScene::Init(GachaResult first) {
   mIsLastCameraTiming = false;
   if (eImageItem) eImageItem->SetActive(IsItem(first) && GameCommonManager::SetItemImage(eImageItem.Get(), first.TargetValue));
   const auto footballer = FootballerOf(first);
-  if (footballer) co_await Stand(eFootballer, footballer->id);
+  if (!IsItem(first)) co_await Stand(eFootballer, footballer ? footballer->id : 0);
   else if (!eCoach.empty()) co_await Stand(eCoach, first.TargetValue);
   else if (!eTrainer.empty()) co_await Stand(eTrainer, first.TargetValue);
   else co_await Stand(eMobPlayer);
@@ -80,6 +80,8 @@ void ScoutDirectorPartBScene::OnEnable() {
 }
 void ScoutDirectorPartBScene::OnFrame() {
   FigureScene::OnFrame();
+  if (mIsLastCameraTiming && !std::exchange(m_smiles, true))
+    for (auto& figure : m_figures) figure->Smile();
   m_term |= m_time >= eTotalTime;
 }
 void ScoutDirectorPartBScene::SetSwitchCameraEvent(int cameraIndex, std::function<void()> action) {

@@ -60,6 +60,7 @@ class ScoutDirectorPartBScene : public FigureScene {
   void OnEnable() override;
   void OnFrame() override;
   GachaResult m_target;
+  bool m_smiles = false;
   float mLoopExtendedTime = 0;
 };
 

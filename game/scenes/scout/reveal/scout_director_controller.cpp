@@ -22,7 +22,7 @@ using engine::Until;
 
 static SceneChanger& Changer() { return SceneChanger::Instance(); }
 static bool HasCome(SceneName scene) { return !Changer().IsLoading(scene); }   // or never will
-static bool IsUncovered() { return !Fader::Instance().IsFade(); }
+static bool IsFadeOver() { return !Fader::Instance().IsFade(); }
 
 // ---- which scenes
 
@@ -142,7 +142,7 @@ engine::Step<> ScoutDirectorController::Play() {
   eSkip->SetActive(true);
   Changer().SceneSetActive(SCOUT_DIRECTOR_A, true);
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
-  co_await Until(IsUncovered);
+  co_await Until(IsFadeOver);
   Sound::Play(Sound::JINGLE::ID_000);
   co_await HasEnded(m_scoutPartA);
 
@@ -176,7 +176,7 @@ void ScoutDirectorController::ExtendBy(bool laid_out) {
 engine::Step<> ScoutDirectorController::Leave() {
   m_state = State::OUT;
   Fader::Instance().FadeStart(Fader::Type::FADE_OUT, Fader::DEFAULT_FADE_TIME, false);
-  co_await Until(IsUncovered);
+  co_await Until(IsFadeOver);
   endScene();
 }
 void ScoutDirectorController::endScene() {
@@ -192,10 +192,10 @@ void ScoutDirectorController::endScene() {
 
 void ScoutDirectorController::OnFrame() {
   RevealScene::OnFrame();
-  if (IsUncovered()) BackButtonManager::Instance().BackButtonProc(&object(), [this] { ClickSkipButton(); });
+  if (IsFadeOver()) BackButtonManager::Instance().BackButtonProc(&object(), [this] { ClickSkipButton(); });
 }
 void ScoutDirectorController::ClickSkipButton() {
-  if (m_time >= SKIP_WAIT_TIME && IsUncovered() && m_state < State::OUT) End();
+  if (m_time >= SKIP_WAIT_TIME && IsFadeOver() && m_state < State::OUT) End();
 }
 void ScoutDirectorController::End() {
   if (m_state <= State::INIT) return endScene();

@@ -25,7 +25,7 @@ struct Reveal : GrownClub {
       return bool(director);
     }));
     SceneChanger::Instance().SceneSetActive(SceneName::TOP, false);
-    ASSERT_TRUE(player.Until([&] { return director->IsInitEnd() && director->m_state == State::A_PART; }));
+    ASSERT_TRUE(Comes([&] { return director->IsInitEnd() && director->m_state == State::A_PART; }));
   }
   static std::vector<SceneName> Loaded() {
     std::vector<SceneName> loaded;

@@ -8,6 +8,7 @@
 #include "engine/ui/text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/stage/boards/ability_board.h"
+#include "game/stage/boards/board_places.h"
 #include "game/stage/boards/skill_board.h"
 #include "game/stage/boards/success_rate.h"
 #include "game/stage/cut_scene_camera.h"
@@ -106,13 +107,6 @@ TEST_F(Boards, AreReadWhileTheMatchGoesOn) {
   GameObject& striker = add(201, kHomeKit, "DriveShotARight", {37, 0, -3}, 60);
   GameObject& defender = add(77, kAwayKit, "FullSpeed", {42, 0, 3}, 200);
   add(66, kKeeperKit, "Ready", {51.5f, 0, 0}, -90);
-  auto tell = [&](ShowingParameter& board, GameObject& footballer, bool is_ours) {
-    board.IsPlayerTeam = is_ours;
-    board.mPlayer = &footballer;
-    board.StandBeside(footballer, *eye.Get<engine::Camera>());
-  };
-  tell(AddBoard("Okavale", {{"Finishing", "91"}, {"Kick power", "88"}, {"Kick accuracy", "84"}}), striker, true);
-  tell(AddBoard("Garnoch", {{"Defence", "79"}, {"Tackling", "76"}}, false), defender, false);
   engine::Create<ShowingParameterKai>("Match/SkillBoard", &canvas)->DrawBoard({.name = "Harbour Curler III", .emblem = 60012, .has_second = true});
   engine::Create<ShowingParameterKai>("Match/SkillBoardSecond", &canvas)->DrawBoard({.name = "Cold Volley II", .emblem = 60012, .is_second = true});
   engine::Create<ShowingParameterKai>("Match/TheirSkillBoard", &canvas)->DrawBoard({.name = "Trap door", .emblem = 60013, .is_ours = false});
@@ -120,6 +114,15 @@ TEST_F(Boards, AreReadWhileTheMatchGoesOn) {
   rate->Activate();
   rate->UpdateTheNumber(72);
   player.RunSeconds(0.6);
+  AbilityBoards boards;
+  auto tell = [&](ShowingParameter& board, GameObject& footballer, bool is_ours) {
+    boards.Add(board, is_ours);
+    board.mPlayer = &footballer;
+  };
+  tell(AddBoard("Okavale", {{"Finishing", "91"}, {"Kick power", "88"}, {"Kick accuracy", "84"}}), striker, true);
+  tell(AddBoard("Garnoch", {{"Defence", "79"}, {"Tackling", "76"}}, false), defender, false);
+  boards.Arrange({*eye.Get<engine::Camera>(), canvas, {&striker, &defender}, nullptr}, true);
+  player.Run(2);
   const auto* line = canvas.FindBelow("Line");
   EXPECT_GT(line->RectSize().x, 40);
   if (const char* folder = std::getenv("PICTURES")) player.Save(folder + std::string("/Boards.png"));

@@ -1,0 +1,126 @@
+#include "game/stage/boards/board_places.h"
+
+#include <algorithm>
+
+#include "engine/core/world.h"
+#include "engine/render/camera.h"
+#include "engine/ui/canvas.h"
+#include "game/stage/boards/ability_board.h"
+#include "game/stage/boards/skill_board.h"
+
+namespace game {
+
+using engine::GameObject;
+using engine::Rect;
+using engine::Vec2;
+using engine::Vec3;
+
+static constexpr double kMoments[] = {0, 0.5, 1};   // of a board's time at which its place should still be good
+
+// ---- the picture
+
+BoardPlaces::BoardPlaces(const engine::Camera& camera, const GameObject& boards, const People& footballers, const GameObject* ball)
+    : camera_(&camera), at_(engine::Clock::scaled) {
+  const engine::Canvas* canvas = engine::Canvas::Of(boards);
+  if (!canvas) return;
+  scale_ = canvas->ScaleFactor();
+  page_ = canvas->object().RectSize();
+  for (auto* who : footballers) Add(*who, 1.9f, 1);
+  if (ball) Add(*ball, 0.22f, 3);
+  taken_ = {{page_.x - 324, 104, 300, 136}};                        // the attack's edge
+  for (auto* board : boards.AllBelow<ShowingParameterKai>())        // and scarves
+    taken_.push_back(board->IsOurs() ? Rect{0, 66, 616, 104} : Rect{page_.x - 616, page_.y - 248, 616, 104});
+}
+void BoardPlaces::Add(const GameObject& who, float height, float weight) {
+  const Vec3 at = who.WorldPosition();
+  const Vec3 feet = camera_->ToScreen(at), head = camera_->ToScreen(at + Vec3{0, height, 0});
+  if (feet.z <= 0) return;
+  const float tall = std::max((head.y - feet.y) / scale_, 12.f), wide = tall * 0.5f;
+  seen_.push_back({&who, {feet.x / scale_ - wide / 2, feet.y / scale_, wide, tall}, {}, weight});
+}
+const BoardPlaces::Seen* BoardPlaces::Find(const GameObject* who) const {
+  auto found = std::ranges::find(seen_, who, &Seen::who);
+  return found == seen_.end() ? nullptr : &*found;
+}
+// Whoever seems to have run too far was seen by another camera.
+void BoardPlaces::Compare(const BoardPlaces& before) {
+  constexpr float kFastest = 900;
+  const float seconds = at_ - before.at_;
+  for (Seen& now : seen_) {
+    const Seen* then = before.Find(now.who);
+    if (!then || seconds <= 0) continue;
+    const Vec2 drift = (now.box.center() - then->box.center()) * (1 / seconds);
+    if (drift.Length() < kFastest) now.drift = drift;
+  }
+}
+Vec2 BoardPlaces::Seen::ChestIn(double seconds) const {
+  return Vec2{box.x + box.width / 2, box.y + box.height * 0.68f} + drift * seconds;
+}
+
+// ---- the choice
+
+static float Shared(const Rect& a, const Rect& b) {
+  const float wide = std::min(a.right(), b.right()) - std::max(a.x, b.x), high = std::min(a.top(), b.top()) - std::max(a.y, b.y);
+  return wide > 0 && high > 0 ? wide * high : 0;
+}
+static float Side(Vec2 a, Vec2 b, Vec2 p) { return (b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x); }
+static bool Cross(Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
+  return Side(a, b, c) * Side(a, b, d) < 0 && Side(c, d, a) * Side(c, d, b) < 0;
+}
+static bool Crosses(Vec2 a, Vec2 b, const Rect& r) {
+  return Cross(a, b, {r.x, r.y}, {r.right(), r.top()}) || Cross(a, b, {r.x, r.top()}, {r.right(), r.y});
+}
+
+BoardPlaces::Line BoardPlaces::LineOf(const ShowingParameter& board, const Rect& stands, double seconds) const {
+  const Seen* who = Find(board.mPlayer.Get());
+  return {stands.center(), who ? who->ChestIn(seconds) : stands.center()};
+}
+float BoardPlaces::Harm(const ShowingParameter& board, const Rect& stands, const Boards& others) const {
+  float harm = 0;
+  for (double moment : kMoments) {
+    const Line own = LineOf(board, stands, moment);
+    for (const Seen& who : seen_) {
+      const Rect body{who.box.x + who.drift.x * float(moment), who.box.y + who.drift.y * float(moment), who.box.width, who.box.height};
+      const Rect head{body.x, body.y + body.height * 0.7f, body.width, body.height * 0.3f};
+      for (const Rect& part : {body, head})
+        harm += 6 * who.weight * Shared(stands, part) / std::min(part.width * part.height, stands.width * stands.height);
+    }
+    for (const ShowingParameter* other : others) {
+      const Rect there = other->Place();
+      const Line line = LineOf(*other, there, moment);
+      harm += 10 * (Cross(own.from, own.to, line.from, line.to) + Crosses(own.from, own.to, there) + Crosses(line.from, line.to, stands));
+    }
+    harm += (own.to - own.from).Length() / 800;
+  }
+  for (const ShowingParameter* other : others) if (Shared(stands, other->Place()) > 0) harm += 100;
+  for (const Rect& there : taken_) harm += 20 * Shared(stands, there) / (stands.width * stands.height);
+  return harm;
+}
+static constexpr float kRise = 28;   // during a board's time
+
+std::pair<Vec2, float> BoardPlaces::FindBest(const ShowingParameter& board, const Boards& others, bool by_gliding) const {
+  constexpr float kMargin = 24, kFoot = 112, kHead = 134, kStep = 32;
+  const Vec2 size = board.object().RectSize();
+  std::pair<Vec2, float> best{{}, 1e9f};
+  for (float x = kMargin; x <= page_.x - size.x - kMargin; x += kStep)
+    for (float y = kFoot; y <= page_.y - kHead - size.y - kRise; y += kStep) {
+      const float way = by_gliding ? (Vec2{x, y} - board.object().placement().position.xy()).Length() / 100 : 0;
+      const float harm = way + Harm(board, {x, y, size.x, size.y + kRise}, others);
+      if (harm < best.second) best = {{x, y}, harm};
+    }
+  return best;
+}
+void BoardPlaces::Place(ShowingParameter& board, const Boards& others) const {
+  board.StandAt(FindBest(board, others, false).first);
+}
+bool BoardPlaces::Improve(ShowingParameter& board, const Boards& others) const {
+  constexpr float kWorthMoving = 3;
+  const float now = Harm(board, board.Place(), others);
+  if (now < kWorthMoving) return false;
+  const auto [best, harm] = FindBest(board, others, true);
+  if (harm + kWorthMoving > now) return false;
+  board.GlideTo(best);
+  return true;
+}
+
+}  // namespace game

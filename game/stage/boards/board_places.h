@@ -1,0 +1,55 @@
+#pragma once
+// Where a board stands: near its footballer, over nobody, and so that its line crosses no other.
+//
+//   BoardPlaces places(camera, canvas, footballers, ball);   // the picture as it is now
+//   places.Compare(before);                                  // and a frame earlier: who moves where
+//   places.Place(*board, others);                            // at once
+//   places.Improve(*board, others);                          // only when it is in the way by now: it glides
+#include <vector>
+
+#include "engine/core/object.h"
+
+namespace engine { class Camera; }
+
+namespace game {
+
+class ShowingParameter;
+
+class BoardPlaces {
+ public:
+  using People = std::vector<const engine::GameObject*>;
+  // `boards`: on which they stand. `ball`: or none.
+  BoardPlaces(const engine::Camera& camera, const engine::GameObject& boards, const People& footballers, const engine::GameObject* ball);
+  void Compare(const BoardPlaces& before);
+  using Boards = std::vector<ShowingParameter*>;
+  void Place(ShowingParameter& board, const Boards& others) const;
+  bool Improve(ShowingParameter& board, const Boards& others) const;   // it is on its way
+
+ private:
+  using Vec2 = engine::Vec2;
+  struct Seen {                                  // in canvas units
+    const engine::GameObject* who;
+    engine::Rect box;
+    Vec2 drift;                                  // a second
+    float weight;
+    Vec2 ChestIn(double seconds) const;
+  };
+  struct Line {
+    Vec2 from, to;
+  };
+  void Add(const engine::GameObject& who, float height, float weight);
+  const Seen* Find(const engine::GameObject* who) const;
+  Line LineOf(const ShowingParameter& board, const engine::Rect& stands, double seconds) const;
+  float Harm(const ShowingParameter& board, const engine::Rect& stands, const Boards& others) const;
+  // And its harm. A way there that is long counts as some, too.
+  std::pair<Vec2, float> FindBest(const ShowingParameter& board, const Boards& others, bool by_gliding) const;
+
+  std::vector<Seen> seen_;
+  std::vector<engine::Rect> taken_;              // by what is always there
+  const engine::Camera* camera_;
+  float scale_ = 1;
+  Vec2 page_;
+  double at_ = 0;
+};
+
+}  // namespace game
