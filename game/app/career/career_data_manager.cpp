@@ -91,8 +91,8 @@ void CareerDataManager::SetIsPlayStatus() {
 auto CareerDataManager::OpenAreasOf(Type type) -> std::vector<PanelData>& {
   return type == EVENT ? mCareerStatusResponse.mOpenEventAreas : mCareerStatusResponse.mOpenNormalAreas;
 }
-// The first areas of a difficulty open together: the screen shows them by showing that difficulty.
-static bool OpensAmongOthers(int area_id) {
+// Whether somebody has to be told that it has opened: not of an area that asks for nothing, or for one of no difficulty.
+static bool IsNews(int area_id) {
   auto area = CareerAreasDataManager::Get(area_id);
   if (!area || !area->unlock_area_list) return true;
   for (auto& condition : *area->unlock_area_list) {
@@ -115,7 +115,7 @@ void CareerDataManager::OpenAreas(Type type, const std::vector<std::shared_ptr<U
     PanelData* known = FindById(open, area->career_area_id);
     if (!known) {
       known = &open.emplace_back(PanelData{.id = area->career_area_id});
-      if (!is_first_time && (type == EVENT || OpensAmongOthers(known->id))) Announce(*known, type);
+      if (!is_first_time && (type == EVENT || IsNews(known->id))) Announce(*known, type);
     }
     known->clear = stars;
     known->evaluations = area->area_evaluations;

@@ -28,6 +28,7 @@ struct LeagueRival;
 struct LeagueStanding;
 struct LeagueState;
 struct MessageGetAreaStats;
+struct MessageGetCareerRaidMatchOpponent;
 struct OpponentData;
 struct TeamData;
 
@@ -113,7 +114,8 @@ class CareerDataManager : public CareerRecords {
   int m_NpcParamCorrectionSeed = 0;
   void SetOpponentData(LeagueRival opponent, const std::string& transactionKey, int npcSeed);
   void SetOpponentCareerMatchInfo(const LeagueStanding& standing);
-  OfficialGameNpcClubId GetNpcClubStatus() const;   // how the league wants him to be
+  void SetRaidOpponent(const MessageGetCareerRaidMatchOpponent& reply);
+  OfficialGameNpcClubId GetNpcClubStatus() const;   // how the league wants him to be, or how strong a touring club is
   static OwnedFootballers SetNpcFootballerData(const TeamData& team, int userId);   // the eleven of a club of the tables
 
   // ---- Touring clubs
@@ -130,6 +132,7 @@ class CareerDataManager : public CareerRecords {
   void OpenAreas(Type type, const std::vector<std::shared_ptr<UserCareerArea>>& areas);
   void Announce(PanelData& area, Type type);
   std::vector<PanelData>& OpenAreasOf(Type type);
+  std::optional<OfficialGameNpcClubId> touring_club_;   // while it is the opponent
   static std::unique_ptr<CareerDataManager> m_instance;
 };
 

@@ -158,6 +158,7 @@ OwnedFootballers CareerDataManager::SetNpcFootballerData(const TeamData& team, i
 void CareerDataManager::SetOpponentData(LeagueRival opponent, const std::string& transactionKey, int npcSeed) {
   const bool is_npc = opponent.footballers.empty();
   if (is_npc) opponent.footballers = SetNpcFootballerData(opponent.deck, opponent.club.user_id);
+  touring_club_.reset();
   mTransactionKey = transactionKey;
   m_NpcParamCorrectionSeed = npcSeed;
   mOpponentType = is_npc ? OpponentType::NpcTeam : OpponentType::UserTeam;
@@ -175,7 +176,42 @@ int CareerDataManager::mEmblemNo() const {
   static constexpr int DEFAULT_EMBLEM_NO = 1;
   return mNextMatchUser && mNextMatchUser->emblem_item_id > 0 ? mNextMatchUser->emblem_item_id : DEFAULT_EMBLEM_NO;
 }
+
+// It plays with the eleven and the strength that the reply tells, under its own name and in its own shirts.
+static std::shared_ptr<NpcClubData> AsNpcClub(const CareerRaidsData& club, const TeamData& deck) {
+  auto made = std::make_shared<NpcClubData>();
+  made->id = club.id, made->emblem_item_id = club.emblem_item_id;
+  made->club_name = club.club_name, made->short_club_name = club.short_club_name;
+  made->nationality_id = club.nationality_id, made->club_phrase_id = club.club_phrase_id, made->nickname_id = club.nickname_id;
+  made->field_uniform_items = club.field_uniform_items, made->keeper_uniform_items = club.keeper_uniform_items;
+  made->formation_id = deck.formation_id;
+  int* const eleven[] = {&made->pc_footballer_id1, &made->pc_footballer_id2, &made->pc_footballer_id3, &made->pc_footballer_id4,
+                         &made->pc_footballer_id5, &made->pc_footballer_id6, &made->pc_footballer_id7, &made->pc_footballer_id8,
+                         &made->pc_footballer_id9, &made->pc_footballer_id10, &made->pc_footballer_id_keeper};
+  for (size_t place = 0; place < std::size(eleven); ++place)
+    if (auto& slot = deck.*kDeckSlots[place]) *eleven[place] = static_cast<int>(slot->userFootballerId);
+  const auto role = [](const TeamData::Role& holder) { return static_cast<int>(holder.value_or(0)); };
+  made->role_kicker_fk_short_num = role(deck.role_kicker_fk_short_num), made->role_kicker_fk_long_num = role(deck.role_kicker_fk_long_num);
+  made->role_kicker_ck_left_num = role(deck.role_kicker_ck_left_num), made->role_kicker_ck_right_num = role(deck.role_kicker_ck_right_num);
+  made->role_kicker_pk_num = role(deck.role_kicker_pk_num), made->role_captain_num = role(deck.role_captain_num);
+  made->AfterSetup();
+  return made;
+}
+void CareerDataManager::SetRaidOpponent(const MessageGetCareerRaidMatchOpponent& reply) {
+  auto row = CareerRaidsDataManager::Get(GetLeagueRaidId());
+  if (!row || !reply.mUserTeam) return;
+  auto club = AsNpcClub(*row, *reply.mUserTeam);
+  OtherUser user = club->GetConvertOtherUser();
+  user.user_id = row->id;
+  SetOpponentData({.club = std::move(user), .deck = *reply.mUserTeam}, reply.mTransactionKey, reply.mParamCorrectionSeed);
+  mNpcOpponent = std::move(club);
+  OfficialGameNpcClubId& wanted = touring_club_.emplace();
+  wanted.npc_club_id = row->id, wanted.club_power = reply.mClubPower;
+  wanted.skill1_level = reply.mSkill1Level, wanted.skill2_level = reply.mSkill2Level, wanted.skill3_level = reply.mSkill3Level;
+  wanted.setplay_skill_level = reply.mSetplaySkillLevel;
+}
 OfficialGameNpcClubId CareerDataManager::GetNpcClubStatus() const {
+  if (touring_club_) return *touring_club_;
   const int club = mOpponentData ? mOpponentData->user.user_id : 0;
   if (auto league = CareerLeaguesDataManager::Get(GetLeagueId()))
     for (auto& wanted : league->official_game_npc_club_id_data)

@@ -81,26 +81,32 @@ Task<bool> CareerRoad::AskForLeagues(int area_id) {
   Career().setEntriedLeague(Career().mAreaStatusResponse.current_league_id, TypeOf(area_id));
   co_return true;
 }
-Task<bool> CareerRoad::AskForStandings(int league_id) {
+static Task<std::shared_ptr<MessageGetLeagueStats>> FetchStandings(int league_id) {
   auto status = std::make_shared<MessageGetLeagueStats>(league_id);
-  if (!co_await Network::Ask(status, {StatusCode::CAREER_LEAGUE_NOT_ENTRY, StatusCode::CAREER_EVENT_AREA_EXPIRED})) {
-    if (status->mStatusCode == StatusCode::CAREER_EVENT_AREA_EXPIRED) TellThatItHasClosed();
-    co_return false;
-  }
-  Career().SetLeagueState(*status);
-  co_return true;
+  const bool is_known = co_await Network::Ask(status, {StatusCode::CAREER_LEAGUE_NOT_ENTRY, StatusCode::CAREER_EVENT_AREA_EXPIRED});
+  if (is_known) Career().SetLeagueState(*status);
+  co_return status;
 }
+Task<bool> CareerRoad::AskForStandings(int league_id) { co_return (co_await FetchStandings(league_id))->mIsSuccess; }
 
 // ---- to the next match
 
-Task<> CareerRoad::GetLeagueInfo() {
-  if (!co_await AskForStandings(Career().GetLeagueId())) co_return GoWhereOneCanChoose();
-  if (!Career().mNextMatchUser) co_return GoOn();
+// Which league it is, when nobody here knows, and what the club has won in it.
+static Task<bool> AskForPoints() {
   auto stats = std::make_shared<GetLeagueStatsApiRequester>();
-  if (!co_await Ask(stats, true)) co_return GoWhereOneCanChoose();
+  if (!co_await Ask(stats, true)) co_return false;
   Career().m_nowPlayingLeagueId = stats->m_leagueId;
   Career().m_leaguePoint = stats->m_point;
   if (auto& club = GameStateManager::mUserData.mValue()) Career().m_userMatchPoint = club->match_point;
+  co_return true;
+}
+Task<> CareerRoad::GetLeagueInfo() {
+  if (!Career().GetLeagueId() && !co_await AskForPoints()) co_return GoWhereOneCanChoose();
+  const auto standings = co_await FetchStandings(Career().GetLeagueId());
+  if (standings->mStatusCode == StatusCode::CAREER_EVENT_AREA_EXPIRED) co_return TellThatItHasClosed();
+  if (!standings->mIsSuccess) co_return GoWhereOneCanChoose();
+  if (!Career().mNextMatchUser) co_return GoOn();
+  if (!co_await AskForPoints()) co_return GoWhereOneCanChoose();
   co_await GotoMatchScene();
 }
 

@@ -27,7 +27,7 @@ struct CareerRoad {
   static void GoOn();
   static engine::Task<> GotoCareerScene();         // back from a touring club's match, to wherever the club plays
 
-  // What others need to know first. False: it isn't known.
+  // What others need to know first. False: it isn't known, or the league is over for the club.
   static engine::Task<bool> AskForAreas();
   static engine::Task<bool> AskForLeagues(int area_id);
   static engine::Task<bool> AskForStandings(int league_id);

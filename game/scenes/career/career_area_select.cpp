@@ -41,6 +41,7 @@ static bool IsFirstTrip() {
 
 void CareerAreaSelect::OnEnable() {
   entry->object().SetActive(false);
+  for (auto& tab : {tour, special}) tab->SetInteractable(true);
   MenuCommon::Instance().ChangeMenuType(IsFirstTrip() ? MenuCommon::MENU_TYPE::NORETURN_NOFOOTER
                                                       : MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->OnButtonClickBack(); });
@@ -83,6 +84,7 @@ void CareerAreaSelect::ChooseType(Type type) {
 // A new club has one league to choose from, and nothing to lose.
 Step<> CareerAreaSelect::LeadToFirstLeague() {
   ChooseType(Type::NORMAL);
+  for (auto& tab : {tour, special}) tab->SetInteractable(false);
   const auto areas = CareerLists::Areas(Type::NORMAL, 0);
   if (areas.empty() || !co_await CareerRoad::AskForLeagues(areas.front().mId)) co_return OfferToTryAgain();
   ShowLeagues(areas.front().mId);
@@ -184,7 +186,8 @@ Step<> CareerAreaSelect::LeaveLeague(AreaParam league) {
 }
 Step<> CareerAreaSelect::Look(AreaParam league) {
   Career().PlayIn(league);
-  if (co_await CareerRoad::AskForStandings(league.mId)) CareerModeScene::Instance()->OpenSituation();
+  const bool is_known = co_await CareerRoad::AskForStandings(league.mId);
+  is_known ? CareerModeScene::Instance()->OpenSituation() : CareerRoad::GotoCareerBlankToBack();
 }
 
 // ---- what is shown

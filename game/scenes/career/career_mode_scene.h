@@ -12,11 +12,12 @@ class CareerModeScene : public SceneBaseInMenuCommon {
   void OpenSituation() { Open(situation); }
   void OpenRanking() { Open(ranking); }
 
-  engine::Ref<engine::GameObject> areas, situation, ranking;
+  engine::Ref<engine::GameObject> areas, situation, ranking, raid;
   void Describe(engine::Fields& fields) override;
 
  private:
   void OnCreate() override;
+  void EndLoadScene() override;
   void init() override;
   void exit() override;
   void Open(const engine::Ref<engine::GameObject>& page);

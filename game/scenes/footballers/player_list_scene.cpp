@@ -3,14 +3,12 @@
 #include "engine/device/device.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/data/constants.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/net/item_requesters.h"
 #include "game/net/network_define.h"
 #include "game/net/team_requesters.h"
 #include "game/save/save_data.h"
@@ -35,6 +33,11 @@ COMPONENT(PlayerListScene, SceneBaseInMenuCommon, e_panelManager, e_selManager, 
 static std::string Text(std::string_view key) { return TextDataManager::Change(key); }
 static PlayerSort::SettingData& Saved() { return SaveDataManager::Data().m_PlayerSortSettingPlayerList; }
 
+static void LoadSquad() {
+  auto& teams = TeamManager::GetInstance();
+  if (teams.mPlayerTeam) teams.LoadDefaultPlayerTeam();   // else there is no club yet
+}
+
 // ---- coming and going
 
 void PlayerListScene::init() {
@@ -48,8 +51,7 @@ void PlayerListScene::init() {
   leaves_for_line_up_ = false;
   e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
   listens_ = true;
-  FitColumns();
-  TeamManager::GetInstance().LoadDefaultPlayerTeam();
+  LoadSquad();
   LinkSelection();
   ShowPlayers();
   Renew();
@@ -83,12 +85,14 @@ void PlayerListScene::OnClickTab(int tab) {
 Task<> PlayerListScene::Renew() {
   engine::Ref self = this;
   auto squad = std::make_shared<GetUserTeamApiRequester>(GameStateManager::mUserId());
-  if (!co_await Ask(squad) || !self) co_return;   // the player has been told
+  if (!co_await AskQuietly(squad, false) || !self) co_return;   // what the game knows is there
   GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
   GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
   GameStateManager::UpdateTeamData(squad->mUserTeams);
-  TeamManager::GetInstance().LoadDefaultPlayerTeam();
+  LoadSquad();
   ShowPlayers();
+  auto bag = std::make_shared<GetUserItemStacksApiRequester>();
+  if (co_await AskQuietly(bag, false)) GameStateManager::mItemStack.Refresh(bag->mItems);
   const auto count = co_await ClubHouse::AskForCount();
   if (!self || !count) co_return;
   in_club_house_ = *count;
@@ -97,15 +101,6 @@ Task<> PlayerListScene::Renew() {
 
 // ---- the list
 
-// Long phones have room for more cards beside each other.
-void PlayerListScene::FitColumns() {
-  auto& scroll = *e_panelManager->eScroll;
-  auto& grid = *scroll.mLayout();
-  const float room = scroll.object().RectSize().x - grid.padding.left - grid.padding.right + grid.spacing.x;
-  constexpr int kRows = 5;   // what one sees at a time, and two more
-  grid.columns = std::max(1, static_cast<int>(room / (grid.cell.x + grid.spacing.x)));
-  scroll.e_limitCount = kRows * grid.columns;
-}
 std::vector<Player*> PlayerListScene::Players() const {
   if (!shows_club_house_) return TeamManager::GetInstance().GetLineupFilteringPlayers(m_sortSetting.mLineupFilter);
   std::vector<Player*> guests;
@@ -114,6 +109,7 @@ std::vector<Player*> PlayerListScene::Players() const {
 }
 void PlayerListScene::ShowPlayers() {
   const auto shown = PlayerSort::Sort::Get(Players(), m_sortSetting);
+  e_panelManager->FitColumns();
   e_panelManager->SetSortList(shown);
   e_totalPlayer->SetText(std::to_string(shown.size()));
   e_filtering->SetActive(m_sortSetting.IsFiltering());
@@ -136,22 +132,19 @@ void PlayerListScene::OnLineup(int filter) {
   if (!listens_ || !e_lineupToggles.at(filter)->on) return;
   Sound::PlayDecideSE();
   m_sortSetting.mLineupFilter = static_cast<PlayerSort::Define::ELineupFilter>(filter);
-  if (std::exchange(shows_club_house_, false)) LinkSelection();
+  if (std::exchange(shows_club_house_, false)) ChooseAnew();
   ShowPlayers();
 }
 
 // ---- the club house
 
-// Where those go who are chosen, and how full it is there.
 void PlayerListScene::LinkSelection() {
-  const int at_once = GameConstantDataManager::Get("MAX_SEND_FOOTBALLER_TO_CLUBHOUSE_NUMBER")->intValue;
-  const auto& club = GameStateManager::mUserData.mValue();
-  const int squad = GameStateManager::mOwnedFootballerData.mValue().size();
-  const int most = club && club->clubLevelData ? club->clubLevelData->footballer_cnt_max : squad;
-  e_selManager->ClearPanels();
-  if (shows_club_house_) e_selManager->InitLink(most, squad, at_once);
-  else e_selManager->InitLink(ClubHouse::Capacity(), in_club_house_, at_once);
+  e_selManager->Begin(in_club_house_, shows_club_house_);
   e_moveIcon->object().SetScale({shows_club_house_ ? -1.f : 1.f, 1, 1});   // out of the door, or in again
+}
+void PlayerListScene::ChooseAnew() {
+  e_selManager->ClearPanels();
+  LinkSelection();
 }
 void PlayerListScene::OnClubHouse() {
   if (shows_club_house_ || !listens_) return;
@@ -161,6 +154,7 @@ void PlayerListScene::OnClubHouse() {
 Task<> PlayerListScene::ShowClubHouse() {
   engine::Ref self = this;
   shows_club_house_ = true;
+  ChooseAnew();
   auto stays = co_await ClubHouse::AskForAll();
   if (!self || !shows_club_house_) co_return;   // he has gone on to another list
   stays_ = stays.value_or(ClubHouse::Footballers());
@@ -190,7 +184,7 @@ Task<> PlayerListScene::Move() {
   if (go_back) {
     co_await ShowClubHouse();
   } else {
-    LinkSelection();
+    ChooseAnew();
     ShowPlayers();
   }
 }

@@ -34,13 +34,13 @@ class PlayerListScene : public SceneBaseInMenuCommon {
  private:
   void init() override;
   void exit() override;
-  void FitColumns();
   void ShowPlayers();
   std::vector<Player*> Players() const;
   engine::Task<> Renew();               // from the server: the squad, the bag, and how many stay in the club house
   engine::Task<> ShowClubHouse();
   engine::Task<> Move();
   void LinkSelection();
+  void ChooseAnew();                    // nobody is chosen any more
 
   PlayerSort::SettingData m_sortSetting;
   std::vector<std::shared_ptr<Player>> guests_;   // of the club house, while the list shows them

@@ -2,10 +2,15 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/session/session_state.h"
+#include "game/data/constants.h"
+#include "game/data/tables/club_tables.h"
 #include "game/platform/sound.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/footballers/club_house.h"
 #include "game/ui/kit/toasts.h"
+#include "game/ui/profile/open_profile.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -13,8 +18,16 @@ namespace game {
 COMPONENT(PlayerListSelectionManager, LongShortSelectionManager, e_selectPercentText, e_sendToClubBtn, e_resetBtn,
           e_scroll, OnClickReset)
 
-void PlayerListSelectionManager::InitLink(int total_limit, int already_there, int at_once) {
-  LongShortSelectionManager::InitLink(total_limit, already_there, at_once);
+static int PlacesInSquad() {
+  const auto& club = SessionState::mUserData.mValue();
+  return club && club->clubLevelData ? club->clubLevelData->footballer_cnt_max : 0;
+}
+void PlayerListSelectionManager::Begin(int in_club_house, bool leave) {
+  const int at_once = GameConstantDataManager::GetOrDefault("MAX_SEND_FOOTBALLER_TO_CLUBHOUSE_NUMBER", 0);
+  const int squad = SessionState::mOwnedFootballerData.mValue().size();
+  in_club_house_ = in_club_house, leave_ = leave;
+  if (leave) InitLink(PlacesInSquad(), squad, at_once);
+  else InitLink(ClubHouse::Capacity(), in_club_house, at_once);
   ShowChoice();
 }
 
@@ -22,7 +35,8 @@ static void Say(const char* key) { Toasts::Say(TextDataManager::Change(key)); }
 void PlayerListSelectionManager::ShortPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   if (isCannotSelectFromStart()) {
-    DialogManager::Instance().CallAppliDialogError(TextDataManager::Change("MSG_ERROR_SEND_DESTINATION_IS_FULL"),
+    const char* why = leave_ ? "MSG_ERROR_22" : "MSG_ERROR_SEND_DESTINATION_IS_FULL";
+    DialogManager::Instance().CallAppliDialogError(TextDataManager::Change(why),
                                                    BaseDialog::ButtonType::Ok, {}, 0);
     return;
   }
@@ -32,6 +46,13 @@ void PlayerListSelectionManager::ShortPress(PlayerPanelBase& panel) {
   if (isFull()) return Say("MSG_SQUAD_T_ENOUGH");
   addPanel(panel);
 }
+void PlayerListSelectionManager::LongPress(PlayerPanelBase& panel) {
+  if (!panel.player()) return;
+  Sound::PlayDecideSE();
+  OpenProfile(panel.player()->shared_from_this(), leave_ ? ProfileFrom::CLUBHOUSE : ProfileFrom::DEFAULT,
+              [shown = engine::Ref(&panel)](bool changed) { if (changed && shown) shown->UpdateParam(); });
+}
+
 // ---- what follows a choice
 
 void PlayerListSelectionManager::addPanel(PlayerPanelBase& panel) {
@@ -53,7 +74,8 @@ void PlayerListSelectionManager::OnClickReset() {
   ClearPanels();
 }
 void PlayerListSelectionManager::ShowChoice() {
-  e_selectPercentText->SetText(std::to_string(m_baseCount + SelectedCount()) + " / " + std::to_string(m_maxCount));
+  const int then = in_club_house_ + (leave_ ? -SelectedCount() : SelectedCount());
+  e_selectPercentText->SetText(std::to_string(then) + " / " + std::to_string(ClubHouse::Capacity()));
   e_sendToClubBtn->SetInteractable(SelectedCount() > 0);
   e_resetBtn->SetInteractable(SelectedCount() > 0);
   UpdatePanelsActiveStatus();

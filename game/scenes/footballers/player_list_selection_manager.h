@@ -10,8 +10,10 @@ class UiButton;
 
 class PlayerListSelectionManager : public LongShortSelectionManager {
  public:
-  void InitLink(int total_limit, int already_there, int at_once) override;
+  // `leave`: those who are chosen come out of the club house. Else they go there. Whoever is chosen stays so.
+  void Begin(int in_club_house, bool leave);
   void ShortPress(PlayerPanelBase& panel) override;
+  void LongPress(PlayerPanelBase& panel) override;   // his profile
   void addPanel(PlayerPanelBase& panel) override;
   void delPanel(PlayerPanelBase& panel) override;
   void ClearPanels() override;
@@ -19,13 +21,15 @@ class PlayerListSelectionManager : public LongShortSelectionManager {
   void OnClickReset();
   const std::vector<std::shared_ptr<Player>>& Chosen() const { return m_selectedPlayers; }
 
-  engine::Ref<engine::Text> e_selectPercentText;     // how full it will be there
+  engine::Ref<engine::Text> e_selectPercentText;     // how full the club house will be
   engine::Ref<UiButton> e_sendToClubBtn, e_resetBtn;
   engine::Ref<ScrollPlayerGridViewControl> e_scroll;
   void Describe(engine::Fields& fields) override;
 
  private:
   void ShowChoice();
+  int in_club_house_ = 0;
+  bool leave_ = false;
 };
 
 }  // namespace game

@@ -14,6 +14,13 @@ namespace game {
 
 static Team& Shown() { return *TeamManager::GetInstance().mNowShowing; }
 
+// None: nobody has come, or several have.
+static const Player* NewcomerSince(const Team::PlayerList& before, const Team& team) {
+  Team::PlayerList came = team.PlayersOnThePitch();
+  std::erase_if(came, [&](Player* player) { return std::ranges::count(before, player) > 0; });
+  return came.size() == 1 ? came.front() : nullptr;
+}
+
 bool FormationEditMenu::TakeDrop(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop) {
   const auto before = Shown().PlayersOnThePitch();
   Player& player = *dragged.player();
@@ -22,12 +29,12 @@ bool FormationEditMenu::TakeDrop(PlayerPanel& dragged, PlayerPanelBase& target, 
     case Drop::Exchange: has_changed = Exchange(player, target, IsSameFootballerCoreId(Shown(), dragged, target)); break;
     case Drop::JoinBench: has_changed = JoinBench(player); break;
     case Drop::TakeRole: has_changed = TakeRole(target.Get<RolePlayerPanel>()->e_Role, &player); break;
-    case Drop::MoveOut: static_cast<ClubHousePanel&>(target).IconAction(dragged, nullptr); break;
+    case Drop::MoveOut: e_clubHousePanel->IconAction(dragged, nullptr); return true;   // it takes its time
     case Drop::None: case Drop::Nothing: break;
   }
   if (!has_changed) return false;
   Refresh();
-  ShowNewTactics(before);
+  ShowNewTactics(NewcomerSince(before, Shown()));
   return true;
 }
 
@@ -59,19 +66,13 @@ bool FormationEditMenu::TakeRole(int role, const Player* player) {
   return true;
 }
 
-// One newcomer has brought other tactics along: they fly from his card to the button that tells of them.
-void FormationEditMenu::ShowNewTactics(const std::vector<Player*>& before) {
-  Team& team = Shown();
-  if (!std::exchange(team.IsUpdatedTacticsSkill, false)) return;
-  std::vector<Player*> came;
-  for (Player* player : team.PlayersOnThePitch())
-    if (std::ranges::count(before, player) == 0) came.push_back(player);
-  if (came.size() != 1) return;
-  for (auto& panel : e_field->ePlayer) {
-    if (panel->player() != came.front()) continue;
-    team.IsPlayingTacticsSkillEffect = true;
-    e_tacticsSkillChangeEffect->PlayFireAnimation(panel->object(), *e_tacticsButton);
-  }
+// He alone has brought other tactics along: they fly from his card to the button that tells of them.
+void FormationEditMenu::ShowNewTactics(const Player* bringer) {
+  if (!std::exchange(Shown().IsUpdatedTacticsSkill, false) || !bringer) return;
+  const auto panel = std::ranges::find(e_field->ePlayer, bringer, [](auto& panel) { return panel->player(); });
+  if (panel == e_field->ePlayer.end()) return;
+  Shown().IsPlayingTacticsSkillEffect = true;
+  e_tacticsSkillChangeEffect->PlayFireAnimation((*panel)->object(), *e_tacticsButton);
 }
 
 }  // namespace game

@@ -37,7 +37,7 @@ namespace game {
 
 COMPONENT(FormationEditMenu, engine::Component, e_field, e_bench, e_reserve, e_selectRoleWindow, e_drag, e_tacticalList,
           e_deckSwitchBtn, e_formationList, e_frontboard, e_start, e_clubHousePanel, e_tacticsSkillChangeEffect, e_pitch,
-          e_tacticsButton, e_substitutionPanel, e_reserveButton, e_substitutionText, BackToScene, OnClickFormation,
+          e_tacticsButton, e_substitutionPanel, e_lockerRoom, e_reserveButton, e_substitutionText, BackToScene, OnClickFormation,
           OnClickTacticsSkillViewBtn, OnClickChangeOpposeBtn, OnClickSortBtn, OnClickLockerRoomBtn, OnClickInfo)
 
 static Team& Shown() { return *TeamManager::GetInstance().mNowShowing; }
@@ -66,6 +66,7 @@ void FormationEditMenu::OnCreate() {
 void FormationEditMenu::ShowTeam(bool animated) {
   Refresh();
   SetFormation(animated);
+  Shown().IsUpdatedTacticsSkill = false;   // it is another side, whose tactics aren't new
   auto& effect = *e_tacticsSkillChangeEffect;
   Shown().IsPlayingTacticsSkillEffect ? effect.PlayLoopAnimation() : effect.StopAllAnimation();
 }
@@ -155,6 +156,7 @@ void FormationEditMenu::OnClickLockerRoomBtn() {
   Sound::PlayDecideSE();
   e_drag->m_isClubHouseMode = !e_drag->m_isClubHouseMode;
   e_clubHousePanel->object().SetActive(e_drag->m_isClubHouseMode);
+  e_lockerRoom->Find("Open")->SetActive(!e_drag->m_isClubHouseMode);
 }
 void FormationEditMenu::OnClickInfo() {
   Sound::PlayDecideSE();
@@ -173,8 +175,11 @@ void FormationEditMenu::OnClickInfo() {
 void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {
   Sound::PlayDecideSE();
   const ProfileFrom from = !IsOwnSide() ? ProfileFrom::OPPOSING_TEAM : panel.player()->IsHelper() ? ProfileFrom::FRIEND : ProfileFrom::DEFAULT;
-  OpenProfile(panel.player()->shared_from_this(), from, [self = engine::Ref(this)](bool) {
-    if (self) self->Refresh();
+  const auto player = panel.player()->shared_from_this();
+  OpenProfile(player, from, [self = engine::Ref(this), player](bool) {
+    if (!self) return;
+    self->Refresh();
+    self->ShowNewTactics(player.get());
   });
 }
 

@@ -79,7 +79,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   engine::Ref<StartButton> e_start;
   engine::Ref<ClubHousePanel> e_clubHousePanel;
   engine::Ref<TacticsSkillChangeEffect> e_tacticsSkillChangeEffect;
-  engine::Ref<engine::GameObject> e_pitch, e_tacticsButton, e_substitutionPanel;
+  engine::Ref<engine::GameObject> e_pitch, e_tacticsButton, e_substitutionPanel, e_lockerRoom;
   engine::Ref<UiButton> e_reserveButton;     // makes the list of reserves tall
   engine::Ref<engine::Text> e_substitutionText;
   void Describe(engine::Fields& fields) override;
@@ -106,7 +106,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   bool Exchange(Player& dragged, PlayerPanelBase& target, bool is_twice);
   bool JoinBench(Player& player);
   bool TakeRole(int role, const Player* player);
-  void ShowNewTactics(const std::vector<Player*>& before);
+  void ShowNewTactics(const Player* bringer);
 
   // formation_ways_out.cpp: INVALID stays
   bool CloseWindow();

@@ -75,8 +75,10 @@ engine::Step<> FormationEditMenu::Load() {
   auto& teams = TeamManager::GetInstance();
   const bool goes_on = m_isHalf || IsRematch() || TeamManager::mOtherClubInfo;
   if (!goes_on && AreDecksFetched() && !co_await LoadDecks()) co_return;   // the failure leads to the title
+  if (GameStateManager::GetAllTeamData().empty()) co_return;   // there is no club
   if (!goes_on) OpenDeck();
   teams.mNowShowing = TeamManager::mOtherClubInfo ? teams.mOpposingTeam : teams.mPlayerTeam;
+  if (!teams.mNowShowing) co_return;
   if (m_game && !m_isHalf) {
     m_game->match.mPlayerTeam = teams.mPlayerTeam;   // new rules have made a new side
     Rest(*teams.mPlayerTeam, true);
@@ -93,7 +95,9 @@ void FormationEditMenu::SetViews() {
   e_bench->SetLarge(m_isHalf);
   e_substitutionPanel->SetActive(m_isHalf);
   for (auto& panel : e_field->ePlayer) panel->SetHeaderStaminaEnable(m_game != nullptr);
+  e_lockerRoom->SetActive(m_type == Type::EDIT);
   if (m_type == Type::EDIT) e_clubHousePanel->Init();
+  PlayerPanel::ResetView();
   e_drag->InitLink();
 }
 

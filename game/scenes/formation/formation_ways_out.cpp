@@ -1,5 +1,6 @@
 // How a player leaves the formation screen, and what he is asked before.
 #include "game/app/button_exclusive_control.h"
+#include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/features.h"
@@ -65,6 +66,7 @@ Task<State> FormationEditMenu::LeaveEdited() {
 Task<State> FormationEditMenu::Discard() {
   if (co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_02")) != Result::Yes) co_return State::INVALID;
   TeamManager::GetInstance().mEditTeam.Reset();
+  TeamManager::GetInstance().SwitchPlayerTeam();   // the side on the pitch forgets them, too
   co_return End();
 }
 Task<State> FormationEditMenu::LeaveEntry() {
@@ -102,11 +104,19 @@ Task<State> FormationEditMenu::GiveUpRematch() {
   GameStateManager::mIsReMatch = false;
   co_return State::GAMESTOPEND;
 }
+// Career goes on with its leagues, or with the final table of the one that has ended.
+static void TellCareer() {
+  auto& career = CareerDataManager::Instance();
+  if (!career.IsPrevCareerLeagueOfficalGame()) return;
+  (career.mNextMatchUser ? career.mIsLeagueClear : career.mIsResultRanking) = true;
+}
 void FormationEditMenu::SetSceneAfterMatch() {
   switch (m_game->mMatchType) {
     case MatchType::FriendlyMatch: sSuspendNextScene = SceneName::TOP; return;
     case MatchType::CareerMatch:
-    case MatchType::CareerRaidMatch: sSuspendNextScene = SceneName::CAREER; return;
+    case MatchType::CareerRaidMatch:
+      sSuspendNextScene = SceneName::CAREER;
+      return TellCareer();
     case MatchType::RepresentationGame:
     case MatchType::RegulationRepresentationGame: sSuspendNextScene = SceneName::CUP; return;
     default: return;
@@ -121,6 +131,7 @@ void FormationEditMenu::DestroyGameInfo() {
   ask::match.destroy_stadium();
   teams.mMatch.reset();
   teams.DestroyOpposingTeam();
+  if (teams.mPlayerTeam && std::exchange(teams.mPlayerTeam->mIsUseGuildUniform, false)) GameStateManager::ClearGuildUniform();
   const bool has_guests = teams.mPlayerTeam && teams.mPlayerTeam->GetSettingFriendPlayerNum();
   if (has_guests || !teams.mEditTeam.IsEqualsOriginalTeamData()) teams.LoadDefaultPlayerTeam();
 }

@@ -3,14 +3,17 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/net/tutorial_event_data.h"
 #include "game/save/save_data.h"
 #include "game/team/team_manager.h"
 #include "game/ui/footballers/player_panel.h"
 #include "game/ui/footballers/sort.h"
 #include "game/ui/footballers/sort_manager.h"
+#include "game/ui/kit/colors.h"
 
 namespace game {
 
@@ -25,9 +28,17 @@ static PlayerSort::SettingData Setting() {
   return setting;
 }
 
+// The guide of a new club knows nothing of those who are one of a kind.
+static bool IsShown(const Player* player) {
+  static const int complete = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+  return GameStateManager::TutorialStatus() >= complete ||
+         player->mOwnedFootballerInfo.nftType != GameConstantDataManager::Get("NFT_FOOTBALLER")->intValue;
+}
 void ReserveManager::SetTeam(const Team& team) {
   setting_ = Setting();
-  SetSortList(PlayerSort::Sort::Get(team.ReservePlayers(), setting_));
+  auto reserves = team.ReservePlayers();
+  std::erase_if(reserves, [](const Player* player) { return !IsShown(player); });
+  SetSortList(PlayerSort::Sort::Get(std::move(reserves), setting_));
   ShowCount();
 }
 void ReserveManager::ExchangePlayer(const Player& gone, Player& come) {
@@ -46,9 +57,10 @@ void ReserveManager::ShowCount() {
   const auto& club = GameStateManager::mUserData.mValue();
   const int owned = GameStateManager::mOwnedFootballerData.mValue().size();
   const bool filters = setting_.IsFiltering();
-  const int shown = filters ? PlayerCount() : owned;
+  const int placed = TeamManager::GetInstance().mPlayerTeam->MatchPlayers().size();
   const int most = filters || !club || !club->clubLevelData ? owned : club->clubLevelData->footballer_cnt_max;
-  eMemberNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER"), shown, most));
+  eMemberNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER"), placed + PlayerCount(), most));
+  eMemberNumText->SetColor(filters ? Colors::kGo : Colors::kQuiet);
   e_EmptyText->SetActive(!PlayerCount() && owned > kPlaces);
 }
 

@@ -1,5 +1,7 @@
 #include "game/scenes/match/match_day.h"
 
+#include <algorithm>
+
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/match_scene_data.h"
@@ -82,10 +84,17 @@ static std::string NextClass(const LeaguesData& league) {
     if (league.next_class && other->league_class == league.next_class) return other->name;
   return FromTable("MSG_COMMON_T_HYPHEN");
 }
+static int RankOf(int club) {
+  auto& table = Career().mLeagueRanking;
+  auto row = std::ranges::find(table, club, &LeagueRanking::opponent_id);
+  return row == table.end() ? 0 : row->ranking;
+}
 static void ReadLeague(MatchDay& day) {
   auto& career = Career();
   if (career.mUserCareerLeagueResult) day.ours.standing = StandingOf(*career.mUserCareerLeagueResult);
   if (career.m_opponentCareerLeagueResults) day.theirs.standing = StandingOf(*career.m_opponentCareerLeagueResults);
+  if (day.theirs.standing && career.mOpponentData) day.theirs.standing->rank = RankOf(career.mOpponentData->user.user_id);
+  if (career.mNpcOpponent) day.theirs.level = career.GetNpcClubStatus().club_level;
   auto league = LeaguesDataManager::Get(career.GetLeagueId());
   if (!league) return;
   day.title = league->name;

@@ -43,8 +43,8 @@ void MatchScene::init() {
   MenuCommon::Instance().SetOnButtonClickReturnCallback([this] { OnButtonClickBack(); });
   ShowMatch();
 }
-void MatchScene::afterInit() {
-  SceneBaseInMenuCommon::afterInit();
+void MatchScene::EndLoadScene() {
+  SceneBaseInMenuCommon::EndLoadScene();
   MenuCommon::Instance().UpdateSceneNameDirect(IsAfterMatch() ? Words("MSG_MATCH_RESULT_D_LAYOUT_01") : day_.title);
   using enum MatchDay::Type;
   const bool is_league = day_.type == CAREER_OFFICIAL || day_.type == CAREER_FRIEND;

@@ -41,7 +41,7 @@ class MatchScene : public SceneBaseInMenuCommon {
 
  private:
   void init() override;
-  void afterInit() override;
+  void EndLoadScene() override;
   void exit() override;
   void OnFrame() override;
   void ShowMatch();

@@ -4,9 +4,9 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/scout_banner_view.h"
 #include "game/scenes/scout/scout_steps.h"
 #include "game/scenes/scout/trip_price.h"
@@ -35,15 +35,6 @@ void ScoutDetail::ShowPrice() {
   held->SetText(price.Held());
 }
 
-// As they would come: at the first level, and in the form that this region knows them by.
-static CardFacts FactsOf(const PickupUnits& pickup) {
-  const int card = SubstituteFootballerDataManager::Substitute(pickup.target_value, true);
-  OwnedFootballerData footballer(0, 0, OwnedFootballerType::Pc, card);
-  footballer.SetupMyTeam(OwnedFootballerData::LEVEL_1);
-  CardFacts facts = CardFacts::Of(footballer);
-  facts.nationality = 0;
-  return facts;
-}
 void ScoutDetail::ShowPickups() {
   for (auto& card : cards_) if (card) card->object().Destroy();
   cards_.clear();
@@ -51,7 +42,11 @@ void ScoutDetail::ShowPickups() {
   if (!scout) return;
   for (const PickupUnits& pickup : scout->pickup_units_data) {
     auto* card = engine::Create<FootballerCard>("Kit/CardLarge", e_lineup.Get());
-    card->Show(FactsOf(pickup));
+    const MetFootballer footballer = MeetFootballer(pickup.target_value, OwnedFootballerData::LEVEL_1);
+    CardFacts facts = CardFacts::Of(*footballer);
+    facts.nationality = 0;
+    card->Show(facts);
+    ShowProfileOnPress(*card, footballer);
     cards_.push_back(card);
   }
 }

@@ -97,9 +97,11 @@ Step<> ScoutScene::Reveal() {
   co_await engine::Until([&] { return !director || *has_ended || director->IsInitEnd() || engine::Clock::Real() > end; });
   if (director && director->IsInitEnd()) {
     HideAll();
+    eScoutBackGround->SetActive(false);
     co_await engine::Until([&] { return *has_ended || !director; });
   }
   ScoutDirectorController::Unload();
+  eScoutBackGround->SetActive(true);
 }
 
 // ---- the way back

@@ -5,6 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
 #include "game/data/tables/gacha_tables.h"
+#include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/scout_messanger.h"
 #include "game/scenes/scout/scout_steps.h"
 #include "game/ui/dialogs/review_utility.h"
@@ -46,6 +47,7 @@ void ScoutResult::ShowCards(const GachaTrip& trip) {
   for (const Newcomer& newcomer : trip.newcomers) {
     cards_.push_back(is_one ? e_singleResultFootballer.Get() : engine::Create<FootballerCard>("Kit/CardLarge", cards.Get()));
     cards_.back()->Show(FactsOf(newcomer));
+    ShowProfileOnPress(*cards_.back(), newcomer.footballer);
   }
 }
 

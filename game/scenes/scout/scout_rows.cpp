@@ -13,12 +13,13 @@
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/render/avatar/portrait.h"
+#include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/trip_price.h"
 #include "game/ui/kit/colors.h"
 
 namespace game {
 
-COMPONENT(ScoutFace, engine::Component, ground, face, yarn, position, flag, name_text, level_text)
+COMPONENT(ScoutFace, engine::Component, ground, face, yarn, position, flag, name_text, level_text, OnPress)
 COMPONENT(CandidateFootballer, engine::Component, who, e_textRate)
 COMPONENT(HistoryLine, engine::Component, who, thing, picture, thing_name, e_scoutNameText, e_costNameText, e_dateText,
           cost_icon)
@@ -35,6 +36,8 @@ static engine::Color GroundOf(int yarn) {   // what his face stands on, from cot
 }
 
 void ScoutFace::Show(const PcFootballerData* footballer, int level) {
+  footballer_id_ = footballer ? footballer->id : 0;
+  level_ = level;
   name_text->SetText(footballer ? footballer->name : "");
   level_text->SetText(footballer ? Filled("MSG_GACHADETAIL_T_07", level) : "");
   for (auto& part : {yarn, position, flag}) part->SetActive(footballer != nullptr);
@@ -44,6 +47,10 @@ void ScoutFace::Show(const PcFootballerData* footballer, int level) {
   GameCommonManager::SetRarityImage(yarn.Get(), footballer->rarity_id);
   GameCommonManager::SetPositionImage(position.Get(), footballer->position_id);
   flag->SetActive(GameCommonManager::SetNationalityImage(flag.Get(), footballer->nationality_id));
+}
+
+void ScoutFace::OnPress() {
+  if (footballer_id_) ShowProfile(MeetFootballer(footballer_id_, level_));
 }
 
 void CandidateFootballer::Setup(const Candidate* candidate) {

@@ -14,12 +14,16 @@ class Portrait;
 class ScoutFace : public engine::Component {
  public:
   void Show(const PcFootballerData* footballer, int level);   // none: an empty row
+  void OnPress();                                             // shows his profile
 
   engine::Ref<engine::Image> ground;
   engine::Ref<Portrait> face;
   engine::Ref<engine::GameObject> yarn, position, flag;
   engine::Ref<engine::Text> name_text, level_text;
   void Describe(engine::Fields& fields) override;
+
+ private:
+  int footballer_id_ = 0, level_ = 0;
 };
 
 struct Candidate {

@@ -6,6 +6,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
+#include "game/scenes/scout/items/item_gacha_player_presenter.h"
 #include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_detail.h"
@@ -17,7 +18,7 @@
 
 namespace game {
 
-COMPONENT(ScoutScene, SceneBaseInMenuCommon, top, detail, candidates, histories, result, ClickDetailButton,
+COMPONENT(ScoutScene, SceneBaseInMenuCommon, top, detail, candidates, histories, result, items, eScoutBackGround, ClickDetailButton,
           ClickCandidateOkButton, ClickHistoriesButton, ClickNextPageButton, ClickPrevPageButton, GachaStart,
           ClickRetryButton, ClickOkButton, ClickBackButton)
 
@@ -25,20 +26,20 @@ COMPONENT(ScoutScene, SceneBaseInMenuCommon, top, detail, candidates, histories,
 
 void ScoutScene::OnStart() {
   top->on_choose = [this](int schedule_id) { ClickScoutButton(schedule_id); };
+  items->on_close = [this] { Show(State::TOP); };
 }
 void ScoutScene::init() {
   SceneBaseInMenuCommon::init();
+  eScoutBackGround->SetActive(true);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::SCOUT);
   Sound::Play(Sound::BGM::ID_000, true);
   top->ShowFirstTab();
 }
 void ScoutScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
-  const int wanted = std::exchange(GameStateManager::mGachaJumpScheduleId, 0);
-  m_gachaId = wanted ? wanted : m_gachaId;
-  const auto scout = wanted ? GachaSchedulesDataManager::Get(wanted) : nullptr;
-  if (scout && scout->IsOpen()) detail->SetGachaId(wanted);
-  Show(scout && scout->IsOpen() ? State::DETAIL : State::TOP);
+  const auto wanted = GachaSchedulesDataManager::Get(std::exchange(GameStateManager::mGachaJumpScheduleId, 0));
+  if (wanted && wanted->IsOpen()) Open(*wanted);
+  else Show(State::TOP);
 }
 void ScoutScene::EndLoadScene() { ShowTitle(); }
 void ScoutScene::exit() {
@@ -60,6 +61,7 @@ engine::GameObject& ScoutScene::ScreenOf(State state) const {
     case State::CANDIDATE: return candidates->object();
     case State::HISTORY: return histories->object();
     case State::RESULT: return result->object();
+    case State::ITEMS: return items->object();
     default: return top->object();
   }
 }
@@ -82,7 +84,7 @@ void ScoutScene::Show(State state) {
 void ScoutScene::ShowTitle() const {
   static constexpr const char* kTitles[] = {"MSG_HEADER_SCENE_GACHA_TOP", "MSG_HEADER_SCENE_GACHA_TOP",
                                             "MSG_GACHADETAIL_T_SCOUTINFO", "MSG_GACHAHISTORY_T_01",
-                                            "MSG_HEADER_SCENE_GACHA_RESULT"};
+                                            "MSG_HEADER_SCENE_GACHA_RESULT", "MSG_HEADER_SCENE_GACHA_TOP"};
   MenuCommon::Instance().UpdateSceneName(kTitles[static_cast<int>(state_)]);
 }
 engine::Step<> ScoutScene::RefreshTickets() {
@@ -92,7 +94,8 @@ engine::Step<> ScoutScene::RefreshTickets() {
 // ---- presses
 
 bool ScoutScene::IsBusy() const {
-  return going_.running() || Fader::Instance().IsFade() || DialogManager::Instance().IsExistDialogAll();
+  return going_.running() || items->IsPlaying() || Fader::Instance().IsFade() ||
+         DialogManager::Instance().IsExistDialogAll();
 }
 bool ScoutScene::TakesPress() {
   if (IsBusy()) return false;
@@ -101,10 +104,14 @@ bool ScoutScene::TakesPress() {
 }
 
 void ScoutScene::ClickScoutButton(int schedule_id) {
-  if (!TakesPress()) return;
-  m_gachaId = schedule_id;
-  detail->SetGachaId(schedule_id);
-  Show(State::DETAIL);
+  const auto scout = GachaSchedulesDataManager::Get(schedule_id);
+  if (scout && TakesPress()) Open(*scout);
+}
+void ScoutScene::Open(const GachaSchedulesData& scout) {
+  m_gachaId = scout.id;
+  Show(scout.IsItemGacha() ? State::ITEMS : State::DETAIL);
+  if (scout.IsItemGacha()) items->Open(scout.id);
+  else detail->SetGachaId(scout.id);
 }
 void ScoutScene::ClickDetailButton() {
   if (!TakesPress()) return;
@@ -116,6 +123,7 @@ void ScoutScene::ClickCandidateOkButton() {
 }
 void ScoutScene::ClickBackButton() {
   if (IsBusy()) return;
+  if (state_ == State::ITEMS) return items->Close();
   if (state_ == State::RESULT) going_ = GoBackToTop();
   else Show(state_ == State::CANDIDATE ? State::DETAIL : State::TOP);
 }

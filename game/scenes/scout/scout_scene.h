@@ -8,6 +8,7 @@
 
 namespace game {
 
+class ItemGachaPlayerPresenter;
 class ScoutCandidate;
 class ScoutDetail;
 class ScoutHistories;
@@ -17,7 +18,7 @@ enum class GachaHistoryType;
 
 class ScoutScene : public SceneBaseInMenuCommon {
  public:
-  enum class State { TOP, DETAIL, CANDIDATE, HISTORY, RESULT, NUM };
+  enum class State { TOP, DETAIL, CANDIDATE, HISTORY, RESULT, ITEMS, NUM };   // ITEMS: a scout who looks for things
   State m_nowState() const { return state_; }
 
   // What the screens' buttons call.
@@ -39,6 +40,8 @@ class ScoutScene : public SceneBaseInMenuCommon {
   engine::Ref<ScoutCandidate> candidates;
   engine::Ref<ScoutHistories> histories;
   engine::Ref<ScoutResult> result;
+  engine::Ref<engine::GameObject> eScoutBackGround;   // of all screens, but not of the reveal
+  engine::Ref<ItemGachaPlayerPresenter> items;
   void Describe(engine::Fields& fields) override;
 
  private:
@@ -51,6 +54,7 @@ class ScoutScene : public SceneBaseInMenuCommon {
   bool IsBusy() const;
   bool TakesPress();                 // with its sound
   void Show(State state);
+  void Open(const GachaSchedulesData& scout);
   void ShowTitle() const;
   void HideAll();
   engine::GameObject& ScreenOf(State state) const;

@@ -14,7 +14,7 @@
 
 namespace game {
 
-COMPONENT(ScoutTopContent, engine::Component, e_bannerView, e_panelButton, OnClickPanel)
+COMPONENT(ScoutTopContent, engine::Component, e_bannerView, e_panelButton, e_content, OnClickPanel)
 COMPONENT(ScoutTop, engine::Component, e_contentRoot, finger, way_back, e_gToggle, e_ticketToggle, e_itemGachaToggle, all,
           e_historyButton, OnTab)
 
@@ -22,6 +22,10 @@ void ScoutTopContent::Show(const GachaSchedulesData& scout, std::function<void(i
   schedule_id_ = scout.id;
   m_OnClick = std::move(on_click);
   e_bannerView->Setup(&scout);
+}
+void ScoutTopContent::SetLocked(bool locked) {
+  e_panelButton->SetInteractable(!locked);
+  e_content->SetAlpha(locked ? 0.45f : 1);
 }
 void ScoutTopContent::OnClickPanel() {
   if (m_OnClick) m_OnClick(schedule_id_);
@@ -68,8 +72,7 @@ void ScoutTop::Guide() {
   e_historyButton->SetInteractable(!is_first);
   for (auto& tab : {e_gToggle, e_ticketToggle, e_itemGachaToggle}) tab->SetInteractable(!is_first);
   if (auto* list = e_contentRoot->GetAbove<engine::ScrollView>()) list->Enable(!is_first);
-  for (size_t i = 1; i < m_scoutTopContents.size(); ++i)
-    m_scoutTopContents[i]->e_panelButton->SetInteractable(!is_first);
+  for (size_t i = 1; i < m_scoutTopContents.size(); ++i) m_scoutTopContents[i]->SetLocked(is_first);
 }
 
 }  // namespace game

@@ -18,8 +18,10 @@ enum class GachaHistoryType;
 class ScoutTopContent : public engine::Component {   // a banner that can be pressed
  public:
   void Show(const GachaSchedulesData& scout, std::function<void(int schedule_id)> on_click);
+  void SetLocked(bool locked);
   void OnClickPanel();
   engine::Ref<ScoutBannerView> e_bannerView;
+  engine::Ref<engine::Group> e_content;   // fades while it is locked
   engine::Ref<UiButton> e_panelButton;
   void Describe(engine::Fields& fields) override;
 

@@ -73,7 +73,7 @@ void TopScene::afterInit() {
 void TopScene::exit() {
   SceneBaseInMenuCommon::exit();
   looking_.Stop();
-  for (auto dialog : {DialogCallType::WebView, DialogCallType::Secretary}) DialogManager::Instance().DestroyDialog(dialog);
+  DialogManager::Instance().DestroyDialog(DialogCallType::WebView);
 }
 
 void TopScene::OnFrame() {

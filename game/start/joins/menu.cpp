@@ -1,5 +1,6 @@
 // The frame around the screens: what others ask of header and footer.
 #include "game/features.h"
+#include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
@@ -28,7 +29,10 @@ static bool CloseSheet() {
 void JoinMenu() {
   ask::menu.start = [] { Frame::Instance().StartMenu(); };
   ask::menu.started = [] { Frame::Instance().StartMenuAfterInit(); };
-  ask::menu.exit = [] { Frame::Instance().ExitMenu(); };
+  ask::menu.exit = [] {
+    DialogManager::Instance().DestroyDialog(DialogCallType::Secretary);   // her words are about the screen that goes
+    Frame::Instance().ExitMenu();
+  };
   ask::menu.set_title = [](const std::string& key) { Frame::Instance().UpdateSceneName(key); };
   ask::menu.press_return = PressReturn;
   ask::menu.refresh = Refresh;

@@ -16,7 +16,7 @@ static void Tell(const std::string& text) {
 }
 static std::string Text(const char* key) { return TextDataManager::Change(key); }
 
-int ClubHouse::Capacity() { return GameConstantDataManager::Get("MAX_FOOTBALLER_STOCK")->intValue; }
+int ClubHouse::Capacity() { return GameConstantDataManager::GetOrDefault("MAX_FOOTBALLER_STOCK", 0); }
 
 bool ClubHouse::TellWhyNotSend(const Player& player) {
   if (player.IsHelper()) return Tell(Text("MSG_FORMATION_D_DECKCHECK_10")), true;
@@ -30,17 +30,20 @@ bool ClubHouse::TellWhyNotSend(const Player& player) {
 
 // ---- who is there
 
-static Task<std::shared_ptr<MessageGetUserFootballerStocks>> AskFor(int most) {
+static Task<std::shared_ptr<MessageGetUserFootballerStocks>> AskFor(int most, bool quietly) {
   auto asked = std::make_shared<MessageGetUserFootballerStocks>(StockFilter{.limit = most, .offset = 0});
-  const bool is_told = co_await Network::Ask(asked, {StatusCode::FILTER_RESULT_NOT_FOUND});   // nobody is there
-  co_return is_told || asked->mStatusCode == StatusCode::FILTER_RESULT_NOT_FOUND ? asked : nullptr;
+  auto is_empty = [](const Network::Message& reply) { return reply.mStatusCode == StatusCode::FILTER_RESULT_NOT_FOUND; };
+  const bool is_told = co_await Network::Send(nullptr, asked, [=](auto& reply) {
+    return reply.mIsSuccess || is_empty(reply) || quietly;
+  });
+  co_return is_told || is_empty(*asked) ? asked : nullptr;
 }
 Task<std::optional<int>> ClubHouse::AskForCount() {
-  auto told = co_await AskFor(1);
+  auto told = co_await AskFor(1, true);
   co_return told ? std::optional(told->mTotalCount) : std::nullopt;
 }
 Task<std::optional<ClubHouse::Footballers>> ClubHouse::AskForAll() {
-  auto told = co_await AskFor(Capacity());
+  auto told = co_await AskFor(Capacity(), false);
   if (!told) co_return std::nullopt;
   std::erase(told->mUserFootballerStocks, nullptr);
   co_return told->mUserFootballerStocks;

@@ -1,7 +1,6 @@
 #include "game/ui/footballers/icon_panel.h"
 
 #include "engine/core/component.h"
-#include "engine/motion/animator.h"
 
 namespace game {
 
@@ -28,20 +27,22 @@ void IconPanel::OnDisable() {
   for (auto& copy : std::exchange(m_animObjectList, {})) if (copy) copy->Destroy();
 }
 
+void SlideIconPanel::OnCreate() {
+  home_ = object().placement().position;
+  object().SetActive(false);
+}
 void SlideIconPanel::SlideIn() {
-  m_disp = is_moving_ = true;
+  if (!object().active()) object().SetPosition(Outside());
   object().SetActive(true);
-  Get<engine::Animator>()->Play("In");
+  Slide(true);
 }
-void SlideIconPanel::SlideOut() {
-  if (!object().active()) return;
-  m_disp = false, is_moving_ = true;
-  Get<engine::Animator>()->Play("Out");
-}
-void SlideIconPanel::OnFrame() {
-  if (!is_moving_ || !Get<engine::Animator>()->finished()) return;
-  is_moving_ = false;
-  if (!m_disp) object().SetActive(false);
+void SlideIconPanel::SlideOut() { Slide(false); }
+engine::Vec3 SlideIconPanel::Outside() const { return home_ - engine::Vec3{0, object().RectSize().y, 0}; }
+void SlideIconPanel::Slide(bool in) {
+  m_disp = in;
+  slide_.Stop();
+  auto end = [self = Ref(this)] { if (self && !self->m_disp) self->object().SetActive(false); };
+  slide_ = engine::MoveTo(object(), in ? home_ : Outside(), {.seconds = 0.24, .ease = engine::Ease::OutCubic, .on_end = end});
 }
 Step<> SlideIconPanel::ObjAnim(Ref<GameObject> panel, Ref<GameObject> drag) {
   co_await IconPanel::ObjAnim(panel, drag);

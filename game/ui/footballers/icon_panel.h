@@ -5,8 +5,6 @@
 //   icon->IconAction(*dropped, floating_copy);
 #include "game/ui/footballers/player_panel_base.h"
 
-namespace engine { class Animator; }
-
 namespace game {
 
 class IconPanel : public PlayerPanelBase {
@@ -39,7 +37,7 @@ class IconPanel : public PlayerPanelBase {
   bool m_actionEnable = false;
 };
 
-// One that slides in while it is needed. A panel that it swallows is gone before it leaves.
+// One that slides in from below while it is needed, and leaves when it has swallowed a panel meanwhile.
 class SlideIconPanel : public IconPanel {
  public:
   void SlideIn();
@@ -48,9 +46,12 @@ class SlideIconPanel : public IconPanel {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnCreate() override { object().SetActive(false); }
-  void OnFrame() override;
-  bool m_disp = false, is_moving_ = false;
+  void OnCreate() override;
+  void Slide(bool in);
+  engine::Vec3 Outside() const;
+  engine::Vec3 home_;
+  engine::Tween slide_;
+  bool m_disp = false;
 };
 
 }  // namespace game

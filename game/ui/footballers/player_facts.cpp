@@ -43,6 +43,7 @@ CardFacts FactsOf(const Player& player) {
   facts.level = player.mCurrentLevel;
   facts.stars = player.mLimitBreak;
   facts.nationality = player.mNationalityID;
+  facts.is_unique = player.mOwnedFootballerInfo.IsNft();
   facts.looks = LooksOf(player);
   return facts;
 }

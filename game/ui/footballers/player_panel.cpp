@@ -33,6 +33,7 @@ void PlayerPanel::SetParam() {
   const Player* shown = player();
   if (!shown) return;
   CardFacts facts = FactsOf(*shown);
+  facts.nationality = 0;   // there is no room for flags
   facts.pin = PinOf(*shown, ePanelCategory == Field);
   facts.points = PointsToGive(*shown);
   card->Show(facts);

@@ -1,12 +1,20 @@
 #include "game/ui/footballers/player_panel_manager.h"
 
 #include "engine/core/component.h"
+#include "engine/ui/layout.h"
 #include "game/team/player.h"
 
 namespace game {
 
 COMPONENT(PlayerPanelManager, engine::Component, ePlayerPanel, eScroll, category)
 
+void PlayerPanelManager::FitColumns() {
+  auto& grid = *eScroll->mLayout();
+  const engine::Vec2 room = eScroll->object().RectSize(), pitch = grid.cell + grid.spacing;
+  const float width = room.x - grid.padding.left - grid.padding.right + grid.spacing.x;
+  grid.columns = std::max(1, static_cast<int>(width / pitch.x));
+  eScroll->e_limitCount = grid.columns * (static_cast<int>(room.y / pitch.y) + 3);   // what one sees, and two rows more
+}
 void PlayerPanelManager::SetSortList(const std::vector<Player*>& players) {
   ResetList();
   for (Player* player : players) if (player) SetPlayer(player);

@@ -8,6 +8,7 @@ namespace game {
 
 class PlayerPanelManager : public engine::Component {
  public:
+  void FitColumns();   // long phones have room for more panels beside each other; before the list is filled
   void ResetList() { eScroll->Reset(); }
   virtual void SetSortList(const std::vector<Player*>& players);   // in place of everybody who was there
   virtual void SetPlayer(Player* player);                          // at the end

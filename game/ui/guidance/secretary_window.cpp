@@ -11,7 +11,7 @@
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/dialogs/secretary_manager.h"
-#include "game/ui/kit/item_cell.h"
+#include "game/ui/rewards/award_icon.h"
 
 namespace game {
 
@@ -66,7 +66,7 @@ void SecretaryWindow::LoadItems() {
   for (; m_itemOffset < end; ++m_itemOffset) {
     const AwardItem award = GameCommonManager::GetSubsutituteAwardItem(m_awardDataList[m_itemOffset]);
     engine::GameObject& item = e_item->Clone(eLayoutPanel.Get());
-    item.GetBelow<ItemCell>()->Show(award.target_value, award.cnt);
+    item.GetBelow<AwardIcon>()->SetParam(award);
     m_leagueAnimeDataList.push_back(&item);
   }
 }

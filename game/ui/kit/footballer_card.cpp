@@ -13,13 +13,14 @@
 namespace game {
 
 COMPONENT(FootballerCard, engine::Component, size, star, stars_room, back, face, front, tag, stars, position, name_text,
-          total, level, ring, pin, points, flag, in_deck, new_mark, risen, veil)
+          total, level, ring, pin, points, flag, in_deck, new_mark, unique, risen, veil)
 
 CardFacts CardFacts::Of(const OwnedFootballerData& footballer) {
   CardFacts facts;
   facts.total = footballer.GetTotal();
   facts.level = footballer.level;
   facts.stars = footballer.limit_break;
+  facts.is_unique = footballer.OwnedFootballerInfo().IsNft();
   if (!footballer.commonData) return facts;
   const CommonFootballerData& common = *footballer.commonData;
   facts.name = footballer.other_user_footballer_name.empty() ? common.name : footballer.other_user_footballer_name;
@@ -86,6 +87,7 @@ void FootballerCard::ShowWords() {
 void FootballerCard::ShowMarks() {
   SetShown(flag, facts_.nationality != 0 && GameCommonManager::SetNationalityImage(flag.Get(), facts_.nationality));
   SetShown(in_deck, facts_.is_in_deck);
+  SetShown(unique, facts_.is_unique);
   SetShown(risen, facts_.risen_from > 0);
   SetText(risen, Utility::StringFormat(TextDataManager::Change("MSG_CARD_T_RISEN"), facts_.risen_from, facts_.level));
   SetShown(veil, !facts_.unavailable.empty());

@@ -36,6 +36,7 @@ struct CardFacts {
   int points = 0;                         // not yet allocated
   int risen_from = 0;                     // the level before, where a card tells that it rose
   bool is_selected = false, is_in_deck = false, is_new = false;
+  bool is_unique = false;                 // there is only one such card
   std::string unavailable;                // why he can't play, in a word or two; veils the card
   bool operator==(const CardFacts&) const = default;
 };
@@ -51,7 +52,7 @@ class FootballerCard : public engine::Component {
   engine::Ref<engine::Image> back, front, tag, stars;
   engine::Ref<Portrait> face;
   engine::Ref<engine::Text> position, name_text, total, level;
-  engine::Ref<engine::GameObject> ring, pin, points, flag, in_deck, new_mark, risen, veil;   // any but `ring` may lack
+  engine::Ref<engine::GameObject> ring, pin, points, flag, in_deck, new_mark, unique, risen, veil;   // any but `ring` may lack
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -77,6 +77,7 @@ void AllocateWindow::Load() {
 void AllocateWindow::MakeRows() {
   for (int ability : points_.abilities()) {
     auto* made = row->object().Clone(rows.Get()).Get<AllocateParam>();
+    made->object().name = "Ability" + std::to_string(ability);
     made->object().SetActive(true);
     made->ePlusBtn->onLongPress.Add(this, [this, ability] { Press(ability, true); });
     made->eMinusBtn->onLongPress.Add(this, [this, ability] { Press(ability, false); });

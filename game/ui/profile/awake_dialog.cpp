@@ -129,6 +129,7 @@ void AwakeDialog::Refresh() {
 void AwakeDialog::ShowRows() {
   while (m_awakeListElements.size() < std::min<size_t>(items_.size(), MAX_PAGE_ITEM)) {
     auto* made = row->object().Clone(e_scrollObj.Get()).Get<AwakeListElement>();
+    made->object().name = "Item" + std::to_string(m_awakeListElements.size());
     made->m_onChangeItemCallback = [this](int item, bool add) {
       m_useItemStackCounts[item] += add ? 1 : -1;
       Refresh();

@@ -33,7 +33,8 @@ void PositionAdvice::Init(std::shared_ptr<const Player> player) {
   m_player = std::move(player);
   place_ = m_player ? PlaceFor(*m_player) : -1;
   auto assistant = AssistantDataManager::GetFromItemId(ask::assistant.chosen());
-  if (who) who->SetText(assistant ? assistant->name : Say("MSG_TOP_S_ADVICE"));
+  if (!assistant) assistant = AssistantDataManager::AllDataToArray().at(0);
+  if (who) who->SetText(assistant->name);
   if (words) words->SetText(place_ < 0 ? "" : Page(place_, 0));
 }
 void PositionAdvice::OnClickAdvice() {

@@ -8,6 +8,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
+#include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/platform/sound.h"
@@ -28,13 +29,15 @@ bool AwardIcon::IsFootballer(const AwardItem& award) {
   return KindOf(award) == TARGET_TYPE::FOOTBALLER || KindOf(award) == TARGET_TYPE::STATUS_FOOTBALLER;
 }
 std::string AwardIcon::NameOf(const AwardItem& award) {
-  if (KindOf(award) == TARGET_TYPE::NICKNAMES) return Words("MSG_COMMON_T_NICKNAME");
+  auto title = KindOf(award) == TARGET_TYPE::NICKNAMES ? NickNameDataManager::Get(award.target_value) : nullptr;
+  if (title) return title->text;
   if (KindOf(award) != TARGET_TYPE::FORMATIONS) return TilkUtility::GetAwardItemName(award);
   auto formation = FormationDataManager::Get(award.target_value);
   return formation ? Words("MSG_FORMATION_T_FORMATION_HEADLINE_04") + formation->name : "";
 }
 std::string AwardIcon::CountOf(const AwardItem& award) {
   if (IsFootballer(award)) return Words("MSG_COMMON_T_LEVEL") + std::to_string(award.cnt);
+  if (KindOf(award) == TARGET_TYPE::NICKNAMES) return Words("MSG_COMMON_T_NICKNAME");
   if (KindOf(award) != TARGET_TYPE::ITEM) return "";
   return Utility::StringFormat(Words("MSG_CAREER_T_AWARD_COUNT"), GameCommonManager::GetCommaString(award.cnt));
 }
@@ -42,6 +45,7 @@ std::string AwardIcon::CountOf(const AwardItem& award) {
 // ---- its picture
 
 static std::string PictureOf(const AwardItem& award) {
+  if (KindOf(award) == TARGET_TYPE::NICKNAMES) return "bundles/item1/item_medal_gold";
   auto item = KindOf(award) == TARGET_TYPE::ITEM ? ItemDataManager::Get(award.target_value) : nullptr;
   if (item) return item->LoadIcon().empty() ? item->LoadTexture() : item->LoadIcon();
   auto formation = KindOf(award) == TARGET_TYPE::FORMATIONS ? FormationDataManager::Get(award.target_value) : nullptr;

@@ -31,7 +31,7 @@ class AwardIcon : public engine::Component {
 
   static bool IsFootballer(const AwardItem& award);
   static std::string NameOf(const AwardItem& award);    // "Heather ticket"; empty for what nobody knows
-  static std::string CountOf(const AwardItem& award);   // "×2", "Lv 5"; empty where one is enough
+  static std::string CountOf(const AwardItem& award);   // "×2", "Lv 5", "Title"; empty where one is enough
 
  private:
   void ShowFace();

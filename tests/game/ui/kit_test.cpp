@@ -64,8 +64,8 @@ static std::vector<CardFacts> TenFootballers() {
   all[0].looks.reset();   // nobody has met him
   all[1].is_in_deck = all[6].is_in_deck = true;
   all[2].risen_from = 39;
-  all[4].is_new = true;
-  all[5].points = 6;
+  all[4].is_new = all[6].is_unique = true;
+  all[5].points = 180;
   all[7].is_selected = true;
   all[8].pin = CardFacts::Pin::Locked;
   all[9].unavailable = "Injured";

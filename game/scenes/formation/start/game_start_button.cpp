@@ -41,15 +41,16 @@ static SceneName Away() {
   auto tournament = is_tournament ? ChosenTournament::Get() : std::nullopt;
   return tournament ? tournament->Home() : SceneName::INVALID;
 }
-engine::Task<> GameStartButton::StartTheGame() {
+engine::Task<bool> GameStartButton::StartTheGame() {
   GameStateManager::mIsStartGame = true;
   Outcome outcome = Outcome::Stay;
   if (game_) outcome = co_await GetReady();
   if (outcome == Outcome::Done) outcome = co_await KickOff();
-  if (outcome == Outcome::Done) co_return;
+  if (outcome == Outcome::Done) co_return true;
   GameStateManager::mIsStartGame = false;
   object().Get<StartButton>()->CancelLock();
   if (outcome == Outcome::Leave) menu_->UpdateScene(true, Away());
+  co_return false;
 }
 
 engine::Task<Outcome> GameStartButton::GetReady() {

@@ -17,7 +17,7 @@ class GameStartButton : public engine::Component {
 
   void Init(FormationMenu& menu, std::shared_ptr<TheGame> game);   // none: nothing can be started
   bool IsStartBtn() const { return game_ != nullptr; }
-  engine::Task<> StartTheGame();   // ends when the half has begun, or this screen is done with it
+  engine::Task<bool> StartTheGame();   // true once the half has begun; else the screen can be used again, or is left
   // The player reads which rules his team breaks.
   engine::Task<> TellBrokenRules(std::vector<std::string> rules);
   void Describe(engine::Fields& fields) override;

@@ -79,6 +79,7 @@ void StartButton::TellItIsOver(const ChosenTournament& tournament, const std::st
 // ---- presses
 
 void StartButton::OnClick() {
+  if (takes_press) return takes_press();
   if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
   if (type_ == Type::EDIT) SaveByPress();
   else if (IsEntry(type_)) EnterByPress();

@@ -6,6 +6,7 @@
 //   if (co_await start->SaveTeam()) ...        // it has asked and told whatever there was
 //
 // Presses take the global lock. Whoever calls the operations has taken it, and gives it back when they end with false.
+#include <functional>
 #include <optional>
 
 #include "engine/core/step.h"
@@ -30,6 +31,8 @@ class StartButton : public engine::Component {
   void CancelLock();                 // the screen can be used again after a start that came to nothing
   GameStartButton* GetGameStart() const;
   void OnClick();                    // what the button calls
+
+  std::function<void()> takes_press; // a guide's, in place of all that
 
   engine::Task<bool> EntryAction();  // into the chosen tournament, and on to its screen
   engine::Task<bool> SaveTeam();

@@ -23,6 +23,7 @@ static bool Comes(bool& has_come, bool is_time, engine::GameObject& object, engi
   if (!is_time || std::exchange(has_come, true)) return false;
   object.SetActive(true);
   animator.SetTrigger(trigger);
+  animator.Advance(0);   // no frame shows it where it will be
   return true;
 }
 

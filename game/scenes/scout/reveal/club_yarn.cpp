@@ -10,7 +10,7 @@
 
 namespace game {
 
-COMPONENT(ClubYarn, engine::Component)
+COMPONENT(ClubYarn, engine::Component, swapped)
 
 static std::array<uint8_t, 3> Bytes(const engine::Color& c) {
   return {uint8_t(std::lround(c.r * 255)), uint8_t(std::lround(c.g * 255)), uint8_t(std::lround(c.b * 255))};
@@ -27,7 +27,8 @@ static std::shared_ptr<engine::Texture> Dye(engine::Texture& printed, const Club
 }
 
 void ClubYarn::OnStart() {
-  const ClubColors& club = ClubColors::Own();
+  ClubColors club = ClubColors::Own();
+  if (swapped) std::swap(club.first, club.second);
   std::map<engine::Texture*, std::shared_ptr<engine::Texture>> dyed;
   for (auto* wool : object().AllBelow<engine::MeshView>()) {
     const auto material = wool->material;

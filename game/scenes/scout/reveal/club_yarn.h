@@ -7,6 +7,7 @@ namespace game {
 
 class ClubYarn : public engine::Component {
  public:
+  bool swapped = false;   // where only the second colour is printed, the first one is to be seen
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -53,6 +53,14 @@ void Figure::MultiplyColor(float ratio) {
     }
 }
 
+void Figure::Smile() {
+  using namespace PlayerAvatar::AvatarDefine;
+  auto* avatar = m_model ? m_model->Get<AvatarController>() : nullptr;
+  if (!avatar || !avatar->active()) return;   // nobody sees him
+  const auto row = PcFootballerDataManager::GetPcFootBaller(avatar->mInfomation().footballer_id);
+  avatar->SetFaceLook(FaceLookType::SMILE, row.get(), 0, FACE_LOOK_ANIM_DURATION_SCOUT);
+}
+
 // ---- players
 
 SHOES_TEX SelectScoutEffectShoesTex(ScoutEffect effect) {

@@ -22,6 +22,7 @@ class Figure : public ScoutBase {
   void CopyModel(const Figure& source);
   engine::GameObject* GetModel() const { return m_model.Get(); }   // or none
   void MultiplyColor(float ratio);
+  void Smile();
   void Describe(engine::Fields& fields) override;
 
  protected:

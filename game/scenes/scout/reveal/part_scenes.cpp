@@ -9,7 +9,7 @@
 
 namespace game {
 
-COMPONENT(ScoutDirectorPartAScene, FigureScene, eFootballer, eMobPlayer, eAnimator, eTotalTime, eColorFullTiming,
+COMPONENT(ScoutDirectorPartAScene, FigureScene, eFootballer, eMobPlayer, eAnimator, eMusic, eTotalTime, eColorFullTiming,
           eColorHalfTiming, eAvatarFallColorRatio)
 COMPONENT(ScoutDirectorPartBScene, FigureScene, ePartB, eFootballer, eMobPlayer, eCoach, eTrainer, eImageItem,
           e_cameraAnimatorTimelineEditorEvent, eTotalTime, eChangeTime)
@@ -23,8 +23,8 @@ engine::Task<> ScoutDirectorPartAScene::Init(GachaResult first, Effect effect) {
   m_effectNo = effect;
   const auto shoes = Scout::SelectScoutEffectShoesTex(effect);
   const auto footballer = FootballerOf(first);
-  if (footballer) co_await Stand(eFootballer, footballer->id, std::optional(shoes));
-  else co_await Stand(eMobPlayer, std::optional(shoes));
+  if (IsItem(first)) co_await Stand(eMobPlayer, std::optional(shoes));
+  else co_await Stand(eFootballer, footballer ? footballer->id : 0, std::optional(shoes));
 }
 void ScoutDirectorPartAScene::OnEnable() {
   FigureScene::OnEnable();
@@ -38,8 +38,21 @@ void ScoutDirectorPartAScene::OnFrame() {
     Light(eAvatarFallColorRatio);
     if (m_effectNo != Effect::NON) Sound::Play(Sound::SE::ID_004);
   }
-  if (m_time >= eColorHalfTiming && !std::exchange(m_colorHalfFlag, true)) Light(1 / eAvatarFallColorRatio);
+  if (m_time >= eColorHalfTiming && !std::exchange(m_colorHalfFlag, true)) {
+    Light(1 / eAvatarFallColorRatio);
+    PlayMusic();
+  }
   m_term |= m_time >= eTotalTime;
+}
+void ScoutDirectorPartAScene::Skip() {
+  PlayMusic();
+  m_term = true;
+}
+// An ordinary find is told over tea, a promising one in the street, a great one from the roofs.
+void ScoutDirectorPartAScene::PlayMusic() {
+  Sound::StopJingle();
+  eMusic->e_BgmType = static_cast<int>(m_effectNo) + 1;
+  eMusic->OnBgm();
 }
 void ScoutDirectorPartAScene::Light(float ratio) {
   for (auto& figure : m_figures) figure->MultiplyColor(ratio);
@@ -52,7 +65,7 @@ engine::Task<> ScoutDirectorPartBScene::Init(GachaResult first) {
   mIsLastCameraTiming = false;
   if (eImageItem) eImageItem->SetActive(IsItem(first) && GameCommonManager::SetItemImage(eImageItem.Get(), first.TargetValue));
   const auto footballer = FootballerOf(first);
-  if (footballer) co_await Stand(eFootballer, footballer->id);
+  if (!IsItem(first)) co_await Stand(eFootballer, footballer ? footballer->id : 0);
   else if (!eCoach.empty()) co_await Stand(eCoach, first.TargetValue);
   else if (!eTrainer.empty()) co_await Stand(eTrainer, first.TargetValue);
   else co_await Stand(eMobPlayer);
@@ -67,6 +80,8 @@ void ScoutDirectorPartBScene::OnEnable() {
 }
 void ScoutDirectorPartBScene::OnFrame() {
   FigureScene::OnFrame();
+  if (mIsLastCameraTiming && !std::exchange(m_smiles, true))
+    for (auto& figure : m_figures) figure->Smile();
   m_term |= m_time >= eTotalTime;
 }
 void ScoutDirectorPartBScene::SetSwitchCameraEvent(int cameraIndex, std::function<void()> action) {

@@ -8,6 +8,7 @@
 namespace game {
 
 class AnimatorTimelineEditorEvent;
+class BgmPlayer;
 class ScoutDirector2DScene;
 
 // Somebody waits in the dark. For a moment one sees his boots, and then what the town makes of it.
@@ -15,11 +16,12 @@ class ScoutDirectorPartAScene : public FigureScene {
  public:
   using Effect = ScoutEffect;
   engine::Task<> Init(GachaResult first, Effect effect);
-  void Skip() { m_term = true; }
+  void Skip();
 
   std::vector<engine::Ref<Scout::Footballer>> eFootballer;
   std::vector<engine::Ref<Scout::MobPlayer>> eMobPlayer;      // those who bring a thing
   std::vector<engine::Ref<engine::GameObject>> eAnimator;     // what follows, by Effect
+  engine::Ref<BgmPlayer> eMusic;                              // and how it sounds
   float eTotalTime = 5.5f, eColorFullTiming = 2.08f, eColorHalfTiming = 3.32f;
   float eAvatarFallColorRatio = 15;                           // how much darker the figures are without light
   void Describe(engine::Fields& fields) override;
@@ -28,6 +30,7 @@ class ScoutDirectorPartAScene : public FigureScene {
   void OnEnable() override;
   void OnFrame() override;
   void Light(float ratio);
+  void PlayMusic();
   Effect m_effectNo = Effect::NON;
   bool m_colorFullFlag = false, m_colorHalfFlag = false;
 };
@@ -57,6 +60,7 @@ class ScoutDirectorPartBScene : public FigureScene {
   void OnEnable() override;
   void OnFrame() override;
   GachaResult m_target;
+  bool m_smiles = false;
   float mLoopExtendedTime = 0;
 };
 

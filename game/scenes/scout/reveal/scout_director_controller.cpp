@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/scenes.h"
 #include "game/app/back_button.h"
 #include "game/app/scene_changer.h"
 #include "game/data/constants.h"
@@ -21,7 +22,7 @@ using engine::Until;
 
 static SceneChanger& Changer() { return SceneChanger::Instance(); }
 static bool HasCome(SceneName scene) { return !Changer().IsLoading(scene); }   // or never will
-static bool IsUncovered() { return !Fader::Instance().IsFade(); }
+static bool IsFadeOver() { return !Fader::Instance().IsFade(); }
 
 // ---- which scenes
 
@@ -77,6 +78,7 @@ void ScoutDirectorController::Unload() {
   if (auto* director = Find<ScoutDirectorController>(SCOUT_DIRECTOR_CONTROLLER)) director->m_callback = {}, director->endScene();
   for (SceneName scene : {SCOUT_DIRECTOR_CONTROLLER, SCOUT_DIRECTOR_A, SCOUT_DIRECTOR_2D})
     if (!Changer().LoadingCancel(scene)) Changer().DeleteScene(scene);
+  engine::Scenes::ReleaseUnused();
 }
 
 void ScoutDirectorController::Init(std::vector<GachaResult> results, Callback callback) {
@@ -136,10 +138,11 @@ engine::Step<> ScoutDirectorController::Play() {
   if (auto* cards = Find<ScoutDirector2DScene>(SCOUT_DIRECTOR_2D))
     cards->ePlayer->SetLayoutedCallback([self = engine::Ref(this)](bool laid_out) { if (self) self->ExtendBy(laid_out); });
   m_state = State::A_PART;
+  m_time = 0;   // from here on there is something to skip
   eSkip->SetActive(true);
   Changer().SceneSetActive(SCOUT_DIRECTOR_A, true);
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
-  co_await Until(IsUncovered);
+  co_await Until(IsFadeOver);
   Sound::Play(Sound::JINGLE::ID_000);
   co_await HasEnded(m_scoutPartA);
 
@@ -173,7 +176,7 @@ void ScoutDirectorController::ExtendBy(bool laid_out) {
 engine::Step<> ScoutDirectorController::Leave() {
   m_state = State::OUT;
   Fader::Instance().FadeStart(Fader::Type::FADE_OUT, Fader::DEFAULT_FADE_TIME, false);
-  co_await Until(IsUncovered);
+  co_await Until(IsFadeOver);
   endScene();
 }
 void ScoutDirectorController::endScene() {
@@ -189,10 +192,10 @@ void ScoutDirectorController::endScene() {
 
 void ScoutDirectorController::OnFrame() {
   RevealScene::OnFrame();
-  if (IsUncovered()) BackButtonManager::Instance().BackButtonProc(&object(), [this] { ClickSkipButton(); });
+  if (IsFadeOver()) BackButtonManager::Instance().BackButtonProc(&object(), [this] { ClickSkipButton(); });
 }
 void ScoutDirectorController::ClickSkipButton() {
-  if (m_time >= SKIP_WAIT_TIME && IsUncovered() && m_state < State::OUT) End();
+  if (m_time >= SKIP_WAIT_TIME && IsFadeOver() && m_state < State::OUT) End();
 }
 void ScoutDirectorController::End() {
   if (m_state <= State::INIT) return endScene();

@@ -17,10 +17,13 @@ namespace testing_session {
 struct ASeason : ClubTest {
   std::vector<SceneName> entered;   // screens, one after the other
   std::function<void()> put_back = ask::scenes.enter.Remember();
+  const decltype(TheGame::show_half) shown = TheGame::show_half, prepared = TheGame::prepare_half;
 
   void SetUp() override {
     ClubTest::SetUp();
     Network::NetworkDefine::URL_API_BASE = server.commands_address() + "api/v100/";
+    TheGame::show_half = [](TheGame& game) { game.EndOfScenes(); };   // nobody looks
+    TheGame::prepare_half = nullptr;
     ask::scenes.enter = [this](SceneName scene) { entered.push_back(scene); };
     Found();
     Begin();
@@ -28,6 +31,7 @@ struct ASeason : ClubTest {
   void TearDown() override {
     End();
     put_back();
+    TheGame::show_half = shown, TheGame::prepare_half = prepared;
     ClubTest::TearDown();
   }
   void Begin() {
@@ -195,6 +199,39 @@ TEST_F(ASeason, IsGivenUpForAnotherOneOfTheSameKind) {
   Await(CareerRoad::AskForAreas());
   Await(CareerRoad::EnterLeague({.mId = 3000001}));
   EXPECT_EQ(career().PlayedGames(), 0) << "from the first match";
+}
+
+// A special area closes while the club is on its way there.
+TEST_F(ASeason, EndsWithItsSpecialArea) {
+  static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;   // 5 January 2027: open until the tenth
+  const int64_t now = std::time(nullptr);
+  server.MoveClock(kFrost - now);   // phones follow it
+  std::vector<std::string> told;
+  const auto words = ask::dialogs.tell_error.Remember();
+  ask::dialogs.tell_error = [&](const std::string& text, auto closed) { told.push_back(text), closed(); };
+  Begin();
+  Await(CareerRoad::AskForAreas());
+  Await(CareerRoad::EnterLeague({.mId = CareerLeaguesDataManager::MakeList(20264).at(0)->id}));
+  Meet();
+  double left = 0;
+  EXPECT_TRUE(career().GetLeagueLimitTime(left));
+  EXPECT_GT(left, 5 * 86400);
+
+  server.MoveClock(kWeek);
+  entered.clear();
+  Await(CareerRoad::GetLeagueInfo());
+  EXPECT_EQ(entered, std::vector{SceneName::CAREER});
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_NE(told[0].find("closed"), std::string::npos);
+  EXPECT_TRUE(career().mIsEventLeagueTimeUp);
+  Await(CareerRoad::GotoMatchScene());
+  EXPECT_EQ(told.size(), 2u) << "whichever of the calls hears of it";
+  Await(CareerRoad::AskForAreas());
+  EXPECT_EQ(career().EntriedAreaId(CareerDataManager::EVENT), std::nullopt);
+  EXPECT_FALSE(career().GetLeagueLimitTime(left));
+  server.MoveClock(now - kFrost - kWeek);
+  Await(CareerRoad::AskForAreas());
+  words();
 }
 
 }  // namespace testing_session

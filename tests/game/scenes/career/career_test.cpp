@@ -1,8 +1,11 @@
 // Career as a player sees it. With PICTURES=/some/folder its pictures stay there.
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
-#include "game/scenes/career/career_entry.h"
+#include "game/render/avatar/portrait.h"
 #include "game/team/opponent_data.h"
+#include "game/ui/career/raid_battle_log_window.h"
+#include "game/ui/rewards/award_dialog.h"
+#include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -13,6 +16,7 @@ struct AwayDays : GrownClub {
     GrownClub::SetUp();
     GoHome();
   }
+  void TearDown() override { CareerDataManager::Forget(); }
   bool Shows(const std::string& name) {
     return Comes([&] { return player.Sees("Content/Entry") && player.Read("Content/Entry/Content/Name") == name; });
   }
@@ -25,6 +29,7 @@ struct AwayDays : GrownClub {
     ASSERT_TRUE(Shows("Allotment League"));
     Look("career_leagues");
   }
+  using GrownClub::Enter;
   void Enter() {
     player.Tap("Content/Entry");
     WaitForText("Enter Allotment League?");
@@ -38,7 +43,7 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
   Enter();
   ASSERT_TRUE(career().mOpponentData);
   EXPECT_EQ(career().mOpponentData->user.club_name, career().mNextMatchUser->club_name);
-  GrownClub::Enter(SceneName::TOP);
+  Enter(SceneName::TOP);
 
   ask::menu.press_career();   // it offers to go on, and shows how the club stands
   WaitForText("You’re still playing in Allotment League");
@@ -64,8 +69,90 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(AwayDays, EndALeagueWithItsTableAndThenAtHome) {
+  OpenLeagues();
+  Enter();
+  career().mNextMatchUser.reset();   // all matches are over
+  CareerRoad::GoOn();
+  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  ASSERT_TRUE(player.Sees("Table/Own/Ok"));
+  Look("league_final_table");
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Sees("Table/Own/Ok")) << "one reads it first";
+  player.Tap("Table/Own/Ok");
+  EXPECT_TRUE(IsAt(SceneName::TOP));
+}
+
+TEST_F(AwayDays, ShowWhatThereWasToWin) {
+  AwardDialog::Awards awards;
+  for (AwardItem award : {AwardItem{2, 3001, 1}, {1, 12, 5}, {5, 2, 1}, {4, 101, 1}, {2, 1, 5000}})
+    awards.push_back({award, award.target_type == 1});
+  AwardDialog::Open("For you", "The league sent these over.", awards, {});
+  EXPECT_TRUE(Comes([this] { return player.Find("AwardDialog").GetBelow<Portrait>(false)->IsShown(); }));
+  Look("awards");
+  EXPECT_EQ(player.Read("Panel/Name"), "Scout ticket");
+  player.Tap("AwardDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("AwardDialog"));
+}
+
+// Touring clubs that the server knows of.
+struct TouringClubs : AwayDays {
+  void Meet(int from, int to, int64_t stays_until) {
+    server.reset();
+    {
+      server::Database db(folder.path() + "/server.db");
+      server::Transaction transaction(db);
+      for (int club = from; club <= to; ++club)
+        db.Run("REPLACE INTO progress(user_id, kind, id, record) VALUES(?, 3, ?, ?)", GameStateManager::mUserId(), club,
+               R"({"level":7,"win":2,"lose":1,"draw":0,"league_id":3000001,"drops":"10010","stays_until":)" +
+                   std::to_string(stays_until) + "}");
+      transaction.Commit();
+    }
+    Serve();
+    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
+  }
+};
+
+TEST_F(TouringClubs, AreRememberedPageByPage) {
+  Meet(1, 12, 0);
+  RaidBattleLogWindow::Open("MSG_LEGENDLIST_T_LEAGUEHEADLINE", {}, 3000001);
+  ASSERT_TRUE(Comes([this] { return player.Sees("TouringClubs/Safe/Pages/Next"); }));
+  EXPECT_EQ(player.Read("Pages/Number"), "1 / 2");
+  Look("touring_clubs");
+  player.Tap("Pages/Next");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Pages/Previous"); }));
+  EXPECT_EQ(player.Read("Pages/Number"), "2 / 2");
+  EXPECT_FALSE(player.Sees("Pages/Next"));
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("TouringClubs"));
+
+  RaidBattleLogWindow::Open("MSG_LEGENDLIST_T_LEAGUEHEADLINE", {}, 3000002);
+  ASSERT_TRUE(Comes([this] { return player.Sees("TouringClubs/Safe/Nobody"); }));
+  EXPECT_EQ(player.Read("Pages/Number"), "1 / 1");
+}
+
+TEST_F(TouringClubs, StayForAMatch) {
+  Meet(2, 2, std::time(nullptr) + 2500);
+  engine::Preferences::SetInt("debug_raid", 1);
+  Enter(SceneName::CAREER);
+  ASSERT_TRUE(Comes([this] { return player.Sees("Raid/Club/Name") && player.Read("Raid/Club/Name") == "Bandoneón Central"; }));
+  EXPECT_EQ(player.Read("Raid/Next/Condition"), "Wins to go: 1");
+  EXPECT_TRUE(Comes([this] { return player.Find("Raid/Star").Get<Portrait>()->IsShown(); }));
+  Look("raid");
+  player.Tap("Raid/Ready");
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  EXPECT_EQ(career().mNpcOpponent->club_name, "Bandoneón Central");
+  EXPECT_EQ(career().GetNpcClubStatus().club_power, 4000 + 300 * 7);
+  EXPECT_EQ(career().mOpponentData->userFootballers.size(), 11u);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 // After its first scout, a new club is one tap away from each next step.
 struct FirstTrip : GrownClub {
+  void TearDown() override { CareerDataManager::Forget(); }
   void Reach(TutorialData::Define::EventFlag step) {
     auto& steps = SaveDataManager::Data().m_TutorialEventData;
     steps.SetEventFlag(step);
@@ -86,7 +173,7 @@ TEST_F(FirstTrip, LeadsFromHomeToTheFirstMatchTapByTap) {
   player.Tap("Buttons/Game");
   player.RunSeconds(1);
   Look("first_trip_game");
-  player.Tap("GameSubMenu/Career");
+  player.Tap("Tiles/Away");
   ASSERT_TRUE(IsAt(SceneName::CAREER));
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry/Finger"); }));
   Look("first_trip_league");

@@ -12,9 +12,11 @@ struct Squad : GrownClub {
   std::string Count() { return player.Read("Count/Row/Number"); }
   void Open() {
     Enter(SceneName::PLAYER_LIST);
-    ASSERT_TRUE(Comes([this] { return player.Sees("ListPanel"); }));
+    ASSERT_TRUE(Comes([this] { return player.Sees("Content/Panel"); }));
+    player.RunSeconds(0.5);   // until one can touch it
   }
   void Choose(const std::string& button) {
+    ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
     player.Tap(button);
     player.RunSeconds(0.3);
   }
@@ -25,6 +27,10 @@ TEST_F(Squad, KeepsHowItWasSorted) {
   Open();
   EXPECT_EQ(Count(), std::to_string(SquadSize()));
   Look("footballers");
+  player.Hold("Content/Panel", 0.8);
+  Look("profile_of_the_squad");
+  player.Back();
+  player.RunSeconds(1);
   Choose("Safe/Sort");
   Look("sort_filter_start");
   Choose("Pitch/CF");
@@ -50,15 +56,21 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   const size_t all = SquadSize();
   Choose("Right/Reserves");
   Look("footballers_reserves");
-  ASSERT_TRUE(player.Sees("ListPanel"));
-  Choose("ListPanel");
+  ASSERT_TRUE(player.Sees("Content/Panel"));
+  Choose("Content/Panel");
   Look("footballers_chosen");
   Choose("Right/Move");
   ASSERT_TRUE(Comes([&] { return SquadSize() == all - 1; }));
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP));
+  GameStateManager::mOwnedFootballerData.ClearData();   // only the server knows
+  Open();
+  Choose("Right/All");
+  EXPECT_EQ(Count(), std::to_string(all - 1));
   Choose("Right/ClubHouse");
-  ASSERT_TRUE(Comes([this] { return player.Sees("ListPanel"); }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Content/Panel"); }));
   Look("club_house");
-  Choose("ListPanel");
+  Choose("Content/Panel");
   Choose("Right/Move");
   ASSERT_TRUE(Comes([&] { return SquadSize() == all; }));
   ASSERT_TRUE(Comes([this] { return player.Sees("Nobody"); }));

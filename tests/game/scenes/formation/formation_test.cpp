@@ -1,11 +1,16 @@
 // The tactics board as a player uses it. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/text.h"
+#include "game/app/match/the_game.h"
+#include "game/net/team_requesters.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/field_player_manager.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/formation_pivots.h"
 #include "game/scenes/formation/reserve_manager.h"
+#include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
+#include "game/ui/footballers/club_house_panel.h"
+#include "game/ui/footballers/drag_and_drop.h"
 #include "game/ui/footballers/player_panel.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -18,13 +23,24 @@ struct FormationBoard : GrownClub {
     GoHome();
     GameStateManager::mGameMode = mode;
     Enter(SceneName::FORMATION);
+    player.RunSeconds(0.5);
   }
   FormationEditMenu& Menu() { return *engine::FindComponent<FormationEditMenu>(); }
   Team& Side() { return *TeamManager::GetInstance().mPlayerTeam; }
   EditTeamData& Edit() { return TeamManager::GetInstance().mEditTeam; }
 
-  void Drop(PlayerPanel& dragged, PlayerPanel& target) {
-    const auto place = [](PlayerPanel& panel) { return engine::Touches::ToPixel(panel.object(), panel.object().LocalRect().center()); };
+  int AnotherFormation() {
+    auto& known = Side().mFormationList;
+    return *std::ranges::find_if(known, [this](int id) { return id != Side().mFormationID; }) - 1;
+  }
+  static bool IsNow(SceneName scene) { return SceneChanger::Instance().GetNowScene() == scene; }
+  void Press(const std::string& button) {
+    player.RunSeconds(0.3);
+    player.Tap(button);
+    player.RunSeconds(0.4);
+  }
+  void Drop(PlayerPanel& dragged, PlayerPanelBase& target) {
+    const auto place = [](PlayerPanelBase& panel) { return engine::Touches::ToPixel(panel.object(), panel.object().LocalRect().center()); };
     const engine::Vec2 from = place(dragged), to = place(target);
     engine::Touches::Down(0, from);
     player.Run();
@@ -62,6 +78,182 @@ TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   Player* keeper = Side().GetGoalKeeperData();
   Drop(Menu().e_field->GetPanel(0), Menu().e_field->GetPanel(FieldPlayerManager::KEEPER));
   EXPECT_EQ(Side().GetGoalKeeperData(), keeper);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
+  GoThere();
+  player.Tap("Left/Formation");
+  player.RunSeconds(0.5);
+  Look("formation_list");
+  const engine::Vec3 stood = Menu().e_field->GetPanel(9).object().placement().position;
+  const int other = AnotherFormation();
+  Menu().ChangeFormation(other, true);
+  player.RunSeconds(0.3);
+  EXPECT_FALSE(DragAndDrop::mClickable()) << "nobody is touched while they walk";
+  player.RunSeconds(0.8);
+  Look("formation_tried");
+  EXPECT_TRUE(DragAndDrop::mClickable());
+  EXPECT_NE(Menu().e_field->GetPanel(9).object().placement().position.x, stood.x);
+  EXPECT_EQ(Side().SelectedFormationIndex(), other);
+  player.Back();
+  player.RunSeconds(0.4);
+  EXPECT_FALSE(player.Sees("FormationWindow"));
+  Menu().ChangeFormation(38, true);
+  EXPECT_EQ(Side().SelectedFormationIndex(), other) << "there is no such formation";
+  player.Tap("Left/SetPieces");
+  Look("roles");
+  player.Tap("Roles/Penalties/Remove");
+  EXPECT_EQ(Side().mRolePositions[Team::PK], TeamDefine::ROLE_NONE);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
+  GoThere();
+  player.Tap("Left/Deck");
+  Look("decks");
+  player.Tap("Decks/Rename");
+  player.RunSeconds(0.4);
+  player.Tap("InputField");
+  player.Type("Away");
+  Press("Ok");
+  EXPECT_NE(player.Read("Left/Deck/Content/Value").find("Away"), std::string::npos);
+  const std::string name = Edit().m_CurrentTeamData()->deck_name;
+
+  // Another line-up: the changes first, then it is made.
+  player.Tap("Decks/Deck2");
+  WaitForText("Save your changes");
+  Press("Yes");
+  WaitForText("doesn’t exist yet");
+  Look("create_deck");
+  Press("Ok");
+  WaitForText("Copy your main line-up");
+  Press("Yes");
+  ASSERT_TRUE(Comes([this] { return Edit().GetCurrentEditDeckNum() == 2; })) << Told();
+  EXPECT_EQ(GameStateManager::GetTeamData(1)->deck_name, name);
+  player.RunSeconds(1);
+  Look("second_deck");
+
+  // Whoever leaves a changed one is asked, and the server then has it.
+  Menu().ChangeFormation(AnotherFormation(), false);
+  const int formation = Side().mFormationID;
+  player.Back();
+  WaitForText("Save your changes");
+  Press("Yes");
+  if (Comes([this] { return player.Sees("Ok") || IsNow(SceneName::TOP); }) && player.Sees("Ok")) Press("Ok");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  auto reply = std::make_shared<GetUserTeamApiRequester>();
+  bool is_there = false;
+  Send<GetUserTeamApiRequester>(nullptr, reply, {.finallyAction = [&] { is_there = true; }});
+  ASSERT_TRUE(Comes([&] { return is_there; }));
+  ASSERT_EQ(reply->mUserTeams.size(), 2u);
+  EXPECT_EQ(reply->mUserTeams[0].deck_name, name);
+  EXPECT_EQ(reply->mUserTeams[1].formation_id, formation);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
+  GoThere();
+  const int formation = Side().mFormationID;
+  Menu().ChangeFormation(AnotherFormation(), false);
+  player.Tap("Right/Home");
+  WaitForText("Save your changes");
+  Press("Close/OnPanel");
+  EXPECT_TRUE(IsNow(SceneName::FORMATION)) << "he stays";
+  player.Tap("Right/Home");
+  WaitForText("Save your changes");
+  Press("No");
+  WaitForText("Leave without saving");
+  Press("Yes");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_EQ(Side().mFormationID, formation);
+  EXPECT_FALSE(Edit().m_isEditing);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
+  GoHome();
+  auto& teams = TeamManager::GetInstance();
+  const auto opponent = std::make_shared<OpponentData>(*GameStateManager::mUserData.mValue(), *GameStateManager::GetTeamData(1),
+                                                       GameStateManager::mOwnedFootballerData.mValue());
+  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
+  auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
+  GameStateManager::mGameMode = Mode::FriendlyMatch;
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  EXPECT_EQ(Menu().type(), FormationMenu::Type::SELECT);
+  Look("before_match");
+  player.Tap("Left/Oppose");
+  player.RunSeconds(1);
+  Look("opponent_view");
+  EXPECT_FALSE(DragAndDrop::mDraggable());
+  player.Tap("OwnTeam");
+  player.RunSeconds(1);
+  EXPECT_TRUE(DragAndDrop::mDraggable());
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_FALSE(TheGame::Current()) << "nobody plays any more";
+
+  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
+  game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
+  game->match.PlayHalf();
+  game->match.mIsSecondHalf = true;
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  EXPECT_EQ(Menu().type(), FormationMenu::Type::SCORE);
+  Drop(Menu().e_bench->GetPanel(0), Menu().e_field->GetPanel(1));
+  Look("half_time");
+  EXPECT_EQ(player.Read("Bench/Changes"), "Changes 1/5");
+  player.Back();
+  WaitForText("Give up");
+  Press("Yes");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_FALSE(TheGame::Current());
+
+  // Another club's line-up is only looked at.
+  TeamManager::mOtherClubInfo = true;
+  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  EXPECT_EQ(Menu().type(), FormationMenu::Type::SURVEY);
+  Look("other_club");
+  EXPECT_FALSE(player.Sees("Start/Button") || player.Sees("OwnTeam") || player.Sees("Bench"));
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_FALSE(teams.mOpposingTeam);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
+  GoThere();
+  player.Tap("ClubHouse/Open");
+  ASSERT_TRUE(Comes([] { return !DialogManager::Instance().IsNetworkAccess(); }));
+  Look("club_house");
+  Player* leaves = Menu().e_reserve->GetPanel(0)->player();
+  const OwnedFootballerInfo key = leaves->mOwnedFootballerInfo;
+  Drop(*Menu().e_reserve->GetPanel(0), *Menu().e_clubHousePanel);
+  ASSERT_TRUE(Comes([&] { return !GameStateManager::mOwnedFootballerData.mValue().contains(key); })) << Told();
+  player.RunSeconds(1);
+  Look("moved_out");
+  EXPECT_NE(Menu().e_reserve->GetPanel(0)->player()->mOwnedFootballerInfo, key);
+  player.Tap("Reserves/Head");
+  Look("tall_reserves");
+  EXPECT_FALSE(player.Sees("Bench/Grid"));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
+  GoHome();
+  for (Mode mode : {Mode::None, Mode::Cup, Mode::Guild, Mode::FriendlyMatch, Mode::Opening, Mode::ClubInformation, Mode::Career,
+                    Mode::PvpTournament, Mode::Pvp1Day, Mode::Arena}) {
+    GameStateManager::mGameMode = mode;
+    Enter(SceneName::FORMATION);
+    player.RunSeconds(0.5);
+    EXPECT_TRUE(Menu().e_field->GetPanel(3).player()) << static_cast<int>(mode);
+    GameStateManager::mGameMode = Mode::Top;
+    player.Back();
+    ASSERT_TRUE(IsAt(SceneName::TOP)) << static_cast<int>(mode) << Told();
+  }
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

@@ -128,6 +128,7 @@ struct StartButtons : testing_net::ClientTest, FormationMenu {
   void Open(Mode mode, Type type) {
     GameStateManager::mGameMode = mode;
     takes_input = true;
+    ButtonExclusiveControl::GetInstance().Unlock(ButtonExclusiveControl::Layer::Global);
     ended.reset(), left.reset(), errors.clear(), done.clear(), answer.calls.clear();
     const bool is_match = type != Type::EDIT && type != Type::PVP_ENTRY && type != Type::PVP_1DAY_ENTRY;
     std::shared_ptr<TheGame> game;
@@ -194,11 +195,10 @@ TEST_F(StartButtons, GiveTheScreenBackOrLeadOnWhateverTheServerSays) {
       if (!answer.calls.empty()) EXPECT_EQ(answer.calls.back(), road.call);
       if (code == 300 || code == 304) {
         EXPECT_NE(told.find("The Kettle"), told.npos) << told;
-        EXPECT_EQ(left, road.type == Type::EDIT ? left : SceneName::PVP_TOURNAMENT_DETAILS);
+        if (road.mode == Mode::PvpTournament) EXPECT_EQ(left, SceneName::PVP_TOURNAMENT_DETAILS);
       }
       if (code == 0 && road.type != Type::EDIT) EXPECT_TRUE(ended == State::GAMEEND || left) << told;
       GameStateManager::UpdateTeamData({TeamData{.deck_num = 1, .main_deck_flag = 1, .formation_id = 1}});
-      ButtonExclusiveControl::GetInstance().Unlock(ButtonExclusiveControl::Layer::Global);
       TeamManager::GetInstance().mEditTeam.Reset();
     }
 }

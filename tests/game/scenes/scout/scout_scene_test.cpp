@@ -6,6 +6,7 @@
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_result.h"
 #include "game/scenes/scout/scout_top.h"
+#include "game/scenes/scout/trip_price.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/real_tables.h"
 
@@ -18,6 +19,7 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
     GoHome();
     SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
     Enter(SceneName::SCOUT);
+    player.RunSeconds(0.6);
   }
   ScoutScene& Scouts() { return *engine::FindComponent<ScoutScene>(); }
   void GoTo(int scout) {
@@ -34,6 +36,9 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
   void SeeNewcomers() {   // once the reveal is over
     const auto is_on = [] { return SceneChanger::Instance().IsLoaded(SceneName::SCOUT_DIRECTOR_CONTROLLER); };
     ASSERT_TRUE(Comes(is_on)) << Told();
+    ASSERT_TRUE(Comes([&] { return player.Sees("Skip"); })) << Told();
+    Look("scout_somebody_waits");
+    EXPECT_FALSE(player.Sees("Scout/Room")) << "nothing lies over the stage";
     ASSERT_TRUE(Comes([&] { return !is_on() && Fader::Instance().GetState() == FaderBase::State::FADE_NONE; })) << Told();
     player.RunSeconds(0.3);
     ASSERT_TRUE(player.Sees("Result/Screen"));
@@ -50,8 +55,18 @@ TEST_F(ScoutScreens, TellWhoMightComeAndWhatHeCosts) {
   EXPECT_EQ(player.Read("Banner/Content/Words/Title"), "Welcome to the club");
   player.Tap("Tabs/Items");
   Look("scout_items");
+  player.Tap("Banner");
+  Look("item_scout");
+  player.Back();
+  ASSERT_TRUE(IsThere("Top/Screen"));
+  player.RunSeconds(0.6);
   GoTo(kMinibus);
   Look("scout_detail");
+  player.Tap("Cards/Content/CardLarge");
+  ASSERT_TRUE(IsThere("ProfileWindow")) << "a card shows who he is";
+  Look("scout_profile");
+  player.Back();
+  player.RunSeconds(0.5);
   player.Tap("Safe/Candidates");
   Look("scout_odds");
   EXPECT_EQ(player.Read("Total/Number"), "670");
@@ -102,6 +117,25 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(ScoutScreens, RememberThingsUnderTheirOwnTab) {
+  constexpr int kLaundryBasket = 63;   // for ten tokens
+  GoThere();
+  player.Tap("Tabs/Items");
+  GoTo(kLaundryBasket);
+  player.Tap("Buttons/Start");
+  Answer("You have 30", "Yes");
+  ASSERT_TRUE(IsThere("Won/Buttons/Close")) << Told();
+  player.RunSeconds(1);
+  player.Tap("Won/Buttons/Close");
+  ASSERT_TRUE(IsThere("Top/Screen"));
+  player.RunSeconds(0.6);
+  player.Tap("History");
+  ASSERT_TRUE(IsThere("Histories/Screen"));
+  Look("item_history");
+  EXPECT_TRUE(player.Sees("Row/Thing"));
+  EXPECT_FALSE(player.Sees("Row/Face"));
+}
+
 TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
   GoThere();
   GoTo(kNeighbours);
@@ -110,6 +144,18 @@ TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
   Answer("You have 30", "Yes");
   Answer("You need more of these: goal tokens", "Ok");
   EXPECT_TRUE(IsAt(SceneName::TITLE));
+}
+
+TEST_F(ScoutScreens, SayGoodbyeWhenTheirSeasonEnds) {
+  GoThere();
+  std::string rows = *engine::ReadFile("content/tables/kwt_gacha_schedules.en.csv");
+  const std::string soon = FormatDate(int64_t(GameTime::GetCurrentTime()) + 5, "yyyy-MM-dd HH:mm:ss");
+  constexpr std::string_view kEnd = "2036-12-31 23:59:59";
+  rows.replace(rows.find(kEnd, rows.find("\n13,")), kEnd.size(), soon);
+  ASSERT_TRUE(GachaSchedulesDataManager::Instance().Setup(rows, GachaSchedulesDataManager::GetMasterVersion()));
+  GoTo(kNeighbours);
+  Answer("This scouting trip has just ended", "Ok");
+  EXPECT_TRUE(player.Sees("Top/Screen"));
 }
 
 TEST_F(ScoutScreens, ShowHowFarWhoWasThereHasRisen) {
@@ -135,7 +181,8 @@ TEST_F(ScoutScreens, LeadANewClubThroughItsFirstErrand) {
   OpenGame();
   tour.GoToClub();
   const size_t before = Squad().size();
-  tour.SendFirstScout();
+  const char* pictures = std::getenv("PICTURES");
+  Tour(pictures ? pictures : "", player).SendFirstScout();
   EXPECT_EQ(Squad().size(), before + 5);
 }
 
@@ -145,6 +192,24 @@ struct ScoutTables : testing::Test {
   engine::Player player{{.mode = testing_support::DrawnForPictures()}};
   void SetUp() override { testing_support::SetUpTables(); }
 };
+
+TEST_F(ScoutTables, SayWhyAClubCantSendThem) {
+  auto club = std::make_shared<UserData>();
+  club->level = 11;
+  club->goal_token = 5'000'000'300;   // more than fits into 32 bits
+  GameStateManager::mUserData.InitialData(club);
+  GameStateManager::mItemStack.ClearData();
+  const auto refusal = [](int scout) { return WhyNotSend(*GachaSchedulesDataManager::Get(scout)).value_or(TripRefusal()); };
+  EXPECT_EQ(refusal(kMinibus).text, "");
+  EXPECT_TRUE(refusal(kNeighbours).ends_visit) << "they are for clubs up to level 10";
+  EXPECT_EQ(PriceOf(*GachaSchedulesDataManager::Get(kMinibus)).Held(), "(you have 5,000,000,300)");
+  constexpr int kOneTicket = 42, kScoutTicket = 3001;
+  EXPECT_EQ(refusal(kOneTicket).text, "You don’t have enough tickets.");
+  GameStateManager::mItemStack.UpdateData({{kScoutTicket, 1100, 1}});
+  EXPECT_EQ(refusal(kOneTicket).text, "");
+  GameStateManager::mItemStack.ClearData();
+  GameStateManager::mUserData.ClearData();
+}
 
 TEST_F(ScoutTables, NameEachCandidateOnceWithHisShare) {
   const auto candidates = CandidatesOf(*GachaSchedulesDataManager::Get(kMinibus));

@@ -45,16 +45,16 @@ TEST_F(Panels, TellWhoStandsThereAndHowHeFares) {
          PlayerPanelBase::Field);
   for (int i = 0; i < 6; ++i)
     Make("Sub" + std::to_string(i), "Footballers/SmallPanel", {-450.f + i * 90, -150}, side->GetSubPlayerData(i), PlayerPanelBase::Bench);
-  EXPECT_EQ(player.Read("Field3/Name"), side->GetFieldPlayerData(3)->mName);
-  EXPECT_EQ(player.Read("Field3/Total"), std::to_string(side->GetFieldPlayerData(3)->OrgPlayerPower()));
-  EXPECT_EQ(player.Read("Field3/Bonus"), "+" + std::to_string(side->GetFieldPlayerData(3)->mBonusTotal));
-  EXPECT_FALSE(player.Sees("Field3/Gauge"));
+  EXPECT_EQ(player.Read("Field3/Panel/Name"), side->GetFieldPlayerData(3)->mName);
+  EXPECT_EQ(player.Read("Field3/Panel/Total"), std::to_string(side->GetFieldPlayerData(3)->OrgPlayerPower()));
+  EXPECT_EQ(player.Read("Field3/Panel/Over/Bonus"), "+" + std::to_string(side->GetFieldPlayerData(3)->mBonusTotal));
+  EXPECT_FALSE(player.Sees("Field3/Panel/Over/Stamina/Gauge"));
 
   auto& tired = *player.Find("Field4").Get<PlayerPanel>();
   tired.player()->mEnergy = 0;
   tired.SetPanelObjectActive(true, true);
   tired.UpdateParam();
-  EXPECT_EQ(player.Read("Field4/Gauge"), "5") << "nobody shows nothing at all";
+  EXPECT_EQ(player.Read("Field4/Panel/Over/Stamina/Gauge"), "5") << "nobody shows nothing at all";
   player.Find("Sub2").Get<PlayerPanel>()->SetPanelObjectActive(false, false);
   EXPECT_TRUE(player.Sees("Sub2/Empty"));
   EXPECT_FALSE(player.Sees("Sub2/Panel"));
@@ -63,7 +63,7 @@ TEST_F(Panels, TellWhoStandsThereAndHowHeFares) {
 
   side->mTeamType = TeamDefine::OPPOSE;
   PlayerPanel::UpdateAll(*canvas);
-  EXPECT_FALSE(player.Sees("Field3/Bonus"));
+  EXPECT_FALSE(player.Sees("Field3/Panel/Over/Bonus"));
 }
 
 TEST_F(Panels, SwapFootballersAlsoThroughTheirCopies) {
@@ -78,7 +78,7 @@ TEST_F(Panels, SwapFootballersAlsoThroughTheirCopies) {
   EXPECT_EQ(b.player(), two);
   EXPECT_EQ(copy_a.player(), two) << "the copy under the finger stays who it is";
   a.SetPlayer(three);
-  EXPECT_EQ(player.Read("A/Name"), three->mName);
+  EXPECT_EQ(player.Read("A/Panel/Name"), three->mName);
 
   int arrived = 0;
   a.SetMoveEndCallback([&] { ++arrived; });
@@ -124,20 +124,20 @@ TEST_F(Panels, TellOneListenerOfEveryDragAndTapWhileTheyMay) {
   EXPECT_TRUE(finger.heard.empty()) << "the list has it";
 }
 
-struct Choice : LongShortSelectionManager {
+struct Chooser : LongShortSelectionManager {
   int held = 0;
   void LongPress(PlayerPanelBase&) override { ++held; }
   void ShortPress(PlayerPanelBase& panel) override { containsPlayer(*panel.player()) ? delPanel(panel) : addPanel(panel); }
   void Describe(engine::Fields& fields) override;
 };
-COMPONENT(Choice, LongShortSelectionManager)
+COMPONENT(Chooser, LongShortSelectionManager)
 
 TEST_F(Panels, ChooseByTapsAndOpenWhenTheyAreHeld) {
   auto& panel = Make("A", "Footballers/Panel", {}, side->GetFieldPlayerData(0), PlayerPanelBase::ScrollList);
   panel.object().Remove(*panel.Get<DragAndDrop>());
   panel.object().Add<LongShortClick>();
   player.Run();
-  auto& choice = canvas->AddChild("Choice").Add<Choice>();
+  auto& choice = canvas->AddChild("Choice").Add<Chooser>();
   choice.InitLink(300, 299, 20);
   player.Tap("A");
   EXPECT_EQ(choice.SelectedCount(), 1);

@@ -82,10 +82,12 @@ TEST_F(SortedList, LeavesOutWhomTheSettingDoesNotWant) {
   keeper.mFoot = 1, striker.mFoot = 0;
   striker.mOwnedFootballerInfo.nftType = GameConstantDataManager::Get("NFT_FOOTBALLER")->intValue;
   keeper.mOwnedFootballerInfo.nftType = GameConstantDataManager::Get("INITIAL_NON_NFT_FOOTBALLER")->intValue;
+  const auto& places = static_cast<FieldPlayer&>(striker).mAptitude;
+  const size_t best = std::ranges::max_element(places) - places.begin();
   const int plain = GameConstantDataManager::Get("NON_NFT_FOOTBALLER")->intValue;
   const struct { std::function<void()> want; Ids left; const char* why; } cases[] = {
       {[&] { setting.mKeeper = true; }, {2}, "keepers alone"},
-      {[&] { setting.m_Position[17] = 1; }, {1}, "a place on the field leaves no keeper"},
+      {[&] { setting.m_Position[best] = 1; }, {1}, "a place on the field leaves no keeper"},
       {[&] { setting.mFootType = 1; }, {2}, "one foot"},
       {[&] { setting.mUniqueFilter = UniqueFilter::Rare, setting.mFilterType = 6; }, {1}, "one rarity"},
       {[&] { setting.mUniqueFilter = UniqueFilter::Nft, setting.mFilterType = plain; }, {2}, "the first footballers are plain, too"},

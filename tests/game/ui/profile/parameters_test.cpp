@@ -16,9 +16,9 @@ namespace {
 using Label = PlayerInformationText;
 using Slot = PlayerParameter;
 
-struct Abilities : testing::Test {
+struct AbilitiesInWords : testing::Test {
   engine::Player player;
-  Abilities() { testing_support::SetUpTables(); }
+  AbilitiesInWords() { testing_support::SetUpTables(); }
   static OwnedFootballerData Somebody(FootballerPositionType position, int points = 0) {
     OwnedFootballerData footballer(1, 1, OwnedFootballerType::Pc, 0);
     for (auto& row : PcFootballerDataManager::AllDataToArray())
@@ -30,7 +30,7 @@ struct Abilities : testing::Test {
   }
 };
 
-TEST_F(Abilities, HaveAWordAValueAndABonusForEachRow) {
+TEST_F(AbilitiesInWords, HaveAWordAValueAndABonusForEachRow) {
   auto forward = Player::Make(CurrentRules(), Somebody(FootballerPositionType::FW));
   forward->mParameters[FieldPlayer::Speed] = {.value = 61, .bonus = 4};
   PlayerParameter::GetPlayerParameters(*forward, false);
@@ -51,7 +51,7 @@ TEST_F(Abilities, HaveAWordAValueAndABonusForEachRow) {
   EXPECT_FALSE(Label::IsScaled(Label::MENTAL, *forward));
 }
 
-TEST_F(Abilities, TakePointsUpToTheirLimitsAndGiveBackOnlyNewOnes) {
+TEST_F(AbilitiesInWords, TakePointsUpToTheirLimitsAndGiveBackOnlyNewOnes) {
   OwnedFootballerData forward = Somebody(FootballerPositionType::FW, 30);
   forward.ability_speed = 5;
   forward.AfterSetup();
@@ -79,7 +79,7 @@ TEST_F(Abilities, TakePointsUpToTheirLimitsAndGiveBackOnlyNewOnes) {
   EXPECT_FALSE(keeper.CanAddAny()) << "no points";
 }
 
-TEST_F(Abilities, RiseOnceThereIsMoreExperienceThanALevelTakes) {
+TEST_F(AbilitiesInWords, RiseOnceThereIsMoreExperienceThanALevelTakes) {
   const OwnedFootballerData forward = Somebody(FootballerPositionType::FW);
   const int needed = forward.levelData->experience;
   EXPECT_EQ(GrowthPreview::After(forward, needed).level, 10);

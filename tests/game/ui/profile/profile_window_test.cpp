@@ -2,6 +2,7 @@
 #include "game/ui/profile/profile_window.h"
 
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/input_field.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
@@ -40,6 +41,7 @@ struct Profiles : GrownClub {
       change.Commit();
     }
     Serve();
+    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // which has another port now
     *Owned() = *AtServer().at(Key());
     him->SetParameter(*Owned());
     std::vector<ItemStack> stacks;
@@ -64,6 +66,7 @@ struct Profiles : GrownClub {
     EXPECT_EQ(known->SkillIds(), Owned()->SkillIds());
   }
   void Press(const std::string& button) {
+    if (HasFatalFailure()) return;   // one is enough, and each waits a while
     ASSERT_TRUE(Comes([&] { return player.Sees(button) && !DialogManager::Instance().IsScreenBlocked(); })) << button;
     player.RunSeconds(0.4);
     player.Tap(button);
@@ -83,7 +86,7 @@ TEST_F(Profiles, SpendAndTakeBackBonusPointsAsTheServerCountsThem) {
   EXPECT_EQ(player.Read("Growth/Safe/Points/Count"), "12");
 
   Press("Growth/Safe/Points");
-  const std::string row = "Rows/PointsRow(Clone)";
+  const std::string row = "Rows/Ability0";
   for (int i = 0; i < 3; ++i) Press(row + "/Plus");
   Press(row + "/Minus");
   EXPECT_EQ(player.Read("Left/Count"), "10");
@@ -207,7 +210,7 @@ TEST_F(GrowthInSpecialLayouts, BreaksLimitsAndAlwaysBringsTheScreenBack) {
     if (breaks == 1) Look("limit_break");
     Press("LimitBreakDialog/Frame/OK");
     ASSERT_TRUE(Comes([&] { return player.Sees("LimitBreakEffect/Screen/Skip"); }));
-    EXPECT_FALSE(player.Sees("ProfileWindow/Header"));
+    EXPECT_FALSE(window->Get<engine::Canvas>()->enabled()) << "nothing else is seen";
     if (breaks == 1) {
       player.RunSeconds(4.4);
       Look("limit_break_effect");
@@ -216,7 +219,7 @@ TEST_F(GrowthInSpecialLayouts, BreaksLimitsAndAlwaysBringsTheScreenBack) {
     } else {
       engine::FindComponent<SpilitEffect>()->object().Destroy();
     }
-    ASSERT_TRUE(Comes([&] { return player.Sees("ProfileWindow/Header/Safe/Title"); }));
+    ASSERT_TRUE(Comes([&] { return window->Get<engine::Canvas>()->enabled(); }));
     EXPECT_EQ(Owned()->limit_break, breaks);
   }
   EXPECT_GT(Owned()->LimitedLevelMax(), top);
@@ -231,7 +234,7 @@ TEST_F(GrowthInSpecialLayouts, WakesWhoGetsEnoughOfIt) {
   ASSERT_TRUE(Comes([&] { return player.Sees("AwakeDialog/Foot/Safe/OK"); }));
   auto& wake = *player.Find("AwakeDialog/Foot/Safe/OK").Get<engine::Button>();
   EXPECT_FALSE(wake.interactable);
-  const std::string row = "Items/AwakeRow(Clone)";
+  const std::string row = "Items/Item0";
   Press(row + "/Plus");
   Look("awakening");
   EXPECT_TRUE(wake.interactable) << "200 of 30";
@@ -246,7 +249,7 @@ TEST_F(GrowthInSpecialLayouts, WakesWhoGetsEnoughOfIt) {
 TEST_F(GrowthInSpecialLayouts, TeachesOnlyWhereTheBallFits) {
   Open();
   window->OnClickUseSkillBallButton();
-  Press("BallsWindow/Frame/List/Content/ItemCell");
+  Press("BallsWindow/Frame/List/Content/Cell");
   ASSERT_TRUE(Comes([&] { return player.Sees("SkillBallPlaces/Safe/Place1"); }));
   Look("skill_ball");
   for (int place = 1; place <= 5; ++place)

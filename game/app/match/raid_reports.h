@@ -1,0 +1,28 @@
+#pragma once
+// A match against a touring club at the server, under the key that came with the opponent.
+#include "game/app/match/match_reports.h"
+#include "game/net/legacy/requests/career_matches.h"
+
+namespace game {
+
+class RaidReports : public MatchReports {
+ public:
+  RaidReports(std::string transaction_key, int raid_id, std::optional<int> main_deck_num)
+      : key_(std::move(transaction_key)), raid_id_(raid_id), main_deck_num_(main_deck_num) {}
+  const std::string& mTransactionKey() const override { return key_; }
+  engine::Task<ReportAnswer> Start(HalfReport report) override;
+  engine::Task<ReportAnswer> Save(HalfReport report) override;
+  engine::Task<ReportAnswer> GiveUp(int user_score, int opponent_score) override;
+  engine::Task<ReportAnswer> Settle();   // ends a match whose result has been seen
+
+  std::shared_ptr<MessageSaveDummyRaidMatch> saved;      // what the match has changed; none before its end
+  std::shared_ptr<MessageSaveCareerRaidMatch> settled;   // what it has earned
+
+ private:
+  engine::Task<ReportAnswer> End(std::optional<Surrender> surrender);
+  const std::string key_;
+  const int raid_id_;
+  const std::optional<int> main_deck_num_;
+};
+
+}  // namespace game

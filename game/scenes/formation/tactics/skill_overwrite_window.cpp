@@ -1,0 +1,117 @@
+#include "game/scenes/formation/tactics/skill_overwrite_window.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/net/growth_requesters.h"
+#include "game/save/utility.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/profile/skill_views.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+COMPONENT(SkillOverwriteItem, engine::Component, m_skillView, m_checkBox)
+COMPONENT(SkillOverwriteWindow, FootballerWindow, m_current, m_targetSkillMessage, m_costText, m_none, m_item, m_submitButton,
+          OnClickSubmit)
+
+template <class... T> static std::string Words(const char* key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+
+// ---- what there is to choose from
+
+std::vector<MasterRow<SkillData>> SkillOverwriteWindow::GetOverwritableSkills(const Player& player, int place) {
+  const SkillData* now = player.GetSkillByIndex(place);
+  const auto knows = [&](int family) {
+    for (int i = 0; i < Player::SKILL_NUM; ++i)
+      if (auto* skill = player.GetSkillByIndex(i); skill && skill->skill_id == family) return true;
+    return false;
+  };
+  std::vector<MasterRow<SkillData>> offered;
+  for (auto& skill : SkillDataManager::AllDataToArray()) {
+    const bool is_for_him = player.IsKeeper() ? skill->IsGoalKeeperSkill() : skill->IsFieldPlayerSkill();
+    if (!is_for_him || skill->item_id < 1 || GameStateManager::HaveItemStack(skill->item_id) < 1) continue;
+    const bool is_better = now && now->skill_id == skill->skill_id ? skill->level > now->level : !knows(skill->skill_id);
+    if (is_better) offered.push_back(skill);
+  }
+  return offered;
+}
+
+void SkillOverwriteItem::Setup(const SkillData& skill, std::function<void(int, bool)> changed) {
+  if (auto facts = SkillFacts::OfSkill(skill.id)) m_skillView->Show(*facts);
+  m_checkBox->Set(false);
+  m_checkBox->changed.Add(this, [this, id = skill.id, changed] { changed(id, m_checkBox->on); });
+}
+
+// ---- the window
+
+SkillOverwriteWindow& SkillOverwriteWindow::Open(std::shared_ptr<Player> player, int place, Changed changed) {
+  auto& window = Make<SkillOverwriteWindow>("Formation/SkillOverwriteWindow");
+  window.m_player = std::move(player);
+  window.m_place = place;
+  window.m_changed = std::move(changed);
+  window.Show();
+  return window;
+}
+void SkillOverwriteWindow::Show() {
+  const SkillData* now = m_player->GetSkillByIndex(m_place);
+  m_targetSkillMessage->SetText(Words("MSG_SKILL_OVERRIDE_TARGET", now ? now->name : TextDataManager::Change("MSG_COMMON_T_HYPHEN")));
+  m_current->object().SetActive(now != nullptr);
+  if (auto facts = now ? SkillFacts::OfSkill(now->id) : std::nullopt) m_current->Show(*facts);
+  const auto offered = GetOverwritableSkills(*m_player, m_place);
+  m_none->SetActive(offered.empty());
+  for (auto& skill : offered) {
+    engine::GameObject& row = m_item->object().Clone(m_item->object().parent());
+    row.SetActive(true);
+    row.Get<SkillOverwriteItem>()->Setup(*skill, [this](int id, bool ticked) { Tick(id, ticked); });
+  }
+  ShowCost();
+}
+void SkillOverwriteWindow::Tick(int skill_id, bool ticked) {
+  if (ticked) m_checkedSkillId = skill_id;
+  else if (m_checkedSkillId == skill_id) m_checkedSkillId.reset();
+  ShowCost();
+}
+void SkillOverwriteWindow::ShowCost() {
+  auto skill = m_checkedSkillId ? SkillDataManager::Get(*m_checkedSkillId) : nullptr;
+  const std::optional<int> cost = skill ? skill->OverwriteCost() : std::nullopt;
+  m_costText->SetText(cost ? Words("SKILL_OVERWRITE_COST", Utility::GetGoalTokenStr(*cost)) : Words("SKILL_OVERWRITE_COST_EMPTY"));
+  auto& club = GameStateManager::mUserData.mValue();
+  const bool is_enough = cost && club && club->goal_token >= uint64_t(*cost);
+  m_submitButton->Refuse(!cost ? "MSG_SKILL_OVERWRITE_D_CHOOSE" : is_enough ? "" : "MSG_SKILL_OVERWRITE_D_TOO_FEW");
+}
+
+// ---- learning it
+
+void SkillOverwriteWindow::OnClickSubmit() {
+  if (m_checkedSkillId) Overwrite();
+}
+// All who know him hear of it: the club, his side, and whoever has opened the window.
+static void Learn(Player& player, const OwnedFootballerData& owned) {
+  TeamManager::UpdateOwnedFootballer(owned);
+  player.SetParameter(owned);
+  player.Positioning();
+  TeamManager::GetInstance().ApplyEffects();
+  if (player.mHisTeam) player.mHisTeam->UpdateTheTotal();
+}
+engine::Task<> SkillOverwriteWindow::Overwrite() {
+  const auto player = m_player;
+  const int chosen = *m_checkedSkillId;
+  const std::string question = Words("MSG_SKILL_OVERWRITE_CHECK", player->GetSkillNameByIndex(m_place), SkillDataManager::Get(chosen)->name);
+  const auto answer = co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNo,
+                                       .options = {.ok_name = TextDataManager::Change("MSG_SKILL_OVERWRITE_CHECK_OK")}});
+  if (answer != BaseDialog::Result::Yes) co_return;
+  auto overwrite = std::make_shared<UseItemOverwriteSkillApiRequester>(player->mOwnedFootballerInfo, m_place, chosen);
+  if (!co_await Ask(overwrite, true) || !overwrite->TargetFootballer) co_return Leave();   // the error has been told
+  Learn(*player, *overwrite->TargetFootballer);
+  if (m_changed) m_changed();
+  co_await Answer({.text = Words("MSG_D_OVERWRITE_SUCCESS")});
+  Leave();
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+// Writes another skill over one of a footballer's four: what he can do now stands above, and below it all that the club's
+// items could teach him in its place.
+//
+//   SkillOverwriteWindow::Open(player, place, [this] { Refresh(); });   // told once he has learnt it
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/core/step.h"
+#include "game/data/tables/skill_tables.h"
+#include "game/ui/profile/footballer_window.h"
+
+namespace engine { class ScrollView; class Text; class Toggle; class ToggleGroup; }
+
+namespace game {
+
+class Player;
+class SkillElement;
+class UiButton;
+
+// One to choose from.
+class SkillOverwriteItem : public engine::Component {
+ public:
+  void Setup(const SkillData& skill, std::function<void(int skill_id, bool ticked)> changed);
+  engine::Ref<SkillElement> m_skillView;
+  engine::Ref<engine::Toggle> m_checkBox;
+  void Describe(engine::Fields& fields) override;
+};
+
+class SkillOverwriteWindow : public FootballerWindow {
+ public:
+  using Changed = std::function<void()>;
+  static SkillOverwriteWindow& Open(std::shared_ptr<Player> player, int place, Changed changed);
+  // Those that he may take there, and that the club has an item for.
+  static std::vector<MasterRow<SkillData>> GetOverwritableSkills(const Player& player, int place);
+
+  void OnClickSubmit();
+
+  engine::Ref<SkillElement> m_current;              // hidden when the place is empty
+  engine::Ref<engine::Text> m_targetSkillMessage, m_costText;
+  engine::Ref<engine::GameObject> m_none;           // shown when there is nothing to choose from
+  engine::Ref<SkillOverwriteItem> m_item;           // what each is a copy of
+  engine::Ref<UiButton> m_submitButton;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void Show();
+  void Tick(int skill_id, bool ticked);
+  void ShowCost();
+  engine::Task<> Overwrite();
+  std::shared_ptr<Player> m_player;
+  int m_place = 0;
+  std::optional<int> m_checkedSkillId;
+  Changed m_changed;
+};
+
+}  // namespace game

@@ -1,0 +1,84 @@
+#include "game/scenes/scout/items/item_gacha_player_presenter.h"
+
+#include "engine/core/component.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/item_requesters.h"
+#include "game/platform/sound.h"
+#include "game/render/fader.h"
+#include "game/scenes/scout/items/item_gacha_detail_presenter.h"
+#include "game/scenes/scout/items/item_lottery.h"
+#include "game/scenes/scout/scout_scene.h"
+#include "game/scenes/scout/trip_price.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+COMPONENT(ItemGachaPlayerPresenter, engine::Component, detail, m_lotteryWindowPresenter, stage, result, m_lotteryPrize,
+          PlayGacha, Close)
+
+using engine::Step;
+using engine::Task;
+
+void ItemGachaPlayerPresenter::Open(int schedule_id) {
+  m_gachaScheduleId = schedule_id;
+  stage->SetActive(false);
+  detail->object().SetActive(true);
+  detail->Setup(schedule_id);
+}
+void ItemGachaPlayerPresenter::Close() {
+  if (IsPlaying()) return;
+  Sound::PlayCancelSE();
+  playing_ = Leave();
+}
+Step<> ItemGachaPlayerPresenter::Leave() {
+  co_await Fader::Instance().FadeOutAsync();
+  Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
+  if (on_close) on_close();
+}
+void ItemGachaPlayerPresenter::OnDisable() {
+  if (stage->active_self()) MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+  stage->SetActive(false);
+}
+
+// ---- a draw
+
+void ItemGachaPlayerPresenter::PlayGacha() {
+  if (IsPlaying()) return;
+  Sound::PlayDecideSE();
+  playing_ = Play();
+}
+Task<bool> ItemGachaPlayerPresenter::ShowConfirmDialog() const {
+  const auto scout = GachaSchedulesDataManager::GetGachaSchedulesDataWithGroupId(m_gachaScheduleId);
+  if (!scout) co_return false;
+  if (PriceOf(*scout).IsEnough()) co_return co_await ScoutScene::Confirm(scout);
+  co_await Answer({.text = TextDataManager::Change("MSG_ITEM_GACHA_COST_IS_NOT_ENOUGH")});
+  co_return false;
+}
+// Whatever comes of it, what was won is shown.
+Task<> ItemGachaPlayerPresenter::RefreshAsync() {
+  auto stacks = std::make_shared<GetUserItemStacksApiRequester>();
+  if (co_await AskQuietly(stacks)) GameStateManager::mItemStack.UpdateData(stacks->mItems);
+}
+
+Step<> ItemGachaPlayerPresenter::Play() {
+  if (!co_await ShowConfirmDialog()) co_return;
+  auto draw = std::make_shared<PlayItemGachaRequester>(m_gachaScheduleId);
+  if (!co_await Ask(draw, true)) co_return;
+  co_await RefreshAsync();
+
+  co_await Fader::Instance().FadeOutAsync();
+  MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
+  detail->object().SetActive(false);
+  result->SetActive(false);
+  stage->SetActive(true);
+  m_lotteryWindowPresenter->SetupAsync(m_gachaScheduleId);
+  co_await Fader::Instance().FadeInAsync();
+  co_await m_lotteryWindowPresenter->RunAsync(draw->mGachaResult.target_value, draw->mGachaResult.target_count);
+  m_lotteryPrize->Setup(draw->mGachaResult.target_value, draw->mGachaResult.target_count);
+  m_lotteryWindowPresenter->MakeRoom();
+  result->SetActive(true);
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "game/scenes/formation/tactics/skill_overwrite_window.h"
+
+#include "game/team/team_manager.h"
+#include "server/database.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+constexpr int kBall = 4001, kSkill = 10101;   // the item, and the skill that it teaches at the first level
+
+struct SkillOverwriting : GrownClub {
+  void GoHomeWithBalls(int tokens) {
+    GoHome();
+    const int user = GameStateManager::mUserId();
+    server.reset();
+    {
+      server::Database db(folder.path() + "/server.db");
+      server::Transaction change(db);
+      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 1)", user, kBall);
+      db.Run("UPDATE users SET goal_token = ? WHERE id = ?", tokens, user);
+      change.Commit();
+    }
+    Serve();
+    GameStateManager::mItemStack.Refresh({{kBall, 0, 1}});
+    GameStateManager::mUserData.mValue()->goal_token = tokens;
+  }
+  void Press(const std::string& button) {
+    ASSERT_TRUE(Comes([&] { return player.Sees(button) && !DialogManager::Instance().IsScreenBlocked(); })) << button;
+    player.RunSeconds(0.4);
+    player.Tap(button);
+    player.Run(3);
+  }
+};
+
+TEST_F(SkillOverwriting, TeachesAFootballerWhatTheBagHolds) {
+  GoHomeWithBalls(5000);
+  auto& side = *TeamManager::GetInstance().mPlayerTeam;
+  EXPECT_TRUE(SkillOverwriteWindow::GetOverwritableSkills(*side.mGoalKeeper, 0).empty()) << "it is for the field";
+  const std::shared_ptr<Player> him = side.mFieldPlayers[9];
+  int told = 0;
+  SkillOverwriteWindow::Open(him, 1, [&] { ++told; });
+  Press("Frame/Submit");
+  EXPECT_EQ(told, 0) << "nothing is chosen";
+  Press("List/Content/Item");
+  Look("skill_overwrite");
+  Press("Frame/Submit");
+  WaitForText("Harbour Curler");
+  Press("MessageDialog/Frame/Buttons/Yes");
+  WaitForText("Learned");
+  EXPECT_EQ(him->GetSkillByIndex(1)->id, kSkill);
+  EXPECT_EQ(TeamManager::GetOwnedFootballer(*him)->skill_id2, kSkill);
+  EXPECT_EQ(GameStateManager::HaveItemStack(kBall), 0);
+  EXPECT_EQ(told, 1);
+  Press("MessageDialog/Frame/Buttons/Ok");
+  player.Run(5);
+  EXPECT_FALSE(player.Sees("SkillOverwriteWindow"));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "engine/scene/templates.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/scenes/scout/items/item_gacha_player_presenter.h"
+#include "game/scenes/scout/items/item_lottery.h"
+#include "tests/game/scenes/grown_club.h"
+#include "tests/support/real_tables.h"
+
+namespace game {
+
+struct ItemScout : GrownClub {
+  void Open(int schedule) {
+    GoHome();
+    SceneChanger::Instance().SceneSetActive(SceneName::TOP, false);
+    MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+    player.RunSeconds(0.5);
+    scout = engine::Create<ItemGachaPlayerPresenter>("Scout/Items/ItemScout");
+    scout->on_close = [this] { scout->object().Destroy(); };
+    scout->Open(schedule);
+  }
+  void Play(const std::string& button) {
+    player.Tap(button);
+    ASSERT_TRUE(Comes([&] { return player.Sees("Yes"); })) << Told();
+    player.RunSeconds(0.4);
+    player.Tap("Yes");
+    ASSERT_TRUE(Comes([&] { return player.Sees("Strip") && !player.Sees("Won"); })) << Told();
+    ASSERT_TRUE(player.Until([&] { return player.Sees("Again"); }));
+  }
+  engine::Ref<ItemGachaPlayerPresenter> scout;
+};
+
+TEST_F(ItemScout, RollsPlaysAgainAndReturns) {
+  constexpr int kForTenGoalTokens = 63;
+  Open(kForTenGoalTokens);
+  Look("item_scout");
+  const uint64_t tokens = GameStateManager::mUserData.mValue()->goal_token;
+  Play("Start");
+  Look("item_scout_reveal");
+  server->Behave({.only = "GetUserItemStacks", .refuse = ResultCode::UnknownError});
+  Play("Again");   // what was won is shown, whatever the bag says
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->goal_token, tokens - 20);
+  player.Tap("Close");
+  EXPECT_TRUE(player.Until([&] { return !scout; }));
+}
+
+TEST_F(ItemScout, SaysWhenItIsTooExpensive) {
+  constexpr int kForTickets = 61;
+  Open(kForTickets);
+  player.Tap("Start");
+  WaitForText("enough for this one");
+  EXPECT_FALSE(player.Sees("Yes"));
+}
+
+TEST(ItemLottery, StopsAtWhatWasWon) {
+  testing_support::SetUpTables({"kwt_gacha_schedules", "kwt_gacha_steps", "kwt_gacha_units", "items"});
+  engine::Player player;
+  player.Show("Scout/Items/Stage").SetActive(true);
+  auto* strip = player.Find("Strip").Get<ItemLotteryWindowPresenter>();
+  const auto Middle = [&] {
+    for (auto* prize : strip->m_contentRoot->AllBelow<ItemLotteryPrizePresenter>())
+      if (std::abs(prize->object().LocalPosition().x) < 0.5f) return std::pair(prize->ItemId, prize->ItemCount);
+    return std::pair(0, 0);
+  };
+  for (auto [item, count, shown] : {std::tuple(105, 30, 30), {1001, 3, 3}, {2001, 9, 1}}) {   // other numbers: the same thing at least
+    strip->SetupAsync(61);
+    auto rolling = strip->RunAsync(item, count);
+    ASSERT_TRUE(player.Until([&] { return rolling.finished(); })) << item;
+    EXPECT_EQ(Middle(), std::pair(item, shown));
+  }
+  strip->SetupAsync(61);
+  EXPECT_TRUE(strip->RunAsync(99999, 1).finished()) << "what isn't on the strip is shown without it";
+  strip->SetupAsync(0);
+  EXPECT_TRUE(strip->RunAsync(105, 30).finished());
+}
+
+}  // namespace game
