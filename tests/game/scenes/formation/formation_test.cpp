@@ -194,8 +194,10 @@ TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
 TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   GoHome();
   auto& teams = TeamManager::GetInstance();
-  const auto opponent = std::make_shared<OpponentData>(*GameStateManager::mUserData.mValue(),
-                                                       *GameStateManager::GetTeamData(1),
+  UserData others = *GameStateManager::mUserData.mValue();
+  others.club_name = "Copperfield";
+  others.emblem_item_id = 6003;
+  const auto opponent = std::make_shared<OpponentData>(others, *GameStateManager::GetTeamData(1),
                                                        GameStateManager::mOwnedFootballerData.mValue());
   teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
   auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
