@@ -273,6 +273,11 @@ TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
     Enter(SceneName::FORMATION);
     player.RunSeconds(0.5);
     EXPECT_TRUE(Menu().e_field->GetPanel(3).player()) << static_cast<int>(mode);
+    if (mode == Mode::Arena) {   // it has no screen to go back to: the line-up begins anew
+      player.Back();
+      player.RunSeconds(0.5);
+      EXPECT_TRUE(IsNow(SceneName::FORMATION));
+    }
     GameStateManager::mGameMode = Mode::Top;
     player.Back();
     ASSERT_TRUE(IsAt(SceneName::TOP)) << static_cast<int>(mode) << Told();
