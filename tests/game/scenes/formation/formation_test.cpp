@@ -1,4 +1,5 @@
 // The tactics board as a player uses it. With PICTURES=/some/folder its pictures stay there.
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/match/the_game.h"
 #include "game/net/team_requesters.h"
@@ -82,6 +83,31 @@ TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   Player* keeper = Side().GetGoalKeeperData();
   Drop(Menu().e_field->GetPanel(0), Menu().e_field->GetPanel(FieldPlayerManager::KEEPER));
   EXPECT_EQ(Side().GetGoalKeeperData(), keeper);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, WhoeverJoinsTheBenchTakesItsFirstFreePlace) {
+  GoThere();
+  for (int place : {2, 5}) Side().ChangePlayer(Side().GetSubPlayerData(place), nullptr, true);
+  Menu().Refresh();
+  Player* comes = Menu().e_reserve->GetPanel(1)->player();
+  Drop(*Menu().e_reserve->GetPanel(1), Menu().e_bench->GetPanel(5));
+  EXPECT_EQ(Side().GetSubPlayerData(2), comes);
+  EXPECT_EQ(Menu().e_bench->GetPanel(2).player(), comes);
+  EXPECT_NE(Menu().e_reserve->GetPanel(1)->player(), comes);
+}
+
+TEST_F(FormationBoard, ACardInTheAirIsPutDownWhenTheScreenIsLeft) {
+  GoThere();
+  player.Press("Field/P3");
+  player.Slide({90, 0});
+  EXPECT_TRUE(player.Sees("Drag/Card"));
+  Enter(SceneName::TOP);
+  player.Release();
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("Drag/Card"));
+  EXPECT_EQ(engine::Group::Of(Menu().e_field->GetPanel(2).object()).alpha, 1);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
