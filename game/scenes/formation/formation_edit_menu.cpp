@@ -82,7 +82,7 @@ void FormationEditMenu::Refresh() {
   e_bench->SetTeam(Shown());
   e_selectRoleWindow->SetPlayers(Shown());
   e_reserve->UpdateParam();
-  e_deckSwitchBtn->Refresh();
+  if (e_deckSwitchBtn->active()) e_deckSwitchBtn->Refresh();
   UpdateSubstitutionPanel();
 }
 void FormationEditMenu::SetFormation(bool animated) {

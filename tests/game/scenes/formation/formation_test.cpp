@@ -86,6 +86,27 @@ TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(FormationBoard, NobodyPlaysTwice) {
+  GoThere();
+  PlayerPanel& reserve = *Menu().e_reserve->GetPanel(0);
+  Player *twin = reserve.player(), *other = Side().GetFieldPlayerData(6);
+  twin->m_PcFootballerID = Side().GetFieldPlayerData(5)->m_PcFootballerID;   // himself, in another season
+  Drop(reserve, Menu().e_field->GetPanel(6));
+  WaitForText("The same footballer");
+  Press("Ok");
+  EXPECT_EQ(Side().GetFieldPlayerData(6), other);
+  Drop(reserve, Menu().e_field->GetPanel(5));
+  EXPECT_EQ(Side().GetFieldPlayerData(5), twin) << "he may take his own place";
+
+  player.Tap("Everybody/Sort");
+  player.RunSeconds(0.5);
+  Look("sort_reserves");
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(IsNow(SceneName::FORMATION));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 TEST_F(FormationBoard, WhoeverJoinsTheBenchTakesItsFirstFreePlace) {
   GoThere();
   for (int place : {2, 5}) Side().ChangePlayer(Side().GetSubPlayerData(place), nullptr, true);
