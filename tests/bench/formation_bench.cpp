@@ -62,4 +62,14 @@ static void DraggingOverTheBoard(benchmark::State& state) {
 }
 BENCHMARK(DraggingOverTheBoard)->Unit(benchmark::kMillisecond);
 
+// What a drop adds to its frame.
+static void ChangingTheSide(benchmark::State& state) {
+  engine::PrintFrom(engine::LogLevel::Error);
+  engine::Device::Set({});
+  AtTheBoard board;
+  auto& menu = *engine::FindComponent<FormationEditMenu>();
+  for (auto _ : state) menu.Refresh();
+}
+BENCHMARK(ChangingTheSide)->Unit(benchmark::kMillisecond);
+
 }  // namespace game

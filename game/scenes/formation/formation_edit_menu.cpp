@@ -4,7 +4,6 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
-#include "game/app/button_exclusive_control.h"
 #include "game/app/match/the_game.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
@@ -27,7 +26,6 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/footballers/club_house_panel.h"
 #include "game/ui/help/help_window_manager.h"
-#include "game/ui/loading/now_loading_image.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/open_profile.h"
 #include "game/ui/regulation/regulation_window.h"
@@ -84,7 +82,7 @@ void FormationEditMenu::Refresh() {
   e_bench->SetTeam(Shown());
   e_selectRoleWindow->SetPlayers(Shown());
   e_reserve->UpdateParam();
-  e_deckSwitchBtn->Refresh();
+  if (e_deckSwitchBtn->active()) e_deckSwitchBtn->Refresh();
   UpdateSubstitutionPanel();
 }
 void FormationEditMenu::SetFormation(bool animated) {

@@ -1,4 +1,5 @@
 // The tactics board as a player uses it. With PICTURES=/some/folder its pictures stay there.
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/match/the_game.h"
 #include "game/net/team_requesters.h"
@@ -82,6 +83,52 @@ TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   Player* keeper = Side().GetGoalKeeperData();
   Drop(Menu().e_field->GetPanel(0), Menu().e_field->GetPanel(FieldPlayerManager::KEEPER));
   EXPECT_EQ(Side().GetGoalKeeperData(), keeper);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, NobodyPlaysTwice) {
+  GoThere();
+  PlayerPanel& reserve = *Menu().e_reserve->GetPanel(0);
+  Player *twin = reserve.player(), *other = Side().GetFieldPlayerData(6);
+  twin->m_PcFootballerID = Side().GetFieldPlayerData(5)->m_PcFootballerID;   // himself, in another season
+  Drop(reserve, Menu().e_field->GetPanel(6));
+  WaitForText("The same footballer");
+  Press("Ok");
+  EXPECT_EQ(Side().GetFieldPlayerData(6), other);
+  Drop(reserve, Menu().e_field->GetPanel(5));
+  EXPECT_EQ(Side().GetFieldPlayerData(5), twin) << "he may take his own place";
+
+  player.Tap("Everybody/Sort");
+  player.RunSeconds(0.5);
+  Look("sort_reserves");
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(IsNow(SceneName::FORMATION));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, WhoeverJoinsTheBenchTakesItsFirstFreePlace) {
+  GoThere();
+  for (int place : {2, 5}) Side().ChangePlayer(Side().GetSubPlayerData(place), nullptr, true);
+  Menu().Refresh();
+  Player* comes = Menu().e_reserve->GetPanel(1)->player();
+  Drop(*Menu().e_reserve->GetPanel(1), Menu().e_bench->GetPanel(5));
+  EXPECT_EQ(Side().GetSubPlayerData(2), comes);
+  EXPECT_EQ(Menu().e_bench->GetPanel(2).player(), comes);
+  EXPECT_NE(Menu().e_reserve->GetPanel(1)->player(), comes);
+}
+
+TEST_F(FormationBoard, ACardInTheAirIsPutDownWhenTheScreenIsLeft) {
+  GoThere();
+  player.Press("Field/P3");
+  player.Slide({90, 0});
+  EXPECT_TRUE(player.Sees("Drag/Card"));
+  Enter(SceneName::TOP);
+  player.Release();
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("Drag/Card"));
+  EXPECT_EQ(engine::Group::Of(Menu().e_field->GetPanel(2).object()).alpha, 1);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
@@ -194,8 +241,10 @@ TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
 TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   GoHome();
   auto& teams = TeamManager::GetInstance();
-  const auto opponent = std::make_shared<OpponentData>(*GameStateManager::mUserData.mValue(),
-                                                       *GameStateManager::GetTeamData(1),
+  UserData others = *GameStateManager::mUserData.mValue();
+  others.club_name = "Copperfield";
+  others.emblem_item_id = 6003;
+  const auto opponent = std::make_shared<OpponentData>(others, *GameStateManager::GetTeamData(1),
                                                        GameStateManager::mOwnedFootballerData.mValue());
   teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
   auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
@@ -271,6 +320,11 @@ TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
     Enter(SceneName::FORMATION);
     player.RunSeconds(0.5);
     EXPECT_TRUE(Menu().e_field->GetPanel(3).player()) << static_cast<int>(mode);
+    if (mode == Mode::Arena) {   // it has no screen to go back to: the line-up begins anew
+      player.Back();
+      player.RunSeconds(0.5);
+      EXPECT_TRUE(IsNow(SceneName::FORMATION));
+    }
     GameStateManager::mGameMode = Mode::Top;
     player.Back();
     ASSERT_TRUE(IsAt(SceneName::TOP)) << static_cast<int>(mode) << Told();
