@@ -30,6 +30,9 @@ TEST_F(MatchDays, LeadToTheLineUpAndToKickOff) {
   ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
   ASSERT_TRUE(Comes([&] { return player.Sees("Start/Button"); }));
   Look("line_up_before_match");
+  player.Tap("Left/Oppose");
+  player.RunSeconds(1);
+  Look("opponents");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
@@ -45,6 +48,24 @@ TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   Look("no_match_points");
   EXPECT_NE(player.Read("Toast").find("match points"), std::string::npos);
   EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH);
+}
+
+TEST_F(MatchDays, CanBeLeftWhereNobodyCame) {
+  GoHome();
+  using Mode = GameStateManager::GameMode;
+  for (Mode mode : {Mode::Career, Mode::Cup, Mode::Guild, Mode::FriendlyMatch, Mode::Arena, Mode::PvpTournament, Mode::Pvp1Day}) {
+    GameStateManager::mGameMode = mode;
+    CareerDataManager::Forget();
+    Enter(SceneName::MATCH);
+    player.RunSeconds(1);
+    player.Tap("Before/Start");
+    player.Run(5);
+    EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH) << int(mode);
+    GameStateManager::mGameMode = Mode::Top;
+    player.Back();
+    ASSERT_TRUE(IsAt(SceneName::TOP)) << int(mode) << Told();
+  }
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // A club that tours the road leaves some day.
