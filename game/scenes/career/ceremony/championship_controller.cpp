@@ -69,7 +69,7 @@ void ChampionshipController::HideScreen() {
 
 ChampionshipController* ChampionshipController::Open(Honours honours, Callback callback, PART first) {
   auto* ceremony = engine::Create<ChampionshipController>("Championship/Ceremony");
-  if (!ceremony) return callback(), nullptr;
+  if (!ceremony) return callback ? callback() : void(), nullptr;
   ceremony->Init(std::move(honours), std::move(callback));
   ceremony->Play(first);
   return ceremony;
@@ -85,6 +85,7 @@ void ChampionshipController::Init(Honours honours, Callback callback) {
 
 engine::Step<> ChampionshipController::Play(PART first) {
   m_state = STATE::INIT;
+  co_await Until(IsUncovered);   // the screen may only just have come
   co_await Fade(Fader::Type::FADE_OUT);
   HideScreen();
   Sound::Play(Sound::BGM::ID_002, true);
