@@ -21,21 +21,21 @@ struct AwayDays : GrownClub {
     GoHome();
   }
   void TearDown() override { CareerDataManager::Forget(); }
-  bool Shows(const std::string& name) {
-    return Comes([&] { return player.Sees("Content/Entry") && player.Read("Content/Entry/Content/Name") == name; });
+  bool Shows(const std::string& name) {   // first, and everything stands still
+    return Comes([&] { return player.Sees("Words/Name") && !player.Sees("Lists/Mask") && player.Read("Words/Name") == name; });
   }
   void OpenLeagues() {
     ask::menu.press_career();
     ASSERT_TRUE(IsAt(SceneName::CAREER));
     ASSERT_TRUE(Shows("Home Steps"));
     Look("career_areas");
-    player.Tap("Content/Entry");
+    player.Tap("Head/ChooseOpen");
     ASSERT_TRUE(Shows("Allotment League"));
     Look("career_leagues");
   }
   using GrownClub::Enter;
   void Enter() {
-    player.Tap("Content/Entry");
+    player.Tap("Head/Choose");
     WaitForText("Enter Allotment League?");
     player.Tap("Yes");
     ASSERT_TRUE(IsAt(SceneName::MATCH));
@@ -54,7 +54,7 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
   Look("career_carry_on");
   player.Tap("No");
   player.RunSeconds(0.5);
-  player.Tap("UnderWay/Look");
+  player.Tap("Finds/Look");
   ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
   EXPECT_EQ(player.Read("Situation/Heading"), "Home Steps, Allotment League: match 1 of 7");
   Look("league_situation");
@@ -235,9 +235,9 @@ TEST_F(FirstTrip, LeadsFromHomeToTheFirstMatchTapByTap) {
   Look("first_trip_game");
   player.Tap("Tiles/Away");
   ASSERT_TRUE(IsAt(SceneName::CAREER));
-  ASSERT_TRUE(Comes([this] { return player.Sees("Entry/Finger"); }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Body/Finger") && !player.Sees("Lists/Mask"); }));
   Look("first_trip_league");
-  player.Tap("Content/Entry");
+  player.Tap("Head/Choose");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
   EXPECT_EQ(CareerDataManager::Instance().GetLeagueId(), 3000001);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
