@@ -4,6 +4,8 @@
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/render/avatar/portrait.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
+#include "game/stage/stadium_manager.h"
 #include "game/team/opponent_data.h"
 #include "game/ui/career/raid_battle_log_window.h"
 #include "game/ui/rewards/award_dialog.h"
@@ -97,6 +99,43 @@ TEST_F(AwayDays, ShowWhatThereWasToWin) {
   player.Tap("AwardDialog/Frame/Ok");
   player.RunSeconds(0.5);
   EXPECT_FALSE(player.Sees("AwardDialog"));
+}
+
+// After a cup's final. Nobody but the first holds a trophy.
+struct Ceremonies : AwayDays, testing::WithParamInterface<int> {};
+
+TEST_P(Ceremonies, ShowMedalsAndThenTheBoard) {
+  const int place = GetParam();
+  bool has_ended = false;
+  auto* ceremony = ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = "Harbour Cup"}, [&] { has_ended = true; });
+  ceremony->m_a_part->eTotalTime = 2;
+  const auto reaches = [&](ChampionshipController::STATE state) { return Comes([&] { return ceremony->State() == state; }); };
+  ASSERT_TRUE(reaches(ChampionshipController::STATE::A_PART));
+  EXPECT_FALSE(player.Sees("Buttons/Game")) << "the screen beneath is hidden";
+  player.RunSeconds(1.2);
+  Look("ceremony_" + std::to_string(place));
+  EXPECT_EQ(ceremony->m_a_part->eTrophy->active(), place == 1);
+  EXPECT_TRUE(ceremony->m_a_part->eMedal[10]->active());
+  ASSERT_TRUE(reaches(ChampionshipController::STATE::B_PART));
+  ASSERT_TRUE(Comes([&] { return player.Sees("Board/Cup"); }));
+  player.RunSeconds(0.5);
+  Look("ceremony_board_" + std::to_string(place));
+  EXPECT_EQ(player.Read("Board/Cup"), "Harbour Cup");
+  EXPECT_EQ(ceremony->m_b_part->eConfetti[0]->active(), place == 1);
+  player.Tap("Controls/Safe/Skip");
+  ASSERT_TRUE(Comes([&] { return has_ended; }));
+  EXPECT_TRUE(Comes([&] { return player.Sees("Buttons/Game"); }));
+  EXPECT_FALSE(StadiumManager::GetStadiumObj());
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+INSTANTIATE_TEST_SUITE_P(, Ceremonies, testing::Values(1, 2));
+
+TEST(CeremonySlots, BeginWithTheCaptain) {
+  for (int captain : {-1, 0, 7}) {
+    const std::vector<int> slots = DrawChampionshipSlots(captain);
+    EXPECT_EQ(std::set(slots.begin(), slots.end()).size(), 11u);
+    if (captain >= 0) EXPECT_EQ(slots[0], captain);
+  }
 }
 
 // Touring clubs that the server knows of.
