@@ -135,7 +135,7 @@ engine::Step<> PlayerEditWindow::Save() {
   }
   auto saved = save->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (saved != save->mUserFootballers->end()) {
-    TakeOver(*m_player, *saved->second, true);
+    TakeOver(*m_player, *saved->second);
     if (callback_) callback_(m_player.get());
   }
   OnClickClose();

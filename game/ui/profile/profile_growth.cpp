@@ -86,7 +86,7 @@ engine::Step<> ProfileWindow::Teach(int ball, int place) {
   auto now = give->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (now == give->mUserFootballers->end()) co_return;
   GameStateManager::DecItemStack(ball, 1);
-  TakeOver(*m_player, *now->second, true);
+  TakeOver(*m_player, *now->second);
   Change();
   const auto learnt = SkillPlaces(*m_ownedPlayerData).skills[place];
   co_await Answer({.text = Say("MSG_ITEM_D_SKILLSET", learnt ? learnt->name : "")});

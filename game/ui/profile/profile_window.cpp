@@ -207,7 +207,7 @@ engine::Step<> ProfileWindow::Protect() {
   if (!co_await Ask(save) || !save->mUserFootballers) co_return;
   auto saved = save->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (saved == save->mUserFootballers->end()) co_return;
-  TakeOver(*m_player, *saved->second, true);
+  TakeOver(*m_player, *saved->second);
   Change();
 }
 

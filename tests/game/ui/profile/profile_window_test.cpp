@@ -4,10 +4,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input_field.h"
+#include "game/app/session/footballer_names.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/skill_balls.h"
+#include "game/net/legacy/requests/footballers.h"
 #include "game/net/team_requesters.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/team/team_manager.h"
@@ -151,6 +153,12 @@ TEST_F(Profiles, RefuseNamesThatNobodyShouldRead) {
   EXPECT_EQ(him->mOtherUniformNumber, 99);
   EXPECT_EQ(AtServer().at(Key())->other_uniform_number, 99);
   EXPECT_EQ(player.Read("ProfileWindow/Header/Safe/Title"), "Stormy");
+
+  FootballerNames::Forget();   // as after a restart
+  Owned()->other_user_footballer_name.clear();
+  auto fetch = Ask(std::make_shared<MessageGetUserTeam>(std::nullopt, std::nullopt));
+  EXPECT_TRUE(Comes([&] { return Owned()->other_user_footballer_name == "Stormy"; }));
+  EXPECT_EQ(AtServer().at(Key())->other_user_footballer_name, "Stormy") << "also in replies that don't tell";
 }
 
 TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
