@@ -38,8 +38,10 @@ struct Profiles : GrownClub {
     {
       server::Database db(folder.path() + "/server.db");
       server::Transaction change(db);
-      if (!column_values.empty()) db.Run("UPDATE footballers SET " + column_values + " WHERE id = ?", Key().userFootballerId);
-      for (auto& [item, count] : items) db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", user, item, count);
+      if (!column_values.empty())
+        db.Run("UPDATE footballers SET " + column_values + " WHERE id = ?", Key().userFootballerId);
+      const char* put = "INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)";
+      for (auto& [item, count] : items) db.Run(put, user, item, count);
       change.Commit();
     }
     Serve();
@@ -285,7 +287,8 @@ TEST_F(Profiles, HideWhatAnOpponentCanDo) {
     Look(one->IsKeeper() ? "profile_opposing_keeper" : "profile_opponent");
     EXPECT_EQ(player.Read(one->IsKeeper() ? "Values/Keeper/Param00/Value" : "Values/Field/Param00/Value"), "??");
     EXPECT_EQ(player.Read("Papers/Level"), "Lv ??");
-    for (auto* hidden : {"ProfileWindow/Growth", "Signs/Edit", "Signs/Lock", "Skill1/Edit"}) EXPECT_FALSE(player.Sees(hidden)) << hidden;
+    for (auto* hidden : {"ProfileWindow/Growth", "Signs/Edit", "Signs/Lock", "Skill1/Edit"})
+      EXPECT_FALSE(player.Sees(hidden)) << hidden;
     window.OnClickClose();
     player.Run(2);
   }
@@ -326,7 +329,8 @@ TEST_F(Profiles, CompareTwoWithoutChangingEither) {
 
 TEST_F(Profiles, WearInThePreviewWhatIsTriedOn) {
   GoHome();
-  const int field = FootballerUtility::GetPreviewFootballerId(true), keeper = FootballerUtility::GetPreviewFootballerId(false);
+  const int field = FootballerUtility::GetPreviewFootballerId(true);
+  const int keeper = FootballerUtility::GetPreviewFootballerId(false);
   EXPECT_FALSE(PcFootballerDataManager::Get(field)->IsGoalKeeper());
   EXPECT_TRUE(PcFootballerDataManager::Get(keeper)->IsGoalKeeper());
   auto& figure = engine::GameObject::Make("Figure").Add<ClubInfoClient::Footballer>();
