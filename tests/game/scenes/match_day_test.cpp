@@ -33,9 +33,10 @@ TEST_F(MatchDays, LeadToTheLineUpAndToKickOff) {
 
 TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   GoToMatch();
+  Enter(SceneName::TOP);
+  player.RunSeconds(1);   // each reply there tells of the club anew
   auto& club = *GameStateManager::mUserData.mValue();
   club.match_point = club.match_point_over_flow = 0;
-  Enter(SceneName::TOP);
   Enter(SceneName::MATCH);
   player.RunSeconds(1);
   player.Tap("Before/Start");
