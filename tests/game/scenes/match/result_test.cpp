@@ -67,4 +67,57 @@ TEST_F(AfterMatch, TellsScoreGrowthAndNumbersAndGoesOn) {
   Look("after_next");
 }
 
+// ---- at the end of a league
+
+struct LeagueEnd : GrownClub {
+  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError(); }
+  static ResultCareerAward Star(int number, int type, int value) {
+    return {.evaluation_type = number, .result_bonus_item = {{{type, value, 2}}}};
+  }
+  void HearOut(const std::string& name) {
+    ASSERT_TRUE(Comes([&] { return player.Sees("SecretaryWindow"); }));
+    player.RunSeconds(2);
+    Look(name);
+    const std::string ok = "SecretaryWindow/Frame/Ok";
+    player.Tap(player.Sees(ok) ? ok : "SecretaryWindow/Frame");
+    player.RunSeconds(0.5);
+  }
+};
+
+TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
+  GoHome();
+  CareerDataManager::Forget();
+  const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
+  ASSERT_TRUE(Comes([&] { return entry.finished(); }));
+  const auto leagues = CareerRoad::AskForLeagues(1);
+  ASSERT_TRUE(Comes([&] { return leagues.finished(); }));
+  auto& career = CareerDataManager::Instance();
+  for (auto& league : career.mAreaStatusResponse.leagues) if (league.id == 3000001) league.clear = 3;
+  career.mResultLeagueAwards = {Star(2, 2, 1001)};
+  career.mResultAreaAwards = {Star(1, 2, 1002)};
+  career.mNextMatchUser.reset();
+  career.mIsLeagueResult = career.m_isPromoted = true;
+  career.m_getRankUpAward = 12;
+  Enter(SceneName::LEAGUE_PROMOTION_RESULT);
+  Look("promotion");
+  player.Tap("Panel/Ok");
+  player.RunSeconds(0.5);
+  Look("promotion_tokens");
+  player.Tap("MessageDialog/Frame/Buttons/Ok");
+  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  player.RunSeconds(2);
+  Look("league_result");
+  player.Tap("Result/Panel/Ok");
+  HearOut("league_prizes");
+  HearOut("league_for_taking_part");
+  HearOut("league_words");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Result/Panel/Ok"); }));
+  Look("area_result");
+  player.Tap("Result/Panel/Ok");
+  HearOut("area_prizes");
+  HearOut("area_words");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Table/Own/Ok"); }));
+  Look("final_table");
+}
+
 }  // namespace game
