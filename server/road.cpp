@@ -168,8 +168,6 @@ Season EnterLeague(Call& call, int league_id) {
   Require(IsOpen(call, *area), StatusCode::CAREER_AREA_NOT_OPEN, "the area isn't open");
   Require(IsOpen(call, *league), StatusCode::CAREER_LEAGUE_NOT_OPEN, "the league isn't open");
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league_id);
-  if (!record.entries)
-    for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);
   ++record.entries;
   Store(call, Progress::League, league_id, record);
   Season season{.league_id = league_id, .legs = league->home_and_away + 1, .rivals = DrawRivals(*league)};
@@ -268,6 +266,7 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
     awards.league.push_back({star.league_evaluation_type, star.league_award_items});
   }
   Store(call, Progress::League, league->id, record);
+  if (season.IsOver()) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);   // for taking part
   const int new_stars = AreaStars(call, area->id) & ~area_stars;
   for (auto& star : ReadList<StarOfArea>(area->area_awards)) {
     if (!(new_stars & Bit(star.area_evaluation_type))) continue;
