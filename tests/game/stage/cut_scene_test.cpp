@@ -38,11 +38,16 @@ TEST_F(PlayedScenes, LetFeetHeadsAndGlovesMeetTheBall) {
         way.mirrored = mirrored;
         Rehearsal played(scene, way);
         played.PlayTo(20);
+        EXPECT_EQ(played.WhoStoodInSomebody(), "") << scene << ", " << way.ToText();
+        const Rehearsal::Touch* shot = nullptr;
         float keeper = 9;
-        for (auto& touch : played.Touches()) {
+        const auto touches = played.Touches();
+        for (auto& touch : touches) {
           if (touch.who == "DebugKeeper") keeper = std::min(keeper, touch.miss);
           else EXPECT_LT(touch.miss, kReach) << scene << ", " << way.ToText() << ": " << touch.who << " at " << touch.at;
+          if (touch.who != "DebugKeeper") shot = &touch;
         }
+        EXPECT_TRUE(!shot || shot->is_seen) << scene << ", " << way.ToText() << ": nobody sees the shot at " << shot->at;
         if (way.result == ShotSaved) EXPECT_LT(keeper, kReach) << scene << ", " << way.ToText();
       }
 }
