@@ -51,6 +51,7 @@ CareerAreaItemPanel* CareerListSwitcher::Find(int id) const {
 }
 void CareerListSwitcher::Refresh() {
   for (auto* panel : PanelsOf(list_)) fill(*panel, AreaParam(panel->ContentArea()));
+  if (open_) SwitchDetail(*open_);
 }
 
 GameObject& CareerListSwitcher::MakeList(const List& list) {

@@ -34,7 +34,7 @@ class CareerListSwitcher : public engine::Component {
   std::function<engine::Task<>(AreaParam)> announce;                  // a newcomer, until the player has read it
 
   void SwitchList(List list);
-  void Refresh();
+  void Refresh();                                                     // closes the details: they may have changed
   void Clear();
   void SwitchDetail(CareerAreaItemPanel& panel);                      // opens or closes them; others close meanwhile
   CareerAreaItemPanel* Find(int id) const;

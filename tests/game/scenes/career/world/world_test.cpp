@@ -124,6 +124,30 @@ TEST_F(TheWorld, CanBeLeftWhileItMoves) {
   EXPECT_TRUE(Opens("Entry2"));
 }
 
+TEST_F(TheWorld, HasADoorOutOfEachLeague) {
+  OpenCareer();
+  player.Tap("Entry1/Body/Head/ChooseOpen");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000001") && !player.Sees("Lists/Mask"); }));
+  EXPECT_FALSE(player.Sees("Entry3000001/Body/Head/Leave"));
+  player.Tap("Entry3000001/Body/Head/Choose");
+  WaitForText("Enter Allotment League?");
+  player.Tap("Yes");
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  Enter(SceneName::TOP);
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Allotment League");
+  player.Tap("No");
+  ASSERT_TRUE(Opens("Entry3000001"));
+  ASSERT_TRUE(Stands());
+  Look("world_league");
+  EXPECT_EQ(player.Read("LeagueDetail/Standing").substr(0, 12), "Match 1 of 7");
+  player.Tap("Entry3000001/Body/Head/Leave");
+  WaitForText("Leave Allotment League, Home Steps?");
+  player.Tap("Yes");
+  EXPECT_TRUE(Comes([this] { return !player.Sees("Entry3000001/Body/Head/Leave") && !player.Sees("LeagueDetail"); }));
+  EXPECT_EQ(CareerDataManager::Instance().EntriedAreaId(CareerDataManager::NORMAL), std::nullopt);
+}
+
 TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;   // 5 January 2027: open until the tenth
   const int64_t now = std::time(nullptr);
