@@ -56,11 +56,11 @@ class CareerListSwitcher : public engine::Component {
   engine::Step<> startOpenTransition();
   engine::Step<> startListTransition(Kind before);
   engine::Step<> startInsertTransition(int id);
-  engine::Step<> MoveDetail(engine::Ref<CareerAreaItemPanel> panel);
-  engine::Tween OpenDetail(CareerAreaItemPanel& panel);
-  engine::Tween CloseDetail();
-  void KeepInView(const CareerAreaItemPanel& panel, double seconds);
-  void CloseWhatIsOutOfView();
+  engine::Step<> expandPanel(engine::Ref<CareerAreaItemPanel> panel);
+  engine::Tween JointDetailPanel(CareerAreaItemPanel& panel);
+  engine::Tween UnjointDetailPanel();
+  void alignExpandedPanelInOfRect(const CareerAreaItemPanel& panel, double seconds);
+  void alignExpandedPanelOutOfRect();
   void ShowArrows();
   engine::ScrollView* View() const;
 

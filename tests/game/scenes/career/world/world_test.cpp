@@ -89,6 +89,17 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   Look("world_harder");
   player.Tap("Difficulty/Easier");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Lists/Mask"); }));
+
+  player.Tap("Entry1/Body/Head/ChooseOpen");   // twelve leagues, the newest first
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000012") && !player.Sees("Lists/Mask"); }));
+  player.Tap("Entry3000012/Body/Head/Details");
+  ASSERT_TRUE(Comes([this] { return player.Sees("LeagueDetail") && !player.Sees("Lists/Mask"); }));
+  player.Drag("Entry3000011/Body/Ground", engine::Vec2(0, 300));
+  ASSERT_TRUE(player.Sees("LeagueDetail")) << "a part of it is still in view";
+  const float before = player.Find("Entry3000009").WorldPosition().y;
+  player.Drag("Entry3000009/Body/Ground", engine::Vec2(0, 120));
+  EXPECT_FALSE(player.Sees("LeagueDetail"));
+  EXPECT_NEAR(player.Find("Entry3000009").WorldPosition().y - before, 120, 15) << "what is seen doesn't jump";
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
