@@ -9,7 +9,7 @@
 
 namespace game {
 
-COMPONENT(CareerModeScene, SceneBaseInMenuCommon, areas, situation, ranking, raid)
+COMPONENT(CareerModeScene, SceneBaseInMenuCommon, areas, situation, ranking, raid, result)
 
 void CareerModeScene::OnCreate() {
   m_instance = this;
@@ -21,6 +21,7 @@ void CareerModeScene::init() {
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::GAME);
   Sound::Play(Sound::BGM::ID_005, true);
+  if (std::exchange(CareerDataManager::Instance().mIsLeagueResult, false)) return Open(result);
   if (CareerDataManager::Instance().mIsResultRanking) return OpenRanking();
   kDevelopment && engine::Preferences::GetInt("debug_raid") ? Open(raid) : OpenAreas();
 }
@@ -33,7 +34,7 @@ void CareerModeScene::exit() {
   ClosePages();
 }
 void CareerModeScene::ClosePages() {
-  for (auto& page : {areas, situation, ranking, raid}) page->SetActive(false);
+  for (auto& page : {areas, situation, ranking, raid, result}) page->SetActive(false);
 }
 void CareerModeScene::Open(const engine::Ref<engine::GameObject>& page) {
   ClosePages();

@@ -68,6 +68,7 @@ class MenuNavigation : public MenuHeader {
   void InitNavigation();
   void LeaveScreen();                                // closes all, and prepares what the home screen reopens
   FooterSubMenu* SubMenu(FOOTER_MENUS menu) const;   // none: it leads to a screen at once
+  virtual void DispFooterTapCursor(bool) {}          // a guide's finger on the footer rests while a sheet is open
 
  private:
   engine::Task<> EnterWithTables(SceneName scene);

@@ -1,6 +1,8 @@
 // Career as a player sees it. With PICTURES=/some/folder its pictures stay there.
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/match/raid_reports.h"
+#include "game/app/match/the_game.h"
 #include "game/render/avatar/portrait.h"
 #include "game/team/opponent_data.h"
 #include "game/ui/career/raid_battle_log_window.h"
@@ -113,6 +115,21 @@ struct TouringClubs : AwayDays {
     Serve();
     Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
   }
+  void PlayUnseen() {
+    auto game = TheGame::Current();
+    const auto show = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
+    for (int half = 1; half <= 2; ++half) {
+      const auto playing = game->StartGame();
+      EXPECT_TRUE(Comes([&] { return !playing.running(); }));
+    }
+    TheGame::show_half = show;
+    auto reports = std::dynamic_pointer_cast<RaidReports>(game->reports);
+    ASSERT_TRUE(reports && reports->saved) << "the server knows of both halves";
+    EXPECT_GT(game->match.mWinExp, 0);
+    const auto settling = reports->Settle();
+    EXPECT_TRUE(Comes([&] { return !settling.running(); }));
+    EXPECT_TRUE(reports->settled);
+  }
 };
 
 TEST_F(TouringClubs, AreRememberedPageByPage) {
@@ -147,6 +164,10 @@ TEST_F(TouringClubs, StayForAMatch) {
   EXPECT_EQ(career().mNpcOpponent->club_name, "Bandoneón Central");
   EXPECT_EQ(career().GetNpcClubStatus().club_power, 4000 + 300 * 7);
   EXPECT_EQ(career().mOpponentData->userFootballers.size(), 11u);
+  player.RunSeconds(1);   // the curtain goes up
+  player.Tap("Before/Start");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION));
+  PlayUnseen();
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
