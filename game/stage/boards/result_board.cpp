@@ -10,17 +10,16 @@
 
 namespace game {
 
-COMPONENT(ResultBordManager, engine::Component, ePlayerTeamName, eOpposingTeamName, ePlayerTeamScore, eOpposingTeamScore, scarf)
+COMPONENT(ResultBordManager, engine::Component, ePlayerTeamName, eOpposingTeamName, score, scarf)
 
-template <class T> static std::string Words(const char* key, const T& value) {
-  return Utility::StringFormat(TextDataManager::Change(key), value);
+template <class... T> static std::string Words(const char* key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
 }
 void ResultBordManager::Show(const Match& match) {
   const GameResult& result = match.mGameResult;
   ePlayerTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_01", match.mPlayerTeam->mTeamName));
   eOpposingTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_02", match.mOpposingTeam->mTeamName));
-  ePlayerTeamScore->SetText(Words("MSG_MATCH_AFTER_T_RESULT", result.playerTeamScore));
-  eOpposingTeamScore->SetText(Words("MSG_MATCH_AFTER_T_RESULT_02", result.opposingTeamScore));
+  score->SetText(Words("MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScore, result.opposingTeamScore));
   scarf->SetActive(result.playerTeamScore > result.opposingTeamScore);
   const engine::Vec3 there = scarf->placement().position;
   scarf->SetPosition(there + engine::Vec3{0, 260, 0});

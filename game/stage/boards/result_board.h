@@ -11,7 +11,7 @@ class Match;
 class ResultBordManager : public engine::Component {
  public:
   void Show(const Match& match);
-  engine::Ref<engine::Text> ePlayerTeamName, eOpposingTeamName, ePlayerTeamScore, eOpposingTeamScore;
+  engine::Ref<engine::Text> ePlayerTeamName, eOpposingTeamName, score;
   engine::Ref<engine::GameObject> scarf;
   void Describe(engine::Fields& fields) override;
 };
