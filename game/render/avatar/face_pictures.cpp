@@ -60,9 +60,9 @@ void FacePictures::Prepare(const AvatarInfomation& looks) {
     engine::InBackground([painting = face.painting] { painting->Paint(); });
 }
 bool FacePictures::IsReady(const AvatarInfomation& looks) {
-  auto found = faces.find(looks.facePartTexture);
-  if (found == faces.end()) return false;
-  return found->second.painting ? found->second.painting->done.load() : !found->second.texture.expired();
+  Prepare(looks);   // whoever wore it when it was asked for may have gone since
+  const auto& painting = faces[looks.facePartTexture].painting;
+  return !painting || painting->done;
 }
 std::shared_ptr<Texture> FacePictures::FaceOf(const AvatarInfomation& looks) {
   Face& face = Begin(looks);

@@ -3,8 +3,10 @@
 #include "engine/core/component.h"
 #include "engine/device/device.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/platform/debug.h"
 #include "game/platform/sound.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
@@ -25,9 +27,15 @@ void CareerModeScene::init() {
   if (CareerDataManager::Instance().mIsResultRanking) return OpenRanking();
   kDevelopment && engine::Preferences::GetInt("debug_raid") ? Open(raid) : OpenAreas();
 }
+static void ShowCeremony() {
+  const int place = kDevelopment ? engine::Preferences::GetInt("debug_ceremony") : 0;
+  if (place <= 0) return;
+  ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = TextDataManager::Change("MSG_MATCH_BEFORE_T_EXPLAIN_06")}, {});
+}
 void CareerModeScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
   if (raid->active_self()) MenuCommon::Instance().UpdateSceneName("MSG_MATCH_BEFORE_T_MATCHCLASS_02");
+  ShowCeremony();
 }
 void CareerModeScene::exit() {
   SceneBaseInMenuCommon::exit();
