@@ -3,6 +3,7 @@
 #include "game/app/career/career_road.h"
 #include "game/app/match/the_game.h"
 #include "game/net/network_define.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/team/team_manager.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -134,7 +135,8 @@ TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   career.mResultLeagueAwards = {Star(2, 2, 1001)};
   career.mResultAreaAwards = {Star(1, 2, 1002)};
   career.mNextMatchUser.reset();
-  career.mIsLeagueResult = career.m_isPromoted = true;
+  career.mIsLeagueResult = career.mIsResultRanking = career.m_isPromoted = true;
+  career.mUserCareerLeagueResult->ranking = 1;
   career.m_getRankUpAward = 12;
   Enter(SceneName::LEAGUE_PROMOTION_RESULT);
   Look("promotion");
@@ -142,8 +144,14 @@ TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   player.RunSeconds(0.5);
   Look("promotion_tokens");
   player.Tap("MessageDialog/Frame/Buttons/Ok");
-  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  ASSERT_TRUE(Comes([] {
+    auto* ceremony = engine::FindComponent<ChampionshipController>();
+    return ceremony && ceremony->State() == ChampionshipController::STATE::A_PART;
+  })) << "for the first";
   player.RunSeconds(2);
+  Look("league_ceremony");
+  player.Tap("Controls/Safe/Skip");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Result/Panel/Ok"); }));
   Look("league_result");
   player.Tap("Result/Panel/Ok");
   HearOut("league_prizes");
