@@ -28,7 +28,7 @@ struct HomeNews : GrownClub {
       while (player.Sees("ItemGetEffect/Mask")) player.Tap("ItemGetEffect/Mask"), player.RunSeconds(0.3);
       player.Tap("Frame/Ok");
     }
-    ASSERT_TRUE(Comes([this] { return player.Sees("WebViewDialog"); })) << "and a page tells what is on";
+    player.RunSeconds(1);   // on some days a page tells what is on
     ASSERT_TRUE(Comes([this] { return !player.Sees("WebViewDialog"); }));
   }
   void CloseMessage() {
