@@ -27,6 +27,7 @@
 #include "game/scenes/top/home_guide.h"
 #include "game/scenes/top/login_bonus_manager.h"
 #include "game/scenes/top/star_player.h"
+#include "game/scenes/top/top_banner_manager.h"
 #include "game/team/current_rules.h"
 #include "game/team/deck_power.h"
 #include "game/ui/dialogs/answer.h"
@@ -40,7 +41,7 @@
 namespace game {
 
 COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
-          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, OnButtonClickLoginBonus, OnButtonClickMissions,
+          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, e_banners, OnButtonClickLoginBonus, OnButtonClickMissions,
           OnButtonClickNotices, OnButtonClickNews, OnButtonClickInfo, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
           ClickTeamButton, ClickGachaButton)
 
@@ -147,6 +148,8 @@ engine::Step<> TopScene::LookAround() {
   m_state = State::SCENE_PRE_LOAD;
   co_await ScenePreLoader::ScenePreLoad(*this, SceneName::FORMATION);
   if (HasLeft()) co_return;
+  e_banners->Clear();
+  e_banners->Create();
   m_state = State::MEMBER_IMAGE_RELOAD;
   ShowStar();
   m_state = State::TOP;

@@ -12,6 +12,7 @@ namespace game {
 
 class HomeGuide;
 class StarPlayer;
+class TopBannerManager;
 namespace Mission { class MissionWindowUiPresenter; }
 struct LoginBonuses;
 
@@ -44,6 +45,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Ref<engine::Group> e_panel;          // takes touches once the first match is over
   engine::Ref<StarPlayer> e_star;
   engine::Ref<HomeGuide> e_guide;
+  engine::Ref<TopBannerManager> e_banners;
   void Describe(engine::Fields& fields) override;
 
  private:

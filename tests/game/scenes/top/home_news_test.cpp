@@ -1,5 +1,6 @@
 // What home tells and gives: presents, missions, news. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/canvas.h"
+#include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
@@ -30,6 +31,15 @@ struct HomeNews : GrownClub {
     }
     player.RunSeconds(1);   // on some days a page tells what is on
     ASSERT_TRUE(Comes([this] { return !player.Sees("WebViewDialog"); }));
+  }
+  TopBanner* InTheMiddle() const {
+    const float middle = player.Find("Banners/View").WorldPosition().x;
+    for (auto* banner : player.Find("Banners").AllBelow<TopBanner>(false))
+      if (std::abs(banner->object().WorldPosition().x - middle) < 1) return banner;
+    std::string at = "no banner at " + std::to_string(middle);
+    for (auto* banner : player.Find("Banners").AllBelow<TopBanner>(false))
+      at += " " + std::to_string(banner->ContentIndex()) + ":" + std::to_string(banner->object().WorldPosition().x);
+    throw std::runtime_error(at);
   }
   void CloseMessage() {
     ASSERT_TRUE(Comes([this] { return player.Sees("MessageDialog/Frame"); }));
@@ -82,6 +92,28 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   TopScene::Instance()->Refresh();
   player.RunSeconds(1);
   EXPECT_FALSE(player.Sees("Safe/Missions/Badge")) << "the server, too, knows that they were received";
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
+  ComeHome();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Banners/View"); }));
+  player.RunSeconds(2);
+  Look("banners");
+  const auto now = [this] { return InTheMiddle()->ContentIndex(); };
+  const int first = now();
+  player.RunSeconds(7);
+  EXPECT_EQ(now(), first + 1) << "by itself";
+  player.Drag("Banners/View", {-120, 0});
+  player.RunSeconds(1);
+  EXPECT_EQ(now(), first + 2);
+  player.Drag("Banners/View", {-20, 0});
+  player.RunSeconds(1);
+  EXPECT_EQ(now(), first + 2) << "a finger that hardly moved changes nothing";
+  player.Drag("Banners/View", {300, 0});
+  player.RunSeconds(1);
+  Look("banners_turned");
+  EXPECT_EQ(now(), first + 1);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
