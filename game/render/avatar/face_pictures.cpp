@@ -60,9 +60,9 @@ void FacePictures::Prepare(const AvatarInfomation& looks) {
     engine::InBackground([painting = face.painting] { painting->Paint(); });
 }
 bool FacePictures::IsReady(const AvatarInfomation& looks) {
-  Prepare(looks);   // whoever wore it when it was asked for may have gone since
-  const auto& painting = faces[looks.facePartTexture].painting;
-  return !painting || painting->done;
+  Prepare(looks);   // anew, when whoever wore it has gone meanwhile
+  const Face& face = faces[looks.facePartTexture];
+  return !face.painting || face.painting->done;
 }
 std::shared_ptr<Texture> FacePictures::FaceOf(const AvatarInfomation& looks) {
   Face& face = Begin(looks);

@@ -164,7 +164,10 @@ SceneName MatchDay::Home() const {
 std::shared_ptr<Team> MatchDay::MakeOpponent() {
   auto& teams = TeamManager::GetInstance();
   const auto opponent = Opponent();
-  if (!opponent) return nullptr;
+  if (!opponent) {
+    teams.DestroyOpposingTeam();   // of another day
+    return nullptr;
+  }
   auto& career = Career();
   const bool is_npc = State::mGameMode == Mode::Career && career.mOpponentType == OpponentType::NpcTeam && career.mNpcOpponent;
   if (!is_npc) return teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);

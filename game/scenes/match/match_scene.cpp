@@ -134,7 +134,8 @@ void MatchScene::ShowCost() {
   e_cost->SetText(Words("MSG_MATCH_BEFORE_T_COST", cost));
   const std::string left = is_enough ? std::to_string(held - cost) : "<color=#c4262e>" + std::to_string(held - cost) + "</color>";
   e_stamina->SetText(Words("MSG_MATCH_BEFORE_T_STAMINA", held, left));
-  e_start->Refuse(is_enough ? "" : "MSG_MATCH_BEFORE_D_NO_POINTS");
+  const bool has_opponent = TeamManager::GetInstance().mOpposingTeam != nullptr;
+  e_start->Refuse(!has_opponent ? "MSG_MATCH_BEFORE_D_NO_OPPONENT" : is_enough ? "" : "MSG_MATCH_BEFORE_D_NO_POINTS");
 }
 
 // ---- on to the line-up

@@ -96,6 +96,12 @@ void AbilityBoards::Arrange(const BoardPlaces& places, bool is_cut) {
     std::erase(others, board);
     if (places.Improve(*board, others)) break;   // one at a time
   }
+  for (auto* board : std::vector(standing)) {
+    const bool is_read = board->ElapsedTime() > PARAMETER_BOARD_MAX_AGE;
+    if (!is_read || std::ranges::none_of(standing, [&](auto* other) { return other != board && places.DoLinesCross(*board, *other); })) continue;
+    std::erase(standing, board);
+    board->object().Destroy();
+  }
   for (auto* board : waiting) {
     places.Place(*board, standing);
     board->object().SetActive(true);

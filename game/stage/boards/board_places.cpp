@@ -75,6 +75,10 @@ BoardPlaces::Line BoardPlaces::LineOf(const ShowingParameter& board, const Rect&
   const Seen* who = Find(board.mPlayer.Get());
   return {stands.center(), who ? who->ChestIn(seconds) : stands.center()};
 }
+bool BoardPlaces::DoLinesCross(const ShowingParameter& one, const ShowingParameter& other) const {
+  const Line a = LineOf(one, one.Place(), 0), b = LineOf(other, other.Place(), 0);
+  return Cross(a.from, a.to, b.from, b.to);
+}
 float BoardPlaces::Harm(const ShowingParameter& board, const Rect& stands, const Boards& others) const {
   float harm = 0;
   for (double moment : kMoments) {

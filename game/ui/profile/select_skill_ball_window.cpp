@@ -32,5 +32,9 @@ SelectSkillBallWindow& SelectSkillBallWindow::Open(const OwnedFootballerData& fo
   window.eInfomationText->SetActive(is_empty);
   return window;
 }
+void SelectSkillBallWindow::OnFrame() {
+  FootballerWindow::OnFrame();
+  ShowBar(*eScrollRect);
+}
 
 }  // namespace game

@@ -5,6 +5,8 @@
 #include "game/net/tutorial_event_data.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/tutorial/guiding_finger.h"
+#include "game/stage/cut_scene_chain.h"
+#include "game/stage/scene_skip_button.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -12,9 +14,6 @@ namespace game {
 using Flag = TutorialData::Define::EventFlag;
 
 struct FirstMatch : GrownClub {
-  std::function<void(TheGame&)> show_half = TheGame::show_half;
-  void TearDown() override { TheGame::show_half = show_half; }
-
   void ReachStep(Flag flag) {
     auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
     tutorial.SetEventFlag(flag);
@@ -37,6 +36,13 @@ struct FirstMatch : GrownClub {
     const engine::Vec3 from = Finger().frames.front()->WorldPosition(), to = Finger().frames.back()->WorldPosition();
     player.Drag(source_, engine::Vec2{to.x - from.x, to.y - from.y});
     player.RunSeconds(0.5);
+  }
+  void SkipTo(SceneName screen) {   // past the match's scenes
+    ASSERT_TRUE(Comes([&] {
+      if (player.Sees("SkipButtons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
+      return SceneChanger::Instance().GetNowScene() == screen;
+    })) << Told();
+    ASSERT_TRUE(IsAt(screen)) << Told();
   }
   std::string source_;
 };
@@ -66,9 +72,24 @@ TEST_F(FirstMatch, IsLedToKickOffAndThroughHalfTime) {
   player.Tap("Reserves/Head");
   Listen();
   Look("first_kick_off");
-  TheGame::show_half = [](TheGame& game) { game.EndOfScenes(); };
   player.Tap("Start/Button");
-  ASSERT_TRUE(Comes([] { return TheGame::Current() && TheGame::Current()->match.mIsSecondHalf; })) << Told();
+  SkipTo(SceneName::FORMATION);
+
+  Listen();   // tired legs
+  Look("half_time_exchange");
+  source_ = "Bench/Grid/B1";
+  FollowFinger();
+  Listen();
+  Look("half_time");
+  player.Tap("Start/Button");
+  SkipTo(SceneName::MATCH);
+  Listen();
+  Look("after_first_match");
+  player.Tap("Result/Next");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_EQ(GameStateManager::TutorialStatus(), EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END));
+  EXPECT_FALSE(TheGame::Current());
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

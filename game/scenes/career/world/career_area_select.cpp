@@ -80,13 +80,13 @@ Step<> CareerAreaSelect::Begin() {
   if (IsFirstTrip()) co_return co_await LeadToFirstLeague();
   const int wanted = std::exchange(InitializeArea, int(Type::INVALID));
   ChooseType(static_cast<Type>(wanted ? wanted : Career().mSelectTypeNo));
-  if (returns && Career().GetSelectArea() && !Career().IsAddArea()) co_await OpenArea(Career().GetAreaId());
+  if (returns && Career().GetSelectArea() && !HasOpenedNewAreas()) co_await OpenArea(Career().GetAreaId());
   else co_await OpenTab(ChosenType());
 }
 // The leagues of the area that the club is in, with the offer to go on there; else the areas.
 Step<> CareerAreaSelect::OpenTab(Type type) {
   const std::optional<int> area = Career().EntriedAreaId(type);
-  if (!area || Career().IsAddArea()) co_return ShowAreas();
+  if (!area || HasOpenedNewAreas()) co_return ShowAreas();
   if (!co_await FetchLeagues(*area)) co_return OfferToTryAgain();
   ShowLeagues(*area, Career().EntriedLeagueId(type).value_or(0));
   if (!std::exchange(has_offered_[type], true) && co_await OfferToGoOn(*area)) co_await CareerRoad::GetLeagueInfo();
@@ -100,6 +100,17 @@ Task<bool> CareerAreaSelect::OfferToGoOn(int area_id) {
   if (goes_on) Career().PlayIn(league);
   co_return goes_on;
 }
+
+// ---- what is open
+
+static CareerNews::Panels& KnownAreas() {
+  auto& status = Career().mCareerStatusResponse;
+  return ChosenType() == CareerDataManager::EVENT ? status.mOpenEventAreas : status.mOpenNormalAreas;
+}
+std::vector<AreaParam> CareerAreaSelect::Areas() const {
+  return CareerLists::Areas(ChosenType(), ChosenType() == Type::EVENT ? 0 : m_selectModeId);
+}
+bool CareerAreaSelect::HasOpenedNewAreas() const { return !CareerNews::Newcomers(KnownAreas(), Areas()).empty(); }
 
 // Special areas need a club that has got on, and one that is open.
 static bool AreThereSpecialAreas() {
@@ -274,17 +285,15 @@ void CareerAreaSelect::ShowPanel(CareerAreaItemPanel& panel, const AreaParam& en
                      .is_new = entry.mIsArea ? CareerNews::IsNewAddedArea(entry.mId) : CareerNews::IsNewAddedLeague(entry.mId)});
 }
 void CareerAreaSelect::ShowAreas() {
-  const Type type = ChosenType();
-  const auto areas = CareerLists::Areas(type, type == Type::EVENT ? 0 : m_selectModeId);
-  auto& status = Career().mCareerStatusResponse;
+  const auto areas = Areas();
   const auto last = std::ranges::find(areas, Career().GetAreaId(), &AreaParam::mId);
   ShowTabs();
   eLeftLayout->SwitchTab(ChosenTab());
-  eLeftLayout->setDifficulty(type == Type::EVENT ? 0 : m_selectModeId, CareerLists::Modes().size() > 1);
+  eLeftLayout->setDifficulty(ChosenType() == Type::EVENT ? 0 : m_selectModeId, CareerLists::Modes().size() > 1);
   m_ListSwitcher->SwitchList(
       {.tab = ChosenTab(), .type = ListType::AREA, .contents = areas,
        .start = last != areas.end() ? last->mId : areas.empty() ? 0 : areas.front().mId,
-       .insert_order = CareerNews::TakeNewcomers(type == Type::EVENT ? status.mOpenEventAreas : status.mOpenNormalAreas, areas)});
+       .insert_order = CareerNews::TakeNewcomers(KnownAreas(), areas)});
 }
 void CareerAreaSelect::ShowLeagues(int area_id, int start) {
   const auto leagues = CareerLists::Leagues(area_id);

@@ -45,6 +45,8 @@ class CareerAreaSelect : public engine::Component {
   void Do(engine::Step<> work) { work_ = std::move(work); }
   bool IsBusy() const { return work_.running(); }
 
+  std::vector<AreaParam> Areas() const;
+  bool HasOpenedNewAreas() const;
   void ChooseType(Type type);
   void ShowTabs();
   void ShowAreas();

@@ -73,6 +73,14 @@ void CareerEarthManager::OnFrame() {
   const float degrees = e_EarthDefaultAnimationSpeed * engine::Clock::delta;
   e_Earth->SetRotation(e_Earth->placement().rotation * Quat::About({0, 1, 0}, -degrees));
 }
+void CareerEarthManager::OnDisable() {   // it turns freely when it is seen again
+  zoom_.Stop();
+  turn_.Stop();
+  e_Camera->view_angle = m_defaultFieldOfView;
+  m_isAutoRotate = true;
+  m_currentDisplayLocationDataId = 0;
+  ShowRoad(nullptr);
+}
 // So that the place faces the camera, and north is up.
 static Quat Facing(const Vec3& rotation) {
   return Quat::Looking(PlaceOnEarth(rotation.x, rotation.y) * -1, {0, 1, 0}).Inverse();

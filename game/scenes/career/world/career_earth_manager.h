@@ -33,6 +33,7 @@ class CareerEarthManager : public engine::Component {
  private:
   void OnCreate() override;
   void OnFrame() override;
+  void OnDisable() override;
   void LookAt(int area_id);
   void ShowRoad(const EarthLocationData* location);
   engine::Step<> lookAt(engine::Quat rotation, float view_angle);

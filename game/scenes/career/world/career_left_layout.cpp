@@ -17,8 +17,8 @@ namespace game {
 
 using enum CareerListTransition::TransitionType;
 
-COMPONENT(CareerLeftLayout, engine::Component, eAreaName, eDetailButton, eHelpButton, eDifficulty, eDifficultyImage, easier,
-          harder, eSpecialAreaPanel, eSpecialAreaImage, eRemainingTimeUI, eAreaNameText, eDifficultyText,
+COMPONENT(CareerLeftLayout, engine::Component, eAreaName, eHelpButton, eDifficulty, eDifficultyImage, easier, harder,
+          eSpecialAreaPanel, eSpecialAreaImage, eRemainingTimeUI, eAreaNameText, eDifficultyText,
           eSpecialAreaDescText, said, e_EarthImage, eRemainingTime, OnDifficultyArrawClick, OnClickDetailButton,
           OnHelpButtonClick)
 

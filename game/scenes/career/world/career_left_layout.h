@@ -21,7 +21,7 @@ class CareerLeftLayout : public engine::Component {
   void OnClickDetailButton();                      // what the area is about
   void OnHelpButtonClick();                        // how special areas work
 
-  engine::Ref<engine::GameObject> eAreaName, eDetailButton, eHelpButton;
+  engine::Ref<engine::GameObject> eAreaName, eHelpButton;
   engine::Ref<engine::GameObject> eDifficulty, eDifficultyImage, easier, harder;
   engine::Ref<engine::GameObject> eSpecialAreaPanel, eSpecialAreaImage, eRemainingTimeUI;
   engine::Ref<engine::Text> eAreaNameText, eDifficultyText, eSpecialAreaDescText, said;

@@ -50,12 +50,17 @@ void CareerNews::SaveNewAddedLeague(int area_id) {
   SaveDataManager::Save();
 }
 
-std::vector<int> CareerNews::TakeNewcomers(std::vector<PanelData>& list, const std::vector<AreaParam>& shown) {
-  std::vector<int> newcomers;
-  for (PanelData& panel : list)
-    if (std::ranges::find(shown, panel.id, &AreaParam::mId) != shown.end() && std::exchange(panel.isAdd, false))
-      newcomers.push_back(panel.id);
-  return newcomers;
+std::vector<int> CareerNews::Newcomers(const Panels& known, const std::vector<AreaParam>& shown) {
+  std::vector<int> ids;
+  for (const PanelData& panel : known)
+    if (panel.isAdd && std::ranges::find(shown, panel.id, &AreaParam::mId) != shown.end()) ids.push_back(panel.id);
+  return ids;
+}
+std::vector<int> CareerNews::TakeNewcomers(Panels& known, const std::vector<AreaParam>& shown) {
+  const std::vector<int> ids = Newcomers(known, shown);
+  for (PanelData& panel : known)
+    if (std::ranges::find(ids, panel.id) != ids.end()) panel.isAdd = false;
+  return ids;
 }
 
 }  // namespace game

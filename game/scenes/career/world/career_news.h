@@ -11,8 +11,10 @@ struct CareerNews {
   static bool IsExistNewAddedArea(CareerDataManager::Type type);
   static void SaveNewAddedLeague(int area_id);   // after each look at an area's leagues
 
-  // Those that the lists have to reveal; once they have, it is no longer news.
-  static std::vector<int> TakeNewcomers(std::vector<CareerRecords::PanelData>& list, const std::vector<AreaParam>& shown);
+  // What a list has to reveal of its entries, by their ids. Once it has, they are taken.
+  using Panels = std::vector<CareerRecords::PanelData>;
+  static std::vector<int> Newcomers(const Panels& known, const std::vector<AreaParam>& shown);
+  static std::vector<int> TakeNewcomers(Panels& known, const std::vector<AreaParam>& shown);
 };
 
 }  // namespace game

@@ -110,6 +110,20 @@ TEST_F(TheWorld, RevealsWhatHasOpened) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(TheWorld, CanBeLeftWhileItMoves) {
+  ask::menu.press_career();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Lists/Mask"); }));
+  Enter(SceneName::TOP);
+  player.RunSeconds(0.5);
+  player.Tap("Buttons/Game");   // nothing covers the other screens
+  player.RunSeconds(1);
+  player.Tap("Tiles/Away");
+  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  ASSERT_TRUE(Stands());
+  player.Tap("Entry2/Body/Head/Details");
+  EXPECT_TRUE(Opens("Entry2"));
+}
+
 TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;   // 5 January 2027: open until the tenth
   const int64_t now = std::time(nullptr);
