@@ -106,6 +106,22 @@ TEST_F(AfterMatch, IsSettledOnceAndLeadsToTheNextOpponent) {
   EXPECT_EQ(TheGame::Current(), nullptr);
 }
 
+TEST_F(AfterMatch, IsSettledAlsoOnTheWayHome) {
+  Play();
+  ASSERT_TRUE(IsTold("LevelUpDialog/Frame"));
+  player.RunSeconds(1);
+  player.Tap("LevelUpDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  player.Tap("Home");
+  const auto is_home = [] { return SceneChanger::Instance().GetNowScene() == SceneName::TOP; };
+  while (Comes([&] { return player.Sees("Buttons/Ok") || player.Sees("AwardDialog/Frame/Ok") || is_home(); }) && !is_home()) {
+    player.RunSeconds(0.5);
+    player.Tap(player.Sees("Buttons/Ok") ? "Buttons/Ok" : "AwardDialog/Frame/Ok");
+    player.RunSeconds(0.5);
+  }
+  EXPECT_EQ(CareerDataManager::Instance().PlayedGames(), 1);
+}
+
 // ---- at the end of a league
 
 struct LeagueEnd : GrownClub {
