@@ -25,6 +25,7 @@
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "game/scenes/top/home_guide.h"
+#include "game/scenes/top/league_cards.h"
 #include "game/scenes/top/login_bonus_manager.h"
 #include "game/scenes/top/star_player.h"
 #include "game/scenes/top/top_banner_manager.h"
@@ -41,7 +42,7 @@
 namespace game {
 
 COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
-          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, e_banners, OnButtonClickLoginBonus, OnButtonClickMissions,
+          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, e_banners, e_league, OnButtonClickLoginBonus, OnButtonClickMissions,
           OnButtonClickNotices, OnButtonClickNews, OnButtonClickInfo, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
           ClickTeamButton, ClickGachaButton)
 
@@ -152,6 +153,7 @@ engine::Step<> TopScene::LookAround() {
   e_banners->Create();
   m_state = State::MEMBER_IMAGE_RELOAD;
   ShowStar();
+  e_league->Refresh();
   m_state = State::TOP;
 }
 
@@ -207,7 +209,9 @@ engine::Step<> TopScene::ShowStar() {
   static std::mt19937 random{std::random_device{}()};
   if (starters.empty()) co_return;
   const auto& star = starters[random() % starters.size()];
-  if (star->commonData) e_star->ShowFace(*star->commonData);
+  if (!star->commonData) co_return;
+  e_star->ShowFace(*star->commonData);
+  e_league->ShowOwn(*star->commonData);
 }
 
 // ---- the bonus of the day

@@ -30,6 +30,15 @@ TEST_F(TitlePages, OpenOverItAndLeadBack) {
   EXPECT_EQ(Title().state(), TitleScene::State::TITLE);
   EXPECT_TRUE(Title().IsTapStartButtonEnable());
 
+  EXPECT_FALSE(player.Sees("Menu/Division")) << "there is one";
+  Title().OnButtonClickDivisionChange();
+  ASSERT_TRUE(Comes([this] { return player.Sees("DivisionSelectDialog/Frame"); }));
+  EXPECT_EQ(Title().state(), TitleScene::State::AFTER_DIVISION_CHANGE_BTN);
+  player.RunSeconds(0.5);
+  player.Tap("DivisionSelectDialog/Frame/Close");
+  EXPECT_TRUE(Comes([this] { return Title().state() == TitleScene::State::TITLE; }));
+  player.RunSeconds(0.5);
+
   player.Tap("Menu/Support");
   player.RunSeconds(0.5);
   engine::FindComponent<WebView>()->on_link("longscarf://career");
