@@ -73,6 +73,7 @@ Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const Less
   for (auto& [footballer, experience] : told.experiences)
     if (taught.insert(footballer.userFootballerId).second)
       Learn(call, footballer.userFootballerId, std::clamp(experience, 0, 2 * worth));
+  WinSupporters(call, difference > 0 ? lesson.win_club : difference < 0 ? lesson.lose_club : lesson.draw_club);
   ReachStepAfter(call, "V260_TUTORIAL_STATUS_SAVE_USER_TEAM", "V260_TUTORIAL_STATUS_MATCH_END");
   return entry.fixture;
 }
