@@ -149,12 +149,13 @@ engine::Step<> TopScene::LookAround() {
   m_state = State::SCENE_PRE_LOAD;
   co_await ScenePreLoader::ScenePreLoad(*this, SceneName::FORMATION);
   if (HasLeft()) co_return;
+  m_state = State::MEMBER_IMAGE_RELOAD;
+  auto star = ShowStar();
+  m_state = State::TOP;
+  co_await star;   // his picture is taken first
   e_banners->Clear();
   e_banners->Create();
-  m_state = State::MEMBER_IMAGE_RELOAD;
-  ShowStar();
   e_league->Refresh();
-  m_state = State::TOP;
 }
 
 engine::Step<> TopScene::FetchItems() {

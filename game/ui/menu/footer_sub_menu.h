@@ -87,6 +87,7 @@ class OthersSubMemu : public FooterSubMenu {
   void OnClickSubMenu(int index);           // a SUBMENU_OTHERS_PANELS
   void OnClickUnion();
   void OnClickHelp();
+  void OnClickNews();
   void Describe(engine::Fields& fields) override;
 
  protected:

@@ -1,5 +1,6 @@
 // What home tells and gives: presents, missions, news. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/canvas.h"
+#include "game/features.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
 #include "server/database.h"
@@ -12,13 +13,15 @@ struct HomeNews : GrownClub {
     GoHome();
     TopScene::Instance()->e_panel->SetInteractable(true);   // as after the first match
   }
-  // As if the club had done so much already. The server begins anew.
-  void Did(std::map<int, int> deeds) {
+  // Things have happened meanwhile. The server begins anew.
+  void Happens(const std::function<void(server::Database&, int club)>& change) {
     server.reset();
-    for (auto& [type, times] : deeds)
-      server::Database(folder.path() + "/server.db")
-          .Run("REPLACE INTO deeds(user_id, type, cnt) VALUES(?, ?, ?)", GameStateManager::m_userId, type, times);
+    {
+      server::Database database(folder.path() + "/server.db");
+      change(database, GameStateManager::m_userId);
+    }
     Serve();
+    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   }
   // A day later there is a new stamp, and what it brings.
   void ComeBackTheNextDay() {
@@ -72,7 +75,9 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
 
 TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   ComeHome();
-  Did({{4, 1}, {3, 1}, {2, 1}});
+  Happens([](auto& database, int club) {
+    for (int type : {4, 3, 2}) database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, ?, 1)", club, type);
+  });
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
   EXPECT_EQ(player.Read("Safe/Missions/Badge"), "3");
@@ -114,6 +119,42 @@ TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
   player.RunSeconds(1);
   Look("banners_turned");
   EXPECT_EQ(now(), first + 1);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
+  ComeHome();
+  EXPECT_TRUE(Comes([this] { return player.Sees("News/View/Text") && !player.Read("News/View").empty(); }));
+  SaveDataManager::Data().mReadNewsIdList.clear();
+  player.Tap("Header/Clock/Safe/News");
+  ASSERT_TRUE(Comes([this] { return player.Sees("NewsListDialog/Frame"); }));
+  player.RunSeconds(0.5);
+  Look("news_list");
+  player.Tap("Frame/Close");
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("NewsListDialog"));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
+  ComeHome();
+  Happens([](auto& database, int club) {
+    for (int i = 0; i < 31; ++i)
+      database.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, "
+                   "created_at) VALUES(?, ?, 1, 'Galway Windbreak', 'The Long Sofa', ?)",
+                   club, i == 30 ? 99 : 19 + i % 10, 1773000000 + i * 5000);
+  });
+  ask::news.open();
+  ASSERT_TRUE(Comes([this] { return player.Sees("NewsPanel"); }));
+  Look("news");
+  EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
+  EXPECT_FALSE(player.Sees("Frame/Left"));
+  player.Tap("Frame/Right");
+  ASSERT_TRUE(Comes([this] { return player.Read("NewsDialog/Frame/Page") == "2 / 2"; }));
+  EXPECT_FALSE(player.Sees("Frame/Right"));
+  EXPECT_EQ(player.Read("NewsPanel/Content/Title"), "Galway Windbreak has joined The Long Sofa");
+  player.Tap("NewsPanel");
+  EXPECT_TRUE(Comes([this] { return !player.Sees("NewsDialog"); }));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
