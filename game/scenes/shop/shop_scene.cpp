@@ -53,6 +53,9 @@ void ShopScene::init() {
   SceneBaseInMenuCommon::init();
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::SHOP);
+}
+void ShopScene::afterInit() {
+  SceneBaseInMenuCommon::afterInit();
   Open();
 }
 Step<> ShopScene::Open() {

@@ -41,6 +41,7 @@ class ShopScene : public SceneBaseInMenuCommon {
 
  private:
   void init() override;
+  void afterInit() override;
   engine::Step<> Open();
   engine::Step<> BuyOne(MasterRow<ShopItemData> goods);
   void Take(const MessageGetUserShops& reply);

@@ -5,6 +5,15 @@
 namespace game {
 
 struct Shop : GrownClub {
+  void Earn(int money) {
+    server.reset();
+    {
+      server::Database database(folder.path() + "/server.db");
+      database.Run("UPDATE users SET game_point = ? WHERE id = ?", money, GameStateManager::m_userId);
+    }
+    Serve();
+    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
+  }
   void Tap(const std::string& button) {
     player.RunSeconds(0.5);
     player.Tap(button);
@@ -23,10 +32,7 @@ struct Shop : GrownClub {
 
 TEST_F(Shop, SellsAnOrangeThreeTimesADay) {
   GoHome();
-  {
-    server::Database database(folder.path() + "/server.db");
-    database.Run("UPDATE users SET game_point = 1000 WHERE id = ?", GameStateManager::m_userId);
-  }
+  Earn(1000);
   Enter(SceneName::ITEM_SHOP);
   ASSERT_TRUE(Comes([this] { return player.Sees("List/Content/Cell(Clone)"); }));
   Look("shop");
