@@ -1,5 +1,6 @@
 #include "game/scenes/shop/shop_scene.h"
 
+#include "engine/ui/button.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
@@ -36,6 +37,7 @@ void ShopCell::Setup(const ShopItemData* goods) {
   goods_ = goods;
   if (!goods) return;
   icon->SetParam(goods->contents.front());
+  icon->count->object().SetActive(goods->contents.front().cnt > 1);
   goods_name->SetText(AwardIcon::NameOf(goods->contents.front()));
   const int count = goods->limit_number ? object().GetAbove<ShopScene>()->LeftOf(*goods) : 1;
   left->SetText(goods->limit_number && count > 0 ? Words("MSG_SHOP_T_LEFT", count) : "");
@@ -64,6 +66,8 @@ Step<> ShopScene::Open() {
   if (!co_await Network::Ask(state)) co_return;
   Take(*state);
   SpreadOut();
+  const int counter = std::exchange(GameStateManager::mShopDrawType, static_cast<int>(Category::Snacks));
+  counters->object().AllBelow<engine::Toggle>()[counter - 1]->Set(true);
   Show(false);
 }
 void ShopScene::SpreadOut() {
@@ -143,7 +147,7 @@ Step<> ShopScene::BuyOne(MasterRow<ShopItemData> goods) {
   if (!co_await MayBuy(goods)) co_return;
   const int payment = PaymentFor(*goods);
   const std::string name = AwardIcon::NameOf(goods->contents.front()), coin = ItemDataManager::Get(payment)->name;
-  const auto answer = co_await Answer({.text = Words("MSG_SHOP_D_BUY", name, GameCommonManager::GetCommaString(goods->price), coin),
+  const auto answer = co_await Answer({.text = Words("MSG_SHOP_D_BUY", name, coin, GameCommonManager::GetCommaString(goods->price)),
                                        .buttons = BaseDialog::ButtonType::YesNoClose});
   if (answer != BaseDialog::Result::Yes) co_return;
   is_buying_ = true;

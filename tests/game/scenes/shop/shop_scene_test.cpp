@@ -33,7 +33,10 @@ struct Shop : GrownClub {
 TEST_F(Shop, SellsAnOrangeThreeTimesADay) {
   GoHome();
   Earn(1000);
-  Enter(SceneName::ITEM_SHOP);
+  player.Tap("Status/Tokens");
+  ASSERT_TRUE(IsAt(SceneName::ITEM_SHOP)) << Told();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Counters/Tools/On"); })) << "tickets are sold there";
+  Tap("Counters/Snacks");
   ASSERT_TRUE(Comes([this] { return player.Sees("List/Content/Cell(Clone)"); }));
   Look("shop");
   const int before = Oranges();
