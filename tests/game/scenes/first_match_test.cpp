@@ -5,15 +5,13 @@
 #include "game/net/tutorial_event_data.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/tutorial/guiding_finger.h"
-#include "game/stage/cut_scene_chain.h"
-#include "game/stage/scene_skip_button.h"
-#include "tests/game/scenes/grown_club.h"
+#include "tests/game/scenes/match_goer.h"
 
 namespace game {
 
 using Flag = TutorialData::Define::EventFlag;
 
-struct FirstMatch : GrownClub {
+struct FirstMatch : MatchGoer {
   void ReachStep(Flag flag) {
     auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
     tutorial.SetEventFlag(flag);
@@ -36,13 +34,6 @@ struct FirstMatch : GrownClub {
     const engine::Vec3 from = Finger().frames.front()->WorldPosition(), to = Finger().frames.back()->WorldPosition();
     player.Drag(source_, engine::Vec2{to.x - from.x, to.y - from.y});
     player.RunSeconds(0.5);
-  }
-  void SkipTo(SceneName screen) {   // past the match's scenes
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("SkipButtons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
-      return SceneChanger::Instance().GetNowScene() == screen;
-    })) << Told();
-    ASSERT_TRUE(IsAt(screen)) << Told();
   }
   std::string source_;
 };
@@ -73,7 +64,7 @@ TEST_F(FirstMatch, IsLedToKickOffAndThroughHalfTime) {
   Listen();
   Look("first_kick_off");
   player.Tap("Start/Button");
-  SkipTo(SceneName::FORMATION);
+  SkipHalf(SceneName::FORMATION);
 
   Listen();   // tired legs
   Look("half_time_exchange");
@@ -82,7 +73,7 @@ TEST_F(FirstMatch, IsLedToKickOffAndThroughHalfTime) {
   Listen();
   Look("half_time");
   player.Tap("Start/Button");
-  SkipTo(SceneName::MATCH);
+  SkipHalf(SceneName::MATCH);
   Listen();
   Look("after_first_match");
   player.Tap("Result/Next");

@@ -4,14 +4,15 @@
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/match/match_scene.h"
 #include "game/team/team_manager.h"
 #include "game/ui/widgets/ui_button.h"
-#include "tests/game/scenes/grown_club.h"
+#include "tests/game/scenes/match_goer.h"
 
 namespace game {
 
-struct MatchDays : GrownClub {
+struct MatchDays : MatchGoer {
   void GoToMatch() {
     GoHome();
     CareerDataManager::Forget();
@@ -19,6 +20,17 @@ struct MatchDays : GrownClub {
     ASSERT_TRUE(Comes([&] { return entry.finished(); }));
     CareerRoad::GetLeagueInfo();
     ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  }
+  void GoToLineUp() {
+    player.RunSeconds(1);
+    player.Tap("Before/Start");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(1);
+  }
+  void Answer(const std::string& question, const std::string& button) {
+    WaitForText(question);
+    player.Tap("MessageDialog/Frame/Buttons/" + button);
+    player.RunSeconds(0.5);
   }
 };
 
@@ -33,6 +45,38 @@ TEST_F(MatchDays, LeadToTheLineUpAndToKickOff) {
   player.Tap("Left/Oppose");
   player.RunSeconds(1);
   Look("opponents");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
+  GoToMatch();
+  GoToLineUp();
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << "the opponents wait";
+  GoToLineUp();
+  auto& teams = TeamManager::GetInstance();
+  const int held = GameStateManager::mUserData.mValue()->match_point;
+  const int formation = teams.mPlayerTeam->mFormationID;
+  const int other = *std::ranges::find_if(teams.mPlayerTeam->mFormationList, [=](int id) { return id != formation; });
+  engine::FindComponent<FormationEditMenu>()->ChangeFormation(other - 1, true);
+  player.RunSeconds(1.5);
+  ASSERT_NE(teams.mPlayerTeam->mFormationID, formation);
+
+  player.Tap("Start/Button");
+  Answer("Save", "Yes");
+  Answer("saved", "Ok");
+  SkipHalf(SceneName::FORMATION);
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 1);
+  EXPECT_EQ(GameStateManager::GetTeamData(1)->formation_id, teams.mPlayerTeam->mFormationID) << "the server has it";
+
+  Look("half_time_without_a_guide");
+  player.RunSeconds(1);
+  player.Back();
+  Answer("Give up", "No");
+  player.Tap("Start/Button");
+  SkipHalf(SceneName::MATCH);
+  EXPECT_TRUE(TheGame::Current() && TheGame::Current()->IsOver());
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 1);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
