@@ -92,12 +92,13 @@ void LeagueResultScene::Leave() {
   const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
   if (GameStateManager::TutorialStatus() < end) return (void)SceneChanger::Instance().SceneChange(SceneName::TOP, true);
   if (Career().mNextMatchUser) GoToNextMatch();
-  else CareerModeScene::Instance()->OpenRanking();
+  else if (auto* career = CareerModeScene::Instance()) career->OpenRanking();
 }
 // Where there is none, career begins with its list.
 engine::Task<> LeagueResultScene::GoToNextMatch() {
   co_await CareerRoad::GetLeagueInfo();
-  if (object().active() && !SceneChanger::Instance().IsSceneChanging()) CareerModeScene::Instance()->OpenAreas();
+  auto* career = CareerModeScene::Instance();
+  if (career && object().active() && !SceneChanger::Instance().IsSceneChanging()) career->OpenAreas();
 }
 
 }  // namespace game
