@@ -36,10 +36,10 @@ void Tour::GoToKickOff() {
   player_.Tap("Buttons/Game");
   player_.RunSeconds(1);
   player_.Tap("Tiles/Away");
-  WaitFor("league", [this] { return player_.Sees("Entry/Finger"); });
+  WaitFor("league", [this] { return player_.Sees("Body/Finger") && !player_.Sees("Lists/Mask"); });
   player_.RunSeconds(0.6);
   Look("leagues");
-  player_.Tap("Content/Entry");
+  player_.Tap("Head/Choose");
   HearOut("before the match");
   Look("before_match");
   player_.Tap("Before/Start");
