@@ -126,6 +126,7 @@ TEST_F(AfterMatch, IsSettledAlsoOnTheWayHome) {
     player.RunSeconds(0.5);
   }
   EXPECT_EQ(CareerDataManager::Instance().PlayedGames(), 1);
+  EXPECT_GE(GameStateManager::mUserData.mValue()->goal_token, 30u);
 }
 
 // ---- at the end of a league
