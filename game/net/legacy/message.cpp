@@ -370,6 +370,8 @@ bool Conversation::Tell(Message& message, const Order& order) {
     engine::LogError("after " + UrlAttributeExtensions::GetUrl(message.mCommand), e.what());
   }
   if (!is_handled || !message.mUserData || IsLate(message)) return is_handled;
+  // These replies know nothing of goal tokens.
+  if (auto& known = GameStateManager::mUserData.mValue()) message.mUserData->goal_token = known->goal_token;
   GameStateManager::mUserData.UpdateData(GameStateManager::ToShare(*message.mUserData));
   if (IsUpdateMenuUserParam(message.mCommand)) ask::menu.refresh();
   return true;
