@@ -10,6 +10,7 @@
 #include "game/match/match.h"
 #include "game/render/avatar/shirt_colors.h"
 #include "game/stage/atmosphere.h"
+#include "game/stage/boards/result_board.h"
 #include "game/stage/boards/score_board.h"
 #include "game/stage/cut_scene.h"
 #include "game/stage/ground.h"
@@ -42,6 +43,13 @@ static void ShowEmblems(engine::GameObject& score, const FinishPattern& chance) 
     if (auto* emblem = score.Find(place)) emblem->SetActive(GameCommonManager::SetEmblemItemImage(emblem, team->mEmblermID));
 }
 
+// Until the next screen asks for it.
+static void HideMenu() {
+  if (!MenuCommon::IsInstance()) return;
+  MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
+  MenuCommon::Instance().SetActive(false);
+}
+
 bool CutScene::SetUpFromMatch() {
   const auto& game = TheGame::Current();
   if (!game) return false;
@@ -64,7 +72,7 @@ bool CutScene::SetUpFromMatch() {
   constexpr int MATCH_MINUTES = 90;
   Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mIsResultStage ? MATCH_MINUTES : mChance->mMinute);
   SetUpStadium(game->mStadiumId);
-  if (MenuCommon::IsInstance()) MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
+  HideMenu();
   return true;
 }
 static std::optional<ShirtColors> ColorsOf(const Team* side) {
@@ -189,6 +197,13 @@ void CutScene::ShowGoalBoard() {
   board->Show(goal);
 }
 
+void CutScene::ShowResultBoard() {
+  auto* board = mBoards ? engine::Create<ResultBordManager>("Match/ResultBoard", mBoards.Get()) : nullptr;
+  if (!board) return;
+  if (mSides) mSides->SetActive(false);
+  boards.Dress(board->object());
+  board->Show(TheGame::Current()->match);
+}
 void CutScene::SetUpResultCast(bool with_own_keeper) {
   const auto& game = TheGame::Current();
   if (mIsStandalone || !game) return;
@@ -201,6 +216,7 @@ void CutScene::SetUpResultCast(bool with_own_keeper) {
     if (game->mIsReplayingCutScenes) SetRoleObject(role, ActorOf(known));
     else known = MemberOf(GetRoleObject(role));
   }
+  ShowResultBoard();
 }
 
 // ---- their faces

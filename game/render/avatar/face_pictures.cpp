@@ -60,9 +60,9 @@ void FacePictures::Prepare(const AvatarInfomation& looks) {
     engine::InBackground([painting = face.painting] { painting->Paint(); });
 }
 bool FacePictures::IsReady(const AvatarInfomation& looks) {
-  auto found = faces.find(looks.facePartTexture);
-  if (found == faces.end()) return false;
-  return found->second.painting ? found->second.painting->done.load() : !found->second.texture.expired();
+  Prepare(looks);   // anew, when whoever wore it has gone meanwhile
+  const Face& face = faces[looks.facePartTexture];
+  return !face.painting || face.painting->done;
 }
 std::shared_ptr<Texture> FacePictures::FaceOf(const AvatarInfomation& looks) {
   Face& face = Begin(looks);

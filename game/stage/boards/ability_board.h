@@ -58,7 +58,8 @@ class AbilityBoards {
   size_t eParamBoardValidCount = 1;
   bool Add(ShowingParameter& board, bool is_player_team);   // false: it has gone, since the same stands there already
   void RemoveOld();                                         // when the camera cuts
-  // Each where it is in nobody's way. After a cut all jump there, else only those that are new.
+  // Each where it is in nobody's way; one that has been read goes before lines cross. After a cut all jump there, else
+  // only those that are new.
   void Arrange(const BoardPlaces& places, bool is_cut);
   bool AreShown() const { return !Shown().empty(); }
   void DestroyAll();

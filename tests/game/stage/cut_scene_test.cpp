@@ -15,16 +15,22 @@ struct PlayedScenes : testing::Test {
   void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError(); }
 };
 
-TEST_F(PlayedScenes, EndByThemselvesHoweverTheAttackEnds) {
-  for (auto& [scene, ways, has_feet] : AllSceneWays())
-    for (auto way : ways)
-      for (int run = 0; run < (has_feet ? 4 : 2); ++run) {
-        way.foot = run < 2 ? PlayerBody::FOOT_RIGHT : PlayerBody::FOOT_LEFT;
-        way.mirrored = run % 2, way.second_half = run == 1 || run == 2;
-        Rehearsal played(scene, way);
+// In both halves and to both sides; with the left foot where it matters. A part of the scenes each, since that takes long.
+constexpr int kParts = 6;
+struct PartOfScenes : PlayedScenes, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(, PartOfScenes, testing::Range(0, kParts));
+
+TEST_P(PartOfScenes, EndByThemselvesHoweverTheAttackEnds) {
+  const auto scenes = AllSceneWays();
+  for (size_t i = GetParam(); i < scenes.size(); i += kParts)
+    for (auto way : scenes[i].ways)
+      for (int run = 0; run < (scenes[i].has_feet ? 6 : 4); ++run) {
+        way.foot = run < 4 ? PlayerBody::FOOT_RIGHT : PlayerBody::FOOT_LEFT;
+        way.mirrored = run % 2, way.second_half = run / 2 % 2;
+        Rehearsal played(scenes[i].scene, way);
         played.player.frame_seconds = 0.1;   // a slow phone
         played.PlayTo(20);
-        EXPECT_TRUE(played.ended()) << scene << ": " << way.ToText();
+        EXPECT_TRUE(played.ended()) << scenes[i].scene << ": " << way.ToText();
       }
 }
 
@@ -38,11 +44,16 @@ TEST_F(PlayedScenes, LetFeetHeadsAndGlovesMeetTheBall) {
         way.mirrored = mirrored;
         Rehearsal played(scene, way);
         played.PlayTo(20);
+        EXPECT_EQ(played.WhoStoodInSomebody(), "") << scene << ", " << way.ToText();
+        const Rehearsal::Touch* shot = nullptr;
         float keeper = 9;
-        for (auto& touch : played.Touches()) {
+        const auto touches = played.Touches();
+        for (auto& touch : touches) {
           if (touch.who == "DebugKeeper") keeper = std::min(keeper, touch.miss);
           else EXPECT_LT(touch.miss, kReach) << scene << ", " << way.ToText() << ": " << touch.who << " at " << touch.at;
+          if (touch.who != "DebugKeeper") shot = &touch;
         }
+        EXPECT_TRUE(!shot || shot->is_seen) << scene << ", " << way.ToText() << ": nobody sees the shot at " << shot->at;
         if (way.result == ShotSaved) EXPECT_LT(keeper, kReach) << scene << ", " << way.ToText();
       }
 }

@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/world.h"
 #include "engine/motion/animator.h"
+#include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
 #include "game/data/scene_name.h"
@@ -87,12 +88,34 @@ void Rehearsal::Frame() {
   if (ball_.empty()) start_ = engine::Clock::scaled - engine::Clock::since_fixed;   // the fixed frame that has placed them
   seconds_ = engine::Clock::scaled - start_;
   ball_.push_back(director->mBall ? director->mBall->WorldPosition() : engine::Vec3());
+  ball_seen_.push_back(SeesBall());
+  LookForCrowds();
   for (Moment& moment : news_) {
     moment.at = seconds_;
     moment.place = engine::FindObject(moment.who)->ToWorld() * moment.place;
     moments_.push_back(moment);
   }
   news_.clear();
+}
+bool Rehearsal::SeesBall() const {
+  constexpr float kStrip = 96, kScore = 88;   // below and above
+  const auto* camera = director->mCameraObject ? director->mCameraObject->Get<engine::Camera>() : nullptr;
+  const engine::Vec3 at = camera ? camera->ToScreen(ball_.back()) : engine::Vec3();
+  return at.z > 0 && engine::Rect{0, kStrip, 1334, 750 - kStrip - kScore}.Has(at.xy());
+}
+void Rehearsal::LookForCrowds() {
+  constexpr float kShoulders = 0.33f;
+  std::vector<PlayerBody*> seen;
+  for (auto* body : GameObject::Root().AllBelow<PlayerBody>(false)) if (body->IsVisible()) seen.push_back(body);
+  for (size_t i = 0; i < seen.size(); ++i)
+    for (size_t j = 0; j < i; ++j)
+      if ((seen[i]->object().WorldPosition() - seen[j]->object().WorldPosition()).Length() < kShoulders)
+        crowds_[seen[i]->name() + " in " + seen[j]->name()] += kFrame;
+}
+std::string Rehearsal::WhoStoodInSomebody() const {
+  constexpr double kMoment = 0.2;
+  for (auto& [who, seconds] : crowds_) if (seconds > kMoment) return who;
+  return "";
 }
 void Rehearsal::PlayTo(double seconds) {
   while (!ended_ && seconds_ < seconds - 1e-6) Frame();
@@ -105,7 +128,7 @@ std::vector<Rehearsal::Touch> Rehearsal::Touches() const {
     float miss = 1e9f;
     for (int i = std::max(frame - 2, 0); i <= frame + 1 && i < int(ball_.size()); ++i)
       miss = std::min(miss, (ball_[i] - moment.place).Length());
-    touches.push_back({moment.at, moment.who, moment.motion, miss});
+    touches.push_back({moment.at, moment.who, moment.motion, miss, ball_seen_[std::clamp<int>(frame, 0, ball_seen_.size() - 1)]});
   }
   return touches;
 }

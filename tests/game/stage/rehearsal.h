@@ -4,6 +4,7 @@
 //   Rehearsal scene("CtoC_Through", {.result = FinishPattern::Result::ShotSaved, .foot = 0, .mirrored = true});
 //   scene.PlayTo(4.8);
 //   scene.player.Save("/tmp/shot.png");
+#include <map>
 #include <string>
 #include <vector>
 
@@ -32,8 +33,10 @@ class Rehearsal {
     double at;
     std::string who, motion;
     float miss;
+    bool is_seen;                  // the ball is in the picture, and nothing is written over it
   };
   std::vector<Touch> Touches() const;
+  std::string WhoStoodInSomebody() const;   // for more than a moment; empty: nobody
 
   engine::Player player;
   CutScene* director = nullptr;
@@ -47,8 +50,12 @@ class Rehearsal {
   void Dress();
   void Listen();
   void Frame();
+  bool SeesBall() const;
+  void LookForCrowds();
   std::vector<Moment> moments_, news_;
   std::vector<engine::Vec3> ball_;   // after each frame
+  std::vector<bool> ball_seen_;
+  std::map<std::string, double> crowds_;
   double start_ = 0, seconds_ = 0;
   bool ended_ = false;
 };

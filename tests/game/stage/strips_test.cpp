@@ -85,4 +85,38 @@ TEST(Strips, OfAllScenes) {
   }
 }
 
+// When the ball is first played, when it is shot, and just before the curtain.
+static std::vector<double> KickShotAndEnd(const std::string& scene, const Rehearsal::Way& way) {
+  Rehearsal played(scene, way);
+  played.PlayTo(20);
+  double kick = played.seconds() / 4, shot = played.seconds() / 2;
+  auto touches = played.Touches();
+  std::erase_if(touches, [](auto& touch) { return touch.who == "DebugKeeper"; });
+  if (!touches.empty()) kick = touches.front().at, shot = touches.back().at;
+  return {kick, shot, played.seconds() - 0.5};
+}
+// A sheet for each scene: a row for each result and shot, seen from both sides.
+TEST(Strips, OfTheKickTheShotAndTheEnd) {
+  const char* folder = std::getenv("PICTURES");
+  if (!folder) GTEST_SKIP() << "nobody asks for pictures";
+  engine::PrintFrom(engine::LogLevel::Error);
+  const auto wanted = Words("SCENE");
+  for (auto& [scene, ways, has_feet] : AllSceneWays()) {
+    if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), scene) == wanted.end()) continue;
+    Strip sheet(6, ways.size(), 3);
+    for (auto way : ways)
+      for (bool other_side : {false, true}) {
+        way.second_half = other_side;
+        const auto moments = KickShotAndEnd(scene, way);
+        Rehearsal played(scene, way, engine::Screen::Mode::Offscreen);
+        for (double moment : moments) {
+          played.PlayTo(moment);
+          engine::Screen::Draw();
+          sheet.Add(engine::Screen::Picture());
+        }
+      }
+    sheet.Save(std::string(folder) + "/" + scene + ".png");
+  }
+}
+
 }  // namespace game

@@ -9,7 +9,7 @@ from script import ROLES
 STEP = 0.02
 FOOT = {"left": 0, "right": 1, "both": 2}
 KICKER = {"initiator": "Initiator", "lastPasser": "Passer", "shooter": "Shooter", "freeKicker": "Second"}
-FOV = 34.0                                              # upright; the template's camera
+FOV = 38.0                                              # upright; the template's camera
 
 
 def numbers(text):
