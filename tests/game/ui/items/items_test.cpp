@@ -6,8 +6,10 @@
 #include "game/models/skill_balls.h"
 #include "game/net/item_requesters.h"
 #include "game/net/team_requesters.h"
+#include "game/net/user_requesters.h"
 #include "game/team/team_manager.h"
 #include "game/ui/items/button_item.h"
+#include "game/ui/items/inventory_panels.h"
 #include "game/ui/items/item_base_scene.h"
 #include "game/ui/items/item_dialog.h"
 #include "server/database.h"
@@ -156,6 +158,67 @@ TEST_F(Bag, SellsAfterAsking) {
   Answer("Lighthouse hoops ×1?", "Yes");
   Answer("Sold: Lighthouse hoops", "Ok");
   EXPECT_EQ(AtServer(5003), 2);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// ---- what the club wears
+
+struct Wardrobe : Bag {
+  const UserData& Club() { return *GameStateManager::mUserData.mValue(); }
+  void OpenTab(const std::string& tab) {
+    Enter(SceneName::PLAYER_LIST);
+    Press("Tabs/" + tab);
+    ASSERT_TRUE(Comes([this] { return player.Sees("Content/Panel"); }));
+  }
+  void TryOn(int item) {
+    if (HasFatalFailure()) return;
+    auto find = [&]() -> InventoryItemPanel* {
+      for (auto* panel : engine::GameObject::Root().AllBelow<InventoryItemPanel>(false)) if (panel->ItemId() == item) return panel;
+      return nullptr;
+    };
+    ASSERT_TRUE(Comes([&] { return find() != nullptr; })) << item;
+    find()->OnClick_Panel();
+    player.Run(2);
+  }
+};
+
+TEST_F(Wardrobe, ChangesNothingBeforeOk) {
+  GoHomeWith({{5003, 1}, {5005, 1}, {5017, 1}, {5002, 1}, {5010, 1}, {6007, 1}, {6037, 1}, {3001, 1200}});
+  OpenTab("Kits");
+  const UniformItemSet own = Club().field_uniform_items;
+  TryOn(5003);
+  Look("inventory_kit");
+  Press("TryingOn/Cancel");
+  EXPECT_FALSE(player.Sees("Kits/TryingOn/OK"));
+  EXPECT_EQ(Club().field_uniform_items, own);
+
+  TryOn(5017);
+  TryOn(5003);
+  Press("TryingOn/OK");
+  ASSERT_TRUE(Comes([&] { return Club().field_uniform_items.shirt_item_id == 5003; }));
+  EXPECT_EQ(Club().keeper_uniform_items.shirt_item_id, 5017);
+  EXPECT_EQ(Club().field_uniform_items.pants_item_id, own.pants_item_id);
+  Look("inventory_kit_worn");
+  Press("Tabs/Footballers");
+  Look("footballers_in_new_kits");
+
+  Press("Tabs/Emblems");
+  const int emblem = *Club().emblem_item_id;
+  TryOn(6037);
+  Look("inventory_emblem");
+  Press("Tabs/Items");
+  Look("inventory_items");
+  Press("Tabs/Emblems");
+  EXPECT_EQ(*Club().emblem_item_id, emblem) << "he has left without OK";
+  TryOn(6037);
+  Press("Emblems/TryingOn/OK");
+  ASSERT_TRUE(Comes([&] { return *Club().emblem_item_id == 6037; }));
+
+  auto read = std::make_shared<GetUserApiRequester>();
+  auto call = Ask(read);
+  ASSERT_TRUE(Comes([&] { return !call.running(); }));
+  EXPECT_EQ(read->m_UserData->field_uniform_items.shirt_item_id, 5003) << "the server knows";
+  EXPECT_EQ(read->m_UserData->emblem_item_id, 6037);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
