@@ -310,6 +310,11 @@ TEST_F(Wardrobe, ChangesNothingBeforeOk) {
   const UniformItemSet own = Club().field_uniform_items;
   TryOn(5003);
   Look("inventory_kit");
+  auto turned = [] { return engine::FindObject("Turntable")->placement().rotation.Angles().y; };
+  const float front = turned();
+  player.Drag("Kits/Figure", {-250, 0});
+  EXPECT_GT(std::abs(turned() - front), 60) << "a finger turns him";
+  Look("inventory_kit_turned");
   Press("TryingOn/Cancel");
   EXPECT_FALSE(player.Sees("Kits/TryingOn/OK"));
   EXPECT_EQ(Club().field_uniform_items, own);
