@@ -335,6 +335,8 @@ TEST_F(Wardrobe, ChangesNothingBeforeOk) {
   Look("inventory_emblem");
   Press("Tabs/Items");
   Look("inventory_items");
+  Press("Chosen/Use");
+  EXPECT_TRUE(Comes([this] { return player.Sees("Right/All"); })) << "drinks are for footballers";
   Press("Tabs/Emblems");
   EXPECT_EQ(*Club().emblem_item_id, emblem) << "he has left without OK";
   TryOn(6037);
@@ -346,6 +348,14 @@ TEST_F(Wardrobe, ChangesNothingBeforeOk) {
   ASSERT_TRUE(Comes([&] { return !call.running(); }));
   EXPECT_EQ(read->m_UserData->field_uniform_items.shirt_item_id, 5003) << "the server knows";
   EXPECT_EQ(read->m_UserData->emblem_item_id, 6037);
+
+  Change("DELETE FROM items WHERE item_id = 5005");   // sold on another phone
+  Press("Tabs/Kits");
+  TryOn(5005);
+  Press("Kits/TryingOn/OK");
+  Answer("have this item any more", "Ok");
+  EXPECT_EQ(Club().field_uniform_items.shirt_item_id, 5003);
+  EXPECT_FALSE(player.Sees("Kits/TryingOn/OK"));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
