@@ -77,6 +77,7 @@ TEST_F(Menu, SaysWhatIsNotOpenYet) {
 // Home points at the button again when one comes back to it and the sheet is still open.
 TEST_F(Menu, PointsAtOneThingAtATime) {
   GoHome();
+  ASSERT_TRUE(Comes([this] { return player.Read("AwayDays/Content/Line") == "Choose a league"; })) << "its last question";
   GameStateManager::mUserData.mValue()->v260_tutorial_status =
       EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_PLAY_GACHA);
   ask::menu.lead_to(ask::FooterMenu::GAME);
