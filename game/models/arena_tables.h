@@ -2,7 +2,7 @@
 // The arena in tables: the classes that one climbs, what their matches bring, and the seasons of its ranking.
 //
 //   if (auto own = ArenaClassesDataManager::GetDataByLevel(badges.arena_class)) Show(own->need_point);
-//   for (auto& award : ArenaClassAwardsDataManager::GetArenaClassAwardsDataGroup(own->win_award_group)) Add(award->GetAwardItem());
+//   for (auto& award : ArenaClassesDataManager::GetArenaClassPlayAwards(own->level)) Add(award->GetAwardItem());
 #include <optional>
 #include <string>
 #include <vector>
@@ -95,7 +95,8 @@ struct ArenaRankingScheduleData : DataBasis {
   int pitch_limit_rarity_max = 0, pitch_limit_total_rarity_max = 0, pitch_limit_total_weight_max = 0;   // 0: no limit
   int field_effect_group = 0;
   int ranker_award_group = 0, games_award_group = 0, wins_award_group = 0, entry_award_group = 0;
-  std::string entry_start_at, day1_start_at, day2_start_at, day3_start_at, day4_start_at, day5_start_at, day6_start_at, end_at;
+  std::string entry_start_at, day1_start_at, day2_start_at, day3_start_at, day4_start_at, day5_start_at, day6_start_at;
+  std::string end_at;
   FIELDS(id, minimum_arena_class_id, name, pitch_limit_rarity_max, pitch_limit_total_rarity_max,
          pitch_limit_total_weight_max, field_effect_group, ranker_award_group, games_award_group, wins_award_group,
          entry_award_group, entry_start_at, day1_start_at, day2_start_at, day3_start_at, day4_start_at, day5_start_at,

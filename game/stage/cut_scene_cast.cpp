@@ -43,6 +43,13 @@ static void ShowEmblems(engine::GameObject& score, const FinishPattern& chance) 
     if (auto* emblem = score.Find(place)) emblem->SetActive(GameCommonManager::SetEmblemItemImage(emblem, team->mEmblermID));
 }
 
+// Until the next screen asks for it.
+static void HideMenu() {
+  if (!MenuCommon::IsInstance()) return;
+  MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
+  MenuCommon::Instance().SetActive(false);
+}
+
 bool CutScene::SetUpFromMatch() {
   const auto& game = TheGame::Current();
   if (!game) return false;
@@ -65,7 +72,7 @@ bool CutScene::SetUpFromMatch() {
   constexpr int MATCH_MINUTES = 90;
   Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mIsResultStage ? MATCH_MINUTES : mChance->mMinute);
   SetUpStadium(game->mStadiumId);
-  if (MenuCommon::IsInstance()) MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
+  HideMenu();
   return true;
 }
 static std::optional<ShirtColors> ColorsOf(const Team* side) {

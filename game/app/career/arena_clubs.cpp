@@ -55,7 +55,8 @@ std::shared_ptr<OpponentData> ArenaClubs::GetOpponent(const ArenaClassData& aren
   user.level = wanted->club_level;
   user.friend_count.reset();
   const TeamData deck = club->GetConvertTeamData();
-  auto opponent = std::make_shared<OpponentData>(user.GetConvertUserData(), deck, CareerDataManager::SetNpcFootballerData(deck, 0));
+  auto opponent = std::make_shared<OpponentData>(user.GetConvertUserData(), deck,
+                                                 CareerDataManager::SetNpcFootballerData(deck, 0));
   const NpcParamCorrectionData correction = CorrectionOf(*club, *wanted);
   for (int slot = 0; slot < TeamDefine::FIELD_PLAYER_NUM; ++slot)
     if (auto player = opponent->GetFieldPlayerData(slot)) Correct(*player, kField, correction.m_fieldPlayerParam[slot]);

@@ -1,7 +1,8 @@
 #pragma once
 // The clubs that the computer leads in the arena, as strong as a class wants them.
 //
-//   auto opponent = ArenaClubs::GetOpponent(*own_class, ArenaClubs::ArenaNpcType::Promotion, own_class->promotion_opponent_id);
+//   using enum ArenaClubs::ArenaNpcType;
+//   auto opponent = ArenaClubs::GetOpponent(*own_class, Promotion, own_class->promotion_opponent_id);
 #include <memory>
 
 #include "game/models/arena_tables.h"

@@ -100,7 +100,8 @@ void DeckSwitchBtn::OnClickDeckName() {
   const TeamData* deck = Edit().m_CurrentTeamData();
   if (!deck || DialogManager::Instance().IsExistBaseDialog()) return;
   Sound::PlayDecideSE();
-  const std::string now = deck->deck_name.empty() ? EditTeamData::GetDefaultDeckName(deck->deck_num) : deck->deck_name;
+  const std::string name = deck->deck_name.empty() ? EditTeamData::GetDefaultDeckName(deck->deck_num) : deck->deck_name;
+  const std::string now = Utility::StringFormat(Words("MSG_FORMATION_D_CHANGE_DECK_NAME_01"), name);
   DialogManager::Instance().CallAppliDialogBaseInput(
       Words("MSG_FORMATION_T_TEAM_NAME"), now, Words("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose,
       INPUT_LENGTH_MAX,

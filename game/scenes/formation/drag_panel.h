@@ -24,7 +24,6 @@ class DragPanel : public DragBase {
   engine::Stream<PlayerPanel*, bool> mOnEndDrag;                                 // and whether the drop was taken
 
   bool m_isClubHouseMode = false;      // reserves alone, to the club house
-  PlayerPanel* mDragPanel() const { return dragged_.Get(); }
   void PutDown();                      // he stays where he was, as when the screen is left
 
   engine::Ref<PlayerPanel> ePanel;     // the card itself

@@ -34,6 +34,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   // ---- its life, as the scene's root leads it
   void Init();
   bool IsReady();              // asked while the screen is covered; what takes longer has a picture of its own
+  bool IsLoading() const { return loading_.running(); }
   void ShowTitle();
   void Exit();
   State TakeNextState() { return std::exchange(m_nextState, State::INVALID); }

@@ -1,6 +1,8 @@
 // How a player leaves the formation screen, and what he is asked before.
 #include "game/app/button_exclusive_control.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/app/career/career_road.h"
+#include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/features.h"
@@ -95,6 +97,8 @@ Task<State> FormationEditMenu::GiveUp() {
   if (co_await AskPlayer(GiveUpWords(*m_game)) != Result::Yes) co_return State::INVALID;
   const TheGame::Answer answer = co_await m_game->GiveUp();
   if (!answer.success && !answer.message.empty()) co_await AskPlayer(answer.message, Buttons::Ok);
+  const auto league = std::dynamic_pointer_cast<LeagueReports>(m_game->reports);
+  if (league && league->settled) co_await CareerRoad::AfterMatch(league->settled);   // it counts for the table
   SetSceneAfterMatch();
   DestroyGameInfo();
   co_return State::GIVEUPEND;

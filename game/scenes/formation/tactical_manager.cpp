@@ -94,13 +94,13 @@ void TacticalManager::ShowDeck() {
   const TeamData* deck = edit.m_CurrentTeamData();
   if (!deck) return;
   const std::string usual = EditTeamData::GetDefaultDeckName(deck->deck_num);
-  buttons[Deck]->Show(deck->deck_name.empty() ? usual : deck->deck_name);
+  buttons[Deck]->Show(Words("MSG_FORMATION_B_TEAM_NAME_01", deck->deck_name.empty() ? usual : deck->deck_name));
   buttons[Deck]->what->SetText(Words("MSG_FORMATION_T_DECK_OF", deck->deck_num % 100, TeamDefine::DECK_NUM));
 }
 void TacticalManager::SetTeam(const Team& team) {
   ShowDeck();
   auto* formation = team.rules().formations.Find(team.mFormationID);
-  buttons[FormationButton]->Show(formation ? formation->name : "");
+  buttons[FormationButton]->Show(Words("MSG_FORMATION_B_NOW_FORMATION", formation ? formation->name : ""));
   const int in_force = std::ranges::count(team.mEditTacticsSkillList, true, &EditTacticsSkill::enable);
   buttons[Tactics]->Show(Words(in_force ? "MSG_FORMATION_T_TACTICS_COUNT" : "MSG_FORMATION_T_TACTICS_NONE", in_force));
   buttons[SetPieces]->Show(Words("MSG_FORMATION_T_TAKERS", TakersOf(team)));

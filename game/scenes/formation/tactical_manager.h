@@ -39,7 +39,6 @@ class TacticalManager : public engine::Component {
   void ChangeEnemyWindow(bool on);           // looks at the opponents, or not
   void SetDisp(bool shown);                  // all of it but the pitch
   void ShowReserves(bool tall);              // in place of the bench, too
-  bool IsReservesTall() const { return is_tall_; }
   static bool IsDeckLocked(FormationMenu::Type type);
 
   // What its buttons call.

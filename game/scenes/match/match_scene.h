@@ -32,6 +32,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   void GoToStatsWindow();
   void GoToResultScene();      // back from there
   void ReturnAnyMode();        // on, once all has been told
+  void GoToTopScene();
 
   engine::Ref<MatchClubPanel> e_player, e_opponent;
   engine::Ref<Portrait> e_ourCaptain, e_theirCaptain;

@@ -39,6 +39,7 @@ engine::Task<> MatchScene::ShowResult() {
   if (TheGame::Current()) e_matchTutorial->Initialize(true);
 }
 void MatchScene::GoToResultScene() {
+  MenuCommon::Instance().SetOnButtonClickHomeCallback([this] { e_result->PushHomeButton(); });
   e_stats->object().SetActive(false);
   e_result->object().SetActive(true);
   MenuCommon::Instance().ChangeMenuType(MenuDefine::MENU_TYPE::NORETURN_NOFOOTER);
@@ -59,13 +60,17 @@ void MatchScene::LeaveMatch() {
   teams.DestroyOpposingTeam();
   teams.LoadDefaultPlayerTeam();
 }
+void MatchScene::GoToTopScene() {
+  LeaveMatch();
+  SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+}
 // A new club goes home after its first match.
 void MatchScene::ReturnAnyMode() {
   using enum MatchDay::Type;
   const bool is_first = GameStateManager::TutorialStatus() < EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+  if (is_first) return GoToTopScene();
   const bool is_promoted = CareerDataManager::Instance().m_isPromoted;
   LeaveMatch();
-  if (is_first) return (void)SceneChanger::Instance().SceneChange(SceneName::TOP, true);
   if (day_.type == CAREER_RAID) return (void)CareerRoad::GotoCareerScene();
   if (day_.type != CAREER_OFFICIAL) return (void)SceneChanger::Instance().SceneChange(day_.Home(), true);
   if (is_promoted) SceneChanger::Instance().SceneChange(SceneName::LEAGUE_PROMOTION_RESULT, true);

@@ -90,15 +90,21 @@ std::vector<ShowingParameter*> AbilityBoards::Shown() const {
 }
 void AbilityBoards::Arrange(const BoardPlaces& places, bool is_cut) {
   std::vector<ShowingParameter*> standing, waiting;
-  for (auto* board : Shown()) (board->object().active_self() && !is_cut ? standing : waiting).push_back(board);
-  for (auto* board : std::vector(standing)) {
+  for (auto* board : Shown()) {
+    const bool is_new = !board->object().active_self();
+    if (is_cut && !is_new && !places.IsSeen(*board)) board->object().Destroy();   // he has stayed behind
+    else (is_new || is_cut ? waiting : standing).push_back(board);
+  }
+  auto others_than = [&](const ShowingParameter* board) {
     std::vector<ShowingParameter*> others = standing;
     std::erase(others, board);
-    if (places.Improve(*board, others)) break;   // one at a time
-  }
+    return others;
+  };
+  for (auto* board : std::vector(standing))
+    if (places.Improve(*board, others_than(board))) break;   // one at a time
   for (auto* board : std::vector(standing)) {
-    const bool is_read = board->ElapsedTime() > PARAMETER_BOARD_MAX_AGE;
-    if (!is_read || std::ranges::none_of(standing, [&](auto* other) { return other != board && places.DoLinesCross(*board, *other); })) continue;
+    auto crosses = [&](auto* other) { return places.DoLinesCross(*board, *other); };
+    if (board->ElapsedTime() <= PARAMETER_BOARD_MAX_AGE || std::ranges::none_of(others_than(board), crosses)) continue;
     std::erase(standing, board);
     board->object().Destroy();
   }

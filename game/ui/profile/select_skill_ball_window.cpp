@@ -32,9 +32,4 @@ SelectSkillBallWindow& SelectSkillBallWindow::Open(const OwnedFootballerData& fo
   window.eInfomationText->SetActive(is_empty);
   return window;
 }
-void SelectSkillBallWindow::OnFrame() {
-  FootballerWindow::OnFrame();
-  ShowBar(*eScrollRect);
-}
-
 }  // namespace game

@@ -18,7 +18,6 @@ class SelectSkillBallWindow : public FootballerWindow {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnFrame() override;
 };
 
 }  // namespace game

@@ -24,6 +24,7 @@ LevelUpDialog* LevelUpDialog::Open(const std::string& title, const std::string& 
       [&](LevelUpDialog& dialog) {
         dialog.eTitleText->SetText(title);
         dialog.eTextLevelUp->SetText(headline);
+        dialog.eButtonOk->SetInteractable(false);
         const size_t shown = std::min(params.size(), kPanels);
         for (size_t i = 0; i < shown; ++i) dialog.AddParam(params[i]);
         const std::string others = TextDataManager::Change("MSG_TEAMTRAINING_T_LEVELUP_OTHERS");
@@ -39,10 +40,6 @@ void LevelUpDialog::AddParam(const LevelUpReportData::ListItemParam& param) {
   m_levelUpPanelList.push_back(&panel);
 }
 
-void LevelUpDialog::OnStart() {
-  Dialog::OnStart();
-  eButtonOk->SetInteractable(false);
-}
 bool LevelUpDialog::isAllPanelLevelupEnd() const {
   return std::ranges::all_of(m_levelUpPanelList, [](auto& panel) { return panel->IsLevelupEnd(); });
 }

@@ -30,7 +30,6 @@ class LevelUpDialog : public Dialog {
  private:
   static constexpr size_t kPanels = 3;
   static constexpr float SKIP_WAIT_TIME = 0.5f;   // seconds
-  void OnStart() override;
   void OnFrame() override;
   bool isAllPanelLevelupEnd() const;
   std::vector<engine::Ref<LevelUpPanel>> m_levelUpPanelList;

@@ -10,6 +10,7 @@
 #include "game/net/tutorial_event_data.h"
 #include "game/platform/sound.h"
 #include "game/scenes/career/career_mode_scene.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/scenes/career/result/league_drop_item.h"
 #include "game/scenes/career/result/league_result_wait.h"
 #include "game/ui/menu/menu_common.h"
@@ -26,8 +27,17 @@ static std::string Words(const char* key) { return TextDataManager::Change(key);
 
 void LeagueResultScene::OnEnable() {
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
+  eLeagueResultWait->object().SetActive(false);
+  if (!std::exchange(is_celebrated_, false) && Celebrate()) return;
   Sound::Play(Sound::BGM::ID_005, true);
+  eLeagueResultWait->object().SetActive(true);
   Tell();
+}
+// Whoever has won the league lifts a trophy first. The ceremony hides this page, and shows it again.
+bool LeagueResultScene::Celebrate() {
+  const auto league = CareerLeaguesDataManager::Get(Career().GetLeagueId());
+  if (Career().mNextMatchUser || Career().GetMyRanking() != 1 || !league) return false;
+  return is_celebrated_ = ChampionshipController::Open({.place = 1, .stadium_id = league->stadium_type, .cup_name = league->name}, {}) != nullptr;
 }
 Step<> LeagueResultScene::Tell() {
   const bool has_ended = !Career().mNextMatchUser;
@@ -82,12 +92,13 @@ void LeagueResultScene::Leave() {
   const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
   if (GameStateManager::TutorialStatus() < end) return (void)SceneChanger::Instance().SceneChange(SceneName::TOP, true);
   if (Career().mNextMatchUser) GoToNextMatch();
-  else CareerModeScene::Instance()->OpenRanking();
+  else if (auto* career = CareerModeScene::Instance()) career->OpenRanking();
 }
 // Where there is none, career begins with its list.
 engine::Task<> LeagueResultScene::GoToNextMatch() {
   co_await CareerRoad::GetLeagueInfo();
-  if (object().active() && !SceneChanger::Instance().IsSceneChanging()) CareerModeScene::Instance()->OpenAreas();
+  auto* career = CareerModeScene::Instance();
+  if (career && object().active() && !SceneChanger::Instance().IsSceneChanging()) career->OpenAreas();
 }
 
 }  // namespace game

@@ -14,11 +14,13 @@ class LeagueResultScene : public engine::Component {
 
  private:
   void OnEnable() override;
+  bool Celebrate();
   engine::Step<> Tell();
   engine::Step<> TellOfLeague();
   engine::Step<> TellOfArea();
   void Leave();
   engine::Task<> GoToNextMatch();
+  bool is_celebrated_ = false;
 };
 
 }  // namespace game

@@ -46,7 +46,8 @@ static MasterRow<FormationData> isFormationAward(const AreaParam& entry) {
   if (!entry.mIsArea) return nullptr;
   for (auto& star : ReadRecords<CareerRecords::AreaAward>(entry.mAwardItems))
     for (auto& award : star.area_award_items)
-      if (award.target_type == static_cast<int>(TARGET_TYPE::FORMATIONS)) return FormationDataManager::Get(award.target_value);
+      if (award.target_type == static_cast<int>(TARGET_TYPE::FORMATIONS))
+        return FormationDataManager::Get(award.target_value);
   return nullptr;
 }
 void CareerAreaItemPanel::ShowFormation() {
@@ -73,7 +74,8 @@ void CareerAreaItemPanel::TapHere(bool on) { finger->SetActive(on); }
 engine::Tween CareerAreaItemPanel::OpenDetail(std::function<void()> on_step) {
   if (!detail_) {
     closed_height_ = object().RectSize().y;
-    detail_ = engine::Create<CareerDetailPanel>(entry_.mIsArea ? "Career/AreaDetail" : "Career/LeagueDetail", detail_anchor.Get());
+    const char* kind = entry_.mIsArea ? "Career/AreaDetail" : "Career/LeagueDetail";
+    detail_ = engine::Create<CareerDetailPanel>(kind, detail_anchor.Get());
     detail_->on_rank = [this] { OnClickRankButton(); };
   }
   detail_->SetDetail(entry_, state_.is_entered);

@@ -35,8 +35,8 @@ class CareerAreaItemPanel : public engine::Component {
   void OnClickRetireButton() { on_press(*this, Button::RETIRE); }
   void OnClickRankButton() { on_press(*this, Button::RANK); }
 
-  engine::Ref<engine::GameObject> body, icon, stars, formation_check, field_effect, new_mark, choose, choose_open, locked, retire;
-  engine::Ref<engine::GameObject> finger, detail_anchor;
+  engine::Ref<engine::GameObject> body, icon, stars, formation_check, field_effect, new_mark, finger, detail_anchor;
+  engine::Ref<engine::GameObject> choose, choose_open, locked, retire;
   std::vector<engine::Ref<engine::GameObject>> won;
   engine::Ref<engine::Text> name_text, formation_name, detail_label;
   void Describe(engine::Fields& fields) override;

@@ -35,16 +35,17 @@ static CareerDataManager& Career() { return CareerDataManager::Instance(); }
 static auto ChosenType() { return static_cast<CareerDataManager::Type>(Career().mSelectTypeNo); }
 static TabMode ChosenTab() { return ChosenType() == CareerDataManager::EVENT ? TabMode::SPECIALAREA : TabMode::WORLDTOUR; }
 static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
-static bool IsFirstTrip() {
+static bool IsMatchingTutorial() {
   return GameStateManager::TutorialStatus() <
          EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
 }
 
 // The assistant tells of a newcomer to the list.
 static Task<> showAreaLeagueOpenDialog(AreaParam entry) {
-  const std::string words = GameStateManager::GetAssistantMessage(entry.mIsArea ? "MSG_AREA_S_AREAOPEN" : "MSG_LEAGUE_S_LEAGUEOPEN");
-  const engine::Ref<engine::GameObject> dialog = &DialogManager::Instance().CallSecretaryDialog(
-      Words("MSG_TOP_S_ADVICE"), Utility::StringFormat(words, entry.mName));
+  const char* key = entry.mIsArea ? "MSG_AREA_S_AREAOPEN" : "MSG_LEAGUE_S_LEAGUEOPEN";
+  const std::string words = Utility::StringFormat(GameStateManager::GetAssistantMessage(key), entry.mName);
+  const engine::Ref<engine::GameObject> dialog =
+      &DialogManager::Instance().CallSecretaryDialog(Words("MSG_TOP_S_ADVICE"), words);
   co_await engine::Until([dialog] { return !dialog; });
 }
 
@@ -58,7 +59,7 @@ void CareerAreaSelect::OnEnable() {
     const bool is_about_it = entry || ChosenTab() == TabMode::SPECIALAREA;   // the globe stays where it is
     if (m_ListSwitcher->type() == ListType::AREA && is_about_it) eLeftLayout->setAreaName(entry ? entry->mId : 0);
   };
-  MenuCommon::Instance().ChangeMenuType(IsFirstTrip() ? MenuCommon::MENU_TYPE::NORETURN_NOFOOTER
+  MenuCommon::Instance().ChangeMenuType(IsMatchingTutorial() ? MenuCommon::MENU_TYPE::NORETURN_NOFOOTER
                                                       : MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->OnButtonClickBack(); });
   has_offered_ = {};
@@ -77,7 +78,7 @@ Step<> CareerAreaSelect::Begin() {
   Career().ParamLoad();
   if (!co_await CareerRoad::AskForAreas()) co_return OfferToTryAgain();
   co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // else he misses how it comes
-  if (IsFirstTrip()) co_return co_await LeadToFirstLeague();
+  if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
   const int wanted = std::exchange(InitializeArea, int(Type::INVALID));
   ChooseType(static_cast<Type>(wanted ? wanted : Career().mSelectTypeNo));
   if (returns && Career().GetSelectArea() && !HasOpenedNewAreas()) co_await OpenArea(Career().GetAreaId());
@@ -107,10 +108,10 @@ static CareerNews::Panels& KnownAreas() {
   auto& status = Career().mCareerStatusResponse;
   return ChosenType() == CareerDataManager::EVENT ? status.mOpenEventAreas : status.mOpenNormalAreas;
 }
-std::vector<AreaParam> CareerAreaSelect::Areas() const {
+std::vector<AreaParam> CareerAreaSelect::getSeasonData() const {
   return CareerLists::Areas(ChosenType(), ChosenType() == Type::EVENT ? 0 : m_selectModeId);
 }
-bool CareerAreaSelect::HasOpenedNewAreas() const { return !CareerNews::Newcomers(KnownAreas(), Areas()).empty(); }
+bool CareerAreaSelect::HasOpenedNewAreas() const { return !CareerNews::Newcomers(KnownAreas(), getSeasonData()).empty(); }
 
 // Special areas need a club that has got on, and one that is open.
 static bool AreThereSpecialAreas() {
@@ -252,7 +253,7 @@ Step<> CareerAreaSelect::ChooseLeague(AreaParam league) {
     Career().PlayIn(league);
   } else {
     const Question question{.text = WhatItMeans(league, under_way), .buttons = ButtonType::YesNoClose};
-    if (!IsFirstTrip() && co_await Answer(question) != BaseDialog::Result::Yes) co_return;
+    if (!IsMatchingTutorial() && co_await Answer(question) != BaseDialog::Result::Yes) co_return;
     const bool is_in = co_await CareerRoad::EnterLeague(league);
     if (!is_in && HasClosed(league)) CareerRoad::GotoCareerBlankToBack();   // the player has been told
     if (!is_in) co_return;
@@ -265,7 +266,8 @@ Step<> CareerAreaSelect::Retire(AreaParam entry) {
   auto league = CareerLeaguesDataManager::Get(Career().EntriedLeagueId(type).value_or(0));
   auto area = CareerAreasDataManager::Get(league ? league->career_area_id : 0);
   if (!league) co_return;
-  const std::string question = Utility::StringFormat(Words("MSG_CAREER_D_CONFIRM_RETIRE_ANOTHER"), area ? area->name : "", league->name);
+  const std::string question =
+      Utility::StringFormat(Words("MSG_CAREER_D_CONFIRM_RETIRE_ANOTHER"), area ? area->name : "", league->name);
   if (co_await Answer({.text = question, .buttons = ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
   if (co_await CareerRoad::SendRetireLeague(league->id)) m_ListSwitcher->Refresh();
 }
@@ -281,15 +283,15 @@ void CareerAreaSelect::ShowPanel(CareerAreaItemPanel& panel, const AreaParam& en
   const Type type = ChosenType();
   const std::optional<int> entered = entry.mIsArea ? Career().EntriedAreaId(type) : Career().EntriedLeagueId(type);
   panel.on_press = [this](auto& pressed, Button button) { OnPanel(pressed, button); };
-  panel.Show(entry, {.is_entered = entered == entry.mId,
-                     .is_new = entry.mIsArea ? CareerNews::IsNewAddedArea(entry.mId) : CareerNews::IsNewAddedLeague(entry.mId)});
+  const bool is_new = entry.mIsArea ? CareerNews::IsNewAddedArea(entry.mId) : CareerNews::IsNewAddedLeague(entry.mId);
+  panel.Show(entry, {.is_entered = entered == entry.mId, .is_new = is_new});
 }
 void CareerAreaSelect::ShowAreas() {
-  const auto areas = Areas();
+  const auto areas = getSeasonData();
   const auto last = std::ranges::find(areas, Career().GetAreaId(), &AreaParam::mId);
   ShowTabs();
   eLeftLayout->SwitchTab(ChosenTab());
-  eLeftLayout->setDifficulty(ChosenType() == Type::EVENT ? 0 : m_selectModeId, CareerLists::Modes().size() > 1);
+  eLeftLayout->setDifficultyImageAndText(ChosenType() == Type::EVENT ? 0 : m_selectModeId, CareerLists::Modes().size() > 1);
   m_ListSwitcher->SwitchList(
       {.tab = ChosenTab(), .type = ListType::AREA, .contents = areas,
        .start = last != areas.end() ? last->mId : areas.empty() ? 0 : areas.front().mId,
@@ -298,7 +300,7 @@ void CareerAreaSelect::ShowAreas() {
 void CareerAreaSelect::ShowLeagues(int area_id, int start) {
   const auto leagues = CareerLists::Leagues(area_id);
   eLeftLayout->SwitchTab(ChosenTab());
-  eLeftLayout->setDifficulty(ChosenType() == Type::EVENT ? 0 : m_selectModeId, false);
+  eLeftLayout->setDifficultyImageAndText(ChosenType() == Type::EVENT ? 0 : m_selectModeId, false);
   m_ListSwitcher->SwitchList({.tab = ChosenTab(), .type = ListType::LEAGUE, .contents = leagues, .start = start,
                               .insert_order = CareerNews::TakeNewcomers(Career().mAreaStatusResponse.leagues, leagues)});
   eLeftLayout->setAreaName(area_id);

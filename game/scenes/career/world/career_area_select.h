@@ -45,7 +45,7 @@ class CareerAreaSelect : public engine::Component {
   void Do(engine::Step<> work) { work_ = std::move(work); }
   bool IsBusy() const { return work_.running(); }
 
-  std::vector<AreaParam> Areas() const;
+  std::vector<AreaParam> getSeasonData() const;
   bool HasOpenedNewAreas() const;
   void ChooseType(Type type);
   void ShowTabs();

@@ -16,8 +16,8 @@ namespace game {
 
 COMPONENT(CareerDetailInfo, engine::Component, won, eAwardDescText, eAwardImage, eAwardText)
 COMPONENT(CareerDetailPanel, engine::Component, eDetailInfo)
-COMPONENT(CareerDetailLeaguePanel, CareerDetailPanel, ePrizeIcon, eRankButton, situation, eSituationText, OnClickDetailButton,
-          OnClickRankButton)
+COMPONENT(CareerDetailLeaguePanel, CareerDetailPanel, ePrizeIcon, eRankButton, situation, eSituationText,
+          OnClickDetailButton, OnClickRankButton)
 
 using Missions = std::vector<MissionAwardPanel::MISSION_PARAM>;
 static std::string Words(std::string_view key) { return TextDataManager::Change(key); }

@@ -57,7 +57,6 @@ void CareerEarthManager::OnCreate() {
   static constexpr float kShaded = 70.4f;   // how far the shade reaches
   s_instance = this;
   m_defaultFieldOfView = e_Camera->view_angle;
-  e_Camera->target = engine::Texture::MakeTarget(960, 960);
   Cover(*e_Earth, 180, 1, {.texture = LoadPicture("sprites/globe")});
   Cover(*road, 180, 1.002f, {.cover = Material::Cover::Glass});
   Cover(*shade, kShaded, 1.004f, {.color = {0, 0, 0, 0.12f}, .cover = Material::Cover::Glass});
@@ -68,12 +67,18 @@ void CareerEarthManager::OnCreate() {
 
 // ---- how it turns
 
+void CareerEarthManager::OnEnable() {   // a large picture: only while somebody looks at it
+  e_Camera->target = engine::Texture::MakeTarget(960, 960);
+  if (m_rawImage) m_rawImage->SetTexture(e_Camera->target);
+}
 void CareerEarthManager::OnFrame() {
   if (!m_isAutoRotate) return;
   const float degrees = e_EarthDefaultAnimationSpeed * engine::Clock::delta;
   e_Earth->SetRotation(e_Earth->placement().rotation * Quat::About({0, 1, 0}, -degrees));
 }
 void CareerEarthManager::OnDisable() {   // it turns freely when it is seen again
+  if (m_rawImage) m_rawImage->SetTexture(nullptr);
+  e_Camera->target = nullptr;
   zoom_.Stop();
   turn_.Stop();
   e_Camera->view_angle = m_defaultFieldOfView;
@@ -140,7 +145,6 @@ void CareerEarthManager::SetRawImage(engine::RawImage& image) {
   if (!s_instance) return;
   s_instance->m_rawImage = &image;
   s_instance->m_imageDefaultX = image.object().placement().position.x;
-  image.SetTexture(s_instance->e_Camera->target);
 }
 void CareerEarthManager::LookAtAreaById(int area_id) { if (s_instance) s_instance->LookAt(area_id); }
 void CareerEarthManager::Show(bool animate) { if (s_instance) s_instance->Slide(true, animate); }

@@ -32,6 +32,7 @@ class CareerEarthManager : public engine::Component {
 
  private:
   void OnCreate() override;
+  void OnEnable() override;
   void OnFrame() override;
   void OnDisable() override;
   void LookAt(int area_id);

@@ -85,7 +85,7 @@ void CareerLeftLayout::OnHelpButtonClick() { SimpleTutorialManager::Show(SimpleT
 
 // ---- the difficulty
 
-void CareerLeftLayout::setDifficulty(int mode, bool is_to_switch) {
+void CareerLeftLayout::setDifficultyImageAndText(int mode, bool is_to_switch) {
   auto row = CareerModesDataManager::Get(mode);
   eDifficulty->SetActive(row != nullptr);
   for (auto& arrow : {easier, harder}) arrow->SetActive(is_to_switch);
@@ -94,7 +94,7 @@ void CareerLeftLayout::setDifficulty(int mode, bool is_to_switch) {
   GameCommonManager::ChangeImage(eDifficultyImage.Get(), row->LoadPanel());
 }
 void CareerLeftLayout::Say(const std::string& words) {
-  setDifficulty(0, false);
+  setDifficultyImageAndText(0, false);
   said->object().SetActive(!words.empty());
   said->SetText(words);
 }

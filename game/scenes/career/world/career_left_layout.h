@@ -13,7 +13,7 @@ class CareerLeftLayout : public engine::Component {
  public:
   void SwitchTab(CareerListSwitcher::TabMode tab);
   void setAreaName(int area_id);                   // which one it is about; 0: none
-  void setDifficulty(int mode, bool is_to_switch); // mode 0: there is none
+  void setDifficultyImageAndText(int mode, bool is_to_switch);   // mode 0: there is none
   void Say(const std::string& words);              // to a new club, in place of the difficulty
 
   std::function<void(int step)> on_difficulty;     // -1: easier

@@ -51,6 +51,7 @@ CareerAreaItemPanel* CareerListSwitcher::Find(int id) const {
 }
 void CareerListSwitcher::Refresh() {
   for (auto* panel : PanelsOf(list_)) fill(*panel, AreaParam(panel->ContentArea()));
+  if (open_) SwitchDetail(*open_);
 }
 
 GameObject& CareerListSwitcher::MakeList(const List& list) {
@@ -66,7 +67,7 @@ GameObject& CareerListSwitcher::MakeList(const List& list) {
     fill(panel, entry);
   }
   panel_template->object().DestroyNow();
-  view.moved.Add(this, [this] { ShowArrows(), CloseWhatIsOutOfView(); });
+  view.moved.Add(this, [this] { ShowArrows(), alignExpandedPanelOutOfRect(); });
   return made;
 }
 void CareerListSwitcher::SwitchList(List list) {
@@ -84,7 +85,7 @@ Step<> CareerListSwitcher::Move(List list) {
   if (leaving_) co_await startListTransition(before);
   else co_await startOpenTransition();
   for (int id : list.insert_order) co_await startInsertTransition(id);
-  if (auto* start = Find(list.start)) co_await OpenDetail(*start);
+  if (auto* start = Find(list.start)) co_await JointDetailPanel(*start);
   mask->SetActive(false);
   ShowArrows();
 }
@@ -133,10 +134,10 @@ Step<> CareerListSwitcher::startListTransition(Kind before) {
 Step<> CareerListSwitcher::startInsertTransition(int id) {
   Ref<CareerAreaItemPanel> panel = Find(id);
   if (!panel) co_return;
-  KeepInView(*panel, TRANSITION_DURATION_SCROLL);
+  alignExpandedPanelInOfRect(*panel, TRANSITION_DURATION_SCROLL);
   co_await engine::Seconds(TRANSITION_DURATION_SCROLL);
   co_await CareerListTransition::StartTransition(*panel->body, ENTER_WIPE_BACK, TRANSITION_DURATION_INSERT);
-  co_await OpenDetail(*panel);
+  co_await JointDetailPanel(*panel);
   co_await engine::Seconds(kToLookAtNewcomer);
   co_await engine::Ended(announce(panel->ContentArea()));
 }
@@ -144,20 +145,20 @@ Step<> CareerListSwitcher::startInsertTransition(int id) {
 // ---- details
 
 void CareerListSwitcher::SwitchDetail(CareerAreaItemPanel& panel) {
-  if (!IsMoving()) moving_ = MoveDetail(&panel);
+  if (!IsMoving()) moving_ = expandPanel(&panel);
 }
-Step<> CareerListSwitcher::MoveDetail(Ref<CareerAreaItemPanel> panel) {
+Step<> CareerListSwitcher::expandPanel(Ref<CareerAreaItemPanel> panel) {
   mask->SetActive(true);   // buttons move under the thumb
-  co_await (panel->IsOpen() ? CloseDetail() : OpenDetail(*panel));
+  co_await (panel->IsOpen() ? UnjointDetailPanel() : JointDetailPanel(*panel));
   mask->SetActive(false);
 }
-engine::Tween CareerListSwitcher::OpenDetail(CareerAreaItemPanel& panel) {
+engine::Tween CareerListSwitcher::JointDetailPanel(CareerAreaItemPanel& panel) {
   if (open_ && open_ != &panel) open_->CloseDetail([] {});
   open_ = &panel;
   on_detail(&panel.ContentArea());
-  return panel.OpenDetail([this, panel = Ref(&panel)] { KeepInView(*panel, 0), ShowArrows(); });
+  return panel.OpenDetail([this, panel = Ref(&panel)] { alignExpandedPanelInOfRect(*panel, 0), ShowArrows(); });
 }
-engine::Tween CareerListSwitcher::CloseDetail() {
+engine::Tween CareerListSwitcher::UnjointDetailPanel() {
   on_detail(nullptr);
   return std::exchange(open_, nullptr)->CloseDetail([this] { ShowArrows(); });
 }
@@ -176,7 +177,7 @@ Span PlaceOf(const CareerAreaItemPanel& panel, const engine::ScrollView& view) {
 }
 }  // namespace
 
-void CareerListSwitcher::KeepInView(const CareerAreaItemPanel& panel, double seconds) {
+void CareerListSwitcher::alignExpandedPanelInOfRect(const CareerAreaItemPanel& panel, double seconds) {
   engine::Screen::Layout();
   auto* view = View();
   const Span place = PlaceOf(panel, *view);
@@ -189,14 +190,14 @@ void CareerListSwitcher::KeepInView(const CareerAreaItemPanel& panel, double sec
   else view->content->SetPosition(to);
 }
 // The panels that are seen stay where they are.
-void CareerListSwitcher::CloseWhatIsOutOfView() {
+void CareerListSwitcher::alignExpandedPanelOutOfRect() {
   if (!open_ || IsMoving()) return;
   auto* view = View();
   const Span place = PlaceOf(*open_, *view);
   if (place.to >= 0 && place.from <= view->object().RectSize().y) return;
   const float before = open_->object().RectSize().y;
   const Ref<CareerAreaItemPanel> panel = open_;
-  CloseDetail().Finish();
+  UnjointDetailPanel().Finish();
   const float shrunk = before - panel->object().RectSize().y;
   if (place.to < 0) view->content->SetPosition(view->content->placement().position - engine::Vec3(0, shrunk));
 }

@@ -34,7 +34,7 @@ class CareerListSwitcher : public engine::Component {
   std::function<engine::Task<>(AreaParam)> announce;                  // a newcomer, until the player has read it
 
   void SwitchList(List list);
-  void Refresh();
+  void Refresh();                                                     // closes the details: they may have changed
   void Clear();
   void SwitchDetail(CareerAreaItemPanel& panel);                      // opens or closes them; others close meanwhile
   CareerAreaItemPanel* Find(int id) const;
@@ -56,11 +56,11 @@ class CareerListSwitcher : public engine::Component {
   engine::Step<> startOpenTransition();
   engine::Step<> startListTransition(Kind before);
   engine::Step<> startInsertTransition(int id);
-  engine::Step<> MoveDetail(engine::Ref<CareerAreaItemPanel> panel);
-  engine::Tween OpenDetail(CareerAreaItemPanel& panel);
-  engine::Tween CloseDetail();
-  void KeepInView(const CareerAreaItemPanel& panel, double seconds);
-  void CloseWhatIsOutOfView();
+  engine::Step<> expandPanel(engine::Ref<CareerAreaItemPanel> panel);
+  engine::Tween JointDetailPanel(CareerAreaItemPanel& panel);
+  engine::Tween UnjointDetailPanel();
+  void alignExpandedPanelInOfRect(const CareerAreaItemPanel& panel, double seconds);
+  void alignExpandedPanelOutOfRect();
   void ShowArrows();
   engine::ScrollView* View() const;
 

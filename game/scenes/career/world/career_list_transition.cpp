@@ -43,7 +43,8 @@ void Show(GameObject& object, const Placement& home, const Motion& motion, float
 
 }  // namespace
 
-engine::Tween CareerListTransition::StartTransition(GameObject& object, TransitionType type, double seconds, AccordionPivot pivot) {
+engine::Tween CareerListTransition::StartTransition(GameObject& object, TransitionType type, double seconds,
+                                                    AccordionPivot pivot) {
   engine::FinishTweens(object);
   Motion motion = kMotions[static_cast<int>(type)];
   if (motion.kind == Motion::Accordion && pivot == MIDDLE) {

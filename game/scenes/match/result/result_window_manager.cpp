@@ -91,7 +91,13 @@ engine::Task<> ResultWindowManager::TellWhoHasGrown() { return TakeOverGrowth(Th
 MatchScene& ResultWindowManager::Screen() const { return *object().GetAbove<MatchScene>(); }
 void ResultWindowManager::PushStatsButton() { Screen().GoToStatsWindow(); }
 void ResultWindowManager::PushNextButton() {
+  goes_home_ = false;
   if (Lock::GetInstance().Lock(Lock::Layer::Global)) GoOn();
+}
+void ResultWindowManager::PushHomeButton() {
+  if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
+  goes_home_ = true;
+  GoOn();
 }
 engine::Task<> ResultWindowManager::GoOn() {
   const auto game = TheGame::Current();
@@ -102,7 +108,7 @@ engine::Task<> ResultWindowManager::GoOn() {
     co_return Lock::GetInstance().Unlock(Lock::Layer::Global);
   }
   co_await HandOver(settled);
-  if (TheGame::Current() == game) Screen().ReturnAnyMode();
+  if (TheGame::Current() == game) goes_home_ ? Screen().GoToTopScene() : Screen().ReturnAnyMode();
 }
 
 }  // namespace game

@@ -207,6 +207,21 @@ TEST_F(TouringClubs, StayForAMatch) {
   player.Tap("Before/Start");
   ASSERT_TRUE(IsAt(SceneName::FORMATION));
   PlayUnseen();
+  Enter(SceneName::MATCH);
+  ASSERT_TRUE(Comes([this] { return player.Sees("LevelUpDialog/Frame"); }));
+  player.RunSeconds(1);
+  player.Tap("LevelUpDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  Look("raid_result");
+  player.Tap("Result/Next");
+  const auto is_away = [] { return SceneChanger::Instance().GetNowScene() == SceneName::CAREER && !SceneChanger::Instance().IsSceneChanging(); };
+  while (Comes([&] { return player.Sees("AwardDialog/Frame/Ok") || is_away(); }) && !is_away()) {
+    player.RunSeconds(0.5);
+    player.Tap("AwardDialog/Frame/Ok");
+    player.RunSeconds(0.5);
+  }
+  EXPECT_FALSE(TheGame::Current());
+  Look("after_the_raid");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

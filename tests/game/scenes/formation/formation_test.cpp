@@ -14,6 +14,7 @@
 #include "game/ui/footballers/club_house_panel.h"
 #include "game/ui/footballers/drag_and_drop.h"
 #include "game/ui/footballers/player_panel.h"
+#include "game/ui/loading/now_loading_image.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -24,7 +25,11 @@ struct FormationBoard : GrownClub {
   void GoThere(Mode mode = Mode::Top) {
     GoHome();
     GameStateManager::mGameMode = mode;
+    EnterLineUp();
+  }
+  void EnterLineUp() {
     Enter(SceneName::FORMATION);
+    ASSERT_TRUE(Comes([this] { return !Menu().IsLoading() && !NowLoadingImage::IsEnable(); })) << Told();
     player.RunSeconds(0.5);
   }
   FormationEditMenu& Menu() { return *engine::FindComponent<FormationEditMenu>(); }
@@ -125,8 +130,7 @@ TEST_F(FormationBoard, ACardInTheAirIsPutDownWhenTheScreenIsLeft) {
   EXPECT_TRUE(player.Sees("Drag/Card"));
   Enter(SceneName::TOP);
   player.Release();
-  Enter(SceneName::FORMATION);
-  player.RunSeconds(0.5);
+  EnterLineUp();
   EXPECT_FALSE(player.Sees("Drag/Card"));
   EXPECT_EQ(engine::Group::Of(Menu().e_field->GetPanel(2).object()).alpha, 1);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
@@ -249,8 +253,7 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
   auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
   GameStateManager::mGameMode = Mode::FriendlyMatch;
-  Enter(SceneName::FORMATION);
-  player.RunSeconds(0.5);
+  EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SELECT);
   Look("before_match");
   player.Tap("Left/Oppose");
@@ -268,8 +271,7 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
   game->match.PlayHalf();
   game->match.mIsSecondHalf = true;
-  Enter(SceneName::FORMATION);
-  player.RunSeconds(0.5);
+  EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SCORE);
   Drop(Menu().e_bench->GetPanel(0), Menu().e_field->GetPanel(1));
   Look("half_time");
@@ -283,8 +285,7 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   // Another club's line-up is only looked at.
   TeamManager::mOtherClubInfo = true;
   teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
-  Enter(SceneName::FORMATION);
-  player.RunSeconds(0.5);
+  EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SURVEY);
   Look("other_club");
   EXPECT_FALSE(player.Sees("Start/Button") || player.Sees("OwnTeam") || player.Sees("Bench"));
@@ -317,8 +318,7 @@ TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
   for (Mode mode : {Mode::None, Mode::Cup, Mode::Guild, Mode::FriendlyMatch, Mode::Opening, Mode::ClubInformation,
                     Mode::Career, Mode::PvpTournament, Mode::Pvp1Day, Mode::Arena}) {
     GameStateManager::mGameMode = mode;
-    Enter(SceneName::FORMATION);
-    player.RunSeconds(0.5);
+    EnterLineUp();
     EXPECT_TRUE(Menu().e_field->GetPanel(3).player()) << static_cast<int>(mode);
     if (mode == Mode::Arena) {   // it has no screen to go back to: the line-up begins anew
       player.Back();

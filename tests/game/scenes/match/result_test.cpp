@@ -3,6 +3,7 @@
 #include "game/app/career/career_road.h"
 #include "game/app/match/the_game.h"
 #include "game/net/network_define.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/team/team_manager.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -105,6 +106,22 @@ TEST_F(AfterMatch, IsSettledOnceAndLeadsToTheNextOpponent) {
   EXPECT_EQ(TheGame::Current(), nullptr);
 }
 
+TEST_F(AfterMatch, IsSettledAlsoOnTheWayHome) {
+  Play();
+  ASSERT_TRUE(IsTold("LevelUpDialog/Frame"));
+  player.RunSeconds(1);
+  player.Tap("LevelUpDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  player.Tap("Home");
+  const auto is_home = [] { return SceneChanger::Instance().GetNowScene() == SceneName::TOP; };
+  while (Comes([&] { return player.Sees("Buttons/Ok") || player.Sees("AwardDialog/Frame/Ok") || is_home(); }) && !is_home()) {
+    player.RunSeconds(0.5);
+    player.Tap(player.Sees("Buttons/Ok") ? "Buttons/Ok" : "AwardDialog/Frame/Ok");
+    player.RunSeconds(0.5);
+  }
+  EXPECT_EQ(CareerDataManager::Instance().PlayedGames(), 1);
+}
+
 // ---- at the end of a league
 
 struct LeagueEnd : GrownClub {
@@ -134,7 +151,8 @@ TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   career.mResultLeagueAwards = {Star(2, 2, 1001)};
   career.mResultAreaAwards = {Star(1, 2, 1002)};
   career.mNextMatchUser.reset();
-  career.mIsLeagueResult = career.m_isPromoted = true;
+  career.mIsLeagueResult = career.mIsResultRanking = career.m_isPromoted = true;
+  career.mUserCareerLeagueResult->ranking = 1;
   career.m_getRankUpAward = 12;
   Enter(SceneName::LEAGUE_PROMOTION_RESULT);
   Look("promotion");
@@ -142,8 +160,14 @@ TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   player.RunSeconds(0.5);
   Look("promotion_tokens");
   player.Tap("MessageDialog/Frame/Buttons/Ok");
-  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  ASSERT_TRUE(Comes([] {
+    auto* ceremony = engine::FindComponent<ChampionshipController>();
+    return ceremony && ceremony->State() == ChampionshipController::STATE::A_PART;
+  })) << "for the first";
   player.RunSeconds(2);
+  Look("league_ceremony");
+  player.Tap("Controls/Safe/Skip");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Result/Panel/Ok"); }));
   Look("league_result");
   player.Tap("Result/Panel/Ok");
   HearOut("league_prizes");

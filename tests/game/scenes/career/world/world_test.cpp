@@ -89,6 +89,17 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   Look("world_harder");
   player.Tap("Difficulty/Easier");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Lists/Mask"); }));
+
+  player.Tap("Entry1/Body/Head/ChooseOpen");   // twelve leagues, the newest first
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000012") && !player.Sees("Lists/Mask"); }));
+  player.Tap("Entry3000012/Body/Head/Details");
+  ASSERT_TRUE(Comes([this] { return player.Sees("LeagueDetail") && !player.Sees("Lists/Mask"); }));
+  player.Drag("Entry3000011/Body/Ground", engine::Vec2(0, 300));
+  ASSERT_TRUE(player.Sees("LeagueDetail")) << "a part of it is still in view";
+  const float before = player.Find("Entry3000009").WorldPosition().y;
+  player.Drag("Entry3000009/Body/Ground", engine::Vec2(0, 120));
+  EXPECT_FALSE(player.Sees("LeagueDetail"));
+  EXPECT_NEAR(player.Find("Entry3000009").WorldPosition().y - before, 120, 15) << "what is seen doesn't jump";
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
@@ -122,6 +133,30 @@ TEST_F(TheWorld, CanBeLeftWhileItMoves) {
   ASSERT_TRUE(Stands());
   player.Tap("Entry2/Body/Head/Details");
   EXPECT_TRUE(Opens("Entry2"));
+}
+
+TEST_F(TheWorld, HasADoorOutOfEachLeague) {
+  OpenCareer();
+  player.Tap("Entry1/Body/Head/ChooseOpen");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000001") && !player.Sees("Lists/Mask"); }));
+  EXPECT_FALSE(player.Sees("Entry3000001/Body/Head/Leave"));
+  player.Tap("Entry3000001/Body/Head/Choose");
+  WaitForText("Enter Allotment League?");
+  player.Tap("Yes");
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  Enter(SceneName::TOP);
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Allotment League");
+  player.Tap("No");
+  ASSERT_TRUE(Opens("Entry3000001"));
+  ASSERT_TRUE(Stands());
+  Look("world_league");
+  EXPECT_EQ(player.Read("LeagueDetail/Standing").substr(0, 12), "Match 1 of 7");
+  player.Tap("Entry3000001/Body/Head/Leave");
+  WaitForText("Leave Allotment League, Home Steps?");
+  player.Tap("Yes");
+  EXPECT_TRUE(Comes([this] { return !player.Sees("Entry3000001/Body/Head/Leave") && !player.Sees("LeagueDetail"); }));
+  EXPECT_EQ(CareerDataManager::Instance().EntriedAreaId(CareerDataManager::NORMAL), std::nullopt);
 }
 
 TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
