@@ -36,10 +36,10 @@ void Tour::GoToKickOff() {
   player_.Tap("Buttons/Game");
   player_.RunSeconds(1);
   player_.Tap("Tiles/Away");
-  WaitFor("league", [this] { return player_.Sees("Entry/Finger"); });
+  WaitFor("league", [this] { return player_.Sees("Body/Finger") && !player_.Sees("Lists/Mask"); });
   player_.RunSeconds(0.6);
   Look("leagues");
-  player_.Tap("Content/Entry");
+  player_.Tap("Head/Choose");
   HearOut("before the match");
   Look("before_match");
   player_.Tap("Before/Start");
@@ -81,11 +81,15 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
       {"message", "MessageDialog/Frame", "MessageDialog/Frame/Buttons/Ok"},
       {"assistant", "SecretaryDialog/Frame", "SecretaryDialog/Frame"},
       {"prizes", "SecretaryWindow/Frame/Ok", "SecretaryWindow/Frame/Ok"},
+      {"words", "SecretaryWindow/Frame", "SecretaryWindow/Frame"},
       {"awards", "AwardDialog/Frame", "AwardDialog/Frame/Ok"},
       {"level_up", "LevelUpDialog/Frame", "LevelUpDialog/Frame/Ok"},
       {"book", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Right"},
       {"book_end", "TutorialDescriptionDialog/Frame/Ok", "TutorialDescriptionDialog/Frame/Ok"},
-      {"result", "Result/Next", "Result/Next"}};
+      {"result", "Result/Next", "Result/Next"},
+      {"promotion", "LeaguePromotionResult/Screen/Panel", "LeaguePromotionResult/Screen/Panel/Ok"},
+      {"ceremony", "Ceremony/Controls/Safe/Skip", "Ceremony/Controls/Safe/Skip"},
+      {"league_result", "Result/Panel/Ok", "Result/Panel/Ok"}};
   while (!is_there()) {
     const Stop* seen = nullptr;
     WaitFor("way on", [&] {

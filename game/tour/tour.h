@@ -44,6 +44,7 @@ class Tour {
   void GoAlong();
   void WaitFor(const std::string& what, const std::function<bool()>& is_there);   // and goes along meanwhile
   void Look(const std::string& name);
+  void PressOn(const std::function<bool()>& is_there);   // whatever is to be pressed after a match
 
  private:
   void Choose(const std::string& question);
@@ -51,7 +52,6 @@ class Tour {
   void GoToKickOff();
   void Exchange();                          // as the finger shows
   void WatchHalf(SceneName next);           // from the press that begins it
-  void PressOn(const std::function<bool()>& is_there);   // whatever is to be pressed after a match
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;
   engine::Player& player_;
