@@ -1,6 +1,5 @@
 // What home tells and gives: presents, missions, news. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/canvas.h"
-#include "game/features.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
 #include "server/database.h"
@@ -170,7 +169,10 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
                    "created_at) VALUES(?, ?, 1, 'Galway Windbreak', 'The Long Sofa', ?)",
                    club, i == 30 ? 99 : 19 + i % 10, 1773000000 + i * 5000);
   });
-  ask::news.open();
+  player.Tap("Buttons/Community");
+  player.RunSeconds(0.5);
+  Look("community");
+  player.Tap("Tiles/News");
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsPanel"); }));
   Look("news");
   EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
