@@ -144,6 +144,11 @@ TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
   player.RunSeconds(1);
   Look("banners_turned");
   EXPECT_EQ(now(), first + 1);
+  player.Drag("Banners/View", {300, 0});
+  player.RunSeconds(1);
+  EXPECT_EQ(now(), first);
+  player.Tap("Banners/View");   // the first is about a scout, for new clubs
+  EXPECT_TRUE(IsAt(SceneName::SCOUT));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
