@@ -58,6 +58,12 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   player.Tap("Safe/Notices");
   ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
   Look("notices");
+  player.Tap("NoticesDialog/Frame/News");
+  ASSERT_TRUE(player.Until([this] { return player.Sees("WebViewDialog/Frame"); }));
+  player.RunSeconds(1);
+  Look("front_page");
+  player.Back();
+  ASSERT_TRUE(player.Until([this] { return !player.Sees("WebViewDialog/Frame"); }));
   player.Tap("Notice/Get");
   CloseMessage();
   EXPECT_TRUE(player.Sees("Notice/Content/Got"));
