@@ -78,6 +78,8 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
     const char *name, *place, *press;
   };
   static constexpr Stop kStops[] = {   // those in front come first
+      {"club_level", "ClubLevelUp/Mask", "ClubLevelUp/Mask"},
+      {"stadium", "Stadium/Behind", "Stadium/Behind"},
       {"message", "MessageDialog/Frame", "MessageDialog/Frame/Buttons/Ok"},
       {"assistant", "SecretaryDialog/Frame", "SecretaryDialog/Frame"},
       {"prizes", "SecretaryWindow/Frame/Ok", "SecretaryWindow/Frame/Ok"},
