@@ -155,7 +155,12 @@ void SetMatchPoints(Call& call, int points) {
   const int64_t since = left ? call.now - (kSecondsEach - left) : call.now;   // what has begun to come back goes on
   call.db.Run("UPDATE users SET match_point = ?, match_point_at = ? WHERE id = ?", points, since, call.user);
 }
+static bool IsGuided(const Call& call) {
+  return call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user) <
+         StepId(call, "V260_TUTORIAL_STATUS_COMPLETE");
+}
 bool TakeMatchPoints(Call& call, int cost) {
+  if (IsGuided(call)) return true;   // a club's first match is on the house
   const int left = MatchPoints(call) - cost;
   if (left >= 0 && cost > 0) SetMatchPoints(call, left);
   return left >= 0;

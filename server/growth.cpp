@@ -1,6 +1,7 @@
 #include "server/growth.h"
 
 #include "proto/footballer.pb.h"
+#include "server/rewards.h"
 
 namespace game::server {
 namespace {
@@ -61,6 +62,31 @@ void Learn(Call& call, int64_t id, int experience) {
   call.db.Run("UPDATE footballers SET level = ?, level_experience = ?, experience = experience + ?, "
               "ability_bonus_point = ? WHERE id = ?", footballer.level(), footballer.level_experience(), experience,
               footballer.ability_bonus_point(), id);
+}
+
+// ---- clubs
+
+namespace {
+struct ClubLevel {
+  int id = 0, supporter_cnt = 0;   // that complete this level
+  std::string levelup_award_items;
+  FIELDS(id, supporter_cnt, levelup_award_items)
+};
+}  // namespace
+
+void WinSupporters(Call& call, int count) {
+  Rows club = call.db.Ask("SELECT level, level_supporter_cnt FROM users WHERE id = ?", call.user);
+  if (count <= 0 || !club.Next()) return;
+  int level = static_cast<int>(club.Int(0)), held = static_cast<int>(club.Int(1)) + count;
+  for (;;) {
+    const auto now = call.tables.Get<ClubLevel>("club_levels", level), next = call.tables.Get<ClubLevel>("club_levels", level + 1);
+    if (!now || !next || held < now->supporter_cnt) break;
+    held -= now->supporter_cnt;
+    ++level;
+    for (auto& award : ReadList<AwardItem>(next->levelup_award_items)) Give(call, award);
+  }
+  call.db.Run("UPDATE users SET level = ?, level_supporter_cnt = ?, supporter_cnt = supporter_cnt + ? WHERE id = ?", level, held,
+              count, call.user);
 }
 
 }  // namespace game::server

@@ -5,6 +5,7 @@
 #include "server/command.h"
 #include "server/growth.h"
 #include "server/json_records.h"
+#include "server/missions.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -72,6 +73,7 @@ Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const Less
   for (auto& [footballer, experience] : told.experiences)
     if (taught.insert(footballer.userFootballerId).second)
       Learn(call, footballer.userFootballerId, std::clamp(experience, 0, 2 * worth));
+  WinSupporters(call, difference > 0 ? lesson.win_club : difference < 0 ? lesson.lose_club : lesson.draw_club);
   ReachStepAfter(call, "V260_TUTORIAL_STATUS_SAVE_USER_TEAM", "V260_TUTORIAL_STATUS_MATCH_END");
   return entry.fixture;
 }
@@ -112,11 +114,13 @@ FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenU
   Require(entry.stage == Played, StatusCode::INVALID_TRANSACTION_STATE, "it isn't over");
   return {entry.fixture, entry.user_score, entry.opponent_score};
 }
+static bool IsPlayers(const Fixture& fixture) { return fixture.opponent_type == 2; }
 void Settle(Call& call, std::string_view key, const FinalScore& score) {
   const int changed = call.db.Run("UPDATE matches SET stage = ?, user_score = ?, opponent_score = ?, has_given_up = ? "
                                   "WHERE transaction_key = ? AND stage < ?", int(Settled), score.user_score,
                                   score.opponent_score, score.has_given_up, key, int(Settled));
   Require(changed, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the match is settled");
+  if (!score.has_given_up) CountDeed(call, IsPlayers(score.fixture) ? Deed::RivalMatch : Deed::RoadMatch);
 }
 
 }  // namespace game::server

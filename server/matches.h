@@ -24,7 +24,10 @@ struct Told : MatchFigures {
 // Until the whole match is told, the last first half counts: whoever heard no answer has played another one.
 Fixture TellFirstHalf(Call& call, Contest contest, const Told& told);
 // Its footballers learn from it, at most twice what the match is worth to each.
-struct Lesson { int win = 0, lose = 0, draw = 0; };
+struct Lesson {
+  int win = 0, lose = 0, draw = 0;
+  int win_club = 0, lose_club = 0, draw_club = 0;   // supporters that the club wins
+};
 using LessonOf = std::function<Lesson(const Fixture&)>;
 // The same match told again changes nothing.
 Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of);

@@ -32,7 +32,8 @@ struct StarOfArea {
 
 struct LeagueClass {
   int id = 0, promotion_point = 0, league_award_goal_token = 0;
-  FIELDS(id, promotion_point, league_award_goal_token)
+  int award_win_goal_token = 0, award_lose_goal_token = 0, award_draw_goal_token = 0;
+  FIELDS(id, promotion_point, league_award_goal_token, award_win_goal_token, award_lose_goal_token, award_draw_goal_token)
 };
 struct Road {
   int area_type = RoadArea::Normal;   // of the league that the club looked at last
@@ -167,8 +168,6 @@ Season EnterLeague(Call& call, int league_id) {
   Require(IsOpen(call, *area), StatusCode::CAREER_AREA_NOT_OPEN, "the area isn't open");
   Require(IsOpen(call, *league), StatusCode::CAREER_LEAGUE_NOT_OPEN, "the league isn't open");
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league_id);
-  if (!record.entries)
-    for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);
   ++record.entries;
   Store(call, Progress::League, league_id, record);
   Season season{.league_id = league_id, .legs = league->home_and_away + 1, .rivals = DrawRivals(*league)};
@@ -232,15 +231,24 @@ static void CountDay(Season& season, const FinalScore& score, const RivalsDay& r
   ++season.day;
 }
 
+static void GiveGoalTokens(Call& call, int count) {
+  if (count)
+    Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"),
+                      .target_value = call.tables.Constant("GOAL_TOKEN_ITEM_ID"), .cnt = count});
+}
+// The league's thanks for a match.
+static void Thank(Call& call, int league_id, int sign) {
+  auto league = call.tables.Get<LeagueClass>("leagues", league_id);
+  if (!league) return;
+  GiveGoalTokens(call, sign > 0 ? league->award_win_goal_token : sign < 0 ? league->award_lose_goal_token : league->award_draw_goal_token);
+}
 static void Promote(Call& call, const Season& season, DayAwards& awards) {
   auto league = call.tables.Get<LeagueClass>("leagues", season.league_id);
   const bool is_high_enough = league && league->promotion_point && season.OwnResult().point >= league->promotion_point;
   if (!season.IsOver() || !is_high_enough) return;
   awards.is_promoted = true;
   awards.tokens = league->league_award_goal_token;
-  if (awards.tokens)
-    Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"),
-                      .target_value = call.tables.Constant("GOAL_TOKEN_ITEM_ID"), .cnt = awards.tokens});
+  GiveGoalTokens(call, awards.tokens);
 }
 
 static DayAwards Award(Call& call, const Season& season, bool has_won) {
@@ -258,6 +266,7 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
     awards.league.push_back({star.league_evaluation_type, star.league_award_items});
   }
   Store(call, Progress::League, league->id, record);
+  if (season.IsOver()) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);   // for taking part
   const int new_stars = AreaStars(call, area->id) & ~area_stars;
   for (auto& star : ReadList<StarOfArea>(area->area_awards)) {
     if (!(new_stars & Bit(star.area_evaluation_type))) continue;
@@ -279,6 +288,7 @@ EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& 
                           !season.IsOver() && season.Rival() == score.fixture.opponent_id;
   Require(is_the_day, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
   Settle(call, key, score);
+  Thank(call, league_id, score.Sign());
   CountDay(season, score, rivals);
   Store(call, Progress::Season, FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type, season);
   return {season, Award(call, season, score.Sign() > 0)};

@@ -155,6 +155,8 @@ CREATE INDEX draws_of_users ON draws(user_id, of_items, id);
 )",
     // How owners call their footballers
     R"(ALTER TABLE footballers ADD COLUMN own_name TEXT NOT NULL DEFAULT '';)",
+    // Which parts of the game a club has been shown
+    R"(ALTER TABLE users ADD COLUMN content_status INTEGER NOT NULL DEFAULT 0;)",
 };
 const int kStepCount = std::size(kSteps);
 

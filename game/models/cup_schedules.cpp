@@ -4,6 +4,10 @@ namespace game {
 
 MASTER_TABLE(CupScheduleDataManager)
 MASTER_TABLE(CupPhaseDataManager)
+MASTER_TABLE(BeginnerCupScheduleDataManager)
+MASTER_TABLE(BeginnerCupPhaseDataManager)
+MASTER_TABLE(ChallengeCupScheduleDataManager)
+MASTER_TABLE(GuildCupSchedulesDataManager)
 
 static double Utc(GameTime::TimeZoneType zone, std::string_view text) {
   std::optional<int64_t> read;

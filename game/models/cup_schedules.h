@@ -24,9 +24,9 @@ class CupScheduleDataManager : public ManagerBase<CupScheduleDataManager, CupSch
 
 struct CupPhaseData : DataBasis {
   int id = 0, cup_schedule_id = 0, phase_number = 0;
-  std::string start_at, end_at;
+  std::string name, start_at, end_at;
   GameTime::TimeZoneType time_zone_type{};
-  FIELDS(id, cup_schedule_id, phase_number, start_at, end_at, time_zone_type)
+  FIELDS(id, cup_schedule_id, phase_number, name, start_at, end_at, time_zone_type)
 };
 class CupPhaseDataManager : public ManagerBase<CupPhaseDataManager, CupPhaseData> {
  public:
@@ -34,6 +34,34 @@ class CupPhaseDataManager : public ManagerBase<CupPhaseDataManager, CupPhaseData
   static MasterRow<CupPhaseData> Find(int cup, int phase) {
     return First([=](auto& row) { return row.cup_schedule_id == cup && row.phase_number == phase; });
   }
+};
+
+// What the other kinds of cups and their rounds are called.
+struct CupNameData : DataBasis {
+  int id = 0;
+  std::string name;
+  FIELDS(id, name)
+};
+struct BeginnerCupPhaseData : DataBasis {
+  int id = 0, phase_number = 0;
+  std::string name;
+  FIELDS(id, phase_number, name)
+};
+class BeginnerCupScheduleDataManager : public ManagerBase<BeginnerCupScheduleDataManager, CupNameData> {
+ public:
+  BeginnerCupScheduleDataManager() : ManagerBase({.name = "beginner_cup_schedules", .by_language = true}) {}
+};
+class BeginnerCupPhaseDataManager : public ManagerBase<BeginnerCupPhaseDataManager, BeginnerCupPhaseData> {
+ public:
+  BeginnerCupPhaseDataManager() : ManagerBase({.name = "beginner_cup_phases", .by_language = true}) {}
+};
+class ChallengeCupScheduleDataManager : public ManagerBase<ChallengeCupScheduleDataManager, CupNameData> {
+ public:
+  ChallengeCupScheduleDataManager() : ManagerBase({.name = "challenge_cup_schedules", .by_language = true}) {}
+};
+class GuildCupSchedulesDataManager : public ManagerBase<GuildCupSchedulesDataManager, CupNameData> {
+ public:
+  GuildCupSchedulesDataManager() : ManagerBase({.name = "guild_cup_schedules", .by_language = true}) {}
 };
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/string_format.h"
+#include "game/data/tables/item_tables.h"
 #include "game/models/field_effect_tables.h"
 
 namespace game {
@@ -101,6 +102,11 @@ void BigPvpScheduleData::AfterSetup() {
 BigPvpScheduleData::EStatus BigPvpScheduleData::GetStatus(double time) const {
   if (InEntry(time)) return EStatus::InEntry;
   return InProgress(time) ? EStatus::InProgress : EStatus::Interval;
+}
+MasterRow<ItemData> BigPvpAwardData::Item() const { return ItemDataManager::Get(item_id); }
+MasterRow<ItemData> BigPvpEntryPresentData::GetItem() const { return ItemDataManager::Get(item_id); }
+std::vector<MasterRow<FieldEffectsData>> BigPvpScheduleData::FieldEffects() const {
+  return FieldEffectsDataManager::GetFieldEffectsByGroup(field_effect_group);
 }
 BigPvpScheduleData::Bands BigPvpScheduleData::Awards() const {
   Bands bands;

@@ -8,6 +8,9 @@
 
 namespace game {
 
+struct FieldEffectsData;
+struct ItemData;
+
 struct PvpScheduleData : DataBasis {
   int id = 0;
   std::string name, description;
@@ -61,6 +64,7 @@ struct BigPvpAwardData : DataBasis {
   int id = 0, pattern_id = 0, upper_rank = 0, lower_rank = 0, item_type = 0, item_id = 0, item_count = 0;
   FIELDS(id, pattern_id, upper_rank, lower_rank, item_type, item_id, item_count)
   ETargetItemType TargetItemType() const { return ETargetItemType(item_type); }
+  MasterRow<ItemData> Item() const;
   std::string GroupKey() const { return std::to_string(upper_rank) + "-" + std::to_string(lower_rank); }
 };
 class BigPvpAwardDataManager : public ManagerBase<BigPvpAwardDataManager, BigPvpAwardData> {
@@ -73,6 +77,7 @@ struct BigPvpEntryPresentData : DataBasis {   // for entering
   int id = 0, pattern_id = 0, item_type = 0, item_id = 0, item_count = 0;
   FIELDS(id, pattern_id, item_type, item_id, item_count)
   ETargetItemType ItemType() const { return ETargetItemType(item_type); }
+  MasterRow<ItemData> GetItem() const;
 };
 class BigPvpEntryPresentDataManager : public ManagerBase<BigPvpEntryPresentDataManager, BigPvpEntryPresentData> {
  public:
@@ -101,6 +106,7 @@ struct BigPvpScheduleData : DataBasis {
   bool InEntry(double time) const { return EntryStartAt() <= time && time <= EntryEndAt(); }
   bool InProgress(double time) const { return PlayStartAt() <= time && time <= PlayEndAt(); }
   EStatus GetStatus(double time) const;   // whoever can both enter and play is still entering
+  std::vector<MasterRow<FieldEffectsData>> FieldEffects() const;
   Bands Awards() const;
   std::vector<MasterRow<BigPvpEntryPresentData>> GetEntryPresents() const;
   void AfterSetup();

@@ -262,7 +262,8 @@ static void TakeClub(const UserData& club) {
 }
 void Sending::Succeed(ApiRequesterBase& call, const Order& order) {
   if (order.IsHeard()) Tell(order.listeners.onSuccessListener, call);
-  if (!order.listeners.onSuccessListener || !call.m_UserData) return;
+  const bool is_awaited = order.listeners.onSuccessListener || order.is_silent;
+  if (!is_awaited || !call.m_UserData) return;
   Tell(std::function(TakeClub), *call.m_UserData);
   if (IsUpdateMenuUserParam(call.mCommand)) ask::menu.refresh();
 }

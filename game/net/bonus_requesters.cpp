@@ -1,6 +1,7 @@
 #include "game/net/bonus_requesters.h"
 
 #include "engine/core/each.h"
+#include "game/data/constants.h"
 #include "game/net/owned_footballer.h"
 #include "proto/jqx_login_bonus.pb.h"
 #include "proto/mission.pb.h"
@@ -74,6 +75,12 @@ void SaveUserNoticesApiRequester::onSuccess(const notice::SaveUserNoticesRespons
 
 SaveUserAllNoticeApiRequester::SaveUserAllNoticeApiRequester()
     : ApiRequesterGateway(Command::SaveUserAllNotices, "notice.NoticeService.SaveUserAllNotice") {}
+void SaveUserAllNoticeApiRequester::onSuccess(const notice::SaveUserAllNoticeResponse& reply) {
+  const int item = GameConstantDataManager::Get("TARGET_TYPE_ITEM")->intValue;
+  const int footballer = GameConstantDataManager::Get("TARGET_TYPE_PC_FOOTBALLER")->intValue;
+  for (auto& got : reply.item()) mPresents.push_back({item, got.item_id(), got.cnt()});
+  for (auto& got : reply.footballers()) mPresents.push_back({footballer, got.footballer_id(), got.level()});
+}
 
 // ---- the bonus of the day
 

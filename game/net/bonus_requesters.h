@@ -1,5 +1,6 @@
 #pragma once
 // What waits for the player at home: missions, the mailbox, and the bonus of the day.
+#include "game/data/award_item.h"
 #include "game/models/item_stack.h"
 #include "game/net/api_requester.h"
 #include "game/models/owned_footballer_data.h"
@@ -80,11 +81,15 @@ class SaveUserNoticesApiRequester
  private:
   void onSuccess(const notice::SaveUserNoticesResponse& reply) override;
 };
-// All of them. Its Response() lists what they brought.
+// All of them.
 class SaveUserAllNoticeApiRequester
     : public ApiRequesterGateway<notice::SaveUserAllNoticeRequest, notice::SaveUserAllNoticeResponse> {
  public:
   SaveUserAllNoticeApiRequester();
+  std::vector<AwardItem> mPresents;   // what they brought: items, then footballers
+
+ private:
+  void onSuccess(const notice::SaveUserAllNoticeResponse& reply) override;
 };
 
 // A day of a schedule.

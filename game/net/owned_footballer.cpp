@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/core/each.h"
+#include "game/app/session/footballer_names.h"
 #include "game/app/session/session_state.h"
 #include "game/net/network_manager.h"
 #include "proto/footballer.pb.h"
@@ -62,13 +63,15 @@ void CopyFrom(footballer::UserFootballer& message, const OwnedFootballerData& re
 
 OwnedFootballers GetOwnedFootballerData(const google::protobuf::RepeatedPtrField<footballer::UserFootballer>& messages,
                                         std::optional<int> user_id) {
+  const int us = NetworkManager::Instance().mUserId;
   OwnedFootballers owned;
   for (auto& message : messages) {
     auto footballer = std::make_shared<OwnedFootballerData>();
     CopyFrom(*footballer, message);
-    footballer->user_id = user_id.value_or(NetworkManager::Instance().mUserId);
+    footballer->user_id = user_id.value_or(us);
     footballer->AfterSetup();
     const auto key = footballer->OwnedFootballerInfo();
+    if (footballer->user_id == us) footballer->other_user_footballer_name = FootballerNames::Of(key);
     if (footballer->id != 0 && !owned.emplace(key, footballer).second)
       throw std::runtime_error("a footballer came twice: " + key.ToString());
   }

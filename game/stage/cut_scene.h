@@ -152,6 +152,7 @@ class CutScene : public engine::Component {
   void ReadyBodies();
   void CastFromChance();
   void ShowGoalBoard();
+  void ShowResultBoard();
   Actor ActorOf(int member_id) const;
   Actor Pick(bool is_attacker, Team::Roles part, int order);
   bool IsCast(const Actor& footballer) const;

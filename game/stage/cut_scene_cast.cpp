@@ -10,6 +10,7 @@
 #include "game/match/match.h"
 #include "game/render/avatar/shirt_colors.h"
 #include "game/stage/atmosphere.h"
+#include "game/stage/boards/result_board.h"
 #include "game/stage/boards/score_board.h"
 #include "game/stage/cut_scene.h"
 #include "game/stage/ground.h"
@@ -196,6 +197,13 @@ void CutScene::ShowGoalBoard() {
   board->Show(goal);
 }
 
+void CutScene::ShowResultBoard() {
+  auto* board = mBoards ? engine::Create<ResultBordManager>("Match/ResultBoard", mBoards.Get()) : nullptr;
+  if (!board) return;
+  if (mSides) mSides->SetActive(false);
+  boards.Dress(board->object());
+  board->Show(TheGame::Current()->match);
+}
 void CutScene::SetUpResultCast(bool with_own_keeper) {
   const auto& game = TheGame::Current();
   if (mIsStandalone || !game) return;
@@ -208,6 +216,7 @@ void CutScene::SetUpResultCast(bool with_own_keeper) {
     if (game->mIsReplayingCutScenes) SetRoleObject(role, ActorOf(known));
     else known = MemberOf(GetRoleObject(role));
   }
+  ShowResultBoard();
 }
 
 // ---- their faces

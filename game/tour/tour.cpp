@@ -154,6 +154,7 @@ void Tour::SendFirstScout() {
   player_.Tap("Result/Screen/Safe/Ok");
   WaitFor("way back", sees("WayBack"));
   player_.RunSeconds(0.6);
+  Look("way_home");
   player_.Back();
   WaitFor("home screen", [] { return IsBehindTitle() && SceneChanger::Instance().GetNowScene() == SceneName::TOP; });
   player_.RunSeconds(0.5);

@@ -27,6 +27,8 @@ class Tour {
   // A new club's first errand, from the assistant's greeting to home again. One that has sent him before stays where
   // it is.
   void SendFirstScout();
+  // Its first match, from there to home again. One that has played stays where it is.
+  void PlayFirstMatch();
   const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
 
   // The pieces, for tests that leave the road.
@@ -46,6 +48,10 @@ class Tour {
  private:
   void Choose(const std::string& question);
   void HearOut(const std::string& place);   // all that the assistant has to say
+  void GoToKickOff();
+  void Exchange();                          // as the finger shows
+  void WatchHalf(SceneName next);           // from the press that begins it
+  void PressOn(const std::function<bool()>& is_there);   // whatever is to be pressed after a match
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;
   engine::Player& player_;

@@ -6,6 +6,7 @@
 #include "proto/gacha.pb.h"
 #include "server/growth.h"
 #include "server/lots.h"
+#include "server/missions.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -61,7 +62,10 @@ struct Price {
 };
 Price PayFor(Call& call, const Trip& trip) {
   const int ticket = trip.scout->view_have_ticket_type, tickets = trip.step.ticket_value;
-  if (trip.scout->ticket_item_category && Pay(call, ticket, tickets)) return {.ticket = ticket, .tickets = tickets};
+  if (trip.scout->ticket_item_category && Pay(call, ticket, tickets)) {
+    if (ticket == ItemDataManager::GachaTicketItemId) CountDeed(call, Deed::DayTicket, tickets);
+    return {.ticket = ticket, .tickets = tickets};
+  }
   const int money = MoneyFor(call, trip.scout->cost_type);
   Require(money && Pay(call, money, trip.step.cost_value), ResultCode::NotEnoughGachaPlayCost, "the price");
   return {.money = trip.step.cost_value};

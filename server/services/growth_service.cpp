@@ -131,8 +131,7 @@ void OverwriteSkill(Call& call, const item::UseItemOverwriteSkillRequest& ask,
           ResultCode::UnknownError, "a skill that he can't take");
   const int cost = CostOf(call, *skill);
   const bool is_paid = cost >= 0 && TakeItem(call, skill->item_id, 1) &&
-                       call.db.Run("UPDATE users SET goal_token = goal_token - ?1 WHERE id = ?2 AND goal_token >= ?1",
-                                   cost, call.user) == 1;
+                       Pay(call, call.tables.Constant("GOAL_TOKEN_ITEM_ID"), cost);
   Require(is_paid, ResultCode::InvalidItemNotFound, "the item or its price is missing");
   call.db.Run("UPDATE footballers SET " + slots[slot] + " = ?, " + balls[slot] + " = 0 WHERE id = ?", skill->id,
               footballer.id());

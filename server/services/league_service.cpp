@@ -13,7 +13,8 @@ namespace {
 
 struct LeagueClass {
   int id = 0, league_class = 0, next_class = 0, promotion_point = 0;
-  FIELDS(id, league_class, next_class, promotion_point)
+  int award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;
+  FIELDS(id, league_class, next_class, promotion_point, award_win_club_exp, award_lose_club_exp, award_draw_club_exp)
 };
 // After a season: the same league again, or the next one for who has earned it.
 int NextLeague(const Call& call, const Season& season) {
@@ -127,7 +128,13 @@ void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest&
   }
   TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) -> Lesson {
     auto league = FindLeague(call, match.contest_id);
-    return {league->award_win_footballer_exp, league->award_lose_footballer_exp, league->award_draw_footballer_exp};
+    Lesson lesson{league->award_win_footballer_exp, league->award_lose_footballer_exp, league->award_draw_footballer_exp};
+    if (auto its_class = call.tables.Get<LeagueClass>("leagues", match.contest_id)) {
+      lesson.win_club = its_class->award_win_club_exp;
+      lesson.lose_club = its_class->award_lose_club_exp;
+      lesson.draw_club = its_class->award_draw_club_exp;
+    }
+    return lesson;
   });
   for (auto& footballer : ReadSquad(call)) if (changed.contains(footballer.id())) *reply.add_user_footballers() = footballer;
   Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);

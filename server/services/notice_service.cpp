@@ -40,9 +40,23 @@ std::vector<Present> ReadBox(const Call& call) {
   return box;
 }
 
+// What the words of a reason leave room for.
+int TypeOf(const Call& call, int reason) {
+  static constexpr std::pair<int, const char*> kTypes[] = {
+      {2, "PVP_NOTICE_TYPE_LOGINBONUS_NOTICE"},     {3, "PVP_NOTICE_TYPE_MAINTENANCE_NOTICE"},
+      {4, "PVP_NOTICE_TYPE_TOURNAMENT_RESULT"},     {5, "NOTICE_TYPE_PVP_AWARD_ITEM"},
+      {6, "PVP_NOTICE_TYPE_TOURNAMENT_TOKENBACK"},  {7, "NOTICE_TYPE_LEAGUE_NOTICE"},
+      {8, "NOTICE_TYPE_PVP1DAY_NOTICE"},            {9, "NOTICE_TYPE_PVP1DAY_ITEM"},
+  };
+  for (auto& [number, type] : kTypes)
+    if (number == reason) return call.tables.Constant(type);
+  return 0;
+}
+
 void Describe(const Call& call, const Present& present, notice::UserNotice& record) {
   record.set_id(static_cast<int>(present.id));
   record.set_user_id(call.user);
+  record.set_notice_type(TypeOf(call, present.reason));
   record.set_target_type(present.target_type);
   record.set_target_value(present.target_value);
   record.set_cnt(present.cnt);

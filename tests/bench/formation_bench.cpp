@@ -1,5 +1,4 @@
-// What a frame costs while a card is dragged over the tactics board, with everybody on it. Nothing is drawn, but all of it
-// is made ready to be.
+// What a frame costs while a card is dragged over the tactics board, with everybody on it. All is made ready to be drawn.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/log.h"
@@ -62,5 +61,15 @@ static void DraggingOverTheBoard(benchmark::State& state) {
   }
 }
 BENCHMARK(DraggingOverTheBoard)->Unit(benchmark::kMillisecond);
+
+// What a drop adds to its frame.
+static void ChangingTheSide(benchmark::State& state) {
+  engine::PrintFrom(engine::LogLevel::Error);
+  engine::Device::Set({});
+  AtTheBoard board;
+  auto& menu = *engine::FindComponent<FormationEditMenu>();
+  for (auto _ : state) menu.Refresh();
+}
+BENCHMARK(ChangingTheSide)->Unit(benchmark::kMillisecond);
 
 }  // namespace game

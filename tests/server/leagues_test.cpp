@@ -119,6 +119,22 @@ TEST_F(Leagues, BelieveNoScoreThatItsChancesDoNotTell) {
   EXPECT_NE(stranger.Ask(&Service::StartLeagueMatch, Half<league::StartLeagueMatchRequest>(0, 0)), ResultCode::Success);
 }
 
+TEST_F(Leagues, TakeMatchPointsOnceAMatchButNoneForTheFirst) {
+  const int full = phone->club.match_point();
+  ASSERT_EQ(First(1, 0), ResultCode::Success);
+  EXPECT_EQ(phone->club.match_point(), full);
+  ASSERT_EQ(Settle(true), ResultCode::Success);
+
+  user::SaveUserRequest guided;
+  guided.set_v260_tutorial_status(72);
+  ASSERT_EQ(phone->Ask(&user::UserService::Stub::SaveUser, guided), ResultCode::Success);
+  Draw();
+  for (int time = 0; time < 2; ++time) {
+    ASSERT_EQ(First(1, 0), ResultCode::Success);
+    EXPECT_EQ(phone->club.match_point(), full - 1);
+  }
+}
+
 TEST_F(Leagues, LetClubsRiseAfterASeasonAndCountADefeatForWhoGivesUp) {
   ASSERT_EQ(First(3, 0), ResultCode::Success);
   ASSERT_EQ(Settle(true), ResultCode::Success);

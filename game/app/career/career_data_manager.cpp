@@ -119,6 +119,7 @@ void CareerDataManager::OpenAreas(Type type, const std::vector<std::shared_ptr<U
     }
     known->clear = stars;
     known->evaluations = area->area_evaluations;
+    known->entries = area->total_entry_league_num;
     SaveDataManager::SetCareerClearInfo(known->id, stars > 0, {}, CareerAreasDataManager::IsCareerAreas);
   }
 }
@@ -137,6 +138,7 @@ static void Fill(CareerRecords::PanelData& panel, const UserCareerLeague& league
   panel.id = league.career_league_id;
   panel.evaluations = league.league_evaluations;
   panel.league_drops = league.league_drops;
+  panel.entries = league.entry_league_num;
   panel.clear = CareerDataManager::GetClearParam(league.league_evaluations);
   auto row = CareerLeaguesDataManager::Get(panel.id);
   if (!row) return;
@@ -155,7 +157,6 @@ void CareerDataManager::SetAreaStatus(const MessageGetAreaStats& reply) {
     PanelData panel{.isAdd = is_known_area};
     if (PanelData* before = FindById(known, league->career_league_id)) {
       panel = std::move(*before);
-      panel.isAdd = false;
       known.erase(known.begin() + (before - known.data()));
     }
     Fill(panel, *league);

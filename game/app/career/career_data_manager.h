@@ -101,6 +101,7 @@ class CareerDataManager : public CareerRecords {
   int m_getRankUpAward = 0;
 
   // What career's screen begins with; it clears them.
+  bool mIsLeagueResult = false;                // with new stars, or the end of the league: before anything else
   bool mIsLeagueClear = false;                 // at the leagues of the chosen area
   bool mIsEventLeagueTimeUp = false;           // anew: a special area has closed
   bool mIsResultRanking = false;               // with the final table

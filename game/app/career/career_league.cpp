@@ -94,6 +94,7 @@ void CareerDataManager::SetSaveCareerMatchResponse(const SaveLeagueMatchApiReque
   mNextMatchUser = reply.m_nextMatchUser;
   mResultLeagueAwards.clear();
   mResultAreaAwards.clear();
+  mIsLeagueResult = !mNextMatchUser;
   m_isPromoted = reply.m_isPromoted;
   m_getRankUpAward = reply.m_leagueRankUpAward;
 }

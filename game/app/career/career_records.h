@@ -32,7 +32,8 @@ struct CareerRecords {
     std::string background_image;
     int background_assetbundle_no = 0;
     std::string awards;
-    bool isAdd = false;             // it has just opened
+    int entries = 0;                // in its leagues, so far; 0: the club hasn't tried it yet
+    bool isAdd = false;             // it has just opened, and its list hasn't shown it yet
   };
   struct CareerStatusResponse {
     std::optional<int> mCurrentNormalAreaId, mCurrentEventAreaId;   // where the club is in a league

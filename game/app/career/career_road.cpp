@@ -39,7 +39,8 @@ static void GoWhereOneCanChoose() {
 void CareerRoad::GoOn() {
   Career().mIsLeagueClear = true;
   Career().mIsResultRanking = !Career().mNextMatchUser;
-  ask::scenes.enter(Career().mNextMatchUser ? SceneName::CAREER_BLANK : SceneName::CAREER);
+  const bool plays_on = Career().mNextMatchUser && !Career().mIsLeagueResult;
+  ask::scenes.enter(plays_on ? SceneName::CAREER_BLANK : SceneName::CAREER);
 }
 
 // ---- what the server knows
@@ -188,6 +189,7 @@ Task<> CareerRoad::AfterMatch(std::shared_ptr<SaveLeagueMatchApiRequester> settl
   const int stars = StarsOfLeague(league_id) & ~before;
   Career().mResultLeagueAwards = PrizesOf(stars, ReadRecords<LeagueAwards>(league->league_awards),
                                           &LeagueAwards::league_evaluation_type, &LeagueAwards::league_award_items);
+  Career().mIsLeagueResult |= stars != 0;
   if ((!stars && Career().mNextMatchUser) || !co_await AskForAreas()) co_return;
   auto area = CareerAreasDataManager::Get(league->career_area_id);
   const int area_stars = Career().StarsOfArea(league->career_area_id) & ~area_before;

@@ -4,7 +4,7 @@
 //
 //   CareerRoad::GetLeagueInfo();                    // the club plays on: the match screen, with the next opponent
 //   co_await CareerRoad::AfterMatch(settled);       // once the server has counted the match
-//   CareerRoad::GoOn();                             // the next opponent, or the final table
+//   CareerRoad::GoOn();                             // what the league has brought; the next opponent, or the final table
 #include <memory>
 
 #include "engine/core/step.h"

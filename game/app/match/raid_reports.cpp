@@ -1,5 +1,7 @@
 #include "game/app/match/raid_reports.h"
 
+#include "game/app/match/the_game.h"
+
 namespace game {
 
 // The player hears of a failure from the screen that he is on.
@@ -10,7 +12,14 @@ template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<
 }
 
 engine::Task<ReportAnswer> RaidReports::Start(HalfReport report) {
-  co_return co_await Tell(std::make_shared<MessageStartCareerRaidMatch>(raid_id_, main_deck_num_, report));
+  auto start = std::make_shared<MessageStartCareerRaidMatch>(raid_id_, main_deck_num, report);
+  const ReportAnswer answer = co_await Tell(start);
+  if (auto& game = TheGame::Current(); game && answer.is_accepted) {   // footballers learn from the second half's end
+    game->match.mWinExp = start->mAwardWinFootballerExp;
+    game->match.mLoseExp = start->mAwardLoseFootballerExp;
+    game->match.mDrawExp = start->mAwardDrawFootballerExp;
+  }
+  co_return answer;
 }
 engine::Task<ReportAnswer> RaidReports::Save(HalfReport report) {
   auto save = std::make_shared<MessageSaveDummyRaidMatch>(raid_id_, report);

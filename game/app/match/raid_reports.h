@@ -7,8 +7,7 @@ namespace game {
 
 class RaidReports : public MatchReports {
  public:
-  RaidReports(std::string transaction_key, int raid_id, std::optional<int> main_deck_num)
-      : key_(std::move(transaction_key)), raid_id_(raid_id), main_deck_num_(main_deck_num) {}
+  RaidReports(std::string transaction_key, int raid_id) : key_(std::move(transaction_key)), raid_id_(raid_id) {}
   const std::string& mTransactionKey() const override { return key_; }
   engine::Task<ReportAnswer> Start(HalfReport report) override;
   engine::Task<ReportAnswer> Save(HalfReport report) override;
@@ -22,7 +21,6 @@ class RaidReports : public MatchReports {
   engine::Task<ReportAnswer> End(std::optional<Surrender> surrender);
   const std::string key_;
   const int raid_id_;
-  const std::optional<int> main_deck_num_;
 };
 
 }  // namespace game

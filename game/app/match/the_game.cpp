@@ -16,8 +16,10 @@ static void TellTeams(std::optional<TeamManager::Match> match) {
 std::shared_ptr<TheGame> TheGame::Begin(std::shared_ptr<Team> player_team, std::shared_ptr<Team> opposing_team,
                                         std::optional<uint32_t> seed) {
   TellTeams(TeamManager::Match{});
-  return current_ = std::shared_ptr<TheGame>(
-             new TheGame(std::move(player_team), std::move(opposing_team), seed ? GameRandom(*seed) : GameRandom()));
+  current_ = std::shared_ptr<TheGame>(
+      new TheGame(std::move(player_team), std::move(opposing_team), seed ? GameRandom(*seed) : GameRandom()));
+  if (auto& club = GameStateManager::mUserData.mValue()) current_->club_before = std::make_shared<UserData>(*club);
+  return current_;
 }
 void TheGame::End() {
   TellTeams(std::nullopt);

@@ -14,6 +14,8 @@
 
 namespace game {
 
+struct UserData;
+
 class TheGame : public std::enable_shared_from_this<TheGame> {
  public:
   enum class MatchType {
@@ -25,6 +27,8 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
                                         std::optional<uint32_t> seed = {});
   static const std::shared_ptr<TheGame>& Current() { return current_; }   // none: no match is on
   static void End();                                                      // its windows have been left
+
+  std::shared_ptr<const UserData> club_before;   // the player's, as the match begins
 
   // ---- set by the host before the first half
   MatchType mMatchType = MatchType::FriendlyMatch;

@@ -4,6 +4,7 @@
 
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
+#include "game/app/session/footballer_names.h"
 #include "game/app/session/unlock_content_stage.h"
 #include "game/data/bundles/asset_bundle_loader.h"
 #include "game/data/scene_name.h"
@@ -102,7 +103,10 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
   SetEntryCupData(startData.mEntryCups);
 
   manager.HearOfNewData();
-  for (auto& [key, footballer] : startData.mOwnedFootballers) footballer->AfterSetup();
+  for (auto& [key, footballer] : startData.mOwnedFootballers) {
+    footballer->AfterSetup();
+    footballer->other_user_footballer_name = FootballerNames::Of(key);
+  }
   mUserData.InitialData(ToShare(*startData.mUserData));
   mTeamData.InitialData(ToShare(startData.mTeamDataList));
   mOwnedFootballerData.UpdateData(startData.mOwnedFootballers);
@@ -163,6 +167,7 @@ void GameStateManager::Clear() {
   mWebsocketJwt.clear();
   ClearGuildUniform();
   mCompulsoryNotice.clear();
+  FootballerNames::Forget();
 }
 
 void GameStateManager::ExitGame(bool force) {

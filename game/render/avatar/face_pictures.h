@@ -13,7 +13,7 @@ namespace game {
 
 struct FacePictures {
   static void Prepare(const PlayerAvatar::AvatarInfomation& looks);   // in the background
-  static bool IsReady(const PlayerAvatar::AvatarInfomation& looks);
+  static bool IsReady(const PlayerAvatar::AvatarInfomation& looks);   // otherwise it is being painted
   static std::shared_ptr<engine::Texture> FaceOf(const PlayerAvatar::AvatarInfomation& looks);   // now, ready or not
   static std::shared_ptr<engine::Texture> HairOf(const PlayerAvatar::AvatarInfomation& looks);   // none when he is bald
 };

@@ -3,13 +3,15 @@
 #include "engine/core/component.h"
 #include "engine/device/device.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/platform/debug.h"
 #include "game/platform/sound.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
 
-COMPONENT(CareerModeScene, SceneBaseInMenuCommon, areas, situation, ranking, raid)
+COMPONENT(CareerModeScene, SceneBaseInMenuCommon, areas, situation, ranking, raid, result)
 
 void CareerModeScene::OnCreate() {
   m_instance = this;
@@ -21,19 +23,26 @@ void CareerModeScene::init() {
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::GAME);
   Sound::Play(Sound::BGM::ID_005, true);
+  if (std::exchange(CareerDataManager::Instance().mIsLeagueResult, false)) return Open(result);
   if (CareerDataManager::Instance().mIsResultRanking) return OpenRanking();
   kDevelopment && engine::Preferences::GetInt("debug_raid") ? Open(raid) : OpenAreas();
+}
+static void ShowCeremony() {
+  const int place = kDevelopment ? engine::Preferences::GetInt("debug_ceremony") : 0;
+  if (place <= 0) return;
+  ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = TextDataManager::Change("MSG_MATCH_BEFORE_T_EXPLAIN_06")}, {});
 }
 void CareerModeScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
   if (raid->active_self()) MenuCommon::Instance().UpdateSceneName("MSG_MATCH_BEFORE_T_MATCHCLASS_02");
+  ShowCeremony();
 }
 void CareerModeScene::exit() {
   SceneBaseInMenuCommon::exit();
   ClosePages();
 }
 void CareerModeScene::ClosePages() {
-  for (auto& page : {areas, situation, ranking, raid}) page->SetActive(false);
+  for (auto& page : {areas, situation, ranking, raid, result}) page->SetActive(false);
 }
 void CareerModeScene::Open(const engine::Ref<engine::GameObject>& page) {
   ClosePages();

@@ -12,7 +12,7 @@ class CareerModeScene : public SceneBaseInMenuCommon {
   void OpenSituation() { Open(situation); }
   void OpenRanking() { Open(ranking); }
 
-  engine::Ref<engine::GameObject> areas, situation, ranking, raid;
+  engine::Ref<engine::GameObject> areas, situation, ranking, raid, result;
   void Describe(engine::Fields& fields) override;
 
  private:

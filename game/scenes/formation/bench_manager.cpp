@@ -19,7 +19,8 @@ void BenchManager::SetTeam(const Team& team) {
     if (auto* player = team.GetSubPlayerData(i)) ePlayer[i]->SetPlayer(player);
     else ePlayer[i]->SetPanelObjectActive(false, false);
   }
-  eCount->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER"), GetBenchNum(), ePlayer.size()));
+  const std::string words = TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER");
+  eCount->SetText(Utility::StringFormat(words, GetBenchNum(), ePlayer.size()));
 }
 int BenchManager::GetBenchNum() const {
   return std::ranges::count_if(ePlayer, [](auto& panel) { return panel->player() != nullptr; });

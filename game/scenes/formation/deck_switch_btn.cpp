@@ -25,6 +25,9 @@ using Mode = GameStateManager::GameMode;
 using Result = BaseDialog::Result;
 
 static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
+static Task<Result> AskPlayer(std::string text) {
+  return Answer({.text = std::move(text), .buttons = Buttons::YesNoClose});
+}
 static EditTeamData& Edit() { return TeamManager::GetInstance().mEditTeam; }
 
 // ---- what there is
@@ -47,7 +50,8 @@ int DeckSwitchBtn::NumberOf(int index) const {
   return index + (GameStateManager::mGameMode == Mode::Arena ? 101 : 1);
 }
 void DeckSwitchBtn::Refresh() {
-  for (size_t i = 0; i < e_deckIcons.size(); ++i) e_deckIcons[i]->Show(NumberOf(i), NumberOf(i) == Edit().GetCurrentEditDeckNum());
+  const int current = Edit().GetCurrentEditDeckNum();
+  for (size_t i = 0; i < e_deckIcons.size(); ++i) e_deckIcons[i]->Show(NumberOf(i), NumberOf(i) == current);
 }
 
 // ---- another one
@@ -65,27 +69,28 @@ Task<> DeckSwitchBtn::Open(int deck_num) {
   if (!self || !may_leave) co_return;
   e_formationEditMenu->DeckChange(exists ? deck_num : Edit().GetCurrentEditDeckNum());
   if (!exists) co_return;
-  if (GameStateManager::mGameMode == Mode::Guild) co_await e_formationEditMenu->e_start->UpdateDeck();   // it plays there now
+  const bool plays_at_once = GameStateManager::mGameMode == Mode::Guild;
+  if (plays_at_once) co_await e_formationEditMenu->e_start->UpdateDeck();
 }
 // A side with guests can't be saved.
 Task<bool> DeckSwitchBtn::SettlesChanges() {
-  const bool can_save = !TeamManager::GetInstance().mPlayerTeam->GetSettingFriendPlayerNum();
-  const Result wish = !can_save ? Result::No
-                                : co_await Answer({.text = Words("MSG_FORMATION_D_DECKCHECK_01"), .buttons = Buttons::YesNoClose});
+  const bool has_guests = TeamManager::GetInstance().mPlayerTeam->GetSettingFriendPlayerNum() > 0;
+  const Result wish = has_guests ? Result::No : co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_01"));
   if (wish == Result::Yes) co_return co_await e_formationEditMenu->e_start->UpdateDeck();
   if (wish != Result::No) co_return false;
-  if (co_await Answer({.text = Words("MSG_FORMATION_D_DECKCHECK_06"), .buttons = Buttons::YesNoClose}) != Result::Yes) co_return false;
+  if (co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_06")) != Result::Yes) co_return false;
   Edit().Reset();
   co_return true;
 }
 Task<bool> DeckSwitchBtn::Create(int deck_num) {
-  const std::string offer = Utility::StringFormat(Words("MSG_FORMATION_D_DECKCHECK_11"), EditTeamData::GetDefaultDeckName(deck_num));
-  Question first{.text = offer, .buttons = Buttons::OkClose};
-  first.options.ok_name = Words("MSG_FORMATION_DECKCREATE_THUMBNAIL_01");
-  if (co_await Answer(first) != Result::Ok) co_return false;
-  const char* copy = GameStateManager::mGameMode == Mode::Arena ? "MSG_ARENA_D_FORMATION_DECKCHECK_COPY" : "MSG_FORMATION_D_DECKCHECK_COPY";
-  Question second{.text = Utility::StringFormat(Words(copy), deck_num % 100), .buttons = Buttons::YesNoClose};
-  if (co_await Answer(second) != Result::Yes) co_return false;
+  const std::string usual = EditTeamData::GetDefaultDeckName(deck_num);
+  Question offer{.text = Utility::StringFormat(Words("MSG_FORMATION_D_DECKCHECK_11"), usual)};
+  offer.buttons = Buttons::OkClose;
+  offer.options.ok_name = Words("MSG_FORMATION_DECKCREATE_THUMBNAIL_01");
+  if (co_await Answer(offer) != Result::Ok) co_return false;
+  const bool is_arena = GameStateManager::mGameMode == Mode::Arena;
+  const char* copy = is_arena ? "MSG_ARENA_D_FORMATION_DECKCHECK_COPY" : "MSG_FORMATION_D_DECKCHECK_COPY";
+  if (co_await AskPlayer(Utility::StringFormat(Words(copy), deck_num % 100)) != Result::Yes) co_return false;
   co_return co_await e_formationEditMenu->e_start->CreateTeam(deck_num);
 }
 
@@ -95,9 +100,11 @@ void DeckSwitchBtn::OnClickDeckName() {
   const TeamData* deck = Edit().m_CurrentTeamData();
   if (!deck || DialogManager::Instance().IsExistBaseDialog()) return;
   Sound::PlayDecideSE();
-  const std::string now = deck->deck_name.empty() ? EditTeamData::GetDefaultDeckName(deck->deck_num) : deck->deck_name;
+  const std::string name = deck->deck_name.empty() ? EditTeamData::GetDefaultDeckName(deck->deck_num) : deck->deck_name;
+  const std::string now = Utility::StringFormat(Words("MSG_FORMATION_D_CHANGE_DECK_NAME_01"), name);
   DialogManager::Instance().CallAppliDialogBaseInput(
-      Words("MSG_FORMATION_T_TEAM_NAME"), now, Words("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose, INPUT_LENGTH_MAX,
+      Words("MSG_FORMATION_T_TEAM_NAME"), now, Words("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose,
+      INPUT_LENGTH_MAX,
       [self = engine::Ref(this)](Dialog& dialog, int button) {
         const std::string name = static_cast<BaseDialog&>(dialog).GetInputText();
         if (!self || button != static_cast<int>(Result::Ok) || name.empty()) return;

@@ -1,6 +1,6 @@
 #pragma once
-// The club's decks, one of which is being changed. Another one is opened by a press, and a missing one made as a copy of
-// the main one; before that, changes are saved or given up.
+// The club's decks, one of which is being changed. A press opens another one, or makes it as a copy of the main one;
+// before that, changes are saved or given up.
 #include <vector>
 
 #include "engine/core/step.h"

@@ -21,6 +21,10 @@ static void Fade(GameObject& panel, float alpha) {
   (group ? group : &panel.Add<engine::Group>())->SetAlpha(alpha);
 }
 
+static engine::Vec3 MiddleOf(const GameObject& panel) {
+  return panel.ToWorld() * engine::Vec3(panel.LocalRect().center());
+}
+
 // ---- picking up
 
 void DragPanel::OnClick(Touch&, GameObject& panel) {
@@ -64,7 +68,7 @@ void DragPanel::SetTargetPanel(PlayerPanelBase& target, Drop drop) {
   rest_ = target.player() && drop != Drop::Nothing ? eOverlapTime : 0;
   frame->SetActive(true);
   frame->SetSize(target.object().RectSize() + engine::Vec2{12, 12});
-  frame->SetWorldPosition(target.object().ToWorld() * engine::Vec3(target.object().LocalRect().center()));
+  frame->SetWorldPosition(MiddleOf(target.object()));
   frame->SetScale(target.object().placement().scale);
   Fade(target.object(), kFaded);
 }
@@ -100,7 +104,7 @@ void DragPanel::OnEndDrag(Touch&, GameObject&) {
 void DragPanel::Land(PlayerPanelBase& place, bool is_home) {
   if (eChangeWindow) eChangeWindow->CloseWindow();
   if (!is_home) Fade(dragged_->object(), 1);
-  const engine::Vec3 from = object().WorldPosition(), to = place.object().ToWorld() * engine::Vec3(place.object().LocalRect().center());
+  const engine::Vec3 from = object().WorldPosition(), to = MiddleOf(place.object());
   const float size = place.object().RectSize().x / ePanel->object().RectSize().x * place.object().placement().scale.x;
   engine::ScaleTo(ePanel->object(), {size, size, 1}, {.seconds = kLand});
   engine::TurnTo(ePanel->object(), {}, {.seconds = kLand});
@@ -115,6 +119,5 @@ void DragPanel::PutDown() {
   if (eChangeWindow) eChangeWindow->CloseWindow();
   object().SetActive(false);
 }
-void DragPanel::Cancel() { PutDown(); }
 
 }  // namespace game

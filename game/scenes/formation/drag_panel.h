@@ -1,5 +1,5 @@
 #pragma once
-// The card that follows a finger over the formation screen. Panels that he can be dropped on are framed while the finger
+// The card that follows a finger over the formation screen. Panels that it can be dropped on are framed while the finger
 // is over them; who rests there for a moment sees both footballers beside each other.
 //
 //   drag->on_drop = [this](PlayerPanel& dragged, PlayerPanelBase& target, Drop drop) { return Change(...); };
@@ -17,15 +17,14 @@ class PlayerPanel;
 
 class DragPanel : public DragBase {
  public:
-  std::function<bool(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop)> on_drop;   // true: something has changed
+  std::function<bool(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop)> on_drop;   // true: it was taken
   std::function<void(PlayerPanelBase& panel)> on_tap;
-  std::function<bool(PlayerPanel& dragged, PlayerPanelBase& target)> may_drop;             // while a guide leads; none: all may
+  std::function<bool(PlayerPanel& dragged, PlayerPanelBase& target)> may_drop;   // as a guide allows; none: all may
   engine::Stream<PlayerPanel*> mOnBeginDrag;
-  engine::Stream<PlayerPanel*, bool> mOnEndDrag;                                           // and whether something has changed
+  engine::Stream<PlayerPanel*, bool> mOnEndDrag;                                 // and whether the drop was taken
 
   bool m_isClubHouseMode = false;      // reserves alone, to the club house
-  PlayerPanel* mDragPanel() const { return dragged_.Get(); }
-  void Cancel();                       // he stays where he was; as when the screen is left
+  void PutDown();                      // he stays where he was, as when the screen is left
 
   engine::Ref<PlayerPanel> ePanel;     // the card itself
   engine::Ref<engine::GameObject> frame;
@@ -45,7 +44,6 @@ class DragPanel : public DragBase {
   void SetTargetPanel(PlayerPanelBase& target, Drop drop);
   void ResetTarget();
   void Land(PlayerPanelBase& place, bool is_home);
-  void PutDown();
 
   engine::Ref<PlayerPanel> dragged_;
   engine::Ref<PlayerPanelBase> target_;

@@ -13,7 +13,8 @@ static Drop FindDropOnFootballer(const Panel& dragged, const Panel& target) {
 Drop FindDrop(const Panel& dragged, const Panel& target, bool moves_out) {
   if (!dragged.player() || &dragged == &target) return Drop::None;
   const Panel::Category from = dragged.ePanelCategory, to = target.ePanelCategory;
-  if (moves_out || to == Panel::Icon) return moves_out && to == Panel::Icon && from == Panel::Reserve ? Drop::MoveOut : Drop::None;
+  const bool goes_out = moves_out && to == Panel::Icon && from == Panel::Reserve;
+  if (moves_out || to == Panel::Icon) return goes_out ? Drop::MoveOut : Drop::None;
   if (to == Panel::Role) return from == Panel::Field ? Drop::TakeRole : Drop::Nothing;
   if (target.player()) return FindDropOnFootballer(dragged, target);
   return from == Panel::Reserve && to == Panel::Bench ? Drop::JoinBench : Drop::None;

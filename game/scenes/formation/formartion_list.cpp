@@ -19,7 +19,8 @@ namespace game {
 COMPONENT(FormationToastUiPresenter, engine::Component, e_moveValue, e_direction, e_moveTime)
 COMPONENT(FormartionList, engine::Component, eScrollViewControl, item, eFormationText, eFormationExplainBtnText,
           e_formationLabel, e_context, eExplainToggle, e_explainWindow, QuitFormationList, OnExplainToggle)
-COMPONENT(FormartionListItem, engine::Component, list, picture, chosen, e_BoostIndicator, m_text, e_BoostGainText, OnClick)
+COMPONENT(FormartionListItem, engine::Component, list, picture, chosen, e_BoostIndicator, m_text, e_BoostGainText,
+          OnClick)
 
 template <class... A> static std::string Words(std::string_view key, A... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
@@ -38,8 +39,8 @@ void FormartionListItem::Setup(const Team& team, int formation_index) {
   m_formationIndex = formation_index;
   m_text->SetText(formation ? formation->name : "");
   if (formation) GameCommonManager::ChangeImage(picture.Get(), formation->LoadIcon());
-  const int boost = FieldEffectsDataManager::GetFieldEffectSizeForFormation(TeamManager::GetInstance().GetFieldEffectGroupId(),
-                                                                            formation_index + 1);
+  const int pitch = TeamManager::GetInstance().GetFieldEffectGroupId();
+  const int boost = FieldEffectsDataManager::GetFieldEffectSizeForFormation(pitch, formation_index + 1);
   e_BoostGainText->SetText(Words("MSG_COMMON_T_BOOST_GAIN_FORMAT", boost));
   e_BoostIndicator->SetActive(boost > 0);
   Choose(formation_index == team.SelectedFormationIndex());
@@ -54,8 +55,7 @@ void FormartionList::Open(const Team& team) {
   is_opening_ = true;
   eExplainToggle->Set(explains);
   is_opening_ = false;
-  explains ? e_explainWindow->ShowUi(false) : e_explainWindow->HideUi(false);
-  eFormationExplainBtnText->SetText(Words(explains ? "MSG_FORMATION_B_FORMATION_INFO_01" : "MSG_FORMATION_B_FORMATION_INFO_02"));
+  ShowNotes(explains, false);
   UpdateFormartionList(team);
 }
 void FormartionList::QuitFormationList() {
@@ -100,18 +100,20 @@ void FormartionList::ShowChoice(const Team& team) {
 }
 
 void FormartionList::OnClickItem(int index) {
-  auto& team = TeamManager::GetInstance().mPlayerTeam;
-  if (index == team->SelectedFormationIndex()) return;
+  if (index == TeamManager::GetInstance().mPlayerTeam->SelectedFormationIndex()) return;
   Sound::PlayDecideSE();
   if (on_choose) on_choose(index);
-  ShowChoice(*team);
+}
+void FormartionList::ShowNotes(bool on, bool animated) {
+  on ? e_explainWindow->ShowUi(animated) : e_explainWindow->HideUi(animated);
+  const char* words = on ? "MSG_FORMATION_B_FORMATION_INFO_01" : "MSG_FORMATION_B_FORMATION_INFO_02";
+  eFormationExplainBtnText->SetText(Words(words));
 }
 void FormartionList::OnExplainToggle() {
   if (is_opening_) return;
   const bool explains = eExplainToggle->on;
   Sound::PlayDecideSE();
-  explains ? e_explainWindow->ShowUi(true) : e_explainWindow->HideUi(true);
-  eFormationExplainBtnText->SetText(Words(explains ? "MSG_FORMATION_B_FORMATION_INFO_01" : "MSG_FORMATION_B_FORMATION_INFO_02"));
+  ShowNotes(explains, true);
   SaveDataManager::Data().m_DispFormationExplain = explains;
   SaveDataManager::Save();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The window beside the pitch where a formation is chosen. Each choice is tried at once on the pitch; notes tell what the
-// formation is good for, and stay away for whoever has switched them off.
+// The window beside the pitch where a formation is chosen. Each choice is tried at once on the pitch; notes tell what it
+// is good for, and stay away for whoever has switched them off.
 //
 //   list->on_choose = [this](int index) { ChangeFormation(index, true); };
 //   list->Open(team);
@@ -40,6 +40,7 @@ class FormartionList : public engine::Component {
   bool IsOpen() const { return object().active_self(); }
   void QuitFormationList();
   void UpdateFormartionList(const Team& team);   // anew, as after a change of decks
+  void ShowChoice(const Team& team);             // the formation that it has now
 
   void OnClickItem(int index);                   // what the items call
   void OnExplainToggle();
@@ -52,7 +53,7 @@ class FormartionList : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void ShowChoice(const Team& team);
+  void ShowNotes(bool on, bool animated);
   std::vector<engine::Ref<FormartionListItem>> items_;
   bool is_opening_ = false;
 };

@@ -24,9 +24,10 @@ static const Player* NewcomerSince(const Team::PlayerList& before, const Team& t
 bool FormationEditMenu::TakeDrop(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop) {
   const auto before = Shown().PlayersOnThePitch();
   Player& player = *dragged.player();
+  const bool is_twice = drop == Drop::Exchange && IsSameFootballerCoreId(Shown(), dragged, target);
   bool has_changed = false;
   switch (drop) {
-    case Drop::Exchange: has_changed = Exchange(player, target, IsSameFootballerCoreId(Shown(), dragged, target)); break;
+    case Drop::Exchange: has_changed = Exchange(player, target, is_twice); break;
     case Drop::JoinBench: has_changed = JoinBench(player); break;
     case Drop::TakeRole: has_changed = TakeRole(target.Get<RolePlayerPanel>()->e_Role, &player); break;
     case Drop::MoveOut: e_clubHousePanel->IconAction(dragged, nullptr); return true;   // it takes its time
@@ -60,7 +61,8 @@ bool FormationEditMenu::JoinBench(Player& player) {
 // None: nobody has it any more.
 bool FormationEditMenu::TakeRole(int role, const Player* player) {
   if (player && !SelectRoleWindow::CanSetRole(role, *player)) return false;
-  const int position = !player ? TeamDefine::ROLE_NONE : player->IsKeeper() ? TeamDefine::ROLE_GK_POSITION_ID : player->mPositionID;
+  int position = TeamDefine::ROLE_NONE;
+  if (player) position = player->IsKeeper() ? TeamDefine::ROLE_GK_POSITION_ID : player->mPositionID;
   Shown().SetRole(static_cast<Team::TeamRole>(role), position);
   TeamManager::GetInstance().mEditTeam.m_isEditing = true;
   return true;

@@ -4,7 +4,6 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
-#include "game/app/button_exclusive_control.h"
 #include "game/app/match/the_game.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
@@ -27,7 +26,6 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/footballers/club_house_panel.h"
 #include "game/ui/help/help_window_manager.h"
-#include "game/ui/loading/now_loading_image.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/open_profile.h"
 #include "game/ui/regulation/regulation_window.h"
@@ -36,9 +34,10 @@
 namespace game {
 
 COMPONENT(FormationEditMenu, engine::Component, e_field, e_bench, e_reserve, e_selectRoleWindow, e_drag, e_tacticalList,
-          e_deckSwitchBtn, e_formationList, e_frontboard, e_start, e_clubHousePanel, e_tacticsSkillChangeEffect, e_pitch,
-          e_tacticsButton, e_substitutionPanel, e_lockerRoom, e_reserveButton, e_substitutionText, BackToScene, OnClickFormation,
-          OnClickTacticsSkillViewBtn, OnClickChangeOpposeBtn, OnClickSortBtn, OnClickLockerRoomBtn, OnClickInfo)
+          e_deckSwitchBtn, e_formationList, e_frontboard, e_start, e_clubHousePanel, e_tacticsSkillChangeEffect,
+          e_pitch, e_tacticsButton, e_substitutionPanel, e_lockerRoom, e_reserveButton, e_substitutionText, BackToScene,
+          OnClickFormation, OnClickTacticsSkillViewBtn, OnClickChangeOpposeBtn, OnClickSortBtn,
+          OnClickLockerRoomBtn, OnClickInfo)
 
 static Team& Shown() { return *TeamManager::GetInstance().mNowShowing; }
 bool FormationEditMenu::IsOwnSide() const {
@@ -47,7 +46,7 @@ bool FormationEditMenu::IsOwnSide() const {
 }
 
 void FormationEditMenu::OnCreate() {
-  e_drag->on_drop = [this](PlayerPanel& dragged, PlayerPanelBase& target, Drop drop) { return TakeDrop(dragged, target, drop); };
+  e_drag->on_drop = [this](auto& dragged, auto& target, Drop drop) { return TakeDrop(dragged, target, drop); };
   e_drag->on_tap = [this](PlayerPanelBase& panel) { OpenProfileOf(panel); };
   e_drag->mOnBeginDrag.Subscribe(this, [this](auto* panel) { e_selectRoleWindow->ShowWhoMay(panel->player()); });
   e_drag->mOnEndDrag.Subscribe(this, [this](auto*, bool) { e_selectRoleWindow->ShowWhoMay(nullptr); });
@@ -83,7 +82,7 @@ void FormationEditMenu::Refresh() {
   e_bench->SetTeam(Shown());
   e_selectRoleWindow->SetPlayers(Shown());
   e_reserve->UpdateParam();
-  e_deckSwitchBtn->Refresh();
+  if (e_deckSwitchBtn->active()) e_deckSwitchBtn->Refresh();
   UpdateSubstitutionPanel();
 }
 void FormationEditMenu::SetFormation(bool animated) {
@@ -104,7 +103,8 @@ void FormationEditMenu::UpdateSubstitutionPanel() {
   const int most = GameConstantDataManager::Get("SUBSTITUTION_NUM_MAX")->intValue;
   const std::string count = std::to_string(changes);
   const std::string shown = changes > most ? "<color=#c4262e>" + count + "</color>" : count;
-  e_substitutionText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_FORMATION_T_SUBSTITUTION"), shown, most));
+  const std::string words = TextDataManager::Change("MSG_FORMATION_T_SUBSTITUTION");
+  e_substitutionText->SetText(Utility::StringFormat(words, shown, most));
 }
 
 void FormationEditMenu::ChangeFormation(int formation_index, bool animated) {
@@ -114,6 +114,7 @@ void FormationEditMenu::ChangeFormation(int formation_index, bool animated) {
   if (formation_index != teams.mPlayerTeam->SelectedFormationIndex()) teams.mEditTeam.m_isEditing = true;
   teams.ChangeFormation(formation_index);
   ShowTeam(animated);
+  if (e_formationList->IsOpen()) e_formationList->ShowChoice(Shown());
 }
 void FormationEditMenu::DeckChange(int deck_num) {
   auto& teams = TeamManager::GetInstance();
@@ -161,8 +162,8 @@ void FormationEditMenu::OnClickLockerRoomBtn() {
 void FormationEditMenu::OnClickInfo() {
   Sound::PlayDecideSE();
   if (DialogManager::Instance().IsExistDialogAll()) return;
-  const bool may_have_rules = m_type == Type::REMATCH || m_type == Type::BRIEFING || m_type == Type::ENTRY || m_type >= Type::SURVEY;
-  const auto tournament = may_have_rules ? ChosenTournament::Get() : std::nullopt;
+  const bool has_none = m_type == Type::EDIT || m_type == Type::SELECT || m_type == Type::SCORE;
+  const auto tournament = has_none ? std::nullopt : ChosenTournament::Get();
   if (!tournament || (!tournament->regulation_id && !tournament->field_effect_group))
     return HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE);
   RegulationWindow::Footballers eleven;
@@ -174,8 +175,9 @@ void FormationEditMenu::OnClickInfo() {
 
 void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {
   Sound::PlayDecideSE();
-  const ProfileFrom from = !IsOwnSide() ? ProfileFrom::OPPOSING_TEAM : panel.player()->IsHelper() ? ProfileFrom::FRIEND : ProfileFrom::DEFAULT;
   const auto player = panel.player()->shared_from_this();
+  ProfileFrom from = player->IsHelper() ? ProfileFrom::FRIEND : ProfileFrom::DEFAULT;
+  if (!IsOwnSide()) from = ProfileFrom::OPPOSING_TEAM;
   OpenProfile(player, from, [self = engine::Ref(this), player](bool) {
     if (!self) return;
     self->Refresh();
@@ -186,8 +188,9 @@ void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {
 // ---- what is wrong with it
 
 bool FormationEditMenu::CheckDuplicateFootballer() const { return HasSomebodyTwice(Shown()); }
-void FormationEditMenu::ShowRegulationErrorDialog(const std::vector<std::string>& errors, std::function<void()> closed) {
-  if (auto* panel = engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object())) panel->Setup(errors, std::move(closed));
+void FormationEditMenu::ShowRegulationErrorDialog(const std::vector<std::string>& errors,
+                                                  std::function<void()> closed) {
+  engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object())->Setup(errors, std::move(closed));
 }
 
 }  // namespace game

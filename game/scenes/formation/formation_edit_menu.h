@@ -1,6 +1,6 @@
 #pragma once
 // The formation screen while it is open: which side stands on the pitch, what the player does to it, and how he leaves.
-// The same screen is there for one's own decks, before a match, at half time, for tournaments and to look at another club.
+// It is there for one's own decks, before a match, at half time, for tournaments and to look at another club.
 //
 // After a change of the side that is shown, call Refresh: places, bonuses and totals follow, and all panels with them.
 #include <optional>
@@ -34,6 +34,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   // ---- its life, as the scene's root leads it
   void Init();
   bool IsReady();              // asked while the screen is covered; what takes longer has a picture of its own
+  bool IsLoading() const { return loading_.running(); }
   void ShowTitle();
   void Exit();
   State TakeNextState() { return std::exchange(m_nextState, State::INVALID); }

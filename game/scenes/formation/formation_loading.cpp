@@ -57,14 +57,19 @@ void FormationEditMenu::FindGame() {
   if (!m_game) return;
   if (!teams.mOpposingTeam) teams.mOpposingTeam = m_game->match.mOpposingTeam;
   if (!teams.mMatch) teams.mMatch.emplace();
-  const GameResult& result = m_game->match.mGameResult;
-  if (m_isHalf) teams.mMatch->half_time = {m_game->match.PlayerPitchMembers, result.playerTeamScore, result.opposingTeamScore};
+  const Match& match = m_game->match;
+  const GameResult& result = match.mGameResult;
+  if (m_isHalf) teams.mMatch->half_time = {match.PlayerPitchMembers, result.playerTeamScore, result.opposingTeamScore};
 }
 
+static bool IsPvp() {
+  const GameMode mode = GameStateManager::mGameMode;
+  return mode == GameMode::PvpTournament || mode == GameMode::Pvp1Day;
+}
 // Those modes whose decks may have changed at the server, or be entered somewhere.
 static bool AreDecksFetched() {
   const GameMode mode = GameStateManager::mGameMode;
-  return mode == GameMode::Top || mode == GameMode::Career || mode == GameMode::PvpTournament || mode == GameMode::Pvp1Day;
+  return mode == GameMode::Top || mode == GameMode::Career || IsPvp();
 }
 static void Rest(Team& team, bool with_stamina) {
   if (with_stamina) team.ResetPlayersStamina();
@@ -154,18 +159,15 @@ void FormationEditMenu::Init() {
   menu.SetOnButtonClickReturnCallback([this] { BackToScene(); });
   menu.SetOnButtonClickHomeCallback([this] { GoHome(); });
   menu.SetOnButtonClickInfoCallback([this] { OnClickInfo(); });
-  if (m_isHalf) {
-    const bool can_return = GameStateManager::mGameMode != GameMode::PvpTournament && GameStateManager::mGameMode != GameMode::Pvp1Day;
-    menu.ChangeMenuType(can_return ? MenuCommon::MENU_TYPE::FORMATION_HALF_TIME
-                                   : MenuCommon::MENU_TYPE::FORMATION_HALF_TIME_NORETURN);
-  }
+  using enum MenuCommon::MENU_TYPE;
+  if (m_isHalf) menu.ChangeMenuType(IsPvp() ? FORMATION_HALF_TIME_NORETURN : FORMATION_HALF_TIME);
   load_began_ = engine::Clock::unscaled;
   loading_ = Load();
 }
 
 // The screen stays covered for a moment; a longer wait has the loading picture.
 bool FormationEditMenu::IsReady() {
-  if (!loading_.running()) return true;
+  if (!IsLoading()) return true;
   if (engine::Clock::unscaled - load_began_ < 0.4) return false;
   auto& picture = NowLoadingImage::Instance();
   picture.SetProgressActive(false);
@@ -180,13 +182,14 @@ void FormationEditMenu::ShowTitle() { e_frontboard->ShowScore(m_type, m_game.get
 void FormationEditMenu::Exit() {
   auto& teams = TeamManager::GetInstance();
   loading_.Stop();
-  e_drag->Cancel();
+  e_drag->PutDown();
   e_formationList->QuitFormationList();
   PlayerSort::SortManager::CloseOpen();
   teams.mNowShowing = teams.mPlayerTeam;
   if (std::exchange(TeamManager::mOtherClubInfo, false)) teams.DestroyOpposingTeam();
   else if (!m_isHalf && teams.mPlayerTeam) teams.mPlayerTeam->UpdateFieldAndSubUniformNumber();
-  if (m_game && !m_isHalf && m_game->mMatchType == MatchType::CareerMatch) CareerDataManager::Instance().SetIsPlayStatus();
+  const bool plays_career = m_game && !m_isHalf && m_game->mMatchType == MatchType::CareerMatch;
+  if (plays_career) CareerDataManager::Instance().SetIsPlayStatus();
   GameStateManager::mFormationEditIs2ndHalf = false;
   m_game = nullptr;
 }

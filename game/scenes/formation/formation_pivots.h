@@ -1,6 +1,6 @@
 #pragma once
-// Where the eleven stand on the board. Formations share their spots; their lines are spread over the whole pitch, and no
-// card covers another.
+// Where the eleven stand on the board. Formations share their spots; lines are spread over the whole pitch, and no card
+// covers another.
 //
 //   panel.SetPos(FormationPivots::GetFormationPosition(team.SelectedFormationIndex(), 3), true);
 #include "engine/core/math.h"

@@ -1,6 +1,7 @@
 #include "game/scenes/formation/formation_scene.h"
 
 #include "engine/core/component.h"
+#include "game/app/button_exclusive_control.h"
 #include "game/app/match/the_game.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
@@ -61,6 +62,7 @@ void FormationScene::End() {
   else BeginAnew();
 }
 void FormationScene::BeginAnew() {
+  ButtonExclusiveControl::GetInstance().Unlock(ButtonExclusiveControl::Layer::Global);   // who wanted to leave has it
   e_formationMenu->Exit();
   e_formationMenu->Init();
 }

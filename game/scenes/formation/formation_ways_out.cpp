@@ -1,6 +1,8 @@
 // How a player leaves the formation screen, and what he is asked before.
 #include "game/app/button_exclusive_control.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/app/career/career_road.h"
+#include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/features.h"
@@ -80,10 +82,11 @@ Task<State> FormationEditMenu::LeaveEntry() {
 // ---- matches that are given up
 
 static std::string GiveUpWords(const TheGame& game) {
+  const std::string others = PlainName(game.match.mOpposingTeam->mTeamName);
   switch (game.mMatchType) {
     case MatchType::CareerMatch: return Words("MSG_FORMATION_D_EXIT_MATCH_01");
     case MatchType::CareerRaidMatch:
-      return Utility::StringFormat(Words("MSG_FORMATION_D_EXIT_MATCH_02"), PlainName(game.match.mOpposingTeam->mTeamName));
+      return Utility::StringFormat(Words("MSG_FORMATION_D_EXIT_MATCH_02"), others);
     case MatchType::GuildMatch: return Words("MSG_GUILDCUP_D_GUILDCUPRESULT1");
     case MatchType::ArenaMatch: return Words("MSG_FORMATION_D_EXIT_ARENA_MATCH_01");
     default: return Words("MSG_FORMATION_D_EXIT_MATCH_03");
@@ -94,12 +97,15 @@ Task<State> FormationEditMenu::GiveUp() {
   if (co_await AskPlayer(GiveUpWords(*m_game)) != Result::Yes) co_return State::INVALID;
   const TheGame::Answer answer = co_await m_game->GiveUp();
   if (!answer.success && !answer.message.empty()) co_await AskPlayer(answer.message, Buttons::Ok);
+  const auto league = std::dynamic_pointer_cast<LeagueReports>(m_game->reports);
+  if (league && league->settled) co_await CareerRoad::AfterMatch(league->settled);   // it counts for the table
   SetSceneAfterMatch();
   DestroyGameInfo();
   co_return State::GIVEUPEND;
 }
 Task<State> FormationEditMenu::GiveUpRematch() {
-  if (co_await AskPlayer(Words("MSG_FORMATION_D_EXIT_REMATCH_01"), Buttons::YesNo) != Result::Yes) co_return State::INVALID;
+  const Result wish = co_await AskPlayer(Words("MSG_FORMATION_D_EXIT_REMATCH_01"), Buttons::YesNo);
+  if (wish != Result::Yes) co_return State::INVALID;
   DestroyGameInfo();
   GameStateManager::mIsReMatch = false;
   co_return State::GAMESTOPEND;
@@ -131,8 +137,9 @@ void FormationEditMenu::DestroyGameInfo() {
   ask::match.destroy_stadium();
   teams.mMatch.reset();
   teams.DestroyOpposingTeam();
-  if (teams.mPlayerTeam && std::exchange(teams.mPlayerTeam->mIsUseGuildUniform, false)) GameStateManager::ClearGuildUniform();
-  const bool has_guests = teams.mPlayerTeam && teams.mPlayerTeam->GetSettingFriendPlayerNum();
+  if (!teams.mPlayerTeam) return;
+  if (std::exchange(teams.mPlayerTeam->mIsUseGuildUniform, false)) GameStateManager::ClearGuildUniform();
+  const bool has_guests = teams.mPlayerTeam->GetSettingFriendPlayerNum() > 0;
   if (has_guests || !teams.mEditTeam.IsEqualsOriginalTeamData()) teams.LoadDefaultPlayerTeam();
 }
 

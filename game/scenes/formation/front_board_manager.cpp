@@ -28,14 +28,17 @@ static const char* HeadlineOf(Type type) {
   }
 }
 
+static std::string Score(const char* key, int goals) {
+  return Utility::StringFormat(TextDataManager::Change(key), goals);
+}
 void FrontBoardManager::ShowScore(Type type, const TheGame* game) {
   if (const char* headline = HeadlineOf(type)) MenuCommon::Instance().UpdateSceneName(headline);
   const bool has_score = game && FormationMenu::IsHalfTime(type);
   eScoreBoard->SetActive(has_score);
   if (!has_score) return;
-  const auto score = [](const char* key, int goals) { return Utility::StringFormat(TextDataManager::Change(key), goals); };
-  ePlayerScore->SetText(score("MSG_FORMATION_T_POINT_01", game->match.mGameResult.playerTeamScore));
-  eOpposeScore->SetText(score("MSG_FORMATION_T_POINT_03", game->match.mGameResult.opposingTeamScore));
+  const GameResult& result = game->match.mGameResult;
+  ePlayerScore->SetText(Score("MSG_FORMATION_T_POINT_01", result.playerTeamScore));
+  eOpposeScore->SetText(Score("MSG_FORMATION_T_POINT_03", result.opposingTeamScore));
   GameCommonManager::SetEmblemItemImage(eOwnEmblem.Get(), game->match.mPlayerTeam->mEmblermID);
   GameCommonManager::SetEmblemItemImage(eOppEmblem.Get(), game->match.mOpposingTeam->mEmblermID);
 }

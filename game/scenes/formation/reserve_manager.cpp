@@ -24,7 +24,9 @@ static constexpr int kPlaces = TeamDefine::PITCH_PLAYER_NUM;   // a club with no
 // Until the player sorts them himself, the strongest come first.
 static PlayerSort::SettingData Setting() {
   auto setting = SaveDataManager::Data().m_PlayerSortSettingFormation.Copy();
-  if (setting.mDefault) setting.mType = PlayerSort::Define::SortType::PlayerPower, setting.mRole = PlayerSort::Define::SortRole::Down;
+  if (!setting.mDefault) return setting;
+  setting.mType = PlayerSort::Define::SortType::PlayerPower;
+  setting.mRole = PlayerSort::Define::SortRole::Down;
   return setting;
 }
 
@@ -59,7 +61,8 @@ void ReserveManager::ShowCount() {
   const bool filters = setting_.IsFiltering();
   const int placed = TeamManager::GetInstance().mPlayerTeam->MatchPlayers().size();
   const int most = filters || !club || !club->clubLevelData ? owned : club->clubLevelData->footballer_cnt_max;
-  eMemberNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER"), placed + PlayerCount(), most));
+  const std::string words = TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER");
+  eMemberNumText->SetText(Utility::StringFormat(words, placed + PlayerCount(), most));
   eMemberNumText->SetColor(filters ? Colors::kGo : Colors::kQuiet);
   e_EmptyText->SetActive(!PlayerCount() && owned > kPlaces);
 }

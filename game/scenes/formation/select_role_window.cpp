@@ -31,9 +31,10 @@ bool SelectRoleWindow::CanSetRole(int role, const Player& player) {
   static const std::array<std::vector<int>, TeamDefine::MAX_TEAM_ROLE> kAttacks{
       {{}, {103}, {24, 26}, {25, 27}, {102, 101}, {102}}};
   if (!player.IsKeeper() || role == Team::Captain) return true;
-  const auto& selections = player.rules().finish_pattern_player_selections;
-  return std::ranges::any_of(selections, [&](auto& row) {
-    return row.scene_type == FinishPatternPlayerSelection::IncludeGK && std::ranges::count(kAttacks.at(role), row.finish_pattern_id) > 0;
+  const auto& attacks = kAttacks.at(role);
+  return std::ranges::any_of(player.rules().finish_pattern_player_selections, [&](auto& row) {
+    const bool comes_along = row.scene_type == FinishPatternPlayerSelection::IncludeGK;
+    return comes_along && std::ranges::count(attacks, row.finish_pattern_id) > 0;
   });
 }
 

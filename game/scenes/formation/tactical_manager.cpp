@@ -13,8 +13,8 @@
 namespace game {
 
 COMPONENT(SideButton, engine::Component, value, what, chosen, button)
-COMPONENT(TacticalManager, engine::Component, buttons, pages, left, right, own_team, e_tacticalInfo, e_bench, e_reserves,
-          e_reserveArrow, e_sort, e_reservesBtn, e_EnemyPanel, OnClickPage, OnClickReserveBtn)
+COMPONENT(TacticalManager, engine::Component, buttons, pages, left, right, own_team, e_bench, e_reserves, e_reserveArrow,
+          e_sort, e_EnemyPanel, OnClickPage, OnClickReserveBtn)
 
 using Type = FormationMenu::Type;
 
@@ -89,20 +89,20 @@ void TacticalManager::OnClickReserveBtn() {
 static int TakersOf(const Team& team) {
   return std::ranges::count_if(team.mRolePositions, [](int position) { return position != TeamDefine::ROLE_NONE; });
 }
-void TacticalManager::ShowDeck(const Team&) {
+void TacticalManager::ShowDeck() {
   auto& edit = TeamManager::GetInstance().mEditTeam;
   const TeamData* deck = edit.m_CurrentTeamData();
   if (!deck) return;
   const std::string usual = EditTeamData::GetDefaultDeckName(deck->deck_num);
-  buttons[Deck]->Show(deck->deck_name.empty() ? usual : deck->deck_name);
+  buttons[Deck]->Show(Words("MSG_FORMATION_B_TEAM_NAME_01", deck->deck_name.empty() ? usual : deck->deck_name));
   buttons[Deck]->what->SetText(Words("MSG_FORMATION_T_DECK_OF", deck->deck_num % 100, TeamDefine::DECK_NUM));
 }
 void TacticalManager::SetTeam(const Team& team) {
-  ShowDeck(team);
+  ShowDeck();
   auto* formation = team.rules().formations.Find(team.mFormationID);
-  buttons[FormationButton]->Show(formation ? formation->name : "");
+  buttons[FormationButton]->Show(Words("MSG_FORMATION_B_NOW_FORMATION", formation ? formation->name : ""));
   const int in_force = std::ranges::count(team.mEditTacticsSkillList, true, &EditTacticsSkill::enable);
-  buttons[Tactics]->Show(in_force ? Words("MSG_FORMATION_T_TACTICS_COUNT", in_force) : Words("MSG_FORMATION_T_TACTICS_NONE"));
+  buttons[Tactics]->Show(Words(in_force ? "MSG_FORMATION_T_TACTICS_COUNT" : "MSG_FORMATION_T_TACTICS_NONE", in_force));
   buttons[SetPieces]->Show(Words("MSG_FORMATION_T_TAKERS", TakersOf(team)));
   const Player* captain = team.GetRolePlayerData(Team::Captain);
   buttons[Captain]->Show(captain ? NameOf(*captain) : Words("MSG_FORMATION_T_NOBODY"));

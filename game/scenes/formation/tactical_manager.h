@@ -39,7 +39,6 @@ class TacticalManager : public engine::Component {
   void ChangeEnemyWindow(bool on);           // looks at the opponents, or not
   void SetDisp(bool shown);                  // all of it but the pitch
   void ShowReserves(bool tall);              // in place of the bench, too
-  bool IsReservesTall() const { return is_tall_; }
   static bool IsDeckLocked(FormationMenu::Type type);
 
   // What its buttons call.
@@ -48,13 +47,12 @@ class TacticalManager : public engine::Component {
 
   std::vector<engine::Ref<SideButton>> buttons;            // by Button
   std::vector<engine::Ref<engine::GameObject>> pages;      // by Page
-  engine::Ref<engine::GameObject> left, right, own_team, e_tacticalInfo, e_bench, e_reserves, e_reserveArrow, e_sort;
-  engine::Ref<UiButton> e_reservesBtn;
+  engine::Ref<engine::GameObject> left, right, own_team, e_bench, e_reserves, e_reserveArrow, e_sort;
   engine::Ref<EnemyInfo> e_EnemyPanel;
   void Describe(engine::Fields& fields) override;
 
  private:
-  void ShowDeck(const Team& team);
+  void ShowDeck();
   FormationMenu::Type m_editType = FormationMenu::Type::EDIT;
   int page_ = Everybody;
   bool has_match_ = false, has_reserves_ = true, is_enemy_ = false, is_tall_ = false;

@@ -9,8 +9,8 @@
 
 namespace game {
 
-COMPONENT(MatchClubPanel, engine::Component, e_emblem, e_flag, e_nickname, e_standing, e_name, e_level, e_place, e_ranking,
-          e_score, e_played)
+COMPONENT(MatchClubPanel, engine::Component, e_emblem, e_flag, e_nickname, e_standing, e_name, e_level, e_guild, e_hometown,
+          e_ranking, e_score, e_played, is_mirrored)
 
 template <class... T> static std::string Words(const char* key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
@@ -20,7 +20,9 @@ void MatchClubPanel::Show(const MatchDay::Side& side) {
   GameCommonManager::SetNationalityImage(e_flag.Get(), side.nationality);
   e_name->SetText(PlainName(side.name));
   e_level->SetText(Words("MSG_MATCH_BEFORE_T_INFO_01", side.level));
-  e_place->SetText(PlainName(side.guild.empty() ? side.hometown : side.guild));
+  e_guild->SetText(PlainName(side.guild));
+  e_hometown->SetText(side.nickname.empty() ? side.hometown : "");
+  if (is_mirrored) e_guild->object().SetSiblingIndex(0), e_flag->SetSiblingIndex(2);
   e_nickname->SetActive(!side.nickname.empty());
   e_nickname->GetBelow<engine::Text>()->SetText(side.nickname);
   e_standing->SetActive(side.standing.has_value());

@@ -11,7 +11,8 @@ class MatchClubPanel : public engine::Component {
  public:
   void Show(const MatchDay::Side& side);
   engine::Ref<engine::GameObject> e_emblem, e_flag, e_nickname, e_standing;   // the last two are hidden when there is none
-  engine::Ref<engine::Text> e_name, e_level, e_place, e_ranking, e_score, e_played;   // e_place: its guild, or its hometown
+  engine::Ref<engine::Text> e_name, e_level, e_guild, e_hometown, e_ranking, e_score, e_played;   // no hometown beside a nickname
+  bool is_mirrored = false;
   void Describe(engine::Fields& fields) override;
 };
 

@@ -5,6 +5,7 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/match_scene_data.h"
+#include "game/app/match/raid_reports.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
@@ -163,7 +164,10 @@ SceneName MatchDay::Home() const {
 std::shared_ptr<Team> MatchDay::MakeOpponent() {
   auto& teams = TeamManager::GetInstance();
   const auto opponent = Opponent();
-  if (!opponent) return nullptr;
+  if (!opponent) {
+    teams.DestroyOpposingTeam();   // of another day
+    return nullptr;
+  }
   auto& career = Career();
   const bool is_npc = State::mGameMode == Mode::Career && career.mOpponentType == OpponentType::NpcTeam && career.mNpcOpponent;
   if (!is_npc) return teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
@@ -205,6 +209,8 @@ void MatchDay::Prepare(TheGame& game) const {
   game.match.mIsTutorialMatch =
       State::TutorialStatus() < EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
   if (type == Type::CAREER_OFFICIAL) PrepareLeague(game);
+  if (type == Type::CAREER_RAID)
+    game.reports = std::make_shared<RaidReports>(Career().mTransactionKey, Career().GetLeagueRaidId());
 }
 
 }  // namespace game

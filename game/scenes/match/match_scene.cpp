@@ -11,6 +11,8 @@
 #include "game/render/avatar/shirt_colors.h"
 #include "game/scenes/match/club_panel.h"
 #include "game/scenes/match/match_tutorial.h"
+#include "game/scenes/match/result/result_window_manager.h"
+#include "game/scenes/match/result/stats_window_manager.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/kit/club_colors.h"
@@ -22,8 +24,8 @@
 namespace game {
 
 COMPONENT(MatchScene, SceneBaseInMenuCommon, e_player, e_opponent, e_ourCaptain, e_theirCaptain, e_theirColors, e_before,
-          e_result, e_deadline, e_league, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost,
-          e_stamina, e_progress, e_start, e_score, e_ourScorers, e_theirScorers, e_matchTutorial, GoToFormationScene, GoOn)
+          e_deadline, e_league, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina, e_progress,
+          e_start, e_result, e_stats, e_matchTutorial, GoToFormationScene)
 
 using Lock = ButtonExclusiveControl;
 
@@ -38,37 +40,40 @@ void MatchScene::init() {
   SceneBaseInMenuCommon::init();
   day_ = MatchDay::Read();
   if (!IsAfterMatch()) MatchDay::MakeOpponent();
-  MenuCommon::Instance().ChangeMenuType(IsAfterMatch() ? MenuDefine::MENU_TYPE::NORETURN_NOFOOTER : MenuDefine::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetFooterLastScene(MenuDefine::FOOTER_MENUS::GAME);
+  for (auto& part : e_before) part->SetActive(!IsAfterMatch());
+  if (IsAfterMatch()) return GoToResultScene();
+  e_result->object().SetActive(false);
+  e_stats->object().SetActive(false);
+  MenuCommon::Instance().ChangeMenuType(MenuDefine::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetOnButtonClickReturnCallback([this] { OnButtonClickBack(); });
   ShowMatch();
 }
 void MatchScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
-  MenuCommon::Instance().UpdateSceneNameDirect(IsAfterMatch() ? Words("MSG_MATCH_RESULT_D_LAYOUT_01") : day_.title);
   using enum MatchDay::Type;
   const bool is_league = day_.type == CAREER_OFFICIAL || day_.type == CAREER_FRIEND;
   Sound::Play(is_league ? Sound::BGM::ID_005 : day_.type == CAREER_RAID ? Sound::BGM::ID_007 : Sound::BGM::ID_006, true);
-  e_matchTutorial->Initialize(IsAfterMatch());
+  if (IsAfterMatch()) return (void)ShowResult();
+  MenuCommon::Instance().UpdateSceneNameDirect(day_.title);
+  e_matchTutorial->Initialize(false);
 }
 void MatchScene::exit() {
   MenuCommon::Instance().SetOnButtonClickReturnCallback(nullptr);
   SceneBaseInMenuCommon::exit();
 }
 void MatchScene::OnFrame() {
-  if (!e_matchTutorial->IsRunning() && !IsAfterMatch()) SceneBaseInMenuCommon::OnFrame();   // the back key
+  const bool has_way_back = !IsAfterMatch() || e_stats->object().active_self();
+  if (!e_matchTutorial->IsRunning() && has_way_back) SceneBaseInMenuCommon::OnFrame();   // the back key
 }
 
 void MatchScene::ShowMatch() {
   e_player->Show(day_.ours);
   e_opponent->Show(day_.theirs);
-  e_before->SetActive(!IsAfterMatch());
-  e_result->SetActive(IsAfterMatch());
   ShowCaptains();
   ShowDeadline();
   ShowLeague();
   ShowCost();
-  if (IsAfterMatch()) ShowResult();
 }
 
 static void ShowCaptain(Portrait& portrait, const Team& team, const Kit& kit) {
@@ -86,7 +91,13 @@ void MatchScene::ShowCaptains() {
   if (!teams.mOpposingTeam) return e_theirCaptain->Clear();
   const Kit theirs = Kit::OfTeam(*teams.mOpposingTeam, false);
   ShowCaptain(*e_theirCaptain, *teams.mOpposingTeam, theirs);
-  if (auto shirt = theirs.image ? ShirtColors::Of(*theirs.image) : std::nullopt) e_theirColors->Set(shirt->first, shirt->second);
+  ShowTheirColors(theirs);
+}
+void MatchScene::ShowTheirColors(const Kit& kit) {
+  const auto shirt = kit.image ? ShirtColors::Of(*kit.image) : std::nullopt;
+  if (!shirt) return;
+  e_theirColors->Set(shirt->first, shirt->second);
+  for (auto* palette : e_stats->object().AllBelow<ClubPalette>()) palette->Set(shirt->first, shirt->second);
 }
 
 void MatchScene::ShowDeadline() {
@@ -123,7 +134,8 @@ void MatchScene::ShowCost() {
   e_cost->SetText(Words("MSG_MATCH_BEFORE_T_COST", cost));
   const std::string left = is_enough ? std::to_string(held - cost) : "<color=#c4262e>" + std::to_string(held - cost) + "</color>";
   e_stamina->SetText(Words("MSG_MATCH_BEFORE_T_STAMINA", held, left));
-  e_start->Refuse(is_enough ? "" : "MSG_MATCH_BEFORE_D_NO_POINTS");
+  const bool has_opponent = TeamManager::GetInstance().mOpposingTeam != nullptr;
+  e_start->Refuse(!has_opponent ? "MSG_MATCH_BEFORE_D_NO_OPPONENT" : is_enough ? "" : "MSG_MATCH_BEFORE_D_NO_POINTS");
 }
 
 // ---- on to the line-up

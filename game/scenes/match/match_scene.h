@@ -1,6 +1,6 @@
 #pragma once
 // The screen between choosing a match and the line-up: both clubs, what it costs, and the way on. After the match the same
-// screen tells the score, and has the server settle it.
+// screen has the windows with its result (result/).
 #include "engine/core/step.h"
 #include "game/app/scene_base.h"
 #include "game/scenes/match/match_day.h"
@@ -14,6 +14,8 @@ class MatchClubPanel;
 class MatchTutorial;
 class Portrait;
 class RemainingTime;
+class ResultWindowManager;
+class StatsWindowManager;
 class StitchGauge;
 class UiButton;
 struct Kit;
@@ -24,18 +26,25 @@ class MatchScene : public SceneBaseInMenuCommon {
   static double NeedTime();
 
   void GoToFormationScene();   // what "Get ready" does
-  void GoOn();                 // what Next does after a match
   void OnButtonClickBack();
+
+  // ---- after the match
+  void GoToStatsWindow();
+  void GoToResultScene();      // back from there
+  void ReturnAnyMode();        // on, once all has been told
+  void GoToTopScene();
 
   engine::Ref<MatchClubPanel> e_player, e_opponent;
   engine::Ref<Portrait> e_ourCaptain, e_theirCaptain;
   engine::Ref<ClubPalette> e_theirColors;
-  engine::Ref<engine::GameObject> e_before, e_result, e_deadline, e_league;   // one of the first two is shown
+  std::vector<engine::Ref<engine::GameObject>> e_before;   // what is shown before it alone
+  engine::Ref<engine::GameObject> e_deadline, e_league;
   engine::Ref<RemainingTime> e_remainingTime;
   engine::Ref<engine::Text> e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina;
   engine::Ref<StitchGauge> e_progress;
   engine::Ref<UiButton> e_start;
-  engine::Ref<engine::Text> e_score, e_ourScorers, e_theirScorers;
+  engine::Ref<ResultWindowManager> e_result;
+  engine::Ref<StatsWindowManager> e_stats;
   engine::Ref<MatchTutorial> e_matchTutorial;
   void Describe(engine::Fields& fields) override;
 
@@ -49,12 +58,12 @@ class MatchScene : public SceneBaseInMenuCommon {
   void ShowDeadline();
   void ShowLeague();
   void ShowCost();
-  void ShowResult();
+  engine::Task<> ShowResult();
+  void ShowTheirColors(const Kit& kit);
   engine::Task<> GetReady();
   engine::Task<bool> IsThereTime();
   void Begin();
-  engine::Task<> Settle();
-  void LeaveMatch(SceneName next);
+  void LeaveMatch();
 
   MatchDay day_;
 };

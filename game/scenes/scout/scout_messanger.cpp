@@ -16,6 +16,8 @@ using engine::Task;
 
 // ---- tickets
 
+static int trips = 0;   // that have changed what the club has
+
 // The server lists those that the club has; all others that scouts take are used up.
 static void TakeTickets(const std::vector<UserTicket>& held) {
   std::map<int, ItemStack> stacks;
@@ -30,8 +32,9 @@ static void TakeTickets(const std::vector<UserTicket>& held) {
 }
 Task<bool> Messanger::GetPlayGachas() {
   auto reply = std::make_shared<GetPlayGachasApiRequester>();
+  const int known = trips;
   if (!co_await Ask(reply)) co_return false;
-  TakeTickets(reply->mUserTickets);
+  if (known == trips) TakeTickets(reply->mUserTickets);   // else a later reply was here before
   co_return true;
 }
 
@@ -84,6 +87,7 @@ Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id) {
     if (reply->mResultCode == ResultCode::NotEnoughGachaPlayCost) co_await TellShortage(schedule_id);
     co_return std::nullopt;
   }
+  ++trips;
   TakeTickets(reply->mUserTickets);
   GachaTrip trip{reply->mGachaResults, TakeIn(reply->mUserFootballers)};
   std::erase_if(trip.results, IsAddition);

@@ -148,17 +148,14 @@ engine::Step<> ScoutScene::ShowHistory(int page) {
 
 // ---- the end of a scout's season
 
-static engine::Task<> TellEnd(std::string text_key) {
-  co_await Answer({.text = TextDataManager::Change(text_key)});
-}
 engine::Step<> ScoutScene::WatchEnd() {
   const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
-  double left = 0;
-  if (!scout || !GameTime::IsWithinTheTime(scout->time_zone_type, scout->start_at, scout->end_at, left)) co_return;
-  co_await engine::Seconds(left);
+  if (!scout) co_return;
+  double left = 0;   // also of one who left while he was being chosen
+  if (GameTime::IsWithinTheTime(scout->time_zone_type, scout->start_at, scout->end_at, left)) co_await engine::Seconds(left);
   co_await engine::Until([this] { return !IsBusy(); });
   if (state_ == State::RESULT) co_return result->SetAgain(false, false);
-  co_await TellEnd("MSG_GACHA_D_ENDED");
+  co_await Answer({.text = TextDataManager::Change("MSG_GACHA_D_ENDED")});
   Show(State::TOP);
 }
 

@@ -72,7 +72,7 @@ void ScoutTop::Guide() {
   e_historyButton->SetInteractable(!is_first);
   for (auto& tab : {e_gToggle, e_ticketToggle, e_itemGachaToggle}) tab->SetInteractable(!is_first);
   if (auto* list = e_contentRoot->GetAbove<engine::ScrollView>()) list->Enable(!is_first);
-  for (size_t i = 1; i < m_scoutTopContents.size(); ++i) m_scoutTopContents[i]->SetLocked(is_first);
+  for (auto& panel : m_scoutTopContents) panel->SetLocked(goes_back || (is_first && panel != m_scoutTopContents[0]));
 }
 
 }  // namespace game

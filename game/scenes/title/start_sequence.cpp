@@ -16,6 +16,7 @@
 #include "game/features.h"
 #include "game/net/account_requesters.h"
 #include "game/net/item_requesters.h"
+#include "game/net/legacy/requests/footballers.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/server_error.h"
@@ -212,6 +213,8 @@ engine::Step<> StartSequence::procSuccessLoginApi(std::shared_ptr<LoginApiReques
                               step == IdOfStep("V260_TUTORIAL_STATUS_SAVE_USE_AGREEMENT");
   if (!is_provisional) save.first_boot_saved = true;
   SaveDataManager::Save();
+  // The login doesn't tell how the club calls its footballers.
+  if (!is_provisional) co_await Ask(std::make_shared<MessageGetUserTeam>(std::nullopt, std::nullopt));
 }
 
 engine::Step<> StartSequence::ChooseNationality() {

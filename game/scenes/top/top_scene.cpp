@@ -27,17 +27,22 @@
 #include "game/scenes/top/home_guide.h"
 #include "game/scenes/top/login_bonus_manager.h"
 #include "game/scenes/top/star_player.h"
+#include "game/scenes/top/top_banner_manager.h"
 #include "game/team/current_rules.h"
 #include "game/team/deck_power.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/help/help_window_manager.h"
+#include "game/ui/news/dialog_utility.h"
+#include "game/ui/news/mission_window.h"
+#include "game/ui/news/news_dialog.h"
+#include "game/ui/news/notices_dialog.h"
 
 namespace game {
 
 COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
-          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, OnButtonClickLoginBonus, OnButtonClickMissions,
-          OnButtonClickNotices, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
+          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, e_banners, OnButtonClickLoginBonus, OnButtonClickMissions,
+          OnButtonClickNotices, OnButtonClickNews, OnButtonClickInfo, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
           ClickTeamButton, ClickGachaButton)
 
 using Flag = TutorialData::Define::EventFlag;
@@ -51,6 +56,7 @@ void TopScene::OnCreate() {
   m_instance = this;
   SceneBaseInMenuCommon::OnCreate();
   UpdateMaxTeamPower();
+  GameStateManager::mUserMissions.mOnSetup().Subscribe(this, [this](auto&) { CountMissions(); });
 }
 void TopScene::OnStart() {
   e_guide->on_tutorial_end = [this] { ReceiveLoginBonus(); };
@@ -73,7 +79,9 @@ void TopScene::afterInit() {
 void TopScene::exit() {
   SceneBaseInMenuCommon::exit();
   looking_.Stop();
-  DialogManager::Instance().DestroyDialog(DialogCallType::WebView);
+  for (auto kind : {DialogCallType::WebView, DialogCallType::Notices, DialogCallType::News})
+    DialogManager::Instance().DestroyDialog(kind);
+  if (missions_) missions_->object().Destroy();
 }
 
 void TopScene::OnFrame() {
@@ -130,7 +138,7 @@ static bool HasLeft() { return !GameStateManager::mUserData.mValue(); }
 engine::Step<> TopScene::LookAround() {
   m_state = State::UPDATE_BADGE;
   CountNotices();
-  CountMissions();
+  FetchMissions();
   m_state = State::LOGIN_BONUS;
   if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
   if (HasLeft()) co_return;
@@ -140,6 +148,8 @@ engine::Step<> TopScene::LookAround() {
   m_state = State::SCENE_PRE_LOAD;
   co_await ScenePreLoader::ScenePreLoad(*this, SceneName::FORMATION);
   if (HasLeft()) co_return;
+  e_banners->Clear();
+  e_banners->Create();
   m_state = State::MEMBER_IMAGE_RELOAD;
   ShowStar();
   m_state = State::TOP;
@@ -170,12 +180,15 @@ engine::Step<> TopScene::CountNotices() {
   e_noticeText->SetText(Counted("MSG_TOP_T_NOTICES_NONE", "MSG_TOP_T_NOTICES", count));
   e_guide->HaveAWord(count > 0 ? "MSG_TOP_S_PARCEL" : "MSG_TOP_S_QUIET");
 }
-engine::Step<> TopScene::CountMissions() {
+engine::Step<> TopScene::FetchMissions() {
   auto reply = std::make_shared<GetUserMissionsApiRequester>();
   if (!co_await Ask(reply)) co_return;
   Records<UserMission> missions;
   for (auto& mission : reply->mUserMissions) missions.push_back(std::make_shared<UserMission>(mission));
-  GameStateManager::mUserMissions.UpdateData(missions);
+  GameStateManager::mUserMissions.UpdateData(missions);   // which counts them
+}
+void TopScene::CountMissions() {
+  const auto& missions = GameStateManager::mUserMissions.mValue();
   const int count = static_cast<int>(std::ranges::count_if(missions, [](auto& m) { return m->status == 1; }));
   ShowBadge(*e_missionBadge, count);
   e_missionText->SetText(Counted("MSG_TOP_T_MISSIONS_NONE", "MSG_TOP_T_MISSIONS", count));
@@ -258,7 +271,7 @@ engine::Task<> TopScene::ShowNews() {
   if (GameConstantDataManager::GetOrDefault("ALPHA_NOTICE_FLAG_LOGIN", 0) == 1)
     co_await Answer({.text = TextDataManager::Change("MSG_ALPHA_D_NOTICE"),
                      .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
-  ask::news.open();
+  DialogUtility::ShowNews();
 }
 
 // ---- buttons
@@ -267,8 +280,29 @@ void TopScene::OnButtonClickLoginBonus() {
   Sound::PlayDecideSE();
   ShowLoginBonus(false);
 }
-void TopScene::OnButtonClickMissions() { ask::news.open_missions(); }
-void TopScene::OnButtonClickNotices() { ask::news.open_notices(); }
+void TopScene::OnButtonClickMissions() {
+  if (missions_) return;
+  Sound::PlayDecideSE();
+  missions_ = Mission::MissionWindowUiPresenter::Create();
+  missions_->OnEndObservable().Subscribe(this, [this] { FetchItems(); });
+  missions_->Initialize();
+}
+void TopScene::OnButtonClickNotices() {
+  Sound::PlayDecideSE();
+  NoticesDialog::Open([self = engine::Ref(this)](Dialog&, int) {
+    if (self) self->CountNotices();
+  });
+}
+void TopScene::OnButtonClickNews() {
+  Sound::PlayDecideSE();
+  NewsDialog::Open([self = engine::Ref(this)](Dialog&, int result) {
+    if (self && result == 0) self->Refresh();
+  });
+}
+void TopScene::OnButtonClickInfo() {
+  Sound::PlayDecideSE();
+  DialogUtility::ShowNewsList();
+}
 void TopScene::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE); }
 void TopScene::ClickPvEModeButton() { ask::menu.press_career(); }
 void TopScene::ClickPvPModeButton() { ask::menu.press_pvp(); }

@@ -12,6 +12,8 @@ namespace game {
 
 class HomeGuide;
 class StarPlayer;
+class TopBannerManager;
+namespace Mission { class MissionWindowUiPresenter; }
 struct LoginBonuses;
 
 class TopScene : public SceneBaseInMenuCommon {
@@ -28,6 +30,8 @@ class TopScene : public SceneBaseInMenuCommon {
   void OnButtonClickLoginBonus();
   void OnButtonClickMissions();
   void OnButtonClickNotices();
+  void OnButtonClickNews();
+  void OnButtonClickInfo();                  // all that is on
   void OnButtonClickHelp();
   void OpenSchedule();
   void OpenEvent();
@@ -41,6 +45,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Ref<engine::Group> e_panel;          // takes touches once the first match is over
   engine::Ref<StarPlayer> e_star;
   engine::Ref<HomeGuide> e_guide;
+  engine::Ref<TopBannerManager> e_banners;
   void Describe(engine::Fields& fields) override;
 
  private:
@@ -57,7 +62,8 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Step<> LogInForBonus();
   engine::Step<> FetchItems();
   engine::Step<> CountNotices();
-  engine::Step<> CountMissions();
+  engine::Step<> FetchMissions();
+  void CountMissions();
   engine::Step<> ShowStar();
   engine::Task<> ShowLoginBonus(bool is_first_launch);
   engine::Task<> ShowNews();
@@ -70,6 +76,7 @@ class TopScene : public SceneBaseInMenuCommon {
   static inline int m_MaxTeamPower = 0;
   State m_state = State::UPDATE_BADGE;
   engine::Step<> looking_;
+  engine::Ref<Mission::MissionWindowUiPresenter> missions_;   // while it is open
   std::string m_cached_club_name;
   int m_cached_emblem = 0;
 };

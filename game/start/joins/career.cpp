@@ -4,7 +4,7 @@
 #include "game/app/session/unlock_content_stage.h"
 #include "game/data/tables/scene_tables.h"
 #include "game/features.h"
-#include "game/scenes/career/career_area_select.h"
+#include "game/scenes/career/world/career_area_select.h"
 
 namespace game {
 

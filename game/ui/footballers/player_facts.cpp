@@ -1,7 +1,9 @@
 #include "game/ui/footballers/player_facts.h"
 
 #include "game/app/session/session_state.h"
+#include "game/models/other_user.h"
 #include "game/render/avatar/kits.h"
+#include "game/team/cup_helper.h"
 #include "game/team/opponent_data.h"
 #include "game/team/team.h"
 
@@ -20,14 +22,24 @@ static std::optional<PlayerAvatar::AvatarInfomation> LooksOf(const Player& playe
   return looks;
 }
 
+static bool IsLentToUs(const CupHelper& helper) {
+  auto& us = SessionState::mUserData.mValue();
+  auto& lender = helper.other_user;
+  if (!lender || (us && lender->user_id == us->user_id)) return true;
+  auto& lent = lender->helper_user_footballer;
+  return us && lent && !lent->other_user_footballer_name.empty() && lender->language_id == us->language_id;
+}
+static bool GoesByOwnName(const Player& player) {
+  if (player.mUserFootballerName.empty()) return false;
+  if (player.IsHelper() && IsLentToUs(*player.mHelperData)) return true;
+  if (!player.mHisTeam) return !player.IsHelper();
+  if (player.mHisTeam->mTeamType == TeamDefine::PLAYER) return true;
+  auto& us = SessionState::mUserData.mValue();
+  auto& theirs = player.mHisTeam->mTeamSource;
+  return us && theirs && theirs->user.language_id == us->language_id;
+}
 std::string NameOf(const Player& player) {
-  const Team* team = player.mHisTeam;
-  auto speaks_our_language = [&] {
-    auto& own = SessionState::mUserData.mValue();
-    return own && team->mTeamSource && team->mTeamSource->user.language_id == own->language_id;
-  };
-  const bool is_read = team && (team->mTeamType == TeamDefine::PLAYER || speaks_our_language());
-  return is_read && !player.mUserFootballerName.empty() ? player.mUserFootballerName : player.mName;
+  return GoesByOwnName(player) ? player.mUserFootballerName : player.mName;
 }
 int BonusOf(const Player& player) {
   if (auto* field = dynamic_cast<const FieldPlayer*>(&player)) return field->mBonusTotal;

@@ -18,9 +18,9 @@ namespace game {
 
 using engine::Ref;
 
-COMPONENT(MenuHeader, engine::Component, e_headerParts, at_home, elsewhere, e_TeamEmblemImage, e_GameGageOver, coin_sign,
-          e_ClubNameText, e_LvText, e_GameText, e_MoneyText, e_TicketsText, e_TokenText, e_LvGageFront, e_GameGageFront,
-          title, return_button, coin_button, chat_button, emblem_button, e_LvTouchArea, e_GameTouchArea,
+COMPONENT(MenuHeader, engine::Component, e_headerParts, at_home, elsewhere, home_button, e_TeamEmblemImage,
+          e_GameGageOver, coin_sign, e_ClubNameText, e_LvText, e_GameText, e_MoneyText, e_TicketsText, e_TokenText,
+          e_LvGageFront, e_GameGageFront, title, return_button, coin_button, chat_button, emblem_button, e_LvTouchArea, e_GameTouchArea,
           e_SmallWindowClubLv, notices, e_CompulsoryNoticesHideObjectTop, OpenSmallWindow)
 
 static void SetShown(const Ref<engine::GameObject>& part, bool on) {
@@ -41,6 +41,7 @@ void MenuHeader::ShowHeaderParts(MENU_TYPE type) {
   }
   for (auto& part : at_home) SetShown(part, type == MENU_TYPE::TOP);
   for (auto& part : elsewhere) SetShown(part, type != MENU_TYPE::TOP && type != MENU_TYPE::HIDE);
+  SetShown(home_button, type != MENU_TYPE::TOP && std::ranges::count(shown, HEADER_PARTS::STATUS) > 0);
   if (!notices) return;
   bool has_notices = std::ranges::find(shown, HEADER_PARTS::COMPULSORY_NOTICES) != shown.end();
   has_notices ? notices->ReStart() : notices->Exit();

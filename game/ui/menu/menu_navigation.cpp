@@ -75,6 +75,7 @@ void MenuNavigation::OpenSheet(Menu menu) {
   SubMenu(menu)->UpdateBadgeInfo();
   SubMenu(menu)->UpdateLockInfo();
   SubMenu(menu)->Show();
+  DispFooterTapCursor(false);
   e_FooterSubMenuBackGround->SetAlpha(0);
   e_FooterSubMenuBackGround->object().SetActive(true);
   engine::FieldTo(*e_FooterSubMenuBackGround, "alpha", 1, {.seconds = 0.18});
@@ -94,6 +95,7 @@ void MenuNavigation::CloseCurrentFooterSubMenu() {
 void MenuNavigation::OnCloseSubMenu() {
   m_currentFooterMenu = m_oldFooterMenu = m_currentScene;
   m_menuFooter->SetSelectedBackgroundImage(m_currentScene);
+  DispFooterTapCursor(true);
   FadeBackground();
 }
 Step<> MenuNavigation::FadeBackground() {

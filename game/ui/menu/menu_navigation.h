@@ -41,8 +41,9 @@ class MenuNavigation : public MenuHeader {
   // ---- the header
   void OnButtonClickReturn();                        // does what the screen has set, or goes home
   void SetOnButtonClickReturnCallback(CallbackFunc callback) { m_callback = std::move(callback); }
-  void SetOnButtonClickHomeCallback(CallbackFunc callback) { m_homeCallback = std::move(callback); }   // none: straight there
-  void SetOnButtonClickInfoCallback(CallbackFunc callback);   // what a screen has to tell of itself; none: no such button
+  // A screen that has something to ask before; none: straight there. And what it has to tell; none: no such button.
+  void SetOnButtonClickHomeCallback(CallbackFunc callback) { m_homeCallback = std::move(callback); }
+  void SetOnButtonClickInfoCallback(CallbackFunc callback);
   void DefaultOnButtonClickReturn();
   void OnButtonClickEmblem();
   void OnButtonClickGachaTicket();
@@ -68,6 +69,7 @@ class MenuNavigation : public MenuHeader {
   void InitNavigation();
   void LeaveScreen();                                // closes all, and prepares what the home screen reopens
   FooterSubMenu* SubMenu(FOOTER_MENUS menu) const;   // none: it leads to a screen at once
+  virtual void DispFooterTapCursor(bool) {}          // a guide's finger on the footer rests while a sheet is open
 
  private:
   engine::Task<> EnterWithTables(SceneName scene);

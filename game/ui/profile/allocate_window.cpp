@@ -66,7 +66,8 @@ void AllocateWindow::Load() {
   points_ = owned_ ? Allocation(*owned_) : Allocation();
   if (auto looks = FactsOf(*m_player).looks) face->Show(*looks);
   eHeader->SetPlayerParams(*m_player);
-  eLvText->SetText(Say("MSG_GACHADETAIL_T_07", Say("MSG_PLAYERSTATUS_T_LEVEL_NUM", m_player->mCurrentLevel, m_player->mMaxLevel)));
+  const std::string level = Say("MSG_PLAYERSTATUS_T_LEVEL_NUM", m_player->mCurrentLevel, m_player->mMaxLevel);
+  eLvText->SetText(Say("MSG_GACHADETAIL_T_07", level));
   eMentalText->SetText(Say("MSG_PLAYERLIST_T_STUTAS_13", m_player->mMental));
   eCaptaincyText->SetText(Say("MSG_PLAYERLIST_T_STUTAS_21", m_player->mCaptaincy));
   eResetAllocateButton->SetActive(GameConstantDataManager::GetOrDefault("STATUS_RESET_ENABLED", 0) == 1);

@@ -27,7 +27,8 @@ int Allocation::LabelOf(int ability) {
 
 Allocation::Allocation(const OwnedFootballerData& footballer)
     : base(footballer.GetLeveledAbilities()), before(footballer.GetAbilityArray()), now(before),
-      free(footballer.ability_bonus_point), cap(INT_MAX), keeps_(footballer.commonData && footballer.commonData->IsGoalKeeper()),
+      free(footballer.ability_bonus_point), cap(INT_MAX),
+      keeps_(footballer.commonData && footballer.commonData->IsGoalKeeper()),
       most_(footballer.GetMaxAllocatableAbility()) {
   if (auto rarity = footballer.commonData ? footballer.commonData->GetRarityData() : nullptr) cap = rarity->ability_cap;
 }

@@ -22,8 +22,8 @@ COMPONENT(AwakeListElement, engine::Component, e_itemRawImage, e_itemNameText, e
 COMPONENT(AwakeDialog, FootballerWindow, e_profileHeader, e_prevAwakeLevelText, e_nextAwakeLevelText,
           e_nowRequestAwakePointText, e_maxRequestAwakePointText, e_itemNotFoundText, e_nowPageNumberText,
           e_maxPageNumberText, e_awakeLevelSeparateText, e_scrollObj, e_leftPageButton, e_rightPageButton, row,
-          e_execLockButton, e_unselectLockButton, m_awakeListToggles, OnClickExecButton, OnClickUnselectButton, OnClickLeftPageButton,
-          OnClickRightPageButton, OnChangeToggle)
+          e_execLockButton, e_unselectLockButton, m_awakeListToggles, OnClickExecButton, OnClickUnselectButton,
+          OnClickLeftPageButton, OnClickRightPageButton, OnChangeToggle)
 
 static int PointsOf(int item_id) {
   auto item = ItemDataManager::Get(item_id);

@@ -5,9 +5,8 @@
 #include "game/app/game_common_manager.h"
 #include "game/app/session/session_state.h"
 #include "game/models/other_user.h"
-#include "game/team/cup_helper.h"
-#include "game/team/opponent_data.h"
 #include "game/team/team.h"
+#include "game/ui/footballers/player_facts.h"
 #include "game/ui/kit/stitch_gauge.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/rarity_settings.h"
@@ -19,27 +18,8 @@ COMPONENT(SetRarityColor, engine::Component, e_targets, e_darkTargets, e_lightTa
 COMPONENT(LvViewer, engine::Component, eLvText, eLvMaxText, eNeedEXPText, e_expGageFront)
 COMPONENT(PlayerView, engine::Component, m_name, m_emblem, m_nationIcon)
 
-// ---- names. Others' ones are shown only to who reads the same language
-
-static bool IsLentToUs(const CupHelper& helper) {
-  auto& us = SessionState::mUserData.mValue();
-  auto& lender = helper.other_user;
-  if (!lender || (us && lender->user_id == us->user_id)) return true;
-  auto& lent = lender->helper_user_footballer;
-  return us && lent && !lent->other_user_footballer_name.empty() && lender->language_id == us->language_id;
-}
-static bool GoesByOwnName(const Player& player) {
-  if (player.mUserFootballerName.empty()) return false;
-  if (player.IsHelper() && IsLentToUs(*player.mHelperData)) return true;
-  if (!player.mHisTeam) return !player.IsHelper();
-  if (player.mHisTeam->mTeamType == TeamDefine::PLAYER) return true;
-  auto& us = SessionState::mUserData.mValue();
-  auto& theirs = player.mHisTeam->mTeamSource;
-  return us && theirs && theirs->user.language_id == us->language_id;
-}
 std::string ShownName(const Player& player) {
-  std::string name = Say("MSG_COMMON_T_PLAYERNAME", GoesByOwnName(player) ? player.mUserFootballerName : player.mName,
-                         player.mPlayingYear);
+  std::string name = Say("MSG_COMMON_T_PLAYERNAME", NameOf(player), player.mPlayingYear);
   while (name.ends_with(' ')) name.pop_back();   // most have no year
   return name;
 }

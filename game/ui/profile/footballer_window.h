@@ -11,6 +11,8 @@
 #include "engine/scene/templates.h"
 #include "game/platform/singleton.h"
 
+namespace engine { class ScrollView; }
+
 namespace game {
 
 class FootballerWindow : public engine::Component {
@@ -29,6 +31,7 @@ class FootballerWindow : public engine::Component {
   void OnDestroy() override;
   void Leave();                              // with its sound; gone at the end of the frame
   std::function<void()> ComeBack();          // shows it again, if it is still there
+  static void ShowBar(engine::ScrollView& list);   // while there is more than fits
 };
 
 }  // namespace game

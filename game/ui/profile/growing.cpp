@@ -1,19 +1,15 @@
 #include "game/ui/profile/growing.h"
 
+#include "game/app/session/footballer_names.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/team/team_manager.h"
 
 namespace game {
 
-static void Complete(OwnedFootballerData& now, bool with_name) {
-  auto known = TeamManager::GetOwnedFootballer(now.OwnedFootballerInfo());
-  if (!known) return;
-  if (!with_name) now.other_user_footballer_name = known->other_user_footballer_name;
-  if (!now.user_id) now.user_id = known->user_id;
-}
-
-void TakeOver(Player& player, OwnedFootballerData now, bool with_name) {
-  Complete(now, with_name);
+void TakeOver(Player& player, OwnedFootballerData now) {
+  now.other_user_footballer_name = FootballerNames::Of(now.OwnedFootballerInfo());
+  if (!now.user_id) now.user_id = GameStateManager::mUserId();
   auto& stock = StockyardDataManager::mInstance();
   if (stock.Get(now.OwnedFootballerInfo())) stock.Add(std::make_shared<OwnedFootballerData>(now));
   TeamManager::UpdateOwnedFootballer(now);

@@ -6,8 +6,7 @@ class Player;
 struct OwnedFootballerData;
 
 // As the server brought him: into the list that he came from, into `player`, and into the side and its totals.
-// Most replies don't tell how his owner calls him, which then stays as it was.
-void TakeOver(Player& player, OwnedFootballerData now, bool with_name = false);
+void TakeOver(Player& player, OwnedFootballerData now);
 
 bool IsOwnedPlayer(const Player& player);   // neither lent nor somebody else's
 

@@ -46,7 +46,8 @@ void PlayerEditWindow::Show() {
   eCannotChangeText->object().SetActive(!may_rename);
   eTextNameText->SetText(Say("MSG_COMMON_T_PLAYERNAME", m_player->mName, m_player->mPlayingYear));
   eTextDefaultFootballerName->SetText(Say("MSG_PLAYEREDIT_T_PLAYERNAME_ORIGINAL", m_player->mName, m_player->mPlayingYear));
-  eInputFieldFootballerName->SetText(m_player->mUserFootballerName.empty() ? m_player->mName : m_player->mUserFootballerName);
+  const std::string& own = m_player->mUserFootballerName;
+  eInputFieldFootballerName->SetText(own.empty() ? m_player->mName : own);
   eInputFieldFootballerName->filter = [](auto&, size_t, char32_t typed) { return typed > 0xffff ? 0 : typed; };
   if (m_player->mOtherUniformNumber >= 1) eInputFieldUniformNumber->SetText(std::to_string(m_player->mOtherUniformNumber));
   MakeNumbers();
@@ -135,7 +136,7 @@ engine::Step<> PlayerEditWindow::Save() {
   }
   auto saved = save->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (saved != save->mUserFootballers->end()) {
-    TakeOver(*m_player, *saved->second, true);
+    TakeOver(*m_player, *saved->second);
     if (callback_) callback_(m_player.get());
   }
   OnClickClose();

@@ -78,7 +78,8 @@ engine::Step<> ProfileWindow::Teach(int ball, int place) {
   auto skill = SkillBallDataManager::GetFromSkillBallItemId(ball);
   const std::string question = Say("MSG_ITEM_D_USECHEAK2", ItemDataManager::Get(ball)->name);
   const bool is_free = !SkillPlaces(*m_ownedPlayerData).skills[place];
-  if (!is_free && co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose}) != BaseDialog::Result::Yes)
+  const Question asked{.text = question, .buttons = BaseDialog::ButtonType::YesNoClose};
+  if (!is_free && co_await Answer(asked) != BaseDialog::Result::Yes)
     co_return ChoosePlace(ball);
   const bool is_numbered = !skill->IsSetplaySkillBall() && !skill->IsPassiveSkillBall();
   auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(m_ownedPlayerData->id, ball, is_numbered ? place + 1 : 0);
@@ -86,7 +87,7 @@ engine::Step<> ProfileWindow::Teach(int ball, int place) {
   auto now = give->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (now == give->mUserFootballers->end()) co_return;
   GameStateManager::DecItemStack(ball, 1);
-  TakeOver(*m_player, *now->second, true);
+  TakeOver(*m_player, *now->second);
   Change();
   const auto learnt = SkillPlaces(*m_ownedPlayerData).skills[place];
   co_await Answer({.text = Say("MSG_ITEM_D_SKILLSET", learnt ? learnt->name : "")});

@@ -141,7 +141,8 @@ void ProfileWindow::ShowButtons() {
   eAutoAllocButton->SetInteractable(has_points);
   points->SetActive(has_points);
   points->GetBelow<engine::Text>()->SetText(std::to_string(m_player->mAllocatablePt));
-  const bool is_open = can_grow && ask::skills.overwrite && GameConstantDataManager::GetOrDefault("SKILL_OVERWRITE_ENABLED", 0) == 1;
+  const bool is_open = can_grow && ask::skills.overwrite &&
+                       GameConstantDataManager::GetOrDefault("SKILL_OVERWRITE_ENABLED", 0) == 1;
   for (int place = 0; place < int(m_skillOverwriteButtons.size()); ++place)
     m_skillOverwriteButtons[place]->SetActive(is_open && m_ownedPlayerData->IsSkillEnable(place));
 }
@@ -198,7 +199,8 @@ void ProfileWindow::Allocate(bool automatically) {
 void ProfileWindow::OnClickProtectButton() {
   Sound::PlayDecideSE();
   if (m_ownedPlayerData->IsOtherTrade())
-    DialogManager::Instance().CallAppliDialogBase(Say("MSG_PLAYERSTATUS_D_CANNOT_PROTECT_ON_TRADE"), BaseDialog::ButtonType::Ok);
+    DialogManager::Instance().CallAppliDialogBase(Say("MSG_PLAYERSTATUS_D_CANNOT_PROTECT_ON_TRADE"),
+                                                  BaseDialog::ButtonType::Ok);
   else Protect();
 }
 engine::Step<> ProfileWindow::Protect() {
@@ -207,7 +209,7 @@ engine::Step<> ProfileWindow::Protect() {
   if (!co_await Ask(save) || !save->mUserFootballers) co_return;
   auto saved = save->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (saved == save->mUserFootballers->end()) co_return;
-  TakeOver(*m_player, *saved->second, true);
+  TakeOver(*m_player, *saved->second);
   Change();
 }
 

@@ -32,5 +32,4 @@ SelectSkillBallWindow& SelectSkillBallWindow::Open(const OwnedFootballerData& fo
   window.eInfomationText->SetActive(is_empty);
   return window;
 }
-
 }  // namespace game

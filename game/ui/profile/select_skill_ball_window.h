@@ -16,6 +16,8 @@ class SelectSkillBallWindow : public FootballerWindow {
   engine::Ref<engine::GameObject> eInfomationText;   // nobody needs anything
   engine::Ref<engine::ScrollView> eScrollRect;
   void Describe(engine::Fields& fields) override;
+
+ private:
 };
 
 }  // namespace game

@@ -53,6 +53,11 @@ void SkillDialog::Add(const SkillFacts& skill, bool folds) {
   if (folds) row->OnClickEvent = [this](SkillElement& pressed) { OnSelectedSkill(pressed); };
 }
 
+void SkillDialog::OnFrame() {
+  FootballerWindow::OnFrame();
+  ShowBar(*m_ScrollRect);
+}
+
 // ---- what can be pressed
 
 void SkillDialog::OnSelectedSkill(SkillElement& pressed) {

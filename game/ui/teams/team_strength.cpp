@@ -34,7 +34,8 @@ void TeamStrengthNumView::Show(int value, std::string_view format) {
   counting_.Stop();
   if (!before || !active()) return number->SetText(Words(value, format));
   const auto count = [this, format](float now) { number->SetText(Words(std::lround(now), format)); };
-  counting_ = engine::TweenValue(object(), float(before), float(value), count, {.seconds = 0.5, .ease = engine::Ease::OutCubic});
+  counting_ = engine::TweenValue(object(), float(before), float(value), count,
+                                 {.seconds = 0.5, .ease = engine::Ease::OutCubic});
   TellChange(value - before);
 }
 void TeamStrengthNumView::ShowText(const std::string& text) {
@@ -70,9 +71,9 @@ void TeamStrengthUiPresenter::OnStart() {
 }
 void TeamStrengthUiPresenter::SetParam(const Team& team) {
   const int pitch = team.mTotalFieldEffectBonus;
-  const bool is_secret = team.mTeamType == TeamDefine::OPPOSE && !GameConstantDataManager::Get("DRAW_OPPPSING_STATUS")->intValue;
-  e_fieldBonus->SetActive(pitch > 0 && team.mTeamType != TeamDefine::OPPOSE);
-  if (is_secret) {
+  const bool is_opponent = team.mTeamType == TeamDefine::OPPOSE;
+  e_fieldBonus->SetActive(pitch > 0 && !is_opponent);
+  if (is_opponent && !GameConstantDataManager::Get("DRAW_OPPPSING_STATUS")->intValue) {
     const std::string unknown = TextDataManager::Change("MSG_PLAYERSTATUS_T_QUESTION_03");
     for (auto& figure : {e_total, e_base, e_bonus}) figure->ShowText(unknown);
     return;

@@ -82,5 +82,57 @@ TEST_F(Tournament, KeepsTheFieldEffectsOfItsFirstDay) {
   EXPECT_EQ(Tournaments::Get(2)->GetFieldEffectGroup(), 0);
 }
 
+// ---- those of one day
+
+struct OneDayTournament : Tournament {
+  using Days = BigPvpScheduleDataManager;
+  void SetUp() override {
+    std::string days = "badge_type,name,description,entry_token_cost,required_user_count,regulation_id,field_effect_group,"
+                       "big_pvp_present_pattern_id,big_pvp_award_pattern_id,id,entry_start_at,entry_end_at,start_at,end_at\n";
+    for (auto* day : {"1,2026-03-01 00:00:00,2026-03-02 00:00:00,2026-03-03 00:00:00,2026-03-04 00:00:00",
+                      "2,2026-03-03 12:00:00,2026-03-06 00:00:00,2026-03-05 00:00:00,2026-03-07 00:00:00",
+                      "3,2026-03-08 00:00:00,never,2026-03-08 00:00:00,2026-03-09 00:00:00"})
+      days += std::string("0,,,0,9,0,0,1,1,") + day + "\n";
+    ASSERT_TRUE(Days::Instance().Setup(days, 1));
+    ASSERT_TRUE(BigPvpAwardDataManager::Instance().Setup("id,pattern_id,upper_rank,lower_rank,item_type,item_id,item_count\n"
+                                                         "1,1,1,1,6,0,9\n2,1,2,3,6,0,5\n3,2,1,1,6,0,1\n4,1,2,3,2,4001,1\n", 1));
+  }
+};
+
+TEST_F(OneDayTournament, IsShownWhileItRunsAndUntilTheNextOne) {
+  using enum BigPvpScheduleData::EStatus;
+  struct Case {
+    const char* moment;
+    int shown;
+    BigPvpScheduleData::EStatus status;
+  };
+  const Case cases[] = {{"2026-02-28 00:00:00", 0, None},
+                        {"2026-03-02 00:00:00", 1, InEntry},      // to the last second
+                        {"2026-03-02 00:00:01", 0, None},         // between its days, and none before it
+                        {"2026-03-03 13:00:00", 1, InProgress},   // others can be entered already
+                        {"2026-03-05 13:00:00", 2, InEntry},      // and played already
+                        {"2026-03-07 00:00:00", 2, InProgress},
+                        {"2026-03-07 00:00:01", 2, Interval},
+                        {"2026-03-08 00:00:00", 3, InProgress}};  // nobody can say until when it is entered
+  for (auto& [moment, shown, status] : cases) {
+    GoTo(moment);
+    auto now = Days::GetCurrent();
+    ASSERT_EQ(now ? now->id : 0, shown) << moment;
+    if (now) EXPECT_EQ(now->GetStatus(GameTime::GetCurrentTime()), status) << moment;
+  }
+  EXPECT_EQ(Days::GetPrevious(Days::Get(3))->id, 2);
+  EXPECT_FALSE(Days::GetPrevious(Days::Get(1)));
+  EXPECT_EQ(Days::GetPrevious(nullptr)->id, 3);
+}
+
+TEST_F(OneDayTournament, AwardsRanksInBands) {
+  const auto bands = Days::Get(1)->Awards();
+  ASSERT_EQ(bands.size(), 2u);
+  EXPECT_EQ(bands.at(1).at(1).size(), 1u);
+  ASSERT_EQ(bands.at(2).at(3).size(), 2u);
+  EXPECT_EQ(bands.at(2).at(3)[1]->id, 4);
+  EXPECT_EQ(bands.at(2).at(3)[1]->GroupKey(), "2-3");
+}
+
 }  // namespace
 }  // namespace game

@@ -5,16 +5,13 @@
 #include "game/net/tutorial_event_data.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/tutorial/guiding_finger.h"
-#include "tests/game/scenes/grown_club.h"
+#include "tests/game/scenes/match_goer.h"
 
 namespace game {
 
 using Flag = TutorialData::Define::EventFlag;
 
-struct FirstMatch : GrownClub {
-  std::function<void(TheGame&)> show_half = TheGame::show_half;
-  void TearDown() override { TheGame::show_half = show_half; }
-
+struct FirstMatch : MatchGoer {
   void ReachStep(Flag flag) {
     auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
     tutorial.SetEventFlag(flag);
@@ -66,9 +63,24 @@ TEST_F(FirstMatch, IsLedToKickOffAndThroughHalfTime) {
   player.Tap("Reserves/Head");
   Listen();
   Look("first_kick_off");
-  TheGame::show_half = [](TheGame& game) { game.EndOfScenes(); };
   player.Tap("Start/Button");
-  ASSERT_TRUE(Comes([] { return TheGame::Current() && TheGame::Current()->match.mIsSecondHalf; })) << Told();
+  SkipHalf(SceneName::FORMATION);
+
+  Listen();   // tired legs
+  Look("half_time_exchange");
+  source_ = "Bench/Grid/B1";
+  FollowFinger();
+  Listen();
+  Look("half_time");
+  player.Tap("Start/Button");
+  SkipHalf(SceneName::MATCH);
+  Listen();
+  Look("after_first_match");
+  player.Tap("Result/Next");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_EQ(GameStateManager::TutorialStatus(), EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END));
+  EXPECT_FALSE(TheGame::Current());
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

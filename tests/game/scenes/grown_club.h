@@ -9,6 +9,7 @@
 //     Look("shop");   // saved with PICTURES=/some/folder
 //   }
 #include "game/app/session/unlock_content_stage.h"
+#include "game/features.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/ui/menu/menu_common.h"
 #include "tests/game/scenes/title/stage.h"
@@ -33,7 +34,7 @@ struct GrownClub : TitleTest {
   }
   bool IsAt(SceneName scene) {
     auto& changer = SceneChanger::Instance();
-    return Comes([&] { return changer.GetNowScene() == scene && !changer.IsSceneChanging(); });
+    return Comes([&] { return changer.GetNowScene() == scene && !changer.IsSceneChanging() && !ask::waiting.is_busy(); });
   }
   void Look(const std::string& name) {
     player.RunSeconds(0.6);

@@ -2,14 +2,17 @@
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
 #include "game/app/match/the_game.h"
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
+#include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/match/match_scene.h"
 #include "game/team/team_manager.h"
 #include "game/ui/widgets/ui_button.h"
-#include "tests/game/scenes/grown_club.h"
+#include "tests/game/scenes/match_goer.h"
 
 namespace game {
 
-struct MatchDays : GrownClub {
+struct MatchDays : MatchGoer {
   void GoToMatch() {
     GoHome();
     CareerDataManager::Forget();
@@ -17,6 +20,17 @@ struct MatchDays : GrownClub {
     ASSERT_TRUE(Comes([&] { return entry.finished(); }));
     CareerRoad::GetLeagueInfo();
     ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  }
+  void GoToLineUp() {
+    player.RunSeconds(1);
+    player.Tap("Before/Start");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(1);
+  }
+  void Answer(const std::string& question, const std::string& button) {
+    WaitForText(question);
+    player.Tap("MessageDialog/Frame/Buttons/" + button);
+    player.RunSeconds(0.5);
   }
 };
 
@@ -28,21 +42,95 @@ TEST_F(MatchDays, LeadToTheLineUpAndToKickOff) {
   ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
   ASSERT_TRUE(Comes([&] { return player.Sees("Start/Button"); }));
   Look("line_up_before_match");
+  player.Tap("Left/Oppose");
+  player.RunSeconds(1);
+  Look("opponents");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
+  GoToMatch();
+  GoToLineUp();
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << "the opponents wait";
+  GoToLineUp();
+  auto& teams = TeamManager::GetInstance();
+  const int held = GameStateManager::mUserData.mValue()->match_point;
+  const int formation = teams.mPlayerTeam->mFormationID;
+  const int other = *std::ranges::find_if(teams.mPlayerTeam->mFormationList, [=](int id) { return id != formation; });
+  engine::FindComponent<FormationEditMenu>()->ChangeFormation(other - 1, true);
+  player.RunSeconds(1.5);
+  ASSERT_NE(teams.mPlayerTeam->mFormationID, formation);
+
+  player.Tap("Start/Button");
+  Answer("Save", "Yes");
+  Answer("saved", "Ok");
+  SkipHalf(SceneName::FORMATION);
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 1);
+  EXPECT_EQ(GameStateManager::GetTeamData(1)->formation_id, teams.mPlayerTeam->mFormationID) << "the server has it";
+
+  Look("half_time_without_a_guide");
+  player.RunSeconds(1);
+  player.Back();
+  Answer("Give up", "No");
+  player.Tap("Start/Button");
+  SkipHalf(SceneName::MATCH);
+  EXPECT_TRUE(TheGame::Current() && TheGame::Current()->IsOver());
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 1);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   GoToMatch();
+  Enter(SceneName::OTHERS);
   auto& club = *GameStateManager::mUserData.mValue();
   club.match_point = club.match_point_over_flow = 0;
-  Enter(SceneName::TOP);
   Enter(SceneName::MATCH);
   player.RunSeconds(1);
   player.Tap("Before/Start");
-  player.RunSeconds(0.5);
+  ASSERT_TRUE(Comes([&] { return player.Sees("Toast"); }));
   Look("no_match_points");
   EXPECT_NE(player.Read("Toast").find("match points"), std::string::npos);
   EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH);
+}
+
+TEST_F(MatchDays, CanBeLeftWhereNobodyCame) {
+  GoHome();
+  using Mode = GameStateManager::GameMode;
+  for (Mode mode : {Mode::Career, Mode::Cup, Mode::Guild, Mode::FriendlyMatch, Mode::Arena, Mode::PvpTournament, Mode::Pvp1Day}) {
+    GameStateManager::mGameMode = mode;
+    CareerDataManager::Forget();
+    Enter(SceneName::MATCH);
+    player.RunSeconds(1);
+    player.Tap("Before/Start");
+    player.Run(5);
+    EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH) << int(mode);
+    GameStateManager::mGameMode = Mode::Top;
+    player.Back();
+    ASSERT_TRUE(IsAt(SceneName::TOP)) << int(mode) << Told();
+  }
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// A club that tours the road leaves some day.
+TEST_F(MatchDays, AskBeforeTheDeadlineAndEndAfterIt) {
+  GoToMatch();
+  GameStateManager::mIsCareerMatchType = GameStateManager::CareerMatchType::Raid;
+  auto& raid = CareerDataManager::Instance().mCareerStatusResponse.mChallengeRaid;
+  for (int minutes : {5, -1}) {
+    Enter(SceneName::OTHERS);
+    raid.emplace().raid_stay_time = FormatDate(int64_t(GameTime::GetCurrentTime()) + 60 * minutes, "yyyy-MM-dd HH:mm:ss");
+    Enter(SceneName::MATCH);
+    player.RunSeconds(1);
+    player.Tap("Before/Start");
+    WaitForText(minutes > 0 ? "leaving in a few minutes" : "Time’s up here");
+    Look("deadline");
+    player.Tap(minutes > 0 ? "MessageDialog/Frame/Buttons/No" : "MessageDialog/Frame/Buttons/Ok");
+    player.RunSeconds(1);
+    if (minutes > 0) EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH);
+  }
+  EXPECT_TRUE(IsAt(SceneName::CAREER));
+  GameStateManager::mIsCareerMatchType = GameStateManager::CareerMatchType::Official;
 }
 
 }  // namespace game

@@ -30,6 +30,7 @@ MessageLogin::MessageLogin(std::optional<int> is_relogin)
 void MessageLogin::Read(const Reply& reply) {
   if (reply.status) return ReadRefund(reply);
   reply.Get("session_id", mSessionId);
+  mLoginBonusAll = LoginBonusParts::Read(reply.object());
   mTeamDataList = ReadDecks(reply);
   mOwnedFootballers = ReadFootballers(reply);
   reply.Strict("user_formations", mFormations);

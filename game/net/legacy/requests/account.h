@@ -3,6 +3,7 @@
 #include "game/models/cups.h"
 #include "game/net/legacy/message.h"
 #include "game/net/legacy/requests/club_in_reply.h"
+#include "game/net/legacy/requests/login_bonuses.h"
 #include "game/net/legacy/requests/user_records.h"
 
 namespace game {
@@ -23,6 +24,7 @@ struct MessageLogin : Network::Message {
   std::string mRefundUuidHash;
   std::optional<UserBadges> mUserBadges;
   Records<AdStatus> mAdStatuses;
+  LoginBonusParts mLoginBonusAll;
 
  private:
   void Read(const Network::Reply& reply) override;

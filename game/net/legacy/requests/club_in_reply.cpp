@@ -1,5 +1,6 @@
 #include "game/net/legacy/requests/club_in_reply.h"
 
+#include "game/app/session/footballer_names.h"
 #include "game/net/network_manager.h"
 
 namespace game {
@@ -21,6 +22,7 @@ std::optional<OwnedFootballers> ReadFootballers(const Network::Reply& reply, int
     const auto key = footballer->OwnedFootballerInfo();
     if (!owned.emplace(key, footballer).second) throw std::runtime_error("a footballer came twice: " + key.ToString());
   }
+  if (!user_id) FootballerNames::Learn(owned);
   return owned;
 }
 

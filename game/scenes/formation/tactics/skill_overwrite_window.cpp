@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/component.h"
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/net/growth_requesters.h"
+#include "game/platform/sound.h"
 #include "game/save/utility.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
@@ -15,9 +15,9 @@
 
 namespace game {
 
-COMPONENT(SkillOverwriteItem, engine::Component, m_skillView, m_checkBox)
-COMPONENT(SkillOverwriteWindow, FootballerWindow, m_current, m_targetSkillMessage, m_costText, m_none, m_item, m_submitButton,
-          OnClickSubmit)
+COMPONENT(SkillOverwriteItem, engine::Component, m_skillView, m_checkBoxSwitcher, OnClickSkill)
+COMPONENT(SkillOverwriteWindow, FootballerWindow, m_current, m_targetSkillMessage, m_costText, m_none, m_scroll, m_item,
+          m_submitButton, OnClickSubmit)
 
 template <class... T> static std::string Words(const char* key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
@@ -42,11 +42,14 @@ std::vector<MasterRow<SkillData>> SkillOverwriteWindow::GetOverwritableSkills(co
   return offered;
 }
 
-void SkillOverwriteItem::Setup(const SkillData& skill, std::function<void(int, bool)> changed) {
-  if (auto facts = SkillFacts::OfSkill(skill.id)) m_skillView->Show(*facts);
-  m_checkBox->Set(false);
-  m_checkBox->changed.Add(this, [this, id = skill.id, changed] { changed(id, m_checkBox->on); });
+void SkillOverwriteItem::Setup(const SkillViewModel* choice) {
+  object().SetActive(choice != nullptr);
+  if (!choice) return;
+  skill_id_ = choice->Skill->id;
+  if (auto facts = SkillFacts::OfSkill(skill_id_)) m_skillView->Show(*facts);
+  m_checkBoxSwitcher->SetActive(choice->IsChecked);
 }
+void SkillOverwriteItem::OnClickSkill() { object().GetAbove<SkillOverwriteWindow>()->Tick(skill_id_); }
 
 // ---- the window
 
@@ -63,18 +66,17 @@ void SkillOverwriteWindow::Show() {
   m_targetSkillMessage->SetText(Words("MSG_SKILL_OVERRIDE_TARGET", now ? now->name : TextDataManager::Change("MSG_COMMON_T_HYPHEN")));
   m_current->object().SetActive(now != nullptr);
   if (auto facts = now ? SkillFacts::OfSkill(now->id) : std::nullopt) m_current->Show(*facts);
-  const auto offered = GetOverwritableSkills(*m_player, m_place);
-  m_none->SetActive(offered.empty());
-  for (auto& skill : offered) {
-    engine::GameObject& row = m_item->object().Clone(m_item->object().parent());
-    row.SetActive(true);
-    row.Get<SkillOverwriteItem>()->Setup(*skill, [this](int id, bool ticked) { Tick(id, ticked); });
-  }
+  for (auto& skill : GetOverwritableSkills(*m_player, m_place)) m_overrideItems.push_back({skill});
+  m_none->SetActive(m_overrideItems.empty());
+  RecycleScrollViewController<SkillOverwriteItem, SkillViewModel>(*m_scroll, *m_item).Setup(m_overrideItems);
   ShowCost();
 }
-void SkillOverwriteWindow::Tick(int skill_id, bool ticked) {
-  if (ticked) m_checkedSkillId = skill_id;
-  else if (m_checkedSkillId == skill_id) m_checkedSkillId.reset();
+void SkillOverwriteWindow::Tick(int skill_id) {
+  Sound::PlayDecideSE();
+  if (m_checkedSkillId == skill_id) m_checkedSkillId.reset();
+  else m_checkedSkillId = skill_id;
+  for (auto& choice : m_overrideItems) choice.IsChecked = choice.Skill->id == m_checkedSkillId;
+  for (auto& row : m_scroll->mViewObjectList()) row.mViewObject->Get<SkillOverwriteItem>()->Setup(row.mDataObject.As<SkillViewModel>());
   ShowCost();
 }
 void SkillOverwriteWindow::ShowCost() {

@@ -11,8 +11,9 @@
 #include "engine/core/step.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/ui/profile/footballer_window.h"
+#include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
 
-namespace engine { class ScrollView; class Text; class Toggle; class ToggleGroup; }
+namespace engine { class Text; }
 
 namespace game {
 
@@ -21,12 +22,20 @@ class SkillElement;
 class UiButton;
 
 // One to choose from.
-class SkillOverwriteItem : public engine::Component {
+struct SkillViewModel {
+  MasterRow<SkillData> Skill;
+  bool IsChecked = false;
+};
+class SkillOverwriteItem : public engine::Component, public IRecyclableView<SkillViewModel> {
  public:
-  void Setup(const SkillData& skill, std::function<void(int skill_id, bool ticked)> changed);
+  void Setup(const SkillViewModel* choice) override;
+  void OnClickSkill();
   engine::Ref<SkillElement> m_skillView;
-  engine::Ref<engine::Toggle> m_checkBox;
+  engine::Ref<engine::GameObject> m_checkBoxSwitcher;   // shown on the chosen one
   void Describe(engine::Fields& fields) override;
+
+ private:
+  int skill_id_ = 0;
 };
 
 class SkillOverwriteWindow : public FootballerWindow {
@@ -36,22 +45,24 @@ class SkillOverwriteWindow : public FootballerWindow {
   // Those that he may take there, and that the club has an item for.
   static std::vector<MasterRow<SkillData>> GetOverwritableSkills(const Player& player, int place);
 
+  void Tick(int skill_id);   // or none, when it was that one
   void OnClickSubmit();
 
   engine::Ref<SkillElement> m_current;              // hidden when the place is empty
   engine::Ref<engine::Text> m_targetSkillMessage, m_costText;
   engine::Ref<engine::GameObject> m_none;           // shown when there is nothing to choose from
+  engine::Ref<ScrollGridViewControlReuseObject> m_scroll;
   engine::Ref<SkillOverwriteItem> m_item;           // what each is a copy of
   engine::Ref<UiButton> m_submitButton;
   void Describe(engine::Fields& fields) override;
 
  private:
   void Show();
-  void Tick(int skill_id, bool ticked);
   void ShowCost();
   engine::Task<> Overwrite();
   std::shared_ptr<Player> m_player;
   int m_place = 0;
+  std::vector<SkillViewModel> m_overrideItems;
   std::optional<int> m_checkedSkillId;
   Changed m_changed;
 };

@@ -24,7 +24,9 @@ struct LocalServerCalls : testing_net::LocalClub {
 };
 
 TEST_F(LocalServerCalls, AreDecipheredAndAnswered) {
+  EXPECT_TRUE(Wait<MessageSaveUserContentStatus>(9)->mIsSuccess);
   auto badge = Wait<MessageGetBadge>(0);
+  EXPECT_EQ(badge->mUserData->content_status, 9);
   EXPECT_EQ(badge->mStatusCode, StatusCode::SUCCESS);
   EXPECT_NEAR(badge->mServerTime, time(nullptr), 5);
   EXPECT_TRUE(badge->mUserBadges);

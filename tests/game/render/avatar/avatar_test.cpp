@@ -75,6 +75,13 @@ TEST_F(Avatars, AreBuiltALittleEachFrameAndAtOnceWhenAsked) {
   EXPECT_TRUE(generator.IsCompleted());
 }
 
+TEST_F(Avatars, ComeAlsoWhenTheirDoubleGoesMeanwhile) {
+  auto& first = AvatarController::Create(Footballer(1, 1, kHomeKit));
+  auto& second = AvatarController::Create(Footballer(1, 1, kHomeKit), nullptr, AvatarController::Build::Soon);
+  first.object().DestroyNow();
+  EXPECT_TRUE(player.Until([&] { return second.IsBuiltModel(); }));
+}
+
 TEST_F(Avatars, HaveABodyAsLongAsSomebodyNeedsIt) {
   using enum AvatarController::AccessFlag;
   auto& avatar = AvatarController::Create(Footballer(1, 1, kHomeKit), nullptr, AvatarController::Build::Later);

@@ -1,7 +1,11 @@
 // Career as a player sees it. With PICTURES=/some/folder its pictures stay there.
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/match/raid_reports.h"
+#include "game/app/match/the_game.h"
 #include "game/render/avatar/portrait.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
+#include "game/stage/stadium_manager.h"
 #include "game/team/opponent_data.h"
 #include "game/ui/career/raid_battle_log_window.h"
 #include "game/ui/rewards/award_dialog.h"
@@ -17,21 +21,21 @@ struct AwayDays : GrownClub {
     GoHome();
   }
   void TearDown() override { CareerDataManager::Forget(); }
-  bool Shows(const std::string& name) {
-    return Comes([&] { return player.Sees("Content/Entry") && player.Read("Content/Entry/Content/Name") == name; });
+  bool Shows(const std::string& name) {   // first, and everything stands still
+    return Comes([&] { return player.Sees("Words/Name") && !player.Sees("Lists/Mask") && player.Read("Words/Name") == name; });
   }
   void OpenLeagues() {
     ask::menu.press_career();
     ASSERT_TRUE(IsAt(SceneName::CAREER));
     ASSERT_TRUE(Shows("Home Steps"));
     Look("career_areas");
-    player.Tap("Content/Entry");
+    player.Tap("Head/ChooseOpen");
     ASSERT_TRUE(Shows("Allotment League"));
     Look("career_leagues");
   }
   using GrownClub::Enter;
   void Enter() {
-    player.Tap("Content/Entry");
+    player.Tap("Head/Choose");
     WaitForText("Enter Allotment League?");
     player.Tap("Yes");
     ASSERT_TRUE(IsAt(SceneName::MATCH));
@@ -50,7 +54,7 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
   Look("career_carry_on");
   player.Tap("No");
   player.RunSeconds(0.5);
-  player.Tap("UnderWay/Look");
+  player.Tap("Finds/Look");
   ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
   EXPECT_EQ(player.Read("Situation/Heading"), "Home Steps, Allotment League: match 1 of 7");
   Look("league_situation");
@@ -97,6 +101,43 @@ TEST_F(AwayDays, ShowWhatThereWasToWin) {
   EXPECT_FALSE(player.Sees("AwardDialog"));
 }
 
+// After a cup's final. Nobody but the first holds a trophy.
+struct Ceremonies : AwayDays, testing::WithParamInterface<int> {};
+
+TEST_P(Ceremonies, ShowMedalsAndThenTheBoard) {
+  const int place = GetParam();
+  bool has_ended = false;
+  auto* ceremony = ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = "Harbour Cup"}, [&] { has_ended = true; });
+  ceremony->m_a_part->eTotalTime = 2;
+  const auto reaches = [&](ChampionshipController::STATE state) { return Comes([&] { return ceremony->State() == state; }); };
+  ASSERT_TRUE(reaches(ChampionshipController::STATE::A_PART));
+  EXPECT_FALSE(player.Sees("Buttons/Game")) << "the screen beneath is hidden";
+  player.RunSeconds(1.2);
+  Look("ceremony_" + std::to_string(place));
+  EXPECT_EQ(ceremony->m_a_part->eTrophy->active(), place == 1);
+  EXPECT_TRUE(ceremony->m_a_part->eMedal[10]->active());
+  ASSERT_TRUE(reaches(ChampionshipController::STATE::B_PART));
+  ASSERT_TRUE(Comes([&] { return player.Sees("Board/Cup"); }));
+  player.RunSeconds(0.5);
+  Look("ceremony_board_" + std::to_string(place));
+  EXPECT_EQ(player.Read("Board/Cup"), "Harbour Cup");
+  EXPECT_EQ(ceremony->m_b_part->eConfetti[0]->active(), place == 1);
+  player.Tap("Controls/Safe/Skip");
+  ASSERT_TRUE(Comes([&] { return has_ended; }));
+  EXPECT_TRUE(Comes([&] { return player.Sees("Buttons/Game"); }));
+  EXPECT_FALSE(StadiumManager::GetStadiumObj());
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+INSTANTIATE_TEST_SUITE_P(, Ceremonies, testing::Values(1, 2));
+
+TEST(CeremonySlots, BeginWithTheCaptain) {
+  for (int captain : {-1, 0, 7}) {
+    const std::vector<int> slots = DrawChampionshipSlots(captain);
+    EXPECT_EQ(std::set(slots.begin(), slots.end()).size(), 11u);
+    if (captain >= 0) EXPECT_EQ(slots[0], captain);
+  }
+}
+
 // Touring clubs that the server knows of.
 struct TouringClubs : AwayDays {
   void Meet(int from, int to, int64_t stays_until) {
@@ -112,6 +153,21 @@ struct TouringClubs : AwayDays {
     }
     Serve();
     Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
+  }
+  void PlayUnseen() {
+    auto game = TheGame::Current();
+    const auto show = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
+    for (int half = 1; half <= 2; ++half) {
+      const auto playing = game->StartGame();
+      EXPECT_TRUE(Comes([&] { return !playing.running(); }));
+    }
+    TheGame::show_half = show;
+    auto reports = std::dynamic_pointer_cast<RaidReports>(game->reports);
+    ASSERT_TRUE(reports && reports->saved) << "the server knows of both halves";
+    EXPECT_GT(game->match.mWinExp, 0);
+    const auto settling = reports->Settle();
+    EXPECT_TRUE(Comes([&] { return !settling.running(); }));
+    EXPECT_TRUE(reports->settled);
   }
 };
 
@@ -147,6 +203,25 @@ TEST_F(TouringClubs, StayForAMatch) {
   EXPECT_EQ(career().mNpcOpponent->club_name, "Bandoneón Central");
   EXPECT_EQ(career().GetNpcClubStatus().club_power, 4000 + 300 * 7);
   EXPECT_EQ(career().mOpponentData->userFootballers.size(), 11u);
+  player.RunSeconds(1);   // the curtain goes up
+  player.Tap("Before/Start");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION));
+  PlayUnseen();
+  Enter(SceneName::MATCH);
+  ASSERT_TRUE(Comes([this] { return player.Sees("LevelUpDialog/Frame"); }));
+  player.RunSeconds(1);
+  player.Tap("LevelUpDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  Look("raid_result");
+  player.Tap("Result/Next");
+  const auto is_away = [] { return SceneChanger::Instance().GetNowScene() == SceneName::CAREER && !SceneChanger::Instance().IsSceneChanging(); };
+  while (Comes([&] { return player.Sees("AwardDialog/Frame/Ok") || is_away(); }) && !is_away()) {
+    player.RunSeconds(0.5);
+    player.Tap("AwardDialog/Frame/Ok");
+    player.RunSeconds(0.5);
+  }
+  EXPECT_FALSE(TheGame::Current());
+  Look("after_the_raid");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
@@ -175,9 +250,9 @@ TEST_F(FirstTrip, LeadsFromHomeToTheFirstMatchTapByTap) {
   Look("first_trip_game");
   player.Tap("Tiles/Away");
   ASSERT_TRUE(IsAt(SceneName::CAREER));
-  ASSERT_TRUE(Comes([this] { return player.Sees("Entry/Finger"); }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Body/Finger") && !player.Sees("Lists/Mask"); }));
   Look("first_trip_league");
-  player.Tap("Content/Entry");
+  player.Tap("Head/Choose");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
   EXPECT_EQ(CareerDataManager::Instance().GetLeagueId(), 3000001);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();

@@ -67,7 +67,8 @@ TEST_F(Drops, BringNobodyInWhoIsThereAlready) {
   const auto twin = testing_team::MakePlayer(second->id);
   Panel& reserve = Make(Panel::Reserve, twin.get());
   EXPECT_TRUE(IsSameFootballerCoreId(*side, reserve, Make(Panel::Field, side->GetFieldPlayerData(5))));
-  EXPECT_FALSE(IsSameFootballerCoreId(*side, reserve, Make(Panel::Field, side->GetFieldPlayerData(3)))) << "he takes his own place";
+  Panel& own_place = Make(Panel::Field, side->GetFieldPlayerData(3));
+  EXPECT_FALSE(IsSameFootballerCoreId(*side, reserve, own_place));
   EXPECT_FALSE(HasSomebodyTwice(*side));
   side->mFieldPlayers[5] = std::static_pointer_cast<FieldPlayer>(twin);
   side->Place();

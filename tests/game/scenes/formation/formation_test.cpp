@@ -1,9 +1,11 @@
 // The tactics board as a player uses it. With PICTURES=/some/folder its pictures stay there.
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/match/the_game.h"
 #include "game/net/team_requesters.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/field_player_manager.h"
+#include "game/scenes/formation/formartion_list.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/formation_pivots.h"
 #include "game/scenes/formation/reserve_manager.h"
@@ -12,6 +14,7 @@
 #include "game/ui/footballers/club_house_panel.h"
 #include "game/ui/footballers/drag_and_drop.h"
 #include "game/ui/footballers/player_panel.h"
+#include "game/ui/loading/now_loading_image.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -22,7 +25,11 @@ struct FormationBoard : GrownClub {
   void GoThere(Mode mode = Mode::Top) {
     GoHome();
     GameStateManager::mGameMode = mode;
+    EnterLineUp();
+  }
+  void EnterLineUp() {
     Enter(SceneName::FORMATION);
+    ASSERT_TRUE(Comes([this] { return !Menu().IsLoading() && !NowLoadingImage::IsEnable(); })) << Told();
     player.RunSeconds(0.5);
   }
   FormationEditMenu& Menu() { return *engine::FindComponent<FormationEditMenu>(); }
@@ -40,7 +47,9 @@ struct FormationBoard : GrownClub {
     player.RunSeconds(0.4);
   }
   void Drop(PlayerPanel& dragged, PlayerPanelBase& target) {
-    const auto place = [](PlayerPanelBase& panel) { return engine::Touches::ToPixel(panel.object(), panel.object().LocalRect().center()); };
+    const auto place = [](PlayerPanelBase& panel) {
+      return engine::Touches::ToPixel(panel.object(), panel.object().LocalRect().center());
+    };
     const engine::Vec2 from = place(dragged), to = place(target);
     engine::Touches::Down(0, from);
     player.Run();
@@ -60,7 +69,8 @@ struct FormationBoard : GrownClub {
 TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   GoThere();
   Look("formation");
-  for (int slot = 0; slot < 10; ++slot) EXPECT_EQ(Menu().e_field->GetPanel(slot).player(), Side().GetFieldPlayerData(slot));
+  for (int slot = 0; slot < 10; ++slot)
+    EXPECT_EQ(Menu().e_field->GetPanel(slot).player(), Side().GetFieldPlayerData(slot));
   const std::string strength = player.Read("Power/Total/Number");
 
   const int captain = Side().mRolePositions[Team::Captain];
@@ -81,6 +91,51 @@ TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(FormationBoard, NobodyPlaysTwice) {
+  GoThere();
+  PlayerPanel& reserve = *Menu().e_reserve->GetPanel(0);
+  Player *twin = reserve.player(), *other = Side().GetFieldPlayerData(6);
+  twin->m_PcFootballerID = Side().GetFieldPlayerData(5)->m_PcFootballerID;   // himself, in another season
+  Drop(reserve, Menu().e_field->GetPanel(6));
+  WaitForText("The same footballer");
+  Press("Ok");
+  EXPECT_EQ(Side().GetFieldPlayerData(6), other);
+  Drop(reserve, Menu().e_field->GetPanel(5));
+  EXPECT_EQ(Side().GetFieldPlayerData(5), twin) << "he may take his own place";
+
+  player.Tap("Everybody/Sort");
+  player.RunSeconds(0.5);
+  Look("sort_reserves");
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(IsNow(SceneName::FORMATION));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, WhoeverJoinsTheBenchTakesItsFirstFreePlace) {
+  GoThere();
+  for (int place : {2, 5}) Side().ChangePlayer(Side().GetSubPlayerData(place), nullptr, true);
+  Menu().Refresh();
+  Player* comes = Menu().e_reserve->GetPanel(1)->player();
+  Drop(*Menu().e_reserve->GetPanel(1), Menu().e_bench->GetPanel(5));
+  EXPECT_EQ(Side().GetSubPlayerData(2), comes);
+  EXPECT_EQ(Menu().e_bench->GetPanel(2).player(), comes);
+  EXPECT_NE(Menu().e_reserve->GetPanel(1)->player(), comes);
+}
+
+TEST_F(FormationBoard, ACardInTheAirIsPutDownWhenTheScreenIsLeft) {
+  GoThere();
+  player.Press("Field/P3");
+  player.Slide({90, 0});
+  EXPECT_TRUE(player.Sees("Drag/Card"));
+  Enter(SceneName::TOP);
+  player.Release();
+  EnterLineUp();
+  EXPECT_FALSE(player.Sees("Drag/Card"));
+  EXPECT_EQ(engine::Group::Of(Menu().e_field->GetPanel(2).object()).alpha, 1);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
   GoThere();
   player.Tap("Left/Formation");
@@ -88,17 +143,33 @@ TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
   Look("formation_list");
   const engine::Vec3 stood = Menu().e_field->GetPanel(9).object().placement().position;
   const int other = AnotherFormation();
-  Menu().ChangeFormation(other, true);
+  Menu().e_formationList->OnClickItem(other);
   player.RunSeconds(0.3);
+  Menu().ChangeFormation(0, true);   // another wish on the way
+  Menu().ChangeFormation(other, true);
+  player.RunSeconds(0.5);
   EXPECT_FALSE(DragAndDrop::mClickable()) << "nobody is touched while they walk";
-  player.RunSeconds(0.8);
+  player.RunSeconds(0.5);
   Look("formation_tried");
   EXPECT_TRUE(DragAndDrop::mClickable());
+  const std::string name = Side().rules().formations.Find(other + 1)->name;
+  EXPECT_NE(player.Read("FormationWindow/Title").find(name), std::string::npos);
   EXPECT_NE(Menu().e_field->GetPanel(9).object().placement().position.x, stood.x);
   EXPECT_EQ(Side().SelectedFormationIndex(), other);
   player.Back();
   player.RunSeconds(0.4);
   EXPECT_FALSE(player.Sees("FormationWindow"));
+  player.Tap("Left/Tactics");
+  player.RunSeconds(0.5);
+  Look("tactics");
+  player.Back();
+  player.RunSeconds(0.4);
+  player.Tap("Field/P1");
+  player.RunSeconds(1);
+  Look("profile");
+  player.Back();
+  player.RunSeconds(0.6);
+  EXPECT_TRUE(IsNow(SceneName::FORMATION));
   Menu().ChangeFormation(38, true);
   EXPECT_EQ(Side().SelectedFormationIndex(), other) << "there is no such formation";
   player.Tap("Left/SetPieces");
@@ -174,13 +245,15 @@ TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
 TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   GoHome();
   auto& teams = TeamManager::GetInstance();
-  const auto opponent = std::make_shared<OpponentData>(*GameStateManager::mUserData.mValue(), *GameStateManager::GetTeamData(1),
+  UserData others = *GameStateManager::mUserData.mValue();
+  others.club_name = "Copperfield";
+  others.emblem_item_id = 6003;
+  const auto opponent = std::make_shared<OpponentData>(others, *GameStateManager::GetTeamData(1),
                                                        GameStateManager::mOwnedFootballerData.mValue());
   teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
   auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
   GameStateManager::mGameMode = Mode::FriendlyMatch;
-  Enter(SceneName::FORMATION);
-  player.RunSeconds(0.5);
+  EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SELECT);
   Look("before_match");
   player.Tap("Left/Oppose");
@@ -198,8 +271,7 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
   game->match.PlayHalf();
   game->match.mIsSecondHalf = true;
-  Enter(SceneName::FORMATION);
-  player.RunSeconds(0.5);
+  EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SCORE);
   Drop(Menu().e_bench->GetPanel(0), Menu().e_field->GetPanel(1));
   Look("half_time");
@@ -213,8 +285,7 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   // Another club's line-up is only looked at.
   TeamManager::mOtherClubInfo = true;
   teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
-  Enter(SceneName::FORMATION);
-  player.RunSeconds(0.5);
+  EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SURVEY);
   Look("other_club");
   EXPECT_FALSE(player.Sees("Start/Button") || player.Sees("OwnTeam") || player.Sees("Bench"));
@@ -244,12 +315,16 @@ TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
 
 TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
   GoHome();
-  for (Mode mode : {Mode::None, Mode::Cup, Mode::Guild, Mode::FriendlyMatch, Mode::Opening, Mode::ClubInformation, Mode::Career,
-                    Mode::PvpTournament, Mode::Pvp1Day, Mode::Arena}) {
+  for (Mode mode : {Mode::None, Mode::Cup, Mode::Guild, Mode::FriendlyMatch, Mode::Opening, Mode::ClubInformation,
+                    Mode::Career, Mode::PvpTournament, Mode::Pvp1Day, Mode::Arena}) {
     GameStateManager::mGameMode = mode;
-    Enter(SceneName::FORMATION);
-    player.RunSeconds(0.5);
+    EnterLineUp();
     EXPECT_TRUE(Menu().e_field->GetPanel(3).player()) << static_cast<int>(mode);
+    if (mode == Mode::Arena) {   // it has no screen to go back to: the line-up begins anew
+      player.Back();
+      player.RunSeconds(0.5);
+      EXPECT_TRUE(IsNow(SceneName::FORMATION));
+    }
     GameStateManager::mGameMode = Mode::Top;
     player.Back();
     ASSERT_TRUE(IsAt(SceneName::TOP)) << static_cast<int>(mode) << Told();
@@ -264,7 +339,7 @@ TEST(FormationPivots, NoCardCoversAnother) {
     for (auto& one : all)
       for (auto& other : all) {
         const bool is_clear = &one == &other || std::abs(one.x - other.x) >= 112 || std::abs(one.y - other.y) >= 129;
-        EXPECT_TRUE(is_clear) << "formation " << formation << ": " << one.x << " " << one.y << " and " << other.x << " " << other.y;
+        EXPECT_TRUE(is_clear) << "formation " << formation << ": " << one.x << " " << one.y << " and " << other.x;
       }
   }
 }

@@ -7,6 +7,7 @@
 namespace game {
 
 constexpr int kBall = 4001, kSkill = 10101;   // the item, and the skill that it teaches at the first level
+constexpr int kPattern = 7402;                // teaches some hundred others
 
 struct SkillOverwriting : GrownClub {
   void GoHomeWithBalls(int tokens) {
@@ -21,7 +22,7 @@ struct SkillOverwriting : GrownClub {
       change.Commit();
     }
     Serve();
-    GameStateManager::mItemStack.Refresh({{kBall, 0, 1}});
+    GameStateManager::mItemStack.Refresh({{kBall, 0, 1}, {kPattern, 0, 1}});
     GameStateManager::mUserData.mValue()->goal_token = tokens;
   }
   void Press(const std::string& button) {
@@ -35,13 +36,14 @@ struct SkillOverwriting : GrownClub {
 TEST_F(SkillOverwriting, TeachesAFootballerWhatTheBagHolds) {
   GoHomeWithBalls(5000);
   auto& side = *TeamManager::GetInstance().mPlayerTeam;
-  EXPECT_TRUE(SkillOverwriteWindow::GetOverwritableSkills(*side.mGoalKeeper, 0).empty()) << "it is for the field";
+  for (auto& skill : SkillOverwriteWindow::GetOverwritableSkills(*side.mGoalKeeper, 0)) EXPECT_TRUE(skill->IsGoalKeeperSkill());
   const std::shared_ptr<Player> him = side.mFieldPlayers[9];
+  EXPECT_GT(SkillOverwriteWindow::GetOverwritableSkills(*him, 1).size(), 100u);
   int told = 0;
   SkillOverwriteWindow::Open(him, 1, [&] { ++told; });
   Press("Frame/Submit");
   EXPECT_EQ(told, 0) << "nothing is chosen";
-  Press("List/Content/Item");
+  Press("List/View/Content/Item");
   Look("skill_overwrite");
   Press("Frame/Submit");
   WaitForText("Harbour Curler");

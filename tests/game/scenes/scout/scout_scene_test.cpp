@@ -149,7 +149,7 @@ TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
 TEST_F(ScoutScreens, SayGoodbyeWhenTheirSeasonEnds) {
   GoThere();
   std::string rows = *engine::ReadFile("content/tables/kwt_gacha_schedules.en.csv");
-  const std::string soon = FormatDate(int64_t(GameTime::GetCurrentTime()) + 5, "yyyy-MM-dd HH:mm:ss");
+  const std::string soon = FormatDate(int64_t(GameTime::GetCurrentTime()) + 30, "yyyy-MM-dd HH:mm:ss");
   constexpr std::string_view kEnd = "2036-12-31 23:59:59";
   rows.replace(rows.find(kEnd, rows.find("\n13,")), kEnd.size(), soon);
   ASSERT_TRUE(GachaSchedulesDataManager::Instance().Setup(rows, GachaSchedulesDataManager::GetMasterVersion()));

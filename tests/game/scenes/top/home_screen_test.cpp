@@ -60,6 +60,7 @@ TEST_F(AtHome, TheDaysBonusComesFirstAndEachBadgeTellsHowMuchWaits) {
     player.RunSeconds(2);
   }
   EXPECT_FALSE(player.Sees("Frame/Ok"));
+  ASSERT_TRUE(Comes([this] { return !player.Sees("WebViewDialog"); })) << "on some days a page tells what is on";
   Look("home");
   EXPECT_TRUE(player.Sees("Notices/Badge")) << "the bonus waits there";
   EXPECT_EQ(UnlockContentStageManager::mAnnounced, GameStateManager::mUserData.mValue()->content_status);

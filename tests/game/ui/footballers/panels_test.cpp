@@ -47,14 +47,14 @@ TEST_F(Panels, TellWhoStandsThereAndHowHeFares) {
     Make("Sub" + std::to_string(i), "Footballers/SmallPanel", {-450.f + i * 90, -150}, side->GetSubPlayerData(i), PlayerPanelBase::Bench);
   EXPECT_EQ(player.Read("Field3/Panel/Name"), side->GetFieldPlayerData(3)->mName);
   EXPECT_EQ(player.Read("Field3/Panel/Total"), std::to_string(side->GetFieldPlayerData(3)->OrgPlayerPower()));
-  EXPECT_EQ(player.Read("Field3/Panel/Over/Bonus"), "+" + std::to_string(side->GetFieldPlayerData(3)->mBonusTotal));
+  EXPECT_EQ(player.Read("Field3/Panel/Over/Numbers/Bonus"), "+" + std::to_string(side->GetFieldPlayerData(3)->mBonusTotal));
   EXPECT_FALSE(player.Sees("Field3/Panel/Over/Stamina/Gauge"));
 
   auto& tired = *player.Find("Field4").Get<PlayerPanel>();
   tired.player()->mEnergy = 0;
   tired.SetPanelObjectActive(true, true);
   tired.UpdateParam();
-  EXPECT_EQ(player.Read("Field4/Panel/Over/Stamina/Gauge"), "5") << "nobody shows nothing at all";
+  EXPECT_EQ(player.Read("Field4/Panel/Over/Numbers/Tired"), "5") << "nobody shows nothing at all";
   player.Find("Sub2").Get<PlayerPanel>()->SetPanelObjectActive(false, false);
   EXPECT_TRUE(player.Sees("Sub2/Empty"));
   EXPECT_FALSE(player.Sees("Sub2/Panel"));
@@ -63,7 +63,7 @@ TEST_F(Panels, TellWhoStandsThereAndHowHeFares) {
 
   side->mTeamType = TeamDefine::OPPOSE;
   PlayerPanel::UpdateAll(*canvas);
-  EXPECT_FALSE(player.Sees("Field3/Panel/Over/Bonus"));
+  EXPECT_FALSE(player.Sees("Field3/Panel/Over/Numbers/Bonus"));
 }
 
 TEST_F(Panels, SwapFootballersAlsoThroughTheirCopies) {

@@ -4,10 +4,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input_field.h"
+#include "game/app/session/footballer_names.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/skill_balls.h"
+#include "game/net/legacy/requests/footballers.h"
 #include "game/net/team_requesters.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/team/team_manager.h"
@@ -36,8 +38,10 @@ struct Profiles : GrownClub {
     {
       server::Database db(folder.path() + "/server.db");
       server::Transaction change(db);
-      if (!column_values.empty()) db.Run("UPDATE footballers SET " + column_values + " WHERE id = ?", Key().userFootballerId);
-      for (auto& [item, count] : items) db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", user, item, count);
+      if (!column_values.empty())
+        db.Run("UPDATE footballers SET " + column_values + " WHERE id = ?", Key().userFootballerId);
+      const char* put = "INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)";
+      for (auto& [item, count] : items) db.Run(put, user, item, count);
       change.Commit();
     }
     Serve();
@@ -151,6 +155,12 @@ TEST_F(Profiles, RefuseNamesThatNobodyShouldRead) {
   EXPECT_EQ(him->mOtherUniformNumber, 99);
   EXPECT_EQ(AtServer().at(Key())->other_uniform_number, 99);
   EXPECT_EQ(player.Read("ProfileWindow/Header/Safe/Title"), "Stormy");
+
+  FootballerNames::Forget();   // as after a restart
+  Owned()->other_user_footballer_name.clear();
+  auto fetch = Ask(std::make_shared<MessageGetUserTeam>(std::nullopt, std::nullopt));
+  EXPECT_TRUE(Comes([&] { return Owned()->other_user_footballer_name == "Stormy"; }));
+  EXPECT_EQ(AtServer().at(Key())->other_user_footballer_name, "Stormy") << "also in replies that don't tell";
 }
 
 TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
@@ -277,7 +287,8 @@ TEST_F(Profiles, HideWhatAnOpponentCanDo) {
     Look(one->IsKeeper() ? "profile_opposing_keeper" : "profile_opponent");
     EXPECT_EQ(player.Read(one->IsKeeper() ? "Values/Keeper/Param00/Value" : "Values/Field/Param00/Value"), "??");
     EXPECT_EQ(player.Read("Papers/Level"), "Lv ??");
-    for (auto* hidden : {"ProfileWindow/Growth", "Signs/Edit", "Signs/Lock", "Skill1/Edit"}) EXPECT_FALSE(player.Sees(hidden)) << hidden;
+    for (auto* hidden : {"ProfileWindow/Growth", "Signs/Edit", "Signs/Lock", "Skill1/Edit"})
+      EXPECT_FALSE(player.Sees(hidden)) << hidden;
     window.OnClickClose();
     player.Run(2);
   }
@@ -318,7 +329,8 @@ TEST_F(Profiles, CompareTwoWithoutChangingEither) {
 
 TEST_F(Profiles, WearInThePreviewWhatIsTriedOn) {
   GoHome();
-  const int field = FootballerUtility::GetPreviewFootballerId(true), keeper = FootballerUtility::GetPreviewFootballerId(false);
+  const int field = FootballerUtility::GetPreviewFootballerId(true);
+  const int keeper = FootballerUtility::GetPreviewFootballerId(false);
   EXPECT_FALSE(PcFootballerDataManager::Get(field)->IsGoalKeeper());
   EXPECT_TRUE(PcFootballerDataManager::Get(keeper)->IsGoalKeeper());
   auto& figure = engine::GameObject::Make("Figure").Add<ClubInfoClient::Footballer>();

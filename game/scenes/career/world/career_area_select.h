@@ -1,14 +1,15 @@
 #pragma once
 // Career's first page: the areas of the world tour and the special ones, the leagues of each, and the way into a league,
 // or on with the one that is under way. A new club is led to its first league at once.
-#include "engine/core/step.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/scenes/career/world/career_area_item_panel.h"
+#include "game/scenes/career/world/career_list_switcher.h"
 
-namespace engine { class ScrollView; class Text; class Toggle; }
+namespace engine { class Toggle; }
 
 namespace game {
 
-class CareerEntry;
+class CareerLeftLayout;
 
 class CareerAreaSelect : public engine::Component {
  public:
@@ -16,42 +17,48 @@ class CareerAreaSelect : public engine::Component {
 
   void OnTour(bool on);
   void OnSpecial(bool on);
+  void OnClickLockButton();             // there are no special areas, or there weren't: it looks, and says why
   void SwitchDifficulty(int step);      // -1: easier; beyond the ends it begins anew
   void OnButtonClickBack();             // from leagues to areas, and from there home
   void OnTryAgain();
 
-  engine::Ref<engine::Text> title, words, difficulty_name;
-  engine::Ref<engine::GameObject> picture, difficulty, difficulty_picture, content, again;
+  engine::Ref<CareerListSwitcher> m_ListSwitcher;
+  engine::Ref<CareerLeftLayout> eLeftLayout;
   engine::Ref<engine::Toggle> tour, special;
-  engine::Ref<engine::ScrollView> list;
-  engine::Ref<CareerEntry> entry;       // copied for each
+  engine::Ref<engine::GameObject> eNewBadgeWorldTour, eNewBadgeSpecialArea, eSpecialAreaLockButton, lock_mark, again;
   void Describe(engine::Fields& fields) override;
 
  private:
   using Type = CareerDataManager::Type;
+  using Button = CareerAreaItemPanel::Button;
   void OnEnable() override;
   engine::Step<> Begin();
-  engine::Step<> GoOnWith(int area_id);
+  engine::Step<> OpenTab(Type type);
+  engine::Step<> OpenSpecialAreas();
   engine::Step<> LeadToFirstLeague();
   engine::Step<> OpenArea(int area_id);
   engine::Step<> ChooseLeague(AreaParam league);
-  engine::Step<> LeaveLeague(AreaParam league);
+  engine::Step<> Retire(AreaParam entry);
   engine::Step<> Look(AreaParam league);
-  void Choose(const AreaParam& chosen);
+  engine::Step<bool> FetchLeagues(int area_id);
+  engine::Task<bool> OfferToGoOn(int area_id);
   void Do(engine::Step<> work) { work_ = std::move(work); }
   bool IsBusy() const { return work_.running(); }
+
+  std::vector<AreaParam> getSeasonData() const;
+  bool HasOpenedNewAreas() const;
   void ChooseType(Type type);
+  void ShowTabs();
   void ShowAreas();
-  void ShowLeagues(int area_id);
-  void ShowList(const std::vector<AreaParam>& entries);
-  void ShowArea(int area_id);
-  void ShowDifficulty();
+  void ShowLeagues(int area_id, int start);
+  void ShowPanel(CareerAreaItemPanel& panel, const AreaParam& entry);
+  void OnPanel(CareerAreaItemPanel& panel, Button button);
   void OfferToTryAgain();
-  bool HasClosed(const AreaParam& chosen) const;
 
   engine::Step<> work_;                 // one thing at a time
-  int mode_ = 0;                        // the difficulty; 0: none yet
-  bool shows_leagues_ = false, listens_ = false;
+  int m_selectModeId = 0;               // the difficulty; 0: none yet
+  bool listens_ = false;                // to the tabs
+  std::array<bool, CareerDataManager::MAX> has_offered_{};   // to go on, in this visit
 };
 
 }  // namespace game

@@ -1,0 +1,71 @@
+#include "game/scenes/career/result/league_drop_item.h"
+
+#include <algorithm>
+
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/team/formation.h"
+#include "game/ui/dialogs/closed.h"
+#include "game/ui/guidance/secretary_window.h"
+#include "game/ui/rewards/award_icon.h"
+
+namespace game {
+
+using engine::Task;
+using ButtonType = SecretaryWindow::ButtonType;
+using State = GameStateManager;
+
+static Task<> Hand(std::string title_key, std::string words, std::vector<AwardItem> awards) {
+  co_await Closed(DialogCallType::SecretaryWindow);
+  SecretaryWindow::Open(TextDataManager::Change(title_key), words, awards.empty() ? ButtonType::TOUCH : ButtonType::OK, awards, {});
+  co_await Closed(DialogCallType::SecretaryWindow);
+}
+static Task<> AnnounceFormation(std::string title_key, AwardItem award) {
+  const auto formation = FormationDataManager::Get(award.target_value);
+  co_await Hand(title_key, Utility::StringFormat(State::GetAssistantMessage("MSG_AREA_S_OPENFUNCTION"), formation ? formation->name : ""), {award});
+}
+
+struct Prizes {
+  std::vector<AwardItem> things, formations;
+  int stars = 0;   // the highest
+  explicit Prizes(const std::vector<ResultCareerAward>& awards) {
+    for (auto& award : awards) {
+      stars = std::max(stars, award.evaluation_type);
+      for (const AwardItem& item : award.result_bonus_item)
+        (item.target_type == static_cast<int>(TARGET_TYPE::FORMATIONS) ? formations : things).push_back(item);
+    }
+  }
+};
+// A new club hears besides what its first league or area has led to.
+static std::string Comment(const char* key, const std::vector<std::string>& first_steps) {
+  const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+  std::vector<std::string> keys{key};
+  if (State::TutorialStatus() < end) keys.insert(keys.end(), first_steps.begin(), first_steps.end());
+  return GameCommonManager::SecretaryMessageConcat(keys);
+}
+
+Task<> LeagueDropItem::GiveLeaguePrizes(std::vector<ResultCareerAward> awards, std::vector<AwardItem> for_taking_part) {
+  static constexpr const char* RESULT_LEAGUE_MESSAGE[] = {"MSG_RESULT_S_LEAGUEAWARD_PRIZE", "MSG_RESULT_S_LEAGUEAWARD1STAR",
+                                                          "MSG_RESULT_S_LEAGUEAWARD2STAR", "MSG_RESULT_S_LEAGUEAWARD3STAR"};
+  const char* title = "MSG_RESULT_T_LEAGUEBONUS";
+  const Prizes prizes(awards);
+  if (!prizes.things.empty()) co_await Hand(title, State::GetAssistantMessage("MSG_RESULT_S_LEAGUEAWARD"), prizes.things);
+  if (!for_taking_part.empty())
+    co_await Hand("MSG_LEAGUE_T_AWARDPARTICIPATION", State::GetAssistantMessage("MSG_RESULT_S_PRIZE_FOR_PARTICIPATION"), for_taking_part);
+  for (const AwardItem& formation : prizes.formations) co_await AnnounceFormation(title, formation);
+  co_await Hand(title, Comment(RESULT_LEAGUE_MESSAGE[std::clamp(prizes.stars, 0, 3)], {"MSG_TUTORIAL_S_SECRETARY00430"}), {});
+}
+Task<> LeagueDropItem::GiveAreaPrizes(std::vector<ResultCareerAward> awards) {
+  static constexpr const char* RESULT_AREA_MESSAGE[] = {"MSG_RESULT_S_AREAAWARD1STAR", "MSG_RESULT_S_AREAAWARD1STAR",
+                                                        "MSG_RESULT_S_AREAAWARD2STAR", "MSG_RESULT_S_AREAAWARD3STAR"};
+  const char* title = "MSG_RESULT_T_AREABONUS";
+  const Prizes prizes(awards);
+  co_await Hand(title, State::GetAssistantMessage("MSG_RESULT_S_AREAAWARD"), prizes.things);
+  for (const AwardItem& formation : prizes.formations) co_await AnnounceFormation(title, formation);
+  co_await Hand(title, Comment(RESULT_AREA_MESSAGE[std::clamp(prizes.stars, 0, 3)], {"MSG_TUTORIAL_S_SECRETARY00440", "MSG_TUTORIAL_S_SECRETARY00441"}), {});
+}
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#include "game/scenes/career/result/league_result_wait.h"
+
+#include "engine/core/component.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/text.h"
+#include "game/platform/sound.h"
+#include "game/ui/kit/colors.h"
+
+namespace game {
+
+COMPONENT(LeagueResultWait, engine::Component, eTextTitle, eCheckText, eLeagueBaseCheckObject, eLeagueBaseCheckStarObject,
+          eLeagueStarCheckObject, eLeagueStarAnim, eButton, OnStarSoundPlay, OnStarAnimeStart, OnButtonClick)
+
+void LeagueResultWait::Light(int no, bool is_won) {
+  eLeagueBaseCheckStarObject[no]->SetActive(is_won);
+  eLeagueBaseCheckObject[no]->SetActive(is_won);
+  eCheckText[no]->SetColor(is_won ? Colors::kInk : Colors::kQuiet);
+}
+static engine::Task<> Plays(engine::Ref<engine::Animator> animator, std::string state) {
+  animator->Play(engine::NameId(state));
+  co_await engine::Until([animator] { return !animator || animator->finished(); });
+}
+
+engine::Step<> LeagueResultWait::Show(Stars stars) {
+  stars_ = std::move(stars);
+  is_pressed_ = false;
+  eButton->SetActive(false);
+  eTextTitle->SetText(stars_.title);
+  for (int no = 0; no < STAR_NUM; ++no) {
+    eCheckText[no]->SetText(stars_.conditions[no]);
+    Light(no, stars_.before & 1 << no);
+    eLeagueStarCheckObject[no]->SetActive(false);
+  }
+  co_await Plays(eLeagueStarAnim, "Result_BaseIn");
+  for (int no = 0; no < STAR_NUM; ++no) eLeagueStarCheckObject[no]->SetActive(IsNew(no));
+  if (stars_.won & ~stars_.before) co_await Plays(eLeagueStarAnim, "Result_StarIn");
+  if (stars_.won && (stars_.won | stars_.before) == COMPLETE_CLEAR_NUM) {
+    Sound::Play(Sound::SE::ID_003);
+    co_await Plays(eLeagueStarAnim, "Complete");
+  }
+  eButton->SetActive(true);
+  co_await engine::Until([this] { return is_pressed_; });
+  Sound::PlayDecideSE();
+}
+
+void LeagueResultWait::OnStarSoundPlay(int no) {
+  if (IsNew(no)) Sound::Play(Sound::SE::ID_003);
+}
+void LeagueResultWait::OnStarAnimeStart(int no) {
+  if (!IsNew(no)) return;
+  eLeagueStarCheckObject[no]->SetActive(false);
+  Light(no, true);
+}
+
+}  // namespace game

@@ -1,0 +1,309 @@
+#include "game/scenes/career/world/career_area_select.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/ui/button.h"
+#include "game/app/career/career_lists.h"
+#include "game/app/career/career_road.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/tilk_utility.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/save/save_data.h"
+#include "game/scenes/career/career_mode_scene.h"
+#include "game/scenes/career/world/career_left_layout.h"
+#include "game/scenes/career/world/career_news.h"
+#include "game/team/regulation_data.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+using engine::Step;
+using engine::Task;
+using ButtonType = BaseDialog::ButtonType;
+using TabMode = CareerListSwitcher::TabMode;
+using ListType = CareerListSwitcher::ListType;
+
+COMPONENT(CareerAreaSelect, engine::Component, m_ListSwitcher, eLeftLayout, tour, special, eNewBadgeWorldTour,
+          eNewBadgeSpecialArea, eSpecialAreaLockButton, lock_mark, again, OnTour, OnSpecial, OnClickLockButton, OnTryAgain)
+
+static CareerDataManager& Career() { return CareerDataManager::Instance(); }
+static auto ChosenType() { return static_cast<CareerDataManager::Type>(Career().mSelectTypeNo); }
+static TabMode ChosenTab() { return ChosenType() == CareerDataManager::EVENT ? TabMode::SPECIALAREA : TabMode::WORLDTOUR; }
+static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
+static bool IsMatchingTutorial() {
+  return GameStateManager::TutorialStatus() <
+         EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
+}
+
+// The assistant tells of a newcomer to the list.
+static Task<> showAreaLeagueOpenDialog(AreaParam entry) {
+  const char* key = entry.mIsArea ? "MSG_AREA_S_AREAOPEN" : "MSG_LEAGUE_S_LEAGUEOPEN";
+  const std::string words = Utility::StringFormat(GameStateManager::GetAssistantMessage(key), entry.mName);
+  const engine::Ref<engine::GameObject> dialog =
+      &DialogManager::Instance().CallSecretaryDialog(Words("MSG_TOP_S_ADVICE"), words);
+  co_await engine::Until([dialog] { return !dialog; });
+}
+
+// ---- how it begins
+
+void CareerAreaSelect::OnEnable() {
+  m_ListSwitcher->fill = [this](auto& panel, auto& entry) { ShowPanel(panel, entry); };
+  eLeftLayout->on_difficulty = [this](int step) { SwitchDifficulty(step); };
+  m_ListSwitcher->announce = showAreaLeagueOpenDialog;
+  m_ListSwitcher->on_detail = [this](const AreaParam* entry) {
+    const bool is_about_it = entry || ChosenTab() == TabMode::SPECIALAREA;   // the globe stays where it is
+    if (m_ListSwitcher->type() == ListType::AREA && is_about_it) eLeftLayout->setAreaName(entry ? entry->mId : 0);
+  };
+  MenuCommon::Instance().ChangeMenuType(IsMatchingTutorial() ? MenuCommon::MENU_TYPE::NORETURN_NOFOOTER
+                                                      : MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+  MenuCommon::Instance().SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->OnButtonClickBack(); });
+  has_offered_ = {};
+  Do(Begin());
+}
+void CareerAreaSelect::OnTryAgain() { Do(Begin()); }
+void CareerAreaSelect::OfferToTryAgain() {
+  m_ListSwitcher->Clear();
+  again->SetActive(true);
+}
+
+Step<> CareerAreaSelect::Begin() {
+  again->SetActive(false);
+  const bool has_closed = std::exchange(Career().mIsEventLeagueTimeUp, false);
+  const bool returns = std::exchange(Career().mIsLeagueClear, false) && !has_closed;
+  Career().ParamLoad();
+  if (!co_await CareerRoad::AskForAreas()) co_return OfferToTryAgain();
+  co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // else he misses how it comes
+  if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
+  const int wanted = std::exchange(InitializeArea, int(Type::INVALID));
+  ChooseType(static_cast<Type>(wanted ? wanted : Career().mSelectTypeNo));
+  if (returns && Career().GetSelectArea() && !HasOpenedNewAreas()) co_await OpenArea(Career().GetAreaId());
+  else co_await OpenTab(ChosenType());
+}
+// The leagues of the area that the club is in, with the offer to go on there; else the areas.
+Step<> CareerAreaSelect::OpenTab(Type type) {
+  const std::optional<int> area = Career().EntriedAreaId(type);
+  if (!area || HasOpenedNewAreas()) co_return ShowAreas();
+  if (!co_await FetchLeagues(*area)) co_return OfferToTryAgain();
+  ShowLeagues(*area, Career().EntriedLeagueId(type).value_or(0));
+  if (!std::exchange(has_offered_[type], true) && co_await OfferToGoOn(*area)) co_await CareerRoad::GetLeagueInfo();
+}
+Task<bool> CareerAreaSelect::OfferToGoOn(int area_id) {
+  const AreaParam league = CareerLists::League(Career().mAreaStatusResponse.current_league_id.value_or(0));
+  auto area = CareerAreasDataManager::Get(area_id);
+  if (!league.mId || !area) co_return false;
+  const std::string question = Utility::StringFormat(Words("MSG_CAREER_D_CONFIRM_MATCH"), area->name, league.mName);
+  const bool goes_on = co_await Answer({.text = question, .buttons = ButtonType::YesNoClose}) == BaseDialog::Result::Yes;
+  if (goes_on) Career().PlayIn(league);
+  co_return goes_on;
+}
+
+// ---- what is open
+
+static CareerNews::Panels& KnownAreas() {
+  auto& status = Career().mCareerStatusResponse;
+  return ChosenType() == CareerDataManager::EVENT ? status.mOpenEventAreas : status.mOpenNormalAreas;
+}
+std::vector<AreaParam> CareerAreaSelect::getSeasonData() const {
+  return CareerLists::Areas(ChosenType(), ChosenType() == Type::EVENT ? 0 : m_selectModeId);
+}
+bool CareerAreaSelect::HasOpenedNewAreas() const { return !CareerNews::Newcomers(KnownAreas(), getSeasonData()).empty(); }
+
+// Special areas need a club that has got on, and one that is open.
+static bool AreThereSpecialAreas() {
+  return !TilkUtility::IsLockedEventArea() && !CareerLists::Areas(CareerDataManager::EVENT, 0).empty();
+}
+void CareerAreaSelect::ChooseType(Type type) {
+  Career().mSelectTypeNo = type == Type::EVENT && AreThereSpecialAreas() ? Type::EVENT : Type::NORMAL;
+  auto area = CareerAreasDataManager::Get(Career().mSelectAreaNo[Type::NORMAL]);
+  const std::vector<int> modes = CareerLists::Modes();
+  const bool is_known = area && std::ranges::find(modes, area->career_mode_id) != modes.end();
+  m_selectModeId = is_known ? area->career_mode_id : modes.empty() ? 0 : modes.front();
+  ShowTabs();
+}
+void CareerAreaSelect::ShowTabs() {
+  const bool has_special = AreThereSpecialAreas();
+  listens_ = false;
+  (ChosenType() == Type::EVENT ? special : tour)->Set(true);
+  listens_ = true;
+  eSpecialAreaLockButton->SetActive(!has_special);
+  lock_mark->SetActive(TilkUtility::IsLockedEventArea());
+  eNewBadgeWorldTour->SetActive(CareerNews::IsExistNewAddedArea(Type::NORMAL));
+  eNewBadgeSpecialArea->SetActive(has_special && CareerNews::IsExistNewAddedArea(Type::EVENT));
+}
+
+// A new club has one league to choose from, and nothing to lose.
+Step<> CareerAreaSelect::LeadToFirstLeague() {
+  ChooseType(Type::NORMAL);
+  eSpecialAreaLockButton->SetActive(false);
+  for (auto& tab : {tour, special}) tab->SetInteractable(false);
+  const auto areas = CareerLists::Areas(Type::NORMAL, 0);
+  if (areas.empty() || !co_await FetchLeagues(areas.front().mId)) co_return OfferToTryAgain();
+  ShowLeagues(areas.front().mId, 0);
+  eLeftLayout->Say(GameStateManager::GetAssistantMessage("MSG_TUTORIAL_S_SECRETARY00050"));
+  const auto leagues = CareerLists::Leagues(areas.front().mId);
+  if (auto* first = leagues.empty() ? nullptr : m_ListSwitcher->Find(leagues.front().mId)) first->TapHere(true);
+}
+
+// ---- what the player chooses
+
+void CareerAreaSelect::OnTour(bool on) {
+  if (!on || !listens_) return;
+  if (IsBusy()) return ShowTabs();
+  Sound::PlayDecideSE();
+  ChooseType(Type::NORMAL);
+  Do(OpenTab(Type::NORMAL));
+}
+void CareerAreaSelect::OnSpecial(bool on) {
+  if (!on || !listens_) return;
+  if (IsBusy()) return ShowTabs();
+  Sound::PlayDecideSE();
+  Do(OpenSpecialAreas());
+}
+void CareerAreaSelect::OnClickLockButton() { if (!IsBusy()) Do(OpenSpecialAreas()); }
+
+// One may have opened since the server was asked.
+static bool HasSpecialAreaOpenedMeanwhile() {
+  auto& known = Career().mCareerStatusResponse.mOpenEventAreas;
+  return std::ranges::any_of(CareerAreasDataManager::MakeList(CareerAreasData::EVENT), [&](auto& area) {
+    return std::ranges::find(known, area->id, &CareerRecords::PanelData::id) == known.end();
+  });
+}
+Step<> CareerAreaSelect::OpenSpecialAreas() {
+  const bool is_locked = TilkUtility::IsLockedEventArea();
+  if (!is_locked && HasSpecialAreaOpenedMeanwhile() && !co_await CareerRoad::AskForAreas()) co_return ShowTabs();
+  ChooseType(Type::EVENT);
+  if (ChosenType() == Type::EVENT) co_return co_await OpenTab(Type::EVENT);
+  const auto how = UnlockContentStageManager::GetUnlockConditionText(TilkUtility::Stage::STAGE_2);
+  co_await Answer({.text = is_locked && how ? *how : Words("MSG_GAME_D_FINISHEVENT_SPECIAL")});
+}
+void CareerAreaSelect::SwitchDifficulty(int step) {
+  const std::vector<int> modes = CareerLists::Modes();
+  const auto present = std::ranges::find(modes, m_selectModeId);
+  if (modes.size() < 2 || present == modes.end() || IsBusy() || m_ListSwitcher->IsMoving()) return;
+  Sound::PlayDecideSE();
+  m_selectModeId = modes[(present - modes.begin() + step + modes.size()) % modes.size()];
+  ShowAreas();
+}
+void CareerAreaSelect::OnButtonClickBack() {
+  if (IsBusy()) return;
+  m_ListSwitcher->type() == ListType::LEAGUE ? ShowAreas() : MenuCommon::Instance().DefaultOnButtonClickReturn();
+}
+
+static bool HasClosed(const AreaParam& entry) {
+  auto league = CareerLeaguesDataManager::Get(entry.mIsArea ? 0 : entry.mId);
+  auto area = CareerAreasDataManager::Get(entry.mIsArea ? entry.mId : league ? league->career_area_id : 0);
+  return area && area->IsEventArea() && !area->IsOpen();
+}
+static bool CheckSpecialAreaRemainingTime(const AreaParam& entry) {
+  if (!HasClosed(entry)) return false;
+  DialogManager::Instance().CallAppliDialogBase(Words("MSG_GAME_D_FINISHEVENT_02"), ButtonType::Ok,
+                                                [](Dialog&, int) { CareerRoad::GotoCareerBlankToBack(); });
+  return true;
+}
+void CareerAreaSelect::OnPanel(CareerAreaItemPanel& panel, Button button) {
+  const AreaParam entry = panel.ContentArea();
+  if (IsBusy()) return;
+  Sound::PlayDecideSE();
+  if (CheckSpecialAreaRemainingTime(entry)) return;
+  switch (button) {
+    case Button::SELECT: return Do(entry.mIsArea ? OpenArea(entry.mId) : ChooseLeague(entry));
+    case Button::DETAIL: return m_ListSwitcher->SwitchDetail(panel);
+    case Button::RETIRE: return Do(Retire(entry));
+    case Button::RANK: return Do(Look(entry));
+  }
+}
+
+// With how the club stands in the one that is under way.
+Step<bool> CareerAreaSelect::FetchLeagues(int area_id) {
+  if (!co_await CareerRoad::AskForLeagues(area_id)) co_return false;
+  CareerNews::SaveNewAddedLeague(area_id);
+  const std::optional<int> under_way = Career().mAreaStatusResponse.current_league_id;
+  if (under_way) Career().m_nowPlayingLeagueId = *under_way, co_await CareerRoad::AskForStandings(*under_way);
+  co_return true;
+}
+Step<> CareerAreaSelect::OpenArea(int area_id) {
+  const Type type = ChosenType();
+  SaveData& save = SaveDataManager::Data();
+  if (!co_await FetchLeagues(area_id)) co_return OfferToTryAgain();
+  if (CheckSpecialAreaRemainingTime({.mId = area_id, .mIsArea = true})) co_return;
+  (type == Type::EVENT ? save.career_select_event_area : save.career_select_normal_area) = area_id;
+  Career().mSelectAreaNo[type] = area_id;
+  ShowLeagues(area_id, Career().EntriedLeagueId(type).value_or(0));
+}
+
+// What entering a league means: its rule, and the one that the club has to leave for it.
+static std::string WhatItMeans(const AreaParam& league, std::optional<int> under_way) {
+  auto row = CareerLeaguesDataManager::Get(league.mId);
+  auto rule = row && row->regulation_id ? RegulationDataManager::Get(row->regulation_id) : nullptr;
+  std::string text = rule ? Utility::StringFormat(Words("MSG_LEAGUE_D_PARTICIPATION02"), league.mName, rule->name)
+                          : Utility::StringFormat(Words("MSG_LEAGUE_D_PARTICIPATION01"), league.mName);
+  auto former = CareerLeaguesDataManager::Get(under_way.value_or(0));
+  auto area = CareerAreasDataManager::Get(former ? former->career_area_id : 0);
+  if (former) text += Utility::StringFormat(Words("MSG_CAREER_D_CONFIRM_RETIRE"), area ? area->name : "", former->name);
+  return text;
+}
+Step<> CareerAreaSelect::ChooseLeague(AreaParam league) {
+  const std::optional<int> under_way = Career().EntriedLeagueId(ChosenType());
+  if (under_way == league.mId) {
+    Career().PlayIn(league);
+  } else {
+    const Question question{.text = WhatItMeans(league, under_way), .buttons = ButtonType::YesNoClose};
+    if (!IsMatchingTutorial() && co_await Answer(question) != BaseDialog::Result::Yes) co_return;
+    const bool is_in = co_await CareerRoad::EnterLeague(league);
+    if (!is_in && HasClosed(league)) CareerRoad::GotoCareerBlankToBack();   // the player has been told
+    if (!is_in) co_return;
+  }
+  co_await CareerRoad::GetLeagueInfo();
+}
+Step<> CareerAreaSelect::Retire(AreaParam entry) {
+  const Type type = ChosenType();
+  if (!Career().EntriedLeagueId(type) && !co_await FetchLeagues(entry.mId)) co_return;   // the status names the area alone
+  auto league = CareerLeaguesDataManager::Get(Career().EntriedLeagueId(type).value_or(0));
+  auto area = CareerAreasDataManager::Get(league ? league->career_area_id : 0);
+  if (!league) co_return;
+  const std::string question =
+      Utility::StringFormat(Words("MSG_CAREER_D_CONFIRM_RETIRE_ANOTHER"), area ? area->name : "", league->name);
+  if (co_await Answer({.text = question, .buttons = ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
+  if (co_await CareerRoad::SendRetireLeague(league->id)) m_ListSwitcher->Refresh();
+}
+Step<> CareerAreaSelect::Look(AreaParam league) {
+  Career().PlayIn(league);
+  const bool is_known = co_await CareerRoad::AskForStandings(league.mId);
+  is_known ? CareerModeScene::Instance()->OpenSituation() : CareerRoad::GotoCareerBlankToBack();
+}
+
+// ---- what is shown
+
+void CareerAreaSelect::ShowPanel(CareerAreaItemPanel& panel, const AreaParam& entry) {
+  const Type type = ChosenType();
+  const std::optional<int> entered = entry.mIsArea ? Career().EntriedAreaId(type) : Career().EntriedLeagueId(type);
+  panel.on_press = [this](auto& pressed, Button button) { OnPanel(pressed, button); };
+  const bool is_new = entry.mIsArea ? CareerNews::IsNewAddedArea(entry.mId) : CareerNews::IsNewAddedLeague(entry.mId);
+  panel.Show(entry, {.is_entered = entered == entry.mId, .is_new = is_new});
+}
+void CareerAreaSelect::ShowAreas() {
+  const auto areas = getSeasonData();
+  const auto last = std::ranges::find(areas, Career().GetAreaId(), &AreaParam::mId);
+  ShowTabs();
+  eLeftLayout->SwitchTab(ChosenTab());
+  eLeftLayout->setDifficultyImageAndText(ChosenType() == Type::EVENT ? 0 : m_selectModeId, CareerLists::Modes().size() > 1);
+  m_ListSwitcher->SwitchList(
+      {.tab = ChosenTab(), .type = ListType::AREA, .contents = areas,
+       .start = last != areas.end() ? last->mId : areas.empty() ? 0 : areas.front().mId,
+       .insert_order = CareerNews::TakeNewcomers(KnownAreas(), areas)});
+}
+void CareerAreaSelect::ShowLeagues(int area_id, int start) {
+  const auto leagues = CareerLists::Leagues(area_id);
+  eLeftLayout->SwitchTab(ChosenTab());
+  eLeftLayout->setDifficultyImageAndText(ChosenType() == Type::EVENT ? 0 : m_selectModeId, false);
+  m_ListSwitcher->SwitchList({.tab = ChosenTab(), .type = ListType::LEAGUE, .contents = leagues, .start = start,
+                              .insert_order = CareerNews::TakeNewcomers(Career().mAreaStatusResponse.leagues, leagues)});
+  eLeftLayout->setAreaName(area_id);
+}
+
+}  // namespace game

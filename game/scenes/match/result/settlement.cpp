@@ -1,0 +1,123 @@
+#include "game/scenes/match/result/settlement.h"
+
+#include "game/app/career/career_data_manager.h"
+#include "game/app/career/career_road.h"
+#include "game/app/match/league_reports.h"
+#include "game/app/match/raid_reports.h"
+#include "game/app/match/the_game.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/save/utility.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/closed.h"
+#include "game/ui/result/level_up_report_list.h"
+
+namespace game {
+
+using engine::Task;
+using State = GameStateManager;
+
+// ---- who has grown
+
+// What the server told after the second half. None: nobody has learnt anything.
+static const OwnedFootballers* ChangedBy(const TheGame& game) {
+  if (auto* league = dynamic_cast<LeagueReports*>(game.reports.get())) return league->saved ? &league->saved->mUserFootballers : nullptr;
+  if (auto* raid = dynamic_cast<RaidReports*>(game.reports.get())) return raid->saved ? &raid->saved->mUserFootballers : nullptr;
+  return nullptr;
+}
+static void KeepChanges(const TheGame& game, const OwnedFootballers& footballers) {
+  for (auto& [key, footballer] : footballers) State::OverwriteOwnedFootballerData(*footballer);
+  State::UpdateTeamData();
+  auto* league = dynamic_cast<LeagueReports*>(game.reports.get());
+  if (league && league->saved) State::mItemStack.UpdateData(league->saved->mUserItemStacks);
+}
+Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
+  const OwnedFootballers* changed = ChangedBy(*game);
+  if (!changed) co_return;
+  LevelUpReportList risen;
+  risen.SetTitle(TextDataManager::Change("MSG_MATCH_RESULT_D_LAYOUT_02"));
+  risen.AutoAddClubLevelUp(game->club_before.get(), State::mUserData.mValue().get());
+  risen.AutoAddFootballerLevelUp(State::mOwnedFootballerData.mValue(), *changed, true);
+  KeepChanges(*game, *changed);
+  co_await risen.StartReport();
+}
+
+// ---- what there is to take home
+
+static const char* MessageFor(int get_result) {
+  switch (get_result) {
+    case 2: return "MSG_RESULT_D_GETAWARD2";                             // in the club house: the squad is full
+    case 3: case 4: case 6: case 7: return "MSG_RESULT_D_GETAWARD3";     // in the present box
+    default: return "MSG_RESULT_D_GETAWARD1";
+  }
+}
+static void AddFind(Settlement& settlement, int get_result, AwardPanel::ITEM_PARAM find) {
+  if (get_result) settlement.gifts.push_back({MessageFor(get_result), {std::move(find)}});
+}
+
+// Whoever is back replaces his record.
+static void Welcome(const OwnedFootballers& newcomers) {
+  if (newcomers.empty()) return;
+  OwnedFootballers squad = newcomers;
+  squad.insert(State::mOwnedFootballerData.mValue().begin(), State::mOwnedFootballerData.mValue().end());
+  State::mOwnedFootballerData.UpdateData(std::move(squad));
+}
+
+// ---- by the match's mode
+
+static int ThanksOfLeague(const GameResult& result) {
+  auto league = LeaguesDataManager::Get(CareerDataManager::Instance().GetLeagueId());
+  if (!league) return 0;
+  switch (result.GetResult()) {
+    case GameResult::WIN: return league->award_win_goal_token;
+    case GameResult::Draw: return league->award_draw_goal_token;
+    default: return league->award_lose_goal_token;
+  }
+}
+static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_ptr<LeagueReports> reports) {
+  const GameResult& result = game->match.mGameResult;
+  const bool is_given_up = reports->settled != nullptr;   // that has settled it already
+  const ReportAnswer answer = is_given_up ? ReportAnswer{.is_accepted = true} : co_await reports->Settle(result.playerTeamScore, result.opposingTeamScore);
+  if (!answer.is_accepted) co_return Settlement{.refused = answer.message};
+  Settlement settlement{.goal_tokens = ThanksOfLeague(result)};
+  if (auto& find = reports->settled->m_ResultDropItems) AddFind(settlement, find->get_result, {*find, find->is_new_footballer});
+  Welcome(reports->settled->m_UserFootballers);
+  co_await CareerRoad::AfterMatch(reports->settled);
+  co_return settlement;
+}
+
+static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
+  const ReportAnswer answer = reports->settled ? ReportAnswer{.is_accepted = true} : co_await reports->Settle();
+  if (!answer.is_accepted) co_return Settlement{.refused = answer.message};
+  const MessageSaveCareerRaidMatch& reply = *reports->settled;
+  Settlement settlement;
+  if (auto& find = reply.mResultDropItems)
+    AddFind(settlement, find->get_result, {{find->target_type, find->target_value, find->cnt}, find->is_new_footballer != 0});
+  AwardDialog::Awards awards;
+  for (auto& award : reply.mResultRaidAwards) awards.push_back({*award});
+  if (!awards.empty()) settlement.gifts.push_back({"MSG_MATCH_RESULT_T_RAIDAWARD_02", std::move(awards)});
+  Welcome(reply.mUserFootballers);
+  if (reply.mUserTeams) State::UpdateTeamData(*reply.mUserTeams);
+  CareerDataManager::Instance().SetCareerStatusResonse(reply, CareerDataManager::Instance().mCareerStatusResponse.mChallengeRaid);
+  co_return settlement;
+}
+
+Task<Settlement> Settle(std::shared_ptr<TheGame> game) {
+  if (auto league = std::dynamic_pointer_cast<LeagueReports>(game->reports)) co_return co_await SettleLeague(game, league);
+  if (auto raid = std::dynamic_pointer_cast<RaidReports>(game->reports)) co_return co_await SettleRaid(raid);
+  co_return Settlement{};   // nobody keeps count of it
+}
+
+Task<> HandOver(Settlement settlement) {
+  if (settlement.goal_tokens > 0)
+    co_await Answer({.text = Utility::StringFormat(TextDataManager::Change("MSG_PVE_D_LEAGUE_RANKUP"), Utility::GetGoalTokenStr(settlement.goal_tokens))});
+  for (auto& gift : settlement.gifts) {
+    AwardDialog::Open(TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"), TextDataManager::Change(gift.message), gift.awards, {});
+    co_await Closed(DialogCallType::Award);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+// What comes of a match once it has been played: its footballers have grown, the server settles it, and there are things to
+// take home. All of it ends by itself when the player is led away.
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/step.h"
+#include "game/ui/rewards/award_dialog.h"
+
+namespace game {
+
+class TheGame;
+
+struct Settlement {
+  struct Gift {   // a dialog
+    std::string message;
+    AwardDialog::Awards awards;
+  };
+  std::string refused;       // why the server doesn't settle it, for the player; then nothing has changed
+  int goal_tokens = 0;       // with which the league thanks
+  std::vector<Gift> gifts;
+};
+
+// Shows who has risen, then the club's footballers are as the match has left them.
+engine::Task<> TakeOverGrowth(std::shared_ptr<TheGame> game);
+engine::Task<Settlement> Settle(std::shared_ptr<TheGame> game);
+engine::Task<> HandOver(Settlement settlement);
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/scenes/match/result/stats_pages.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/widgets/plain_name.h"
+
+namespace game {
+
+using engine::GameObject;
+using engine::Text;
+
+COMPONENT(StatsLine, engine::Component, ours_format, theirs_format, ours_text, theirs_text, ours_gauge, theirs_gauge)
+COMPONENT(RatingsPage, engine::Component, flag, bench_title, name_text, row, eleven, bench)
+
+template <class... T> static std::string Words(const std::string& key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+
+void StatsLine::Show(int ours, int theirs) {
+  const float all = std::max(ours + theirs, 1);
+  ours_text->SetText(Words(ours_format, ours));
+  theirs_text->SetText(Words(theirs_format, theirs));
+  ours_gauge->Show(ours / all);
+  theirs_gauge->Show(theirs / all);
+}
+
+static std::string MarkOf(const MatchStats::Footballer& footballer) {
+  const std::string mark = footballer.mark < 1 ? TextDataManager::Change("MSG_MATCH_T_STATS_12") : Utility::StringFormat("{0:F1}", footballer.mark);
+  return Words("MSG_MATCH_T_STATS_35", mark);
+}
+void RatingsPage::Add(GameObject& column, const MatchStats::Footballer& footballer) {
+  GameObject& made = row->Clone(&column);
+  made.SetActive(true);
+  GameCommonManager::SetPositionImage(made.Find("Position"), footballer.position);
+  made.Find("Name")->Get<Text>()->SetText(Words("MSG_COMMON_T_PLAYERNAME", footballer.name, footballer.playing_year));
+  made.Find("Point")->Get<Text>()->SetText(MarkOf(footballer));
+}
+void RatingsPage::Show(const MatchStats::Side& side) {
+  static constexpr size_t kRows = 6;   // in a column
+  flag->SetActive(GameCommonManager::SetNationalityImage(flag.Get(), side.club.nationality));
+  name_text->SetText(PlainName(side.club.name));
+  for (auto& column : eleven) for (GameObject* old : column->Children()) old->Destroy();
+  for (GameObject* old : bench->Children()) old->Destroy();
+  size_t count = 0;
+  for (auto& footballer : side.footballers)
+    Add(footballer.is_substitute ? *bench : *eleven[std::min(count++ / kRows, eleven.size() - 1)], footballer);
+  bench_title->SetActive(std::ranges::any_of(side.footballers, &MatchStats::Footballer::is_substitute));
+}
+
+}  // namespace game

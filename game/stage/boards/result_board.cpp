@@ -1,0 +1,29 @@
+#include "game/stage/boards/result_board.h"
+
+#include "engine/core/component.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/match/match.h"
+#include "game/team/npc_clubs.h"
+
+namespace game {
+
+COMPONENT(ResultBordManager, engine::Component, ePlayerTeamName, eOpposingTeamName, score, scarf)
+
+template <class... T> static std::string Words(const char* key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+void ResultBordManager::Show(const Match& match) {
+  const GameResult& result = match.mGameResult;
+  ePlayerTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_01", match.mPlayerTeam->mTeamName));
+  eOpposingTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_02", match.mOpposingTeam->mTeamName));
+  score->SetText(Words("MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScore, result.opposingTeamScore));
+  scarf->SetActive(result.playerTeamScore > result.opposingTeamScore);
+  const engine::Vec3 there = scarf->placement().position;
+  scarf->SetPosition(there + engine::Vec3{0, 260, 0});
+  engine::MoveTo(*scarf, there, {.seconds = 0.5, .ease = engine::Ease::OutCubic, .delay = 0.6});
+}
+
+}  // namespace game

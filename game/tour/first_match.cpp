@@ -1,0 +1,120 @@
+// The tour's match: from home to kick-off, through its scenes, and home again with all that it has brought.
+#include "engine/core/world.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/features.h"
+#include "game/net/tutorial_event_data.h"
+#include "game/scenes/formation/tutorial/guiding_finger.h"
+#include "game/tour/tour.h"
+
+namespace game {
+
+static bool IsAt(SceneName scene) {
+  auto& changer = SceneChanger::Instance();
+  return changer.GetNowScene() == scene && !changer.IsSceneChanging() && changer.IsActive(scene);
+}
+static bool HasPlayed() {
+  return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+}
+
+// ---- before kick-off, and at half time
+
+// Carries a footballer to where the finger shows.
+void Tour::Exchange() {
+  WaitFor("finger that shows an exchange", [this] { return player_.Sees("Finger/Drag"); });
+  player_.RunSeconds(0.5);
+  auto& finger = *engine::FindComponent<GuidingFinger>();
+  const engine::Vec3 from = finger.frames.front()->WorldPosition(), to = finger.frames.back()->WorldPosition();
+  std::string nearest;
+  const auto distance = [&](const std::string& panel) { return (player_.Find(panel).WorldPosition() - from).Length(); };
+  for (const char* place : {"Reserves/List/View/Content/Panel", "Grid/B1", "Grid/B2", "Grid/B3", "Grid/B4", "Grid/B5", "Grid/B6", "Grid/B7"})
+    if (player_.Sees(place) && (nearest.empty() || distance(place) < distance(nearest))) nearest = place;
+  player_.Drag(nearest, (to - from).xy());
+  player_.RunSeconds(0.5);
+}
+void Tour::GoToKickOff() {
+  player_.Tap("Buttons/Game");
+  player_.RunSeconds(1);
+  player_.Tap("Tiles/Away");
+  WaitFor("league", [this] { return player_.Sees("Entry/Finger"); });
+  player_.RunSeconds(0.6);
+  Look("leagues");
+  player_.Tap("Content/Entry");
+  HearOut("before the match");
+  Look("before_match");
+  player_.Tap("Before/Start");
+  HearOut("beside the line-up");
+  player_.Tap("Reserves/Head");
+  player_.Run(10);
+  Exchange();
+  player_.Tap("Reserves/Head");
+  HearOut("before kick-off");
+  Look("line_up");
+}
+
+// ---- the match
+
+// Sees a little of each scene, then skips to the next.
+void Tour::WatchHalf(SceneName next) {
+  const auto is_scene = [] { return IsCutScene(SceneChanger::Instance().GetNowScene()); };
+  player_.Tap("Start/Button");
+  WaitFor("scene of the match", is_scene);
+  while (!IsAt(next)) {
+    WaitFor("next scene", [&] { return IsAt(next) || player_.Sees("Skip Buttons"); });
+    if (IsAt(next)) break;
+    player_.RunSeconds(2.5);
+    if (!player_.Sees("Skip Buttons")) continue;   // it was short
+    Look(player_.Sees("Skip Buttons/Skip") ? "scene" : "full_time");
+    player_.Tap(player_.Sees("Skip Buttons/Skip") ? "Skip Buttons/Skip" : "Skip Buttons/All");
+    player_.RunSeconds(0.6);
+  }
+  player_.RunSeconds(0.6);
+}
+
+// ---- what it has brought
+
+void Tour::PressOn(const std::function<bool()>& is_there) {
+  struct Stop {
+    const char *name, *place, *press;
+  };
+  static constexpr Stop kStops[] = {   // those in front come first
+      {"message", "MessageDialog/Frame", "MessageDialog/Frame/Buttons/Ok"},
+      {"assistant", "SecretaryDialog/Frame", "SecretaryDialog/Frame"},
+      {"prizes", "SecretaryWindow/Frame/Ok", "SecretaryWindow/Frame/Ok"},
+      {"awards", "AwardDialog/Frame", "AwardDialog/Frame/Ok"},
+      {"level_up", "LevelUpDialog/Frame", "LevelUpDialog/Frame/Ok"},
+      {"book", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Right"},
+      {"book_end", "TutorialDescriptionDialog/Frame/Ok", "TutorialDescriptionDialog/Frame/Ok"},
+      {"result", "Result/Next", "Result/Next"}};
+  while (!is_there()) {
+    const Stop* seen = nullptr;
+    WaitFor("way on", [&] {
+      seen = nullptr;
+      if (ask::waiting.is_busy()) return false;
+      for (const Stop& stop : kStops) if (!seen && player_.Sees(stop.place)) seen = &stop;
+      return seen || is_there();
+    });
+    if (!seen) return;
+    player_.RunSeconds(0.8);
+    if (!player_.Sees(seen->press)) continue;
+    Look(seen->name);
+    player_.Tap(seen->press);
+    player_.RunSeconds(0.5);
+  }
+}
+
+void Tour::PlayFirstMatch() {
+  if (HasPlayed()) return;
+  GoToKickOff();
+  WatchHalf(SceneName::FORMATION);
+  HearOut("at half time");
+  Exchange();
+  HearOut("after the exchange");
+  Look("half_time");
+  WatchHalf(SceneName::MATCH);
+  PressOn([] { return HasPlayed() && IsAt(SceneName::TOP); });
+  player_.RunSeconds(1);
+  Look("home_after_the_match");
+}
+
+}  // namespace game

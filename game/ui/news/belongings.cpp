@@ -1,0 +1,28 @@
+#include "game/ui/news/belongings.h"
+
+#include <algorithm>
+
+#include "game/app/session/game_state_manager.h"
+#include "game/net/item_requesters.h"
+#include "game/net/team_requesters.h"
+#include "game/ui/rewards/award_icon.h"
+
+namespace game {
+
+static bool HasLeft() { return !GameStateManager::mUserData.mValue(); }
+static bool IsOfSquad(const AwardItem& award) {
+  return AwardIcon::IsFootballer(award) || award.target_type == static_cast<int>(TARGET_TYPE::FORMATIONS);
+}
+
+engine::Task<> RenewBelongings(std::vector<AwardItem> received) {
+  auto bag = std::make_shared<GetUserItemStacksApiRequester>();
+  if (!co_await Ask(bag) || HasLeft()) co_return;
+  GameStateManager::mItemStack.Refresh(bag->mItems);
+  if (std::ranges::none_of(received, IsOfSquad)) co_return;
+  auto squad = std::make_shared<GetUserTeamApiRequester>();
+  if (!co_await Ask(squad) || HasLeft()) co_return;
+  GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
+  GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
+}
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+// What the club has, after something has come that no reply describes whole.
+#include <vector>
+
+#include "engine/core/step.h"
+#include "game/data/award_item.h"
+
+namespace game {
+
+// Asks the server for the bag, and for squad and formations when one of those came.
+engine::Task<> RenewBelongings(std::vector<AwardItem> received);
+
+}  // namespace game

@@ -1,0 +1,166 @@
+#include "game/ui/news/notices_dialog.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
+#include "game/app/back_button.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/kit/colors.h"
+#include "game/ui/news/belongings.h"
+#include "game/ui/news/dialog_utility.h"
+#include "game/ui/news/notice_message.h"
+#include "game/ui/rewards/award_icon.h"
+#include "game/ui/switcher/switcher.h"
+
+namespace game {
+
+COMPONENT(WindowNoticesPanel, engine::Component, e_textClub, m_receivedAt, e_newObject, e_getButton, e_obtainedButton,
+          OnButtonClick)
+COMPONENT(NoticesDialog, Dialog, e_row, e_pageArrowL, e_pageArrowR, e_scrollRect, m_receiveAllSwitcher, OnButtonClickLeft,
+          OnButtonClickRight, OnReceiveAll, OnNewsButton, OnCloseButton)
+
+using engine::Step;
+
+// ---- a line
+
+void WindowNoticesPanel::SetParam(const UserNotice& notice) {
+  m_userNotice = notice;
+  m_receivedAt->SetText(
+      Utility::StringFormat(TextDataManager::Change("NOTICES_RECEIVED_AT"), GameCommonManager::GetPeriod(notice.Created)));
+  e_textClub->SetText(BuildNoticeMessage(notice));
+  ShowReceived(notice.ReadFlag == 1);
+}
+void WindowNoticesPanel::ShowReceived(bool received) {
+  m_userNotice.ReadFlag = received;
+  e_newObject->SetActive(!received);
+  e_getButton->SetActive(!received);
+  e_obtainedButton->SetActive(received);
+  e_textClub->SetColor(received ? Colors::kQuiet : Colors::kInk);
+}
+void WindowNoticesPanel::OnButtonClick() {
+  if (auto* dialog = object().GetAbove<NoticesDialog>()) dialog->SendSaveUserNotices(m_userNotice);
+}
+
+// ---- pages
+
+NoticesDialog& NoticesDialog::Open(Callback callback) {
+  return DialogManager::Instance().Open<NoticesDialog>(DialogCallType::Notices, DialogCanvas::BackDialog,
+                                                       "News/NoticesDialog", std::move(callback), [](NoticesDialog&) {});
+}
+void NoticesDialog::OnCreate() {
+  const int size = GameConstantDataManager::GetOrDefault("GET_USER_NOTICE_NUMBER", NEWS_MAX_NUM);
+  m_newsMaxNum = size < 1 ? NEWS_MAX_NUM : size;
+}
+void NoticesDialog::OnStart() {
+  Dialog::OnStart();
+  FetchNotices();
+}
+void NoticesDialog::OnFrame() {
+  if (m_state == State::Wait) BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnCloseButton(); });
+}
+
+// One more than a page holds tells whether another page follows.
+Step<> NoticesDialog::FetchNotices() {
+  m_state = State::NetWait;
+  m_panelList.HideAll();
+  auto reply = std::make_shared<GetUserNoticesApiRequester>(m_newsMaxNum + 1, m_newsOffset, NoticeFilterType::ALL);
+  if (!co_await Ask(reply, true)) co_return;
+  setParam(std::move(reply->mUserNotices));
+  m_state = State::Wait;
+}
+static bool HasEnded(const UserNotice& notice) {
+  return !notice.ReceiveEndTime.empty() && !GameTime::IsBeforeTimeUtc(notice.ReceiveEndTime);
+}
+void NoticesDialog::setParam(std::vector<UserNotice> notices) {
+  e_pageArrowL->SetActive(m_newsOffset > 0);
+  e_pageArrowR->SetActive(static_cast<int>(notices.size()) > m_newsMaxNum);
+  if (static_cast<int>(notices.size()) > m_newsMaxNum) notices.resize(m_newsMaxNum);
+  std::erase_if(notices, HasEnded);
+  std::ranges::stable_sort(notices, [](auto& a, auto& b) {   // what waits first, then the newest
+    return a.ReadFlag != b.ReadFlag ? a.ReadFlag < b.ReadFlag : a.Created > b.Created;
+  });
+  m_userNotices = std::move(notices);
+  for (auto& notice : m_userNotices) m_panelList.Show(*e_row).SetParam(notice);
+  e_scrollRect->SetNormalizedPosition({0, 1});
+  UpdateReceiveAllNoticesStatus();
+}
+void NoticesDialog::UpdateReceiveAllNoticesStatus() {
+  const bool waits = std::ranges::any_of(m_userNotices, [](auto& notice) { return notice.ReadFlag == 0; });
+  m_receiveAllSwitcher->GetSwitcher().OnUpdate(waits ? "On" : "Off");
+}
+void NoticesDialog::TurnTo(int offset) {
+  if (m_state != State::Wait) return;
+  Sound::PlayDecideSE();
+  m_newsOffset = std::max(0, offset);
+  FetchNotices();
+}
+void NoticesDialog::OnButtonClickLeft() { TurnTo(m_newsOffset - m_newsMaxNum); }
+void NoticesDialog::OnButtonClickRight() { TurnTo(m_newsOffset + m_newsMaxNum); }
+
+// ---- receiving
+
+static AwardItem PresentOf(const UserNotice& notice) { return {notice.TargetType, notice.TargetValue, notice.Cnt}; }
+static Question Receipt(const std::string& text) {
+  return {.text = text, .options = {.vertical = engine::VerticalAlign::Top}};
+}
+
+Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
+  Sound::PlayDecideSE();
+  if (notice.ReadFlag == 0) {
+    if (!co_await Ask(std::make_shared<SaveUserNoticesApiRequester>(notice.Id), true)) co_return;
+    MarkReceived(notice.Id);
+    RenewBelongings({PresentOf(notice)});
+  }
+  Answer(Receipt(ReceiptOf(PresentOf(notice))));
+}
+void NoticesDialog::MarkReceived(int id) {
+  for (auto& notice : m_userNotices)
+    if (notice.Id == id) notice.ReadFlag = 1;
+  if (auto* line = m_panelList.Find([=](auto& panel) { return panel.GetParam().Id == id; })) line->AfterObtainItem();
+  UpdateReceiveAllNoticesStatus();
+}
+
+// A line each; what no table knows is left out.
+static std::string ReceiptOfAll(const std::vector<AwardItem>& presents) {
+  const int tokens = GameConstantDataManager::Get("GOAL_TOKEN_ITEM_ID")->intValue;
+  std::string lines;
+  for (AwardItem present : presents) {
+    if (AwardIcon::NameOf(present).empty()) continue;
+    if (present.target_type == static_cast<int>(TARGET_TYPE::ITEM) && present.target_value == tokens)
+      present.target_type = GameConstantDataManager::Get("USER_NOTICES_TOKEN_TARGET_TYPE")->intValue;
+    lines += ReceiptOf(present) + "\n";
+  }
+  return lines.empty() ? TextDataManager::Change("MSG_GET_ALL_MAILS") : lines;
+}
+Step<> NoticesDialog::receiveAllMailsAsync() {
+  if (m_state != State::Wait) co_return;
+  auto all = std::make_shared<SaveUserAllNoticeApiRequester>();
+  if (!co_await Ask(all, true)) co_return;
+  Sound::PlayDecideSE();
+  RenewBelongings(all->mPresents);
+  co_await Answer(Receipt(ReceiptOfAll(all->mPresents)));
+  m_newsOffset = 0;
+  FetchNotices();
+}
+
+// ---- ways out
+
+void NoticesDialog::OnNewsButton() {
+  Sound::PlayDecideSE();
+  DialogUtility::OpenFrontPage();
+}
+void NoticesDialog::OnCloseButton() {
+  Sound::PlayCancelSE();
+  Finish(0);
+}
+
+}  // namespace game

@@ -1,0 +1,184 @@
+// The road as a player sees it: its globe, lists and panels. With PICTURES=/some/folder its pictures stay there.
+#include "game/app/career/career_data_manager.h"
+#include "server/database.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct TheWorld : GrownClub {
+  void SetUp() override {
+    GrownClub::SetUp();
+    GoHome();
+  }
+  void TearDown() override { CareerDataManager::Forget(); }
+
+  // What the server knows of the club.
+  void Write(const std::vector<std::string>& changes) {
+    server.reset();
+    {
+      server::Database db(folder.path() + "/server.db");
+      server::Transaction transaction(db);
+      for (auto& change : changes) db.Run(change);
+      transaction.Commit();
+    }
+    Serve();
+    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
+  }
+  static std::string StarsIn(int league_id) {
+    return "REPLACE INTO progress(user_id, kind, id, record) SELECT id, 2, " + std::to_string(league_id) +
+           R"(, '{"stars":7,"drops":"10000","entries":1}' FROM users)";
+  }
+  static std::vector<std::string> StarsInAreas(int from, int to) {
+    std::vector<std::string> changes;
+    for (auto& league : CareerLeaguesDataManager::MakeListAll())
+      if (league->career_area_id >= from && league->career_area_id <= to) changes.push_back(StarsIn(league->id));
+    return changes;
+  }
+
+  void OpenCareer() {
+    ask::menu.press_career();
+    ASSERT_TRUE(IsAt(SceneName::CAREER)) << Told();
+    ASSERT_TRUE(Stands());
+  }
+  bool Stands() { return Comes([this] { return player.Sees("Words/Name") && !player.Sees("Lists/Mask"); }); }
+  bool Opens(const std::string& panel) { return Comes([&] { return player.Sees(panel + "/Body/Head/ChooseOpen"); }); }
+  std::vector<std::string> Names() {
+    std::vector<std::string> names;
+    for (auto* text : player.Find("Lists/Place").AllBelow<engine::Text>(false))
+      if (text->object().name == "Name") names.push_back(text->text);
+    return names;
+  }
+  void MoveClock(int64_t seconds) {   // the phone hears of it with the next reply
+    server->MoveClock(seconds);
+    auto& steps = SaveDataManager::Data().m_TutorialEventData;
+    steps.SendUserSaveData({});
+    ASSERT_TRUE(Comes([&] { return steps.IsEndSendUserSaveData(); }));
+  }
+  // Where the middle of the globe's picture lies: what the camera sees there.
+  engine::Vec3 Front() {
+    auto* earth = engine::FindObject("Globe/Earth");
+    return earth->placement().rotation.Inverse() * engine::Vec3(0, 0, -1);
+  }
+};
+
+TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
+  Write(StarsInAreas(1, 4));
+  ask::menu.press_career();
+  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Entry4/Body"); })) << "one by one";
+  player.Run(3);
+  testing_support::SavePicture(player, "world_sliding_in");
+  ASSERT_TRUE(Stands());
+  EXPECT_EQ(Names(), (std::vector<std::string>{"Home Steps", "The Rain Road", "The Lantern Road", "The Bicycle Road"}));
+  EXPECT_EQ(player.Read("Left/Area/Name"), "Home Steps");
+
+  player.Tap("Entry3/Body/Head/Details");
+  ASSERT_TRUE(Opens("Entry3"));
+  player.RunSeconds(2);
+  Look("world_details");
+  EXPECT_FALSE(player.Sees("Entry1/Body/Details/AreaDetail")) << "one at a time";
+  EXPECT_EQ(player.Read("Left/Area/Name"), "The Lantern Road");
+  EXPECT_GT(Front().x, 0.4f) << "Japan lies in the east";
+  EXPECT_GT(Front().y, 0.5f) << "and in the north";
+  EXPECT_EQ(player.Read("Entry3/Body/Details/AreaDetail/1/Words"), "One star in every league");
+  EXPECT_EQ(player.Read("Entry3/Body/Details/AreaDetail/1/Awards/Text1"), "4-2-2-2");
+
+  player.Tap("Difficulty/Harder");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry5") && !player.Sees("Lists/Mask"); }));
+  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Boots");
+  Look("world_harder");
+  player.Tap("Difficulty/Easier");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Lists/Mask"); }));
+
+  player.Tap("Entry1/Body/Head/ChooseOpen");   // twelve leagues, the newest first
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000012") && !player.Sees("Lists/Mask"); }));
+  player.Tap("Entry3000012/Body/Head/Details");
+  ASSERT_TRUE(Comes([this] { return player.Sees("LeagueDetail") && !player.Sees("Lists/Mask"); }));
+  player.Drag("Entry3000011/Body/Ground", engine::Vec2(0, 300));
+  ASSERT_TRUE(player.Sees("LeagueDetail")) << "a part of it is still in view";
+  const float before = player.Find("Entry3000009").WorldPosition().y;
+  player.Drag("Entry3000009/Body/Ground", engine::Vec2(0, 120));
+  EXPECT_FALSE(player.Sees("LeagueDetail"));
+  EXPECT_NEAR(player.Find("Entry3000009").WorldPosition().y - before, 120, 15) << "what is seen doesn't jump";
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(TheWorld, RevealsWhatHasOpened) {
+  OpenCareer();
+  EXPECT_EQ(Names().size(), 2u);
+  Enter(SceneName::TOP);
+  Write(StarsInAreas(1, 2));
+  ask::menu.press_career();
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); })) << "the assistant tells of it";
+  player.RunSeconds(2);
+  Look("world_newcomer");
+  EXPECT_TRUE(player.Sees("Entry3/Body/Details/AreaDetail"));
+  DialogManager::Instance().AllClose();
+  ASSERT_TRUE(Stands());
+  Enter(SceneName::TOP);
+  OpenCareer();
+  EXPECT_EQ(Told(), "") << "it is no longer news";
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(TheWorld, CanBeLeftWhileItMoves) {
+  ask::menu.press_career();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Lists/Mask"); }));
+  Enter(SceneName::TOP);
+  player.RunSeconds(0.5);
+  player.Tap("Buttons/Game");   // nothing covers the other screens
+  player.RunSeconds(1);
+  player.Tap("Tiles/Away");
+  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  ASSERT_TRUE(Stands());
+  player.Tap("Entry2/Body/Head/Details");
+  EXPECT_TRUE(Opens("Entry2"));
+}
+
+TEST_F(TheWorld, HasADoorOutOfEachLeague) {
+  OpenCareer();
+  player.Tap("Entry1/Body/Head/ChooseOpen");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000001") && !player.Sees("Lists/Mask"); }));
+  EXPECT_FALSE(player.Sees("Entry3000001/Body/Head/Leave"));
+  player.Tap("Entry3000001/Body/Head/Choose");
+  WaitForText("Enter Allotment League?");
+  player.Tap("Yes");
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  Enter(SceneName::TOP);
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Allotment League");
+  player.Tap("No");
+  ASSERT_TRUE(Opens("Entry3000001"));
+  ASSERT_TRUE(Stands());
+  Look("world_league");
+  EXPECT_EQ(player.Read("LeagueDetail/Standing").substr(0, 12), "Match 1 of 7");
+  player.Tap("Entry3000001/Body/Head/Leave");
+  WaitForText("Leave Allotment League, Home Steps?");
+  player.Tap("Yes");
+  EXPECT_TRUE(Comes([this] { return !player.Sees("Entry3000001/Body/Head/Leave") && !player.Sees("LeagueDetail"); }));
+  EXPECT_EQ(CareerDataManager::Instance().EntriedAreaId(CareerDataManager::NORMAL), std::nullopt);
+}
+
+TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
+  static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;   // 5 January 2027: open until the tenth
+  const int64_t now = std::time(nullptr);
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  server->MoveClock(kFrost - now);
+  OpenCareer();
+  player.Tap("Tabs/Special");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
+  player.RunSeconds(1);
+  Look("world_special");
+  player.Tap("Entry20264/Body/Head/Details");
+  ASSERT_TRUE(Opens("Entry20264"));
+  Look("world_special_frost");
+  MoveClock(kWeek);
+  player.Tap("Entry20264/Body/Head/ChooseOpen");
+  WaitForText("This special area has closed");
+  player.Tap("Ok");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Lists/Mask"); }));
+  server->MoveClock(now - kFrost - kWeek);
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "game/scenes/formation/tactics/tactics_skill_window.h"
+
+#include "game/team/team_manager.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct TacticsWindow : GrownClub {};
+
+TEST_F(TacticsWindow, ShowsWhatWorksAndWhomItOverrides) {
+  GoHome();
+  const auto teach = [](int who, int tactic, int habit) {
+    auto footballer = TeamManager::GetOwnedFootballer(*TeamManager::GetInstance().mPlayerTeam->mFieldPlayers[who]);
+    footballer->setplay_skill_id = tactic, footballer->passive_skill_id = habit;
+  };
+  teach(0, 90100, 70405);   // Press high
+  teach(1, 90100, 70201);
+  teach(2, 90500, 70202);   // Diamond in the middle: less of the same
+  teach(3, 90900, 70701);
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(1);
+  player.Tap("Left/Tactics");
+  ASSERT_TRUE(Comes([&] { return player.Sees("TacticsSkillWindow/Frame"); })) << Told();
+  WaitForText("No effect: 1");
+  Look("tactics");
+  player.Tap("Frame/Tabs/Habits");
+  WaitForText("Spare Laces II");
+  Look("tactics_habits");
+  player.Back();
+  player.Run(5);
+  EXPECT_FALSE(player.Sees("TacticsSkillWindow/Frame"));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game

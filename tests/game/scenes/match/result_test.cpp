@@ -1,0 +1,185 @@
+// What a player finds after a match, from the final whistle on.
+#include "game/app/career/career_lists.h"
+#include "game/app/career/career_road.h"
+#include "game/app/match/the_game.h"
+#include "game/net/network_define.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
+#include "game/team/team_manager.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct AfterMatch : GrownClub {
+  void TearDown() override {
+    EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+    TheGame::End();
+  }
+  // Plays the next match of the first league without showing it.
+  void Play() {
+    GoHome();
+    CareerDataManager::Forget();
+    const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
+    ASSERT_TRUE(Comes([&] { return entry.finished(); }));
+    PlayNext();
+  }
+  void PlayNext() {
+    CareerRoad::GetLeagueInfo();
+    ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+    player.RunSeconds(0.5);
+    player.Tap("Before/Start");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    const auto game = TheGame::Current();
+    const auto show = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
+    for (int half = 0; half < 2; ++half) {
+      const auto played = game->StartGame();
+      ASSERT_TRUE(Comes([&] { return played.finished(); }));
+    }
+    TheGame::show_half = show;
+    ASSERT_TRUE(game->IsOver());
+    Enter(SceneName::MATCH);
+  }
+  bool IsTold(const char* dialog) { return Comes([&] { return player.Sees(dialog); }); }
+};
+
+TEST_F(AfterMatch, TellsScoreGrowthAndNumbers) {
+  Play();
+  ASSERT_TRUE(IsTold("LevelUpDialog/Frame"));
+  Look("level_up");
+  player.RunSeconds(1);
+  player.Tap("LevelUpDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  Look("match_result");
+  const GameResult& result = TheGame::Current()->match.mGameResult;
+  EXPECT_EQ(player.Read("Result/Panel/Score/Ours"), std::to_string(result.playerTeamScore));
+  EXPECT_EQ(player.Read("Result/Panel/Score/Theirs"), std::to_string(result.opposingTeamScore));
+  EXPECT_EQ(player.Sees("Result/Panel/Win"), result.playerTeamScore > result.opposingTeamScore);
+
+  player.Tap("Result/Stats");
+  player.RunSeconds(1);
+  Look("match_statistics");
+  player.Tap("Stats/Right");
+  Look("match_statistics_theirs");
+  EXPECT_FALSE(player.Sees("Stats/Right"));
+  player.Fling("Stats/Pages", {500, 0});
+  player.RunSeconds(0.5);
+  player.Tap("Stats/Left");
+  Look("match_statistics_ratings");
+  player.Tap("Stats/Advice");
+  Look("match_statistics_advice");
+  while (player.Sees("SecretaryDialog/Frame")) player.Tap("SecretaryDialog/Frame"), player.RunSeconds(0.5);
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Sees("Result/Next"));
+  EXPECT_FALSE(player.Sees("LevelUpDialog")) << "it has been told";
+}
+
+TEST_F(AfterMatch, IsSettledOnceAndLeadsToTheNextOpponent) {
+  Play();
+  ASSERT_TRUE(IsTold("LevelUpDialog/Frame"));
+  player.RunSeconds(1);
+  player.Tap("LevelUpDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  const std::string opponent = player.Read("Result/Panel/Theirs/Name");
+  const int tokens = GameStateManager::mUserData.mValue()->goal_token;
+
+  server.reset();
+  player.Tap("Result/Next");
+  ASSERT_TRUE(IsTold("MessageDialog/Frame"));
+  Look("not_settled");
+  player.Tap("MessageDialog/Frame/Buttons/Ok");
+  Serve();
+  Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
+  player.RunSeconds(0.5);
+  player.Tap("Result/Next");
+  while (Comes([&] { return player.Sees("Buttons/Ok") || player.Sees("AwardDialog/Frame/Ok") || player.Sees("Before/Start"); }) &&
+         !player.Sees("Before/Start")) {
+    player.RunSeconds(0.5);
+    player.Tap(player.Sees("Buttons/Ok") ? "Buttons/Ok" : "AwardDialog/Frame/Ok");
+    player.RunSeconds(0.5);
+  }
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  player.RunSeconds(1);
+  Look("next_opponent");
+  EXPECT_NE(player.Read("Opponent/Name"), opponent);
+  EXPECT_EQ(CareerDataManager::Instance().PlayedGames(), 1);
+  EXPECT_GE(GameStateManager::mUserData.mValue()->goal_token, tokens);
+  EXPECT_EQ(TheGame::Current(), nullptr);
+}
+
+TEST_F(AfterMatch, IsSettledAlsoOnTheWayHome) {
+  Play();
+  ASSERT_TRUE(IsTold("LevelUpDialog/Frame"));
+  player.RunSeconds(1);
+  player.Tap("LevelUpDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  player.Tap("Home");
+  const auto is_home = [] { return SceneChanger::Instance().GetNowScene() == SceneName::TOP; };
+  while (Comes([&] { return player.Sees("Buttons/Ok") || player.Sees("AwardDialog/Frame/Ok") || is_home(); }) && !is_home()) {
+    player.RunSeconds(0.5);
+    player.Tap(player.Sees("Buttons/Ok") ? "Buttons/Ok" : "AwardDialog/Frame/Ok");
+    player.RunSeconds(0.5);
+  }
+  EXPECT_EQ(CareerDataManager::Instance().PlayedGames(), 1);
+}
+
+// ---- at the end of a league
+
+struct LeagueEnd : GrownClub {
+  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError(); }
+  static ResultCareerAward Star(int number, int type, int value) {
+    return {.evaluation_type = number, .result_bonus_item = {{{type, value, 2}}}};
+  }
+  void HearOut(const std::string& name) {
+    ASSERT_TRUE(Comes([&] { return player.Sees("SecretaryWindow"); }));
+    player.RunSeconds(2);
+    Look(name);
+    const std::string ok = "SecretaryWindow/Frame/Ok";
+    player.Tap(player.Sees(ok) ? ok : "SecretaryWindow/Frame");
+    player.RunSeconds(0.5);
+  }
+};
+
+TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
+  GoHome();
+  CareerDataManager::Forget();
+  const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
+  ASSERT_TRUE(Comes([&] { return entry.finished(); }));
+  const auto leagues = CareerRoad::AskForLeagues(1);
+  ASSERT_TRUE(Comes([&] { return leagues.finished(); }));
+  auto& career = CareerDataManager::Instance();
+  for (auto& league : career.mAreaStatusResponse.leagues) if (league.id == 3000001) league.clear = 3;
+  career.mResultLeagueAwards = {Star(2, 2, 1001)};
+  career.mResultAreaAwards = {Star(1, 2, 1002)};
+  career.mNextMatchUser.reset();
+  career.mIsLeagueResult = career.mIsResultRanking = career.m_isPromoted = true;
+  career.mUserCareerLeagueResult->ranking = 1;
+  career.m_getRankUpAward = 12;
+  Enter(SceneName::LEAGUE_PROMOTION_RESULT);
+  Look("promotion");
+  player.Tap("Panel/Ok");
+  player.RunSeconds(0.5);
+  Look("promotion_tokens");
+  player.Tap("MessageDialog/Frame/Buttons/Ok");
+  ASSERT_TRUE(Comes([] {
+    auto* ceremony = engine::FindComponent<ChampionshipController>();
+    return ceremony && ceremony->State() == ChampionshipController::STATE::A_PART;
+  })) << "for the first";
+  player.RunSeconds(2);
+  Look("league_ceremony");
+  player.Tap("Controls/Safe/Skip");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Result/Panel/Ok"); }));
+  Look("league_result");
+  player.Tap("Result/Panel/Ok");
+  HearOut("league_prizes");
+  HearOut("league_for_taking_part");
+  HearOut("league_words");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Result/Panel/Ok"); }));
+  Look("area_result");
+  player.Tap("Result/Panel/Ok");
+  HearOut("area_prizes");
+  HearOut("area_words");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Table/Own/Ok"); }));
+  Look("final_table");
+}
+
+}  // namespace game

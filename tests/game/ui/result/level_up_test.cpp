@@ -1,0 +1,94 @@
+// What has grown is told thing after thing, and one footballer alone rises while one looks on.
+#include <set>
+
+#include "game/app/session/game_state_manager.h"
+#include "game/ui/result/level_up_dialog.h"
+#include "game/ui/result/level_up_report_list.h"
+#include "game/ui/widgets/ui_button.h"
+#include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/real_tables.h"
+
+namespace game {
+
+struct LevelReports : DialogTest {
+  LevelReports() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
+    testing_support::SetUpTables();
+    TextDataManager::Instance().LocalSetup();
+    GameStateManager::mUserData.InitialData(std::make_shared<UserData>());
+  }
+  void TearDown() override {
+    GameStateManager::mUserData.ClearData();
+    GameStateManager::mOwnedFootballerData.ClearData();
+    DialogTest::TearDown();
+  }
+  static std::shared_ptr<OwnedFootballerData> Footballer(int level, int experience) {
+    auto made = std::make_shared<OwnedFootballerData>(7, 1, OwnedFootballerType::Pc, 12);
+    made->level = level, made->level_experience = experience;
+    made->SetupMyTeam(0);
+    return made;
+  }
+};
+
+TEST_F(LevelReports, LetsOneFootballerRiseLevelByLevel) {
+  const auto before = Footballer(3, 10), now = Footballer(5, 20);
+  GameStateManager::mOwnedFootballerData.InitialData({{now->OwnedFootballerInfo(), now}});
+  auto param = LevelUpReportData::ListItemParam::Of(*before, *now);
+  param.mIsSingle = true;
+  ASSERT_GT(param.mExperience, param.mOldExperience);
+  auto* dialog = LevelUpDialog::Open("Level up", "Who has grown", {param}, Listen());
+  std::set<std::string> levels;
+  const auto is_usable = [&] { return player->Find("LevelUpDialog/Frame/Ok").GetBelow<UiButton>()->Usable(); };
+  for (int frame = 0; frame < 300 && !is_usable(); ++frame) {
+    player->Run();
+    levels.insert(player->Read("Levels/New"));
+    if (frame == 40) Look("level_up_single");
+  }
+  EXPECT_EQ(levels, (std::set<std::string>{"Lv 3", "Lv 4", "Lv 5"}));
+  EXPECT_EQ(player->Read("Gained/Value"), "+" + std::to_string(param.mExperience - param.mOldExperience));
+  Look("level_up_single_end");
+  player->Tap("LevelUpDialog/Frame/Ok");
+  EXPECT_EQ(heard, Pressed(LevelUpDialog::Result::Ok));
+
+  player->Run(2);
+  dialog = LevelUpDialog::Open("Level up", "Who has grown", {param});
+  player->Run(3);
+  player->Tap("LevelUpDialog/Frame/Ground");   // a touch anywhere jumps to the end
+  player->Run(2);
+  EXPECT_EQ(player->Read("Levels/New"), "Lv 5");
+  EXPECT_TRUE(dialog);
+}
+
+TEST_F(LevelReports, NeverHoldsUpThePlayerForWhomNoTableKnows) {
+  LevelUpReportData::ListItemParam param;
+  param.mOldLevel = 1, param.mNewLevel = 900, param.mIsSingle = true;
+  LevelUpDialog::Open("Level up", "", {param}, Listen());
+  player->RunSeconds(1.5);
+  player->Tap("LevelUpDialog/Frame/Ok");
+  EXPECT_EQ(heard, Pressed(LevelUpDialog::Result::Ok));
+}
+
+TEST_F(LevelReports, TellsWhatANewClubLevelBrings) {
+  UserData before, now;
+  before.level = 1, now.level = 2;
+  LevelUpReportList grown;
+  EXPECT_FALSE(grown.AutoAddClubLevelUp(&now, &now));
+  ASSERT_TRUE(grown.AutoAddClubLevelUp(&before, &now));
+  EXPECT_TRUE(grown.IsExistLvUpTeam());
+  const auto told = grown.StartReport();
+  ASSERT_TRUE(player->Until([&] { return player->Sees("ClubLevelUp"); }));
+  player->RunSeconds(1.2);
+  player->Tap("ClubLevelUp/Mask");
+  std::vector<std::string> stops;
+  for (int press = 0; press < 20 && !told.finished(); ++press) {
+    player->RunSeconds(1.5);
+    const char* window = player->Sees("SecretaryWindow/Frame/Ok") ? "SecretaryWindow/Frame/Ok" : "SecretaryDialog/Frame";
+    if (!player->Sees(window)) continue;
+    if (stops.empty() || stops.back() != window) Look("club_level_" + std::to_string(stops.size()));
+    stops.push_back(window);
+    player->Tap(window);
+  }
+  EXPECT_TRUE(told.finished());
+  EXPECT_EQ(stops.back(), "SecretaryWindow/Frame/Ok") << "the presents come last";
+}
+
+}  // namespace game
