@@ -198,8 +198,10 @@ TEST_F(MatchSeen, CanBeSkippedAtAnyMoment) {
   EXPECT_EQ(ChancesIn(seen), 5);
   EXPECT_EQ(skipped, int(seen.size()));
   KickOff();
-  player.RunSeconds(1);
+  player.RunSeconds(1.5);
   player.Tap("All");
+  player.RunSeconds(0.15);
+  testing_support::SavePicture(player, "skip");
   const auto rest = WatchTo(SceneName::MATCH);
   EXPECT_EQ(rest.size(), 2u) << "only the result";
   EXPECT_EQ(full_times, 1);

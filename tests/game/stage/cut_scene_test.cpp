@@ -34,27 +34,28 @@ TEST_P(PartOfScenes, EndByThemselvesHoweverTheAttackEnds) {
       }
 }
 
-TEST_F(PlayedScenes, LetFeetHeadsAndGlovesMeetTheBall) {
+TEST_P(PartOfScenes, LetFeetHeadsAndGlovesMeetTheBall) {
   using enum FinishPattern::Result;
   constexpr float kReach = 0.65f;   // a ball that somebody dribbles runs ahead of him
-  for (auto& [scene, ways, has_feet] : AllSceneWays())
-    for (auto way : ways)
+  const auto scenes = AllSceneWays();
+  for (size_t i = GetParam(); i < scenes.size(); i += kParts)
+    for (auto way : scenes[i].ways)
       for (bool mirrored : {false, true}) {
         if (way.result != Goaled && way.result != ShotSaved) continue;   // else somebody kicks the air
         way.mirrored = mirrored;
-        Rehearsal played(scene, way);
+        Rehearsal played(scenes[i].scene, way);
         played.PlayTo(20);
-        EXPECT_EQ(played.WhoStoodInSomebody(), "") << scene << ", " << way.ToText();
+        EXPECT_EQ(played.WhoStoodInSomebody(), "") << scenes[i].scene << ", " << way.ToText();
         const Rehearsal::Touch* shot = nullptr;
         float keeper = 9;
         const auto touches = played.Touches();
         for (auto& touch : touches) {
           if (touch.who == "DebugKeeper") keeper = std::min(keeper, touch.miss);
-          else EXPECT_LT(touch.miss, kReach) << scene << ", " << way.ToText() << ": " << touch.who << " at " << touch.at;
+          else EXPECT_LT(touch.miss, kReach) << scenes[i].scene << ", " << way.ToText() << ": " << touch.who << " at " << touch.at;
           if (touch.who != "DebugKeeper") shot = &touch;
         }
-        EXPECT_TRUE(!shot || shot->is_seen) << scene << ", " << way.ToText() << ": nobody sees the shot at " << shot->at;
-        if (way.result == ShotSaved) EXPECT_LT(keeper, kReach) << scene << ", " << way.ToText();
+        EXPECT_TRUE(!shot || shot->is_seen) << scenes[i].scene << ", " << way.ToText() << ": nobody sees the shot at " << shot->at;
+        if (way.result == ShotSaved) EXPECT_LT(keeper, kReach) << scenes[i].scene << ", " << way.ToText();
       }
 }
 
