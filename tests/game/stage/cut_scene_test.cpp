@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "game/stage/cut_scene_chain.h"
 #include "game/stage/player_body.h"
+#include "tests/game/match/clubs.h"
 #include "tests/game/stage/rehearsal.h"
 
 namespace game {
@@ -71,6 +73,34 @@ TEST_F(PlayedScenes, HideATakerWhoIsThereTwice) {
     EXPECT_EQ(seen(played.director->mSecondFreeKicker), shot == FreeKick);
     played.PlayTo(20);
     EXPECT_TRUE(played.ended());
+  }
+}
+
+// Whatever a match decides is one of the ways above.
+TEST(SceneWaysOfMatches, AreAllPlayed) {
+  std::map<std::string, std::set<std::string>> known;
+  for (auto& [scene, ways, has_feet] : AllSceneWays())
+    for (auto& way : ways) known[scene].insert(way.ToText());
+  auto expect = [&](SceneName scene, FinishPattern::Result result, FinishPattern::ShotType shot) {
+    const std::string file(SCENE_NAME_TBL[static_cast<int>(scene)]), text = Rehearsal::Way{.result = result, .shot = shot}.ToText();
+    const std::string kick = Rehearsal::Way{.result = result}.ToText();   // where the shot makes no difference
+    const bool has_shots = std::ranges::none_of(known[file], [](auto& way) { return way.find(" Kick ") != way.npos; });
+    EXPECT_TRUE(known[file].contains(text) || (!has_shots && known[file].contains(kick))) << file << ": " << text;
+  };
+  for (int seed = 0; seed < 400; ++seed) {
+    Match match = testing_match::Clubs::Meet(1 + seed % 12, 13 + seed % 11, {.seed = uint32_t(seed)});
+    testing_match::PlayBothHalves(match);
+    for (auto* half : {&match.mGameResult.FirstHalfResults, &match.mGameResult.SecondHalfResults})
+      for (auto& chance : *half) {
+        const SceneName scene = CutSceneChain::GetCutSceneName(chance->mFinishPatternId);
+        if (scene == SceneName::FOUL) expect(SceneName::L_FREEKICK, chance->mResult, chance->mShotType);
+        else if (scene == SceneName::FOULNEARPENALTYAREA) expect(SceneName::SHORTRANGE_FREEKICK, chance->mResult, chance->mShotType);
+        else expect(scene, chance->mResult, chance->mShotType);
+        if (chance->mResult != FinishPattern::Result::Fouled) continue;
+        const bool is_penalty = chance->mShooterPKId;
+        expect(is_penalty ? SceneName::PENALTYKICK : SceneName::L_INDIRECT_FREEKICK,
+               is_penalty ? chance->mPKResult : chance->mIndirectFKResult, chance->mShotType);
+      }
   }
 }
 
