@@ -75,10 +75,6 @@ BoardPlaces::Line BoardPlaces::LineOf(const ShowingParameter& board, const Rect&
   const Seen* who = Find(board.mPlayer.Get());
   return {stands.center(), who ? who->ChestIn(seconds) : stands.center()};
 }
-bool BoardPlaces::IsSeen(const ShowingParameter& board) const {
-  const Seen* who = Find(board.mPlayer.Get());
-  return who && Rect{0, 0, page_.x, page_.y}.Has(who->ChestIn(0));
-}
 bool BoardPlaces::DoLinesCross(const ShowingParameter& one, const ShowingParameter& other) const {
   const Line a = LineOf(one, one.Place(), 0), b = LineOf(other, other.Place(), 0);
   return Cross(a.from, a.to, b.from, b.to);
