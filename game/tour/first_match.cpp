@@ -13,9 +13,9 @@ static bool IsAt(SceneName scene) {
   auto& changer = SceneChanger::Instance();
   return changer.GetNowScene() == scene && !changer.IsSceneChanging() && changer.IsActive(scene);
 }
-static bool HasPlayed() {
-  return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-}
+using Flag = TutorialData::Define::EventFlag;
+static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
+static bool HasPlayed() { return HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE); }
 
 // ---- before kick-off, and at half time
 
@@ -109,15 +109,17 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
   }
 }
 
-void Tour::PlayFirstMatch() {
-  if (HasPlayed()) return;
-  GoToKickOff();
+void Tour::WatchMatch() {
   WatchHalf(SceneName::FORMATION);
   HearOut("at half time");
   Exchange();
   HearOut("after the exchange");
   Look("half_time");
   WatchHalf(SceneName::MATCH);
+}
+void Tour::PlayFirstMatch() {
+  if (HasPlayed()) return;
+  if (!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) GoToKickOff(), WatchMatch();
   PressOn([] { return HasPlayed() && IsAt(SceneName::TOP); });
   player_.RunSeconds(1);
   Look("home_after_the_match");

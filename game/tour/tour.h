@@ -51,6 +51,7 @@ class Tour {
   void HearOut(const std::string& place);   // all that the assistant has to say
   void GoToKickOff();
   void Exchange();                          // as the finger shows
+  void WatchMatch();
   void WatchHalf(SceneName next);           // from the press that begins it
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;

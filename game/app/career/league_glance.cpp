@@ -9,7 +9,11 @@
 namespace game {
 
 using engine::Task;
-using Network::StatusCode;
+
+template <class M> static Task<bool> AskInPassing(std::shared_ptr<M> message) {
+  message->is_in_passing = true;
+  return Network::Ask(message);
+}
 
 // A club may be in two leagues at once: the kind that it has looked at last comes first.
 static std::optional<int> AreaOf(const CareerOverview& road) {
@@ -20,10 +24,10 @@ static std::optional<int> AreaOf(const CareerOverview& road) {
 }
 static Task<int> FindLeague() {   // 0: none
   auto road = std::make_shared<MessageGetCareerStats>();
-  const std::optional<int> area = co_await Network::Ask(road) ? AreaOf(*road) : std::nullopt;
+  const std::optional<int> area = co_await AskInPassing(road) ? AreaOf(*road) : std::nullopt;
   if (!area) co_return 0;
   auto leagues = std::make_shared<MessageGetAreaStats>(*area);
-  co_return co_await Network::Ask(leagues) ? leagues->mCurrentLeagueId.value_or(0) : 0;
+  co_return co_await AskInPassing(leagues) ? leagues->mCurrentLeagueId.value_or(0) : 0;
 }
 
 static LeagueGlance Seen(const LeagueState& league) {
@@ -38,8 +42,7 @@ Task<std::optional<LeagueGlance>> LeagueGlance::Take() {
   const int id = co_await FindLeague();
   if (!id) co_return std::nullopt;
   auto league = std::make_shared<MessageGetLeagueStats>(id);
-  const bool is_known = co_await Network::Ask(league, {StatusCode::CAREER_LEAGUE_NOT_ENTRY, StatusCode::CAREER_EVENT_AREA_EXPIRED});
-  co_return is_known ? std::optional(Seen(*league)) : std::nullopt;
+  co_return co_await AskInPassing(league) ? std::optional(Seen(*league)) : std::nullopt;
 }
 
 }  // namespace game

@@ -77,9 +77,10 @@ void PlayerListScene::OnClickWebInventoryButton() {
   engine::Device::OpenBrowser(Network::NetworkDefine::GetInitialMarketUrl() + "inventory/chara");
 }
 void PlayerListScene::OnClickTab(int tab) {
-  if (tab == 0 || !e_tabs.at(tab)->on) return;
-  e_tabs[0]->Set(true);
-  Toasts::Say(Text("MSG_SQUAD_T_TAB_CLOSED"));
+  if (!listens_ || !e_tabs.at(tab)->on) return;
+  Sound::PlayDecideSE();
+  MenuCommon::Instance().UpdateSceneName("MSG_HEADER_SCENE_INVENTORY_TAB_" + std::to_string(tab));
+  if (tab == 0) ShowPlayers();   // in what they wear now
 }
 
 Task<> PlayerListScene::Renew() {

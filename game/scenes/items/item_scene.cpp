@@ -10,7 +10,6 @@ COMPONENT(ItemScene, SceneBaseInMenuCommon, list)
 void ItemScene::init() {
   SceneBaseInMenuCommon::init();
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER);
-  MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::INVENTRY);
   list->Init();
 }
 void ItemScene::EndLoadScene() {

@@ -8,7 +8,6 @@
 #include "game/models/pvp_tables.h"
 #include "game/net/pvp_requesters.h"
 #include "game/save/save_data.h"
-#include "proto/big_pvp.pb.h"
 
 namespace game {
 
@@ -25,19 +24,15 @@ static Task<std::optional<Results>> AskForEnds() {
   for (int schedule : std::vector(SaveDataManager::Data().mPlayedPvp1DayIds)) {
     if (!IsOver(schedule)) continue;
     auto end = std::make_shared<GetUserPvp1DayResultApiRequester>(schedule);
-    if (!co_await Ask(end)) co_return std::nullopt;
-    if (!end->Response().ranking_confirmed_flag()) continue;
-    const int ranking = end->Response().user_big_pvp_result().ranking();
-    ended.push_back({.pvp_schedule_id = schedule, .pvp_ranking = ranking, .is_one_day = true});
+    if (!co_await Ask(end, true)) co_return std::nullopt;
+    if (end->mRankingConfirmed) ended.push_back({.pvp_schedule_id = schedule, .pvp_ranking = end->mRanking, .is_one_day = true});
   }
   co_return ended;
 }
 
 Task<> OneDayWay::Enter() {
   BigPvpScheduleDataManager::LoadIfEmpty();
-  ask::waiting.raise();
   const std::optional<Results> ended = co_await AskForEnds();
-  ask::waiting.lower();
   if (!ended) co_return;
   std::erase_if(SaveDataManager::Data().mPlayedPvp1DayIds, [&](int schedule) {
     return std::ranges::find(*ended, schedule, &FinishedUserPvpResult::pvp_schedule_id) != ended->end();

@@ -23,7 +23,7 @@ class ItemBaseScene : public Dialog {
   virtual void OnButtonClick(const ItemStack& stack);   // a cell was tapped
   void OnButtonClickToggle(int draw_type);           // a tab has changed; the bag isn't fetched again
   void OnButtonClickClose();
-  void ShowTitle();                                  // of a screen: once it has been entered
+  virtual void ShowTitle();                                  // of a screen: once it has been entered
   State mState() const { return state_; }
 
   engine::Ref<engine::Text> eTitleText, eTextEmpty;  // without a title of its own, the frame's is used

@@ -52,7 +52,8 @@ engine::Step<> InventoryPanelManager::Save() {
   ClubChanges changes;
   Choose(changes);
   auto save = std::make_shared<SaveUserApiRequester>(changes);
-  co_await Send<SaveUserApiRequester>(nullptr, save, {.onFailureListener = TellOfMissing, .showConnection = true});
+  co_await Send<SaveUserApiRequester>(nullptr, save, {
+      .onSuccessListener = [](auto&) {}, .onFailureListener = TellOfMissing, .showConnection = true});
   if (save->mIsSuccess) {
     ServerUser::TakeUniforms();
     GameStateManager::UpdateUserUniform();

@@ -24,7 +24,7 @@ COMPONENT(FooterSubMenu, engine::Component, e_StartY, e_EndY, e_AnimationTime, e
           e_CloseButton, OnClickClose)
 COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_LockObject, e_TutorialTapHeres,
           OnClickSubMenu)
-COMPONENT(OthersSubMemu, FooterSubMenu, OnClickSubMenu, OnClickUnion, OnClickHelp, OnClickNews)
+COMPONENT(OthersSubMemu, FooterSubMenu, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp, OnClickNews)
 
 // ---- a badge
 
@@ -148,6 +148,10 @@ void GameSubMenu::UpdateLockInfo() {
 
 void OthersSubMemu::OnClickSubMenu(int index) {
   MenuCommon::Instance().OnButtonClickOthers(static_cast<MenuDefine::SUBMENU_OTHERS_PANELS>(index));
+}
+void OthersSubMemu::OnClickBag() {
+  Sound::PlayDecideSE();
+  MenuCommon::Instance().OnButtonClickTeam(MenuDefine::SUBMENU_TEAM_PANELS::ITEM);
 }
 void OthersSubMemu::OnClickUnion() { MenuCommon::Instance().OnButtonClickUnion(); }
 void OthersSubMemu::OnClickHelp() {

@@ -81,10 +81,11 @@ class GameSubMenu : public FooterSubMenu {
   std::array<bool, 2> m_badgeDisplayFlags{};
 };
 
-// What has no section of its own: the guild, help and settings.
+// What has no section of its own: the bag, the guild, help and settings.
 class OthersSubMemu : public FooterSubMenu {
  public:
   void OnClickSubMenu(int index);           // a SUBMENU_OTHERS_PANELS
+  void OnClickBag();
   void OnClickUnion();
   void OnClickHelp();
   void OnClickNews();

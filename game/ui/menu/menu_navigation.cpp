@@ -11,6 +11,7 @@
 #include "game/app/session/tilk_utility.h"
 #include "game/data/constants.h"
 #include "game/data/tables/scene_tables.h"
+#include "game/data/tables/shop_tables.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/models/stockyard_data_manager.h"
@@ -251,6 +252,7 @@ void MenuNavigation::OnButtonClickEmblem() {
 void MenuNavigation::OnButtonClickGachaTicket() {
   if (TutorialManager::IsButtonDisable() || IsShown(SceneName::ITEM_SHOP)) return;
   Sound::PlayDecideSE();
+  GameStateManager::mShopDrawType = static_cast<int>(ShopItemData::Category::Tools);
   goShop();
 }
 void MenuNavigation::SetButtonLock(bool enabled) {

@@ -39,14 +39,16 @@ void TargetRing::OnFrame() {
   Follow();
   ChangeColor(static_cast<float>(engine::Clock::delta));
 }
+engine::Vec2 TargetRing::OnCanvas(const engine::Camera& camera, const engine::Vec3& place, engine::Vec2 canvas) {
+  const engine::Vec3 seen = camera.ToScreen(place);
+  const engine::Rect picture = camera.Pixels();
+  return {((seen.x - picture.x) / picture.width - 0.5f) * canvas.x, ((seen.y - picture.y) / picture.height - 0.5f) * canvas.y};
+}
 void TargetRing::Follow() {
   if (!m_target) return;
   if (!m_targetCamera) return SetLocalPosition(object(), m_target->LocalPosition());
-  const engine::Vec3 seen = m_targetCamera->ToScreen(m_target->ToWorld().position());
-  const engine::Rect picture = m_targetCamera->Pixels();
   const engine::Vec2 canvas = eCanvasRect ? eCanvasRect->RectSize() : engine::Vec2{1334, 750};
-  object().SetPosition({((seen.x - picture.x) / picture.width - 0.5f) * canvas.x,
-                        ((seen.y - picture.y) / picture.height - 0.5f) * canvas.y});
+  object().SetPosition(OnCanvas(*m_targetCamera, m_target->ToWorld().position(), canvas));
 }
 
 // Each colour is reached at the time of the one before it.

@@ -32,6 +32,9 @@ class TargetRing : public engine::Component {
   void SetChangeInfo(std::vector<ChangeInfo> colors);
   void ColorHandler(const engine::Color& color);
 
+  // Where a camera shows a place of the world, from the middle of a canvas that its picture fills.
+  static engine::Vec2 OnCanvas(const engine::Camera& camera, const engine::Vec3& place, engine::Vec2 canvas);
+
   std::vector<ChangeInfo> eChangeInfo;
   bool eIsOverrideChangeInfo = true;
   engine::Ref<engine::GameObject> eCanvasRect;   // what the camera's picture fills

@@ -32,10 +32,10 @@ TEST_F(TitlePages, OpenOverItAndLeadBack) {
 
   EXPECT_FALSE(player.Sees("Menu/Division")) << "there is one";
   Title().OnButtonClickDivisionChange();
-  ASSERT_TRUE(Comes([this] { return player.Sees("DivisionSelectDialog/Frame"); }));
   EXPECT_EQ(Title().state(), TitleScene::State::AFTER_DIVISION_CHANGE_BTN);
+  ASSERT_TRUE(Comes([this] { return player.Sees("Dialog_Text"); })) << "nobody has a club here yet";
   player.RunSeconds(0.5);
-  player.Tap("DivisionSelectDialog/Frame/Close");
+  player.Tap("Buttons/Ok");
   EXPECT_TRUE(Comes([this] { return Title().state() == TitleScene::State::TITLE; }));
   player.RunSeconds(0.5);
 

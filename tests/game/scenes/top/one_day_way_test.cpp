@@ -70,7 +70,6 @@ TEST_F(OneDayTournaments, ForgetNothingWhenTheServerRefuses) {
   GoThere();
   EXPECT_EQ(played.size(), 2u);
   EXPECT_TRUE(entered.empty());
-  EXPECT_EQ(mark, 0) << "the mark of waiting is gone";
 }
 
 }  // namespace game

@@ -4,12 +4,16 @@
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/skill_balls.h"
+#include "game/models/other_user.h"
 #include "game/net/item_requesters.h"
 #include "game/net/team_requesters.h"
+#include "game/net/user_requesters.h"
 #include "game/team/team_manager.h"
 #include "game/ui/items/button_item.h"
+#include "game/ui/items/inventory_panels.h"
 #include "game/ui/items/item_base_scene.h"
 #include "game/ui/items/item_dialog.h"
+#include "game/ui/items/item_present_scene.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -156,6 +160,202 @@ TEST_F(Bag, SellsAfterAsking) {
   Answer("Lighthouse hoops ×1?", "Yes");
   Answer("Sold: Lighthouse hoops", "Ok");
   EXPECT_EQ(AtServer(5003), 2);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// ---- things for footballers
+
+struct Yarn : Bag {
+  OwnedFootballers AtServer() {
+    auto read = std::make_shared<GetUserTeamApiRequester>();
+    auto call = Ask(read);
+    EXPECT_TRUE(Comes([&] { return !call.running(); }));
+    return read->mUserFootballers;
+  }
+  std::shared_ptr<OwnedFootballerData> Him(const OwnedFootballers& all) {
+    for (auto& [key, one] : all) if (one->footballer_id == ball->footballer_id) return one;
+    return nullptr;
+  }
+  std::shared_ptr<OwnedFootballerData> Him() { return Him(GameStateManager::mOwnedFootballerData.mValue()); }
+  int Taught() { return Him()->SkillIds()[ball->normal_slot_no - 1]; }
+  void ExpectServerToAgree() { EXPECT_EQ(Him(AtServer())->SkillIds(), Him()->SkillIds()); }
+  void Teach() {
+    Tap(ball->item_id);
+    Press("ItemDialog/Frame/Buttons/Use");
+    Press("Safe/Place" + std::to_string(ball->normal_slot_no) + "/Choose");
+    if (Taught()) Answer("already a skill in this place", "Yes");
+    Answer("Learned", "Ok");
+    EXPECT_EQ(Taught(), ball->skill_primary_id);
+    ExpectServerToAgree();
+  }
+  MasterRow<SkillBallData> ball;
+};
+
+TEST_F(Yarn, IsTaughtWoundBackAndRubbedOut) {
+  GoHomeWith({{4001, 1}, {7202, 1}, {7201, 1}});
+  ball = SkillBallDataManager::GetFromSkillBallItemId(4001);
+  ASSERT_TRUE(Him());
+  Open();
+  Tap(7201);
+  Press("ItemDialog/Frame/Buttons/Use");
+  Answer("Nobody needs this", "Ok");
+  Teach();
+  ASSERT_TRUE(Comes([] { return GameStateManager::HaveItemStack(4001) == 0; }));
+
+  Tap(7202);   // and out of it again, one dialog at a time
+  Press("ItemDialog/Frame/Buttons/Use");
+  Press("SkillBallList/Safe/List/Content/Row/Choose");
+  ASSERT_TRUE(Comes([this] { return player.Sees("SkillBallPlaces/Safe/Place1"); }));
+  player.RunSeconds(0.4);
+  player.Back();
+  ASSERT_TRUE(Comes([this] { return player.Sees("SkillBallList/Safe/List"); }));
+  player.RunSeconds(0.4);
+  Look("winder");
+  player.Back();
+  Press("ItemDialog/Frame/Buttons/Use");
+  Press("SkillBallList/Safe/List/Content/Row/Choose");
+  Press("Safe/Place" + std::to_string(ball->normal_slot_no) + "/Choose");
+  Answer("back into a ball", "Yes");
+  Answer("is back in your bag", "Ok");
+  EXPECT_EQ(Taught(), 0);
+  ExpectServerToAgree();
+  ASSERT_TRUE(Comes([] { return GameStateManager::HaveItemStack(4001) == 1; }));
+
+  Teach();
+  Tap(7201);
+  Press("ItemDialog/Frame/Buttons/Use");
+  Press("SkillBallList/Safe/List/Content/Row/Choose");
+  Answer("Rub out all", "No");
+  Press("SkillBallList/Safe/List/Content/Row/Choose");
+  Answer("Rub out all", "Yes");
+  Answer("Rubbed out", "Ok");
+  EXPECT_EQ(Taught(), 0);
+  ExpectServerToAgree();
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(Yarn, OfABraceletGivesPointsBack) {
+  GoHomeWith({{7104, 1}});
+  const std::string him = std::to_string(GameStateManager::mOwnedFootballerData.mValue().begin()->second->id);
+  Change("UPDATE footballers SET ability_finish = 7, ability_bonus_point = 2 WHERE id = " + him);
+  Enter(SceneName::PLAYER_LIST);   // which reads the squad
+  auto owned = [] { return GameStateManager::mOwnedFootballerData.mValue().begin()->second; };
+  ASSERT_TRUE(Comes([&] { return owned()->ability_finish == 7; }));
+  Open();
+  Tap(7104);
+  Press("ItemDialog/Frame/Buttons/Use");
+  Press("SkillBallList/Safe/List/Content/Row/Choose");
+  Answer("bonus points will come back", "Yes");
+  Answer("bonus points are back", "Ok");
+  EXPECT_EQ(owned()->ability_finish, 0);
+  EXPECT_EQ(owned()->ability_bonus_point, 9);
+  EXPECT_EQ(Bag::AtServer(7104), 0);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// ---- presents
+
+TEST_F(Bag, SendsPresentsToAnotherClub) {
+  GoHomeWith({{1006, 24}, {5003, 3}, {5017, 1}, {6037, 2}, {3001, 4}});
+  for (const char* step : {"INSERT INTO owners(id) VALUES(99)",
+                           "INSERT INTO users(id, owner_id, club_name, field_uniform_items, keeper_uniform_items, created_at) "
+                           "VALUES(99, 99, 'Others', '{}', '{}', 0)"})
+    Change(step);
+  ItemPresentScene::Open({.user_id = 99, .club_name = "<b>Saltmarsh</b> Rovers"});
+  Tap(1006);
+  Press("Frame/Count/Plus");
+  Look("present");
+  Press("Frame/Buttons/Present");
+  Answer("Send Warm milk ×2 to Saltmarsh Rovers?", "Yes");
+  Answer("on its way to Saltmarsh Rovers", "Ok");
+  EXPECT_EQ(AtServer(1006), 22);
+  Press("Presents/Items/Safe/Tabs/Kits");
+  Look("presents");
+  Tap(5003);
+  EXPECT_EQ(player.Read("Facts/Fact4/Number"), "3");
+  player.Back();
+  player.RunSeconds(0.4);
+  player.Back();
+  ASSERT_TRUE(Comes([this] { return !player.Sees("Presents"); }));
+  server.reset();
+  EXPECT_EQ(server::Database(folder.path() + "/server.db").Number("SELECT cnt FROM presents WHERE user_id = 99 AND target_value = 1006"), 2);
+  Serve();
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// ---- what the club wears
+
+struct Wardrobe : Bag {
+  const UserData& Club() { return *GameStateManager::mUserData.mValue(); }
+  void OpenTab(const std::string& tab) {
+    Enter(SceneName::PLAYER_LIST);
+    Press("Tabs/" + tab);
+    ASSERT_TRUE(Comes([this] { return player.Sees("Content/Panel"); }));
+  }
+  void TryOn(int item) {
+    if (HasFatalFailure()) return;
+    auto find = [&]() -> InventoryItemPanel* {
+      for (auto* panel : engine::GameObject::Root().AllBelow<InventoryItemPanel>(false)) if (panel->ItemId() == item) return panel;
+      return nullptr;
+    };
+    ASSERT_TRUE(Comes([&] { return find() != nullptr; })) << item;
+    find()->OnClick_Panel();
+    player.Run(2);
+  }
+};
+
+TEST_F(Wardrobe, ChangesNothingBeforeOk) {
+  GoHomeWith({{5003, 1}, {5005, 1}, {5017, 1}, {5002, 1}, {5010, 1}, {6007, 1}, {6037, 1}, {3001, 1200}});
+  OpenTab("Kits");
+  const UniformItemSet own = Club().field_uniform_items;
+  TryOn(5003);
+  Look("inventory_kit");
+  auto turned = [] { return engine::FindObject("Turntable")->placement().rotation.Angles().y; };
+  const float front = turned();
+  player.Drag("Kits/Figure", {-250, 0});
+  EXPECT_GT(std::abs(turned() - front), 60) << "a finger turns him";
+  Look("inventory_kit_turned");
+  Press("TryingOn/Cancel");
+  EXPECT_FALSE(player.Sees("Kits/TryingOn/OK"));
+  EXPECT_EQ(Club().field_uniform_items, own);
+
+  TryOn(5017);
+  TryOn(5003);
+  Press("TryingOn/OK");
+  ASSERT_TRUE(Comes([&] { return Club().field_uniform_items.shirt_item_id == 5003; }));
+  EXPECT_EQ(Club().keeper_uniform_items.shirt_item_id, 5017);
+  EXPECT_EQ(Club().field_uniform_items.pants_item_id, own.pants_item_id);
+  Look("inventory_kit_worn");
+  Press("Tabs/Footballers");
+  Look("footballers_in_new_kits");
+
+  Press("Tabs/Emblems");
+  const int emblem = *Club().emblem_item_id;
+  TryOn(6037);
+  Look("inventory_emblem");
+  Press("Tabs/Items");
+  Look("inventory_items");
+  Press("Chosen/Use");
+  EXPECT_TRUE(Comes([this] { return player.Sees("Right/All"); })) << "drinks are for footballers";
+  Press("Tabs/Emblems");
+  EXPECT_EQ(*Club().emblem_item_id, emblem) << "he has left without OK";
+  TryOn(6037);
+  Press("Emblems/TryingOn/OK");
+  ASSERT_TRUE(Comes([&] { return *Club().emblem_item_id == 6037; }));
+
+  auto read = std::make_shared<GetUserApiRequester>();
+  auto call = Ask(read);
+  ASSERT_TRUE(Comes([&] { return !call.running(); }));
+  EXPECT_EQ(read->m_UserData->field_uniform_items.shirt_item_id, 5003) << "the server knows";
+  EXPECT_EQ(read->m_UserData->emblem_item_id, 6037);
+
+  Change("DELETE FROM items WHERE item_id = 5005");   // sold on another phone
+  Press("Tabs/Kits");
+  TryOn(5005);
+  Press("Kits/TryingOn/OK");
+  Answer("have this item any more", "Ok");
+  EXPECT_EQ(Club().field_uniform_items.shirt_item_id, 5003);
+  EXPECT_FALSE(player.Sees("Kits/TryingOn/OK"));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

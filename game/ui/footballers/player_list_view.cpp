@@ -1,0 +1,89 @@
+#include "game/ui/footballers/player_list_view.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/save/save_data.h"
+#include "game/team/team_manager.h"
+#include "game/ui/footballers/player_panel_manager.h"
+#include "game/ui/footballers/sort.h"
+#include "game/ui/footballers/sort_manager.h"
+#include "game/ui/profile/open_profile.h"
+
+namespace game {
+
+COMPONENT(PlayerPanelSelectionManager, LongShortSelectionManager, e_scroll)
+COMPONENT(PlayerListView, engine::Component, e_panelManager, e_selectionManager, e_lineupToggles, e_textSearchNotFind,
+          e_totalPlayer, e_filtering, OnLineup, OnClickSortButton)
+
+// ---- who is chosen
+
+void PlayerPanelSelectionManager::ShortPress(PlayerPanelBase& panel) {
+  if (!panel.player()) return;
+  Sound::PlayDecideSE();
+  const Chosen chosen = panel.player()->shared_from_this();
+  const engine::Ref self = this;
+  pressed_.Emit(chosen);
+  if (!self) return;
+  m_selectedPlayers = {chosen};
+  ShowFrame();
+}
+void PlayerPanelSelectionManager::ShowFrame() {
+  for (auto* shown : e_scroll->FullList())
+    if (auto* panel = dynamic_cast<PlayerPanelBase*>(shown); panel && panel->player())
+      panel->updateIndexText(containsPlayer(*panel->player()), "");
+}
+// Who changes in his profile is told anew, if it is he who is chosen.
+void PlayerPanelSelectionManager::LongPress(PlayerPanelBase& panel) {
+  if (!panel.player()) return;
+  Sound::PlayDecideSE();
+  OpenProfile(panel.player()->shared_from_this(), ProfileFrom::DEFAULT,
+              [self = engine::Ref(this), shown = engine::Ref(&panel)](bool changed) {
+                if (!changed || !self || !shown || !shown->player()) return;
+                shown->UpdateParam();
+                if (self->containsPlayer(*shown->player())) self->ShortPress(*shown);
+              });
+}
+
+// ---- the list
+
+static PlayerSort::SettingData& Saved() { return SaveDataManager::Data().m_PlayerSortSettingPlayerList; }
+
+void PlayerListView::Setup() {
+  auto& teams = TeamManager::GetInstance();
+  teams.LoadDefaultPlayerTeam();
+  teams.ReloadPlayerTeamParameter();
+  m_sortSetting = Saved().Copy();
+  e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
+  e_selectionManager->InitLink(0, 0, 0);
+  is_set_up_ = true;
+  ShowPlayers();
+}
+void PlayerListView::ShowPlayers() {
+  const auto& teams = TeamManager::GetInstance();
+  const auto shown = PlayerSort::Sort::Get(teams.GetLineupFilteringPlayers(m_sortSetting.mLineupFilter), m_sortSetting);
+  e_panelManager->FitColumns();
+  e_panelManager->SetSortList(shown);
+  e_totalPlayer->SetText(std::to_string(shown.size()));
+  e_filtering->SetActive(m_sortSetting.IsFiltering());
+  e_textSearchNotFind->SetText(TextDataManager::Change("MSG_SORT_NOT_FOUND_02"));
+  e_textSearchNotFind->object().SetActive(shown.empty());
+}
+void PlayerListView::OnLineup(int filter) {
+  if (!is_set_up_ || !e_lineupToggles.at(filter)->on) return;
+  Sound::PlayDecideSE();
+  m_sortSetting.mLineupFilter = static_cast<PlayerSort::Define::ELineupFilter>(filter);
+  Saved() = m_sortSetting;
+  ShowPlayers();
+}
+void PlayerListView::OnClickSortButton() {
+  PlayerSort::SortManager::Open(m_sortSetting, [self = engine::Ref(this)](const PlayerSort::SettingData* changed) {
+    if (!self || !changed) return;
+    Saved() = self->m_sortSetting = *changed;
+    self->ShowPlayers();
+  });
+}
+
+}  // namespace game
