@@ -37,7 +37,7 @@ void ItemPresentScene::ShowTitle() {
 }
 
 void ItemPresentScene::OnButtonClick(const ItemStack& stack) {
-  if (mState() == State::Ready) Give(stack);
+  if (IsFree()) acting_ = Give(stack);
 }
 Step<> ItemPresentScene::Give(ItemStack stack) {
   const auto chosen = co_await ItemDialog::Ask(ItemDialog::ButtonType::PresentClose, stack);
