@@ -107,7 +107,9 @@ void ItemBaseScene::OnButtonClick(const ItemStack& stack) {
   else if (item->category == ItemCategoryId::FOR_TRAINING) acting_ = SayRetired();
   else acting_ = Use(stack);
 }
-Step<> ItemBaseScene::SayRetired() { co_await Answer({.text = Say("MSG_ITEM_D_TRAINING_SUPPLEMENT_DISCONTINUATION_NOTICE")}); }
+Step<> ItemBaseScene::SayRetired() {
+  co_await Answer({.text = Say("MSG_ITEM_D_TRAINING_SUPPLEMENT_DISCONTINUATION_NOTICE")});
+}
 
 Step<> ItemBaseScene::Use(ItemStack stack) {
   for (auto end = UseEnd::Back; end == UseEnd::Back;) {
