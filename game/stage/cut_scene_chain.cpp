@@ -246,9 +246,13 @@ static engine::Task<> Hum() {
 }
 static engine::Task<> ShowHalf(std::shared_ptr<TheGame> game) {
   auto& builder = AvatarGenerator::Instance();
-  ask::waiting.raise();
-  co_await engine::Until([&builder] { return builder.IsCompleted() || !builder.GenerateEnable(); });
-  ask::waiting.lower();
+  {
+    const struct Mark {   // goes also when the match is dropped meanwhile
+      Mark() { ask::waiting.raise(); }
+      ~Mark() { ask::waiting.lower(); }
+    } mark;
+    co_await engine::Until([&builder] { return builder.IsCompleted() || !builder.GenerateEnable(); });
+  }
   if (!IsOn(game)) co_return;
   builder.ForceGenerateAll();
   engine::Device::KeepAwake(true);

@@ -97,7 +97,7 @@ float BoardPlaces::Harm(const ShowingParameter& board, const Rect& stands, const
     harm += (own.to - own.from).Length() / 800;
   }
   for (const ShowingParameter* other : others) if (Shared(stands, other->Place()) > 0) harm += 100;
-  for (const Rect& there : taken_) harm += 20 * Shared(stands, there) / (stands.width * stands.height);
+  for (const Rect& there : taken_) harm += 80 * Shared(stands, there) / (stands.width * stands.height);
   return harm;
 }
 static constexpr float kRise = 28;   // during a board's time

@@ -169,6 +169,7 @@ TEST_F(MatchSeen, ShowsTheSameOnceMore) {
   WatchTo(SceneName::MATCH, [&] {
     auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
     if (scene && scene->mIsResultStage && !has_replayed && ++frames_of_result > 40) {
+      testing_support::SavePicture(player, "result");
       EXPECT_FALSE(player.Sees("Skip Buttons/Skip")) << "there is no next scene";
       player.Tap("Replay");
       has_replayed = true;
