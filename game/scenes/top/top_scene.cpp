@@ -35,7 +35,6 @@
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/news/dialog_utility.h"
 #include "game/ui/news/mission_window.h"
-#include "game/ui/news/news_dialog.h"
 #include "game/ui/news/notices_dialog.h"
 
 namespace game {
@@ -148,11 +147,12 @@ engine::Step<> TopScene::LookAround() {
   m_state = State::SCENE_PRE_LOAD;
   co_await ScenePreLoader::ScenePreLoad(*this, SceneName::FORMATION);
   if (HasLeft()) co_return;
+  m_state = State::MEMBER_IMAGE_RELOAD;
+  auto star = ShowStar();
+  m_state = State::TOP;
+  co_await star;   // his picture is taken first
   e_banners->Clear();
   e_banners->Create();
-  m_state = State::MEMBER_IMAGE_RELOAD;
-  ShowStar();
-  m_state = State::TOP;
 }
 
 engine::Step<> TopScene::FetchItems() {
@@ -295,7 +295,7 @@ void TopScene::OnButtonClickNotices() {
 }
 void TopScene::OnButtonClickNews() {
   Sound::PlayDecideSE();
-  NewsDialog::Open([self = engine::Ref(this)](Dialog&, int result) {
+  DialogUtility::ShowNewsOfOthers([self = engine::Ref(this)](Dialog&, int result) {
     if (self && result == 0) self->Refresh();
   });
 }

@@ -24,7 +24,7 @@ COMPONENT(FooterSubMenu, engine::Component, e_StartY, e_EndY, e_AnimationTime, e
           e_CloseButton, OnClickClose)
 COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_LockObject, e_TutorialTapHeres,
           OnClickSubMenu)
-COMPONENT(OthersSubMemu, FooterSubMenu, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp)
+COMPONENT(OthersSubMemu, FooterSubMenu, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp, OnClickNews)
 
 // ---- a badge
 
@@ -158,5 +158,6 @@ void OthersSubMemu::OnClickHelp() {
   Sound::PlayDecideSE();
   HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE);
 }
+void OthersSubMemu::OnClickNews() { ask::news.open(); }
 
 }  // namespace game

@@ -88,6 +88,7 @@ class OthersSubMemu : public FooterSubMenu {
   void OnClickBag();
   void OnClickUnion();
   void OnClickHelp();
+  void OnClickNews();
   void Describe(engine::Fields& fields) override;
 
  protected:

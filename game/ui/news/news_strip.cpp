@@ -1,0 +1,40 @@
+#include "game/ui/news/news_strip.h"
+
+#include <algorithm>
+
+#include "game/app/session/game_state_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
+#include "game/save/save_data.h"
+#include "game/ui/guidance/tutorial_manager.h"
+#include "game/ui/news/campaign_telop_scroll.h"
+#include "game/ui/news/dialog_utility.h"
+#include "game/ui/widgets/button_panel.h"
+
+namespace game {
+
+COMPONENT(NewsStrip, engine::Component, e_telop, e_new, OnClick)
+
+void NewsStrip::OnEnable() {
+  if (!GameStateManager::mUserData.mValue()) return;
+  e_telop->AllClear();
+  e_telop->AddType();
+  if (!e_telop->Count()) e_telop->AddString(TextDataManager::Change("MSG_NEWS_T_TITLE"));
+  e_telop->startTelop(0);
+  ShowNew();
+}
+void NewsStrip::ShowNew() {
+  const auto& read = SaveDataManager::Data().mReadNewsIdList;
+  e_new->SetActive(std::ranges::any_of(DialogUtility::GetNewsList(true), [&](auto& page) {
+    return std::ranges::find(read, page->id) == read.end();
+  }));
+}
+void NewsStrip::OnClick() {
+  if (TutorialManager::IsButtonDisable()) return;
+  Sound::PlayDecideSE();
+  DialogUtility::ShowNewsList([self = engine::Ref(this)](Dialog&, int) {
+    if (self) self->ShowNew();
+  });
+}
+
+}  // namespace game
