@@ -136,7 +136,7 @@ extern struct Career {
   Hook<bool()> is_event_open{"career.is_event_open"};      // one of the special areas
 } career;
 
-extern struct Club {            // what stands behind the emblem. Until there is such a window, nothing offers it
+extern struct Club {            // what stands behind the emblem. Until there is such a window, a word says so
   Hook<void()> open_own{"club.open_own"};
 } club;
 

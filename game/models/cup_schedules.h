@@ -59,9 +59,26 @@ class ChallengeCupScheduleDataManager : public ManagerBase<ChallengeCupScheduleD
  public:
   ChallengeCupScheduleDataManager() : ManagerBase({.name = "challenge_cup_schedules", .by_language = true}) {}
 };
-class GuildCupSchedulesDataManager : public ManagerBase<GuildCupSchedulesDataManager, CupNameData> {
+
+// A week in which the guilds of a division play, day by day.
+struct GuildCupSchedulesData : DataBasis {
+  int id = 0, division_id = 0;
+  std::string name;
+  GameTime::TimeZoneType time_zone_type{};
+  std::string day_1_start_at, day_1_end_at, day_2_start_at, day_2_end_at, day_3_start_at, day_3_end_at, day_4_start_at;
+  std::string day_4_end_at, day_5_start_at, day_5_end_at, day_6_start_at, day_6_end_at, day_7_start_at, day_7_end_at;
+  FIELDS(id, division_id, name, time_zone_type, day_1_start_at, day_1_end_at, day_2_start_at, day_2_end_at,
+         day_3_start_at, day_3_end_at, day_4_start_at, day_4_end_at, day_5_start_at, day_5_end_at, day_6_start_at,
+         day_6_end_at, day_7_start_at, day_7_end_at)
+
+  static constexpr int kDays = 7;
+  std::pair<const std::string&, const std::string&> Window(int day) const;   // as written, from 1 to 7
+  int GetDay(int64_t date) const;   // on which day a time falls, as the table writes it; 0: on none
+};
+class GuildCupSchedulesDataManager : public ManagerBase<GuildCupSchedulesDataManager, GuildCupSchedulesData> {
  public:
   GuildCupSchedulesDataManager() : ManagerBase({.name = "guild_cup_schedules", .by_language = true}) {}
+  static MasterRow<GuildCupSchedulesData> GetOpeningData(int division, int& day);   // now; none, and 0: none is on
 };
 
 }  // namespace game

@@ -102,6 +102,10 @@ GetUserPvp1DayResultApiRequester::GetUserPvp1DayResultApiRequester(int schedule_
     : ApiRequesterGateway(Command::GetUserPvp1DayResult, "big_pvp.BigPvPService.GetUserBigPvpResult") {
   request.set_target_schedule_value(schedule_id);
 }
+void GetUserPvp1DayResultApiRequester::onSuccess(const big_pvp::GetUserBigPvpResultResponse& reply) {
+  mRankingConfirmed = reply.ranking_confirmed_flag();
+  mRanking = reply.user_big_pvp_result().ranking();
+}
 GetUserBigPvpLogsApiRequester::GetUserBigPvpLogsApiRequester(int schedule_id)
     : ApiRequesterGateway(Command::GetUserPvp1DayLogs, "big_pvp.BigPvPService.GetUserBigPvpLogs") {
   request.set_target_schedule_value(schedule_id);

@@ -95,7 +95,7 @@ class CheckUserPvpTeamApiRequester
   void onRefused(const pvp::CheckUserPvpTeamResponse& reply) override;
 };
 
-// ---- of a single day: callers read the Response()
+// ---- of a single day: callers read the Response() where there is nothing else
 
 class SavePvp1DayEntryApiRequester
     : public ApiRequesterGateway<big_pvp::SaveBigPvpEntryRequest, big_pvp::SaveBigPvpEntryResponse> {
@@ -111,6 +111,11 @@ class GetUserPvp1DayResultApiRequester
     : public ApiRequesterGateway<big_pvp::GetUserBigPvpResultRequest, big_pvp::GetUserBigPvpResultResponse> {
  public:
   explicit GetUserPvp1DayResultApiRequester(int schedule_id);
+  bool mRankingConfirmed = false;   // the table is final
+  int mRanking = 0;                 // 0: none
+
+ private:
+  void onSuccess(const big_pvp::GetUserBigPvpResultResponse& reply) override;
 };
 class GetUserBigPvpLogsApiRequester
     : public ApiRequesterGateway<big_pvp::GetUserBigPvpLogsRequest, big_pvp::GetUserBigPvpLogsResponse> {

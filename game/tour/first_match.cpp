@@ -13,9 +13,9 @@ static bool IsAt(SceneName scene) {
   auto& changer = SceneChanger::Instance();
   return changer.GetNowScene() == scene && !changer.IsSceneChanging() && changer.IsActive(scene);
 }
-static bool HasPlayed() {
-  return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-}
+using Flag = TutorialData::Define::EventFlag;
+static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
+static bool HasPlayed() { return HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE); }
 
 // ---- before kick-off, and at half time
 
@@ -36,10 +36,10 @@ void Tour::GoToKickOff() {
   player_.Tap("Buttons/Game");
   player_.RunSeconds(1);
   player_.Tap("Tiles/Away");
-  WaitFor("league", [this] { return player_.Sees("Entry/Finger"); });
+  WaitFor("league", [this] { return player_.Sees("Body/Finger") && !player_.Sees("Lists/Mask"); });
   player_.RunSeconds(0.6);
   Look("leagues");
-  player_.Tap("Content/Entry");
+  player_.Tap("Head/Choose");
   HearOut("before the match");
   Look("before_match");
   player_.Tap("Before/Start");
@@ -78,14 +78,20 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
     const char *name, *place, *press;
   };
   static constexpr Stop kStops[] = {   // those in front come first
+      {"club_level", "ClubLevelUp/Mask", "ClubLevelUp/Mask"},
+      {"stadium", "Stadium/Behind", "Stadium/Behind"},
       {"message", "MessageDialog/Frame", "MessageDialog/Frame/Buttons/Ok"},
       {"assistant", "SecretaryDialog/Frame", "SecretaryDialog/Frame"},
       {"prizes", "SecretaryWindow/Frame/Ok", "SecretaryWindow/Frame/Ok"},
+      {"words", "SecretaryWindow/Frame", "SecretaryWindow/Frame"},
       {"awards", "AwardDialog/Frame", "AwardDialog/Frame/Ok"},
       {"level_up", "LevelUpDialog/Frame", "LevelUpDialog/Frame/Ok"},
       {"book", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Right"},
       {"book_end", "TutorialDescriptionDialog/Frame/Ok", "TutorialDescriptionDialog/Frame/Ok"},
-      {"result", "Result/Next", "Result/Next"}};
+      {"result", "Result/Next", "Result/Next"},
+      {"promotion", "LeaguePromotionResult/Screen/Panel", "LeaguePromotionResult/Screen/Panel/Ok"},
+      {"ceremony", "Ceremony/Controls/Safe/Skip", "Ceremony/Controls/Safe/Skip"},
+      {"league_result", "Result/Panel/Ok", "Result/Panel/Ok"}};
   while (!is_there()) {
     const Stop* seen = nullptr;
     WaitFor("way on", [&] {
@@ -103,15 +109,17 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
   }
 }
 
-void Tour::PlayFirstMatch() {
-  if (HasPlayed()) return;
-  GoToKickOff();
+void Tour::WatchMatch() {
   WatchHalf(SceneName::FORMATION);
   HearOut("at half time");
   Exchange();
   HearOut("after the exchange");
   Look("half_time");
   WatchHalf(SceneName::MATCH);
+}
+void Tour::PlayFirstMatch() {
+  if (HasPlayed()) return;
+  if (!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) GoToKickOff(), WatchMatch();
   PressOn([] { return HasPlayed() && IsAt(SceneName::TOP); });
   player_.RunSeconds(1);
   Look("home_after_the_match");

@@ -44,14 +44,15 @@ class Tour {
   void GoAlong();
   void WaitFor(const std::string& what, const std::function<bool()>& is_there);   // and goes along meanwhile
   void Look(const std::string& name);
+  void PressOn(const std::function<bool()>& is_there);   // whatever is to be pressed after a match
 
  private:
   void Choose(const std::string& question);
   void HearOut(const std::string& place);   // all that the assistant has to say
   void GoToKickOff();
   void Exchange();                          // as the finger shows
+  void WatchMatch();
   void WatchHalf(SceneName next);           // from the press that begins it
-  void PressOn(const std::function<bool()>& is_there);   // whatever is to be pressed after a match
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;
   engine::Player& player_;

@@ -119,6 +119,8 @@ engine::Task<bool> IsPressed(ServerError error) {
   co_return *is_pressed;
 }
 
+bool IsInPassing(const Message& message) { return message.is_in_passing || message.mCommand == Message::Command::GetBadge; }
+
 // What this device keeps of a club.
 void KeepPlace(const UserData& user) {
   SaveData& save = SaveDataManager::Data();
@@ -190,7 +192,7 @@ engine::Task<bool> Conversation::Run(Ptr message, Order order) {
   if (end == End::Left) co_return false;
   Finish(*message, *heard);
   const bool is_handled = Tell(*message, order);
-  const bool is_silent = end == End::Quiet || message->mCommand == Command::GetBadge || IsLate(*message);
+  const bool is_silent = end == End::Quiet || IsInPassing(*message) || IsLate(*message);
   if (!is_handled && !is_silent) ShowEnd(message);
   co_return is_handled && message->mIsSuccess;
 }
@@ -204,7 +206,7 @@ engine::Task<Conversation::End> Conversation::Talk(Ptr message, std::shared_ptr<
   for (;;) {
     *heard = co_await Transmit(message);
     const StatusCode status = heard->status;
-    if (message->mCommand == Command::GetBadge || IsLate(*message)) co_return End::Told;
+    if (IsInPassing(*message) || IsLate(*message)) co_return End::Told;
     if (const auto failure = FailureOf(status)) {
       if (!co_await MayRetry(message, *failure, status)) co_return End::Left;
       continue;
@@ -242,7 +244,8 @@ engine::Task<Conversation::Heard> Conversation::Transmit(Ptr message) {
   if (!NetworkDefine::IsEnableNetwork()) co_return Heard{StatusCode::DISABLE_NETWORK, {}};
   const ReqWork work = co_await Process({.idnt = UrlAttributeExtensions::GetUrl(message->mCommand),
                                          .param = BodyOf(*message),
-                                         .ignoreTimeout = message->options_.ignore_timeout});
+                                         .ignoreTimeout = message->options_.ignore_timeout,
+                                         .is_marked = !message->is_in_passing});
   message->session_ = work.sessionId;
   if (work.isTimeout) co_return Heard{StatusCode::CLIENT_NETWORK_TIMEOUT, {}};
   if (work.error_code == StatusCode::NON) co_return Understand(work.html);
@@ -367,6 +370,8 @@ bool Conversation::Tell(Message& message, const Order& order) {
     engine::LogError("after " + UrlAttributeExtensions::GetUrl(message.mCommand), e.what());
   }
   if (!is_handled || !message.mUserData || IsLate(message)) return is_handled;
+  // These replies know nothing of goal tokens.
+  if (auto& known = GameStateManager::mUserData.mValue()) message.mUserData->goal_token = known->goal_token;
   GameStateManager::mUserData.UpdateData(GameStateManager::ToShare(*message.mUserData));
   if (IsUpdateMenuUserParam(message.mCommand)) ask::menu.refresh();
   return true;

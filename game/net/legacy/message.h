@@ -60,6 +60,7 @@ class Message {
   std::vector<Versions> mMasterVersions;    // of the tables that were asked for
   StatusCallback mStatusCallback() const { return ErrorOf(mCommand, mStatusCode).way; }
 
+  bool is_in_passing = false;   // nobody waits for it: no loading mark, and not a word when it fails
   std::function<bool(Message&, StatusCode)> OnErrorDialog;   // true: what the error's button does is done
 
  protected:

@@ -83,7 +83,8 @@ bool IsForcedToFail(const ReqWork& work) {
 }  // namespace
 
 engine::Task<ReqWork> Process(ReqWork work) {
-  const Access mark;
+  std::optional<Access> mark;
+  if (work.is_marked) mark.emplace();
   work.sessionId = NetworkManager::Instance().mSessionId;
   ask::developers.hear_of_call(work.idnt, NetworkDefine::URL_API_BASE);
   try {

@@ -11,6 +11,7 @@ struct ReqWork {
   std::string idnt;              // the command: "get_badge"
   std::string param;             // the body, as JSON
   bool ignoreTimeout = false;
+  bool is_marked = true;         // raises the loading mark meanwhile
 
   // Afterwards:
   std::string sessionId;         // the session that it was sent in; empty without one
@@ -18,7 +19,7 @@ struct ReqWork {
   StatusCode error_code = StatusCode::NON;   // or what went wrong
   std::string html;              // the reply, as JSON
 };
-// Raises the loading mark meanwhile. Ends exactly once, and throws nothing.
+// Ends exactly once, and throws nothing.
 engine::Task<ReqWork> Process(ReqWork work);
 
 // For developers: lets requests fail before they are sent, all of them or those of one command.

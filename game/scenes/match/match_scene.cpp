@@ -101,7 +101,7 @@ void MatchScene::ShowTheirColors(const Kit& kit) {
 }
 
 void MatchScene::ShowDeadline() {
-  const bool is_limited = day_.SecondsLeft() && !IsAfterMatch();
+  const bool is_limited = day_.SecondsLeft().has_value();
   e_deadline->SetActive(is_limited);
   if (!is_limited) return;
   const bool is_raid = day_.type == MatchDay::Type::CAREER_RAID;

@@ -19,6 +19,7 @@
 #include "game/ui/menu/menu_common.h"
 #include "game/scenes/others/notification_time_dialog.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/division_select_dialog.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -30,9 +31,9 @@ using Result = BaseDialog::Result;
 using Side = NotificationTimeDialog::Side;
 
 COMPONENT(OthersScene, SceneBaseInMenuCommon, music, effects, smooth, saving, notifications, language, start_time,
-          end_time, email, partner_id, user_id, club_name, short_name, copy, time_dialog, OnMusic, OnEffects, OnSmooth,
+          end_time, email, partner_id, user_id, club_name, short_name, copy, division, time_dialog, OnMusic, OnEffects, OnSmooth,
           OnNotifications, OnClickTimeSettingStart, OnClickTimeSettingEnd, OnButtonClickNotification,
-          OnButtonClickLanguage, OnClickDiscord, OnButtonClickTermsOfUse, OnButtonClickPrivacyPolicy,
+          OnButtonClickLanguage, OnButtonClickDivision, OnClickDiscord, OnButtonClickTermsOfUse, OnButtonClickPrivacyPolicy,
           OnButtonClickContact, OnClickCopy, OnClickAccountDataDelete)
 
 static std::string FromTable(std::string_view key) { return TextDataManager::Change(key); }
@@ -41,6 +42,7 @@ static SaveData& Saved() { return SaveDataManager::Data(); }
 void OthersScene::OnCreate() {
   SceneBase::OnCreate();
   copy->SetInteractable(false);
+  division->object().SetActive(!GameStateManager::disableDivisionFlag);
   time_dialog->on_saved = [this] { ShowTimes(); };
   AskForProfile();
 }
@@ -148,6 +150,13 @@ Task<> OthersScene::ChangeLanguage(int id) {
   Saved().m_languageID = Saved().m_oldLanguageID = id;
   SaveDataManager::Save();
   GameStateManager::ChangeRegion();
+}
+
+void OthersScene::OnButtonClickDivision() {
+  DivisionSelectDialog::Open([](Dialog&, int result) {
+    const bool has_moved = result == static_cast<int>(DivisionSelectDialog::Result::OK);
+    if (has_moved && !DialogManager::Instance().IsExistBaseDialog()) GameStateManager::GotoTitle(false);
+  });
 }
 
 // ---- pages

@@ -21,6 +21,7 @@ class OthersScene : public SceneBaseInMenuCommon {
   void OnClickTimeSettingEnd();
   void OnButtonClickNotification();   // the phone's own settings
   void OnButtonClickLanguage();
+  void OnButtonClickDivision();       // another one is played in after a new start
 
   void OnClickDiscord();              // each a page in the browser
   void OnButtonClickTermsOfUse();
@@ -32,7 +33,7 @@ class OthersScene : public SceneBaseInMenuCommon {
 
   engine::Ref<engine::Toggle> music, effects, smooth, saving, notifications;
   engine::Ref<engine::Text> language, start_time, end_time, email, partner_id, user_id, club_name, short_name;
-  engine::Ref<UiButton> copy;
+  engine::Ref<UiButton> copy, division;   // division: only where there are several
   engine::Ref<NotificationTimeDialog> time_dialog;
   void Describe(engine::Fields& fields) override;
 

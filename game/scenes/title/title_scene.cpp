@@ -30,6 +30,7 @@
 #include "game/scenes/title/title_loading.h"
 #include "game/ui/dialogs/agreement_window.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/division_select_dialog.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
 #include "game/ui/widgets/image_localize.h"
@@ -38,8 +39,8 @@
 namespace game {
 
 COMPONENT(TitleScene, SceneBase, e_LogoObj, e_Title, e_Language, e_LoginDeviceChangeView, e_Nationality, e_AgreementWindow,
-          e_AnimCon, e_versionText, e_TitleBgImageLocalize, OnButtonClickStart, OnButtonClickReDownLoad,
-          OnButtonClickNews, OnButtonClickSupport, devicePasswordChange)
+          e_AnimCon, e_versionText, e_TitleBgImageLocalize, e_DivisionObj, OnButtonClickStart, OnButtonClickReDownLoad,
+          OnButtonClickDivisionChange, OnButtonClickNews, OnButtonClickSupport, devicePasswordChange)
 
 static bool IsFading() { return Fader::Instance().IsFade(); }
 static auto FadeEnds() { return engine::Until([] { return !IsFading(); }); }
@@ -52,6 +53,7 @@ TitleLoading& TitleScene::Loading() const { return *Get<TitleLoading>(); }
 void TitleScene::OnCreate() {
   ask::tracking.report("Awake");
   const engine::DeviceInfo& phone = engine::Device::Info();
+  e_DivisionObj->SetActive(!GameStateManager::disableDivisionFlag);
   e_versionText->SetText(phone.app_version + "(" + std::to_string(phone.build) + ")");
   SceneBase::OnCreate();
 }
@@ -155,6 +157,7 @@ void TitleScene::Begin(State state) {
       break;
     case State::AFTER_START_BTN: StartGame(); break;
     case State::AFTER_RE_DOWNLOAD_BTN: ReDownLoad(); break;
+    case State::AFTER_DIVISION_CHANGE_BTN: ChangeDivision(); break;
     default: break;
   }
 }
@@ -313,6 +316,18 @@ engine::Step<> TitleScene::ReDownLoad() {
   Loading().dlDataClear();
   co_await Answer({.text = TextDataManager::Change("MSG_REDOWNLOADED_D_001")});
   Enter(State::TITLE);
+}
+
+void TitleScene::OnButtonClickDivisionChange() {
+  if (isButtonClickCancel() || waits_for_tap_) return;
+  Sound::PlayDecideSE();
+  Enter(State::AFTER_DIVISION_CHANGE_BTN);
+}
+engine::Step<> TitleScene::ChangeDivision() {
+  co_await Sequence().GetURLRedirect(true);
+  DivisionSelectDialog::Open([self = engine::Ref(this)](Dialog&, int) {
+    if (self) self->Enter(State::TITLE);
+  });
 }
 
 bool TitleScene::OpenPage(const std::string& type) {

@@ -40,11 +40,13 @@ class TitleScene : public SceneBase {
   void OnButtonClickStart();
   void AfterStartButton();   // the same at any time, and without a sound
   void OnButtonClickReDownLoad();
+  void OnButtonClickDivisionChange();
   void OnButtonClickNews();
   void OnButtonClickSupport();
   void devicePasswordChange();
 
   engine::Ref<engine::GameObject> e_LogoObj, e_Title, e_Language;
+  engine::Ref<engine::GameObject> e_DivisionObj;   // only where there are several divisions
   engine::Ref<DeviceChangeView> e_LoginDeviceChangeView;
   engine::Ref<NationalityWindow> e_Nationality;
   engine::Ref<AgreementWindow> e_AgreementWindow;
@@ -74,6 +76,7 @@ class TitleScene : public SceneBase {
   engine::Step<> CheckTables();
   engine::Step<> StartGame();
   engine::Step<> ReDownLoad();
+  engine::Step<> ChangeDivision();
   engine::Step<> AskForReDownLoad();
   engine::Step<> ShowNewest(std::string type);
   engine::Task<> PlayMusic();

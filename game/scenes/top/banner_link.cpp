@@ -8,6 +8,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
+#include "game/scenes/top/one_day_way.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {
@@ -26,6 +27,7 @@ static void GoTo(SceneName scene) {
   switch (scene) {
     case SceneName::CUP: return;   // cups are entered by their own way
     case SceneName::CAREER: return ask::menu.press_career();
+    case SceneName::PVP_1DAY: return (void)OneDayWay::Enter();
     case SceneName::DAILY_TRAINING: return ask::menu.press_daily_training();
     default: SceneChanger::Instance().SceneChange(scene, true);
   }

@@ -25,6 +25,7 @@
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "game/scenes/top/home_guide.h"
+#include "game/scenes/top/league_cards.h"
 #include "game/scenes/top/login_bonus_manager.h"
 #include "game/scenes/top/star_player.h"
 #include "game/scenes/top/top_banner_manager.h"
@@ -40,7 +41,7 @@
 namespace game {
 
 COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
-          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, e_banners, OnButtonClickLoginBonus, OnButtonClickMissions,
+          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, e_banners, e_league, OnButtonClickLoginBonus, OnButtonClickMissions,
           OnButtonClickNotices, OnButtonClickNews, OnButtonClickInfo, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
           ClickTeamButton, ClickGachaButton)
 
@@ -153,6 +154,7 @@ engine::Step<> TopScene::LookAround() {
   co_await star;   // his picture is taken first
   e_banners->Clear();
   e_banners->Create();
+  e_league->Refresh();
 }
 
 engine::Step<> TopScene::FetchItems() {
@@ -207,7 +209,9 @@ engine::Step<> TopScene::ShowStar() {
   static std::mt19937 random{std::random_device{}()};
   if (starters.empty()) co_return;
   const auto& star = starters[random() % starters.size()];
-  if (star->commonData) e_star->ShowFace(*star->commonData);
+  if (!star->commonData) co_return;
+  e_star->ShowFace(*star->commonData);
+  e_league->ShowOwn(*star->commonData);
 }
 
 // ---- the bonus of the day

@@ -11,6 +11,7 @@ namespace engine { class Group; class Text; }
 namespace game {
 
 class HomeGuide;
+class LeagueCards;
 class StarPlayer;
 class TopBannerManager;
 namespace Mission { class MissionWindowUiPresenter; }
@@ -46,6 +47,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Ref<StarPlayer> e_star;
   engine::Ref<HomeGuide> e_guide;
   engine::Ref<TopBannerManager> e_banners;
+  engine::Ref<LeagueCards> e_league;
   void Describe(engine::Fields& fields) override;
 
  private:

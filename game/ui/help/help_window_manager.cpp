@@ -134,19 +134,27 @@ void HelpSubListPresenter::Setup(const std::vector<MasterRow<HelpMenuData>>& pag
 void HelpDescriptionPresenter::ShowHelpText(int menu_id) {
   const auto page = HelpTextDataManager::GetHelpTextDataList(menu_id);
   if (page.empty()) return;
+  Clear();
+  for (auto& block : page) AddBlock(*block);
+}
+void HelpDescriptionPresenter::ShowWords(const std::string& words) {
+  Clear();
+  AddWords(words);
+}
+void HelpDescriptionPresenter::Clear() {
   for (auto& block : blocks_) if (block) block->Destroy();
   blocks_.clear();
-  for (auto& block : page) AddBlock(*block);
   e_scroll->SetNormalizedPosition({0, 1});
+}
+void HelpDescriptionPresenter::AddWords(const std::string& words) {
+  Add(*e_text, [&](engine::GameObject& copy) {
+    copy.GetBelow<engine::Text>()->SetText(
+        Utility::StringFormat(TextDataManager::Change("MSG_HELPCONTENTS_T_HELPABOUT"), Utility::WithLineBreaks(words)));
+  });
 }
 void HelpDescriptionPresenter::AddBlock(const HelpTextData& block) {
   switch (block.type) {
-    case HelpTextData::TYPE::TEXT:
-      return Add(*e_text, [&](engine::GameObject& copy) {
-        const std::string words = Utility::WithLineBreaks(block.text);
-        copy.GetBelow<engine::Text>()->SetText(
-            Utility::StringFormat(TextDataManager::Change("MSG_HELPCONTENTS_T_HELPABOUT"), words));
-      });
+    case HelpTextData::TYPE::TEXT: return AddWords(block.text);
     case HelpTextData::TYPE::IMAGE: {
       auto picture = LoadPicture("bundles/help" + std::to_string(block.assetbundle_no) + "/" + block.image);
       if (!picture) return;

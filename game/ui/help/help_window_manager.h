@@ -92,12 +92,15 @@ class HelpSubListPresenter : public engine::Component {
 class HelpDescriptionPresenter : public engine::Component {
  public:
   void ShowHelpText(int menu_id);
+  void ShowWords(const std::string& words);   // a page of one text
   engine::Ref<engine::GameObject> e_text, e_image, e_blank;   // what each block is a copy of
   engine::Ref<engine::ScrollView> e_scroll;
   void Describe(engine::Fields& fields) override;
 
  private:
+  void Clear();
   void AddBlock(const HelpTextData& block);
+  void AddWords(const std::string& words);
   void Add(const engine::GameObject& original, const std::function<void(engine::GameObject&)>& fill);
   std::vector<engine::Ref<engine::GameObject>> blocks_;
 };

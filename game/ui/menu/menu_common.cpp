@@ -100,7 +100,7 @@ void MenuCommon::SetHeaderButtonDisable(bool dark) {
   auto is_usable = [&](TopButtons button) { return disabled[static_cast<int>(button)] != 1; };
   SetHeaderCoinButtonEnable(is_usable(TopButtons::COIN), dark);
   SetHeaderChatButtonEnable(is_usable(TopButtons::CHAT), dark);
-  SetEmblemButtonEnable(is_usable(TopButtons::EMBLEM) && ask::club.open_own, dark);
+  SetEmblemButtonEnable(is_usable(TopButtons::EMBLEM), dark);
   SetHeaderGaugeEnable(is_usable(TopButtons::LEVEL));
   SetMatchCostButtonEnable(is_usable(TopButtons::MATCH_COST));
 }
@@ -109,7 +109,7 @@ void MenuCommon::SetFooterBtnDisable(bool force, FOOTER_MENUS menu) {
   m_footerTapCursor = force || menu != CurrentFooterMenu() ? menu : FOOTER_MENUS::NUM;
   DispFooterTapCursor(true);
 }
-void MenuCommon::DispFooterTapCursor(bool shown) { m_menuFooter->DispTapCursor(m_footerTapCursor, shown); }
+void MenuCommon::DispFooterTapCursor(bool shown) { m_menuFooter->DispTapCursor(m_footerTapCursor, shown && !IsFooterMenuOpen()); }
 void MenuCommon::ResetFooterTapCursor() {
   m_footerTapCursor = FOOTER_MENUS::NUM;
   DispFooterTapCursor(false);

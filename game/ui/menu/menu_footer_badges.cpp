@@ -5,6 +5,7 @@
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/campaign_tables.h"
+#include "game/models/cup_schedules.h"
 #include "game/save/save_data.h"
 #include "game/ui/menu/menu_footer.h"
 
@@ -43,12 +44,23 @@ static bool HasEnteredCup() {
   return SaveDataManager::Data().m_EntryCupType != 0 ||
          std::ranges::any_of(entered, [](auto& cup) { return cup.cup_type == kCup; });
 }
-bool MenuFooterBadges::IsGame() {
+static bool HasCupNews() {
   auto& badges = GameStateManager::mUserBadge;
   if (!badges || TilkUtility::IsLockedCup()) return false;
   bool has_award = badges->is_cup_award == 1 || badges->is_regulation_cup_award == 1;
   bool is_open = badges->is_cup_entry_open == 1 || badges->is_regulation_cup_entry_open == 1;
   return has_award || (is_open && !HasEnteredCup());
 }
+// On each of its days, until the player has played.
+static bool WaitsForGuildCup() {
+  auto& club = GameStateManager::mUserData.mValue();
+  if (!club || !club->guild_id || TilkUtility::IsLockedUnion()) return false;
+  GuildCupSchedulesDataManager::LoadIfEmpty();
+  int today = 0;
+  auto cup = GuildCupSchedulesDataManager::GetOpeningData(club->division_id, today);
+  auto played = ParseDateTime(SaveDataManager::Data().m_UnionLastPlayed);
+  return cup && !(played && cup->GetDay(*played) == today);
+}
+bool MenuFooterBadges::IsGame() { return HasCupNews() || WaitsForGuildCup(); }
 
 }  // namespace game

@@ -11,10 +11,12 @@
 #include "game/app/session/tilk_utility.h"
 #include "game/data/constants.h"
 #include "game/data/tables/scene_tables.h"
+#include "game/data/tables/shop_tables.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/platform/sound.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
 #include "game/ui/guidance/tutorial_manager.h"
@@ -95,7 +97,6 @@ void MenuNavigation::CloseCurrentFooterSubMenu() {
 void MenuNavigation::OnCloseSubMenu() {
   m_currentFooterMenu = m_oldFooterMenu = m_currentScene;
   m_menuFooter->SetSelectedBackgroundImage(m_currentScene);
-  DispFooterTapCursor(true);
   FadeBackground();
 }
 Step<> MenuNavigation::FadeBackground() {
@@ -103,6 +104,7 @@ Step<> MenuNavigation::FadeBackground() {
   co_await engine::Until([this] { return !IsFooterSubMenuAnimation(); });
   e_FooterSubMenuBackGround->object().SetActive(false);
   m_isFooterMenuOpen = false;
+  DispFooterTapCursor(true);
 }
 
 // ---- the footer
@@ -154,7 +156,11 @@ Task<> MenuNavigation::EnterWithTables(SceneName scene) {
   is_entering_ = false;
   if (!is_fresh || !SceneChange(scene)) m_currentFooterMenu = m_oldFooterMenu = m_currentScene;
 }
+// For what has a button before it has a screen.
+static void TellNotOpen() { Toasts::Say(TextDataManager::Change("MSG_COMMON_T_NOT_OPEN")); }
+
 Task<> MenuNavigation::OpenClubInformation() {
+  if (!ask::club.open_own) co_return TellNotOpen();
   if (std::exchange(is_entering_, true)) co_return;
   bool is_fresh = co_await FetchNewest(OtherMasterDefine::m_MasterCheckList[OtherMasterDefine::CLUB_INFORMATION]);
   is_entering_ = false;
@@ -197,7 +203,7 @@ void MenuNavigation::OnButtonClickCommunity(SUBMENU_COMMUNITY_PANELS panel) {
 }
 void MenuNavigation::OnButtonClickUnion() {
   Sound::PlayDecideSE();
-  if (TilkUtility::IsLockedUnion()) TellLock(Number(TilkUtility::Stage::STAGE_5));
+  TilkUtility::IsLockedUnion() ? TellLock(Number(TilkUtility::Stage::STAGE_5)) : TellNotOpen();
 }
 void MenuNavigation::OnButtonClickOthers(SUBMENU_OTHERS_PANELS panel) {
   using enum SUBMENU_OTHERS_PANELS;
@@ -246,6 +252,7 @@ void MenuNavigation::OnButtonClickEmblem() {
 void MenuNavigation::OnButtonClickGachaTicket() {
   if (TutorialManager::IsButtonDisable() || IsShown(SceneName::ITEM_SHOP)) return;
   Sound::PlayDecideSE();
+  GameStateManager::mShopDrawType = static_cast<int>(ShopItemData::Category::Tools);
   goShop();
 }
 void MenuNavigation::SetButtonLock(bool enabled) {
@@ -280,6 +287,7 @@ void MenuNavigation::ReopenSheet() {
   m_menuFooter->OpenMenu(m_oldFooterMenu);
   m_isFooterMenuOpen = true;
   m_currentFooterMenu = m_oldFooterMenu;
+  DispFooterTapCursor(false);
 }
 
 }  // namespace game

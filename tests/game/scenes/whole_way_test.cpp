@@ -1,11 +1,12 @@
 // A new player's first evening: a club, a scout, a match, and home again. PICTURES=/some/folder keeps what he sees.
-#include "game/net/tutorial_event_data.h"
+#include "game/app/match/the_game.h"
 #include "tests/game/scenes/title/stage.h"
 
 namespace game {
 
 struct WholeWay : TitleTest {
   WholeWay() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder()) {}
+  void TearDown() override { TheGame::End(); }   // where the way has ended early
   static std::string Folder() {
     const char* wanted = getenv("PICTURES");
     if (wanted) engine::MakeFolder(wanted);
@@ -19,6 +20,7 @@ TEST_F(WholeWay, LeadsFromTheLogoThroughTheFirstMatchToTheNextDay) {
   tour.SendFirstScout();
   tour.PlayFirstMatch();
   EXPECT_GE(std::ranges::count(tour.seen(), "scene"), 10);
+  EXPECT_FALSE(TheGame::Current());
   for (const char* stop : {"before_match", "half_time", "full_time", "level_up", "result", "home_after_the_match"})
     EXPECT_EQ(std::ranges::count(tour.seen(), stop), 1) << stop;
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();

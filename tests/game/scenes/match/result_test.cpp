@@ -2,6 +2,7 @@
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
 #include "game/app/match/the_game.h"
+#include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/team/team_manager.h"
@@ -80,12 +81,16 @@ TEST_F(AfterMatch, IsSettledOnceAndLeadsToTheNextOpponent) {
   player.Tap("LevelUpDialog/Frame/Ok");
   player.RunSeconds(0.5);
   const std::string opponent = player.Read("Result/Panel/Theirs/Name");
-  const int tokens = GameStateManager::mUserData.mValue()->goal_token;
+  const auto league = LeaguesDataManager::Get(3000001);
+  const bool has_won = player.Sees("Panel/Win");
+  const int tokens = GameStateManager::mUserData.mValue()->goal_token + (has_won ? league->award_win_goal_token : 0);
+  EXPECT_GT(GameStateManager::mUserData.mValue()->supporter_cnt, 0);
 
   server.reset();
   player.Tap("Result/Next");
   ASSERT_TRUE(IsTold("MessageDialog/Frame"));
   Look("not_settled");
+  EXPECT_FALSE(ask::waiting.is_marked());
   player.Tap("MessageDialog/Frame/Buttons/Ok");
   Serve();
   Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
@@ -102,8 +107,9 @@ TEST_F(AfterMatch, IsSettledOnceAndLeadsToTheNextOpponent) {
   Look("next_opponent");
   EXPECT_NE(player.Read("Opponent/Name"), opponent);
   EXPECT_EQ(CareerDataManager::Instance().PlayedGames(), 1);
-  EXPECT_GE(GameStateManager::mUserData.mValue()->goal_token, tokens);
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->goal_token, tokens) << "once";
   EXPECT_EQ(TheGame::Current(), nullptr);
+  EXPECT_FALSE(ask::waiting.is_marked());
 }
 
 TEST_F(AfterMatch, IsSettledAlsoOnTheWayHome) {
@@ -120,6 +126,7 @@ TEST_F(AfterMatch, IsSettledAlsoOnTheWayHome) {
     player.RunSeconds(0.5);
   }
   EXPECT_EQ(CareerDataManager::Instance().PlayedGames(), 1);
+  EXPECT_GE(GameStateManager::mUserData.mValue()->goal_token, 30u);
 }
 
 // ---- at the end of a league

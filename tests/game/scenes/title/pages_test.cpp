@@ -30,6 +30,15 @@ TEST_F(TitlePages, OpenOverItAndLeadBack) {
   EXPECT_EQ(Title().state(), TitleScene::State::TITLE);
   EXPECT_TRUE(Title().IsTapStartButtonEnable());
 
+  EXPECT_FALSE(player.Sees("Menu/Division")) << "there is one";
+  Title().OnButtonClickDivisionChange();
+  EXPECT_EQ(Title().state(), TitleScene::State::AFTER_DIVISION_CHANGE_BTN);
+  ASSERT_TRUE(Comes([this] { return player.Sees("Dialog_Text"); })) << "nobody has a club here yet";
+  player.RunSeconds(0.5);
+  player.Tap("Buttons/Ok");
+  EXPECT_TRUE(Comes([this] { return Title().state() == TitleScene::State::TITLE; }));
+  player.RunSeconds(0.5);
+
   player.Tap("Menu/Support");
   player.RunSeconds(0.5);
   engine::FindComponent<WebView>()->on_link("longscarf://career");

@@ -1,10 +1,11 @@
 // Home as a club finds it that has its first steps behind it. With PICTURES=/some/folder its pictures stay there.
-#include "game/app/session/unlock_content_stage.h"
-#include "game/net/tutorial_event_data.h"
+#include "game/app/career/career_data_manager.h"
+#include "game/app/career/career_lists.h"
+#include "game/app/career/career_road.h"
+#include "game/render/avatar/portrait.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/ui/menu/menu_footer.h"
-#include "tests/game/scenes/title/stage.h"
-#include "tests/support/pictures.h"
+#include "tests/game/scenes/grown_club.h"
 
 namespace game {
 
@@ -67,6 +68,23 @@ TEST_F(AtHome, TheDaysBonusComesFirstAndEachBadgeTellsHowMuchWaits) {
   player.Tap("Bonus");
   EXPECT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); }));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+struct GrownHome : GrownClub {};
+
+TEST_F(GrownHome, TellsHowTheLeagueStands) {
+  GoHome();
+  const std::string next = "AwayDays/Content/Line", place = "Rivals/Content/Line";
+  ASSERT_TRUE(Comes([&] { return player.Read(next) == "Choose a league"; }));
+  const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
+  ASSERT_TRUE(Comes([&] { return entry.finished(); }));
+  const std::string rival = CareerDataManager::Instance().mNextMatchUser->club_name;
+  CareerDataManager::Forget();   // a fresh start knows nothing of it
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([&] { return player.Read(next) == "Next: " + rival; })) << player.Read(next);
+  EXPECT_TRUE(player.Read(place).ends_with(" of 8")) << player.Read(place);
+  EXPECT_TRUE(Comes([&] { return player.Find("Rivals/Content/Rival").Get<Portrait>()->IsShown(); }));
+  Look("home_league");
 }
 
 }  // namespace game

@@ -1,3 +1,4 @@
+#include "game/ui/help/help_category_manager.h"
 #include "game/ui/help/help_window_manager.h"
 
 #include "tests/game/ui/dialogs/stage.h"
@@ -49,6 +50,32 @@ TEST_F(Help, OpensAtAPageAndShowsTheSubjectsForAnUnknownOne) {
     player->Tap("Frame/Close");
     player->Run(2);
   }
+}
+
+TEST_F(Help, UnfoldsAsOneListToo) {
+  testing_support::SetUpTables({"help_menus", "help_texts", "client_edition_groups"});
+  auto& list = *player->Show("Help/Accordion").Get<HelpCategoryManager>();
+  list.Open(112);
+  player->RunSeconds(0.5);
+  Look("help_accordion");
+  EXPECT_EQ(player->Read("Accordion/Title"), "Attack’s edge");
+  EXPECT_TRUE(player->Sees("On the pitch/Head")) << "the way there is open";
+  EXPECT_FALSE(player->Sees("Line-up/Head"));
+  player->Tap("Skipping ahead/Head");
+  player->RunSeconds(0.3);
+  EXPECT_TRUE(player->Sees("Skipping ahead/Head/Mark"));
+  EXPECT_FALSE(player->Sees("Attack’s edge/Head/Mark"));
+
+  list.object().Destroy();
+  player->Run(2);
+  player->Show("Help/Accordion").Get<HelpCategoryManager>()->Open(0);
+  for (bool is_open : {true, false, true}) {
+    player->RunSeconds(0.3);
+    player->Tap("Matches/Head");
+    player->RunSeconds(0.3);
+    EXPECT_EQ(player->Sees("On the pitch/Head"), is_open);
+  }
+  EXPECT_TRUE(player->Read("Page/List/Content/Text(Clone)").starts_with("Version "));
 }
 
 }  // namespace game

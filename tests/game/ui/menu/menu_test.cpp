@@ -64,6 +64,30 @@ TEST_F(Menu, StaysWhereItIsWhenTheTablesOfAScreenCannotBeFetched) {
   EXPECT_TRUE(IsAt(SceneName::ITEM_SHOP)) << "nothing waits for the first press any more";
 }
 
+TEST_F(Menu, SaysWhatIsNotOpenYet) {
+  GoHome();
+  player.Tap("Header/Safe/Emblem");
+  player.RunSeconds(0.5);
+  EXPECT_EQ(player.Read("Toasts/Toast"), "This isn’t open yet.");
+  player.Tap("Buttons/Training");
+  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
+  EXPECT_TRUE(player.Sees("NotOpenYet/Screen/Bubble"));
+}
+
+// Home points at the button again when one comes back to it and the sheet is still open.
+TEST_F(Menu, PointsAtOneThingAtATime) {
+  GoHome();
+  GameStateManager::mUserData.mValue()->v260_tutorial_status =
+      EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_PLAY_GACHA);
+  ask::menu.lead_to(ask::FooterMenu::GAME);
+  EXPECT_TRUE(player.Sees("Buttons/Game/TapHere"));
+  player.Tap("Buttons/Game");
+  player.RunSeconds(1);
+  ask::menu.lead_to(ask::FooterMenu::GAME);
+  EXPECT_FALSE(player.Sees("Buttons/Game/TapHere"));
+  EXPECT_TRUE(player.Sees("Tiles/Away/TapHere"));
+}
+
 // A notice that has to be read runs along until there is none, in place of what stands there otherwise.
 TEST(MenuNotices, RunFromRightToLeftAgainAndAgain) {
   engine::Player player;

@@ -1,0 +1,61 @@
+#include "game/scenes/top/league_cards.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/career/league_glance.h"
+#include "game/app/game_common_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/render/avatar/kits.h"
+#include "game/render/avatar/portrait.h"
+#include "game/render/avatar/shirt_colors.h"
+#include "game/team/npc_clubs.h"
+#include "game/ui/kit/club_colors.h"
+
+namespace game {
+
+COMPONENT(LeagueCards, engine::Component, e_next, e_place, e_own, e_rival, e_rivalScarf)
+
+static constexpr int kNumber = 10;   // on both shirts
+
+template <class... T> static std::string Words(const char* key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+static std::string Next(const std::optional<LeagueGlance>& league) {
+  return league && league->next_rival ? Words("MSG_TOP_T_AWAY_NEXT", league->next_rival->club_name) : Words("MSG_TOP_T_AWAY_NONE");
+}
+static std::string Place(const std::optional<LeagueGlance>& league) {
+  if (!league || league->place <= 0) return Words("MSG_TOP_T_RIVALS_NONE");
+  return Words("MSG_TOP_T_RIVALS_PLACE", GameCommonManager::GetRankString(league->place), league->clubs);
+}
+
+engine::Step<> LeagueCards::Look() {
+  const std::optional<LeagueGlance> league = co_await LeagueGlance::Take();
+  e_next->SetText(Next(league));
+  e_place->SetText(Place(league));
+  if (league && league->is_rival_of_tables) ShowRival(*league->next_rival);
+  else e_rival->Clear();
+}
+
+void LeagueCards::ShowOwn(const CommonFootballerData& footballer) {
+  e_own->Show(PlayerAvatar::AvatarInfomation::Of(footballer, kNumber));
+}
+
+// Whose captain keeps the goal sends the first of the others.
+static MasterRow<PcFootballerData> CaptainOf(const NpcClubData& club) {
+  const int captain = club.GetPlayerId(club.role_captain_num - 1);
+  return PcFootballerDataManager::Get(captain ? captain : club.GetPlayerId(0));
+}
+void LeagueCards::ShowRival(const OtherUser& club) {
+  NpcClubDataManager::LoadIfEmpty();
+  const auto row = NpcClubDataManager::Get(club.user_id);
+  const auto captain = row ? CaptainOf(*row) : nullptr;
+  if (!captain || !row->field_uniform) return e_rival->Clear();
+  const Kit kit = Kit::OfOpponent(row->field_uniform->ToItemSet(), false);
+  PlayerAvatar::AvatarInfomation looks;
+  looks.SetInfomation({captain->GetPersonAvatarInfomation(), kit.uniform, kNumber, captain->id}, kit.image);
+  e_rival->Show(looks);
+  if (const auto shirt = kit.image ? ShirtColors::Of(*kit.image) : std::nullopt) e_rivalScarf->Set(shirt->first, shirt->second);
+}
+
+}  // namespace game

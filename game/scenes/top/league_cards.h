@@ -1,0 +1,31 @@
+#pragma once
+// Home's ways to matches tell how the league stands: who comes next, and the club's place. Behind the two scarves stand
+// one of the club's own and the next rival's captain.
+#include "engine/core/step.h"
+
+namespace engine { class Text; }
+
+namespace game {
+
+class ClubPalette;
+class Portrait;
+struct CommonFootballerData;
+struct OtherUser;
+
+class LeagueCards : public engine::Component {
+ public:
+  void Refresh() { looking_ = Look(); }
+  void ShowOwn(const CommonFootballerData& footballer);
+
+  engine::Ref<engine::Text> e_next, e_place;
+  engine::Ref<Portrait> e_own, e_rival;
+  engine::Ref<ClubPalette> e_rivalScarf;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  engine::Step<> Look();
+  void ShowRival(const OtherUser& club);
+  engine::Step<> looking_;
+};
+
+}  // namespace game
