@@ -26,6 +26,7 @@ using Result = FinishPattern::Result;
 static constexpr int kAllSeen = Match::CHANCES_PER_HALF;   // mPlayingChanceIndex, when what remains is the result
 
 static engine::Task<> under_way;                 // to the next scene: there is one at a time
+static engine::Task<> crowd;                     // hums
 static engine::Ref<GameObject> footballers;      // both sides' bodies, from kick-off to the end
 
 // ---- which scene
@@ -82,6 +83,11 @@ static void Preload(SceneName scene) {
 void CutSceneChain::PreloadCutScene(int pattern) { Preload(GetCutSceneName(pattern)); }
 void CutSceneChain::CancelCutSceneLoad() { DropScene(); }
 
+// The session may have ended, and somebody else leads on.
+static bool IsOn(const std::shared_ptr<TheGame>& game) {
+  const SceneName now = SceneChanger::Instance().GetNowScene();
+  return TheGame::Current() == game && now != TITLE && now != RETURN_TO_TITLE;
+}
 static void ClearFootballers() {
   for (auto* player : GameObject::Root().AllBelow<PlayerBody>(false)) {
     CutScene::ResetFootballerObject(*player);
@@ -100,12 +106,12 @@ static engine::Task<> Arrive(SceneName scene, std::shared_ptr<TheGame> game) {
   auto& changer = SceneChanger::Instance();
   const bool from_screen = !IsCutScene(changer.GetNowScene());   // back to it leads a way, but none to what has been played
   const double fade_out = from_screen ? SceneChanger::DEFAULT_FADE_TIME : 0;
-  while (TheGame::Current() == game && !changer.SceneChange(scene, from_screen, fade_out)) co_await engine::NextFrame();
+  while (IsOn(game) && !changer.SceneChange(scene, from_screen, fade_out)) co_await engine::NextFrame();
 }
 static engine::Task<> Show(SceneName scene) {
   const auto game = TheGame::Current();
   co_await ClearStage();
-  if (TheGame::Current() != game) co_return;
+  if (!IsOn(game)) co_return;
   Preload(scene);
   co_await Arrive(scene, game);
 }
@@ -130,7 +136,8 @@ static void LeaveStadium() {
 static engine::Task<> GoOn(SceneName scene) {
   const auto game = TheGame::Current();
   co_await ClearStage();
-  if (TheGame::Current() != game) co_return;
+  if (!IsOn(game)) co_return;
+  crowd.Stop();
   engine::Device::KeepAwake(false);
   DropScene();
   CutSceneState::is_leaving = true;
@@ -230,20 +237,42 @@ static void PrepareHalf(TheGame& game) {
   MakeSides(game.match);
   if (game.match.mChances[0]) CutSceneChain::PreloadCutScene(game.match.mChances[0]->mFinishPatternId);
 }
+static engine::Task<> Hum() {
+  constexpr double kSeconds = 15.5;   // of its clip, and the next one begins within its end
+  for (;;) {
+    Sound::Play(Sound::SE::ID_006);
+    co_await engine::UnscaledSeconds(kSeconds);
+  }
+}
 static engine::Task<> ShowHalf(std::shared_ptr<TheGame> game) {
   auto& builder = AvatarGenerator::Instance();
-  ask::waiting.raise();
-  co_await engine::Until([&builder] { return builder.IsCompleted() || !builder.GenerateEnable(); });
-  ask::waiting.lower();
-  if (TheGame::Current() != game) co_return;
+  {
+    const struct Mark {   // goes also when the match is dropped meanwhile
+      Mark() { ask::waiting.raise(); }
+      ~Mark() { ask::waiting.lower(); }
+    } mark;
+    co_await engine::Until([&builder] { return builder.IsCompleted() || !builder.GenerateEnable(); });
+  }
+  if (!IsOn(game)) co_return;
   builder.ForceGenerateAll();
   engine::Device::KeepAwake(true);
   CutScene::mIsInPerformance = false;
   Sound::Play(Sound::BGM::ID_003, true);
+  crowd.Stop();
+  crowd = Hum();
   const SceneName first = CutSceneChain::GetCutSceneName(game->match.mChances[0]->mFinishPatternId);
   const auto& changer = SceneChanger::Instance();
   if (CutSceneState::current != first || !(changer.IsLoading(first) || changer.IsLoaded(first))) Preload(first);
   co_await Arrive(first, game);
+}
+
+void CutSceneChain::EndMatch() {
+  under_way.Stop();
+  crowd.Stop();
+  TheGame::End();
+  DropScene();
+  if (footballers) footballers->Destroy();
+  engine::Device::KeepAwake(false);
 }
 
 void CutSceneChain::Join() {

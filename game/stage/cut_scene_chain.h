@@ -16,6 +16,7 @@ class TheGame;
 class CutSceneChain {
  public:
   static void Join();
+  static void EndMatch();                                 // from wherever: nothing of it stays
   static SceneName GetCutSceneName(int finish_pattern);   // with which a chance begins
 
   // As soon as a half's first chance is known: its scene waits, hidden. Cancelled when that half doesn't count after all.

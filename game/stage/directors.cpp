@@ -2,6 +2,7 @@
 #include "engine/core/component.h"
 #include "game/stage/player_body.h"
 #include "game/stage/cut_scene.h"
+#include "game/team/rules.h"
 
 namespace game {
 
@@ -104,7 +105,10 @@ COMPONENT(CS_L_IndirectFreeKick, CutScene)
 struct CS_PenaltyKick : CutScene {
   void Describe(engine::Fields& fields) override;
   int PatternID() const override { return 103; }
-  bool GetReverseFlag() override { return false; }
+  bool GetReverseFlag() override {   // its own: whatever led to it may have been the other way round
+    auto* row = mChance->mRules ? mChance->mRules->finish_patterns.Find(PatternID()) : nullptr;
+    return row && row->reverser_flag;
+  }
   engine::Step<> PlayTheScene() override {
     PutInShooterSlot(mPenaltyKicker);
     if (mChance) mResult = mChance->mPKResult;

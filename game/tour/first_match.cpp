@@ -4,6 +4,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/features.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/render/fader.h"
 #include "game/scenes/formation/tutorial/guiding_finger.h"
 #include "game/tour/tour.h"
 
@@ -13,6 +14,9 @@ static bool IsAt(SceneName scene) {
   auto& changer = SceneChanger::Instance();
   return changer.GetNowScene() == scene && !changer.IsSceneChanging() && changer.IsActive(scene);
 }
+// Nothing covers the screen.
+static bool IsFree() { return !ask::waiting.is_busy() && Fader::Instance().GetState() == Fader::State::FADE_NONE; }
+
 using Flag = TutorialData::Define::EventFlag;
 static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
 static bool HasPlayed() { return HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE); }
@@ -96,13 +100,13 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
     const Stop* seen = nullptr;
     WaitFor("way on", [&] {
       seen = nullptr;
-      if (ask::waiting.is_busy()) return false;
+      if (!IsFree()) return false;
       for (const Stop& stop : kStops) if (!seen && player_.Sees(stop.place)) seen = &stop;
       return seen || is_there();
     });
     if (!seen) return;
     player_.RunSeconds(0.8);
-    if (!player_.Sees(seen->press)) continue;
+    if (!IsFree() || !player_.Sees(seen->press)) continue;
     Look(seen->name);
     player_.Tap(seen->press);
     player_.RunSeconds(0.5);

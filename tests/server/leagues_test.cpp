@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "proto/league.grpc.pb.h"
+#include "proto/mission.grpc.pb.h"
 #include "tests/server/phone.h"
 
 namespace game::server {
@@ -101,6 +102,9 @@ TEST_F(Leagues, CountAMatchOnceHoweverOftenItIsReported) {
   ASSERT_EQ(phone->Ask(&Service::GetLeagueStats, {}, stats), ResultCode::Success);
   EXPECT_EQ(stats.league_id(), 3000001);
   EXPECT_EQ(stats.point(), 3);
+  mission::GetUserMissionsResponse missions;
+  ASSERT_EQ(phone->Ask(&mission::MissionService::Stub::GetUserMissions, {}, missions), ResultCode::Success);
+  EXPECT_EQ(missions.user_missions(3).clear_count(), 1) << "of three";
   const std::string before = opponent.transaction_key();
   Draw();
   EXPECT_NE(opponent.transaction_key(), before);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "proto/gacha.grpc.pb.h"
+#include "proto/mission.grpc.pb.h"
 #include "server/lots.h"
 #include "server/rewards.h"
 #include "tests/server/phone.h"
@@ -104,6 +105,9 @@ TEST_F(Scouts, BringFiveToANewClubAndThenWantTheirPrice) {
     ASSERT_EQ(Send(kRoundTheCorner), ResultCode::Success);
   }
   EXPECT_EQ(brought.user_tickets_size(), 0);
+  mission::GetUserMissionsResponse missions;
+  ASSERT_EQ(phone->Ask(&mission::MissionService::Stub::GetUserMissions, {}, missions), ResultCode::Success);
+  EXPECT_EQ(missions.user_missions(7).clear_count(), 5) << "five short walks";
   EXPECT_EQ(Send(kRoundTheCorner), ResultCode::NotEnoughGachaPlayCost);
   EXPECT_EQ(Send(kNeighbours), ResultCode::NotEnoughGachaPlayCost);
   EXPECT_EQ(Send(kTombola), ResultCode::UnknownError) << "no faces there";

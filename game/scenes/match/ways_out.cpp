@@ -11,6 +11,7 @@
 #include "game/scenes/match/match_tutorial.h"
 #include "game/scenes/match/result/result_window_manager.h"
 #include "game/scenes/match/result/stats_window_manager.h"
+#include "game/stage/cut_scene_chain.h"
 #include "game/stage/stadium_manager.h"
 #include "game/team/team_manager.h"
 #include "game/ui/menu/menu_common.h"
@@ -55,7 +56,7 @@ void MatchScene::GoToStatsWindow() {
 
 void MatchScene::LeaveMatch() {
   auto& teams = TeamManager::GetInstance();
-  TheGame::End();
+  CutSceneChain::EndMatch();
   StadiumManager::DestroyStadium();
   teams.DestroyOpposingTeam();
   teams.LoadDefaultPlayerTeam();

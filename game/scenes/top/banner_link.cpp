@@ -46,7 +46,7 @@ static void EnterScene(const TopBannerData& banner) {
 static constexpr std::string_view EXTERNAL_URL_SCHEME = "external://";
 static void OpenOutside(std::string address) {
   for (size_t at; (at = address.find(EXTERNAL_URL_SCHEME)) != address.npos;) address.erase(at, EXTERNAL_URL_SCHEME.size());
-  if (address.starts_with("https://") || address.starts_with("http://")) engine::Device::OpenBrowser(address);
+  engine::Device::OpenBrowser(address);   // which opens nothing but pages
 }
 static void OpenPage(const std::string& link) {
   WebViewUrlData page;

@@ -22,7 +22,7 @@ void TopBannerManager::OnCreate() {
   e_CenterOnChild->on_center = [this](engine::GameObject& child) { OnCenter(child); };
 }
 void TopBannerManager::Clear() {
-  advancing_.Stop();
+  running_.Stop();
   e_ScrollList->Clear();
   for (auto& light : m_lightImages) light->Destroy();
   m_lightImages.clear();
@@ -36,10 +36,16 @@ void TopBannerManager::Create() {
   object().SetActive(!m_bannerDataList.empty());
   if (m_bannerDataList.empty()) return;
   pictures_.KeepOnly(m_bannerDataList);
+  running_ = Run();
+}
+// A picture a frame, so that home doesn't stumble.
+engine::Step<> TopBannerManager::Run() {
   m_contentHolder.clear();
-  do {
-    for (auto& banner : m_bannerDataList) m_contentHolder.push_back(pictures_.Of(banner));
-  } while (m_bannerDataList.size() > 1 && static_cast<int>(m_contentHolder.size()) < e_ScrollMinItem);
+  for (auto& banner : std::vector(m_bannerDataList)) {
+    m_contentHolder.push_back(pictures_.Of(banner));
+    co_await engine::NextFrame();
+  }
+  RepeatContents();
   std::vector<DataObject> contents;
   for (auto& content : m_contentHolder) {
     content.m_ContentIndex = static_cast<int>(contents.size());
@@ -50,7 +56,12 @@ void TopBannerManager::Create() {
   e_CenterOnChild->Stop();
   m_changeTime = m_currentContentIndex = 0;
   e_ScrollRect->Enable(contents.size() > 1);
-  if (contents.size() > 1) advancing_ = Advance();
+  if (contents.size() > 1) co_await Advance();
+}
+void TopBannerManager::RepeatContents() {
+  const std::vector<TopBannerContentHolder> once = m_contentHolder;
+  while (once.size() > 1 && static_cast<int>(m_contentHolder.size()) < e_ScrollMinItem)
+    m_contentHolder.insert(m_contentHolder.end(), once.begin(), once.end());
 }
 
 // ---- one after the other
@@ -67,17 +78,15 @@ engine::Step<> TopBannerManager::Advance() {
     TurnOn();
   }
 }
-bool TopBannerManager::TurnOn() {
+void TopBannerManager::TurnOn() {
   const int next = (m_currentContentIndex + 1) % static_cast<int>(m_contentHolder.size());
   for (auto& item : e_ScrollList->ScrollItemList()) {
     auto* banner = item && item->active_self() ? item->GetBelow<TopBanner>() : nullptr;
     if (!banner || banner->ContentIndex() != next) continue;
     m_currentContentIndex = next;
     e_CenterOnChild->CenterOn(*item);
-    ShowLight(banner->Id());
-    return true;
+    return ShowLight(banner->Id());
   }
-  return false;
 }
 void TopBannerManager::OnCenter(engine::GameObject& child) {
   const auto* banner = child.GetBelow<TopBanner>();

@@ -31,8 +31,10 @@ class TopBannerManager : public engine::Component {
 
  private:
   void OnCreate() override;
+  engine::Step<> Run();
+  void RepeatContents();
   engine::Step<> Advance();
-  bool TurnOn();
+  void TurnOn();
   void OnCenter(engine::GameObject& child);
   void MakeLights();
   void ShowLight(int banner_id);
@@ -41,7 +43,7 @@ class TopBannerManager : public engine::Component {
   std::vector<TopBannerDataManager::Row> m_bannerDataList;
   std::vector<TopBannerContentHolder> m_contentHolder;
   std::vector<engine::Ref<engine::GameObject>> m_lightImages;
-  engine::Step<> advancing_;
+  engine::Step<> running_;
   float m_changeTime = 0;                    // since the last one
   int m_currentContentIndex = 0;
   bool m_isPointerDown = false, m_isCreated = false;

@@ -36,7 +36,6 @@
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/news/dialog_utility.h"
 #include "game/ui/news/mission_window.h"
-#include "game/ui/news/news_dialog.h"
 #include "game/ui/news/notices_dialog.h"
 
 namespace game {
@@ -300,7 +299,7 @@ void TopScene::OnButtonClickNotices() {
 }
 void TopScene::OnButtonClickNews() {
   Sound::PlayDecideSE();
-  NewsDialog::Open([self = engine::Ref(this)](Dialog&, int result) {
+  DialogUtility::ShowNewsOfOthers([self = engine::Ref(this)](Dialog&, int result) {
     if (self && result == 0) self->Refresh();
   });
 }

@@ -90,11 +90,7 @@ std::vector<ShowingParameter*> AbilityBoards::Shown() const {
 }
 void AbilityBoards::Arrange(const BoardPlaces& places, bool is_cut) {
   std::vector<ShowingParameter*> standing, waiting;
-  for (auto* board : Shown()) {
-    const bool is_new = !board->object().active_self();
-    if (is_cut && !is_new && !places.IsSeen(*board)) board->object().Destroy();   // he has stayed behind
-    else (is_new || is_cut ? waiting : standing).push_back(board);
-  }
+  for (auto* board : Shown()) (board->object().active_self() && !is_cut ? standing : waiting).push_back(board);
   auto others_than = [&](const ShowingParameter* board) {
     std::vector<ShowingParameter*> others = standing;
     std::erase(others, board);

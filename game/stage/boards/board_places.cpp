@@ -75,10 +75,6 @@ BoardPlaces::Line BoardPlaces::LineOf(const ShowingParameter& board, const Rect&
   const Seen* who = Find(board.mPlayer.Get());
   return {stands.center(), who ? who->ChestIn(seconds) : stands.center()};
 }
-bool BoardPlaces::IsSeen(const ShowingParameter& board) const {
-  const Seen* who = Find(board.mPlayer.Get());
-  return who && Rect{0, 0, page_.x, page_.y}.Has(who->ChestIn(0));
-}
 bool BoardPlaces::DoLinesCross(const ShowingParameter& one, const ShowingParameter& other) const {
   const Line a = LineOf(one, one.Place(), 0), b = LineOf(other, other.Place(), 0);
   return Cross(a.from, a.to, b.from, b.to);
@@ -101,7 +97,7 @@ float BoardPlaces::Harm(const ShowingParameter& board, const Rect& stands, const
     harm += (own.to - own.from).Length() / 800;
   }
   for (const ShowingParameter* other : others) if (Shared(stands, other->Place()) > 0) harm += 100;
-  for (const Rect& there : taken_) harm += 20 * Shared(stands, there) / (stands.width * stands.height);
+  for (const Rect& there : taken_) harm += 80 * Shared(stands, there) / (stands.width * stands.height);
   return harm;
 }
 static constexpr float kRise = 28;   // during a board's time

@@ -23,7 +23,6 @@ class BoardPlaces {
   void Compare(const BoardPlaces& before);
   using Boards = std::vector<ShowingParameter*>;
   void Place(ShowingParameter& board, const Boards& others) const;
-  bool IsSeen(const ShowingParameter& board) const;        // its footballer
   bool DoLinesCross(const ShowingParameter& one, const ShowingParameter& other) const;
   bool Improve(ShowingParameter& board, const Boards& others) const;   // it is on its way
 

@@ -29,7 +29,7 @@ static void WearClubColors() {
 
 void JoinStage() {
   CutSceneChain::Join();
-  ask::match.destroy = TheGame::End;
+  ask::match.destroy = CutSceneChain::EndMatch;
   ask::match.destroy_stadium = StadiumManager::DestroyStadium;
   ask::avatars.make = [](bool on) { AvatarGenerator::Instance().GenerateEnable(on); };
   ask::avatars.take_menu_poses = RestBodies;

@@ -31,7 +31,8 @@ void InventoryItemPanel::Setup(const InventoryItem* item) {
   if (has_count && item->stack.cnt > MaxViewCount) cell.count->SetText(cell.count->text + "+");
   cell.Select(item->IsSelecting);
   eTelop->SetActive(item->IsSelected);
-  keeper->SetActive(item->row->category == ItemCategoryId::AVATAR && item->row->avatar_player_type == PlayerAvatarType::GoalKeeper);
+  const bool is_keepers = item->row->avatar_player_type == PlayerAvatarType::GoalKeeper;
+  keeper->SetActive(item->row->category == ItemCategoryId::AVATAR && is_keepers);
 }
 void InventoryItemPanel::OnClick_Panel() {
   Sound::PlayDecideSE();

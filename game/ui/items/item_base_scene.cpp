@@ -66,7 +66,7 @@ void ItemBaseScene::ShowTitle() {
 
 void ItemBaseScene::OnButtonClickToggle(int draw_type) {
   const auto wanted = static_cast<DrawType>(draw_type);
-  if (state_ != State::Ready || wanted == mDrawType) return;
+  if (!IsFree() || wanted == mDrawType) return;
   Sound::PlayDecideSE();
   mDrawType = wanted;
   SetParam(false);
@@ -102,12 +102,14 @@ void ItemBaseScene::Fade(float width, float moved) const {
 
 void ItemBaseScene::OnButtonClick(const ItemStack& stack) {
   auto item = ItemDataManager::Get(stack.item_id);
-  if (state_ != State::Ready || !item) return;
-  if (mDrawType == DrawType::Sell) Sell(stack);
-  else if (item->category == ItemCategoryId::FOR_TRAINING) SayRetired();
-  else Use(stack);
+  if (!IsFree() || !item) return;
+  if (mDrawType == DrawType::Sell) acting_ = Sell(stack);
+  else if (item->category == ItemCategoryId::FOR_TRAINING) acting_ = SayRetired();
+  else acting_ = Use(stack);
 }
-Step<> ItemBaseScene::SayRetired() { co_await Answer({.text = Say("MSG_ITEM_D_TRAINING_SUPPLEMENT_DISCONTINUATION_NOTICE")}); }
+Step<> ItemBaseScene::SayRetired() {
+  co_await Answer({.text = Say("MSG_ITEM_D_TRAINING_SUPPLEMENT_DISCONTINUATION_NOTICE")});
+}
 
 Step<> ItemBaseScene::Use(ItemStack stack) {
   for (auto end = UseEnd::Back; end == UseEnd::Back;) {

@@ -3,6 +3,7 @@
 // the base of the window that gives presents.
 #include <vector>
 
+#include "engine/core/step.h"
 #include "game/models/item_stack.h"
 #include "game/ui/dialogs/dialog.h"
 #include "game/ui/items/item_lists.h"
@@ -25,6 +26,7 @@ class ItemBaseScene : public Dialog {
   void OnButtonClickClose();
   virtual void ShowTitle();                                  // of a screen: once it has been entered
   State mState() const { return state_; }
+  bool IsFree() const { return state_ == State::Ready && !acting_.running(); }   // nothing is being done with any of it
 
   engine::Ref<engine::Text> eTitleText, eTextEmpty;  // without a title of its own, the frame's is used
   engine::Ref<engine::GameObject> ePageArrowL, ePageArrowR;
@@ -42,6 +44,7 @@ class ItemBaseScene : public Dialog {
   virtual const char* EmptyText() const;
   engine::Task<> Renew(bool keeps_place);            // from the server
   DrawType mDrawType = DrawType::Item;
+  engine::Step<> acting_;
 
  private:
   void SetParam(bool keeps_place);

@@ -79,7 +79,8 @@ static int64_t HeldOf(int item) {
   if (!club) return 0;
   if (item == Constant("GAME_POINT_ITEM_ID")) return club->game_point;
   if (item == Constant("MEDAL_ITEM_ID")) return club->medal;
-  if (item == Constant("FREE_MONEY_ITEM_ID") || item == Constant("TOLL_MONEY_ITEM_ID")) return int64_t(club->free_money) + club->toll_money;
+  const bool is_coins = item == Constant("FREE_MONEY_ITEM_ID") || item == Constant("TOLL_MONEY_ITEM_ID");
+  if (is_coins) return int64_t(club->free_money) + club->toll_money;
   return GameStateManager::HaveItemStack(item);
 }
 ItemDialog::Lines ItemDialog::FindSale() const {
@@ -100,7 +101,8 @@ ItemDialog::Lines ItemDialog::Find() const {
   if (m_buttonType == ButtonType::PresentClose) return {{{}, {}, {}, own}};
   if (m_buttonType == ButtonType::SellClose) return IsPossible() ? FindSale() : Lines();
   const auto category = ItemDataManager::Get(mItemStack.item_id)->category;
-  if (IsPossible()) return {{{Say("MSG_ITEM_T_USE1"), 1}, {Say("MSG_ITEM_T_USE5"), std::max(mItemStack.cnt - 1, 0)}, {}, own}};
+  const int left = std::max(mItemStack.cnt - 1, 0);
+  if (IsPossible()) return {{{Say("MSG_ITEM_T_USE1"), 1}, {Say("MSG_ITEM_T_USE5"), left}, {}, own}};
   return category == LIMIT_BREAK || category == POINT_UNION ? Lines{{{}, {}, {}, own}} : Lines();
 }
 

@@ -37,13 +37,15 @@ void ItemPresentScene::ShowTitle() {
 }
 
 void ItemPresentScene::OnButtonClick(const ItemStack& stack) {
-  if (mState() == State::Ready) Give(stack);
+  if (IsFree()) acting_ = Give(stack);
 }
 Step<> ItemPresentScene::Give(ItemStack stack) {
   const auto chosen = co_await ItemDialog::Ask(ItemDialog::ButtonType::PresentClose, stack);
   if (!chosen || chosen->result != ItemDialog::Result::Present) co_return;
-  const std::string question = Say("MSG_GIFT_D_GIFTCHECK", m_targetClubName, ItemDataManager::Get(stack.item_id)->name, chosen->count);
-  if (co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
+  const std::string name = ItemDataManager::Get(stack.item_id)->name;
+  const std::string question = Say("MSG_GIFT_D_GIFTCHECK", m_targetClubName, name, chosen->count);
+  const auto answer = co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose});
+  if (answer != BaseDialog::Result::Yes) co_return;
   auto gift = std::make_shared<MessageSendGift>(m_targetUserId, stack.item_id, chosen->count);
   const bool is_sent = co_await Ask(gift, {StatusCode::INCONSISTENT, StatusCode::PUBLISHER_NOT_MATCH});
   const int code = static_cast<int>(gift->mStatusCode);

@@ -97,7 +97,9 @@ static std::array<int, SkillPlaces::kPlaces> BallsOf(const OwnedFootballerData& 
           f.passive_skill_ball_item_id};
 }
 static Candidates WithBalls() {
-  return Squad([](auto& one) { return !one.IsOtherTrade() && std::ranges::any_of(BallsOf(one), [](int ball) { return ball != 0; }); });
+  return Squad([](auto& one) {
+    return !one.IsOtherTrade() && std::ranges::any_of(BallsOf(one), [](int ball) { return ball != 0; });
+  });
 }
 static std::optional<SkillFacts> TaughtBy(const SkillBallData& ball) {
   return ball.IsPassiveSkillBall() ? SkillFacts::OfHabit(ball.skill_primary_id) : SkillFacts::OfSkill(ball.skill_primary_id);
@@ -106,7 +108,9 @@ static std::optional<SkillFacts> TaughtBy(const SkillBallData& ball) {
 static Task<UseEnd> Teach(ItemStack stack) {
   auto ball = SkillBallDataManager::GetFromSkillBallItemId(stack.item_id);
   const auto skill = ball ? TaughtBy(*ball) : std::nullopt;
-  const Candidates fit = Squad([&](auto& one) { return skill && !one.IsOtherTrade() && one.footballer_id == ball->footballer_id; });
+  const Candidates fit = Squad([&](auto& one) {
+    return skill && !one.IsOtherTrade() && one.footballer_id == ball->footballer_id;
+  });
   if (fit.empty()) co_return co_await Tell(Say("MSG_ITEM_D_USEABLE_NOPLAYER"), UseEnd::Left);
   const OwnedFootballer pupil = fit.front();
   const std::string overwrite = Say("MSG_ITEM_D_USECHEAK2", ItemDataManager::Get(stack.item_id)->name);
@@ -116,7 +120,8 @@ static Task<UseEnd> Teach(ItemStack stack) {
     if (chosen.button != Choice::Skill) co_return UseEnd::Left;
   } while (SkillPlaces(*pupil).skills[chosen.place] && !co_await Agrees(overwrite));
   const bool is_numbered = !ball->IsSetplaySkillBall() && !ball->IsPassiveSkillBall();
-  auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(pupil->id, stack.item_id, is_numbered ? chosen.place + 1 : 0);
+  const int number = is_numbered ? chosen.place + 1 : 0;
+  auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(pupil->id, stack.item_id, number);
   if (!co_await Ask(give)) co_return UseEnd::Left;
   TakeClub(*give);
   co_return co_await Tell(Say("MSG_ITEM_D_SKILLSET", skill->name), UseEnd::Used);
@@ -131,7 +136,8 @@ static Task<UseEnd> WindBackOne(OwnedFootballer footballer, int item) {
     if (!ball) continue;
     const auto skill = TaughtBy(*ball);
     if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK4", skill ? skill->name : ""), Buttons::YesNo)) continue;
-    auto take = std::make_shared<MessageUseItemFootballerDelSkill>(footballer->id, item, ball->skill_ball_type, chosen.place + 1);
+    auto take = std::make_shared<MessageUseItemFootballerDelSkill>(footballer->id, item, ball->skill_ball_type,
+                                                                   chosen.place + 1);
     if (!co_await Ask(take)) co_return UseEnd::Left;
     TakeClub(*take);
     co_return co_await Tell(Say("MSG_ITEM_D_SKILLBALLRESET2", ItemDataManager::Get(ball->item_id)->name), UseEnd::Used);

@@ -86,14 +86,17 @@ void UniformPanelManager::PreviewInit() {
   static_cast<UniformItemSet&>(m_previewFieldUniform) = Club().field_uniform_items;
   static_cast<UniformItemSet&>(m_previewKeeperUniform) = Club().keeper_uniform_items;
 }
-void UniformPanelManager::ShowPreview() { room->Dress(m_previewFieldUniform, m_previewKeeperUniform, m_isFieldUniformChanged); }
+void UniformPanelManager::ShowPreview() {
+  room->Dress(m_previewFieldUniform, m_previewKeeperUniform, m_isFieldUniformChanged);
+}
 bool UniformPanelManager::IsTryingOn() const {
   return m_previewFieldUniform != Club().field_uniform_items || m_previewKeeperUniform != Club().keeper_uniform_items;
 }
 void UniformPanelManager::Mark(InventoryItem& item) const {
   const auto place = PlaceOf(item.row->avatar_part_type);
   const bool is_field = item.row->avatar_player_type == PlayerAvatarType::FieldPlayer;
-  const UniformItemSet& tried_on = is_field ? static_cast<const UniformItemSet&>(m_previewFieldUniform) : m_previewKeeperUniform;
+  const UniformItemSet &field = m_previewFieldUniform, &keeper = m_previewKeeperUniform;
+  const UniformItemSet& tried_on = is_field ? field : keeper;
   const UniformItemSet& worn = is_field ? Club().field_uniform_items : Club().keeper_uniform_items;
   item.IsSelected = worn.*place == item.row->id;
   item.IsSelecting = !item.IsSelected && tried_on.*place == item.row->id;
@@ -102,7 +105,8 @@ void UniformPanelManager::Mark(InventoryItem& item) const {
 void UniformPanelManager::Tap(InventoryItem& item) {
   const auto place = PlaceOf(item.row->avatar_part_type);
   m_isFieldUniformChanged = item.row->avatar_player_type == PlayerAvatarType::FieldPlayer;
-  UniformItemSet& tried_on = m_isFieldUniformChanged ? static_cast<UniformItemSet&>(m_previewFieldUniform) : m_previewKeeperUniform;
+  UniformItemSet &field = m_previewFieldUniform, &keeper = m_previewKeeperUniform;
+  UniformItemSet& tried_on = m_isFieldUniformChanged ? field : keeper;
   const UniformItemSet& worn = m_isFieldUniformChanged ? Club().field_uniform_items : Club().keeper_uniform_items;
   tried_on.*place = item.IsSelecting ? worn.*place : item.row->id;
   Show();

@@ -9,6 +9,7 @@
 #include "game/net/network_define.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/news/news_dialog.h"
 #include "game/ui/news/news_list_dialog.h"
 
 namespace game {
@@ -32,11 +33,12 @@ Pages DialogUtility::GetNewsList(bool isAllList) {
   return pages;
 }
 
-static engine::Task<> OpenInTurn(Dialog::Callback callback) {
+template <class News> static engine::Task<> OpenInTurn(Dialog::Callback callback) {
   co_await engine::Until([] { return !DialogManager::Instance().IsExist(DialogCallType::News); });
-  if (GameStateManager::mUserData.mValue()) NewsListDialog::Open(std::move(callback));
+  if (GameStateManager::mUserData.mValue()) News::Open(std::move(callback));
 }
-void DialogUtility::ShowNewsList(Dialog::Callback callback) { OpenInTurn(std::move(callback)); }
+void DialogUtility::ShowNewsList(Dialog::Callback callback) { OpenInTurn<NewsListDialog>(std::move(callback)); }
+void DialogUtility::ShowNewsOfOthers(Dialog::Callback callback) { OpenInTurn<NewsDialog>(std::move(callback)); }
 
 // ---- one after the other
 

@@ -8,7 +8,9 @@
 namespace game {
 
 struct DialogUtility {
-  static void ShowNewsList(Dialog::Callback callback = {});   // waits for the news that may be open
+  // Both are called news, and only one of them is open at a time: the second waits for the first.
+  static void ShowNewsList(Dialog::Callback callback = {});
+  static void ShowNewsOfOthers(Dialog::Callback callback);    // of friends, guilds and cups
   // Those for this player that run now; `isAllList`: also those that are only listed.
   static std::vector<MasterRow<WebViewUrlData>> GetNewsList(bool isAllList);
   // Those that the player hasn't hidden. The lower button leads to the next one, the cross ends it.

@@ -50,8 +50,10 @@ void FlickLocus::Draw(engine::Painter& painter, const engine::Rect& rect) {
     const Vec2 from = m_points[i - 1] + Vec2{rect.x, rect.y}, way = m_points[i] - m_points[i - 1];
     if (way.Length() <= 0) continue;
     const Vec2 side = Vec2{-way.y, way.x} * (e_Width / 2 / way.Length());
-    const std::array<engine::Painter::Corner, 4> corners{{{from - side, {}}, {from + way - side, {}}, {from + way + side, {}}, {from + side, {}}}};
-    painter.Convex(corners, engine::Texture::White(), tone.WithAlpha(Between(first, e_EndAlpha, float(i) / m_points.size())) * color, 0b0101);
+    const std::array<engine::Painter::Corner, 4> corners{
+        {{from - side, {}}, {from + way - side, {}}, {from + way + side, {}}, {from + side, {}}}};
+    const float alpha = Between(first, e_EndAlpha, float(i) / m_points.size());
+    painter.Convex(corners, engine::Texture::White(), tone.WithAlpha(alpha) * color, 0b0101);
   }
 }
 

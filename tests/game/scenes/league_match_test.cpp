@@ -3,13 +3,17 @@
 #include "game/app/career/career_road.h"
 #include "game/app/match/the_game.h"
 #include "game/render/fader.h"
-#include "game/stage/cut_scene.h"
+#include "game/stage/cut_scene_chain.h"
 #include "game/stage/player_body.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
 
 struct SeenLeagueMatch : GrownClub {
+  void TearDown() override {
+    CutSceneChain::EndMatch();
+    GrownClub::TearDown();
+  }
   static const CutScene* Shown() {
     auto& changer = SceneChanger::Instance();
     return IsCutScene(changer.GetNowScene()) && changer.IsActive(changer.GetNowScene()) ? engine::FindComponent<CutScene>() : nullptr;
@@ -26,17 +30,20 @@ struct SeenLeagueMatch : GrownClub {
       return SceneChanger::Instance().GetNowScene() == screen && !SceneChanger::Instance().IsSceneChanging();
     }, 20000)) << Told();
   }
+  void GoToMatch() {
+    GoHome();
+    CareerDataManager::Forget();
+    const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
+    ASSERT_TRUE(Comes([&] { return entry.finished(); }));
+    CareerRoad::GetLeagueInfo();
+    ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+    PressWhenThere("Before/Start");
+  }
   int pictures_ = 0;
 };
 
 TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
-  GoHome();
-  CareerDataManager::Forget();
-  const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
-  ASSERT_TRUE(Comes([&] { return entry.finished(); }));
-  CareerRoad::GetLeagueInfo();
-  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
-  PressWhenThere("Before/Start");
+  GoToMatch();
   for (SceneName after : {SceneName::FORMATION, SceneName::MATCH}) {
     PressWhenThere("Start/Button");
     ASSERT_TRUE(Comes([] { return Shown() != nullptr; })) << Told();
@@ -46,6 +53,21 @@ TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
   }
   EXPECT_TRUE(TheGame::Current()->IsOver());
   Look("league_result");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(SeenLeagueMatch, LeavesNothingOnTheWayToTheTitle) {
+  GoToMatch();
+  PressWhenThere("Start/Button");
+  ASSERT_TRUE(Comes([] { return Shown() != nullptr; })) << Told();
+  player.RunSeconds(2);
+  GameStateManager::GotoTitle(false);
+  ASSERT_TRUE(IsAt(SceneName::TITLE)) << Told();
+  player.RunSeconds(1);
+  EXPECT_FALSE(TheGame::Current());
+  EXPECT_TRUE(engine::GameObject::Root().AllBelow<CutScene>().empty());
+  EXPECT_TRUE(engine::GameObject::Root().AllBelow<PlayerBody>().empty());
+  EXPECT_EQ(FaderGame::Instance().GetState(), FaderGame::State::FADE_NONE) << "the title can be seen";
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

@@ -114,8 +114,9 @@ struct BoardFaults {
     const engine::Vec2 a = boards[0]->Place().center(), c = boards[1]->Place().center();
     const engine::Vec2 b = seen(*boards[0]->mPlayer, 1.3f).xy(), d = seen(*boards[1]->mPlayer, 1.3f).xy();
     auto side = [](engine::Vec2 a, engine::Vec2 b, engine::Vec2 p) { return (b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x); };
+    const engine::Rect picture{0, 0, 1334, 750};     // whoever isn't in it has no line
     const bool are_apart = (b - d).Length() > 80;   // else they are in the same tackle
-    lines_cross += are_apart && side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
+    lines_cross += are_apart && picture.Has(b) && picture.Has(d) && side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
   }
 };
 
@@ -168,6 +169,7 @@ TEST_F(MatchSeen, ShowsTheSameOnceMore) {
   WatchTo(SceneName::MATCH, [&] {
     auto* scene = Shown() == SceneName::INVALID ? nullptr : engine::FindComponent<CutScene>();
     if (scene && scene->mIsResultStage && !has_replayed && ++frames_of_result > 40) {
+      testing_support::SavePicture(player, "result");
       EXPECT_FALSE(player.Sees("Skip Buttons/Skip")) << "there is no next scene";
       player.Tap("Replay");
       has_replayed = true;
@@ -198,8 +200,10 @@ TEST_F(MatchSeen, CanBeSkippedAtAnyMoment) {
   EXPECT_EQ(ChancesIn(seen), 5);
   EXPECT_EQ(skipped, int(seen.size()));
   KickOff();
-  player.RunSeconds(1);
+  player.RunSeconds(1.5);
   player.Tap("All");
+  player.RunSeconds(0.15);
+  testing_support::SavePicture(player, "skip");
   const auto rest = WatchTo(SceneName::MATCH);
   EXPECT_EQ(rest.size(), 2u) << "only the result";
   EXPECT_EQ(full_times, 1);

@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "game/stage/cut_scene_chain.h"
 #include "game/stage/player_body.h"
+#include "tests/game/match/clubs.h"
 #include "tests/game/stage/rehearsal.h"
 
 namespace game {
@@ -34,27 +36,28 @@ TEST_P(PartOfScenes, EndByThemselvesHoweverTheAttackEnds) {
       }
 }
 
-TEST_F(PlayedScenes, LetFeetHeadsAndGlovesMeetTheBall) {
+TEST_P(PartOfScenes, LetFeetHeadsAndGlovesMeetTheBall) {
   using enum FinishPattern::Result;
   constexpr float kReach = 0.65f;   // a ball that somebody dribbles runs ahead of him
-  for (auto& [scene, ways, has_feet] : AllSceneWays())
-    for (auto way : ways)
+  const auto scenes = AllSceneWays();
+  for (size_t i = GetParam(); i < scenes.size(); i += kParts)
+    for (auto way : scenes[i].ways)
       for (bool mirrored : {false, true}) {
         if (way.result != Goaled && way.result != ShotSaved) continue;   // else somebody kicks the air
         way.mirrored = mirrored;
-        Rehearsal played(scene, way);
+        Rehearsal played(scenes[i].scene, way);
         played.PlayTo(20);
-        EXPECT_EQ(played.WhoStoodInSomebody(), "") << scene << ", " << way.ToText();
+        EXPECT_EQ(played.WhoStoodInSomebody(), "") << scenes[i].scene << ", " << way.ToText();
         const Rehearsal::Touch* shot = nullptr;
         float keeper = 9;
         const auto touches = played.Touches();
         for (auto& touch : touches) {
           if (touch.who == "DebugKeeper") keeper = std::min(keeper, touch.miss);
-          else EXPECT_LT(touch.miss, kReach) << scene << ", " << way.ToText() << ": " << touch.who << " at " << touch.at;
+          else EXPECT_LT(touch.miss, kReach) << scenes[i].scene << ", " << way.ToText() << ": " << touch.who << " at " << touch.at;
           if (touch.who != "DebugKeeper") shot = &touch;
         }
-        EXPECT_TRUE(!shot || shot->is_seen) << scene << ", " << way.ToText() << ": nobody sees the shot at " << shot->at;
-        if (way.result == ShotSaved) EXPECT_LT(keeper, kReach) << scene << ", " << way.ToText();
+        EXPECT_TRUE(!shot || shot->is_seen) << scenes[i].scene << ", " << way.ToText() << ": nobody sees the shot at " << shot->at;
+        if (way.result == ShotSaved) EXPECT_LT(keeper, kReach) << scenes[i].scene << ", " << way.ToText();
       }
 }
 
@@ -70,6 +73,34 @@ TEST_F(PlayedScenes, HideATakerWhoIsThereTwice) {
     EXPECT_EQ(seen(played.director->mSecondFreeKicker), shot == FreeKick);
     played.PlayTo(20);
     EXPECT_TRUE(played.ended());
+  }
+}
+
+// Whatever a match decides is one of the ways above.
+TEST(SceneWaysOfMatches, AreAllPlayed) {
+  std::map<std::string, std::set<std::string>> known;
+  for (auto& [scene, ways, has_feet] : AllSceneWays())
+    for (auto& way : ways) known[scene].insert(way.ToText());
+  auto expect = [&](SceneName scene, FinishPattern::Result result, FinishPattern::ShotType shot) {
+    const std::string file(SCENE_NAME_TBL[static_cast<int>(scene)]), text = Rehearsal::Way{.result = result, .shot = shot}.ToText();
+    const std::string kick = Rehearsal::Way{.result = result}.ToText();   // where the shot makes no difference
+    const bool has_shots = std::ranges::none_of(known[file], [](auto& way) { return way.find(" Kick ") != way.npos; });
+    EXPECT_TRUE(known[file].contains(text) || (!has_shots && known[file].contains(kick))) << file << ": " << text;
+  };
+  for (int seed = 0; seed < 400; ++seed) {
+    Match match = testing_match::Clubs::Meet(1 + seed % 12, 13 + seed % 11, {.seed = uint32_t(seed)});
+    testing_match::PlayBothHalves(match);
+    for (auto* half : {&match.mGameResult.FirstHalfResults, &match.mGameResult.SecondHalfResults})
+      for (auto& chance : *half) {
+        const SceneName scene = CutSceneChain::GetCutSceneName(chance->mFinishPatternId);
+        if (scene == SceneName::FOUL) expect(SceneName::L_FREEKICK, chance->mResult, chance->mShotType);
+        else if (scene == SceneName::FOULNEARPENALTYAREA) expect(SceneName::SHORTRANGE_FREEKICK, chance->mResult, chance->mShotType);
+        else expect(scene, chance->mResult, chance->mShotType);
+        if (chance->mResult != FinishPattern::Result::Fouled) continue;
+        const bool is_penalty = chance->mShooterPKId;
+        expect(is_penalty ? SceneName::PENALTYKICK : SceneName::L_INDIRECT_FREEKICK,
+               is_penalty ? chance->mPKResult : chance->mIndirectFKResult, chance->mShotType);
+      }
   }
 }
 

@@ -126,9 +126,12 @@ std::vector<Rehearsal::Touch> Rehearsal::Touches() const {
   for (auto& moment : moments_) {
     const int frame = std::lround(moment.at / kFrame);
     float miss = 1e9f;
-    for (int i = std::max(frame - 2, 0); i <= frame + 1 && i < int(ball_.size()); ++i)
+    bool is_seen = false;
+    for (int i = std::max(frame - 2, 0); i <= frame + 1 && i < int(ball_.size()); ++i) {
       miss = std::min(miss, (ball_[i] - moment.place).Length());
-    touches.push_back({moment.at, moment.who, moment.motion, miss, ball_seen_[std::clamp<int>(frame, 0, ball_seen_.size() - 1)]});
+      is_seen |= ball_seen_[i];
+    }
+    touches.push_back({moment.at, moment.who, moment.motion, miss, is_seen});
   }
   return touches;
 }

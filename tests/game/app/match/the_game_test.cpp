@@ -39,6 +39,9 @@ struct Matches : testing_net::ClientTest {
     ClientTest::SetUp();
     ConnectTo(peer.host());
     GameStateManager::mGameMode = GameStateManager::GameMode::Arena;   // halves are played here, whatever the tables say
+    TheGame::show_half = [](TheGame& game) { game.EndOfScenes(); };
+    TheGame::prepare_half = nullptr;
+    TheGame::drop_half = nullptr;
     game = TheGame::Begin(testing_team::MakeSide(), testing_team::MakeSide(6), 5);
     game->reports = std::make_shared<LeagueReports>("key", LeagueOpponent{3000001, 1, 16}, std::nullopt);
   }

@@ -21,11 +21,11 @@ TEST_F(TacticsWindow, ShowsWhatWorksAndWhomItOverrides) {
   player.RunSeconds(1);
   player.Tap("Left/Tactics");
   ASSERT_TRUE(Comes([&] { return player.Sees("TacticsSkillWindow/Frame"); })) << Told();
-  WaitForText("No effect: 1");
   Look("tactics");
+  EXPECT_EQ(player.Read("TacticsPage/Content/Panel(Clone)/Row(Clone)/Overridden"), "No effect: 1");
   player.Tap("Frame/Tabs/Habits");
-  WaitForText("Spare Laces II");
   Look("tactics_habits");
+  EXPECT_EQ(player.Read("HabitsPage/Content/Panel(Clone)/Row(Clone)/Name"), "Spare Laces II");
   player.Back();
   player.Run(5);
   EXPECT_FALSE(player.Sees("TacticsSkillWindow/Frame"));

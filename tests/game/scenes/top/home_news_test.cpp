@@ -1,6 +1,5 @@
 // What home tells and gives: presents, missions, news. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/canvas.h"
-#include "game/features.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
 #include "server/database.h"
@@ -59,6 +58,12 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   player.Tap("Safe/Notices");
   ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
   Look("notices");
+  player.Tap("NoticesDialog/Frame/News");
+  ASSERT_TRUE(player.Until([this] { return player.Sees("WebViewDialog/Frame"); }));
+  player.RunSeconds(1);
+  Look("front_page");
+  player.Back();
+  ASSERT_TRUE(player.Until([this] { return !player.Sees("WebViewDialog/Frame"); }));
   player.Tap("Notice/Get");
   CloseMessage();
   EXPECT_TRUE(player.Sees("Notice/Content/Got"));
@@ -70,7 +75,26 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   EXPECT_FALSE(player.Sees("Notice/Get"));
   player.Tap("Frame/Close");
   EXPECT_TRUE(Comes([this] { return !player.Sees("Safe/Notices/Badge"); }));
+  Happens([](auto&, int) {});
+  player.Tap("Safe/Notices");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Content/Got"); }));
+  EXPECT_FALSE(player.Sees("Notice/Get")) << "nothing can be had twice";
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(HomeNews, FindsPresentsBehindAPageOfThoseThatHaveWaitedTooLong) {
+  ComeHome();
+  Happens([](auto& database, int club) {
+    for (int i = 0; i < 32; ++i)   // the first has a year's time, the others had two weeks
+      database.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at) "
+                   "VALUES(?, ?, 2, 105, 1, ?)", club, i == 0 ? 18 : 2, std::time(nullptr) - 20 * 86400);
+  });
+  player.Tap("Safe/Notices");
+  ASSERT_TRUE(Comes([this] { return player.Sees("NoticesDialog/Frame/Right"); }));
+  EXPECT_FALSE(player.Sees("NoticesDialog/Frame/List/Content/Notice"));
+  player.Tap("Frame/Right");
+  EXPECT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
+  EXPECT_TRUE(player.Sees("Frame/Left"));
 }
 
 TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
@@ -82,14 +106,21 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
   EXPECT_EQ(player.Read("Safe/Missions/Badge"), "3");
   player.Tap("Safe/Missions");
-  Look("missions_first");
-  for (const char* mission : {"Mind the window", "Round the corner", "How do you do"}) {
-    ASSERT_TRUE(Comes([this] { return player.Sees("MissionNotice/Ok"); }));
-    EXPECT_NE(player.Read("MissionNotice/Text").find(mission), std::string::npos) << player.Read("MissionNotice/Text");
-    Look(std::string("missions_") + mission);
-    player.Tap("MissionNotice/Ok");
-    player.Run(2);
-  }
+  const auto brings = [this](const char* mission) {
+    return Comes([=, this] {
+      return player.Sees("MissionNotice/Text") && player.Read("MissionNotice/Text").find(mission) != std::string::npos;
+    });
+  };
+  ASSERT_TRUE(brings("Mind the window"));
+  Look("missions");
+  player.Tap("MissionNotice/Ok");
+  ASSERT_TRUE(brings("Round the corner"));
+  player.Tap("MissionWindow/Frame/Close");
+  EXPECT_EQ(player.Read("Safe/Missions/Badge"), "1") << "the last one waits until he looks again";
+  player.Run(2);
+  player.Tap("Safe/Missions");
+  ASSERT_TRUE(brings("How do you do"));
+  player.Tap("MissionNotice/Ok");
   player.RunSeconds(0.5);
   EXPECT_FALSE(player.Sees("MissionNotice"));
   player.Tap("MissionWindow/Frame/Close");
@@ -119,6 +150,11 @@ TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
   player.RunSeconds(1);
   Look("banners_turned");
   EXPECT_EQ(now(), first + 1);
+  player.Drag("Banners/View", {300, 0});
+  player.RunSeconds(1);
+  EXPECT_EQ(now(), first);
+  player.Tap("Banners/View");   // the first is about a scout, for new clubs
+  EXPECT_TRUE(IsAt(SceneName::SCOUT));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
@@ -144,7 +180,10 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
                    "created_at) VALUES(?, ?, 1, 'Galway Windbreak', 'The Long Sofa', ?)",
                    club, i == 30 ? 99 : 19 + i % 10, 1773000000 + i * 5000);
   });
-  ask::news.open();
+  player.Tap("Buttons/Community");
+  player.RunSeconds(0.5);
+  Look("community");
+  player.Tap("Tiles/News");
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsPanel"); }));
   Look("news");
   EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
