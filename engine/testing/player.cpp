@@ -155,6 +155,8 @@ Vec2 Player::Reach(std::string_view name) const {
 }
 
 void Player::Press(std::string_view name) {
+  const double end = Clock::Real() + 30;
+  while (has_to_wait && has_to_wait() && Clock::Real() < end) (void)Until([this] { return !has_to_wait(); }, 30);
   finger_ = Reach(name);
   pressed_ = Touches::At(finger_);
   Touches::Down(0, finger_);

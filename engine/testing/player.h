@@ -43,6 +43,7 @@ class Player {
   [[nodiscard]] bool Until(const std::function<bool()>& condition, int frames = 600);
   double frame_seconds = 1 / 30.0;
 
+  std::function<bool()> has_to_wait;          // while it says so a finger stays away, though not for ever
   void Tap(std::string_view name);
   void Press(std::string_view name);          // and keeps the finger there
   void Slide(Vec2 way);                       // moves the finger that presses

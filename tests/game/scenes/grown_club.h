@@ -18,7 +18,9 @@
 namespace game {
 
 struct GrownClub : TitleTest {
-  GrownClub() : TitleTest(testing_support::DrawnForPictures()) {}
+  GrownClub() : TitleTest(testing_support::DrawnForPictures()) {
+    player.has_to_wait = [] { return ask::waiting.is_busy(); };   // a mark covers the screen
+  }
 
   void GoHome() {
     OpenGame();

@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 #include <malloc.h>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
 
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
@@ -209,6 +212,15 @@ TEST_F(MatchSeen, CanBeSkippedAtAnyMoment) {
   EXPECT_EQ(full_times, 1);
 }
 
+// The sanitizer has its own memory, and counts it itself.
+static size_t MemoryInUse() {
+#if __has_feature(address_sanitizer)
+  return __sanitizer_get_current_allocated_bytes();
+#else
+  return mallinfo2().uordblks;
+#endif
+}
+
 // Two matches show what one keeps; all that follow keep no more.
 TEST_F(MatchSeen, LeavesNothingBehind) {
   auto play = [this](int opponent) {
@@ -228,9 +240,9 @@ TEST_F(MatchSeen, LeavesNothingBehind) {
   size_t after_two = 0;
   for (int match = 1; match <= 10; ++match) {
     play(5 + match);
-    if (match == 2) after_two = mallinfo2().uordblks;
+    if (match == 2) after_two = MemoryInUse();
   }
-  EXPECT_LT(mallinfo2().uordblks, after_two * 1.01);
+  EXPECT_LT(MemoryInUse(), after_two * 1.01);
 }
 
 }  // namespace game
