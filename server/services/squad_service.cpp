@@ -81,6 +81,7 @@ void SaveUserFootballer(Call& call, const Wishes& ask, ClubRecords& reply) {
   if (ask.other_uniform_number) Set(call, id, "other_uniform_number", number);
   if (ask.other_protect) Set(call, id, "other_protect", *ask.other_protect != 0);
   reply.Fill(call);
+  for (auto& guest : ClubHouseRecords(call)) if (guest.id == id) reply.user_footballers.push_back(guest);
 }
 
 // ---- the club house

@@ -8,6 +8,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/stockyard_data_manager.h"
 #include "game/net/item_requesters.h"
 #include "game/net/network_define.h"
 #include "game/net/team_requesters.h"
@@ -62,6 +63,7 @@ void PlayerListScene::exit() {
     Saved() = m_sortSetting;
     SaveDataManager::Save();
   }
+  StockyardDataManager::mInstance().Exit();
   SceneBaseInMenuCommon::exit();
 }
 void PlayerListScene::BackToScene() {
@@ -158,10 +160,14 @@ Task<> PlayerListScene::ShowClubHouse() {
   ChooseAnew();
   auto stays = co_await ClubHouse::AskForAll();
   if (!self || !shows_club_house_) co_return;   // he has gone on to another list
-  stays_ = stays.value_or(ClubHouse::Footballers());
-  in_club_house_ = stays_.size();
+  auto& stock = StockyardDataManager::mInstance();
+  stock.Init();
   guests_.clear();
-  for (auto& one : stays_) guests_.push_back(Player::Make(CurrentRules(), *one));
+  for (auto& one : stays.value_or(ClubHouse::Footballers())) {
+    stock.Add(one);   // his profile finds him there, and he grows like everybody else
+    guests_.push_back(Player::Make(CurrentRules(), *one));
+  }
+  in_club_house_ = guests_.size();
   LinkSelection();
   ShowPlayers();
 }
@@ -175,10 +181,11 @@ Task<> PlayerListScene::Move() {
   std::vector<OwnedFootballerInfo> keys;
   for (auto& player : e_selManager->Chosen()) keys.push_back(player->mOwnedFootballerInfo);
   const bool go_back = shows_club_house_;
-  ClubHouse::Footballers leaving;
-  for (auto& one : stays_) if (std::ranges::count(keys, one->OwnedFootballerInfo())) leaving.push_back(one);
+  ClubHouse::Footballers leaving;   // as they have grown there
+  for (auto& key : keys) if (auto one = StockyardDataManager::mInstance().Get(key)) leaving.push_back(one);
   const bool has_moved = go_back ? co_await ClubHouse::CallBack(leaving) : co_await ClubHouse::Send(keys);
   ButtonExclusiveControl::GetInstance().Unlock(Layer::Global);
+  if (has_moved) StockyardDataManager::mInstance().RemoveList(leaving);
   if (!self || !has_moved) co_return;
   Toasts::Say(Utility::StringFormat(Text(go_back ? "MSG_SQUAD_T_CALLED_BACK" : "MSG_SQUAD_T_SENT"), int(keys.size())));
   in_club_house_ += go_back ? -int(keys.size()) : int(keys.size());

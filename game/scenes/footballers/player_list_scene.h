@@ -44,7 +44,6 @@ class PlayerListScene : public SceneBaseInMenuCommon {
 
   PlayerSort::SettingData m_sortSetting;
   std::vector<std::shared_ptr<Player>> guests_;   // of the club house, while the list shows them
-  ClubHouse::Footballers stays_;                  // their records
   int in_club_house_ = 0;                         // how many
   bool shows_club_house_ = false, listens_ = false, leaves_for_line_up_ = false;
 };

@@ -140,7 +140,8 @@ engine::Step<> AdditionalExperienceWindow::Drink() {
   std::vector<ItemStack> used;
   for (auto& item : items_) used.push_back({item.ItemId, 0, item.UsedItemCount});
   auto drink = std::make_shared<UseItemExpGainApiRequester>(m_player->mOwnedFootballerInfo, used);
-  if (!co_await Ask(drink, true) || !drink->UserFootballer) co_return;
+  if (!co_await Ask(drink, true)) co_return OnClickClose();   // who knows what is left of them
+  if (!drink->UserFootballer) co_return;
   TakeOver(*m_player, *drink->UserFootballer);
   FindItems();
   Refresh();

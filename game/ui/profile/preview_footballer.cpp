@@ -62,7 +62,7 @@ int FootballerUtility::GetPreviewFootballerId(bool is_field_player) {
     if (footballer->pcData->IsGoalKeeper() != is_field_player) return footballer->footballer_id;
   }
   auto otherwise = TeamManager::GetOwnedFootballer(last);
-  return otherwise ? otherwise->footballer_id : GameConstantDataManager::Get(somebody)->intValue;
+  return otherwise && otherwise->pcData ? otherwise->footballer_id : GameConstantDataManager::Get(somebody)->intValue;
 }
 
 }  // namespace game

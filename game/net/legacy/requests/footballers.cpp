@@ -1,6 +1,6 @@
 #include "game/net/legacy/requests/footballers.h"
 
-#include "game/net/network_manager.h"
+#include "game/app/session/footballer_names.h"
 
 namespace game {
 
@@ -66,8 +66,13 @@ StockReply::StockReply(Command command, Body body, const StockFilter& filter)
 void StockReply::Read(const Reply& reply) {
   if (reply.status && mCommand != Command::ReceiveUserFootballerStocks) return;
   reply.Plain("user_footballer_stocks", mUserFootballerStocks);
-  for (auto& footballer : mUserFootballerStocks)
-    if (footballer) footballer->user_id = NetworkManager::Instance().mUserId, footballer->AfterSetup();
+  OwnedFootballers told;
+  for (auto& footballer : mUserFootballerStocks) {
+    if (!footballer) continue;
+    SetOwner(*footballer, 0);
+    told[footballer->OwnedFootballerInfo()] = footballer;
+  }
+  FootballerNames::Learn(told);
   reply.Get("total_count", mTotalCount);
   reply.Get("filter_count", m_FilterCount);
 }

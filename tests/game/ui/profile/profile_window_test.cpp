@@ -132,6 +132,15 @@ TEST_F(Profiles, DrinkToTheLevelThatThePreviewPromises) {
   Answer("Use these drinks", "Yes");
   ASSERT_TRUE(Comes([&] { return std::to_string(Owned()->level) == promised; })) << Owned()->level << " " << promised;
   ExpectServerToAgree();
+
+  player.Back();
+  GameStateManager::mItemStack.Refresh(std::vector<ItemStack>{{1002, 4, 1}});   // which only this phone believes
+  Press("Growth/Safe/Drinks");
+  Press("Drink1/Plus");
+  Press("DrinksWindow/Foot/Safe/OK");
+  Answer("Use these drinks", "Yes");
+  EXPECT_TRUE(Comes([this] { return !player.Sees("DrinksWindow"); })) << "refused: all is read anew";
+  EXPECT_EQ(std::to_string(Owned()->level), promised);
 }
 
 TEST_F(Profiles, RefuseNamesThatNobodyShouldRead) {
