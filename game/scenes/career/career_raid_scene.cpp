@@ -4,7 +4,6 @@
 
 #include "engine/ui/text.h"
 #include "game/app/career/career_data_manager.h"
-#include "game/app/career/career_road.h"
 #include "game/app/career/record_list.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
@@ -18,6 +17,7 @@
 #include "game/net/legacy/requests/career.h"
 #include "game/render/avatar/kits.h"
 #include "game/render/avatar/portrait.h"
+#include "game/scenes/career/career_mode_scene.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/rewards/award_icon.h"
@@ -58,7 +58,8 @@ Step<> CareerRaidScene::Meet() {
 Step<> CareerRaidScene::Leave(std::string why) {
   co_await Answer({.text = why});
   Career().mCareerStatusResponse.mChallengeRaid.reset();
-  CareerRoad::GotoCareerScene();
+  MenuCommon::Instance().UpdateSceneName("MSG_HEADER_SCENE_CAREER");
+  CareerModeScene::Instance()->OpenAreas();   // which sends home whoever is still in town
 }
 
 // ---- what is shown
@@ -152,17 +153,25 @@ void CareerRaidScene::OnButtonClickRaidStatus() {
                                                 Utility::StringFormat(url->GetURL(), Career().GetLeagueRaidId()), false);
 }
 
+// A club stays for some hours, and tours for some weeks: either may end first.
+auto CareerRaidScene::LookAtClock() -> TimeLeft {
+  auto& raid = Career().mCareerStatusResponse.mChallengeRaid;
+  const auto end = raid ? ParseDateTime(raid->raid_stay_time) : std::nullopt;
+  TimeLeft left{.of_stay = end ? *end - GameStateManager::GetCurrentTime() : 0};
+  if (!Career().GetRaidLimitTime(left.of_tour)) left.of_tour = 0;
+  return left;
+}
 // Where there is too little left of anything, one word says so, and the player stays.
 Step<> CareerRaidScene::GetReady() {
   static constexpr double kNeeded = 600;   // seconds for a match
+  const TimeLeft left = LookAtClock();
+  if (left.of_stay <= 0 || left.of_tour <= 0) co_return co_await Leave(Words("MSG_MATCH_BEFORE_D_JUSTBEFORE_04"));
   auto& raid = Career().mCareerStatusResponse.mChallengeRaid;
-  const auto end = raid ? ParseDateTime(raid->raid_stay_time) : std::nullopt;
-  const double left = end ? *end - GameStateManager::GetCurrentTime() : 0;
-  if (left <= 0) co_return co_await Leave(Words("MSG_MATCH_BEFORE_D_JUSTBEFORE_04"));
   auto& club = GameStateManager::mUserData.mValue();
   if (!club || club->match_point < raid->match_point_cost) co_return (void)co_await Answer({.text = Words("MSG_RAID_D_TOO_FEW_POINTS")});
-  const Question question{.text = Words("MSG_MATCH_BEFORE_D_JUSTBEFORE_02"), .buttons = ButtonType::YesNo};
-  if (left < kNeeded && co_await Answer(question) != BaseDialog::Result::Yes) co_return;
+  const char* hurry = left.of_tour < kNeeded ? "MSG_MATCH_BEFORE_D_JUSTBEFORE_01" : "MSG_MATCH_BEFORE_D_JUSTBEFORE_02";
+  const Question question{.text = Words(hurry), .buttons = ButtonType::YesNo};
+  if (std::min(left.of_stay, left.of_tour) < kNeeded && co_await Answer(question) != BaseDialog::Result::Yes) co_return;
 
   auto reply = std::make_shared<MessageGetCareerRaidMatchOpponent>(Career().GetLeagueRaidId());
   const bool is_there = co_await Network::Ask(reply, {StatusCode::CAREER_RAID_EXPIRED, StatusCode::CAREER_RAID_STAY_TIME_OVER});

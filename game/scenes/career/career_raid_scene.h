@@ -36,6 +36,8 @@ class CareerRaidScene : public engine::Component {
 
  private:
   void OnEnable() override;
+  struct TimeLeft { double of_stay = 0, of_tour = 0; };   // seconds
+  static TimeLeft LookAtClock();
   engine::Step<> Meet();            // asks who is in town
   engine::Step<> GetReady();
   engine::Step<> GiveUp();

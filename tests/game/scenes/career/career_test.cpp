@@ -190,17 +190,25 @@ TEST_F(TouringClubs, AreRememberedPageByPage) {
   EXPECT_EQ(player.Read("Pages/Number"), "1 / 1");
 }
 
+static int ClubOfTheMonth() {   // each month another one tours, from January 2026 on
+  using namespace std::chrono;
+  const year_month_day today(floor<days>(system_clock::now()));
+  return (int(today.year()) - 2026) * 12 + int(unsigned(today.month()));
+}
 TEST_F(TouringClubs, StayForAMatch) {
-  Meet(2, 2, std::time(nullptr) + 2500);
+  const int id = ClubOfTheMonth();
+  Meet(id, id, std::time(nullptr) + 2500);
   engine::Preferences::SetInt("debug_raid", 1);
   Enter(SceneName::CAREER);
-  ASSERT_TRUE(Comes([this] { return player.Sees("Raid/Club/Name") && player.Read("Raid/Club/Name") == "Bandoneón Central"; }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Raid/Club/Name") && !player.Read("Raid/Club/Name").empty(); }));
+  const auto club = CareerRaidsDataManager::Get(id);
+  EXPECT_EQ(player.Read("Raid/Club/Name"), club->club_name);
   EXPECT_EQ(player.Read("Raid/Next/Condition"), "Wins to go: 1");
   EXPECT_TRUE(Comes([this] { return player.Find("Raid/Star").Get<Portrait>()->IsShown(); }));
   Look("raid");
   player.Tap("Raid/Ready");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
-  EXPECT_EQ(career().mNpcOpponent->club_name, "Bandoneón Central");
+  EXPECT_EQ(career().mNpcOpponent->club_name, club->club_name);
   EXPECT_EQ(career().GetNpcClubStatus().club_power, 4000 + 300 * 7);
   EXPECT_EQ(career().mOpponentData->userFootballers.size(), 11u);
   player.RunSeconds(1);   // the curtain goes up
@@ -223,6 +231,22 @@ TEST_F(TouringClubs, StayForAMatch) {
   EXPECT_FALSE(TheGame::Current());
   Look("after_the_raid");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// Its place in town was kept for longer than its tour.
+TEST_F(TouringClubs, PlayNobodyOnceTheirTourIsOver) {
+  Meet(1, 1, std::time(nullptr) + 2500);
+  engine::Preferences::SetInt("debug_raid", 1);
+  Enter(SceneName::CAREER);
+  ASSERT_TRUE(Comes([this] { return player.Sees("Raid/Club/Name") && !player.Read("Raid/Club/Name").empty(); }));
+  player.RunSeconds(0.6);   // the curtain goes up
+  player.Tap("Raid/Ready");
+  WaitForText("Their bus has just left.\nThere’ll be another one.");
+  player.Tap("Ok");
+  ASSERT_TRUE(Shows("Home Steps")) << "one can choose again";
+  Look("after_the_tour");
+  EXPECT_FALSE(player.Sees("Raid/Club/Name"));
+  EXPECT_FALSE(career().mCareerStatusResponse.mChallengeRaid);
 }
 
 // After its first scout, a new club is one tap away from each next step.
