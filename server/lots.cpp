@@ -31,7 +31,7 @@ void Lots::Group::DrawOne(Prizes& drawn, std::mt19937_64& random) const {
       return other->target_type == prize->target_type && other->target_value == prize->target_value;
     });
   };
-  if (drawn.size() >= prizes.size() && std::ranges::all_of(prizes, has_come)) return;   // nobody is left
+  if (std::ranges::all_of(prizes, has_come)) return;   // nobody is left
   std::uniform_int_distribution<int64_t> lot(0, up_to.back() - 1);
   const GachaUnitsData* prize = nullptr;
   do prize = prizes[std::ranges::upper_bound(up_to, lot(random)) - up_to.begin()];

@@ -52,6 +52,19 @@ TEST(Lots, FallAsTheScreenTells) {
   }
 }
 
+TEST(Lots, EndWhenEverybodyHasCome) {
+  const engine::TemporaryFolder folder;
+  ASSERT_FALSE(engine::WriteFile(folder.path() + "/tables/kwt_gacha_units.csv",
+                                 "id,gacha_group,target_type,target_value,cnt_min,cnt_max,weight,weight_campaign\n"
+                                 "1,1,1,52,1,1,8,8\n2,1,1,52,1,1,8,8\n3,1,1,53,1,1,8,8\n"));
+  const Tables tables(folder.path());
+  GachaStepsData step;
+  step.gacha_group = 1;
+  step.continue_num = 5;
+  std::mt19937_64 random(1867);
+  EXPECT_EQ(Lots(tables, step).Draw(random).size(), 2) << "a second lot doesn't make a second footballer";
+}
+
 // ---- trips
 
 struct Scouts : testing::Test {

@@ -82,6 +82,7 @@ Step<> ScoutScene::Travel() {
   Show(State::RESULT);
   result->Show(trip_, GachaSchedulesDataManager::Get(m_gachaId).get());
   co_await Fader::Instance().FadeInAsync();
+  co_await TellBonus();
 }
 
 Step<> ScoutScene::Reveal() {
@@ -118,7 +119,6 @@ Task<> ScoutScene::TellBonus() const {
   co_await Answer({.text = Filled("MSG_GACHA_D_BONUS", things)});
 }
 Step<> ScoutScene::GoBackToTop() {
-  co_await TellBonus();
   co_await result->AskForReview();
   co_await Fader::Instance().FadeOutAsync();
   Show(State::TOP);

@@ -136,12 +136,12 @@ void TopScene::Refresh() {
 static bool HasLeft() { return !GameStateManager::mUserData.mValue(); }
 
 engine::Step<> TopScene::LookAround() {
+  m_state = State::LOGIN_BONUS;   // before other calls: one that finds its session over logs in too, and the stamp is old
+  if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
+  if (HasLeft()) co_return;
   m_state = State::UPDATE_BADGE;
   CountNotices();
   FetchMissions();
-  m_state = State::LOGIN_BONUS;
-  if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
-  if (HasLeft()) co_return;
   m_state = State::GET_ITEM_STACK;
   co_await FetchItems();
   if (HasLeft()) co_return;

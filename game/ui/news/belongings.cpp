@@ -18,7 +18,7 @@ engine::Task<> RenewBelongings(std::vector<AwardItem> received) {
   auto bag = std::make_shared<GetUserItemStacksApiRequester>();
   if (!co_await Ask(bag) || HasLeft()) co_return;
   GameStateManager::mItemStack.Refresh(bag->mItems);
-  if (std::ranges::none_of(received, IsOfSquad)) co_return;
+  if (!received.empty() && std::ranges::none_of(received, IsOfSquad)) co_return;
   auto squad = std::make_shared<GetUserTeamApiRequester>();
   if (!co_await Ask(squad) || HasLeft()) co_return;
   GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);

@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Asks the server for the bag, and for squad and formations when one of those came.
+// Asks the server for the bag, and for squad and formations when one of those came, or when nobody knows what came (none).
 engine::Task<> RenewBelongings(std::vector<AwardItem> received);
 
 }  // namespace game

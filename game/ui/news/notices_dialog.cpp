@@ -148,7 +148,7 @@ Step<> NoticesDialog::receiveAllMailsAsync() {
   auto all = std::make_shared<SaveUserAllNoticeApiRequester>();
   if (!co_await Ask(all, true)) co_return;
   Sound::PlayDecideSE();
-  RenewBelongings(all->mPresents);
+  RenewBelongings({});   // the reply tells of things and footballers alone
   co_await Answer(Receipt(ReceiptOfAll(all->mPresents)));
   m_newsOffset = 0;
   FetchNotices();

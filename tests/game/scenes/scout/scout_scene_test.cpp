@@ -43,6 +43,16 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
     player.RunSeconds(0.3);
     ASSERT_TRUE(player.Sees("Result/Screen"));
   }
+  // As if its table said so.
+  template <class Tables> static void Change(const char* table, std::string_view row, std::string_view from, std::string_view to) {
+    std::string rows = *engine::ReadFile("content/tables/" + std::string(table));
+    rows.replace(rows.find(from, rows.find(row)), from.size(), to);
+    ASSERT_TRUE(Tables::Instance().Setup(rows, Tables::GetMasterVersion()));
+  }
+  static void EndNeighboursIn(int seconds) {
+    const std::string soon = FormatDate(int64_t(GameTime::GetCurrentTime()) + seconds, "yyyy-MM-dd HH:mm:ss");
+    Change<GachaSchedulesDataManager>("kwt_gacha_schedules.en.csv", "\n13,", "2036-12-31 23:59:59", soon);
+  }
   static uint64_t Tokens() { return GameStateManager::mUserData.mValue()->goal_token; }
   static OwnedFootballers& Squad() { return const_cast<OwnedFootballers&>(GameStateManager::mOwnedFootballerData.mValue()); }
 };
@@ -148,14 +158,26 @@ TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
 
 TEST_F(ScoutScreens, SayGoodbyeWhenTheirSeasonEnds) {
   GoThere();
-  std::string rows = *engine::ReadFile("content/tables/kwt_gacha_schedules.en.csv");
-  const std::string soon = FormatDate(int64_t(GameTime::GetCurrentTime()) + 30, "yyyy-MM-dd HH:mm:ss");
-  constexpr std::string_view kEnd = "2036-12-31 23:59:59";
-  rows.replace(rows.find(kEnd, rows.find("\n13,")), kEnd.size(), soon);
-  ASSERT_TRUE(GachaSchedulesDataManager::Instance().Setup(rows, GachaSchedulesDataManager::GetMasterVersion()));
+  EndNeighboursIn(30);
   GoTo(kNeighbours);
   Answer("This scouting trip has just ended", "Ok");
   EXPECT_TRUE(player.Sees("Top/Screen"));
+}
+
+TEST_F(ScoutScreens, LeaveTheNewcomerInSightWhenTheirSeasonEndsAndTellOnceWhatElseCame) {
+  GoThere();
+  Change<GachaStepsDataManager>("kwt_gacha_steps.csv", "\n4,13,", "0,0,,,0",
+                                R"(0,0,"[{""target_type"":2,""target_value"":1003,""cnt"":3}]",,0)");
+  EndNeighboursIn(20);
+  GoTo(kNeighbours);
+  player.Tap("Send");
+  Answer("You have 30", "Yes");
+  Answer("And there’s something extra", "Ok");
+  Answer("This scouting trip has just ended", "Ok");
+  EXPECT_TRUE(player.Sees("Result/Screen"));
+  EXPECT_FALSE(player.Sees("Buttons/Again"));
+  player.Tap("Safe/Ok");
+  EXPECT_TRUE(IsThere("Top/Screen")) << Told();
 }
 
 TEST_F(ScoutScreens, ShowHowFarWhoWasThereHasRisen) {
