@@ -157,6 +157,12 @@ CREATE INDEX draws_of_users ON draws(user_id, of_items, id);
     R"(ALTER TABLE footballers ADD COLUMN own_name TEXT NOT NULL DEFAULT '';)",
     // Which parts of the game a club has been shown
     R"(ALTER TABLE users ADD COLUMN content_status INTEGER NOT NULL DEFAULT 0;)",
+    // New clubs get numbers above those of the tables' clubs: a phone that knows only the number takes nobody for another
+    R"(
+INSERT INTO sqlite_sequence(name, seq)
+  SELECT 'users', 0 WHERE NOT EXISTS(SELECT 1 FROM sqlite_sequence WHERE name = 'users');
+UPDATE sqlite_sequence SET seq = max(seq, 1000) WHERE name = 'users';
+)",
 };
 const int kStepCount = std::size(kSteps);
 

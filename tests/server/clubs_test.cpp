@@ -36,6 +36,7 @@ TEST_F(Clubs, AreFoundedWithEverythingThatAMatchNeeds) {
                                               R"("shoes_item_id":131,"gloves_item_id":55000})");
   EXPECT_EQ(phone.club.v260_tutorial_status(), 66);
   EXPECT_GE(founded.user_footballers_size(), 19);
+  EXPECT_GT(phone.user, 1000) << "the clubs of the tables have the numbers below";
   std::set<int> ids;
   for (auto& footballer : founded.user_footballers()) {
     EXPECT_EQ(footballer.footballer_type(), 1);

@@ -1,8 +1,13 @@
 #include "game/app/match/raid_reports.h"
 
+#include <algorithm>
+
 #include "game/app/match/the_game.h"
 
 namespace game {
+
+using enum Network::StatusCode;
+static constexpr Network::StatusCode kFarewells[] = {CAREER_EVENT_AREA_EXPIRED, CAREER_RAID_EXPIRED, CAREER_RAID_STAY_TIME_OVER};
 
 // The player hears of a failure from the screen that he is on.
 template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Message> message) {
@@ -36,6 +41,7 @@ engine::Task<ReportAnswer> RaidReports::End(std::optional<Surrender> surrender) 
   auto settlement = std::make_shared<MessageSaveCareerRaidMatch>(key_, raid_id_, surrender);
   const ReportAnswer answer = co_await Tell(settlement);
   if (answer.is_accepted) settled = settlement;
+  has_left = std::ranges::count(kFarewells, settlement->mStatusCode) > 0;
   co_return answer;
 }
 

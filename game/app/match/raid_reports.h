@@ -16,6 +16,7 @@ class RaidReports : public MatchReports {
 
   std::shared_ptr<MessageSaveDummyRaidMatch> saved;      // what the match has changed; none before its end
   std::shared_ptr<MessageSaveCareerRaidMatch> settled;   // what it has earned
+  bool has_left = false;                                 // the touring club has: nobody settles the match any more
 
  private:
   engine::Task<ReportAnswer> End(std::optional<Surrender> surrender);

@@ -37,7 +37,7 @@ void DeckRow::Show(int deck_num, bool is_current) {
                                                              : GameStateManager::GetTeamData(deck_num);
   const std::string usual = EditTeamData::GetDefaultDeckName(deck_num);
   number->SetText(std::to_string(deck_num % 100));
-  name_text->SetText(deck && !deck->deck_name.empty() ? deck->deck_name : usual);
+  name_text->SetText(deck && !deck->deck_name.empty() ? PlainName(deck->deck_name) : usual);
   chosen->SetActive(is_current);
   missing->SetActive(!deck);
   if (!deck) return line->SetText(Words("MSG_FORMATION_T_DECK_MISSING"));
@@ -101,7 +101,7 @@ void DeckSwitchBtn::OnClickDeckName() {
   if (!deck || DialogManager::Instance().IsExistBaseDialog()) return;
   Sound::PlayDecideSE();
   const std::string name = deck->deck_name.empty() ? EditTeamData::GetDefaultDeckName(deck->deck_num) : deck->deck_name;
-  const std::string now = Utility::StringFormat(Words("MSG_FORMATION_D_CHANGE_DECK_NAME_01"), name);
+  const std::string now = Utility::StringFormat(Words("MSG_FORMATION_D_CHANGE_DECK_NAME_01"), PlainName(name));
   DialogManager::Instance().CallAppliDialogBaseInput(
       Words("MSG_FORMATION_T_TEAM_NAME"), now, Words("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose,
       INPUT_LENGTH_MAX,

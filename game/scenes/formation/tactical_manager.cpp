@@ -8,6 +8,7 @@
 #include "game/scenes/formation/start/enemy_info.h"
 #include "game/team/team_manager.h"
 #include "game/ui/footballers/player_facts.h"
+#include "game/ui/widgets/plain_name.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -94,7 +95,7 @@ void TacticalManager::ShowDeck() {
   const TeamData* deck = edit.m_CurrentTeamData();
   if (!deck) return;
   const std::string usual = EditTeamData::GetDefaultDeckName(deck->deck_num);
-  buttons[Deck]->Show(Words("MSG_FORMATION_B_TEAM_NAME_01", deck->deck_name.empty() ? usual : deck->deck_name));
+  buttons[Deck]->Show(Words("MSG_FORMATION_B_TEAM_NAME_01", deck->deck_name.empty() ? usual : PlainName(deck->deck_name)));
   buttons[Deck]->what->SetText(Words("MSG_FORMATION_T_DECK_OF", deck->deck_num % 100, TeamDefine::DECK_NUM));
 }
 void TacticalManager::SetTeam(const Team& team) {
@@ -105,8 +106,8 @@ void TacticalManager::SetTeam(const Team& team) {
   buttons[Tactics]->Show(Words(in_force ? "MSG_FORMATION_T_TACTICS_COUNT" : "MSG_FORMATION_T_TACTICS_NONE", in_force));
   buttons[SetPieces]->Show(Words("MSG_FORMATION_T_TAKERS", TakersOf(team)));
   const Player* captain = team.GetRolePlayerData(Team::Captain);
-  buttons[Captain]->Show(captain ? NameOf(*captain) : Words("MSG_FORMATION_T_NOBODY"));
-  if (auto& others = TeamManager::GetInstance().mOpposingTeam) buttons[Oppose]->Show(others->mTeamName);
+  buttons[Captain]->Show(captain ? PlainName(NameOf(*captain)) : Words("MSG_FORMATION_T_NOBODY"));
+  if (auto& others = TeamManager::GetInstance().mOpposingTeam) buttons[Oppose]->Show(PlainName(others->mTeamName));
 }
 
 }  // namespace game

@@ -85,16 +85,17 @@ static std::string NextClass(const LeaguesData& league) {
     if (league.next_class && other->league_class == league.next_class) return other->name;
   return FromTable("MSG_COMMON_T_HYPHEN");
 }
-static int RankOf(int club) {
+// Clubs of players and of the tables may bear the same number.
+static int RankOf(int club, OpponentType type) {
   auto& table = Career().mLeagueRanking;
-  auto row = std::ranges::find(table, club, &LeagueRanking::opponent_id);
+  auto row = std::ranges::find_if(table, [=](auto& row) { return row.opponent_id == club && row.opponent_type == int(type); });
   return row == table.end() ? 0 : row->ranking;
 }
 static void ReadLeague(MatchDay& day) {
   auto& career = Career();
   if (career.mUserCareerLeagueResult) day.ours.standing = StandingOf(*career.mUserCareerLeagueResult);
   if (career.m_opponentCareerLeagueResults) day.theirs.standing = StandingOf(*career.m_opponentCareerLeagueResults);
-  if (day.theirs.standing && career.mOpponentData) day.theirs.standing->rank = RankOf(career.mOpponentData->user.user_id);
+  if (day.theirs.standing && career.mOpponentData) day.theirs.standing->rank = RankOf(career.mOpponentData->user.user_id, career.mOpponentType);
   if (career.mNpcOpponent) day.theirs.level = career.GetNpcClubStatus().club_level;
   auto league = LeaguesDataManager::Get(career.GetLeagueId());
   if (!league) return;

@@ -49,6 +49,7 @@ engine::Step<> MatchTutorial::Lead(std::vector<MatchTutorialStep> steps) {
     co_await engine::Until([is_done] { return *is_done; });
     TutorialManager::GetInstance().EndMask();
   }
+  MenuCommon::Instance().SetBackButtonEnable(true, false);
 }
 
 }  // namespace game

@@ -26,6 +26,7 @@ using Mode = GameStateManager::GameMode;
 void MatchScene::OnButtonClickBack() {
   if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
   TeamManager::GetInstance().DestroyOpposingTeam();
+  CareerDataManager::Instance().mIsLeagueClear |= day_.Home() == SceneName::CAREER;   // to the leagues that he came from
   SceneChanger::Instance().SceneChange(day_.Home(), true);
 }
 

@@ -91,6 +91,18 @@ TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(MatchDays, LeadBackToTheLeaguesWithoutAQuestion) {
+  GoToMatch();
+  SaveDataManager::Data().career_select_normal_area = 1;   // as he has chosen it on his way
+  player.RunSeconds(1);
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::CAREER)) << Told();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000001") && !player.Sees("Lists/Mask"); }));
+  Look("back_from_a_match");
+  EXPECT_FALSE(player.Sees("MessageDialog")) << "he has just left the match";
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   GoToMatch();
   Enter(SceneName::OTHERS);

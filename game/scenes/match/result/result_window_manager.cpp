@@ -14,6 +14,7 @@
 #include "game/scenes/match/result/club_line.h"
 #include "game/scenes/match/result/settlement.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/widgets/plain_name.h"
 
 namespace game {
 
@@ -64,7 +65,8 @@ int ResultWindowManager::ListGoals(GameObject& column, const Team& side, const G
     if (!scorer) continue;
     GameObject& row = e_scorer->Clone(&column);
     row.SetActive(true);
-    row.Find("NameText")->Get<Text>()->SetText(Words("MSG_COMMON_T_PLAYERNAME", GameResult::GetPlayerName(scorer, is_readable), scorer->mPlayingYear));
+    row.Find("NameText")->Get<Text>()->SetText(
+        Words("MSG_COMMON_T_PLAYERNAME", PlainName(GameResult::GetPlayerName(scorer, is_readable)), scorer->mPlayingYear));
     row.Find("TimeText")->Get<Text>()->SetText(Words("MSG_MATICH_RESULT_T_GOAL_TIME_01", minutes[goal]));
     ++count;
   }
@@ -105,7 +107,7 @@ engine::Task<> ResultWindowManager::GoOn() {
   if (TheGame::Current() != game) co_return;   // he has been led away meanwhile
   if (!settled.refused.empty()) {
     co_await Answer({.text = settled.refused});
-    co_return Lock::GetInstance().Unlock(Lock::Layer::Global);
+    if (!settled.is_final) co_return Lock::GetInstance().Unlock(Lock::Layer::Global);
   }
   co_await HandOver(settled);
   if (TheGame::Current() == game) goes_home_ ? Screen().GoToTopScene() : Screen().ReturnAnyMode();

@@ -91,7 +91,7 @@ static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_
 
 static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
   const ReportAnswer answer = reports->settled ? ReportAnswer{.is_accepted = true} : co_await reports->Settle();
-  if (!answer.is_accepted) co_return Settlement{.refused = answer.message};
+  if (!answer.is_accepted) co_return Settlement{.refused = answer.message, .is_final = reports->has_left};
   const MessageSaveCareerRaidMatch& reply = *reports->settled;
   Settlement settlement;
   if (auto& find = reply.mResultDropItems)

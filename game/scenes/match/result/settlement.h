@@ -18,6 +18,7 @@ struct Settlement {
     AwardDialog::Awards awards;
   };
   std::string refused;       // why the server doesn't settle it, for the player; then nothing has changed
+  bool is_final = false;     // it never will: he may go on without
   int goal_tokens = 0;       // with which the league thanks
   std::vector<Gift> gifts;
 };

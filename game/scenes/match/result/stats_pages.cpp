@@ -38,7 +38,7 @@ void RatingsPage::Add(GameObject& column, const MatchStats::Footballer& football
   GameObject& made = row->Clone(&column);
   made.SetActive(true);
   GameCommonManager::SetPositionImage(made.Find("Position"), footballer.position);
-  made.Find("Name")->Get<Text>()->SetText(Words("MSG_COMMON_T_PLAYERNAME", footballer.name, footballer.playing_year));
+  made.Find("Name")->Get<Text>()->SetText(Words("MSG_COMMON_T_PLAYERNAME", PlainName(footballer.name), footballer.playing_year));
   made.Find("Point")->Get<Text>()->SetText(MarkOf(footballer));
 }
 void RatingsPage::Show(const MatchStats::Side& side) {

@@ -1,11 +1,13 @@
 // What a player finds after a match, from the final whistle on.
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
+#include "game/app/match/raid_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/team/team_manager.h"
+#include "tests/game/net/legacy/server_of_tests.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -127,6 +129,22 @@ TEST_F(AfterMatch, IsSettledAlsoOnTheWayHome) {
   }
   EXPECT_EQ(CareerDataManager::Instance().PlayedGames(), 1);
   EXPECT_GE(GameStateManager::mUserData.mValue()->goal_token, 30u);
+}
+
+// ---- against touring clubs
+
+struct TouringClubGone : testing_net::LegacyTest {};
+
+TEST_F(TouringClubGone, DoesNotKeepThePlayerAtTheResult) {
+  using enum Network::StatusCode;
+  for (auto [status, has_left] : {std::pair(NOT_ENOUGH_MATCH_POINT, false), {CAREER_EVENT_AREA_EXPIRED, true}}) {
+    Answer({Reply(static_cast<int>(status))});
+    RaidReports reports("key", 3);
+    const auto settling = reports.Settle();
+    RunFrames([&] { return !settling.running(); });
+    EXPECT_FALSE(reports.settled);
+    EXPECT_EQ(reports.has_left, has_left);
+  }
 }
 
 // ---- at the end of a league
