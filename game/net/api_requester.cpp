@@ -218,7 +218,7 @@ void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, co
     Succeed(call, order);
   } else {
     engine::LogWarning(std::string(call.rpc_) + ": " + ResultName(call.mResultCode) + ", status " +
-                       std::to_string(call.mStatusCode) + " " + call.mErrorMessage);
+                       std::to_string(call.mStatusCode));
     if (!order.is_silent && call.mCommand != Command::GetBadge) Fail(call, order);
   }
   if (order.IsHeard()) Tell(order.listeners.finallyAction);

@@ -81,6 +81,7 @@ static OpenChannels& Channels() {
 RpcCall::RpcCall(std::string host, std::string method, std::string authorities, int timeout_ms)
     : host_(std::move(host)), method_(std::move(method)), authorities_(std::move(authorities)),
       context_(std::make_shared<grpc::ClientContext>()) {
+  ++under_way_;
   context_->set_deadline(std::chrono::system_clock::now() + std::chrono::milliseconds(timeout_ms));
 }
 

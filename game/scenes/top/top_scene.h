@@ -49,6 +49,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Ref<TopBannerManager> e_banners;
   engine::Ref<LeagueCards> e_league;
   void Describe(engine::Fields& fields) override;
+  bool HasLookedAround() const { return m_state == State::TOP; }   // all that is new has been asked for
 
  private:
   enum class State { UPDATE_BADGE, LOGIN_BONUS, GET_ITEM_STACK, SCENE_PRE_LOAD, MEMBER_IMAGE_RELOAD, TOP };

@@ -10,7 +10,9 @@
 //   }
 #include "game/app/session/unlock_content_stage.h"
 #include "game/features.h"
+#include "game/net/rpc.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/scenes/top/top_scene.h"
 #include "game/ui/menu/menu_common.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/support/pictures.h"
@@ -29,6 +31,8 @@ struct GrownClub : TitleTest {
     OpenAll();
     DialogManager::Instance().AllClose();
     player.RunSeconds(1);
+    const auto rests = [](TopScene& home) { return home.HasLookedAround() && !RpcCall::UnderWay(); };
+    ASSERT_TRUE(Comes([&] { return rests(*engine::FindComponent<TopScene>()); }));   // the server may be restarted
   }
   void Enter(SceneName scene) {
     SceneChanger::Instance().SceneChange(scene, true);
