@@ -138,6 +138,7 @@ extern struct Career {
 
 extern struct Club {            // what stands behind the emblem. Until there is such a window, a word says so
   Hook<void()> open_own{"club.open_own"};
+  Hook<void(int user)> open_other{"club.open_other"};      // another player's; closing it leads back to where one was
 } club;
 
 extern struct Chat {            // the same
@@ -185,6 +186,7 @@ extern struct Guilds {
   Hook<std::optional<std::string>(int cup)> cup_name{"guilds.cup_name"};
   Hook<std::optional<GuildAchievement>(int id)> achievement{"guilds.achievement"};
   Hook<std::string(int item)> texture{"guilds.texture"};   // the sprite of its clothing; empty: it has none
+  Hook<void(int guild)> open{"guilds.open"};               // its records, over wherever the player is
 } guilds;
 
 extern struct Pvp {
