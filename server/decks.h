@@ -12,6 +12,7 @@ namespace game::server {
 std::vector<team::UserTeam> ReadDecks(const Call& call);
 bool IsInDeck(const Call& call, int footballer);          // in any of them
 void WriteDeck(Call& call, const team::UserTeam& deck);   // refuses one that the club can't have
+int CaptainsCard(const Call& call);                       // of the main deck; 0: nobody leads it
 std::vector<int> ReadFormations(const Call& call);        // those that the club knows
 
 // Everybody where he is best: the main deck of a new club.

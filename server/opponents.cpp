@@ -3,6 +3,7 @@
 #include "engine/core/json.h"
 #include "proto/common.pb.h"
 #include "server/clubs.h"
+#include "server/guilds.h"
 #include "server/json_records.h"
 
 namespace game::server {
@@ -52,6 +53,11 @@ OtherUser ReadOtherUser(const Call& call, int user) {
   other.level = record.level(), other.nationality_id = record.nationality_id(), other.hometown_id = record.hometown_id();
   other.club_phrase_id = record.club_phrase_id(), other.nickname_id = record.nickname_id();
   other.language_id = record.language_id();
+  other.level_supporter_cnt = record.level_supporter_cnt(), other.total_login_day = record.total_login_day();
+  other.helper_pc_footballer_id = record.helper_pc_footballer_id();
+  other.guild_id = MembershipOf(call, user).guild, other.guild_name = record.guild_name();
+  other.guild_emblem_guild_item_id = record.guild_emblem_guild_item_id();
+  other.guild_nationality_id = record.guild_nationality_id();
   other.tutorial_status = record.v260_tutorial_status();
   Rows kits = call.db.Ask("SELECT field_uniform_items, keeper_uniform_items, invitation_id, played_at FROM users "
                           "WHERE id = ?", user);
