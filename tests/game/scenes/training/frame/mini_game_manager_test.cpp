@@ -18,14 +18,17 @@ struct TrainingFrame : GrownClub {
     frame->StartPlay();
     ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
   }
-  int Experience() const { return GameStateManager::mOwnedFootballerData.mValue().at(trained)->experience; }
+  std::pair<int, int> Learnt() const {
+    auto& footballer = *GameStateManager::mOwnedFootballerData.mValue().at(trained);
+    return {footballer.level, footballer.level_experience};
+  }
   engine::Ref<MiniGameManager> frame;
   OwnedFootballerInfo trained;
 };
 
 TEST_F(TrainingFrame, TeachesWhoeverWasChosen) {
   Begin();
-  const int before = Experience();
+  const auto before = Learnt();
   frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
   frame->combo->Add(2);
   Look("frame_play");
@@ -34,7 +37,7 @@ TEST_F(TrainingFrame, TeachesWhoeverWasChosen) {
   testing_support::SavePicture(player, "frame_finish");
   ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
   Look("frame_result");
-  EXPECT_GT(Experience(), before);
+  EXPECT_GT(Learnt(), before);
   EXPECT_EQ(TrainingChoice::sPreviousPlayerInfo, trained) << "to be chosen again";
   player.Tap("TrainingResult/Frame/OK");
   EXPECT_TRUE(IsAt(SceneName::DAILY_TRAINING));
@@ -42,7 +45,7 @@ TEST_F(TrainingFrame, TeachesWhoeverWasChosen) {
 
 TEST_F(TrainingFrame, KeepsAResultThatTheServerHasNotGot) {
   Begin();
-  const int before = Experience();
+  const auto before = Learnt();
   frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
   server.reset();
   frame->StartFinish();
@@ -51,7 +54,7 @@ TEST_F(TrainingFrame, KeepsAResultThatTheServerHasNotGot) {
   Serve();
   player.Tap("Buttons/Right");
   ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
-  EXPECT_GT(Experience(), before);
+  EXPECT_GT(Learnt(), before);
 }
 
 TEST_F(TrainingFrame, StopsTimeWhileThePlayerIsAway) {
