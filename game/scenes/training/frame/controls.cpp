@@ -103,13 +103,16 @@ void Pause::OnDisable() {
 
 // ---- words and a hand
 
-void FlickNotice::Set(const engine::Ref<engine::Animator>& notice, bool& is_shown, bool on) {
-  if (std::exchange(is_shown, on) != on && notice) notice->Play(on ? "In" : "Out");
+static void Play(const FlickNotice::Notice& notice, const char* state) {
+  for (auto& part : notice) part->Play(state);
+}
+void FlickNotice::Show(const Notice& notice, bool& is_shown, bool on) {
+  if (std::exchange(is_shown, on) != on) Play(notice, on ? "In" : "Out");
 }
 void FlickNotice::Reset() {
   is_guide_ = is_telop_ = false;
-  for (auto& notice : {eTelopAnimator, eGuideAnimator})
-    if (notice) notice->Play("Disable");
+  Play(eGuideAnimator, "Disable");
+  Play(eTelopAnimator, "Disable");
 }
 
 }  // namespace game::MiniGame

@@ -2,6 +2,7 @@
 // What a finger does in a training's game besides playing: its big buttons, the pause, and what it is told to do.
 #include <array>
 #include <functional>
+#include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/step.h"
@@ -67,19 +68,18 @@ class Pause : public engine::Component {
   bool m_is_pause = false;
 };
 
-// Two ways to ask for a flick: a hand that shows how, and words.
+// Asks for a flick: a hand shows how, and words say so; other words tell that the ball can still be steered.
 class FlickNotice : public engine::Component {
  public:
-  void ShowGuide() { Set(eGuideAnimator, is_guide_, true); }
-  void HideGuide() { Set(eGuideAnimator, is_guide_, false); }
-  void ShowTelop() { Set(eTelopAnimator, is_telop_, true); }
-  void HideTelop() { Set(eTelopAnimator, is_telop_, false); }
-  void Reset();                              // both are gone at once
-  engine::Ref<engine::Animator> eTelopAnimator, eGuideAnimator;
+  using Notice = std::vector<engine::Ref<engine::Animator>>;
+  void ShowGuide(bool on) { Show(eGuideAnimator, is_guide_, on); }
+  void ShowTelop(bool on) { Show(eTelopAnimator, is_telop_, on); }
+  void Reset();                              // all is gone at once
+  Notice eTelopAnimator, eGuideAnimator;
   void Describe(engine::Fields& fields) override;
 
  private:
-  static void Set(const engine::Ref<engine::Animator>& notice, bool& is_shown, bool on);
+  static void Show(const Notice& notice, bool& is_shown, bool on);
   bool is_guide_ = false, is_telop_ = false;
 };
 
