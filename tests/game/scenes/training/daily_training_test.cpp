@@ -11,7 +11,7 @@ namespace game {
 struct DailyTrainings : GrownClub {
   void Open() {
     Enter(SceneName::DAILY_TRAINING);
-    ASSERT_TRUE(Comes([this] { return player.Sees("Squad/Pick/List/View/Content/ListPanel") && !RpcCall::UnderWay(); }));
+    ASSERT_TRUE(Comes([this] { return player.Sees("Squad/Pick/List/View/Content/Card") && !RpcCall::UnderWay(); }));
     player.RunSeconds(0.5);
   }
   bool CanStart(const std::string& training) { return player.Find(training + "/Start").Get<UiButton>()->Usable(); }
@@ -22,7 +22,7 @@ TEST_F(DailyTrainings, BeginWithSomebodyWhoCanGrow) {
   Open();
   Look("training_nobody");
   EXPECT_FALSE(CanStart("Single"));
-  player.Tap("Content/ListPanel");
+  player.Tap("Content/Card");
   player.RunSeconds(0.3);
   Look("training");
   const auto chosen = TrainingChoice::sSelectPlayerInfo;
