@@ -22,7 +22,7 @@ void TrainingChosen::Show(const Player& player) {
   he->SetActive(true);
   nobody->SetActive(false);
   card->Show(FactsOf(player));
-  level->SetText(TextDataManager::Change("MSG_COMMON_T_LEVEL") + " " +
+  level->SetText(TextDataManager::Change("MSG_COMMON_T_LEVEL") +
                  Utility::StringFormat(TextDataManager::Change("MSG_PLAYERSTATUS_T_LEVEL_NUM"), player.mCurrentLevel, player.mMaxLevel));
   PlayerParameter::GetPlayerParameters(player, false);
   abilities->SetPlayerParams(player);

@@ -10,7 +10,10 @@ namespace game {
 
 struct DailyTrainings : GrownClub {
   void Open() {
-    Enter(SceneName::DAILY_TRAINING);
+    player.Tap("Buttons/Training");
+    Look("training_sheet");
+    player.Tap("Sheets/Training/Tiles/Daily");
+    ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING)) << Told();
     ASSERT_TRUE(Comes([this] { return player.Sees("Squad/Pick/List/View/Content/Card") && !RpcCall::UnderWay(); }));
     player.RunSeconds(0.5);
   }
