@@ -59,6 +59,15 @@ void Ball::FeelNet() {
   if (shot_.is_in && pushed > 0) body().Force(Vec3{-1, -kSlope, 0} * (kPull * pushed));
 }
 
+// Whoever gets a hand behind it pushes it away; fingertips don't.
+void Ball::Parry(float push) {
+  constexpr float kFirm = 4, kBack = 0.2f;
+  Sound::Play(Sound::SE::ID_019);
+  Vec3 velocity = body().Velocity();
+  if (push < kFirm) return;
+  velocity.x = std::min(velocity.x, -kBack * push / body().mass);
+  body().SetVelocity(velocity);
+}
 void Ball::OnContact(const engine::Contact& contact) {
   if (!flies_ || !contact.begins || !contact.solid) return;
   constexpr float kSoft = 0.4f;     // a ball that only rolls against something isn't heard
@@ -67,7 +76,7 @@ void Ball::OnContact(const engine::Contact& contact) {
   shot_.is_blocked |= is_frame || is_keeper;
   if (contact.push < kSoft) return;
   if (is_frame) Sound::Play(Sound::SE::ID_032);
-  if (is_keeper) Sound::Play(Sound::SE::ID_019);
+  if (is_keeper) Parry(contact.push);
   if (IsOn(other, "Net")) Sound::Play(Sound::SE::ID_017);
   if (!is_frame) return;
   if (auto* sparks = engine::Create("Effects/Sparks", object().parent())) sparks->SetWorldPosition(contact.at);

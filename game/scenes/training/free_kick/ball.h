@@ -34,6 +34,7 @@ class Ball : public engine::Component, public engine::ContactListener {
   void OnContact(const engine::Contact& contact) override;
   void PassZones();
   void FeelNet();
+  void Parry(float push);
   Shot shot_;
   engine::Vec3 before_;
   bool flies_ = false;

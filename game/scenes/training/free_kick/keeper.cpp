@@ -16,11 +16,11 @@ COMPONENT_NAMED("FreeKickKeeper", Keeper, engine::Component, COLLIDER_INFO)
 
 struct Skill {
   float distance;       // from the target, where he stands
-  double reaction;      // seconds before he moves
+  double late;          // seconds that he loses
   float reads;          // how much of a ball's spin he sees
-  float travel;         // how far he gets along the goal, besides his length
+  float sure;           // how much of what is missing to the ball he makes good by a step and a jump
 };
-static constexpr Skill kSkills[] = {{2.0f, 0.72, 0, 0.4f}, {1.6f, 0.6, 0.45f, 0.8f}, {1.25f, 0.5, 0.8f, 1.2f}};
+static constexpr Skill kSkills[] = {{2.0f, 0.1, 0, 0.5f}, {1.6f, 0.01, 0.5f, 0.9f}, {1.3f, 0, 0.85f, 1}};
 static constexpr float kScales[] = {0.9f, 1, 1.15f};
 
 // ---- who stands there
@@ -89,10 +89,13 @@ void Keeper::Predict(Flight ball) {
       nearest = far;
       dive_ = motion;
       takes_ = moment.at;
-      travel_ = std::clamp(way.z, -skill.travel, skill.travel);
+      constexpr float kStep = 1.2f, kSink = -0.2f, kJump = 0.45f;
+      travel_ = std::clamp(way.z * skill.sure, -kStep, kStep);
+      lift_ = std::clamp(way.y * skill.sure, name == std::string_view("VerticalJump") || moment.ball.y < 1.2f ? 0 : kSink, kJump);
     }
   }
-  starts_ = engine::Clock::scaled + std::max(skill.reaction, arrives - takes_);
+  constexpr double kReaction = 0.45;
+  starts_ = engine::Clock::scaled + std::max(kReaction, arrives - takes_) + skill.late;
 }
 void Keeper::OnFixedFrame() {
   if (!dive_) return;
@@ -107,8 +110,8 @@ void Keeper::Dive() {
   if (auto* body = Body()) body->CrossFade(dive_->name, 0.06);
 }
 void Keeper::StandAt(double now) {
-  const float share = std::clamp((now - starts_) / takes_, 0., 1.);
-  object().SetWorldPosition({stood_.x, 0, stood_.z + travel_ * share * (2 - share)});
+  const float share = std::clamp((now - starts_) / takes_, 0., 2.), gone = std::min(share, 1.f);
+  object().SetWorldPosition({stood_.x, lift_ * share * (2 - share), stood_.z + travel_ * gone * (2 - gone)});
 }
 
 }  // namespace game::FreeKick

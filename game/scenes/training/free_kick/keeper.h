@@ -43,7 +43,7 @@ class Keeper : public engine::Component {
   double starts_ = 0, takes_ = 1;                // when, and how long until his hands are there
   bool m_diving = false;
   engine::Vec3 stood_;
-  float travel_ = 0;                             // along the goal
+  float travel_ = 0, lift_ = 0;                  // along the goal, and up
 };
 
 }  // namespace FreeKick
