@@ -5,6 +5,7 @@
 #include "game/app/match/league_reports.h"
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/the_game.h"
+#include "game/app/match/tournament_reports.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
@@ -26,6 +27,7 @@ using State = GameStateManager;
 static const OwnedFootballers* ChangedBy(const TheGame& game) {
   if (auto* league = dynamic_cast<LeagueReports*>(game.reports.get())) return league->saved ? &league->saved->mUserFootballers : nullptr;
   if (auto* raid = dynamic_cast<RaidReports*>(game.reports.get())) return raid->saved ? &raid->saved->mUserFootballers : nullptr;
+  if (auto* tournament = dynamic_cast<TournamentReports*>(game.reports.get())) return tournament->saved ? &tournament->saved->mUserFootballers : nullptr;
   return nullptr;
 }
 static void KeepChanges(const TheGame& game, const OwnedFootballers& footballers) {

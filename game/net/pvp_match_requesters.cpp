@@ -1,0 +1,130 @@
+#include "game/net/pvp_match_requesters.h"
+
+#include "game/net/api_data_util.h"
+#include "game/net/match_fill.h"
+#include "game/net/pvp_records.h"
+#include "proto/big_pvp.pb.h"
+#include "proto/pvp.pb.h"
+
+namespace game {
+
+using Network::Command;
+
+// ---- the opponent: his deck comes with complete footballers in its places
+
+using Places = std::array<const footballer::UserFootballer*, TeamDefine::PITCH_PLAYER_NUM>;   // as kDeckSlots
+
+static Places PlacesOf(const team::UserTeamDummy& deck) {
+  return {&deck.user_footballer_id1(), &deck.user_footballer_id2(), &deck.user_footballer_id3(), &deck.user_footballer_id4(),
+          &deck.user_footballer_id5(), &deck.user_footballer_id6(), &deck.user_footballer_id7(), &deck.user_footballer_id8(),
+          &deck.user_footballer_id9(), &deck.user_footballer_id10(), &deck.user_footballer_id_keeper(),
+          &deck.user_footballer_id_bench1(), &deck.user_footballer_id_bench2(), &deck.user_footballer_id_bench3(),
+          &deck.user_footballer_id_bench4(), &deck.user_footballer_id_bench5(), &deck.user_footballer_id_bench6(),
+          &deck.user_footballer_id_bench7()};
+}
+static TeamData BuildTeamDataCopyFrom(const team::UserTeamDummy& message) {
+  TeamData deck;
+  deck.deck_name = message.deck_name();
+  deck.formation_id = message.formation_id();
+  const Places places = PlacesOf(message);
+  for (size_t i = 0; i < places.size(); ++i)
+    deck.*kDeckSlots[i] = OwnedFootballerInfo{places[i]->id(), places[i]->nft_type(), places[i]->zq_id()};
+  deck.role_kicker_fk_short_num = message.role_kicker_fk_short_num();
+  deck.role_kicker_fk_long_num = message.role_kicker_fk_long_num();
+  deck.role_kicker_ck_left_num = message.role_kicker_ck_left_num();
+  deck.role_kicker_ck_right_num = message.role_kicker_ck_right_num();
+  deck.role_kicker_pk_num = message.role_kicker_pk_num();
+  deck.role_captain_num = message.role_captain_num();
+  return deck;
+}
+static std::vector<OpponentData::Footballer> BuildFootballersFrom(const team::UserTeamDummy& message, int club) {
+  std::vector<OpponentData::Footballer> footballers;
+  for (auto* record : PlacesOf(message)) {
+    if (record->id() <= 0) continue;   // a free place
+    CopyFrom(*footballers.emplace_back(std::make_shared<OwnedFootballerData>()), *record);
+    footballers.back()->user_id = club;
+  }
+  return footballers;
+}
+
+static bool CanPlay(const PvpOpponentData& opponent) {
+  const auto is_there = [](const OpponentData::Footballer& footballer) { return footballer && footballer->commonData; };
+  for (int slot = 0; slot < TeamDefine::FIELD_PLAYER_NUM; ++slot)
+    if (!is_there(opponent.GetFieldPlayerData(slot))) return false;
+  return is_there(opponent.GetKeeperData());
+}
+static std::shared_ptr<PvpOpponentData> OpponentOf(const match::PvPOpponent& message) {
+  OtherUser club;
+  CopyFrom(club, message.other_user());
+  const auto footballers = BuildFootballersFrom(message.user_team_dummy(), club.user_id);
+  auto opponent = std::make_shared<PvpOpponentData>(club, BuildTeamDataCopyFrom(message.user_team_dummy()), footballers);
+  if (!CanPlay(*opponent)) throw std::runtime_error("an opponent who lacks somebody: " + club.club_name);
+  return opponent;
+}
+
+GetPvpMatchOpponentApiRequester::GetPvpMatchOpponentApiRequester(int schedule_id)
+    : ApiRequesterGateway(Command::GetPvpMatchOpponent, "pvp.PvPService.GetPvpMatchOpponent") {
+  request.set_target_schedule_value(schedule_id);
+}
+void GetPvpMatchOpponentApiRequester::onSuccess(const pvp::GetPvpMatchOpponentResponse& reply) {
+  if (reply.has_pvp_opponent()) mOpponent = OpponentOf(reply.pvp_opponent());
+  CopyFrom(mOtherResult, reply.other_result());
+  mTransactionKey = reply.transaction_key();
+}
+GetBigPvpMatchOpponentApiRequester::GetBigPvpMatchOpponentApiRequester(int schedule_id)
+    : ApiRequesterGateway(Command::GetBigPvpMatchOpponent, "big_pvp.BigPvPService.GetBigPvpMatchOpponent") {
+  request.set_target_schedule_value(schedule_id);
+}
+void GetBigPvpMatchOpponentApiRequester::onSuccess(const big_pvp::GetBigPvpMatchOpponentResponse& reply) {
+  OpponentData = OpponentOf(reply.pvp_opponent());
+  mTransactionKey = reply.transaction_key();
+}
+
+// ---- after each half
+
+template <class Message> static void Fill(Message& message, int schedule_id, const HalfReport& report) {
+  message.set_target_schedule_value(schedule_id);
+  FillFigures(message, report);
+  FillScorers(*message.mutable_user_scorer_footballers(), report.user_scorer_footballers);
+  FillScorers(*message.mutable_opponent_scorer_footballers(), report.opponent_scorer_footballers);
+  FillProofs(message, report);
+  if (report.request) FillDeck(message, *report.request);
+  message.set_team_strength(report.team_strength);
+}
+static void FillWhole(pvp::SavePvpMatchRequest& message, int schedule_id, const HalfReport& report) {
+  Fill(message, schedule_id, report);
+  FillRatings(*message.mutable_user_rating_footballers(), report.user_rating_footballers);
+  FillRatings(*message.mutable_opponent_rating_footballers(), report.opponent_rating_footballers);
+  FillExperiences(message, report.experiences);
+}
+
+StartPvpMatchApiRequester::StartPvpMatchApiRequester(int schedule_id, const HalfReport& report)
+    : ApiRequesterGateway(Command::StartPvpMatch, "pvp.PvPService.StartPvpMatch") {
+  Fill(request, schedule_id, report);
+}
+void StartPvpMatchApiRequester::onSuccess(const pvp::StartPvpMatchResponse& reply) {
+  mRegulationCheck = ApiDataUtil::SetResponseData<RegulationCheck>(reply.regulation_check());
+}
+
+SavePvpMatchApiRequester::SavePvpMatchApiRequester(int schedule_id, const HalfReport& report)
+    : ApiRequesterGateway(Command::SavePvpMatch, "pvp.PvPService.SavePvpMatch") {
+  FillWhole(request, schedule_id, report);
+  request.set_user_score_second_half(report.user_score_second_half);
+  request.set_opponent_score_second_half(report.opponent_score_second_half);
+}
+void SavePvpMatchApiRequester::onSuccess(const pvp::SavePvpMatchResponse& reply) {
+  mRegulationCheck = ApiDataUtil::SetResponseData<RegulationCheck>(reply.regulation_check());
+  if (reply.has_current_pvp_result()) CopyFrom(mCurrentUserPvpResult.emplace(), reply.current_pvp_result());
+  mUserFootballers = GetOwnedFootballerData(reply.user_footballers());
+}
+
+StartPvp1DayApiRequester::StartPvp1DayApiRequester(int schedule_id, const HalfReport& report)
+    : ApiRequesterGateway(Command::StartPvp1DayStart, "big_pvp.BigPvPService.StartBigPvpMatch") {
+  Fill(request, schedule_id, report);
+}
+SavePvp1DayMatchApiRequester::SavePvp1DayMatchApiRequester(int schedule_id, const HalfReport& report)
+    : ApiRequesterGateway(Command::SavePvp1DayMatch, "big_pvp.BigPvPService.SaveBigPvpMatch") {
+  FillWhole(request, schedule_id, report);
+}
+
+}  // namespace game
