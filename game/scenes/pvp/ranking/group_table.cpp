@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/ui/profile/say.h"
@@ -21,7 +22,9 @@ COMPONENT(PvpRankingPanelController, engine::Component, e_pvpRankingPanel, e_pan
 
 // ---- a club
 
-static std::string Signed(int number) { return (number > 0 ? "+" : "") + GameCommon::GetCommaString(number); }
+static std::string Signed(int number) {
+  return (number > 0 ? "+" : number < 0 ? "−" : "") + GameCommon::GetCommaString(std::abs(number));
+}
 
 void PvpRankingPanel::SetText(const PvpRankingData& club) {
   const int place = club.ranking;
@@ -72,6 +75,7 @@ engine::Step<> PvpRankingPanelController::FindOwnRow(int row) {
   co_await engine::EndOfFrame();   // the list has its length by then
   const float hidden = list->content->RectSize().y - list->object().RectSize().y;
   const float above = row * list->content->RectSize().y / std::max<size_t>(1, m_rankingPanels.size()) - list->object().RectSize().y / 2;
+  list->vertical_bar->object().SetActive(hidden > 0);
   list->SetNormalizedPosition({0, hidden > 0 ? 1 - std::clamp(above / hidden, 0.f, 1.f) : 1});
 }
 
