@@ -72,7 +72,7 @@ void PvpLeagueFirstPlaceResultScene::ClickNextButton() {
   Tell(Results().front());
 }
 void PvpLeagueFirstPlaceResultScene::Tell(const FinishedUserPvpResult& result) {
-  DialogManager::Instance().CallSecretaryDialog("", WordsFor(result), [self = engine::Ref(this)](Dialog&, int) {
+  DialogManager::Instance().CallSecretaryDialog(Say("MSG_HEADER_SCENE_PVP_LEAGUE_FIRST_PLACE_RESULT"), WordsFor(result), [self = engine::Ref(this)](Dialog&, int) {
     if (self) self->GoOn();
   });
 }
