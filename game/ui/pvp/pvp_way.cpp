@@ -1,0 +1,30 @@
+#include "game/ui/pvp/pvp_way.h"
+
+#include "game/app/press.h"
+#include "game/app/session/app_locker.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/pvp_requesters.h"
+#include "game/platform/sound.h"
+#include "game/ui/kit/toasts.h"
+
+namespace game {
+
+static std::string WhyNot() {
+  return Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel());
+}
+engine::Task<> PvpWay::Enter() {
+  if (!AppLocker::CanPlayPvp()) co_return Toasts::Say(WhyNot());
+  Press press;
+  if (!press) co_return;
+  Sound::PlayDecideSE();
+  auto info = std::make_shared<GetPvPInfoApiRequester>();
+  if (!co_await Ask(info, true)) co_return;
+  auto& ended = info->mFinishedUserPvpResults;
+  std::erase_if(ended, [](auto& result) { return result.pvp_ranking == 0; });
+  if (!ended.empty()) GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = ended;
+  press.LeadTo(ended.empty() ? SceneName::PVP_TOURNAMENT_DETAILS : SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);
+}
+
+}  // namespace game
