@@ -42,15 +42,17 @@ std::vector<MasterRow<NpcClubData>> DrawClubs(const Tables& tables, const std::v
   for (int i = static_cast<int>(clubs.size()); i > 1; --i) std::swap(clubs[i - 1], clubs[random.RandomInt(0, i)]);
   return clubs;
 }
-int AverageStrength(const std::vector<Entrant>& group) {
+// Without anybody, as strong as who is looking.
+int AverageStrength(const Call& call, const std::vector<Entrant>& group) {
+  if (group.empty()) return static_cast<int>(call.db.Number("SELECT max(team_power, 5000) FROM users WHERE id = ?", call.user));
   int sum = 0;
   for (auto& member : group) sum += member.team_strength;
   return sum / static_cast<int>(group.size());
 }
 // From somewhat weaker than the players to somewhat stronger.
-std::vector<Newcomer> MakeNewcomers(State& state, const Tournament& tournament, const std::vector<Entrant>& group) {
+std::vector<Newcomer> MakeNewcomers(State& state, const Tournament& tournament, const std::vector<Entrant>& group, int strength) {
   const RulesPtr rules = RulesOf(state);
-  const int strength = AverageStrength(group), count = tournament.size - static_cast<int>(group.size());
+  const int count = tournament.size - static_cast<int>(group.size());
   const auto clubs = DrawClubs(state.tables, group);
   RivalWish wish{state.tables.Get<RegulationData>("regulations", tournament.regulation_id), 0, tournament.field_effects};
   std::vector<Newcomer> newcomers;
@@ -63,8 +65,9 @@ std::vector<Newcomer> MakeNewcomers(State& state, const Tournament& tournament, 
 void FillGroup(Call& call, const Tournament& tournament, int group) {
   const auto before = ReadTable(call, tournament, group, tournament.size);
   if (int(before.size()) >= tournament.size) return;
+  const int strength = AverageStrength(call, before);
   std::vector<Newcomer> newcomers;
-  call.db.Aside([&] { newcomers = MakeNewcomers(call.state, tournament, before); });
+  call.db.Aside([&] { newcomers = MakeNewcomers(call.state, tournament, before, strength); });
   if (ReadTable(call, tournament, group, tournament.size).size() != before.size()) return;   // others were faster
   for (auto& [club, deck] : newcomers) {
     const std::string bytes = deck.SerializeAsString();
@@ -124,14 +127,22 @@ void PlayRivals(Call& call, const Tournament& tournament, int group) {
 
 }  // namespace
 
+static std::optional<Entrant> JoinedEntrant(Call& call, const Tournament& tournament) {
+  const auto own = FindEntrant(call, tournament);
+  if (!own || own->group) return own;
+  JoinGroup(call, tournament, *own);
+  return FindEntrant(call, tournament);
+}
 void CatchUp(Call& call, const Tournament& tournament) {
-  auto own = FindEntrant(call, tournament);
-  if (!own || own->is_settled || call.now < tournament.start) return;
-  if (!own->group) JoinGroup(call, tournament, *own);
-  own = FindEntrant(call, tournament);
-  FillGroup(call, tournament, own->group);
-  PlayRivals(call, tournament, own->group);
-  if (!tournament.IsOver(call.now)) return;
+  constexpr int64_t kRemembered = 30 * 86400;
+  if (call.now < tournament.start) return;
+  const auto own = JoinedEntrant(call, tournament);
+  const bool is_watched = tournament.contest == Contest::OneDay && call.now < tournament.end + kRemembered;
+  if (own ? own->is_settled : !is_watched) return;
+  const int group = own ? own->group : kEverybody;
+  FillGroup(call, tournament, group);
+  PlayRivals(call, tournament, group);
+  if (!own || !tournament.IsOver(call.now)) return;
   GivePrizes(call, tournament, *FindEntrant(call, tournament));
   call.db.Keep();
 }

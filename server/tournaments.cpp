@@ -105,10 +105,9 @@ Candidate Examine(const Call& call, const Tournament& tournament, const team::Us
   deck.set_team_strength(side->mTotalParameter);
   return {deck.SerializeAsString(), side->mTotalParameter, BrokenRules(call, tournament.regulation_id, *side, with_level)};
 }
-// On a single day everybody plays in the same group.
 void Enter(Call& call, const Tournament& tournament, const Candidate& candidate) {
   call.db.Run("INSERT INTO entrants(contest, schedule_id, group_id, kind, club_id, team_strength, deck) VALUES(?, ?, ?, ?, ?, ?, ?)",
-              int(tournament.contest), tournament.id, tournament.contest == Contest::OneDay, int(ClubOfPlayer), call.user,
+              int(tournament.contest), tournament.id, tournament.contest == Contest::OneDay ? kEverybody : 0, int(ClubOfPlayer), call.user,
               candidate.team_strength, Blob{candidate.deck});
 }
 void ChangeDeck(Call& call, const Entrant& entrant, const Candidate& candidate) {

@@ -28,6 +28,8 @@ struct Tournament {
 std::optional<Tournament> LookUpTournament(const Call& call, Contest contest, int id);
 Tournament FindTournament(const Call& call, Contest contest, int id);   // refuses what isn't in the tables
 
+constexpr int kEverybody = 1;       // the one group of a single day
+
 struct Entrant {   // a club in a tournament
   int64_t id = 0;
   int schedule = 0, group = 0;      // 0: it waits for a group

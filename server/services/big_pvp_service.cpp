@@ -102,7 +102,7 @@ void GetUserBigPvpLogs(Call& call, const big_pvp::GetUserBigPvpLogsRequest& ask,
 void GetBigPvpRanking(Call& call, const big_pvp::GetBigPvpRankingRequest& ask, big_pvp::GetBigPvpRankingResponse& reply) {
   const Tournament tournament = FindTournament(call, kDay, ask.target_schedule_value());
   CatchUp(call, tournament);
-  for (auto& club : ReadTable(call, tournament, 1)) {
+  for (auto& club : ReadTable(call, tournament, kEverybody)) {
     if (!club.ranking) break;   // nobody behind him has played
     user::OtherUser who;
     Describe(call, club, who);
