@@ -163,6 +163,12 @@ INSERT INTO sqlite_sequence(name, seq)
   SELECT 'users', 0 WHERE NOT EXISTS(SELECT 1 FROM sqlite_sequence WHERE name = 'users');
 UPDATE sqlite_sequence SET seq = max(seq, 1000) WHERE name = 'users';
 )",
+    // What was said last in the chat
+    R"(
+CREATE TABLE chat_messages(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  comment TEXT NOT NULL, short_club_name TEXT NOT NULL, said_at INTEGER NOT NULL);
+)",
 };
 const int kStepCount = std::size(kSteps);
 
