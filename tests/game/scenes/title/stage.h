@@ -41,6 +41,7 @@ struct TitleTest : testing::Test {
   void OpenGame() {
     tour.OpenGame();
     NetworkManager::Instance().mApiURL = calls;
+    NetworkManager::Instance().mChatURL = server->chat_address();
     Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   }
   TitleScene& Title() { return *GameStateManager::mTitleScene->Get<TitleScene>(); }
