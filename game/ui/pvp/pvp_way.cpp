@@ -11,11 +11,13 @@
 
 namespace game {
 
-static std::string WhyNot() {
-  return Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel());
+bool PvpWay::IsOpen() {
+  if (AppLocker::CanPlayPvp()) return true;
+  Toasts::Say(Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel()));
+  return false;
 }
 engine::Task<> PvpWay::Enter() {
-  if (!AppLocker::CanPlayPvp()) co_return Toasts::Say(WhyNot());
+  if (!IsOpen()) co_return;
   Press press;
   if (!press) co_return;
   Sound::PlayDecideSE();
