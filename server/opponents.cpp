@@ -2,6 +2,7 @@
 
 #include "engine/core/json.h"
 #include "proto/common.pb.h"
+#include "proto/user.pb.h"
 #include "server/clubs.h"
 #include "server/json_records.h"
 
@@ -96,6 +97,24 @@ Opponent OpponentOfTables(const Call& call, int npc_club) {
   deck.role_kicker_pk_num = rival->role_kicker_pk_num;
   deck.role_captain_num = rival->role_captain_num;
   return {.other_user = ReadRival(call, npc_club), .user_team = deck};
+}
+
+template <class Kit> static void FillKit(Kit& kit, const UniformItemSet& worn) {
+  kit.set_shirt_item_id(worn.shirt_item_id), kit.set_pants_item_id(worn.pants_item_id);
+  kit.set_socks_item_id(worn.socks_item_id), kit.set_shoes_item_id(worn.shoes_item_id);
+  kit.set_gloves_item_id(worn.gloves_item_id);
+}
+void CopyFrom(user::OtherUser& message, const OtherUser& club) {
+  message.set_user_id(club.user_id);
+  message.set_club_name(club.club_name);
+  message.set_short_club_name(club.short_club_name);
+  message.set_emblem_item_id(club.emblem_item_id);
+  message.set_level(club.level);
+  message.set_nationality_id(club.nationality_id);
+  message.set_hometown_id(club.hometown_id);
+  message.set_played_at(club.played_at);
+  if (club.field_uniform_items) FillKit(*message.mutable_field_uniform_items(), *club.field_uniform_items);
+  if (club.keeper_uniform_items) FillKit(*message.mutable_keeper_uniform_items(), *club.keeper_uniform_items);
 }
 
 std::optional<int> DrawPlayer(const Call& call) {

@@ -3,6 +3,7 @@
 #include "game/net/api_data_util.h"
 #include "game/net/match_fill.h"
 #include "game/net/pvp_records.h"
+#include "game/net/user_team.h"
 #include "proto/big_pvp.pb.h"
 #include "proto/pvp.pb.h"
 
@@ -10,42 +11,7 @@ namespace game {
 
 using Network::Command;
 
-// ---- the opponent: his deck comes with complete footballers in its places
-
-using Places = std::array<const footballer::UserFootballer*, TeamDefine::PITCH_PLAYER_NUM>;   // as kDeckSlots
-
-static Places PlacesOf(const team::UserTeamDummy& deck) {
-  return {&deck.user_footballer_id1(), &deck.user_footballer_id2(), &deck.user_footballer_id3(), &deck.user_footballer_id4(),
-          &deck.user_footballer_id5(), &deck.user_footballer_id6(), &deck.user_footballer_id7(), &deck.user_footballer_id8(),
-          &deck.user_footballer_id9(), &deck.user_footballer_id10(), &deck.user_footballer_id_keeper(),
-          &deck.user_footballer_id_bench1(), &deck.user_footballer_id_bench2(), &deck.user_footballer_id_bench3(),
-          &deck.user_footballer_id_bench4(), &deck.user_footballer_id_bench5(), &deck.user_footballer_id_bench6(),
-          &deck.user_footballer_id_bench7()};
-}
-static TeamData BuildTeamDataCopyFrom(const team::UserTeamDummy& message) {
-  TeamData deck;
-  deck.deck_name = message.deck_name();
-  deck.formation_id = message.formation_id();
-  const Places places = PlacesOf(message);
-  for (size_t i = 0; i < places.size(); ++i)
-    deck.*kDeckSlots[i] = OwnedFootballerInfo{places[i]->id(), places[i]->nft_type(), places[i]->zq_id()};
-  deck.role_kicker_fk_short_num = message.role_kicker_fk_short_num();
-  deck.role_kicker_fk_long_num = message.role_kicker_fk_long_num();
-  deck.role_kicker_ck_left_num = message.role_kicker_ck_left_num();
-  deck.role_kicker_ck_right_num = message.role_kicker_ck_right_num();
-  deck.role_kicker_pk_num = message.role_kicker_pk_num();
-  deck.role_captain_num = message.role_captain_num();
-  return deck;
-}
-static std::vector<OpponentData::Footballer> BuildFootballersFrom(const team::UserTeamDummy& message, int club) {
-  std::vector<OpponentData::Footballer> footballers;
-  for (auto* record : PlacesOf(message)) {
-    if (record->id() <= 0) continue;   // a free place
-    CopyFrom(*footballers.emplace_back(std::make_shared<OwnedFootballerData>()), *record);
-    footballers.back()->user_id = club;
-  }
-  return footballers;
-}
+// ---- the opponent
 
 static bool CanPlay(const PvpOpponentData& opponent) {
   const auto is_there = [](const OpponentData::Footballer& footballer) { return footballer && footballer->commonData; };
@@ -56,8 +22,14 @@ static bool CanPlay(const PvpOpponentData& opponent) {
 static std::shared_ptr<PvpOpponentData> OpponentOf(const match::PvPOpponent& message) {
   OtherUser club;
   CopyFrom(club, message.other_user());
-  const auto footballers = BuildFootballersFrom(message.user_team_dummy(), club.user_id);
-  auto opponent = std::make_shared<PvpOpponentData>(club, BuildTeamDataCopyFrom(message.user_team_dummy()), footballers);
+  TeamData deck;
+  CopyFrom(deck, message.user_team_dummy());
+  std::vector<OpponentData::Footballer> footballers;
+  for (auto* record : FootballersIn(message.user_team_dummy())) {
+    CopyFrom(*footballers.emplace_back(std::make_shared<OwnedFootballerData>()), *record);
+    footballers.back()->user_id = club.user_id;
+  }
+  auto opponent = std::make_shared<PvpOpponentData>(club, deck, footballers);
   if (!CanPlay(*opponent)) throw std::runtime_error("an opponent who lacks somebody: " + club.club_name);
   return opponent;
 }
