@@ -11,6 +11,7 @@
 #include "game/data/date_text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
+#include "game/net/network_manager.h"
 #include "game/net/pvp_requesters.h"
 #include "game/platform/sound.h"
 #include "game/scenes/pvp/awards_window.h"
@@ -196,7 +197,8 @@ void PvpTournamentDetailsMenuPresenter::showWebViewDialog(const char* type, cons
   auto page = WebContactManager::GetWebViewDataByUrlType(GameConstantDataManager::Get(type)->intValue);
   if (!page) return;
   const std::string now = FormatDate(static_cast<int64_t>(GameTime::GetCurrentTime()), "yyyyMMddHHmm");   // no old copy
-  DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, FromTable(title), "", page->GetURL() + "?" + now, false);
+  DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, FromTable(title), "",
+                                              NetworkManager::Instance().mWebviewURL + page->url + "?" + now, false);
 }
 
 }  // namespace game

@@ -10,13 +10,14 @@ class SwitcherBehaviour;
 
 class PvpLockView : public engine::Component {
  public:
-  void Refresh();   // whenever its screen is shown
+  void Refresh();   // also each time that it is shown
   engine::Ref<SwitcherBehaviour> m_pvpSwitcher;   // "On": open
   engine::Ref<engine::Text> m_pvpLockText;
   void Describe(engine::Fields& fields) override;
 
  private:
   void OnCreate() override;
+  void OnEnable() override { Refresh(); }
 };
 
 }  // namespace game

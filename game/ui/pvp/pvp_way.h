@@ -6,7 +6,8 @@
 namespace game {
 
 struct PvpWay {
-  static engine::Task<> Enter();   // the player stays where he is when his club is too young, or no answer comes
+  static bool IsOpen();            // to the club; the player is told from when on it will be
+  static engine::Task<> Enter();   // the player stays where he is when it isn't open, or no answer comes
 };
 
 }  // namespace game
