@@ -4,7 +4,6 @@
 #include "game/net/pvp_records.h"
 #include "game/net/server_user.h"
 #include "game/net/user_team.h"
-#include "proto/big_pvp.pb.h"
 #include "proto/common.pb.h"
 #include "proto/pvp.pb.h"
 
@@ -67,36 +66,6 @@ void CheckUserPvpTeamApiRequester::onSuccess(const pvp::CheckUserPvpTeamResponse
 }
 void CheckUserPvpTeamApiRequester::onRefused(const pvp::CheckUserPvpTeamResponse& reply) {
   if (mResultCode == ResultCode::SomebodyHasLeft) onSuccess(reply);
-}
-
-// ---- of a single day
-
-SavePvp1DayEntryApiRequester::SavePvp1DayEntryApiRequester(int schedule_id, int team_strength, const TeamData& deck)
-    : ApiRequesterGateway(Command::SavePvp1DayEntry, "big_pvp.BigPvPService.SaveBigPvpEntry") {
-  request.set_target_schedule_value(schedule_id);
-  request.set_team_strength(team_strength);
-  CopyFrom(*request.mutable_user_team(), deck, team_strength);
-}
-GetPvp1DayEntryApiRequester::GetPvp1DayEntryApiRequester(int schedule_id)
-    : ApiRequesterGateway(Command::GetPvp1DayEntry, "big_pvp.BigPvPService.GetBigPvpEntry") {
-  request.set_target_schedule_value(schedule_id);
-}
-
-GetUserPvp1DayResultApiRequester::GetUserPvp1DayResultApiRequester(int schedule_id)
-    : ApiRequesterGateway(Command::GetUserPvp1DayResult, "big_pvp.BigPvPService.GetUserBigPvpResult") {
-  request.set_target_schedule_value(schedule_id);
-}
-void GetUserPvp1DayResultApiRequester::onSuccess(const big_pvp::GetUserBigPvpResultResponse& reply) {
-  mRankingConfirmed = reply.ranking_confirmed_flag();
-  mRanking = reply.user_big_pvp_result().ranking();
-}
-GetUserBigPvpLogsApiRequester::GetUserBigPvpLogsApiRequester(int schedule_id)
-    : ApiRequesterGateway(Command::GetUserPvp1DayLogs, "big_pvp.BigPvPService.GetUserBigPvpLogs") {
-  request.set_target_schedule_value(schedule_id);
-}
-GetPvp1DayRankingApiRequester::GetPvp1DayRankingApiRequester(int schedule_id)
-    : ApiRequesterGateway(Command::GetPvp1DayRanking, "big_pvp.BigPvPService.GetBigPvpRanking") {
-  request.set_target_schedule_value(schedule_id);
 }
 
 }  // namespace game
