@@ -187,6 +187,22 @@ END;
 ALTER TABLE presents ADD COLUMN notice_value1 INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE presents ADD COLUMN notice_value2 INTEGER NOT NULL DEFAULT 0;
 )",
+    // What was said last in the chat
+    R"(
+CREATE TABLE chat_messages(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  comment TEXT NOT NULL, short_club_name TEXT NOT NULL, said_at INTEGER NOT NULL);
+)",
+    // What guilds go through. Of those that are there it is known who has come
+    R"(
+CREATE TABLE guild_log(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, guild_id INTEGER NOT NULL REFERENCES guilds ON DELETE CASCADE,
+  type INTEGER NOT NULL, user_id INTEGER NOT NULL, club_name TEXT NOT NULL,
+  value1 INTEGER NOT NULL DEFAULT 0, value2 INTEGER NOT NULL DEFAULT 0, written_at INTEGER NOT NULL);
+CREATE INDEX logs_of_guilds ON guild_log(guild_id, type);
+INSERT INTO guild_log(guild_id, type, user_id, club_name, written_at)
+  SELECT guild_id, 1, user_id, club_name, joined_at FROM guild_members JOIN users ON id = user_id ORDER BY joined_at;
+)",
 };
 const int kStepCount = std::size(kSteps);
 

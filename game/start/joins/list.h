@@ -1,6 +1,7 @@
 // One line for each feature, in any order. Its function stands in the file of its name.
 JOIN(Assistant)
 JOIN(Career)
+JOIN(Chat)
 JOIN(Dialogs)
 JOIN(Footballers)
 JOIN(Home)

@@ -126,7 +126,6 @@ void MenuNavigation::OnButtonClickFooterMenu(Menu menu) {
   switch (menu) {
     case Menu::TOP: m_isBackToTopScene = SceneChange(SceneName::TOP); return;
     case Menu::GAME: SceneChange(SceneName::PVP_PVE_SELECTION); return;
-    case Menu::TRAINING: return OnButtonClickTraining(SUBMENU_TRAINING_PANELS::DAILY);
     case Menu::INVENTRY: return OnButtonClickTeam(SUBMENU_TEAM_PANELS::STOCKYARD);
     case Menu::TEAM: return OnButtonClickTeam(SUBMENU_TEAM_PANELS::USER_TEAM);
     case Menu::OTHERS: return OnButtonClickOthers(SUBMENU_OTHERS_PANELS::OPTION);
@@ -175,16 +174,23 @@ void MenuNavigation::TellLock(int stage) {
 }
 static int Number(UnlockContentStageManager::UnlockStage stage) { return static_cast<int>(stage); }
 
+void MenuNavigation::EnterCups() {
+  if (TilkUtility::IsLockedCup()) return TellLock(Number(TilkUtility::Stage::FINAL));
+  EnterWithTables(SceneName::CUP);
+}
 void MenuNavigation::OnButtonClickGame(SUBMENU_GAME_PANELS panel) {
   if (panel == SUBMENU_GAME_PANELS::PVP) return (void)PvpWay::Enter();
   Sound::PlayDecideSE();
+  if (panel == SUBMENU_GAME_PANELS::CUP) return EnterCups();
   if (ask::career.enter) ask::career.enter();
   else SceneChange(SceneName::CAREER);
 }
 void MenuNavigation::OnButtonClickTraining(SUBMENU_TRAINING_PANELS panel) {
   using enum SUBMENU_TRAINING_PANELS;
   if (panel == ABROAD && TilkUtility::IsLockedAbroad()) return TellLock(Number(TilkUtility::Stage::STAGE_3));
-  if (panel == DAILY) SceneChange(SceneName::DAILY_TRAINING);
+  Sound::PlayDecideSE();
+  if (panel == DAILY) EnterWithTables(SceneName::DAILY_TRAINING);
+  else TellNotOpen();
 }
 void MenuNavigation::OnButtonClickTeam(SUBMENU_TEAM_PANELS panel) {
   using enum SUBMENU_TEAM_PANELS;
