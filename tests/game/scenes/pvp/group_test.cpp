@@ -53,7 +53,8 @@ struct TournamentGroup : TournamentDays {
 
 TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   GoHome();
-  schedule = PvpScheduleDataManager::First([](auto& row) { return !row.regulation_id && !row.entry_token_cost; });
+  constexpr int kComeAsYouAre = 27009;   // free, and without rules
+  schedule = PvpScheduleDataManager::Get(kComeAsYouAre);
   SignUp();
   MoveTo(schedule->start_at);
   server->MoveClock(60);
