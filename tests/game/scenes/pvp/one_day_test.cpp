@@ -2,39 +2,11 @@
 // end there is a place.
 #include <set>
 
-#include "game/app/match/the_game.h"
-#include "game/stage/cut_scene_chain.h"
-#include "game/stage/scene_skip_button.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
 
 namespace game {
 
-struct OneDay : TournamentDays {
-  void TearDown() override {
-    TheGame::End();
-    TournamentDays::TearDown();
-  }
-  void SkipHalf(SceneName next) {
-    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
-      return SceneChanger::Instance().GetNowScene() == next;
-    })) << Told();
-    ASSERT_TRUE(IsAt(next)) << Told();
-  }
-  void PlayMatch() {
-    player.Tap("Next/Play");
-    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
-    player.RunSeconds(1);
-    player.Tap("Start/Button");
-    SkipHalf(SceneName::FORMATION);
-    player.RunSeconds(1);
-    player.Tap("Start/Button");
-    SkipHalf(SceneName::MATCH);
-    player.RunSeconds(1);
-    player.Tap("Result/Next");
-  }
-};
+using OneDay = TournamentDays;
 
 TEST_F(OneDay, SignsUpALineUpAndPlaysEverybodyOnce) {
   GoHome();
@@ -63,6 +35,8 @@ TEST_F(OneDay, SignsUpALineUpAndPlaysEverybodyOnce) {
     ASSERT_TRUE(IsAt(SceneName::PVP_1DAY_MATCH)) << i << Told();
     Look("day_match" + std::to_string(i));
     EXPECT_TRUE(met.insert(player.Read("Theirs/Name")).second) << "once more";
+    player.Tap("Next/Play");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
     PlayMatch();
   }
   ASSERT_TRUE(IsAt(SceneName::PVP_1DAY)) << Told();

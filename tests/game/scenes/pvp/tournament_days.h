@@ -1,6 +1,9 @@
 #pragma once
 // A grown club that may enter tournaments, and clocks that can be moved: the player's and the server's.
+#include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
+#include "game/stage/cut_scene_chain.h"
+#include "game/stage/scene_skip_button.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -21,9 +24,30 @@ struct TournamentDays : GrownClub {
     player.Tap("MessageDialog/Frame/Buttons/" + button);
     player.RunSeconds(0.5);
   }
-  void TearDown() override { GameTime::device_clock = clock_; }
+  // Both halves of a match from its line-up on, without waiting for all scenes, and on from its result.
+  void PlayMatch() {
+    for (SceneName next : {SceneName::FORMATION, SceneName::MATCH}) {
+      player.RunSeconds(1);
+      player.Tap("Start/Button");
+      SkipHalf(next);
+    }
+    player.RunSeconds(1);
+    player.Tap("Result/Next");
+  }
+  void TearDown() override {
+    TheGame::End();
+    GameTime::device_clock = clock_;
+  }
 
  private:
+  void SkipHalf(SceneName next) {
+    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
+    ASSERT_TRUE(Comes([&] {
+      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
+      return SceneChanger::Instance().GetNowScene() == next;
+    })) << Told();
+    ASSERT_TRUE(IsAt(next)) << Told();
+  }
   static constexpr int kLevel = 5;
   int64_t ahead_ = 0;
   const std::function<double()> clock_ = GameTime::device_clock;
