@@ -24,6 +24,7 @@ class Pvp1DayPresenter : public engine::Component {
   engine::Ref<Pvp1DayRankingHeadlinePresenter> m_rankingHeadlinePresenter;
   engine::Ref<Pvp1DayRankingCell> m_selfRanking;
   engine::Ref<engine::GameObject> no_table;   // stands there until there is one
+  engine::Ref<engine::GameObject> closed;     // between tournaments, in place of bonuses and rules
   void Describe(engine::Fields& fields) override;
 
  private:

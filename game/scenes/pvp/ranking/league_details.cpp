@@ -12,13 +12,14 @@
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/profile/say.h"
 #include "game/ui/pvp/tournament_name.h"
+#include "game/ui/widgets/remaining_time.h"
 #include "game/ui/widgets/time_activation_button.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
 COMPONENT(PvpLeagueDetailsPresenter, engine::Component, e_headerUiPresenter, e_pvpRankingPanelController, e_playButton,
-          e_timeActivationButton, e_remainingTimeMinute, e_remainingTimeSeconds, clickPlayButton)
+          e_timeActivationButton, e_timeRoot, e_remainingTimeMinute, e_remainingTimeSeconds, days_left, clickPlayButton)
 
 using Schedules = PvpScheduleDataManager;
 
@@ -39,6 +40,10 @@ void PvpLeagueDetailsPresenter::OnFrame() {
   const auto left = std::chrono::duration_cast<std::chrono::seconds>(e_timeActivationButton->GetRemainingTime());
   const int64_t seconds = std::max<int64_t>(0, left.count());
   if (std::exchange(shown_seconds_, seconds) == seconds) return;
+  const bool is_long = seconds >= 100 * 60;
+  e_timeRoot->SetActive(!is_long);
+  days_left->object().SetActive(is_long);
+  days_left->SetText(RemainingTime::GetString(RemainingTime::RemainingType::ABOUT_TIME, double(seconds)));
   e_remainingTimeMinute->SetText(Utility::StringFormat("{0:D2}", seconds / 60));
   e_remainingTimeSeconds->SetText(Utility::StringFormat("{0:D2}", seconds % 60));
 }

@@ -21,6 +21,11 @@ struct TournamentDays : GrownClub {
     player.Tap("MessageDialog/Frame/Buttons/" + button);
     player.RunSeconds(0.5);
   }
+  bool HasCome(SceneName scene) {   // and can be touched
+    const bool is_there = IsAt(scene);
+    player.Run(3);
+    return is_there;
+  }
   void TearDown() override { GameTime::device_clock = clock_; }
 
  private:
