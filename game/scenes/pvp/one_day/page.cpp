@@ -46,17 +46,22 @@ Step<> Pvp1DayPresenter::InitializeRankingHeadlineAsync(Edition edition, Status 
   if (status == Status::InEntry) edition = BigPvpScheduleDataManager::GetPrevious(edition);
   if (!edition) co_return;
   auto ranking = std::make_shared<GetPvp1DayRankingApiRequester>(edition->id);
-  if (!co_await Ask(ranking, true) || ranking->mBigPvpRankings.empty()) co_return;
+  if (!co_await Ask(ranking, true)) co_return;
   const auto own = co_await GetSelfRankingAsync(edition->id);
   if (!own) co_return;
+  const bool is_on = edition->GetStatus(GameTime::GetCurrentTime()) == Status::InProgress;
+  if (is_on && own->Played() >= edition->required_user_count && m_1dayInformation) m_1dayInformation->AllPlayed();
+  if (!ranking->mBigPvpRankings.empty()) ShowTable({edition, status, *own, ranking->mBigPvpRankings}, windows);
+}
+void Pvp1DayPresenter::ShowTable(const OneDayTable& table, engine::Ref<engine::GameObject> windows) {
   if (no_table) no_table->SetActive(false);
   if (m_rankingHeadlinePresenter) {
     m_rankingHeadlinePresenter->object().SetActive(true);
-    m_rankingHeadlinePresenter->Setup({edition, status, *own, ranking->mBigPvpRankings}, windows.Get());
+    m_rankingHeadlinePresenter->Setup(table, windows.Get());
   }
-  if (m_selfRanking) m_selfRanking->Setup(*own), m_selfRanking->object().SetActive(own->Rank < 1 || own->Rank > 3);   // else it is above
-  const bool is_on = edition->GetStatus(GameTime::GetCurrentTime()) == Status::InProgress;
-  if (is_on && own->Played() >= edition->required_user_count && m_1dayInformation) m_1dayInformation->AllPlayed();
+  if (!m_selfRanking) return;
+  m_selfRanking->Setup(table.own);
+  m_selfRanking->object().SetActive(table.own.Rank < 1 || table.own.Rank > 3);   // else it is above
 }
 
 // ---- on

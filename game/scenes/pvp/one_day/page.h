@@ -29,6 +29,7 @@ class Pvp1DayPresenter : public engine::Component {
 
  private:
   engine::Step<> InitializeRankingHeadlineAsync(Edition edition, Status status, engine::Ref<engine::GameObject> windows);
+  void ShowTable(const OneDayTable& table, engine::Ref<engine::GameObject> windows);
   void Play();
   Edition edition_;
   Status status_{};

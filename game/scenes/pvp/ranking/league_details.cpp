@@ -11,7 +11,6 @@
 #include "game/scenes/pvp/tournament_calls.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/profile/say.h"
-#include "game/ui/pvp/tournament_name.h"
 #include "game/ui/widgets/remaining_time.h"
 #include "game/ui/widgets/time_activation_button.h"
 #include "game/ui/widgets/ui_button.h"
@@ -83,11 +82,6 @@ static engine::Task<> TellWhyNot(ResultCode code, int schedule_id) {
     default: co_await TellTrouble(code, schedule_id);
   }
 }
-static std::string NameOf(int schedule_id) {
-  auto schedule = Schedules::Get(schedule_id);
-  if (!schedule) return Say("MSG_PVP_T_THIS_TOURNAMENT");
-  return TournamentName(schedule->name, schedule->start_at, schedule->end_at).value_or(schedule->name);
-}
 engine::Step<> PvpLeagueDetailsPresenter::Play() {
   Press press;
   if (!press) co_return;
@@ -97,7 +91,7 @@ engine::Step<> PvpLeagueDetailsPresenter::Play() {
   const bool is_answered = co_await Send<GetPvpMatchOpponentApiRequester>(
       nullptr, call, {.onFailureListener = IsTroubleOfTournament, .showConnection = true});
   if (!is_answered) co_return co_await TellWhyNot(call->mResultCode, id);
-  if (!call->mOpponent) co_return (void)co_await Answer({.text = Say("MSG_PVP_GAME_END_DIALOG", NameOf(id))});
+  if (!call->mOpponent) co_return (void)co_await Answer({.text = Say("MSG_PVP_GAME_END_DIALOG", NameOfTournament(id))});
   GoToMatch(*call);
   press.LeadTo(SceneName::MATCH);
 }

@@ -4,11 +4,11 @@
 
 #include "game/save/save_data.h"
 #include "game/scenes/top/one_day_way.h"
-#include "tests/game/scenes/pvp/played_match.h"
+#include "tests/game/scenes/pvp/tournament_days.h"
 
 namespace game {
 
-struct OneDay : TournamentMatches {
+struct OneDay : TournamentDays {
   void SignUp() {
     player.Tap("EntryPage/Play");
     PressStart();
@@ -43,8 +43,7 @@ TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
     if (i == 2) Look("day_match");
     EXPECT_TRUE(met.insert(player.Read("Theirs/Name")).second) << "once more";
     player.Tap("Next/Play");
-    PressStart();
-    PlayToTheEnd();
+    PlayMatch();
   }
   ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
   Look("day_all_played");
@@ -90,6 +89,18 @@ TEST_F(OneDay, OpensWithoutAnyBeforeItAndRefusesWhoeverHasntSignedUp) {
   ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
   EXPECT_TRUE(player.Sees("Page/Play"));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(OneDay, LeavesTheWayToTheTitleOpenWithoutAServer) {
+  GoHome();
+  Enter(SceneName::OTHERS);
+  MoveTo("2026-01-10 13:00:00");
+  server.reset();
+  SceneChanger::Instance().SceneChange(SceneName::PVP_1DAY, true);
+  WaitForText("Code 14");
+  Look("day_no_server");
+  player.Tap("Ok");
+  EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; })) << Told();
 }
 
 }  // namespace game

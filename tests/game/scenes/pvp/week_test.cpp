@@ -1,73 +1,46 @@
-// A tournament of a week, from its table to the place in the end.
+// What is told of tournaments that are over: each place once, one after the other, and all tables later.
 #include "game/net/pvp_requesters.h"
-#include "game/scenes/pvp/ranking/league_details.h"
 #include "game/scenes/pvp/tournament_calls.h"
 #include "game/ui/pvp/pvp_way.h"
-#include "tests/game/scenes/pvp/played_match.h"
+#include "tests/game/scenes/pvp/tournament_days.h"
 
 namespace game {
 
-struct Group : TournamentMatches {
-  static constexpr int kTournament = 26002;
-  template <class T> void Ends(const T& call) { ASSERT_TRUE(Comes([&] { return !call.running(); })) << Told(); }
-  void EnterTournament() {
-    MoveTo("2025-12-30 12:00:00");
-    auto entry = std::make_shared<SavePvpEntryApiRequester>(kTournament, *GameStateManager::GetTeamData(1), 1000);
-    Ends(Ask(entry));
-    ASSERT_TRUE(entry->mIsSuccess);
+struct TournamentEnds : TournamentDays {
+  void EnterTournament(int tournament) {
+    const auto entry = Ask(std::make_shared<SavePvpEntryApiRequester>(tournament, *GameStateManager::GetTeamData(1), 1000));
+    ASSERT_TRUE(Comes([&] { return !entry.running(); })) << Told();
   }
-  void OpenTable() {
-    Ends(TakeTable(kTournament));
-    Enter(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY);
+  void HearOfAPlace(SceneName next) {
+    ASSERT_TRUE(HasCome(SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT)) << Told();
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame") || player.Sees("Screen/Ok"); }));
+    Look("week_place");
+    if (player.Sees("Screen/Ok")) player.Tap("Screen/Ok");
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+    player.RunSeconds(2);
+    player.Tap("SecretaryDialog/Frame");
+    ASSERT_TRUE(IsAt(next)) << Told();
   }
 };
 
-TEST_F(Group, LeadsFromMatchToMatchAndToItsEnd) {
+TEST_F(TournamentEnds, AreToldOnceAndTheirTablesStay) {
   GoHome();
-  EnterTournament();
-  MoveTo("2026-01-05 12:00:00");
-  OpenTable();
-  const char* count = std::getenv("MATCHES");
-  for (int i = 0; i < (count ? atoi(count) : 1); ++i) {
-    Look("group_" + std::to_string(i));
-    for (int thumb = 0; thumb < 2; ++thumb) engine::FindComponent<PvpLeagueDetailsPresenter>()->clickPlayButton();
-    ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
-    player.RunSeconds(1);
-    Look("group_match_" + std::to_string(i));
-    player.Tap("Before/Start");
-    PressStart();
-    Answer("Play with this", "Yes");
-    PlayToTheEnd();
-    ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
-  }
-  Look("group_after");
-  GameStateManager::mCurrentPvpTournamentData.mCurrentResult.win += 7;
-  Enter(SceneName::OTHERS);
-  Enter(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY);
-  Look("group_all_played");
-  EXPECT_EQ(player.Read("Safe/Next"), "All played");
-
-  Enter(SceneName::TOP);
+  MoveTo("2025-12-30 12:00:00");
+  EnterTournament(26002);
   MoveTo("2026-01-12 12:00:00");
   const auto way = PvpWay::Enter();
-  ASSERT_TRUE(IsAt(SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT)) << Told();
-  Look("group_place");
-  if (player.Sees("Screen/Ok")) player.Tap("Screen/Ok");
-  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
-  player.RunSeconds(2);
-  player.Tap("SecretaryDialog/Frame");
-  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+  HearOfAPlace(SceneName::PVP_TOURNAMENT_DETAILS);
   Enter(SceneName::TOP);
   const auto again = PvpWay::Enter();
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << "he has been told";
 
   Enter(SceneName::PVP_RANKING_TOURNAMENT_SELECTION);
-  Look("group_past");
+  Look("week_past");
   player.Tap("Content/Panel");
   ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS)) << Told();
-  Look("group_final_table");
+  Look("week_final_table");
   Enter(SceneName::PVP_LEADER_BOARD_SCENE);
-  Look("group_leader_board");
+  Look("week_leader_board");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
