@@ -2,6 +2,7 @@
 #include "game/app/match/tournament_reports.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/pvp_requesters.h"
+#include "game/scenes/pvp/ranking/league_details.h"
 #include "game/team/team_manager.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
 
@@ -60,7 +61,7 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   server->MoveClock(60);
   OpenTable();
   Look("group_before");
-  player.Tap("Safe/Next");
+  for (int thumb = 0; thumb < 2; ++thumb) engine::FindComponent<PvpLeagueDetailsPresenter>()->clickPlayButton();
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   Look("group_match");
   player.Tap("Before/Start");

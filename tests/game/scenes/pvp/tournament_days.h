@@ -24,14 +24,24 @@ struct TournamentDays : GrownClub {
     player.Tap("MessageDialog/Frame/Buttons/" + button);
     player.RunSeconds(0.5);
   }
+  bool HasCome(SceneName scene) {   // and can be touched
+    const bool is_there = IsAt(scene);
+    player.Run(3);
+    return is_there;
+  }
+  void PressStart() {
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(1);
+    player.Tap("Start/Button");
+  }
   // Both halves of a match from its line-up on, without waiting for all scenes, and on from its result.
   void PlayMatch() {
-    for (SceneName next : {SceneName::FORMATION, SceneName::MATCH}) {
-      player.RunSeconds(1);
-      player.Tap("Start/Button");
-      SkipHalf(next);
-    }
+    PressStart();
+    SkipHalf(SceneName::FORMATION);
+    PressStart();
+    SkipHalf(SceneName::MATCH);
     player.RunSeconds(1);
+    if (player.Sees("LevelUpDialog/Frame/Ok")) player.Tap("LevelUpDialog/Frame/Ok"), player.RunSeconds(1);
     player.Tap("Result/Next");
   }
   void TearDown() override {
