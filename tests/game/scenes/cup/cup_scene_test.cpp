@@ -48,13 +48,12 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   Reenter();
   EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_IN);
   Look("cup_sign_up");
-  EXPECT_EQ(player.Read("Next/Content/Text"), "Sign up");
+  EXPECT_TRUE(Comes([this] { return player.Read("Next/Content/Text") == "Sign up"; }));
   player.Tap("Next");
   ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
   Look("cup_entry_gift");
   TakeGifts();
-  player.RunSeconds(1);
-  ASSERT_TRUE(GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry());
+  ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry() && !ask::waiting.is_busy(); }));
   Look("cup_entered");
 
   GoTo("2027-01-07 12:00:00");
