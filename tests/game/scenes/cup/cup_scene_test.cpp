@@ -53,8 +53,7 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
   Look("cup_entry_gift");
   TakeGifts();
-  player.RunSeconds(1);
-  ASSERT_TRUE(GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry());
+  ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry() && !ask::waiting.is_busy(); }));
   Look("cup_entered");
 
   GoTo("2027-01-07 12:00:00");
