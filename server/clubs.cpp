@@ -124,6 +124,7 @@ void ReadUser(const Call& call, common::UserData& record) {
   record.set_match_point(energy.points);
   record.set_seconds_to_recover_match_point(energy.seconds_to_next);
   record.set_total_ticket_number(static_cast<int>(CountOf(call, ItemDataManager::GachaTicketItemId)));
+  record.set_guild_point(static_cast<int>(CountOf(call, call.tables.Constant("GUILD_POINT_ITEM_ID"))));
   ReadPeople(call, record);
 }
 

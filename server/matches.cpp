@@ -86,6 +86,7 @@ std::string PlayAgain(Call& call, Contest contest, std::string_view key) {
   TakeItem(call, ticket->item_id, 1);
   return Arrange(call, entry.fixture);
 }
+Fixture FixtureOf(Call& call, Contest contest, std::string_view key) { return Find(call, contest, key).fixture; }
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key) {
   return Find(call, contest, key).stage == FirstHalf;
 }

@@ -34,6 +34,7 @@ Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const Less
 
 // Forgets what was told of a match that is over, for a ticket, and arranges it again.
 std::string PlayAgain(Call& call, Contest contest, std::string_view key);
+Fixture FixtureOf(Call& call, Contest contest, std::string_view key);
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key);
 std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key);   // the club's goals first
 bool IsSettled(Call& call, Contest contest, std::string_view key);

@@ -68,6 +68,12 @@ Opponent OpponentOfPlayer(const Call& call, int user) {
   for (TeamData& deck : DeckRecords(club)) if (deck.main_deck_flag) opponent.user_team = deck;
   return opponent;
 }
+std::optional<LentFootballer> LentBy(const Call& call, int user) {
+  const Opponent friendly = OpponentOfPlayer(call, user);
+  const auto best = std::ranges::max_element(friendly.user_footballers, {}, &OwnedFootballerData::experience);
+  if (best == friendly.user_footballers.end()) return std::nullopt;
+  return LentFootballer{.other_user = friendly.other_user, .user_footballer = *best};
+}
 
 OtherUser ReadRival(const Call& call, int npc_club) {
   auto rival = FindRival(call, npc_club);

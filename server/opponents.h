@@ -1,5 +1,6 @@
 #pragma once
 // Clubs as their opponents see them in the older requests: who they are, the main deck, and its footballers.
+#include "game/models/lent_footballer.h"
 #include "game/net/legacy/requests/opponents.h"
 #include "server/call.h"
 
@@ -9,6 +10,7 @@ enum OpponentKind { ClubOfTables = 1, ClubOfPlayer = 2 };
 
 OtherUser ReadOtherUser(const Call& call, int user);                 // another player's club
 Opponent OpponentOfPlayer(const Call& call, int user);
+std::optional<LentFootballer> LentBy(const Call& call, int user);    // its most experienced, to friends
 OtherUser ReadRival(const Call& call, int npc_club);
 // The places of its deck name cards, since nobody owns these footballers: clients make them from the tables.
 Opponent OpponentOfTables(const Call& call, int npc_club);

@@ -176,6 +176,7 @@ static int Number(UnlockContentStageManager::UnlockStage stage) { return static_
 
 void MenuNavigation::OnButtonClickGame(SUBMENU_GAME_PANELS panel) {
   Sound::PlayDecideSE();
+  if (panel == SUBMENU_GAME_PANELS::CUP) return TilkUtility::IsLockedCup() ? TellLock(Number(TilkUtility::Stage::FINAL)) : (void)EnterWithTables(SceneName::CUP);
   if (panel == SUBMENU_GAME_PANELS::PVP) SceneChange(SceneName::PVP_TOURNAMENT_DETAILS);
   else if (ask::career.enter) ask::career.enter();
   else SceneChange(SceneName::CAREER);
