@@ -214,21 +214,21 @@ static void EndRound(const Call& call, Cup& cup, const std::vector<CupRound>& ro
   else Regrade(call, cup, ranking);
 }
 
-std::vector<Score> PlayOthers(Call& call, const CupName& name) {
+std::vector<RivalScore> PlayOthers(Call& call, const CupName& name) {
   const Cup cup = Load<Cup>(call, Progress::Cup, name.Key());
-  std::vector<Score> others;
+  std::vector<RivalScore> others;
   if (cup.rivals.empty()) return others;
   call.db.Aside([&] {
     others = PlayOthers(int(cup.rivals.size()), cup.day, [&](int rival) { return MakeRival(call.state, cup, rival); });
   });
   return others;
 }
-static void CountDay(Cup& cup, OwnScore own, const std::vector<Score>& others) {
+static void CountDay(Cup& cup, OwnScore own, const std::vector<RivalScore>& others) {
   CountDay(cup.table, cup.day, own, others);
   ++cup.day;
   TellStanding(cup);
 }
-std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<Score>& others) {
+std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others) {
   CountDay(cup, own, others);
   const auto rounds = RoundsOf(call, cup.Name());
   const Prizes prizes = PrizesOf(call, cup);

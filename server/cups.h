@@ -53,8 +53,8 @@ std::vector<int> DrawRivals(const Call& call, bool is_in_country, int count);   
 std::shared_ptr<Team> MakeRival(State& state, const Cup& cup, int rival);
 
 // Nothing may have been written before the others play.
-std::vector<Score> PlayOthers(Call& call, const CupName& name);
-std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<Score>& others);
+std::vector<RivalScore> PlayOthers(Call& call, const CupName& name);
+std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others);
 
 // The results that the player hasn't seen: he gets their prizes now.
 std::vector<AwardItem> TakePrizes(Call& call, Cup& cup);

@@ -51,5 +51,10 @@ void LocalServer::Behave(Manner manner) {
 }
 void LocalServer::EndSessions() { EndAllSessions(parts_->state); }
 void LocalServer::MoveClock(int64_t seconds) { parts_->state.ahead += seconds; }
+void LocalServer::RaiseClubs(int level) {
+  Transaction change(parts_->state.db);
+  parts_->state.db.Run("UPDATE users SET level = max(level, ?)", level);
+  change.Commit();
+}
 
 }  // namespace game::server

@@ -33,6 +33,7 @@ class LocalServer {
   void Behave(Manner manner);          // from the next call or file on; Behave({}) ends it
   void EndSessions();                  // whoever calls next has to log in again
   void MoveClock(int64_t seconds);     // the server's own
+  void RaiseClubs(int level);          // all that are there and below it: tournaments are no place for new ones
 
  private:
   struct Parts;

@@ -4,6 +4,8 @@
 #include "game/net/legacy/requests/opponents.h"
 #include "server/call.h"
 
+namespace user { class OtherUser; }
+
 namespace game::server {
 
 enum OpponentKind { ClubOfTables = 1, ClubOfPlayer = 2 };
@@ -14,6 +16,7 @@ std::optional<LentFootballer> LentBy(const Call& call, int user);    // its most
 OtherUser ReadRival(const Call& call, int npc_club);
 // The places of its deck name cards, since nobody owns these footballers: clients make them from the tables.
 Opponent OpponentOfTables(const Call& call, int npc_club);
+void CopyFrom(user::OtherUser& message, const OtherUser& club);        // for the newer requests
 
 // Another player's club of about the same level, or none but that of the call's user.
 std::optional<int> DrawPlayer(const Call& call);

@@ -153,7 +153,7 @@ Season EnterLeague(Call& call, int league_id) {
   return season;
 }
 
-static std::vector<Score> PlayRivals(State& state, const Season& season) {
+static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
   const RulesPtr rules = RulesOf(state);
   const auto league = state.tables.Get<RoadLeague>("career_leagues", season.league_id);
   const auto strengths = ReadList<RivalOfLeague>(league->official_game_npc_club_ids);
@@ -181,7 +181,7 @@ std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::str
   return *found;
 }
 
-static void CountDay(Season& season, const FinalScore& score, const std::vector<Score>& others) {
+static void CountDay(Season& season, const FinalScore& score, const std::vector<RivalScore>& others) {
   CountDay(season.table, season.day, {score.user_score, score.opponent_score}, others);
   season.goals += score.user_score;
   season.goals_against += score.opponent_score;
@@ -239,7 +239,7 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
 EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up) {
   const Season before = ReadSeason(call, league_id);
   Ready(call, Contest::League, key, given_up);
-  std::vector<Score> others;
+  std::vector<RivalScore> others;
   call.db.Aside([&] { others = PlayRivals(call.state, before); });
   const FinalScore score = Ready(call, Contest::League, key, given_up);
   Season season = ReadSeason(call, league_id);

@@ -23,8 +23,8 @@ const LeagueRanking& OwnRow(const GroupTable& ranked) {
   return own == ranked.end() ? nobody : *own;
 }
 
-std::vector<Score> PlayOthers(int rivals, int day, const std::function<std::shared_ptr<Team>(int rival)>& team) {
-  std::vector<Score> scores;
+std::vector<RivalScore> PlayOthers(int rivals, int day, const std::function<std::shared_ptr<Team>(int rival)>& team) {
+  std::vector<RivalScore> scores;
   for (int apart = 1; apart <= (rivals - 1) / 2; ++apart) {   // whoever meets the club today is left out
     const int home = (day + apart) % rivals, away = (day % rivals - apart + rivals) % rivals;
     Match match(team(home), team(away), GameRandom());
@@ -41,11 +41,11 @@ static void Count(LeagueRanking& row, int goals, int against) {
   row.point += goals > against ? 3 : goals == against;
   ++(goals > against ? row.win : goals == against ? row.draw : row.lose);
 }
-void CountDay(GroupTable& table, int day, OwnScore own, const std::vector<Score>& others) {
+void CountDay(GroupTable& table, int day, OwnScore own, const std::vector<RivalScore>& others) {
   const int rivals = static_cast<int>(table.size()) - 1;
   Count(table[0], own.goals, own.against);
   Count(table[1 + day % rivals], own.against, own.goals);
-  for (const Score& score : others) {
+  for (const RivalScore& score : others) {
     Count(table[1 + score.home], score.home_goals, score.away_goals);
     Count(table[1 + score.away], score.away_goals, score.home_goals);
   }

@@ -22,13 +22,13 @@ LeagueRanking RowOf(int kind, const OtherUser& club);
 GroupTable Ranked(GroupTable table);             // with their places; the first comes first
 const LeagueRanking& OwnRow(const GroupTable& ranked);
 
-struct Score {   // between rivals, by their numbers
+struct RivalScore {   // between rivals, by their numbers
   int home = 0, away = 0, home_goals = 0, away_goals = 0;
 };
 // The matches between those whom the club doesn't meet on this day. There is an odd number of rivals.
-std::vector<Score> PlayOthers(int rivals, int day, const std::function<std::shared_ptr<Team>(int rival)>& team);
+std::vector<RivalScore> PlayOthers(int rivals, int day, const std::function<std::shared_ptr<Team>(int rival)>& team);
 
 struct OwnScore { int goals = 0, against = 0; };
-void CountDay(GroupTable& table, int day, OwnScore own, const std::vector<Score>& others);
+void CountDay(GroupTable& table, int day, OwnScore own, const std::vector<RivalScore>& others);
 
 }  // namespace game::server

@@ -13,6 +13,8 @@
 namespace game {
 
 MASTER_TABLE(PvpScheduleDataManager)
+MASTER_TABLE(PvpAwardsDataManager)
+MASTER_TABLE(PvpExpDataManager)
 MASTER_TABLE(BigPvpScheduleDataManager)
 MASTER_TABLE(BigPvpAwardDataManager)
 MASTER_TABLE(BigPvpEntryPresentDataManager)
@@ -68,6 +70,13 @@ std::vector<PvpScheduleDataManager::Row> PvpScheduleDataManager::GetNextCupEntry
 bool PvpScheduleDataManager::IsEntryPvpTournament() {
   return First([](auto& row) { return GameTime::IsWithinTheTime(kUtc, row.entry_start_at, row.entry_end_at); }) !=
          nullptr;
+}
+
+PvpAwardsDataManager::Rows PvpAwardsDataManager::GetPvpAwardsDataByPatternId(int pattern_id, int rank) {
+  return Where([=](auto& row) { return row.pattern_id == pattern_id && row.rank == rank; });
+}
+PvpAwardsDataManager::Rows PvpAwardsDataManager::GetPvpAwardByPatternId(int pattern_id) {
+  return Where([=](auto& row) { return row.pattern_id == pattern_id; });
 }
 
 // ---- of one day

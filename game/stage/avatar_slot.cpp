@@ -2,6 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/render/look.h"
+#include "game/app/session/training_choice.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/render/avatar/kits.h"
@@ -59,7 +60,7 @@ GameObject* AdvertisePlayerSetting::CopyOfTeam(bool is_field_player) {
 int AdvertisePlayerSetting::ChooseNumber(bool is_field_player) const {
   if (!is_field_player) return 1;
   if (e_PositionIndex >= 10) return -1;
-  using Memory = TrainingNumbers;
+  using Memory = TrainingChoice;
   if (Memory::sPreviousPlayerInfo != Memory::sSelectPlayerInfo) Memory::sPreviousNumber = e_PositionIndex + 2;
   return Memory::sPreviousNumber;
 }

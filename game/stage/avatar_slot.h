@@ -2,7 +2,6 @@
 // Places in a scene where one footballer stands, moved by the place's own Animator if it has one.
 #include "engine/core/component.h"
 #include "game/data/tables/avatar_infomation.h"
-#include "game/models/owned_footballer_info.h"
 
 namespace engine { class Animator; }
 
@@ -29,12 +28,6 @@ class AdvertisePlayerSetting : public engine::Component {
   int ChooseNumber(bool is_field_player) const;
   void InitPlayerSetting();
   engine::Ref<engine::GameObject> m_Player;
-};
-
-// What trainings remember of numbers: who comes again wears the same.
-struct TrainingNumbers {
-  static inline OwnedFootballerInfo sSelectPlayerInfo, sPreviousPlayerInfo;
-  static inline int sPreviousNumber = 2;
 };
 
 // Borrows somebody of the own side for the rig that it stands on, and gives him back.

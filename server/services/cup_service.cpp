@@ -175,7 +175,7 @@ struct Result : Standing, Checked {
   FIELDS(current_cup_result, regulation_check, user_footballers, get_campaign_items, result_drop_items)
 };
 // A match may end after its round: it counts as long as nobody has played on without the club.
-void CountMatch(Call& call, std::string_view key, const FinalScore& score, const std::vector<Score>& others, Result& reply) {
+void CountMatch(Call& call, std::string_view key, const FinalScore& score, const std::vector<RivalScore>& others, Result& reply) {
   Cup cup = ReadCup(call, CupName::Of(score.fixture.contest_id));
   const auto rounds = RoundsOf(call, cup.Name());
   PresentRound(rounds, cup);
@@ -185,7 +185,7 @@ void CountMatch(Call& call, std::string_view key, const FinalScore& score, const
   reply.current_cup_result = cup.result;
   reply.user_footballers = SquadRecords(call);
 }
-std::vector<Score> PlayOthersOf(Call& call, std::string_view key) {
+std::vector<RivalScore> PlayOthersOf(Call& call, std::string_view key) {
   return PlayOthers(call, CupName::Of(FixtureOf(call, Contest::Cup, key).contest_id));
 }
 void SaveCupMatch(Call& call, const Half& half, Result& reply) {

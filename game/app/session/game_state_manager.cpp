@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
 #include "game/app/session/footballer_names.h"
+#include "game/app/session/training_choice.h"
 #include "game/app/session/unlock_content_stage.h"
 #include "game/data/bundles/asset_bundle_loader.h"
 #include "game/data/scene_name.h"
@@ -88,6 +89,7 @@ void GameStateManager::ForgetErrands() {
   SelectedTrainingId = mDailyTrainingGameId = mDailyTrainingTotalPoint = mDailyTrainingMaxPoint = 0;
   mDailyTrainingTransactionKey.clear();
   mDailyTrainingClearFlag = {};
+  TrainingChoice::Forget();
   mOthersButtonIndex = mGachaJumpScheduleId = mGachaScrollScheduleId = mShopItemId = 0;
   mShopDrawType = 1;
   mUnreceivedLoginBonus = false;

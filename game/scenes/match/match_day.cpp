@@ -8,6 +8,7 @@
 #include "game/app/match/match_scene_data.h"
 #include "game/app/match/raid_reports.h"
 #include "game/app/scene_changer.h"
+#include "game/app/match/tournament_reports.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
@@ -288,6 +289,7 @@ void MatchDay::Prepare(TheGame& game) const {
                                                                      : StadiumManager::STADIUM_RANDOM_SELECT_PVE);
   game.match.mIsTutorialMatch =
       State::TutorialStatus() < EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
+  if (is_tournament) TournamentReports::Prepare(game);
   if (type == Type::CAREER_OFFICIAL) PrepareLeague(game);
   if (IsCup(type) || type == Type::GUILD) PrepareCup(game, type == Type::GUILD);
   if (type == Type::CAREER_RAID)

@@ -19,6 +19,7 @@
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
+#include "game/ui/pvp/pvp_way.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -125,7 +126,6 @@ void MenuNavigation::OnButtonClickFooterMenu(Menu menu) {
   switch (menu) {
     case Menu::TOP: m_isBackToTopScene = SceneChange(SceneName::TOP); return;
     case Menu::GAME: SceneChange(SceneName::PVP_PVE_SELECTION); return;
-    case Menu::TRAINING: return OnButtonClickTraining(SUBMENU_TRAINING_PANELS::DAILY);
     case Menu::INVENTRY: return OnButtonClickTeam(SUBMENU_TEAM_PANELS::STOCKYARD);
     case Menu::TEAM: return OnButtonClickTeam(SUBMENU_TEAM_PANELS::USER_TEAM);
     case Menu::OTHERS: return OnButtonClickOthers(SUBMENU_OTHERS_PANELS::OPTION);
@@ -174,17 +174,23 @@ void MenuNavigation::TellLock(int stage) {
 }
 static int Number(UnlockContentStageManager::UnlockStage stage) { return static_cast<int>(stage); }
 
+void MenuNavigation::EnterCups() {
+  if (TilkUtility::IsLockedCup()) return TellLock(Number(TilkUtility::Stage::FINAL));
+  EnterWithTables(SceneName::CUP);
+}
 void MenuNavigation::OnButtonClickGame(SUBMENU_GAME_PANELS panel) {
+  if (panel == SUBMENU_GAME_PANELS::PVP) return (void)PvpWay::Enter();
   Sound::PlayDecideSE();
-  if (panel == SUBMENU_GAME_PANELS::CUP) return TilkUtility::IsLockedCup() ? TellLock(Number(TilkUtility::Stage::FINAL)) : (void)EnterWithTables(SceneName::CUP);
-  if (panel == SUBMENU_GAME_PANELS::PVP) SceneChange(SceneName::PVP_TOURNAMENT_DETAILS);
-  else if (ask::career.enter) ask::career.enter();
+  if (panel == SUBMENU_GAME_PANELS::CUP) return EnterCups();
+  if (ask::career.enter) ask::career.enter();
   else SceneChange(SceneName::CAREER);
 }
 void MenuNavigation::OnButtonClickTraining(SUBMENU_TRAINING_PANELS panel) {
   using enum SUBMENU_TRAINING_PANELS;
   if (panel == ABROAD && TilkUtility::IsLockedAbroad()) return TellLock(Number(TilkUtility::Stage::STAGE_3));
-  if (panel == DAILY) SceneChange(SceneName::DAILY_TRAINING);
+  Sound::PlayDecideSE();
+  if (panel == DAILY) EnterWithTables(SceneName::DAILY_TRAINING);
+  else TellNotOpen();
 }
 void MenuNavigation::OnButtonClickTeam(SUBMENU_TEAM_PANELS panel) {
   using enum SUBMENU_TEAM_PANELS;

@@ -44,10 +44,10 @@ void Flick::OnFrame() {
   if (!ReadFinger()) return;
   Measure(m_pixel);
   Draw();
-  if (m_press) m_time_end = engine::Clock::scaled;
+  m_time_end = engine::Clock::scaled;
   m_time_delta = m_time_end - m_time_start;
   if (m_time_delta <= 0) m_time_delta = m_time_end - m_last_time;
-  m_raw = Way(m_raw.position_start, m_press ? m_pixel : m_raw.position_end, m_time_delta);
+  m_raw = Way(m_raw.position_start, m_pixel, m_time_delta);
   m_fit = Way(m_fit.position_start, FitCanvasSize(m_raw.position_end), m_time_delta);
   MeasureFlick();
   m_last_time = m_time_end;

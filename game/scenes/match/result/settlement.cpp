@@ -7,6 +7,7 @@
 #include "game/app/match/match_scene_data.h"
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/the_game.h"
+#include "game/app/match/tournament_reports.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
@@ -33,6 +34,7 @@ static const OwnedFootballers* ChangedBy(const TheGame& game) {
   if (auto* raid = dynamic_cast<RaidReports*>(game.reports.get())) return raid->saved ? &raid->saved->mUserFootballers : nullptr;
   if (auto* cup = dynamic_cast<CupReports*>(game.reports.get())) return cup->saved ? &cup->saved->mUserFootballers : nullptr;
   if (auto* cup = dynamic_cast<GuildCupReports*>(game.reports.get())) return cup->saved ? &cup->saved->mUserFootballers : nullptr;
+  if (auto* tournament = dynamic_cast<TournamentReports*>(game.reports.get())) return tournament->saved ? &tournament->saved->mUserFootballers : nullptr;
   return nullptr;
 }
 static void KeepChanges(const TheGame& game, const OwnedFootballers& footballers) {

@@ -13,7 +13,6 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
   const std::pair<const char*, SceneName> ways[] = {{"Team", SceneName::FORMATION},
                                                     {"Squad", SceneName::PLAYER_LIST},
                                                     {"Scout", SceneName::SCOUT},
-                                                    {"Training", SceneName::DAILY_TRAINING},
                                                     {"Shop", SceneName::ITEM_SHOP}};
   for (auto [button, scene] : ways) {
     player.Tap("Buttons/" + std::string(button));
@@ -40,8 +39,12 @@ TEST_F(Menu, ReopensTheSheetThroughWhichOneWent) {
 
   player.Tap("Buttons/Game");
   player.RunSeconds(1);
+  server->RaiseClubs(5);   // rivals are open to it
+  GameStateManager::mUserData.mValue()->level = 5;
   player.Tap("Tiles/Rivals");
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS));
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::PVP_PVE_SELECTION));
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::TOP));
   player.RunSeconds(1);
@@ -69,9 +72,6 @@ TEST_F(Menu, SaysWhatIsNotOpenYet) {
   player.Tap("Header/Safe/Emblem");
   player.RunSeconds(0.5);
   EXPECT_EQ(player.Read("Toasts/Toast"), "This isn’t open yet.");
-  player.Tap("Buttons/Training");
-  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
-  EXPECT_TRUE(player.Sees("NotOpenYet/Screen/Bubble"));
 }
 
 // Home points at the button again when one comes back to it and the sheet is still open.

@@ -1,0 +1,18 @@
+#include "game/app/session/training_choice.h"
+
+#include "game/data/game_time.h"
+#include "game/save/save_data.h"
+
+namespace game {
+
+std::string TrainingChoice::last_game_;
+
+bool TrainingChoice::BeginsNewDay() {
+  return GameTime::IsOtherLoginDay(std::exchange(last_game_, SavedTime{int64_t(GameTime::GetCurrentTime())}.ToText()));
+}
+void TrainingChoice::Forget() {
+  sSelectPlayerInfo = sPreviousPlayerInfo = {};
+  last_game_.clear();
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "game/scenes/training/frame/played_training.h"
+
+#include "game/app/session/game_state_manager.h"
+#include "game/net/server_error.h"
+#include "game/ui/dialogs/answer.h"
+
+namespace game {
+
+using engine::Task;
+
+std::optional<PlayedTraining::Kept> PlayedTraining::kept_;
+
+static Task<bool> WantsToSendAgain() {
+  co_return co_await Answer({.text = TextDataManager::Change("MSG_MINIGAME_D_UNSAVED"),
+                             .buttons = BaseDialog::ButtonType::LeftRight,
+                             .left = TextDataManager::Change("MSG_MINIGAME_B_LATER"),
+                             .right = TextDataManager::Change("MSG_COMMON_B_RETRY")}) == BaseDialog::Result::Right;
+}
+
+Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played) {
+  for (;;) {
+    const auto save = std::make_shared<SaveDailyTrainingApiRequester>(played.training_id, played.transaction_key,
+                                                                      played.footballer, played.score, played.actions);
+    if (co_await AskQuietly(save)) {
+      GameStateManager::OverwriteOwnedFootballerData(*save->mUserFootballer);
+      co_return save->mUserFootballer;
+    }
+    const bool is_refused = save->mResultCode != ResultCode::WrongStatusCode && save->mResultCode != ResultCode::SessionError;
+    if (is_refused) {
+      co_await Answer({.text = ErrorOf(save->mResultCode, save->mErrorMessage).message});
+      co_return nullptr;
+    }
+    if (!co_await WantsToSendAgain()) {
+      kept_ = Kept{std::move(played), GameStateManager::m_userId};
+      co_return nullptr;
+    }
+  }
+}
+Task<> PlayedTraining::SaveKept() {
+  const auto kept = std::exchange(kept_, std::nullopt);
+  if (kept && kept->club == GameStateManager::m_userId) co_await Save(kept->played);
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+// A training that has been played, on its way to the server. It is the player who has earned it: as long as no answer comes,
+// he is asked whether to send it again, and what he puts off is kept until the next game begins.
+//
+//   if (auto learnt = co_await PlayedTraining::Save(played)) Show(*learnt);   // the session knows him already
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/step.h"
+#include "game/models/owned_footballer_info.h"
+#include "game/net/training_requesters.h"
+
+namespace game {
+
+struct PlayedTraining {
+  int training_id = 0;
+  std::string transaction_key;
+  OwnedFootballerInfo footballer;
+  int score = 0;
+  std::vector<DailyTrainingAction> actions;
+
+  using Footballer = std::shared_ptr<OwnedFootballerData>;
+  static engine::Task<Footballer> Save(PlayedTraining played);   // him as he is now; nobody: it wasn't saved
+  static engine::Task<> SaveKept();                              // what was put off, if anything
+
+ private:
+  struct Kept;
+  static std::optional<Kept> kept_;
+};
+struct PlayedTraining::Kept {
+  PlayedTraining played;
+  int club = 0;   // that has played it
+};
+
+}  // namespace game

@@ -1,0 +1,226 @@
+#include "game/scenes/training/free_kick/free_kick_scene.h"
+
+#include <cmath>
+
+#include "engine/render/camera.h"
+#include "engine/render/mesh.h"
+#include "engine/scene/templates.h"
+#include "game/render/avatar/avatar_controller.h"
+#include "game/render/fader.h"
+#include "game/scenes/training/frame/mini_game_manager.h"
+#include "game/scenes/training/free_kick/cast.h"
+#include "game/scenes/training/free_kick/follow_camera.h"
+#include "game/scenes/training/free_kick/hit_mark.h"
+#include "game/scenes/training/free_kick/keeper.h"
+#include "game/scenes/training/free_kick/kicker.h"
+#include "game/scenes/training/free_kick/target.h"
+#include "game/stage/atmosphere.h"
+#include "game/stage/ground.h"
+#include "game/stage/stadium_manager.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/flick.h"
+#include "game/ui/widgets/flick_locus.h"
+
+namespace game {
+
+using engine::Clock;
+using engine::Step;
+using engine::Vec2;
+using engine::Vec3;
+
+COMPONENT(FreeKickScene, SceneBase, e_StadiumId, e_FlickTimeLimit, e_FlickAngleLimit, e_FlickPickupSize, e_KickPower, e_Curl,
+          e_SteerForce, e_PerformanceTime, e_ResultTime, e_FadeBlankTime, e_GoalPoint, e_KickPoints, ball, kicker, keeper,
+          target, mark, camera, flick, locus)
+
+// ---- coming and going
+
+void FreeKickScene::afterInit() {
+  using namespace FreeKick;
+  SceneBase::afterInit();
+  StadiumManager::InstantiateStadium(e_StadiumId);
+  FogManager::GetInstance().SetFogFromStadiumID(e_StadiumId);
+  AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(e_StadiumId);
+  kicker->Enter(Cast::MakeKicker(kicker->object(), random), static_cast<Kicker::PreferredFoot>(Cast::FootOfKicker()));
+  const auto keepers = Cast::MakeKeepers(keeper->object(), static_cast<size_t>(Keeper::Size::NUM), random);
+  for (size_t i = 0; i < keepers.size(); ++i) keeper->Enter(static_cast<Keeper::Size>(i), *keepers[i]);
+  rules_ = {};
+  frame = &MiniGameManager::Of(object());
+  frame->SetGame(MiniGameDefine::GAMES::FREE_KICK);
+  frame->Reset();
+  frame->flick_notice->Reset();
+  frame->touch_ring->SetSize({e_FlickPickupSize, e_FlickPickupSize});
+  frame->touch_ring->StartTouchRing(&ball->object(), camera->Get<engine::Camera>());
+  frame->touch_ring->SetVisible(false);
+  MenuCommon::Instance().SetActive(false);
+  ResetPlay();
+}
+bool FreeKickScene::waitInit() {
+  for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false))
+    if (!footballer->IsBuiltModel()) return false;
+  Play();
+  return true;
+}
+void FreeKickScene::exit() {
+  SceneBase::exit();
+  StadiumManager::SetActive(false);
+  FogManager::GetInstance().SetDefault();
+  AmbientLightManager::GetInstance().SetDefault();
+}
+
+// ---- from kick to kick
+
+void FreeKickScene::ResetPlay() {
+  attempt_ = {};
+  m_stage = 0;
+  ChooseAttempt();
+}
+void FreeKickScene::ChooseAttempt() {
+  static const engine::Color kPlain, kGold{1.5f, 1.2f, 0.35f, 1};
+  rules_.Draw(attempt_, m_stage, frame->header->life->IsLastLife(), random);
+  const Vec3 lies = e_KickPoints.at(static_cast<int>(attempt_.place));
+  target->Place(attempt_, random);
+  ball->Lie(lies);
+  ball->object().GetBelow<engine::MeshView>()->SetColor(attempt_.chance ? kGold : kPlain);
+  kicker->Wait(lies, e_GoalPoint);
+  keeper->Wait(attempt_.keeper, target->object().WorldPosition(), lies);
+  camera->Wait(lies, e_GoalPoint);
+  mark->Reset();
+  seen_ = {};
+  is_decided_ = false;
+  strikes_at_ = struck_at_ = -1;
+}
+
+Step<> FreeKickScene::Play() {
+  frame->StartPlay();
+  co_await engine::Until([this] { return frame->IsPlaying(); });
+  for (;;) {
+    Invite();
+    co_await engine::Until([this] { return TakeFlick(); });
+    co_await engine::Until([this] { return Steer(), is_decided_; });
+    Settle();
+    co_await engine::Seconds(e_ResultTime);
+    if (frame->header->IsGameOver()) break;
+    co_await ChangeBall();
+  }
+  frame->StartFinish();
+}
+void FreeKickScene::Invite() {
+  flick->Init(true);
+  locus->Reset();
+  stroke_.Begin();
+  frame->touch_ring->SetVisible(true);
+  frame->flick_notice->ShowGuide(true);
+  if (attempt_.moves) target->Move(FreeKick::Rules::TargetSpeed(m_stage) * (attempt_.speed + 1));
+  Sound::Play(Sound::SE::ID_012);
+}
+Step<> FreeKickScene::ChangeBall() {
+  auto& fader = Fader::Instance();
+  co_await fader.FadeOutAsync();
+  frame->header->HideGetPoint();
+  frame->grade_effect->ResetEffect();
+  frame->goal_effect->ResetEffect();
+  ChooseAttempt();
+  co_await engine::Seconds(e_FadeBlankTime);
+  co_await fader.FadeInAsync();
+}
+
+// ---- the flick
+
+// True once the kicker runs. Each frame until then.
+bool FreeKickScene::TakeFlick() {
+  if (!flick->IsTouching() && !flick->IsTouched()) return false;
+  if (stroke_.Start() != flick->GetSwipeStartPosition()) {
+    stroke_.Begin();
+    stroke_.Add(Clock::scaled, flick->GetSwipeStartPosition());
+  }
+  stroke_.Add(Clock::scaled, flick->GetTouchPosition());
+  locus->SetColorRatio(flick->IsFlicking() ? std::min(flick->GetFlickTime() / e_FlickTimeLimit, 1.f) : 0);
+  const bool is_over = stroke_.CutAfter(e_FlickTimeLimit, flick->e_FlickRange) || flick->IsTouched();
+  if (is_over && IsKick()) {
+    Aim();
+    return true;
+  }
+  if (flick->IsTouched()) {
+    flick->Init(true);
+    locus->Reset();
+  }
+  return false;
+}
+bool FreeKickScene::IsKick() const {
+  const Vec2 way = stroke_.End() - stroke_.Start();
+  const float angle = std::abs(std::atan2(way.x, way.y)) * 180 / M_PIf;
+  const Vec2 lies = camera->Get<engine::Camera>()->ToScreen(ball->object().WorldPosition()).xy();
+  return way.Length() >= flick->e_FlickRange && angle < e_FlickAngleLimit && flick->IsPickupCircle(lies, e_FlickPickupSize);
+}
+Vec3 FreeKickScene::UnderFinger(Vec2 place) const {
+  const auto& lens = *camera->Get<engine::Camera>();
+  const Vec2 canvas = flick->GetCanvasSize(), pixel{place.x / canvas.x * engine::Camera::screen.x, place.y / canvas.y * engine::Camera::screen.y};
+  const Vec3 near = lens.ToWorld(pixel, 1), way = lens.ToWorld(pixel, 2) - near;
+  return near + way * ((target->object().WorldPosition().x - near.x) / way.x);
+}
+void FreeKickScene::Aim() {
+  constexpr float kMostSpin = 40;
+  const float spin = std::clamp(-stroke_.Bend() * e_Curl, -kMostSpin, kMostSpin);
+  flight_ = FreeKick::Flight::Through(FreeKick::Flight::Of(ball->body(), ball->object().WorldPosition()), UnderFinger(stroke_.End()), e_KickPower, spin);
+  strikes_at_ = Clock::scaled + kicker->StartRun();
+  frame->touch_ring->SetVisible(false);
+  frame->flick_notice->ShowGuide(false);
+  flick->Init(false);
+}
+
+// ---- the ball's way
+
+void FreeKickScene::OnFixedFrame() {
+  if (strikes_at_ >= 0 && Clock::scaled >= strikes_at_) Strike();
+  if (struck_at_ >= 0 && !is_decided_) Watch();
+}
+void FreeKickScene::Strike() {
+  strikes_at_ = -1;
+  struck_at_ = Clock::scaled;
+  ball->Kick(flight_);
+  keeper->Predict(flight_);
+  camera->StartFollow(ball->object());
+  frame->flick_notice->ShowTelop(true);
+  Sound::Play(Sound::SE::ID_014);
+}
+void FreeKickScene::Watch() {
+  mark->Follow(ball->object().WorldPosition());
+  const auto& shot = ball->shot();
+  if (shot != seen_) target->Move(0);
+  if (shot.hit > seen_.hit) target->Light(shot.hit);
+  seen_ = shot;
+  is_decided_ = shot.IsOver() || Clock::scaled - struck_at_ > e_PerformanceTime;
+}
+// A flick in mid-flight pushes the ball aside, or down.
+void FreeKickScene::Steer() {
+  if (struck_at_ < 0 || !flick->IsFlicked()) return;
+  const Vec2 way = flick->GetFlickPosition() * (1 / flick->GetFlickDistance());
+  const Vec3 ahead = (e_GoalPoint - e_KickPoints.at(static_cast<int>(attempt_.place))).Normalized();
+  const Vec3 right = engine::Cross({0, 1, 0}, ahead);
+  const float push = e_SteerForce * engine::World::kFixedSeconds;
+  ball->Steer(right * (way.x * push) + Vec3{0, std::min(way.y, 0.f) * push, 0});
+  flick->Init(false);
+}
+
+// ---- what it was worth
+
+void FreeKickScene::Settle() {
+  const auto& shot = ball->shot();
+  const GRADE grade = shot.is_in && shot.hit > GRADE::MISS ? shot.hit : GRADE::MISS;
+  const bool is_hit = grade > GRADE::MISS;
+  frame->flick_notice->ShowTelop(false);
+  mark->Show(is_hit);
+  m_stage = std::min(m_stage + is_hit, FreeKick::Rules::kStages - 1);
+  frame->combo->Set(is_hit ? frame->combo->GetCount() + 1 : 0);
+  if (shot.is_in && !is_hit) frame->goal_effect->StartEffect();
+  else frame->grade_effect->StartEffect(grade);
+  const int combo = frame->combo->GetCount();
+  frame->Earn({.point = rules_.Points(grade, shot.is_in), .combo_bonus = rules_.ComboBonus(combo), .combo = combo, .grade = grade,
+               .is_chance_ball = attempt_.chance > 0, .chance_ball_rate = rules_.ChanceRate(attempt_.chance),
+               .scored_miss = shot.is_in && !is_hit});
+  frame->header->life->Add(-1);
+  if (shot.is_in) StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
+  if (grade == GRADE::EXELLENT) engine::Create("Effects/Confetti", &target->object());
+}
+
+}  // namespace game

@@ -1,0 +1,143 @@
+// Trainings: match points for a game, and a footballer who learns from how it went.
+#include "proto/footballer.pb.h"
+#include "proto/training.pb.h"
+#include "server/clubs.h"
+#include "server/command.h"
+#include "server/growth.h"
+#include "server/missions.h"
+#include "server/progress.h"
+
+namespace game::server {
+namespace {
+
+using footballer::UserFootballer;
+
+constexpr int kExperiencePerPoint = 4;
+constexpr size_t kRunsKept = 20, kMostActions = 30;
+
+// One key. It is kept when it has been settled, so that a phone that heard no answer gets the same one again.
+struct Run {
+  std::string key;
+  int training_id = 0, experience = 0;
+  int64_t footballer = 0;   // 0: it isn't settled yet
+  FIELDS(key, training_id, experience, footballer)
+};
+struct Runs {
+  std::vector<Run> latest;
+  FIELDS(latest)
+};
+
+// ---- the start
+
+struct Training {
+  int id = 0, training_id = 0, stamina_cost = 0;
+  FIELDS(id, training_id, stamina_cost)
+};
+int CostOf(const Call& call, int training_id) {
+  for (const Training& training : call.tables.All<Training>("training_stamina"))
+    if (training.training_id == training_id) return training.stamina_cost;
+  throw Refusal{ResultCode::InvalidTrainingResults, "no training " + std::to_string(training_id)};
+}
+void StartDailyTraining(Call& call, const training::StartDailyTrainingRequest& ask,
+                        training::StartDailyTrainingResponse& reply) {
+  Require(TakeMatchPoints(call, CostOf(call, ask.training_id())), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  auto runs = Load<Runs>(call, Progress::Training, 0);
+  if (runs.latest.size() >= kRunsKept) runs.latest.erase(runs.latest.begin());
+  runs.latest.push_back({.key = RandomSecret(), .training_id = ask.training_id()});
+  Store(call, Progress::Training, 0, runs);
+  reply.set_transaction_key(runs.latest.back().key);
+}
+
+// ---- what it was worth
+
+struct Setting {
+  int id = 0, setting_type = 0, status1 = 0, status2 = 0, status3 = 0, status4 = 0, status5 = 0, status6 = 0, status7 = 0,
+      status8 = 0, status9 = 0, status10 = 0;
+  FIELDS(id, setting_type, status1, status2, status3, status4, status5, status6, status7, status8, status9, status10)
+  int Highest() const {
+    return std::max({status1, status2, status3, status4, status5, status6, status7, status8, status9, status10});
+  }
+};
+int HighestOf(const Call& call, int setting_type) {   // of any game
+  int highest = 0;
+  for (const Setting& setting : call.tables.All<Setting>("daily_training_games"))
+    if (setting.setting_type == setting_type) highest = std::max(highest, setting.Highest());
+  return highest;
+}
+int PointsOf(const Call& call, const google::protobuf::RepeatedPtrField<training::TrainingResult>& actions) {
+  enum { ChanceBalls = 2, Points = 4, Combos = 5 };
+  const int most = (HighestOf(call, Points) + HighestOf(call, Combos)) * HighestOf(call, ChanceBalls);
+  Require(actions.size() <= int(kMostActions), ResultCode::InvalidTrainingResults, "too many tries");
+  int points = 0;
+  for (auto& action : actions) {
+    Require(action.earn_point() >= 0 && action.earn_point() <= most, ResultCode::InvalidTrainingResults,
+            "more points than a try can bring");
+    points += action.earn_point();
+  }
+  return points;
+}
+
+struct Campaign {
+  int id = 0, campaign_type = 0, target_value = 0;
+  std::string start_at, end_at;
+  FIELDS(id, campaign_type, target_value, start_at, end_at)
+};
+int RateOf(const Call& call) {   // campaigns multiply all points
+  const bool is_new = call.db.Number("SELECT level FROM users WHERE id = ?", call.user) <=
+                      call.tables.Constant("ROOKIE_LIMIT_CLUB_LEVEL");
+  const int for_all = call.tables.Constant("CAMPAIGN_TYPE_DAILY_SCORE_UP");
+  const int for_new = call.tables.Constant("CAMPAIGN_TYPE_DAILY_ROOKIE_SCORE_UP");
+  const std::string now = TimeText(call.now);
+  int rate = 1;
+  for (const Campaign& campaign : call.tables.All<Campaign>("campaign_schedules")) {
+    const bool counts = campaign.campaign_type == for_all || (is_new && campaign.campaign_type == for_new);
+    if (counts && campaign.start_at <= now && now <= campaign.end_at) rate *= campaign.target_value;
+  }
+  return rate;
+}
+
+struct Difficulty {   // the higher somebody has come, the more a training teaches
+  int id = 0, footballer_level = 0, footballer_level_coefficient = 0;   // percent
+  FIELDS(id, footballer_level, footballer_level_coefficient)
+};
+int CoefficientOf(const Call& call, int level) {
+  for (const Difficulty& row : call.tables.All<Difficulty>("individual_trainings"))
+    if (row.footballer_level == level) return row.footballer_level_coefficient;
+  return 100;
+}
+
+// ---- the end
+
+UserFootballer Find(const Call& call, int64_t id) {
+  auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+  Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
+  return found[0];
+}
+void Settle(Call& call, const training::SaveDailyTrainingRequest& ask, Run& run) {
+  Require(ask.training_id() == run.training_id, ResultCode::InvalidTrainingResults, "another training's key");
+  const UserFootballer footballer = Find(call, ask.user_footballer().id());
+  const int points = PointsOf(call, ask.training_results()) * RateOf(call);
+  run.footballer = footballer.id();
+  run.experience = static_cast<int>(int64_t(points) * kExperiencePerPoint * CostOf(call, run.training_id) *
+                                    CoefficientOf(call, footballer.level()) / 100);
+  Learn(call, run.footballer, run.experience);
+  CountDeed(call, Deed::Training);
+}
+void SaveDailyTraining(Call& call, const training::SaveDailyTrainingRequest& ask,
+                       training::SaveDailyTrainingResponse& reply) {
+  auto runs = Load<Runs>(call, Progress::Training, 0);
+  auto run = std::ranges::find(runs.latest, ask.transaction_key(), &Run::key);
+  Require(run != runs.latest.end(), ResultCode::InvalidTrainingResults, "nobody knows this key");
+  if (!run->footballer) {
+    Settle(call, ask, *run);
+    Store(call, Progress::Training, 0, runs);
+  }
+  reply.set_get_exp(run->experience);
+  *reply.mutable_user_footballer() = Find(call, run->footballer);
+}
+
+const Service service("training.TrainingService",
+                      {{"StartDailyTraining", StartDailyTraining}, {"SaveDailyTraining", SaveDailyTraining}});
+
+}  // namespace
+}  // namespace game::server

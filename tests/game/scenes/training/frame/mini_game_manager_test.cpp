@@ -1,0 +1,76 @@
+// From the server's word that a training may begin to what its footballer has learnt, whatever comes between.
+#include "game/scenes/training/frame/mini_game_manager.h"
+
+#include "game/app/session/training_choice.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct TrainingFrame : GrownClub {
+  void Begin() {
+    GoHome();
+    GameStateManager::SelectedTrainingId = 1;
+    GameStateManager::mDailyTrainingGameId = 4;
+    trained = TrainingChoice::sSelectPlayerInfo = GameStateManager::mOwnedFootballerData.mValue().begin()->first;
+    frame = &MiniGameManager::Of(engine::GameObject::Make("Game"));
+    frame->SetGame(MiniGameDefine::GAMES::FREE_KICK);
+    frame->Reset();
+    frame->StartPlay();
+    ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
+  }
+  std::pair<int, int> Learnt() const {
+    auto& footballer = *GameStateManager::mOwnedFootballerData.mValue().at(trained);
+    return {footballer.level, footballer.level_experience};
+  }
+  engine::Ref<MiniGameManager> frame;
+  OwnedFootballerInfo trained;
+};
+
+TEST_F(TrainingFrame, TeachesWhoeverWasChosen) {
+  Begin();
+  const auto before = Learnt();
+  frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
+  frame->combo->Add(2);
+  Look("frame_play");
+  frame->StartFinish();
+  player.RunSeconds(0.5);
+  testing_support::SavePicture(player, "frame_finish");
+  ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
+  Look("frame_result");
+  EXPECT_GT(Learnt(), before);
+  EXPECT_EQ(TrainingChoice::sPreviousPlayerInfo, trained) << "to be chosen again";
+  player.Tap("TrainingResult/Frame/OK");
+  EXPECT_TRUE(IsAt(SceneName::DAILY_TRAINING));
+}
+
+TEST_F(TrainingFrame, KeepsAResultThatTheServerHasNotGot) {
+  Begin();
+  const auto before = Learnt();
+  frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
+  server.reset();
+  frame->StartFinish();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Dialog_Text"); }));
+  Look("frame_unsaved");
+  Serve();
+  player.Tap("Buttons/Right");
+  ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
+  EXPECT_GT(Learnt(), before);
+}
+
+TEST_F(TrainingFrame, StopsTimeWhileThePlayerIsAway) {
+  Begin();
+  player.Back();
+  player.RunSeconds(0.5);
+  Look("frame_pause");
+  EXPECT_EQ(engine::Clock::time_scale, 0);
+  player.Tap("Buttons/No");
+  player.RunSeconds(0.5);
+  EXPECT_EQ(engine::Clock::time_scale, 1);
+  engine::World::Pause(true);
+  EXPECT_EQ(engine::Clock::time_scale, 0) << "a call on the phone";
+  frame->object().Destroy();
+  player.Run(2);
+  EXPECT_EQ(engine::Clock::time_scale, 1) << "whoever leaves finds time running";
+}
+
+}  // namespace game

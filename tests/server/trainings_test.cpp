@@ -1,0 +1,89 @@
+// A training costs match points once and teaches once, however often a phone asks.
+#include <gtest/gtest.h>
+
+#include "proto/mission.grpc.pb.h"
+#include "proto/training.grpc.pb.h"
+#include "tests/server/phone.h"
+
+namespace game::server {
+namespace {
+
+using Service = training::TrainingService::Stub;
+
+struct Trainings : testing::Test {
+  engine::TemporaryFolder folder;
+  LocalServer server{Options{.data = folder.path() + "/server"}};
+  Phone phone{server};
+  training::SaveDailyTrainingResponse saved;
+  int footballer = 0;
+
+  void SetUp() override {
+    user::SignUpResponse founded;
+    ASSERT_EQ(phone.Found(founded), ResultCode::Success);
+    footballer = founded.user_footballers(3).id();
+    user::SaveUserRequest guided;   // only the first steps cost nothing
+    guided.set_v260_tutorial_status(72);
+    ASSERT_EQ(phone.Ask(&user::UserService::Stub::SaveUser, guided), ResultCode::Success);
+  }
+  std::string Start(int training_id) {   // the key; none when it was refused
+    training::StartDailyTrainingRequest ask;
+    ask.set_training_id(training_id);
+    training::StartDailyTrainingResponse reply;
+    phone.Ask(&Service::StartDailyTraining, ask, reply);
+    return reply.transaction_key();
+  }
+  ResultCode Save(const std::string& key, std::vector<int> points, int training_id = 1) {
+    training::SaveDailyTrainingRequest ask;
+    ask.set_transaction_key(key);
+    ask.set_training_id(training_id);
+    ask.set_training_exp_id(training_id);
+    ask.mutable_user_footballer()->set_id(footballer);
+    ask.set_score(100000);
+    for (int earned : points) ask.add_training_results()->set_earn_point(earned);
+    return phone.Ask(&Service::SaveDailyTraining, ask, saved);
+  }
+};
+
+TEST_F(Trainings, TeachOncePerKey) {
+  const int points = phone.club.match_point();
+  const std::string key = Start(1);
+  ASSERT_FALSE(key.empty());
+  EXPECT_EQ(phone.club.match_point(), points - 1);
+  ASSERT_EQ(Save(key, {10, 0, 15}), ResultCode::Success);
+  EXPECT_EQ(saved.user_footballer().id(), footballer);
+  EXPECT_GT(saved.user_footballer().level(), 1);
+  EXPECT_EQ(saved.get_exp(), 200) << "25 points, twice as many for a new club; not what the phone says";
+
+  const auto first = saved.SerializeAsString();
+  Start(1);
+  ASSERT_EQ(Save(key, {100, 100}), ResultCode::Success) << "the first answer was lost";
+  saved.mutable_common()->Clear();
+  training::SaveDailyTrainingResponse before;
+  before.ParseFromString(first);
+  before.mutable_common()->Clear();
+  EXPECT_EQ(saved.SerializeAsString(), before.SerializeAsString());
+
+  mission::GetUserMissionsResponse missions;
+  ASSERT_EQ(phone.Ask(&mission::MissionService::Stub::GetUserMissions, {}, missions), ResultCode::Success);
+  EXPECT_EQ(missions.user_missions(5).clear_count(), 1) << "of three";
+}
+
+TEST_F(Trainings, RefuseWhatCannotBe) {
+  const std::string key = Start(2);
+  EXPECT_EQ(Save("made up", {10}), ResultCode::InvalidTrainingResults);
+  EXPECT_EQ(Save(key, {10}, 1), ResultCode::InvalidTrainingResults) << "the dear training's key";
+  EXPECT_EQ(Save(key, {10, 100000}, 2), ResultCode::InvalidTrainingResults);
+  EXPECT_EQ(Save(key, {10, -5}, 2), ResultCode::InvalidTrainingResults);
+  Phone stranger(server, "0a1b2c3d-0000-4000-8000-000000000002");
+  stranger.Found();
+  std::swap(stranger.session, phone.session), std::swap(stranger.user, phone.user);
+  EXPECT_EQ(Save(key, {10}, 2), ResultCode::InvalidTrainingResults) << "somebody else's key";
+  std::swap(stranger.session, phone.session), std::swap(stranger.user, phone.user);
+  EXPECT_EQ(Save(key, {10}, 2), ResultCode::Success) << "it still counts";
+  EXPECT_EQ(Start(7), "");
+  for (int left = phone.club.match_point(); left >= 3; left -= 3) EXPECT_NE(Start(2), "");
+  EXPECT_EQ(Start(2), "") << "too few match points";
+}
+
+}  // namespace
+}  // namespace game::server
