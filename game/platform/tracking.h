@@ -1,5 +1,6 @@
 #pragma once
 // What the makers of the game may learn, if the build names services that count it: see event_service.h.
+#include <string>
 #include <string_view>
 
 namespace game {
@@ -14,9 +15,12 @@ struct KwtcCheckPoints {
 
 struct KwtAttributionPoints {
   static void OnCreateUser();
+  static void OnPurchase(const std::string& currency, const std::string& price);
 };
 
 struct TrackingManager {
+  static void TrackEventCreateClub();
+  static void TrackEventBilling(int price, int tier, const std::string& type);
   static void TrackEventClubLevelUp(int level);   // every ten levels, up to 200
 };
 

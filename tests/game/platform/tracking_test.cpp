@@ -40,8 +40,10 @@ TEST_F(Tracking, TellsWhatABuildsSettingsAskForAndNothingElse) {
   EventService::Attribution() = EventService(counter.url("/events"), "another");
   for (const char* step : {"Awake", "PostLoginWayfarer", "PreShowLogo"}) KwtcCheckPoints::ReportByFirstUser(step);
   for (int level : {0, 9, 10, 15, 200, 210}) TrackingManager::TrackEventClubLevelUp(level);
+  for (int tier : {2, 54}) TrackingManager::TrackEventBilling(980, tier, "notes");
   KwtAttributionPoints::OnCreateUser();
-  EXPECT_EQ(Events(5), "Awake LEVEL_C10 LEVEL_C200 PostLoginWayfarer af_create_user ");
+  KwtAttributionPoints::OnPurchase("JPY", "980");
+  EXPECT_EQ(Events(8), "Awake BILLING BILLING_54 LEVEL_C10 LEVEL_C200 PostLoginWayfarer af_create_user af_purchase ");
   EXPECT_EQ(heard[0].method + heard[0].headers["authorization"].substr(0, 7), "POSTBearer ");
 }
 
