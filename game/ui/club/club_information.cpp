@@ -110,7 +110,7 @@ static std::shared_ptr<OwnedFootballerData> OwnHelper(int card) {
   return best;
 }
 static ClubColors ColorsOf(const OtherUser& club) {
-  const Kit kit = Kit::OfOpponent(club.field_uniform_items.value_or(FieldUniformItems()), false);
+  const Kit kit = Kit::TriedOn(club.field_uniform_items.value_or(FieldUniformItems()), false);
   const auto shirt = kit.image ? ShirtColors::Of(*kit.image) : std::nullopt;
   return shirt ? ClubColors::From(shirt->first, shirt->second) : ClubColors::Own();
 }

@@ -98,7 +98,7 @@ void ClubBasicInfoPanel::ShowHelper(const UserData& club, OwnedFootballerData he
   CardFacts facts = CardFacts::Of(helper);
   const bool is_keeper = helper.commonData->IsGoalKeeper();
   const Kit kit = is_own ? Kit::OfClub(is_keeper)
-                         : Kit::OfOpponent(is_keeper ? club.keeper_uniform_items : club.field_uniform_items, is_keeper);
+                         : Kit::TriedOn(is_keeper ? club.keeper_uniform_items : club.field_uniform_items, is_keeper);
   facts.looks->SetInfomation(kit.uniform, kit.image);
   e_player->Show(facts);
   e_playerName->SetText(Say("MSG_COMMON_T_PLAYERNAME", facts.name, helper.commonData->playing_year));

@@ -87,7 +87,6 @@ struct Registration : DialogTest {
   void Dress() {   // in what the server gives every club
     ASSERT_TRUE(player->Until([this] { return player->Sees("ClubCustomization"); }, 5000));
     player->RunSeconds(1);
-    Look("club_design");
     player->Tap("ClubCustomization/Safe/Next");
   }
   void ChooseHome() {

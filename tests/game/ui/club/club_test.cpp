@@ -57,7 +57,7 @@ TEST_F(ClubPage, KeepsWhatThePlayerChanges) {
   Press("MessageDialog/Frame/Buttons/Ok");
 
   Press("Basic/Title");
-  ASSERT_TRUE(Comes([this] { return player.Sees("Choice/Frame"); })) << Told();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Titles/Frame"); })) << Told();
   Look("club_titles");
   Press("Early risers");
   ASSERT_TRUE(Comes([&] { return Club().nickname_id == 2; })) << Told();
@@ -133,13 +133,14 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
 
 TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
   GoHome();
+  MenuCommon::Instance().SetActive(false);   // a registration has none
   const UserData before = Club();
   ClubCustomization::Open();
   player.RunSeconds(1);
   Look("club_design");
   Press("Cards/Kit");
   ASSERT_TRUE(Comes([this] { return player.Sees("ClubDesign"); })) << Told();
-  Press("Plain shirt, red");
+  engine::FindComponent<UniformPanelManager>()->Choose(51000);
   Look("club_design_tried_on");
   Press("ClubDesign/Safe/OK");
   EXPECT_EQ(Club().field_uniform_items, before.field_uniform_items) << "nothing is saved yet";
