@@ -10,7 +10,7 @@ class FollowCamera : public engine::Component {
   void StartFollow(engine::GameObject& ball) { ball_ = &ball; }
   void StopFollow() { ball_ = nullptr; }             // stays where it is
   float e_CameraDistance = 15, e_CameraHeight = 2;   // behind the waiting ball
-  float e_Distance = 22, e_Height = 1.6f;            // behind the flying one
+  float e_Distance = 26, e_Height = 1.8f;            // behind the flying one
   float e_Lead = 0.5f;                               // it looks so far from the ball to the goal, as a share
   float e_Smooth = 0.25f;                            // seconds that it lags behind
   void Describe(engine::Fields& fields) override;
