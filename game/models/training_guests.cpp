@@ -10,9 +10,11 @@ namespace game {
 
 MASTER_TABLE(DailyTrainingAdvertisesDataManager)
 
-bool Footballers::IsKnown() const { return PcFootballerDataManager::GetPcFootBaller(pc_footballer_id) != nullptr; }
-bool Footballers::IsKeeper() const {
-  const auto card = PcFootballerDataManager::GetPcFootBaller(pc_footballer_id);
+static MasterRow<PcFootballerData> CardOf(const Footballers& guest) {
+  return PcFootballerDataManager::GetPcFootBaller(guest.pc_footballer_id);
+}
+static bool IsKeeper(const Footballers& guest) {
+  const auto card = CardOf(guest);
   return card && card->position_id == FootballerPositionType::GK;
 }
 
@@ -24,8 +26,8 @@ void DailyTrainingAdvertisesData::SettingDailyTrainingAdvertiseData() {
     std::vector<Footballers> some;
     if (engine::FromJson(*json, some)) pc_footballers.insert(pc_footballers.end(), some.begin(), some.end());
   }
-  for (int i = 0; i < int(pc_footballers.size()); ++i) if (pc_footballers[i].IsKnown()) idbox.push_back(i);
-  gk_count = static_cast<int>(std::ranges::count_if(pc_footballers, &Footballers::IsKeeper));
+  for (int i = 0; i < int(pc_footballers.size()); ++i) if (CardOf(pc_footballers[i])) idbox.push_back(i);
+  gk_count = static_cast<int>(std::ranges::count_if(pc_footballers, IsKeeper));
   std::ranges::shuffle(idbox, std::mt19937(std::random_device()()));
 }
 
@@ -34,9 +36,9 @@ int DailyTrainingAdvertisesData::GetFootBallerDataIndex(bool gk, int number) con
   if (gk ? gk_count == 0 : gk_count == int(pc_footballers.size())) return -1;
   if (!IsRandomSetting()) {
     const Footballers& asked = pc_footballers[number];
-    return asked.IsKnown() && (!gk || asked.IsKeeper()) ? number : -1;
+    return CardOf(asked) && (!gk || IsKeeper(asked)) ? number : -1;
   }
-  for (int index : idbox) if (pc_footballers[index].IsKeeper() == gk && number-- == 0) return index;
+  for (int index : idbox) if (IsKeeper(pc_footballers[index]) == gk && number-- == 0) return index;
   return -1;
 }
 

@@ -3,17 +3,9 @@
 //
 //   if (auto guests = DailyTrainingAdvertisesDataManager::GetGameSettingData(campaign->target_value))
 //     if (int first = guests->GetFootBallerDataIndex(false, 0); first >= 0) Show(guests->pc_footballers[first]);
-#include "game/data/manager_base.h"
-#include "game/data/tables/uniform_item_set.h"
+#include "game/data/tables/advertise_tables.h"
 
 namespace game {
-
-struct Footballers : UniformItemSet {
-  int pc_footballer_id = 0;
-  FIELDS_AFTER(UniformItemSet, pc_footballer_id)
-  bool IsKnown() const;   // by the table of footballers
-  bool IsKeeper() const;
-};
 
 struct DailyTrainingAdvertisesData : DataBasis {
   int id = 0;

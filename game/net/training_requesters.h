@@ -6,6 +6,7 @@
 //
 // The end may be told again with the same key: it counts once, and the answer is the same.
 #include "game/models/owned_footballer_data.h"
+#include "game/models/training_records.h"
 #include "game/net/api_requester.h"
 
 namespace training {
@@ -16,19 +17,6 @@ class StartDailyTrainingResponse;
 }
 
 namespace game {
-
-struct DailyTrainingAction {   // one try of the game
-  int Score = 0, ComboCount = 0;
-  int Evaluation = 0;          // 1: a miss, to 5: as good as can be
-  int ChanceBall = 0;          // 2: one that counts ChanceBallRate times; 1: any other
-  int ChanceBallRate = 0;
-  int EarnPoint = 0;           // what it was worth in the end
-  FIELDS(Score, ComboCount, Evaluation, ChanceBall, ChanceBallRate, EarnPoint)
-};
-struct DailyTrainingStatus {   // travels along; nobody tells yet what it holds
-  std::string TrainingResult;
-  std::vector<std::string> ActionResults;
-};
 
 class StartDailyTrainingApiRequester
     : public ApiRequesterGateway<training::StartDailyTrainingRequest, training::StartDailyTrainingResponse> {

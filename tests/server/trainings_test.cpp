@@ -21,6 +21,9 @@ struct Trainings : testing::Test {
     user::SignUpResponse founded;
     ASSERT_EQ(phone.Found(founded), ResultCode::Success);
     footballer = founded.user_footballers(3).id();
+    user::SaveUserRequest guided;   // only the first steps cost nothing
+    guided.set_v260_tutorial_status(72);
+    ASSERT_EQ(phone.Ask(&user::UserService::Stub::SaveUser, guided), ResultCode::Success);
   }
   std::string Start(int training_id) {   // the key; none when it was refused
     training::StartDailyTrainingRequest ask;
@@ -78,7 +81,7 @@ TEST_F(Trainings, RefuseWhatCannotBe) {
   std::swap(stranger.session, phone.session), std::swap(stranger.user, phone.user);
   EXPECT_EQ(Save(key, {10}, 2), ResultCode::Success) << "it still counts";
   EXPECT_EQ(Start(7), "");
-  while (phone.club.match_point() >= 3) ASSERT_NE(Start(2), "");
+  for (int left = phone.club.match_point(); left >= 3; left -= 3) EXPECT_NE(Start(2), "");
   EXPECT_EQ(Start(2), "") << "too few match points";
 }
 

@@ -45,7 +45,7 @@ void JoinMenu() {
   ask::menu.press_pvp = [] { Frame::Instance().OnButtonClickGame(Frame::SUBMENU_GAME_PANELS::PVP); };
   ask::menu.close_sub_menu = CloseSheet;
   ask::menu.press_career = [] { Frame::Instance().OnButtonClickGame(Frame::SUBMENU_GAME_PANELS::CAREER); };
-  ask::menu.press_daily_training = [] { Frame::Instance().OnButtonClickFooterMenu(ask::FooterMenu::TRAINING); };
+  ask::menu.press_daily_training = [] { Frame::Instance().OnButtonClickTraining(Frame::SUBMENU_TRAINING_PANELS::DAILY); };
 }
 
 }  // namespace game

@@ -23,11 +23,13 @@ COMPONENT(PlayerListView, engine::Component, e_panelManager, e_selectionManager,
 void PlayerPanelSelectionManager::ShortPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   Sound::PlayDecideSE();
-  const Chosen chosen = panel.player()->shared_from_this();
+  Choose(panel.player()->shared_from_this());
+}
+void PlayerPanelSelectionManager::Choose(const Chosen& player) {
   const engine::Ref self = this;
-  pressed_.Emit(chosen);
+  pressed_.Emit(player);
   if (!self) return;
-  m_selectedPlayers = {chosen};
+  m_selectedPlayers = {player};
   ShowFrame();
 }
 void PlayerPanelSelectionManager::ShowFrame() {
@@ -70,6 +72,16 @@ void PlayerListView::ShowPlayers() {
   e_filtering->SetActive(m_sortSetting.IsFiltering());
   e_textSearchNotFind->SetText(TextDataManager::Change("MSG_SORT_NOT_FOUND_02"));
   e_textSearchNotFind->object().SetActive(shown.empty());
+}
+bool PlayerListView::Choose(const OwnedFootballerInfo& footballer) {
+  const auto& list = *e_panelManager->eScroll;
+  for (int i = 0; i < list.mLength(); ++i) {
+    Player* player = list.GetPlayer(i);
+    if (player->mOwnedFootballerInfo != footballer) continue;
+    e_selectionManager->Choose(player->shared_from_this());
+    return true;
+  }
+  return false;
 }
 void PlayerListView::OnLineup(int filter) {
   if (!is_set_up_ || !e_lineupToggles.at(filter)->on) return;

@@ -4,6 +4,7 @@
 //   view->Setup();
 //   view->OnSelectPlayer().Subscribe(this, [this](const std::shared_ptr<Player>& player) { Train(*player); });
 #include "engine/core/stream.h"
+#include "game/models/owned_footballer_info.h"
 #include "game/save/settings_of_screens.h"
 #include "game/ui/footballers/long_short_selection_manager.h"
 
@@ -18,6 +19,7 @@ class PlayerPanelSelectionManager : public LongShortSelectionManager {
  public:
   using Chosen = std::shared_ptr<Player>;
   void ShortPress(PlayerPanelBase& panel) override;
+  void Choose(const Chosen& player);
   void LongPress(PlayerPanelBase& panel) override;
   bool isFull() const override { return false; }
   Chosen SelectPlayer() const { return m_selectedPlayers.empty() ? nullptr : m_selectedPlayers.front(); }   // or none
@@ -34,6 +36,7 @@ class PlayerListView : public engine::Component {
  public:
   void Setup();                        // the squad as it is now, by the setting that it shares with the squad's own screen
   engine::Stream<std::shared_ptr<Player>>& OnSelectPlayer() { return e_selectionManager->OnSelectPlayerPanel(); }
+  bool Choose(const OwnedFootballerInfo& footballer);   // as if he had been pressed; false: he isn't in the list
   void OnLineup(int filter);           // an ELineupFilter
   void OnClickSortButton();
 

@@ -125,7 +125,6 @@ void MenuNavigation::OnButtonClickFooterMenu(Menu menu) {
   switch (menu) {
     case Menu::TOP: m_isBackToTopScene = SceneChange(SceneName::TOP); return;
     case Menu::GAME: SceneChange(SceneName::PVP_PVE_SELECTION); return;
-    case Menu::TRAINING: return OnButtonClickTraining(SUBMENU_TRAINING_PANELS::DAILY);
     case Menu::INVENTRY: return OnButtonClickTeam(SUBMENU_TEAM_PANELS::STOCKYARD);
     case Menu::TEAM: return OnButtonClickTeam(SUBMENU_TEAM_PANELS::USER_TEAM);
     case Menu::OTHERS: return OnButtonClickOthers(SUBMENU_OTHERS_PANELS::OPTION);
@@ -183,7 +182,9 @@ void MenuNavigation::OnButtonClickGame(SUBMENU_GAME_PANELS panel) {
 void MenuNavigation::OnButtonClickTraining(SUBMENU_TRAINING_PANELS panel) {
   using enum SUBMENU_TRAINING_PANELS;
   if (panel == ABROAD && TilkUtility::IsLockedAbroad()) return TellLock(Number(TilkUtility::Stage::STAGE_3));
-  if (panel == DAILY) SceneChange(SceneName::DAILY_TRAINING);
+  Sound::PlayDecideSE();
+  if (panel == DAILY) EnterWithTables(SceneName::DAILY_TRAINING);
+  else TellNotOpen();
 }
 void MenuNavigation::OnButtonClickTeam(SUBMENU_TEAM_PANELS panel) {
   using enum SUBMENU_TEAM_PANELS;

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "game/models/career.h"
+#include "game/models/training_records.h"
 #include "game/models/user_abroad.h"
 #include "game/net/legacy/requests/items.h"
 
@@ -47,15 +48,6 @@ struct MessageGetAbroadFootballer : AbroadReply {   // he comes home
 
 // ---- the training of the day
 
-struct DailyTrainingAction {
-  int Score = 0, ComboCount = 0, Evaluation = 0, ChanceBall = 0, ChanceBallRate = 0, EarnPoint = 0;
-  FIELDS(Score, ComboCount, Evaluation, ChanceBall, ChanceBallRate, EarnPoint)
-};
-struct DailyTrainingStatus {   // proves the result to the server
-  std::string TrainingResult;
-  std::vector<std::string> ActionResults;
-  FIELDS(TrainingResult, ActionResults)
-};
 struct ResultBonus {
   int daily_training_award_type = 0;
   std::vector<ResultBonusItem> result_bonus_items;

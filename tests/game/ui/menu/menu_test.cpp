@@ -13,7 +13,6 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
   const std::pair<const char*, SceneName> ways[] = {{"Team", SceneName::FORMATION},
                                                     {"Squad", SceneName::PLAYER_LIST},
                                                     {"Scout", SceneName::SCOUT},
-                                                    {"Training", SceneName::DAILY_TRAINING},
                                                     {"Shop", SceneName::ITEM_SHOP}};
   for (auto [button, scene] : ways) {
     player.Tap("Buttons/" + std::string(button));
@@ -69,9 +68,6 @@ TEST_F(Menu, SaysWhatIsNotOpenYet) {
   player.Tap("Header/Safe/Emblem");
   player.RunSeconds(0.5);
   EXPECT_EQ(player.Read("Toasts/Toast"), "This isn’t open yet.");
-  player.Tap("Buttons/Training");
-  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
-  EXPECT_TRUE(player.Sees("NotOpenYet/Screen/Bubble"));
 }
 
 // Home points at the button again when one comes back to it and the sheet is still open.

@@ -1,0 +1,66 @@
+#include "game/scenes/training/daily_training_scene.h"
+
+#include "game/app/button_exclusive_control.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/training_choice.h"
+#include "game/data/constants.h"
+#include "game/data/tables/training_tables.h"
+#include "game/save/save_data.h"
+#include "game/scenes/training/frame/played_training.h"
+#include "game/scenes/training/training_content_ui.h"
+#include "game/scenes/training/training_description_dialog.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+COMPONENT(DailyTrainingScene, SceneBaseInMenuCommon, e_contentUi, ClickDescription)
+
+using Define = DailyTrainingDefine;
+
+static void Remember(std::string SaveData::*when) {
+  SaveDataManager::Data().*when = SavedTime{int64_t(GameTime::GetCurrentTime())}.ToText();
+  SaveDataManager::Save();
+}
+
+void DailyTrainingScene::init() {
+  SceneBaseInMenuCommon::init();
+  auto& menu = MenuCommon::Instance();
+  menu.ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+  menu.SetFooterLastScene(MenuCommon::FOOTER_MENUS::TRAINING);
+  menu.SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->OnButtonClickBack(); });
+  Sound::Play(Sound::BGM::ID_001, true);
+  m_state = State::MANUAL;
+  GameStateManager::mDailyTrainingGameId = GameConstantDataManager::Get(Define::m_DailyGameList[Define::FREE_KICK])->intValue;
+  Remember(&SaveData::m_DailTrainingLastVisited);
+  e_contentUi->Setup();
+  PlayedTraining::SaveKept();
+}
+void DailyTrainingScene::exit() {
+  DailyTrainingScheduleDataManager::Instance().Reset();
+  if (m_state != State::GAMES) TrainingChoice::sSelectPlayerInfo = TrainingChoice::sPreviousPlayerInfo = {};
+  SceneBaseInMenuCommon::exit();
+}
+void DailyTrainingScene::OnButtonClickBack() {
+  if (!ButtonExclusiveControl::GetInstance().Lock(ButtonExclusiveControl::Layer::Global)) return;
+  SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+}
+
+void DailyTrainingScene::ClickStartButton(Define::TrainingId training) {
+  if (m_state != State::MANUAL) return;
+  Sound::PlayDecideSE();
+  Remember(&SaveData::m_DailyTrainingLastPlayed);
+  GameStateManager::SelectedTrainingId = training;
+  m_state = State::START;
+}
+void DailyTrainingScene::OnFrame() {
+  if (m_state == State::MANUAL) SceneBaseInMenuCommon::OnFrame();
+  if (m_state == State::START && SceneChanger::Instance().SceneChange(SceneName::FREE_KICK, true)) m_state = State::GAMES;
+}
+
+void DailyTrainingScene::ClickDescription() {
+  Sound::PlayDecideSE();
+  TrainingDescriptionDialog::Open(Define::FREE_KICK);
+}
+
+}  // namespace game

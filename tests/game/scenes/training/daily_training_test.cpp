@@ -1,0 +1,49 @@
+// The training ground: who trains, with what, at what cost. With PICTURES=/some/folder its pictures stay there.
+#include "engine/ui/button.h"
+#include "game/app/session/training_choice.h"
+#include "game/models/owned_footballer_data.h"
+#include "game/scenes/training/daily_training_define.h"
+#include "game/ui/widgets/ui_button.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct DailyTrainings : GrownClub {
+  void Open() {
+    player.Tap("Buttons/Training");
+    Look("training_sheet");
+    player.Tap("Sheets/Training/Tiles/Daily");
+    ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING)) << Told();
+    ASSERT_TRUE(Comes([this] { return player.Sees("Squad/Pick/List/View/Content/Card") && !RpcCall::UnderWay(); }));
+    player.RunSeconds(0.5);
+  }
+  bool CanStart(const std::string& training) { return player.Find(training + "/Start").Get<UiButton>()->Usable(); }
+};
+
+TEST_F(DailyTrainings, BeginWithSomebodyWhoCanGrow) {
+  GoHome();
+  Open();
+  Look("training_nobody");
+  EXPECT_FALSE(CanStart("Single"));
+  player.Tap("Content/Card");
+  player.RunSeconds(0.3);
+  Look("training");
+  const auto chosen = TrainingChoice::sSelectPlayerInfo;
+  EXPECT_TRUE(GameStateManager::mOwnedFootballerData.mValue().contains(chosen));
+  EXPECT_TRUE(CanStart("Single"));
+  EXPECT_TRUE(CanStart("Multiple"));
+  player.Tap("HowTo");
+  Look("training_how_to");
+  player.Tap("Frame/Right");
+  player.RunSeconds(1);
+  Look("training_how_to_2");
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Tap("Multiple/Start");
+  ASSERT_TRUE(IsAt(SceneName::FREE_KICK)) << Told();
+  EXPECT_EQ(GameStateManager::SelectedTrainingId, DailyTrainingDefine::FREE_KICK_MULTIPLE);
+  EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen) << "the game asks who plays";
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game
