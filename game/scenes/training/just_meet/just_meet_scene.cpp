@@ -1,0 +1,153 @@
+#include "game/scenes/training/just_meet/just_meet_scene.h"
+
+#include "engine/motion/animator.h"
+#include "engine/render/camera.h"
+#include "engine/render/mesh.h"
+#include "game/render/avatar/avatar_controller.h"
+#include "game/render/fader.h"
+#include "game/scenes/training/frame/mini_game_manager.h"
+#include "game/scenes/training/free_kick/cast.h"
+#include "game/stage/atmosphere.h"
+#include "game/stage/stadium_manager.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/target_ring.h"
+
+namespace game {
+
+using engine::Clock;
+using engine::Step;
+using Button = MiniGame::ButtonManager::Type;
+
+COMPONENT(JustMeetScene, SceneBase, eStadiumId, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim)
+
+// ---- coming and going
+
+void JustMeetScene::afterInit() {
+  SceneBase::afterInit();
+  StadiumManager::InstantiateStadium(eStadiumId);
+  FogManager::GetInstance().SetFogFromStadiumID(eStadiumId);
+  AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(eStadiumId);
+  eKicker->Enter(FreeKick::Cast::MakeKicker(eKicker->object(), random));
+  eAssist->Enter(FreeKick::Cast::MakeHelper(eAssist->object(), random));
+  rules_ = {};
+  m_currentStage = 1;
+  SetUpFrame();
+  MenuCommon::Instance().SetActive(false);
+  Reset();
+}
+void JustMeetScene::SetUpFrame() {
+  auto& frame = MiniGameManager::Of(object());
+  m_minigameManager = &frame;
+  frame.SetGame(MiniGameDefine::GAMES::JUST_MEET);
+  frame.Reset();
+  frame.buttons->SetButtonCallback(Button::PASS, [this] { OnClickStartAssist(); });
+  frame.buttons->SetButtonCallback(Button::SHOOT, [this] { OnClickStartShot(); });
+  frame.buttons->object().SetActive(false);
+  frame.target_ring->SetChangeInfo(std::vector<float>(JustMeet::Rules::TIME_TBL.begin(), JustMeet::Rules::TIME_TBL.end()));
+}
+bool JustMeetScene::waitInit() {
+  for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false))
+    if (!footballer->IsBuiltModel()) return false;
+  Reset();
+  Play();
+  return true;
+}
+void JustMeetScene::exit() {
+  SceneBase::exit();
+  StadiumManager::SetActive(false);
+  FogManager::GetInstance().SetDefault();
+  AmbientLightManager::GetInstance().SetDefault();
+}
+
+// ---- from ball to ball
+
+void JustMeetScene::Reset() {
+  static const engine::Color kPlain, kGold{1.5f, 1.2f, 0.35f, 1};
+  m_state = STATE::READY;
+  m_grade.reset();
+  is_ball_played_ = false;
+  m_cameraAnim->SetTrigger("start");
+  eAssist->Wait();
+  eKicker->Wait();
+  eBall->ResetBall();
+  rules_.DrawChance(cross_, random);
+  eBall->object().GetBelow<engine::MeshView>()->SetColor(cross_.is_chance ? kGold : kPlain);
+  m_minigameManager->grade_effect->ResetEffect();
+  m_minigameManager->header->HideGetPoint();
+  m_minigameManager->target_ring->EndTargetRing();
+}
+Step<> JustMeetScene::Play() {
+  auto& frame = *m_minigameManager;
+  frame.StartPlay();
+  co_await engine::Until([&] { return frame.IsPlaying(); });
+  frame.buttons->object().SetActive(true);
+  for (;;) {
+    frame.buttons->ShowButton(Button::PASS);
+    co_await engine::Until([this] { return m_state == STATE::AFTER; });
+    co_await engine::Seconds(eEndTimeSpan);
+    if (frame.header->IsGameOver()) break;
+    co_await GameReset();
+  }
+  frame.buttons->object().SetActive(false);
+  frame.StartFinish();
+}
+Step<> JustMeetScene::GameReset() {
+  co_await Fader::Instance().FadeOutAsync();
+  Reset();
+  co_await Fader::Instance().FadeInAsync();
+}
+
+// ---- a ball
+
+void JustMeetScene::OnClickStartAssist() {
+  if (m_state != STATE::READY || !m_minigameManager->IsPlaying()) return;
+  rules_.Draw(cross_, m_currentStage, random);
+  m_state = STATE::KICK_START;
+  played_at_ = Clock::scaled + BALL_START_TIME;
+  eAssist->Start();
+  m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, true);
+  m_minigameManager->buttons->ShowButton(Button::SHOOT);
+}
+void JustMeetScene::OnFixedFrame() {
+  const double arrives_at = played_at_ + eBall->CenteringTime(cross_);
+  const bool is_under_way = m_state == STATE::KICK_START || m_state == STATE::CENTERING;
+  if (is_under_way && !is_ball_played_ && Clock::scaled >= played_at_) StartBall();
+  if (m_state == STATE::KICK_START && Clock::scaled >= arrives_at - eKicker->Seconds(cross_.course)) {
+    eKicker->Start(cross_.course);
+    m_state = STATE::CENTERING;
+  }
+  if (m_state == STATE::CENTERING && Clock::scaled >= arrives_at) Arrive();
+}
+void JustMeetScene::StartBall() {
+  is_ball_played_ = true;
+  Sound::Play(Sound::SE::ID_015);
+  eBall->StartBall(cross_);
+  if (!m_grade) m_minigameManager->target_ring->StartTargetRing(&eBall->object(), eBall->CenteringTime(cross_), eCamera.Get());
+}
+void JustMeetScene::OnClickStartShot() {
+  m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, false);
+  if (m_grade || (m_state != STATE::KICK_START && m_state != STATE::CENTERING)) return;
+  m_grade = JustMeet::Rules::Judge(Clock::scaled - played_at_, cross_.time_scale);
+  eBall->mShoot = m_grade != GRADE::MISS;
+  if (m_grade) m_minigameManager->target_ring->EndTargetRing();
+}
+void JustMeetScene::Arrive() {
+  eBall->AssistEnd(cross_);
+  if (eBall->mShoot) m_cameraAnim->SetTrigger("shoot");
+  const GRADE grade = m_grade.value_or(GRADE::MISS);
+  if (grade > GRADE::MISS) {
+    Sound::Play(Sound::SE::ID_014);
+    m_currentStage = std::min(m_currentStage + 1, JustMeet::Rules::kStages - 1);
+  }
+  m_minigameManager->target_ring->EndTargetRing();
+  m_minigameManager->header->life->Add(-1);
+  m_minigameManager->grade_effect->StartEffect(grade);
+  AddScore(grade);
+  m_state = STATE::AFTER;
+}
+void JustMeetScene::AddScore(GRADE grade) {
+  m_minigameManager->Earn({.point = rules_.Points(grade), .grade = grade, .is_chance_ball = cross_.is_chance,
+                           .chance_ball_rate = rules_.ChanceRate(cross_.is_chance)});
+}
+
+}  // namespace game
