@@ -9,7 +9,7 @@ static void CheckCaller(Call& call, const Caller& caller, For who) {
   bool current = who == For::AnyVersion || caller.client_version >= kLowestClientVersion;
   Require(current, ResultCode::ClientVersionError, "an old client");
   call.user = UserOfSession(call, caller.session_id);
-  if (who != For::Session) return;
+  if (who == For::Anyone || who == For::AnyVersion) return;
   Require(call.user != 0, ResultCode::SessionError, caller.session_id.empty() ? "no session" : "an ended session");
   for (int id : caller.users) Require(!id || id == call.user, ResultCode::UserNotFound, "another user");
 }

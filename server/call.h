@@ -6,7 +6,7 @@
 //   }
 //   const Service service("user.UserService", {{"SaveUseAgreement", SaveUseAgreement}});
 //
-// By then the session has been checked, and the request names no other user. A call is one transaction: what it wrote
+// By then the session has been checked, and the request names no other user, unless it is for visitors. A call is one transaction: what it wrote
 // is undone when it is refused. The reply's envelope, with the complete user record, is filled afterwards.
 // Whatever takes longer than a few milliseconds runs in call.db.Aside.
 #include <functional>
@@ -44,6 +44,7 @@ struct Call {
 
 enum class For {
   Session,
+  Visitors,     // a session, too; the request's user_id names the club that it is about
   Anyone,       // who has none yet
   AnyVersion,   // and also a client that is too old to play
 };

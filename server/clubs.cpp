@@ -84,7 +84,7 @@ int FirstEmblem(const Call& call) {
   return 0;
 }
 
-// Its guild and its teacher.
+// Its guild, its teacher, and whom it lends to others: its captain.
 void ReadPeople(const Call& call, common::UserData& record) {
   if (const int id = MembershipOf(call, call.user).guild) {
     const Guild guild = ReadGuild(call, id);
@@ -95,6 +95,17 @@ void ReadPeople(const Call& call, common::UserData& record) {
   record.set_teacher_user_id(static_cast<int>(call.db.Number(
       "SELECT json_extract(record, '$.teacher') FROM progress WHERE user_id = ? AND kind = ?", call.user,
       int(Progress::Teacher))));
+  record.set_helper_pc_footballer_id(CaptainsCard(call));
+}
+// Matches against all touring clubs so far.
+void ReadRaids(const Call& call, common::UserData& record) {
+  Rows sums = call.db.Ask("SELECT sum(json_extract(record, '$.win')), sum(json_extract(record, '$.lose')), "
+                          "sum(json_extract(record, '$.draw')) FROM progress WHERE user_id = ? AND kind = ?",
+                          call.user, int(Progress::Raid));
+  sums.Next();
+  record.set_total_raid_win(static_cast<int>(sums.Int(0)));
+  record.set_total_raid_lose(static_cast<int>(sums.Int(1)));
+  record.set_total_raid_draw(static_cast<int>(sums.Int(2)));
 }
 
 struct Stage {
@@ -124,7 +135,9 @@ void ReadUser(const Call& call, common::UserData& record) {
   record.set_match_point(energy.points);
   record.set_seconds_to_recover_match_point(energy.seconds_to_next);
   record.set_total_ticket_number(static_cast<int>(CountOf(call, ItemDataManager::GachaTicketItemId)));
+  record.set_guild_point(static_cast<int>(CountOf(call, call.tables.Constant("GUILD_POINT_ITEM_ID"))));
   ReadPeople(call, record);
+  ReadRaids(call, record);
 }
 
 static std::vector<footballer::UserFootballer> ReadFootballers(const Call& call, bool in_club_house) {

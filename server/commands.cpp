@@ -80,6 +80,12 @@ UserData Club(Call& call) {
   UserData club;
   CopyPlain(club, record);
   club.region_id = record.region_id();
+  club.helper_pc_footballer_id = record.helper_pc_footballer_id();
+  club.played_at = TimeText(record.played_at());
+  club.total_login_day = record.total_login_day();
+  club.total_raid_win = record.total_raid_win();
+  club.total_raid_lose = record.total_raid_lose();
+  club.total_raid_draw = record.total_raid_draw();
   club.assistant_item_id = record.assistant_item_id();
   club.guild_id = MembershipOf(call, call.user).guild;
   club.guild_name = record.guild_name();

@@ -149,6 +149,10 @@ void Database::Begin() {
   Run("BEGIN IMMEDIATE");
   changes_before_ = sqlite3_total_changes64(db_);
 }
+void Database::Keep() {
+  Run("COMMIT");
+  Begin();
+}
 void Database::Aside(const std::function<void()>& work) {
   if (sqlite3_total_changes64(db_) != changes_before_) throw std::logic_error("slow work after a write");
   Run("COMMIT");

@@ -83,6 +83,8 @@ class Database {
   // Slow work within a transaction: others go on meanwhile. Nothing may have been written before, and what was read may
   // have changed afterwards.
   void Aside(const std::function<void()>& work);
+  // What was written so far holds, whatever becomes of the call: for what is due anyway.
+  void Keep();
 
  private:
   friend class Transaction;

@@ -11,6 +11,7 @@ namespace {
 using footballer::UserFootballer;
 using footballer::UserFootballerInfo;
 using team::UserTeam;
+using team::UserTeamDummy;
 
 constexpr int kField = 10, kPlaces = 18;   // ten in the field, the keeper, seven on the bench
 constexpr int kKeeperRole = 11;            // takers are numbered from 1, the keeper last
@@ -68,8 +69,6 @@ void Put(UserTeam& deck, int place, const UserFootballer& footballer) {
 }
 
 void CheckNumbers(const Call& call, const UserTeam& deck) {
-  int number = deck.deck_num() % 100, most = call.tables.Constant("MAX_DECK_NUM") / 2;   // the arena's are 100 higher
-  Require(deck.deck_num() < 200 && number >= 1 && number <= most, ResultCode::UnknownError, "no such deck");
   Require(deck.deck_name().size() <= 100, ResultCode::UnknownError, "a long name for a deck");
   auto known = "SELECT 1 FROM formations WHERE user_id = ? AND formation_id = ?";
   Require(call.db.Number(known, call.user, deck.formation_id()), ResultCode::UnknownError, "an unknown formation");
@@ -156,6 +155,10 @@ class NewDeck {
 
 }  // namespace
 
+bool IsDeckNumber(const Call& call, int number) {
+  const int most = call.tables.Constant("MAX_DECK_NUM") / 2;
+  return number < 200 && number % 100 >= 1 && number % 100 <= most;   // the arena's are 100 higher
+}
 bool IsInDeck(const Call& call, int footballer) {
   for (auto& deck : ReadDecks(call))
     for (int place = 0; place < kPlaces; ++place)
@@ -170,7 +173,19 @@ std::vector<UserTeam> ReadDecks(const Call& call) {
   return decks;
 }
 
+int CaptainsCard(const Call& call) {
+  for (const UserTeam& deck : ReadDecks(call)) {
+    const int role = deck.role_captain_num();
+    if (!deck.main_deck_flag() || role < 1 || role > kKeeperRole) continue;
+    if (auto* captain = In(deck, role - 1))
+      return static_cast<int>(
+          call.db.Number("SELECT footballer_id FROM footballers WHERE id = ?", captain->user_footballer_id()));
+  }
+  return 0;
+}
+
 void WriteDeck(Call& call, const UserTeam& wanted) {
+  Require(IsDeckNumber(call, wanted.deck_num()), ResultCode::UnknownError, "no such deck");
   CheckNumbers(call, wanted);
   const Places places = WhoStandsIn(call, wanted);
   const bool is_main = wanted.deck_num() == MainDeck(call);
@@ -185,6 +200,23 @@ void WriteDeck(Call& call, const UserTeam& wanted) {
   }
   std::string bytes = deck.SerializeAsString();
   call.db.Run("REPLACE INTO decks(user_id, deck_num, deck) VALUES(?, ?, ?)", call.user, deck.deck_num(), Blob{bytes});
+}
+
+UserTeamDummy WithFootballers(const Call& call, const UserTeam& wanted) {
+  CheckNumbers(call, wanted);
+  const Places places = WhoStandsIn(call, wanted);
+  CheckEleven(call, places);
+  UserTeam bare = wanted;
+  bare.DiscardUnknownFields();
+  for (int place = 0; place < kPlaces; ++place) bare.GetReflection()->ClearField(&bare, Place(place));
+  UserTeamDummy deck;   // numbered like the other, but for who stands in the places
+  deck.ParseFromString(bare.SerializeAsString());
+  for (int place = 0; place < kPlaces; ++place) {
+    auto* field = deck.GetDescriptor()->FindFieldByNumber(Place(place)->number());
+    auto& guest = *static_cast<UserFootballer*>(deck.GetReflection()->MutableMessage(&deck, field));
+    if (places[place]) guest = *places[place];
+  }
+  return deck;
 }
 
 std::vector<int> ReadFormations(const Call& call) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/json.h"
 #include "server/command.h"
+#include "server/progress.h"
 
 namespace game::server {
 
@@ -52,6 +53,77 @@ Guild ReadGuild(const Call& call, int id) {
   guild.guild_member_count = static_cast<int>(MembersOf(call, id).size());
   NameLeaders(call, guild);
   return guild;
+}
+
+// ---- its diary
+
+static std::optional<int> Value(const Rows& rows, int column) {   // 0: the line tells of none
+  const int value = static_cast<int>(rows.Int(column));
+  return value ? std::optional(value) : std::nullopt;
+}
+
+void Log(Call& call, int guild, const GuildNotice& notice) {
+  Rows club = call.db.Ask("SELECT club_name FROM users WHERE id = ?", notice.target_user_id);
+  const std::string name = club.Next() ? club.Text() : "";
+  call.db.Run("INSERT INTO guild_log(guild_id, type, user_id, club_name, value1, value2, written_at) "
+              "VALUES(?, ?, ?, ?, ?, ?, ?)", guild, notice.guild_notice_type, notice.target_user_id, name,
+              notice.guild_target_value1.value_or(0), notice.guild_target_value2.value_or(0), call.now);
+}
+std::vector<GuildNotice> ReadLog(const Call& call, int guild, int limit, int offset) {
+  std::vector<GuildNotice> notices;
+  Rows rows = call.db.Ask("SELECT type, user_id, club_name, value1, value2, written_at FROM guild_log WHERE guild_id = ? "
+                          "ORDER BY id DESC LIMIT ? OFFSET ?", guild, limit, offset);
+  while (rows.Next())
+    notices.push_back({.guild_notice_type = static_cast<int>(rows.Int(0)), .target_user_id = static_cast<int>(rows.Int(1)),
+                       .target_club_name = rows.Text(2), .guild_id = guild, .guild_target_value1 = Value(rows, 3),
+                       .guild_target_value2 = Value(rows, 4), .display_date = TimeText(rows.Int(5))});
+  return notices;
+}
+int LengthOfLog(const Call& call, int guild) {
+  return static_cast<int>(call.db.Number("SELECT count(*) FROM guild_log WHERE guild_id = ?", guild));
+}
+
+// ---- its trophies
+
+namespace {
+
+struct Achievement {
+  int id = 0, guild_achievement_type = 0, value1 = 0;
+  FIELDS(id, guild_achievement_type, value1)
+};
+enum Kind { Members = 1, Matches = 2, PointsInCups = 3, BestPlace = 4, Days = 6 };   // 5 is about presents
+
+std::optional<int64_t> Reached(const Call& call, int guild, int kind) {
+  switch (kind) {
+    case Members: return MembersOf(call, guild).size();
+    case Matches:
+      return call.db.Number("SELECT count(*) FROM matches JOIN guild_members USING(user_id) "
+                            "WHERE guild_id = ? AND created_at >= joined_at AND whole_match != ''", guild);
+    case PointsInCups:
+      return call.db.Number("SELECT sum(json_extract(record, '$.result.week_total_point')) FROM progress "
+                            "JOIN guild_members USING(user_id) WHERE guild_id = ? AND kind = ?", guild, int(Progress::GuildCup));
+    case BestPlace: {   // told as below 0, so that more is better here too
+      const int64_t place = call.db.Number("SELECT min(value2) FROM guild_log WHERE guild_id = ? AND type = ?", guild,
+                                           int(GuildNoticeType::GUILD_CUP_RESULT));
+      return place ? std::optional(-place) : std::nullopt;
+    }
+    case Days: return (call.now - call.db.Number("SELECT created_at FROM guilds WHERE id = ?", guild)) / (24 * 3600);
+    default: return std::nullopt;
+  }
+}
+
+}  // namespace
+
+void AwardTrophies(Call& call, int guild) {
+  for (const Achievement& trophy : call.tables.All<Achievement>("guild_achievements")) {
+    const int kind = trophy.guild_achievement_type;
+    const auto reached = Reached(call, guild, kind);
+    if (!reached || *reached < (kind == BestPlace ? -trophy.value1 : trophy.value1)) continue;
+    const bool has_it = call.db.Number("SELECT 1 FROM guild_log WHERE guild_id = ? AND type = ? AND value1 = ?", guild,
+                                       int(GuildNoticeType::ACHIEVEMENT), trophy.id);
+    if (!has_it)
+      Log(call, guild, {.guild_notice_type = int(GuildNoticeType::ACHIEVEMENT), .guild_target_value1 = trophy.id});
+  }
 }
 
 }  // namespace game::server

@@ -17,4 +17,10 @@ int GuildThatItLeads(const Call& call);               // refuses everybody but m
 Guild ReadGuild(const Call& call, int guild);         // refuses a number that no guild has
 std::vector<int> MembersOf(const Call& call, int guild);   // the master first
 
+// Its diary. A line needs its type, and what that tells of: a club, or values.
+void Log(Call& call, int guild, const GuildNotice& notice);
+std::vector<GuildNotice> ReadLog(const Call& call, int guild, int limit, int offset);   // the newest first
+int LengthOfLog(const Call& call, int guild);
+void AwardTrophies(Call& call, int guild);            // for what it has achieved since somebody last looked
+
 }  // namespace game::server

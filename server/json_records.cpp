@@ -4,6 +4,7 @@
 #include "proto/footballer.pb.h"
 #include "proto/team.pb.h"
 #include "server/clubs.h"
+#include "server/cups.h"
 #include "server/decks.h"
 
 namespace game::server {
@@ -49,6 +50,7 @@ UserBadges ReadBadges(const Call& call) {
   UserBadges badges;
   badges.user_box_cnt = count("SELECT count(*) FROM presents WHERE user_id = ?");
   badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ? AND NOT read_flag");
+  TellOfCups(call, badges);
   return badges;
 }
 

@@ -1,6 +1,7 @@
 #include "server/local_server.h"
 
 #include "engine/device/files.h"
+#include "server/chat_server.h"
 #include "server/rpc_server.h"
 #include "server/sessions.h"
 #include "server/web_server.h"
@@ -21,12 +22,14 @@ struct LocalServer::Parts {
     calls.emplace(state, options.calls_port);
     const WebServer::Proof proof{options.keys + "/server.pem", options.keys + "/server.key"};
     commands.emplace(state, options.commands_port, proof);
+    chat.emplace(state, options.chat_port, proof);
     state.files_address = "http://127.0.0.1:" + std::to_string(files->port());
     state.calls_address = "localhost:" + std::to_string(calls->port());
   }
   State state;
   std::optional<WebServer> files, commands;
   std::optional<RpcServer> calls;
+  std::optional<ChatServer> chat;
 };
 
 LocalServer::LocalServer(const Options& options) : parts_(std::make_unique<Parts>(options)) {}
@@ -37,12 +40,21 @@ std::string LocalServer::files_address() const { return parts_->state.files_addr
 std::string LocalServer::commands_address() const {
   return "https://127.0.0.1:" + std::to_string(parts_->commands->port()) + "/";
 }
+std::string LocalServer::chat_address() const {
+  return "wss://127.0.0.1:" + std::to_string(parts_->chat->port()) + "/";
+}
 void LocalServer::Behave(Manner manner) {
+  parts_->chat->Behave(manner);
   parts_->files->Behave(manner);
   parts_->commands->Behave(manner);
   parts_->calls->Behave(std::move(manner));
 }
 void LocalServer::EndSessions() { EndAllSessions(parts_->state); }
 void LocalServer::MoveClock(int64_t seconds) { parts_->state.ahead += seconds; }
+void LocalServer::RaiseClubs(int level) {
+  Transaction change(parts_->state.db);
+  parts_->state.db.Run("UPDATE users SET level = max(level, ?)", level);
+  change.Commit();
+}
 
 }  // namespace game::server

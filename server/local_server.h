@@ -16,7 +16,7 @@ struct Options {
   std::string content = "content";   // tables and pages
   std::string keys = "keys.local";   // see tools/make_keys
   std::string tables;                // where packed ones are kept: tests may share them; empty: below the data folder
-  int calls_port = 0, files_port = 0, commands_port = 0;   // 0: a free one
+  int calls_port = 0, files_port = 0, commands_port = 0, chat_port = 0;   // 0: a free one
 };
 
 class LocalServer {
@@ -28,10 +28,12 @@ class LocalServer {
   std::string calls_address() const;   // "localhost:5022"
   std::string files_address() const;   // "http://127.0.0.1:8460"
   std::string commands_address() const;   // "https://127.0.0.1:8461/", for the older requests
+  std::string chat_address() const;       // "wss://127.0.0.1:8462/"
 
   void Behave(Manner manner);          // from the next call or file on; Behave({}) ends it
   void EndSessions();                  // whoever calls next has to log in again
   void MoveClock(int64_t seconds);     // the server's own
+  void RaiseClubs(int level);          // all that are there and below it: tournaments are no place for new ones
 
  private:
   struct Parts;

@@ -7,13 +7,13 @@
 
 static int Usage() {
   fputs("long-scarf-server --data FOLDER [--content FOLDER] [--port CALLS] [--files-port FILES]\n"
-        "                  [--commands-port COMMANDS] [--keys FOLDER]\n"
+        "                  [--commands-port COMMANDS] [--chat-port CHAT] [--keys FOLDER]\n"
         "Listens on this machine only, and says on its standard output when it is ready.\n", stderr);
   return 2;
 }
 
 int main(int count, char** arguments) {
-  game::server::Options options{.calls_port = 5022, .files_port = 8460, .commands_port = 8461};
+  game::server::Options options{.calls_port = 5022, .files_port = 8460, .commands_port = 8461, .chat_port = 8462};
   for (int i = 1; i < count; i += 2) {
     const char* value = i + 1 < count ? arguments[i + 1] : "";
     if (!strcmp(arguments[i], "--data")) options.data = value;
@@ -21,6 +21,7 @@ int main(int count, char** arguments) {
     else if (!strcmp(arguments[i], "--port")) options.calls_port = atoi(value);
     else if (!strcmp(arguments[i], "--files-port")) options.files_port = atoi(value);
     else if (!strcmp(arguments[i], "--commands-port")) options.commands_port = atoi(value);
+    else if (!strcmp(arguments[i], "--chat-port")) options.chat_port = atoi(value);
     else if (!strcmp(arguments[i], "--keys")) options.keys = value;
     else return Usage();
   }

@@ -86,6 +86,7 @@ std::string PlayAgain(Call& call, Contest contest, std::string_view key) {
   TakeItem(call, ticket->item_id, 1);
   return Arrange(call, entry.fixture);
 }
+Fixture FixtureOf(Call& call, Contest contest, std::string_view key) { return Find(call, contest, key).fixture; }
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key) {
   return Find(call, contest, key).stage == FirstHalf;
 }
@@ -114,13 +115,29 @@ FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenU
   Require(entry.stage == Played, StatusCode::INVALID_TRANSACTION_STATE, "it isn't over");
   return {entry.fixture, entry.user_score, entry.opponent_score};
 }
-static bool IsPlayers(const Fixture& fixture) { return fixture.opponent_type == 2; }
+// In tournaments, even clubs of the tables are somebody's.
+static bool IsPlayers(const Fixture& fixture) {
+  return fixture.opponent_type == 2 || fixture.contest == Contest::Tournament || fixture.contest == Contest::OneDay;
+}
 void Settle(Call& call, std::string_view key, const FinalScore& score) {
   const int changed = call.db.Run("UPDATE matches SET stage = ?, user_score = ?, opponent_score = ?, has_given_up = ? "
                                   "WHERE transaction_key = ? AND stage < ?", int(Settled), score.user_score,
                                   score.opponent_score, score.has_given_up, key, int(Settled));
   Require(changed, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the match is settled");
   if (!score.has_given_up) CountDeed(call, IsPlayers(score.fixture) ? Deed::RivalMatch : Deed::RoadMatch);
+}
+
+std::vector<PlayedMatch> SettledMatches(const Call& call, Contest contest, int contest_id) {
+  std::vector<PlayedMatch> matches;
+  Rows rows = call.db.Ask("SELECT opponent_type, opponent_id, user_score, opponent_score, has_given_up, "
+                          "json_extract(first_half, '$.user_score'), json_extract(first_half, '$.opponent_score') FROM matches "
+                          "WHERE user_id = ? AND contest = ? AND contest_id = ? AND stage = ? ORDER BY created_at",
+                          call.user, int(contest), contest_id, int(Settled));
+  while (rows.Next()) {
+    auto number = [&](int column) { return static_cast<int>(rows.Int(column)); };
+    matches.push_back({{{contest, contest_id, number(0), number(1)}, number(2), number(3), number(4) != 0}, number(5), number(6)});
+  }
+  return matches;
 }
 
 }  // namespace game::server

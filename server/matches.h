@@ -6,7 +6,7 @@
 
 namespace game::server {
 
-enum class Contest { League = 1, Raid, Cup, GuildCup, Arena };
+enum class Contest { League = 1, Raid, Cup, GuildCup, Arena, Tournament, OneDay };
 
 struct Fixture {
   Contest contest = Contest::League;
@@ -34,6 +34,7 @@ Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const Less
 
 // Forgets what was told of a match that is over, for a ticket, and arranges it again.
 std::string PlayAgain(Call& call, Contest contest, std::string_view key);
+Fixture FixtureOf(Call& call, Contest contest, std::string_view key);
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key);
 std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key);   // the club's goals first
 bool IsSettled(Call& call, Contest contest, std::string_view key);
@@ -50,5 +51,10 @@ struct GivenUp { int surrender_flag = 0, surrender_user_score = 0, surrender_opp
 // What can be settled, without doing it: for whoever has slow work to do before.
 FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up);
 void Settle(Call& call, std::string_view key, const FinalScore& score);
+
+struct PlayedMatch : FinalScore {
+  int user_score_first_half = 0, opponent_score_first_half = 0;
+};
+std::vector<PlayedMatch> SettledMatches(const Call& call, Contest contest, int contest_id);   // the first comes first
 
 }  // namespace game::server

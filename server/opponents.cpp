@@ -2,7 +2,9 @@
 
 #include "engine/core/json.h"
 #include "proto/common.pb.h"
+#include "proto/user.pb.h"
 #include "server/clubs.h"
+#include "server/guilds.h"
 #include "server/json_records.h"
 
 namespace game::server {
@@ -52,6 +54,11 @@ OtherUser ReadOtherUser(const Call& call, int user) {
   other.level = record.level(), other.nationality_id = record.nationality_id(), other.hometown_id = record.hometown_id();
   other.club_phrase_id = record.club_phrase_id(), other.nickname_id = record.nickname_id();
   other.language_id = record.language_id();
+  other.level_supporter_cnt = record.level_supporter_cnt(), other.total_login_day = record.total_login_day();
+  other.helper_pc_footballer_id = record.helper_pc_footballer_id();
+  other.guild_id = MembershipOf(call, user).guild, other.guild_name = record.guild_name();
+  other.guild_emblem_guild_item_id = record.guild_emblem_guild_item_id();
+  other.guild_nationality_id = record.guild_nationality_id();
   other.tutorial_status = record.v260_tutorial_status();
   Rows kits = call.db.Ask("SELECT field_uniform_items, keeper_uniform_items, invitation_id, played_at FROM users "
                           "WHERE id = ?", user);
@@ -67,6 +74,12 @@ Opponent OpponentOfPlayer(const Call& call, int user) {
   Opponent opponent{.other_user = ReadOtherUser(call, user), .user_footballers = SquadRecords(club)};
   for (TeamData& deck : DeckRecords(club)) if (deck.main_deck_flag) opponent.user_team = deck;
   return opponent;
+}
+std::optional<LentFootballer> LentBy(const Call& call, int user) {
+  const Opponent friendly = OpponentOfPlayer(call, user);
+  const auto best = std::ranges::max_element(friendly.user_footballers, {}, &OwnedFootballerData::experience);
+  if (best == friendly.user_footballers.end()) return std::nullopt;
+  return LentFootballer{.other_user = friendly.other_user, .user_footballer = *best};
 }
 
 OtherUser ReadRival(const Call& call, int npc_club) {
@@ -96,6 +109,24 @@ Opponent OpponentOfTables(const Call& call, int npc_club) {
   deck.role_kicker_pk_num = rival->role_kicker_pk_num;
   deck.role_captain_num = rival->role_captain_num;
   return {.other_user = ReadRival(call, npc_club), .user_team = deck};
+}
+
+template <class Kit> static void FillKit(Kit& kit, const UniformItemSet& worn) {
+  kit.set_shirt_item_id(worn.shirt_item_id), kit.set_pants_item_id(worn.pants_item_id);
+  kit.set_socks_item_id(worn.socks_item_id), kit.set_shoes_item_id(worn.shoes_item_id);
+  kit.set_gloves_item_id(worn.gloves_item_id);
+}
+void CopyFrom(user::OtherUser& message, const OtherUser& club) {
+  message.set_user_id(club.user_id);
+  message.set_club_name(club.club_name);
+  message.set_short_club_name(club.short_club_name);
+  message.set_emblem_item_id(club.emblem_item_id);
+  message.set_level(club.level);
+  message.set_nationality_id(club.nationality_id);
+  message.set_hometown_id(club.hometown_id);
+  message.set_played_at(club.played_at);
+  if (club.field_uniform_items) FillKit(*message.mutable_field_uniform_items(), *club.field_uniform_items);
+  if (club.keeper_uniform_items) FillKit(*message.mutable_keeper_uniform_items(), *club.keeper_uniform_items);
 }
 
 std::optional<int> DrawPlayer(const Call& call) {

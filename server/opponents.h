@@ -1,7 +1,10 @@
 #pragma once
 // Clubs as their opponents see them in the older requests: who they are, the main deck, and its footballers.
+#include "game/models/lent_footballer.h"
 #include "game/net/legacy/requests/opponents.h"
 #include "server/call.h"
+
+namespace user { class OtherUser; }
 
 namespace game::server {
 
@@ -9,9 +12,11 @@ enum OpponentKind { ClubOfTables = 1, ClubOfPlayer = 2 };
 
 OtherUser ReadOtherUser(const Call& call, int user);                 // another player's club
 Opponent OpponentOfPlayer(const Call& call, int user);
+std::optional<LentFootballer> LentBy(const Call& call, int user);    // its most experienced, to friends
 OtherUser ReadRival(const Call& call, int npc_club);
 // The places of its deck name cards, since nobody owns these footballers: clients make them from the tables.
 Opponent OpponentOfTables(const Call& call, int npc_club);
+void CopyFrom(user::OtherUser& message, const OtherUser& club);        // for the newer requests
 
 // Another player's club of about the same level, or none but that of the call's user.
 std::optional<int> DrawPlayer(const Call& call);

@@ -31,6 +31,18 @@ class Check {
   Check(const Call& call, const RegulationData& rule) : call_(call), rule_(rule) {}
   std::vector<RegulationCheck> broken;
 
+  void Level() {
+    const int level = static_cast<int>(call_.db.Number("SELECT level FROM users WHERE id = ?", call_.user));
+    Range("REGULATION_TYPE_LEVEL_LIMIT", level, rule_.club_level_min, rule_.club_level_max);
+  }
+  void Formation(int id) {
+    const auto& allowed = rule_.GetFormationList();
+    if (!allowed.empty() && !std::ranges::count(allowed, id)) Break("REGULATION_TYPE_FORMATION_LIMIT");
+  }
+  void Strength(int value) {   // which has no constant
+    const bool is_too_strong = rule_.team_strength_max && value > rule_.team_strength_max;
+    if (is_too_strong || value < rule_.team_strength_min) broken.push_back({0, is_too_strong ? "max" : "min"});
+  }
   void Range(const char* type, int value, int least, int most) {   // 0: no limit
     if (most && value > most) Break(type, "max");
     else if (value < least) Break(type, "min");
@@ -71,11 +83,23 @@ std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, co
   auto rule = call.tables.Get<RegulationData>("regulations", regulation_id);
   if (!rule) return {};
   Check check(call, *rule);
-  const int level = static_cast<int>(call.db.Number("SELECT level FROM users WHERE id = ?", call.user));
-  check.Range("REGULATION_TYPE_LEVEL_LIMIT", level, rule->club_level_min, rule->club_level_max);
+  check.Level();
   check.Footballers(eleven);
-  const auto& allowed = rule->GetFormationList();
-  if (!allowed.empty() && !std::ranges::count(allowed, formation)) check.Break("REGULATION_TYPE_FORMATION_LIMIT");
+  check.Formation(formation);
+  return std::move(check.broken);
+}
+std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const Team& side, bool with_level) {
+  auto rule = call.tables.Get<RegulationData>("regulations", regulation_id);
+  if (!rule) return {};
+  Eleven eleven;
+  for (const Player* player : side.PlayersOnThePitch())
+    eleven.push_back(call.tables.Get<PcFootballerData>("pc_footballers", player->FootballerID()));
+  Check check(call, *rule);
+  if (with_level) check.Level();
+  check.Footballers(eleven);
+  check.Formation(side.mFormationID);
+  check.Range("REGULATION_TYPE_NEED_NFT_FOOTBALLER_SHORTAGE", side.GetNftPlayersNum(), rule->pitch_limit_nft_min, rule->pitch_limit_nft_max);
+  check.Strength(side.mTotalParameter);
   return std::move(check.broken);
 }
 

@@ -2,6 +2,7 @@
 // What a cup asks of the eleven, checked by the server: its word counts.
 #include "game/match/match_report.h"
 #include "game/team/regulation_data.h"
+#include "game/team/team.h"
 #include "server/call.h"
 
 namespace game::server {
@@ -16,5 +17,8 @@ struct PlayedDeck {   // as reports of matches name it
 };
 // Each rule that it breaks; none for regulation 0. Refuses footballers whom the club hasn't got.
 std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const PlayedDeck& deck, int formation);
+// The same for a whole side, with what only tournaments ask: its strength, and who is one of a kind. A club may have grown
+// since it entered: then its level doesn't matter.
+std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const Team& side, bool with_level);
 
 }  // namespace game::server

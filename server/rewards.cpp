@@ -48,9 +48,10 @@ void GiveItem(Call& call, int item_id, int count) {
 }
 
 void PutInBox(Call& call, const Reward& reward) {
-  call.db.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at) "
-              "VALUES(?, ?, ?, ?, ?, ?)",
-              call.user, reward.present_reason_id, reward.target_type, reward.target_value, reward.cnt, call.now);
+  call.db.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at, notice_value1, "
+              "notice_value2) VALUES(?, ?, ?, ?, ?, ?, ?, ?)",
+              call.user, reward.present_reason_id, reward.target_type, reward.target_value, reward.cnt, call.now,
+              reward.tournament, reward.place);
 }
 
 }  // namespace

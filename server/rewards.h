@@ -22,6 +22,7 @@ template <class T> std::vector<T> ReadList(const std::string& json) {
 struct Reward {
   int send_to = 0;   // 1: the present box
   int present_reason_id = 0, target_type = 0, target_value = 0, cnt = 0;
+  int tournament = 0, place = 0;   // whose prize it is
   FIELDS(send_to, present_reason_id, target_type, target_value, cnt)
 };
 void Give(Call& call, const Reward& reward);

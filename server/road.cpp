@@ -1,6 +1,6 @@
 #include "server/road.h"
 
-#include "game/match/match.h"
+#include "game/team/game_random.h"
 #include "server/command.h"
 #include "server/opponents.h"
 #include "server/progress.h"
@@ -40,10 +40,6 @@ struct Road {
   FIELDS(area_type)
 };
 
-// What the rivals have played on a day.
-struct Score { int home = 0, away = 0, home_goals = 0, away_goals = 0; };   // places in the table
-using RivalsDay = std::vector<Score>;
-
 int Bit(int star) { return star >= 1 && star <= 3 ? 1 << (star - 1) : 0; }
 
 // All who must, and as many others as there is room for.
@@ -57,16 +53,6 @@ std::vector<int> DrawRivals(const RoadLeague& league) {
   std::vector<int> ids;
   for (auto& club : clubs) ids.push_back(club.npc_club_id);
   return ids;
-}
-
-LeagueRanking Row(int kind, const OtherUser& club) {
-  return {.opponent_type = kind, .opponent_id = club.user_id, .club_name = club.club_name,
-          .nationality_id = club.nationality_id, .emblem_item_id = club.emblem_item_id};
-}
-void Count(LeagueRanking& row, int goals, int against) {
-  row.goal_diff += goals - against;
-  row.point += goals > against ? 3 : goals == against;
-  ++(goals > against ? row.win : goals == against ? row.draw : row.lose);
 }
 
 bool IsReached(const StarOfLeague& star, const Season& season) {
@@ -92,22 +78,11 @@ std::string StarsText(int stars) {
 
 // ---- a season's table
 
-std::vector<LeagueRanking> Season::Ranking() const {
-  std::vector<LeagueRanking> rows = table;
-  std::ranges::stable_sort(rows, [](auto& a, auto& b) {
-    return std::tuple(a.point, a.goal_diff, a.win) > std::tuple(b.point, b.goal_diff, b.win);
-  });
-  for (size_t i = 0; i < rows.size(); ++i) rows[i].ranking = static_cast<int>(i) + 1;
-  return rows;
-}
 UserCareerLeagueResult Season::OwnResult() const {
-  for (auto& row : Ranking()) {
-    if (row.opponent_type != LeagueRanking::USER) continue;
-    return {.point = row.point, .goal_diff = row.goal_diff, .ranking = row.ranking, .win = row.win, .lose = row.lose,
-            .draw = row.draw, .play_now_league = std::min(day + 1, Days()),
-            .consecutive_victory = consecutive_victory};
-  }
-  return {};
+  const GroupTable ranked = Ranking();
+  const LeagueRanking& row = OwnRow(ranked);
+  return {.point = row.point, .goal_diff = row.goal_diff, .ranking = row.ranking, .win = row.win, .lose = row.lose,
+          .draw = row.draw, .play_now_league = std::min(day + 1, Days()), .consecutive_victory = consecutive_victory};
 }
 
 // ---- what is open
@@ -171,35 +146,24 @@ Season EnterLeague(Call& call, int league_id) {
   ++record.entries;
   Store(call, Progress::League, league_id, record);
   Season season{.league_id = league_id, .legs = league->home_and_away + 1, .rivals = DrawRivals(*league)};
-  season.table.push_back(Row(LeagueRanking::USER, ReadOtherUser(call, call.user)));
-  for (int rival : season.rivals) season.table.push_back(Row(LeagueRanking::NPC, ReadRival(call, rival)));
+  season.table.push_back(RowOf(LeagueRanking::USER, ReadOtherUser(call, call.user)));
+  for (int rival : season.rivals) season.table.push_back(RowOf(LeagueRanking::NPC, ReadRival(call, rival)));
   Store(call, Progress::Season, area->area_type, season);
   LookAt(call, season);
   return season;
 }
 
-static RivalsDay PlayRivals(State& state, const Season& season) {
+static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
   const RulesPtr rules = RulesOf(state);
   const auto league = state.tables.Get<RoadLeague>("career_leagues", season.league_id);
   const auto strengths = ReadList<RivalOfLeague>(league->official_game_npc_club_ids);
-  auto team = [&](int rival) {
+  return PlayOthers(static_cast<int>(season.rivals.size()), season.day, [&](int rival) {
     auto found = std::ranges::find(strengths, season.rivals[rival], &RivalOfLeague::npc_club_id);
     if (found == strengths.end()) return MakeRival(state.tables, rules, season.rivals[rival]);
     return MakeRival(state.tables, rules, season.rivals[rival],
                      {found->club_power, found->skill1_level, found->skill2_level, found->skill3_level,
                       found->setplay_skill_level});
-  };
-  const int count = static_cast<int>(season.rivals.size());
-  RivalsDay day;
-  for (int apart = 1; apart <= (count - 1) / 2; ++apart) {   // whoever meets the club today is left out
-    const int home = (season.day + apart) % count, away = (season.day - apart + count) % count;
-    Match match(team(home), team(away), GameRandom());
-    match.PlayHalf();
-    match.mIsSecondHalf = true;
-    match.PlayHalf();
-    day.push_back({home + 1, away + 1, match.mGameResult.playerTeamScore, match.mGameResult.opposingTeamScore});
-  }
-  return day;
+  });
 }
 
 // ---- after a match
@@ -217,13 +181,8 @@ std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::str
   return *found;
 }
 
-static void CountDay(Season& season, const FinalScore& score, const RivalsDay& rivals) {
-  Count(season.table[0], score.user_score, score.opponent_score);
-  Count(season.table[1 + season.day % season.rivals.size()], score.opponent_score, score.user_score);
-  for (auto& other : rivals) {
-    Count(season.table[other.home], other.home_goals, other.away_goals);
-    Count(season.table[other.away], other.away_goals, other.home_goals);
-  }
+static void CountDay(Season& season, const FinalScore& score, const std::vector<RivalScore>& others) {
+  CountDay(season.table, season.day, {score.user_score, score.opponent_score}, others);
   season.goals += score.user_score;
   season.goals_against += score.opponent_score;
   season.consecutive_victory = score.Sign() > 0 ? season.consecutive_victory + 1 : 0;
@@ -280,8 +239,8 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
 EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up) {
   const Season before = ReadSeason(call, league_id);
   Ready(call, Contest::League, key, given_up);
-  RivalsDay rivals;
-  call.db.Aside([&] { rivals = PlayRivals(call.state, before); });
+  std::vector<RivalScore> others;
+  call.db.Aside([&] { others = PlayRivals(call.state, before); });
   const FinalScore score = Ready(call, Contest::League, key, given_up);
   Season season = ReadSeason(call, league_id);
   const bool is_the_day = score.fixture.contest_id == league_id && season.day == before.day && season.rivals == before.rivals &&
@@ -289,7 +248,7 @@ EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& 
   Require(is_the_day, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
   Settle(call, key, score);
   Thank(call, league_id, score.Sign());
-  CountDay(season, score, rivals);
+  CountDay(season, score, others);
   Store(call, Progress::Season, FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type, season);
   return {season, Award(call, season, score.Sign() > 0)};
 }

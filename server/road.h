@@ -4,6 +4,7 @@
 #include "game/models/career.h"
 #include "server/matches.h"
 #include "server/rewards.h"
+#include "server/standings.h"
 
 namespace game::server {
 
@@ -41,7 +42,7 @@ struct Season {
   int league_id = 0, day = 0;         // so many matches are over
   int legs = 1;                       // how often each rival is met
   std::vector<int> rivals;            // clubs of the tables, in the order in which the club meets them
-  std::vector<LeagueRanking> table;   // the club itself, then the rivals
+  GroupTable table;
   int goals = 0, goals_against = 0, consecutive_victory = 0, longest_run = 0;
   FIELDS(league_id, day, legs, rivals, table, goals, goals_against, consecutive_victory, longest_run)
 
@@ -50,7 +51,7 @@ struct Season {
   int Rival() const { return rivals.at(day % rivals.size()); }            // of the next match
   const LeagueRanking& RivalRow() const { return table.at(1 + day % rivals.size()); }
   UserCareerLeagueResult OwnResult() const;
-  std::vector<LeagueRanking> Ranking() const;   // the first comes first
+  GroupTable Ranking() const { return Ranked(table); }
 };
 
 MasterRow<RoadLeague> FindLeague(const Call& call, int league_id);   // refuses what isn't there

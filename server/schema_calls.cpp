@@ -45,9 +45,9 @@ common::ResponseData* MakeEnvelope(State& state, Message& reply, ResultCode resu
 }
 
 // A request may name its user twice: in the envelope, and in a field of its own.
-Caller CallerOf(const Message& request) {
+Caller CallerOf(const Message& request, For who) {
   const common::RequestData& data = EnvelopeOf(request);
-  auto* field = request.GetDescriptor()->FindFieldByName("user_id");
+  auto* field = who == For::Visitors ? nullptr : request.GetDescriptor()->FindFieldByName("user_id");
   int named = field ? request.GetReflection()->GetInt32(request, field) : 0;
   return {data.client_version(), data.session_id(), {data.user_id(), named}};
 }
@@ -79,7 +79,7 @@ Answer AnswerCall(State& state, std::string_view path, const std::string& reques
   if (!method || handler == Handlers().end()) return {.status = 12};
   auto ask = Make(method->input_type()), reply = Make(method->output_type());
   if (!ask->ParseFromString(request)) return {.status = 3};
-  Outcome outcome = Serve(state, CallerOf(*ask), handler->second.who, [&](Call& call) {
+  Outcome outcome = Serve(state, CallerOf(*ask, handler->second.who), handler->second.who, [&](Call& call) {
     handler->second.answer(call, *ask, *reply);
     common::ResponseData* envelope = MakeEnvelope(state, *reply, call.result);
     if (envelope && call.user && call.result == ResultCode::Success)

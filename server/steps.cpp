@@ -163,6 +163,46 @@ INSERT INTO sqlite_sequence(name, seq)
   SELECT 'users', 0 WHERE NOT EXISTS(SELECT 1 FROM sqlite_sequence WHERE name = 'users');
 UPDATE sqlite_sequence SET seq = max(seq, 1000) WHERE name = 'users';
 )",
+    // Tournaments: who plays in which group (0: he waits for one), and what everybody has won there. What prizes are for
+    R"(
+CREATE TABLE entrants(
+  id INTEGER PRIMARY KEY, contest INTEGER NOT NULL, schedule_id INTEGER NOT NULL, group_id INTEGER NOT NULL,
+  kind INTEGER NOT NULL, club_id INTEGER NOT NULL, team_strength INTEGER NOT NULL,
+  point INTEGER NOT NULL DEFAULT 0, goal_diff INTEGER NOT NULL DEFAULT 0, goal_for INTEGER NOT NULL DEFAULT 0,
+  goal_against INTEGER NOT NULL DEFAULT 0, win INTEGER NOT NULL DEFAULT 0, lose INTEGER NOT NULL DEFAULT 0,
+  draw INTEGER NOT NULL DEFAULT 0, is_settled INTEGER NOT NULL DEFAULT 0, ranking INTEGER NOT NULL DEFAULT 0,
+  award_token INTEGER NOT NULL DEFAULT 0, deck BLOB NOT NULL);
+CREATE UNIQUE INDEX entrants_of_clubs ON entrants(club_id, kind, contest, schedule_id, group_id);
+CREATE INDEX entrants_by_strength ON entrants(contest, schedule_id, group_id, team_strength);
+CREATE INDEX entrants_by_place ON entrants(contest, schedule_id, group_id, point DESC, goal_diff DESC, goal_for DESC);
+CREATE TABLE honours(
+  week INTEGER NOT NULL, kind INTEGER NOT NULL, club_id INTEGER NOT NULL, earned_token INTEGER NOT NULL,
+  num_rank1 INTEGER NOT NULL, num_rank2 INTEGER NOT NULL, num_rank3 INTEGER NOT NULL, total_entry_num INTEGER NOT NULL,
+  PRIMARY KEY(week, kind, club_id)) WITHOUT ROWID;
+CREATE INDEX honours_by_token ON honours(week, earned_token DESC, num_rank1 DESC, num_rank2 DESC, num_rank3 DESC);
+CREATE TRIGGER tournaments_without_user AFTER DELETE ON users BEGIN
+  DELETE FROM entrants WHERE club_id = old.id AND kind = 2;
+  DELETE FROM honours WHERE club_id = old.id AND kind = 2;
+END;
+ALTER TABLE presents ADD COLUMN notice_value1 INTEGER NOT NULL DEFAULT 0;
+ALTER TABLE presents ADD COLUMN notice_value2 INTEGER NOT NULL DEFAULT 0;
+)",
+    // What was said last in the chat
+    R"(
+CREATE TABLE chat_messages(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
+  comment TEXT NOT NULL, short_club_name TEXT NOT NULL, said_at INTEGER NOT NULL);
+)",
+    // What guilds go through. Of those that are there it is known who has come
+    R"(
+CREATE TABLE guild_log(
+  id INTEGER PRIMARY KEY AUTOINCREMENT, guild_id INTEGER NOT NULL REFERENCES guilds ON DELETE CASCADE,
+  type INTEGER NOT NULL, user_id INTEGER NOT NULL, club_name TEXT NOT NULL,
+  value1 INTEGER NOT NULL DEFAULT 0, value2 INTEGER NOT NULL DEFAULT 0, written_at INTEGER NOT NULL);
+CREATE INDEX logs_of_guilds ON guild_log(guild_id, type);
+INSERT INTO guild_log(guild_id, type, user_id, club_name, written_at)
+  SELECT guild_id, 1, user_id, club_name, joined_at FROM guild_members JOIN users ON id = user_id ORDER BY joined_at;
+)",
 };
 const int kStepCount = std::size(kSteps);
 

@@ -24,7 +24,7 @@ ANYWHERE = ("game/features.h",)
 SPEAK_TO_SERVERS = ("game/net", "server")   # with the schemas of proto/
 
 # Each costs every file that includes it a second or more.
-HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3)')
+HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3|boost/)')
 
 # In files that read constants, quoted names in capitals are constants or steps of the tutorial; MSG_... are texts.
 NAME = re.compile(r"\b(?!MSG_)[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b")

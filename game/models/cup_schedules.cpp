@@ -3,6 +3,10 @@
 #include <algorithm>
 
 #include "game/data/date_text.h"
+#include "game/data/record_list.h"
+#include "game/data/string_format.h"
+#include "game/models/cup_rounds.h"
+#include "game/models/soonest.h"
 
 namespace game {
 
@@ -11,45 +15,146 @@ MASTER_TABLE(CupPhaseDataManager)
 MASTER_TABLE(BeginnerCupScheduleDataManager)
 MASTER_TABLE(BeginnerCupPhaseDataManager)
 MASTER_TABLE(ChallengeCupScheduleDataManager)
-MASTER_TABLE(GuildCupSchedulesDataManager)
+MASTER_TABLE(TutorialCupOpponentDataManager)
 
 static double Utc(GameTime::TimeZoneType zone, std::string_view text) {
   std::optional<int64_t> read;
   return GameTime::ConvertTimeToUTCZero(zone, GetCachedDateTime(read, text));
 }
+template <class Cup> static bool IsFor(const Cup& cup, int division) {
+  return (cup.division_id == 0 || cup.division_id == division) && cup.IsOkRegionGroup();
+}
+template <class Cup> static bool IsHeld(const Cup& cup, int division) {
+  return IsFor(cup, division) && GameTime::IsWithinTheTime(cup.time_zone_type, cup.start_at, cup.end_at);
+}
+
+// ---- one cup
+
+void CupScheduleData::AfterSetup() { description = Utility::WithLineBreaks(description); }
+void BeginnerCupScheduleData::AfterSetup() { description = Utility::WithLineBreaks(description); }
+void ChallengeCupScheduleData::AfterSetup() { description = Utility::WithLineBreaks(description); }
+
+int CupScheduleData::GetAwardGroupId(int grade) const {
+  int group = -1;
+  for (auto& award : ReadRecords<CupScheAward>(cup_award_groups, Faulty::SpoilsList))
+    if (award.rank_group == grade) group = award.cup_award_group;
+  return group;
+}
+int CupScheduleData::GetDispAwardGroupId(int grade, int /*phase_number*/) const {
+  return GetAwardGroupId(IsInCountry() ? 0 : std::max(grade, 1));
+}
+bool CupScheduleData::IsMiddleEntry() const {
+  return !IsInCountry() && GameTime::IsWithinTheTime(time_zone_type, middle_entry_start_at, middle_entry_end_at);
+}
+bool CupScheduleData::IsEntry() const {
+  return GameTime::IsWithinTheTime(time_zone_type, entry_start_at, entry_end_at) || IsMiddleEntry();
+}
 double CupScheduleData::EntryStartTime() const { return Utc(time_zone_type, entry_start_at); }
+double CupScheduleData::EntryEndTime() const { return Utc(time_zone_type, entry_end_at); }
 double CupScheduleData::EndTime() const {
-  auto last = CupPhaseDataManager::Find(id, GetPhaseMax());
-  return last ? Utc(last->time_zone_type, last->end_at) : Utc(time_zone_type, entry_end_at);
+  auto last = CupPhaseDataManager::GetData(id, GetPhaseMax());
+  return last ? Utc(last->time_zone_type, last->end_at) : EntryEndTime();
 }
 
-// ---- of guilds
+// ---- from step to step
 
-auto GuildCupSchedulesData::Window(int day) const -> std::pair<const std::string&, const std::string&> {
-  using Text = std::string GuildCupSchedulesData::*;
-  using Row = GuildCupSchedulesData;
-  static constexpr std::pair<Text, Text> kWindows[kDays] = {
-      {&Row::day_1_start_at, &Row::day_1_end_at}, {&Row::day_2_start_at, &Row::day_2_end_at},
-      {&Row::day_3_start_at, &Row::day_3_end_at}, {&Row::day_4_start_at, &Row::day_4_end_at},
-      {&Row::day_5_start_at, &Row::day_5_end_at}, {&Row::day_6_start_at, &Row::day_6_end_at},
-      {&Row::day_7_start_at, &Row::day_7_end_at}};
-  const auto [start, end] = kWindows[std::clamp(day, 1, kDays) - 1];
-  return {this->*start, this->*end};
+static bool IsOfChain(const CupScheduleData& cup, const CupScheduleData& current) {
+  return (cup.region_group == 0 || cup.region_group == current.region_group) &&
+         (cup.division_id == 0 || cup.division_id == current.division_id) && cup.world_cup_group == current.world_cup_group;
 }
-int GuildCupSchedulesData::GetDay(int64_t date) const {
-  for (int day = 1; day <= kDays; ++day) {
-    const auto start = ParseDateTime(Window(day).first), end = ParseDateTime(Window(day).second);
-    if (start && end && *start <= date && date <= *end) return day;
+auto CupScheduleDataManager::GetListBeforeCup(const CupScheduleData* current) -> std::vector<Row> {
+  if (!current) return {};
+  auto before = Where([=](auto& cup) { return IsOfChain(cup, *current) && cup.world_cup_type < current->world_cup_type; });
+  std::ranges::reverse(before);
+  return before;
+}
+auto CupScheduleDataManager::GetNextCup(const CupScheduleData* current) -> Row {
+  if (!current) return nullptr;
+  return First([=](auto& cup) { return IsOfChain(cup, *current) && cup.world_cup_type == current->world_cup_type + 1; });
+}
+
+// ---- what is on
+
+auto CupScheduleDataManager::GetHeldPeriodData(int division) -> Row {
+  return First([=](auto& cup) { return IsFor(cup, division) && cup.IsEntry(); });
+}
+template <class F> static std::vector<CupScheduleDataManager::Row> NextCups(int division, F time) {
+  const auto cups = CupScheduleDataManager::AllData();
+  std::vector<CupScheduleDataManager::Row> next;
+  for (int i : Soonest(cups, [&](auto& cup) { return IsFor(cup, division) ? time(cup) : 0; })) next.push_back(cups.Share(i));
+  return next;
+}
+auto CupScheduleDataManager::GetNextCupEntryStartList(int division) -> std::vector<Row> {
+  return NextCups(division, [](auto& cup) { return cup.EntryStartTime(); });
+}
+auto CupScheduleDataManager::GetNextCupEntryEndBeforeList(int division, int minutes_before) -> std::vector<Row> {
+  return NextCups(division, [=](auto& cup) { return cup.EntryEndTime() - 60 * minutes_before; });
+}
+auto CupScheduleDataManager::AllDataToArrayCheckRegion() -> std::vector<Row> {
+  return Where([](auto& cup) { return cup.IsOkRegionGroup(); });
+}
+
+std::string CupPhaseData::GetPhaseName() const { return CupRound::GetPhaseName(name, phase_number); }
+int CupPhaseDataManager::GetPhaseNumber(int id) {
+  auto phase = Get(id);
+  return phase ? phase->phase_number : 1;
+}
+
+// ---- beginners'
+
+MasterRow<BeginnerCupScheduleData> BeginnerCupScheduleDataManager::GetHeldPeriodData(int division) {
+  return First([=](auto& cup) { return IsHeld(cup, division); });
+}
+std::string BeginnerCupPhaseData::GetPhaseName() const { return CupRound::GetPhaseName(name, phase_number); }
+int BeginnerCupPhaseDataManager::GetPhaseNumber(int id) {
+  auto phase = Get(id);
+  return phase ? phase->phase_number : 1;
+}
+
+static constexpr int64_t kDay = 86400;
+static int64_t SecondsOfDay(const std::string& time) { return ParseDateTime("1970-01-01 " + time).value_or(0); }
+static std::string ToText(int64_t time) { return FormatDate(time, "yyyy-MM-dd HH:mm:ss", "en"); }
+void BeginnerCupPhaseData::GetBeginnerCupStartEndTime(int64_t now, std::string& start, std::string& end) const {
+  const int64_t from = SecondsOfDay(start_time);
+  int64_t until = SecondsOfDay(end_time), today = now - now % kDay;
+  if (until < from) until += kDay;
+  if (now <= today - kDay + until) today -= kDay;   // since yesterday, and still on
+  start = ToText(today + from);
+  end = ToText(today + until);
+}
+void BeginnerCupPhaseData::GetBeginnerCupStartEndTime(std::string& start, std::string& end) const {
+  GetBeginnerCupStartEndTime(int64_t(GameTime::GetTimeZoneTypeTime(time_zone_type)), start, end);
+}
+
+// ---- challenges
+
+MasterRow<ChallengeCupScheduleData> ChallengeCupScheduleDataManager::GetHeldPeriodData(int division) {
+  return First([=](auto& cup) { return IsHeld(cup, division); });
+}
+MasterRow<ChallengeCupScheduleData> ChallengeCupScheduleDataManager::GetNextOpeningData(double date, int division) {
+  double soonest = 365 * double(kDay);
+  MasterRow<ChallengeCupScheduleData> next;
+  for (auto& cup : Where([=](auto& cup) { return IsFor(cup, division); })) {
+    const auto start = ParseDateTime(cup->start_at);
+    if (!start || *start <= date || *start - date >= soonest) continue;
+    soonest = *start - date;
+    next = cup;
   }
-  return 0;
+  return next;
 }
-MasterRow<GuildCupSchedulesData> GuildCupSchedulesDataManager::GetOpeningData(int division, int& day) {
-  day = 0;
-  return First([&](const GuildCupSchedulesData& row) {
-    for (int each = 1; row.division_id == division && each <= row.kDays; ++each)
-      if (GameTime::IsWithinTheTime(row.time_zone_type, row.Window(each).first, row.Window(each).second)) return day = each, true;
-    return false;
-  });
+
+// ---- a new club's first cup
+
+namespace {
+struct NpcClubId {
+  int npc_club_id = 0;
+  FIELDS(npc_club_id)
+};
+}  // namespace
+std::vector<int> TutorialCupOpponentData::GetListNpcClubId() const {
+  std::vector<int> ids;
+  for (auto& club : ReadRecords<NpcClubId>(npc_club_ids, Faulty::SpoilsList)) ids.push_back(club.npc_club_id);
+  return ids;
 }
 
 }  // namespace game

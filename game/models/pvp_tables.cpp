@@ -8,16 +8,18 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/field_effect_tables.h"
+#include "game/models/soonest.h"
 
 namespace game {
 
 MASTER_TABLE(PvpScheduleDataManager)
+MASTER_TABLE(PvpAwardsDataManager)
+MASTER_TABLE(PvpExpDataManager)
 MASTER_TABLE(BigPvpScheduleDataManager)
 MASTER_TABLE(BigPvpAwardDataManager)
 MASTER_TABLE(BigPvpEntryPresentDataManager)
 
 static constexpr auto kUtc = GameTime::TimeZoneType::UTC;
-static constexpr double kTenDays = 10 * 86400;
 
 void PvpScheduleData::AfterSetup() {
   description = Utility::WithLineBreaks(description);
@@ -53,20 +55,6 @@ std::vector<PvpScheduleDataManager::Row> PvpScheduleDataManager::GetPvpScheduleD
   return Where([=](auto& row) { return GameTime::IsWithinTheTimeRange(kUtc, row.start_at, row.end_at, hours); });
 }
 
-// The soonest of the times to come, and every row that has it.
-template <class Rows, class F> static std::vector<int> Soonest(const Rows& rows, F time) {
-  const double now = GameTime::GetCurrentTime();
-  double best = kTenDays;
-  std::vector<int> found;
-  for (int i = 0; i < rows.size(); ++i) {
-    const double left = time(rows[i]) - now;
-    if (left <= 0 || left > best || (found.empty() && left == best)) continue;
-    if (left < best) found.clear();
-    best = left;
-    found.push_back(i);
-  }
-  return found;
-}
 PvpScheduleDataManager::Row PvpScheduleDataManager::GetNextPvpTournamentEntryStartList() {
   const auto rows = AllData();
   const auto next = Soonest(rows, [](auto& row) { return row.EntryStartAt(); });
@@ -82,6 +70,13 @@ std::vector<PvpScheduleDataManager::Row> PvpScheduleDataManager::GetNextCupEntry
 bool PvpScheduleDataManager::IsEntryPvpTournament() {
   return First([](auto& row) { return GameTime::IsWithinTheTime(kUtc, row.entry_start_at, row.entry_end_at); }) !=
          nullptr;
+}
+
+PvpAwardsDataManager::Rows PvpAwardsDataManager::GetPvpAwardsDataByPatternId(int pattern_id, int rank) {
+  return Where([=](auto& row) { return row.pattern_id == pattern_id && row.rank == rank; });
+}
+PvpAwardsDataManager::Rows PvpAwardsDataManager::GetPvpAwardByPatternId(int pattern_id) {
+  return Where([=](auto& row) { return row.pattern_id == pattern_id; });
 }
 
 // ---- of one day

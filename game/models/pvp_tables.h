@@ -55,6 +55,30 @@ class PvpScheduleDataManager : public ManagerBase<PvpScheduleDataManager, PvpSch
   static bool IsEntryPvpTournament();
 };
 
+struct PvpAwardsData : DataBasis {   // a prize of one place; most places have several
+  int id = 0, pattern_id = 0, pvp_schedule_id = 0, rank = 0, token_rate = 0, item_id = 0, cnt = 0;
+  FIELDS(id, pattern_id, pvp_schedule_id, rank, token_rate, item_id, cnt)
+};
+class PvpAwardsDataManager : public ManagerBase<PvpAwardsDataManager, PvpAwardsData> {
+ public:
+  using Rows = std::vector<MasterRow<PvpAwardsData>>;
+  PvpAwardsDataManager() : ManagerBase({.name = "pvp_awards"}) {}
+  static Rows GetPvpAwardsDataByPatternId(int pattern_id, int rank);
+  static Rows GetPvpAwardByPatternId(int pattern_id);   // of all places
+};
+
+// What a match brings to club and footballers. The constant PVP_EXP_TABLE_ID names the row that counts.
+struct PvpExpData : DataBasis {
+  int id = 0, award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;
+  int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
+  FIELDS(id, award_win_club_exp, award_lose_club_exp, award_draw_club_exp, award_win_footballer_exp,
+         award_lose_footballer_exp, award_draw_footballer_exp)
+};
+class PvpExpDataManager : public ManagerBase<PvpExpDataManager, PvpExpData> {
+ public:
+  PvpExpDataManager() : ManagerBase({.name = "pvp_exp"}) {}
+};
+
 // ---- tournaments of one day: so many matches for everybody, one after the other
 
 enum class ETargetItemType { None, Footballer, Item, Goal = 6, PurchasedGachaTicket };

@@ -60,29 +60,22 @@ template <class Message> void FillExperiences(Message& message, const std::optio
   }
 }
 
-// The deck's places, in messages that call them user_footballer_info...
+// The deck's places, which messages call user_footballer_info... or user_footballer_id...
 template <class Message> void FillDeck(Message& message, const MatchRequestData& deck) {
-  auto fill = [&](const MatchRequestData::Slot& key, auto place) {
-    if (key) GetUserFootballerInfo(*key, *(message.*place)());
-  };
-  fill(deck.m_FieldPlayerID_1, &Message::mutable_user_footballer_info1);
-  fill(deck.m_FieldPlayerID_2, &Message::mutable_user_footballer_info2);
-  fill(deck.m_FieldPlayerID_3, &Message::mutable_user_footballer_info3);
-  fill(deck.m_FieldPlayerID_4, &Message::mutable_user_footballer_info4);
-  fill(deck.m_FieldPlayerID_5, &Message::mutable_user_footballer_info5);
-  fill(deck.m_FieldPlayerID_6, &Message::mutable_user_footballer_info6);
-  fill(deck.m_FieldPlayerID_7, &Message::mutable_user_footballer_info7);
-  fill(deck.m_FieldPlayerID_8, &Message::mutable_user_footballer_info8);
-  fill(deck.m_FieldPlayerID_9, &Message::mutable_user_footballer_info9);
-  fill(deck.m_FieldPlayerID_10, &Message::mutable_user_footballer_info10);
-  fill(deck.m_GoalKeeperID, &Message::mutable_user_footballer_info_keeper);
-  fill(deck.m_SubPlayerID_1, &Message::mutable_user_footballer_info_bench1);
-  fill(deck.m_SubPlayerID_2, &Message::mutable_user_footballer_info_bench2);
-  fill(deck.m_SubPlayerID_3, &Message::mutable_user_footballer_info_bench3);
-  fill(deck.m_SubPlayerID_4, &Message::mutable_user_footballer_info_bench4);
-  fill(deck.m_SubPlayerID_5, &Message::mutable_user_footballer_info_bench5);
-  fill(deck.m_SubPlayerID_6, &Message::mutable_user_footballer_info_bench6);
-  fill(deck.m_SubPlayerID_7, &Message::mutable_user_footballer_info_bench7);
+  const auto fill = [](const MatchRequestData::Slot& key, auto place) { if (key) GetUserFootballerInfo(*key, *place()); };
+#define FILL(key, end)                                                                    \
+  fill(deck.key, [&] {                                                                    \
+    if constexpr (requires { message.mutable_user_footballer_id##end(); })                \
+      return message.mutable_user_footballer_id##end();                                   \
+    else return message.mutable_user_footballer_info##end();                              \
+  });
+  FILL(m_FieldPlayerID_1, 1) FILL(m_FieldPlayerID_2, 2) FILL(m_FieldPlayerID_3, 3) FILL(m_FieldPlayerID_4, 4)
+  FILL(m_FieldPlayerID_5, 5) FILL(m_FieldPlayerID_6, 6) FILL(m_FieldPlayerID_7, 7) FILL(m_FieldPlayerID_8, 8)
+  FILL(m_FieldPlayerID_9, 9) FILL(m_FieldPlayerID_10, 10) FILL(m_GoalKeeperID, _keeper)
+  FILL(m_SubPlayerID_1, _bench1) FILL(m_SubPlayerID_2, _bench2) FILL(m_SubPlayerID_3, _bench3)
+  FILL(m_SubPlayerID_4, _bench4) FILL(m_SubPlayerID_5, _bench5) FILL(m_SubPlayerID_6, _bench6)
+  FILL(m_SubPlayerID_7, _bench7)
+#undef FILL
 }
 
 }  // namespace game

@@ -1,10 +1,9 @@
 #include "game/net/pvp_requesters.h"
 
-#include "engine/core/each.h"
 #include "game/net/api_data_util.h"
+#include "game/net/pvp_records.h"
 #include "game/net/server_user.h"
 #include "game/net/user_team.h"
-#include "proto/big_pvp.pb.h"
 #include "proto/common.pb.h"
 #include "proto/pvp.pb.h"
 
@@ -12,27 +11,11 @@ namespace game {
 
 using Network::Command;
 
-#define TAKE(message, name) record.name = message.name();
-static void CopyFrom(UserPvpResult& record, const pvp::UserPvpResult& message) {
-  EACH(TAKE, message, pvp_schedule_id, point, goal_diff, ranking, win, lose, draw, goal_for, goal_against)
-}
-static void CopyFrom(FinishedUserPvpResult& record, const pvp::FinishedUserPvpResult& message) {
-  record = {message.pvp_schedule_id(), message.ranking(), message.award_token(), message.result_viewed()};
-}
-static void CopyFrom(RegulationCheck& record, const match::RegulationCheck& message) {
-  record = {message.regulation_check_type(), message.data()};
-}
-template <class To, class List> static std::vector<To> Copied(const List& messages) {
-  std::vector<To> records(messages.size());
-  for (int i = 0; i < messages.size(); ++i) CopyFrom(records[i], messages[i]);
-  return records;
-}
-
 GetPvPInfoApiRequester::GetPvPInfoApiRequester()
     : ApiRequesterGateway(Command::GetPvPInfo, "pvp.PvPService.GetPvpInfo") {}
 void GetPvPInfoApiRequester::onSuccess(const pvp::GetPvpInfoResponse& reply) {
-  mFinishedUserPvpResults = Copied<FinishedUserPvpResult>(reply.finished_user_pvp_results());
-  mCurrentUserPvpResult = Copied<UserPvpResult>(reply.current_user_pvp_results());
+  mFinishedUserPvpResults = ApiDataUtil::SetResponseData<FinishedUserPvpResult>(reply.finished_user_pvp_results());
+  mCurrentUserPvpResult = ApiDataUtil::SetResponseData<UserPvpResult>(reply.current_user_pvp_results());
   mNextPvpScheduleId.assign(reply.next_pvp_schedule_ids().begin(), reply.next_pvp_schedule_ids().end());
 }
 
@@ -46,7 +29,7 @@ void SavePvpEntryApiRequester::onSuccess(const pvp::SavePvpEntryResponse& reply)
   if (auto* club = ServerUser::s_User()) club->set_goal_token(reply.current_token());
 }
 void SavePvpEntryApiRequester::onRefused(const pvp::SavePvpEntryResponse& reply) {
-  mRegulationChecks = Copied<RegulationCheck>(reply.regulation_check());
+  mRegulationChecks = ApiDataUtil::SetResponseData<RegulationCheck>(reply.regulation_check());
 }
 
 SaveUserPvpTeamApiRequester::SaveUserPvpTeamApiRequester(int schedule_id, const TeamData& deck, bool is_save_deck,
@@ -58,7 +41,7 @@ SaveUserPvpTeamApiRequester::SaveUserPvpTeamApiRequester(int schedule_id, const 
   request.set_is_entry(is_entry);
 }
 void SaveUserPvpTeamApiRequester::onSuccess(const pvp::SaveUserPvpTeamResponse& reply) {
-  mRegulationChecks = Copied<RegulationCheck>(reply.regulation_check());
+  mRegulationChecks = ApiDataUtil::SetResponseData<RegulationCheck>(reply.regulation_check());
 }
 
 CheckPvpRegulationApiRequester::CheckPvpRegulationApiRequester(int schedule_id, const TeamData& deck, int team_strength)
@@ -71,7 +54,7 @@ CheckPvpRegulationApiRequester::CheckPvpRegulationApiRequester(int schedule_id, 
   side.clear_main_deck_flag();
 }
 void CheckPvpRegulationApiRequester::onSuccess(const pvp::CheckPvpRegulationResponse& reply) {
-  mRegulationChecks = Copied<RegulationCheck>(reply.regulation_check());
+  mRegulationChecks = ApiDataUtil::SetResponseData<RegulationCheck>(reply.regulation_check());
 }
 
 CheckUserPvpTeamApiRequester::CheckUserPvpTeamApiRequester(const std::vector<TeamData>& decks)
@@ -79,40 +62,10 @@ CheckUserPvpTeamApiRequester::CheckUserPvpTeamApiRequester(const std::vector<Tea
   for (auto& deck : decks) CopyFrom(*request.add_user_teams(), deck, 0);
 }
 void CheckUserPvpTeamApiRequester::onSuccess(const pvp::CheckUserPvpTeamResponse& reply) {
-  mUserTeams = Copied<TeamData>(reply.user_teams());
+  mUserTeams = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());
 }
 void CheckUserPvpTeamApiRequester::onRefused(const pvp::CheckUserPvpTeamResponse& reply) {
   if (mResultCode == ResultCode::SomebodyHasLeft) onSuccess(reply);
-}
-
-// ---- of a single day
-
-SavePvp1DayEntryApiRequester::SavePvp1DayEntryApiRequester(int schedule_id, int team_strength, const TeamData& deck)
-    : ApiRequesterGateway(Command::SavePvp1DayEntry, "big_pvp.BigPvPService.SaveBigPvpEntry") {
-  request.set_target_schedule_value(schedule_id);
-  request.set_team_strength(team_strength);
-  CopyFrom(*request.mutable_user_team(), deck, team_strength);
-}
-GetPvp1DayEntryApiRequester::GetPvp1DayEntryApiRequester(int schedule_id)
-    : ApiRequesterGateway(Command::GetPvp1DayEntry, "big_pvp.BigPvPService.GetBigPvpEntry") {
-  request.set_target_schedule_value(schedule_id);
-}
-
-GetUserPvp1DayResultApiRequester::GetUserPvp1DayResultApiRequester(int schedule_id)
-    : ApiRequesterGateway(Command::GetUserPvp1DayResult, "big_pvp.BigPvPService.GetUserBigPvpResult") {
-  request.set_target_schedule_value(schedule_id);
-}
-void GetUserPvp1DayResultApiRequester::onSuccess(const big_pvp::GetUserBigPvpResultResponse& reply) {
-  mRankingConfirmed = reply.ranking_confirmed_flag();
-  mRanking = reply.user_big_pvp_result().ranking();
-}
-GetUserBigPvpLogsApiRequester::GetUserBigPvpLogsApiRequester(int schedule_id)
-    : ApiRequesterGateway(Command::GetUserPvp1DayLogs, "big_pvp.BigPvPService.GetUserBigPvpLogs") {
-  request.set_target_schedule_value(schedule_id);
-}
-GetPvp1DayRankingApiRequester::GetPvp1DayRankingApiRequester(int schedule_id)
-    : ApiRequesterGateway(Command::GetPvp1DayRanking, "big_pvp.BigPvPService.GetBigPvpRanking") {
-  request.set_target_schedule_value(schedule_id);
 }
 
 }  // namespace game

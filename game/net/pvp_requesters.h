@@ -1,6 +1,7 @@
 #pragma once
 // Tournaments, but for their matches: how the club stands, and entering a deck. The server judges by the regulation; a
-// call that it refuses for that (PvpRegulationViolation) says in mRegulationChecks what is wrong.
+// call that it refuses for that (PvpRegulationViolation) says in mRegulationChecks what is wrong. Those of a single day
+// are in one_day_requesters.h.
 #include <vector>
 
 #include "game/models/match_rules.h"
@@ -19,18 +20,6 @@ class SavePvpEntryRequest;
 class SavePvpEntryResponse;
 class SaveUserPvpTeamRequest;
 class SaveUserPvpTeamResponse;
-}
-namespace big_pvp {
-class GetBigPvpEntryRequest;
-class GetBigPvpEntryResponse;
-class GetBigPvpRankingRequest;
-class GetBigPvpRankingResponse;
-class GetUserBigPvpLogsRequest;
-class GetUserBigPvpLogsResponse;
-class GetUserBigPvpResultRequest;
-class GetUserBigPvpResultResponse;
-class SaveBigPvpEntryRequest;
-class SaveBigPvpEntryResponse;
 }
 
 namespace game {
@@ -93,39 +82,6 @@ class CheckUserPvpTeamApiRequester
  private:
   void onSuccess(const pvp::CheckUserPvpTeamResponse& reply) override;
   void onRefused(const pvp::CheckUserPvpTeamResponse& reply) override;
-};
-
-// ---- of a single day: callers read the Response() where there is nothing else
-
-class SavePvp1DayEntryApiRequester
-    : public ApiRequesterGateway<big_pvp::SaveBigPvpEntryRequest, big_pvp::SaveBigPvpEntryResponse> {
- public:
-  SavePvp1DayEntryApiRequester(int schedule_id, int team_strength, const TeamData& deck);
-};
-class GetPvp1DayEntryApiRequester
-    : public ApiRequesterGateway<big_pvp::GetBigPvpEntryRequest, big_pvp::GetBigPvpEntryResponse> {
- public:
-  explicit GetPvp1DayEntryApiRequester(int schedule_id);
-};
-class GetUserPvp1DayResultApiRequester
-    : public ApiRequesterGateway<big_pvp::GetUserBigPvpResultRequest, big_pvp::GetUserBigPvpResultResponse> {
- public:
-  explicit GetUserPvp1DayResultApiRequester(int schedule_id);
-  bool mRankingConfirmed = false;   // the table is final
-  int mRanking = 0;                 // 0: none
-
- private:
-  void onSuccess(const big_pvp::GetUserBigPvpResultResponse& reply) override;
-};
-class GetUserBigPvpLogsApiRequester
-    : public ApiRequesterGateway<big_pvp::GetUserBigPvpLogsRequest, big_pvp::GetUserBigPvpLogsResponse> {
- public:
-  explicit GetUserBigPvpLogsApiRequester(int schedule_id);
-};
-class GetPvp1DayRankingApiRequester
-    : public ApiRequesterGateway<big_pvp::GetBigPvpRankingRequest, big_pvp::GetBigPvpRankingResponse> {
- public:
-  explicit GetPvp1DayRankingApiRequester(int schedule_id);
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/net/user_team.h"
 
 #include "engine/core/each.h"
+#include "proto/footballer.pb.h"
 #include "proto/team.pb.h"
 
 // Both directions go through the same lists.
@@ -25,6 +26,22 @@ void CopyFrom(TeamData& deck, const team::UserTeam& message) {
   deck.formation_id = message.formation_id();
   PLACES(TAKE_PLACE, message)
   ROLES(TAKE_ROLE, message)
+}
+
+#define TAKE_GUEST(message, name)                       \
+  if (auto& guest = message.name(); guest.id() > 0)     \
+    deck.name = OwnedFootballerInfo{guest.id(), guest.nft_type(), guest.zq_id()};
+void CopyFrom(TeamData& deck, const team::UserTeamDummy& message) {
+  deck.deck_name = message.deck_name();
+  deck.formation_id = message.formation_id();
+  PLACES(TAKE_GUEST, message)
+  ROLES(TAKE_ROLE, message)
+}
+#define ADD_GUEST(message, name) if (message.name().id() > 0) all.push_back(&message.name());
+std::vector<const footballer::UserFootballer*> FootballersIn(const team::UserTeamDummy& message) {
+  std::vector<const footballer::UserFootballer*> all;
+  PLACES(ADD_GUEST, message)
+  return all;
 }
 
 #define GIVE_PLACE(message, name) \

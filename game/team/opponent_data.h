@@ -3,6 +3,7 @@
 //
 //   OpponentData opponent(club, deck, reply.footballers);
 //   if (auto keeper = opponent.GetKeeperData()) ...        // none: nobody stands there, or he wasn't sent along
+#include "game/models/other_user.h"
 #include "game/models/team_data.h"
 #include "game/models/user_data.h"
 
@@ -33,6 +34,14 @@ struct OpponentData {
     auto found = userFootballers.find(info);
     return found == userFootballers.end() ? nullptr : found->second;
   }
+};
+
+// The same as a tournament's server tells of it.
+struct PvpOpponentData : OpponentData {
+  OtherUser other_user;
+  PvpOpponentData() = default;
+  PvpOpponentData(OtherUser club, TeamData deck, const std::vector<Footballer>& footballers)
+      : OpponentData(club.GetConvertUserData(), std::move(deck), footballers), other_user(std::move(club)) {}
 };
 
 }  // namespace game

@@ -1,7 +1,9 @@
-// Cups in the older way. Whoever asks for an opponent in a round that is being played takes part.
+// Cups in the older way: which there are, the entry, a round's group, and its matches.
+#include "game/models/cup_schedules.h"
 #include "game/net/legacy/requests/cup_matches.h"
 #include "server/clubs.h"
 #include "server/command.h"
+#include "server/cups.h"
 #include "server/json_records.h"
 #include "server/matches.h"
 #include "server/opponents.h"
@@ -11,49 +13,18 @@
 namespace game::server {
 namespace {
 
-struct Schedule {
-  int id = 0, regulation_id = 0;
-  FIELDS(id, regulation_id)
-};
-struct Phase {
-  int id = 0, cup_schedule_id = 0, phase_number = 0, max_games = 0, match_point_cost = 0;
-  int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
-  std::string start_at, end_at;
-  FIELDS(id, cup_schedule_id, phase_number, max_games, match_point_cost, award_win_footballer_exp,
-         award_lose_footballer_exp, award_draw_footballer_exp, start_at, end_at)
+struct WhichCup {
+  int cup_type = 0, target_schedule_value = 0, limit = 5;
+  FIELDS(cup_type, target_schedule_value, limit)
+  CupName Name() const { return {cup_type, target_schedule_value}; }
 };
 
-// The club's figures in one phase.
-struct Figures { std::optional<int> *point, *goal_diff, *win, *lose, *draw; };
-#define PHASE(n) {&cup.phase_##n##_point, &cup.phase_##n##_goal_diff, &cup.phase_##n##_win, &cup.phase_##n##_lose, \
-                  &cup.phase_##n##_draw}
-Figures FiguresOf(CupResult& cup, int phase) {
-  const Figures all[] = {PHASE(1), PHASE(2), PHASE(3), PHASE(4)};
-  return all[std::clamp(phase, 1, 4) - 1];
+int RegulationOf(const Call& call, const CupName& cup) {
+  const auto row = cup.cup_type == int(CUP_TYPE::PVP_CUP) ? call.tables.Get<CupScheduleData>("cup_schedules", cup.schedule) : nullptr;
+  return row ? row->regulation_id : 0;
 }
-#undef PHASE
 
-std::vector<Phase> PhasesNow(const Call& call) {
-  const std::string now = TimeText(call.now);
-  std::vector<Phase> playing;
-  for (const Phase& phase : call.tables.All<Phase>("cup_phases"))
-    if (phase.start_at <= now && now <= phase.end_at) playing.push_back(phase);
-  return playing;
-}
-Phase PhaseOf(const Call& call, int schedule) {
-  for (auto& phase : PhasesNow(call)) if (phase.cup_schedule_id == schedule) return phase;
-  throw Refusal{static_cast<ResultCode>(StatusCode::CUP_SCHEDULE_NOT_FOUND), "the cup isn't played now"};
-}
-CupResult ReadCup(const Call& call, const Phase& phase) {
-  CupResult cup = Load<CupResult>(call, Progress::Cup, phase.cup_schedule_id);
-  cup.cup_type = 1;
-  cup.target_schedule_value = phase.cup_schedule_id;
-  cup.target_phase_id = phase.id;
-  const Figures figures = FiguresOf(cup, phase.phase_number);
-  for (auto* figure : {figures.point, figures.goal_diff, figures.win, figures.lose, figures.draw})
-    if (!*figure) *figure = 0;
-  return cup;
-}
+// ---- which there are
 
 struct Possible {
   std::vector<CurrentCup> current_cups;
@@ -64,67 +35,111 @@ struct Possible {
   FIELDS(current_cups, cup_schedule_ids, regulation_cup_schedule_ids, challenge_cup_schedule_id,
          beginner_cup_schedule_id, get_campaign_items, cup_all_play_campaign_award_world_cup_groups)
 };
+CurrentCup::STATUS StatusOf(const Call& call, const Cup& cup) {
+  if (cup.place) return CurrentCup::STATUS::ALREADY;
+  const auto rounds = RoundsOf(call, cup.Name());
+  const bool can_play = cup.round && !cup.rivals.empty() && cup.day < rounds.at(cup.round - 1).max_games;
+  return can_play ? CurrentCup::STATUS::READY : CurrentCup::STATUS::CALCULATE;
+}
 void GetPossibilityCup(Call& call, const Nothing&, Possible& reply) {
-  const auto entered = LoadAll<CupResult>(call, Progress::Cup);
-  for (auto& phase : PhasesNow(call)) {
-    auto cup = call.tables.Get<Schedule>("cup_schedules", phase.cup_schedule_id);
-    if (!cup) continue;
-    (cup->regulation_id ? reply.regulation_cup_schedule_ids : reply.cup_schedule_ids).push_back(cup->id);
-    if (entered.contains(cup->id))
-      reply.current_cups.push_back({.cup_type = 1, .target_schedule_value = cup->id, .target_phase_id = phase.id,
-                                    .status = int(CurrentCup::STATUS::READY)});
+  for (const Cup& cup : EnteredCups(call))
+    reply.current_cups.push_back({.cup_type = *cup.result.cup_type, .target_schedule_value = cup.result.target_schedule_value,
+                                  .target_phase_id = cup.result.target_phase_id, .rank_group = cup.result.target_rank_group,
+                                  .is_halfway = cup.is_halfway, .status = int(StatusOf(call, cup))});
+  for (const CupName& name : FindCups(call)) {
+    if (name.cup_type == int(CUP_TYPE::CHALLENGE_CUP)) reply.challenge_cup_schedule_id = name.schedule;
+    else if (name.cup_type == int(CUP_TYPE::BEGINNER_CUP)) reply.beginner_cup_schedule_id = name.schedule;
+    else (RegulationOf(call, name) ? reply.regulation_cup_schedule_ids : reply.cup_schedule_ids).push_back(name.schedule);
   }
 }
 
-// ---- before a match
-
-struct WhichCup {
-  int cup_type = 0, target_schedule_value = 0, limit = 5;
-  FIELDS(cup_type, target_schedule_value, limit)
+struct Entered {
+  std::vector<GetCampaignItem> get_campaign_items;
+  FIELDS(get_campaign_items)
 };
+void SaveEntryCup(Call& call, const WhichCup& ask, Entered& reply) { reply.get_campaign_items = EnterCup(call, ask.Name()); }
+void CancelCupEntry(Call& call, const WhichCup& ask, ClubRecords& reply) {
+  const Cup cup = ReadCup(call, ask.Name());
+  Require(!cup.round, StatusCode::CUP_ENTRY_OUT_OF_PERIOD, "it has begun");
+  Forget(call, Progress::Cup, cup.Name().Key());
+  reply.Fill(call);
+}
+
+// ---- how the club stands
+
 struct Standing {
   std::optional<CupResult> current_cup_result;
   FIELDS(current_cup_result)
 };
 void GetCupInfo(Call& call, const WhichCup& ask, Standing& reply) {
-  if (LoadAll<CupResult>(call, Progress::Cup).contains(ask.target_schedule_value))
-    reply.current_cup_result = Load<CupResult>(call, Progress::Cup, ask.target_schedule_value);
+  reply.current_cup_result = ReadCup(call, ask.Name()).result;
 }
+struct Results {
+  std::vector<CupResult> cup_results;
+  FIELDS(cup_results)
+};
+void GetUserCupResults(Call& call, const Nothing&, Results& reply) {
+  for (auto& [key, cup] : LoadAll<Cup>(call, Progress::Cup)) if (cup.result.cup_type) reply.cup_results.push_back(cup.result);
+}
+
+OtherResult ToResult(const LeagueRanking& row) { return {row.ranking, row.win, row.draw, row.lose, row.goal_diff}; }
+struct Table {
+  std::optional<CupResult> cup_result;
+  std::vector<CupRanking> cup_rankings;
+  int ranking_total_page = 1, page = 1, is_own_rank = 1;
+  FIELDS(cup_result, cup_rankings, ranking_total_page, page, is_own_rank)
+};
+void GetCupRankUsers(Call& call, const WhichCup& ask, Table& reply) {
+  const Cup cup = ReadCup(call, ask.Name());
+  reply.cup_result = cup.result;
+  for (const LeagueRanking& row : Ranked(cup.table)) {
+    const bool is_own = row.opponent_type == LeagueRanking::USER;
+    reply.cup_rankings.push_back({row.ranking, is_own ? ReadOtherUser(call, call.user) : ReadRival(call, row.opponent_id), ToResult(row)});
+  }
+}
+
+struct Seen : Standing {
+  std::vector<AwardItem> result_awards;
+  FIELDS_AFTER(Standing, result_awards)
+};
+void SaveCupResultViewed(Call& call, const WhichCup& ask, Seen& reply) {
+  Cup cup = ReadCup(call, ask.Name());
+  reply.result_awards = TakePrizes(call, cup);
+  reply.current_cup_result = cup.result;
+}
+
+// ---- before a match
 
 struct Draw {
   std::optional<Opponent> opponent;
   std::optional<OtherResult> other_result;
   std::string transaction_key;
-  FIELDS(opponent, other_result, transaction_key)
+  int club_power = 0;   // how strong a club of the tables is to be
+  FIELDS(opponent, other_result, transaction_key, club_power)
 };
 void GetCupMatchOpponent(Call& call, const WhichCup& ask, Draw& reply) {
-  const Phase phase = PhaseOf(call, ask.target_schedule_value);
-  CupResult cup = ReadCup(call, phase);
-  const Figures figures = FiguresOf(cup, phase.phase_number);
-  const int played = **figures.win + **figures.lose + **figures.draw;
-  Require(played < phase.max_games, StatusCode::CUP_GAMES_OVER, "all matches are over");
-  Require(MatchPoints(call) >= phase.match_point_cost, StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
-  Store(call, Progress::Cup, phase.cup_schedule_id, cup);
-  const auto player = DrawPlayer(call);
-  const int other = player ? *player : 1 + phase.id % 50;   // nobody else plays here: a club of the tables
-  reply.opponent = player ? OpponentOfPlayer(call, other) : OpponentOfTables(call, other);
-  reply.transaction_key = Arrange(call, {Contest::Cup, phase.cup_schedule_id, player ? ClubOfPlayer : ClubOfTables, other});
+  const Cup cup = ReadCup(call, ask.Name());
+  const auto rounds = RoundsOf(call, cup.Name());
+  const CupRound& round = PresentRound(rounds, cup);
+  Require(IsOn(call, round), StatusCode::CUP_NOT_OPEN, "its time is over");
+  Require(MatchPoints(call) >= round.match_point_cost, StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  const int rival = cup.rivals.at(cup.Rival());
+  reply.opponent = OpponentOfTables(call, rival);
+  reply.club_power = cup.powers.at(cup.Rival());
+  const GroupTable ranked = Ranked(cup.table);
+  reply.other_result = ToResult(*std::ranges::find_if(ranked, [=](auto& row) { return row.opponent_type == LeagueRanking::NPC && row.opponent_id == rival; }));
+  reply.transaction_key = Arrange(call, {Contest::Cup, cup.Name().Key(), ClubOfTables, rival});
 }
 
 struct Helping {
   std::vector<LentFootballer> helpers;
   FIELDS(helpers)
 };
-void GetCupHelpers(Call& call, const WhichCup& ask, Helping& reply) {   // each club lends its most experienced
+void GetCupHelpers(Call& call, const WhichCup& ask, Helping& reply) {
   Rows clubs = call.db.Ask("SELECT id FROM users WHERE id != ? AND club_name != '' ORDER BY random() LIMIT ?", call.user,
                            std::clamp(ask.limit, 0, 20));
-  while (clubs.Next()) {
-    const int club = static_cast<int>(clubs.Int());
-    Opponent friendly = OpponentOfPlayer(call, club);
-    if (friendly.user_footballers.empty()) continue;
-    auto best = std::ranges::max_element(friendly.user_footballers, {}, &OwnedFootballerData::experience);
-    reply.helpers.push_back({.other_user = friendly.other_user, .user_footballer = *best});
-  }
+  while (clubs.Next())
+    if (auto lent = LentBy(call, static_cast<int>(clubs.Int()))) reply.helpers.push_back(std::move(*lent));
 }
 
 // ---- matches
@@ -134,9 +149,8 @@ struct Half : Told {
   template <class Into> void EachField(Into& each) { Told::EachField(each), deck.EachField(each); }
 };
 // False: the reply tells why the cup refuses the deck.
-bool IsAllowed(Call& call, const Half& half, int schedule, std::vector<RegulationCheck>& broken) {
-  const int regulation = call.tables.Get<Schedule>("cup_schedules", schedule)->regulation_id;
-  broken = BrokenRules(call, regulation, half.deck, half.user_formation);
+bool IsAllowed(Call& call, const Half& half, const CupName& cup, std::vector<RegulationCheck>& broken) {
+  broken = BrokenRules(call, RegulationOf(call, cup), half.deck, half.user_formation);
   if (!broken.empty()) Refuse(call, StatusCode::CUP_REGULATION_VIOLATION);
   return broken.empty();
 }
@@ -146,10 +160,12 @@ struct Checked {
   FIELDS(regulation_check)
 };
 void StartCupMatch(Call& call, const Half& half, Checked& reply) {
-  const Fixture match = TellFirstHalf(call, Contest::Cup, half);
-  if (!IsAllowed(call, half, match.contest_id, reply.regulation_check)) return;
-  Require(TakeMatchPoints(call, PhaseOf(call, match.contest_id).match_point_cost), StatusCode::NOT_ENOUGH_MATCH_POINT,
-          "too few match points");
+  const bool is_paid = HasFirstHalf(call, Contest::Cup, half.transaction_key);
+  const CupName name = CupName::Of(TellFirstHalf(call, Contest::Cup, half).contest_id);
+  if (!IsAllowed(call, half, name, reply.regulation_check)) return;
+  const auto rounds = RoundsOf(call, name);
+  const CupRound& round = PresentRound(rounds, ReadCup(call, name));
+  Require(is_paid || TakeMatchPoints(call, round.match_point_cost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
 }
 
 struct Result : Standing, Checked {
@@ -158,31 +174,35 @@ struct Result : Standing, Checked {
   std::optional<GetItem> result_drop_items;
   FIELDS(current_cup_result, regulation_check, user_footballers, get_campaign_items, result_drop_items)
 };
-void CountMatch(Call& call, std::string_view key, const FinalScore& score, Result& reply) {
+// A match may end after its round: it counts as long as nobody has played on without the club.
+void CountMatch(Call& call, std::string_view key, const FinalScore& score, const std::vector<RivalScore>& others, Result& reply) {
+  Cup cup = ReadCup(call, CupName::Of(score.fixture.contest_id));
+  const auto rounds = RoundsOf(call, cup.Name());
+  PresentRound(rounds, cup);
+  Require(cup.rivals.at(cup.Rival()) == score.fixture.opponent_id, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
   Settle(call, key, score);
-  const Phase phase = PhaseOf(call, score.fixture.contest_id);
-  CupResult cup = ReadCup(call, phase);
-  const Figures figures = FiguresOf(cup, phase.phase_number);
-  const int sign = score.Sign();
-  **figures.point += sign > 0 ? 3 : sign == 0;
-  **figures.goal_diff += score.user_score - score.opponent_score;
-  ++**(sign > 0 ? figures.win : sign < 0 ? figures.lose : figures.draw);
-  Store(call, Progress::Cup, phase.cup_schedule_id, cup);
-  reply.current_cup_result = cup;
+  reply.get_campaign_items = EndDay(call, cup, {score.user_score, score.opponent_score}, others);
+  reply.current_cup_result = cup.result;
   reply.user_footballers = SquadRecords(call);
 }
+std::vector<RivalScore> PlayOthersOf(Call& call, std::string_view key) {
+  return PlayOthers(call, CupName::Of(FixtureOf(call, Contest::Cup, key).contest_id));
+}
 void SaveCupMatch(Call& call, const Half& half, Result& reply) {
+  const std::string& key = half.transaction_key;
+  const auto others = PlayOthersOf(call, key);
   GivenUp given_up;
-  if (HasFirstHalf(call, Contest::Cup, half.transaction_key)) {
+  if (HasFirstHalf(call, Contest::Cup, key)) {
     const Fixture match = TellWholeMatch(call, Contest::Cup, half, [&](const Fixture& fixture) -> Lesson {
-      const Phase phase = PhaseOf(call, fixture.contest_id);
-      return {phase.award_win_footballer_exp, phase.award_lose_footballer_exp, phase.award_draw_footballer_exp};
+      const CupName name = CupName::Of(fixture.contest_id);
+      const CupRound round = RoundsOf(call, name).at(ReadCup(call, name).round - 1);
+      return {round.award_win_exp, round.award_lose_exp, round.award_draw_exp};
     });
-    if (!IsAllowed(call, half, match.contest_id, reply.regulation_check)) return;
+    if (!IsAllowed(call, half, CupName::Of(match.contest_id), reply.regulation_check)) return;
   } else {   // whoever saves before the pause gives up
     given_up = {1, half.user_score, half.opponent_score};
   }
-  CountMatch(call, half.transaction_key, Ready(call, Contest::Cup, half.transaction_key, given_up), reply);
+  CountMatch(call, key, Ready(call, Contest::Cup, key, given_up), others, reply);
 }
 
 struct Key {
@@ -190,12 +210,18 @@ struct Key {
   FIELDS(transaction_key)
 };
 void GiveUpCupMatch(Call& call, const Key& ask, Result& reply) {
-  CountMatch(call, ask.transaction_key, Ready(call, Contest::Cup, ask.transaction_key, {1, 0, 0}), reply);
+  const auto others = PlayOthersOf(call, ask.transaction_key);
+  CountMatch(call, ask.transaction_key, Ready(call, Contest::Cup, ask.transaction_key, {1, 0, 0}), others, reply);
 }
 
 const Commands commands{
     {Command::GetPossibilityCup, GetPossibilityCup},
+    {Command::SaveEntryCup, SaveEntryCup},
+    {Command::CancelCupEntry, CancelCupEntry},
     {Command::GetCupInfo, GetCupInfo},
+    {Command::GetUserCupResults, GetUserCupResults},
+    {Command::GetCupRankUsers, GetCupRankUsers},
+    {Command::SaveCupResultViewed, SaveCupResultViewed},
     {Command::GetCupMatchOpponent, GetCupMatchOpponent},
     {Command::GetCupHelpers, GetCupHelpers},
     {Command::StartCupMatch, StartCupMatch},

@@ -3,10 +3,25 @@
 #include "server/command.h"
 #include "server/json_records.h"
 #include "server/notices.h"
+#include "server/opponents.h"
 #include "server/progress.h"
 
 namespace game::server {
 namespace {
+
+struct Whom {
+  int user_id = 0;
+  FIELDS(user_id)
+};
+struct Club {
+  std::optional<OtherUser> other_user;
+  FIELDS(other_user)
+};
+void GetUser(Call& call, const Whom& ask, Club& reply) {
+  const bool has_club = call.db.Number("SELECT 1 FROM users WHERE id = ? AND club_name != ''", ask.user_id);
+  Require(has_club, StatusCode::USER_NOT_FOUND, "no such club");
+  reply.other_user = ReadOtherUser(call, ask.user_id);
+}
 
 struct Rooms {
   std::vector<std::string> friend_chat_rooms;
@@ -63,6 +78,7 @@ void ProposeDisciples(Call& call, const Teacher& ask, Welcome&) {
 }
 
 const Commands commands{
+    {Command::GetUser, GetUser},
     {Command::GetFriendChatRooms, GetFriendChatRooms},
     {Command::GetTrade, GetTrade},
     {Command::ProposeDisciples, ProposeDisciples},

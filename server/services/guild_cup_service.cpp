@@ -1,39 +1,32 @@
 // The guilds' cup, in the older way: a week in which each member plays for points, up to ten matches a day.
+#include "game/data/date_text.h"
+#include "game/models/cup_awards.h"
+#include "game/models/guild_cups.h"
+#include "game/models/lent_footballer.h"
 #include "game/net/legacy/requests/user_records.h"
+#include "game/team/game_random.h"
+#include "server/clocks.h"
 #include "server/command.h"
+#include "server/cups.h"
 #include "server/guilds.h"
 #include "server/json_records.h"
 #include "server/matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/rewards.h"
+#include "server/road_records.h"
 
 namespace game::server {
 namespace {
 
-struct Week {
-  int id = 0, award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
-  std::string day_1_start_at, day_1_end_at, day_2_start_at, day_2_end_at, day_3_start_at, day_3_end_at, day_4_start_at;
-  std::string day_4_end_at, day_5_start_at, day_5_end_at, day_6_start_at, day_6_end_at, day_7_start_at, day_7_end_at;
-  std::string week_total_point_award_items;
-  FIELDS(id, week_total_point_award_items, award_win_footballer_exp, award_lose_footballer_exp,
-         award_draw_footballer_exp, day_1_start_at, day_1_end_at, day_2_start_at, day_2_end_at, day_3_start_at, day_3_end_at, day_4_start_at, day_4_end_at,
-         day_5_start_at, day_5_end_at, day_6_start_at, day_6_end_at, day_7_start_at, day_7_end_at)
-
-  int DayAt(const std::string& now) const {   // 0: none
-    const std::pair<const std::string&, const std::string&> days[] = {
-        {day_1_start_at, day_1_end_at}, {day_2_start_at, day_2_end_at}, {day_3_start_at, day_3_end_at},
-        {day_4_start_at, day_4_end_at}, {day_5_start_at, day_5_end_at}, {day_6_start_at, day_6_end_at},
-        {day_7_start_at, day_7_end_at}};
-    for (int day = 0; day < 7; ++day) if (days[day].first <= now && now <= days[day].second) return day + 1;
-    return 0;
-  }
-};
+using Week = GuildCupSchedulesData;
+int DayNow(const Call& call, const Week& week) { return week.GetDay(TimeIn(call, week.time_zone_type)); }
 
 struct Record {   // of one club in one week
   UserGuildCupResult result;
   int victories = 0, defeats = 0, with_goals = 0, clean = 0;   // in a row
-  FIELDS(result, victories, defeats, with_goals, clean)
+  int is_rewarded = 0;   // has its prizes of the week
+  FIELDS(result, victories, defeats, with_goals, clean, is_rewarded)
 };
 using Result = UserGuildCupResult;
 constexpr std::optional<DailyGetPoint> Result::*kDays[] = {
@@ -48,37 +41,120 @@ constexpr std::optional<int> DailyGetPoint::*kMatches[] = {
     &DailyGetPoint::get_point_7th, &DailyGetPoint::get_point_8th, &DailyGetPoint::get_point_9th,
     &DailyGetPoint::get_point_10th};
 
-std::optional<Week> WeekNow(const Call& call) {
-  const std::string now = TimeText(call.now);
-  for (const Week& week : call.tables.All<Week>("guild_cup_schedules")) if (week.DayAt(now)) return week;
-  return {};
+// Also at night, between two days.
+MasterRow<Week> WeekNow(const Call& call) {
+  const int64_t division = call.db.Number("SELECT division_id FROM users WHERE id = ?", call.user);
+  const auto weeks = call.tables.All<Week>("guild_cup_schedules");
+  for (const Week& week : weeks)
+    if (week.division_id == division && Holds(call, week.time_zone_type, week.day_1_start_at, week.day_7_end_at)) return weeks.Share(week);
+  return nullptr;
 }
-Week ThisWeek(const Call& call) {
+MasterRow<Week> ThisWeek(const Call& call) {
   OwnGuild(call);
   auto week = WeekNow(call);
-  Require(week.has_value(), StatusCode::GUILD_CUP_NOT_OPEN, "no cup is played");
-  return *week;
+  Require(week && DayNow(call, *week), StatusCode::GUILD_CUP_NOT_OPEN, "no cup is played");
+  return week;
 }
 
-// The guild's standing is what its members have earned together.
-GuildCupResult GuildResult(const Call& call, int guild, int week) {
+// ---- standings
+
+struct Team {
+  int guild = 0, points = 0;
+  std::vector<std::pair<int, Result>> members;   // the best first
+};
+// What its members have earned, the most from those who are its best.
+int PointsOf(const Week& week, const Team& team) {
+  int64_t points = 0;
+  for (size_t i = 0; i < team.members.size(); ++i)
+    points += int64_t(*team.members[i].second.week_total_point) * week.GetCorrection(int(i) + 1) / 100;
+  return static_cast<int>(points);
+}
+std::vector<Team> Standings(const Call& call, const Week& week) {   // the best guild first
+  std::map<int, Team> teams;
+  Rows entries = call.db.Ask("SELECT guild_id, user_id, record FROM progress JOIN guild_members USING(user_id) "
+                             "WHERE kind = ? AND id = ?", int(Progress::GuildCup), week.id);
+  while (entries.Next()) {
+    const auto guild = static_cast<int>(entries.Int()), user = static_cast<int>(entries.Int(1));
+    Record record;
+    engine::FromJson(entries.Text(2), record);
+    Team& team = teams[guild];
+    team.guild = guild;
+    if (record.result.week_total_point) team.members.push_back({user, record.result});
+  }
+  std::vector<Team> ranked;
+  for (auto& [guild, team] : teams) {
+    std::ranges::stable_sort(team.members, std::greater(), [](auto& member) { return *member.second.week_total_point; });
+    team.points = PointsOf(week, team);
+    if (!team.members.empty()) ranked.push_back(std::move(team));
+  }
+  std::ranges::stable_sort(ranked, std::greater(), &Team::points);
+  return ranked;
+}
+struct Place {   // 0: none
+  int guild = 0, in_guild = 0;
+};
+Place PlaceOf(const std::vector<Team>& ranked, int guild, int user) {
+  const auto team = std::ranges::find(ranked, guild, &Team::guild);
+  if (team == ranked.end()) return {};
+  const auto member = std::ranges::find(team->members, user, [](auto& each) { return each.first; });
+  return {int(team - ranked.begin()) + 1, member == team->members.end() ? 0 : int(member - team->members.begin()) + 1};
+}
+
+GuildCupResult GuildResult(const Call& call, int guild, const Week& week) {
   const Guild record = ReadGuild(call, guild);
   GuildCupResult result{record.master_user_id, record.master_club_name, record.master_short_club_name};
   result.participants = 0, result.total_guild_get_point = 0;
-  for (int member : MembersOf(call, guild)) {
-    Call club{call.state};
-    club.user = member;
-    const Result own = Load<Record>(club, Progress::GuildCup, week).result;
-    if (!own.week_total_point) continue;
-    ++*result.participants;
-    *result.total_guild_get_point += *own.week_total_point;
-    result.guild_cup_members.push_back({ReadOtherUser(call, member), own.week_max_point, own.week_max_get_day,
-                                        own.week_total_point});
-  }
-  std::ranges::stable_sort(result.guild_cup_members, std::greater(), &GuildCupMember::total_max_get_point);
-  for (size_t i = 0; i < result.guild_cup_members.size(); ++i)
-    result.guild_cup_members[i].in_guild_ranking = static_cast<int>(i) + 1;
+  const auto ranked = Standings(call, week);
+  const int place = PlaceOf(ranked, guild, call.user).guild;
+  if (!place) return result;
+  const Team& team = ranked[place - 1];
+  result.participants = int(team.members.size()), result.guild_ranking = place, result.total_guild_get_point = team.points;
+  for (auto& [user, own] : team.members)
+    result.guild_cup_members.push_back({ReadOtherUser(call, user), own.week_max_point, own.week_max_get_day, own.week_total_point,
+                                        int(result.guild_cup_members.size()) + 1});
   return result;
+}
+UserGuildCupResult OwnResult(const Call& call, const Week& week) {
+  UserGuildCupResult result = Load<Record>(call, Progress::GuildCup, week.id).result;
+  if (int place = PlaceOf(Standings(call, week), OwnGuild(call), call.user).in_guild) result.in_guild_ranking = place;
+  return result;
+}
+
+// ---- the end of a week
+
+int MatchesOf(const Result& result) {
+  int matches = 0;
+  for (auto day : kDays) for (auto match : kMatches) matches += result.*day && (*(result.*day).*match).has_value();
+  return matches;
+}
+std::vector<AwardItem> AwardsFor(const Call& call, int group, int place) {
+  std::vector<AwardItem> items;
+  for (const CupAwardData& row : call.tables.All<CupAwardData>("cup_awards"))
+    if (place && row.group == group && row.Includes(place)) for (auto& item : row.Items()) items.push_back(item);
+  return items;
+}
+// Whoever asks first after a week gets his prizes, and hears of them.
+std::optional<FinishedGuildCupResult> FinishWeek(Call& call, int guild, const Week& week) {
+  Record record = Load<Record>(call, Progress::GuildCup, week.id);
+  if (!record.result.week_total_point || record.is_rewarded) return std::nullopt;
+  const Place place = PlaceOf(Standings(call, week), guild, call.user);
+  FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
+  finished.individual_award_items = AwardsFor(call, week.guild_cup_individual_award_group, place.in_guild);
+  for (auto& item : AwardsFor(call, week.guild_cup_ranking_award_group, place.guild)) finished.individual_award_items.push_back(item);
+  if (MatchesOf(record.result) >= week.condition_join_award) finished.join_award_items = week.mJoinAwads;
+  for (auto* items : {&finished.individual_award_items, &finished.join_award_items}) for (auto& item : *items) Give(call, item);
+  record.is_rewarded = 1;
+  Store(call, Progress::GuildCup, week.id, record);
+  return finished;
+}
+std::optional<FinishedGuildCupResult> FinishWeeks(Call& call, int guild) {   // the last of them is told
+  std::optional<FinishedGuildCupResult> finished;
+  const auto weeks = call.tables.All<Week>("guild_cup_schedules");
+  for (auto& [id, record] : LoadAll<Record>(call, Progress::GuildCup))
+    for (const Week& week : weeks)
+      if (week.id == id && TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at)
+        if (auto result = FinishWeek(call, guild, week)) finished = std::move(result);
+  return finished;
 }
 
 struct Info {
@@ -94,11 +170,39 @@ void GetGuildCupInfo(Call& call, const Nothing&, Info& reply) {
   const int guild = MembershipOf(call, call.user).guild;
   if (!guild) return Refuse(call, StatusCode::GUILD_NOT_BELONG);
   reply.guild = ReadGuild(call, guild);
+  reply.finished_guild_cup_result = FinishWeeks(call, guild);
   const auto week = WeekNow(call);
   if (!week) return;
   reply.current_guild_cup_schedule_id = week->id;
-  reply.current_user_guild_cup_result = Load<Record>(call, Progress::GuildCup, week->id).result;
-  reply.current_guild_cup_result = GuildResult(call, guild, week->id);
+  reply.current_user_guild_cup_result = OwnResult(call, *week);
+  reply.current_guild_cup_result = GuildResult(call, guild, *week);
+}
+
+struct WhichWeek {
+  std::optional<int> guild_id;
+  int guild_cup_schedule_id = 0;
+  FIELDS(engine::MayLack(guild_id), guild_cup_schedule_id)
+};
+MasterRow<Week> Find(const Call& call, const WhichWeek& ask) {
+  auto week = call.tables.Get<Week>("guild_cup_schedules", ask.guild_cup_schedule_id);
+  Require(week != nullptr, StatusCode::GUILD_CUP_SCHEDULE_NOT_FOUND, "no such week");
+  return week;
+}
+struct Ranks {
+  std::vector<GuildRanking> guild_rankings;
+  FIELDS(guild_rankings)
+};
+void GetGuildCupRanks(Call& call, const WhichWeek& ask, Ranks& reply) {
+  for (const Team& team : Standings(call, *Find(call, ask)))
+    reply.guild_rankings.push_back({ReadGuild(call, team.guild), team.points, int(reply.guild_rankings.size()) + 1});
+}
+struct OfGuild {
+  std::optional<GuildCupResult> guild_cup_result;
+  FIELDS(guild_cup_result)
+};
+void GetGuildCupResults(Call& call, const WhichWeek& ask, OfGuild& reply) {
+  const auto week = Find(call, ask);
+  reply.guild_cup_result = GuildResult(call, ask.guild_id ? *ask.guild_id : OwnGuild(call), *week);
 }
 
 // ---- matches
@@ -111,29 +215,78 @@ struct Draw {
   std::optional<Opponent> opponent;
   std::optional<int> opponent_guild_ranking, opponent_week_max_point;
   std::string transaction_key;
-  FIELDS(opponent, opponent_guild_ranking, opponent_week_max_point, transaction_key)
+  int club_power = 0;   // how strong a club of the tables is to be
+  FIELDS(opponent, opponent_guild_ranking, opponent_week_max_point, transaction_key, club_power)
+};
+struct WhoHelps {
+  std::optional<int> limit;
+  std::optional<std::string> transaction_key;
+  FIELDS(limit, transaction_key)
 };
 void CheckDay(const Call& call, const Week& week, int day) {
-  Require(week.DayAt(TimeText(call.now)) == day, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "another day");
+  Require(DayNow(call, week) == day, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "another day");
   const auto& played = Load<Record>(call, Progress::GuildCup, week.id).result.*kDays[day - 1];
   Require(!played || !played->get_point_10th, StatusCode::GUILD_CUP_UPPER_LIMIT_TODAY_MATCH, "enough for today");
 }
-void GetOpponent(Call& call, const Today& ask, Draw& reply) {
-  const Week week = ThisWeek(call);
-  CheckDay(call, week, ask.now_play_day);
-  const int64_t rival = call.db.Number("SELECT user_id FROM guild_members WHERE guild_id != ? ORDER BY random() LIMIT 1",
-                                       OwnGuild(call));
-  const std::optional<int> player = rival ? std::optional(static_cast<int>(rival)) : DrawPlayer(call);
-  const int other = player ? *player : 1 + week.id % 50;
-  reply.opponent = player ? OpponentOfPlayer(call, other) : OpponentOfTables(call, other);
-  if (player) {
-    Call club{call.state};
-    club.user = other;
-    reply.opponent_week_max_point = Load<Record>(club, Progress::GuildCup, week.id).result.week_max_point;
-  }
-  reply.transaction_key = Arrange(call, {Contest::GuildCup, week.id, player ? ClubOfPlayer : ClubOfTables, other});
+void MeetPlayer(const Call& call, const Week& week, int player, Draw& reply) {
+  Call club{call.state};
+  club.user = player;
+  reply.opponent = OpponentOfPlayer(call, player);
+  reply.opponent_week_max_point = Load<Record>(club, Progress::GuildCup, week.id).result.week_max_point;
+  if (const int place = PlaceOf(Standings(call, week), MembershipOf(call, player).guild, player).guild) reply.opponent_guild_ranking = place;
 }
-void StartMatch(Call& call, const Told& told, Nothing&) { TellFirstHalf(call, Contest::GuildCup, told); }
+int MeetRival(const Call& call, Draw& reply) {
+  const int rival = DrawRivals(call, false, 1).front();
+  reply.opponent = OpponentOfTables(call, rival);
+  reply.club_power = PowerOf(call) * GameRandom().RandomInt(88, 106) / 100;
+  return rival;
+}
+// Somebody of another guild when there is one, or a club of the tables.
+void GetOpponent(Call& call, const Today& ask, Draw& reply) {
+  const auto week = ThisWeek(call);
+  CheckDay(call, *week, ask.now_play_day);
+  Require(CountOf(call, call.tables.Constant("GUILD_POINT_ITEM_ID")) >= week->guild_point_cost, StatusCode::NOT_ENOUGH_GUILD_POINT,
+          "too few guild points");
+  const auto player = static_cast<int>(call.db.Number(
+      "SELECT user_id FROM guild_members JOIN users ON users.id = user_id WHERE guild_id != ? AND division_id = ? ORDER BY random() LIMIT 1",
+      OwnGuild(call), week->division_id));
+  if (player) MeetPlayer(call, *week, player, reply);
+  const int other = player ? player : MeetRival(call, reply);
+  reply.transaction_key = Arrange(call, {Contest::GuildCup, week->id, player ? ClubOfPlayer : ClubOfTables, other});
+}
+
+struct Helping {
+  std::vector<LentFootballer> helpers;
+  std::optional<FieldGuildUniformItems> opponent_field_guild_uniform_items, field_guild_uniform_items;
+  std::optional<KeeperGuildUniformItems> opponent_keeper_guild_uniform_items, keeper_guild_uniform_items;
+  FIELDS(helpers, opponent_field_guild_uniform_items, opponent_keeper_guild_uniform_items, field_guild_uniform_items,
+         keeper_guild_uniform_items)
+};
+// The others of the guild help, in its colours.
+void GetHelpers(Call& call, const WhoHelps& ask, Helping& reply) {
+  const int own = OwnGuild(call);
+  for (int member : MembersOf(call, own)) {
+    if (member == call.user || int(reply.helpers.size()) >= ask.limit.value_or(20)) continue;
+    if (auto lent = LentBy(call, member)) reply.helpers.push_back(std::move(*lent));
+  }
+  const Guild guild = ReadGuild(call, own);
+  reply.field_guild_uniform_items = guild.field_guild_uniform_items, reply.keeper_guild_uniform_items = guild.keeper_guild_uniform_items;
+  if (!ask.transaction_key) return;
+  const Fixture match = FixtureOf(call, Contest::GuildCup, *ask.transaction_key);
+  const int theirs = match.opponent_type == ClubOfPlayer ? MembershipOf(call, match.opponent_id).guild : 0;
+  if (!theirs) return;
+  const Guild opponents = ReadGuild(call, theirs);
+  reply.opponent_field_guild_uniform_items = opponents.field_guild_uniform_items;
+  reply.opponent_keeper_guild_uniform_items = opponents.keeper_guild_uniform_items;
+}
+
+// A match is paid with its first half, once.
+void StartMatch(Call& call, const Told& told, Nothing&) {
+  const bool is_paid = HasFirstHalf(call, Contest::GuildCup, told.transaction_key);
+  TellFirstHalf(call, Contest::GuildCup, told);
+  Require(is_paid || Pay(call, call.tables.Constant("GUILD_POINT_ITEM_ID"), ThisWeek(call)->guild_point_cost),
+          StatusCode::NOT_ENOUGH_GUILD_POINT, "too few guild points");
+}
 
 // Each step of a match is worth what the tables say.
 int PointsOf(const Call& call, const ResultGetPoint& steps) {
@@ -186,9 +339,30 @@ void CountPoints(Result& result, int day, int points) {
 }
 
 std::vector<WeekTotalPointAward> AwardsBetween(const Week& week, int before, int after) {
-  auto awards = ReadList<WeekTotalPointAward>(week.week_total_point_award_items);
+  auto awards = week.mWeekTotalPointAwardItems;
   std::erase_if(awards, [&](auto& award) { return award.week_total_point <= before || award.week_total_point > after; });
   return awards;
+}
+int DrawMedals(const Week& week) {
+  int all = 0;
+  for (auto& drop : week.mDropMedalList) all += drop.weight;
+  GameRandom random;
+  if (all <= 0 || random.RandomInt(0, 100) >= week.drop_medal_rate) return 0;
+  int chosen = random.RandomInt(0, all);
+  for (auto& drop : week.mDropMedalList) if ((chosen -= drop.weight) < 0) return drop.cnt;
+  return 0;
+}
+// Money for the result, and sometimes medals.
+std::vector<GetItem> Earn(Call& call, const Week& week, int sign) {
+  const int money = sign > 0 ? week.award_win_club_money : sign < 0 ? week.award_lose_club_money : week.award_draw_club_money;
+  std::vector<GetItem> items;
+  for (auto [item, count] : {std::pair("GAME_POINT_ITEM_ID", money), {"MEDAL_ITEM_ID", DrawMedals(week)}}) {
+    if (count <= 0) continue;
+    const AwardItem award{call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count};
+    Give(call, award);
+    items.push_back(ToGetItem(award));
+  }
+  return items;
 }
 
 struct Saved {
@@ -202,28 +376,33 @@ struct Saved {
          current_guild_cup_result)
 };
 void SaveMatch(Call& call, const Told& told, Saved& reply) {
-  const Week week = ThisWeek(call);
+  const auto week = ThisWeek(call);
   TellWholeMatch(call, Contest::GuildCup, told, [&](const Fixture&) -> Lesson {
-    return {week.award_win_footballer_exp, week.award_lose_footballer_exp, week.award_draw_footballer_exp};
+    return {week->award_win_footballer_exp, week->award_lose_footballer_exp, week->award_draw_footballer_exp,
+            week->award_win_club_exp, week->award_lose_club_exp, week->award_draw_club_exp};
   });
   const FinalScore score = Ready(call, Contest::GuildCup, told.transaction_key, {});
-  Require(score.fixture.contest_id == week.id, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
+  Require(score.fixture.contest_id == week->id, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
   Settle(call, told.transaction_key, score);
-  Record record = Load<Record>(call, Progress::GuildCup, week.id);
+  Record record = Load<Record>(call, Progress::GuildCup, week->id);
   reply.result_get_point = StepsOf(call, told, score, record);
   const int before = record.result.week_total_point.value_or(0);
-  CountPoints(record.result, week.DayAt(TimeText(call.now)), PointsOf(call, *reply.result_get_point));
-  Store(call, Progress::GuildCup, week.id, record);
-  reply.week_total_point_awards = AwardsBetween(week, before, *record.result.week_total_point);
+  CountPoints(record.result, DayNow(call, *week), PointsOf(call, *reply.result_get_point));
+  Store(call, Progress::GuildCup, week->id, record);
+  reply.get_items = Earn(call, *week, score.Sign());
+  reply.week_total_point_awards = AwardsBetween(*week, before, *record.result.week_total_point);
   for (auto& award : reply.week_total_point_awards) Give(call, award);
-  reply.current_user_guild_cup_result = record.result;
-  reply.current_guild_cup_result = GuildResult(call, OwnGuild(call), week.id);
+  reply.current_user_guild_cup_result = OwnResult(call, *week);
+  reply.current_guild_cup_result = GuildResult(call, OwnGuild(call), *week);
   reply.user_footballers = SquadRecords(call);
 }
 
 const Commands commands{
     {Command::GetGuildCupInfo, GetGuildCupInfo},
+    {Command::GetGuildCupRanks, GetGuildCupRanks},
+    {Command::GetGuildCupResults, GetGuildCupResults},
     {Command::GetGuildCupMatchOpponent, GetOpponent},
+    {Command::GetGuildCupHelpers, GetHelpers},
     {Command::StartGuildCupMatch, StartMatch},
     {Command::SaveGuildCupMatch, SaveMatch},
 };

@@ -16,6 +16,9 @@ std::string NameOf(const Call& call, int user) {
   Require(rows.Next(), StatusCode::USER_NOT_FOUND, "no such club");
   return rows.Text();
 }
+void LogOf(Call& call, int guild, GuildNoticeType type, int user) {
+  Log(call, guild, {.guild_notice_type = static_cast<int>(type), .target_user_id = user});
+}
 void Admit(Call& call, int guild, int user, Role role) {
   Require(!MembershipOf(call, user).guild, StatusCode::GUILD_ALREADY_BELONGS, "it has a guild");
   const size_t most = call.tables.Constant("MAX_GUILD_USER");
@@ -23,6 +26,8 @@ void Admit(Call& call, int guild, int user, Role role) {
   call.db.Run("INSERT INTO guild_members(user_id, guild_id, role, joined_at) VALUES(?, ?, ?, ?)", user, guild, int(role),
               call.now);
   call.db.Run("DELETE FROM guild_proposals WHERE user_id = ?", user);
+  LogOf(call, guild, GuildNoticeType::ADMISSION, user);
+  AwardTrophies(call, guild);
 }
 
 // ---- a guild
@@ -62,17 +67,6 @@ struct WhichGuild {
   int guild_id = 0;
   FIELDS(guild_id)
 };
-std::vector<GuildNotice> Arrivals(const Call& call, int guild) {   // the newest first
-  std::vector<GuildNotice> notices;
-  Rows rows = call.db.Ask("SELECT id, club_name, joined_at FROM guild_members JOIN users ON id = user_id "
-                          "WHERE guild_id = ? ORDER BY joined_at DESC LIMIT ?", guild,
-                          call.tables.Constant("GET_GUILD_NOTICE_NUMBER"));
-  while (rows.Next())
-    notices.push_back({.guild_notice_type = static_cast<int>(GuildNoticeType::ADMISSION),
-                       .target_user_id = static_cast<int>(rows.Int(0)), .target_club_name = rows.Text(1),
-                       .guild_id = guild, .display_date = TimeText(rows.Int(2))});
-  return notices;
-}
 struct GuildReply {
   std::optional<Guild> guild;
   int guild_inviting_count = 0;
@@ -87,8 +81,25 @@ void GetGuild(Call& call, const WhichGuild& ask, GuildReply& reply) {
   reply.guild = ReadGuild(call, guild);
   reply.guild_inviting_count = static_cast<int>(call.db.Number(
       "SELECT count(*) FROM guild_proposals WHERE guild_id = ? AND by_guild = ?", guild, int(ByClub)));
-  reply.guild_notices = Arrivals(call, guild);
-  reply.total_count = static_cast<int>(reply.guild_notices.size());
+  AwardTrophies(call, guild);
+  reply.guild_notices = ReadLog(call, guild, call.tables.Constant("GET_GUILD_NOTICE_NUMBER"), 0);
+  reply.total_count = LengthOfLog(call, guild);
+}
+
+struct Page : WhichGuild {
+  int limit = 0, offset = 0;
+  FIELDS_AFTER(WhichGuild, limit, offset)
+};
+struct Diary {
+  std::vector<GuildNotice> guild_notice;
+  int total_count = 0;
+  FIELDS(guild_notice, total_count)
+};
+void GetGuildNotices(Call& call, const Page& ask, Diary& reply) {
+  const int guild = ask.guild_id ? ask.guild_id : OwnGuild(call);
+  ReadGuild(call, guild);
+  reply.guild_notice = ReadLog(call, guild, std::clamp(ask.limit, 0, 100), std::max(0, ask.offset));
+  reply.total_count = LengthOfLog(call, guild);
 }
 
 struct Changes {
@@ -108,20 +119,27 @@ void Appoint(Call& call, int guild, int user, Role role) {
   if (role == Role::Master)
     call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(Role::SubMaster), call.user);
   call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(role), user);
+  LogOf(call, guild, role == Role::Master ? GuildNoticeType::MASTER_APPOINTED : GuildNoticeType::SUB_MASTER_APPOINTED, user);
   Notify(call, user, {.type = role == Role::Master ? "NOTICE_TYPE_GUILD_APP_MASTER" : "NOTICE_TYPE_GUILD_APP_SUB",
                       .value = guild, .guild = ReadGuild(call, guild).guild_name});
 }
 void SaveGuild(Call& call, const Changes& ask, Nothing&) {
   const int id = GuildThatItLeads(call);
   Guild guild = ReadGuild(call, id);
-  auto change = [](auto& now, auto& wanted) { if (wanted) now = *wanted; };
-  if (ask.field_guild_uniform_items) guild.field_guild_uniform_items = ask.field_guild_uniform_items;
-  if (ask.keeper_guild_uniform_items) guild.keeper_guild_uniform_items = ask.keeper_guild_uniform_items;
+  const auto change = [](auto& now, auto& wanted) {
+    const bool changes = wanted && now != *wanted;
+    if (changes) now = *wanted;
+    return changes;
+  };
+  const auto tell = [&](bool changes, GuildNoticeType what) { if (changes) LogOf(call, id, what, call.user); };
+  const bool in_field = change(guild.field_guild_uniform_items, ask.field_guild_uniform_items);
+  const bool in_goal = change(guild.keeper_guild_uniform_items, ask.keeper_guild_uniform_items);
+  tell(in_field || in_goal, GuildNoticeType::UNIFORM_CHANGE);
+  tell(change(guild.guild_emblem_guild_item_id, ask.guild_emblem_guild_item_id), GuildNoticeType::EMBLEM_CHANGE);
+  tell(change(guild.guild_stance_id, ask.guild_stance_id), GuildNoticeType::STANCE_CHANGE);
+  tell(change(guild.guild_comment, ask.guild_comment), GuildNoticeType::MESSAGE_CHANGE);
   change(guild.nationality_id, ask.nationality_id);
   change(guild.language_id, ask.language_id);
-  change(guild.guild_emblem_guild_item_id, ask.guild_emblem_guild_item_id);
-  change(guild.guild_stance_id, ask.guild_stance_id);
-  change(guild.guild_comment, ask.guild_comment);
   CheckGuild(call, guild);
   call.db.Run("UPDATE guilds SET record = ? WHERE id = ?", engine::ToJson(guild), id);
   for (auto& deputy : {ask.sub_master1_user_id, ask.sub_master2_user_id})
@@ -152,6 +170,7 @@ void GetGuildUsers(Call& call, const WhichGuild& ask, People& reply) {
   reply.guild_invited = Proposals(call, guild, ByGuild);
 }
 void Leave(Call& call, int user, int guild) {
+  LogOf(call, guild, GuildNoticeType::LEAVE, user);
   call.db.Run("DELETE FROM guild_members WHERE user_id = ?", user);
   if (MembersOf(call, guild).empty()) call.db.Run("DELETE FROM guilds WHERE id = ?", guild);
 }
@@ -279,6 +298,7 @@ const Commands commands{
     {Command::GuildSignUp, GuildSignUp},
     {Command::GetGuild, GetGuild},
     {Command::SaveGuild, SaveGuild},
+    {Command::GetGuildNotices, GetGuildNotices},
     {Command::GetGuildUsers, GetGuildUsers},
     {Command::CancelGuildUsers, CancelGuildUsers},
     {Command::ForcedWithdrawGuilds, ForcedWithdrawGuilds},

@@ -7,6 +7,7 @@
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/road_records.h"
+#include "server/schema_reports.h"
 
 namespace game::server {
 namespace {
@@ -49,21 +50,9 @@ void GetLeagueStats(Call& call, const league::GetLeagueStatsRequest&, league::Ge
 
 // ---- the opponent
 
-void Fill(auto& kit, const UniformItemSet& worn) {
-  kit.set_shirt_item_id(worn.shirt_item_id), kit.set_pants_item_id(worn.pants_item_id);
-  kit.set_socks_item_id(worn.socks_item_id), kit.set_shoes_item_id(worn.shoes_item_id);
-  kit.set_gloves_item_id(worn.gloves_item_id);
-}
 void Describe(const Call& call, const Season& season, match::Opponent& opponent) {
   const Opponent rival = OpponentOfTables(call, season.Rival());
-  auto& club = *opponent.mutable_other_user();
-  club.set_user_id(rival.other_user->user_id);
-  club.set_club_name(rival.other_user->club_name);
-  club.set_short_club_name(rival.other_user->short_club_name);
-  club.set_emblem_item_id(rival.other_user->emblem_item_id);
-  club.set_nationality_id(rival.other_user->nationality_id);
-  Fill(*club.mutable_field_uniform_items(), *rival.other_user->field_uniform_items);
-  Fill(*club.mutable_keeper_uniform_items(), *rival.other_user->keeper_uniform_items);
+  CopyFrom(*opponent.mutable_other_user(), *rival.other_user);
   CopyFrom(*opponent.mutable_user_team(), *rival.user_team, 0);
 }
 
@@ -78,54 +67,17 @@ void GetLeagueMatchOpponent(Call& call, const league::GetLeagueMatchOpponentRequ
 
 // ---- the halves
 
-// A half has five chances, and a goal only for whoever had the chance.
-template <class Report> std::pair<int, int> CountGoals(const Report& report) {
-  int ours = 0, theirs = 0;
-  bool is_sound = report.scene_results_size() == 5;
-  for (auto& chance : report.scene_results()) {
-    ours += chance.user_score(), theirs += chance.opponent_score();
-    is_sound &= chance.user_possession() + chance.opponent_possession() == 1 && chance.user_score() >= 0 &&
-                chance.opponent_score() >= 0 && chance.user_score() <= chance.user_possession() &&
-                chance.opponent_score() <= chance.opponent_possession();
-  }
-  Require(is_sound, StatusCode::INVALID_TRANSACTION_PARAM, "no half goes like that");
-  return {ours, theirs};
-}
-template <class Report> Told ToldBy(const Report& report) {
-  Told told;
-  told.transaction_key = report.transaction_key();
-  told.user_score = report.user_score(), told.opponent_score = report.opponent_score();
-  told.user_formation = report.user_formation(), told.opponent_formation = report.opponent_formation();
-  told.user_possession = report.user_possession(), told.opponent_possession = report.opponent_possession();
-  told.user_skill = report.user_skill(), told.opponent_skill = report.opponent_skill();
-  told.user_shoot = report.user_shoot(), told.opponent_shoot = report.opponent_shoot();
-  told.user_set_play = report.user_set_play(), told.opponent_set_play = report.opponent_set_play();
-  return told;
-}
-
 void StartLeagueMatch(Call& call, const league::StartLeagueMatchRequest& ask, league::StartLeagueMatchResponse&) {
-  Require(CountGoals(ask) == std::pair<int, int>(ask.user_score(), ask.opponent_score()),
-          StatusCode::INVALID_TRANSACTION_PARAM, "the score isn't that of the chances");
+  const Told told = ReadFirstHalf(ask);
   const bool is_paid = HasFirstHalf(call, Contest::League, ask.transaction_key());
-  const Fixture match = TellFirstHalf(call, Contest::League, ToldBy(ask));
+  const Fixture match = TellFirstHalf(call, Contest::League, told);
   Require(is_paid || TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
           StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
 }
 
 void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest& ask,
                           league::SaveDummyLeagueMatchResponse& reply) {
-  const auto [ours, theirs] = CountGoals(ask);
-  const auto [ours_before, theirs_before] = ScoreSoFar(call, Contest::League, ask.transaction_key());
-  const bool is_sum = ask.user_score() == ours_before + ours && ask.opponent_score() == theirs_before + theirs;
-  Require(is_sum || !HasFirstHalf(call, Contest::League, ask.transaction_key()), StatusCode::INVALID_TRANSACTION_PARAM,
-          "the score isn't that of both halves");
-  Told told = ToldBy(ask);
-  std::set<int> changed;
-  for (auto& gained : ask.experiences()) {
-    const int id = gained.user_footballer_info().user_footballer_id();
-    told.experiences.push_back({{.userFootballerId = id}, int(gained.experience())});
-    changed.insert(id);
-  }
+  const Told told = ReadWholeMatch(call, Contest::League, ask);
   TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) -> Lesson {
     auto league = FindLeague(call, match.contest_id);
     Lesson lesson{league->award_win_footballer_exp, league->award_lose_footballer_exp, league->award_draw_footballer_exp};
@@ -136,7 +88,7 @@ void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest&
     }
     return lesson;
   });
-  for (auto& footballer : ReadSquad(call)) if (changed.contains(footballer.id())) *reply.add_user_footballers() = footballer;
+  AddChanged(call, told, reply);
   Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);
   while (items.Next()) items.To(*reply.add_user_item_stacks());
 }

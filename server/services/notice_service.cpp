@@ -17,7 +17,7 @@ struct ItemKind {
 };
 struct Present {
   int64_t id = 0, created_at = 0, received_at = 0;
-  int reason = 0, target_type = 0, target_value = 0, cnt = 0;
+  int reason = 0, target_type = 0, target_value = 0, cnt = 0, tournament = 0, place = 0;
 
   int64_t EndsAt(const Call& call) const {
     auto row = call.tables.Get<Reason>("present_reasons", reason);
@@ -32,11 +32,11 @@ struct Present {
 // The newest first, and before all others those that wait.
 std::vector<Present> ReadBox(const Call& call) {
   std::vector<Present> box;
-  Rows rows = call.db.Ask("SELECT id, created_at, received_at, present_reason_id, target_type, target_value, cnt "
-                          "FROM presents WHERE user_id = ? ORDER BY received_at > 0, id DESC", call.user);
+  Rows rows = call.db.Ask("SELECT id, created_at, received_at, present_reason_id, target_type, target_value, cnt, "
+                          "notice_value1, notice_value2 FROM presents WHERE user_id = ? ORDER BY received_at > 0, id DESC", call.user);
   while (rows.Next())
     box.push_back({rows.Int(0), rows.Int(1), rows.Int(2), int(rows.Int(3)), int(rows.Int(4)), int(rows.Int(5)),
-                   int(rows.Int(6))});
+                   int(rows.Int(6)), int(rows.Int(7)), int(rows.Int(8))});
   return box;
 }
 
@@ -57,6 +57,8 @@ void Describe(const Call& call, const Present& present, notice::UserNotice& reco
   record.set_id(static_cast<int>(present.id));
   record.set_user_id(call.user);
   record.set_notice_type(TypeOf(call, present.reason));
+  record.set_notice_value1(present.tournament);
+  record.set_notice_value2(present.place);
   record.set_target_type(present.target_type);
   record.set_target_value(present.target_value);
   record.set_cnt(present.cnt);

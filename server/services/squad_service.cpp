@@ -47,7 +47,8 @@ void GetUserTeam(Call& call, const TeamAsk& ask, TeamReply& reply) {
   reply.Fill(club);
   if (ask.deck_type == call.tables.Constant("DECK_TYPE_MAIN"))
     std::erase_if(reply.user_teams, [](auto& deck) { return !deck.main_deck_flag; });
-  for (int formation : ReadFormations(club)) reply.formation_ids.push_back({formation});
+  if (club.user != call.user) return;
+  for (int formation : ReadFormations(call)) reply.formation_ids.push_back({formation});
 }
 
 // Enough for the first bench.

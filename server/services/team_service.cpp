@@ -43,15 +43,20 @@ void SaveUserTeam(Call& call, const team::SaveUserTeamRequest& ask, team::SaveUs
   for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
 }
 
+// Everybody may look at a club's decks and squad. Which formations it has learnt is its own business.
 void GetUserTeam(Call& call, const team::GetUserTeamRequest& ask, team::GetUserTeamResponse& reply) {
-  bool only_main = ask.deck_type() == call.tables.Constant("DECK_TYPE_MAIN");
-  for (auto& deck : ReadDecks(call))
+  Call club{call.state};
+  club.user = ask.user_id() ? ask.user_id() : call.user;
+  const bool only_main = ask.deck_type() == call.tables.Constant("DECK_TYPE_MAIN");
+  for (auto& deck : ReadDecks(club))
     if (!only_main || deck.main_deck_flag()) *reply.add_user_teams() = deck;
-  for (auto& footballer : ReadSquad(call)) *reply.add_user_footballers() = footballer;
+  Require(club.user == call.user || reply.user_teams_size(), ResultCode::UserNotFound, "no such club");
+  for (auto& footballer : ReadSquad(club)) *reply.add_user_footballers() = footballer;
+  if (club.user != call.user) return;
   for (int formation : ReadFormations(call)) reply.add_formation_ids(formation);
 }
 
-const Service service("team.TeamService", {{"SaveUserTeam", SaveUserTeam}, {"GetUserTeam", GetUserTeam}});
+const Service service("team.TeamService", {{"SaveUserTeam", SaveUserTeam}, {"GetUserTeam", GetUserTeam, For::Visitors}});
 
 }  // namespace
 }  // namespace game::server

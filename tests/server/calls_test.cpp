@@ -4,7 +4,6 @@
 #include "engine/core/log.h"
 #include "game/net/rpc.h"
 #include "proto/app_state.grpc.pb.h"
-#include "proto/team.grpc.pb.h"
 #include "proto/test.grpc.pb.h"
 #include "tests/server/phone.h"
 
@@ -35,9 +34,6 @@ TEST_F(Calls, NameNobodyElse) {
   Phone rival(server, "a rival's phone");
   rival.Found();
   phone.Found();
-  team::GetUserTeamRequest ask;
-  ask.set_user_id(rival.user);
-  EXPECT_EQ(phone.Ask(&team::TeamService::Stub::GetUserTeam, ask), ResultCode::UserNotFound);
   phone.user = rival.user;
   EXPECT_EQ(phone.Ask(&Users::GetMyData, {}), ResultCode::UserNotFound);
 }

@@ -200,6 +200,24 @@ TEST_F(Clubs, PutOnlyTheirOwnFootballersInADeck) {
   EXPECT_EQ(refused([](auto& deck) { deck.set_role_captain_num(12); }), ResultCode::UnknownError);
 }
 
+TEST_F(Clubs, ShowVisitorsTheirLineUp) {
+  Phone rival(*server, "a rival's phone");
+  user::SignUpResponse theirs;
+  rival.Found(theirs);
+  phone.Found();
+  team::GetUserTeamRequest ask;
+  ask.set_user_id(rival.user);
+  team::GetUserTeamResponse seen;
+  ASSERT_EQ(phone.Ask(&Teams::GetUserTeam, ask, seen), ResultCode::Success);
+  ASSERT_EQ(seen.user_teams_size(), 1);
+  EXPECT_EQ(seen.user_teams(0).SerializeAsString(), theirs.user_teams(0).SerializeAsString());
+  EXPECT_EQ(seen.user_footballers_size(), theirs.user_footballers_size());
+  EXPECT_EQ(seen.formation_ids_size(), 0) << "what else it can play is its own business";
+  EXPECT_EQ(phone.club.id(), phone.user);
+  ask.set_user_id(rival.user + 100);
+  EXPECT_EQ(phone.Ask(&Teams::GetUserTeam, ask), ResultCode::UserNotFound);
+}
+
 TEST_F(Clubs, CanPlayWithTheirMainDeckAtAnyTime) {
   user::SignUpResponse founded;
   phone.Found(founded);

@@ -15,7 +15,7 @@ class Program {
     auto tests = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     std::string program = tests.parent_path() / "long-scarf-server";
     const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--port", "0", "--files-port", "0",
-                               "--commands-port", "0", nullptr};
+                               "--commands-port", "0", "--chat-port", "0", nullptr};
     int out[2];
     if (pipe(out) != 0) throw std::runtime_error("no pipe");
     posix_spawn_file_actions_t actions;

@@ -3,10 +3,12 @@ find_package(PkgConfig REQUIRED)
 pkg_check_modules(PHONE REQUIRED IMPORTED_TARGET sdl2 SDL2_mixer freetype2 harfbuzz glesv2 egl libpng libjpeg icu-uc icu-i18n
                   libcurl openssl libzip zlib pugixml bullet)
 find_package(nlohmann_json REQUIRED)
+find_package(Boost 1.74 REQUIRED)   # Beast alone, for WebSockets: headers only
 find_package(Threads REQUIRED)
 add_library(phone_libraries INTERFACE)
 set_target_properties(PkgConfig::PHONE PROPERTIES INTERFACE_COMPILE_OPTIONS "")   # the mixer redefines _XOPEN_SOURCE
 target_link_libraries(phone_libraries INTERFACE PkgConfig::PHONE Threads::Threads)
+target_include_directories(phone_libraries SYSTEM INTERFACE ${Boost_INCLUDE_DIRS})
 
 pkg_check_modules(SERVER REQUIRED IMPORTED_TARGET sqlite3 cpp-httplib)
 add_library(server_libraries INTERFACE)

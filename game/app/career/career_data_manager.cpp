@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/app/career/record_list.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/record_list.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
 

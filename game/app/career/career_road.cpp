@@ -1,9 +1,9 @@
 #include "game/app/career/career_road.h"
 
 #include "game/app/career/career_data_manager.h"
-#include "game/app/career/record_list.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/record_list.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/net/league_requesters.h"

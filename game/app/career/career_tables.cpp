@@ -2,7 +2,7 @@
 
 #include <chrono>
 
-#include "game/app/career/record_list.h"
+#include "game/data/record_list.h"
 #include "game/data/string_format.h"
 
 namespace game {

@@ -2,7 +2,6 @@
 
 #include "game/app/session/game_state_manager.h"
 #include "game/net/tutorial_event_data.h"
-#include "game/net/server_error.h"
 
 namespace game {
 
@@ -13,24 +12,19 @@ static bool IsNewcomer() {
   return status >= EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_MATCH_START) &&
          status < EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_COMPLETE);
 }
-static ReportAnswer AnswerTo(const ApiRequesterBase& call) {
-  if (call.mIsSuccess) return {.is_accepted = true};
-  return {.message = (call.mStatusCode ? ErrorOf(call.mStatusCode) : ErrorOf(call.mResultCode, call.mErrorMessage)).message,
-          .code = call.mResultCode};
-}
 
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
   auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report);
   co_await AskQuietly(start);
-  co_return AnswerTo(*start);
+  co_return ReportAnswer::Of(*start);
 }
 
 engine::Task<ReportAnswer> LeagueReports::Save(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
   auto save = std::make_shared<SaveDummyLeagueMatchApiRequester>(opponent_, report);
   if (co_await AskQuietly(save)) saved = save;
-  co_return AnswerTo(*save);
+  co_return ReportAnswer::Of(*save);
 }
 
 engine::Task<ReportAnswer> LeagueReports::GiveUp(int user_score, int opponent_score) {
@@ -45,7 +39,7 @@ engine::Task<ReportAnswer> LeagueReports::End(SaveLeagueMatchApiRequester::End e
     settled = settlement;
     if (!settlement->m_FormationIds.empty()) GameStateManager::mFomationData.UpdateData(settlement->m_FormationIds);
   }
-  co_return AnswerTo(*settlement);
+  co_return ReportAnswer::Of(*settlement);
 }
 
 }  // namespace game

@@ -11,11 +11,14 @@
 
 namespace game {
 
+class ApiRequesterBase;
+
 struct ReportAnswer {
   bool is_accepted = false;                  // also when the competition has ended meanwhile, and the match may go on
   std::string message;                       // for the player, when it isn't
   ResultCode code = ResultCode::Success;     // the server's reason
   std::optional<GameResultData> played;      // by a server that plays the halves itself
+  static ReportAnswer Of(const ApiRequesterBase& call);   // once it has ended
 };
 
 class MatchReports {

@@ -1,14 +1,16 @@
 #pragma once
-// Whom the player has chosen for a friendly match, or a club that the computer leads has. Set before SceneName::MATCH is
-// entered; career and tournaments keep their opponents themselves.
+// What screens around a match leave for each other. Career, cups and tournaments keep their opponents themselves.
 #include <memory>
 
+#include "game/models/guild.h"
 #include "game/team/opponent_data.h"
 
 namespace game {
 
 struct MatchSceneData {
-  static inline std::shared_ptr<const OpponentData> m_FriendlyMatchOpponentData;
+  static inline std::shared_ptr<const OpponentData> m_FriendlyMatchOpponentData;   // set before SceneName::MATCH is entered
+  static inline int mGuildCupDay = 0;                     // of the week: on which the next guild cup match is played
+  static inline ResultGetPoint mGuildCupResultGetPoint;   // how the last guild cup match earned its points
 };
 
 }  // namespace game

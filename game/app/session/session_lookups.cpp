@@ -4,6 +4,7 @@
 #include "game/data/tables/assistant_tables.h"
 #include "game/data/tables/region_tables.h"
 #include "game/features.h"
+#include "game/models/cup_info.h"
 #include "game/save/save_data.h"
 
 namespace game {

@@ -1,5 +1,7 @@
 #include "game/app/session/session_state.h"
 
+#include "game/models/cup_info.h"
+
 namespace game {
 
 GameStateParam<std::shared_ptr<UserData>> SessionState::mUserData;

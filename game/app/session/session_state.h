@@ -24,6 +24,7 @@ namespace game {
 
 // Records of features, which define them.
 struct AdStatus;
+struct CupInfoAll;
 struct UserAbroad;
 struct UserMission;
 

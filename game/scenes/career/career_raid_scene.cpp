@@ -4,12 +4,12 @@
 
 #include "engine/ui/text.h"
 #include "game/app/career/career_data_manager.h"
-#include "game/app/career/record_list.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
+#include "game/data/record_list.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"

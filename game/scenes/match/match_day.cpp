@@ -3,18 +3,27 @@
 #include <algorithm>
 
 #include "game/app/career/career_data_manager.h"
+#include "game/app/match/cup_reports.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/match_scene_data.h"
 #include "game/app/match/raid_reports.h"
+#include "game/app/scene_changer.h"
+#include "game/app/match/tournament_reports.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/cup_info.h"
+#include "game/models/guild_cups.h"
 #include "game/models/pvp_tables.h"
+#include "game/net/legacy/requests/guild.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/stage/stadium_manager.h"
+#include "game/team/cup_helper.h"
+#include "game/team/npc_clubs.h"
 #include "game/team/team_manager.h"
+#include "game/ui/dialogs/answer.h"
 
 namespace game {
 
@@ -24,6 +33,7 @@ using Type = MatchDay::Type;
 
 static std::string FromTable(const char* key) { return TextDataManager::Change(key); }
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
+static CupInfoAll& Cup() { return State::mCurrentCupData; }
 
 // ---- both clubs
 
@@ -38,6 +48,7 @@ static MatchDay::Side SideOf(const UserData& club) {
 static std::shared_ptr<const OpponentData> Opponent() {
   switch (State::mGameMode) {
     case Mode::Career: return Career().mOpponentData;
+    case Mode::Cup: case Mode::Guild: return Cup().mOpponentData;
     case Mode::PvpTournament: case Mode::Pvp1Day: return State::mCurrentPvpTournamentData.mOpponentData;
     default: return MatchSceneData::m_FriendlyMatchOpponentData;
   }
@@ -48,7 +59,7 @@ static std::shared_ptr<const OpponentData> Opponent() {
 static Type FindType() {
   switch (State::mGameMode) {
     case Mode::Career: return Type(int(Type::CAREER_OFFICIAL) + (State::mIsCareerMatchType == State::CareerMatchType::Raid ? 1 : State::mIsCareerMatchType == State::CareerMatchType::Friend ? 2 : 0));
-    case Mode::Cup: return Type::CUP;
+    case Mode::Cup: return Cup().GetCupGrade() == CUP_STEP::IN_COUNTRY ? Type::CUP : Type::CUP_WORLD;
     case Mode::Guild: return Type::GUILD;
     case Mode::PvpTournament: return Type::PVP_TOURNAMENT;
     case Mode::Pvp1Day: return Type::PVP_1DAY;
@@ -62,6 +73,7 @@ static Type FindType() {
     default: return State::mIsFriendlyMatchType == State::FriendlyMatchType::Free ? Type::FREE : Type::FRIENDLY_MATCH;
   }
 }
+static bool IsCup(Type type) { return type == Type::CUP || type == Type::CUP_WORLD; }
 static const char* TitleOf(Type type) {
   switch (type) {
     case Type::CAREER_RAID: return "MSG_MATCH_BEFORE_T_MATCHCLASS_02";
@@ -123,6 +135,29 @@ static void ReadTournament(MatchDay& day) {
   else take(PvpScheduleDataManager::Get(info.mSelectCupScheId));
 }
 
+static void ReadCup(MatchDay& day) {
+  const CupInfoAll& cup = Cup();
+  if (!cup.mCurrentResult || !cup.mCurrentResult->cup_type) return;
+  day.title = cup.GetCupName();
+  day.ours.standing = {cup.GetCurrentMyRank(), cup.GetCurrentMyWin(), cup.GetCurrentMyDraw(), cup.GetCurrentMyLose()};
+  if (cup.mOpponentResult) day.theirs.standing = {cup.GetOppnentRank(), cup.GetOppnentWin(), cup.GetOppnentDraw(), cup.GetOppnentLose()};
+  day.cost = cup.GetMatchPointCost();
+  day.zone = GameTime::TimeZoneType(cup.GetTimeZoneType());
+  day.end_at = cup.GetPhaseEndTimeStr().value_or("");
+  const int matches = cup.mCurrentResult->GetMatchMax(), phase = cup.mCurrentResult->GetCurrentPhase();
+  day.round = cup.GetCupPhaseName().empty() ? day.title : cup.GetCupPhaseName();
+  day.match = Utility::StringFormat(FromTable("MSG_CUP_T_MATCH_OF"), cup.mCurrentResult->GetDispGameCount(phase, matches, true), matches);
+}
+
+static void ReadGuildCup(MatchDay& day) {
+  const auto week = GuildCupSchedulesDataManager::Get(Cup().mSelectCupScheId);
+  if (!week || !MatchSceneData::mGuildCupDay) return;
+  day.round = week->name;
+  day.match = Utility::StringFormat(FromTable("MSG_CUP_T_GUILD_DAY"), MatchSceneData::mGuildCupDay);
+  day.zone = week->time_zone_type;
+  day.end_at = week->Window(MatchSceneData::mGuildCupDay).second;
+}
+
 MatchDay MatchDay::Read() {
   MatchDay day{.type = FindType()};
   day.title = FromTable(TitleOf(day.type));
@@ -131,6 +166,8 @@ MatchDay MatchDay::Read() {
   if (day.type == Type::CAREER_OFFICIAL) ReadLeague(day);
   if (day.type == Type::CAREER_RAID) ReadRaid(day);
   if (day.type == Type::PVP_TOURNAMENT || day.type == Type::PVP_1DAY) ReadTournament(day);
+  if (IsCup(day.type)) ReadCup(day);
+  if (day.type == Type::GUILD) ReadGuildCup(day);
   return day;
 }
 
@@ -153,11 +190,39 @@ std::string MatchDay::EndsSoon() const {
 SceneName MatchDay::Home() const {
   switch (State::mGameMode) {
     case Mode::Career: return SceneName::CAREER;
-    case Mode::Cup: return SceneName::CUP;
+    case Mode::Cup: case Mode::Guild: return SceneName::CUP;
     case Mode::PvpTournament: return SceneName::PVP_TOURNAMENT_DETAILS;
     case Mode::Pvp1Day: return SceneName::PVP_1DAY;
     default: return SceneName::TOP;
   }
+}
+
+// ---- who helps
+
+static void Welcome(const Records<LentFootballer>& helpers) {
+  for (auto& lent : helpers) if (lent) Cup().mCupFriendList.push_back(CupHelper::Of(*lent));
+}
+static engine::Task<bool> FetchGuildHelpers() {
+  auto reply = std::make_shared<MessageGetGuildCupHelpers>(MatchSceneData::mGuildCupDay, std::nullopt, Cup().mTransactionKey);
+  if (!co_await Network::Ask(reply)) co_return false;
+  Welcome(reply->mHelpers);
+  co_return true;
+}
+engine::Task<bool> MatchDay::FetchHelpers() const {
+  const auto& result = Cup().mCurrentResult;
+  Cup().mCupFriendList.clear();
+  if (type == Type::GUILD) co_return co_await FetchGuildHelpers();
+  if (!IsCup(type) || !result || !result->cup_type) co_return true;
+  auto reply = std::make_shared<MessageGetCupHelpers>(CupKey{*result->cup_type, result->target_schedule_value, result->target_phase_id},
+                                                      std::nullopt, Cup().mTransactionKey);
+  if (!co_await Network::Ask(reply, {Network::StatusCode::CUP_SCHEDULE_NOT_FOUND})) {
+    if (reply->mStatusCode != Network::StatusCode::CUP_SCHEDULE_NOT_FOUND) co_return false;
+    co_await Answer({.text = FromTable("MSG_CUPMENU_D_06"), .buttons = BaseDialog::ButtonType::OkClose});
+    SceneChanger::Instance().SceneChange(SceneName::CUP, true);
+    co_return false;
+  }
+  Welcome(reply->mHelpers);
+  co_return true;
 }
 
 // ---- the match itself
@@ -168,6 +233,12 @@ std::shared_ptr<Team> MatchDay::MakeOpponent() {
   if (!opponent) {
     teams.DestroyOpposingTeam();   // of another day
     return nullptr;
+  }
+  const bool is_cup = State::mGameMode == Mode::Cup || State::mGameMode == Mode::Guild;
+  if (is_cup && Cup().mTutorialClubData) {
+    const auto club = Cup().mTutorialClubData;
+    teams.m_NpcParamCorrectionSeed = club->id;   // the same side each time that one meets it
+    return teams.InstantiateNPCTeam(club, *Cup().mTutorialClubStrength, club->formation_id);
   }
   auto& career = Career();
   const bool is_npc = State::mGameMode == Mode::Career && career.mOpponentType == OpponentType::NpcTeam && career.mNpcOpponent;
@@ -201,6 +272,15 @@ static void PrepareLeague(TheGame& game) {
     game.match.mDrawExp = league->award_draw_footballer_exp;
   }
 }
+static void PrepareCup(TheGame& game, bool is_guilds) {
+  const CupInfoAll& cup = Cup();
+  if (is_guilds) game.reports = std::make_shared<GuildCupReports>(cup.mTransactionKey, MatchSceneData::mGuildCupDay);
+  else game.reports = std::make_shared<CupReports>(cup.mTransactionKey, CupKey{int(cup.mSelectCupType), cup.mSelectCupScheId, cup.mCurrentResult->target_phase_id});
+  game.match.mIsSameLanguage = cup.mTutorialClubData || cup.mOpponentData->user.language_id == State::mUserData.mValue()->language_id;
+  game.match.mWinExp = cup.mAwardWinExp, game.match.mLoseExp = cup.mAwardLoseExp, game.match.mDrawExp = cup.mAwardDrawExp;
+  game.mStadiumId = cup.mStadiumType;
+  TeamManager::GetInstance().mMatch->helpers = cup.mCupFriendList;
+}
 void MatchDay::Prepare(TheGame& game) const {
   game.mMatchType = MatchTypeOf(type);
   game.mMatchTitle = title;
@@ -209,7 +289,9 @@ void MatchDay::Prepare(TheGame& game) const {
                                                                      : StadiumManager::STADIUM_RANDOM_SELECT_PVE);
   game.match.mIsTutorialMatch =
       State::TutorialStatus() < EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
+  if (is_tournament) TournamentReports::Prepare(game);
   if (type == Type::CAREER_OFFICIAL) PrepareLeague(game);
+  if (IsCup(type) || type == Type::GUILD) PrepareCup(game, type == Type::GUILD);
   if (type == Type::CAREER_RAID)
     game.reports = std::make_shared<RaidReports>(Career().mTransactionKey, Career().GetLeagueRaidId());
 }

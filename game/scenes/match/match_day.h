@@ -37,6 +37,7 @@ struct MatchDay {
   int points = 0, needed_points = 0;             // of the league; needed 0: it leads nowhere
   GameTime::TimeZoneType zone{};
   std::string end_at;                            // empty: there is time
+  std::string round, match;                      // of a cup, and which of its matches this is
 
   std::optional<double> SecondsLeft() const;     // none: there is time
   std::string EndsSoon() const;                  // the question that warns of it
@@ -45,6 +46,7 @@ struct MatchDay {
 
   // ---- the match itself
   static std::shared_ptr<Team> MakeOpponent();   // none: nobody has been chosen
+  engine::Task<bool> FetchHelpers() const;       // whom other clubs lend for it; false: it can't be played
   void Prepare(TheGame& game) const;             // all that it has to know before kick-off
 };
 

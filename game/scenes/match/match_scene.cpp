@@ -24,7 +24,7 @@
 namespace game {
 
 COMPONENT(MatchScene, SceneBaseInMenuCommon, e_player, e_opponent, e_ourCaptain, e_theirCaptain, e_theirColors, e_before,
-          e_deadline, e_league, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina, e_progress,
+          e_deadline, e_league, e_round, e_match, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina, e_progress,
           e_start, e_result, e_stats, e_matchTutorial, GoToFormationScene)
 
 using Lock = ButtonExclusiveControl;
@@ -112,6 +112,8 @@ void MatchScene::ShowDeadline() {
 void MatchScene::ShowLeague() {
   e_league->SetActive(day_.needed_points > 0);
   e_next->SetText(day_.next);
+  e_round->SetText(day_.round);
+  e_match->SetText(day_.match);
   if (day_.needed_points < 1) return;
   e_winsToGo->SetText(Words("MSG_MATCH_BEFORE_T_WINS_TO_GO", day_.WinsToGo()));
   e_points->SetText(std::to_string(day_.points));
@@ -146,7 +148,8 @@ void MatchScene::GoToFormationScene() {
   if (Lock::GetInstance().Lock(Lock::Layer::Global)) GetReady();
 }
 engine::Task<> MatchScene::GetReady() {
-  if (Held() >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await IsThereTime()) co_return Begin();
+  if (Held() >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await IsThereTime() && co_await day_.FetchHelpers())
+    co_return Begin();
   Lock::GetInstance().Unlock(Lock::Layer::Global);
 }
 engine::Task<bool> MatchScene::IsThereTime() {

@@ -40,6 +40,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   std::vector<engine::Ref<engine::GameObject>> e_before;   // what is shown before it alone
   engine::Ref<engine::GameObject> e_deadline, e_league;
   engine::Ref<RemainingTime> e_remainingTime;
+  engine::Ref<engine::Text> e_round, e_match;                // of a cup
   engine::Ref<engine::Text> e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina;
   engine::Ref<StitchGauge> e_progress;
   engine::Ref<UiButton> e_start;

@@ -11,6 +11,7 @@
 #include "game/scenes/match/match_tutorial.h"
 #include "game/scenes/match/result/result_window_manager.h"
 #include "game/scenes/match/result/stats_window_manager.h"
+#include "game/scenes/match/tournament_ways.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/stadium_manager.h"
 #include "game/team/team_manager.h"
@@ -26,6 +27,7 @@ using Mode = GameStateManager::GameMode;
 void MatchScene::OnButtonClickBack() {
   if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
   TeamManager::GetInstance().DestroyOpposingTeam();
+  if (GameStateManager::mGameMode == Mode::PvpTournament) return (void)GoOnInTournament(false);
   CareerDataManager::Instance().mIsLeagueClear |= day_.Home() == SceneName::CAREER;   // to the leagues that he came from
   SceneChanger::Instance().SceneChange(day_.Home(), true);
 }
@@ -74,6 +76,7 @@ void MatchScene::ReturnAnyMode() {
   const bool is_promoted = CareerDataManager::Instance().m_isPromoted;
   LeaveMatch();
   if (day_.type == CAREER_RAID) return (void)CareerRoad::GotoCareerScene();
+  if (day_.type == PVP_TOURNAMENT || day_.type == PVP_1DAY) return (void)GoOnInTournament(day_.type == PVP_1DAY);
   if (day_.type != CAREER_OFFICIAL) return (void)SceneChanger::Instance().SceneChange(day_.Home(), true);
   if (is_promoted) SceneChanger::Instance().SceneChange(SceneName::LEAGUE_PROMOTION_RESULT, true);
   else CareerRoad::GoOn();

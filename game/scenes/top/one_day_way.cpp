@@ -6,7 +6,7 @@
 #include "game/data/scene_name.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
-#include "game/net/pvp_requesters.h"
+#include "game/net/one_day_requesters.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -25,19 +25,22 @@ static Task<std::optional<Results>> AskForEnds() {
     if (!IsOver(schedule)) continue;
     auto end = std::make_shared<GetUserPvp1DayResultApiRequester>(schedule);
     if (!co_await Ask(end, true)) co_return std::nullopt;
-    if (end->mRankingConfirmed) ended.push_back({.pvp_schedule_id = schedule, .pvp_ranking = end->mRanking, .is_one_day = true});
+    if (!end->mRankingConfirmed) continue;
+    const int place = end->mUserBigPvpResult ? end->mUserBigPvpResult->Rank : 0;
+    ended.push_back({.pvp_schedule_id = schedule, .pvp_ranking = place, .is_one_day = true});
   }
   co_return ended;
 }
 
 Task<> OneDayWay::Enter() {
   BigPvpScheduleDataManager::LoadIfEmpty();
-  const std::optional<Results> ended = co_await AskForEnds();
+  std::optional<Results> ended = co_await AskForEnds();
   if (!ended) co_return;
   std::erase_if(SaveDataManager::Data().mPlayedPvp1DayIds, [&](int schedule) {
     return std::ranges::find(*ended, schedule, &FinishedUserPvpResult::pvp_schedule_id) != ended->end();
   });
   SaveDataManager::Save();
+  std::erase_if(*ended, [](auto& end) { return end.pvp_ranking < 1; });   // he never played: there is nothing to tell
   if (!ended->empty()) GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = *ended;
   ask::scenes.enter(ended->empty() ? SceneName::PVP_1DAY : SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);
 }

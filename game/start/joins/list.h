@@ -1,11 +1,13 @@
 // One line for each feature, in any order. Its function stands in the file of its name.
 JOIN(Assistant)
 JOIN(Career)
+JOIN(Chat)
 JOIN(Dialogs)
 JOIN(Footballers)
 JOIN(Home)
 JOIN(Menu)
 JOIN(News)
+JOIN(Pvp)
 JOIN(Scenes)
 JOIN(Server)
 JOIN(Session)

@@ -11,6 +11,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/menu/menu_footer.h"
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -22,7 +23,7 @@ using engine::Step;
 COMPONENT(FooterSubMenuBadge, engine::Component, e_Text, e_LightObj)
 COMPONENT(FooterSubMenu, engine::Component, e_StartY, e_EndY, e_AnimationTime, e_delay, e_Buttons, e_CanvasGroup,
           e_CloseButton, OnClickClose)
-COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_LockObject, e_TutorialTapHeres,
+COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_CupBadgeKey, e_LockObject, e_TutorialTapHeres,
           OnClickSubMenu)
 COMPONENT(OthersSubMemu, FooterSubMenu, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp, OnClickNews)
 
@@ -115,7 +116,7 @@ using Panels = MenuDefine::SUBMENU_GAME_PANELS;
 
 void GameSubMenu::initBadge() {
   FooterSubMenu::initBadge();
-  const std::string* keys[] = {&e_CareerBadgeKey, &e_UnionBadgeOpenKey};
+  const std::string* keys[] = {&e_CareerBadgeKey, &e_UnionBadgeOpenKey, &e_CupBadgeKey};
   for (size_t i = 0; i < m_badges.size() && i < std::size(keys); ++i) m_badges[i]->SetText(TextDataManager::Change(*keys[i]));
 }
 void GameSubMenu::OnClickSubMenu(int index) { MenuCommon::Instance().OnButtonClickGame(static_cast<Panels>(index)); }
@@ -131,12 +132,16 @@ void GameSubMenu::showBadgeNoAnimation() {
 void GameSubMenu::hideBadge() {
   for (auto& badge : m_badges) badge->object().SetActive(false);
 }
-void GameSubMenu::UpdateBadgeInfo() { m_badgeDisplayFlags[static_cast<int>(Panels::CAREER)] = MenuCommon::IsCareerEvent(); }
+void GameSubMenu::UpdateBadgeInfo() {
+  m_badgeDisplayFlags[static_cast<int>(Panels::CAREER)] = MenuCommon::IsCareerEvent();
+  m_badgeDisplayFlags[static_cast<int>(Panels::CUP)] = MenuFooterBadges::IsGame();
+}
 void GameSubMenu::UpdateLockInfo() {
   FooterSubMenu::UpdateLockInfo();
   bool is_first_match = GameStateManager::TutorialStatus() ==
                         EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_PLAY_GACHA);
-  for (auto& lock : e_LockObject) lock->SetActive(false);
+  for (size_t i = 0; i < e_LockObject.size(); ++i)
+    e_LockObject[i]->SetActive(i == static_cast<size_t>(Panels::CUP) && TilkUtility::IsLockedCup());
   for (size_t i = 0; i < e_Buttons.size(); ++i) {
     bool leads_on = is_first_match && i == 0;
     if (i < e_TutorialTapHeres.size()) e_TutorialTapHeres[i]->SetActive(leads_on);

@@ -60,13 +60,13 @@ class FooterSubMenu : public engine::Component {
   bool m_is_animation_running = false;
 };
 
-// Away days, and rivals.
+// Away days, rivals, and cups.
 class GameSubMenu : public FooterSubMenu {
  public:
   void OnClickSubMenu(int index);           // a SUBMENU_GAME_PANELS
   void UpdateLockInfo() override;
   void UpdateBadgeInfo() override;
-  std::string e_CareerBadgeKey, e_UnionBadgeOpenKey;
+  std::string e_CareerBadgeKey, e_UnionBadgeOpenKey, e_CupBadgeKey;
   std::vector<engine::Ref<engine::GameObject>> e_LockObject, e_TutorialTapHeres;   // each beside its button
   void Describe(engine::Fields& fields) override;
 
@@ -78,7 +78,7 @@ class GameSubMenu : public FooterSubMenu {
 
  private:
   bool IsLockShown(size_t button) const;
-  std::array<bool, 2> m_badgeDisplayFlags{};
+  std::array<bool, 3> m_badgeDisplayFlags{};
 };
 
 // What has no section of its own: the bag, the guild, help and settings.

@@ -19,7 +19,7 @@ struct MenuDefine {
   enum class HeaderTutorialParts { FOCUS_GAME_COST, FOCUS_RETURN };
 
   using FOOTER_MENUS = ask::FooterMenu;   // NUM: none of them
-  enum class SUBMENU_GAME_PANELS { CAREER, PVP, NUM };
+  enum class SUBMENU_GAME_PANELS { CAREER, PVP, CUP, NUM };
   enum class SUBMENU_TRAINING_PANELS { DAILY, COACH, ABROAD, NUM };
   enum class SUBMENU_TEAM_PANELS { USER_TEAM, STOCKYARD, ITEM, SELL, USER, USER_FOOTBALLER, NUM };
   enum class SUBMENU_SCOUT_PANELS { GACHA, SHOP, MEDAL, EXCHANGE_TICKETS, NUM };

@@ -5,7 +5,7 @@
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/campaign_tables.h"
-#include "game/models/cup_schedules.h"
+#include "game/models/guild_cups.h"
 #include "game/save/save_data.h"
 #include "game/ui/menu/menu_footer.h"
 

@@ -19,6 +19,7 @@
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
+#include "game/ui/pvp/pvp_way.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -173,10 +174,15 @@ void MenuNavigation::TellLock(int stage) {
 }
 static int Number(UnlockContentStageManager::UnlockStage stage) { return static_cast<int>(stage); }
 
+void MenuNavigation::EnterCups() {
+  if (TilkUtility::IsLockedCup()) return TellLock(Number(TilkUtility::Stage::FINAL));
+  EnterWithTables(SceneName::CUP);
+}
 void MenuNavigation::OnButtonClickGame(SUBMENU_GAME_PANELS panel) {
+  if (panel == SUBMENU_GAME_PANELS::PVP) return (void)PvpWay::Enter();
   Sound::PlayDecideSE();
-  if (panel == SUBMENU_GAME_PANELS::PVP) SceneChange(SceneName::PVP_TOURNAMENT_DETAILS);
-  else if (ask::career.enter) ask::career.enter();
+  if (panel == SUBMENU_GAME_PANELS::CUP) return EnterCups();
+  if (ask::career.enter) ask::career.enter();
   else SceneChange(SceneName::CAREER);
 }
 void MenuNavigation::OnButtonClickTraining(SUBMENU_TRAINING_PANELS panel) {

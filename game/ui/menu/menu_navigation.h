@@ -80,6 +80,7 @@ class MenuNavigation : public MenuHeader {
   void OnCloseSubMenu();
   void ReopenSheet();
   static void TellLock(int stage);
+  void EnterCups();
 
   FOOTER_MENUS m_currentFooterMenu = FOOTER_MENUS::TOP;   // whose sheet is open, or where the player is
   FOOTER_MENUS m_currentScene = FOOTER_MENUS::TOP;        // where the player is

@@ -7,9 +7,9 @@
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/footballer_tables.h"
-#include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_schedules.h"
+#include "game/models/guild_cups.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/net/legacy/requests/user_records.h"
 #include "game/ui/menu/menu_common.h"
@@ -36,19 +36,10 @@ static bool IsAboutFriends(const UserNoticeRecord& notice) {
 struct CupNames {
   std::string cup, round;
 };
-// "$phase_name, first round": the part of the day depends on where the club is at home.
-static std::string RoundName(std::string name, int number) {
-  static constexpr std::string_view kPart = "$phase_name";
-  const auto& club = GameStateManager::mUserData.mValue();
-  const size_t at = club ? name.find(kPart) : name.npos;
-  if (at == name.npos) return name;
-  const auto part = PhasesDataManager::Get(PhaseGroupsDataManager::GetPhaseId(number, club->hometown_id));
-  return name.replace(at, kPart.size(), part ? part->name : "");
-}
 template <class Cups, class Rounds> static CupNames NamesOf(const UserNoticeRecord& notice) {
   const auto cup = Cups::Get(notice.cup_schedule_value.value_or(0));
   const auto round = Rounds::Get(notice.cup_phase_value.value_or(0));
-  return {cup ? cup->name : "", round ? RoundName(round->name, round->phase_number) : ""};
+  return {cup ? cup->name : "", round ? round->GetPhaseName() : ""};
 }
 static std::optional<CupNames> getCupName(const UserNoticeRecord& notice) {
   enum CupType { INVALID, CUP_SCHEDULES, REGULATION_CUP_SCHEDULES, CHALLENGE_CUP_SCHEDULE, NONE, BEGINNER_CUP_SCHEDULES };

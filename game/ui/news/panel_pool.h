@@ -21,6 +21,7 @@ template <class Panel> class PanelPool {
     for (auto& panel : panels_) panel->object().SetActive(false);
     used_ = 0;
   }
+  size_t size() const { return used_; }
   Panel* Find(const auto& fits) const {   // among those that are shown
     for (size_t i = 0; i < used_; ++i)
       if (fits(*panels_[i])) return panels_[i].Get();

@@ -20,7 +20,7 @@ void FieldEffectUiPresenter::Setup(MasterRow<FieldEffectScheduleData> schedule) 
   FieldEffectConditionsDataManager::LoadIfEmpty();
   auto first = std::ranges::min_element(effects, {}, [](auto& effect) { return effect->id; });
   e_description->SetText((*first)->GetDescription());
-  e_schedule->SetTime(schedule_->start_at, schedule_->end_at);
+  if (e_schedule) e_schedule->SetTime(schedule_->start_at, schedule_->end_at);
 }
 void FieldEffectUiPresenter::OnClickDescription() {
   Sound::PlayDecideSE();

@@ -10,6 +10,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/save/save_data.h"
+#include "game/ui/widgets/plain_name.h"
 
 namespace game {
 
@@ -53,7 +54,7 @@ void LocalTimeView::OnFrame() {
 // A guild's log
 
 static std::string Sentence(const GuildNotice& notice) {
-  auto with_club = [&](const char* key) { return StringFormat(TextDataManager::Change(key), notice.target_club_name); };
+  auto with_club = [&](const char* key) { return StringFormat(TextDataManager::Change(key), PlainName(notice.target_club_name)); };
   auto &value1 = notice.guild_target_value1, &value2 = notice.guild_target_value2;
   switch (static_cast<GuildNoticeType>(notice.guild_notice_type)) {
     case GuildNoticeType::ADMISSION: return with_club("MSG_GUILD_T_ACTLOG1");

@@ -6,6 +6,8 @@
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/widgets/remaining_time.h"
 
 namespace game {
 
@@ -15,7 +17,7 @@ using Span = TimeActivationButton::Span;
 COMPONENT(TimeActivationButton, engine::Component, m_textObject, m_disenableTextObject, m_timeLimitTextObject,
           m_imageObject, m_buttonObject, e_isChangeColor, e_isChangeTimeLimitTextColor, m_defaultColor,
           m_disenableColor, m_defaultTextColor, m_disenableTextColor, e_defaultTimeLimitTextColor,
-          e_disenableTimeLimitTextColor)
+          e_disenableTimeLimitTextColor, in_words)
 
 // Time
 
@@ -123,10 +125,15 @@ void TimeActivationButton::OnFrame() {
   if (!m_isEnd) End();
   if (m_isUpdateText && m_isEnd) ShowCountdown(Span::zero());
 }
+static std::string InWords(Span span) {
+  const auto from_table = [](const char* key) { return TextDataManager::Change(key); };
+  return RemainingTime::GetString(RemainingTime::RemainingType::ABOUT_TIME, span.count() / 1000.0,
+                                  {from_table("MSG_COMMON_T_MINUTES"), from_table("MSG_COMMON_T_HOURS"), from_table("MSG_COMMON_T_DAYS")});
+}
 void TimeActivationButton::ShowCountdown(Span remaining) {
   if (!m_timeLimitTextObject) return;
   const std::string& base = m_isActivateButton ? m_activeBaseText : m_inactiveBaseText;
-  std::string countdown = GetString(remaining);
+  std::string countdown = in_words ? InWords(remaining) : GetString(remaining);
   m_timeLimitTextObject->SetText(base.empty() ? countdown : Utility::StringFormat(base, countdown));
 }
 

@@ -52,6 +52,7 @@ class TimeActivationButton : public engine::Component {
   bool e_isChangeColor = true, e_isChangeTimeLimitTextColor = false;
   engine::Color m_defaultColor, m_disenableColor, m_defaultTextColor, m_disenableTextColor;
   engine::Color e_defaultTimeLimitTextColor, e_disenableTimeLimitTextColor;
+  bool in_words = false;   // "2 h" in place of "120:00": for what is days away
   void Describe(engine::Fields& fields) override;
 
  private:

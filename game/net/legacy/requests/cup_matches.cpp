@@ -16,7 +16,7 @@ static Body Key(const MatchReport& report) { return {{"transaction_key", OrNull(
 static Body FirstHalf(const CupKey& cup, const MatchReport& report) {
   return cup.ToBody().Add(Key(report)).Add(FiguresOf(report)).Add(ProofsOf(report));
 }
-static Body WholeMatch(const Body& match, const MatchReport& report, const Helpers& helpers) {
+static Body WholeMatch(const Body& match, const MatchReport& report, const RentedHelpers& helpers) {
   return Key(report).Add(match).Add(FiguresOf(report)).Add({"helpers", helpers})
       .Add({"experiences", report.experiences}).Add(ProofsOf(report));
 }
@@ -34,7 +34,7 @@ MessageStartCupMatchServer::MessageStartCupMatchServer(const CupKey& cup, const 
     : PlayedByServer(Command::StartCupMatchServer, FirstHalf(cup, report).Add(BothDecks(report, whole_deck))
                                                        .Add({"use_friend_ids", use_friend_ids})) {}
 
-MessageSaveCupMatch::MessageSaveCupMatch(const CupKey& cup, const MatchReport& report, const Helpers& helpers)
+MessageSaveCupMatch::MessageSaveCupMatch(const CupKey& cup, const MatchReport& report, const RentedHelpers& helpers)
     : CupMatchReply(Command::SaveCupMatch,
                     WholeMatch(cup.ToBody(), report, helpers).Add(DeckOf(report.request, DeckPart::PLACES))) {}
 void MessageSaveCupMatch::Read(const Reply& reply) {
@@ -45,7 +45,7 @@ void MessageSaveCupMatch::Read(const Reply& reply) {
   CupMatchReply::Read(reply);
 }
 MessageSaveCupMatchServer::MessageSaveCupMatchServer(const CupKey& cup, const MatchReport& report,
-                                                     const Helpers& helpers,
+                                                     const RentedHelpers& helpers,
                                                      const std::optional<MatchRequestData>& whole_deck)
     : PlayedByServer(Command::SaveCupMatchServer,
                      WholeMatch(cup.ToBody(), report, helpers).Add(BothDecks(report, whole_deck))) {}
@@ -69,7 +69,7 @@ MessageStartGuildCupMatchServer::MessageStartGuildCupMatchServer(int now_play_da
                                                             .Add({"use_friend_ids", use_friend_ids})) {}
 
 MessageSaveGuildCupMatch::MessageSaveGuildCupMatch(Command command, int now_play_day, const MatchReport& report,
-                                                   const Helpers& helpers, DeckPart part)
+                                                   const RentedHelpers& helpers, DeckPart part)
     : Message(command, WholeMatch({{"now_play_day", now_play_day}}, report, helpers).Add(DeckOf(report.request, part))) {}
 void MessageSaveGuildCupMatch::Read(const Reply& reply) {
   mUserFootballers = ReadFootballers(reply).value_or(OwnedFootballers());

@@ -8,7 +8,7 @@
 
 namespace game {
 
-using Helpers = std::optional<std::vector<RentedHelper>>;   // those who have played; none: nobody
+using RentedHelpers = std::optional<std::vector<RentedHelper>>;   // those who have played; none: nobody
 using HelpersClubs = std::optional<std::vector<int>>;
 
 struct CupMatchReply : Network::Message {
@@ -32,7 +32,7 @@ struct MessageStartCupMatchServer : PlayedByServer<MessageStartCupMatch> {
 };
 
 struct MessageSaveCupMatch : CupMatchReply {
-  MessageSaveCupMatch(const CupKey& cup, const MatchReport& report, const Helpers& helpers);
+  MessageSaveCupMatch(const CupKey& cup, const MatchReport& report, const RentedHelpers& helpers);
   OwnedFootballers mUserFootballers;   // those who have changed
   Records<GetCampaignItem> mGetCampaignItems;
   std::optional<CupResult> mCurrentCupResult;
@@ -43,7 +43,7 @@ struct MessageSaveCupMatch : CupMatchReply {
   void Read(const Network::Reply& reply) override;
 };
 struct MessageSaveCupMatchServer : PlayedByServer<MessageSaveCupMatch> {
-  MessageSaveCupMatchServer(const CupKey& cup, const MatchReport& report, const Helpers& helpers,
+  MessageSaveCupMatchServer(const CupKey& cup, const MatchReport& report, const RentedHelpers& helpers,
                             const std::optional<MatchRequestData>& whole_deck);
 };
 
@@ -61,7 +61,7 @@ struct MessageStartGuildCupMatchServer : PlayedByServer<MessageStartGuildCupMatc
 };
 
 struct MessageSaveGuildCupMatch : Network::Message {
-  MessageSaveGuildCupMatch(int now_play_day, const MatchReport& report, const Helpers& helpers)
+  MessageSaveGuildCupMatch(int now_play_day, const MatchReport& report, const RentedHelpers& helpers)
       : MessageSaveGuildCupMatch(Command::SaveGuildCupMatch, now_play_day, report, helpers, DeckPart::AND_FORMATION) {}
   OwnedFootballers mUserFootballers;   // those who have changed
   Records<GetItem> mGetItems;
@@ -71,12 +71,12 @@ struct MessageSaveGuildCupMatch : Network::Message {
   std::optional<GuildCupResult> mGuildCupResult;
 
  protected:
-  MessageSaveGuildCupMatch(Command command, int now_play_day, const MatchReport& report, const Helpers& helpers,
+  MessageSaveGuildCupMatch(Command command, int now_play_day, const MatchReport& report, const RentedHelpers& helpers,
                            DeckPart part);
   void Read(const Network::Reply& reply) override;
 };
 struct MessageSaveGuildCupMatchServer : PlayedByServer<MessageSaveGuildCupMatch> {
-  MessageSaveGuildCupMatchServer(int now_play_day, const MatchReport& report, const Helpers& helpers)
+  MessageSaveGuildCupMatchServer(int now_play_day, const MatchReport& report, const RentedHelpers& helpers)
       : PlayedByServer(Command::SaveGuildCupMatchServer, now_play_day, report, helpers, DeckPart::AND_ROLES) {}
 };
 

@@ -26,6 +26,11 @@ void MessageGetCupMatchOpponent::Read(const Reply& reply) {
   mOpponent = ReadOpponent(reply);
   reply.Get("other_result", mOtherResult);
   reply.Get("transaction_key", mTransactionKey);
+  reply.Find("club_power", mClubPower);
+}
+void MessageSaveCupResultViewed::Read(const Reply& reply) {
+  reply.Get("current_cup_result", mCurrentCupResult);
+  reply.Strict("result_awards", mResultAwards);
 }
 
 MessageGetCupHelpers::MessageGetCupHelpers(const CupKey& cup, std::optional<int> limit,

@@ -20,6 +20,13 @@ struct CupStats : MatchFigures {   // one match of a cup
   std::optional<int> target_schedule_value = 1, target_phase_id = 1;
   std::optional<OtherUser> other_user = OtherUser{};
   FIELDS_AFTER(MatchFigures, cup_type, target_schedule_value, target_phase_id, other_user)
+  std::string GetCupName() const { return Cup().GetCupName(); }
+  std::string GetCupPhaseName() const { return Cup().GetCupPhaseName(); }
+
+ private:
+  CupResult Cup() const {
+    return {.cup_type = cup_type, .target_schedule_value = target_schedule_value, .target_phase_id = target_phase_id};
+  }
 };
 
 // One cup, as requests name it.
@@ -33,6 +40,21 @@ struct MessageGetPossibilityCup : Network::Message {
   explicit MessageGetPossibilityCup(std::vector<std::string> version_list = {})
       : Message(Command::GetPossibilityCup, {}, {.version_list = std::move(version_list)}) {}
   PossibilityCupInfo mPossibilityCup;   // for GameStateManager::mCurrentCupData
+
+ private:
+  void Read(const Network::Reply& reply) override;
+};
+struct MessageSaveEntryCup : Network::Message {   // signs up
+  explicit MessageSaveEntryCup(const CupKey& cup) : Message(Command::SaveEntryCup, cup.ToBody()) {}
+  Records<GetCampaignItem> mGetCampaignItems;
+
+ private:
+  void Read(const Network::Reply& reply) override { reply.Plain("get_campaign_items", mGetCampaignItems); }
+};
+struct MessageSaveCupResultViewed : Network::Message {   // the player has seen how rounds have ended, and gets their prizes
+  explicit MessageSaveCupResultViewed(const CupKey& cup) : Message(Command::SaveCupResultViewed, cup.ToBody()) {}
+  std::optional<CupResult> mCurrentCupResult;
+  std::vector<AwardItem> mResultAwards;
 
  private:
   void Read(const Network::Reply& reply) override;
@@ -51,6 +73,7 @@ struct MessageGetCupMatchOpponent : Network::Message {
   std::optional<Opponent> mOpponent;
   std::optional<OtherResult> mOtherResult;   // how he stands
   std::string mTransactionKey;
+  int mClubPower = 0;                        // what the computer's eleven is made worth; 0: somebody leads the club
 
  private:
   void Read(const Network::Reply& reply) override;

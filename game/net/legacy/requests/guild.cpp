@@ -95,6 +95,7 @@ void GuildCupOpponentReply::Read(const Reply& reply) {
   mOpponent = ReadOpponent(reply);
   reply.Get("opponent_guild_ranking", mOpponentGuildRanking);
   reply.Get("opponent_week_max_point", mOpponentWeekMaxPoint);
+  reply.Find("club_power", mClubPower);
 }
 void MessageGetGuildCupMatchOpponent::Read(const Reply& reply) {
   GuildCupOpponentReply::Read(reply);

@@ -238,6 +238,7 @@ struct MessageGetGuildCupInfo : Network::Message {   // also refused, for clubs 
 struct GuildCupOpponentReply : Network::Message {
   std::optional<Opponent> mOpponent;
   std::optional<int> mOpponentGuildRanking, mOpponentWeekMaxPoint;
+  int mClubPower = 0;   // what the computer's eleven is made worth; 0: somebody leads the club
 
  protected:
   using Message::Message;

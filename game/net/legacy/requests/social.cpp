@@ -1,9 +1,40 @@
 #include "game/net/legacy/requests/social.h"
 
+#include "game/data/tables/club_tables.h"
+
 namespace game {
 
 using Network::OrNull;
 using Network::Reply;
+
+// ---- a friend as a club
+
+int SnsFriend::FriendCount() const {
+  if (friend_count) return *friend_count;
+  const auto club_level = ClubLevelDataManager::Get(level);
+  return club_level ? club_level->friend_cnt_max : 0;
+}
+OtherUser SnsFriend::GetSnsFriendOtherUser() const {
+  OtherUser other;
+  engine::CopyByName(&other, engine::FieldsOf<OtherUser>(), this, engine::FieldsOf<SnsFriend>());
+  if (!other.field_uniform_items) other.field_uniform_items.emplace();
+  if (!other.keeper_uniform_items) other.keeper_uniform_items.emplace();
+  other.friend_count = FriendCount();
+  return other;
+}
+UserData SnsFriend::GetConvertUserData() const {
+  OtherUser other = GetSnsFriendOtherUser();
+  other.field_uniform_items = field_uniform_items, other.keeper_uniform_items = keeper_uniform_items;
+  return other.GetConvertUserData();
+}
+SnsFriend SnsFriend::GetSnsFriendData() const {
+  SnsFriend copy = *this;
+  copy.field_uniform_items.reset(), copy.keeper_uniform_items.reset();
+  copy.friend_count = FriendCount();
+  return copy;
+}
+
+// ---- requests
 
 MessageGetSocialFriendShips::MessageGetSocialFriendShips(const SnsAccount& account, const Page& page)
     : Message(Command::GetSocialFriendShips, {{"sns_type", account.sns_type},

@@ -1,6 +1,7 @@
 #pragma once
 // Friends whom the player knows from a social network.
 #include "game/models/other_user.h"
+#include "game/models/user_data.h"
 #include "game/net/legacy/message.h"
 
 namespace game {
@@ -40,6 +41,13 @@ struct SnsFriend {
          keeper_uniform_items, tutorial_status, level, level_supporter_cnt, played_at, guild_point, invitation_id,
          guild_name, guild_emblem_guild_item_id, friendship, friend_chat_room_no, teacher_disciple, social_data,
          guild_chat_room_no, is_sns_friend)
+
+  // For screens that show any club. A friend who doesn't tell how many friends he has counts as having all that his
+  // level allows.
+  UserData GetConvertUserData() const;
+  OtherUser GetSnsFriendOtherUser() const;   // always with both kits, if need be empty ones
+  SnsFriend GetSnsFriendData() const;        // without kits
+  int FriendCount() const;
 };
 
 struct SnsFriendAwardList {   // as GetItem

@@ -1,12 +1,10 @@
 #include "game/scenes/formation/start/chosen_tournament.h"
 
-#include "game/app/game_common_manager.h"
 #include "game/app/session/session_state.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/pvp_tables.h"
+#include "game/ui/pvp/tournament_name.h"
 
 namespace game {
 
@@ -36,9 +34,7 @@ PvpRegulationData ChosenTournament::Regulation() const {
 }
 
 std::optional<std::string> ChosenTournament::NameUntil(const std::string& end) const {
-  const std::string first = GameCommonManager::GetPeriod(start_at), last = GameCommonManager::GetPeriod(end);
-  if (first.empty() || last.empty()) return std::nullopt;
-  return Utility::StringFormat(TextDataManager::Change("MSG_PVP_TOURNAMENT_NAME_PATTERN"), name, first, last);
+  return TournamentName(name, start_at, end);
 }
 
 }  // namespace game

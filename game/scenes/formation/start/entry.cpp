@@ -7,6 +7,7 @@
 #include "game/data/tables/item_tables.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
+#include "game/net/one_day_requesters.h"
 #include "game/net/pvp_requesters.h"
 #include "game/platform/local_notifications.h"
 #include "game/save/save_data.h"

@@ -2,18 +2,24 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/match/cup_reports.h"
 #include "game/app/match/league_reports.h"
+#include "game/app/match/match_scene_data.h"
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/the_game.h"
+#include "game/app/match/tournament_reports.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/cup_info.h"
 #include "game/save/utility.h"
+#include "game/scenes/match/result/guild_score_evaluate.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/closed.h"
 #include "game/ui/result/level_up_report_list.h"
+#include "game/ui/rewards/campaign_gifts.h"
 
 namespace game {
 
@@ -26,6 +32,9 @@ using State = GameStateManager;
 static const OwnedFootballers* ChangedBy(const TheGame& game) {
   if (auto* league = dynamic_cast<LeagueReports*>(game.reports.get())) return league->saved ? &league->saved->mUserFootballers : nullptr;
   if (auto* raid = dynamic_cast<RaidReports*>(game.reports.get())) return raid->saved ? &raid->saved->mUserFootballers : nullptr;
+  if (auto* cup = dynamic_cast<CupReports*>(game.reports.get())) return cup->saved ? &cup->saved->mUserFootballers : nullptr;
+  if (auto* cup = dynamic_cast<GuildCupReports*>(game.reports.get())) return cup->saved ? &cup->saved->mUserFootballers : nullptr;
+  if (auto* tournament = dynamic_cast<TournamentReports*>(game.reports.get())) return tournament->saved ? &tournament->saved->mUserFootballers : nullptr;
   return nullptr;
 }
 static void KeepChanges(const TheGame& game, const OwnedFootballers& footballers) {
@@ -105,7 +114,38 @@ static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
   co_return settlement;
 }
 
+// It has counted since its end.
+static Settlement SettleCup(const CupReports& reports) {
+  Settlement settlement;
+  if (!reports.saved) return settlement;
+  const MessageSaveCupMatch& reply = *reports.saved;
+  State::mCurrentCupData.mCurrentResult = reply.mCurrentCupResult;
+  if (auto& find = reply.mResultDropItems) AddFind(settlement, find->get_result, {{find->target_type, find->target_value, find->cnt}});
+  for (auto& gift : reply.mGetCampaignItems) {
+    if (!gift || gift->award_items.empty()) continue;
+    AwardDialog::Awards awards;
+    for (auto& award : gift->award_items) awards.push_back({award});
+    settlement.gifts.push_back({CampaignWords(*gift), std::move(awards)});
+  }
+  return settlement;
+}
+
+static Settlement SettleGuildCup(const GuildCupReports& reports) {
+  Settlement settlement;
+  if (!reports.saved) return settlement;
+  AwardDialog::Awards finds, awards;
+  for (auto& find : reports.saved->mGetItems) if (find) finds.push_back({{find->target_type, find->target_value, find->cnt}});
+  if (!finds.empty()) settlement.gifts.push_back({MessageFor(reports.saved->mGetItems[0]->get_result), std::move(finds)});
+  for (auto& award : reports.saved->mWeekTotalPointAwards) if (award) awards.push_back({*award});
+  if (!awards.empty()) settlement.gifts.push_back({"MSG_CUP_D_GIFT_WEEK", std::move(awards)});
+  MatchSceneData::mGuildCupResultGetPoint = reports.saved->mResultGetPoint.value_or(ResultGetPoint());
+  settlement.has_guild_points = reports.saved->mResultGetPoint.has_value();
+  return settlement;
+}
+
 Task<Settlement> Settle(std::shared_ptr<TheGame> game) {
+  if (auto guilds = std::dynamic_pointer_cast<GuildCupReports>(game->reports)) co_return SettleGuildCup(*guilds);
+  if (auto cup = std::dynamic_pointer_cast<CupReports>(game->reports)) co_return SettleCup(*cup);
   if (auto league = std::dynamic_pointer_cast<LeagueReports>(game->reports)) co_return co_await SettleLeague(game, league);
   if (auto raid = std::dynamic_pointer_cast<RaidReports>(game->reports)) co_return co_await SettleRaid(raid);
   co_return Settlement{};   // nobody keeps count of it
@@ -118,6 +158,7 @@ Task<> HandOver(Settlement settlement) {
     AwardDialog::Open(TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"), TextDataManager::Change(gift.message), gift.awards, {});
     co_await Closed(DialogCallType::Award);
   }
+  if (settlement.has_guild_points) co_await GuildScoreEvaluate::Tell();
 }
 
 }  // namespace game

@@ -21,6 +21,7 @@ struct Settlement {
   bool is_final = false;     // it never will: he may go on without
   int goal_tokens = 0;       // with which the league thanks
   std::vector<Gift> gifts;
+  bool has_guild_points = false;   // a guild cup's match: their list comes last
 };
 
 // Shows who has risen, then the club's footballers are as the match has left them.

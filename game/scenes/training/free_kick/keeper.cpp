@@ -101,6 +101,7 @@ void Keeper::OnFixedFrame() {
   if (!dive_) return;
   if (!m_diving && engine::Clock::scaled >= starts_) Dive();
   StandAt(engine::Clock::scaled);
+  if (auto* body = Body()) body->Advance(0);   // his limbs, too, stand where they are now and not in the picture
 }
 void Keeper::OnFrame() {
   if (dive_) StandAt(engine::Clock::scaled);

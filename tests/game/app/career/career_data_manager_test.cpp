@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "game/app/career/career_lists.h"
-#include "game/app/career/record_list.h"
+#include "game/data/record_list.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
 #include "tests/support/real_tables.h"

@@ -7,6 +7,7 @@
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/render/fader.h"
+#include "game/models/cup_info.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/save/save_data.h"
 #include "tests/game/app/stage.h"

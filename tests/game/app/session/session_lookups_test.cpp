@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "game/data/tables/item_tables.h"
 #include "game/features.h"
+#include "game/models/cup_info.h"
 #include "game/net/owned_footballer.h"
 #include "game/save/save_data.h"
 #include "proto/footballer.pb.h"

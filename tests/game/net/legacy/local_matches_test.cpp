@@ -1,4 +1,5 @@
 // Leagues, raids, cups and guilds of the local server, as the older requests play them.
+#include "game/models/cup_schedules.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/cup_matches.h"
 #include "game/net/legacy/requests/footballers.h"
@@ -34,31 +35,33 @@ struct LocalMatches : testing_net::LocalClub {
     return Wait<MessageSaveCareerMatch>(key, league, std::nullopt);
   }
 
-  struct Phase {
-    int id = 0, cup_schedule_id = 0;
-    std::string start_at;
-    FIELDS(id, cup_schedule_id, start_at)
-  };
-  struct Cup {
-    int id = 0, regulation_id = 0;
-    FIELDS(id, regulation_id)
-  };
+  // Into the next cup with this regulation, on the first day on which one can enter.
+  CupKey EnterCup(int regulation) {
+    const CupScheduleData* next = nullptr;
+    const auto cups = tables.All<CupScheduleData>("cup_schedules");
+    for (const CupScheduleData& cup : cups)
+      if (cup.IsInCountry() && cup.regulation_id == regulation && cup.entry_start_at > server::TimeText(time(nullptr) + ahead_) &&
+          (!next || cup.entry_start_at < next->entry_start_at))
+        next = &cup;
+    MoveClockTo(next->entry_start_at);
+    const CupKey key{1, next->id};
+    EXPECT_TRUE(Wait<MessageSaveEntryCup>(key)->mIsSuccess);
+    return key;
+  }
+  void GoToRound(const CupKey& cup, int number) {
+    for (const CupPhaseData& phase : tables.All<CupPhaseData>("cup_phases"))
+      if (phase.cup_schedule_id == cup.target_schedule_value && phase.phase_number == number) MoveClockTo(phase.start_at);
+  }
+  std::shared_ptr<MessageSaveCupMatch> PlayCupMatch(const CupKey& cup, int own, int other) {
+    const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
+    EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, Report(key, own / 2, 0), std::nullopt)->mIsSuccess);
+    return Wait<MessageSaveCupMatch>(cup, Report(key, own, other), std::nullopt);
+  }
   struct Week {
     int id = 0;
     std::string day_1_start_at;
     FIELDS(id, day_1_start_at)
   };
-  // To the next cup with this regulation.
-  CupKey GoToCup(int regulation) {
-    std::pair<std::string, CupKey> next{"9", {}};
-    for (const Phase& phase : tables.All<Phase>("cup_phases")) {
-      auto cup = tables.Get<Cup>("cup_schedules", phase.cup_schedule_id);
-      if (cup && cup->regulation_id == regulation && phase.start_at > server::TimeText(time(nullptr)))
-        next = std::min(next, {phase.start_at, {1, cup->id, phase.id}}, [](auto& a, auto& b) { return a.first < b.first; });
-    }
-    MoveClockTo(next.first);
-    return next.second;
-  }
   int64_t ahead_ = 0;   // the server's clock
   void MoveClockTo(const std::string& text) {
     tm time{};
@@ -140,28 +143,82 @@ TEST_F(LocalMatches, AgainstRaidersMakeThemStronger) {
 }
 
 TEST_F(LocalMatches, OfACupNeedADeckThatItAllows) {
-  const CupKey closed = GoToCup(102);   // for clubs from level 3 on
-  auto draw = Wait<MessageGetCupMatchOpponent>(closed);
+  const CupKey cup = EnterCup(102);   // for clubs from level 3 on
+  EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(cup)->mStatusCode, StatusCode::CUP_NOT_OPEN);
+  GoToRound(cup, 1);
+  auto draw = Wait<MessageGetCupMatchOpponent>(cup);
   ASSERT_TRUE(draw->mIsSuccess);
-  auto refused = Wait<MessageStartCupMatch>(closed, Report(draw->mTransactionKey, 0, 0), std::nullopt);
+  EXPECT_GT(draw->mClubPower, 0);
+  auto refused = Wait<MessageStartCupMatch>(cup, Report(draw->mTransactionKey, 0, 0), std::nullopt);
   EXPECT_EQ(refused->mStatusCode, StatusCode::CUP_REGULATION_VIOLATION);
   ASSERT_EQ(refused->mRegulationCheck.size(), 1u);
   EXPECT_EQ(refused->mRegulationCheck[0]->data, "min");
+}
 
-  const CupKey open = GoToCup(0);
-  const std::string key = Wait<MessageGetCupMatchOpponent>(open)->mTransactionKey;
-  EXPECT_TRUE(Wait<MessageStartCupMatch>(open, Report(key, 1, 0), std::nullopt)->mIsSuccess);
-  auto first = Wait<MessageSaveCupMatch>(open, Report(key, 3, 1), std::nullopt);
-  ASSERT_TRUE(first->mCurrentCupResult);
-  EXPECT_EQ(first->mCurrentCupResult->phase_1_point, 3);
-  const std::string second = Wait<MessageGetCupMatchOpponent>(open)->mTransactionKey;
-  Wait<MessageStartCupMatch>(open, Report(second, 2, 0), std::nullopt);
-  EXPECT_TRUE(Wait<MessageGiveUpCupMatch>(second)->mIsSuccess);
-  StartServer();
-  auto result = Wait<MessageGetCupInfo>(1, *open.target_schedule_value)->mCurrentCupResult;
+TEST_F(LocalMatches, OfACupLeadFromRoundToRoundToItsTrophy) {
+  const CupKey cup = EnterCup(0);
+  for (int round = 1; round <= 4; ++round) {
+    GoToRound(cup, round);
+    const int matches = round < 4 ? 3 : 1;
+    std::shared_ptr<MessageSaveCupMatch> match;
+    for (int i = 0; i < matches; ++i) match = PlayCupMatch(cup, 5, 0);
+    ASSERT_TRUE(match->mCurrentCupResult) << round;
+    EXPECT_EQ(match->mCurrentCupResult->GetRanking(round), 1);
+    EXPECT_EQ(match->mCurrentCupResult->GetPoints(round), 3 * matches);
+    EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(cup)->mStatusCode, StatusCode::CUP_GAMES_OVER);
+    if (round == 1) {
+      EXPECT_EQ(match->mGetCampaignItems.size(), 2u) << "for three matches, and for all of them";
+      auto table = Wait<MessageGetCupRankUsers>(cup, 1, true);
+      ASSERT_EQ(table->mCupRankings.size(), 4u);
+      for (auto& row : table->mCupRankings)
+        EXPECT_EQ(row->other_result->win_count + row->other_result->draw_count + row->other_result->lose_count, 3);
+      EXPECT_EQ(table->mCupRankings[0]->other_user->user_id, club()->user_id);
+    }
+    auto seen = Wait<MessageSaveCupResultViewed>(cup);
+    EXPECT_EQ(seen->mResultAwards.size(), round < 4 ? 1u : 5u) << "in the end, the trophy's title as well";
+    EXPECT_TRUE(Wait<MessageSaveCupResultViewed>(cup)->mResultAwards.empty());
+  }
+  auto cups = Wait<MessageGetPossibilityCup>()->mPossibilityCup;
+  ASSERT_TRUE(cups.GetEntryCup(1, cup.target_schedule_value));
+  EXPECT_EQ(cups.GetEntryCup(1)->status, int(CurrentCup::STATUS::ALREADY));
+}
+
+TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
+  Change([&](server::Database& db) { db.Run("UPDATE users SET v260_tutorial_status = 999"); });   // matches cost something now
+  const CupKey cup = EnterCup(0);
+  GoToRound(cup, 1);
+  const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
+  const int points = club()->match_point;
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, Report(key, 0, 1 + i), std::nullopt)->mIsSuccess);
+  EXPECT_EQ(club()->match_point, points - 1) << "whoever heard no answer tells it again";
+  EXPECT_TRUE(Wait<MessageSaveCupMatch>(cup, Report(key, 0, 4), std::nullopt)->mIsSuccess);
+  EXPECT_EQ(Wait<MessageSaveCupMatch>(cup, Report(key, 0, 4), std::nullopt)->mStatusCode, StatusCode::TRANSACTION_ALREADY_COMMITTED);
+  const std::string second = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
+  Wait<MessageStartCupMatch>(cup, Report(second, 2, 0), std::nullopt);
+  EXPECT_EQ(Wait<MessageGiveUpCupMatch>(second)->mCurrentCupResult->phase_1_lose, 2);
+  StartServer(), ahead_ = 0;
+  GoToRound(cup, 2);   // nobody has come to the last match
+  auto result = Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult;
   ASSERT_TRUE(result);
-  EXPECT_EQ(result->phase_1_lose, 1);
-  EXPECT_EQ(result->phase_1_goal_diff, 2 - 1);
+  EXPECT_EQ(result->phase_1_lose, 3);
+  EXPECT_EQ(result->phase_1_ranking, 4);
+  EXPECT_FALSE(result->phase_2_ranking);
+  EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(cup)->mStatusCode, StatusCode::CUP_GAMES_OVER);
+  EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(CupKey{1, 2})->mStatusCode, StatusCode::CUP_USER_NOT_JOINED);
+}
+
+TEST_F(LocalMatches, OfBeginnersBeginEachDayAnew) {
+  const CupKey daily{5, 1};
+  MoveClockTo("2027-02-01 08:00:00");
+  EXPECT_EQ(Wait<MessageGetPossibilityCup>()->mPossibilityCup.beginner_cup_schedule_id, 1);
+  for (int i = 0; i < 3; ++i) PlayCupMatch(daily, 3, 0);
+  MoveClockTo("2027-02-01 19:00:00");
+  EXPECT_EQ(PlayCupMatch(daily, 3, 0)->mCurrentCupResult->phase_2_ranking, 1);
+  MoveClockTo("2027-02-02 08:00:00");
+  auto today = Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult;
+  EXPECT_EQ(today->GetGames(1), 0);
+  MoveClockTo("2027-02-02 23:00:00");
+  EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(daily)->mStatusCode, StatusCode::CUP_NOT_OPEN);
 }
 
 TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
@@ -195,6 +252,10 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   for (const Week& week : tables.All<Week>("guild_cup_schedules"))
     if (week.day_1_start_at > server::TimeText(time(nullptr))) next = std::min(next, week.day_1_start_at);
   MoveClockTo(next);
+  EXPECT_EQ(Wait<MessageGetGuildCupMatchOpponent>(1)->mStatusCode, StatusCode::NOT_ENOUGH_GUILD_POINT);
+  Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", guest); });
+  ahead_ = 0;
+  MoveClockTo(next);
   EXPECT_EQ(Wait<MessageGetGuildCupMatchOpponent>(2)->mStatusCode, StatusCode::GUILD_CUP_DAY_NOT_MATCH);
   const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
   EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, Report(key, 1, 0), std::nullopt, 1)->mIsSuccess);
@@ -204,6 +265,15 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   EXPECT_EQ(saved->mResultGetPoint->match_possession, 6);
   EXPECT_GT(saved->mUserGuildCupResult->day_1_max_point, 0);
   EXPECT_EQ(saved->mGuildCupResult->total_guild_get_point, saved->mUserGuildCupResult->week_total_point);
+  EXPECT_EQ(Wait<MessageGetGuildCupMatchOpponent>(1)->mStatusCode, StatusCode::NOT_ENOUGH_GUILD_POINT) << "it has paid";
+
+  server->MoveClock(8 * 86400);
+  auto finished = Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult;
+  ASSERT_TRUE(finished);
+  EXPECT_EQ(finished->guild_ranking, 1);
+  EXPECT_EQ(finished->individual_award_items.size(), 5u);
+  EXPECT_TRUE(finished->join_award_items.empty()) << "one match isn't enough";
+  EXPECT_FALSE(Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult);
 }
 
 }  // namespace game

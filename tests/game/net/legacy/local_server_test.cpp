@@ -116,6 +116,22 @@ TEST_F(LocalServerCalls, FindTeachersForYoungClubs) {
   EXPECT_FALSE(Wait<MessageGetTrade>(teacher)->mUserFootballers->empty());
 }
 
+TEST_F(LocalServerCalls, ShowOtherClubsWithoutWhatIsPrivate) {
+  const UserData rovers = *club();
+  Begin("second phone");
+  Found();
+  auto visit = Wait<MessageGetUser>(rovers.user_id);
+  ASSERT_TRUE(visit->mOtherUser);
+  EXPECT_EQ(visit->mOtherUser->club_name, rovers.club_name);
+  EXPECT_EQ(visit->mOtherUser->total_login_day, 1);
+  EXPECT_FALSE(visit->mOtherUser->played_at.empty());
+  EXPECT_EQ(visit->mOtherUser->invitation_id, 0) << "with it one could move the club to another phone";
+  auto squad = Wait<MessageGetUserTeam>(rovers.user_id, 1);
+  ASSERT_EQ(squad->mUserTeams->size(), 1u);
+  EXPECT_GT(visit->mOtherUser->helper_pc_footballer_id, 0) << "its captain";
+  EXPECT_EQ(Wait<MessageGetUser>(rovers.user_id + 100)->mStatusCode, StatusCode::USER_NOT_FOUND);
+}
+
 TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {
   constexpr int kTicket = 31;
   const server::Tables tables("content");

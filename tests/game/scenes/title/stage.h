@@ -32,7 +32,7 @@ struct TitleTest : testing::Test {
   void Serve() {
     const auto port = [](const std::string& address) { return atoi(address.substr(address.rfind(':') + 1).c_str()); };
     server::Options options{.data = folder.path(), .tables = ServedTables()};
-    if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files);
+    if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files), options.commands_port = port(commands);
     server = std::make_unique<server::LocalServer>(options);
     calls = server->calls_address();
     files = server->files_address();
@@ -41,6 +41,7 @@ struct TitleTest : testing::Test {
   void OpenGame() {
     tour.OpenGame();
     NetworkManager::Instance().mApiURL = calls;
+    NetworkManager::Instance().mChatURL = server->chat_address();
     Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   }
   TitleScene& Title() { return *GameStateManager::mTitleScene->Get<TitleScene>(); }

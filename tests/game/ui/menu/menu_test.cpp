@@ -39,8 +39,12 @@ TEST_F(Menu, ReopensTheSheetThroughWhichOneWent) {
 
   player.Tap("Buttons/Game");
   player.RunSeconds(1);
+  server->RaiseClubs(5);   // rivals are open to it
+  GameStateManager::mUserData.mValue()->level = 5;
   player.Tap("Tiles/Rivals");
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS));
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::PVP_PVE_SELECTION));
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::TOP));
   player.RunSeconds(1);

@@ -1,4 +1,4 @@
-#include "game/app/career/record_list.h"
+#include "game/data/record_list.h"
 
 #include <nlohmann/json.hpp>
 
@@ -17,7 +17,8 @@ void ReadRecords(std::string_view json, Faulty faulty, void* list, const engine:
       continue;
     }
     type.resize(list, count);
-    if (faulty == Faulty::EndsList) return;
+    if (faulty == Faulty::SpoilsList) return type.resize(list, 0);
+    if (faulty == Faulty::EndsList || (faulty == Faulty::EndsListUnlessNull && !item.is_null())) return;
   }
 }
 

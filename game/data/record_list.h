@@ -9,7 +9,8 @@
 
 namespace game {
 
-enum class Faulty { EndsList, IsLeftOut };   // a record that isn't whole
+// What a record that isn't whole does to its list. The last ends it as well, but null is only left out.
+enum class Faulty { EndsList, IsLeftOut, SpoilsList, EndsListUnlessNull };
 
 void ReadRecords(std::string_view json, Faulty faulty, void* list, const engine::Value& type);
 template <class T> std::vector<T> ReadRecords(std::string_view json, Faulty faulty = Faulty::EndsList) {

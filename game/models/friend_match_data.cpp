@@ -1,0 +1,7 @@
+#include "game/models/friend_match_data.h"
+
+namespace game {
+
+MASTER_TABLE(FriendMatchDataManager)
+
+}  // namespace game

@@ -1,0 +1,132 @@
+#include "game/models/guild_cups.h"
+
+#include <algorithm>
+#include <limits>
+#include <map>
+#include <stdexcept>
+
+#include "engine/core/json.h"
+#include "game/data/date_text.h"
+#include "game/data/record_list.h"
+#include "game/data/string_format.h"
+#include "game/models/played_last.h"
+
+namespace game {
+
+MASTER_TABLE(GuildCupSchedulesDataManager)
+MASTER_TABLE(GuildCupPraiseTextsDataManager)
+
+template <class T> static std::vector<T> Take(const std::string& json) {
+  return ReadRecords<T>(json, Faulty::EndsListUnlessNull);
+}
+void GuildCupSchedulesData::AfterSetup() {
+  mJoinAwads = Take<AwardItem>(join_awards);
+  mDropMedalList = Take<GuildDropMedalData>(drop_medal_list);
+  mDropCampaignItems = Take<AwardItem>(drop_campaign_items);
+  mWeekTotalPointAwardItems = Take<WeekTotalPointAward>(week_total_point_award_items);
+}
+
+// ---- its days
+
+auto GuildCupSchedulesData::Window(int day) const -> std::pair<const std::string&, const std::string&> {
+  using Text = std::string GuildCupSchedulesData::*;
+  using Row = GuildCupSchedulesData;
+  static constexpr std::pair<Text, Text> kWindows[kDays] = {
+      {&Row::day_1_start_at, &Row::day_1_end_at}, {&Row::day_2_start_at, &Row::day_2_end_at},
+      {&Row::day_3_start_at, &Row::day_3_end_at}, {&Row::day_4_start_at, &Row::day_4_end_at},
+      {&Row::day_5_start_at, &Row::day_5_end_at}, {&Row::day_6_start_at, &Row::day_6_end_at},
+      {&Row::day_7_start_at, &Row::day_7_end_at}};
+  const auto [start, end] = kWindows[std::clamp(day, 1, kDays) - 1];
+  return {this->*start, this->*end};
+}
+double GuildCupSchedulesData::GetDateTime(int day, bool is_start, bool is_local) const {
+  const auto [start, end] = Window(day);
+  const auto time = ParseDateTime(is_start ? start : end);
+  if (!time) throw std::runtime_error("guild cup " + std::to_string(id) + " has a day without its times");
+  return is_local ? LocalTimeZone::ConvertToLocalTime(int64_t(GameTime::ConvertTimeToUTCZero(time_zone_type, *time))) : *time;
+}
+int GuildCupSchedulesData::GetDay(int64_t date) const {
+  for (int day = 1; day <= kDays; ++day) {
+    const auto start = ParseDateTime(Window(day).first), end = ParseDateTime(Window(day).second);
+    if (start && end && *start <= date && date <= *end) return day;
+  }
+  return 0;
+}
+
+int GuildCupSchedulesData::GetCorrection(int rank) const {
+  std::map<std::string, int> corrections;
+  engine::FromJson(ranking_corrections, corrections);
+  const auto found = corrections.find("GUILD_CUP_RANKING_CORRECTION_" + std::to_string(rank));
+  return found == corrections.end() ? 0 : found->second;
+}
+
+// ---- which week
+
+using Row = GuildCupSchedulesDataManager::Row;
+
+Row GuildCupSchedulesDataManager::GetOpeningData(int division, int& day) {
+  day = 0;
+  return First([&](const GuildCupSchedulesData& row) {
+    for (int each = 1; row.division_id == division && each <= row.kDays; ++each)
+      if (GameTime::IsWithinTheTime(row.time_zone_type, row.Window(each).first, row.Window(each).second)) return day = each, true;
+    return false;
+  });
+}
+Row GuildCupSchedulesDataManager::GetHeldPeriodData(int division) {
+  return First([=](auto& row) {
+    return row.division_id == division && GameTime::IsWithinTheTime(row.time_zone_type, row.day_1_start_at, row.day_7_end_at);
+  });
+}
+Row GuildCupSchedulesDataManager::GetBeforeScheduleData(int division, int days_from, int days_to) {
+  constexpr double kDay = 86400;
+  int64_t soonest = std::numeric_limits<int64_t>::max();
+  Row next;
+  for (auto& row : Where([=](auto& row) { return row.division_id == division; })) {
+    const auto start = ParseDateTime(row->day_1_start_at);
+    if (!start || *start > soonest || days_from == days_to) continue;
+    const double left = *start - GameTime::GetTimeZoneTypeTime(row->time_zone_type);
+    if (left > days_from * kDay || left < days_to * kDay) continue;
+    soonest = *start;
+    next = row;
+  }
+  return next;
+}
+
+// The last that was over before a time in UTC.
+static Row LastBefore(int division, double time) {
+  double latest = std::numeric_limits<double>::lowest();
+  Row last;
+  for (auto& row : GuildCupSchedulesDataManager::MakeList()) {
+    const int zone = static_cast<int>(row->time_zone_type);
+    const auto end = ParseDateTime(row->day_7_end_at);
+    if (row->division_id != division || zone < 0 || zone > 3 || !end) continue;
+    const double ended = GameTime::ConvertTimeToUTCZero(row->time_zone_type, *end);
+    if (ended >= time || ended <= latest) continue;
+    latest = ended;
+    last = row;
+  }
+  return last;
+}
+Row GuildCupSchedulesDataManager::GetLastTimeData(int division) { return LastBefore(division, GameTime::GetCurrentTime()); }
+Row GuildCupSchedulesDataManager::GetBeforeLastData(int division) {
+  const Row last = GetLastTimeData(division);
+  const auto start = last ? ParseDateTime(last->day_1_start_at) : std::nullopt;
+  return start ? LastBefore(division, GameTime::ConvertTimeToUTCZero(last->time_zone_type, *start)) : nullptr;
+}
+
+// ---- members
+
+int GuildCupMemberToSortAtInGuildRanking::Compare(const GuildCupMember* a, const GuildCupMember* b) {
+  const auto place = [](const GuildCupMember* member) {
+    constexpr int kNobody = std::numeric_limits<int>::max(), kNoPlace = kNobody - 1;
+    if (!member) return kNobody;
+    const int ranking = member->in_guild_ranking.value_or(0);
+    return ranking > 0 ? ranking : kNoPlace;
+  };
+  return (place(a) > place(b)) - (place(a) < place(b));
+}
+int GuildCupMemberToSortAtPlayed::Compare(const GuildCupMember* a, const GuildCupMember* b) {
+  return ComparePlayedLast(a, b, &GuildCupMember::user);
+}
+
+}  // namespace game

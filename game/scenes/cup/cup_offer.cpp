@@ -1,0 +1,170 @@
+#include "game/scenes/cup/cup_offer.h"
+
+#include <algorithm>
+
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/tilk_utility.h"
+#include "game/data/date_text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/models/cup_awards.h"
+#include "game/models/cup_info.h"
+#include "game/models/cup_schedules.h"
+#include "game/models/guild_cups.h"
+
+namespace game {
+namespace {
+
+const PossibilityCupInfo& Possible() { return GameStateManager::mCurrentCupData.mPossibilityCup; }
+
+std::optional<CurrentCup> EntryOf(CUP_TYPE type, int id) {
+  const CurrentCup* entry = Possible().GetEntryCup(int(type), id);
+  return entry ? std::optional(*entry) : std::nullopt;
+}
+template <class Row> CupOffer Make(CUP_TYPE type, const Row& row) {
+  return {.type = type, .id = row.id, .name = row.name, .description = row.description, .rounds = CupRound::All(type, row.id),
+          .entry = EntryOf(type, row.id)};
+}
+CupOffer Make(const CupScheduleData& row) {
+  CupOffer cup = Make(CUP_TYPE::PVP_CUP, row);
+  cup.regulation_id = row.regulation_id;
+  cup.entry_start = row.EntryStartTime(), cup.entry_end = row.EntryEndTime();
+  cup.can_enter = row.IsEntry();
+  return cup;
+}
+
+void Add(std::vector<CupOffer>& cups, CupOffer cup) {
+  if (cup.rounds.empty() || std::ranges::any_of(cups, [&](auto& each) { return each.Is(cup.type, cup.id); })) return;
+  cups.push_back(std::move(cup));
+}
+template <class Cups> void AddOpen(std::vector<CupOffer>& cups, CUP_TYPE type, std::optional<int> id) {
+  const auto row = id ? Cups::Get(*id) : nullptr;
+  if (row) Add(cups, Make(type, *row));
+}
+void AddById(std::vector<CupOffer>& cups, const std::vector<int>& ids, bool is_entered) {
+  for (int id : ids) {
+    const auto row = CupScheduleDataManager::Get(id);
+    const auto entry = EntryOf(CUP_TYPE::PVP_CUP, id);
+    if (row && (is_entered ? entry && entry->status != int(CurrentCup::STATUS::ALREADY) : row->IsEntry())) Add(cups, Make(*row));
+  }
+}
+
+// The week that is on, or comes within a week.
+void AddGuilds(std::vector<CupOffer>& cups) {
+  constexpr int kWeek = 7;
+  const auto& club = GameStateManager::mUserData.mValue();
+  if (!club || !club->guild_id || TilkUtility::IsLockedUnion()) return;
+  auto week = GuildCupSchedulesDataManager::GetHeldPeriodData(club->division_id);
+  if (!week) week = GuildCupSchedulesDataManager::GetBefore_0_Data(club->division_id, kWeek);
+  if (!week) return;
+  CupOffer cup{.id = week->id, .name = week->name, .description = TextDataManager::Change("MSG_CUP_T_GUILD_WEEK")};
+  for (int day = 1; day <= week->kDays; ++day) {
+    const auto [start, end] = week->Window(day);
+    cup.rounds.push_back({.id = day, .number = day, .name = Utility::StringFormat(TextDataManager::Change("MSG_CUP_T_GUILD_DAY"), day),
+                          .stadium_type = week->stadium_type, .award_win_exp = week->award_win_footballer_exp,
+                          .award_lose_exp = week->award_lose_footballer_exp, .award_draw_exp = week->award_draw_footballer_exp,
+                          .time_zone_type = week->time_zone_type, .start_at = start, .end_at = end});
+  }
+  cups.push_back(std::move(cup));
+}
+
+}  // namespace
+
+std::vector<CupOffer> CupOffer::FindAll() {
+  std::vector<CupOffer> cups;
+  const PossibilityCupInfo& possible = Possible();
+  for (bool is_entered : {true, false})
+    for (auto* ids : {&possible.cup_schedule_ids, &possible.regulation_cup_schedule_ids}) AddById(cups, *ids, is_entered);
+  AddGuilds(cups);
+  AddOpen<ChallengeCupScheduleDataManager>(cups, CUP_TYPE::CHALLENGE_CUP, possible.challenge_cup_schedule_id);
+  AddOpen<BeginnerCupScheduleDataManager>(cups, CUP_TYPE::BEGINNER_CUP, possible.beginner_cup_schedule_id);
+  const auto& club = GameStateManager::mUserData.mValue();
+  for (auto& row : CupScheduleDataManager::GetNextCupEntryStartList(club ? club->division_id : 0)) Add(cups, Make(*row));
+  for (auto& entry : possible.current_cups)   // those that are over come last
+    if (entry.cup_type == int(CUP_TYPE::PVP_CUP)) AddOpen<CupScheduleDataManager>(cups, CUP_TYPE::PVP_CUP, entry.target_schedule_value);
+  return cups;
+}
+
+// ---- what the player can do
+
+const CupRound* CupOffer::RoundOn() const {
+  const auto on = std::ranges::find_if(rounds, &CupRound::IsOn);
+  return on == rounds.end() ? nullptr : &*on;
+}
+const CupRound* CupOffer::NextRound() const {
+  const double now = GameTime::GetCurrentTime();
+  const auto next = std::ranges::find_if(rounds, [=](auto& round) { return round.StartTime() > now; });
+  return next == rounds.end() ? nullptr : &*next;
+}
+CupOffer::Step CupOffer::NextStep() const {
+  if (entry && entry->status == int(CurrentCup::STATUS::ALREADY)) return Step::Over;
+  if (!HasTable()) return can_enter ? Step::Enter : GameTime::GetCurrentTime() < entry_start ? Step::EnterLater : Step::Over;
+  const bool has_matches = !entry || entry->status == int(CurrentCup::STATUS::READY);
+  if (has_matches && RoundOn()) return Step::Play;
+  return type == CUP_TYPE::BEGINNER_CUP || NextRound() ? Step::PlayLater : Step::Over;
+}
+double CupOffer::NextTime() const {
+  switch (NextStep()) {
+    case Step::EnterLater: return entry_start;
+    case Step::Enter: return entry_end;
+    case Step::PlayLater: return NextRound() ? NextRound()->StartTime() : rounds.front().StartTime() + 86400;   // tomorrow
+    default: return rounds.back().EndTime();
+  }
+}
+std::string DayOf(double utc, const char* text_key) {
+  const int64_t local = LocalTimeZone::ConvertToLocalTime(int64_t(utc));
+  return Utility::StringFormat(TextDataManager::Change(text_key), Utility::DateValue{local});
+}
+std::string CupOffer::When() const {
+  switch (NextStep()) {
+    case Step::EnterLater: return DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_FROM");
+    case Step::Enter: return DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_BY");
+    case Step::Over: return TextDataManager::Change("MSG_CUP_T_OVER");
+    default: break;
+  }
+  return type == CUP_TYPE::BEGINNER_CUP ? TextDataManager::Change("MSG_CUP_T_EVERY_DAY") : DayOf(rounds.back().EndTime(), "MSG_CUP_T_UNTIL");
+}
+
+std::string DaysOf(const CupRound& round) {
+  constexpr int kDay = 86400;
+  const int64_t start = LocalTimeZone::ConvertToLocalTime(int64_t(round.StartTime()));
+  const int64_t end = LocalTimeZone::ConvertToLocalTime(int64_t(round.EndTime()));
+  const auto words = [&](const char* key) {
+    const auto day = [](int64_t time) { return FormatDate(time, "dd", "en").erase(0, FormatDate(time, "dd", "en")[0] == '0'); };
+    return Utility::StringFormat(TextDataManager::Change(key), Utility::DateValue{start}, Utility::DateValue{end}, day(start), day(end));
+  };
+  if (end - start < kDay - 3 * 3600) return words("MSG_CUP_T_HOURS");
+  if (start / kDay == end / kDay) return words("MSG_CUP_T_DAY");
+  return words(FormatDate(start, "MM", "en") == FormatDate(end, "MM", "en") ? "MSG_CUP_T_DAYS" : "MSG_CUP_T_DAYS_OF_MONTHS");
+}
+
+// ---- prizes
+
+std::string PlacesText(int first, int last) {
+  constexpr int kEverybody = 999;
+  const auto words = [](const char* key, const auto&... places) {
+    return Utility::StringFormat(TextDataManager::Change(key), GameCommonManager::GetRankString(places)...);
+  };
+  if (first == last) return GameCommonManager::GetRankString(first);
+  return last >= kEverybody ? words("MSG_CUP_T_PLACES_FROM", first) : words("MSG_CUP_T_PLACES", first, last);
+}
+template <class Awards> static std::vector<CupOffer::Prize> PrizesOf(int group) {
+  std::vector<CupOffer::Prize> prizes;
+  for (auto& award : Awards::GetGroup(group)) prizes.push_back({PlacesText(award->rank_min, award->rank_max), award->Items()});
+  return prizes;
+}
+static std::vector<CupOffer::Prize> PrizesOfWeek(const GuildCupSchedulesData& week) {
+  std::vector<CupOffer::Prize> prizes;
+  for (auto& award : week.mWeekTotalPointAwardItems)
+    prizes.push_back({Utility::StringFormat(TextDataManager::Change("MSG_GUILD_T_GUILDCUPPOIN"), award.week_total_point), {award}});
+  return prizes;
+}
+std::vector<CupOffer::Prize> CupOffer::Prizes() const {
+  if (IsGuilds()) return PrizesOfWeek(*GuildCupSchedulesDataManager::Get(id));
+  if (type == CUP_TYPE::BEGINNER_CUP) return PrizesOf<BeginnerCupAwardDataManager>(BeginnerCupScheduleDataManager::Get(id)->beginner_cup_award_group);
+  if (type == CUP_TYPE::CHALLENGE_CUP) return PrizesOf<ChallengeCupAwardsDataManager>(rounds.front().award_group);
+  return PrizesOf<CupAwardDataManager>(CupScheduleDataManager::Get(id)->GetDispAwardGroupId(entry ? entry->rank_group : 0, 1));
+}
+
+}  // namespace game

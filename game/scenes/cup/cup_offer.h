@@ -1,0 +1,48 @@
+#pragma once
+// The cups that the screen lists: those that the club plays in, those that it can enter or play at once, its guild's week,
+// and those that come next.
+//
+//   for (const CupOffer& cup : CupOffer::FindAll()) Add(cup.name, cup.When());
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/models/cup_rounds.h"
+
+namespace game {
+
+struct CupOffer {
+  enum class Step { EnterLater, Enter, PlayLater, Play, Over };
+
+  static std::vector<CupOffer> FindAll();   // as the server has told last
+
+  CUP_TYPE type = CUP_TYPE::INVALID;        // INVALID: the guilds' cup, whose rounds are its days
+  int id = 0;
+  std::string name, description;
+  int regulation_id = 0;                    // 0: any eleven may play
+  std::vector<CupRound> rounds;
+  std::optional<CurrentCup> entry;          // none: the club isn't in it
+  double entry_start = 0, entry_end = 0;    // UTC; 0: nobody has to enter
+  bool can_enter = false;                   // now
+
+  bool Is(CUP_TYPE other, int schedule) const { return type == other && id == schedule; }
+  Step NextStep() const;
+  double NextTime() const;                  // when that can be done, or until when; UTC
+  std::string When() const;                 // "Until 19 Mar"
+  bool IsGuilds() const { return type == CUP_TYPE::INVALID; }
+  bool HasTable() const { return type != CUP_TYPE::PVP_CUP || entry; }
+  const CupRound* RoundOn() const;          // none: nobody plays now
+  const CupRound* NextRound() const;        // none: there is no other
+
+  struct Prize {
+    std::string places;                     // "3rd to 4th"
+    std::vector<AwardItem> items;
+  };
+  std::vector<Prize> Prizes() const;
+};
+
+std::string PlacesText(int first, int last);
+std::string DaysOf(const CupRound& round);  // "13–14 Mar", or its hours when it lasts less than a day
+std::string DayOf(double utc, const char* text_key);   // with the day in its place
+
+}  // namespace game

@@ -1,0 +1,93 @@
+#include "game/scenes/cup/cup_parts.h"
+
+#include "engine/core/component.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/models/guild.h"
+#include "game/net/legacy/requests/cups.h"
+#include "game/scenes/cup/cup_offer.h"
+#include "game/scenes/cup/cup_scene.h"
+#include "game/ui/kit/colors.h"
+#include "game/ui/rewards/award_icon.h"
+#include "game/ui/widgets/plain_name.h"
+
+namespace game {
+
+using GameCommon = GameCommonManager;
+
+COMPONENT(CupCell, engine::Component, name, when, trophy, ring, OnClick)
+COMPONENT(CupStepView, engine::Component, marks, numbers, name, days, way, way_gone)
+COMPONENT(CupTableRow, engine::Component, place, emblem, own, number, name, goals, points)
+COMPONENT(CupPrizeRow, engine::Component, places, icons)
+
+// ---- a cup
+
+static const char* TrophyOf(const CupOffer& cup) {
+  if (cup.IsGuilds()) return "icon_yarn";
+  return cup.type == CUP_TYPE::CHALLENGE_CUP ? "item_cup_silver" : cup.type == CUP_TYPE::BEGINNER_CUP ? "item_cup_bronze" : "item_cup_gold";
+}
+void CupCell::Show(const CupOffer& cup, bool is_chosen) {
+  name->SetText(cup.name);
+  when->SetText(cup.When());
+  trophy->SetSprite(TrophyOf(cup));
+  trophy->SetColor(cup.IsGuilds() ? Colors::kInk : Colors::kChalk);
+  ring->SetActive(is_chosen);
+}
+void CupCell::OnClick() { object().GetAbove<CupScene>()->Choose(*this); }
+
+// ---- a round
+
+void CupStepView::Show(const CupRound& round, State state) {
+  for (size_t i = 0; i < marks.size(); ++i) marks[i]->SetActive(i == size_t(state));
+  for (auto& number : numbers) number->SetText(std::to_string(round.number));
+  way->SetActive(round.number > 1);
+  way_gone->SetActive(state != State::ToCome);
+  name->SetText(round.GetShortName());
+  days->SetText(DaysOf(round));
+}
+
+// ---- a club
+
+using Line = CupTableRow::Line;
+static Line LineOf(int place, const OtherUser& club) {   // clubs of players and of the tables may bear the same number
+  const auto& us = GameStateManager::mUserData.mValue();
+  const bool is_own = us && club.user_id == us->user_id && club.club_name == us->club_name;
+  return {.place = place, .emblem = club.emblem_item_id, .name = club.club_name, .is_own = is_own};
+}
+Line Line::Of(const CupRanking& club) {
+  Line line = LineOf(club.ranking, club.other_user.value_or(OtherUser()));
+  const OtherResult result = club.other_result.value_or(OtherResult());
+  const int goals = result.score_diff;
+  line.goals = (goals > 0 ? "+" : goals < 0 ? "−" : "") + std::to_string(std::abs(goals));
+  line.points = std::to_string(result.GetPoints());
+  return line;
+}
+Line Line::Of(const GuildCupMember& member) {
+  Line line = LineOf(member.in_guild_ranking.value_or(0), member.user.value_or(OtherUser()));
+  line.goals = std::to_string(member.week_max_point.value_or(0));
+  line.points = std::to_string(member.total_max_get_point.value_or(0));
+  return line;
+}
+void CupTableRow::Show(const Line& club) {
+  GameCommon::SetRankingIconImage(place.Get(), club.place);
+  number->SetText(club.place > 3 ? std::to_string(club.place) : "");
+  GameCommon::SetEmblemItemImage(emblem.Get(), club.emblem);
+  name->SetText(PlainName(club.name));
+  goals->SetText(club.goals);
+  points->SetText(club.points);
+  own->SetActive(club.is_own);
+}
+
+// ---- prizes
+
+void CupPrizeRow::Show(const std::string& text, const std::vector<AwardItem>& items) {
+  places->SetText(text);
+  for (size_t i = 0; i < icons.size(); ++i) {
+    icons[i]->SetEnable(i < items.size());
+    if (i < items.size()) icons[i]->SetParam(items[i]);
+  }
+}
+
+}  // namespace game

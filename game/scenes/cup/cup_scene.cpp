@@ -1,0 +1,280 @@
+#include "game/scenes/cup/cup_scene.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/scene/templates.h"
+#include "engine/ui/text.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/models/cup_info.h"
+#include "game/models/guild_cups.h"
+#include "game/net/legacy/requests/cups.h"
+#include "game/net/legacy/requests/guild.h"
+#include "game/platform/sound.h"
+#include "game/render/fader.h"
+#include "game/scenes/cup/cup_praise.h"
+#include "game/scenes/cup/cup_road.h"
+#include "game/team/team_manager.h"
+#include "game/ui/dialogs/closed.h"
+#include "game/ui/menu/menu_common.h"
+#include "game/ui/regulation/regulation_window.h"
+#include "game/ui/rewards/award_dialog.h"
+#include "game/ui/rewards/campaign_gifts.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+using engine::Step;
+using NextStep = CupOffer::Step;
+using State = GameStateManager;
+
+COMPONENT(CupScene, SceneBaseInMenuCommon, cups, steps, clubs, prizes, table_head, line, cost, goals_head, matches, no_table, words,
+          next_text, cost_text, next, OnClickNext, OnClickLineUp)
+
+template <class... T> static std::string Words(const char* key, const T&... values) {
+  return Utility::StringFormat(TextDataManager::Change(key), values...);
+}
+static CupInfoAll& Info() { return State::mCurrentCupData; }
+static CupKey KeyOf(const CupOffer& cup) { return {int(cup.type), cup.id}; }
+
+// ---- its life
+
+void CupScene::init() {
+  SceneBaseInMenuCommon::init();
+  State::mGameMode = State::GameMode::Cup;
+  MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+  MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::GAME);
+  MenuCommon::Instance().SetOnButtonClickReturnCallback([] { SceneChanger::Instance().SceneChange(SceneName::TOP, true); });
+}
+void CupScene::afterInit() {
+  SceneBaseInMenuCommon::afterInit();
+  loading_ = Load();
+}
+void CupScene::EndLoadScene() {
+  SceneBaseInMenuCommon::EndLoadScene();
+  Sound::Play(Sound::BGM::ID_006, true);
+  Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
+  work_ = TellResult();
+}
+void CupScene::exit() {
+  MenuCommon::Instance().SetOnButtonClickReturnCallback(nullptr);
+  MenuCommon::Instance().SetOnButtonClickInfoCallback(nullptr);
+  SceneBaseInMenuCommon::exit();
+}
+
+// Without an answer there is nothing to show: the player has been told, and goes home.
+Step<> CupScene::Load() {
+  if (!co_await AskForCups()) co_return (void)SceneChanger::Instance().Divert(SceneName::TOP);
+  const auto last = std::ranges::find_if(cups_, [](auto& cup) { return cup.Is(Info().mSelectCupType, Info().mSelectCupScheId); });
+  co_await Open(last == cups_.end() ? 0 : int(last - cups_.begin()));
+}
+Step<bool> CupScene::AskForCups() {
+  auto reply = std::make_shared<MessageGetPossibilityCup>();
+  if (!co_await Network::Ask(reply)) co_return false;
+  State::SetCurrentCupData(reply->mPossibilityCup);
+  cups_ = CupOffer::FindAll();
+  co_return !cups_.empty();
+}
+
+// ---- one of them
+
+void CupScene::Choose(const CupCell& cell) {
+  const auto cells = cups->Children();
+  const int index = int(std::ranges::find(cells, &cell.object()) - cells.begin()) - 1;   // the first is what others are copies of
+  if (work_.running() || index == int(chosen_)) return;
+  Sound::PlayDecideSE();
+  work_ = Open(index);
+}
+Step<> CupScene::Open(int index) {
+  chosen_ = index;
+  Info().mSelectCupType = Chosen().type;
+  Info().mSelectCupScheId = Chosen().id;
+  ShowCups();
+  ShowSteps();
+  ShowPrizes();
+  co_await AskForTable();
+  ShowSteps();
+  ShowTable();
+  ShowWords();
+  ShowNext();
+  if (!loading_.running()) co_await TellResult();
+}
+Step<> CupScene::AskForTable() {
+  table_.clear();
+  matches_.clear();
+  Info().mCurrentResult.reset();
+  if (Chosen().IsGuilds()) co_return co_await AskForGuild();
+  if (!Chosen().HasTable()) co_return;
+  auto reply = std::make_shared<MessageGetCupRankUsers>(KeyOf(Chosen()), 1, true);
+  if (!co_await Network::Ask(reply)) co_return;
+  for (auto& row : reply->mCupRankings) if (row) table_.push_back(CupTableRow::Line::Of(*row));
+  Info().mCurrentResult = reply->mCupResult;
+  if (table_.empty() || !reply->mCupResult) co_return;
+  const int phase = reply->mCupResult->GetCurrentPhase(), most = reply->mCupResult->GetMatchMax();
+  matches_ = Words("MSG_CUP_T_MATCH_OF", reply->mCupResult->GetDispGameCount(phase, most, true), most);
+}
+Step<> CupScene::AskForGuild() {
+  auto reply = std::make_shared<MessageGetGuildCupInfo>();
+  if (!co_await Network::Ask(reply) || !reply->mCurrentGuildCupResult) co_return;
+  auto members = reply->mCurrentGuildCupResult->guild_cup_members;
+  std::ranges::stable_sort(members, [](auto& a, auto& b) { return GuildCupMemberToSortAtInGuildRanking::Compare(&a, &b) < 0; });
+  for (auto& member : members) table_.push_back(CupTableRow::Line::Of(member));
+  matches_ = Words("MSG_CUP_T_GUILD_TOTAL", reply->mCurrentGuildCupResult->total_guild_get_point.value_or(0));
+}
+
+// ---- what is shown
+
+// The first child stays hidden: a copy of it for each of them.
+template <class Part, class List, class F> static std::vector<Part*> Fill(engine::GameObject& list, const List& all, F show) {
+  const auto old = list.Children();
+  for (size_t i = 1; i < old.size(); ++i) if (old[i]->Get<Part>()) old[i]->DestroyNow();
+  std::vector<Part*> made;
+  for (auto& each : all) {
+    engine::GameObject& copy = old.front()->Clone(&list);
+    copy.SetActive(true);
+    made.push_back(copy.Get<Part>());
+    show(*made.back(), each);
+  }
+  return made;
+}
+
+void CupScene::ShowCups() {
+  Fill<CupCell>(*cups, cups_, [&](CupCell& cell, const CupOffer& cup) { cell.Show(cup, &cup == &Chosen()); });
+}
+
+// The round that counts now: the club's own, or whichever is on.
+static int PresentRound(const CupOffer& cup) {
+  if (Info().mCurrentResult) return Info().mCurrentResult->GetCurrentPhase();
+  return cup.RoundOn() ? cup.RoundOn()->number : 1;
+}
+static bool HasEnded(const CupOffer& cup, const CupRound& round, const CupResult& result) {
+  const int present = result.GetCurrentPhase();
+  return round.number < present || (round.number == present && result.GetGames(round.number) >= round.max_games) ||
+         (cup.entry && cup.entry->status == int(CurrentCup::STATUS::ALREADY));
+}
+void CupScene::ShowSteps() {
+  const auto& result = Info().mCurrentResult;
+  Fill<CupStepView>(*steps, Chosen().rounds, [&](CupStepView& step, const CupRound& round) {
+    using enum CupStepView::State;
+    const bool is_played = result ? result->GetGames(round.number) > 0 && HasEnded(Chosen(), round, *result)
+                                  : Chosen().IsGuilds() && round.EndTime() < GameTime::GetCurrentTime();
+    step.Show(round, is_played ? Done : round.number == PresentRound(Chosen()) ? Present : ToCome);
+  });
+}
+
+void CupScene::ShowTable() {
+  Fill<CupTableRow>(*clubs, table_, [](CupTableRow& row, const CupTableRow::Line& club) { row.Show(club); });
+  const int through = Chosen().rounds.at(PresentRound(Chosen()) - 1).upper_user_count;
+  const bool has_line = through > 0 && through < int(table_.size());
+  line->SetActive(has_line);
+  if (has_line) line->SetSiblingIndex(through + 1);
+  table_head->SetActive(!table_.empty());
+  goals_head->SetText(Words(Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_BEST" : "MSG_CUP_T_GOAL_DIFFERENCE"));
+  matches->SetText(matches_);
+  const char* empty = Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_NOBODY" : "MSG_CUP_T_NO_GROUP";
+  no_table->SetText(table_.empty() ? DayOf(Chosen().rounds.front().StartTime(), empty) : "");
+}
+
+void CupScene::ShowPrizes() {
+  Fill<CupPrizeRow>(*prizes, Chosen().Prizes(), [](CupPrizeRow& row, const CupOffer::Prize& prize) {
+    row.Show(prize.places, prize.items);
+  });
+}
+
+// Praise for the last round that has ended; before that, what kind of cup it is.
+void CupScene::ShowWords() {
+  std::string text = Chosen().description;
+  if (const auto& result = Info().mCurrentResult)
+    for (const CupRound& round : Chosen().rounds)
+      if (result->GetGames(round.number) > 0 && HasEnded(Chosen(), round, *result))
+        text = PraiseFor(Chosen(), round.number, result->GetRanking(round.number)).value_or(text);
+  words->SetText(text);
+}
+
+void CupScene::ShowNext() {
+  const NextStep step = Chosen().NextStep();
+  const bool plays = step == NextStep::Play;
+  if (plays) cost_text->SetText(std::to_string(Chosen().RoundOn()->match_point_cost));
+  cost->SetActive(plays && !Chosen().IsGuilds());
+  next_text->SetText(Words(step == NextStep::Enter || step == NextStep::EnterLater ? "MSG_CUP_B_SIGN_UP" : "MSG_CUP_B_PLAY"));
+  switch (step) {
+    case NextStep::EnterLater: next->Refuse(DayOf(Chosen().NextTime(), "MSG_CUP_D_SIGN_UP_FROM")); break;
+    case NextStep::PlayLater: next->Refuse(DayOf(Chosen().NextTime(), "MSG_CUP_D_NEXT_ROUND")); break;
+    case NextStep::Over: next->Refuse(Words("MSG_CUP_D_OVER")); break;
+    default: next->Refuse("");
+  }
+  const bool has_rules = Chosen().regulation_id > 0;
+  MenuCommon::Instance().SetOnButtonClickInfoCallback(has_rules ? [this] { OnClickRules(); } : MenuCommon::CallbackFunc());
+}
+
+// ---- how a round has ended
+
+int CupScene::UnseenRound() const {
+  const auto& result = Info().mCurrentResult;
+  if (result)
+    for (const CupRound& round : Chosen().rounds)
+      if (!result->IsResultView(round.number) && HasEnded(Chosen(), round, *result)) return round.number;
+  return 0;
+}
+Step<> CupScene::TellResult() {
+  const int round = cups_.empty() ? 0 : UnseenRound();
+  if (!round) co_return;
+  auto seen = std::make_shared<MessageSaveCupResultViewed>(KeyOf(Chosen()));
+  if (!co_await Network::Ask(seen)) co_return;
+  const int ranking = seen->mCurrentCupResult ? seen->mCurrentCupResult->GetRanking(round) : 0;
+  Info().mCurrentResult = seen->mCurrentCupResult;
+  if (seen->mResultAwards.empty()) co_return;
+  AwardDialog::Awards awards;
+  for (auto& award : seen->mResultAwards) awards.push_back({award});
+  AwardDialog::Open(Chosen().name, Words("MSG_CUP_D_PRIZES", Chosen().rounds.at(round - 1).GetShortName(), PlacesText(ranking, ranking)), awards, {});
+  co_await Closed(DialogCallType::Award);
+}
+
+// ---- on
+
+void CupScene::OnClickNext() {
+  if (work_.running()) return;
+  Sound::PlayDecideSE();
+  work_ = Chosen().NextStep() == NextStep::Enter ? Enter() : Play();
+}
+void CupScene::OnClickLineUp() {
+  if (work_.running()) return;
+  Sound::PlayDecideSE();
+  SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
+}
+static PvpRegulationData RulesOf(const CupOffer& cup) { return PvpRegulationData(RegulationDataManager::Get(cup.regulation_id)); }
+void CupScene::OnClickRules() {
+  Sound::PlayDecideSE();
+  engine::Create<RegulationWindow>("Regulation/Window", &object())->CallRegulationWindow(RulesOf(Chosen()), 0, {});
+}
+Step<bool> CupScene::AgreesToRules() {
+  auto has_agreed = std::make_shared<bool>(!Chosen().regulation_id);
+  if (*has_agreed) co_return true;
+  engine::Ref window = engine::Create<RegulationWindow>("Regulation/Window", &object());
+  window->CallRegulationWindow(RulesOf(Chosen()), 0, [has_agreed] { *has_agreed = true; });
+  co_await engine::Until([window] { return !window || !window->object().active_self(); });
+  co_return *has_agreed;
+}
+// The server looks as well, once the first half is over: nobody shall play it for nothing.
+bool CupScene::FulfilsRules() {
+  const auto result = RulesOf(Chosen()).CheckRegulation(State::mUserData.mValue().get(), TeamManager::GetInstance().mPlayerTeam.get());
+  if (!result.IsPass()) engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object())->Setup(result.ErrorTextList, {});
+  return result.IsPass();
+}
+
+Step<> CupScene::Enter() {
+  if (!co_await AgreesToRules()) co_return;
+  auto entry = std::make_shared<MessageSaveEntryCup>(KeyOf(Chosen()));
+  if (!co_await Network::Ask(entry)) co_return;
+  co_await HandOverCampaign(entry->mGetCampaignItems);
+  if (co_await AskForCups()) co_await Load();
+}
+Step<> CupScene::Play() {
+  if (Chosen().IsGuilds()) co_await CupRoad::GoToGuildMatch(Chosen());
+  else if (!Chosen().regulation_id || FulfilsRules()) co_await CupRoad::GoToMatch(Chosen());
+}
+
+}  // namespace game

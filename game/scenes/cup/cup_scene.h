@@ -1,0 +1,66 @@
+#pragma once
+// The cups. At the left one chooses, in the middle stand the rounds and the group's table, at the right the prizes; below,
+// the assistant has a word, and one button does whatever comes next.
+//
+// It is loaded behind the cover, and uncovers itself.
+#include "engine/core/step.h"
+#include "game/app/scene_base.h"
+#include "game/scenes/cup/cup_offer.h"
+#include "game/scenes/cup/cup_parts.h"
+
+namespace engine { class Text; }
+
+namespace game {
+
+class UiButton;
+
+class CupScene : public SceneBaseInMenuCommon {
+ public:
+  void Choose(const CupCell& cell);
+  void OnClickNext();      // enters, or plays
+  void OnClickLineUp();
+  void OnClickRules();
+
+  engine::Ref<engine::GameObject> cups, steps, clubs, prizes;        // lists, whose first child is copied
+  engine::Ref<engine::GameObject> table_head, line, cost;            // `line` lies below the last who goes through
+  engine::Ref<engine::Text> goals_head;
+  engine::Ref<engine::Text> matches, no_table, words, next_text, cost_text;
+  engine::Ref<UiButton> next;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void init() override;
+  void afterInit() override;
+  bool waitInit() override { return !loading_.running(); }
+  void EndLoadScene() override;
+  void exit() override;
+
+  engine::Step<> Load();
+  engine::Step<bool> AskForCups();
+  engine::Step<> Open(int index);
+  engine::Step<> AskForTable();
+  engine::Step<> AskForGuild();
+  const CupOffer& Chosen() const { return cups_.at(chosen_); }
+
+  void ShowCups();
+  void ShowSteps();
+  void ShowTable();
+  void ShowPrizes();
+  void ShowWords();
+  void ShowNext();
+
+  int UnseenRound() const;             // that has ended; 0: none
+  engine::Step<> TellResult();
+  engine::Step<> Enter();
+  engine::Step<> Play();
+  engine::Step<bool> AgreesToRules();
+  bool FulfilsRules();
+
+  std::vector<CupOffer> cups_;
+  size_t chosen_ = 0;
+  std::vector<CupTableRow::Line> table_;   // of the present group; empty: there is none yet
+  std::string matches_;                    // "Match 3 of 3"
+  engine::Step<> loading_, work_;
+};
+
+}  // namespace game

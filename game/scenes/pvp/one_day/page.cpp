@@ -1,0 +1,76 @@
+#include "game/scenes/pvp/one_day/page.h"
+
+#include "engine/core/component.h"
+#include "game/app/press.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/models/cups.h"
+#include "game/net/one_day_requesters.h"
+#include "game/scenes/pvp/one_day/field_effects.h"
+#include "game/ui/regulation/regulation_summary.h"
+
+namespace game {
+
+using engine::Step;
+
+COMPONENT(Pvp1DayPresenter, engine::Component, m_1dayInformation, m_fieldEffectUi, m_regulationUi, m_rankingHeadlinePresenter,
+          m_selfRanking, no_table)
+
+Step<> Pvp1DayPresenter::SetupAsync(Edition edition, Status status, engine::Ref<engine::GameObject> windows) {
+  edition_ = edition;
+  status_ = status;
+  const bool is_on = status != Status::Interval;
+  if (m_fieldEffectUi) m_fieldEffectUi->object().SetActive(is_on), m_fieldEffectUi->Setup(*edition, windows.Get());
+  if (m_regulationUi) m_regulationUi->object().SetActive(is_on), m_regulationUi->Setup(RegulationDataManager::Get(edition->regulation_id), windows.Get());
+  if (m_1dayInformation) {
+    m_1dayInformation->OnClickPlayButton().Add(this, [this] { Play(); });
+    co_await engine::Ended(m_1dayInformation->SetupAsync(edition, status, windows));
+  }
+  co_await InitializeRankingHeadlineAsync(edition, status, windows);
+}
+
+// ---- the table
+
+engine::Task<std::optional<Pvp1DayRankingData>> Pvp1DayPresenter::GetSelfRankingAsync(int edition) {
+  auto result = std::make_shared<GetUserPvp1DayResultApiRequester>(edition);
+  auto& club = GameStateManager::mUserData.mValue();
+  if (!co_await Ask(result, true) || !club) co_return std::nullopt;
+  Pvp1DayRankingData own = result->mUserBigPvpResult.value_or(Pvp1DayRankingData{.UserId = GameStateManager::mUserId()});
+  own.Name = club->club_name;
+  own.NationalityId = club->nationality_id.value_or(0);
+  co_return own;
+}
+
+// While entries are open, the table is that of last time; before the first one there is none.
+Step<> Pvp1DayPresenter::InitializeRankingHeadlineAsync(Edition edition, Status status, engine::Ref<engine::GameObject> windows) {
+  if (status == Status::InEntry) edition = BigPvpScheduleDataManager::GetPrevious(edition);
+  if (!edition) co_return;
+  auto ranking = std::make_shared<GetPvp1DayRankingApiRequester>(edition->id);
+  if (!co_await Ask(ranking, true)) co_return;
+  const auto own = co_await GetSelfRankingAsync(edition->id);
+  if (!own) co_return;
+  if (no_table) no_table->SetActive(false);
+  if (m_rankingHeadlinePresenter) {
+    m_rankingHeadlinePresenter->object().SetActive(true);
+    m_rankingHeadlinePresenter->Setup({edition, status, *own, ranking->mBigPvpRankings}, windows.Get());
+  }
+  if (m_selfRanking) m_selfRanking->Setup(*own);
+  const bool is_on = edition->GetStatus(GameTime::GetCurrentTime()) == Status::InProgress;
+  if (is_on && own->Played() >= edition->required_user_count && m_1dayInformation) m_1dayInformation->AllPlayed();
+}
+
+// ---- on
+
+void Pvp1DayPresenter::Play() {
+  Press press;
+  if (!press) return;
+  Sound::PlayDecideSE();
+  if (edition_->GetStatus(GameTime::GetCurrentTime()) != status_) return press.LeadTo(SceneName::PVP_1DAY);   // its hour has passed
+  auto& chosen = GameStateManager::mCurrentPvpTournamentData;
+  GameStateManager::mGameMode = GameStateManager::GameMode::Pvp1Day;
+  chosen.mSelectCupType = CUP_TYPE::PVP_1DAY;
+  chosen.mSelectCupScheId = edition_->id;
+  GameStateManager::mIsDeckSignUp = status_ != Status::InProgress;
+  press.LeadTo(GameStateManager::mIsDeckSignUp ? SceneName::FORMATION : SceneName::PVP_1DAY_MATCH);
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#pragma once
+// Who has won the most tokens: in a week, page by page into the past, and of all time. The player's own row stands above.
+//
+//   board->ShowRunningWeek();        // or, on another one
+//   board->Init(reply->mTotalRanking, reply->mUserTotalRanking);
+#include <optional>
+#include <vector>
+
+#include "engine/core/step.h"
+#include "game/models/pvp_ranking.h"
+#include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
+
+namespace engine { class Text; }
+
+namespace game {
+
+class PeriodView;
+class SwitcherBehaviour;
+
+enum class RankingStatusType { RANK_UP, RANK_UNCHANGED, RANK_DOWN, KIND, NONE };
+struct LeaderBoardRow {
+  UserRankingData club;
+  RankingStatusType status = RankingStatusType::NONE;   // since the server's last look
+};
+
+class PvpLeaderBoardPanel : public engine::Component, public IRecyclableView<LeaderBoardRow> {
+ public:
+  static constexpr const char* BLUE_PANEL_TAG = "BLUE";   // of all but the first three
+  void Setup(const LeaderBoardRow* row) override;
+  engine::Ref<engine::Text> e_rank, e_rankingSuffix, e_teamName, e_earnedGs, e_timesInFirstRank, e_timesInSecondRank,
+      e_timesInThirdRank, e_participation;
+  engine::Ref<SwitcherBehaviour> e_panelSwitcher;         // "1", "2", "3" or BLUE_PANEL_TAG
+  engine::Ref<SwitcherBehaviour> e_rankSwitcher, e_myPanelSwitcher;
+  engine::Ref<SwitcherBehaviour> e_rankingStatusSwitcher; // "UP", "KEEP", "DOWN" or "NONE"
+  void Describe(engine::Fields& fields) override;
+};
+
+class PvpLeaderBoardListController : public engine::Component {
+ public:
+  using Clubs = std::vector<UserRankingData>;
+  enum class PeriodType { NEXT, PREVIOUS };   // a newer week, an older one
+  engine::Step<> ShowRunningWeek();           // and finds out how many weeks there are
+  void Init(Clubs clubs, std::optional<UserRankingData> own);
+  void OnClickOlder();
+  void OnClickNewer();
+
+  int mMaxPage = 0;                           // 1 is the running week
+  engine::Ref<ScrollGridViewControlReuseObject> e_scroll;
+  engine::Ref<PvpLeaderBoardPanel> e_contentsTemplate, e_ownedRankingPanel;
+  engine::Ref<engine::GameObject> e_leftArrow, e_rightArrow, nobody;   // `nobody`: shown without any row
+  engine::Ref<engine::Text> e_pageNumText;
+  engine::Ref<PeriodView> e_period;
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  engine::Step<> FetchRunningWeek();
+  engine::Step<> TurnWeek(PeriodType type);
+  void ShowPeriod(int64_t sunday);
+  void ShowPage(int page);
+  void ShowOwn(const std::optional<UserRankingData>& own, const Clubs& clubs, RankingStatusType status);
+  void ShowRows();
+  std::vector<LeaderBoardRow> rows_;
+  int m_currentPage = 1;
+  int64_t mCurrentPageDate = 0;               // the shown week's Sunday
+  engine::Step<> turning_;
+};
+
+}  // namespace game

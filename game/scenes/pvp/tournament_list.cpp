@@ -1,0 +1,88 @@
+#include "game/scenes/pvp/tournament_list.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/core/component.h"
+#include "engine/ui/layout.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/pvp_ranking_requesters.h"
+#include "game/platform/sound.h"
+#include "game/app/press.h"
+#include "game/ui/regulation/regulation_window.h"
+#include "game/ui/switcher/switcher.h"
+#include "game/ui/widgets/date_views.h"
+
+namespace game {
+
+using Row = PvpScheduleDataManager::Row;
+
+COMPONENT(PvpTournamentListController, engine::Component, e_panelType, e_scroll, panel, empty, e_rightArrow, e_leftArrow,
+          e_pageNumText, rules, OnClicKRightButton, OnClickLeftButton)
+COMPONENT(PvpTournamentPanelBase, engine::Component, ClickPanel)
+COMPONENT(PvpBadgeView, engine::Component, m_badgeSwitcher)
+COMPONENT(PvpPastTournamentInfoPanel, PvpTournamentPanelBase, e_tournamentName, e_date)
+
+// ---- the list
+
+static void Order(std::vector<Row>& rows, bool are_past) {
+  if (are_past) std::ranges::stable_sort(rows, std::greater(), [](auto& row) { return row->end_at; });
+  else std::ranges::stable_sort(rows, {}, [](auto& row) { return std::tie(row->start_at, row->entry_token_cost, row->entry_start_at); });
+}
+void PvpTournamentListController::Init(const std::vector<int>& ids, ClickPanel clicked) {
+  m_clickPanelAction = std::move(clicked);
+  std::vector<Row> rows;
+  for (int id : ids) if (auto row = PvpScheduleDataManager::Get(id)) rows.push_back(std::move(row));
+  Order(rows, e_panelType == PanelType::PVP_RANKING);
+  FitPanels();
+  RecycleScrollViewController<PvpTournamentPanelBase, PvpScheduleData>(*e_scroll, *panel).Setup(rows);
+  if (empty) empty->SetActive(rows.empty());
+  SetPageChange();
+}
+// As wide as the list, which has more room on some phones.
+void PvpTournamentListController::FitPanels() {
+  engine::GridGroup& grid = *e_scroll->mLayout();
+  grid.cell.x = e_scroll->mRectTransform()->RectSize().x - grid.padding.left - grid.padding.right;
+  grid.object().MarkChanged();
+}
+
+// ---- pages
+
+void PvpTournamentListController::SetPageChange() {
+  if (!e_pageNumText) return;
+  e_pageNumText->object().SetActive(MaxPage > 1);
+  e_leftArrow->SetActive(NowPage > START_PAGE);
+  e_rightArrow->SetActive(NowPage < MaxPage);
+  e_pageNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PAGES"), NowPage, MaxPage));
+}
+engine::Step<> PvpTournamentListController::TurnTo(int page) {
+  Press press;
+  if (!press || page < START_PAGE || page > MaxPage) co_return;
+  Sound::PlayDecideSE();
+  auto history = std::make_shared<GetPvpRankingHistoriesApiRequester>(page);
+  if (!co_await Ask(history, true)) co_return;
+  NowPage = page;
+  Init(history->mTargetScheduleValues, m_clickPanelAction);
+}
+
+// ---- a panel
+
+void PvpTournamentPanelBase::Setup(const PvpScheduleData* schedule) {
+  m_pvpScheduleData = schedule;
+  if (schedule) UpdatePanel(*schedule);
+}
+void PvpTournamentPanelBase::ClickPanel() {
+  if (!m_pvpScheduleData) return;
+  Sound::PlayDecideSE();
+  list().OnClickPanel(*m_pvpScheduleData);
+}
+void PvpBadgeView::Setup(const PvpScheduleData* schedule) {
+  m_badgeSwitcher->GetSwitcher().OnUpdate(schedule ? std::to_string(schedule->badge_type) : "Off");
+}
+void PvpPastTournamentInfoPanel::UpdatePanel(const PvpScheduleData& schedule) {
+  e_tournamentName->SetText(schedule.name);
+  e_date->SetTime(schedule.start_at, schedule.end_at);
+}
+
+}  // namespace game

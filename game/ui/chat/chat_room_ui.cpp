@@ -1,0 +1,109 @@
+#include "game/ui/chat/chat_room_ui.h"
+
+#include <regex>
+
+#include "engine/core/component.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/bonus_requesters.h"
+#include "game/ui/chat/validate_ng_word.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/widgets/plain_name.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+COMPONENT(ChatRoomUi, engine::Component, e_line, e_scrollRect, e_inputField, e_sendButton, e_noteText, OnEndEdit,
+          OnClickSendButton)
+
+// ---- coming in
+
+void ChatRoomUi::Setup() {
+  e_line->object().SetActive(false);
+  e_scrollRect->vertical_bar->object().SetActive(false);
+  StayConnected();
+  WaitForChannel();
+}
+engine::Task<> ChatRoomUi::StayConnected() {
+  constexpr double kPause = 5;
+  while (true) {
+    m_chatClient.Connect("PUBLIC_KWT");
+    co_await engine::Until([this] { return !m_chatClient.IsConnecting() && !m_chatClient.CanChat(); });
+    const bool has_session = m_chatClient.IsSessionOver() &&   // any call opens another one
+        co_await AskQuietly(std::make_shared<GetUserNoticesApiRequester>(1, 0, NoticeFilterType::ALL), false);
+    co_await engine::UnscaledSeconds(has_session ? 0.5 : kPause);
+  }
+}
+// The mark keeps fingers away: not for long, whatever the server does.
+engine::Task<> ChatRoomUi::WaitForChannel() {
+  constexpr double kPatience = 3;
+  const double end = engine::Clock::unscaled + kPatience;
+  MarkNetworkAccess(true);
+  co_await engine::Until([this, end] { return m_chatClient.CanChat() || engine::Clock::unscaled > end; });
+  MarkNetworkAccess(false);
+}
+void ChatRoomUi::MarkNetworkAccess(bool on) {
+  if (std::exchange(is_marked_, on) == on || !DialogManager::IsExistInstance()) return;
+  on ? DialogManager::Instance().AddNetworkAccess() : DialogManager::Instance().SubNetworkAccess();
+}
+
+// ---- reading
+
+void ChatRoomUi::OnFrame() {
+  if (std::exchange(scrolls_, false)) ShowNewest();   // the lines have their places now
+  ShowChannel();
+  ShowState();
+}
+void ChatRoomUi::ShowNewest() {
+  const bool fits = e_scrollRect->content->RectSize().y <= e_scrollRect->object().RectSize().y;
+  e_scrollRect->vertical_bar->object().SetActive(!fits);
+  e_scrollRect->SetNormalizedPosition({0, 0});
+}
+void ChatRoomUi::ShowState() {
+  const bool is_there = m_chatClient.CanChat();
+  e_sendButton->Refuse(is_there ? "" : TextDataManager::Change("MSG_CHAT_T_NO_CONNECTION"));
+  e_noteText->object().SetActive(m_chatTextObjectPool.size() == 0 && !is_marked_);
+  e_noteText->SetText(TextDataManager::Change(is_there ? "MSG_CHAT_T_SILENCE" : "MSG_CHAT_T_NO_CONNECTION"));
+}
+void ChatRoomUi::ShowChannel() {
+  for (auto& message : m_chatClient.Service()) {
+    if (message.id <= m_lastMessage) continue;   // it was there before the connection was lost
+    m_lastMessage = message.id;
+    ShowMessage(message);
+    scrolls_ = !e_scrollRect->dragged();
+  }
+}
+
+// On one line, as people write.
+static std::string ReplaceText(const std::string& text) {
+  static const std::regex blanks("[\r\n\t]"), wide_blank("\u3000"), several(" +");
+  const std::string on_one_line = std::regex_replace(std::regex_replace(text, blanks, ""), wide_blank, " ");
+  return GameCommonManager::ConvertChatCommentString(std::regex_replace(on_one_line, several, " "),
+                                                     ChatRoomUi::MAX_TEXT_LENGTH);
+}
+void ChatRoomUi::ShowMessage(const ChatMessage& message) {
+  const std::string written = ReplaceText(PlainName(message.Get(EDataOfIndex::COMMENT)));
+  std::string comment = ValidateNGWord::Instance().ReplaceNgWords(written, "");
+  comment.erase(0, comment.find_first_not_of(' '));
+  const bool is_mine = message.sender == std::to_string(GameStateManager::mUserId());
+  m_chatTextObjectPool.Get(*e_line).Setup(message, comment, is_mine);
+}
+
+// ---- writing
+
+void ChatRoomUi::OnEndEdit(std::string text) {
+  m_inputString = ValidateNGWord::Instance().ReplaceNgWords(ReplaceText(text), "#");
+  e_inputField->SetText(m_inputString);
+}
+void ChatRoomUi::OnClickSendButton() {
+  if (m_inputString.empty() || !m_chatClient.PublishMessage(m_inputString)) return;
+  m_inputString.clear();
+  e_inputField->SetText("");
+}
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#include "game/ui/pvp/pvp_notification.h"
+
+#include <algorithm>
+
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/pvp_requesters.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/pvp/pvp_way.h"
+
+namespace game {
+
+using engine::Task;
+
+PvpNotificationLocalData& PvpNotificationLocalData::sInstance() {
+  static PvpNotificationLocalData data;
+  return data;
+}
+Task<bool> PvpNotificationLocalData::GetPvpInfoAsync() {
+  auto info = std::make_shared<GetPvPInfoApiRequester>();
+  if (!co_await AskQuietly(info, false)) co_return false;
+  m_pvpScheduleData.clear();
+  const auto add = [this](int id) {
+    if (auto row = PvpScheduleDataManager::Get(id)) m_pvpScheduleData.push_back(row);
+  };
+  for (auto& result : info->mCurrentUserPvpResult) add(result.pvp_schedule_id);
+  for (int id : info->mNextPvpScheduleId) add(id);
+  co_return true;
+}
+
+PvpNotificationLocalData::Schedules PvpNotificationLocalData::GetOngoingSchedule() const {
+  const double now = GameTime::GetCurrentTime();
+  Schedules ongoing;
+  std::ranges::copy_if(m_pvpScheduleData, std::back_inserter(ongoing), [now](auto& schedule) {
+    const auto start = ParseDateTime(schedule->start_at), end = ParseDateTime(schedule->end_at);
+    return start && end && *start < now && now < *end;
+  });
+  return ongoing;
+}
+bool PvpNotificationLocalData::CheckShowNotification() {
+  const size_t shown_before = m_displayedScheduleIds.size();
+  for (auto& schedule : GetOngoingSchedule())
+    if (std::ranges::find(m_displayedScheduleIds, schedule->id) == m_displayedScheduleIds.end()) m_displayedScheduleIds.push_back(schedule->id);
+  return m_displayedScheduleIds.size() > shown_before;
+}
+
+Task<> PvpNotificationDialog::Create() {
+  if (!PvpNotificationLocalData::sInstance().CheckShowNotification()) co_return;
+  const auto answer = co_await Answer({.text = TextDataManager::Change("MSG_TOP_D_PVP_LOCAL_NOTIFICATION"),
+                                       .buttons = BaseDialog::ButtonType::YesNoClose});
+  if (answer == BaseDialog::Result::Yes) co_await PvpWay::Enter();
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include "game/ui/pvp/pvp_way.h"
+
+#include <algorithm>
+
+#include "game/app/press.h"
+#include "game/app/session/app_locker.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/net/pvp_requesters.h"
+#include "game/platform/sound.h"
+#include "game/save/save_data.h"
+#include "game/ui/kit/toasts.h"
+
+namespace game {
+
+bool PvpWay::IsOpen() {
+  if (AppLocker::CanPlayPvp()) return true;
+  Toasts::Say(Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel()));
+  return false;
+}
+engine::Task<> PvpWay::Enter() {
+  if (!IsOpen()) co_return;
+  Press press;
+  if (!press) co_return;
+  Sound::PlayDecideSE();
+  auto info = std::make_shared<GetPvPInfoApiRequester>();
+  if (!co_await Ask(info, true)) co_return;
+  auto& ended = info->mFinishedUserPvpResults;
+  const auto& seen = SaveDataManager::Data().mSeenPvpPlacings;   // the server is never told
+  std::erase_if(ended, [&](auto& result) { return result.pvp_ranking == 0 || std::ranges::count(seen, result.pvp_schedule_id); });
+  if (!ended.empty()) GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = ended;
+  press.LeadTo(ended.empty() ? SceneName::PVP_TOURNAMENT_DETAILS : SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);
+}
+
+}  // namespace game

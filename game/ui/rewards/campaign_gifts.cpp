@@ -1,0 +1,26 @@
+#include "game/ui/rewards/campaign_gifts.h"
+
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
+#include "game/ui/dialogs/closed.h"
+#include "game/ui/rewards/award_dialog.h"
+
+namespace game {
+
+std::string CampaignWords(const GetCampaignItem& gift) {
+  static constexpr const char* kWords[] = {"MSG_RESULT_D_GETAWARD1", "MSG_CUP_D_GIFT_ENTRY", "MSG_CUP_D_GIFT_WINS",
+                                           "MSG_CUP_D_GIFT_MATCHES", "MSG_CUP_D_GIFT_ALL", "MSG_CUP_D_GIFT_ALL"};
+  const bool is_known = gift.cup_campaign_type > 0 && gift.cup_campaign_type < int(std::size(kWords));
+  return Utility::StringFormat(TextDataManager::Change(kWords[is_known ? gift.cup_campaign_type : 0]), gift.achieve_hurdle);
+}
+engine::Task<> HandOverCampaign(Records<GetCampaignItem> gifts) {
+  for (auto& gift : gifts) {
+    if (!gift || gift->award_items.empty()) continue;
+    AwardDialog::Awards awards;
+    for (auto& award : gift->award_items) awards.push_back({award});
+    AwardDialog::Open(TextDataManager::Change("MSG_CUP_T_GIFT"), CampaignWords(*gift), awards, {});
+    co_await Closed(DialogCallType::Award);
+  }
+}
+
+}  // namespace game

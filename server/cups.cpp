@@ -1,0 +1,420 @@
+#include "server/cups.h"
+
+#include <bit>
+
+#include "game/data/date_text.h"
+#include "game/models/cup_awards.h"
+#include "game/models/cup_schedules.h"
+#include "game/team/game_random.h"
+#include "server/clocks.h"
+#include "server/command.h"
+#include "server/json_records.h"
+#include "server/opponents.h"
+#include "server/progress.h"
+#include "server/rewards.h"
+#include "server/rules.h"
+
+namespace game::server {
+namespace {
+
+using Step = CUP_STEP;
+
+struct RegionGroup {
+  int id = 0, region_group = 0, region_id = 0;
+  FIELDS(id, region_group, region_id)
+};
+template <class Row> bool IsFor(const Call& call, const Row& cup) {   // the club's division and region
+  const auto of_club = [&](const char* sql) { return call.db.Number(sql, call.user); };
+  if (cup.division_id && cup.division_id != of_club("SELECT division_id FROM users WHERE id = ?")) return false;
+  if (!cup.region_group) return true;
+  const int64_t region = of_club("SELECT region_id FROM users WHERE id = ?");
+  return std::ranges::any_of(call.tables.All<RegionGroup>("region_groups"), [&](auto& row) {
+    return row.region_group == cup.region_group && row.region_id == region;
+  });
+}
+
+// What a cup gives for its places, and besides.
+struct Prizes {
+  const char* table = "cup_awards";
+  int places = 0, entry = 0, games = 0, wins = 0, all_games = 0;   // groups; 0: none
+};
+Prizes PrizesOf(const Call& call, const Cup& cup) {
+  const auto [type, schedule] = cup.Name();
+  switch (CUP_TYPE{type}) {
+    case CUP_TYPE::BEGINNER_CUP:
+      return {.table = "beginner_cup_awards",
+              .places = call.tables.Get<BeginnerCupScheduleData>("beginner_cup_schedules", schedule)->beginner_cup_award_group};
+    case CUP_TYPE::CHALLENGE_CUP: {
+      const auto row = call.tables.Get<ChallengeCupScheduleData>("challenge_cup_schedules", schedule);
+      return {"challenge_cup_awards", row->challenge_cup_base_award_group, 0, row->cup_games_campaign_award_group,
+              row->cup_wins_campaign_award_group, row->cup_all_games_campaign_award_group};
+    }
+    default: {
+      const auto row = call.tables.Get<CupScheduleData>("cup_schedules", schedule);
+      const int round = std::max(cup.round, 1);
+      const auto phases = call.tables.All<CupPhaseData>("cup_phases");
+      const auto phase = std::ranges::find_if(phases, [&](auto& each) { return each.cup_schedule_id == schedule && each.phase_number == round; });
+      return {"cup_awards", row->GetDispAwardGroupId(cup.result.target_rank_group, round), row->cup_entry_campaign_award_group,
+              row->cup_games_campaign_award_group, row->cup_wins_campaign_award_group,
+              phase == phases.end() ? 0 : phase->cup_all_games_campaign_award_group};
+    }
+  }
+}
+std::vector<AwardItem> AwardsFor(const Call& call, const char* table, int group, int rank) {
+  std::vector<AwardItem> items;
+  for (const CupAwardData& row : call.tables.All<CupAwardData>(table))
+    if (row.group == group && row.Includes(rank)) for (auto& item : row.Items()) items.push_back(item);
+  return items;
+}
+void GiveCampaign(Call& call, const Prizes& prizes, CUP_CAMPAIGN_TYPE type, int group, int reached, std::vector<GetCampaignItem>& given) {
+  const auto items = AwardsFor(call, prizes.table, group, reached);
+  if (items.empty()) return;
+  for (auto& item : items) Give(call, item);
+  given.push_back({int(type), reached, items});
+}
+
+}  // namespace
+
+// ---- rounds
+
+std::vector<CupRound> RoundsOf(const Call& call, const CupName& cup) {
+  std::vector<CupRound> rounds;
+  switch (CUP_TYPE{cup.cup_type}) {
+    case CUP_TYPE::PVP_CUP:
+      for (const CupPhaseData& phase : call.tables.All<CupPhaseData>("cup_phases"))
+        if (phase.cup_schedule_id == cup.schedule) rounds.push_back(CupRound::Of(phase));
+      break;
+    case CUP_TYPE::BEGINNER_CUP:
+      for (const BeginnerCupPhaseData& phase : call.tables.All<BeginnerCupPhaseData>("beginner_cup_phases"))
+        if (phase.beginner_cup_schedule_id == cup.schedule) rounds.push_back(CupRound::Of(phase, TimeIn(call, phase.time_zone_type)));
+      break;
+    case CUP_TYPE::CHALLENGE_CUP:
+      if (auto row = call.tables.Get<ChallengeCupScheduleData>("challenge_cup_schedules", cup.schedule)) rounds = {CupRound::Of(*row)};
+      break;
+    default: break;
+  }
+  std::ranges::sort(rounds, {}, &CupRound::number);
+  return rounds;
+}
+bool IsOn(const Call& call, const CupRound& round) { return Holds(call, round.time_zone_type, round.start_at, round.end_at); }
+static bool HasBegun(const Call& call, const CupRound& round) { return TimeText(TimeIn(call, round.time_zone_type)) >= round.start_at; }
+// Matches that began in time may end a little later.
+constexpr int kStoppageTime = 900;
+static bool IsPast(const Call& call, const CupRound& round) {
+  return TimeText(TimeIn(call, round.time_zone_type) - kStoppageTime) > round.end_at;
+}
+
+const CupRound& PresentRound(const std::vector<CupRound>& rounds, const Cup& cup) {
+  Require(cup.round > 0 && !cup.rivals.empty(), StatusCode::CUP_NOT_OPEN, "no round has begun for the club");
+  const CupRound& round = rounds.at(cup.round - 1);
+  Require(!cup.place && cup.day < round.max_games, StatusCode::CUP_GAMES_OVER, "all matches are over");
+  return round;
+}
+
+// ---- a group
+
+int PowerOf(const Call& call) {
+  const RulesPtr rules = RulesOf(call.state);
+  auto squad = SquadRecords(call);
+  int power = 0;
+  for (const TeamData& deck : DeckRecords(call)) {
+    if (!deck.main_deck_flag) continue;
+    for (int place = 0; place < TeamDefine::FIELD_PLAYER_NUM + 1; ++place) {
+      const auto& slot = deck.*kDeckSlots[place];
+      const auto footballer = std::ranges::find_if(squad, [&](auto& each) { return slot && each.OwnedFootballerInfo() == *slot; });
+      if (footballer == squad.end()) continue;
+      footballer->AfterSetup(rules->Growth());
+      power += footballer->GetTotal();
+    }
+  }
+  return power;
+}
+// From a little weaker than the club to a little stronger; each round brings better ones.
+static std::vector<int> DrawPowers(int own, int round, int count) {
+  constexpr float kWeakest = 0.84f, kSpread = 0.14f, kPerRound = 0.03f;
+  std::vector<int> powers;
+  for (int i = 0; i < count; ++i)
+    powers.push_back(int(own * (kWeakest + kPerRound * float(round - 1) + kSpread * float(i + 1) / float(count))));
+  return powers;
+}
+struct ClubOfCountry {
+  int id = 0, nationality_id = 0;
+  FIELDS(id, nationality_id)
+};
+std::vector<int> DrawRivals(const Call& call, bool is_in_country, int count) {
+  const int64_t country = call.db.Number("SELECT nationality_id FROM users WHERE id = ?", call.user);
+  std::vector<ClubOfCountry> clubs;
+  for (const ClubOfCountry& club : call.tables.All<ClubOfCountry>("npc_clubs")) clubs.push_back(club);
+  GameRandom random;
+  for (size_t i = clubs.size(); i > 1; --i) std::swap(clubs[i - 1], clubs[random.RandomInt(0, static_cast<int>(i))]);
+  if (is_in_country) std::ranges::stable_partition(clubs, [=](auto& club) { return club.nationality_id == country; });
+  std::vector<int> rivals;
+  for (int i = 0; i < count; ++i) rivals.push_back(clubs.at(i).id);
+  return rivals;
+}
+std::shared_ptr<Team> MakeRival(State& state, const Cup& cup, int rival) {
+  return MakeRival(state.tables, RulesOf(state), cup.rivals.at(rival), {.club_power = cup.powers.at(rival)});
+}
+
+static std::optional<int>& Figure(Cup& cup, CupResult::Figure CupResult::Phase::*figure) {
+  return cup.result.*(CupResult::Of(cup.round).*figure);
+}
+static void TellStanding(Cup& cup) {
+  using Phase = CupResult::Phase;
+  const GroupTable ranked = Ranked(cup.table);
+  const LeagueRanking& own = OwnRow(ranked);
+  Figure(cup, &Phase::point) = own.point, Figure(cup, &Phase::goal_diff) = own.goal_diff;
+  Figure(cup, &Phase::win) = own.win, Figure(cup, &Phase::lose) = own.lose, Figure(cup, &Phase::draw) = own.draw;
+  Figure(cup, &Phase::ranking) = own.ranking;
+}
+static void Begin(const Call& call, Cup& cup, const CupRound& round) {
+  const auto row = cup.result.cup_type == int(CUP_TYPE::PVP_CUP) ? call.tables.Get<CupScheduleData>("cup_schedules", cup.Name().schedule) : nullptr;
+  const int rivals = std::max(round.clubs - 1, 1);
+  cup.round = round.number, cup.day = 0;
+  cup.result.target_phase_id = round.id;
+  cup.rivals = DrawRivals(call, row && row->IsInCountry(), rivals);
+  cup.powers = DrawPowers(PowerOf(call), round.number, rivals);
+  cup.table = {RowOf(LeagueRanking::USER, ReadOtherUser(call, call.user))};
+  for (int rival : cup.rivals) cup.table.push_back(RowOf(LeagueRanking::NPC, ReadRival(call, rival)));
+  TellStanding(cup);
+  Figure(cup, &CupResult::Phase::result_viewed) = 0;
+}
+
+// ---- the end of a round
+
+// Among all clubs of the cup: those of later rounds are before it.
+static int PlaceAmongAll(const std::vector<CupRound>& rounds, int number, int ranking) {
+  if (number == int(rounds.size())) return ranking;
+  int going_on = rounds.back().clubs, groups = 1;
+  for (int i = int(rounds.size()) - 2; i >= number - 1; --i) {
+    groups = going_on / std::max(rounds[i].upper_user_count, 1);
+    if (i > number - 1) going_on = groups * rounds[i].clubs;
+  }
+  return going_on + groups * (ranking - rounds[number - 1].upper_user_count - 1) + 1;
+}
+// Beyond the country everybody plays all rounds, and moves up or down between them.
+static bool IsKnockedOut(const Call& call, const Cup& cup, const CupRound& round, int ranking) {
+  if (cup.result.cup_type != int(CUP_TYPE::PVP_CUP)) return ranking > round.upper_user_count;
+  return call.tables.Get<CupScheduleData>("cup_schedules", cup.Name().schedule)->IsInCountry() && ranking > round.upper_user_count;
+}
+static void Regrade(const Call& call, Cup& cup, int ranking) {
+  const auto phase = call.tables.Get<CupPhaseData>("cup_phases", *cup.result.target_phase_id);
+  int& grade = cup.result.target_rank_group;
+  if (!phase || !grade) return;
+  const int lowest = call.tables.Get<CupScheduleData>("cup_schedules", cup.Name().schedule)->world_cup_type == int(Step::WORLD)
+                         ? int(CUP_GRADE::WORLD_CUP_MOST_LOW_GRADE) : int(CUP_GRADE::CONTINENT_CUP_MOST_LOW_GRADE);
+  if (ranking <= phase->upper_user_count) grade = std::max(grade - 1, 1);
+  else if (ranking >= phase->lower_user_count) grade = std::min(grade + 1, lowest);
+}
+static void EndRound(const Call& call, Cup& cup, const std::vector<CupRound>& rounds) {
+  const CupRound& round = rounds.at(cup.round - 1);
+  const int ranking = cup.result.GetRanking(cup.round);
+  const bool is_last = cup.round == int(rounds.size());
+  if (is_last || IsKnockedOut(call, cup, round, ranking)) cup.place = PlaceAmongAll(rounds, cup.round, ranking);
+  else Regrade(call, cup, ranking);
+}
+
+std::vector<RivalScore> PlayOthers(Call& call, const CupName& name) {
+  const Cup cup = Load<Cup>(call, Progress::Cup, name.Key());
+  std::vector<RivalScore> others;
+  if (cup.rivals.empty()) return others;
+  call.db.Aside([&] {
+    others = PlayOthers(int(cup.rivals.size()), cup.day, [&](int rival) { return MakeRival(call.state, cup, rival); });
+  });
+  return others;
+}
+static void CountDay(Cup& cup, OwnScore own, const std::vector<RivalScore>& others) {
+  CountDay(cup.table, cup.day, own, others);
+  ++cup.day;
+  TellStanding(cup);
+}
+std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others) {
+  CountDay(cup, own, others);
+  const auto rounds = RoundsOf(call, cup.Name());
+  const Prizes prizes = PrizesOf(call, cup);
+  std::vector<GetCampaignItem> given;
+  GiveCampaign(call, prizes, CUP_CAMPAIGN_TYPE::MATCH_COUNT, prizes.games, ++cup.games, given);
+  if (own.goals > own.against) GiveCampaign(call, prizes, CUP_CAMPAIGN_TYPE::WIN_COUNT, prizes.wins, ++cup.wins, given);
+  if (cup.day == rounds.at(cup.round - 1).max_games) {
+    GiveCampaign(call, prizes, CUP_CAMPAIGN_TYPE::ALL_MATCH, prizes.all_games, 1, given);
+    EndRound(call, cup, rounds);
+  }
+  Store(call, Progress::Cup, cup.Name().Key(), cup);
+  return given;
+}
+
+// ---- time passes
+
+// Nobody has come to the rest of the round: the others play it, and win where they would have met the club.
+static void PlayWithout(const Call& call, Cup& cup, const std::vector<CupRound>& rounds) {
+  const auto team = [&](int rival) { return MakeRival(call.state, cup, rival); };
+  while (cup.day < rounds.at(cup.round - 1).max_games)
+    CountDay(cup, {0, 3}, PlayOthers(int(cup.rivals.size()), cup.day, team));
+  EndRound(call, cup, rounds);
+}
+static bool BringUpToDate(const Call& call, Cup& cup) {   // true: something has changed
+  const auto rounds = RoundsOf(call, cup.Name());
+  const int round_before = cup.round, day_before = cup.day;
+  for (const CupRound& round : rounds) {
+    if (cup.place || round.number < cup.round) continue;
+    if (round.number > cup.round && !HasBegun(call, round)) break;
+    if (round.number > cup.round) Begin(call, cup, round);
+    if (cup.day >= round.max_games) continue;
+    if (!IsPast(call, round)) break;
+    PlayWithout(call, cup, rounds);
+  }
+  return cup.round != round_before || cup.day != day_before;
+}
+
+// ---- entries
+
+static std::string EndOf(const Call& call, const std::vector<CupRound>& rounds) {
+  const CupRound& last = rounds.back();
+  return TimeText(ParseDateTime(last.end_at).value_or(0) - (TimeIn(call, last.time_zone_type) - call.now) + kStoppageTime);
+}
+// Who comes late begins with the round that is on.
+static Cup MakeCup(const Call& call, const CupName& name) {
+  const auto rounds = RoundsOf(call, name);
+  Require(!rounds.empty(), StatusCode::CUP_SCHEDULE_NOT_FOUND, "no such cup");
+  Cup cup{.result = {.cup_type = name.cup_type, .target_schedule_value = name.schedule, .target_phase_id = rounds[0].id},
+          .ends_at = EndOf(call, rounds)};
+  while (cup.round + 1 < int(rounds.size()) && IsPast(call, rounds[cup.round])) ++cup.round;
+  return cup;
+}
+
+static std::optional<Cup> Find(const Call& call, const CupName& name) {
+  Cup cup = Load<Cup>(call, Progress::Cup, name.Key());
+  return cup.result.cup_type ? std::optional(std::move(cup)) : std::nullopt;
+}
+// By what it has reached on the step before.
+static int FirstGrade(const Call& call, const CupScheduleData& row, bool is_halfway) {
+  if (row.IsInCountry()) return 0;
+  const bool is_world = row.world_cup_type == int(Step::WORLD);
+  const int lowest = is_world ? int(CUP_GRADE::WORLD_CUP_MOST_LOW_GRADE) : int(CUP_GRADE::CONTINENT_CUP_MOST_LOW_GRADE);
+  if (is_halfway) return lowest;
+  for (const CupScheduleData& before : call.tables.All<CupScheduleData>("cup_schedules")) {
+    if (before.world_cup_group != row.world_cup_group || before.world_cup_type != row.world_cup_type - 1) continue;
+    const auto cup = Find(call, {int(CUP_TYPE::PVP_CUP), before.id});
+    if (!cup || !cup->place) return 0;
+    const int grade = is_world ? cup->result.target_rank_group + (cup->place > 4) : std::bit_width(unsigned(cup->place - 1)) + 1;
+    return std::min(grade, lowest);
+  }
+  return 0;
+}
+std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name) {
+  if (Find(call, name)) return {};
+  const auto row = name.cup_type == int(CUP_TYPE::PVP_CUP) ? call.tables.Get<CupScheduleData>("cup_schedules", name.schedule) : nullptr;
+  Require(row && IsFor(call, *row), StatusCode::CUP_SCHEDULE_NOT_FOUND, "no such cup");
+  const bool is_open = Holds(call, row->time_zone_type, row->entry_start_at, row->entry_end_at);
+  const bool is_halfway = !row->IsInCountry() && Holds(call, row->time_zone_type, row->middle_entry_start_at, row->middle_entry_end_at);
+  Require(is_open || is_halfway, StatusCode::CUP_ENTRY_OUT_OF_PERIOD, "nobody can enter now");
+  const int grade = FirstGrade(call, *row, is_halfway);
+  Require(row->IsInCountry() || grade > 0, StatusCode::CUP_USER_NOT_JOINED, "it hasn't come through the step before");
+  Cup cup = MakeCup(call, name);
+  cup.is_halfway = is_halfway;
+  cup.result.target_rank_group = grade;
+  Store(call, Progress::Cup, name.Key(), cup);
+  std::vector<GetCampaignItem> given;
+  const Prizes prizes = PrizesOf(call, cup);
+  GiveCampaign(call, prizes, CUP_CAMPAIGN_TYPE::ENTRY, prizes.entry, 1, given);
+  return given;
+}
+
+static bool IsOver(const Call& call, const Cup& cup) { return cup.ends_at < TimeText(call.now); }
+// Yesterday's makes room for today's. Prizes that nobody has fetched come by themselves.
+static bool IsYesterdays(Call& call, Cup& cup) {
+  if (cup.Name().cup_type != int(CUP_TYPE::BEGINNER_CUP) || !IsOver(call, cup)) return false;
+  TakePrizes(call, cup);
+  Forget(call, Progress::Cup, cup.Name().Key());
+  return true;
+}
+Cup ReadCup(Call& call, const CupName& name) {
+  auto found = Find(call, name);
+  if (found && IsYesterdays(call, *found)) found.reset();
+  Require(found || name.cup_type != int(CUP_TYPE::PVP_CUP), StatusCode::CUP_USER_NOT_JOINED, "the club isn't in it");
+  Cup cup = found ? *found : MakeCup(call, name);
+  if (BringUpToDate(call, cup) || !found) Store(call, Progress::Cup, name.Key(), cup);
+  return cup;
+}
+
+// ---- all of them
+
+template <class Row> static std::optional<CupName> FirstOpen(const Call& call, CUP_TYPE type, const char* table) {
+  for (const Row& row : call.tables.All<Row>(table))
+    if (IsFor(call, row) && Holds(call, row.time_zone_type, row.start_at, row.end_at)) return CupName{int(type), row.id};
+  return {};
+}
+std::vector<CupName> FindCups(const Call& call) {
+  std::array<std::string, 4> now;   // by each zone's clock
+  for (size_t zone = 0; zone < now.size(); ++zone) now[zone] = TimeText(TimeIn(call, GameTime::TimeZoneType(zone)));
+  std::set<int> unfinished;
+  for (const CupPhaseData& phase : call.tables.All<CupPhaseData>("cup_phases"))
+    if (now.at(size_t(phase.time_zone_type)) <= phase.end_at) unfinished.insert(phase.cup_schedule_id);
+  std::vector<CupName> cups;
+  for (const CupScheduleData& row : call.tables.All<CupScheduleData>("cup_schedules"))
+    if (unfinished.contains(row.id) && row.entry_start_at <= now.at(size_t(row.time_zone_type)) && IsFor(call, row))
+      cups.push_back({int(CUP_TYPE::PVP_CUP), row.id});
+  if (auto challenge = FirstOpen<ChallengeCupScheduleData>(call, CUP_TYPE::CHALLENGE_CUP, "challenge_cup_schedules")) cups.push_back(*challenge);
+  if (auto daily = FirstOpen<BeginnerCupScheduleData>(call, CUP_TYPE::BEGINNER_CUP, "beginner_cup_schedules")) cups.push_back(*daily);
+  return cups;
+}
+static bool WaitsForItsPlayer(const Call& call, const Cup& cup);
+std::vector<Cup> EnteredCups(Call& call) {
+  std::vector<Cup> cups;
+  for (auto& [key, stored] : LoadAll<Cup>(call, Progress::Cup)) {
+    if (!stored.result.cup_type || IsYesterdays(call, stored)) continue;
+    const Cup cup = ReadCup(call, CupName::Of(key));
+    if (!IsOver(call, cup) || WaitsForItsPlayer(call, cup)) cups.push_back(cup);
+  }
+  return cups;
+}
+
+// ---- prizes
+
+static bool HasEnded(const Call& call, const Cup& cup, int round) {
+  const auto rounds = RoundsOf(call, cup.Name());
+  return round < cup.round || cup.place || (round == cup.round && cup.day >= rounds.at(round - 1).max_games);
+}
+static bool WaitsForItsPlayer(const Call& call, const Cup& cup) {
+  for (int round = 1; round <= cup.round; ++round)
+    if (!cup.result.IsResultView(round) && HasEnded(call, cup, round)) return true;
+  return false;
+}
+std::vector<AwardItem> TakePrizes(Call& call, Cup& cup) {
+  const Prizes prizes = PrizesOf(call, cup);
+  const auto rounds = RoundsOf(call, cup.Name());
+  std::vector<AwardItem> items;
+  const bool has_come = cup.games > 0;
+  const auto add = [&](int group, int rank) {
+    if (has_come) for (auto& item : AwardsFor(call, prizes.table, group, rank)) items.push_back(item);
+  };
+  for (int round = 1; round <= cup.round; ++round) {
+    if (cup.result.IsResultView(round) || !HasEnded(call, cup, round)) continue;
+    add(rounds.at(round - 1).award_group, cup.result.GetRanking(round));
+    cup.result.*CupResult::Of(round).result_viewed = 1;
+    if (round == cup.round && cup.place) add(prizes.places, cup.place);
+  }
+  for (auto& item : items) Give(call, item);
+  Store(call, Progress::Cup, cup.Name().Key(), cup);
+  return items;
+}
+
+void TellOfCups(const Call& call, UserBadges& badges) {
+  for (const CupName& name : FindCups(call)) {
+    const auto cup = Find(call, name);
+    const bool waits = cup && WaitsForItsPlayer(call, *cup);
+    switch (CUP_TYPE{name.cup_type}) {
+      case CUP_TYPE::CHALLENGE_CUP: badges.is_challenge_cup_open = 1, badges.is_challenge_cup_award |= waits; break;
+      case CUP_TYPE::BEGINNER_CUP: badges.is_beginner_cup_open = 1, badges.is_beginner_cup_award |= waits; break;
+      default: {
+        const auto row = call.tables.Get<CupScheduleData>("cup_schedules", name.schedule);
+        const bool is_entry = Holds(call, row->time_zone_type, row->entry_start_at, row->entry_end_at);
+        (row->regulation_id ? badges.is_regulation_cup_award : badges.is_cup_award) |= waits;
+        (row->regulation_id ? badges.is_regulation_cup_entry_open : badges.is_cup_entry_open) |= is_entry;
+        (row->regulation_id ? badges.is_regulation_cup_open : badges.is_cup_open) |= !is_entry;
+      }
+    }
+  }
+}
+
+}  // namespace game::server

@@ -1,0 +1,102 @@
+#include "server/tournament_matches.h"
+
+#include <google/protobuf/descriptor.h>
+
+#include "proto/match.pb.h"
+#include "proto/pvp.pb.h"
+#include "proto/user.pb.h"
+#include "server/opponents.h"
+#include "server/schema_reports.h"
+
+namespace game::server {
+
+static ResultCode OutOfPeriod(Contest contest) {
+  return contest == Contest::OneDay ? ResultCode::BigPvpMatchOutOfPeriod : ResultCode::PvpMatchOutOfPeriod;
+}
+Playing FindPlaying(Call& call, Contest contest, int id) {
+  const Tournament tournament = FindTournament(call, contest, id);
+  Require(tournament.IsPlayed(call.now), OutOfPeriod(contest), "it isn't played now");
+  CatchUp(call, tournament);
+  const auto own = FindEntrant(call, tournament);
+  Require(own.has_value(), ResultCode::NotEnoughPvpUserCount, "the club hasn't entered");
+  return {tournament, *own};
+}
+
+// ---- the opponent
+
+void Describe(const Call& call, const Entrant& entrant, user::OtherUser& club) {
+  if (entrant.kind == ClubOfPlayer) return CopyFrom(club, ReadOtherUser(call, entrant.club));
+  OtherUser rival = ReadRival(call, entrant.club);
+  rival.level = static_cast<int>(call.db.Number("SELECT level FROM users WHERE id = ?", call.user));   // like the player's
+  CopyFrom(club, rival);
+}
+std::optional<Entrant> MeetNext(Call& call, const Playing& playing, match::PvPOpponent& opponent, std::string& key) {
+  const auto& [tournament, own] = playing;
+  const auto next = own.Played() < tournament.matches ? FindOpponent(call, tournament, own) : std::nullopt;
+  if (!next) return {};
+  key = Arrange(call, {tournament.contest, tournament.id, next->kind, next->club});
+  Describe(call, *next, *opponent.mutable_other_user());
+  opponent.mutable_user_team_dummy()->ParseFromString(ReadDeck(call, *next));
+  return next;
+}
+
+// ---- reports
+
+bool IsAllowed(Call& call, const Tournament& tournament, const Candidate& candidate, RegulationChecks& checks) {
+  for (auto& broken : candidate.broken) {
+    auto& check = *checks.Add();
+    check.set_regulation_check_type(broken.regulationCheckType);
+    check.set_data(broken.data);
+  }
+  if (candidate.broken.empty()) return true;
+  call.result = tournament.contest == Contest::OneDay ? ResultCode::BigPvpRegulationViolation : ResultCode::PvpRegulationViolation;
+  return false;
+}
+
+// The side that a report names; its places are called as in a deck.
+static team::UserTeam LineUpOf(const google::protobuf::Message& report, int formation) {
+  team::UserTeam deck;
+  deck.set_formation_id(formation);
+  auto* type = deck.GetDescriptor();
+  for (int i = 0; i < type->field_count(); ++i) {
+    auto* place = type->field(i);
+    auto* told = report.GetDescriptor()->FindFieldByName(place->name());
+    if (place->message_type() && told && report.GetReflection()->HasField(report, told))
+      deck.GetReflection()->MutableMessage(&deck, place)->CopyFrom(report.GetReflection()->GetMessage(report, told));
+  }
+  return deck;
+}
+static Tournament Check(Call& call, Contest contest, const auto& ask) {
+  const Tournament tournament = FindTournament(call, contest, ask.target_schedule_value());
+  Require(tournament.IsPlayed(call.now), OutOfPeriod(contest), "it isn't played now");
+  return tournament;
+}
+static void CheckFixture(const Fixture& fixture, const Tournament& tournament) {
+  Require(fixture.contest_id == tournament.id, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another tournament");
+}
+
+// A club may have grown since it entered; on a single day its level counts all the same.
+void TellFirstHalf(Call& call, Contest contest, const pvp::StartPvpMatchRequest& ask, RegulationChecks& checks) {
+  const Tournament tournament = Check(call, contest, ask);
+  const Candidate side = Examine(call, tournament, LineUpOf(ask, ask.user_formation()), contest == Contest::OneDay);
+  if (IsAllowed(call, tournament, side, checks)) CheckFixture(TellFirstHalf(call, contest, ReadFirstHalf(ask)), tournament);
+}
+
+Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest& ask, const Lesson& lesson) {
+  const Tournament tournament = Check(call, contest, ask);
+  const std::string& key = ask.transaction_key();
+  const bool has_given_up = ask.scene_results().empty();
+  Told told;
+  if (!has_given_up) {
+    told = ReadWholeMatch(call, contest, ask);
+    CheckFixture(TellWholeMatch(call, contest, told, [&](auto&) { return lesson; }), tournament);
+  }
+  if (IsSettled(call, contest, key)) return told;
+  const FinalScore score = Ready(call, contest, key, {has_given_up, ask.user_score(), ask.opponent_score()});
+  CheckFixture(score.fixture, tournament);
+  Settle(call, key, score);
+  Count(call, *FindEntrant(call, tournament), score.user_score, score.opponent_score);
+  return told;
+}
+
+}  // namespace game::server

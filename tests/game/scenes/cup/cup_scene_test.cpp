@@ -1,0 +1,88 @@
+// Cups as a player has them: signing up, a match and its gifts, and the prizes of a round.
+#include "game/app/match/the_game.h"
+#include "game/data/date_text.h"
+#include "game/models/cup_info.h"
+#include "game/scenes/cup/cup_offer.h"
+#include "game/stage/cut_scene_chain.h"
+#include "game/stage/scene_skip_button.h"
+#include "game/team/team_manager.h"
+#include "game/render/fader.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct CupScreen : GrownClub {
+  void TearDown() override {
+    CutSceneChain::EndMatch();
+    TheGame::End();
+    GrownClub::TearDown();
+  }
+  void GoTo(std::string_view moment) {   // the server's clock; phones follow it
+    const int64_t ahead = *ParseDateTime(moment) - time(nullptr);
+    server->MoveClock(ahead - std::exchange(ahead_, ahead));
+  }
+  void Reenter() {
+    Enter(SceneName::TOP);
+    Enter(SceneName::CUP);
+  }
+  void SkipHalf(SceneName next) {
+    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
+    ASSERT_TRUE(Comes([&] {
+      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
+      return SceneChanger::Instance().GetNowScene() == next;
+    })) << Told();
+    ASSERT_TRUE(IsAt(next)) << Told();
+  }
+  void TakeGifts() {   // until the screen itself can be used
+    ASSERT_TRUE(Comes([&] {
+      if (player.Sees("AwardDialog/Frame")) player.Tap("AwardDialog/Frame/Ok");
+      return !DialogManager::Instance().IsExistDialogAll();
+    }));
+  }
+  int64_t ahead_ = 0;
+};
+
+TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  Enter(SceneName::CUP);
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_IN);
+  Look("cup_sign_up");
+  EXPECT_EQ(player.Read("Next/Content/Text"), "Sign up");
+  player.Tap("Next");
+  ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
+  Look("cup_entry_gift");
+  TakeGifts();
+  player.RunSeconds(1);
+  ASSERT_TRUE(GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry());
+  Look("cup_entered");
+
+  GoTo("2027-01-07 12:00:00");
+  Reenter();
+  Look("cup_round");
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  Look("cup_match");
+  player.Tap("Before/Start");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(1);
+  for (SceneName after : {SceneName::FORMATION, SceneName::MATCH}) {
+    player.Tap("Start/Button");
+    SkipHalf(after);
+    player.RunSeconds(1);
+  }
+  Look("cup_result");
+  TakeGifts();
+  player.Tap("Result/Next");
+  ASSERT_TRUE(Comes([&] {
+    if (player.Sees("AwardDialog/Frame")) player.Tap("AwardDialog/Frame/Ok");
+    return SceneChanger::Instance().GetNowScene() == SceneName::CUP;
+  })) << Told();
+  ASSERT_TRUE(IsAt(SceneName::CUP));
+  EXPECT_EQ(GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1), 1);
+  EXPECT_FALSE(TheGame::Current());
+  Look("cup_after_a_match");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game

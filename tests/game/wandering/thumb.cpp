@@ -1,0 +1,142 @@
+#include "tests/game/wandering/thumb.h"
+
+#include "engine/core/world.h"
+#include "engine/ui/keys.h"
+#include "engine/ui/text.h"
+#include "engine/ui/touch.h"
+#include "game/app/scene_changer.h"
+
+namespace game {
+
+using engine::GameObject, engine::Touches, engine::Vec2;
+
+static std::string PathOf(const GameObject& object) {
+  std::string path = object.name;
+  const GameObject* above = object.parent();
+  for (int i = 0; i < 3 && above && above->parent(); ++i, above = above->parent()) path = above->name + "/" + path;
+  return path;
+}
+static bool IsOnScreen(Vec2 pixel) {
+  const Vec2 size = engine::Screen::size();
+  return pixel.x >= 0 && pixel.y >= 0 && pixel.x < size.x && pixel.y < size.y;
+}
+
+Thumb::Things Thumb::Controls() const {
+  Things found;
+  const auto collect = [&](auto& self, const GameObject& under) -> void {
+    under.EachChild([&](GameObject& child) {
+      if (!child.active()) return;
+      if (!engine::HearersOf<engine::ClickHandler>(child).empty()) found.push_back(&child);
+      self(self, child);
+    });
+  };
+  collect(collect, GameObject::Root());
+  return found;
+}
+Vec2 Thumb::AnyPixel() {
+  const Vec2 size = engine::Screen::size();
+  return {float(Draw(unsigned(size.x))), float(Draw(unsigned(size.y)))};
+}
+
+bool Thumb::TapOne(const Things& among, double hold_seconds) {
+  engine::Screen::Layout();
+  for (int tries = 0; tries < 20 && !among.empty(); ++tries) {
+    GameObject& wanted = *among[Draw(among.size())];
+    const Vec2 pixel = Touches::ToPixel(wanted, wanted.LocalRect().center());
+    if (!IsOnScreen(pixel)) continue;
+    const GameObject* met = Touches::At(pixel);
+    if (!met || !met->IsBelow(wanted)) continue;
+    Note((hold_seconds > 0 ? "holds " : "taps ") + PathOf(wanted));
+    Touches::Down(0, pixel);
+    Wait(hold_seconds);
+    Touches::Up(0, pixel);
+    return true;
+  }
+  return false;
+}
+void Thumb::Drag() {
+  Vec2 at = AnyPixel();
+  const Vec2 way = (AnyPixel() - at) * 0.1f;
+  const GameObject* met = Touches::At(at);
+  Note("drags " + (met ? PathOf(*met) : "nothing"));
+  Touches::Down(0, at);
+  for (int i = 0; i < 10; ++i) {
+    at = at + way;
+    Touches::Move(0, at);
+    player_.Run();
+  }
+  Touches::Up(0, at);
+}
+void Thumb::LeaveFor(double seconds) {
+  Note("leaves the game");
+  engine::World::Pause(true);
+  engine::World::Focus(false);
+  player_.RunSeconds(seconds);
+  engine::World::Pause(false);
+  engine::World::Focus(true);
+}
+
+void Thumb::Act() {
+  const unsigned what = Draw(100);
+  if (engine::Keys::TypedInto() && what < 50) {
+    Note("types");
+    engine::Keys::Type(what % 2 ? "Long Scarf" : "<b>\"'%s 長いマフラー\n🧣");
+  } else if (what < 70) {
+    TapOne(Controls(), 0);
+  } else if (what < 76) {
+    TapOne(Controls(), 0.8);
+  } else if (what < 86) {
+    Drag();
+  } else if (what < 96) {
+    Note("presses back");
+    engine::Keys::Back();
+  } else if (what < 98) {
+    TapOne(Controls(), 0), player_.Run(), TapOne(Controls(), 0);   // before the first has done its work
+  } else {
+    LeaveFor(0.1 * Draw(20));
+  }
+  Wait(0.1 * (1 + Draw(12)));
+  LookAround();
+}
+void Thumb::SeekWayOut() {
+  static constexpr std::string_view kWords[] = {"Ok", "Yes", "Close", "LowerClose", "Skip", "All", "Next", "Mask", "Behind", "Frame", "Right", "Agree"};
+  Things ways;
+  for (auto& control : Controls())
+    if (std::ranges::find(kWords, std::string_view(control->name)) != std::end(kWords)) ways.push_back(control);
+  if (Draw(3) == 0 || !TapOne(ways, 0)) {
+    if (Draw(2)) Note("presses back"), engine::Keys::Back();
+    else TapOne(Controls(), 0);
+  }
+  Wait(0.8);
+  LookAround();
+}
+
+// Servers and background jobs need real time.
+void Thumb::Wait(double seconds) { (void)player_.Until([] { return false; }, std::max(1, int(seconds / player_.frame_seconds))); }
+
+void Thumb::Note(const std::string& act) {
+  if (diary_.size() == 40) diary_.pop_front();
+  diary_.push_back("scene " + std::to_string(static_cast<int>(SceneChanger::Instance().GetNowScene())) + ": " + act);
+}
+std::string Thumb::Diary() const {
+  std::string text;
+  for (auto& line : diary_) text += line + "\n";
+  return text;
+}
+// Whether the screen shows something else than before: other controls, elsewhere, or other words.
+void Thumb::LookAround() {
+  size_t view = static_cast<size_t>(SceneChanger::Instance().GetNowScene());
+  const auto add = [&](size_t value) { view = view * 1000003 + value; };
+  for (auto& control : Controls()) {
+    const Vec2 pixel = Touches::ToPixel(*control, {});
+    add(std::hash<std::string>{}(control->name)), add(size_t(int(pixel.x) * 4096 + int(pixel.y)));
+    if (auto* text = control->GetBelow<engine::Text>(false)) add(std::hash<std::string>{}(text->text));
+  }
+  if (view == view_) return void(++in_vain_);
+  view_ = view;
+  in_vain_ = 0;
+  changed_at_ = engine::Clock::Real();
+}
+double Thumb::StuckFor() const { return in_vain_ > 60 ? engine::Clock::Real() - changed_at_ : 0; }
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+// A thumb that doesn't know the game: it taps whatever it meets, holds, drags, types, presses back, and leaves the game for
+// a moment. The same seed makes the same choices.
+//
+//   Thumb thumb(player, 7);
+//   thumb.Act();
+//   if (thumb.StuckFor() > 60) puts(thumb.Diary().c_str());
+#include <deque>
+#include <random>
+#include <string>
+
+#include "engine/testing/player.h"
+
+namespace game {
+
+class Thumb {
+ public:
+  Thumb(engine::Player& player, unsigned seed) : player_(player), random_(seed) {}
+  void Act();                  // one thing, and a moment of waiting
+  void LeaveFor(double seconds);   // the home screen of the phone, and back
+  // Something that leads on or back: a way out is looked for, rather than an adventure.
+  void SeekWayOut();
+  // Seconds of real time and many acts that changed nothing on the screen; 0 while it still may.
+  double StuckFor() const;
+  std::string Diary() const;                     // the newest acts, a line each
+  unsigned Draw(unsigned below) { return random_() % below; }
+
+ private:
+  using Things = std::vector<engine::Ref<engine::GameObject>>;
+  Things Controls() const;     // all that hears of a tap, whether or not something covers it
+  bool TapOne(const Things& among, double hold_seconds);
+  void Drag();
+  void Wait(double seconds);
+  void Note(const std::string& act);
+  void LookAround();
+  engine::Vec2 AnyPixel();
+
+  engine::Player& player_;
+  std::minstd_rand random_;
+  std::deque<std::string> diary_;
+  size_t view_ = 0;
+  int in_vain_ = 0;
+  double changed_at_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "server/rival_decks.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/files.h"
+#include "proto/team.pb.h"
+#include "server/regulations.h"
+#include "server/rules.h"
+
+namespace game::server {
+namespace {
+
+struct Schedule {
+  int id = 0, regulation_id = 0;
+  FIELDS(id, regulation_id)
+};
+
+TEST(RivalDecks, FulfilEveryRegulationOfTheSchedules) {
+  engine::TemporaryFolder folder;
+  State state(folder.path(), "content");
+  Transaction reading(state.db);
+  Call call{state};
+  const RulesPtr rules = RulesOf(state);
+  std::set<int> regulations;
+  for (auto* table : {"pvp_schedules", "big_pvp_schedules"})
+    for (const Schedule& schedule : state.tables.All<Schedule>(table)) regulations.insert(schedule.regulation_id);
+  for (int regulation : regulations)
+    for (int club : {1, 77, 150}) {
+      const RivalWish wish{state.tables.Get<RegulationData>("regulations", regulation), 8000};
+      const auto deck = MakeRivalDeck(rules, *state.tables.Get<NpcClubData>("npc_clubs", club), wish);
+      const auto side = MakeSide(rules, deck, 0);
+      EXPECT_TRUE(BrokenRules(call, regulation, *side, false).empty()) << "regulation " << regulation << ", club " << club;
+      EXPECT_TRUE(side->IsExistPlayerScript());
+      if (!regulation) EXPECT_NEAR(side->mTotalParameter, wish.strength, 250);
+    }
+}
+
+}  // namespace
+}  // namespace game::server

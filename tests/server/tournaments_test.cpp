@@ -1,0 +1,280 @@
+// Tournaments from their entry to their prizes, as phones play them. The tables' dates stay: the server's clock moves.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game/data/date_text.h"
+#include "proto/big_pvp.grpc.pb.h"
+#include "proto/notice.grpc.pb.h"
+#include "proto/pvp.grpc.pb.h"
+#include "server/tables.h"
+#include "tests/server/phone.h"
+
+namespace game::server {
+namespace {
+
+using Service = pvp::PvPService::Stub;
+using Day = big_pvp::BigPvPService::Stub;
+
+struct Schedule {
+  int id = 0, entry_token_cost = 0, regulation_id = 0;
+  std::string entry_start_at, entry_end_at, start_at, end_at;
+  FIELDS(id, entry_token_cost, regulation_id, entry_start_at, entry_end_at, start_at, end_at)
+};
+
+struct Tournaments : testing::Test {
+  engine::TemporaryFolder folder;
+  LocalServer server{Options{.data = folder.path() + "/server"}};
+  Phone phone{server};
+  user::SignUpResponse founded;
+  int64_t ahead = 0;
+  Schedule schedule;
+
+  // The next that costs so much, and has this regulation.
+  void Choose(const char* table, int cost = 0, int regulation = 0) {
+    for (const Schedule& row : Tables("content").All<Schedule>(table))
+      if (*ParseDateTime(row.entry_start_at) > time(nullptr) + ahead && row.regulation_id == regulation && row.entry_token_cost == cost) {
+        schedule = row;
+        return;
+      }
+    FAIL() << "no such tournament";
+  }
+  void GoTo(const std::string& time, int seconds = 60) {
+    const int64_t wanted = *ParseDateTime(time) + seconds - ::time(nullptr);
+    server.MoveClock(wanted - ahead);
+    ahead = wanted;
+    for (Phone* each : {&phone, other ? &*other : &phone}) ASSERT_EQ(each->LogIn(), ResultCode::Success);
+  }
+  void SetUp() override {
+    ASSERT_EQ(phone.Found(founded), ResultCode::Success);
+    server.RaiseClubs(5);
+  }
+  std::optional<Phone> other;
+
+  // ---- of a week
+  template <class Reply, class Request> ResultCode AskAbout(grpc::Status (Service::*method)(grpc::ClientContext*, const Request&, Reply*), Reply& reply) {
+    Request ask;
+    ask.set_target_schedule_value(schedule.id);
+    return phone.Ask(method, ask, reply);
+  }
+  ResultCode Enter(Phone& who, const team::UserTeam& deck) {
+    pvp::SavePvpEntryRequest ask;
+    ask.set_target_schedule_value(schedule.id);
+    *ask.add_user_teams() = deck;
+    return who.Ask(&Service::SavePvpEntry, ask);
+  }
+  pvp::GetPvpInfoResponse Info() {
+    pvp::GetPvpInfoResponse info;
+    EXPECT_EQ(phone.Ask(&Service::GetPvpInfo, {}, info), ResultCode::Success);
+    return info;
+  }
+
+  // ---- matches: three chances for the club and two for the others
+  template <class Report> Report Half(const std::string& key, int ours, int theirs) const {
+    Report report;
+    report.set_transaction_key(key);
+    report.set_target_schedule_value(schedule.id);
+    for (int i = 0; i < 5; ++i) {
+      auto& chance = *report.add_scene_results();
+      (i < 3 ? chance.set_user_possession(1) : chance.set_opponent_possession(1));
+      chance.set_user_score(i < ours);
+      chance.set_opponent_score(i >= 3 && i < 3 + theirs);
+    }
+    const team::UserTeam& deck = founded.user_teams(0);
+    report.set_user_formation(deck.formation_id());
+    report.set_user_score(ours), report.set_opponent_score(theirs);
+    *report.mutable_user_footballer_id1() = deck.user_footballer_id1();
+    *report.mutable_user_footballer_id2() = deck.user_footballer_id2();
+    *report.mutable_user_footballer_id3() = deck.user_footballer_id3();
+    *report.mutable_user_footballer_id4() = deck.user_footballer_id4();
+    *report.mutable_user_footballer_id5() = deck.user_footballer_id5();
+    *report.mutable_user_footballer_id6() = deck.user_footballer_id6();
+    *report.mutable_user_footballer_id7() = deck.user_footballer_id7();
+    *report.mutable_user_footballer_id8() = deck.user_footballer_id8();
+    *report.mutable_user_footballer_id9() = deck.user_footballer_id9();
+    *report.mutable_user_footballer_id10() = deck.user_footballer_id10();
+    *report.mutable_user_footballer_id_keeper() = deck.user_footballer_id_keeper();
+    return report;
+  }
+  pvp::SavePvpMatchRequest Whole(const std::string& key) const {   // 3-0 at the pause, and 6-0: nobody comes near that
+    auto report = Half<pvp::SavePvpMatchRequest>(key, 3, 0);
+    report.set_user_score(6);
+    auto& gained = *report.add_experiences();
+    *gained.mutable_user_footballer_info() = founded.user_teams(0).user_footballer_id1();
+    gained.set_experience(200);
+    return report;
+  }
+};
+
+int Played(const pvp::UserPvpResult& result) { return result.win() + result.draw() + result.lose(); }
+
+TEST_F(Tournaments, PlayAGroupToItsPrizes) {
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  EXPECT_EQ(Info().next_pvp_schedule_ids(0), schedule.id);
+  pvp::GetPvpMatchOpponentResponse opponent;
+  EXPECT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::PvpMatchOutOfPeriod);
+
+  GoTo(schedule.start_at);
+  EXPECT_EQ(Played(Info().current_user_pvp_results(0)), 0);
+  pvp::SavePvpMatchResponse saved;
+  std::set<int> met;
+  for (int match = 1; match <= 7; ++match) {
+    ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success) << match;
+    const team::UserTeamDummy& deck = opponent.pvp_opponent().user_team_dummy();
+    EXPECT_GT(deck.user_footballer_id_keeper().footballer_id(), 0);
+    EXPECT_TRUE(deck.has_user_footballer_id_bench7());
+    EXPECT_TRUE(met.insert(opponent.pvp_opponent().other_user().user_id()).second) << "somebody new each time";
+    ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0)), ResultCode::Success);
+    for (int time = 0; time < 2; ++time) {
+      ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, Whole(opponent.transaction_key()), saved), ResultCode::Success);
+      EXPECT_EQ(saved.current_pvp_result().win(), match) << "however often it is told";
+    }
+  }
+  EXPECT_EQ(saved.user_footballers_size(), 1);
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  EXPECT_FALSE(opponent.has_pvp_opponent()) << "all matches are over";
+
+  GoTo(schedule.end_at, -3600);
+  pvp::GetPvpRankingResponse table;
+  ASSERT_EQ(AskAbout(&Service::GetPvpRanking, table), ResultCode::Success);
+  ASSERT_EQ(table.current_pvp_ranking_size(), 8);
+  EXPECT_EQ(table.current_user_pvp_result().point(), 21);
+  EXPECT_EQ(table.current_user_pvp_result().ranking(), 1);
+  for (auto& row : table.current_pvp_ranking()) EXPECT_GE(Played(row.pvp_result()), 6) << row.other_user().club_name();
+
+  GoTo(schedule.end_at);
+  EXPECT_EQ(AskAbout(&Service::GetPvpRanking, table), ResultCode::PvpMatchOutOfPeriod);
+  const pvp::GetPvpInfoResponse info = Info();
+  EXPECT_EQ(info.current_user_pvp_results_size(), 0);
+  ASSERT_EQ(info.finished_user_pvp_results_size(), 1);
+  EXPECT_EQ(info.finished_user_pvp_results(0).ranking(), 1);
+  EXPECT_EQ(info.finished_user_pvp_results(0).award_token(), 60);
+  notice::GetUserNoticesRequest all;
+  all.set_limit(20);
+  notice::GetUserNoticesResponse mail;
+  ASSERT_EQ(phone.Ask(&notice::NoticeService::Stub::GetUserNotices, all, mail), ResultCode::Success);
+  const int prizes = std::ranges::count(mail.user_notices(), schedule.id, &notice::UserNotice::notice_value1);
+  EXPECT_EQ(prizes, 2) << "once, although it was asked for more often";
+
+  pvp::GetPvpRankingHistoriesRequest page;
+  page.set_page(1);
+  pvp::GetPvpRankingHistoriesResponse past;
+  ASSERT_EQ(phone.Ask(&Service::GetPvpRankingHistories, page, past), ResultCode::Success);
+  EXPECT_EQ(past.max_pages(), 1);
+  ASSERT_EQ(past.target_schedule_values_size(), 1);
+  pvp::GetTotalRankingResponse board;
+  ASSERT_EQ(phone.Ask(&Service::GetTotalRanking, {}, board), ResultCode::Success);
+  EXPECT_EQ(board.total_ranking_size(), 8);
+  EXPECT_EQ(board.user_total_ranking().num_rank1(), 1);
+  EXPECT_EQ(board.user_total_ranking().earned_token(), 60u);
+}
+
+TEST_F(Tournaments, TakeNothingForAnEntryThatIsRefusedOrMadeAgain) {
+  const team::UserTeam& deck = founded.user_teams(0);
+  Choose("pvp_schedules", 50);
+  GoTo(schedule.entry_start_at);
+  const uint64_t tokens = phone.club.goal_token();
+  EXPECT_EQ(Enter(phone, deck), ResultCode::NotEnoughPvpEntryCost);
+
+  Choose("pvp_schedules", 5, 41);   // three at the back
+  GoTo(schedule.entry_start_at);
+  EXPECT_EQ(Enter(phone, deck), ResultCode::PvpRegulationViolation);
+  pvp::SaveUserPvpTeamRequest change;
+  change.set_target_schedule_value(schedule.id);
+  *change.mutable_user_team() = deck;
+  change.set_is_entry(1);
+  EXPECT_NE(phone.Ask(&Service::SaveUserPvpTeam, change), ResultCode::Success) << "the club isn't in it";
+
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at, -60);
+  EXPECT_EQ(Enter(phone, deck), ResultCode::PvpEntryOutOfPeriod);
+  GoTo(schedule.entry_start_at);
+  team::UserTeam strange = deck;
+  strange.mutable_user_footballer_id1()->set_user_footballer_id(987654);
+  EXPECT_NE(Enter(phone, strange), ResultCode::Success);
+  EXPECT_EQ(Enter(phone, deck), ResultCode::Success);
+  EXPECT_EQ(Enter(phone, deck), ResultCode::PvpEntryAlreadyEntriedMultiple);
+  ASSERT_EQ(phone.LogIn(), ResultCode::Success);
+  EXPECT_EQ(phone.club.goal_token(), tokens);
+}
+
+TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
+  other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
+  user::SignUpResponse theirs;
+  ASSERT_EQ(other->Found(theirs), ResultCode::Success);
+  server.RaiseClubs(5);
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  ASSERT_EQ(Enter(*other, theirs.user_teams(0)), ResultCode::Success);
+  GoTo(schedule.start_at);
+  pvp::GetPvpMatchOpponentResponse opponent;
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  EXPECT_EQ(opponent.pvp_opponent().other_user().user_id(), other->user) << "the nearest in strength";
+  const team::UserTeamDummy& deck = opponent.pvp_opponent().user_team_dummy();
+  EXPECT_EQ(deck.user_footballer_id1().id(), theirs.user_teams(0).user_footballer_id1().user_footballer_id());
+
+  const std::string key = opponent.transaction_key();
+  auto made_up = Half<pvp::StartPvpMatchRequest>(key, 1, 0);
+  made_up.set_user_score(4);
+  EXPECT_NE(phone.Ask(&Service::StartPvpMatch, made_up), ResultCode::Success);
+  EXPECT_NE(other->Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(key, 1, 0)), ResultCode::Success);
+  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(key, 1, 0)), ResultCode::Success);
+  pvp::SavePvpMatchRequest end;
+  end.set_transaction_key(key);
+  end.set_target_schedule_value(schedule.id);
+  end.set_user_score(1), end.set_opponent_score(2);
+  pvp::SavePvpMatchResponse saved;
+  ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, end, saved), ResultCode::Success);
+  EXPECT_EQ(saved.current_pvp_result().lose(), 1);
+}
+
+TEST_F(Tournaments, PlayADayToItsFinalRank) {
+  Choose("big_pvp_schedules");
+  const auto about = [&](auto method, auto ask, auto& reply) {
+    ask.set_target_schedule_value(schedule.id);
+    return phone.Ask(method, ask, reply);
+  };
+  GoTo(schedule.entry_start_at);
+  big_pvp::SaveBigPvpEntryRequest entry;
+  *entry.mutable_user_team() = founded.user_teams(0);
+  big_pvp::SaveBigPvpEntryResponse entered;
+  EXPECT_EQ(about(&Day::SaveBigPvpEntry, entry, entered), ResultCode::Success);
+  EXPECT_EQ(about(&Day::SaveBigPvpEntry, entry, entered), ResultCode::BigPvpEntryAlreadyEntried);
+  big_pvp::GetBigPvpEntryResponse flag;
+  ASSERT_EQ(about(&Day::GetBigPvpEntry, big_pvp::GetBigPvpEntryRequest(), flag), ResultCode::Success);
+  EXPECT_TRUE(flag.entry_flag());
+
+  GoTo(schedule.start_at);
+  big_pvp::GetBigPvpMatchOpponentResponse opponent;
+  std::set<int> met;
+  for (int match = 1; match <= 5; ++match) {
+    ASSERT_EQ(about(&Day::GetBigPvpMatchOpponent, big_pvp::GetBigPvpMatchOpponentRequest(), opponent), ResultCode::Success);
+    EXPECT_TRUE(met.insert(opponent.pvp_opponent().other_user().user_id()).second);
+    const std::string key = opponent.transaction_key();
+    ASSERT_EQ(phone.Ask(&Day::StartBigPvpMatch, Half<pvp::StartPvpMatchRequest>(key, 3, 0)), ResultCode::Success);
+    ASSERT_EQ(phone.Ask(&Day::SaveBigPvpMatch, Whole(key)), ResultCode::Success);
+  }
+  EXPECT_EQ(about(&Day::GetBigPvpMatchOpponent, big_pvp::GetBigPvpMatchOpponentRequest(), opponent), ResultCode::BigPvpMatchOutOfPeriod);
+  big_pvp::GetUserBigPvpLogsResponse logs;
+  ASSERT_EQ(about(&Day::GetUserBigPvpLogs, big_pvp::GetUserBigPvpLogsRequest(), logs), ResultCode::Success);
+  ASSERT_EQ(logs.user_big_pvp_logs_size(), 5);
+  EXPECT_EQ(logs.user_big_pvp_logs(4).userscorefirsthalf(), 3);
+  big_pvp::GetUserBigPvpResultResponse result;
+  ASSERT_EQ(about(&Day::GetUserBigPvpResult, big_pvp::GetUserBigPvpResultRequest(), result), ResultCode::Success);
+  EXPECT_FALSE(result.ranking_confirmed_flag());
+
+  GoTo(schedule.end_at);
+  ASSERT_EQ(about(&Day::GetUserBigPvpResult, big_pvp::GetUserBigPvpResultRequest(), result), ResultCode::Success);
+  EXPECT_TRUE(result.ranking_confirmed_flag());
+  EXPECT_EQ(result.user_big_pvp_result().ranking(), 1);
+  big_pvp::GetBigPvpRankingResponse table;
+  ASSERT_EQ(about(&Day::GetBigPvpRanking, big_pvp::GetBigPvpRankingRequest(), table), ResultCode::Success);
+  ASSERT_EQ(table.big_pvp_rankings_size(), 24);
+  for (auto& row : table.big_pvp_rankings()) EXPECT_EQ(row.win() + row.draw() + row.lose(), 5) << row.clubname();
+}
+
+}  // namespace
+}  // namespace game::server
