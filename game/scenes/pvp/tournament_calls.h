@@ -8,6 +8,8 @@
 
 namespace game {
 
+std::string NameOfTournament(int schedule_id);   // with its days
+
 // Whether the failure is told here, or needs no words.
 bool IsTroubleOfTournament(ResultCode code);
 engine::Task<> TellTrouble(ResultCode code, int schedule_id);

@@ -16,7 +16,7 @@ using Status = BigPvpScheduleData::EStatus;
 
 COMPONENT(Pvp1DayRankingCell, engine::Component, m_rank, m_name, m_point, m_played, m_win, m_lose, m_draw, m_match, m_goal,
           m_goalAgainst, m_goalDiff, m_nationalityIcon, m_rankSwitcher, m_selfSwitcher)
-COMPONENT(Pvp1DayRankingPresenter, engine::Component, m_cell, m_myRecord, m_scroller, m_title, m_schedule, m_scheduleTitle, nobody)
+COMPONENT(Pvp1DayRankingPresenter, engine::Component, m_cell, m_myRecord, m_scroller, m_title, m_schedule, m_scheduleTitle)
 COMPONENT(Pvp1DayRankingHeadlinePresenter, engine::Component, m_rankingPresenter, m_isTopOnly, OnClickShowAll)
 
 static void Write(const engine::Ref<engine::Text>& text, const std::string& words) { if (text) text->SetText(words); }
@@ -55,7 +55,6 @@ void Pvp1DayRankingPresenter::Setup(const OneDayTable& table) {
   clubs_ = table.clubs;
   FitCells(*m_scroller);
   RecycleScrollViewController<Pvp1DayRankingCell, Pvp1DayRankingData>(*m_scroller, *m_cell).Setup(clubs_);
-  if (nobody) nobody->SetActive(clubs_.empty());
   const BigPvpScheduleData& edition = *table.edition;
   Write(m_title, Say(table.status == Status::InProgress ? "MSG_PVP1DAY_RANKING_TITLE_IN_PROGRESS" : "MSG_PVP1DAY_RANKING_TITLE_IN_ENTRY"));
   Write(m_schedule, Say("MSG_PVP1DAY_RANKING_SCHEDULE", GameCommon::GetPeriod(edition.start_at), GameCommon::GetPeriod(edition.end_at)));

@@ -63,7 +63,7 @@ void PvpLeaderBoardPanel::Setup(const LeaderBoardRow* row) {
   e_timesInThirdRank->SetText(GameCommon::GetCommaString(club.NumRank3));
   e_participation->SetText(GameCommon::GetCommaString(club.TotalEntryNum));
   e_myPanelSwitcher->GetSwitcher().OnUpdate(club.UserId == GameStateManager::mUserId());
-  e_rankingStatusSwitcher->GetSwitcher().OnUpdate(TagOf(row->status));
+  e_rankingStatusSwitcher->GetSwitcher().OnUpdate(TagOf(row->club.Id ? row->status : NONE));
 }
 
 // ---- who has risen
@@ -101,7 +101,7 @@ void PvpLeaderBoardListController::ShowOwn(const std::optional<UserRankingData>&
   e_ownedRankingPanel->Setup(&row);
 }
 void PvpLeaderBoardListController::Init(Clubs clubs, std::optional<UserRankingData> own) {
-  ShowOwn(clubs.empty() ? std::nullopt : own, clubs, NONE);
+  ShowOwn(own, clubs, NONE);
   rows_.clear();
   for (auto& club : clubs) rows_.push_back({club});
   ShowRows();

@@ -24,15 +24,38 @@ struct TournamentDays : GrownClub {
     player.Tap("MessageDialog/Frame/Buttons/" + button);
     player.RunSeconds(0.5);
   }
-  // Both halves of a match from its line-up on, without waiting for all scenes, and on from its result.
-  void PlayMatch() {
-    for (SceneName next : {SceneName::FORMATION, SceneName::MATCH}) {
-      player.RunSeconds(1);
-      player.Tap("Start/Button");
-      SkipHalf(next);
-    }
+  bool HasCome(SceneName scene) {   // and can be touched
+    const bool is_there = IsAt(scene);
+    player.Run(3);
+    return is_there;
+  }
+  void PressStart() {
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
     player.RunSeconds(1);
+    player.Tap("Start/Button");
+  }
+  // Both halves of a match from its line-up on, without waiting for all scenes, and on from its result.
+  void PlayMatch(const std::string& question = "") {
+    PressStart();
+    if (!question.empty()) Answer(question, "Yes");
+    SkipHalf(SceneName::FORMATION);
+    PressStart();
+    SkipHalf(SceneName::MATCH);
+    player.RunSeconds(1);
+    if (player.Sees("LevelUpDialog/Frame/Ok")) player.Tap("LevelUpDialog/Frame/Ok"), player.RunSeconds(1);
     player.Tap("Result/Next");
+  }
+  // How a tournament has ended: first below his cup, if he has won it, then from the assistant.
+  void HearOfPlace(const std::string& picture, SceneName next) {
+    ASSERT_TRUE(HasCome(SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT)) << Told();
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame") || player.Sees("Screen/Ok"); }));
+    Look(picture);
+    if (player.Sees("Screen/Ok")) player.Tap("Screen/Ok");
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+    player.RunSeconds(2);
+    player.Tap("SecretaryDialog/Frame");
+    ASSERT_TRUE(Comes([this] { return !player.Sees("SecretaryDialog/Frame"); }));
+    ASSERT_TRUE(HasCome(next)) << Told();
   }
   void TearDown() override {
     TheGame::End();
