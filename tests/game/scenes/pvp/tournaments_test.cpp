@@ -38,7 +38,7 @@ TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
   GoTo("2027-07-15 12:00:00");
   GoHome();
   ask::menu.press_pvp();
-  player.RunSeconds(1);
+  player.RunSeconds(4);   // and what the player was told has gone
   EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::TOP) << "it isn't open to new clubs";
   RaiseClub();
   OpenTournaments();
