@@ -27,6 +27,8 @@ static void Write(const engine::Ref<engine::Text>& text, int number) { Write(tex
 void Pvp1DayRankingCell::Setup(const Pvp1DayRankingData* club) {
   if (!club) return;
   Write(m_rank, club->Rank < 1 ? Say("MSG_PVP1DAY_RANKING_NOT_FOUND") : GameCommon::GetRankString(club->Rank));
+  const bool is_own = club->UserId == GameStateManager::mUserId();
+  if (m_name) m_name->weight = is_own ? engine::Weight::Black : engine::Weight::ExtraBold;
   Write(m_name, PlainName(club->Name));
   Write(m_point, Say("PVP_1DAY_POINT_FORMAT", club->WinPoint));
   Write(m_match, Say("MSG_PVP1DAY_MATCH_FORMAT", club->Win, club->Draw, club->Lose));
@@ -40,7 +42,7 @@ void Pvp1DayRankingCell::Setup(const Pvp1DayRankingData* club) {
   if (m_nationalityIcon) m_nationalityIcon->SetActive(GameCommon::SetNationalityImage(m_nationalityIcon.Get(), club->NationalityId));
   const bool is_placed = club->Rank >= 1 && club->Rank <= 3;
   if (m_rankSwitcher) m_rankSwitcher->GetSwitcher().OnUpdate(is_placed ? std::to_string(club->Rank) : "OTHER");
-  if (m_selfSwitcher) m_selfSwitcher->GetSwitcher().OnUpdate(club->UserId == GameStateManager::mUserId());
+  if (m_selfSwitcher) m_selfSwitcher->GetSwitcher().OnUpdate(is_own);
 }
 
 // ---- the table

@@ -9,6 +9,7 @@
 namespace game {
 
 struct TournamentGroup : TournamentDays {
+  static constexpr int kDay = 86400;
   template <class Call> std::shared_ptr<Call> Sent(std::shared_ptr<Call> call) {
     const auto task = Ask(call);
     EXPECT_TRUE(Comes([&] { return task.finished(); })) << Told();
@@ -66,7 +67,7 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   Look("group_match");
   player.Tap("Before/Start");
   ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
-  PlayMatch();
+  PlayMatch("Play with this line-up?");
   ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
   Look("group_after_one");
   EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 1);
@@ -80,8 +81,24 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   MoveTo(schedule->end_at);
   server->MoveClock(60);
   ask::menu.press_pvp();
-  ASSERT_TRUE(IsAt(SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT)) << Told();
-  Look("group_placing");
+  HearOfPlace("group_placing", SceneName::PVP_TOURNAMENT_DETAILS);
+  Enter(SceneName::TOP);
+  ask::menu.press_pvp();
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << "once is enough";
+
+  Enter(SceneName::PVP_RANKING_TOURNAMENT_SELECTION);
+  Look("group_past");
+  player.Tap("Content/Panel");
+  ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS)) << Told();
+  Look("group_final_table");
+  server->MoveClock(kDay);   // from its Sunday into the next week
+  GameTime::device_clock = [clock = GameTime::device_clock] { return clock() + kDay; };
+  Enter(SceneName::PVP_LEADER_BOARD_SCENE);
+  Look("group_leader_board");
+  EXPECT_EQ(player.Read("Weeks/Page"), "1 / 2");
+  player.Tap("Weeks/Older");
+  ASSERT_TRUE(Comes([this] { return player.Read("Weeks/Page") == "2 / 2"; }));
+  Look("group_leader_board_before");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

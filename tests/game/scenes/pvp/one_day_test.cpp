@@ -58,14 +58,7 @@ TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
   Enter(SceneName::TOP);
   MoveTo("2026-01-11 13:00:00");
   const auto way = OneDayWay::Enter();
-  ASSERT_TRUE(IsAt(SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT)) << Told();
-  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame") || player.Sees("Ok"); }));
-  Look("day_place");
-  if (player.Sees("Ok")) player.Tap("Ok");
-  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
-  player.RunSeconds(2);
-  player.Tap("SecretaryDialog/Frame");
-  ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
+  HearOfPlace("day_place", SceneName::PVP_1DAY);
   Look("day_interval");
   EXPECT_EQ(player.Read("Page/Play"), "Closed for now");
   EXPECT_TRUE(SaveDataManager::Data().mPlayedPvp1DayIds.empty());

@@ -35,14 +35,27 @@ struct TournamentDays : GrownClub {
     player.Tap("Start/Button");
   }
   // Both halves of a match from its line-up on, without waiting for all scenes, and on from its result.
-  void PlayMatch() {
+  void PlayMatch(const std::string& question = "") {
     PressStart();
+    if (!question.empty()) Answer(question, "Yes");
     SkipHalf(SceneName::FORMATION);
     PressStart();
     SkipHalf(SceneName::MATCH);
     player.RunSeconds(1);
     if (player.Sees("LevelUpDialog/Frame/Ok")) player.Tap("LevelUpDialog/Frame/Ok"), player.RunSeconds(1);
     player.Tap("Result/Next");
+  }
+  // How a tournament has ended: first below his cup, if he has won it, then from the assistant.
+  void HearOfPlace(const std::string& picture, SceneName next) {
+    ASSERT_TRUE(HasCome(SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT)) << Told();
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame") || player.Sees("Screen/Ok"); }));
+    Look(picture);
+    if (player.Sees("Screen/Ok")) player.Tap("Screen/Ok");
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+    player.RunSeconds(2);
+    player.Tap("SecretaryDialog/Frame");
+    ASSERT_TRUE(Comes([this] { return !player.Sees("SecretaryDialog/Frame"); }));
+    ASSERT_TRUE(HasCome(next)) << Told();
   }
   void TearDown() override {
     TheGame::End();
