@@ -200,8 +200,14 @@ static engine::Task<> Hear(Network::ReqWork work, std::shared_ptr<std::string> r
   *reply = (co_await Network::Process(std::move(work))).html;
 }
 TEST_F(LostReplies, AreAwaitedWhereTheFirstRequestIsStillUnderWay) {
-  const Network::ReqWork work{.idnt = "save_user_password",
-                              .param = R"({"common":{"client_version":3,"token":"the same"},"password":"Harbour7"})"};
+  constexpr int kLeague = 3000001;
+  Wait<MessageSaveEntryLeague>(kLeague);
+  const std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
+  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1));
+  Wait<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2));
+  Restart();   // the first day that it settles takes a while
+  const Network::ReqWork work{.idnt = "save_career_match",
+                              .param = R"({"common":{"client_version":3,"token":"the same"},"league_id":3000001,"transaction_key":")" + key + R"("})"};
   const auto first = make_shared<std::string>(), second = make_shared<std::string>();
   auto one = Hear(work, first), other = Hear(work, second);
   RunFrames([&] { return !one.running() && !other.running(); });
