@@ -16,12 +16,6 @@ namespace {
 
 struct ClubPage : GrownClub {
   const UserData& Club() { return *GameStateManager::mUserData.mValue(); }
-  UserData AtServer() {
-    auto read = std::make_shared<GetUserApiRequester>();
-    auto call = Ask(read);
-    EXPECT_TRUE(Comes([&] { return !call.running(); }));
-    return *read->m_UserData;
-  }
   void Press(const std::string& button) {
     if (HasFatalFailure()) return;
     ASSERT_TRUE(Comes([&] { return player.Sees(button) && !ask::waiting.is_busy(); })) << button << " / " << Told();
@@ -94,11 +88,14 @@ TEST_F(ClubPage, KeepsWhatThePlayerChanges) {
   player.RunSeconds(0.5);
   EXPECT_FALSE(ClubInformation::IsInstance());
 
-  const UserData kept = AtServer();
-  EXPECT_EQ(kept.short_club_name, "AB9");
-  EXPECT_EQ(kept.nickname_id, 2);
-  EXPECT_EQ(kept.club_phrase_id, 5);
-  EXPECT_EQ(kept.emblem_item_id, 6002);
+  player.Restart();
+  OpenGame();
+  tour.GoToClub();
+  EXPECT_EQ(Club().club_name, "Tea Urn City");
+  EXPECT_EQ(Club().short_club_name, "AB9");
+  EXPECT_EQ(Club().nickname_id, 2);
+  EXPECT_EQ(Club().club_phrase_id, 5);
+  EXPECT_EQ(Club().emblem_item_id, 6002);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
@@ -151,7 +148,7 @@ TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
   server->Behave({});
   Press("MessageDialog/Frame/Buttons/Yes");
   ASSERT_TRUE(Comes([] { return ClubCustomization::IsFinish(); })) << Told();
-  EXPECT_NE(AtServer().field_uniform_items, before.field_uniform_items);
+  EXPECT_NE(Club().field_uniform_items, before.field_uniform_items);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
