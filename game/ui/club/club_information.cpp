@@ -48,7 +48,7 @@ void ClubInformation::SetOtherClubInfo(OtherUser club) {
 }
 void ClubInformation::Show(std::optional<OtherUser> other) {
   if (!s_instance) s_instance = &Make<ClubInformation>("Club/Information");
-  if (!s_instance->IsFree()) return;   // a line-up is open, or something else that leads back to it
+  if (!s_instance->IsFree()) return Toasts::Say(Say("MSG_CLUBINFO_T_ONE_VISIT"));   // its line-up is open
   s_instance->other_ = std::move(other);
   s_instance->Refresh();
   s_instance->e_ScrollRectClubInfoArea->SetNormalizedPosition({0, 1});

@@ -31,9 +31,12 @@ struct ClubPage : GrownClub {
     input.EndEdit();
     player.Run(2);
   }
+  bool Toast(const std::string& part) {
+    return player.Sees("Toasts/Toast") && player.Read("Toasts/Toast").find(part) != std::string::npos;
+  }
   void OpenOwn() {
     GoHome();
-    MenuCommon::Instance().OnButtonClickEmblem();
+    Press("Safe/Emblem/Name");
     ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation"); })) << Told();
     player.RunSeconds(0.5);
   }
@@ -99,6 +102,37 @@ TEST_F(ClubPage, KeepsWhatThePlayerChanges) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+// Whatever the server refuses, the page shows what is true and takes the next press.
+TEST_F(ClubPage, GoesOnAfterEachRefusal) {
+  OpenOwn();
+  const auto refuse = [this](const std::string& call) { server->Behave({.only = call, .refuse = ResultCode::UnknownError}); };
+  const auto hear = [this] {   // what it says, and press OK
+    ASSERT_TRUE(Comes([this] { return ask::dialogs.is_open(); }));
+    player.RunSeconds(0.5);
+    DialogManager::Instance().AllClose();
+    player.RunSeconds(0.5);
+  };
+  refuse("SaveUser");
+  Write("Basic/Name", "Tea Urn City");
+  hear();
+  EXPECT_EQ(player.Read("Basic/Name/View"), Club().club_name);
+  Press("Basic/Greeting");
+  Press("May the better socks win.");
+  hear();
+  EXPECT_FALSE(Club().club_phrase_id.value_or(0));
+  refuse("GetUserItemStacks");
+  Press("Basic/Emblem");
+  hear();
+  refuse("get_user_nicknames");
+  Press("Basic/Title");
+  hear();
+  server->Behave({});
+  Press("Basic/Title");
+  Press("Early risers");
+  ASSERT_TRUE(Comes([&] { return Club().nickname_id == 2; })) << Told();
+  EXPECT_EQ(player.Read("Basic/Title/Words"), "Early risers");
+}
+
 TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
   server::Phone rival(*server, "a rival's phone");
   rival.Found();
@@ -114,6 +148,8 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
     EXPECT_EQ(engine::FindComponent<FormationEditMenu>()->type(), FormationMenu::Type::SURVEY);
     Look("club_other_line_up_" + std::to_string(club));
     EXPECT_FALSE(player.Sees("ClubInformation/Window"));
+    ask::club.open_other(8);
+    EXPECT_TRUE(Comes([&] { return Toast("Leave this line-up"); })) << "the chat is at hand there, too";
     player.Back();
     ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
     ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); }));
@@ -124,7 +160,7 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
     EXPECT_FALSE(player.Sees("ClubInformation"));
   }
   ask::club.open_other(99999);
-  EXPECT_TRUE(Comes([this] { return player.Sees("Toasts") && player.Read("Toasts").find("gone") != std::string::npos; }));
+  EXPECT_TRUE(Comes([this] { return Toast("gone"); }));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
