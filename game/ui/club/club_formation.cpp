@@ -58,7 +58,7 @@ static bool IsAmongFootballers() {
 Step<> ClubInformation::ShowFormation() {
   Sound::PlayDecideSE();
   if (!co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::FORMATION)])) co_return;
-  if (other_ && !co_await TakeTheirTeam()) co_return;
+  if (other_ && !co_await TakeTheirTeam()) co_return TellOfGone();
   const Place place;
   auto& changer = SceneChanger::Instance();
   auto& back = BackButtonManager::Instance();

@@ -72,7 +72,10 @@ engine::Task<> ClubInformation::Visit(int user) {
   auto visit = std::make_shared<MessageGetUser>(user);
   const bool is_there = co_await Ask(visit, {StatusCode::USER_NOT_FOUND, StatusCode::USER_CLUB_NOT_FOUND});
   if (is_there && visit->mOtherUser) SetOtherClubInfo(std::move(*visit->mOtherUser));
-  else Toasts::Say(Say("MSG_CLUBINFO_T_GONE"));
+  else TellOfGone();
+}
+void ClubInformation::TellOfGone() {
+  if (!ask::dialogs.is_error_open()) Toasts::Say(Say("MSG_CLUBINFO_T_GONE"));   // else there was another reason
 }
 
 void ClubInformation::Close() {

@@ -1,13 +1,11 @@
 // Clubs and their pages: the own one to be changed, others to be visited, and the first dressing of a new one.
-#include "engine/ui/canvas.h"
 #include "engine/ui/input_field.h"
-#include "game/net/user_requesters.h"
+#include "game/net/legacy/status_code.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/team/team_manager.h"
 #include "game/ui/club/club_information.h"
 #include "game/ui/club/customization.h"
 #include "game/ui/items/wardrobe.h"
-#include "proto/user.pb.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
 
@@ -107,7 +105,7 @@ TEST_F(ClubPage, GoesOnAfterEachRefusal) {
   OpenOwn();
   const auto refuse = [this](const std::string& call) { server->Behave({.only = call, .refuse = ResultCode::UnknownError}); };
   const auto hear = [this] {   // what it says, and press OK
-    ASSERT_TRUE(Comes([this] { return ask::dialogs.is_open(); }));
+    ASSERT_TRUE(Comes([] { return ask::dialogs.is_open(); }));
     player.RunSeconds(0.5);
     DialogManager::Instance().AllClose();
     player.RunSeconds(0.5);
@@ -143,7 +141,14 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
     ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation"); })) << Told();
     Look("club_other_" + std::to_string(club));
     EXPECT_FALSE(player.Sees("Own/Counts") || player.Sees("Basic/More"));
-    Press("ClubInformation/Window/Frame/List/Content/Basic/LineUp");
+    const std::string line_up = "ClubInformation/Window/Frame/List/Content/Basic/LineUp";
+    if (club == rival.user) {
+      server->Behave({.only = "get_user_team", .refuse = ResultCode(Network::StatusCode::USER_NOT_FOUND)});
+      Press(line_up);
+      EXPECT_TRUE(Comes([this] { return Toast("gone"); }));
+      server->Behave({});
+    }
+    Press(line_up);
     ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
     EXPECT_EQ(engine::FindComponent<FormationEditMenu>()->type(), FormationMenu::Type::SURVEY);
     Look("club_other_line_up_" + std::to_string(club));
