@@ -200,8 +200,6 @@ extern struct Customization {   // of emblem and kits. Without it, clubs begin i
 } customization;
 
 extern struct Tracking {        // how far new players get
-  Hook<void()> start_services{"tracking.start_services"}, start{"tracking.start"};
-  Hook<bool()> is_ready{"tracking.is_ready", [] { return true; }};   // until then nothing begins
   Hook<void(const char* check_point)> report{"tracking.report"};     // of KwtcCheckPoints; the last one ends the series
   Hook<void()> report_founded{"tracking.report_founded"};
 } tracking;

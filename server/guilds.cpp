@@ -69,6 +69,12 @@ void Log(Call& call, int guild, const GuildNotice& notice) {
               "VALUES(?, ?, ?, ?, ?, ?, ?)", guild, notice.guild_notice_type, notice.target_user_id, name,
               notice.guild_target_value1.value_or(0), notice.guild_target_value2.value_or(0), call.now);
 }
+void LogOnce(Call& call, int guild, GuildNoticeType type, int about, int value) {
+  const bool is_told = call.db.Number("SELECT 1 FROM guild_log WHERE guild_id = ? AND type = ? AND value1 = ?", guild,
+                                      int(type), about);
+  if (is_told) return;
+  Log(call, guild, {.guild_notice_type = int(type), .guild_target_value1 = about, .guild_target_value2 = value});
+}
 std::vector<GuildNotice> ReadLog(const Call& call, int guild, int limit, int offset) {
   std::vector<GuildNotice> notices;
   Rows rows = call.db.Ask("SELECT type, user_id, club_name, value1, value2, written_at FROM guild_log WHERE guild_id = ? "
@@ -119,10 +125,7 @@ void AwardTrophies(Call& call, int guild) {
     const int kind = trophy.guild_achievement_type;
     const auto reached = Reached(call, guild, kind);
     if (!reached || *reached < (kind == BestPlace ? -trophy.value1 : trophy.value1)) continue;
-    const bool has_it = call.db.Number("SELECT 1 FROM guild_log WHERE guild_id = ? AND type = ? AND value1 = ?", guild,
-                                       int(GuildNoticeType::ACHIEVEMENT), trophy.id);
-    if (!has_it)
-      Log(call, guild, {.guild_notice_type = int(GuildNoticeType::ACHIEVEMENT), .guild_target_value1 = trophy.id});
+    LogOnce(call, guild, GuildNoticeType::ACHIEVEMENT, trophy.id);
   }
 }
 

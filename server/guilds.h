@@ -19,6 +19,7 @@ std::vector<int> MembersOf(const Call& call, int guild);   // the master first
 
 // Its diary. A line needs its type, and what that tells of: a club, or values.
 void Log(Call& call, int guild, const GuildNotice& notice);
+void LogOnce(Call& call, int guild, GuildNoticeType type, int about, int value = 0);   // unless it tells of that already
 std::vector<GuildNotice> ReadLog(const Call& call, int guild, int limit, int offset);   // the newest first
 int LengthOfLog(const Call& call, int guild);
 void AwardTrophies(Call& call, int guild);            // for what it has achieved since somebody last looked

@@ -76,13 +76,17 @@ std::string FieldEffectsData::GetConditionText() const {
   auto condition = GetCondition();
   return condition ? condition->text : Words("MSG_ARENA_T_NO_FIELD_EFFECT");
 }
+std::string FieldEffectsData::GetSizeText() const {
+  const auto sign = Words(effect_size > 0 ? "MSG_COMMON_T_FIELDEFFECT_PLUS_SIGN" : "MSG_COMMON_T_FIELDEFFECT_MINUS_SIGN");
+  const bool is_power = effect_type == EffectType::PLAYER_POWER;
+  const auto unit = Words(is_power ? "MSG_COMMON_T_FIELDEFFECT_SIZE_UNIT_01" : "MSG_COMMON_T_FIELDEFFECT_SIZE_UNIT_02");
+  return Utility::StringFormat(unit, Utility::StringFormat(sign, effect_size));
+}
 std::string FieldEffectsData::GetEffectSizeText() const {
   const bool is_power = effect_type == EffectType::PLAYER_POWER;
   if (!is_power && effect_type != EffectType::SKILL_LEVEL) return "";
-  const auto sign = Words(effect_size > 0 ? "MSG_COMMON_T_FIELDEFFECT_PLUS_SIGN" : "MSG_COMMON_T_FIELDEFFECT_MINUS_SIGN");
-  const auto unit = Words(is_power ? "MSG_COMMON_T_FIELDEFFECT_SIZE_UNIT_01" : "MSG_COMMON_T_FIELDEFFECT_SIZE_UNIT_02");
   const auto type = Words(is_power ? "MSG_COMMON_T_FIELDEFFECT_EFFECT_TYPE_01" : "MSG_COMMON_T_FIELDEFFECT_EFFECT_TYPE_02");
-  return Utility::StringFormat(type, Utility::StringFormat(unit, Utility::StringFormat(sign, effect_size)));
+  return Utility::StringFormat(type, GetSizeText());
 }
 std::string FieldEffectsData::GetDescription() const {
   return Utility::StringFormat(Words("MSG_ARENA_T_FIELD_EFFECT_TEXT"), GetConditionText(), GetEffectSizeText());

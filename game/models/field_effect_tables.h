@@ -55,6 +55,7 @@ struct FieldEffectsData : DataBasis {
 
   // As players read it.
   std::string GetConditionText() const;    // whom it is for
+  std::string GetSizeText() const;         // "+10%"
   std::string GetEffectSizeText() const;   // "Power +10%"; empty for another type
   std::string GetDescription() const;      // both
 };

@@ -4,7 +4,6 @@
 #include "engine/ui/touch.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
-#include "game/features.h"
 #include "game/platform/debug.h"
 #include "game/ui/debug/debug_scenes.h"
 #include "game/platform/local_notifications.h"
@@ -25,7 +24,6 @@ void AppRootScene::OnCreate() {
   engine::Touches::multi = false;
   LocalPushNotificationManager::Instance().DisplayedNotificationClear();
   PushClient::Setup();
-  ask::tracking.start_services();
   ShowDebugScenes();
 }
 

@@ -138,6 +138,7 @@ std::optional<FinishedGuildCupResult> FinishWeek(Call& call, int guild, const We
   Record record = Load<Record>(call, Progress::GuildCup, week.id);
   if (!record.result.week_total_point || record.is_rewarded) return std::nullopt;
   const Place place = PlaceOf(Standings(call, week), guild, call.user);
+  LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild);
   FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
   finished.individual_award_items = AwardsFor(call, week.guild_cup_individual_award_group, place.in_guild);
   for (auto& item : AwardsFor(call, week.guild_cup_ranking_award_group, place.guild)) finished.individual_award_items.push_back(item);

@@ -44,6 +44,13 @@ if(DEVELOPMENT)
   string(APPEND settings "\n${defaults}\n${default_keys}")   # the first line that names a setting holds
 endif()
 
+# Services that count events, each with its key, and the page where the store takes reviews. A build that names none tells
+# nobody anything, and asks for no review.
+set(COUNTING ANALYTICS_SERVICE ANALYTICS_KEY ATTRIBUTION_SERVICE ATTRIBUTION_KEY)
+foreach(name ${COUNTING} REVIEW_PAGE)
+  string(APPEND settings "\n${name}=none")
+endforeach()
+
 # PEM files that travel with the game. AUTHORITIES: whom the servers' certificates must come from; without it, whom the
 # phone trusts. REQUEST_KEY: the public key with which requests are enciphered.
 function(ship setting file)
@@ -80,3 +87,5 @@ endfunction()
 settings_header(phrases.h game/save/cipher.cpp ${PHRASES})
 settings_header(requests.h game/net/legacy/ciphers.cpp REQUEST_PHRASE)
 settings_header(addresses.h game/net/network_define.cpp ${ADDRESSES})
+settings_header(services.h game/platform/event_service.cpp ${COUNTING})
+settings_header(reviews.h game/ui/dialogs/review_utility.cpp REVIEW_PAGE)

@@ -92,6 +92,7 @@ Step<> CupScene::Open(int index) {
   chosen_ = index;
   Info().mSelectCupType = Chosen().type;
   Info().mSelectCupScheId = Chosen().id;
+  Info().mCurrentResult.reset();
   ShowCups();
   ShowSteps();
   ShowPrizes();
@@ -105,7 +106,6 @@ Step<> CupScene::Open(int index) {
 Step<> CupScene::AskForTable() {
   table_.clear();
   matches_.clear();
-  Info().mCurrentResult.reset();
   if (Chosen().IsGuilds()) co_return co_await AskForGuild();
   if (!Chosen().HasTable()) co_return;
   auto reply = std::make_shared<MessageGetCupRankUsers>(KeyOf(Chosen()), 1, true);

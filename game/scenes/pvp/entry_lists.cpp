@@ -14,6 +14,7 @@
 #include "game/team/regulation_data.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/pvp/tournament_name.h"
+#include "game/ui/widgets/label.h"
 
 namespace game {
 
@@ -53,6 +54,10 @@ void PvpEntryUiPresenter::updateCanEntryTournamentList() {
   std::vector<int> shown;
   for (int id : m_cacheCanEntryList)
     if (auto schedule = Schedules::Get(id); schedule && filter.IsMatching(*schedule) && !HasOutgrown(*schedule)) shown.push_back(id);
+  const bool is_filtered = m_regulationCategory || m_fieldEffectCategory;
+  Label& none = *e_canEntryTournamentListController->empty->Get<Label>();
+  none.textId = is_filtered ? "MSG_PVP_T_NONE_FIT" : "MSG_PVP_T_NONE_OPEN";
+  none.UpdateView();
   e_canEntryTournamentListController->Init(shown, [this](auto& chosen) { OnButtonClickTournament(Schedules::Get(chosen.id)); });
 }
 

@@ -15,7 +15,6 @@ class PvpEntryUiPresenter : public engine::Component {
   void ChangeMode(EListType mode);
   EListType CurrentMode() const { return m_currentMode; }
   void SetFilterSetting(int regulation, int field_effect);   // sets of PvpTournamentFilterMatching's flags
-  bool IsFiltered() const { return m_regulationCategory || m_fieldEffectCategory; }
 
   engine::Ref<PvpTournamentListController> e_canEntryTournamentListController, e_alreadyEntryTournamentListController;
   void Describe(engine::Fields& fields) override;

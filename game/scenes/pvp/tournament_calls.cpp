@@ -25,13 +25,13 @@ bool IsTroubleOfTournament(ResultCode code) {
   }
 }
 
-static std::string NameOf(int schedule_id) {
+std::string NameOfTournament(int schedule_id) {
   auto row = PvpScheduleDataManager::Get(schedule_id);
   if (!row) return TextDataManager::Change("MSG_PVP_T_THIS_TOURNAMENT");
   return TournamentName(row->name, row->start_at, row->end_at).value_or(row->name);
 }
 static Task<> Tell(const char* key, int schedule_id = 0) {
-  co_await Answer({.text = Utility::StringFormat(TextDataManager::Change(key), NameOf(schedule_id))});
+  co_await Answer({.text = Utility::StringFormat(TextDataManager::Change(key), NameOfTournament(schedule_id))});
 }
 Task<> TellTrouble(ResultCode code, int schedule_id) {
   switch (code) {

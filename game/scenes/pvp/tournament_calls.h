@@ -8,12 +8,16 @@
 
 namespace game {
 
+std::string NameOfTournament(int schedule_id);   // with its days
+
 // Whether the failure is told here, or needs no words.
 bool IsTroubleOfTournament(ResultCode code);
 engine::Task<> TellTrouble(ResultCode code, int schedule_id);
 
 template <class R> engine::Task<bool> AskAbout(std::shared_ptr<R> call, int schedule_id) {
-  if (co_await Send<R>(nullptr, call, {.onFailureListener = IsTroubleOfTournament, .showConnection = true})) co_return true;
+  const auto take_club = [](R&) {};   // without a listener the session isn't told of the club's money
+  if (co_await Send<R>(nullptr, call, {.onSuccessListener = take_club, .onFailureListener = IsTroubleOfTournament, .showConnection = true}))
+    co_return true;
   co_await TellTrouble(call->mResultCode, schedule_id);
   co_return false;
 }

@@ -129,6 +129,7 @@ void PvpTournamentDetailsMenuPresenter::clickFilterButton() {
   Sound::PlayDecideSE();
   e_pvpTournamentFilterPresenter->Setup([this](int regulation, int field_effect) {
     e_entryUiPresenter->SetFilterSetting(regulation, field_effect);
+    getPvPInfoApiAsync();   // some may have closed meanwhile
   });
 }
 

@@ -57,10 +57,7 @@ void TitleScene::OnCreate() {
   e_versionText->SetText(phone.app_version + "(" + std::to_string(phone.build) + ")");
   SceneBase::OnCreate();
 }
-void TitleScene::OnStart() {
-  ask::tracking.start();
-  GameStateManager::mTitleScene = &object();
-}
+void TitleScene::OnStart() { GameStateManager::mTitleScene = &object(); }
 void TitleScene::terminate() {
   SceneBase::terminate();
   GameStateManager::mTitleScene = nullptr;
@@ -135,7 +132,6 @@ void TitleScene::GoOnWithLogin() {
 }
 
 void TitleScene::OnFrame() {
-  if (!ask::tracking.is_ready()) return;
   if (std::exchange(is_new_state_, false)) Begin(m_state);
   if (m_state == State::LANGUAGE) BackButtonManager::Instance().BackButtonProc(&object(), engine::Loop::Quit);
   if (IsWaiting()) BackButtonManager::Instance().BackButtonProc(&object(), [this] { AskToQuit(); });

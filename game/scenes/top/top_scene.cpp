@@ -27,6 +27,7 @@
 #include "game/scenes/top/home_guide.h"
 #include "game/scenes/top/league_cards.h"
 #include "game/scenes/top/login_bonus_manager.h"
+#include "game/scenes/top/one_day_way.h"
 #include "game/scenes/top/star_player.h"
 #include "game/scenes/top/top_banner_manager.h"
 #include "game/team/current_rules.h"
@@ -43,7 +44,7 @@ namespace game {
 COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
           e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, e_banners, e_league, OnButtonClickLoginBonus, OnButtonClickMissions,
           OnButtonClickNotices, OnButtonClickNews, OnButtonClickInfo, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
-          ClickTeamButton, ClickGachaButton)
+          ClickPvP1DayButton, ClickTeamButton, ClickGachaButton)
 
 using Flag = TutorialData::Define::EventFlag;
 using ask::FooterMenu;
@@ -310,6 +311,11 @@ void TopScene::OnButtonClickInfo() {
 void TopScene::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE); }
 void TopScene::ClickPvEModeButton() { ask::menu.press_career(); }
 void TopScene::ClickPvPModeButton() { ask::menu.press_pvp(); }
+void TopScene::ClickPvP1DayButton() {
+  if (one_day_.running()) return;
+  Sound::PlayDecideSE();
+  one_day_ = OneDayWay::Enter();
+}
 void TopScene::ClickTeamButton() { ask::menu.press(FooterMenu::TEAM); }
 void TopScene::ClickGachaButton() { ask::menu.press(FooterMenu::SCOUT); }
 

@@ -38,6 +38,7 @@ class TopScene : public SceneBaseInMenuCommon {
   void OpenEvent();
   void ClickPvEModeButton();
   void ClickPvPModeButton();
+  void ClickPvP1DayButton();
   void ClickTeamButton();
   void ClickGachaButton();
 
@@ -79,6 +80,7 @@ class TopScene : public SceneBaseInMenuCommon {
   static inline int m_MaxTeamPower = 0;
   State m_state = State::UPDATE_BADGE;
   engine::Step<> looking_;
+  engine::Task<> one_day_;
   engine::Ref<Mission::MissionWindowUiPresenter> missions_;   // while it is open
   std::string m_cached_club_name;
   int m_cached_emblem = 0;

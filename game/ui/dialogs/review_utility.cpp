@@ -5,10 +5,10 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "reviews.h"   // made from the build's settings
 
 namespace game {
 
-using engine::Device;
 using engine::Task;
 
 namespace {
@@ -32,13 +32,14 @@ static std::shared_ptr<std::optional<bool>> AskWhetherItIsFun() {
 }
 
 Task<bool> ReviewRequester::RequestReviewAsync() {
-  const bool can_review = co_await Device::CanReview();
-  if (!can_review) co_return false;
+  if (!engine::IsWebAddress(Page())) co_return false;
   auto is_yes = AskWhetherItIsFun();
   co_await engine::Until([is_yes] { return is_yes->has_value(); });
-  if (!**is_yes) co_return false;
-  const bool was_shown = co_await Device::ShowReview();
-  co_return was_shown;
+  co_return **is_yes && engine::Device::OpenBrowser(Page());
+}
+std::string& ReviewRequester::Page() {
+  static std::string page = REVIEW_PAGE;
+  return page;
 }
 
 Task<> ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint requestPoint) {

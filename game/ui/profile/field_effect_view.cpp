@@ -9,7 +9,7 @@
 
 namespace game {
 
-COMPONENT(FieldEffectUiPresenter, engine::Component, e_schedule, e_description, OnClickDescription)
+COMPONENT(FieldEffectUiPresenter, engine::Component, e_schedule, e_description, size, OnClickDescription)
 
 void FieldEffectUiPresenter::Setup(MasterRow<FieldEffectScheduleData> schedule) {
   schedule_ = std::move(schedule);
@@ -19,7 +19,8 @@ void FieldEffectUiPresenter::Setup(MasterRow<FieldEffectScheduleData> schedule) 
   if (effects.empty()) return;
   FieldEffectConditionsDataManager::LoadIfEmpty();
   auto first = std::ranges::min_element(effects, {}, [](auto& effect) { return effect->id; });
-  e_description->SetText((*first)->GetDescription());
+  e_description->SetText(size ? (*first)->GetConditionText() : (*first)->GetDescription());
+  if (size) size->SetText((*first)->GetSizeText());
   if (e_schedule) e_schedule->SetTime(schedule_->start_at, schedule_->end_at);
 }
 void FieldEffectUiPresenter::OnClickDescription() {

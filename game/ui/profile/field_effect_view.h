@@ -17,6 +17,7 @@ class FieldEffectUiPresenter : public engine::Component {
  public:
   engine::Ref<PeriodView> e_schedule;
   engine::Ref<engine::Text> e_description;
+  engine::Ref<engine::Text> size;   // "+8%"; none: the description tells that, too
   void Setup(MasterRow<FieldEffectScheduleData> schedule);   // none: there is none
   engine::Stream<FieldEffectScheduleData>& OnClickDescriptionAsObservable() { return pressed_; }
   void OnClickDescription();

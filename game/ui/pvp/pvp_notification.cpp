@@ -18,8 +18,13 @@ PvpNotificationLocalData& PvpNotificationLocalData::sInstance() {
   return data;
 }
 Task<bool> PvpNotificationLocalData::GetPvpInfoAsync() {
+  constexpr double kPatience = 10;   // seconds
   auto info = std::make_shared<GetPvPInfoApiRequester>();
-  if (!co_await AskQuietly(info, false)) co_return false;
+  auto asking = AskQuietly(info, false);
+  const double latest = engine::Clock::unscaled + kPatience;
+  co_await engine::Until([&] { return !asking.running() || engine::Clock::unscaled >= latest; });
+  asking.Stop();
+  if (!info->mIsSuccess) co_return false;
   m_pvpScheduleData.clear();
   const auto add = [this](int id) {
     if (auto row = PvpScheduleDataManager::Get(id)) m_pvpScheduleData.push_back(row);

@@ -12,7 +12,7 @@ class PvpNotificationLocalData {
  public:
   using Schedules = std::vector<PvpScheduleDataManager::Row>;
   static PvpNotificationLocalData& sInstance();
-  engine::Task<bool> GetPvpInfoAsync();      // anew; without an answer, what is known stays, and nobody is told
+  engine::Task<bool> GetPvpInfoAsync();      // anew; without an answer in time, what is known stays, and nobody is told
   Schedules GetOngoingSchedule() const;
   bool IsAvailableSchedule() const { return !GetOngoingSchedule().empty(); }
   bool CheckShowNotification();              // whether there is one to offer, which then counts as offered

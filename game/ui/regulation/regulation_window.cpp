@@ -45,6 +45,7 @@ void RegulationWindow::CallRegulationWindow(const PvpRegulationData& regulation,
   field_effects->Show(GetFieldEffectTextListByGroup(field_effect_group));
   e_tabRoot->SetActive(!footballers.empty());
   first_tab->Set(true);
+  rules_scroll->object().SetActive(true);   // no tab does it when there are none
   rules_scroll->SetNormalizedPosition({0, 1});
   ShowFootballers(footballers);
 }

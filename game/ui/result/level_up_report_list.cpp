@@ -6,6 +6,7 @@
 #include "game/app/session/tilk_utility.h"
 #include "game/data/constants.h"
 #include "game/data/tables/club_tables.h"
+#include "game/platform/tracking.h"
 #include "game/ui/result/level_up_report.h"
 
 namespace game {
@@ -51,6 +52,7 @@ bool LevelUpReportList::AutoAddClubLevelUp(const UserData* before, const UserDat
   Add(Report::CreateClubLevelUp(before->level, after->level));
   if (auto limits = Report::CreateClubLevelUpCost(before->level, after->level)) Add(*limits);
   for (int level = before->level + 1; level <= after->level; ++level) AddLevel(*this, level);
+  TrackingManager::TrackEventClubLevelUp(after->level);
   return true;
 }
 

@@ -1,12 +1,35 @@
 // A league match of one's own club, seen: from the line-up through both halves to the result.
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
+#include "game/app/match/the_game.h"
+#include "game/render/fader.h"
+#include "game/stage/cut_scene_chain.h"
 #include "game/stage/player_body.h"
-#include "tests/game/scenes/seen_match.h"
+#include "tests/game/scenes/grown_club.h"
 
 namespace game {
 
-struct SeenLeagueMatch : SeenMatch {
+struct SeenLeagueMatch : GrownClub {
+  void TearDown() override {
+    CutSceneChain::EndMatch();
+    GrownClub::TearDown();
+  }
+  static const CutScene* Shown() {
+    auto& changer = SceneChanger::Instance();
+    return IsCutScene(changer.GetNowScene()) && changer.IsActive(changer.GetNowScene()) ? engine::FindComponent<CutScene>() : nullptr;
+  }
+  void PressWhenThere(const std::string& button) {
+    ASSERT_TRUE(Comes([&] { return player.Sees(button) && Fader::Instance().GetState() == Fader::State::FADE_NONE; })) << Told();
+    player.RunSeconds(0.5);
+    player.Tap(button);
+  }
+  void WatchTo(SceneName screen) {
+    int frame = 0;
+    ASSERT_TRUE(player.Until([&] {
+      if (Shown() && ++frame % 40 == 0) testing_support::SavePicture(player, "league" + std::to_string(1000 + pictures_++));
+      return SceneChanger::Instance().GetNowScene() == screen && !SceneChanger::Instance().IsSceneChanging();
+    }, 20000)) << Told();
+  }
   void GoToMatch() {
     GoHome();
     CareerDataManager::Forget();
@@ -16,6 +39,7 @@ struct SeenLeagueMatch : SeenMatch {
     ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
     PressWhenThere("Before/Start");
   }
+  int pictures_ = 0;
 };
 
 TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
@@ -25,7 +49,7 @@ TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
     ASSERT_TRUE(Comes([] { return Shown() != nullptr; })) << Told();
     EXPECT_FALSE(player.Sees("Header")) << "nothing leads out of a match";
     EXPECT_TRUE(Shown()->mShooter && Shown()->mShooter->Get<PlayerBody>()->GetPlayer()->mBody.shown);
-    WatchTo(after, "league");
+    WatchTo(after);
   }
   EXPECT_TRUE(TheGame::Current()->IsOver());
   Look("league_result");

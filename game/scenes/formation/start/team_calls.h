@@ -20,7 +20,9 @@ template <class Requester> std::vector<RegulationCheck> BrokenRules(const Reques
   else return {};
 }
 template <class Requester> engine::Task<Outcome> SendTeam(std::shared_ptr<Requester> call) {
-  if (co_await Send<Requester>(nullptr, call, {.onFailureListener = IsTeamError, .showConnection = true})) co_return Outcome::Done;
+  const auto take_club = [](Requester&) {};   // without a listener the club keeps its old money
+  if (co_await Send<Requester>(nullptr, call, {.onSuccessListener = take_club, .onFailureListener = IsTeamError, .showConnection = true}))
+    co_return Outcome::Done;
   if (!IsTeamError(call->mResultCode)) co_return Outcome::Stay;
   co_return co_await TellTeamError(call->mResultCode, BrokenRules(*call));
 }

@@ -13,7 +13,7 @@ namespace game {
 using engine::Step;
 
 COMPONENT(Pvp1DayPresenter, engine::Component, m_1dayInformation, m_fieldEffectUi, m_regulationUi, m_rankingHeadlinePresenter,
-          m_selfRanking, no_table)
+          m_selfRanking, no_table, closed)
 
 Step<> Pvp1DayPresenter::SetupAsync(Edition edition, Status status, engine::Ref<engine::GameObject> windows) {
   edition_ = edition;
@@ -21,6 +21,7 @@ Step<> Pvp1DayPresenter::SetupAsync(Edition edition, Status status, engine::Ref<
   const bool is_on = status != Status::Interval;
   if (m_fieldEffectUi) m_fieldEffectUi->object().SetActive(is_on), m_fieldEffectUi->Setup(*edition, windows.Get());
   if (m_regulationUi) m_regulationUi->object().SetActive(is_on), m_regulationUi->Setup(RegulationDataManager::Get(edition->regulation_id), windows.Get());
+  if (closed) closed->SetActive(!is_on);
   if (m_1dayInformation) {
     m_1dayInformation->OnClickPlayButton().Add(this, [this] { Play(); });
     co_await engine::Ended(m_1dayInformation->SetupAsync(edition, status, windows));
@@ -48,14 +49,19 @@ Step<> Pvp1DayPresenter::InitializeRankingHeadlineAsync(Edition edition, Status 
   if (!co_await Ask(ranking, true)) co_return;
   const auto own = co_await GetSelfRankingAsync(edition->id);
   if (!own) co_return;
+  const bool is_on = edition->GetStatus(GameTime::GetCurrentTime()) == Status::InProgress;
+  if (is_on && own->Played() >= edition->required_user_count && m_1dayInformation) m_1dayInformation->AllPlayed();
+  if (!ranking->mBigPvpRankings.empty()) ShowTable({edition, status, *own, ranking->mBigPvpRankings}, windows);
+}
+void Pvp1DayPresenter::ShowTable(const OneDayTable& table, engine::Ref<engine::GameObject> windows) {
   if (no_table) no_table->SetActive(false);
   if (m_rankingHeadlinePresenter) {
     m_rankingHeadlinePresenter->object().SetActive(true);
-    m_rankingHeadlinePresenter->Setup({edition, status, *own, ranking->mBigPvpRankings}, windows.Get());
+    m_rankingHeadlinePresenter->Setup(table, windows.Get());
   }
-  if (m_selfRanking) m_selfRanking->Setup(*own);
-  const bool is_on = edition->GetStatus(GameTime::GetCurrentTime()) == Status::InProgress;
-  if (is_on && own->Played() >= edition->required_user_count && m_1dayInformation) m_1dayInformation->AllPlayed();
+  if (!m_selfRanking) return;
+  m_selfRanking->Setup(table.own);
+  m_selfRanking->object().SetActive(table.own.Rank < 1 || table.own.Rank > 3);   // else it is above
 }
 
 // ---- on

@@ -24,10 +24,12 @@ class Pvp1DayPresenter : public engine::Component {
   engine::Ref<Pvp1DayRankingHeadlinePresenter> m_rankingHeadlinePresenter;
   engine::Ref<Pvp1DayRankingCell> m_selfRanking;
   engine::Ref<engine::GameObject> no_table;   // stands there until there is one
+  engine::Ref<engine::GameObject> closed;     // between tournaments, in place of bonuses and rules
   void Describe(engine::Fields& fields) override;
 
  private:
   engine::Step<> InitializeRankingHeadlineAsync(Edition edition, Status status, engine::Ref<engine::GameObject> windows);
+  void ShowTable(const OneDayTable& table, engine::Ref<engine::GameObject> windows);
   void Play();
   Edition edition_;
   Status status_{};

@@ -16,7 +16,7 @@ using Status = BigPvpScheduleData::EStatus;
 
 COMPONENT(Pvp1DayRankingCell, engine::Component, m_rank, m_name, m_point, m_played, m_win, m_lose, m_draw, m_match, m_goal,
           m_goalAgainst, m_goalDiff, m_nationalityIcon, m_rankSwitcher, m_selfSwitcher)
-COMPONENT(Pvp1DayRankingPresenter, engine::Component, m_cell, m_myRecord, m_scroller, m_title, m_schedule, m_scheduleTitle, nobody)
+COMPONENT(Pvp1DayRankingPresenter, engine::Component, m_cell, m_myRecord, m_scroller, m_title, m_schedule, m_scheduleTitle)
 COMPONENT(Pvp1DayRankingHeadlinePresenter, engine::Component, m_rankingPresenter, m_isTopOnly, OnClickShowAll)
 
 static void Write(const engine::Ref<engine::Text>& text, const std::string& words) { if (text) text->SetText(words); }
@@ -27,6 +27,8 @@ static void Write(const engine::Ref<engine::Text>& text, int number) { Write(tex
 void Pvp1DayRankingCell::Setup(const Pvp1DayRankingData* club) {
   if (!club) return;
   Write(m_rank, club->Rank < 1 ? Say("MSG_PVP1DAY_RANKING_NOT_FOUND") : GameCommon::GetRankString(club->Rank));
+  const bool is_own = club->UserId == GameStateManager::mUserId();
+  if (m_name) m_name->weight = is_own ? engine::Weight::Black : engine::Weight::ExtraBold;
   Write(m_name, PlainName(club->Name));
   Write(m_point, Say("PVP_1DAY_POINT_FORMAT", club->WinPoint));
   Write(m_match, Say("MSG_PVP1DAY_MATCH_FORMAT", club->Win, club->Draw, club->Lose));
@@ -40,7 +42,7 @@ void Pvp1DayRankingCell::Setup(const Pvp1DayRankingData* club) {
   if (m_nationalityIcon) m_nationalityIcon->SetActive(GameCommon::SetNationalityImage(m_nationalityIcon.Get(), club->NationalityId));
   const bool is_placed = club->Rank >= 1 && club->Rank <= 3;
   if (m_rankSwitcher) m_rankSwitcher->GetSwitcher().OnUpdate(is_placed ? std::to_string(club->Rank) : "OTHER");
-  if (m_selfSwitcher) m_selfSwitcher->GetSwitcher().OnUpdate(club->UserId == GameStateManager::mUserId());
+  if (m_selfSwitcher) m_selfSwitcher->GetSwitcher().OnUpdate(is_own);
 }
 
 // ---- the table
@@ -55,7 +57,6 @@ void Pvp1DayRankingPresenter::Setup(const OneDayTable& table) {
   clubs_ = table.clubs;
   FitCells(*m_scroller);
   RecycleScrollViewController<Pvp1DayRankingCell, Pvp1DayRankingData>(*m_scroller, *m_cell).Setup(clubs_);
-  if (nobody) nobody->SetActive(clubs_.empty());
   const BigPvpScheduleData& edition = *table.edition;
   Write(m_title, Say(table.status == Status::InProgress ? "MSG_PVP1DAY_RANKING_TITLE_IN_PROGRESS" : "MSG_PVP1DAY_RANKING_TITLE_IN_ENTRY"));
   Write(m_schedule, Say("MSG_PVP1DAY_RANKING_SCHEDULE", GameCommon::GetPeriod(edition.start_at), GameCommon::GetPeriod(edition.end_at)));

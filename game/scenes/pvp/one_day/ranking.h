@@ -37,7 +37,6 @@ class Pvp1DayRankingPresenter : public engine::Component {
   engine::Ref<Pvp1DayRankingCell> m_cell, m_myRecord;   // what each row is a copy of; the player's own
   engine::Ref<ScrollGridViewControlReuseObject> m_scroller;
   engine::Ref<engine::Text> m_title, m_schedule, m_scheduleTitle;
-  engine::Ref<engine::GameObject> nobody;               // shown while there is no table yet
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -34,8 +34,10 @@ void PvpRankingPanel::SetText(const PvpRankingData& club) {
   if (place && e_rankingSuffix) e_rankingSuffix->SetText(GameCommon::GetRankEndString(place));
   const OtherUser owner = club.other_user.value_or(OtherUser());
   GameCommon::SetEmblemItemImage(e_emblem.Get(), owner.emblem_item_id);
+  const bool is_own = owner.user_id == GameStateManager::mUserId();
+  e_clubName->weight = is_own ? engine::Weight::Black : engine::Weight::ExtraBold;
   e_clubName->SetText(PlainName(owner.club_name));
-  e_myPanelSwitcher->GetSwitcher().OnUpdate(owner.user_id == GameStateManager::mUserId());
+  e_myPanelSwitcher->GetSwitcher().OnUpdate(is_own);
 
   const auto& result = club.pvp_result;
   const auto write = [&](const engine::Ref<Text>& text, auto words) {

@@ -56,14 +56,16 @@ void PvpLeaderBoardPanel::Setup(const LeaderBoardRow* row) {
   e_rankSwitcher->GetSwitcher().OnUpdate(has_place);
   e_rank->SetText(has_place ? GameCommon::GetCommaString(club.Ranking) : Say("MSG_LEADER_BOARD_T_UNRANKED"));
   if (e_rankingSuffix) e_rankingSuffix->SetText(has_place ? GameCommon::GetRankEndString(club.Ranking) : "");
+  const bool is_own = club.UserId == GameStateManager::mUserId();
+  e_teamName->weight = is_own ? engine::Weight::Black : engine::Weight::ExtraBold;
   e_teamName->SetText(PlainName(club.UserName));
   e_earnedGs->SetText(Say("MSG_COMMON_TOKEN", GameCommon::GetCommaString(club.EarnedToken)));
   e_timesInFirstRank->SetText(GameCommon::GetCommaString(club.NumRank1));
   e_timesInSecondRank->SetText(GameCommon::GetCommaString(club.NumRank2));
   e_timesInThirdRank->SetText(GameCommon::GetCommaString(club.NumRank3));
   e_participation->SetText(GameCommon::GetCommaString(club.TotalEntryNum));
-  e_myPanelSwitcher->GetSwitcher().OnUpdate(club.UserId == GameStateManager::mUserId());
-  e_rankingStatusSwitcher->GetSwitcher().OnUpdate(TagOf(row->status));
+  e_myPanelSwitcher->GetSwitcher().OnUpdate(is_own);
+  e_rankingStatusSwitcher->GetSwitcher().OnUpdate(TagOf(row->club.Id ? row->status : NONE));
 }
 
 // ---- who has risen
@@ -101,7 +103,7 @@ void PvpLeaderBoardListController::ShowOwn(const std::optional<UserRankingData>&
   e_ownedRankingPanel->Setup(&row);
 }
 void PvpLeaderBoardListController::Init(Clubs clubs, std::optional<UserRankingData> own) {
-  ShowOwn(clubs.empty() ? std::nullopt : own, clubs, NONE);
+  ShowOwn(own, clubs, NONE);
   rows_.clear();
   for (auto& club : clubs) rows_.push_back({club});
   ShowRows();

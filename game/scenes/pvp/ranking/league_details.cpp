@@ -11,14 +11,14 @@
 #include "game/scenes/pvp/tournament_calls.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/profile/say.h"
-#include "game/ui/pvp/tournament_name.h"
+#include "game/ui/widgets/remaining_time.h"
 #include "game/ui/widgets/time_activation_button.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
 COMPONENT(PvpLeagueDetailsPresenter, engine::Component, e_headerUiPresenter, e_pvpRankingPanelController, e_playButton,
-          e_timeActivationButton, e_remainingTimeMinute, e_remainingTimeSeconds, clickPlayButton)
+          e_timeActivationButton, e_timeRoot, e_remainingTimeMinute, e_remainingTimeSeconds, days_left, clickPlayButton)
 
 using Schedules = PvpScheduleDataManager;
 
@@ -39,6 +39,10 @@ void PvpLeagueDetailsPresenter::OnFrame() {
   const auto left = std::chrono::duration_cast<std::chrono::seconds>(e_timeActivationButton->GetRemainingTime());
   const int64_t seconds = std::max<int64_t>(0, left.count());
   if (std::exchange(shown_seconds_, seconds) == seconds) return;
+  const bool is_long = seconds >= 100 * 60;
+  e_timeRoot->SetActive(!is_long);
+  days_left->object().SetActive(is_long);
+  days_left->SetText(RemainingTime::GetString(RemainingTime::RemainingType::ABOUT_TIME, double(seconds)));
   e_remainingTimeMinute->SetText(Utility::StringFormat("{0:D2}", seconds / 60));
   e_remainingTimeSeconds->SetText(Utility::StringFormat("{0:D2}", seconds % 60));
 }
@@ -78,11 +82,6 @@ static engine::Task<> TellWhyNot(ResultCode code, int schedule_id) {
     default: co_await TellTrouble(code, schedule_id);
   }
 }
-static std::string NameOf(int schedule_id) {
-  auto schedule = Schedules::Get(schedule_id);
-  if (!schedule) return Say("MSG_PVP_T_THIS_TOURNAMENT");
-  return TournamentName(schedule->name, schedule->start_at, schedule->end_at).value_or(schedule->name);
-}
 engine::Step<> PvpLeagueDetailsPresenter::Play() {
   Press press;
   if (!press) co_return;
@@ -92,7 +91,7 @@ engine::Step<> PvpLeagueDetailsPresenter::Play() {
   const bool is_answered = co_await Send<GetPvpMatchOpponentApiRequester>(
       nullptr, call, {.onFailureListener = IsTroubleOfTournament, .showConnection = true});
   if (!is_answered) co_return co_await TellWhyNot(call->mResultCode, id);
-  if (!call->mOpponent) co_return (void)co_await Answer({.text = Say("MSG_PVP_GAME_END_DIALOG", NameOf(id))});
+  if (!call->mOpponent) co_return (void)co_await Answer({.text = Say("MSG_PVP_GAME_END_DIALOG", NameOfTournament(id))});
   GoToMatch(*call);
   press.LeadTo(SceneName::MATCH);
 }

@@ -24,7 +24,9 @@ class PvpLeagueDetailsPresenter : public engine::Component {
   engine::Ref<PvpRankingPanelController> e_pvpRankingPanelController;
   engine::Ref<UiButton> e_playButton;
   engine::Ref<TimeActivationButton> e_timeActivationButton;   // the same, with its deadline
+  engine::Ref<engine::GameObject> e_timeRoot;                 // the clock, for the last hundred minutes
   engine::Ref<engine::Text> e_remainingTimeMinute, e_remainingTimeSeconds;
+  engine::Ref<engine::Text> days_left;                        // before that
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -11,6 +11,7 @@
 #include "game/models/pvp_tables.h"
 #include "game/save/save_data.h"
 #include "game/scenes/pvp/ranking/place_text.h"
+#include "game/scenes/pvp/tournament_calls.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/say.h"
@@ -29,14 +30,12 @@ void PvpLeagueFirstPlaceResultPresenter::SetFirstRankObjVisible(bool visible) {
 
 // ---- what is told
 
-template <class Row> static std::string NameAndDays(const Row& row, const char* pattern) {
-  if (!row) return Say("MSG_PVP_T_THIS_TOURNAMENT");
-  const std::string first = GameCommonManager::GetPeriod(row->start_at), last = GameCommonManager::GetPeriod(row->end_at);
-  return first.empty() || last.empty() ? row->name : Say(pattern, row->name, first, last);
-}
 static std::string NameOf(const FinishedUserPvpResult& result) {
-  return result.is_one_day ? NameAndDays(BigPvpScheduleDataManager::Get(result.pvp_schedule_id), "MSG_PVP1DAY_TOURNAMENT_NAME_PATTERN")
-                           : NameAndDays(PvpScheduleDataManager::Get(result.pvp_schedule_id), "MSG_PVP_TOURNAMENT_NAME_PATTERN");
+  if (!result.is_one_day) return NameOfTournament(result.pvp_schedule_id);
+  const auto day = BigPvpScheduleDataManager::Get(result.pvp_schedule_id);
+  if (!day) return Say("MSG_PVP_T_THIS_TOURNAMENT");
+  const std::string first = GameCommonManager::GetPeriod(day->start_at), last = GameCommonManager::GetPeriod(day->end_at);
+  return first.empty() || last.empty() ? day->name : Say("MSG_PVP1DAY_TOURNAMENT_NAME_PATTERN", day->name, first, last);
 }
 static std::string WordsFor(const FinishedUserPvpResult& result) {
   if (result.pvp_ranking == 1)

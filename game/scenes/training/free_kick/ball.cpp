@@ -53,10 +53,12 @@ void Ball::PassZones() {
 }
 // It gives way, and then brings the ball back.
 void Ball::FeelNet() {
-  constexpr float kLine = 52.5f, kDepth = 2, kSlope = 0.49f, kPull = 8, kRadius = 0.11f;
+  constexpr float kLine = 52.5f, kDepth = 2, kSlope = 0.49f, kPull = 8, kHold = 0.85f, kRadius = 0.11f;
   const Vec3 at = object().WorldPosition();
   const float pushed = at.x + kRadius - (kLine + kDepth - kSlope * at.y);
-  if (shot_.is_in && pushed > 0) body().Force(Vec3{-1, -kSlope, 0} * (kPull * pushed));
+  if (!shot_.is_in || pushed <= 0) return;
+  body().SetVelocity(body().Velocity() * kHold);
+  body().Force(Vec3{-1, -kSlope, 0} * (kPull * pushed));
 }
 
 // Whoever gets a hand behind it pushes it away; fingertips don't.

@@ -25,17 +25,17 @@ int Cast::FootOfKicker() {
   return chosen && chosen->commonData ? chosen->commonData->preferred_foot : 1;
 }
 
-static AvatarController* MakeGuest(engine::GameObject& place) {
+static AvatarController* MakeGuest(engine::GameObject& place, int guest) {   // from 0; or none
   const auto campaign = CampaignSchedulesDataManager::GetSchduleData(GameConstantDataManager::Get("CAMPAIGN_TYPE_DAILY_TIE_UP_HURDLE")->intValue);
   if (!campaign) return nullptr;
   DailyTrainingAdvertisesDataManager::LoadIfEmpty();
   const auto guests = DailyTrainingAdvertisesDataManager::GetGameSettingData(campaign->target_value);
-  const int first = guests ? guests->GetFootBallerDataIndex(false, 0) : -1;
-  if (first < 0) return nullptr;
+  const int index = guests ? guests->GetFootBallerDataIndex(false, guest) : -1;
+  if (index < 0) return nullptr;
   UniformAvatarInfomation worn;
-  worn.SetItem(guests->pc_footballers[first]);
+  worn.SetItem(guests->pc_footballers[index]);
   auto& slot = place.Add<AdvertisePlayerSetting>();
-  slot.SetPlayer(guests->pc_footballers[first].pc_footballer_id, worn, true, 1);
+  slot.SetPlayer(guests->pc_footballers[index].pc_footballer_id, worn, true, 1);
   return slot.Shown() ? slot.Shown()->Get<AvatarController>() : nullptr;
 }
 static AvatarController& Make(const Footballer& footballer, int number, engine::GameObject& place) {
@@ -45,10 +45,19 @@ static AvatarController& Make(const Footballer& footballer, int number, engine::
   return AvatarController::Create(looks, &place, AvatarController::Build::Now);
 }
 Cast::Avatar& Cast::MakeKicker(engine::GameObject& place, GameRandom& random) {
-  if (auto* guest = MakeGuest(place)) return *guest;
+  if (auto* guest = MakeGuest(place, 0)) return *guest;
   constexpr int kFirst = 2, kLast = 11;
   if (TrainingChoice::sPreviousPlayerInfo != TrainingChoice::sSelectPlayerInfo) TrainingChoice::sPreviousNumber = random.RandomInt(kFirst, kLast + 1);
   return Make(Chosen(), TrainingChoice::sPreviousNumber, place);
+}
+Cast::Avatar& Cast::MakeHelper(engine::GameObject& place, GameRandom& random) {
+  if (auto* guest = MakeGuest(place, 1)) return *guest;
+  std::vector<Footballer> others;
+  for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())
+    if (key != TrainingChoice::sSelectPlayerInfo && footballer->commonData && footballer->commonData->position_id != FootballerPositionType::GK)
+      others.push_back(footballer);
+  const int number = TrainingChoice::sPreviousNumber == 7 ? 8 : 7;
+  return Make(others.empty() ? nullptr : others[random.RandomInt(0, others.size())], number, place);
 }
 
 std::vector<Cast::Avatar*> Cast::MakeKeepers(engine::GameObject& place, size_t count, GameRandom& random) {

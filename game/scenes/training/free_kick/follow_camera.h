@@ -1,5 +1,6 @@
 #pragma once
-// Looks from behind the ball to the goal; once the ball flies, it goes after it and keeps both in sight.
+// Looks from behind the ball to the goal, and down to the ball while somebody runs up; once that flies, it goes after it and
+// keeps both in sight.
 #include "engine/core/component.h"
 
 namespace game::FreeKick {
@@ -7,18 +8,23 @@ namespace game::FreeKick {
 class FollowCamera : public engine::Component {
  public:
   void Wait(const engine::Vec3& ball, const engine::Vec3& goal);
-  void StartFollow(engine::GameObject& ball) { ball_ = &ball; }
-  void StopFollow() { ball_ = nullptr; }             // stays where it is
+  void Approach(const engine::Vec3& ball);
+  void StartFollow(engine::GameObject& ball);
+  void StopFollow() { ball_ = nullptr; }             // comes to rest
   float e_CameraDistance = 15, e_CameraHeight = 2;   // behind the waiting ball
-  float e_Distance = 22, e_Height = 1.6f;            // behind the flying one
+  float e_Distance = 26, e_Height = 1.8f;            // behind the flying one
   float e_Lead = 0.5f;                               // it looks so far from the ball to the goal, as a share
-  float e_Smooth = 0.25f;                            // seconds that it lags behind
+  float e_Smooth = 0.25f;                            // seconds that it lags behind the flying one,
+  float e_ApproachSmoothTime = 1.05f;                // and turns to the waiting one
   void Describe(engine::Fields& fields) override;
 
  private:
   void OnLateFrame() override;
+  void GoAfterBall();
   engine::Ref<engine::GameObject> ball_;
   engine::Vec3 goal_, back_, looks_at_, m_velocity, looks_velocity_;
+  engine::Vec3 m_goal, sight_;                       // where it is going, and what it will look at there
+  float smooth_ = 1;
 };
 
 }  // namespace game::FreeKick

@@ -5,7 +5,9 @@
 #include "engine/render/camera.h"
 #include "engine/render/mesh.h"
 #include "engine/scene/templates.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/render/avatar/avatar_controller.h"
+#include "game/render/avatar/shirt_colors.h"
 #include "game/render/fader.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/free_kick/cast.h"
@@ -34,12 +36,18 @@ COMPONENT(FreeKickScene, SceneBase, e_StadiumId, e_FlickTimeLimit, e_FlickAngleL
 
 // ---- coming and going
 
+// Only the club's own people come to look on.
+static void DressCrowd(Ground& ground) {
+  const auto kit = GameStateManager::GetFeildPlayerBodyTexture(false);
+  if (const auto shirt = kit ? ShirtColors::Of(*kit) : std::nullopt) ground.Dress({shirt->first, shirt->second}, {shirt->second, shirt->first});
+}
 void FreeKickScene::afterInit() {
   using namespace FreeKick;
   SceneBase::afterInit();
   StadiumManager::InstantiateStadium(e_StadiumId);
   FogManager::GetInstance().SetFogFromStadiumID(e_StadiumId);
   AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(e_StadiumId);
+  DressCrowd(*StadiumManager::GetStadiumObj()->Get<Ground>());
   kicker->Enter(Cast::MakeKicker(kicker->object(), random), static_cast<Kicker::PreferredFoot>(Cast::FootOfKicker()));
   const auto keepers = Cast::MakeKeepers(keeper->object(), static_cast<size_t>(Keeper::Size::NUM), random);
   for (size_t i = 0; i < keepers.size(); ++i) keeper->Enter(static_cast<Keeper::Size>(i), *keepers[i]);
@@ -102,6 +110,7 @@ Step<> FreeKickScene::Play() {
     if (frame->header->IsGameOver()) break;
     co_await ChangeBall();
   }
+  Sound::Play(Sound::SE::ID_013);
   frame->StartFinish();
 }
 void FreeKickScene::Invite() {
@@ -161,8 +170,10 @@ Vec3 FreeKickScene::UnderFinger(Vec2 place) const {
 void FreeKickScene::Aim() {
   constexpr float kMostSpin = 40;
   const float spin = std::clamp(-stroke_.Bend() * e_Curl, -kMostSpin, kMostSpin);
-  flight_ = FreeKick::Flight::Through(FreeKick::Flight::Of(ball->body(), ball->object().WorldPosition()), UnderFinger(stroke_.End()), e_KickPower, spin);
+  flight_ = FreeKick::Flight::Through(FreeKick::Flight::Of(ball->body(), ball->object().WorldPosition()), UnderFinger(stroke_.End()),
+                                       e_KickPower / ball->body().mass, spin);
   strikes_at_ = Clock::scaled + kicker->StartRun();
+  camera->Approach(ball->object().WorldPosition());
   frame->touch_ring->SetVisible(false);
   frame->flick_notice->ShowGuide(false);
   flick->Init(false);
@@ -188,6 +199,10 @@ void FreeKickScene::Watch() {
   const auto& shot = ball->shot();
   if (shot != seen_) target->Move(0);
   if (shot.hit > seen_.hit) target->Light(shot.hit);
+  if (shot.is_blocked) {                 // it is beyond all steering: the eye stays with the goal
+    frame->flick_notice->ShowTelop(false);
+    camera->StopFollow();
+  }
   seen_ = shot;
   is_decided_ = shot.IsOver() || Clock::scaled - struck_at_ > e_PerformanceTime;
 }
@@ -209,11 +224,13 @@ void FreeKickScene::Settle() {
   const GRADE grade = shot.is_in && shot.hit > GRADE::MISS ? shot.hit : GRADE::MISS;
   const bool is_hit = grade > GRADE::MISS;
   frame->flick_notice->ShowTelop(false);
+  camera->StopFollow();
   mark->Show(is_hit);
   m_stage = std::min(m_stage + is_hit, FreeKick::Rules::kStages - 1);
   frame->combo->Set(is_hit ? frame->combo->GetCount() + 1 : 0);
   if (shot.is_in && !is_hit) frame->goal_effect->StartEffect();
   else frame->grade_effect->StartEffect(grade);
+  if (is_hit) Sound::Play(grade == GRADE::EXELLENT ? Sound::SE::ID_033 : Sound::SE::ID_029);
   const int combo = frame->combo->GetCount();
   frame->Earn({.point = rules_.Points(grade, shot.is_in), .combo_bonus = rules_.ComboBonus(combo), .combo = combo, .grade = grade,
                .is_chance_ball = attempt_.chance > 0, .chance_ball_rate = rules_.ChanceRate(attempt_.chance),

@@ -40,10 +40,10 @@ class FreeKickScene : public SceneBase {
   float e_FlickTimeLimit = 0.2f;         // seconds; what the finger does after that doesn't count
   float e_FlickAngleLimit = 75;          // from straight up
   float e_FlickPickupSize = 256;         // of the ring round the ball, canvas units
-  float e_KickPower = 37;                // metres a second
+  float e_KickPower = 15.5f;             // the impulse that the foot gives the ball
   float e_Curl = 150;                    // how fast a bent flick makes the ball spin
   float e_SteerForce = 30;               // of a flick in mid-flight
-  double e_PerformanceTime = 1.8, e_ResultTime = 1.5, e_FadeBlankTime = 0.1;
+  double e_PerformanceTime = 1.5, e_ResultTime = 1.5, e_FadeBlankTime = 0.5;
   engine::Vec3 e_GoalPoint{52.45f, 0, 0};
   engine::PathPoints e_KickPoints;       // by Attempt::Place
   engine::Ref<FreeKick::Ball> ball;

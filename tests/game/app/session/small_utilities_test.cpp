@@ -52,7 +52,9 @@ struct Review : testing::Test {
     engine::Device::Set({});
     GameTime::device_clock = [] { return now; };
     ASSERT_TRUE(SaveDataManager::Load());
+    ReviewRequester::Page() = "https://store.example/scarf/review";
   }
+  void TearDown() override { ReviewRequester::Page() = "none"; }
   bool IsAsked() {
     ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint::LeagueRankUp);
     player.Run(5);
@@ -60,7 +62,11 @@ struct Review : testing::Test {
   }
 };
 
-TEST_F(Review, IsAskedForOnceADayUntilTheStoresFormWasShown) {
+TEST_F(Review, IsAskedForOnceADayUntilTheStoresPageWasShown) {
+  ReviewRequester::Page() = "none";
+  EXPECT_FALSE(IsAsked()) << "where nobody takes one";
+  now += 24 * 3600 + 1;
+  SetUp();
   ASSERT_TRUE(IsAsked());
   player.Tap("No");
   player.Run(5);
@@ -69,7 +75,7 @@ TEST_F(Review, IsAskedForOnceADayUntilTheStoresFormWasShown) {
   ASSERT_TRUE(IsAsked());
   player.Tap("Yes");
   player.Run(5);
-  EXPECT_EQ(engine::Device::Asked().back(), "ShowReview");
+  EXPECT_EQ(engine::Device::Asked().back(), "OpenBrowser https://store.example/scarf/review");
   now += 48 * 3600;
   SaveDataManager::SetData({});
   ASSERT_TRUE(SaveDataManager::Load());   // after the next start of the game

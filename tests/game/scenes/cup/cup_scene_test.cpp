@@ -2,11 +2,10 @@
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/models/cup_info.h"
-#include "game/scenes/cup/cup_offer.h"
+#include "game/render/fader.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/scene_skip_button.h"
-#include "game/team/team_manager.h"
-#include "game/render/fader.h"
+#include "game/ui/widgets/ui_button.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -33,11 +32,12 @@ struct CupScreen : GrownClub {
     })) << Told();
     ASSERT_TRUE(IsAt(next)) << Told();
   }
-  void TakeGifts() {   // until the screen itself can be used
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("AwardDialog/Frame")) player.Tap("AwardDialog/Frame/Ok");
-      return !DialogManager::Instance().IsExistDialogAll();
-    }));
+  // Until the screen itself can be used.
+  void TakeGifts() { ASSERT_TRUE(Comes([&] { return CloseWindow(), !DialogManager::Instance().IsExistDialogAll(); })); }
+  void CloseWindow() {
+    for (const char* window : {"AwardDialog", "LevelUpDialog"})
+      if (const std::string ok = std::string(window) + "/Frame/Ok"; player.Sees(ok) && player.Find(ok).GetBelow<UiButton>()->Usable())
+        player.Tap(ok);
   }
   int64_t ahead_ = 0;
 };
@@ -45,16 +45,15 @@ struct CupScreen : GrownClub {
 TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   GoHome();
   GoTo("2027-01-04 12:00:00");
-  Enter(SceneName::CUP);
+  Reenter();
   EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_IN);
   Look("cup_sign_up");
-  EXPECT_EQ(player.Read("Next/Content/Text"), "Sign up");
+  EXPECT_TRUE(Comes([this] { return player.Read("Next/Content/Text") == "Sign up"; }));
   player.Tap("Next");
   ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
   Look("cup_entry_gift");
   TakeGifts();
-  player.RunSeconds(1);
-  ASSERT_TRUE(GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry());
+  ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry() && !ask::waiting.is_busy(); }));
   Look("cup_entered");
 
   GoTo("2027-01-07 12:00:00");
@@ -71,11 +70,11 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
     SkipHalf(after);
     player.RunSeconds(1);
   }
-  Look("cup_result");
   TakeGifts();
+  Look("cup_result");
   player.Tap("Result/Next");
   ASSERT_TRUE(Comes([&] {
-    if (player.Sees("AwardDialog/Frame")) player.Tap("AwardDialog/Frame/Ok");
+    CloseWindow();
     return SceneChanger::Instance().GetNowScene() == SceneName::CUP;
   })) << Told();
   ASSERT_TRUE(IsAt(SceneName::CUP));

@@ -2,73 +2,98 @@
 // end there is a place.
 #include <set>
 
-#include "game/app/match/the_game.h"
-#include "game/stage/cut_scene_chain.h"
-#include "game/stage/scene_skip_button.h"
+#include "game/save/save_data.h"
+#include "game/scenes/top/one_day_way.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
 
 namespace game {
 
 struct OneDay : TournamentDays {
-  void TearDown() override {
-    TheGame::End();
-    TournamentDays::TearDown();
+  void SignUp() {
+    player.Tap("EntryPage/Play");
+    PressStart();
+    Answer("Enter", "Yes");
+    Answer("Sign up", "Yes");
+    Answer("signed up", "Ok");
+    Answer("for you", "Ok");
+    ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
   }
-  void SkipHalf(SceneName next) {
-    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
-      return SceneChanger::Instance().GetNowScene() == next;
-    })) << Told();
-    ASSERT_TRUE(IsAt(next)) << Told();
-  }
-  void PlayMatch() {
-    player.Tap("Next/Play");
-    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
-    player.RunSeconds(1);
-    player.Tap("Start/Button");
-    SkipHalf(SceneName::FORMATION);
-    player.RunSeconds(1);
-    player.Tap("Start/Button");
-    SkipHalf(SceneName::MATCH);
-    player.RunSeconds(1);
-    player.Tap("Result/Next");
+  void EnterAt(const std::string& time) {
+    Enter(SceneName::OTHERS);
+    MoveTo(time);
+    Enter(SceneName::PVP_1DAY);
+    player.Run(3);
   }
 };
 
-TEST_F(OneDay, SignsUpALineUpAndPlaysEverybodyOnce) {
+TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
   GoHome();
-  MoveTo("2026-01-07 12:00:00");
-  Enter(SceneName::PVP_1DAY);
+  EnterAt("2026-01-07 12:00:00");
   Look("day_entry");
-  player.Tap("EntryPage/Play");
-  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
-  player.RunSeconds(1);
-  player.Tap("Start/Button");
-  Answer("Enter", "Yes");
-  Answer("Sign up", "Yes");
-  Answer("signed up", "Ok");
-  Answer("for you", "Ok");
-  ASSERT_TRUE(IsAt(SceneName::PVP_1DAY)) << Told();
+  SignUp();
   Look("day_entered");
   EXPECT_EQ(player.Read("EntryPage/Play"), "Signed up");
 
-  Enter(SceneName::OTHERS);
-  MoveTo("2026-01-10 13:00:00");
-  Enter(SceneName::PVP_1DAY);
+  EnterAt("2026-01-10 13:00:00");
   Look("day_play");
   player.Tap("Page/Play");
   std::set<std::string> met;
   for (int i = 0; i < 5; ++i) {
-    ASSERT_TRUE(IsAt(SceneName::PVP_1DAY_MATCH)) << i << Told();
-    Look("day_match" + std::to_string(i));
+    ASSERT_TRUE(HasCome(SceneName::PVP_1DAY_MATCH)) << i << Told();
+    if (i == 2) Look("day_match");
     EXPECT_TRUE(met.insert(player.Read("Theirs/Name")).second) << "once more";
+    player.Tap("Next/Play");
     PlayMatch();
   }
-  ASSERT_TRUE(IsAt(SceneName::PVP_1DAY)) << Told();
+  ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
   Look("day_all_played");
   EXPECT_EQ(player.Read("Page/Play"), "All played");
+  player.Tap("Page/History");
+  ASSERT_TRUE(Comes([this] { return player.Sees("History/Frame"); }));
+  Look("day_history");
+  EXPECT_EQ(player.Read("History/Frame/List/Content/Row"), "Match 5");
+  player.Back();
+  player.RunSeconds(0.5);
+
+  Enter(SceneName::TOP);
+  MoveTo("2026-01-11 13:00:00");
+  const auto way = OneDayWay::Enter();
+  HearOfPlace("day_place", SceneName::PVP_1DAY);
+  Look("day_interval");
+  EXPECT_EQ(player.Read("Page/Play"), "Closed for now");
+  EXPECT_TRUE(SaveDataManager::Data().mPlayedPvp1DayIds.empty());
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(OneDay, OpensWithoutAnyBeforeItAndRefusesWhoeverHasntSignedUp) {
+  GoHome();
+  EnterAt("2025-12-28 12:00:00");
+  Look("day_none_yet");
+  EXPECT_TRUE(player.Sees("NoneYet"));
+  EnterAt("2025-12-30 12:00:00");
+  Look("day_first");
+  EXPECT_TRUE(player.Sees("Table/NotYet"));
+
+  EnterAt("2026-01-03 13:00:00");
+  player.Tap("Page/Play");
+  WaitForText("no match for you");
+  Look("day_not_signed_up");
+  player.Tap("MessageDialog/Frame/Buttons/Ok");
+  ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
+  EXPECT_TRUE(player.Sees("Page/Play"));
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(OneDay, LeavesTheWayToTheTitleOpenWithoutAServer) {
+  GoHome();
+  Enter(SceneName::OTHERS);
+  MoveTo("2026-01-10 13:00:00");
+  server.reset();
+  SceneChanger::Instance().SceneChange(SceneName::PVP_1DAY, true);
+  WaitForText("Code 14");
+  Look("day_no_server");
+  player.Tap("Ok");
+  EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; })) << Told();
 }
 
 }  // namespace game

@@ -1,6 +1,9 @@
 #pragma once
 // A grown club that may enter tournaments, and clocks that can be moved: the player's and the server's.
+#include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
+#include "game/stage/cut_scene_chain.h"
+#include "game/stage/scene_skip_button.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -21,9 +24,53 @@ struct TournamentDays : GrownClub {
     player.Tap("MessageDialog/Frame/Buttons/" + button);
     player.RunSeconds(0.5);
   }
-  void TearDown() override { GameTime::device_clock = clock_; }
+  bool HasCome(SceneName scene) {   // and can be touched
+    const bool is_there = IsAt(scene);
+    player.Run(3);
+    return is_there;
+  }
+  void PressStart() {
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(1);
+    player.Tap("Start/Button");
+  }
+  // Both halves of a match from its line-up on, without waiting for all scenes, and on from its result.
+  void PlayMatch(const std::string& question = "") {
+    PressStart();
+    if (!question.empty()) Answer(question, "Yes");
+    SkipHalf(SceneName::FORMATION);
+    PressStart();
+    SkipHalf(SceneName::MATCH);
+    player.RunSeconds(1);
+    if (player.Sees("LevelUpDialog/Frame/Ok")) player.Tap("LevelUpDialog/Frame/Ok"), player.RunSeconds(1);
+    player.Tap("Result/Next");
+  }
+  // How a tournament has ended: first below his cup, if he has won it, then from the assistant.
+  void HearOfPlace(const std::string& picture, SceneName next) {
+    ASSERT_TRUE(HasCome(SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT)) << Told();
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame") || player.Sees("Screen/Ok"); }));
+    Look(picture);
+    if (player.Sees("Screen/Ok")) player.Tap("Screen/Ok");
+    ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+    player.RunSeconds(2);
+    player.Tap("SecretaryDialog/Frame");
+    ASSERT_TRUE(Comes([this] { return !player.Sees("SecretaryDialog/Frame"); }));
+    ASSERT_TRUE(HasCome(next)) << Told();
+  }
+  void TearDown() override {
+    TheGame::End();
+    GameTime::device_clock = clock_;
+  }
 
  private:
+  void SkipHalf(SceneName next) {
+    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
+    ASSERT_TRUE(Comes([&] {
+      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
+      return SceneChanger::Instance().GetNowScene() == next;
+    })) << Told();
+    ASSERT_TRUE(IsAt(next)) << Told();
+  }
   static constexpr int kLevel = 5;
   int64_t ahead_ = 0;
   const std::function<double()> clock_ = GameTime::device_clock;

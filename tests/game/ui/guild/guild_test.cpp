@@ -45,11 +45,12 @@ TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   const int guild = Found();
   for (int i = 0; i < 21; ++i) Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.comment = "Tea at " + std::to_string(i)});
   for (int phone = 2; phone < 4; ++phone) Join(guild, phone);   // three chairs are a trophy: 25 lines
-  UnionLogWindow::Open(guild);
+  ask::guilds.open(guild);
   ASSERT_TRUE(Comes([&] { return player.Sees("Diary/Frame"); }));
   Look("guild");
   EXPECT_EQ(player.Read("Frame/Title"), "The Long Sofa");
-  EXPECT_EQ(Lines().size(), 20u);
+  ASSERT_EQ(Lines().size(), 20u);
+  EXPECT_EQ(Lines()[0], "A new trophy on the shelf: number 1.");
   EXPECT_EQ(player.Read("Pages/Number"), "1 / 2");
   EXPECT_FALSE(player.Sees("Pages/Left"));
   player.Tap("Pages/Right");

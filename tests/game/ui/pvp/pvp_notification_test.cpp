@@ -54,6 +54,11 @@ TEST_F(Invitations, ComeOnceForEachTournamentAsSoonAsItIsOn) {
 
   server.result = 1;   // a failure leaves all as it was, and bothers nobody
   RunFrames(tournaments.GetPvpInfoAsync());
+  const testing_net::Port silent;
+  ConnectTo(silent.host());
+  const auto asking = tournaments.GetPvpInfoAsync();
+  engine::Clock::unscaled += 10;
+  RunFrames(asking);
   EXPECT_TRUE(tournaments.IsAvailableSchedule());
   EXPECT_TRUE(errors.empty());
 }

@@ -38,9 +38,11 @@ TEST_F(RegulationWindows, TellTheRulesAndWhoIsInTheLineUp) {
   player->Run(2);
   EXPECT_EQ(agreed, 0) << "only OK agrees";
 
-  window.CallRegulationWindow(PvpRegulationData(nullptr), 0, [&] { ++agreed; });
+  window.CallRegulationWindow(PvpRegulationData(nullptr), 1, [&] { ++agreed; });
   player->Run(2);
-  for (const char* gone : {"Tabs", "Content/Rules", "Content/Pitch"}) EXPECT_FALSE(player->Sees(gone)) << gone;
+  Look("regulation_pitch");
+  for (const char* gone : {"Tabs", "Content/Rules"}) EXPECT_FALSE(player->Sees(gone)) << gone;
+  EXPECT_TRUE(player->Sees("Content/Pitch/Line"));
   player->Tap("Frame/Ok");
   player->Run(2);
   EXPECT_EQ(agreed, 1);

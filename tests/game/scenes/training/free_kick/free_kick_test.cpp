@@ -26,6 +26,36 @@ TEST_F(FreeKicks, GoWhereTheFingerWentAtAnyNumberOfFrames) {
   }
 }
 
+TEST_F(FreeKicks, TeachWhoeverWasChosen) {
+  GoHome();
+  Enter(SceneName::DAILY_TRAINING);
+  ASSERT_TRUE(Comes([this] { return player.Sees("Squad/Pick/List/View/Content/Card") && !RpcCall::UnderWay(); }));
+  player.RunSeconds(0.5);
+  player.Tap("Content/Card");
+  const auto chosen = TrainingChoice::sSelectPlayerInfo;
+  const auto footballer = [&] { return GameStateManager::mOwnedFootballerData.mValue().at(chosen); };
+  const auto before = std::pair(footballer()->level, footballer()->level_experience);
+  const int points = GameStateManager::mUserData.mValue()->match_point;
+  Look("fk_choose");
+  player.Tap("Single/Start");
+  ASSERT_TRUE(IsAt(SceneName::FREE_KICK)) << Told();
+  FindGame();
+  for (int ball = 0; ball < 5; ++ball) {
+    ASSERT_TRUE(Comes([this] { return IsBallReady(); })) << Told();
+    Flick(Target());
+    ASSERT_TRUE(player.Until([&] { return int(frame->actions().size()) > ball; }));
+  }
+  ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
+  Look("fk_result");
+  EXPECT_GT(std::pair(footballer()->level, footballer()->level_experience), before);
+  player.Tap("TrainingResult/Frame/OK");
+  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
+  Look("fk_again");
+  EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen) << "to train on";
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, points - 1);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 TEST_F(FreeKicks, AreFilmed) {
   if (!std::getenv("PICTURES")) GTEST_SKIP() << "only for those who look";
   Begin();

@@ -23,13 +23,17 @@ struct FreeKicks : GrownClub {
     for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())
       if (!footballer->commonData->IsGoalKeeper()) TrainingChoice::sSelectPlayerInfo = key;
     Enter(SceneName::FREE_KICK);
-    scene = engine::FindComponent<FreeKickScene>();
-    frame = engine::FindComponent<MiniGameManager>();
+    FindGame();
     WaitForBall();
   }
+  void FindGame() {
+    scene = engine::FindComponent<FreeKickScene>();
+    frame = engine::FindComponent<MiniGameManager>();
+  }
+  bool IsBallReady() { return player.Sees("CircleFreeBtn"); }
   // Always the same first kick.
   void WaitForBall() {
-    ASSERT_TRUE(Comes([this] { return player.Sees("CircleFreeBtn"); })) << Told();
+    ASSERT_TRUE(Comes([this] { return IsBallReady(); })) << Told();
     scene->random = GameRandom(7);
     scene->ResetPlay();
     frame->header->life->SetLife(0);

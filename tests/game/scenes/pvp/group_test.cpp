@@ -1,0 +1,105 @@
+// A tournament's group from its first match to the place that it ends with.
+#include "game/app/match/tournament_reports.h"
+#include "game/models/pvp_tables.h"
+#include "game/net/pvp_requesters.h"
+#include "game/scenes/pvp/ranking/league_details.h"
+#include "game/team/team_manager.h"
+#include "tests/game/scenes/pvp/tournament_days.h"
+
+namespace game {
+
+struct TournamentGroup : TournamentDays {
+  static constexpr int kDay = 86400;
+  template <class Call> std::shared_ptr<Call> Sent(std::shared_ptr<Call> call) {
+    const auto task = Ask(call);
+    EXPECT_TRUE(Comes([&] { return task.finished(); })) << Told();
+    EXPECT_TRUE(call->mIsSuccess) << Told();
+    return call;
+  }
+  void SignUp() {
+    const int open = schedule->id;
+    MoveTo(schedule->entry_start_at);
+    server->MoveClock(60);
+    Sent(std::make_shared<SavePvpEntryApiRequester>(open, *TeamManager::GetInstance().mEditTeam.m_CurrentTeamData(), 0));
+  }
+  void OpenTable() {
+    ask::menu.press_pvp();
+    ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+    player.RunSeconds(1);
+    player.Tap("Right/Play");
+    ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
+    player.RunSeconds(1);
+  }
+  // A match that nobody watches.
+  void PlayQuietly() {
+    auto opponent = Sent(std::make_shared<GetPvpMatchOpponentApiRequester>(schedule->id));
+    auto& teams = TeamManager::GetInstance();
+    GameStateManager::mGameMode = GameStateManager::GameMode::PvpTournament;
+    GameStateManager::mCurrentPvpTournamentData.mOpponentData = opponent->mOpponent;
+    GameStateManager::mCurrentPvpTournamentData.mTransactionKey = opponent->mTransactionKey;
+    teams.InstantiateOpposingTeam(opponent->mOpponent, OpponentType::UserTeam);
+    const auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam);
+    TournamentReports::Prepare(*game);
+    const auto show_half = std::exchange(TheGame::show_half, [](TheGame& game) { game.EndOfScenes(); });
+    for (int half = 0; half < 2; ++half) {
+      const auto played = game->StartGame();
+      EXPECT_TRUE(Comes([&] { return played.finished(); }));
+    }
+    EXPECT_TRUE(game->IsOver());
+    TheGame::show_half = show_half;
+    TheGame::End();
+    teams.DestroyOpposingTeam();
+  }
+  MasterRow<PvpScheduleData> schedule;
+};
+
+TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
+  GoHome();
+  constexpr int kComeAsYouAre = 27009;   // free, and without rules
+  schedule = PvpScheduleDataManager::Get(kComeAsYouAre);
+  SignUp();
+  MoveTo(schedule->start_at);
+  server->MoveClock(60);
+  OpenTable();
+  Look("group_before");
+  for (int thumb = 0; thumb < 2; ++thumb) engine::FindComponent<PvpLeagueDetailsPresenter>()->clickPlayButton();
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  Look("group_match");
+  player.Tap("Before/Start");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  PlayMatch("Play with this line-up?");
+  ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
+  Look("group_after_one");
+  EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 1);
+
+  for (int match = 2; match <= 7; ++match) PlayQuietly();
+  Enter(SceneName::TOP);
+  OpenTable();
+  Look("group_all_played");
+  EXPECT_EQ(player.Read("Safe/Next"), "All played");
+  Enter(SceneName::TOP);
+  MoveTo(schedule->end_at);
+  server->MoveClock(60);
+  ask::menu.press_pvp();
+  HearOfPlace("group_placing", SceneName::PVP_TOURNAMENT_DETAILS);
+  Enter(SceneName::TOP);
+  ask::menu.press_pvp();
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << "once is enough";
+
+  Enter(SceneName::PVP_RANKING_TOURNAMENT_SELECTION);
+  Look("group_past");
+  player.Tap("Content/Panel");
+  ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS)) << Told();
+  Look("group_final_table");
+  server->MoveClock(kDay);   // from its Sunday into the next week
+  GameTime::device_clock = [clock = GameTime::device_clock] { return clock() + kDay; };
+  Enter(SceneName::PVP_LEADER_BOARD_SCENE);
+  Look("group_leader_board");
+  EXPECT_EQ(player.Read("Weeks/Page"), "1 / 2");
+  player.Tap("Weeks/Older");
+  ASSERT_TRUE(Comes([this] { return player.Read("Weeks/Page") == "2 / 2"; }));
+  Look("group_leader_board_before");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game

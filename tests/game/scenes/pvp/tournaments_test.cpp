@@ -1,0 +1,87 @@
+// Tournaments as a player sees them, from the first look to the table of his group.
+#include "game/scenes/pvp/tournament_list.h"
+#include "game/ui/widgets/ui_button.h"
+#include "tests/game/scenes/pvp/tournament_days.h"
+
+namespace game {
+
+struct TournamentScreens : TournamentDays {
+  const std::string first = "View/Content/Tournament(Clone)/";
+  void Press(const std::string& button) {
+    player.RunSeconds(0.5);
+    player.Tap(button);
+  }
+  std::string FirstOf(const std::string& list) { return player.Read(list + "/" + first + "Facts/Title/Name"); }
+};
+
+// The Long Weekend costs 30 tokens, which every new club has, and takes any line-up.
+TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
+  MoveTo("2027-07-15 12:00:00");
+  GoHome();
+  const int enough = std::exchange(GameStateManager::mUserData.mValue()->level, 1);
+  ask::menu.press_pvp();
+  player.RunSeconds(4);   // and what the player was told has gone
+  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::TOP) << "it isn't open to new clubs";
+  GameStateManager::mUserData.mValue()->level = enough;
+  ask::menu.press_pvp();
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+  Look("tournaments");
+  ASSERT_EQ(FirstOf("Open"), "The Long Weekend");
+  player.Tap("Open/" + first + "Buttons/Prizes");
+  Look("tournament_prizes");
+  player.Back();
+
+  Press("Safe/Filter");
+  Press("FilterWindow/Frame/Column/Rules/Formation");
+  Press("FilterWindow/Frame/Ok");
+  ASSERT_TRUE(Comes([&] { return FirstOf("Open") == "Three Left Behind"; }));
+  Press("Safe/Filter");
+  Press("FilterWindow/Frame/Ok");
+  ASSERT_TRUE(Comes([&] { return FirstOf("Open") == "The Long Weekend"; })) << "it opens with nothing chosen";
+
+  player.RunSeconds(0.5);
+  auto& panel = *player.Find("Open/" + first + "Buttons").GetAbove<PvpTournamentPanelBase>();
+  for (int press : {1, 2}) panel.ClickPanel();
+  Answer("The Long Weekend", "Yes");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << "one press has been enough";
+  Look("tournament_line_up");
+  Press("Start/Button");
+  Answer("Enter the tournament with this line-up?", "Yes");
+  Answer("It costs 30 goal tokens", "Yes");
+  WaitForText("You’re signed up for The Long Weekend");
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->goal_token, 0);
+  Press("Ok");
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+  EXPECT_EQ(FirstOf("Open"), "Three Left Behind") << "one enters once";
+  Press("Tabs/Second");
+  player.RunSeconds(0.5);
+  EXPECT_EQ(FirstOf("Entered"), "The Long Weekend");
+  Look("tournaments_entered");
+
+  MoveTo("2027-07-18 12:00:00");
+  Press("Right/Enter");   // the server tells the time, and the screen counts anew
+  ASSERT_TRUE(Comes([&] { return player.Find("Right/Play").Get<UiButton>()->interactable; }));
+  Press("Right/Home");
+  Answer("Your tournament is on", "Yes");
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS));
+  Press("Right/Play");
+  ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
+  Look("tournament_table");
+  Press("Right/Home");
+  ASSERT_TRUE(IsAt(SceneName::TOP));
+  player.RunSeconds(1);
+  EXPECT_EQ(Told(), "") << "one invitation is enough";
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(TournamentScreens, LeadToTheTitleWhenNoServerAnswers) {
+  GoHome();
+  server.reset();
+  SceneChanger::Instance().SceneChange(SceneName::PVP_TOURNAMENT_DETAILS, true);
+  ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistErrorDialog(); }));
+  player.RunSeconds(1);
+  player.Tap("Ok");
+  EXPECT_TRUE(IsAt(SceneName::TITLE));
+}
+
+}  // namespace game
