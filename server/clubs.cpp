@@ -84,7 +84,7 @@ int FirstEmblem(const Call& call) {
   return 0;
 }
 
-// Its guild, its teacher, and whom it lends to others: its captain.
+// Its guild, its teacher, and whom it lends to others: its most experienced.
 void ReadPeople(const Call& call, common::UserData& record) {
   if (const int id = MembershipOf(call, call.user).guild) {
     const Guild guild = ReadGuild(call, id);
@@ -95,7 +95,9 @@ void ReadPeople(const Call& call, common::UserData& record) {
   record.set_teacher_user_id(static_cast<int>(call.db.Number(
       "SELECT json_extract(record, '$.teacher') FROM progress WHERE user_id = ? AND kind = ?", call.user,
       int(Progress::Teacher))));
-  record.set_helper_pc_footballer_id(CaptainsCard(call));
+  record.set_helper_pc_footballer_id(static_cast<int>(call.db.Number(
+      "SELECT footballer_id FROM footballers WHERE user_id = ? AND NOT in_club_house ORDER BY experience DESC, id LIMIT 1",
+      call.user)));
 }
 // Matches against all touring clubs so far.
 void ReadRaids(const Call& call, common::UserData& record) {

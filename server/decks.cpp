@@ -173,17 +173,6 @@ std::vector<UserTeam> ReadDecks(const Call& call) {
   return decks;
 }
 
-int CaptainsCard(const Call& call) {
-  for (const UserTeam& deck : ReadDecks(call)) {
-    const int role = deck.role_captain_num();
-    if (!deck.main_deck_flag() || role < 1 || role > kKeeperRole) continue;
-    if (auto* captain = In(deck, role - 1))
-      return static_cast<int>(
-          call.db.Number("SELECT footballer_id FROM footballers WHERE id = ?", captain->user_footballer_id()));
-  }
-  return 0;
-}
-
 void WriteDeck(Call& call, const UserTeam& wanted) {
   Require(IsDeckNumber(call, wanted.deck_num()), ResultCode::UnknownError, "no such deck");
   CheckNumbers(call, wanted);

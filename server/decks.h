@@ -12,7 +12,6 @@ namespace game::server {
 std::vector<team::UserTeam> ReadDecks(const Call& call);
 bool IsInDeck(const Call& call, int footballer);          // in any of them
 void WriteDeck(Call& call, const team::UserTeam& deck);   // refuses one that the club can't have
-int CaptainsCard(const Call& call);                       // of the main deck; 0: nobody leads it
 // With its footballers as they are now, for those who will play against it. Refuses one that no match can begin with.
 team::UserTeamDummy WithFootballers(const Call& call, const team::UserTeam& deck);
 bool IsDeckNumber(const Call& call, int number);

@@ -23,7 +23,9 @@ void CopyFrom(UserData& user, const common::UserData& record) {
   user.friend_count = user.friend_inviting_count = user.friend_invited_count = 0;
   user.region_id =
       record.region_id() ? record.region_id() : NationalityDataManager::GetRegionId(record.nationality_id());
-  if (auto region = RegionDataManager::Get(user.region_id)) user.assistant_item_id = region->assistant_item_id;
+  auto region = record.assistant_item_id() ? nullptr : RegionDataManager::Get(user.region_id);
+  if (record.assistant_item_id()) user.assistant_item_id = record.assistant_item_id();
+  else if (region) user.assistant_item_id = region->assistant_item_id;   // who hasn't chosen has its region's
 
   user.field_uniform = {.player_type = PlayerAvatarType::FieldPlayer};
   user.keeper_uniform = {.player_type = PlayerAvatarType::GoalKeeper};

@@ -163,9 +163,17 @@ void Tour::SendFirstScout() {
 
 // ---- a new club
 
+static constexpr const char* kDressed = "ClubCustomization/Safe/Next";
 void Tour::FoundClub() {
   const auto is_greeted = [] { return DialogManager::Instance().IsExist(DialogCallType::Secretary); };
-  WaitFor("greeting", is_greeted);
+  WaitFor("greeting", [&] { return is_greeted() || player_.Sees(kDressed); });
+  if (is_greeted()) SignUp();
+  WaitFor("first kit", [&] { return player_.Sees(kDressed); });
+  player_.RunSeconds(0.5);
+  Look("club_design");
+  player_.Tap(kDressed);
+}
+void Tour::SignUp() {
   player_.RunSeconds(4);   // she doesn't hurry
   Look("registration_intro");
   player_.Tap("SecretaryDialog/Frame");

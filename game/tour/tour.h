@@ -39,7 +39,7 @@ class Tour {
   // Sends one form of the sign-in's page, and gives the link that it answers with; empty when that isn't accepted.
   std::string FillIn(const std::string& page, const std::string& form, const std::string& second_code);
   void GoToFirstScreen();        // behind the title: the home screen, or the registration
-  void FoundClub();              // from the assistant's greeting to the last Yes
+  void FoundClub();              // from the assistant's greeting to its first kit, or only that
   // Does what every new player says yes to, if it is asked for now: the marked language, a page to read, the terms.
   void GoAlong();
   void WaitFor(const std::string& what, const std::function<bool()>& is_there);   // and goes along meanwhile
@@ -47,6 +47,7 @@ class Tour {
   void PressOn(const std::function<bool()>& is_there);   // whatever is to be pressed after a match
 
  private:
+  void SignUp();
   void Choose(const std::string& question);
   void HearOut(const std::string& place);   // all that the assistant has to say
   void GoToKickOff();

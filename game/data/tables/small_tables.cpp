@@ -9,6 +9,7 @@ namespace game {
 
 MASTER_TABLE(AreaDataManager)
 MASTER_TABLE(HometownDataManager)
+MASTER_TABLE(ClubPhraseDataManager)
 MASTER_TABLE(NickNameDataManager)
 MASTER_TABLE(EarthLocationDataManager)
 MASTER_TABLE(DivisionDataManager)

@@ -33,6 +33,16 @@ class HometownDataManager : public ManagerBase<HometownDataManager, HometownData
   static std::vector<MasterRow<HometownData>> MakeList(int area_id);
 };
 
+struct ClubPhraseData : DataBasis {   // how a club can greet its visitors
+  int id = 0;
+  std::string phrase;
+  FIELDS(id, phrase)
+};
+class ClubPhraseDataManager : public ManagerBase<ClubPhraseDataManager, ClubPhraseData> {
+ public:
+  ClubPhraseDataManager() : ManagerBase({.name = "club_phrases", .by_language = true}) {}
+};
+
 struct NickNameData : DataBasis {   // a title that clubs win, and carry below their name
   int id = 0;
   std::string text;

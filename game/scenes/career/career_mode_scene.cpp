@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/device/device.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/debug.h"
 #include "game/platform/sound.h"
@@ -23,6 +24,7 @@ void CareerModeScene::init() {
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::GAME);
   Sound::Play(Sound::BGM::ID_005, true);
+  if (GameStateManager::mIsClubInformation) return;   // he has looked at a club of the page that is open
   if (std::exchange(CareerDataManager::Instance().mIsLeagueResult, false)) return Open(result);
   if (CareerDataManager::Instance().mIsResultRanking) return OpenRanking();
   kDevelopment && engine::Preferences::GetInt("debug_raid") ? Open(raid) : OpenAreas();
@@ -39,7 +41,7 @@ void CareerModeScene::EndLoadScene() {
 }
 void CareerModeScene::exit() {
   SceneBaseInMenuCommon::exit();
-  ClosePages();
+  if (!GameStateManager::mIsClubInformation) ClosePages();
 }
 void CareerModeScene::ClosePages() {
   for (auto& page : {areas, situation, ranking, raid, result}) page->SetActive(false);

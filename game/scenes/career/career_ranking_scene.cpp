@@ -10,6 +10,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/platform/sound.h"
 #include "game/scenes/career/career_mode_scene.h"
@@ -21,7 +22,7 @@ using GameCommon = GameCommonManager;
 using Menu = MenuCommon;
 
 COMPONENT(CareerRankingPanel, engine::Component, eRankText, eUserName, eWin, eDraw, eLose, eScore, ePts, eRankingIcon,
-          eEmblem, eNationality, own)
+          eEmblem, eNationality, own, OnClick)
 COMPONENT(CareerRankingScene, engine::Component, eLeftTitle, eScrollRect, content, eButton, eTapHere, eScrollBar, row,
           mPlayerScorePanelRanking, OnButtonClickOk)
 
@@ -40,6 +41,7 @@ void CareerRankingPanel::ShowPlace(int place) {
   else Say(eRankText, "MSG_RANKING_T_RANKINGNUMBER", place);
 }
 void CareerRankingPanel::SetParam(const LeagueRanking& club, bool has_places, bool is_own) {
+  club_ = club.opponent_id;
   ShowPlace(has_places ? club.ranking : 0);
   GameCommon::SetEmblemItemImage(eEmblem.Get(), club.emblem_item_id);
   eNationality->SetActive(GameCommon::SetNationalityImage(eNationality.Get(), club.nationality_id));
@@ -51,6 +53,10 @@ void CareerRankingPanel::SetParam(const LeagueRanking& club, bool has_places, bo
   const std::string goals = (club.goal_diff > 0 ? "+" : "") + std::to_string(club.goal_diff);
   eScore->SetText(Utility::StringFormat(TextDataManager::Change("MSG_RANKING_T_GOALNUMBER"), goals));
   own->SetActive(is_own);
+}
+void CareerRankingPanel::OnClick() {
+  Sound::PlayDecideSE();
+  ask::club.open_other(club_);
 }
 
 // ---- the table
@@ -74,6 +80,11 @@ void CareerRankingScene::OnEnable() {
   ShowRows();
 }
 
+// While a rival's line-up is open; the table comes back as it was.
+void CareerRankingScene::OnDisable() {
+  if (GameStateManager::mIsClubInformation) Career().mIsResultRanking = eButton->active_self();
+}
+
 void CareerRankingScene::ShowRows() {
   row->object().SetActive(false);
   for (auto* old : content->Children()) if (old != &row->object()) old->Destroy();
@@ -88,6 +99,7 @@ void CareerRankingScene::ShowRows() {
   if (has_places) std::ranges::stable_sort(table, {}, &LeagueRanking::ranking);
   for (const LeagueRanking& each : table) {
     auto& made = *row->object().Clone(content.Get()).Get<CareerRankingPanel>();
+    made.object().name = each.club_name;
     made.object().SetActive(true);
     made.SetParam(each, has_places, each.opponent_type == own.opponent_type && each.opponent_id == own.opponent_id);
   }

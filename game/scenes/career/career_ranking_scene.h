@@ -8,15 +8,17 @@ namespace game {
 
 struct LeagueRanking;
 
-class CareerRankingPanel : public engine::Component {   // a club's row
+class CareerRankingPanel : public engine::Component {   // a club's row; a tap visits it
  public:
   void SetParam(const LeagueRanking& club, bool has_places, bool is_own);
+  void OnClick();
   engine::Ref<engine::Text> eRankText, eUserName, eWin, eDraw, eLose, eScore, ePts;
   engine::Ref<engine::GameObject> eRankingIcon, eEmblem, eNationality, own;
   void Describe(engine::Fields& fields) override;
 
  private:
   void ShowPlace(int place);
+  int club_ = 0;                     // among players' clubs and those of the tables
 };
 
 class CareerRankingScene : public engine::Component {
@@ -32,6 +34,7 @@ class CareerRankingScene : public engine::Component {
 
  private:
   void OnEnable() override;
+  void OnDisable() override;
   void ShowRows();
 };
 

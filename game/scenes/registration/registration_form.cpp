@@ -23,6 +23,7 @@
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
+#include "game/ui/club/club_names.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {
@@ -235,17 +236,10 @@ bool RegistrationForm::IsInputCheck() const {
   return mNationalityId > 0 && mAreaId > 0 && mHometownId > 0 && !mClubName.empty() && !mChatName.empty();
 }
 
-static std::string OnOneLine(std::string name) {
-  std::erase_if(name, [](char c) { return c == '\r' || c == '\n'; });
-  return name;
-}
 const char* RegistrationForm::WhyNot() const {
   if (!IsInputCheck()) return "MSG_USERSETTINGS_D_ERROR";
-  for (auto& name : {mClubName, mChatName})
-    if (!NgWordDataManager::IsValid(OnOneLine(name))) return "MSG_COMMON_NGWORD";
-  for (auto& name : {mClubName, mChatName})
-    if (!GameCommonManager::IsStringWordCheck(name)) return "MSG_COMMON_D_NGWORD_02";
-  return nullptr;
+  const char* refusal = WhyNoClubName(mClubName);
+  return refusal ? refusal : WhyNoClubName(mChatName);
 }
 
 static void Tell(const char* key) {

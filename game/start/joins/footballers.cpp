@@ -1,11 +1,16 @@
 #include "game/features.h"
+#include "game/ui/club/club_information.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/profile_window.h"
 
 namespace game {
 
 void JoinFootballers() {
-  ask::footballers.close_windows = ProfileWindow::DeleteAll;
+  ask::footballers.close_windows = [] {
+    ProfileWindow::DeleteAll();
+    ClubInformation::Close();
+    ClubInfoDesignSelectWindow::Close();
+  };
   ask::footballers.parameter_label = PlayerInformationText::GetText;
   ask::footballers.parameter_text = [](int entry) { return PlayerParameter::textData.at(entry); };
 }

@@ -2,6 +2,7 @@
 JOIN(Assistant)
 JOIN(Career)
 JOIN(Chat)
+JOIN(Club)
 JOIN(Dialogs)
 JOIN(Footballers)
 JOIN(Guilds)

@@ -5,6 +5,7 @@
 #include "game/net/server_error.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
+#include "game/ui/club/club_information.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/widgets/button_panel.h"
 
@@ -22,6 +23,7 @@ void JoinScenes() {
     Ways::BeginTitle(state, for_maintenance);
   };
   ask::scenes.go_home = [] {
+    ClubInformation::Close();
     SceneChanger::Instance().DeleteScene(SceneName::CUP);
     SceneChanger::Instance().SceneChange(SceneName::TOP, true);
   };

@@ -1,5 +1,7 @@
 #include "game/ui/items/fitting_room.h"
 
+#include <cmath>
+
 #include "engine/core/component.h"
 #include "engine/render/camera.h"
 #include "engine/render/mesh.h"
@@ -14,13 +16,15 @@
 
 namespace game {
 
-COMPONENT(FittingRoom, engine::Component, e_flick, e_flickMagnification)
+COMPONENT(FittingRoom, engine::Component, e_flick, e_flickMagnification, aside, height)
 
 void FittingRoom::Open() {
   static constexpr float kFiner = 1.5f;   // than the canvas: phones have more pixels
   stage_ = engine::Create("Items/FittingStage");
+  stage_->SetPosition(stage_->placement().position + engine::Vec3{aside, 0, 0});
   turntable_ = stage_->Find("Turntable");
   camera_ = stage_->GetBelow<engine::Camera>();
+  camera_->view_angle = 2 * std::atan(height / 2 / camera_->object().placement().position.z) * 180 / M_PI;
   light_ = stage_->GetBelow<engine::Daylight>();
   const engine::Vec2 size = object().RectSize() * kFiner;
   camera_->target = engine::Texture::MakeTarget(int(size.x), int(size.y));

@@ -9,8 +9,12 @@ namespace game {
 
 COMPONENT(AssistantPicture, engine::Component, mood, body, first, second, face)
 
-void AssistantPicture::OnEnable() {
-  const int item = ask::assistant.chosen();
+void AssistantPicture::Show(int item) {
+  item_ = item;
+  Show();
+}
+void AssistantPicture::Show() {
+  const int item = item_ == -1 ? ask::assistant.chosen() : item_;
   const auto assistant = item == -1 ? nullptr : AssistantDataManager::GetFromItemId(item);
   const std::string name = assistant ? assistant->image : "penhale";
   body->SetSprite(name + "_art");

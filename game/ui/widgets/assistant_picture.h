@@ -1,5 +1,5 @@
 #pragma once
-// The assistant whom the player has chosen, in one of three moods: calm, happy or worried.
+// The assistant whom the player has chosen, or a given one, in one of three moods: calm, happy or worried.
 #include <string>
 
 #include "engine/core/object.h"
@@ -12,10 +12,13 @@ class AssistantPicture : public engine::Component {
  public:
   std::string mood = "calm";
   engine::Ref<engine::Image> body, first, second, face;   // `first` and `second` wear the club's colours
+  void Show(int item);                    // somebody else, from now on
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnEnable() override;
+  void OnEnable() override { Show(); }
+  void Show();
+  int item_ = -1;                         // none: whoever is chosen
 };
 
 }  // namespace game

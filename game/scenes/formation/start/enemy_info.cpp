@@ -20,9 +20,10 @@ using Arena = SessionState::ArenaMatchType;
 template <class... T> static std::string Words(const char* key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
 }
-// Nobody keeps a table of friendly matches, of touring clubs and of a single day.
+// Nobody keeps a table of friendly matches, of touring clubs, of a single day, and of clubs that are only visited.
 static bool HasRecord(FormationMenu::Type type) {
   using enum FormationMenu::Type;
+  if (type == SURVEY) return false;
   const bool is_in_match = type == SELECT || type == SCORE || type == PVP_SCORE;
   if (SessionState::mGameMode == Mode::Career && is_in_match)
     return SessionState::mIsCareerMatchType == SessionState::CareerMatchType::Official;

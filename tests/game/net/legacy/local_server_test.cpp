@@ -128,7 +128,8 @@ TEST_F(LocalServerCalls, ShowOtherClubsWithoutWhatIsPrivate) {
   EXPECT_EQ(visit->mOtherUser->invitation_id, 0) << "with it one could move the club to another phone";
   auto squad = Wait<MessageGetUserTeam>(rovers.user_id, 1);
   ASSERT_EQ(squad->mUserTeams->size(), 1u);
-  EXPECT_GT(visit->mOtherUser->helper_pc_footballer_id, 0) << "its captain";
+  ASSERT_TRUE(visit->mOtherUser->helper_user_footballer);
+  EXPECT_EQ(visit->mOtherUser->helper_user_footballer->footballer_id, visit->mOtherUser->helper_pc_footballer_id);
   EXPECT_EQ(Wait<MessageGetUser>(rovers.user_id + 100)->mStatusCode, StatusCode::USER_NOT_FOUND);
 }
 

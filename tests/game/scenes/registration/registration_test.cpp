@@ -84,6 +84,11 @@ struct Registration : DialogTest {
       return false;
     }
   }
+  void Dress() {   // in what the server gives every club
+    ASSERT_TRUE(player->Until([this] { return player->Sees("ClubCustomization"); }, 5000));
+    player->RunSeconds(1);
+    player->Tap("ClubCustomization/Safe/Next");
+  }
   void ChooseHome() {
     Choose("City", "Norwich");
     Choose("Hometown", "Norwich, over the bridge");
@@ -104,6 +109,7 @@ TEST_F(Registration, GoesOnWithAClubThatWasFoundedBeforeTheGameEnded) {
   GameStateManager::mUserData.InitialData(std::make_shared<UserData>(*founded->m_UserData));
   ASSERT_TRUE(SceneChanger::Instance().SceneChange(SceneName::INITIAL_REGISTRATION, true));
   bool was_asked = false;
+  Dress();
   ASSERT_TRUE(player->Until([&] {
     was_asked |= player->Sees("SecretaryDialog") || player->Sees("Form");
     return GameStateManager::IsOpeningEnd;
@@ -135,6 +141,7 @@ TEST_P(RegistrationOn, FoundsAClubThatTheServerHolds) {
   See("registration_confirm");
   EXPECT_EQ(player->Read("Lines/Hometown"), "Home town: Norwich, over the bridge");
   player->Tap("Confirmation/Frame/Yes");
+  Dress();
   ASSERT_TRUE(player->Until([] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; }, 5000));
   EXPECT_TRUE(GameStateManager::IsOpeningEnd);
 

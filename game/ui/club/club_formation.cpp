@@ -1,0 +1,81 @@
+// From a club's page to its line-up and back. Another club's is only looked at.
+#include "game/app/back_button.h"
+#include "game/app/fresh_tables.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
+#include "game/data/tables/scene_tables.h"
+#include "game/net/legacy/requests/footballers.h"
+#include "game/platform/sound.h"
+#include "game/team/npc_clubs.h"
+#include "game/team/opponent_data.h"
+#include "game/team/team_manager.h"
+#include "game/ui/club/club_information.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+using engine::Step;
+using engine::Until;
+using Network::StatusCode;
+
+static void TakeTeam(std::shared_ptr<const OpponentData> club) {
+  auto& teams = TeamManager::GetInstance();
+  TeamManager::mOtherClubInfo = true;
+  teams.InstantiateOpposingTeam(std::move(club), OpponentType::UserTeam);
+  teams.mEditTeam.m_isEditing = false;
+}
+static void LetGoOfTeam() {
+  if (std::exchange(TeamManager::mOtherClubInfo, false)) TeamManager::GetInstance().DestroyOpposingTeam();
+}
+Step<bool> ClubInformation::TakeTheirTeam() {
+  if (const auto club = NpcClubDataManager::Get(other_->user_id)) {
+    TeamManager::mOtherClubInfo = true;
+    TeamManager::GetInstance().InstantiateNPCTeam(club, {}, club->formation_id);
+    co_return true;
+  }
+  auto reply = std::make_shared<MessageGetUserTeam>(other_->user_id,
+                                                    GameConstantDataManager::Get("DECK_TYPE_MAIN")->intValue);
+  const std::vector quiet{StatusCode::UNKNOWN_ERROR, StatusCode::USER_NOT_FOUND, StatusCode::USER_CLUB_NOT_FOUND};
+  const bool is_there = co_await Ask(reply, quiet) && reply->mUserTeams && !reply->mUserTeams->empty() && reply->mUserFootballers;
+  if (is_there)
+    TakeTeam(std::make_shared<OpponentData>(other_->GetConvertUserData(), reply->mUserTeams->front(), *reply->mUserFootballers));
+  co_return is_there;
+}
+
+namespace {
+struct Place {   // where the page lies over
+  SceneName scene = SceneChanger::Instance().GetNowScene();
+  GameStateManager::GameMode mode = GameStateManager::mGameMode;
+  MenuCommon::MENU_TYPE menu = MenuCommon::Instance().GetMenuType();
+};
+}  // namespace
+static bool IsAmongFootballers() {
+  const SceneName now = SceneChanger::Instance().GetNowScene();
+  return now == SceneName::FORMATION || now == SceneName::PLAYER_LIST;
+}
+
+Step<> ClubInformation::ShowFormation() {
+  Sound::PlayDecideSE();
+  if (!co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::FORMATION)])) co_return;
+  if (other_ && !co_await TakeTheirTeam()) co_return;
+  const Place place;
+  auto& changer = SceneChanger::Instance();
+  auto& back = BackButtonManager::Instance();
+  GameStateManager::mGameMode = GameStateManager::GameMode::ClubInformation;
+  if (changer.SceneChange(SceneName::FORMATION, true)) {
+    co_await Until([&] { return changer.GetNowScene() == SceneName::FORMATION || !changer.IsSceneChanging(); });
+    e_ClubInfoWindow->SetActive(false);
+    back.DeleteList(&object());
+    co_await Until([] { return !IsAmongFootballers(); });
+  }
+  GameStateManager::mGameMode = place.mode;
+  LetGoOfTeam();
+  if (changer.GetNowScene() != place.scene) co_return Close();   // he has gone home from there
+  MenuCommon::Instance().ChangeMenuType(place.menu);
+  e_ClubInfoWindow->SetActive(true);
+  back.AddList(&object(), false);
+  Refresh();
+}
+
+}  // namespace game
