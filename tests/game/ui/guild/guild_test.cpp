@@ -76,6 +76,14 @@ TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   ASSERT_TRUE(Comes([&] { return engine::GameObject::Root().AllBelow<GuildMemberPanel>(false).size() == 3; }));
   EXPECT_TRUE(Lines().empty());
   Look("guild_members");
+
+  player.Tap("Member/Content/Club");
+  ASSERT_TRUE(Comes([&] { return player.Sees("ClubInformation"); }));
+  EXPECT_FALSE(player.Sees("Diary/Frame"));
+  player.RunSeconds(0.5);
+  player.Tap("Facts/Guild");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Diary/Frame"); })) << "from a club's page back to its guild";
+  Look("guild_over_club");
   player.Back();
   EXPECT_TRUE(Comes([&] { return !player.Sees("Diary/Frame"); }));
 }
