@@ -160,7 +160,6 @@ Task<> MenuNavigation::EnterWithTables(SceneName scene) {
 static void TellNotOpen() { Toasts::Say(TextDataManager::Change("MSG_COMMON_T_NOT_OPEN")); }
 
 Task<> MenuNavigation::OpenClubInformation() {
-  if (!ask::club.open_own) co_return TellNotOpen();
   if (std::exchange(is_entering_, true)) co_return;
   bool is_fresh = co_await FetchNewest(OtherMasterDefine::m_MasterCheckList[OtherMasterDefine::CLUB_INFORMATION]);
   is_entering_ = false;
