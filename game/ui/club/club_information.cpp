@@ -214,7 +214,7 @@ void ClubInformation::OnClickGuild() {
   const int guild = other_ ? other_->guild_id : own ? own->guild_id : 0;
   if (!IsFree() || !guild) return;
   Sound::PlayDecideSE();
-  ask::guilds.open ? ask::guilds.open(guild) : Toasts::Say(Say("MSG_COMMON_T_NOT_OPEN"));
+  ask::guilds.open(guild);
 }
 // Presents are for those who have stayed for some days, on both sides.
 void ClubInformation::OnClickPresent() {

@@ -209,7 +209,10 @@ void MenuNavigation::OnButtonClickCommunity(SUBMENU_COMMUNITY_PANELS panel) {
 }
 void MenuNavigation::OnButtonClickUnion() {
   Sound::PlayDecideSE();
-  TilkUtility::IsLockedUnion() ? TellLock(Number(TilkUtility::Stage::STAGE_5)) : TellNotOpen();
+  const auto& club = GameStateManager::mUserData.mValue();
+  if (TilkUtility::IsLockedUnion()) TellLock(Number(TilkUtility::Stage::STAGE_5));
+  else if (club && club->guild_id) ask::guilds.open(club->guild_id);
+  else TellNotOpen();   // there is no way into one
 }
 void MenuNavigation::OnButtonClickOthers(SUBMENU_OTHERS_PANELS panel) {
   using enum SUBMENU_OTHERS_PANELS;

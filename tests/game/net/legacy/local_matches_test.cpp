@@ -274,6 +274,11 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   EXPECT_EQ(finished->individual_award_items.size(), 5u);
   EXPECT_TRUE(finished->join_award_items.empty()) << "one match isn't enough";
   EXPECT_FALSE(Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult);
+  const auto diary = Wait<MessageGetGuild>(std::nullopt)->mGuildNotice;
+  EXPECT_EQ(std::ranges::count_if(diary, [&](auto& line) {
+    return line->guild_notice_type == static_cast<int>(GuildNoticeType::GUILD_CUP_RESULT) &&
+           line->guild_target_value1 == finished->guild_cup_schedule_id && line->guild_target_value2 == 1;
+  }), 1);
 }
 
 }  // namespace game
