@@ -1,0 +1,31 @@
+#include "game/ui/debug/debug_trainings.h"
+
+#include "game/app/scene_base.h"
+#include "game/app/scene_changer.h"
+#include "game/app/session/game_state_manager.h"
+#include "game/app/session/training_choice.h"
+#include "game/data/constants.h"
+
+namespace game {
+
+COMPONENT(DebugTrainingMenu, engine::Component, OpenJustMeet, OpenHardChaser)
+
+void DebugTrainingMenu::OpenJustMeet() { Open(SceneName::JUST_MEET, "DAILY_TRAINING_TYPE_JUST_MEET"); }
+void DebugTrainingMenu::OpenHardChaser() { Open(SceneName::HARD_CHASER, "DAILY_TRAINING_TYPE_HARD_CHASER"); }
+
+// Whoever was chosen stays so; else the first of the club trains.
+void DebugTrainingMenu::Open(SceneName scene, const char* game) {
+  constexpr int kForOne = 1;
+  const auto& footballers = GameStateManager::mOwnedFootballerData.mValue();
+  auto& changer = SceneChanger::Instance();
+  if (footballers.empty() || changer.IsSceneChanging()) return;   // nobody has logged in yet
+  if (changer.IsActive(SceneName::DAILY_TRAINING))                // it forgets the choice when it is left: that comes first
+    changer.GetScene(SceneName::DAILY_TRAINING)->Get<SceneBase>()->ActivateScene(false, true);
+  auto& chosen = TrainingChoice::sSelectPlayerInfo;
+  if (!footballers.contains(chosen)) chosen = footballers.begin()->first;
+  GameStateManager::SelectedTrainingId = kForOne;
+  GameStateManager::mDailyTrainingGameId = GameConstantDataManager::Get(game)->intValue;
+  changer.SceneChange(scene, true);
+}
+
+}  // namespace game
