@@ -3,11 +3,13 @@
 #include "engine/motion/animator.h"
 #include "engine/render/camera.h"
 #include "engine/render/mesh.h"
+#include "engine/scene/templates.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/render/fader.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/free_kick/cast.h"
 #include "game/stage/atmosphere.h"
+#include "game/stage/ground.h"
 #include "game/stage/stadium_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/widgets/target_ring.h"
@@ -67,7 +69,8 @@ void JustMeetScene::Reset() {
   m_state = STATE::READY;
   m_grade.reset();
   is_ball_played_ = false;
-  m_cameraAnim->Play("Start");
+  if (confetti_) confetti_->Destroy();
+  PlayCamera("Start");
   eAssist->ResetAssist();
   eKicker->ResetKicker();
   eBall->ResetBall();
@@ -87,13 +90,19 @@ Step<> JustMeetScene::Play() {
     frame.buttons->ShowButton(Button::PASS);
     co_await engine::Until([this] { return m_state == STATE::AFTER; });
     co_await engine::Seconds(kFlies);
-    eKicker->Play(eBall->mShoot ? "Joy" : "Frustrated");
+    Celebrate();
     co_await engine::Seconds(eEndTimeSpan);
     if (frame.header->IsGameOver()) break;
     co_await GameReset();
   }
   frame.buttons->object().SetActive(false);
   frame.StartFinish();
+}
+void JustMeetScene::Celebrate() {
+  eKicker->Play(eBall->mShoot ? "Joy" : "Frustrated");
+  if (!eBall->mShoot) return;
+  StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
+  if (m_grade == GRADE::EXELLENT) confetti_ = engine::Create("Effects/Confetti", &eKicker->object());
 }
 Step<> JustMeetScene::GameReset() {
   co_await Fader::Instance().FadeOutAsync();
@@ -127,10 +136,15 @@ void JustMeetScene::OnFixedFrame() {
   }
   if (m_state == STATE::CENTERING && Clock::scaled >= arrives_at) Arrive();
 }
+void JustMeetScene::PlayCamera(const char* state, double speed) {
+  m_cameraAnim->speed = speed;
+  m_cameraAnim->Play(state);
+}
 void JustMeetScene::StartBall() {
   is_ball_played_ = true;
   Sound::Play(Sound::SE::ID_015);
   eBall->StartBall(mState, eTimeScale);
+  PlayCamera("Cross", 1 / eTimeScale);
   if (!m_grade) m_minigameManager->target_ring->StartTargetRing(&eBall->object(), eBall->CenteringTime(mState, eTimeScale), eCamera.Get());
 }
 void JustMeetScene::OnClickStartShot() {
@@ -143,7 +157,7 @@ void JustMeetScene::OnClickStartShot() {
 }
 void JustMeetScene::Arrive() {
   eBall->AssistEnd();
-  if (eBall->mShoot) m_cameraAnim->Play("Shoot");
+  if (eBall->mShoot) PlayCamera("Shoot");
   const GRADE grade = m_grade.value_or(GRADE::MISS);
   if (grade > GRADE::MISS) {
     Sound::Play(Sound::SE::ID_014);

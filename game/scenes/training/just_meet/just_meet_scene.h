@@ -41,9 +41,11 @@ class JustMeetScene : public SceneBase {
   void InitMiniGameManager();
   void Reset();                              // everybody back, and a new ball
   engine::Step<> Play();
+  void Celebrate();                          // or not
   engine::Step<> GameReset();
   void CourseSetting();                      // draws the next cross
   void StartBall();
+  void PlayCamera(const char* state, double speed = 1);
   void Arrive();
   void AddScore(GRADE grade);
 
@@ -53,6 +55,7 @@ class JustMeetScene : public SceneBase {
   double played_at_ = 0;                     // when the ball is, or will be
   std::optional<GRADE> m_grade;              // of the press, once there was one
   bool is_ball_played_ = false;
+  engine::Ref<engine::GameObject> confetti_;
 };
 
 }  // namespace game

@@ -14,7 +14,9 @@ struct TimedShots : GrownClub {
     GoHome();
     GameStateManager::SelectedTrainingId = 1;
     GameStateManager::mDailyTrainingGameId = 1;
-    trained = TrainingChoice::sSelectPlayerInfo = GameStateManager::mOwnedFootballerData.mValue().begin()->first;
+    for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())
+      if (footballer->commonData->position_id == FootballerPositionType::FW) trained = key;
+    TrainingChoice::sSelectPlayerInfo = trained;
     Enter(SceneName::JUST_MEET);
     scene = engine::FindComponent<JustMeetScene>();
     frame = engine::FindComponent<MiniGameManager>();
