@@ -163,6 +163,7 @@ void JustMeetScene::Arrive() {
     Sound::Play(Sound::SE::ID_014);
     m_currentStage = std::min(m_currentStage + 1, JustMeetDefine::STAGE - 1);
   }
+  m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, false);
   m_minigameManager->target_ring->EndTargetRing();
   m_minigameManager->header->life->Add(-1);
   m_minigameManager->grade_effect->StartEffect(grade);

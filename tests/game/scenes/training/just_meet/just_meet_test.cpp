@@ -107,7 +107,7 @@ TEST_F(TimedShots, AreFilmed) {
     const double meets = engine::Clock::scaled + JustMeet::Assist::BALL_START_TIME + 0.9 * scene->eTimeScale;
     for (int i = 10; i < 34; ++i) {
       player.RunSeconds(0.15);
-      if (engine::Clock::scaled > meets) scene->OnClickStartShot();
+      if (ball < 2 && engine::Clock::scaled > meets) scene->OnClickStartShot();   // the last one is missed
       testing_support::SavePicture(player, name + std::to_string(i));
     }
   }
