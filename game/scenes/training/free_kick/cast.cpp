@@ -33,13 +33,13 @@ static void DrawGuests() {
   if (campaign) DailyTrainingAdvertisesDataManager::LoadIfEmpty();
   guests = campaign ? DailyTrainingAdvertisesDataManager::GetGameSettingData(campaign->target_value) : nullptr;
 }
-static AvatarController* MakeGuest(engine::GameObject& place, int number) {   // from 0; or none
-  const int index = guests ? guests->GetFootBallerDataIndex(false, number) : -1;
+static AvatarController* MakeGuest(engine::GameObject& place, int number, bool is_keeper = false) {   // from 0; or none
+  const int index = guests ? guests->GetFootBallerDataIndex(is_keeper, number) : -1;
   if (index < 0) return nullptr;
   UniformAvatarInfomation worn;
   worn.SetItem(guests->pc_footballers[index]);
   auto& slot = place.Add<AdvertisePlayerSetting>();
-  slot.SetPlayer(guests->pc_footballers[index].pc_footballer_id, worn, true, number + 1);
+  slot.SetPlayer(guests->pc_footballers[index].pc_footballer_id, worn, !is_keeper, number + 1);
   return slot.Shown() ? slot.Shown()->Get<AvatarController>() : nullptr;
 }
 
@@ -70,6 +70,10 @@ Cast::Avatar& Cast::MakeHelper(engine::GameObject& place, GameRandom& random) {
 
 // ---- keepers
 
+Cast::Avatar& Cast::MakeKeeper(engine::GameObject& place, GameRandom& random) {
+  auto* guest = MakeGuest(place, 0, true);
+  return guest ? *guest : *MakeKeepers(place, 1, random).front();
+}
 std::vector<Cast::Avatar*> Cast::MakeKeepers(engine::GameObject& place, size_t count, GameRandom& random) {
   std::vector<Footballer> own;
   for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())

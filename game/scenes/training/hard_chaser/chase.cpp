@@ -49,7 +49,7 @@ static constexpr std::array<const char*, static_cast<int>(HardChase::AnimState::
     "dummy", "Start", "Chase", "Press", "Sliding", "Clear", "Shot", "Save"};
 
 void HardChase::SetupCharacter(GameRandom& random) {
-  for (auto& player : {eDefender, eAttacker, eKeeper}) player->Init(random);
+  for (auto& player : {eDefender, eAttacker, eKeeper}) player->Init(random);   // he who trains comes first
 }
 void HardChase::AnimAllReset() {
   m_run = eStart;

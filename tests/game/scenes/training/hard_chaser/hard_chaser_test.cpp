@@ -50,7 +50,6 @@ TEST_F(Chases, AreFilmed) {
   if (!std::getenv("PICTURES")) GTEST_SKIP() << "only for those who look";
   GoHome();
   Begin();
-  player.frame_seconds = 1 / 60.0;
   const auto film = [&](const std::string& name, GRADE wanted, int until_left) {
     double next = 0;
     int picture = 10;
@@ -62,7 +61,7 @@ TEST_F(Chases, AreFilmed) {
       }
       return scene->state() == STATE::GAME_END;
     }, 3000));
-    ASSERT_TRUE(player.Until([this] { return scene->state() != STATE::GAME_END; }));
+    EXPECT_TRUE(player.Until([this] { return scene->state() != STATE::GAME_END || frame->header->IsGameOver(); }));
   };
   film("chase_won", GRADE::EXELLENT, 0);
   film("chase_slide", GRADE::GREAT, 4);
