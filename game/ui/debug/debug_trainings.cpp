@@ -1,5 +1,7 @@
 #include "game/ui/debug/debug_trainings.h"
 
+#include <algorithm>
+
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
@@ -13,7 +15,7 @@ COMPONENT(DebugTrainingMenu, engine::Component, OpenJustMeet, OpenHardChaser)
 void DebugTrainingMenu::OpenJustMeet() { Open(SceneName::JUST_MEET, "DAILY_TRAINING_TYPE_JUST_MEET"); }
 void DebugTrainingMenu::OpenHardChaser() { Open(SceneName::HARD_CHASER, "DAILY_TRAINING_TYPE_HARD_CHASER"); }
 
-// Whoever was chosen stays so; else the first of the club trains.
+// Whoever was chosen stays so; else somebody of the club trains, rather no keeper.
 void DebugTrainingMenu::Open(SceneName scene, const char* game) {
   constexpr int kForOne = 1;
   const auto& footballers = GameStateManager::mOwnedFootballerData.mValue();
@@ -22,7 +24,11 @@ void DebugTrainingMenu::Open(SceneName scene, const char* game) {
   if (changer.IsActive(SceneName::DAILY_TRAINING))                // it forgets the choice when it is left: that comes first
     changer.GetScene(SceneName::DAILY_TRAINING)->Get<SceneBase>()->ActivateScene(false, true);
   auto& chosen = TrainingChoice::sSelectPlayerInfo;
-  if (!footballers.contains(chosen)) chosen = footballers.begin()->first;
+  const auto plays_out = [](auto& each) { return each.second->commonData && !each.second->commonData->IsGoalKeeper(); };
+  if (!footballers.contains(chosen)) {
+    const auto found = std::ranges::find_if(footballers, plays_out);
+    chosen = (found == footballers.end() ? footballers.begin() : found)->first;
+  }
   GameStateManager::SelectedTrainingId = kForOne;
   GameStateManager::mDailyTrainingGameId = GameConstantDataManager::Get(game)->intValue;
   changer.SceneChange(scene, true);

@@ -70,7 +70,7 @@ void HardChase::Play(AnimState state) {
   eAttacker->Play(others);
   eDefender->Play(others);
   if (state != AnimState::PRESS) eCamera->CrossFade(others, 0.8);
-  if (state != AnimState::PRESS && state != AnimState::CHASE) eKeeper->Play(name);
+  if (state == AnimState::START || state == AnimState::CLEAR || state == AnimState::SLIDING) eKeeper->Play(name);   // else with the kick
 }
 void HardChase::Reserve(AnimState state) { m_reserveAnimState = state; }
 bool HardChase::AnimStartPressCheck() const { return eAttacker->IsIn("Chase") && eDefender->IsIn("Chase"); }
@@ -112,6 +112,7 @@ void HardChase::OnKick() {
 Step<> HardChase::Score() {
   constexpr double kSeconds = 1.3, kCrosses = 0.5;   // until it lies in the net, and until it is behind the line
   if (auto* way = engine::Path::Find("Into the goal")) Follow(*eBall, *way, {.even = false, .from_here = true, .face_ahead = false}, {.seconds = kSeconds});
+  eKeeper->Play("Shot");
   co_await engine::Seconds(kCrosses);
   eAttacker->Play("Joy");
   eDefender->Play("Decline");

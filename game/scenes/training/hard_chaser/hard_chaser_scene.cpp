@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/scene/templates.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/hard_chaser/chase.h"
 #include "game/scenes/training/hard_chaser/gauge.h"
+#include "game/stage/ground.h"
+#include "game/stage/stadium_manager.h"
 
 namespace game {
 
@@ -43,6 +46,7 @@ void HardChaserScene::Reset() {
   tackle_ = {};
   m_isChanceBall = eChanceBallFlag || rules_.IsChanceBall(random);
   Gild(*chase->eBall, m_isChanceBall);
+  if (confetti_) confetti_->Destroy();
   chase->AnimAllReset();
   strength->SetActive(false);
   m_minigameManager->grade_effect->ResetEffect();
@@ -68,6 +72,7 @@ Step<> HardChaserScene::Play() {
 void HardChaserScene::StartRun() {
   strength->SetActive(true);
   stamina->Reset();
+  m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, true);
   chase->Play(AnimState::CHASE);
   GameLottery();
 }
@@ -83,7 +88,7 @@ void HardChaserScene::GoOn(STATE state, double seconds) {
 }
 void HardChaserScene::OnFixedFrame() {
   if (m_state == STATE::GAME_HOLD) {
-    if (!eNoShootFlag && chase->Reached() >= eDeadLinePos) ReachDeadLine();
+    if (IsAtDeadLine()) ReachDeadLine();
     return;
   }
   if (Clock::scaled < next_at_) return;
@@ -106,13 +111,14 @@ void HardChaserScene::OnClickPressButton() {
 void HardChaserScene::EndTackle() {
   m_minigameManager->grade_effect->ResetEffect();
   m_minigameManager->header->HideGetPoint();
-  if (stamina->GetStamina() > 0) return GameLottery();
+  if (stamina->GetStamina() > 0) return IsAtDeadLine() ? ReachDeadLine() : GameLottery();   // nobody is held up for ever
   chase->Reserve(AnimState::CLEAR);
   Decide(GRADE::EXELLENT, TIME_GAUGECLEAR_FADE);
 }
 
 // ---- its end
 
+bool HardChaserScene::IsAtDeadLine() const { return !eNoShootFlag && chase->Reached() >= eDeadLinePos; }
 void HardChaserScene::ReachDeadLine() {
   const int left = stamina->GetStamina();
   const bool is_tired = left <= stamina->eMaxStamina / 2;   // then he shoots weakly
@@ -125,9 +131,12 @@ void HardChaserScene::Decide(GRADE grade, double told_after) {
   AddScorePoint(grade);
   strength->SetActive(false);
   gauge->Fade(false);
+  m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, false);
   GoOn(grade > GRADE::MISS ? STATE::GAME_CLEAR : STATE::GAME_MISS, told_after);
 }
 void HardChaserScene::TellResult() {
+  if (m_grade > GRADE::MISS) StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
+  if (m_grade == GRADE::EXELLENT) confetti_ = engine::Create("Effects/Confetti", &chase->eDefender->object());
   m_minigameManager->grade_effect->StartEffect(m_grade);
   const double told_after = m_grade == GRADE::EXELLENT ? TIME_GAUGECLEAR_FADE : TIME_GAUGE_FADE;
   GoOn(STATE::GAME_NEXT, eEndTimeSpan + TIME_GAUGE_FADE_WAIT - told_after);
@@ -141,8 +150,10 @@ void HardChaserScene::EndBall() {
 void HardChaserScene::AddScorePoint(GRADE grade) {
   auto& combo = *m_minigameManager->combo;
   combo.Set(grade > GRADE::MISS ? combo.GetCount() + 1 : 0);
-  m_minigameManager->Earn({.point = rules_.Points(grade), .combo_bonus = rules_.ComboBonus(combo.GetCount()), .combo = combo.GetCount(),
-                           .grade = grade, .is_chance_ball = m_isChanceBall, .chance_ball_rate = rules_.ChanceBallRate[m_isChanceBall]});
+  const int earned = m_minigameManager->Earn({.point = rules_.Points(grade), .combo_bonus = rules_.ComboBonus(combo.GetCount()), .combo = combo.GetCount(),
+                                              .grade = grade, .is_chance_ball = m_isChanceBall,
+                                              .chance_ball_rate = rules_.ChanceBallRate[m_isChanceBall]});
+  if (earned == 0) m_minigameManager->header->HideGetPoint();
 }
 
 }  // namespace game

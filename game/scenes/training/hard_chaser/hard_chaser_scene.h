@@ -44,6 +44,7 @@ class HardChaserScene : public TrainingGameScene {
   void StartRun();
   void GameLottery();
   void EndTackle();
+  bool IsAtDeadLine() const;
   void ReachDeadLine();
   void Decide(GRADE grade, double told_after);   // MISS: the ball is lost
   void TellResult();
@@ -57,6 +58,7 @@ class HardChaserScene : public TrainingGameScene {
   GRADE m_grade = GRADE::MISS;           // of the last press, then of the ball
   int eGameLevel = 1;
   bool m_isChanceBall = false;
+  engine::Ref<engine::GameObject> confetti_;
   double next_at_ = 0;                   // when the state goes on
 };
 

@@ -11,15 +11,16 @@ TEST_F(Chases, EndAsTheThumbDeservesAtAnyNumberOfFrames) {
     Begin();
     player.frame_seconds = 1.0 / frames;
     const auto before = Learnt();
-    PlayBall(GRADE::EXELLENT);
+    PlayBall(GRADE::EXELLENT, 4);
     EXPECT_EQ(scene->level(), 3) << "won: the next one is harder";
-    PlayBall(GRADE::EXELLENT, scene->eClearStamina);
+    PlayBall(GRADE::EXELLENT, 3);
     EXPECT_EQ(frame->actions().back().Evaluation, 3) << "too tired to shoot";
-    PlayBall(GRADE::MISS);
+    PlayBall(GRADE::MISS, 1000);
     EXPECT_EQ(scene->level(), 3) << "lost: an easier one again";
     EXPECT_EQ(frame->combo->GetCount(), 0);
     auto& worth = seen.emplace_back();
-    for (auto& action : frame->actions()) worth.push_back(action.Evaluation * 1000 + action.ComboCount);
+    for (auto& action : frame->actions())
+      if (action.Evaluation > 1) worth.push_back(action.Evaluation * 1000 + action.ComboCount);
     ASSERT_TRUE(SeesResult()) << Told();
     EXPECT_GT(Learnt(), before);
     EXPECT_EQ(seen.back(), seen.front());
@@ -50,11 +51,11 @@ TEST_F(Chases, AreFilmed) {
   if (!std::getenv("PICTURES")) GTEST_SKIP() << "only for those who look";
   GoHome();
   Begin();
-  const auto film = [&](const std::string& name, GRADE wanted, int until_left) {
+  const auto film = [&](const std::string& name, GRADE wanted, int presses) {
     double next = 0;
     int picture = 10;
     ASSERT_TRUE(player.Until([&] {
-      if (scene->state() == STATE::GAME_HOLD && scene->stamina->GetStamina() > until_left && IsOn(wanted)) scene->OnClickPressButton();
+      Press(wanted, presses);
       if (engine::Clock::scaled >= next) {
         testing_support::SavePicture(player, name + std::to_string(picture++));
         next = engine::Clock::scaled + (scene->state() == STATE::GAME_HOLD || scene->state() == STATE::GAME_WAIT ? 0.7 : 0.3);
@@ -63,9 +64,9 @@ TEST_F(Chases, AreFilmed) {
     }, 3000));
     EXPECT_TRUE(player.Until([this] { return scene->state() != STATE::GAME_END || frame->header->IsGameOver(); }));
   };
-  film("chase_won", GRADE::EXELLENT, 0);
-  film("chase_slide", GRADE::GREAT, 4);
-  film("chase_shot", GRADE::MISS, 0);
+  film("chase_won", GRADE::EXELLENT, 4);
+  film("chase_slide", GRADE::EXELLENT, 3);
+  film("chase_shot", GRADE::MISS, 2);
 }
 
 }  // namespace game

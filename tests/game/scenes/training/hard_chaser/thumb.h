@@ -25,13 +25,15 @@ struct Chases : GrownClub {
     ASSERT_TRUE(Comes([this] { return scene->state() == STATE::GAME_HOLD; })) << Told();
   }
   bool IsOn(GRADE grade) const { return scene->gauge->GradeAt(scene->gauge->pattern(), scene->gauge->Share()) == grade; }
-  // One ball; presses only on such colours, and only while the attacker has more strength than that.
-  void PlayBall(GRADE wanted, int until_left = 0) {
+  // One ball, with so many presses at most, each on such a colour.
+  void PlayBall(GRADE wanted, int presses) {
     ASSERT_TRUE(player.Until([this] { return scene->state() == STATE::GAME_HOLD; }));
-    ASSERT_TRUE(player.Until([&] {
-      if (scene->state() == STATE::GAME_HOLD && scene->stamina->GetStamina() > until_left && IsOn(wanted)) scene->OnClickPressButton();
-      return scene->state() == STATE::GAME_END;
-    }, 2000));
+    ASSERT_TRUE(player.Until([&] { return Press(wanted, presses), scene->state() == STATE::GAME_END; }, 2000));
+  }
+  void Press(GRADE wanted, int& presses) {
+    if (scene->state() != STATE::GAME_HOLD || presses == 0 || !IsOn(wanted)) return;
+    scene->OnClickPressButton();
+    --presses;
   }
   bool SeesResult() { return Comes([this] { return player.Sees("TrainingResult/Frame/OK"); }); }
   std::pair<int, int> Learnt() const {
