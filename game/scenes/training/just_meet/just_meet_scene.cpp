@@ -20,7 +20,7 @@ using engine::Clock;
 using engine::Step;
 using Button = MiniGame::ButtonManager::Type;
 
-COMPONENT(JustMeetScene, SceneBase, eStadiumId, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim)
+COMPONENT(JustMeetScene, SceneBase, eStadiumId, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim, how)
 
 // ---- coming and going
 
@@ -86,9 +86,11 @@ Step<> JustMeetScene::Play() {
   frame.StartPlay();
   co_await engine::Until([&] { return frame.IsPlaying(); });
   frame.buttons->object().SetActive(true);
+  how->Play("In");
   for (;;) {
     frame.buttons->ShowButton(Button::PASS);
     co_await engine::Until([this] { return m_state == STATE::AFTER; });
+    if (how->IsIn("In")) how->Play("Out");
     co_await engine::Seconds(kFlies);
     Celebrate();
     co_await engine::Seconds(eEndTimeSpan);

@@ -34,6 +34,7 @@ class JustMeetScene : public SceneBase {
   engine::Ref<JustMeet::Ball> eBall;
   engine::Ref<engine::Camera> eCamera;
   engine::Ref<engine::Animator> m_cameraAnim;
+  engine::Ref<engine::Animator> how;         // words that help with the first ball
   void Describe(engine::Fields& fields) override;
 
  private:
