@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/templates.h"
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
@@ -10,10 +11,14 @@
 
 namespace game {
 
-COMPONENT(DebugTrainingMenu, engine::Component, OpenJustMeet, OpenHardChaser)
+COMPONENT(DebugTrainingMenu, engine::Component, OpenJustMeet, OpenHardChaser, OpenChaseBench)
 
 void DebugTrainingMenu::OpenJustMeet() { Open(SceneName::JUST_MEET, "DAILY_TRAINING_TYPE_JUST_MEET"); }
 void DebugTrainingMenu::OpenHardChaser() { Open(SceneName::HARD_CHASER, "DAILY_TRAINING_TYPE_HARD_CHASER"); }
+void DebugTrainingMenu::OpenChaseBench() {
+  if (bench_) bench_->Destroy();
+  else bench_ = engine::Create("Debug/ChaseBench");
+}
 
 // Whoever was chosen stays so; else somebody of the club trains, rather no keeper.
 void DebugTrainingMenu::Open(SceneName scene, const char* game) {

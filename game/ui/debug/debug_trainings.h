@@ -11,10 +11,12 @@ class DebugTrainingMenu : public engine::Component {
  public:
   void OpenJustMeet();
   void OpenHardChaser();
+  void OpenChaseBench();   // its motions alone, over whatever is shown; or closes it
   void Describe(engine::Fields& fields) override;
 
  private:
   static void Open(SceneName scene, const char* game);
+  engine::Ref<engine::GameObject> bench_;
 };
 
 }  // namespace game

@@ -17,7 +17,8 @@ using engine::Vec3;
 using engine::World;
 
 COMPONENT(HardChaserPlayer, engine::Component, e_PositionType, e_AnimationName)
-COMPONENT(HardChase, engine::Component, eStart, eSpeed, eAttacker, eDefender, eKeeper, eMove, eCamera, eBall, eFeet, OnKick)
+COMPONENT(HardChase, engine::Component, eStart, eSpeed, eAttacker, eDefender, eKeeper, eMove, eCamera, eBall, eFeet, OnTackle,
+          OnKick)
 
 // ---- footballers
 
@@ -103,6 +104,7 @@ void HardChase::RollBall(const Vec3& to) {
   if (way.Length() < 1) eBall->SetRotation(engine::Quat::About(engine::Cross({0, 1, 0}, way.Normalized()), way.Length() / kRadius * 57.3f) * eBall->placement().rotation);
   eBall->SetWorldPosition(to);
 }
+void HardChase::OnTackle() { Sound::Play(Sound::SE::ID_015); }
 void HardChase::OnKick() {
   Sound::Play(Sound::SE::ID_014);
   m_carrier = nullptr;

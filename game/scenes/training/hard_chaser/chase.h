@@ -35,7 +35,8 @@ class HardChase : public engine::Component {
   void Reserve(AnimState state);             // as soon as nobody stumbles any more
   bool AnimStartPressCheck() const;          // both run freely
   float Reached() const { return m_run; }    // how far up the pitch the attacker is
-  void OnKick();                             // his foot meets the ball
+  void OnTackle();                           // the defender's foot meets the ball
+  void OnKick();                             // the attacker's foot does, for a shot
 
   float eStart = -6, eSpeed = 5;             // metres, and metres a second
   engine::Ref<HardChaserPlayer> eAttacker, eDefender, eKeeper;

@@ -1,6 +1,8 @@
 // Thumbs win and lose the chase, whatever the number of frames. With PICTURES=/some/folder it is filmed.
 #include "tests/game/scenes/training/hard_chaser/thumb.h"
 
+#include "game/data/tables/language_data_manager.h"
+
 namespace game {
 
 TEST_F(Chases, EndAsTheThumbDeservesAtAnyNumberOfFrames) {
@@ -21,6 +23,12 @@ TEST_F(Chases, EndAsTheThumbDeservesAtAnyNumberOfFrames) {
     auto& worth = seen.emplace_back();
     for (auto& action : frame->actions())
       if (action.Evaluation > 1) worth.push_back(action.Evaluation * 1000 + action.ComboCount);
+    if (frames == 60) {
+      server.reset();
+      ASSERT_TRUE(Comes([this] { return player.Sees("Dialog_Text"); })) << "it can't be saved";
+      Serve();
+      player.Tap("Buttons/Right");
+    }
     ASSERT_TRUE(SeesResult()) << Told();
     EXPECT_GT(Learnt(), before);
     EXPECT_EQ(seen.back(), seen.front());
@@ -34,6 +42,8 @@ TEST_F(Chases, CanBeLeftAtAnyTime) {
   GoHome();
   Begin();
   player.RunSeconds(1);
+  player.Tap("Buttons/Shoot");
+  EXPECT_EQ(frame->actions().size(), 1u);
   player.Back();
   player.RunSeconds(0.5);
   Look("chase_pause");
@@ -65,8 +75,23 @@ TEST_F(Chases, AreFilmed) {
     EXPECT_TRUE(player.Until([this] { return scene->state() != STATE::GAME_END || frame->header->IsGameOver(); }));
   };
   film("chase_won", GRADE::EXELLENT, 4);
+  scene->eChanceBallFlag = true;
   film("chase_slide", GRADE::EXELLENT, 3);
   film("chase_shot", GRADE::MISS, 2);
+}
+
+TEST_F(Chases, AreFilmedInJapaneseOnAWidePhone) {
+  if (!std::getenv("PICTURES")) GTEST_SKIP() << "only for those who look";
+  GoHome();
+  engine::Screen::Resize(2400, 1080);
+  SaveDataManager::Data().m_languageID = DataBase::JA;
+  TextDataManager::Instance().LocalSetup();
+  Begin();
+  int presses = 2;
+  (void)player.Until([&] { return Press(GRADE::EXELLENT, presses), presses == 0; });
+  testing_support::SavePicture(player, "chase_wide");
+  player.Back();
+  Look("chase_wide_pause");
 }
 
 }  // namespace game
