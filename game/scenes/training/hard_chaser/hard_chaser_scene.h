@@ -58,7 +58,6 @@ class HardChaserScene : public TrainingGameScene {
   GRADE m_grade = GRADE::MISS;           // of the last press, then of the ball
   int eGameLevel = 1;
   bool m_isChanceBall = false;
-  engine::Ref<engine::GameObject> confetti_;
   double next_at_ = 0;                   // when the state goes on
 };
 

@@ -2,16 +2,9 @@
 
 #include "engine/motion/animator.h"
 #include "engine/render/camera.h"
-#include "engine/render/mesh.h"
-#include "engine/scene/templates.h"
-#include "game/render/avatar/avatar_controller.h"
-#include "game/render/fader.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/free_kick/cast.h"
-#include "game/stage/atmosphere.h"
-#include "game/stage/ground.h"
-#include "game/stage/stadium_manager.h"
-#include "game/ui/menu/menu_common.h"
+#include "game/scenes/training/odds.h"
 #include "game/ui/widgets/target_ring.h"
 
 namespace game {
@@ -20,62 +13,46 @@ using engine::Clock;
 using engine::Step;
 using Button = MiniGame::ButtonManager::Type;
 
-COMPONENT(JustMeetScene, SceneBase, eStadiumId, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim, how)
+COMPONENT(JustMeetScene, TrainingGameScene, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim)
 
 // ---- coming and going
 
 void JustMeetScene::afterInit() {
-  SceneBase::afterInit();
-  StadiumManager::InstantiateStadium(eStadiumId);
-  FogManager::GetInstance().SetFogFromStadiumID(eStadiumId);
-  AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(eStadiumId);
+  TrainingGameScene::afterInit();
   eKicker->Enter(FreeKick::Cast::MakeKicker(eKicker->object(), random));
   eAssist->Enter(FreeKick::Cast::MakeHelper(eAssist->object(), random));
   define_ = {};
   define_.InitMasterData();
   m_currentStage = 1;
   InitMiniGameManager();
-  MenuCommon::Instance().SetActive(false);
   Reset();
 }
 void JustMeetScene::InitMiniGameManager() {
-  auto& frame = MiniGameManager::Of(object());
-  m_minigameManager = &frame;
-  frame.SetGame(MiniGameDefine::GAMES::JUST_MEET);
-  frame.Reset();
+  auto& frame = SetUpFrame(MiniGameDefine::GAMES::JUST_MEET);
   frame.buttons->SetButtonCallback(Button::PASS, [this] { OnClickStartAssist(); });
   frame.buttons->SetButtonCallback(Button::SHOOT, [this] { OnClickStartShot(); });
   frame.buttons->object().SetActive(false);
   frame.target_ring->SetChangeInfo(std::vector<float>(JustMeetDefine::TIME_TBL.begin(), JustMeetDefine::TIME_TBL.end()));
 }
 bool JustMeetScene::waitInit() {
-  for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false))
-    if (!footballer->IsBuiltModel()) return false;
+  if (!TrainingGameScene::waitInit()) return false;
   Reset();
   Play();
   return true;
-}
-void JustMeetScene::exit() {
-  SceneBase::exit();
-  StadiumManager::SetActive(false);
-  FogManager::GetInstance().SetDefault();
-  AmbientLightManager::GetInstance().SetDefault();
 }
 
 // ---- from ball to ball
 
 void JustMeetScene::Reset() {
-  static const engine::Color kPlain, kGold{1.5f, 1.2f, 0.35f, 1};
   m_state = STATE::READY;
   m_grade.reset();
   is_ball_played_ = false;
-  if (confetti_) confetti_->Destroy();
   PlayCamera("Start");
   eAssist->ResetAssist();
   eKicker->ResetKicker();
   eBall->ResetBall();
-  m_isChanceBall = JustMeetDefine::Draw(define_.ChanceBallLottery, random) == 1;
-  eBall->object().GetBelow<engine::MeshView>()->SetColor(m_isChanceBall ? kGold : kPlain);
+  m_isChanceBall = Drawn(define_.ChanceBallLottery, random) == 1;
+  Gild(eBall->object(), m_isChanceBall);
   m_minigameManager->grade_effect->ResetEffect();
   m_minigameManager->header->HideGetPoint();
   m_minigameManager->target_ring->EndTargetRing();
@@ -86,30 +63,20 @@ Step<> JustMeetScene::Play() {
   frame.StartPlay();
   co_await engine::Until([&] { return frame.IsPlaying(); });
   frame.buttons->object().SetActive(true);
-  how->Play("In");
+  Explain(true);
   for (;;) {
     frame.buttons->ShowButton(Button::PASS);
     co_await engine::Until([this] { return m_state == STATE::AFTER; });
-    if (how->IsIn("In")) how->Play("Out");
+    Explain(false);
     co_await engine::Seconds(kFlies);
-    Celebrate();
+    eKicker->Play(eBall->mShoot ? "Joy" : "Frustrated");
+    if (eBall->mShoot) Cheer(m_grade.value_or(GRADE::GOOD), eKicker->object());
     co_await engine::Seconds(eEndTimeSpan);
     if (frame.header->IsGameOver()) break;
-    co_await GameReset();
+    co_await ChangeBall();
   }
   frame.buttons->object().SetActive(false);
   frame.StartFinish();
-}
-void JustMeetScene::Celebrate() {
-  eKicker->Play(eBall->mShoot ? "Joy" : "Frustrated");
-  if (!eBall->mShoot) return;
-  StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
-  if (m_grade == GRADE::EXELLENT) confetti_ = engine::Create("Effects/Confetti", &eKicker->object());
-}
-Step<> JustMeetScene::GameReset() {
-  co_await Fader::Instance().FadeOutAsync();
-  Reset();
-  co_await Fader::Instance().FadeInAsync();
 }
 
 // ---- a ball
@@ -124,9 +91,9 @@ void JustMeetScene::OnClickStartAssist() {
   m_minigameManager->buttons->ShowButton(Button::SHOOT);
 }
 void JustMeetScene::CourseSetting() {
-  if (auto course = JustMeetDefine::Draw(define_.COURSE_TBL[m_currentStage], random)) mState = static_cast<JustMeet::COURSE>(*course);
+  if (auto course = Drawn(define_.COURSE_TBL[m_currentStage], random)) mState = static_cast<JustMeet::COURSE>(*course);
   const auto& speeds = define_.DIFFICULT_TBL[m_currentStage][static_cast<int>(mState)];
-  if (auto speed = JustMeetDefine::Draw(speeds, random)) eTimeScale = JustMeetDefine::SPEED_TBL[*speed];
+  if (auto speed = Drawn(speeds, random)) eTimeScale = JustMeetDefine::SPEED_TBL[*speed];
 }
 void JustMeetScene::OnFixedFrame() {
   const double arrives_at = played_at_ + eBall->CenteringTime(mState, eTimeScale);
