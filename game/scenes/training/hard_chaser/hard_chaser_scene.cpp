@@ -61,6 +61,7 @@ Step<> HardChaserScene::Play() {
     co_await ChangeBall();
   }
   frame.buttons->object().SetActive(false);
+  if (frame.header->GetScore() == 0) frame.Earn({});
   frame.StartFinish();
 }
 
@@ -71,7 +72,7 @@ void HardChaserScene::StartRun() {
   stamina->Reset();
   m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, true);
   chase->Play(AnimState::CHASE);
-  GameLottery();
+  GoOn(STATE::GAME_WAIT, eButtonTimeSpan);   // until the defender has caught up with him
 }
 void HardChaserScene::GameLottery() {
   rules_.Draw(tackle_, eGameLevel, m_grade, random);

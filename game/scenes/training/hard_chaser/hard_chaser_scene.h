@@ -14,7 +14,7 @@ class HardChaserStamina;
 
 class HardChaserScene : public TrainingGameScene {
  public:
-  // GAME_HOLD: the marker runs. GAME_WAIT: it has been stopped. Then one sees how the ball is won (GAME_CLEAR) or lost
+  // GAME_HOLD: the marker runs. GAME_WAIT: the next one is awaited. Then one sees how the ball is won (GAME_CLEAR) or lost
   // (GAME_MISS), is told so (GAME_NEXT), and it is over.
   enum class STATE { IDLE, GAME_HOLD, GAME_WAIT, GAME_CLEAR, GAME_MISS, GAME_NEXT, GAME_END };
   static constexpr double TIME_GAUGE_FADE = 1.7, TIME_GAUGECLEAR_FADE = 1.2, TIME_GAUGE_FADE_WAIT = 2;

@@ -61,6 +61,7 @@ TEST_F(Chases, AreFilmed) {
   if (!std::getenv("PICTURES")) GTEST_SKIP() << "only for those who look";
   GoHome();
   Begin();
+  Look("chase_how");
   const auto film = [&](const std::string& name, GRADE wanted, int presses) {
     double next = 0;
     int picture = 10;
@@ -87,6 +88,7 @@ TEST_F(Chases, AreFilmedInJapaneseOnAWidePhone) {
   SaveDataManager::Data().m_languageID = DataBase::JA;
   TextDataManager::Instance().LocalSetup();
   Begin();
+  Look("chase_wide_how");
   int presses = 2;
   (void)player.Until([&] { return Press(GRADE::EXELLENT, presses), presses == 0; });
   testing_support::SavePicture(player, "chase_wide");
