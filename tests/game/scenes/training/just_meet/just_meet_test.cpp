@@ -1,6 +1,7 @@
 // A cross is met at the right moment: what that is worth, and the same at any speed. With PICTURES=/some/folder it is filmed.
 #include "game/scenes/training/just_meet/just_meet_scene.h"
 
+#include "engine/scene/templates.h"
 #include "engine/ui/canvas.h"
 #include "game/app/session/training_choice.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
@@ -13,12 +14,11 @@ using STATE = JustMeetScene::STATE;
 struct TimedShots : GrownClub {
   void Begin() {
     GoHome();
-    GameStateManager::SelectedTrainingId = 1;
-    GameStateManager::mDailyTrainingGameId = 1;
-    for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())
-      if (footballer->commonData->position_id == FootballerPositionType::FW) trained = key;
-    TrainingChoice::sSelectPlayerInfo = trained;
-    Enter(SceneName::JUST_MEET);
+    auto* menu = engine::Create("Debug/Trainings");   // as developers open it
+    player.Tap("DebugTrainings/JustMeet");
+    menu->Destroy();
+    ASSERT_TRUE(IsAt(SceneName::JUST_MEET)) << Told();
+    trained = TrainingChoice::sSelectPlayerInfo;
     scene = engine::FindComponent<JustMeetScene>();
     frame = engine::FindComponent<MiniGameManager>();
     ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
