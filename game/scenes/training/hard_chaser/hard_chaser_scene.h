@@ -27,7 +27,7 @@ class HardChaserScene : public TrainingGameScene {
   const HardChaser::Tackle& tackle() const { return tackle_; }
 
   bool eChanceBallFlag = false, eNoShootFlag = false;   // for developers: golden balls only; he never shoots
-  int eClearStamina = 4;                 // with so much left or less, he doesn't get to shoot
+  int eClearStamina = 6;                 // with so much left or less, he doesn't get to shoot
   double eButtonTimeSpan = 0.7;          // after a press, seconds
   double eEndTimeSpan = 1;               // after a ball
   float eDeadLinePos = 37, ePressLinePos = 34;   // where he shoots, and from where on nobody pushes him

@@ -13,9 +13,9 @@ TEST_F(Chases, EndAsTheThumbDeservesAtAnyNumberOfFrames) {
     Begin();
     player.frame_seconds = 1.0 / frames;
     const auto before = Learnt();
-    PlayBall(GRADE::EXELLENT, 4);
+    PlayBall(GRADE::EXELLENT, 6);
     EXPECT_EQ(scene->level(), 3) << "won: the next one is harder";
-    PlayBall(GRADE::EXELLENT, 3);
+    PlayBall(GRADE::EXELLENT, 5);
     EXPECT_EQ(frame->actions().back().Evaluation, 3) << "too tired to shoot";
     PlayBall(GRADE::MISS, 1000);
     EXPECT_EQ(scene->level(), 3) << "lost: an easier one again";
@@ -75,9 +75,9 @@ TEST_F(Chases, AreFilmed) {
     }, 3000));
     EXPECT_TRUE(player.Until([this] { return scene->state() != STATE::GAME_END || frame->header->IsGameOver(); }));
   };
-  film("chase_won", GRADE::EXELLENT, 4);
+  film("chase_won", GRADE::EXELLENT, 6);
   scene->eChanceBallFlag = true;
-  film("chase_slide", GRADE::EXELLENT, 3);
+  film("chase_slide", GRADE::EXELLENT, 5);
   film("chase_shot", GRADE::MISS, 2);
 }
 
