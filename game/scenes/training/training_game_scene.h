@@ -5,6 +5,8 @@
 #include "game/render/effects/result_effects.h"
 #include "game/team/game_random.h"
 
+namespace engine { class Animator; }
+
 namespace game {
 
 class MiniGameManager;
@@ -17,6 +19,7 @@ class TrainingGameScene : public SceneBase {
   void exit() override;
   GameRandom random;                     // draws what comes next
   int eStadiumId = 7;
+  engine::Ref<engine::Animator> how;     // words that help with the first ball
   void Describe(engine::Fields& fields) override;
 
  protected:
@@ -24,7 +27,12 @@ class TrainingGameScene : public SceneBase {
   virtual void Reset() {}                // everybody back, and a new ball
   engine::Step<> ChangeBall();           // the same, while the screen is covered
   static void Gild(engine::GameObject& ball, bool is_golden);
+  void Explain(bool on);                 // with those words
+  void Cheer(GRADE grade, engine::GameObject& hero);   // the best is worth confetti
   engine::Ref<MiniGameManager> m_minigameManager;
+
+ private:
+  engine::Ref<engine::GameObject> confetti_;
 };
 
 }  // namespace game

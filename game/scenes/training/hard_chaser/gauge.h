@@ -43,8 +43,8 @@ class HardChaserStamina : public engine::Component {
   void Reset();
   int Damage(int damage);          // what is left
   int GetStamina() const { return m_stamina; }
-  int eMaxStamina = 20;
-  float eDrainStep = 16;           // how fast the bar follows, in points a second
+  int eMaxStamina = 32;
+  float eDrainStep = 24;           // how fast the bar follows, in points a second
   engine::Ref<engine::GameObject> eBar;
   void Describe(engine::Fields& fields) override;
 

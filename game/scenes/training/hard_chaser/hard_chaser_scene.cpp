@@ -2,12 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/scene/templates.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/hard_chaser/chase.h"
 #include "game/scenes/training/hard_chaser/gauge.h"
-#include "game/stage/ground.h"
-#include "game/stage/stadium_manager.h"
 
 namespace game {
 
@@ -46,7 +43,6 @@ void HardChaserScene::Reset() {
   tackle_ = {};
   m_isChanceBall = eChanceBallFlag || rules_.IsChanceBall(random);
   Gild(*chase->eBall, m_isChanceBall);
-  if (confetti_) confetti_->Destroy();
   chase->AnimAllReset();
   strength->SetActive(false);
   m_minigameManager->grade_effect->ResetEffect();
@@ -57,6 +53,7 @@ Step<> HardChaserScene::Play() {
   frame.StartPlay();
   co_await engine::Until([&frame] { return frame.IsPlaying(); });
   frame.buttons->object().SetActive(true);
+  Explain(true);
   for (;;) {
     StartRun();
     co_await engine::Until([this] { return m_state == STATE::GAME_END; });
@@ -64,6 +61,7 @@ Step<> HardChaserScene::Play() {
     co_await ChangeBall();
   }
   frame.buttons->object().SetActive(false);
+  if (frame.header->GetScore() == 0) frame.Earn({});
   frame.StartFinish();
 }
 
@@ -74,7 +72,7 @@ void HardChaserScene::StartRun() {
   stamina->Reset();
   m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, true);
   chase->Play(AnimState::CHASE);
-  GameLottery();
+  GoOn(STATE::GAME_WAIT, eButtonTimeSpan);   // until the defender has caught up with him
 }
 void HardChaserScene::GameLottery() {
   rules_.Draw(tackle_, eGameLevel, m_grade, random);
@@ -98,6 +96,7 @@ void HardChaserScene::OnFixedFrame() {
 }
 void HardChaserScene::OnClickPressButton() {
   if (m_state != STATE::GAME_HOLD) return;
+  Explain(false);
   m_grade = gauge->Stop();
   if (m_grade > GRADE::MISS && chase->AnimStartPressCheck() && chase->Reached() < ePressLinePos) {
     chase->Play(AnimState::PRESS);
@@ -132,11 +131,11 @@ void HardChaserScene::Decide(GRADE grade, double told_after) {
   strength->SetActive(false);
   gauge->Fade(false);
   m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, false);
+  Explain(false);
   GoOn(grade > GRADE::MISS ? STATE::GAME_CLEAR : STATE::GAME_MISS, told_after);
 }
 void HardChaserScene::TellResult() {
-  if (m_grade > GRADE::MISS) StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
-  if (m_grade == GRADE::EXELLENT) confetti_ = engine::Create("Effects/Confetti", &chase->eDefender->object());
+  Cheer(m_grade, chase->eDefender->object());
   m_minigameManager->grade_effect->StartEffect(m_grade);
   const double told_after = m_grade == GRADE::EXELLENT ? TIME_GAUGECLEAR_FADE : TIME_GAUGE_FADE;
   GoOn(STATE::GAME_NEXT, eEndTimeSpan + TIME_GAUGE_FADE_WAIT - told_after);

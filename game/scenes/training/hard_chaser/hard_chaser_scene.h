@@ -14,7 +14,7 @@ class HardChaserStamina;
 
 class HardChaserScene : public TrainingGameScene {
  public:
-  // GAME_HOLD: the marker runs. GAME_WAIT: it has been stopped. Then one sees how the ball is won (GAME_CLEAR) or lost
+  // GAME_HOLD: the marker runs. GAME_WAIT: the next one is awaited. Then one sees how the ball is won (GAME_CLEAR) or lost
   // (GAME_MISS), is told so (GAME_NEXT), and it is over.
   enum class STATE { IDLE, GAME_HOLD, GAME_WAIT, GAME_CLEAR, GAME_MISS, GAME_NEXT, GAME_END };
   static constexpr double TIME_GAUGE_FADE = 1.7, TIME_GAUGECLEAR_FADE = 1.2, TIME_GAUGE_FADE_WAIT = 2;
@@ -27,7 +27,7 @@ class HardChaserScene : public TrainingGameScene {
   const HardChaser::Tackle& tackle() const { return tackle_; }
 
   bool eChanceBallFlag = false, eNoShootFlag = false;   // for developers: golden balls only; he never shoots
-  int eClearStamina = 4;                 // with so much left or less, he doesn't get to shoot
+  int eClearStamina = 6;                 // with so much left or less, he doesn't get to shoot
   double eButtonTimeSpan = 0.7;          // after a press, seconds
   double eEndTimeSpan = 1;               // after a ball
   float eDeadLinePos = 37, ePressLinePos = 34;   // where he shoots, and from where on nobody pushes him
@@ -58,7 +58,6 @@ class HardChaserScene : public TrainingGameScene {
   GRADE m_grade = GRADE::MISS;           // of the last press, then of the ball
   int eGameLevel = 1;
   bool m_isChanceBall = false;
-  engine::Ref<engine::GameObject> confetti_;
   double next_at_ = 0;                   // when the state goes on
 };
 

@@ -3,40 +3,37 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
-#include "game/scenes/training/settings.h"
+#include "game/data/tables/training_tables.h"
+#include "game/scenes/training/odds.h"
 
 namespace game::HardChaser {
 
-using Training::Drawn;
-
 enum Setting { CHANCE_LOTTERY = 1, CHANCE_RATES = 2, POINTS = 4, COMBOS = 5, CONDITIONS = 72, MOVE_TIMES = 108, PATTERNS = 111 };
 
-Rules::Rules() {
+static MasterRow<DailyTrainingGameData> Read(int setting) {
   const int game = GameConstantDataManager::Get("DAILY_TRAINING_TYPE_HARD_CHASER")->intValue;
-  const auto read = [game](int setting, std::span<int> into) { Training::ReadSetting(game, setting, into); };
-  read(CHANCE_LOTTERY, ChanceBallLottery);
-  read(CHANCE_RATES, ChanceBallRate);
-  std::array points{gamescore[0], 0, gamescore[1], gamescore[2], gamescore[3]};   // the second number is another game's
-  read(POINTS, points);
-  gamescore = {points[0], points[2], points[3], points[4]};
-
+  return DailyTrainingGameDataManager::GetGameSettingData(game, setting);
+}
+template <size_t N> static void Read(int setting, std::array<int, N>& into) {
+  if (auto row = Read(setting)) std::copy_n(row->status.begin(), N, into.begin());
+}
+Rules::Rules() {
   constexpr std::array kFirstCombos{0, 1, 2, 4, 6, 8, 10, 12, 15, 20};
-  constexpr int kInRow = 10;
   comboscore.fill(kFirstCombos.back());
   std::ranges::copy(kFirstCombos, comboscore.begin());
-  for (int i = 0; i < kCombos / kInRow; ++i) read(COMBOS + i, std::span(comboscore).subspan(i * kInRow, kInRow));
 
-  for (int grade = 0; grade < kGrades; ++grade)
-    for (size_t change = 0; change < Change().size(); ++change) {
-      std::array<int, kLevels> by_level;
-      for (int level = 0; level < kLevels; ++level) by_level[level] = ConditionChanger[level * kGrades + grade][change];
-      read(CONDITIONS + grade * Change().size() + change, by_level);
-      for (int level = 0; level < kLevels; ++level) ConditionChanger[level * kGrades + grade][change] = by_level[level];
-    }
-  for (int i = 0; i < kConditions; ++i) {
-    read(MOVE_TIMES + i, GaugeMoveTimeLottery[i]);
-    read(PATTERNS + i, GaugeTypeLottery[i]);
-  }
+  DailyTrainingGameDataManager::LoadIfEmpty();
+  Read(CHANCE_LOTTERY, ChanceBallLottery);
+  Read(CHANCE_RATES, ChanceBallRate);
+  if (auto row = Read(POINTS)) gamescore = {row->status1, row->status3, row->status4, row->status5};
+  for (int i = 0; i < kCombos; ++i)
+    if (auto row = Read(COMBOS + i / 10)) comboscore[i] = row->status[i % 10];
+  for (int i = 0; i < kConditions; ++i) Read(MOVE_TIMES + i, GaugeMoveTimeLottery[i]);
+  for (int i = 0; i < kConditions; ++i) Read(PATTERNS + i, GaugeTypeLottery[i]);
+  const int changes = Change().size();
+  for (int i = 0; i < kGrades * changes; ++i)
+    if (auto row = Read(CONDITIONS + i))
+      for (int level = 0; level < kLevels; ++level) ConditionChanger[level * kGrades + i / changes][i % changes] = row->status[level];
 }
 
 bool Rules::IsChanceBall(GameRandom& random) const { return Drawn(ChanceBallLottery, random) == 1; }

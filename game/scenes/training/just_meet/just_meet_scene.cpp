@@ -2,12 +2,9 @@
 
 #include "engine/motion/animator.h"
 #include "engine/render/camera.h"
-#include "engine/scene/templates.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/free_kick/cast.h"
-#include "game/scenes/training/settings.h"
-#include "game/stage/ground.h"
-#include "game/stage/stadium_manager.h"
+#include "game/scenes/training/odds.h"
 #include "game/ui/widgets/target_ring.h"
 
 namespace game {
@@ -16,7 +13,7 @@ using engine::Clock;
 using engine::Step;
 using Button = MiniGame::ButtonManager::Type;
 
-COMPONENT(JustMeetScene, TrainingGameScene, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim, how)
+COMPONENT(JustMeetScene, TrainingGameScene, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim)
 
 // ---- coming and going
 
@@ -27,12 +24,15 @@ void JustMeetScene::afterInit() {
   define_ = {};
   define_.InitMasterData();
   m_currentStage = 1;
+  InitMiniGameManager();
+  Reset();
+}
+void JustMeetScene::InitMiniGameManager() {
   auto& frame = SetUpFrame(MiniGameDefine::GAMES::JUST_MEET);
   frame.buttons->SetButtonCallback(Button::PASS, [this] { OnClickStartAssist(); });
   frame.buttons->SetButtonCallback(Button::SHOOT, [this] { OnClickStartShot(); });
   frame.buttons->object().SetActive(false);
   frame.target_ring->SetChangeInfo(std::vector<float>(JustMeetDefine::TIME_TBL.begin(), JustMeetDefine::TIME_TBL.end()));
-  Reset();
 }
 bool JustMeetScene::waitInit() {
   if (!TrainingGameScene::waitInit()) return false;
@@ -47,12 +47,11 @@ void JustMeetScene::Reset() {
   m_state = STATE::READY;
   m_grade.reset();
   is_ball_played_ = false;
-  if (confetti_) confetti_->Destroy();
   PlayCamera("Start");
   eAssist->ResetAssist();
   eKicker->ResetKicker();
   eBall->ResetBall();
-  m_isChanceBall = Training::Drawn(define_.ChanceBallLottery, random) == 1;
+  m_isChanceBall = Drawn(define_.ChanceBallLottery, random) == 1;
   Gild(eBall->object(), m_isChanceBall);
   m_minigameManager->grade_effect->ResetEffect();
   m_minigameManager->header->HideGetPoint();
@@ -64,25 +63,20 @@ Step<> JustMeetScene::Play() {
   frame.StartPlay();
   co_await engine::Until([&] { return frame.IsPlaying(); });
   frame.buttons->object().SetActive(true);
-  how->Play("In");
+  Explain(true);
   for (;;) {
     frame.buttons->ShowButton(Button::PASS);
     co_await engine::Until([this] { return m_state == STATE::AFTER; });
-    if (how->IsIn("In")) how->Play("Out");
+    Explain(false);
     co_await engine::Seconds(kFlies);
-    Celebrate();
+    eKicker->Play(eBall->mShoot ? "Joy" : "Frustrated");
+    if (eBall->mShoot) Cheer(m_grade.value_or(GRADE::GOOD), eKicker->object());
     co_await engine::Seconds(eEndTimeSpan);
     if (frame.header->IsGameOver()) break;
     co_await ChangeBall();
   }
   frame.buttons->object().SetActive(false);
   frame.StartFinish();
-}
-void JustMeetScene::Celebrate() {
-  eKicker->Play(eBall->mShoot ? "Joy" : "Frustrated");
-  if (!eBall->mShoot) return;
-  StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
-  if (m_grade == GRADE::EXELLENT) confetti_ = engine::Create("Effects/Confetti", &eKicker->object());
 }
 
 // ---- a ball
@@ -97,9 +91,9 @@ void JustMeetScene::OnClickStartAssist() {
   m_minigameManager->buttons->ShowButton(Button::SHOOT);
 }
 void JustMeetScene::CourseSetting() {
-  if (auto course = Training::Drawn(define_.COURSE_TBL[m_currentStage], random)) mState = static_cast<JustMeet::COURSE>(*course);
+  if (auto course = Drawn(define_.COURSE_TBL[m_currentStage], random)) mState = static_cast<JustMeet::COURSE>(*course);
   const auto& speeds = define_.DIFFICULT_TBL[m_currentStage][static_cast<int>(mState)];
-  if (auto speed = Training::Drawn(speeds, random)) eTimeScale = JustMeetDefine::SPEED_TBL[*speed];
+  if (auto speed = Drawn(speeds, random)) eTimeScale = JustMeetDefine::SPEED_TBL[*speed];
 }
 void JustMeetScene::OnFixedFrame() {
   const double arrives_at = played_at_ + eBall->CenteringTime(mState, eTimeScale);

@@ -4,7 +4,7 @@
 #include "game/scenes/training/just_meet/actors.h"
 #include "game/scenes/training/training_game_scene.h"
 
-namespace engine { class Animator; class Camera; }
+namespace engine { class Camera; }
 
 namespace game {
 
@@ -27,14 +27,13 @@ class JustMeetScene : public TrainingGameScene {
   engine::Ref<JustMeet::Ball> eBall;
   engine::Ref<engine::Camera> eCamera;
   engine::Ref<engine::Animator> m_cameraAnim;
-  engine::Ref<engine::Animator> how;         // words that help with the first ball
   void Describe(engine::Fields& fields) override;
 
  private:
   void OnFixedFrame() override;
+  void InitMiniGameManager();
   void Reset() override;
   engine::Step<> Play();
-  void Celebrate();                          // or not
   void CourseSetting();                      // draws the next cross
   void StartBall();
   void PlayCamera(const char* state, double speed = 1);
@@ -46,7 +45,6 @@ class JustMeetScene : public TrainingGameScene {
   double played_at_ = 0;                     // when the ball is, or will be
   std::optional<GRADE> m_grade;              // of the press, once there was one
   bool is_ball_played_ = false;
-  engine::Ref<engine::GameObject> confetti_;
 };
 
 }  // namespace game

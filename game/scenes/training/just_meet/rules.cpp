@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/data/tables/training_tables.h"
-#include "game/team/game_random.h"
 
 namespace game {
 

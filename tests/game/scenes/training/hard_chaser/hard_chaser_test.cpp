@@ -13,9 +13,9 @@ TEST_F(Chases, EndAsTheThumbDeservesAtAnyNumberOfFrames) {
     Begin();
     player.frame_seconds = 1.0 / frames;
     const auto before = Learnt();
-    PlayBall(GRADE::EXELLENT, 4);
+    PlayBall(GRADE::EXELLENT, 6);
     EXPECT_EQ(scene->level(), 3) << "won: the next one is harder";
-    PlayBall(GRADE::EXELLENT, 3);
+    PlayBall(GRADE::EXELLENT, 5);
     EXPECT_EQ(frame->actions().back().Evaluation, 3) << "too tired to shoot";
     PlayBall(GRADE::MISS, 1000);
     EXPECT_EQ(scene->level(), 3) << "lost: an easier one again";
@@ -61,6 +61,7 @@ TEST_F(Chases, AreFilmed) {
   if (!std::getenv("PICTURES")) GTEST_SKIP() << "only for those who look";
   GoHome();
   Begin();
+  Look("chase_how");
   const auto film = [&](const std::string& name, GRADE wanted, int presses) {
     double next = 0;
     int picture = 10;
@@ -74,9 +75,9 @@ TEST_F(Chases, AreFilmed) {
     }, 3000));
     EXPECT_TRUE(player.Until([this] { return scene->state() != STATE::GAME_END || frame->header->IsGameOver(); }));
   };
-  film("chase_won", GRADE::EXELLENT, 4);
+  film("chase_won", GRADE::EXELLENT, 6);
   scene->eChanceBallFlag = true;
-  film("chase_slide", GRADE::EXELLENT, 3);
+  film("chase_slide", GRADE::EXELLENT, 5);
   film("chase_shot", GRADE::MISS, 2);
 }
 
@@ -87,6 +88,7 @@ TEST_F(Chases, AreFilmedInJapaneseOnAWidePhone) {
   SaveDataManager::Data().m_languageID = DataBase::JA;
   TextDataManager::Instance().LocalSetup();
   Begin();
+  Look("chase_wide_how");
   int presses = 2;
   (void)player.Until([&] { return Press(GRADE::EXELLENT, presses), presses == 0; });
   testing_support::SavePicture(player, "chase_wide");
