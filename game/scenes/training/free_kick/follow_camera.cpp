@@ -8,7 +8,7 @@ namespace game::FreeKick {
 
 using engine::Vec3;
 
-COMPONENT_NAMED("FreeKickCamera", FollowCamera, engine::Component, e_CameraDistance, e_CameraHeight, e_Distance, e_Height, e_Lead, e_Smooth,
+COMPONENT_NAMED("FreeKickCamera", FollowCamera, engine::Component, e_CameraDistance, e_CameraHeight, e_Distance, e_Height, e_Shake, e_Lead, e_Smooth,
                 e_ApproachSmoothTime)
 
 // A spring that never swings over, solved exactly: the same way whatever the frames.

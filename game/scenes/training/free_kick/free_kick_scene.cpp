@@ -199,9 +199,10 @@ void FreeKickScene::Watch() {
   const auto& shot = ball->shot();
   if (shot != seen_) target->Move(0);
   if (shot.hit > seen_.hit) target->Light(shot.hit);
-  if (shot.is_blocked) {                 // it is beyond all steering: the eye stays with the goal
+  if (shot.is_blocked && !seen_.is_blocked) {   // it is beyond all steering: the eye stays with the goal
     frame->flick_notice->ShowTelop(false);
     camera->StopFollow();
+    camera->Shake();
   }
   seen_ = shot;
   is_decided_ = shot.IsOver() || Clock::scaled - struck_at_ > e_PerformanceTime;

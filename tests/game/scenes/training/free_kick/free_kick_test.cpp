@@ -60,11 +60,20 @@ TEST_F(FreeKicks, AreFilmed) {
   if (!std::getenv("PICTURES")) GTEST_SKIP() << "only for those who look";
   Begin();
   player.frame_seconds = 1 / 60.0;
-  testing_support::SavePicture(player, "fk_ready");
-  Flick(scene->target->object().WorldPosition(), 0.12f);
-  Film("fk_run", 4, 0.25);
-  Film("fk_fly", 12, 0.1);
-  Film("fk_after", 3, 0.4);
+  Look("fk_ready");
+  const auto film = [this](const std::string& name, const Vec3& to, float bend) {
+    WaitForBall();
+    Flick(to, bend);
+    Film(name + "_run", 4, 0.25);
+    Film(name + "_fly", 10, 0.1);
+    (void)player.Until([this] { return scene->ball->shot().IsOver() || scene->ball->shot().is_blocked; });
+    Film(name + "_net", 8, 0.04);
+    Film(name + "_after", 3, 0.4);
+  };
+  film("fk_in", Target(), 0);
+  film("fk_bent", Target(), 0.12f);
+  film("fk_goal", {52.5f, 1.7f, 2.2f}, 0);
+  film("fk_post", {52.5f, 1.2f, -3.72f}, 0);
 }
 
 }  // namespace game
