@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
@@ -79,9 +80,16 @@ bool PlayerListView::Choose(const OwnedFootballerInfo& footballer) {
     Player* player = list.GetPlayer(i);
     if (player->mOwnedFootballerInfo != footballer) continue;
     e_selectionManager->Choose(player->shared_from_this());
+    ScrollTo(i);
     return true;
   }
   return false;
+}
+engine::Step<> PlayerListView::ScrollTo(int index) {
+  co_await engine::NextFrame();   // the list has its length by then
+  const auto& list = *e_panelManager->eScroll;
+  const int columns = list.mLayout()->columns, rows = std::max(list.mLength() / columns, 1);
+  list.object().GetBelow<engine::ScrollView>()->SetNormalizedPosition({0, 1 - float(index / columns) / rows});
 }
 void PlayerListView::OnLineup(int filter) {
   if (!is_set_up_ || !e_lineupToggles.at(filter)->on) return;

@@ -3,6 +3,7 @@
 //
 //   view->Setup();
 //   view->OnSelectPlayer().Subscribe(this, [this](const std::shared_ptr<Player>& player) { Train(*player); });
+#include "engine/core/step.h"
 #include "engine/core/stream.h"
 #include "game/models/owned_footballer_info.h"
 #include "game/save/settings_of_screens.h"
@@ -36,8 +37,7 @@ class PlayerListView : public engine::Component {
  public:
   void Setup();                        // the squad as it is now, by the setting that it shares with the squad's own screen
   engine::Stream<std::shared_ptr<Player>>& OnSelectPlayer() { return e_selectionManager->OnSelectPlayerPanel(); }
-  bool Choose(const OwnedFootballerInfo& footballer);   // as if he had been pressed; false: he isn't in the list
-  void OnLineup(int filter);           // an ELineupFilter
+  bool Choose(const OwnedFootballerInfo& footballer);   void OnLineup(int filter);           // an ELineupFilter
   void OnClickSortButton();
 
   engine::Ref<PlayerPanelManager> e_panelManager;
@@ -49,6 +49,7 @@ class PlayerListView : public engine::Component {
 
  private:
   void ShowPlayers();
+  engine::Step<> ScrollTo(int index);
   PlayerSort::SettingData m_sortSetting;
   bool is_set_up_ = false;
 };

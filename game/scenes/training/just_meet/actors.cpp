@@ -1,9 +1,8 @@
 #include "game/scenes/training/just_meet/actors.h"
 
-#include <algorithm>
-
 #include "engine/motion/animator.h"
 #include "engine/motion/path.h"
+#include "engine/scene/templates.h"
 #include "game/render/avatar/avatar_controller.h"
 
 namespace game::JustMeet {
@@ -11,13 +10,12 @@ namespace game::JustMeet {
 using engine::Path;
 
 COMPONENT_NAMED("JustMeetRunner", Runner, engine::Component, eMotion, waits)
+COMPONENT_NAMED("JustMeetAssist", Assist, Runner)
+COMPONENT_NAMED("JustMeetKicker", Kicker, Runner)
 COMPONENT_NAMED("JustMeetBall", Ball, engine::Component, eAssist, eShoot, eMiss)
 
 // ---- footballers
 
-const MotionController& Runner::Of(COURSE course) const {
-  return eMotion.at(std::min<size_t>(static_cast<int>(course), eMotion.size() - 1));
-}
 void Runner::Enter(PlayerAvatar::AvatarController& footballer) { m_avatar = &footballer; }
 void Runner::Play(const std::string& motion, double fade) {
   if (auto* animator = m_avatar ? m_avatar->GetAnimation() : nullptr) animator->CrossFade(motion, fade);
@@ -31,34 +29,36 @@ void Runner::Wait() {
   }
   Play(waits, 0);
 }
-void Runner::Start(COURSE course) {
-  const MotionController& run = Of(course);
+void Runner::Run(const MotionController& run) {
   Play(run.motion, 0.1);
   if (const auto* way = Path::Find(run.path)) Follow(object(), *way, {}, {.seconds = run.seconds, .ease = run.ease});
 }
 
 // ---- the ball
 
-static const MotionController& Of(const std::vector<MotionController>& ways, const Cross& cross) {
-  return ways.at(static_cast<int>(cross.course));
-}
 void Ball::ResetBall() {
   engine::StopTweens(object());
   mShoot = false;
   if (const auto* way = Path::Find(eAssist.at(0).path)) object().SetWorldPosition(way->Points().at(0));
 }
-double Ball::CenteringTime(const Cross& cross) const { return Of(eAssist, cross).seconds * cross.time_scale; }
-void Ball::StartBall(const Cross& cross) { Fly(Of(eAssist, cross), CenteringTime(cross)); }
-void Ball::AssistEnd(const Cross& cross) {
-  if (mShoot) Fly(Of(eShoot, cross), Of(eShoot, cross).seconds);
-  else Fly(Of(eMiss, cross), Of(eMiss, cross).seconds * cross.time_scale);
+double Ball::CenteringTime(COURSE course, float time_scale) const {
+  return eAssist.at(static_cast<int>(course)).seconds * time_scale;
+}
+void Ball::StartBall(COURSE course, float time_scale) {
+  m_state = course;
+  m_timeScale = time_scale;
+  const double seconds = CenteringTime(course, time_scale);
+  Fly(eAssist.at(static_cast<int>(course)), seconds);
+  if (course == COURSE::LOW) engine::TurnBy(object(), {2520 / time_scale, 0, 0}, {.seconds = seconds + 1});   // it rolls
+}
+void Ball::AssistEnd() {
+  const auto& way = (mShoot ? eShoot : eMiss).at(static_cast<int>(m_state));
+  Fly(way, mShoot ? way.seconds : way.seconds * m_timeScale);
+  if (mShoot) engine::Create("Effects/Sparks", object().parent())->SetWorldPosition(object().WorldPosition());
 }
 void Ball::Fly(const MotionController& way, double seconds) {
-  constexpr float kTurnsASecond = 3;
-  const Path* path = Path::Find(way.path);
-  if (!path) return;
-  Follow(object(), *path, {.even = false, .face_ahead = false}, {.seconds = seconds, .ease = way.ease});
-  engine::TurnBy(object(), {360 * kTurnsASecond * float(seconds), 0, 0}, {.seconds = seconds});
+  if (const Path* path = Path::Find(way.path))
+    Follow(object(), *path, {.even = false, .face_ahead = false}, {.seconds = seconds, .ease = way.ease});
 }
 
 }  // namespace game::JustMeet

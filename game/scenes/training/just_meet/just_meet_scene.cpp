@@ -3,11 +3,13 @@
 #include "engine/motion/animator.h"
 #include "engine/render/camera.h"
 #include "engine/render/mesh.h"
+#include "engine/scene/templates.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/render/fader.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/free_kick/cast.h"
 #include "game/stage/atmosphere.h"
+#include "game/stage/ground.h"
 #include "game/stage/stadium_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/widgets/target_ring.h"
@@ -18,7 +20,7 @@ using engine::Clock;
 using engine::Step;
 using Button = MiniGame::ButtonManager::Type;
 
-COMPONENT(JustMeetScene, SceneBase, eStadiumId, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim)
+COMPONENT(JustMeetScene, SceneBase, eStadiumId, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim, how)
 
 // ---- coming and going
 
@@ -29,13 +31,14 @@ void JustMeetScene::afterInit() {
   AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(eStadiumId);
   eKicker->Enter(FreeKick::Cast::MakeKicker(eKicker->object(), random));
   eAssist->Enter(FreeKick::Cast::MakeHelper(eAssist->object(), random));
-  rules_ = {};
+  define_ = {};
+  define_.InitMasterData();
   m_currentStage = 1;
-  SetUpFrame();
+  InitMiniGameManager();
   MenuCommon::Instance().SetActive(false);
   Reset();
 }
-void JustMeetScene::SetUpFrame() {
+void JustMeetScene::InitMiniGameManager() {
   auto& frame = MiniGameManager::Of(object());
   m_minigameManager = &frame;
   frame.SetGame(MiniGameDefine::GAMES::JUST_MEET);
@@ -43,7 +46,7 @@ void JustMeetScene::SetUpFrame() {
   frame.buttons->SetButtonCallback(Button::PASS, [this] { OnClickStartAssist(); });
   frame.buttons->SetButtonCallback(Button::SHOOT, [this] { OnClickStartShot(); });
   frame.buttons->object().SetActive(false);
-  frame.target_ring->SetChangeInfo(std::vector<float>(JustMeet::Rules::TIME_TBL.begin(), JustMeet::Rules::TIME_TBL.end()));
+  frame.target_ring->SetChangeInfo(std::vector<float>(JustMeetDefine::TIME_TBL.begin(), JustMeetDefine::TIME_TBL.end()));
 }
 bool JustMeetScene::waitInit() {
   for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false))
@@ -66,30 +69,42 @@ void JustMeetScene::Reset() {
   m_state = STATE::READY;
   m_grade.reset();
   is_ball_played_ = false;
-  m_cameraAnim->SetTrigger("start");
-  eAssist->Wait();
-  eKicker->Wait();
+  if (confetti_) confetti_->Destroy();
+  PlayCamera("Start");
+  eAssist->ResetAssist();
+  eKicker->ResetKicker();
   eBall->ResetBall();
-  rules_.DrawChance(cross_, random);
-  eBall->object().GetBelow<engine::MeshView>()->SetColor(cross_.is_chance ? kGold : kPlain);
+  m_isChanceBall = JustMeetDefine::Draw(define_.ChanceBallLottery, random) == 1;
+  eBall->object().GetBelow<engine::MeshView>()->SetColor(m_isChanceBall ? kGold : kPlain);
   m_minigameManager->grade_effect->ResetEffect();
   m_minigameManager->header->HideGetPoint();
   m_minigameManager->target_ring->EndTargetRing();
 }
 Step<> JustMeetScene::Play() {
+  constexpr double kFlies = 0.7;   // until one sees what has become of the ball
   auto& frame = *m_minigameManager;
   frame.StartPlay();
   co_await engine::Until([&] { return frame.IsPlaying(); });
   frame.buttons->object().SetActive(true);
+  how->Play("In");
   for (;;) {
     frame.buttons->ShowButton(Button::PASS);
     co_await engine::Until([this] { return m_state == STATE::AFTER; });
+    if (how->IsIn("In")) how->Play("Out");
+    co_await engine::Seconds(kFlies);
+    Celebrate();
     co_await engine::Seconds(eEndTimeSpan);
     if (frame.header->IsGameOver()) break;
     co_await GameReset();
   }
   frame.buttons->object().SetActive(false);
   frame.StartFinish();
+}
+void JustMeetScene::Celebrate() {
+  eKicker->Play(eBall->mShoot ? "Joy" : "Frustrated");
+  if (!eBall->mShoot) return;
+  StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
+  if (m_grade == GRADE::EXELLENT) confetti_ = engine::Create("Effects/Confetti", &eKicker->object());
 }
 Step<> JustMeetScene::GameReset() {
   co_await Fader::Instance().FadeOutAsync();
@@ -101,44 +116,56 @@ Step<> JustMeetScene::GameReset() {
 
 void JustMeetScene::OnClickStartAssist() {
   if (m_state != STATE::READY || !m_minigameManager->IsPlaying()) return;
-  rules_.Draw(cross_, m_currentStage, random);
+  CourseSetting();
   m_state = STATE::KICK_START;
-  played_at_ = Clock::scaled + BALL_START_TIME;
-  eAssist->Start();
+  played_at_ = Clock::scaled + JustMeet::Assist::BALL_START_TIME;
+  eAssist->StartAssist();
   m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, true);
   m_minigameManager->buttons->ShowButton(Button::SHOOT);
 }
+void JustMeetScene::CourseSetting() {
+  if (auto course = JustMeetDefine::Draw(define_.COURSE_TBL[m_currentStage], random)) mState = static_cast<JustMeet::COURSE>(*course);
+  const auto& speeds = define_.DIFFICULT_TBL[m_currentStage][static_cast<int>(mState)];
+  if (auto speed = JustMeetDefine::Draw(speeds, random)) eTimeScale = JustMeetDefine::SPEED_TBL[*speed];
+}
 void JustMeetScene::OnFixedFrame() {
-  const double arrives_at = played_at_ + eBall->CenteringTime(cross_);
+  const double arrives_at = played_at_ + eBall->CenteringTime(mState, eTimeScale);
   const bool is_under_way = m_state == STATE::KICK_START || m_state == STATE::CENTERING;
   if (is_under_way && !is_ball_played_ && Clock::scaled >= played_at_) StartBall();
-  if (m_state == STATE::KICK_START && Clock::scaled >= arrives_at - eKicker->Seconds(cross_.course)) {
-    eKicker->Start(cross_.course);
+  if (m_state == STATE::KICK_START && Clock::scaled >= arrives_at - eKicker->Seconds(mState)) {
+    eKicker->StartKicker(mState);
     m_state = STATE::CENTERING;
   }
   if (m_state == STATE::CENTERING && Clock::scaled >= arrives_at) Arrive();
 }
+void JustMeetScene::PlayCamera(const char* state, double speed) {
+  m_cameraAnim->speed = speed;
+  m_cameraAnim->Play(state);
+}
 void JustMeetScene::StartBall() {
   is_ball_played_ = true;
   Sound::Play(Sound::SE::ID_015);
-  eBall->StartBall(cross_);
-  if (!m_grade) m_minigameManager->target_ring->StartTargetRing(&eBall->object(), eBall->CenteringTime(cross_), eCamera.Get());
+  eBall->StartBall(mState, eTimeScale);
+  PlayCamera("Cross", 1 / eTimeScale);
+  if (!m_grade) m_minigameManager->target_ring->StartTargetRing(&eBall->object(), eBall->CenteringTime(mState, eTimeScale), eCamera.Get());
 }
 void JustMeetScene::OnClickStartShot() {
   m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, false);
   if (m_grade || (m_state != STATE::KICK_START && m_state != STATE::CENTERING)) return;
-  m_grade = JustMeet::Rules::Judge(Clock::scaled - played_at_, cross_.time_scale);
+  const auto timing = JustMeetDefine::Judge(Clock::scaled - played_at_, eTimeScale);
+  if (timing) m_grade = JustMeetDefine::GRADE_TBL[static_cast<int>(*timing)];
   eBall->mShoot = m_grade != GRADE::MISS;
   if (m_grade) m_minigameManager->target_ring->EndTargetRing();
 }
 void JustMeetScene::Arrive() {
-  eBall->AssistEnd(cross_);
-  if (eBall->mShoot) m_cameraAnim->SetTrigger("shoot");
+  eBall->AssistEnd();
+  if (eBall->mShoot) PlayCamera("Shoot");
   const GRADE grade = m_grade.value_or(GRADE::MISS);
   if (grade > GRADE::MISS) {
     Sound::Play(Sound::SE::ID_014);
-    m_currentStage = std::min(m_currentStage + 1, JustMeet::Rules::kStages - 1);
+    m_currentStage = std::min(m_currentStage + 1, JustMeetDefine::STAGE - 1);
   }
+  m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, false);
   m_minigameManager->target_ring->EndTargetRing();
   m_minigameManager->header->life->Add(-1);
   m_minigameManager->grade_effect->StartEffect(grade);
@@ -146,8 +173,8 @@ void JustMeetScene::Arrive() {
   m_state = STATE::AFTER;
 }
 void JustMeetScene::AddScore(GRADE grade) {
-  m_minigameManager->Earn({.point = rules_.Points(grade), .grade = grade, .is_chance_ball = cross_.is_chance,
-                           .chance_ball_rate = rules_.ChanceRate(cross_.is_chance)});
+  m_minigameManager->Earn({.point = define_.SCORE_TBL.at(static_cast<int>(grade)), .grade = grade, .is_chance_ball = m_isChanceBall,
+                           .chance_ball_rate = define_.ChanceBallRate[m_isChanceBall]});
 }
 
 }  // namespace game

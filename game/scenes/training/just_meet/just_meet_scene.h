@@ -14,8 +14,7 @@ class MiniGameManager;
 class JustMeetScene : public SceneBase {
  public:
   using GRADE = MiniGameDefine::GRADE;
-  enum class STATE { READY, KICK_START, CENTERING, AFTER };   // a cross is awaited, asked for, under way, over
-  static constexpr double BALL_START_TIME = 1.04;             // from the crosser's first step until his foot meets the ball
+  enum class STATE { READY, KICK_START, CENTERING, AFTER };   // a cross is awaited, asked for, met by whoever runs in, over
   void afterInit() override;
   bool waitInit() override;                  // until the footballers stand there
   void exit() override;
@@ -23,35 +22,41 @@ class JustMeetScene : public SceneBase {
   void OnClickStartShot();                   // Shoot
 
   GameRandom random;                         // draws the crosses
-  STATE state() const { return m_state; }
-  const JustMeet::Cross& cross() const { return cross_; }
+  STATE m_state = STATE::READY;
+  JustMeet::COURSE mState = JustMeet::COURSE::LOW;   // of the cross
+  float eTimeScale = JustMeetDefine::SPEED_TBL[0];   // how many times as long it takes
+  bool m_isChanceBall = false;                       // a golden one
 
   int eStadiumId = 7;
-  double eEndTimeSpan = 1.6;                 // after each ball, seconds
-  engine::Ref<JustMeet::Runner> eAssist, eKicker;
+  double eEndTimeSpan = 1.2;                 // after each ball, seconds
+  engine::Ref<JustMeet::Assist> eAssist;
+  engine::Ref<JustMeet::Kicker> eKicker;
   engine::Ref<JustMeet::Ball> eBall;
   engine::Ref<engine::Camera> eCamera;
   engine::Ref<engine::Animator> m_cameraAnim;
+  engine::Ref<engine::Animator> how;         // words that help with the first ball
   void Describe(engine::Fields& fields) override;
 
  private:
   void OnFixedFrame() override;
-  void SetUpFrame();
+  void InitMiniGameManager();
   void Reset();                              // everybody back, and a new ball
   engine::Step<> Play();
+  void Celebrate();                          // or not
   engine::Step<> GameReset();
+  void CourseSetting();                      // draws the next cross
   void StartBall();
+  void PlayCamera(const char* state, double speed = 1);
   void Arrive();
   void AddScore(GRADE grade);
 
   engine::Ref<MiniGameManager> m_minigameManager;
-  JustMeet::Rules rules_;
-  JustMeet::Cross cross_;
-  STATE m_state = STATE::READY;
+  JustMeetDefine define_;
   int m_currentStage = 1;
   double played_at_ = 0;                     // when the ball is, or will be
   std::optional<GRADE> m_grade;              // of the press, once there was one
   bool is_ball_played_ = false;
+  engine::Ref<engine::GameObject> confetti_;
 };
 
 }  // namespace game

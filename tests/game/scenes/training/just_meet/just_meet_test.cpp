@@ -14,33 +14,46 @@ struct TimedShots : GrownClub {
     GoHome();
     GameStateManager::SelectedTrainingId = 1;
     GameStateManager::mDailyTrainingGameId = 1;
-    trained = TrainingChoice::sSelectPlayerInfo = GameStateManager::mOwnedFootballerData.mValue().begin()->first;
+    for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())
+      if (footballer->commonData->position_id == FootballerPositionType::FW) trained = key;
+    TrainingChoice::sSelectPlayerInfo = trained;
     Enter(SceneName::JUST_MEET);
     scene = engine::FindComponent<JustMeetScene>();
     frame = engine::FindComponent<MiniGameManager>();
     ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
   }
-  // Presses so many seconds, of the slowest cross, after the ball was played; below 0 not at all.
-  int Play(double press) {
-    EXPECT_TRUE(player.Until([this] { return scene->state() == STATE::READY && player.Sees("Buttons/Pass"); }));
+  void Cross() {
+    EXPECT_TRUE(player.Until([this] { return scene->m_state == STATE::READY && player.Sees("Buttons/Pass"); }));
+    played = engine::Clock::scaled + JustMeet::Assist::BALL_START_TIME;
     scene->OnClickStartAssist();
-    const double start = engine::Clock::scaled, scale = scene->cross().time_scale / 2;
+  }
+  void WaitUntil(double moment) {   // of a cross, in seconds of the slowest one
+    const double at = played + moment * scene->eTimeScale / 2;
+    EXPECT_TRUE(player.Until([=] { return engine::Clock::scaled >= at; }));
+  }
+  int Grade() {
     const size_t before = frame->actions().size();
-    if (press >= 0) {
-      player.Until([&] { return engine::Clock::scaled >= start + JustMeetScene::BALL_START_TIME + press * scale; });
-      scene->OnClickStartShot();
-    }
     EXPECT_TRUE(player.Until([&] { return frame->actions().size() > before; }));
     return frame->actions().back().Evaluation;
   }
+  int Play(double press) {          // below 0 not at all
+    Cross();
+    if (press >= 0) {
+      WaitUntil(press);
+      scene->OnClickStartShot();
+    }
+    return Grade();
+  }
+  double played = 0;                // when the ball is
   engine::Ref<JustMeetScene> scene;
   engine::Ref<MiniGameManager> frame;
   OwnedFootballerInfo trained;
 };
 
+enum { Miss = 1, Good = 3, Excellent = 5 };
+
 TEST_F(TimedShots, AreWorthWhatTheirMomentIs) {
   Begin();
-  enum { Miss = 1, Good = 3, Excellent = 5 };
   EXPECT_EQ(Play(0.8), Miss);
   EXPECT_EQ(Play(1.15), Good);
   EXPECT_EQ(Play(1.75), Excellent);
@@ -56,20 +69,45 @@ TEST_F(TimedShots, AreWorthWhatTheirMomentIs) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(TimedShots, WaitForWhoeverIsCalledAway) {
+  Begin();
+  Cross();
+  WaitUntil(0.6);
+  const auto flies = scene->eBall->object().WorldPosition();
+  engine::World::Pause(true);   // the phone rings
+  engine::World::Pause(false);
+  player.RunSeconds(3);
+  Look("just_meet_pause");
+  EXPECT_EQ(scene->eBall->object().WorldPosition(), flies);
+  player.Tap("Buttons/No");
+  WaitUntil(1.7);
+  scene->OnClickStartShot();
+  EXPECT_EQ(Grade(), Excellent);
+  Cross();
+  WaitUntil(0.3);
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Tap("Buttons/Yes");
+  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING)) << Told();
+  EXPECT_FALSE(scene);
+  EXPECT_EQ(engine::Clock::time_scale, 1);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 TEST_F(TimedShots, AreFilmed) {
   if (!std::getenv("PICTURES")) GTEST_SKIP() << "only for those who look";
   Begin();
   player.frame_seconds = 1 / 60.0;
   for (int ball = 0; ball < 3; ++ball) {
-    ASSERT_TRUE(player.Until([this] { return scene->state() == STATE::READY && player.Sees("Buttons/Pass"); }));
+    ASSERT_TRUE(player.Until([this] { return scene->m_state == STATE::READY && player.Sees("Buttons/Pass"); }));
     player.RunSeconds(0.3);
     const std::string name = "jm" + std::to_string(ball) + "_";
     testing_support::SavePicture(player, name + "00");
-    scene->OnClickStartAssist();
-    const double meets = engine::Clock::scaled + JustMeetScene::BALL_START_TIME + 0.9 * scene->cross().time_scale;
+    player.Tap("Buttons/Pass");
+    const double meets = engine::Clock::scaled + JustMeet::Assist::BALL_START_TIME + 0.9 * scene->eTimeScale;
     for (int i = 10; i < 34; ++i) {
       player.RunSeconds(0.15);
-      if (engine::Clock::scaled > meets) scene->OnClickStartShot();
+      if (ball < 2 && engine::Clock::scaled > meets) scene->OnClickStartShot();   // the last one is missed
       testing_support::SavePicture(player, name + std::to_string(i));
     }
   }
