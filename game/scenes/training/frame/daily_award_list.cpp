@@ -1,5 +1,7 @@
 #include "game/scenes/training/frame/daily_award_list.h"
 
+#include <algorithm>
+
 #include "engine/motion/animator.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
@@ -90,6 +92,7 @@ void DailyAwardList::BuidPrizeList() {
   e_ScrollBarObject->SetActive(scrolls);
   e_ScrollRect->SetNormalizedPosition({0, 1});
 }
+int DailyAwardList::PrizeNum() const { return m_PrizeList.size() - std::ranges::count(m_PrizeList, nullptr); }
 void DailyAwardList::DeletePrizeList() {
   for (auto& row : m_PrizeList) if (row) row->object().Destroy();
   m_PrizeList.clear();
@@ -103,7 +106,8 @@ void DailyAwardList::AddRow(const DailyTrainingAward& award, const Campaigns& ca
   const int type = award.daily_training_award_type;
   const bool is_score_hurdle = type == Award::HIGHEST_POINT_SCORE_HURDLE || type == Award::TOTAL_POINT_SCORE_UHRDLE;
   const bool is_tie_up_hurdle = type == Award::HIGHEST_POINT_TIE_UP_HURDLE || type == Award::TOTAL_POINT_TIE_UP_HURDLE;
-  if ((is_score_hurdle && !campaigns.has_score_hurdle) || (is_tie_up_hurdle && !campaigns.has_tie_up_hurdle)) return;
+  if ((is_score_hurdle && !campaigns.has_score_hurdle) || (is_tie_up_hurdle && !campaigns.has_tie_up_hurdle))
+    return m_PrizeList.push_back(nullptr);
 
   engine::GameObject& made = e_DailyPrizeTemplate->object().Clone(e_DailyPrizeTemplate->object().parent());
   made.SetActive(true);
@@ -121,7 +125,7 @@ void DailyAwardList::AddRow(const DailyTrainingAward& award, const Campaigns& ca
   m_PrizeList.push_back(&row);
 }
 DailyAwardPrizePanel* DailyAwardList::Row(int row) const {
-  return 0 <= row && row < PrizeNum() ? m_PrizeList[row].Get() : nullptr;
+  return 0 <= row && row < static_cast<int>(m_PrizeList.size()) ? m_PrizeList[row].Get() : nullptr;
 }
 void DailyAwardList::ClearDisp(int row, bool on) {
   if (auto* prize = Row(row)) prize->SetDispClearIcon(on);

@@ -26,6 +26,26 @@ TEST_F(FreeKicks, GoWhereTheFingerWentAtAnyNumberOfFrames) {
   }
 }
 
+TEST_F(FreeKicks, WaitInTheAirDuringACall) {
+  Begin();
+  const Outcome straight = Kick(Target());
+  WaitForBall();
+  const int before = frame->actions().size();
+  Flick(Target());
+  const auto ball = [this] { return scene->ball->object().WorldPosition(); };
+  ASSERT_TRUE(player.Until([&] { return ball().x > 30; }));
+  engine::World::Pause(true);
+  const Vec3 hangs = ball();
+  engine::World::Pause(false);
+  player.RunSeconds(2);
+  Look("fk_call");
+  EXPECT_LT((ball() - hangs).Length(), 0.01f);
+  player.Tap("Buttons/No");
+  ASSERT_TRUE(player.Until([&] { return int(frame->actions().size()) > before; }));
+  EXPECT_EQ(scene->ball->shot(), straight.shot);
+  EXPECT_LT((scene->mark->object().WorldPosition() - straight.crossed).Length(), 0.05f);
+}
+
 TEST_F(FreeKicks, TeachWhoeverWasChosen) {
   GoHome();
   Enter(SceneName::DAILY_TRAINING);
