@@ -18,7 +18,7 @@ void Ball::Lie(const Vec3& at) {
   body().SetVelocity({});
   body().SetSpin({});
   shot_ = {};
-  flies_ = false;
+  flies_ = is_caught_ = false;
   if (auto* trail = Get<engine::Trail>()) trail->Enable(false);
 }
 void Ball::Kick(const Flight& flight) {
@@ -57,6 +57,7 @@ void Ball::FeelNet() {
   const Vec3 at = object().WorldPosition(), out{1, kSlope, 0}, velocity = body().Velocity();
   const float pushed = at.x + kRadius - (kLine + kDepth - kSlope * at.y);
   if (!shot_.is_in || pushed <= 0) return;
+  if (!std::exchange(is_caught_, true)) Sound::Play(Sound::SE::ID_017);
   body().SetVelocity(velocity * (engine::Dot(velocity, out) > 0 ? kCatch : kHold));
   body().Force(out * (-kPull * pushed));
 }
@@ -79,7 +80,7 @@ void Ball::OnContact(const engine::Contact& contact) {
   if (contact.push < kSoft) return;
   if (is_frame) Sound::Play(Sound::SE::ID_032);
   if (is_keeper) Parry(contact.push);
-  if (IsOn(other, "Net")) Sound::Play(Sound::SE::ID_017);
+  if (IsOn(other, "Net") && !is_caught_) Sound::Play(Sound::SE::ID_017);
   if (!is_frame) return;
   sparks->object().SetWorldPosition(contact.at);
   sparks->Play();

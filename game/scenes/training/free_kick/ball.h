@@ -38,7 +38,7 @@ class Ball : public engine::Component, public engine::ContactListener {
   void Parry(float push);
   Shot shot_;
   engine::Vec3 before_;
-  bool flies_ = false;
+  bool flies_ = false, is_caught_ = false;   // by the net
 };
 
 }  // namespace game::FreeKick

@@ -31,8 +31,8 @@ using engine::Vec2;
 using engine::Vec3;
 
 COMPONENT(FreeKickScene, SceneBase, e_StadiumId, e_FlickTimeLimit, e_FlickAngleLimit, e_FlickPickupSize, e_KickPower, e_Curl,
-          e_SteerForce, e_PerformanceTime, e_ResultTime, e_FadeBlankTime, e_GoalPoint, e_KickPoints, ball, kicker, keeper,
-          target, mark, camera, flick, locus)
+          e_SteerForce, e_PerformanceTime, e_ResultTime, e_FadeBlankTime, e_GoalPoint, e_KickPoints, e_CustomVariation, ball, kicker,
+          keeper, target, mark, camera, flick, locus)
 
 // ---- coming and going
 
@@ -85,6 +85,7 @@ void FreeKickScene::ResetPlay() {
 void FreeKickScene::ChooseAttempt() {
   static const engine::Color kPlain, kGold{1.5f, 1.2f, 0.35f, 1};
   rules_.Draw(attempt_, m_stage, frame->header->life->IsLastLife(), random);
+  if (e_CustomVariation >= 0) attempt_.place = static_cast<FreeKick::Attempt::Place>(e_CustomVariation);
   const Vec3 lies = e_KickPoints.at(static_cast<int>(attempt_.place));
   target->Place(attempt_, random);
   ball->Lie(lies);
@@ -110,6 +111,7 @@ Step<> FreeKickScene::Play() {
     if (frame->header->IsGameOver()) break;
     co_await ChangeBall();
   }
+  ClearWords();
   Sound::Play(Sound::SE::ID_013);
   frame->StartFinish();
 }
@@ -122,12 +124,15 @@ void FreeKickScene::Invite() {
   if (attempt_.moves) target->Move(FreeKick::Rules::TargetSpeed(m_stage) * (attempt_.speed + 1));
   Sound::Play(Sound::SE::ID_012);
 }
-Step<> FreeKickScene::ChangeBall() {
-  auto& fader = Fader::Instance();
-  co_await fader.FadeOutAsync();
+void FreeKickScene::ClearWords() {
   frame->header->HideGetPoint();
   frame->grade_effect->ResetEffect();
   frame->goal_effect->ResetEffect();
+}
+Step<> FreeKickScene::ChangeBall() {
+  auto& fader = Fader::Instance();
+  co_await fader.FadeOutAsync();
+  ClearWords();
   ChooseAttempt();
   co_await engine::Seconds(e_FadeBlankTime);
   co_await fader.FadeInAsync();

@@ -93,6 +93,12 @@ TEST_F(FreeKicks, AreFilmed) {
   film("fk_in", Target(), 0);
   film("fk_bent", Target(), 0.12f);
   film("fk_goal", {52.5f, 1.7f, 2.2f}, 0);
+  for (int place : {1, 4}) {
+    scene->e_CustomVariation = place;
+    WaitForBall();
+    Look("fk_from" + std::to_string(place));
+    film("fk_side" + std::to_string(place), Target(), place == 1 ? 0.12f : -0.12f);
+  }
   film("fk_post", {52.5f, 1.2f, -3.72f}, 0);
 }
 
