@@ -4,7 +4,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"
@@ -66,7 +65,6 @@ void DialogManager::StartDialog(CallType type, Dialog& dialog, Dialog::Callback 
   dialog.SetCallType(type);
   Fill(type, dialog, std::move(callback));
   dialog.SetCallback([](Dialog& reporting, int result) { Instance().CallbackDialog(reporting, result); });
-  for (auto* animator : dialog.object().AllBelow<engine::Animator>()) animator->unscaled = true;   // a game behind it may stand still
   dialog.Enter();
 }
 void DialogManager::Fill(CallType type, Dialog& dialog, Dialog::Callback callback) {

@@ -2,7 +2,6 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
-#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
@@ -30,7 +29,8 @@ void PlayerPanelSelectionManager::Choose(const Chosen& player) {
   const engine::Ref self = this;
   pressed_.Emit(player);
   if (!self) return;
-  m_selectedPlayers = {player};
+  m_selectedPlayers.clear();
+  if (player) m_selectedPlayers.push_back(player);
   ShowFrame();
 }
 void PlayerPanelSelectionManager::ShowFrame() {
@@ -80,16 +80,10 @@ bool PlayerListView::Choose(const OwnedFootballerInfo& footballer) {
     Player* player = list.GetPlayer(i);
     if (player->mOwnedFootballerInfo != footballer) continue;
     e_selectionManager->Choose(player->shared_from_this());
-    ScrollTo(i);
+    e_panelManager->ScrollTo(i);
     return true;
   }
   return false;
-}
-engine::Step<> PlayerListView::ScrollTo(int index) {
-  co_await engine::NextFrame();   // the list has its length by then
-  const auto& list = *e_panelManager->eScroll;
-  const int columns = list.mLayout()->columns, rows = std::max(list.mLength() / columns, 1);
-  list.object().GetBelow<engine::ScrollView>()->SetNormalizedPosition({0, 1 - float(index / columns) / rows});
 }
 void PlayerListView::OnLineup(int filter) {
   if (!is_set_up_ || !e_lineupToggles.at(filter)->on) return;

@@ -3,7 +3,6 @@
 //
 //   view->Setup();
 //   view->OnSelectPlayer().Subscribe(this, [this](const std::shared_ptr<Player>& player) { Train(*player); });
-#include "engine/core/step.h"
 #include "engine/core/stream.h"
 #include "game/models/owned_footballer_info.h"
 #include "game/save/settings_of_screens.h"
@@ -20,7 +19,7 @@ class PlayerPanelSelectionManager : public LongShortSelectionManager {
  public:
   using Chosen = std::shared_ptr<Player>;
   void ShortPress(PlayerPanelBase& panel) override;
-  void Choose(const Chosen& player);
+  void Choose(const Chosen& player);   // or none
   void LongPress(PlayerPanelBase& panel) override;
   bool isFull() const override { return false; }
   Chosen SelectPlayer() const { return m_selectedPlayers.empty() ? nullptr : m_selectedPlayers.front(); }   // or none
@@ -49,7 +48,6 @@ class PlayerListView : public engine::Component {
 
  private:
   void ShowPlayers();
-  engine::Step<> ScrollTo(int index);
   PlayerSort::SettingData m_sortSetting;
   bool is_set_up_ = false;
 };

@@ -1,6 +1,7 @@
 // A cross is met at the right moment: what that is worth, and the same at any speed. With PICTURES=/some/folder it is filmed.
 #include "game/scenes/training/just_meet/just_meet_scene.h"
 
+#include "engine/ui/canvas.h"
 #include "game/app/session/training_choice.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "tests/game/scenes/grown_club.h"
@@ -79,6 +80,7 @@ TEST_F(TimedShots, WaitForWhoeverIsCalledAway) {
   player.RunSeconds(3);
   Look("just_meet_pause");
   EXPECT_EQ(scene->eBall->object().WorldPosition(), flies);
+  EXPECT_EQ(player.Find("MessageDialog").Get<engine::Group>()->alpha, 1) << "the question is seen though time stands still";
   player.Tap("Buttons/No");
   WaitUntil(1.7);
   scene->OnClickStartShot();
