@@ -9,8 +9,8 @@ namespace game::FreeKick {
 
 using engine::Vec3;
 
-COMPONENT_NAMED("FreeKickCamera", FollowCamera, engine::Component, e_CameraDistance, e_CameraHeight, e_Distance, e_Height, e_Shake, e_Lead, e_Smooth,
-                e_ApproachSmoothTime)
+COMPONENT_NAMED("FreeKickCamera", FollowCamera, engine::Component, e_CameraDistance, e_CameraHeight, e_Distance, e_Height,
+                e_Shake, e_Lead, e_Smooth, e_ApproachSmoothTime)
 
 // A spring that never swings over, solved exactly: the same way whatever the frames.
 static Vec3 Damp(const Vec3& from, const Vec3& to, Vec3& velocity, float smooth, float seconds) {

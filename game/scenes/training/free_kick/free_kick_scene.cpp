@@ -31,15 +31,15 @@ using engine::Vec2;
 using engine::Vec3;
 
 COMPONENT(FreeKickScene, SceneBase, e_StadiumId, e_FlickTimeLimit, e_FlickAngleLimit, e_FlickPickupSize, e_KickPower, e_Curl,
-          e_SteerForce, e_PerformanceTime, e_ResultTime, e_FadeBlankTime, e_GoalPoint, e_KickPoints, e_CustomVariation, ball, kicker,
-          keeper, target, mark, camera, flick, locus)
+          e_SteerForce, e_PerformanceTime, e_ResultTime, e_FadeBlankTime, e_GoalPoint, e_KickPoints, e_CustomVariation, ball,
+          kicker, keeper, target, mark, camera, flick, locus)
 
 // ---- coming and going
 
 // Only the club's own people come to look on.
 static void DressCrowd(Ground& ground) {
-  const auto kit = GameStateManager::GetFeildPlayerBodyTexture(false);
-  if (const auto shirt = kit ? ShirtColors::Of(*kit) : std::nullopt) ground.Dress({shirt->first, shirt->second}, {shirt->second, shirt->first});
+  const auto shirt = ShirtColors::Of(*GameStateManager::GetFeildPlayerBodyTexture(false));
+  if (shirt) ground.Dress({shirt->first, shirt->second}, {shirt->second, shirt->first});
 }
 void FreeKickScene::afterInit() {
   using namespace FreeKick;
@@ -168,15 +168,16 @@ bool FreeKickScene::IsKick() const {
 }
 Vec3 FreeKickScene::UnderFinger(Vec2 place) const {
   const auto& lens = *camera->Get<engine::Camera>();
-  const Vec2 canvas = flick->GetCanvasSize(), pixel{place.x / canvas.x * engine::Camera::screen.x, place.y / canvas.y * engine::Camera::screen.y};
+  const Vec2 canvas = flick->GetCanvasSize(), screen = engine::Camera::screen;
+  const Vec2 pixel{place.x / canvas.x * screen.x, place.y / canvas.y * screen.y};
   const Vec3 near = lens.ToWorld(pixel, 1), way = lens.ToWorld(pixel, 2) - near;
   return near + way * ((target->object().WorldPosition().x - near.x) / way.x);
 }
 void FreeKickScene::Aim() {
   constexpr float kMostSpin = 40;
   const float spin = std::clamp(-stroke_.Bend() * e_Curl, -kMostSpin, kMostSpin);
-  flight_ = FreeKick::Flight::Through(FreeKick::Flight::Of(ball->body(), ball->object().WorldPosition()), UnderFinger(stroke_.End()),
-                                       e_KickPower / ball->body().mass, spin);
+  const auto lying = FreeKick::Flight::Of(ball->body(), ball->object().WorldPosition());
+  flight_ = FreeKick::Flight::Through(lying, UnderFinger(stroke_.End()), e_KickPower / ball->body().mass, spin);
   strikes_at_ = Clock::scaled + kicker->StartRun();
   camera->Approach(ball->object().WorldPosition());
   frame->touch_ring->SetVisible(false);

@@ -26,6 +26,18 @@ TEST_F(FreeKicks, GoWhereTheFingerWentAtAnyNumberOfFrames) {
   }
 }
 
+TEST_F(FreeKicks, AreSteeredOnTheirWay) {
+  Begin();
+  const Vec3 straight = Kick(Target()).crossed;
+  WaitForBall();
+  const int before = frame->actions().size();
+  Flick(Target());
+  ASSERT_TRUE(player.Until([this] { return scene->ball->object().WorldPosition().x > 20; }));
+  Swipe({500, 300}, {250, 0});
+  ASSERT_TRUE(player.Until([&] { return int(frame->actions().size()) > before; }));
+  EXPECT_LT(scene->mark->object().WorldPosition().z, straight.z - 0.2f) << "to the right";
+}
+
 TEST_F(FreeKicks, WaitInTheAirDuringACall) {
   Begin();
   const Outcome straight = Kick(Target());
