@@ -157,6 +157,7 @@ bool FreeKickScene::TakeFlick() {
   if (flick->IsTouched()) {
     flick->Init(true);
     locus->Reset();
+    stroke_.Begin();
   }
   return false;
 }

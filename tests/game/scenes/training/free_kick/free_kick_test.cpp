@@ -26,6 +26,22 @@ TEST_F(FreeKicks, GoWhereTheFingerWentAtAnyNumberOfFrames) {
   }
 }
 
+TEST_F(FreeKicks, TakeNoOtherMoveOfTheFinger) {
+  Begin();
+  const Vec2 ball = scene->camera->Get<engine::Camera>()->ToScreen(scene->ball->object().WorldPosition()).xy();
+  const Vec2 up{0, 250};
+  struct { Vec2 from, way; const char* why; } others[] = {{{200, 0}, up, "beside the ring"}, {{0, 100}, {0, -220}, "down"},
+                                                          {{0, 0}, {250, 40}, "sideways"}, {{0, 0}, {0, 100}, "short"}};
+  for (auto& other : others) {
+    Swipe(ball + other.from, other.way);
+    player.RunSeconds(0.3);
+    EXPECT_TRUE(IsBallReady()) << other.why;
+  }
+  Swipe(ball, up);
+  player.RunSeconds(0.3);
+  EXPECT_FALSE(IsBallReady());
+}
+
 TEST_F(FreeKicks, AreSteeredOnTheirWay) {
   Begin();
   const Vec3 straight = Kick(Target()).crossed;
@@ -56,6 +72,24 @@ TEST_F(FreeKicks, WaitInTheAirDuringACall) {
   ASSERT_TRUE(player.Until([&] { return int(frame->actions().size()) > before; }));
   EXPECT_EQ(scene->ball->shot(), straight.shot);
   EXPECT_LT((scene->mark->object().WorldPosition() - straight.crossed).Length(), 0.05f);
+}
+
+TEST_F(FreeKicks, LeaveTimeRunningHoweverTheyEnd) {
+  Begin();
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Tap("Buttons/Yes");
+  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
+  EXPECT_EQ(engine::Clock::time_scale, 1);
+  Enter(SceneName::FREE_KICK);
+  ASSERT_TRUE(Comes([this] { return IsBallReady(); }));
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_EQ(engine::Clock::time_scale, 0);
+  GameStateManager::GotoTitle(false);   // as after an error that can't be mended
+  ASSERT_TRUE(IsAt(SceneName::TITLE));
+  EXPECT_EQ(engine::Clock::time_scale, 1);
+  EXPECT_FALSE(engine::FindComponent<FreeKickScene>());
 }
 
 TEST_F(FreeKicks, TeachWhoeverWasChosen) {
