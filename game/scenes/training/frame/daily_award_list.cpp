@@ -1,5 +1,7 @@
 #include "game/scenes/training/frame/daily_award_list.h"
 
+#include <algorithm>
+
 #include "engine/motion/animator.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
@@ -91,14 +93,14 @@ void DailyAwardList::BuidPrizeList() {
   CoachesDataManager::LoadIfEmpty();
   MaxFootballerDataManager::LoadIfEmpty();
   const Campaigns campaigns;
-  for (auto& award : m_trainingData->m_AwardDataList)
-    if (campaigns.Give(award.daily_training_award_type)) AddRow(award, campaigns);
+  for (auto& award : m_trainingData->m_AwardDataList) AddRow(award, campaigns);
   constexpr size_t kSeenAtOnce = 3;
   const bool scrolls = m_trainingData->m_AwardDataList.size() > kSeenAtOnce;
   e_ScrollRect->Enable(scrolls);
   e_ScrollBarObject->SetActive(scrolls);
   e_ScrollRect->SetNormalizedPosition({0, 1});
 }
+int DailyAwardList::PrizeNum() const { return m_PrizeList.size() - std::ranges::count(m_PrizeList, nullptr); }
 void DailyAwardList::DeletePrizeList() {
   for (auto& row : m_PrizeList) if (row) row->object().Destroy();
   m_PrizeList.clear();
@@ -106,6 +108,7 @@ void DailyAwardList::DeletePrizeList() {
 }
 
 void DailyAwardList::AddRow(const DailyTrainingAward& award, const Campaigns& campaigns) {
+  if (!campaigns.Give(award.daily_training_award_type)) return m_PrizeList.push_back(nullptr);
   using Icon = DailyAwardPrizePanel::IconType;
   struct Kind {
     Icon icon = Icon::INVALID;
@@ -130,7 +133,7 @@ void DailyAwardList::AddRow(const DailyTrainingAward& award, const Campaigns& ca
   m_PrizeList.push_back(&row);
 }
 DailyAwardPrizePanel* DailyAwardList::Row(int row) const {
-  return 0 <= row && row < PrizeNum() ? m_PrizeList[row].Get() : nullptr;
+  return 0 <= row && row < static_cast<int>(m_PrizeList.size()) ? m_PrizeList[row].Get() : nullptr;
 }
 void DailyAwardList::ClearDisp(int row, bool on) {
   if (auto* prize = Row(row)) prize->SetDispClearIcon(on);
