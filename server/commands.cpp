@@ -89,6 +89,7 @@ UserData Club(Call& call) {
   club.assistant_item_id = record.assistant_item_id();
   club.guild_id = MembershipOf(call, call.user).guild;
   club.guild_name = record.guild_name();
+  club.guild_point = record.guild_point();
   club.guild_emblem_guild_item_id = record.guild_emblem_guild_item_id();
   club.guild_nationality_id = record.guild_nationality_id();
   if (record.teacher_user_id()) club.teacher_user_id = record.teacher_user_id();

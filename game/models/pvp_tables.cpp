@@ -58,7 +58,8 @@ std::vector<PvpScheduleDataManager::Row> PvpScheduleDataManager::GetPvpScheduleD
 PvpScheduleDataManager::Row PvpScheduleDataManager::GetNextPvpTournamentEntryStartList() {
   const auto rows = AllData();
   const auto next = Soonest(rows, [](auto& row) { return row.EntryStartAt(); });
-  return next.empty() ? nullptr : rows.Share(next[0]);
+  const bool is_near = !next.empty() && rows[next[0]].EntryStartAt() - GameTime::GetCurrentTime() < kTenDays;
+  return is_near ? rows.Share(next[0]) : nullptr;
 }
 std::vector<PvpScheduleDataManager::Row> PvpScheduleDataManager::GetNextCupEntryEndBeforeList(int minutes_before) {
   const auto rows = AllData();

@@ -79,6 +79,10 @@ CutScene::Actor CutScene::GetRoleObject(Role role) const {
   for (auto& part : kParts) if (part.role == role) return this->*part.actor;
   return {};
 }
+bool CutScene::HasPlaceFor(Role role) const {
+  const auto part = std::ranges::find(kParts, role, &Part::role);
+  return part != std::end(kParts) && part->start && this->*part->start;
+}
 
 void CutScene::PlaceCast(bool with_rotation) {
   if (mBall && mBallStart) {
@@ -138,7 +142,8 @@ void CutScene::SetUpStandalone() {
   mResult = mChance->mResult;
   mShotType = mChance->mShotType;
   mIsSecondKickersShot = mChance->mIsSecondKickersShot;
-  for (auto& part : kParts) this->*part.actor = engine::FindObject(part.debug);
+  for (auto& part : kParts)
+    if (Actor& actor = this->*part.actor; !actor) actor = engine::FindObject(part.debug);
   mPenaltyKicker = mShooter;
   TurnStadium(FindStadium());
 }
@@ -237,10 +242,12 @@ void CutScene::ArrangeBoards(bool is_cut) {
 
 engine::Step<> CutScene::Close(double seconds) {
   constexpr double kBlackSeconds = 0.15;
+  on_close.Fire();
   if (mScreenFade) mScreenFade->FadeOut(seconds);
   if (mBoards) mBoards->SetActive(false);
   if (auto* strip = StripOf(mCommentaryText)) strip->Say("");
   co_await engine::Seconds(seconds + kBlackSeconds);
+  on_closed.Fire();
 }
 
 bool CutScene::IsPenaltyKickPattern() const {

@@ -3,7 +3,8 @@
 // cast, ways, and triggers (triggers.h) that make everything happen.
 //
 // A scene that is opened without a match shows the attack of an object "DebugResult", played by footballers that are
-// called "DebugShooter" and so on: content/templates/CutScene/Preview.xml brings them.
+// called "DebugShooter" and so on: content/templates/CutScene/Preview.xml brings them. Whoever has been given a part before
+// it is shown plays that instead.
 //
 //   director.mResult; director.GetRoleObject(FinishPattern::PlayerRole::Shooter);
 #include <array>
@@ -48,6 +49,7 @@ class CutScene : public engine::Component {
   Actor mBall;
   void SetRoleObject(FinishPattern::PlayerRole role, Actor footballer);
   Actor GetRoleObject(FinishPattern::PlayerRole role) const;
+  bool HasPlaceFor(FinishPattern::PlayerRole role) const;
 
   // Where they begin; whoever has no place in the scene stays away.
   Actor mKeeperStart, mInitiatorStart, mInitiatorOpponentStart, mLastPasserStart, mLastPasserOpponentStart;
@@ -107,6 +109,7 @@ class CutScene : public engine::Component {
 
   // Covers the picture, and takes away what is written over it.
   engine::Step<> Close(double seconds = 0.25);
+  engine::Event on_close, on_closed;                   // when that begins, and once nothing is seen any more
   void ArrangeBoards(bool is_cut);                     // when one has come, or the camera has jumped
   void Say(Commentary line);
   void MakeRoom(double seconds);                       // the commentary does, for a scarf

@@ -19,7 +19,7 @@ void MatchClubPanel::Show(const MatchDay::Side& side) {
   GameCommonManager::SetEmblemItemImage(e_emblem.Get(), side.emblem);
   GameCommonManager::SetNationalityImage(e_flag.Get(), side.nationality);
   e_name->SetText(PlainName(side.name));
-  e_level->SetText(Words("MSG_MATCH_BEFORE_T_INFO_01", side.level));
+  e_level->SetText(side.level ? Words("MSG_MATCH_BEFORE_T_INFO_01", side.level) : "");
   e_guild->SetText(PlainName(side.guild));
   e_hometown->SetText(side.nickname.empty() ? side.hometown : "");
   if (is_mirrored) e_guild->object().SetSiblingIndex(0), e_flag->SetSiblingIndex(2);

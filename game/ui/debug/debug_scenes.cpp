@@ -22,7 +22,8 @@ using Utility::StringFormat;
 void ShowDebugScenes() {
   if (!kDevelopment) return;
   for (auto [mark, path] : {std::pair("debug_account", "Debug/Account"), {"debug_api_url", "Debug/ApiUrl"},
-                            {"debug_asset_version", "Debug/AssetVersion"}, {"debug_save_data", "Debug/SaveData"}})
+                            {"debug_asset_version", "Debug/AssetVersion"}, {"debug_save_data", "Debug/SaveData"},
+                            {"debug_demo", "Debug/Demo"}})
     if (engine::Preferences::GetInt(mark)) engine::Create(path, &CommonObject::Instance().object());
 }
 

@@ -2,11 +2,13 @@
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/models/cup_info.h"
-#include "game/scenes/cup/cup_offer.h"
+#include "game/net/legacy/requests/guild.h"
+#include "game/render/fader.h"
+#include "game/scenes/cup/cup_parts.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/scene_skip_button.h"
-#include "game/team/team_manager.h"
-#include "game/render/fader.h"
+#include "game/ui/widgets/ui_button.h"
+#include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -33,11 +35,27 @@ struct CupScreen : GrownClub {
     })) << Told();
     ASSERT_TRUE(IsAt(next)) << Told();
   }
-  void TakeGifts() {   // until the screen itself can be used
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("AwardDialog/Frame")) player.Tap("AwardDialog/Frame/Ok");
-      return !DialogManager::Instance().IsExistDialogAll();
-    }));
+  // From the screen before a match to the one after it.
+  void PlayMatch() {
+    player.Tap("Before/Start");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(1);
+    for (SceneName after : {SceneName::FORMATION, SceneName::MATCH}) {
+      player.Tap("Start/Button");
+      SkipHalf(after);
+      player.RunSeconds(1);
+    }
+  }
+  void Choose(const std::string& cup) {
+    for (auto* cell : engine::GameObject::Root().AllBelow<CupCell>(false)) if (cell->name->text == cup) return cell->OnClick();
+    FAIL() << "there is no " << cup;
+  }
+  // Until the screen itself can be used.
+  void TakeGifts() { ASSERT_TRUE(Comes([&] { return CloseWindow(), !DialogManager::Instance().IsExistDialogAll(); })); }
+  void CloseWindow() {
+    for (const char* window : {"AwardDialog", "LevelUpDialog"})
+      if (const std::string ok = std::string(window) + "/Frame/Ok"; player.Sees(ok) && player.Find(ok).GetBelow<UiButton>()->Usable())
+        player.Tap(ok);
   }
   int64_t ahead_ = 0;
 };
@@ -45,7 +63,7 @@ struct CupScreen : GrownClub {
 TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   GoHome();
   GoTo("2027-01-04 12:00:00");
-  Enter(SceneName::CUP);
+  Reenter();
   EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_IN);
   Look("cup_sign_up");
   EXPECT_EQ(player.Read("Next/Content/Text"), "Sign up");
@@ -53,8 +71,7 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
   Look("cup_entry_gift");
   TakeGifts();
-  player.RunSeconds(1);
-  ASSERT_TRUE(GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry());
+  ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry() && !ask::waiting.is_busy(); }));
   Look("cup_entered");
 
   GoTo("2027-01-07 12:00:00");
@@ -63,25 +80,68 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   player.Tap("Next");
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   Look("cup_match");
-  player.Tap("Before/Start");
-  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
-  player.RunSeconds(1);
-  for (SceneName after : {SceneName::FORMATION, SceneName::MATCH}) {
-    player.Tap("Start/Button");
-    SkipHalf(after);
-    player.RunSeconds(1);
-  }
-  Look("cup_result");
+  PlayMatch();
   TakeGifts();
+  Look("cup_result");
   player.Tap("Result/Next");
   ASSERT_TRUE(Comes([&] {
-    if (player.Sees("AwardDialog/Frame")) player.Tap("AwardDialog/Frame/Ok");
+    CloseWindow();
     return SceneChanger::Instance().GetNowScene() == SceneName::CUP;
   })) << Told();
   ASSERT_TRUE(IsAt(SceneName::CUP));
   EXPECT_EQ(GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1), 1);
   EXPECT_FALSE(TheGame::Current());
   Look("cup_after_a_match");
+
+  GoTo("2027-01-09 09:00:00");   // whoever hasn't come to the other matches has lost them
+  Reenter();
+  ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1) == 3; }));
+  TakeGifts();
+  Look("cup_after_a_round");
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
+  Look("cup_every_day");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
+  GoHome();
+  auto founding = std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+  const auto asking = Network::Ask(founding);
+  ASSERT_TRUE(Comes([&] { return founding->mIsSuccess; }));
+  server.reset();
+  {
+    server::Database db(folder.path() + "/server.db");
+    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", GameStateManager::mUserData.mValue()->user_id);
+    db.Run("UPDATE users SET content_status = 6");   // guilds are for clubs that have played for a while
+  }
+  Serve();
+  GoTo("2027-01-11 12:00:00");
+  Reenter();
+  Choose("Porridge Week");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
+  Look("guild_cup");
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  Look("guild_cup_match");
+  PlayMatch();
+  TakeGifts();
+  player.Tap("Result/Next");
+  ASSERT_TRUE(Comes([&] { return CloseWindow(), player.Sees("GuildScoreEvaluate_New"); }));
+  player.RunSeconds(2.5);
+  Look("guild_cup_points_come");
+  player.Tap("GuildScoreEvaluate_New/Frame/Ok");
+  Look("guild_cup_points");
+  player.Tap("GuildScoreEvaluate_New/Frame/Ok");
+  ASSERT_TRUE(Comes([&] { return CloseWindow(), SceneChanger::Instance().GetNowScene() == SceneName::CUP; })) << Told();
+  ASSERT_TRUE(IsAt(SceneName::CUP));
+  Look("guild_cup_after_a_match");
+
+  GoTo("2027-01-20 12:00:00");
+  Reenter();
+  ASSERT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); }));
+  Look("guild_cup_prizes");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
