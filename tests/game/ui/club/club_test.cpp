@@ -164,6 +164,31 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+// The chat leads to clubs from everywhere, also at half time.
+TEST_F(ClubPage, LeavesAnOpenLineUpAlone) {
+  const char* line_up = "ClubInformation/Window/Frame/List/Content/Basic/LineUp";
+  const auto open = [this] {
+    ask::club.open_other(7);
+    ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); })) << Told();
+  };
+  GoHome();
+  Enter(SceneName::FORMATION);
+  open();
+  Press(line_up);
+  EXPECT_TRUE(Comes([&] { return Toast("Leave this line-up"); }));
+  EXPECT_FALSE(TeamManager::GetInstance().mOpposingTeam || TeamManager::mOtherClubInfo);
+  player.Back();
+  player.RunSeconds(0.5);
+
+  Enter(SceneName::PLAYER_LIST);
+  open();
+  Press(line_up);
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::PLAYER_LIST)) << Told();
+  EXPECT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); })) << "also over the footballers";
+}
+
 TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
   GoHome();
   MenuCommon::Instance().SetActive(false);   // a registration has none
