@@ -7,6 +7,7 @@
 #include "game/ui/club/club_information.h"
 #include "game/ui/club/customization.h"
 #include "game/ui/items/wardrobe.h"
+#include "game/ui/kit/club_colors.h"
 #include "proto/user.pb.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
@@ -87,6 +88,14 @@ TEST_F(ClubPage, KeepsWhatThePlayerChanges) {
   Look("club_design_choice");
   player.Back();
   player.RunSeconds(0.5);
+  const auto scarf = [] { return engine::FindComponent<ClubInformation>()->scarf->colors().first; };
+  const auto blue = scarf();
+  Press("Own/Shirt");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubDesign"); })) << Told();
+  engine::FindComponent<UniformPanelManager>()->Choose(51000);
+  Press("ClubDesign/Safe/OK");
+  ASSERT_TRUE(Comes([&] { return !(scarf() == blue); })) << "the scarf follows the shirt";
+  Look("club_new_shirt");
   player.Back();
   player.RunSeconds(0.5);
   EXPECT_FALSE(ClubInformation::IsInstance());
