@@ -70,9 +70,10 @@ engine::Task<> ClubInformation::Visit(int user) {
   if (user == GameStateManager::mUserId()) co_return SetMyClubInfo();
   if (auto club = ClubOfTables(user)) co_return SetOtherClubInfo(std::move(*club));
   auto visit = std::make_shared<MessageGetUser>(user);
-  const bool is_there = co_await Ask(visit, {StatusCode::USER_NOT_FOUND, StatusCode::USER_CLUB_NOT_FOUND});
+  const std::vector gone{StatusCode::USER_NOT_FOUND, StatusCode::USER_CLUB_NOT_FOUND};
+  const bool is_there = co_await Ask(visit, gone);
   if (is_there && visit->mOtherUser) SetOtherClubInfo(std::move(*visit->mOtherUser));
-  else TellOfGone();
+  else if (std::ranges::find(gone, visit->mStatusCode) != gone.end()) TellOfGone();
 }
 void ClubInformation::TellOfGone() {
   if (!ask::dialogs.is_error_open()) Toasts::Say(Say("MSG_CLUBINFO_T_GONE"));   // else there was another reason
@@ -189,7 +190,7 @@ Step<> ClubInformation::ChooseDesign(ESelectType type, int part) {
       type, ClubLook::Worn(), [self = engine::Ref(this)](const ClubLook& look) { if (self) self->chosen_ = look; },
       static_cast<ItemAvatarPartType>(part));
   co_await Until([&window] { return !window; });
-  if (chosen_) co_await SaveLook(*chosen_);
+  if (chosen_ && co_await SaveLook(*chosen_)) Refresh();   // its colours have changed, too
 }
 
 // ---- what lies behind its other buttons

@@ -281,4 +281,26 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   }), 1);
 }
 
+TEST_F(LocalMatches, OfAGuildGoOnWhenItsMasterHasGivenUpTheGame) {
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
+      .guild_stance_id = 1})->mIsSuccess);
+  const int guild = Wait<MessageGetGuild>(std::nullopt)->mGuild->guild_id, master = club()->user_id;
+  const std::string session = NetworkManager::Instance().mSessionId;
+  Begin("second phone");
+  Found();
+  const int heir = club()->user_id;
+  const std::string heirs_session = NetworkManager::Instance().mSessionId;
+  Wait<MessageProposeGuildJoins>(guild, "We bring cake");
+  Enter(session, master);
+  Wait<MessageAcceptGuildJoinProposals>(heir);
+  for (int deputy : {heir, 0}) {
+    EXPECT_TRUE(Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.sub_master1_user_id = deputy})->mIsSuccess);
+    EXPECT_EQ(Wait<MessageGetGuild>(std::nullopt)->mGuild->sub_master1_user_id, deputy);
+  }
+  RunFrames(Ask(std::make_shared<AccountDeleteApiRequester>()));
+  Enter(heirs_session, heir);
+  EXPECT_EQ(Wait<MessageGetGuild>(std::nullopt)->mGuild->master_user_id, heir);
+}
+
 }  // namespace game

@@ -6,6 +6,8 @@
 #include "game/ui/club/club_information.h"
 #include "game/ui/club/customization.h"
 #include "game/ui/items/wardrobe.h"
+#include "game/ui/kit/club_colors.h"
+#include "proto/user.pb.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
 
@@ -85,6 +87,14 @@ TEST_F(ClubPage, KeepsWhatThePlayerChanges) {
   Look("club_design_choice");
   player.Back();
   player.RunSeconds(0.5);
+  const auto scarf = [] { return engine::FindComponent<ClubInformation>()->scarf->colors().first; };
+  const auto blue = scarf();
+  Press("Own/Shirt");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubDesign"); })) << Told();
+  engine::FindComponent<UniformPanelManager>()->Choose(51000);
+  Press("ClubDesign/Safe/OK");
+  ASSERT_TRUE(Comes([&] { return !(scarf() == blue); })) << "the scarf follows the shirt";
+  Look("club_new_shirt");
   player.Back();
   player.RunSeconds(0.5);
   EXPECT_FALSE(ClubInformation::IsInstance());
@@ -167,6 +177,31 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
   ask::club.open_other(99999);
   EXPECT_TRUE(Comes([this] { return Toast("gone"); }));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// The chat leads to clubs from everywhere, also at half time.
+TEST_F(ClubPage, LeavesAnOpenLineUpAlone) {
+  const char* line_up = "ClubInformation/Window/Frame/List/Content/Basic/LineUp";
+  const auto open = [this] {
+    ask::club.open_other(7);
+    ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); })) << Told();
+  };
+  GoHome();
+  Enter(SceneName::FORMATION);
+  open();
+  Press(line_up);
+  EXPECT_TRUE(Comes([&] { return Toast("Leave this line-up"); }));
+  EXPECT_FALSE(TeamManager::GetInstance().mOpposingTeam || TeamManager::mOtherClubInfo);
+  player.Back();
+  player.RunSeconds(0.5);
+
+  Enter(SceneName::PLAYER_LIST);
+  open();
+  Press(line_up);
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::PLAYER_LIST)) << Told();
+  EXPECT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); })) << "also over the footballers";
 }
 
 TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
