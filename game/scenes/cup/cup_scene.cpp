@@ -289,7 +289,7 @@ Step<> CupScene::Enter() {
   auto entry = std::make_shared<MessageSaveEntryCup>(KeyOf(Chosen()));
   if (!co_await Network::Ask(entry)) co_return;
   co_await HandOverCampaign(entry->mGetCampaignItems);
-  if (co_await AskForCups()) co_await Load();
+  co_await Load();
 }
 Step<> CupScene::Play() {
   if (Chosen().IsGuilds()) co_await CupRoad::GoToGuildMatch(Chosen());

@@ -207,13 +207,24 @@ TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(CupKey{1, 2})->mStatusCode, StatusCode::CUP_USER_NOT_JOINED);
 }
 
+TEST_F(LocalMatches, OfACupAreLostByWhoeverLeavesThem) {
+  const CupKey cup = EnterCup(0);
+  GoToRound(cup, 1);
+  const auto left = Wait<MessageGetCupMatchOpponent>(cup);
+  EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, Report(left->mTransactionKey, 0, 2), std::nullopt)->mIsSuccess);
+  const auto next = Wait<MessageGetCupMatchOpponent>(cup);
+  ASSERT_TRUE(next->mIsSuccess);
+  EXPECT_NE(next->mOpponent->other_user->user_id, left->mOpponent->other_user->user_id);
+  EXPECT_EQ(Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult->phase_1_lose, 1);
+}
+
 TEST_F(LocalMatches, OfBeginnersBeginEachDayAnew) {
   const CupKey daily{5, 1};
   MoveClockTo("2027-02-01 08:00:00");
   EXPECT_EQ(Wait<MessageGetPossibilityCup>()->mPossibilityCup.beginner_cup_schedule_id, 1);
   for (int i = 0; i < 3; ++i) PlayCupMatch(daily, 3, 0);
   MoveClockTo("2027-02-01 19:00:00");
-  EXPECT_EQ(PlayCupMatch(daily, 3, 0)->mCurrentCupResult->phase_2_ranking, 1);
+  EXPECT_EQ(PlayCupMatch(daily, 9, 0)->mCurrentCupResult->phase_2_ranking, 1) << "no rival wins that high";
   MoveClockTo("2027-02-02 08:00:00");
   auto today = Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult;
   EXPECT_EQ(today->GetGames(1), 0);
