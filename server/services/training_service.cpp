@@ -13,7 +13,7 @@ namespace {
 using footballer::UserFootballer;
 
 constexpr int kExperiencePerPoint = 4;
-constexpr size_t kRunsKept = 20, kMostActions = 30;
+constexpr size_t kRunsKept = 20, kMostActions = 60;
 
 // One key. It is kept when it has been settled, so that a phone that heard no answer gets the same one again.
 struct Run {

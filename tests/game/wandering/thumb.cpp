@@ -21,11 +21,12 @@ static bool IsOnScreen(Vec2 pixel) {
   return pixel.x >= 0 && pixel.y >= 0 && pixel.x < size.x && pixel.y < size.y;
 }
 
-Thumb::Things Thumb::Controls() const {
+Thumb::Things Thumb::Controls() {
   Things found;
   const auto collect = [&](auto& self, const GameObject& under) -> void {
     under.EachChild([&](GameObject& child) {
       if (!child.active()) return;
+      for (auto& component : child.components()) met_.insert(component->type().name);
       if (!engine::HearersOf<engine::ClickHandler>(child).empty()) found.push_back(&child);
       self(self, child);
     });
@@ -38,15 +39,26 @@ Vec2 Thumb::AnyPixel() {
   return {float(Draw(unsigned(size.x))), float(Draw(unsigned(size.y)))};
 }
 
+GameObject& Thumb::Choose(const Things& among) {
+  GameObject* best = nullptr;
+  int least = 0;
+  for (int i = 0; i < 5; ++i) {
+    GameObject& one = *among[Draw(among.size())];
+    const int taps = tapped_[PathOf(one)];
+    if (!best || taps < least) best = &one, least = taps;
+  }
+  return *best;
+}
 bool Thumb::TapOne(const Things& among, double hold_seconds) {
   engine::Screen::Layout();
   for (int tries = 0; tries < 20 && !among.empty(); ++tries) {
-    GameObject& wanted = *among[Draw(among.size())];
+    GameObject& wanted = Choose(among);
     const Vec2 pixel = Touches::ToPixel(wanted, wanted.LocalRect().center());
     if (!IsOnScreen(pixel)) continue;
     const GameObject* met = Touches::At(pixel);
     if (!met || !met->IsBelow(wanted)) continue;
     Note((hold_seconds > 0 ? "holds " : "taps ") + PathOf(wanted));
+    ++tapped_[PathOf(wanted)];
     Touches::Down(0, pixel);
     Wait(hold_seconds);
     Touches::Up(0, pixel);

@@ -4,6 +4,8 @@
 //   WANDER=3600 SEED=7 ./check Wandering     # seconds of the game's time
 #include <malloc.h>
 
+#include "game/data/tables/item_tables.h"
+#include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/game/wandering/thumb.h"
 
@@ -27,12 +29,13 @@ struct Wandering : GrownClub {
     signed_in = pages;
   }
   void Worsen() {
-    switch (thumb.Draw(5)) {
+    switch (thumb.Draw(6)) {
       case 0: return server->Behave({.silent = true});
       case 1: return server->Behave({.delay_ms = 1500});
       case 2: return server->Behave({.fail = 14});
       case 3: return server->EndSessions();
-      case 4: server.reset(), Serve();
+      case 4: return server.reset(), Serve();
+      case 5: server->MoveClock(3600 * thumb.Draw(72));   // he has slept, and cups went on
     }
   }
   bool IsAtRest() {
@@ -41,6 +44,30 @@ struct Wandering : GrownClub {
   }
   // What the game holds, in megabytes; 0 in builds whose memory is guarded.
   static double Held() { return double(mallinfo2().uordblks) / (1 << 20); }
+  // Some have come a long way, and can pay for everything.
+  void Enrich() {
+    std::string items;
+    for (auto& item : ItemDataManager::AllData())
+      items += (items.empty() ? "" : ", ") + ("(" + std::to_string(GameStateManager::mUserId()) + ", " + std::to_string(item.id)) + ", 20)";
+    server.reset();
+    {
+      server::Database db(folder.path() + "/server.db");
+      server::Transaction change(db);
+      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES " + items);
+      db.Run("UPDATE users SET level = 30, content_status = 6, game_point = 9000000, free_money = 90000, medal = 9000, goal_token = 9000");
+      change.Commit();
+    }
+    Serve();
+    GameStateManager::GotoTitle(false);
+  }
+  // As a banner or a link may.
+  void BeginElsewhere() {
+    static constexpr SceneName kPlaces[] = {
+        SceneName::CUP, SceneName::DAILY_TRAINING, SceneName::FORMATION, SceneName::PLAYER_LIST, SceneName::SCOUT, SceneName::ITEM_SHOP,
+        SceneName::OTHERS, SceneName::CAREER, SceneName::ITEM, SceneName::PVP_TOURNAMENT_DETAILS, SceneName::PVP_RANKING_TOURNAMENT_SELECTION,
+        SceneName::PVP_PVE_SELECTION, SceneName::PVP_LEADER_BOARD_SCENE, SceneName::PVP_1DAY};
+    if (const unsigned place = thumb.Draw(2 * std::size(kPlaces)); place < std::size(kPlaces)) SceneChanger::Instance().SceneChange(kPlaces[place], true);
+  }
   std::vector<double> held;   // each time at home
   void FindHome() {
     const double end = engine::Clock::unscaled + 900;
@@ -53,6 +80,7 @@ struct Wandering : GrownClub {
 
 TEST_F(Wandering, AlwaysFindsAWayOn) {
   GoHome();
+  if (seed % 3) Enrich();
   SignInIfAsked();
   const double start = engine::Clock::unscaled, seconds = Asked("WANDER", 120);
   for (int act = 1; engine::Clock::unscaled < start + seconds; ++act) {
@@ -61,11 +89,12 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
     thumb.Act();
     SignInIfAsked();
     ASSERT_LT(thumb.StuckFor(), 70) << "nothing leads on " << Where();   // longer than any call is waited for
-    if (act % 300 == 0) FindHome();
+    if (act % 300 == 0) FindHome(), BeginElsewhere();
     if (HasFatalFailure()) return;
   }
   server->Behave({});
   FindHome();
+  if (getenv("WANDER")) for (auto& name : thumb.met()) printf("met %s\n", std::string(name).c_str());
 }
 
 }  // namespace game
