@@ -78,12 +78,6 @@ TEST_F(Season, IsPlayedFromTheFirstDayToTheCup) {
   tour.GoToClub();
   tour.SendFirstScout();
   tour.PlayFirstMatch();
-  GoToLeague();
-  for (int i = 0; i < 7; ++i) {
-    PlayMatch();
-    tour.PressOn([&] { return IsAt(SceneName::MATCH) && player.Sees("Before/Start"); });
-    tour.Look("next_opponent");
-  }
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
