@@ -1,6 +1,7 @@
 #include "tests/game/wandering/thumb.h"
 
 #include "engine/core/world.h"
+#include "engine/ui/image.h"
 #include "engine/ui/keys.h"
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"
@@ -33,6 +34,13 @@ Thumb::Things Thumb::Controls() {
   };
   collect(collect, GameObject::Root());
   return found;
+}
+Thumb::Things Thumb::Green(Things controls) {
+  std::erase_if(controls, [](auto& control) {
+    auto* image = control->template Get<engine::Image>();
+    return !image || !image->sprite.starts_with("btn_primary");
+  });
+  return controls;
 }
 Vec2 Thumb::AnyPixel() {
   const Vec2 size = engine::Screen::size();
@@ -94,7 +102,8 @@ void Thumb::Act() {
     Note("types");
     engine::Keys::Type(what % 2 ? "Long Scarf" : "<b>\"'%s 長いマフラー\n🧣");
   } else if (what < 70) {
-    TapOne(Controls(), 0);
+    const auto controls = Controls();
+    if (what >= 30 || !TapOne(Green(controls), 0)) TapOne(controls, 0);
   } else if (what < 76) {
     TapOne(Controls(), 0.8);
   } else if (what < 86) {

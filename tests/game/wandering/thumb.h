@@ -32,6 +32,7 @@ class Thumb {
  private:
   using Things = std::vector<engine::Ref<engine::GameObject>>;
   Things Controls();           // all that hears of a tap, whether or not something covers it
+  static Things Green(Things controls);   // the buttons that screens want to be pressed
   engine::GameObject& Choose(const Things& among);
   bool TapOne(const Things& among, double hold_seconds);
   void Drag();
