@@ -111,6 +111,9 @@ void Thumb::Act() {
   } else if (what < 96) {
     Note("presses back");
     engine::Keys::Back();
+  } else if (what == 96) {
+    Note("watches");
+    Wait(Draw(60));
   } else if (what < 98) {
     TapOne(Controls(), 0), player_.Run(), TapOne(Controls(), 0);   // before the first has done its work
   } else {
@@ -137,12 +140,14 @@ void Thumb::Wait(double seconds) { (void)player_.Until([] { return false; }, std
 
 void Thumb::Note(const std::string& act) {
   if (diary_.size() == 40) diary_.pop_front();
-  diary_.push_back("scene " + std::to_string(static_cast<int>(SceneChanger::Instance().GetNowScene())) + ": " + act);
+  diary_.push_back(SceneChanger::GetSceneString(SceneChanger::Instance().GetNowScene()) + ": " + act);
+  if (tells) puts(diary_.back().c_str());
 }
 std::string Thumb::Diary() const {
   std::string text;
   for (auto& line : diary_) text += line + "\n";
-  return text;
+  const GameObject* met = Touches::At(engine::Screen::size() * 0.5f);
+  return text + "in the middle: " + (met ? PathOf(*met) : "nothing") + "\n";
 }
 // Whether the screen shows something else than before: other controls, elsewhere, or other words.
 void Thumb::LookAround() {

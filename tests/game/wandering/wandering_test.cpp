@@ -87,6 +87,7 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
   GoHome();
   if (seed % 3) Enrich();
   SignInIfAsked();
+  thumb.tells = getenv("WANDER");
   start = engine::Clock::unscaled;
   const double seconds = Asked("WANDER", 120);
   for (int act = 1; engine::Clock::unscaled < start + seconds; ++act) {
