@@ -1,6 +1,7 @@
 #include "tests/game/wandering/thumb.h"
 
 #include "engine/core/world.h"
+#include "engine/ui/image.h"
 #include "engine/ui/keys.h"
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"
@@ -33,6 +34,13 @@ Thumb::Things Thumb::Controls() {
   };
   collect(collect, GameObject::Root());
   return found;
+}
+Thumb::Things Thumb::Green(Things controls) {
+  std::erase_if(controls, [](auto& control) {
+    auto* image = control->template Get<engine::Image>();
+    return !image || !image->sprite.starts_with("btn_primary");
+  });
+  return controls;
 }
 Vec2 Thumb::AnyPixel() {
   const Vec2 size = engine::Screen::size();
@@ -94,7 +102,8 @@ void Thumb::Act() {
     Note("types");
     engine::Keys::Type(what % 2 ? "Long Scarf" : "<b>\"'%s 長いマフラー\n🧣");
   } else if (what < 70) {
-    TapOne(Controls(), 0);
+    const auto controls = Controls();
+    if (what >= 30 || !TapOne(Green(controls), 0)) TapOne(controls, 0);
   } else if (what < 76) {
     TapOne(Controls(), 0.8);
   } else if (what < 86) {
@@ -102,6 +111,9 @@ void Thumb::Act() {
   } else if (what < 96) {
     Note("presses back");
     engine::Keys::Back();
+  } else if (what == 96) {
+    Note("watches");
+    Wait(Draw(60));
   } else if (what < 98) {
     TapOne(Controls(), 0), player_.Run(), TapOne(Controls(), 0);   // before the first has done its work
   } else {
@@ -128,12 +140,14 @@ void Thumb::Wait(double seconds) { (void)player_.Until([] { return false; }, std
 
 void Thumb::Note(const std::string& act) {
   if (diary_.size() == 40) diary_.pop_front();
-  diary_.push_back("scene " + std::to_string(static_cast<int>(SceneChanger::Instance().GetNowScene())) + ": " + act);
+  diary_.push_back(SceneChanger::GetSceneString(SceneChanger::Instance().GetNowScene()) + ": " + act);
+  if (tells) puts(diary_.back().c_str());
 }
 std::string Thumb::Diary() const {
   std::string text;
   for (auto& line : diary_) text += line + "\n";
-  return text;
+  const GameObject* met = Touches::At(engine::Screen::size() * 0.5f);
+  return text + "in the middle: " + (met ? PathOf(*met) : "nothing") + "\n";
 }
 // Whether the screen shows something else than before: other controls, elsewhere, or other words.
 void Thumb::LookAround() {

@@ -24,7 +24,8 @@ class Thumb {
   void SeekWayOut();
   // Seconds of real time and many acts that changed nothing on the screen; 0 while it still may.
   double StuckFor() const;
-  std::string Diary() const;                     // the newest acts, a line each
+  std::string Diary() const;   // the newest acts, a line each, and what lies on top
+  bool tells = false;          // prints them at once
   // The classes of all that it has had before it, as ScoutScene and SelectWindowDialog.
   const std::set<std::string_view>& met() const { return met_; }
   unsigned Draw(unsigned below) { return random_() % below; }
@@ -32,6 +33,7 @@ class Thumb {
  private:
   using Things = std::vector<engine::Ref<engine::GameObject>>;
   Things Controls();           // all that hears of a tap, whether or not something covers it
+  static Things Green(Things controls);   // the buttons that screens want to be pressed
   engine::GameObject& Choose(const Things& among);
   bool TapOne(const Things& among, double hold_seconds);
   void Drag();

@@ -60,21 +60,26 @@ struct Wandering : GrownClub {
     Serve();
     GameStateManager::GotoTitle(false);
   }
-  // As a banner or a link may.
+  // Where a banner or a link may lead.
+  static constexpr SceneName kPlaces[] = {
+      SceneName::CUP, SceneName::DAILY_TRAINING, SceneName::FORMATION, SceneName::PLAYER_LIST, SceneName::SCOUT, SceneName::ITEM_SHOP,
+      SceneName::OTHERS, SceneName::CAREER, SceneName::ITEM, SceneName::PVP_TOURNAMENT_DETAILS, SceneName::PVP_RANKING_TOURNAMENT_SELECTION,
+      SceneName::PVP_PVE_SELECTION, SceneName::PVP_LEADER_BOARD_SCENE, SceneName::PVP_1DAY};
   void BeginElsewhere() {
-    static constexpr SceneName kPlaces[] = {
-        SceneName::CUP, SceneName::DAILY_TRAINING, SceneName::FORMATION, SceneName::PLAYER_LIST, SceneName::SCOUT, SceneName::ITEM_SHOP,
-        SceneName::OTHERS, SceneName::CAREER, SceneName::ITEM, SceneName::PVP_TOURNAMENT_DETAILS, SceneName::PVP_RANKING_TOURNAMENT_SELECTION,
-        SceneName::PVP_PVE_SELECTION, SceneName::PVP_LEADER_BOARD_SCENE, SceneName::PVP_1DAY};
     if (const unsigned place = thumb.Draw(2 * std::size(kPlaces)); place < std::size(kPlaces)) SceneChanger::Instance().SceneChange(kPlaces[place], true);
   }
+  static size_t Objects() {
+    return std::ranges::count_if(engine::slots, [](auto& slot) { return slot.object != nullptr; });
+  }
+  double start = 0;
   std::vector<double> held;   // each time at home
   void FindHome() {
     const double end = engine::Clock::unscaled + 900;
     while (!IsAtRest() && engine::Clock::unscaled < end) thumb.SeekWayOut(), SignInIfAsked();
     ASSERT_TRUE(IsAtRest()) << "there is no way home " << Where();
     held.push_back(Held());
-    if (getenv("WANDER")) printf("at home with %.1f MB\n", held.back());
+    if (getenv("WANDER"))
+      printf("at home with %.1f MB, %zu objects, after %.0f s\n", held.back(), Objects(), engine::Clock::unscaled - start);
   }
 };
 
@@ -82,7 +87,9 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
   GoHome();
   if (seed % 3) Enrich();
   SignInIfAsked();
-  const double start = engine::Clock::unscaled, seconds = Asked("WANDER", 120);
+  thumb.tells = getenv("WANDER");
+  start = engine::Clock::unscaled;
+  const double seconds = Asked("WANDER", 120);
   for (int act = 1; engine::Clock::unscaled < start + seconds; ++act) {
     if (act % 50 == 40) Worsen();
     if (act % 50 == 0) server->Behave({});
@@ -95,6 +102,28 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
   server->Behave({});
   FindHome();
   if (getenv("WANDER")) for (auto& name : thumb.met()) printf("met %s\n", std::string(name).c_str());
+}
+
+// The first rounds fill what the game keeps on purpose, as tables and pictures.
+TEST_F(Wandering, LeavesNothingBehind) {
+  GoHome();
+  std::vector<size_t> objects;
+  for (int round = 0; round < Asked("ROUNDS", 5); ++round) {
+    for (SceneName place : kPlaces) {
+      Enter(place);
+      player.RunSeconds(1.5);
+      DialogManager::Instance().AllClose();
+      Enter(SceneName::TOP);
+      player.RunSeconds(1);
+      DialogManager::Instance().AllClose();
+    }
+    player.RunSeconds(0.5);
+    held.push_back(Held());
+    objects.push_back(Objects());
+    if (getenv("ROUNDS")) printf("at home with %.2f MB, %zu objects\n", held.back(), objects.back());
+  }
+  EXPECT_LT(held.back(), held[1] + 2);
+  EXPECT_LT(objects.back(), objects[1] + 20);
 }
 
 }  // namespace game
