@@ -91,6 +91,20 @@ TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(MatchDays, CanBeLeftAfterAKeyThatCameTooEarly) {
+  GoToMatch();
+  Enter(SceneName::TOP);
+  SceneChanger::Instance().SceneChange(SceneName::MATCH, true);
+  ASSERT_TRUE(Comes([] { return SceneChanger::Instance().IsActive(SceneName::MATCH); }));
+  player.Run(2);
+  ASSERT_TRUE(SceneChanger::Instance().IsSceneChanging());
+  engine::FindComponent<MatchScene>()->OnButtonClickBack();
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  player.RunSeconds(0.5);
+  player.Back();
+  EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() != SceneName::MATCH; }));
+}
+
 TEST_F(MatchDays, LeadBackToTheLeaguesWithoutAQuestion) {
   GoToMatch();
   SaveDataManager::Data().career_select_normal_area = 1;   // as he has chosen it on his way

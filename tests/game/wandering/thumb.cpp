@@ -123,7 +123,8 @@ void Thumb::Act() {
   LookAround();
 }
 void Thumb::SeekWayOut() {
-  static constexpr std::string_view kWords[] = {"Ok", "Yes", "Close", "LowerClose", "Skip", "All", "Next", "Mask", "Behind", "Frame", "Right", "Agree"};
+  static constexpr std::string_view kWords[] = {"Ok", "Yes", "Close", "LowerClose", "Skip", "All",
+                                                "Next", "Mask", "Behind", "Frame", "Right", "Agree"};
   Things ways;
   for (auto& control : Controls())
     if (std::ranges::find(kWords, std::string_view(control->name)) != std::end(kWords)) ways.push_back(control);

@@ -24,7 +24,9 @@ struct Wandering : GrownClub {
   void SignInIfAsked() {
     NetworkManager::Instance().mApiURL = calls;   // the title begins with the build's own
     const auto asked = engine::Device::Asked();
-    const size_t pages = std::ranges::count_if(asked, [](auto& line) { return line.find("OpenBrowser ") == 0 && line.find("step=") != line.npos; });
+    const size_t pages = std::ranges::count_if(asked, [](auto& line) {
+      return line.starts_with("OpenBrowser ") && line.find("step=") != line.npos;
+    });
     if (pages > signed_in) tour.SignInWithBrowser();
     signed_in = pages;
   }
@@ -46,27 +48,29 @@ struct Wandering : GrownClub {
   static double Held() { return double(mallinfo2().uordblks) / (1 << 20); }
   // Some have come a long way, and can pay for everything.
   void Enrich() {
-    std::string items;
-    for (auto& item : ItemDataManager::AllData())
-      items += (items.empty() ? "" : ", ") + ("(" + std::to_string(GameStateManager::mUserId()) + ", " + std::to_string(item.id)) + ", 20)";
+    std::vector<int> items;
+    for (auto& item : ItemDataManager::AllData()) items.push_back(item.id);
+    const int club = GameStateManager::mUserId();
     server.reset();
     {
       server::Database db(folder.path() + "/server.db");
       server::Transaction change(db);
-      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES " + items);
-      db.Run("UPDATE users SET level = 30, content_status = 6, game_point = 9000000, free_money = 90000, medal = 9000, goal_token = 9000");
+      for (int item : items) db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 20)", club, item);
+      db.Run("UPDATE users SET level = 30, content_status = 6, game_point = 9000000, free_money = 90000, medal = 9000, "
+             "goal_token = 9000");
       change.Commit();
     }
     Serve();
     GameStateManager::GotoTitle(false);
   }
   // Where a banner or a link may lead.
+  using enum SceneName;
   static constexpr SceneName kPlaces[] = {
-      SceneName::CUP, SceneName::DAILY_TRAINING, SceneName::FORMATION, SceneName::PLAYER_LIST, SceneName::SCOUT, SceneName::ITEM_SHOP,
-      SceneName::OTHERS, SceneName::CAREER, SceneName::ITEM, SceneName::PVP_TOURNAMENT_DETAILS, SceneName::PVP_RANKING_TOURNAMENT_SELECTION,
-      SceneName::PVP_PVE_SELECTION, SceneName::PVP_LEADER_BOARD_SCENE, SceneName::PVP_1DAY};
+      CUP, DAILY_TRAINING, FORMATION, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS, CAREER, ITEM, PVP_TOURNAMENT_DETAILS,
+      PVP_RANKING_TOURNAMENT_SELECTION, PVP_PVE_SELECTION, PVP_LEADER_BOARD_SCENE, PVP_1DAY};
   void BeginElsewhere() {
-    if (const unsigned place = thumb.Draw(2 * std::size(kPlaces)); place < std::size(kPlaces)) SceneChanger::Instance().SceneChange(kPlaces[place], true);
+    const unsigned place = thumb.Draw(2 * std::size(kPlaces));
+    if (place < std::size(kPlaces)) SceneChanger::Instance().SceneChange(kPlaces[place], true);
   }
   static size_t Objects() {
     return std::ranges::count_if(engine::slots, [](auto& slot) { return slot.object != nullptr; });
@@ -101,6 +105,7 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
   }
   server->Behave({});
   FindHome();
+  EXPECT_LT(held.back(), held.front() + 80) << "kept screens and footballers take 40 at most";
   if (getenv("WANDER")) for (auto& name : thumb.met()) printf("met %s\n", std::string(name).c_str());
 }
 
