@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/text.h"
+#include "game/app/own_squad.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/tilk_utility.h"
 #include "game/app/session/training_choice.h"
@@ -70,9 +71,7 @@ engine::Task<> DailyTrainingPlayerList::Init() {
   const auto price = DailyTrainingStaminaDataManager::GetGameSettingData(DailyTrainingDefine::FREE_KICK_SINGLE);
   const auto squad = std::make_shared<GetUserTeamApiRequester>(GameStateManager::mUserId());
   if (!price || !co_await Ask(squad) || !self) co_return;
-  GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
-  GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
-  GameStateManager::UpdateTeamData(squad->mUserTeams);
+  TakeOverSquad(*squad);
   ShowStamina(price->stamina_cost);
   ShowPlayers();
 }

@@ -6,16 +6,13 @@
 #include "game/data/game_time.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/match/match_scene.h"
-#include "game/stage/cut_scene_chain.h"
-#include "game/stage/scene_skip_button.h"
 #include "game/team/team_manager.h"
 #include "game/ui/widgets/ui_button.h"
-#include "tests/game/scenes/grown_club.h"
+#include "tests/game/scenes/skipped_match.h"
 
 namespace game {
 
-struct MatchDays : GrownClub {
-  void TearDown() override { TheGame::End(); }   // whatever is on
+struct MatchDays : SkippedMatch {
   void GoToMatch() {
     GoHome();
     CareerDataManager::Forget();
@@ -34,14 +31,6 @@ struct MatchDays : GrownClub {
     WaitForText(question);
     player.Tap("MessageDialog/Frame/Buttons/" + button);
     player.RunSeconds(0.5);
-  }
-  void SkipHalf(SceneName next) {
-    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
-      return SceneChanger::Instance().GetNowScene() == next;
-    })) << Told();
-    ASSERT_TRUE(IsAt(next)) << Told();
   }
 };
 

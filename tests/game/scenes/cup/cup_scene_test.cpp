@@ -6,14 +6,13 @@
 #include "game/render/fader.h"
 #include "game/scenes/cup/cup_parts.h"
 #include "game/stage/cut_scene_chain.h"
-#include "game/stage/scene_skip_button.h"
 #include "game/ui/widgets/ui_button.h"
 #include "server/database.h"
-#include "tests/game/scenes/grown_club.h"
+#include "tests/game/scenes/skipped_match.h"
 
 namespace game {
 
-struct CupScreen : GrownClub {
+struct CupScreen : SkippedMatch {
   void TearDown() override {
     CutSceneChain::EndMatch();
     TheGame::End();
@@ -26,14 +25,6 @@ struct CupScreen : GrownClub {
   void Reenter() {
     Enter(SceneName::TOP);
     Enter(SceneName::CUP);
-  }
-  void SkipHalf(SceneName next) {
-    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
-      return SceneChanger::Instance().GetNowScene() == next;
-    })) << Told();
-    ASSERT_TRUE(IsAt(next)) << Told();
   }
   // From the screen before a match to the one after it.
   void PlayMatch() {
