@@ -136,12 +136,12 @@ extern struct Career {
   Hook<bool()> is_event_open{"career.is_event_open"};      // one of the special areas
 } career;
 
-extern struct Club {            // what stands behind the emblem. Until there is such a window, a word says so
+extern struct Club {            // the page of one
   Hook<void()> open_own{"club.open_own"};
   Hook<void(int user)> open_other{"club.open_other"};      // another player's; closing it leads back to where one was
 } club;
 
-extern struct Chat {            // the same
+extern struct Chat {            // where all clubs talk
   Hook<void()> open{"chat.open"};
 } chat;
 

@@ -30,7 +30,7 @@ Outcome Serve(State& state, const Caller& caller, For who, const std::function<v
     Call call{state};
     Outcome outcome = Try(call, caller, who, answer);
     if (outcome.result != ResultCode::Success) {
-      change.Undo();
+      state.db.Undo();
       for (auto& write : call.kept) write();
     }
     change.Commit();

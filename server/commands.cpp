@@ -10,6 +10,7 @@
 #include "server/command.h"
 #include "server/guilds.h"
 #include "server/master_files.h"
+#include "server/replies.h"
 #include "server/web.h"
 
 namespace game::server {
@@ -46,25 +47,6 @@ struct CommonReply {
   std::vector<Versions> check_versions;
   FIELDS(compulsory_notice, unreceived_loginbonus, user, check_versions)
 };
-
-// ---- replies that may be asked for again
-
-struct Key {
-  std::string caller;   // a user, or a device that has none
-  std::string command, token;
-};
-std::optional<std::string> FindReply(Call& call, const Key& key) {
-  Rows rows = call.db.Ask("SELECT reply FROM replies WHERE caller = ? AND command = ? AND token = ?", key.caller,
-                          key.command, key.token);
-  return rows.Next() ? std::optional(rows.Text()) : std::nullopt;
-}
-void KeepReply(Call& call, const Key& key, const std::string& reply) {
-  constexpr int kSeconds = 24 * 3600;
-  const int64_t end = call.now + kSeconds;
-  call.db.Run("DELETE FROM replies WHERE ends_at <= ?", call.now);
-  call.db.Run("REPLACE INTO replies(caller, command, token, reply, ends_at) VALUES(?, ?, ?, ?, ?)", key.caller,
-              key.command, key.token, reply, end);
-}
 
 // ---- what every reply tells
 
@@ -134,18 +116,19 @@ class Answering {
  private:
   void Answer(Call& call) {
     const Common& common = envelope_.common;
-    const Key key{call.user ? std::to_string(call.user) : request_.device, request_.name, common.token};
+    const Question question{call.user ? std::to_string(call.user) : request_.device, request_.name, common.token};
     if (!common.check_master_data_name.empty()) call.db.Aside([&call] { MasterFiles(call.state); });
-    if (auto known = FindReply(call, key)) {
-      why_ = "the same reply again";
-      reply = *known;
-      return;
+    std::string own;
+    if (!Repeat(call, question, own)) {
+      own = Ask(call);
+      // Refused because it has come twice, and the other one was quicker?
+      const bool is_late = call.result != ResultCode::Success && Repeat(call, question, own);
+      if (!is_late) Keep(call, question, own);
     }
-    const std::string own = Ask(call);
+    if (call.result != ResultCode::Success) call.db.Undo();   // the club is told as it stays
     CommonReply told{.check_versions = VersionsOf(call, common.check_master_data_name)};
     if (call.user) told.user = Club(call);
     reply = Compose(call.state, call.result, told, own);
-    Keep(call, key);
   }
   // A refusal is answered here, so that it can be kept.
   std::string Ask(Call& call) {
@@ -157,11 +140,21 @@ class Answering {
       return "{}";
     }
   }
-  void Keep(Call& call, const Key& key) {
+  // What is kept is "1000 {...}": the result, and what the service told. The time and the club are always the present ones.
+  bool Repeat(Call& call, const Question& question, std::string& own) {
+    const auto known = FindReply(call, question);
+    if (!known) return false;
+    call.result = static_cast<ResultCode>(std::stoi(*known));
+    own = known->substr(known->find(' ') + 1);
+    why_ = "the same reply again";
+    return true;
+  }
+  void Keep(Call& call, const Question& question, const std::string& own) {
     const bool has_secret = handler_.command == Command::Login || handler_.command == Command::CreateDummyUser;
-    if (has_secret || key.token.empty()) return;
-    if (call.result == ResultCode::Success) KeepReply(call, key, reply);
-    else call.kept.push_back([this, &call, key] { KeepReply(call, key, reply); });
+    if (has_secret || question.token.empty()) return;
+    const std::string told = std::to_string(static_cast<int>(call.result)) + " " + own;
+    if (call.result == ResultCode::Success) KeepReply(call, question, told);
+    else call.kept.push_back([&call, question, told] { KeepReply(call, question, told); });
   }
 
   const Request& request_;

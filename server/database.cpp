@@ -153,6 +153,10 @@ void Database::Keep() {
   Run("COMMIT");
   Begin();
 }
+void Database::Undo() {
+  Run("ROLLBACK");
+  Begin();
+}
 void Database::Aside(const std::function<void()>& work) {
   if (sqlite3_total_changes64(db_) != changes_before_) throw std::logic_error("slow work after a write");
   Run("COMMIT");
@@ -171,10 +175,6 @@ void Database::Aside(const std::function<void()>& work) {
 Transaction::Transaction(Database& db) : db_(db), lock_(db.mutex_) { db_.Begin(); }
 Transaction::~Transaction() {
   if (open_) sqlite3_exec(db_.db_, "ROLLBACK", nullptr, nullptr, nullptr);
-}
-void Transaction::Undo() {
-  db_.Run("ROLLBACK");
-  db_.Begin();
 }
 void Transaction::Commit() {
   db_.Run("COMMIT");

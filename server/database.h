@@ -85,6 +85,7 @@ class Database {
   void Aside(const std::function<void()>& work);
   // What was written so far holds, whatever becomes of the call: for what is due anyway.
   void Keep();
+  void Undo();   // what was written since; the transaction goes on from there
 
  private:
   friend class Transaction;
@@ -100,8 +101,7 @@ class Transaction {
  public:
   explicit Transaction(Database& db);
   ~Transaction();
-  void Undo();     // what was written so far; it goes on from there
-  void Commit();   // and ends it
+  void Commit();   // ends it
 
  private:
   Database& db_;

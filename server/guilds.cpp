@@ -89,6 +89,19 @@ int LengthOfLog(const Call& call, int guild) {
   return static_cast<int>(call.db.Number("SELECT count(*) FROM guild_log WHERE guild_id = ?", guild));
 }
 
+// Whoever leads leaves the chair to the deputy, or to the oldest member.
+void LeaveGuild(Call& call, int user) {
+  const Membership left = MembershipOf(call, user);
+  if (!left.guild) return;
+  Log(call, left.guild, {.guild_notice_type = int(GuildNoticeType::LEAVE), .target_user_id = user});
+  call.db.Run("DELETE FROM guild_members WHERE user_id = ?", user);
+  const std::vector<int> others = MembersOf(call, left.guild);
+  if (others.empty()) return (void)call.db.Run("DELETE FROM guilds WHERE id = ?", left.guild);
+  if (left.role != Role::Master) return;
+  call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(Role::Master), others.front());
+  Log(call, left.guild, {.guild_notice_type = int(GuildNoticeType::MASTER_APPOINTED), .target_user_id = others.front()});
+}
+
 // ---- its trophies
 
 namespace {

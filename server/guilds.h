@@ -17,6 +17,8 @@ int GuildThatItLeads(const Call& call);               // refuses everybody but m
 Guild ReadGuild(const Call& call, int guild);         // refuses a number that no guild has
 std::vector<int> MembersOf(const Call& call, int guild);   // the master first
 
+void LeaveGuild(Call& call, int user);                // if it has one, which goes with its last member
+
 // Its diary. A line needs its type, and what that tells of: a club, or values.
 void Log(Call& call, int guild, const GuildNotice& notice);
 void LogOnce(Call& call, int guild, GuildNoticeType type, int about, int value = 0);   // unless it tells of that already

@@ -14,6 +14,7 @@ struct Manner {
   std::optional<ResultCode> refuse;   // answers every call with this code and nothing else; Success is one, too
   int fail = 0;              // or ends it with this status of the call itself: 14, nobody there. Files: the HTTP status
   std::string detail;        // and these words
+  bool loses_replies = false;   // does what it is asked, but nobody hears of it
   bool rubbish = false;      // answers with what nobody can read
   int bytes_per_second = 0;  // of each file; 0 sets no limit
 };

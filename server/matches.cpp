@@ -97,12 +97,14 @@ std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key
 }
 bool IsSettled(Call& call, Contest contest, std::string_view key) { return Find(call, contest, key).stage == Settled; }
 
-std::optional<Unsettled> FindPlayed(const Call& call, Contest contest) {
+static std::optional<Unsettled> FindUnsettled(const Call& call, Contest contest, Stage stage) {
   Rows rows = call.db.Ask("SELECT transaction_key, contest_id FROM matches WHERE user_id = ? AND contest = ? AND stage = ?",
-                          call.user, int(contest), int(Played));
+                          call.user, int(contest), int(stage));
   if (!rows.Next()) return {};
   return Unsettled{std::string(rows.Text(0)), static_cast<int>(rows.Int(1))};
 }
+std::optional<Unsettled> FindPlayed(const Call& call, Contest contest) { return FindUnsettled(call, contest, Played); }
+std::optional<Unsettled> FindLeft(const Call& call, Contest contest) { return FindUnsettled(call, contest, FirstHalf); }
 
 FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up) {
   const Entry entry = Find(call, contest, key);

@@ -98,6 +98,11 @@ footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {
   return footballer;
 }
 
+bool HasTitle(const Call& call, int title) {
+  if (title < kFirstWonTitle) return call.tables.Has("nicknames", title);
+  return call.db.Number("SELECT 1 FROM titles WHERE user_id = ? AND nickname_id = ?", call.user, title);
+}
+
 int64_t CountOf(const Call& call, int item_id) {
   return call.db.Number("SELECT cnt FROM items WHERE user_id = ? AND item_id = ?", call.user, item_id);
 }

@@ -31,6 +31,10 @@ void Give(Call& call, const AwardItem& award);
 // A footballer from his card, at level 1.
 footballer::UserFootballer Sign(Call& call, int card, int nft_type);
 
+// Every club may call itself by the titles before this one. The others are won.
+inline constexpr int kFirstWonTitle = 101;
+bool HasTitle(const Call& call, int title);
+
 int64_t CountOf(const Call& call, int item_id);   // how many the club has; money is in its record instead
 bool TakeItem(Call& call, int item_id, int count);   // false, and nothing happens, when the club has fewer
 bool Pay(Call& call, int item_id, int count);        // the same for money of every kind, too; nothing is always paid

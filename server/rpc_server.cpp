@@ -60,6 +60,7 @@ class OneCall : public grpc::ServerGenericBidiReactor {
     Answer answer = manner_.refuse ? RefuseCall(state_, path_, *manner_.refuse)
                                    : AnswerCall(state_, path_, Bytes(request_));
     LogCall(path_, answer, since_);
+    if (manner_.loses_replies) return End(grpc::Status(grpc::StatusCode::UNAVAILABLE, ""));
     if (answer.status) return End(grpc::Status(static_cast<grpc::StatusCode>(answer.status), ""));
     grpc::Slice slice(manner_.rubbish ? std::string(40, '\xff') : answer.reply);
     reply_ = grpc::ByteBuffer(&slice, 1);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/match/match.h"
+#include "server/sides.h"
 
 namespace game::server {
 
@@ -27,11 +27,8 @@ std::vector<RivalScore> PlayOthers(int rivals, int day, const std::function<std:
   std::vector<RivalScore> scores;
   for (int apart = 1; apart <= (rivals - 1) / 2; ++apart) {   // whoever meets the club today is left out
     const int home = (day + apart) % rivals, away = (day % rivals - apart + rivals) % rivals;
-    Match match(team(home), team(away), GameRandom());
-    match.PlayHalf();
-    match.mIsSecondHalf = true;
-    match.PlayHalf();
-    scores.push_back({home, away, match.mGameResult.playerTeamScore, match.mGameResult.opposingTeamScore});
+    const Score score = PlayMatch(team(home), team(away));
+    scores.push_back({home, away, score.home, score.away});
   }
   return scores;
 }

@@ -203,6 +203,8 @@ CREATE INDEX logs_of_guilds ON guild_log(guild_id, type);
 INSERT INTO guild_log(guild_id, type, user_id, club_name, written_at)
   SELECT guild_id, 1, user_id, club_name, joined_at FROM guild_members JOIN users ON id = user_id ORDER BY joined_at;
 )",
+    // Kept replies no longer hold the time and the club
+    "DELETE FROM replies;",
 };
 const int kStepCount = std::size(kSteps);
 

@@ -30,8 +30,18 @@ void Describe(const Call& call, const Entrant& entrant, user::OtherUser& club) {
   rival.level = static_cast<int>(call.db.Number("SELECT level FROM users WHERE id = ?", call.user));   // like the player's
   CopyFrom(club, rival);
 }
-std::optional<Entrant> MeetNext(Call& call, const Playing& playing, match::PvPOpponent& opponent, std::string& key) {
-  const auto& [tournament, own] = playing;
+static void EndLeftMatch(Call& call, Contest contest) {
+  const auto left = FindLeft(call, contest);
+  const auto tournament = left ? LookUpTournament(call, contest, left->contest_id) : std::nullopt;
+  if (!tournament || !tournament->IsPlayed(call.now)) return;
+  const FinalScore score = Ready(call, contest, left->key, {.surrender_flag = 1});
+  Settle(call, left->key, score);
+  Count(call, *FindEntrant(call, *tournament), score.user_score, score.opponent_score);
+  call.db.Keep();
+}
+std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match::PvPOpponent& opponent, std::string& key) {
+  EndLeftMatch(call, tournament.contest);
+  const Entrant own = *FindEntrant(call, tournament);
   const auto next = own.Played() < tournament.matches ? FindOpponent(call, tournament, own) : std::nullopt;
   if (!next) return {};
   key = Arrange(call, {tournament.contest, tournament.id, next->kind, next->club});

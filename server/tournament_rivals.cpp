@@ -143,7 +143,9 @@ void CatchUp(Call& call, const Tournament& tournament) {
   FillGroup(call, tournament, group);
   PlayRivals(call, tournament, group);
   if (!own || !tournament.IsOver(call.now)) return;
-  GivePrizes(call, tournament, *FindEntrant(call, tournament));
+  const Entrant end = *FindEntrant(call, tournament);
+  if (end.is_settled) return;   // by another call, while the rivals played
+  GivePrizes(call, tournament, end);
   call.db.Keep();
 }
 

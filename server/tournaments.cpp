@@ -99,6 +99,9 @@ Tournament FindTournament(const Call& call, Contest contest, int id) {
 
 // ---- entering
 
+bool IsGrownUp(const Call& call) {
+  return call.db.Number("SELECT level FROM users WHERE id = ?", call.user) >= call.tables.Constant("LEVELS_REQUIRED_TO_PLAY_PVP");
+}
 Candidate Examine(const Call& call, const Tournament& tournament, const team::UserTeam& wanted, bool with_level) {
   team::UserTeamDummy deck = WithFootballers(call, wanted);
   const auto side = MakeSide(RulesOf(call.state), deck, tournament.field_effects);

@@ -43,6 +43,7 @@ struct Entrant {   // a club in a tournament
 
 // ---- entering
 
+bool IsGrownUp(const Call& call);   // else the club is too new for any
 // A deck as it would take part, and all that speaks against it.
 struct Candidate {
   std::string deck;                 // a team::UserTeamDummy

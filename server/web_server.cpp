@@ -109,10 +109,12 @@ void WebServer::Answer(httplib::Request& ask, httplib::Response& reply) {
     what.refuse = manner.refuse;
     WebReply answer = AnswerWeb(state_, std::move(what));
     reply.status = answer.status;
+    is_told = answer.is_logged;
+    if (manner.loses_replies)   // the line breaks after the headers
+      return reply.set_content_provider(1, answer.type, [](size_t, size_t, httplib::DataSink&) { return false; });
     if (!answer.location.empty()) reply.set_header("Location", answer.location);
     if (answer.file.empty()) reply.set_content(answer.body, answer.type);
     else SendFile(answer, ask, reply, manner.bytes_per_second);
-    is_told = answer.is_logged;
   }
 }
 

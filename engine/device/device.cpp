@@ -212,15 +212,6 @@ bool Device::OpenStorePage() {
   Record("OpenStorePage", settings.store_page);
   return !settings.on_desktop || (IsWebAddress(settings.store_page) && OpenOnDesktop(settings.store_page));
 }
-Task<bool> Device::CanReview() {
-  co_await NextFrame();
-  co_return settings.can_review;
-}
-Task<bool> Device::ShowReview() {
-  Record("ShowReview");
-  co_await NextFrame();
-  co_return settings.can_review;
-}
 
 const std::string& Device::LaunchUrl() { return settings.launch_url; }
 void Device::OpenLink(const std::string& link) {

@@ -16,8 +16,6 @@
 
 namespace engine {
 
-template <class T> class Task;
-
 enum class Reachability { None, Mobile, Wifi };
 enum class Permission { Granted, Denied, DeniedForEver };
 
@@ -59,10 +57,9 @@ struct DeviceSettings : DeviceInfo {
   std::string push_token;      // none: there is no push service
   std::string launch_url;      // the link that started the app
   Notification opened_by{.id = -1};   // the notification that started the app
-  bool can_review = true;      // the store offers its review form
   std::string store_page;      // the game's page in the store
   bool on_desktop = false;     // really opens the browser, and shows alerts where there is a window
-  FIELDS_AFTER(DeviceInfo, answers, push_token, launch_url, opened_by, can_review, store_page, on_desktop)
+  FIELDS_AFTER(DeviceInfo, answers, push_token, launch_url, opened_by, store_page, on_desktop)
 };
 
 struct Device {
@@ -102,8 +99,6 @@ struct Device {
   // Web addresses only (http, https): false for anything else, or when there is no browser.
   static bool OpenBrowser(const std::string& address);
   static bool OpenStorePage();
-  static Task<bool> CanReview();      // whether the store would show its review form now
-  static Task<bool> ShowReview();     // true when it was shown; nobody learns what was written
 
   // Links that open the game. `link_opened` fires for those that come while it runs, with the link.
   static const std::string& LaunchUrl();   // empty when the owner started it

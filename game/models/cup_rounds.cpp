@@ -48,7 +48,6 @@ CupRound CupRound::Of(const CupPhaseData& phase, int rank_group) {
 }
 CupRound CupRound::Of(const ChallengeCupScheduleData& cup) {
   CupRound round = Common(cup);
-  round.name.clear();
   round.clubs = cup.group_user_count;
   round.award_group = cup.challenge_cup_award_group;
   round.start_at = cup.start_at, round.end_at = cup.end_at;

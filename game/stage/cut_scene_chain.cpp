@@ -249,7 +249,9 @@ static engine::Task<> ShowHalf(std::shared_ptr<TheGame> game) {
   {
     const struct Mark {   // goes also when the match is dropped meanwhile
       Mark() { ask::waiting.raise(); }
-      ~Mark() { ask::waiting.lower(); }
+      ~Mark() {
+        if (ask::waiting.is_marked()) ask::waiting.lower();   // a call that failed meanwhile takes one away
+      }
     } mark;
     co_await engine::Until([&builder] { return builder.IsCompleted() || !builder.GenerateEnable(); });
   }

@@ -38,6 +38,7 @@ void Welcome(Call& call, int edition) {
 void SaveBigPvpEntry(Call& call, const big_pvp::SaveBigPvpEntryRequest& ask, big_pvp::SaveBigPvpEntryResponse& reply) {
   const Tournament tournament = FindTournament(call, kDay, ask.target_schedule_value());
   Require(tournament.MayEnter(call.now), ResultCode::BigPvpMatchOutOfPeriod, "nobody can enter now");
+  Require(IsGrownUp(call), ResultCode::BigPvpRegulationViolation, "a new club");
   Require(!FindEntrant(call, tournament), ResultCode::BigPvpEntryAlreadyEntried, "the club has entered");
   Require(IsDeckNumber(call, ask.user_team().deck_num()), ResultCode::PvpTeamDeckNumNotCorrect, "no such deck");
   const Candidate candidate = Examine(call, tournament, ask.user_team());
@@ -57,8 +58,8 @@ void GetBigPvpEntry(Call& call, const big_pvp::GetBigPvpEntryRequest& ask, big_p
 
 void GetBigPvpMatchOpponent(Call& call, const big_pvp::GetBigPvpMatchOpponentRequest& ask,
                             big_pvp::GetBigPvpMatchOpponentResponse& reply) {
-  const Playing playing = FindPlaying(call, kDay, ask.target_schedule_value());
-  const auto next = MeetNext(call, playing, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
+  const Tournament tournament = FindPlaying(call, kDay, ask.target_schedule_value()).tournament;
+  const auto next = MeetNext(call, tournament, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
   Require(next.has_value(), ResultCode::BigPvpMatchOutOfPeriod, "all matches are over");
 }
 void StartBigPvpMatch(Call& call, const pvp::StartPvpMatchRequest& ask, pvp::StartPvpMatchResponse& reply) {

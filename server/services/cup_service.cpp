@@ -117,7 +117,9 @@ struct Draw {
   int club_power = 0;   // how strong a club of the tables is to be
   FIELDS(opponent, other_result, transaction_key, club_power)
 };
+void EndLeftMatch(Call& call);
 void GetCupMatchOpponent(Call& call, const WhichCup& ask, Draw& reply) {
+  EndLeftMatch(call);
   const Cup cup = ReadCup(call, ask.Name());
   const auto rounds = RoundsOf(call, cup.Name());
   const CupRound& round = PresentRound(rounds, cup);
@@ -203,6 +205,19 @@ void SaveCupMatch(Call& call, const Half& half, Result& reply) {
     given_up = {1, half.user_score, half.opponent_score};
   }
   CountMatch(call, key, Ready(call, Contest::Cup, key, given_up), others, reply);
+}
+
+void EndLeftMatch(Call& call) {
+  const auto left = FindLeft(call, Contest::Cup);
+  if (!left) return;
+  const auto others = PlayOthersOf(call, left->key);
+  try {
+    Result untold;
+    CountMatch(call, left->key, Ready(call, Contest::Cup, left->key, {.surrender_flag = 1}), others, untold);
+  } catch (const Refusal&) {   // the others have played on without the club
+    CallOff(call, Contest::Cup);
+  }
+  call.db.Keep();
 }
 
 struct Key {

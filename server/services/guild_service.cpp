@@ -112,16 +112,39 @@ struct Changes {
          guild_emblem_guild_item_id, guild_stance_id, guild_comment, master_user_id, sub_master1_user_id,
          sub_master2_user_id)
 };
-void Appoint(Call& call, int guild, int user, Role role) {
+constexpr int kDeputies = 2;
+int DeputiesOf(const Call& call, int guild) {
+  return static_cast<int>(call.db.Number("SELECT count(*) FROM guild_members WHERE guild_id = ? AND role = ?", guild,
+                                         int(Role::SubMaster)));
+}
+void SetRole(Call& call, int user, Role role) {
+  call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(role), user);
+}
+void RequireMaster(const Call& call) {
   Require(MembershipOf(call, call.user).role == Role::Master, StatusCode::REQUIREMENTS, "only the master appoints");
+}
+void Appoint(Call& call, int guild, int user, Role role) {
+  RequireMaster(call);
   Require(MembershipOf(call, user).guild == guild, StatusCode::GUILD_INCONSISTENT, "not a member");
   Require(user != call.user, StatusCode::GUILD_INCONSISTENT, "the master stays master until there is another one");
-  if (role == Role::Master)
-    call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(Role::SubMaster), call.user);
-  call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(role), user);
+  SetRole(call, user, role);
+  if (role == Role::Master) SetRole(call, call.user, DeputiesOf(call, guild) < kDeputies ? Role::SubMaster : Role::Member);
   LogOf(call, guild, role == Role::Master ? GuildNoticeType::MASTER_APPOINTED : GuildNoticeType::SUB_MASTER_APPOINTED, user);
   Notify(call, user, {.type = role == Role::Master ? "NOTICE_TYPE_GUILD_APP_MASTER" : "NOTICE_TYPE_GUILD_APP_SUB",
                       .value = guild, .guild = ReadGuild(call, guild).guild_name});
+}
+// Who had a deputy's chair is a member again once it is given to another one.
+void AppointDeputies(Call& call, const Guild& guild, const Changes& ask) {
+  const int now[] = {guild.sub_master1_user_id, guild.sub_master2_user_id};
+  const int wanted[] = {ask.sub_master1_user_id.value_or(now[0]), ask.sub_master2_user_id.value_or(now[1])};
+  const auto is_in = [](auto& list, int user) { return std::ranges::find(list, user) != std::end(list); };
+  for (int user : wanted) if (user && !is_in(now, user)) Appoint(call, guild.guild_id, user, Role::SubMaster);
+  for (int user : now) {
+    if (!user || is_in(wanted, user)) continue;
+    RequireMaster(call);
+    SetRole(call, user, Role::Member);
+    LogOf(call, guild.guild_id, GuildNoticeType::SUB_MASTER_DISMISSAL, user);
+  }
 }
 void SaveGuild(Call& call, const Changes& ask, Nothing&) {
   const int id = GuildThatItLeads(call);
@@ -142,8 +165,7 @@ void SaveGuild(Call& call, const Changes& ask, Nothing&) {
   change(guild.language_id, ask.language_id);
   CheckGuild(call, guild);
   call.db.Run("UPDATE guilds SET record = ? WHERE id = ?", engine::ToJson(guild), id);
-  for (auto& deputy : {ask.sub_master1_user_id, ask.sub_master2_user_id})
-    if (deputy) Appoint(call, id, *deputy, Role::SubMaster);
+  AppointDeputies(call, guild, ask);
   if (ask.master_user_id) Appoint(call, id, *ask.master_user_id, Role::Master);
 }
 
@@ -169,16 +191,11 @@ void GetGuildUsers(Call& call, const WhichGuild& ask, People& reply) {
   reply.guild_inviting = Proposals(call, guild, ByClub);
   reply.guild_invited = Proposals(call, guild, ByGuild);
 }
-void Leave(Call& call, int user, int guild) {
-  LogOf(call, guild, GuildNoticeType::LEAVE, user);
-  call.db.Run("DELETE FROM guild_members WHERE user_id = ?", user);
-  if (MembersOf(call, guild).empty()) call.db.Run("DELETE FROM guilds WHERE id = ?", guild);
-}
 void CancelGuildUsers(Call& call, const Nothing&, Nothing&) {
   const int guild = OwnGuild(call);
   const bool leaves_others = MembershipOf(call, call.user).role == Role::Master && MembersOf(call, guild).size() > 1;
   Require(!leaves_others, StatusCode::LEAVE_IMPOSSIBLE, "the master names another one first");
-  Leave(call, call.user, guild);
+  LeaveGuild(call, call.user);
 }
 struct WhichUser {
   int user_id = 0;
@@ -190,7 +207,7 @@ void ForcedWithdrawGuilds(Call& call, const WhichUser& ask, Nothing&) {
   const Membership other = MembershipOf(call, ask.user_id);
   Require(other.guild == guild && other.role < MembershipOf(call, call.user).role, StatusCode::REQUIREMENTS,
           "only those below oneself can be sent away");
-  Leave(call, ask.user_id, guild);
+  LeaveGuild(call, ask.user_id);
   Notify(call, ask.user_id, {.type = "NOTICE_TYPE_GUILD_FORCED_WITHDRAW", .value = guild,
                              .guild = ReadGuild(call, guild).guild_name});
 }

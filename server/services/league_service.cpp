@@ -6,6 +6,7 @@
 #include "server/decks.h"
 #include "server/opponents.h"
 #include "server/progress.h"
+#include "server/replies.h"
 #include "server/road_records.h"
 #include "server/schema_reports.h"
 
@@ -108,10 +109,13 @@ void Add(league::SaveLeagueMatchResponse& reply, const AwardItem& award) {
   item.set_cnt(award.cnt);
 }
 
-// Once it is settled, whoever asks again learns how the club stands; it gets nothing twice.
 void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, league::SaveLeagueMatchResponse& reply) {
-  const Season before = ReadSeason(call, ask.league_id());
-  if (IsSettled(call, Contest::League, ask.transaction_key())) return FillSeason(call, before, reply);
+  const Question question{std::to_string(call.user), "SaveLeagueMatch", ask.transaction_key()};
+  if (IsSettled(call, Contest::League, ask.transaction_key())) {   // whoever heard no answer still learns what he has won
+    if (const auto told = FindReply(call, question)) reply.ParseFromString(*told);
+    else FillSeason(call, ReadSeason(call, ask.league_id()), reply);
+    return;
+  }
   const GivenUp given_up{ask.surrender_flag(), ask.surrender_user_score(), ask.surrender_opponent_score()};
   const auto [season, awards] = EndDay(call, ask.league_id(), ask.transaction_key(), given_up);
   if (awards.find) {
@@ -126,6 +130,7 @@ void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, leag
   reply.set_league_rank_up_award(awards.tokens);
   MaybeMeetRaid(call, *FindLeague(call, season.league_id));
   FillSeason(call, season, reply);
+  KeepReply(call, question, reply.SerializeAsString());
 }
 
 const Service service("league.LeagueService", {{"GetLeagueStats", GetLeagueStats},

@@ -4,6 +4,7 @@
 #include "server/json_records.h"
 #include "server/matches.h"
 #include "server/notices.h"
+#include "server/rewards.h"
 
 namespace game::server {
 namespace {
@@ -58,18 +59,15 @@ struct Title {
   int id = 0;
   FIELDS(id)
 };
-constexpr int kFirstWon = 101;   // every club may call itself by those before
 void GetUserNicknames(Call& call, const Nothing&, Nicknames& reply) {
   const std::string since = TimeText(call.db.Number("SELECT created_at FROM users WHERE id = ?", call.user));
   for (const Title& title : call.tables.All<Title>("nicknames"))
-    if (title.id < kFirstWon) reply.nicknames.push_back({title.id, since});
+    if (title.id < kFirstWonTitle) reply.nicknames.push_back({title.id, since});
   Rows won = call.db.Ask("SELECT nickname_id, created_at FROM titles WHERE user_id = ? ORDER BY nickname_id", call.user);
   while (won.Next()) reply.nicknames.push_back({static_cast<int>(won.Int(0)), TimeText(won.Int(1))});
 }
 void SaveUserNicknames(Call& call, const One& ask, Nothing&) {
-  const bool is_won = call.db.Number("SELECT 1 FROM titles WHERE user_id = ? AND nickname_id = ?", call.user, ask.id);
-  Require(is_won || (ask.id < kFirstWon && call.tables.Has("nicknames", ask.id)), StatusCode::NICKNAME_NOT_FOUND,
-          "not its title");
+  Require(HasTitle(call, ask.id), StatusCode::NICKNAME_NOT_FOUND, "not its title");
   call.db.Run("UPDATE users SET nickname_id = ? WHERE id = ?", ask.id, call.user);
 }
 

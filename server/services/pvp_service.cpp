@@ -64,8 +64,7 @@ Tournament OpenForEntries(const Call& call, int id) {
 }
 void SavePvpEntry(Call& call, const pvp::SavePvpEntryRequest& ask, pvp::SavePvpEntryResponse& reply) {
   const Tournament tournament = OpenForEntries(call, ask.target_schedule_value());
-  const int64_t level = call.db.Number("SELECT level FROM users WHERE id = ?", call.user);
-  Require(level >= call.tables.Constant("LEVELS_REQUIRED_TO_PLAY_PVP"), ResultCode::PvpRegulationViolation, "a new club");
+  Require(IsGrownUp(call), ResultCode::PvpRegulationViolation, "a new club");
   Require(!FindEntrant(call, tournament), ResultCode::PvpEntryAlreadyEntriedMultiple, "the club has entered");
   const bool is_deck = ask.user_teams_size() == 1 && IsDeckNumber(call, ask.user_teams(0).deck_num());
   Require(is_deck, ResultCode::PvpTeamDeckNumNotCorrect, "no such deck");
@@ -118,10 +117,10 @@ void CheckUserPvpTeam(Call& call, const pvp::CheckUserPvpTeamRequest& ask, pvp::
 // ---- matches
 
 void GetPvpMatchOpponent(Call& call, const pvp::GetPvpMatchOpponentRequest& ask, pvp::GetPvpMatchOpponentResponse& reply) {
-  const Playing playing = FindPlaying(call, Contest::Tournament, ask.target_schedule_value());
-  auto next = MeetNext(call, playing, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
+  const Tournament tournament = FindPlaying(call, Contest::Tournament, ask.target_schedule_value()).tournament;
+  auto next = MeetNext(call, tournament, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
   if (!next) return reply.clear_pvp_opponent();
-  next->ranking = PlaceOf(call, playing.tournament, *next);
+  next->ranking = PlaceOf(call, tournament, *next);
   Fill(*reply.mutable_other_result(), *next);
 }
 void StartPvpMatch(Call& call, const pvp::StartPvpMatchRequest& ask, pvp::StartPvpMatchResponse& reply) {

@@ -13,14 +13,15 @@ namespace {
 using footballer::UserFootballer;
 
 constexpr int kExperiencePerPoint = 4;
-constexpr size_t kRunsKept = 20, kMostActions = 30;
+constexpr size_t kRunsKept = 20, kMostActions = 60;
 
 // One key. It is kept when it has been settled, so that a phone that heard no answer gets the same one again.
 struct Run {
   std::string key;
   int training_id = 0, experience = 0;
   int64_t footballer = 0;   // 0: it isn't settled yet
-  FIELDS(key, training_id, experience, footballer)
+  int64_t begun_at = 0;
+  FIELDS(key, training_id, experience, footballer, begun_at)
 };
 struct Runs {
   std::vector<Run> latest;
@@ -38,12 +39,22 @@ int CostOf(const Call& call, int training_id) {
     if (training.training_id == training_id) return training.stamina_cost;
   throw Refusal{ResultCode::InvalidTrainingResults, "no training " + std::to_string(training_id)};
 }
+// Whoever has begun it, and had to log in again before the end, has paid for something that he couldn't play.
+bool IsOwed(const Call& call, const Runs& runs, int training_id) {
+  if (runs.latest.empty()) return false;
+  const Run& last = runs.latest.back();
+  const int64_t login = call.db.Number("SELECT played_at FROM users WHERE id = ?", call.user);
+  return last.training_id == training_id && !last.footballer && last.begun_at < login;
+}
 void StartDailyTraining(Call& call, const training::StartDailyTrainingRequest& ask,
                         training::StartDailyTrainingResponse& reply) {
-  Require(TakeMatchPoints(call, CostOf(call, ask.training_id())), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
   auto runs = Load<Runs>(call, Progress::Training, 0);
-  if (runs.latest.size() >= kRunsKept) runs.latest.erase(runs.latest.begin());
-  runs.latest.push_back({.key = RandomSecret(), .training_id = ask.training_id()});
+  if (!IsOwed(call, runs, ask.training_id())) {
+    Require(TakeMatchPoints(call, CostOf(call, ask.training_id())), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+    if (runs.latest.size() >= kRunsKept) runs.latest.erase(runs.latest.begin());
+    runs.latest.push_back({.key = RandomSecret(), .training_id = ask.training_id()});
+  }
+  runs.latest.back().begun_at = call.now;
   Store(call, Progress::Training, 0, runs);
   reply.set_transaction_key(runs.latest.back().key);
 }

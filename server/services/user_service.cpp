@@ -5,6 +5,7 @@
 #include "server/clubs.h"
 #include "server/decks.h"
 #include "server/devices.h"
+#include "server/guilds.h"
 #include "server/login_bonus.h"
 #include "server/names.h"
 #include "server/rewards.h"
@@ -167,7 +168,7 @@ void SaveUser(Call& call, const user::SaveUserRequest& ask, user::SaveUserRespon
   };
   choose("nationality_id", ask.nationality_id(), now.nationality_id(), "nationalities");
   choose("club_phrase_id", ask.club_phrase_id(), now.club_phrase_id(), "club_phrases");
-  choose("nickname_id", ask.nickname_id(), now.nickname_id(), "nicknames");
+  profile.Set("nickname_id", ask.nickname_id(), now.nickname_id(), HasTitle(call, ask.nickname_id()));
   choose("language_id", ask.language_id(), now.language_id(), "languages");
   // Flags are only ever raised. An older save, or another phone's, doesn't know the latest.
   profile.Set("game_status", ask.game_status() | now.game_status(), now.game_status(), true);
@@ -185,6 +186,7 @@ void SaveUseAgreement(Call& call, const user::SaveUseAgreementRequest&, user::Sa
 }
 
 void AccountDelete(Call& call, const user::AccountDeleteRequest&, user::AccountDeleteResponse&) {
+  LeaveGuild(call, call.user);
   call.db.Run("DELETE FROM users WHERE id = ?", call.user);
   call.user = 0;
 }

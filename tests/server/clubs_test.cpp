@@ -128,6 +128,10 @@ TEST_F(Clubs, ChangeOnlyWhatIsSavedAndTheirs) {
   EXPECT_EQ(phone.club.game_status(), 16387) << "another phone lowered a flag";
 
   ask.Clear();
+  ask.set_nickname_id(101);   // has to be won
+  EXPECT_EQ(phone.Ask(&Users::SaveUser, ask), ResultCode::UnknownError);
+
+  ask.Clear();
   ask.set_club_name("Second Thoughts");
   ask.set_emblem_item_id(60001);   // another club's
   EXPECT_EQ(phone.Ask(&Users::SaveUser, ask), ResultCode::UnknownError);

@@ -1,50 +1,11 @@
 // The program itself, as the command that plays starts it.
 #include <gtest/gtest.h>
-#include <spawn.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include "tests/server/phone.h"
+#include "tests/server/program.h"
 
 namespace game::server {
 namespace {
-
-class Program {
- public:
-  explicit Program(const std::string& data) {
-    auto tests = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    std::string program = tests.parent_path() / "long-scarf-server";
-    const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--port", "0", "--files-port", "0",
-                               "--commands-port", "0", "--chat-port", "0", nullptr};
-    int out[2];
-    if (pipe(out) != 0) throw std::runtime_error("no pipe");
-    posix_spawn_file_actions_t actions;
-    posix_spawn_file_actions_init(&actions);
-    posix_spawn_file_actions_adddup2(&actions, out[1], STDOUT_FILENO);
-    posix_spawn_file_actions_addclose(&actions, out[0]);
-    posix_spawn(&pid_, program.c_str(), &actions, nullptr, const_cast<char**>(arguments), environ);
-    posix_spawn_file_actions_destroy(&actions);
-    close(out[1]);
-    for (char c; read(out[0], &c, 1) == 1 && c != '\n';) said_ += c;
-    close(out[0]);
-  }
-  ~Program() { if (pid_) End(SIGKILL); }
-  int End(int signal) {
-    int status = -1;
-    kill(pid_, signal);
-    waitpid(std::exchange(pid_, 0), &status, 0);
-    return status;
-  }
-  const std::string& said() const { return said_; }
-  std::string address() const {   // "ready: calls at localhost:41234, files at ..."
-    size_t at = said_.find("localhost:");
-    return at == said_.npos ? "" : said_.substr(at, said_.find(',') - at);
-  }
-
- private:
-  pid_t pid_ = 0;
-  std::string said_;
-};
 
 TEST(Program, KeepsWhatWasSavedWhenItIsKilled) {
   engine::TemporaryFolder folder;

@@ -229,6 +229,13 @@ TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
   pvp::SavePvpMatchResponse saved;
   ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, end, saved), ResultCode::Success);
   EXPECT_EQ(saved.current_pvp_result().lose(), 1);
+
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  const int left = opponent.pvp_opponent().other_user().user_id();
+  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 0, 2)), ResultCode::Success);
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  EXPECT_NE(opponent.pvp_opponent().other_user().user_id(), left) << "nobody plays a match until it suits him";
+  EXPECT_EQ(Info().current_user_pvp_results(0).lose(), 2);
 }
 
 TEST_F(Tournaments, PlayADayToItsFinalRank) {

@@ -99,6 +99,7 @@ void CareerRankingScene::ShowRows() {
   if (has_places) std::ranges::stable_sort(table, {}, &LeagueRanking::ranking);
   for (const LeagueRanking& each : table) {
     auto& made = *row->object().Clone(content.Get()).Get<CareerRankingPanel>();
+    made.object().name = each.club_name;
     made.object().SetActive(true);
     made.SetParam(each, has_places, each.opponent_type == own.opponent_type && each.opponent_id == own.opponent_id);
   }

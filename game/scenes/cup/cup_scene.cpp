@@ -65,9 +65,14 @@ void CupScene::exit() {
   SceneBaseInMenuCommon::exit();
 }
 
+static bool HasGuildPlayed() {
+  const auto& club = State::mUserData.mValue();
+  return club && club->guild_id && GuildCupSchedulesDataManager::GetLastTimeData(club->division_id);
+}
 // Without an answer there is nothing to show: the player has been told, and goes home.
 Step<> CupScene::Load() {
   if (!co_await AskForCups()) co_return (void)SceneChanger::Instance().Divert(SceneName::TOP);
+  if (HasGuildPlayed()) co_await AskForGuild();   // its prizes come with the answer
   const auto last = std::ranges::find_if(cups_, [](auto& cup) { return cup.Is(Info().mSelectCupType, Info().mSelectCupScheId); });
   co_await Open(last == cups_.end() ? 0 : int(last - cups_.begin()));
 }
@@ -118,7 +123,9 @@ Step<> CupScene::AskForTable() {
 }
 Step<> CupScene::AskForGuild() {
   auto reply = std::make_shared<MessageGetGuildCupInfo>();
-  if (!co_await Network::Ask(reply) || !reply->mCurrentGuildCupResult) co_return;
+  if (!co_await Network::Ask(reply)) co_return;
+  if (reply->mFinishedGuildCupResult) last_week_ = reply->mFinishedGuildCupResult;
+  if (!reply->mCurrentGuildCupResult) co_return;
   auto members = reply->mCurrentGuildCupResult->guild_cup_members;
   std::ranges::stable_sort(members, [](auto& a, auto& b) { return GuildCupMemberToSortAtInGuildRanking::Compare(&a, &b) < 0; });
   for (auto& member : members) table_.push_back(CupTableRow::Line::Of(member));
@@ -219,7 +226,19 @@ int CupScene::UnseenRound() const {
       if (!result->IsResultView(round.number) && HasEnded(Chosen(), round, *result)) return round.number;
   return 0;
 }
+Step<> CupScene::TellWeek() {
+  const auto result = std::exchange(last_week_, std::nullopt);
+  const auto week = result ? GuildCupSchedulesDataManager::Get(result->guild_cup_schedule_id) : nullptr;
+  if (!week) co_return;
+  AwardDialog::Awards awards;
+  for (auto* items : {&result->individual_award_items, &result->join_award_items}) for (auto& item : *items) awards.push_back({item});
+  const auto praise = GuildCupPraiseTextsDataManager::GetRankData(result->guild_ranking);
+  const std::string words = praise ? State::GetAssistantMessage(praise->text_key) : "";
+  AwardDialog::Open(week->name, Words("MSG_CUP_D_PRIZES", PlacesText(result->guild_ranking, result->guild_ranking), words), awards, {});
+  co_await Closed(DialogCallType::Award);
+}
 Step<> CupScene::TellResult() {
+  co_await TellWeek();
   const int round = cups_.empty() ? 0 : UnseenRound();
   if (!round) co_return;
   auto seen = std::make_shared<MessageSaveCupResultViewed>(KeyOf(Chosen()));
@@ -270,7 +289,7 @@ Step<> CupScene::Enter() {
   auto entry = std::make_shared<MessageSaveEntryCup>(KeyOf(Chosen()));
   if (!co_await Network::Ask(entry)) co_return;
   co_await HandOverCampaign(entry->mGetCampaignItems);
-  if (co_await AskForCups()) co_await Load();
+  co_await Load();
 }
 Step<> CupScene::Play() {
   if (Chosen().IsGuilds()) co_await CupRoad::GoToGuildMatch(Chosen());

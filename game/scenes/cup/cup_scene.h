@@ -5,6 +5,7 @@
 // It is loaded behind the cover, and uncovers itself.
 #include "engine/core/step.h"
 #include "game/app/scene_base.h"
+#include "game/models/guild.h"
 #include "game/scenes/cup/cup_offer.h"
 #include "game/scenes/cup/cup_parts.h"
 
@@ -39,7 +40,7 @@ class CupScene : public SceneBaseInMenuCommon {
   engine::Step<bool> AskForCups();
   engine::Step<> Open(int index);
   engine::Step<> AskForTable();
-  engine::Step<> AskForGuild();
+  engine::Step<> AskForGuild();        // its week, and how the last one has ended
   const CupOffer& Chosen() const { return cups_.at(chosen_); }
 
   void ShowCups();
@@ -51,6 +52,7 @@ class CupScene : public SceneBaseInMenuCommon {
 
   int UnseenRound() const;             // that has ended; 0: none
   engine::Step<> TellResult();
+  engine::Step<> TellWeek();
   engine::Step<> Enter();
   engine::Step<> Play();
   engine::Step<bool> AgreesToRules();
@@ -60,6 +62,7 @@ class CupScene : public SceneBaseInMenuCommon {
   size_t chosen_ = 0;
   std::vector<CupTableRow::Line> table_;   // of the present group; empty: there is none yet
   std::string matches_;                    // "Match 3 of 3"
+  std::optional<FinishedGuildCupResult> last_week_;   // of the guild: the player hasn't heard of it
   engine::Step<> loading_, work_;
 };
 

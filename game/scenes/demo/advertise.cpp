@@ -107,11 +107,10 @@ void Advertise::LoadNext() {
   Stop();
 }
 
-static bool IsSideReady() { return TeamManager::IsExistInstance() && TeamManager::GetInstance().IsTeamManagerSettingFinish(); }
 void Advertise::Update() {
   switch (m_state) {
     case STATE::LOADING_SCENE_1ST:
-      if (!IsSideReady()) return;
+      if (!TeamManager::GetInstance().IsTeamManagerSettingFinish()) return;
       UpdateSceneLoad(At(m_index));
       if (At(m_index).m_state == Loading::NONE) return Stop();
       if (At(m_index).m_state == Loading::FINISH && !m_advertiseFader->IsFade()) m_state = STATE::LOAD_END_SCENE_1ST;

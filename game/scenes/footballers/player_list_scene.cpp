@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
+#include "game/app/own_squad.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
@@ -89,9 +90,7 @@ Task<> PlayerListScene::Renew() {
   engine::Ref self = this;
   auto squad = std::make_shared<GetUserTeamApiRequester>(GameStateManager::mUserId());
   if (!co_await AskQuietly(squad, false) || !self) co_return;   // what the game knows is there
-  GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
-  GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
-  GameStateManager::UpdateTeamData(squad->mUserTeams);
+  TakeOverSquad(*squad);
   LoadSquad();
   ShowPlayers();
   auto bag = std::make_shared<GetUserItemStacksApiRequester>();

@@ -181,7 +181,9 @@ void FormationEditMenu::ShowTitle() { e_frontboard->ShowScore(m_type, m_game.get
 
 void FormationEditMenu::Exit() {
   auto& teams = TeamManager::GetInstance();
+  const bool still_loads = IsLoading();
   loading_.Stop();
+  if (still_loads && NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);   // it would cover all that follows
   e_drag->PutDown();
   e_formationList->QuitFormationList();
   PlayerSort::SortManager::CloseOpen();

@@ -153,6 +153,7 @@ static void ReadGuildCup(MatchDay& day) {
   const auto week = GuildCupSchedulesDataManager::Get(Cup().mSelectCupScheId);
   if (!week || !MatchSceneData::mGuildCupDay) return;
   day.round = week->name;
+  day.cost = week->guild_point_cost;
   day.match = Utility::StringFormat(FromTable("MSG_CUP_T_GUILD_DAY"), MatchSceneData::mGuildCupDay);
   day.zone = week->time_zone_type;
   day.end_at = week->Window(MatchSceneData::mGuildCupDay).second;

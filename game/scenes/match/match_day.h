@@ -33,7 +33,8 @@ struct MatchDay {
   Type type{};
   std::string title, next;                       // what it is, and what it leads to
   Side ours, theirs;
-  int cost = 0;                                  // match points
+  int cost = 0;                                  // match points, or the guild's
+  bool CostsGuildPoints() const { return type == Type::GUILD; }
   int points = 0, needed_points = 0;             // of the league; needed 0: it leads nowhere
   GameTime::TimeZoneType zone{};
   std::string end_at;                            // empty: there is time

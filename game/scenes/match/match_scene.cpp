@@ -1,6 +1,7 @@
 #include "game/scenes/match/match_scene.h"
 
 #include "engine/core/component.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/session/game_state_manager.h"
@@ -24,7 +25,7 @@
 namespace game {
 
 COMPONENT(MatchScene, SceneBaseInMenuCommon, e_player, e_opponent, e_ourCaptain, e_theirCaptain, e_theirColors, e_before,
-          e_deadline, e_league, e_round, e_match, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina, e_progress,
+          e_deadline, e_league, e_round, e_match, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_costIcon, e_stamina, e_progress,
           e_start, e_result, e_stats, e_matchTutorial, GoToFormationScene)
 
 using Lock = ButtonExclusiveControl;
@@ -59,6 +60,7 @@ void MatchScene::EndLoadScene() {
   e_matchTutorial->Initialize(false);
 }
 void MatchScene::exit() {
+  MenuCommon::Instance().SetRayCasterEnable(true);   // kick-off has taken its touches
   MenuCommon::Instance().SetOnButtonClickReturnCallback(nullptr);
   SceneBaseInMenuCommon::exit();
 }
@@ -126,18 +128,20 @@ static int Cost(const MatchDay& day) {
   const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
   return GameStateManager::TutorialStatus() < end ? 0 : day.cost;
 }
-static int Held() {
+static int Held(const MatchDay& day) {
   auto& club = GameStateManager::mUserData.mValue();
-  return club ? club->match_point + club->match_point_over_flow : 0;
+  if (!club) return 0;
+  return day.CostsGuildPoints() ? club->guild_point : club->match_point + club->match_point_over_flow;
 }
 void MatchScene::ShowCost() {
-  const int cost = Cost(day_), held = Held();
-  const bool is_enough = held >= cost;
-  e_cost->SetText(Words("MSG_MATCH_BEFORE_T_COST", cost));
+  const int cost = Cost(day_), held = Held(day_);
+  const bool is_enough = held >= cost, is_guilds = day_.CostsGuildPoints();
+  e_cost->SetText(Words(is_guilds ? "MSG_CUP_T_GUILD_COST" : "MSG_MATCH_BEFORE_T_COST", cost));
+  e_costIcon->SetSprite(is_guilds ? "icon_yarn" : "icon_whistle");
   const std::string left = is_enough ? std::to_string(held - cost) : "<color=#c4262e>" + std::to_string(held - cost) + "</color>";
   e_stamina->SetText(Words("MSG_MATCH_BEFORE_T_STAMINA", held, left));
   const bool has_opponent = TeamManager::GetInstance().mOpposingTeam != nullptr;
-  e_start->Refuse(!has_opponent ? "MSG_MATCH_BEFORE_D_NO_OPPONENT" : is_enough ? "" : "MSG_MATCH_BEFORE_D_NO_POINTS");
+  e_start->Refuse(!has_opponent ? "MSG_MATCH_BEFORE_D_NO_OPPONENT" : is_enough ? "" : is_guilds ? "MSG_CUP_D_NO_GUILD_POINTS" : "MSG_MATCH_BEFORE_D_NO_POINTS");
 }
 
 // ---- on to the line-up
@@ -148,7 +152,7 @@ void MatchScene::GoToFormationScene() {
   if (Lock::GetInstance().Lock(Lock::Layer::Global)) GetReady();
 }
 engine::Task<> MatchScene::GetReady() {
-  if (Held() >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await IsThereTime() && co_await day_.FetchHelpers())
+  if (Held(day_) >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await IsThereTime() && co_await day_.FetchHelpers())
     co_return Begin();
   Lock::GetInstance().Unlock(Lock::Layer::Global);
 }

@@ -5,7 +5,7 @@
 #include "game/app/scene_base.h"
 #include "game/scenes/match/match_day.h"
 
-namespace engine { class Text; }
+namespace engine { class Image; class Text; }
 
 namespace game {
 
@@ -42,6 +42,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   engine::Ref<RemainingTime> e_remainingTime;
   engine::Ref<engine::Text> e_round, e_match;                // of a cup
   engine::Ref<engine::Text> e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina;
+  engine::Ref<engine::Image> e_costIcon;
   engine::Ref<StitchGauge> e_progress;
   engine::Ref<UiButton> e_start;
   engine::Ref<ResultWindowManager> e_result;

@@ -25,6 +25,7 @@ using Mode = GameStateManager::GameMode;
 // ---- back
 
 void MatchScene::OnButtonClickBack() {
+  if (SceneChanger::Instance().IsSceneChanging()) return;   // it would be refused, and nobody would give the lock back
   if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
   TeamManager::GetInstance().DestroyOpposingTeam();
   if (GameStateManager::mGameMode == Mode::PvpTournament) return (void)GoOnInTournament(false);

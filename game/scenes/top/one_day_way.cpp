@@ -8,6 +8,7 @@
 #include "game/models/pvp_tables.h"
 #include "game/net/one_day_requesters.h"
 #include "game/save/save_data.h"
+#include "game/ui/pvp/pvp_way.h"
 
 namespace game {
 
@@ -32,15 +33,20 @@ static Task<std::optional<Results>> AskForEnds() {
   co_return ended;
 }
 
+// Those in which he never played: there is nothing to tell. The others are remembered until they have been told.
+static void ForgetUnplayed(Results& ended) {
+  const auto is_unplayed = [](auto& end) { return end.pvp_ranking < 1; };
+  for (auto& end : ended) if (is_unplayed(end)) std::erase(SaveDataManager::Data().mPlayedPvp1DayIds, end.pvp_schedule_id);
+  SaveDataManager::Save();
+  std::erase_if(ended, is_unplayed);
+}
+
 Task<> OneDayWay::Enter() {
+  if (!PvpWay::IsOpen()) co_return;
   BigPvpScheduleDataManager::LoadIfEmpty();
   std::optional<Results> ended = co_await AskForEnds();
   if (!ended) co_return;
-  std::erase_if(SaveDataManager::Data().mPlayedPvp1DayIds, [&](int schedule) {
-    return std::ranges::find(*ended, schedule, &FinishedUserPvpResult::pvp_schedule_id) != ended->end();
-  });
-  SaveDataManager::Save();
-  std::erase_if(*ended, [](auto& end) { return end.pvp_ranking < 1; });   // he never played: there is nothing to tell
+  ForgetUnplayed(*ended);
   if (!ended->empty()) GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = *ended;
   ask::scenes.enter(ended->empty() ? SceneName::PVP_1DAY : SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);
 }

@@ -5,7 +5,7 @@
 namespace game {
 
 struct OneDayWay {
-  static engine::Task<> Enter();   // stays here when the server doesn't answer; all is asked again next time
+  static engine::Task<> Enter();   // stays here when it isn't open to the club, or the server doesn't answer
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/scenes/training/training_content_ui.h"
 
 #include "engine/ui/text.h"
+#include "game/app/own_squad.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/training_choice.h"
 #include "game/data/string_format.h"
@@ -48,9 +49,7 @@ engine::Task<> TrainingContentUi::Renew() {
   engine::Ref self = this;
   auto squad = std::make_shared<GetUserTeamApiRequester>(GameStateManager::mUserId());
   if (!co_await AskQuietly(squad, false) || !self) co_return;   // what the game knows is there
-  GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
-  GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
-  GameStateManager::UpdateTeamData(squad->mUserTeams);
+  TakeOverSquad(*squad);
   ShowSquad();
 }
 

@@ -113,29 +113,29 @@ void AbilityBoards::Arrange(const BoardPlaces& places, bool is_cut) {
 
 // ---- the line
 
-const GameObject* ParamLineRenderer::FindChest() {
-  GameObject* footballer = eShowingParam ? eShowingParam->mPlayer.Get() : nullptr;
-  if (!footballer || targetTrans) return targetTrans.Get();
+GameObject* ChestLine::ChestOf(const GameObject& footballer) {
   for (auto* path : {"PlayerAvatar/HighModel/root/Upperbody/chest", "HighModel/root/Upperbody/chest"})
-    if (!targetTrans) targetTrans = footballer->Find(path);
-  return targetTrans.Get();
+    if (auto* chest = footballer.Find(path)) return chest;
+  return nullptr;
+}
+void ChestLine::Draw(GameObject& line, const engine::Camera& camera, const GameObject& chest, float longest, GameObject* end) {
+  const engine::Canvas* canvas = engine::Canvas::Of(line);
+  const Vec3 there = camera.ToScreen(chest.WorldPosition());
+  if (!canvas || there.z < 0) return;   // behind the camera: it stays as it is
+  const Vec2 way = (there.xy() - line.WorldPosition().xy()) * (1 / canvas->ScaleFactor());
+  const Vec2 page = canvas->object().RectSize() * canvas->ScaleFactor();
+  const bool is_in_view = engine::Rect{0, 0, page.x, page.y}.Has(there.xy());
+  const float length = is_in_view ? std::min(way.Length(), longest) : 0;
+  if (end) end->SetActive(is_in_view);
+  line.SetSize({length, line.placement().size.y});
+  line.SetRotation(engine::Quat::About({0, 0, 1}, std::atan2(way.y, way.x) * 57.29578f));
+  if (end) end->SetPosition({length, 0, 0});
 }
 void ParamLineRenderer::OnLateFrame() {
   if (!m_SceneCamera)
     if (auto* camera = engine::FindComponent<CutSceneCamera>()) m_SceneCamera = camera->Get<engine::Camera>();
-  const GameObject* chest = FindChest();
-  const engine::Canvas* canvas = engine::Canvas::Of(object());
-  if (!chest || !m_SceneCamera || !canvas) return;
-  const Vec3 there = m_SceneCamera->ToScreen(chest->WorldPosition());
-  if (there.z < 0) return;   // behind the camera: it stays as it is
-  const Vec2 way = (there.xy() - object().WorldPosition().xy()) * (1 / canvas->ScaleFactor());
-  const Vec2 page = canvas->object().RectSize() * canvas->ScaleFactor();
-  const bool is_in_view = engine::Rect{0, 0, page.x, page.y}.Has(there.xy());
-  const float length = is_in_view ? std::min(way.Length(), eLineLengthMax) : 0;
-  if (end) end->SetActive(is_in_view);
-  object().SetSize({length, object().placement().size.y});
-  object().SetRotation(engine::Quat::About({0, 0, 1}, std::atan2(way.y, way.x) * 57.29578f));
-  if (end) end->SetPosition({length, 0, 0});
+  if (!targetTrans && eShowingParam && eShowingParam->mPlayer) targetTrans = ChestLine::ChestOf(*eShowingParam->mPlayer);
+  if (targetTrans && m_SceneCamera) ChestLine::Draw(object(), *m_SceneCamera, *targetTrans, eLineLengthMax, end.Get());
 }
 
 }  // namespace game

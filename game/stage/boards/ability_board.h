@@ -70,7 +70,14 @@ class AbilityBoards {
   std::array<Side, 2> sides_;                               // the player's, then the other; the newest last
 };
 
-// A straight line from its object to a footballer's chest. Its image begins at its pivot.
+// A straight line over the picture, from the pivot of its own image to somebody's chest.
+struct ChestLine {
+  static engine::GameObject* ChestOf(const engine::GameObject& footballer);   // none before his body is built
+  // Also puts something on its end, if there is one. Whoever is out of the picture gets no line.
+  static void Draw(engine::GameObject& line, const engine::Camera& camera, const engine::GameObject& chest, float longest, engine::GameObject* end);
+};
+
+// Such a line for a board.
 class ParamLineRenderer : public engine::Component {
  public:
   engine::Ref<ShowingParameter> eShowingParam;
@@ -80,7 +87,6 @@ class ParamLineRenderer : public engine::Component {
 
  private:
   void OnLateFrame() override;
-  const engine::GameObject* FindChest();
   engine::Ref<engine::GameObject> targetTrans;
   engine::Ref<engine::Camera> m_SceneCamera;
 };

@@ -20,7 +20,6 @@ void ChatRoomDialog::OnFrame() {
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnCloseButton(); });
 }
 void ChatRoomDialog::Visit(int user) {
-  if (!ask::club.open_other) return;
   Sound::PlayDecideSE();
   Finish(0);
   ask::club.open_other(user);

@@ -11,7 +11,9 @@
 #include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
 #include "game/ui/club/club_information.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/profile/say.h"
 
 namespace game {
 
@@ -50,15 +52,19 @@ struct Place {   // where the page lies over
   MenuCommon::MENU_TYPE menu = MenuCommon::Instance().GetMenuType();
 };
 }  // namespace
-static bool IsAmongFootballers() {
+static bool HasLeft(SceneName place) {   // from the line-up one may look through the footballers, too
   const SceneName now = SceneChanger::Instance().GetNowScene();
-  return now == SceneName::FORMATION || now == SceneName::PLAYER_LIST;
+  return now == place || (now != SceneName::FORMATION && now != SceneName::PLAYER_LIST);
 }
 
 Step<> ClubInformation::ShowFormation() {
   Sound::PlayDecideSE();
+  if (SceneChanger::Instance().GetNowScene() == SceneName::FORMATION) {   // it may be half time there
+    other_ ? Toasts::Say(Say("MSG_CLUBINFO_T_ONE_VISIT")) : Close();
+    co_return;
+  }
   if (!co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::FORMATION)])) co_return;
-  if (other_ && !co_await TakeTheirTeam()) co_return;
+  if (other_ && !co_await TakeTheirTeam()) co_return TellOfGone();
   const Place place;
   auto& changer = SceneChanger::Instance();
   auto& back = BackButtonManager::Instance();
@@ -67,7 +73,7 @@ Step<> ClubInformation::ShowFormation() {
     co_await Until([&] { return changer.GetNowScene() == SceneName::FORMATION || !changer.IsSceneChanging(); });
     e_ClubInfoWindow->SetActive(false);
     back.DeleteList(&object());
-    co_await Until([] { return !IsAmongFootballers(); });
+    co_await Until([&] { return HasLeft(place.scene); });
   }
   GameStateManager::mGameMode = place.mode;
   LetGoOfTeam();

@@ -48,7 +48,7 @@ void ClubInformation::SetOtherClubInfo(OtherUser club) {
 }
 void ClubInformation::Show(std::optional<OtherUser> other) {
   if (!s_instance) s_instance = &Make<ClubInformation>("Club/Information");
-  if (!s_instance->IsFree()) return;   // a line-up is open, or something else that leads back to it
+  if (!s_instance->IsFree()) return Toasts::Say(Say("MSG_CLUBINFO_T_ONE_VISIT"));   // its line-up is open
   s_instance->other_ = std::move(other);
   s_instance->Refresh();
   s_instance->e_ScrollRectClubInfoArea->SetNormalizedPosition({0, 1});
@@ -70,9 +70,13 @@ engine::Task<> ClubInformation::Visit(int user) {
   if (user == GameStateManager::mUserId()) co_return SetMyClubInfo();
   if (auto club = ClubOfTables(user)) co_return SetOtherClubInfo(std::move(*club));
   auto visit = std::make_shared<MessageGetUser>(user);
-  const bool is_there = co_await Ask(visit, {StatusCode::USER_NOT_FOUND, StatusCode::USER_CLUB_NOT_FOUND});
+  const std::vector gone{StatusCode::USER_NOT_FOUND, StatusCode::USER_CLUB_NOT_FOUND};
+  const bool is_there = co_await Ask(visit, gone);
   if (is_there && visit->mOtherUser) SetOtherClubInfo(std::move(*visit->mOtherUser));
-  else Toasts::Say(Say("MSG_CLUBINFO_T_GONE"));
+  else if (std::ranges::find(gone, visit->mStatusCode) != gone.end()) TellOfGone();
+}
+void ClubInformation::TellOfGone() {
+  if (!ask::dialogs.is_error_open()) Toasts::Say(Say("MSG_CLUBINFO_T_GONE"));   // else there was another reason
 }
 
 void ClubInformation::Close() {
@@ -186,7 +190,7 @@ Step<> ClubInformation::ChooseDesign(ESelectType type, int part) {
       type, ClubLook::Worn(), [self = engine::Ref(this)](const ClubLook& look) { if (self) self->chosen_ = look; },
       static_cast<ItemAvatarPartType>(part));
   co_await Until([&window] { return !window; });
-  if (chosen_) co_await SaveLook(*chosen_);
+  if (chosen_ && co_await SaveLook(*chosen_)) Refresh();   // its colours have changed, too
 }
 
 // ---- what lies behind its other buttons
@@ -211,7 +215,7 @@ void ClubInformation::OnClickGuild() {
   const int guild = other_ ? other_->guild_id : own ? own->guild_id : 0;
   if (!IsFree() || !guild) return;
   Sound::PlayDecideSE();
-  ask::guilds.open ? ask::guilds.open(guild) : Toasts::Say(Say("MSG_COMMON_T_NOT_OPEN"));
+  ask::guilds.open(guild);
 }
 // Presents are for those who have stayed for some days, on both sides.
 void ClubInformation::OnClickPresent() {

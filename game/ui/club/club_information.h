@@ -71,6 +71,7 @@ class ClubInformation : public FootballerWindow {
   engine::Step<> ChooseClubPhrase();
   engine::Step<> ShowFormation();
   engine::Step<bool> TakeTheirTeam();
+  static void TellOfGone();
 
   static inline engine::Ref<ClubInformation> s_instance;
   std::optional<OtherUser> other_;     // none: it is the own club

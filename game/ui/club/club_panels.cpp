@@ -9,6 +9,7 @@
 #include "game/data/date_text.h"
 #include "game/data/tables/small_tables.h"
 #include "game/render/avatar/kits.h"
+#include "game/team/npc_clubs.h"
 #include "game/ui/club/club_names.h"
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/profile/say.h"
@@ -61,7 +62,8 @@ void ClubBasicInfoPanel::Show(const UserData& club, std::shared_ptr<OwnedFootbal
   e_BtnGreeting->Show(WordOf<ClubPhraseDataManager>(club.club_phrase_id.value_or(0), &ClubPhraseData::phrase));
   for (auto& fact : {e_BtnEmblem, e_BtnPlayer, e_BtnTitle, e_BtnGreeting, e_clubName, e_chatName}) fact->SetChangeable(is_own);
   for (auto& button : of_own) button->SetActive(is_own);
-  for (auto& button : of_others) button->SetActive(!is_own);
+  const bool is_other_player = !is_own && !NpcClubDataManager::Get(club.user_id);
+  for (auto& button : of_others) button->SetActive(is_other_player);
   e_lockIcon->SetActive(is_own && TilkUtility::IsLockedCup());
   ShowPlace(club);
   ShowHelper(club, helper ? *helper : OwnedFootballerData(), is_own);

@@ -39,7 +39,7 @@ class ClubBasicInfoPanel : public engine::Component {
   engine::Ref<engine::Text> e_playerName;
   engine::Ref<engine::GameObject> e_lockIcon;      // before there are cups, in which he could help
   engine::Ref<UserClubPresenter> names;
-  std::vector<engine::Ref<engine::GameObject>> of_own, of_others;   // buttons
+  std::vector<engine::Ref<engine::GameObject>> of_own, of_others;   // buttons; the latter for clubs that somebody plays
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -23,7 +23,7 @@ void ShowDebugScenes() {
   if (!kDevelopment) return;
   for (auto [mark, path] : {std::pair("debug_account", "Debug/Account"), {"debug_api_url", "Debug/ApiUrl"},
                             {"debug_asset_version", "Debug/AssetVersion"}, {"debug_save_data", "Debug/SaveData"},
-                            {"debug_demo", "Debug/Demo"}})
+                            {"debug_demo", "Debug/Demo"}, {"debug_trainings", "Debug/Trainings"}})
     if (engine::Preferences::GetInt(mark)) engine::Create(path, &CommonObject::Instance().object());
 }
 

@@ -1,8 +1,9 @@
 #pragma once
 // What developers see over the game, in builds of their own: the account, the last addresses, the asset bundles, all that
-// is saved, and the demo. Marks in the data folder's preferences.json switch them on:
+// is saved, the demo, and trainings that no screen leads to. Marks in the data folder's preferences.json switch them on:
 //
-//   {"ints": {"debug_account": 1, "debug_api_url": 1, "debug_asset_version": 1, "debug_save_data": 1, "debug_demo": 1}}
+//   {"ints": {"debug_account": 1, "debug_api_url": 1, "debug_asset_version": 1, "debug_save_data": 1, "debug_demo": 1,
+//             "debug_trainings": 1}}
 #include <deque>
 #include <string>
 

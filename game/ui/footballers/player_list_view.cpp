@@ -29,7 +29,8 @@ void PlayerPanelSelectionManager::Choose(const Chosen& player) {
   const engine::Ref self = this;
   pressed_.Emit(player);
   if (!self) return;
-  m_selectedPlayers = {player};
+  m_selectedPlayers.clear();
+  if (player) m_selectedPlayers.push_back(player);
   ShowFrame();
 }
 void PlayerPanelSelectionManager::ShowFrame() {
@@ -79,6 +80,7 @@ bool PlayerListView::Choose(const OwnedFootballerInfo& footballer) {
     Player* player = list.GetPlayer(i);
     if (player->mOwnedFootballerInfo != footballer) continue;
     e_selectionManager->Choose(player->shared_from_this());
+    e_panelManager->ScrollTo(i);
     return true;
   }
   return false;

@@ -19,7 +19,7 @@ class PlayerPanelSelectionManager : public LongShortSelectionManager {
  public:
   using Chosen = std::shared_ptr<Player>;
   void ShortPress(PlayerPanelBase& panel) override;
-  void Choose(const Chosen& player);
+  void Choose(const Chosen& player);   // or none
   void LongPress(PlayerPanelBase& panel) override;
   bool isFull() const override { return false; }
   Chosen SelectPlayer() const { return m_selectedPlayers.empty() ? nullptr : m_selectedPlayers.front(); }   // or none
@@ -36,8 +36,7 @@ class PlayerListView : public engine::Component {
  public:
   void Setup();                        // the squad as it is now, by the setting that it shares with the squad's own screen
   engine::Stream<std::shared_ptr<Player>>& OnSelectPlayer() { return e_selectionManager->OnSelectPlayerPanel(); }
-  bool Choose(const OwnedFootballerInfo& footballer);   // as if he had been pressed; false: he isn't in the list
-  void OnLineup(int filter);           // an ELineupFilter
+  bool Choose(const OwnedFootballerInfo& footballer);   void OnLineup(int filter);           // an ELineupFilter
   void OnClickSortButton();
 
   engine::Ref<PlayerPanelManager> e_panelManager;

@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/scroll_view.h"
 #include "game/team/player.h"
 
 namespace game {
@@ -24,6 +25,11 @@ void PlayerPanelManager::SetPlayer(Player* player) {
   engine::GameObject& panel = ePlayerPanel->Clone(eScroll->mRectTransform());
   panel.Get<PlayerPanelBase>()->SetPlayer(player, category);
   eScroll->AddPanel(&panel);
+}
+engine::Step<> PlayerPanelManager::ScrollTo(int place) {
+  co_await engine::NextFrame();
+  const int columns = eScroll->mLayout()->columns, rows = std::max(PlayerCount() / columns, 1);
+  eScroll->object().GetBelow<engine::ScrollView>()->SetNormalizedPosition({0, 1 - float(place / columns) / rows});
 }
 void PlayerPanelManager::UpdateParam() {
   for (auto* panel : eScroll->FullList()) if (panel->player()) panel->UpdateParam();

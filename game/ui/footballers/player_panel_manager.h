@@ -2,6 +2,7 @@
 // A list of footballers of any length: some panels, which a pooled grid fills as it scrolls.
 //
 //   list->SetSortList(PlayerSort::Sort::Get(team.ReservePlayers(), setting));
+#include "engine/core/step.h"
 #include "game/ui/footballers/player_panel_base.h"
 
 namespace game {
@@ -14,6 +15,7 @@ class PlayerPanelManager : public engine::Component {
   virtual void SetPlayer(Player* player);                          // at the end
   void DeletePlayers(const std::vector<Player*>& players) { for (auto* one : players) eScroll->DeletePlayer(one); }
   virtual void DeletePlayer(engine::GameObject& panel) { eScroll->DeletePanel(&panel, false); }
+  engine::Step<> ScrollTo(int place);                              // once the list has been laid out
   void UpdateParam();                                              // of all panels
   int PlayerCount() const { return eScroll->mLength(); }
 

@@ -114,7 +114,6 @@ void UnionLogWindow::Leave(Result result) {
   Finish(static_cast<int>(result));
 }
 void UnionLogWindow::Visit(int user) {
-  if (!ask::club.open_other) return;
   Leave(Result::Ok);
   ask::club.open_other(user);
 }

@@ -36,8 +36,7 @@ void MenuHeader::ShowHeaderParts(MENU_TYPE type) {
   auto& shown = PartsOf(type);
   for (int i = 0; i < static_cast<int>(e_headerParts.size()); ++i) {
     bool on = std::ranges::find(shown, static_cast<HEADER_PARTS>(i)) != shown.end();
-    bool exists = i != static_cast<int>(HEADER_PARTS::CHAT) || ask::chat.open;
-    SetShown(e_headerParts[i], on && exists);
+    SetShown(e_headerParts[i], on);
   }
   for (auto& part : at_home) SetShown(part, type == MENU_TYPE::TOP);
   for (auto& part : elsewhere) SetShown(part, type != MENU_TYPE::TOP && type != MENU_TYPE::HIDE);

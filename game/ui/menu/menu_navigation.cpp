@@ -160,7 +160,6 @@ Task<> MenuNavigation::EnterWithTables(SceneName scene) {
 static void TellNotOpen() { Toasts::Say(TextDataManager::Change("MSG_COMMON_T_NOT_OPEN")); }
 
 Task<> MenuNavigation::OpenClubInformation() {
-  if (!ask::club.open_own) co_return TellNotOpen();
   if (std::exchange(is_entering_, true)) co_return;
   bool is_fresh = co_await FetchNewest(OtherMasterDefine::m_MasterCheckList[OtherMasterDefine::CLUB_INFORMATION]);
   is_entering_ = false;
@@ -210,7 +209,10 @@ void MenuNavigation::OnButtonClickCommunity(SUBMENU_COMMUNITY_PANELS panel) {
 }
 void MenuNavigation::OnButtonClickUnion() {
   Sound::PlayDecideSE();
-  TilkUtility::IsLockedUnion() ? TellLock(Number(TilkUtility::Stage::STAGE_5)) : TellNotOpen();
+  const auto& club = GameStateManager::mUserData.mValue();
+  if (TilkUtility::IsLockedUnion()) TellLock(Number(TilkUtility::Stage::STAGE_5));
+  else if (club && club->guild_id) ask::guilds.open(club->guild_id);
+  else TellNotOpen();   // there is no way into one
 }
 void MenuNavigation::OnButtonClickOthers(SUBMENU_OTHERS_PANELS panel) {
   using enum SUBMENU_OTHERS_PANELS;

@@ -47,7 +47,7 @@ void TrainingPlayerProfile::Setup(const OwnedFootballerData& footballer) {
   foot->SetText(Say("MSG_PROFILE_T_FOOT_" + std::to_string(footballer.commonData->preferred_foot)));
 }
 void TrainingPlayerProfile::SetLevelText(int level, int highest) {
-  e_currentLevelText->SetText(Say("MSG_COMMON_T_LEVEL") + " " + Say("MSG_PLAYERSTATUS_T_LEVEL_NUM", level, highest));
+  e_currentLevelText->SetText(Say("MSG_COMMON_T_LEVEL") + Say("MSG_PLAYERSTATUS_T_LEVEL_NUM", level, highest));
 }
 void TrainingPlayerProfile::SetExpProgress(int64_t learnt, int64_t needed) {
   const float share = needed > 0 ? std::clamp(float(learnt) / needed, 0.f, 1.f) : 0;

@@ -35,10 +35,7 @@ void TargetRing::StartTargetRing(engine::GameObject* target, float seconds, engi
 }
 void TargetRing::EndTargetRing() { object().SetActive(false); }
 
-void TargetRing::OnFrame() {
-  Follow();
-  ChangeColor(static_cast<float>(engine::Clock::delta));
-}
+void TargetRing::OnFrame() { ChangeColor(static_cast<float>(engine::Clock::delta)); }
 engine::Vec2 TargetRing::OnCanvas(const engine::Camera& camera, const engine::Vec3& place, engine::Vec2 canvas) {
   const engine::Vec3 seen = camera.ToScreen(place);
   const engine::Rect picture = camera.Pixels();

@@ -44,6 +44,7 @@ class TargetRing : public engine::Component {
  private:
   void OnStart() override { Reset(); }
   void OnFrame() override;
+  void OnLateFrame() override { Follow(); }   // once the target and the camera have moved
   void Follow();
   void ChangeColor(float seconds);
   int LastColor() const { return static_cast<int>(eChangeInfo.size()) - 1; }

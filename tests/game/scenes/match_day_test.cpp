@@ -6,16 +6,13 @@
 #include "game/data/game_time.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/match/match_scene.h"
-#include "game/stage/cut_scene_chain.h"
-#include "game/stage/scene_skip_button.h"
 #include "game/team/team_manager.h"
 #include "game/ui/widgets/ui_button.h"
-#include "tests/game/scenes/grown_club.h"
+#include "tests/game/scenes/skipped_match.h"
 
 namespace game {
 
-struct MatchDays : GrownClub {
-  void TearDown() override { TheGame::End(); }   // whatever is on
+struct MatchDays : SkippedMatch {
   void GoToMatch() {
     GoHome();
     CareerDataManager::Forget();
@@ -34,14 +31,6 @@ struct MatchDays : GrownClub {
     WaitForText(question);
     player.Tap("MessageDialog/Frame/Buttons/" + button);
     player.RunSeconds(0.5);
-  }
-  void SkipHalf(SceneName next) {
-    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
-      return SceneChanger::Instance().GetNowScene() == next;
-    })) << Told();
-    ASSERT_TRUE(IsAt(next)) << Told();
   }
 };
 
@@ -89,6 +78,20 @@ TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
   EXPECT_TRUE(TheGame::Current() && TheGame::Current()->IsOver());
   EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 1);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(MatchDays, CanBeLeftAfterAKeyThatCameTooEarly) {
+  GoToMatch();
+  Enter(SceneName::TOP);
+  SceneChanger::Instance().SceneChange(SceneName::MATCH, true);
+  ASSERT_TRUE(Comes([] { return SceneChanger::Instance().IsActive(SceneName::MATCH); }));
+  player.Run(2);
+  ASSERT_TRUE(SceneChanger::Instance().IsSceneChanging());
+  engine::FindComponent<MatchScene>()->OnButtonClickBack();
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  player.RunSeconds(0.5);
+  player.Back();
+  EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() != SceneName::MATCH; }));
 }
 
 TEST_F(MatchDays, LeadBackToTheLeaguesWithoutAQuestion) {

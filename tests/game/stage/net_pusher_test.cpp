@@ -16,10 +16,10 @@ TEST(NetPusher, PushesTheNetThatTheBallIsIn) {
   GameObject& ball = GameObject::Root().AddChild("Ball");
   ball.Add<NetPusher>();
   for (float x : {54.f, -54.f}) {
-    for (float way : {0.f, x}) {
-      ball.SetPosition({way, 1, 0});
-      player.Run();
-    }
+    ball.SetPosition({0, 1, 0});
+    player.RunSeconds(1);   // it swings for a while
+    ball.SetPosition({x, 1, 0});
+    player.Run();
     float amount = 0;
     for (auto* net : GameObject::Root().AllBelow<engine::MeshBulge>())
       if (net->object().WorldPosition().x * x > 0) amount = net->amount;

@@ -1,6 +1,7 @@
 #include "tests/game/wandering/thumb.h"
 
 #include "engine/core/world.h"
+#include "engine/ui/image.h"
 #include "engine/ui/keys.h"
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"
@@ -21,11 +22,12 @@ static bool IsOnScreen(Vec2 pixel) {
   return pixel.x >= 0 && pixel.y >= 0 && pixel.x < size.x && pixel.y < size.y;
 }
 
-Thumb::Things Thumb::Controls() const {
+Thumb::Things Thumb::Controls() {
   Things found;
   const auto collect = [&](auto& self, const GameObject& under) -> void {
     under.EachChild([&](GameObject& child) {
       if (!child.active()) return;
+      for (auto& component : child.components()) met_.insert(component->type().name);
       if (!engine::HearersOf<engine::ClickHandler>(child).empty()) found.push_back(&child);
       self(self, child);
     });
@@ -33,20 +35,38 @@ Thumb::Things Thumb::Controls() const {
   collect(collect, GameObject::Root());
   return found;
 }
+Thumb::Things Thumb::Green(Things controls) {
+  std::erase_if(controls, [](auto& control) {
+    auto* image = control->template Get<engine::Image>();
+    return !image || !image->sprite.starts_with("btn_primary");
+  });
+  return controls;
+}
 Vec2 Thumb::AnyPixel() {
   const Vec2 size = engine::Screen::size();
   return {float(Draw(unsigned(size.x))), float(Draw(unsigned(size.y)))};
 }
 
+GameObject& Thumb::Choose(const Things& among) {
+  GameObject* best = nullptr;
+  int least = 0;
+  for (int i = 0; i < 5; ++i) {
+    GameObject& one = *among[Draw(among.size())];
+    const int taps = tapped_[PathOf(one)];
+    if (!best || taps < least) best = &one, least = taps;
+  }
+  return *best;
+}
 bool Thumb::TapOne(const Things& among, double hold_seconds) {
   engine::Screen::Layout();
   for (int tries = 0; tries < 20 && !among.empty(); ++tries) {
-    GameObject& wanted = *among[Draw(among.size())];
+    GameObject& wanted = Choose(among);
     const Vec2 pixel = Touches::ToPixel(wanted, wanted.LocalRect().center());
     if (!IsOnScreen(pixel)) continue;
     const GameObject* met = Touches::At(pixel);
     if (!met || !met->IsBelow(wanted)) continue;
     Note((hold_seconds > 0 ? "holds " : "taps ") + PathOf(wanted));
+    ++tapped_[PathOf(wanted)];
     Touches::Down(0, pixel);
     Wait(hold_seconds);
     Touches::Up(0, pixel);
@@ -82,7 +102,8 @@ void Thumb::Act() {
     Note("types");
     engine::Keys::Type(what % 2 ? "Long Scarf" : "<b>\"'%s 長いマフラー\n🧣");
   } else if (what < 70) {
-    TapOne(Controls(), 0);
+    const auto controls = Controls();
+    if (what >= 30 || !TapOne(Green(controls), 0)) TapOne(controls, 0);
   } else if (what < 76) {
     TapOne(Controls(), 0.8);
   } else if (what < 86) {
@@ -90,6 +111,9 @@ void Thumb::Act() {
   } else if (what < 96) {
     Note("presses back");
     engine::Keys::Back();
+  } else if (what == 96) {
+    Note("watches");
+    Wait(Draw(60));
   } else if (what < 98) {
     TapOne(Controls(), 0), player_.Run(), TapOne(Controls(), 0);   // before the first has done its work
   } else {
@@ -99,7 +123,8 @@ void Thumb::Act() {
   LookAround();
 }
 void Thumb::SeekWayOut() {
-  static constexpr std::string_view kWords[] = {"Ok", "Yes", "Close", "LowerClose", "Skip", "All", "Next", "Mask", "Behind", "Frame", "Right", "Agree"};
+  static constexpr std::string_view kWords[] = {"Ok", "Yes", "Close", "LowerClose", "Skip", "All",
+                                                "Next", "Mask", "Behind", "Frame", "Right", "Agree"};
   Things ways;
   for (auto& control : Controls())
     if (std::ranges::find(kWords, std::string_view(control->name)) != std::end(kWords)) ways.push_back(control);
@@ -116,12 +141,14 @@ void Thumb::Wait(double seconds) { (void)player_.Until([] { return false; }, std
 
 void Thumb::Note(const std::string& act) {
   if (diary_.size() == 40) diary_.pop_front();
-  diary_.push_back("scene " + std::to_string(static_cast<int>(SceneChanger::Instance().GetNowScene())) + ": " + act);
+  diary_.push_back(SceneChanger::GetSceneString(SceneChanger::Instance().GetNowScene()) + ": " + act);
+  if (tells) puts(diary_.back().c_str());
 }
 std::string Thumb::Diary() const {
   std::string text;
   for (auto& line : diary_) text += line + "\n";
-  return text;
+  const GameObject* met = Touches::At(engine::Screen::size() * 0.5f);
+  return text + "in the middle: " + (met ? PathOf(*met) : "nothing") + "\n";
 }
 // Whether the screen shows something else than before: other controls, elsewhere, or other words.
 void Thumb::LookAround() {

@@ -1,12 +1,14 @@
 #pragma once
-// A thumb that doesn't know the game: it taps whatever it meets, holds, drags, types, presses back, and leaves the game for
-// a moment. The same seed makes the same choices.
+// A thumb that doesn't know the game: it taps whatever it meets, rather what is new to it, holds, drags, types, presses
+// back, and leaves the game for a moment. The same seed makes the same choices.
 //
 //   Thumb thumb(player, 7);
 //   thumb.Act();
 //   if (thumb.StuckFor() > 60) puts(thumb.Diary().c_str());
 #include <deque>
+#include <map>
 #include <random>
+#include <set>
 #include <string>
 
 #include "engine/testing/player.h"
@@ -22,12 +24,17 @@ class Thumb {
   void SeekWayOut();
   // Seconds of real time and many acts that changed nothing on the screen; 0 while it still may.
   double StuckFor() const;
-  std::string Diary() const;                     // the newest acts, a line each
+  std::string Diary() const;   // the newest acts, a line each, and what lies on top
+  bool tells = false;          // prints them at once
+  // The classes of all that it has had before it, as ScoutScene and SelectWindowDialog.
+  const std::set<std::string_view>& met() const { return met_; }
   unsigned Draw(unsigned below) { return random_() % below; }
 
  private:
   using Things = std::vector<engine::Ref<engine::GameObject>>;
-  Things Controls() const;     // all that hears of a tap, whether or not something covers it
+  Things Controls();           // all that hears of a tap, whether or not something covers it
+  static Things Green(Things controls);   // the buttons that screens want to be pressed
+  engine::GameObject& Choose(const Things& among);
   bool TapOne(const Things& among, double hold_seconds);
   void Drag();
   void Wait(double seconds);
@@ -38,6 +45,8 @@ class Thumb {
   engine::Player& player_;
   std::minstd_rand random_;
   std::deque<std::string> diary_;
+  std::map<std::string, int> tapped_;   // by path: how often
+  std::set<std::string_view> met_;
   size_t view_ = 0;
   int in_vain_ = 0;
   double changed_at_ = 0;

@@ -4,6 +4,8 @@
 //   WANDER=3600 SEED=7 ./check Wandering     # seconds of the game's time
 #include <malloc.h>
 
+#include "game/data/tables/item_tables.h"
+#include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/game/wandering/thumb.h"
 
@@ -22,17 +24,20 @@ struct Wandering : GrownClub {
   void SignInIfAsked() {
     NetworkManager::Instance().mApiURL = calls;   // the title begins with the build's own
     const auto asked = engine::Device::Asked();
-    const size_t pages = std::ranges::count_if(asked, [](auto& line) { return line.find("OpenBrowser ") == 0 && line.find("step=") != line.npos; });
+    const size_t pages = std::ranges::count_if(asked, [](auto& line) {
+      return line.starts_with("OpenBrowser ") && line.find("step=") != line.npos;
+    });
     if (pages > signed_in) tour.SignInWithBrowser();
     signed_in = pages;
   }
   void Worsen() {
-    switch (thumb.Draw(5)) {
+    switch (thumb.Draw(6)) {
       case 0: return server->Behave({.silent = true});
       case 1: return server->Behave({.delay_ms = 1500});
       case 2: return server->Behave({.fail = 14});
       case 3: return server->EndSessions();
-      case 4: server.reset(), Serve();
+      case 4: return server.reset(), Serve();
+      case 5: server->MoveClock(3600 * thumb.Draw(72));   // he has slept, and cups went on
     }
   }
   bool IsAtRest() {
@@ -41,31 +46,89 @@ struct Wandering : GrownClub {
   }
   // What the game holds, in megabytes; 0 in builds whose memory is guarded.
   static double Held() { return double(mallinfo2().uordblks) / (1 << 20); }
+  // Some have come a long way, and can pay for everything.
+  void Enrich() {
+    std::vector<int> items;
+    for (auto& item : ItemDataManager::AllData()) items.push_back(item.id);
+    const int club = GameStateManager::mUserId();
+    server.reset();
+    {
+      server::Database db(folder.path() + "/server.db");
+      server::Transaction change(db);
+      for (int item : items) db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 20)", club, item);
+      db.Run("UPDATE users SET level = 30, content_status = 6, game_point = 9000000, free_money = 90000, medal = 9000, "
+             "goal_token = 9000");
+      change.Commit();
+    }
+    Serve();
+    GameStateManager::GotoTitle(false);
+  }
+  // Where a banner or a link may lead.
+  using enum SceneName;
+  static constexpr SceneName kPlaces[] = {
+      CUP, DAILY_TRAINING, FORMATION, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS, CAREER, ITEM, PVP_TOURNAMENT_DETAILS,
+      PVP_RANKING_TOURNAMENT_SELECTION, PVP_PVE_SELECTION, PVP_LEADER_BOARD_SCENE, PVP_1DAY};
+  void BeginElsewhere() {
+    const unsigned place = thumb.Draw(2 * std::size(kPlaces));
+    if (place < std::size(kPlaces)) SceneChanger::Instance().SceneChange(kPlaces[place], true);
+  }
+  static size_t Objects() {
+    return std::ranges::count_if(engine::slots, [](auto& slot) { return slot.object != nullptr; });
+  }
+  double start = 0;
   std::vector<double> held;   // each time at home
   void FindHome() {
     const double end = engine::Clock::unscaled + 900;
     while (!IsAtRest() && engine::Clock::unscaled < end) thumb.SeekWayOut(), SignInIfAsked();
     ASSERT_TRUE(IsAtRest()) << "there is no way home " << Where();
     held.push_back(Held());
-    if (getenv("WANDER")) printf("at home with %.1f MB\n", held.back());
+    if (getenv("WANDER"))
+      printf("at home with %.1f MB, %zu objects, after %.0f s\n", held.back(), Objects(), engine::Clock::unscaled - start);
   }
 };
 
 TEST_F(Wandering, AlwaysFindsAWayOn) {
   GoHome();
+  if (seed % 3) Enrich();
   SignInIfAsked();
-  const double start = engine::Clock::unscaled, seconds = Asked("WANDER", 120);
+  thumb.tells = getenv("WANDER");
+  start = engine::Clock::unscaled;
+  const double seconds = Asked("WANDER", 120);
   for (int act = 1; engine::Clock::unscaled < start + seconds; ++act) {
     if (act % 50 == 40) Worsen();
     if (act % 50 == 0) server->Behave({});
     thumb.Act();
     SignInIfAsked();
     ASSERT_LT(thumb.StuckFor(), 70) << "nothing leads on " << Where();   // longer than any call is waited for
-    if (act % 300 == 0) FindHome();
+    if (act % 300 == 0) FindHome(), BeginElsewhere();
     if (HasFatalFailure()) return;
   }
   server->Behave({});
   FindHome();
+  EXPECT_LT(held.back(), held.front() + 80) << "kept screens and footballers take 40 at most";
+  if (getenv("WANDER")) for (auto& name : thumb.met()) printf("met %s\n", std::string(name).c_str());
+}
+
+// The first rounds fill what the game keeps on purpose, as tables and pictures.
+TEST_F(Wandering, LeavesNothingBehind) {
+  GoHome();
+  std::vector<size_t> objects;
+  for (int round = 0; round < Asked("ROUNDS", 5); ++round) {
+    for (SceneName place : kPlaces) {
+      Enter(place);
+      player.RunSeconds(1.5);
+      DialogManager::Instance().AllClose();
+      Enter(SceneName::TOP);
+      player.RunSeconds(1);
+      DialogManager::Instance().AllClose();
+    }
+    player.RunSeconds(0.5);
+    held.push_back(Held());
+    objects.push_back(Objects());
+    if (getenv("ROUNDS")) printf("at home with %.2f MB, %zu objects\n", held.back(), objects.back());
+  }
+  EXPECT_LT(held.back(), held[1] + 2);
+  EXPECT_LT(objects.back(), objects[1] + 20);
 }
 
 }  // namespace game

@@ -76,10 +76,11 @@ void PvpLeagueFirstPlaceResultScene::Tell(const FinishedUserPvpResult& result) {
   });
 }
 
-// The server never learns what was told. One-day tournaments are forgotten when their end is asked for.
+// The server never learns what was told. Of those of a single day, home asks after all that are left in the list.
 static void Remember(const FinishedUserPvpResult& told) {
-  if (told.is_one_day) return;
-  SaveDataManager::Data().mSeenPvpPlacings.push_back(told.pvp_schedule_id);
+  SaveData& saved = SaveDataManager::Data();
+  if (told.is_one_day) std::erase(saved.mPlayedPvp1DayIds, told.pvp_schedule_id);
+  else saved.mSeenPvpPlacings.push_back(told.pvp_schedule_id);
   SaveDataManager::Save();
 }
 void PvpLeagueFirstPlaceResultScene::GoOn() {

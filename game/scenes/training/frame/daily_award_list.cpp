@@ -1,5 +1,7 @@
 #include "game/scenes/training/frame/daily_award_list.h"
 
+#include <algorithm>
+
 #include "engine/motion/animator.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
@@ -73,6 +75,14 @@ struct DailyAwardList::Campaigns {
   int count_bonus = ValueOf("CAMPAIGN_TYPE_DAILY_COACH_INCREASE"), rank_up = ValueOf("CAMPAIGN_TYPE_DAILY_COACH_RANKUP");
   bool has_score_hurdle = Running("CAMPAIGN_TYPE_DAILY_HIGH_SCORE_HURDLE") != nullptr;
   bool has_tie_up_hurdle = Running("CAMPAIGN_TYPE_DAILY_TIE_UP_HURDLE") != nullptr;
+  bool Give(int award_type) const {   // some awards are theirs alone
+    using Award = DailyTrainingAward;
+    switch (award_type) {
+      case Award::HIGHEST_POINT_SCORE_HURDLE: case Award::TOTAL_POINT_SCORE_UHRDLE: return has_score_hurdle;
+      case Award::HIGHEST_POINT_TIE_UP_HURDLE: case Award::TOTAL_POINT_TIE_UP_HURDLE: return has_tie_up_hurdle;
+      default: return true;
+    }
+  }
 };
 
 void DailyAwardList::BuidPrizeList() {
@@ -90,6 +100,7 @@ void DailyAwardList::BuidPrizeList() {
   e_ScrollBarObject->SetActive(scrolls);
   e_ScrollRect->SetNormalizedPosition({0, 1});
 }
+int DailyAwardList::PrizeNum() const { return m_PrizeList.size() - std::ranges::count(m_PrizeList, nullptr); }
 void DailyAwardList::DeletePrizeList() {
   for (auto& row : m_PrizeList) if (row) row->object().Destroy();
   m_PrizeList.clear();
@@ -97,31 +108,32 @@ void DailyAwardList::DeletePrizeList() {
 }
 
 void DailyAwardList::AddRow(const DailyTrainingAward& award, const Campaigns& campaigns) {
-  using Award = DailyTrainingAward;
+  if (!campaigns.Give(award.daily_training_award_type)) return m_PrizeList.push_back(nullptr);
   using Icon = DailyAwardPrizePanel::IconType;
-  static constexpr Icon kIcons[] = {Icon::INVALID, Icon::COPPER, Icon::SILVER, Icon::GOLD, Icon::BLUE, Icon::BLUE, Icon::BLUE, Icon::BLUE};
-  const int type = award.daily_training_award_type;
-  const bool is_score_hurdle = type == Award::HIGHEST_POINT_SCORE_HURDLE || type == Award::TOTAL_POINT_SCORE_UHRDLE;
-  const bool is_tie_up_hurdle = type == Award::HIGHEST_POINT_TIE_UP_HURDLE || type == Award::TOTAL_POINT_TIE_UP_HURDLE;
-  if ((is_score_hurdle && !campaigns.has_score_hurdle) || (is_tie_up_hurdle && !campaigns.has_tie_up_hurdle)) return;
+  struct Kind {
+    Icon icon = Icon::INVALID;
+    bool is_of_day = false;   // all scores of the day count
+  };
+  static constexpr Kind kKinds[] = {{}, {Icon::COPPER}, {Icon::SILVER}, {Icon::GOLD, true}, {Icon::BLUE}, {Icon::BLUE, true},
+                                    {Icon::BLUE}, {Icon::BLUE, true}};
+  const size_t type = award.daily_training_award_type;
+  const Kind kind = type < std::size(kKinds) ? kKinds[type] : Kind{};
+  const bool is_known = kind.icon != Icon::INVALID;
+  const bool is_won = (is_known ? kind.is_of_day ? e_TotalScore : e_NowScore : 0) >= award.point_cnt;
+  const auto& items = award.daily_training_items;
 
   engine::GameObject& made = e_DailyPrizeTemplate->object().Clone(e_DailyPrizeTemplate->object().parent());
   made.SetActive(true);
   auto& row = *made.Get<DailyAwardPrizePanel>();
-  const bool is_known = Award::NONE < type && type <= Award::TOTAL_POINT_TIE_UP_HURDLE;
-  const bool is_of_day = type == Award::GOLD || type == Award::TOTAL_POINT_SCORE_UHRDLE || type == Award::TOTAL_POINT_TIE_UP_HURDLE;
-  const int score = !is_known ? 0 : is_of_day ? e_TotalScore : e_NowScore;
-  const bool is_won = score >= award.point_cnt;
-  row.SetPrizeIconNo(is_known ? kIcons[type] : Icon::INVALID);
-  row.SetScoreText(is_known ? Words(is_of_day ? "MSG_DAILY_T_AWARDCONDITIONS2" : "MSG_DAILY_T_AWARDCONDITIONS1", award.point_cnt) : "");
-  row.SetAwardText(award.daily_training_items.empty()
-                       ? "" : GetItemName(award.daily_training_items.front(), campaigns.count_bonus, campaigns.rank_up));
+  row.SetPrizeIconNo(kind.icon);
+  row.SetScoreText(is_known ? Words(kind.is_of_day ? "MSG_DAILY_T_AWARDCONDITIONS2" : "MSG_DAILY_T_AWARDCONDITIONS1", award.point_cnt) : "");
+  row.SetAwardText(items.empty() ? "" : GetItemName(items.front(), campaigns.count_bonus, campaigns.rank_up));
   row.SetDispClearIcon(is_won);
   m_CrearCnt += is_won;
   m_PrizeList.push_back(&row);
 }
 DailyAwardPrizePanel* DailyAwardList::Row(int row) const {
-  return 0 <= row && row < PrizeNum() ? m_PrizeList[row].Get() : nullptr;
+  return 0 <= row && row < static_cast<int>(m_PrizeList.size()) ? m_PrizeList[row].Get() : nullptr;
 }
 void DailyAwardList::ClearDisp(int row, bool on) {
   if (auto* prize = Row(row)) prize->SetDispClearIcon(on);

@@ -33,9 +33,9 @@ class DailyAwardList : public engine::Component {
  public:
   void BuidPrizeList();                      // anew; no rows on a day without prizes
   void DeletePrizeList();
-  void ClearDisp(int row, bool on);          // its tick. Rows that there aren't are left alone
+  void ClearDisp(int row, bool on);          // its tick. They are counted as in the table, also those that aren't shown
   void StartClearAnim(int row);
-  int PrizeNum() const { return m_PrizeList.size(); }
+  int PrizeNum() const;                      // of rows
   bool IsComplete() const { return PrizeNum() == m_CrearCnt; }
   const MasterRow<DailyTrainingScheduleData>& TrainingData() const { return m_trainingData; }   // or none
   // With as many more, and coaches so many ranks better, as campaigns want it. Empty for what nobody knows.
@@ -51,7 +51,7 @@ class DailyAwardList : public engine::Component {
   struct Campaigns;
   void AddRow(const DailyTrainingAward& award, const Campaigns& campaigns);
   DailyAwardPrizePanel* Row(int row) const;   // or none
-  std::vector<engine::Ref<DailyAwardPrizePanel>> m_PrizeList;
+  std::vector<engine::Ref<DailyAwardPrizePanel>> m_PrizeList;   // nobody for those that aren't shown
   MasterRow<DailyTrainingScheduleData> m_trainingData;
   int m_CrearCnt = 0;
 };

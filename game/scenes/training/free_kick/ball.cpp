@@ -2,14 +2,14 @@
 
 #include <cmath>
 
+#include "engine/render/emitter.h"
 #include "engine/render/ribbon.h"
-#include "engine/scene/templates.h"
 
 namespace game::FreeKick {
 
 using engine::Vec3;
 
-COMPONENT_NAMED("FreeKickBall", Ball, engine::Component)
+COMPONENT_NAMED("FreeKickBall", Ball, engine::Component, sparks)
 
 static bool IsOn(const engine::GameObject& o, const char* layer) { return o.layer() == engine::GameObject::Layer(layer); }
 
@@ -18,7 +18,7 @@ void Ball::Lie(const Vec3& at) {
   body().SetVelocity({});
   body().SetSpin({});
   shot_ = {};
-  flies_ = false;
+  flies_ = is_caught_ = false;
   if (auto* trail = Get<engine::Trail>()) trail->Enable(false);
 }
 void Ball::Kick(const Flight& flight) {
@@ -51,14 +51,15 @@ void Ball::PassZones() {
     else shot_.hit = std::max(shot_.hit, zone == "Outer" ? GRADE::GOOD : zone == "Middle" ? GRADE::GREAT : GRADE::EXELLENT);
   }
 }
-// It gives way, and then brings the ball back.
+// It catches the ball, hangs with it for a moment, and lets it drop.
 void Ball::FeelNet() {
-  constexpr float kLine = 52.5f, kDepth = 2, kSlope = 0.49f, kPull = 8, kHold = 0.85f, kRadius = 0.11f;
-  const Vec3 at = object().WorldPosition();
+  constexpr float kLine = 52.5f, kDepth = 2, kSlope = 0.49f, kRadius = 0.11f, kPull = 14, kCatch = 0.35f, kHold = 0.9f;
+  const Vec3 at = object().WorldPosition(), out{1, kSlope, 0}, velocity = body().Velocity();
   const float pushed = at.x + kRadius - (kLine + kDepth - kSlope * at.y);
   if (!shot_.is_in || pushed <= 0) return;
-  body().SetVelocity(body().Velocity() * kHold);
-  body().Force(Vec3{-1, -kSlope, 0} * (kPull * pushed));
+  if (!std::exchange(is_caught_, true)) Sound::Play(Sound::SE::ID_017);
+  body().SetVelocity(velocity * (engine::Dot(velocity, out) > 0 ? kCatch : kHold));
+  body().Force(out * (-kPull * pushed));
 }
 
 // Whoever gets a hand behind it pushes it away; fingertips don't.
@@ -79,9 +80,10 @@ void Ball::OnContact(const engine::Contact& contact) {
   if (contact.push < kSoft) return;
   if (is_frame) Sound::Play(Sound::SE::ID_032);
   if (is_keeper) Parry(contact.push);
-  if (IsOn(other, "Net")) Sound::Play(Sound::SE::ID_017);
+  if (IsOn(other, "Net") && !is_caught_) Sound::Play(Sound::SE::ID_017);
   if (!is_frame) return;
-  if (auto* sparks = engine::Create("Effects/Sparks", object().parent())) sparks->SetWorldPosition(contact.at);
+  sparks->object().SetWorldPosition(contact.at);
+  sparks->Play();
 }
 
 }  // namespace game::FreeKick

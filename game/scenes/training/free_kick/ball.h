@@ -8,7 +8,7 @@
 #include "game/render/effects/result_effects.h"
 #include "game/scenes/training/free_kick/flight.h"
 
-namespace engine { class Trail; }
+namespace engine { class Emitter; }
 
 namespace game::FreeKick {
 
@@ -27,6 +27,7 @@ class Ball : public engine::Component, public engine::ContactListener {
   void Steer(const engine::Vec3& impulse);
   const Shot& shot() const { return shot_; }
   engine::RigidBody& body() const { return *Get<engine::RigidBody>(); }
+  engine::Ref<engine::Emitter> sparks;   // where it meets a post
   void Describe(engine::Fields& fields) override;
 
  private:
@@ -37,7 +38,7 @@ class Ball : public engine::Component, public engine::ContactListener {
   void Parry(float push);
   Shot shot_;
   engine::Vec3 before_;
-  bool flies_ = false;
+  bool flies_ = false, is_caught_ = false;   // by the net
 };
 
 }  // namespace game::FreeKick

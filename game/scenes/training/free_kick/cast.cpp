@@ -25,19 +25,26 @@ int Cast::FootOfKicker() {
   return chosen && chosen->commonData ? chosen->commonData->preferred_foot : 1;
 }
 
-static AvatarController* MakeGuest(engine::GameObject& place, int guest) {   // from 0; or none
+// ---- a campaign's guests
+
+static std::shared_ptr<DailyTrainingAdvertisesData> guests;   // of this game, in the order in which they play
+static void DrawGuests() {
   const auto campaign = CampaignSchedulesDataManager::GetSchduleData(GameConstantDataManager::Get("CAMPAIGN_TYPE_DAILY_TIE_UP_HURDLE")->intValue);
-  if (!campaign) return nullptr;
-  DailyTrainingAdvertisesDataManager::LoadIfEmpty();
-  const auto guests = DailyTrainingAdvertisesDataManager::GetGameSettingData(campaign->target_value);
-  const int index = guests ? guests->GetFootBallerDataIndex(false, guest) : -1;
+  if (campaign) DailyTrainingAdvertisesDataManager::LoadIfEmpty();
+  guests = campaign ? DailyTrainingAdvertisesDataManager::GetGameSettingData(campaign->target_value) : nullptr;
+}
+static AvatarController* MakeGuest(engine::GameObject& place, int number, bool is_keeper = false) {   // from 0; or none
+  const int index = guests ? guests->GetFootBallerDataIndex(is_keeper, number) : -1;
   if (index < 0) return nullptr;
   UniformAvatarInfomation worn;
   worn.SetItem(guests->pc_footballers[index]);
   auto& slot = place.Add<AdvertisePlayerSetting>();
-  slot.SetPlayer(guests->pc_footballers[index].pc_footballer_id, worn, true, 1);
+  slot.SetPlayer(guests->pc_footballers[index].pc_footballer_id, worn, !is_keeper, number + 1);
   return slot.Shown() ? slot.Shown()->Get<AvatarController>() : nullptr;
 }
+
+// ---- field players
+
 static AvatarController& Make(const Footballer& footballer, int number, engine::GameObject& place) {
   AvatarInfomation looks;
   if (footballer && footballer->commonData) looks = AvatarInfomation::Of(*footballer->commonData, number);
@@ -45,6 +52,7 @@ static AvatarController& Make(const Footballer& footballer, int number, engine::
   return AvatarController::Create(looks, &place, AvatarController::Build::Now);
 }
 Cast::Avatar& Cast::MakeKicker(engine::GameObject& place, GameRandom& random) {
+  DrawGuests();
   if (auto* guest = MakeGuest(place, 0)) return *guest;
   constexpr int kFirst = 2, kLast = 11;
   if (TrainingChoice::sPreviousPlayerInfo != TrainingChoice::sSelectPlayerInfo) TrainingChoice::sPreviousNumber = random.RandomInt(kFirst, kLast + 1);
@@ -60,6 +68,12 @@ Cast::Avatar& Cast::MakeHelper(engine::GameObject& place, GameRandom& random) {
   return Make(others.empty() ? nullptr : others[random.RandomInt(0, others.size())], number, place);
 }
 
+// ---- keepers
+
+Cast::Avatar& Cast::MakeKeeper(engine::GameObject& place, GameRandom& random) {
+  auto* guest = MakeGuest(place, 0, true);
+  return guest ? *guest : *MakeKeepers(place, 1, random).front();
+}
 std::vector<Cast::Avatar*> Cast::MakeKeepers(engine::GameObject& place, size_t count, GameRandom& random) {
   std::vector<Footballer> own;
   for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())

@@ -14,8 +14,9 @@ namespace FreeKick {
 struct Cast {
   using Avatar = PlayerAvatar::AvatarController;
   static Avatar& MakeKicker(engine::GameObject& place, GameRandom& random);
-  static Avatar& MakeHelper(engine::GameObject& place, GameRandom& random);   // another one, who plays him the ball
-  // As many as are asked for; a club with fewer sees some of them twice, and one without any a stranger.
+  static Avatar& MakeHelper(engine::GameObject& place, GameRandom& random);   // another one, made after him
+  static Avatar& MakeKeeper(engine::GameObject& place, GameRandom& random);   // of the same guests, or one of the club's
+  // As many of the club's as are asked for: with fewer, some are seen twice, and without any a stranger.
   static std::vector<Avatar*> MakeKeepers(engine::GameObject& place, size_t count, GameRandom& random);
   static int FootOfKicker();   // 0: left, 1: right, 2: both
 };

@@ -1,5 +1,6 @@
 #include "game/scenes/training/free_kick/follow_camera.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/world.h"
@@ -8,8 +9,8 @@ namespace game::FreeKick {
 
 using engine::Vec3;
 
-COMPONENT_NAMED("FreeKickCamera", FollowCamera, engine::Component, e_CameraDistance, e_CameraHeight, e_Distance, e_Height, e_Lead, e_Smooth,
-                e_ApproachSmoothTime)
+COMPONENT_NAMED("FreeKickCamera", FollowCamera, engine::Component, e_CameraDistance, e_CameraHeight, e_Distance, e_Height,
+                e_Shake, e_Lead, e_Smooth, e_ApproachSmoothTime)
 
 // A spring that never swings over, solved exactly: the same way whatever the frames.
 static Vec3 Damp(const Vec3& from, const Vec3& to, Vec3& velocity, float smooth, float seconds) {
@@ -38,8 +39,13 @@ void FollowCamera::StartFollow(engine::GameObject& ball) {
   ball_ = &ball;
   smooth_ = e_Smooth;
 }
+// However wide the ball flies, the goal stays in the picture.
 void FollowCamera::GoAfterBall() {
-  const Vec3 ball = ball_->WorldPosition();
+  constexpr float kMostAside = 2.5f;
+  const Vec3 across = engine::Cross({0, 1, 0}, back_);
+  Vec3 ball = ball_->WorldPosition();
+  const float aside = engine::Dot(ball - goal_, across);
+  ball += across * (std::clamp(aside, -kMostAside, kMostAside) - aside);
   Vec3 behind = Vec3{ball.x, 0, ball.z} + back_ * e_Distance;
   behind.y = e_Height;
   if ((behind - goal_).Length() < (m_goal - goal_).Length()) m_goal = behind;   // never backwards

@@ -11,8 +11,10 @@ class FollowCamera : public engine::Component {
   void Approach(const engine::Vec3& ball);
   void StartFollow(engine::GameObject& ball);
   void StopFollow() { ball_ = nullptr; }             // comes to rest
+  void Shake() { looks_velocity_.y += e_Shake; }
   float e_CameraDistance = 15, e_CameraHeight = 2;   // behind the waiting ball
-  float e_Distance = 26, e_Height = 1.8f;            // behind the flying one
+  float e_Distance = 12, e_Height = 2.5f;            // behind the flying one
+  float e_Shake = 6;                                 // metres a second, of what it looks at
   float e_Lead = 0.5f;                               // it looks so far from the ball to the goal, as a share
   float e_Smooth = 0.25f;                            // seconds that it lags behind the flying one,
   float e_ApproachSmoothTime = 1.05f;                // and turns to the waiting one

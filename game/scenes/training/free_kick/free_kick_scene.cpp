@@ -31,15 +31,15 @@ using engine::Vec2;
 using engine::Vec3;
 
 COMPONENT(FreeKickScene, SceneBase, e_StadiumId, e_FlickTimeLimit, e_FlickAngleLimit, e_FlickPickupSize, e_KickPower, e_Curl,
-          e_SteerForce, e_PerformanceTime, e_ResultTime, e_FadeBlankTime, e_GoalPoint, e_KickPoints, ball, kicker, keeper,
-          target, mark, camera, flick, locus)
+          e_SteerForce, e_PerformanceTime, e_ResultTime, e_FadeBlankTime, e_GoalPoint, e_KickPoints, e_CustomVariation, ball,
+          kicker, keeper, target, mark, camera, flick, locus)
 
 // ---- coming and going
 
 // Only the club's own people come to look on.
 static void DressCrowd(Ground& ground) {
-  const auto kit = GameStateManager::GetFeildPlayerBodyTexture(false);
-  if (const auto shirt = kit ? ShirtColors::Of(*kit) : std::nullopt) ground.Dress({shirt->first, shirt->second}, {shirt->second, shirt->first});
+  const auto shirt = ShirtColors::Of(*GameStateManager::GetFeildPlayerBodyTexture(false));
+  if (shirt) ground.Dress({shirt->first, shirt->second}, {shirt->second, shirt->first});
 }
 void FreeKickScene::afterInit() {
   using namespace FreeKick;
@@ -85,6 +85,7 @@ void FreeKickScene::ResetPlay() {
 void FreeKickScene::ChooseAttempt() {
   static const engine::Color kPlain, kGold{1.5f, 1.2f, 0.35f, 1};
   rules_.Draw(attempt_, m_stage, frame->header->life->IsLastLife(), random);
+  if (e_CustomVariation >= 0) attempt_.place = static_cast<FreeKick::Attempt::Place>(e_CustomVariation);
   const Vec3 lies = e_KickPoints.at(static_cast<int>(attempt_.place));
   target->Place(attempt_, random);
   ball->Lie(lies);
@@ -110,6 +111,7 @@ Step<> FreeKickScene::Play() {
     if (frame->header->IsGameOver()) break;
     co_await ChangeBall();
   }
+  ClearWords();
   Sound::Play(Sound::SE::ID_013);
   frame->StartFinish();
 }
@@ -122,12 +124,15 @@ void FreeKickScene::Invite() {
   if (attempt_.moves) target->Move(FreeKick::Rules::TargetSpeed(m_stage) * (attempt_.speed + 1));
   Sound::Play(Sound::SE::ID_012);
 }
-Step<> FreeKickScene::ChangeBall() {
-  auto& fader = Fader::Instance();
-  co_await fader.FadeOutAsync();
+void FreeKickScene::ClearWords() {
   frame->header->HideGetPoint();
   frame->grade_effect->ResetEffect();
   frame->goal_effect->ResetEffect();
+}
+Step<> FreeKickScene::ChangeBall() {
+  auto& fader = Fader::Instance();
+  co_await fader.FadeOutAsync();
+  ClearWords();
   ChooseAttempt();
   co_await engine::Seconds(e_FadeBlankTime);
   co_await fader.FadeInAsync();
@@ -152,6 +157,7 @@ bool FreeKickScene::TakeFlick() {
   if (flick->IsTouched()) {
     flick->Init(true);
     locus->Reset();
+    stroke_.Begin();
   }
   return false;
 }
@@ -163,15 +169,16 @@ bool FreeKickScene::IsKick() const {
 }
 Vec3 FreeKickScene::UnderFinger(Vec2 place) const {
   const auto& lens = *camera->Get<engine::Camera>();
-  const Vec2 canvas = flick->GetCanvasSize(), pixel{place.x / canvas.x * engine::Camera::screen.x, place.y / canvas.y * engine::Camera::screen.y};
+  const Vec2 canvas = flick->GetCanvasSize(), screen = engine::Camera::screen;
+  const Vec2 pixel{place.x / canvas.x * screen.x, place.y / canvas.y * screen.y};
   const Vec3 near = lens.ToWorld(pixel, 1), way = lens.ToWorld(pixel, 2) - near;
   return near + way * ((target->object().WorldPosition().x - near.x) / way.x);
 }
 void FreeKickScene::Aim() {
   constexpr float kMostSpin = 40;
   const float spin = std::clamp(-stroke_.Bend() * e_Curl, -kMostSpin, kMostSpin);
-  flight_ = FreeKick::Flight::Through(FreeKick::Flight::Of(ball->body(), ball->object().WorldPosition()), UnderFinger(stroke_.End()),
-                                       e_KickPower / ball->body().mass, spin);
+  const auto lying = FreeKick::Flight::Of(ball->body(), ball->object().WorldPosition());
+  flight_ = FreeKick::Flight::Through(lying, UnderFinger(stroke_.End()), e_KickPower / ball->body().mass, spin);
   strikes_at_ = Clock::scaled + kicker->StartRun();
   camera->Approach(ball->object().WorldPosition());
   frame->touch_ring->SetVisible(false);
@@ -199,9 +206,10 @@ void FreeKickScene::Watch() {
   const auto& shot = ball->shot();
   if (shot != seen_) target->Move(0);
   if (shot.hit > seen_.hit) target->Light(shot.hit);
-  if (shot.is_blocked) {                 // it is beyond all steering: the eye stays with the goal
+  if (shot.is_blocked && !seen_.is_blocked) {   // it is beyond all steering: the eye stays with the goal
     frame->flick_notice->ShowTelop(false);
     camera->StopFollow();
+    camera->Shake();
   }
   seen_ = shot;
   is_decided_ = shot.IsOver() || Clock::scaled - struck_at_ > e_PerformanceTime;

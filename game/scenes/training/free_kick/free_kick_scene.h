@@ -46,6 +46,7 @@ class FreeKickScene : public SceneBase {
   double e_PerformanceTime = 1.5, e_ResultTime = 1.5, e_FadeBlankTime = 0.5;
   engine::Vec3 e_GoalPoint{52.45f, 0, 0};
   engine::PathPoints e_KickPoints;       // by Attempt::Place
+  int e_CustomVariation = -1;            // to try one of them: all kicks are taken there
   engine::Ref<FreeKick::Ball> ball;
   engine::Ref<FreeKick::Kicker> kicker;
   engine::Ref<FreeKick::Keeper> keeper;
@@ -69,6 +70,7 @@ class FreeKickScene : public SceneBase {
   void Watch();
   void Steer();
   void Settle();
+  void ClearWords();
   engine::Step<> ChangeBall();
 
   engine::Ref<MiniGameManager> frame;

@@ -2,6 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/motion/path.h"
+#include "engine/scene/templates.h"
 #include "game/render/avatar/avatar_controller.h"
 
 namespace game::JustMeet {
@@ -53,6 +54,7 @@ void Ball::StartBall(COURSE course, float time_scale) {
 void Ball::AssistEnd() {
   const auto& way = (mShoot ? eShoot : eMiss).at(static_cast<int>(m_state));
   Fly(way, mShoot ? way.seconds : way.seconds * m_timeScale);
+  if (mShoot) engine::Create("Effects/Sparks", object().parent())->SetWorldPosition(object().WorldPosition());
 }
 void Ball::Fly(const MotionController& way, double seconds) {
   if (const Path* path = Path::Find(way.path))

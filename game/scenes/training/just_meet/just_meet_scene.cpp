@@ -2,14 +2,9 @@
 
 #include "engine/motion/animator.h"
 #include "engine/render/camera.h"
-#include "engine/render/mesh.h"
-#include "game/render/avatar/avatar_controller.h"
-#include "game/render/fader.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/free_kick/cast.h"
-#include "game/stage/atmosphere.h"
-#include "game/stage/stadium_manager.h"
-#include "game/ui/menu/menu_common.h"
+#include "game/scenes/training/odds.h"
 #include "game/ui/widgets/target_ring.h"
 
 namespace game {
@@ -18,61 +13,46 @@ using engine::Clock;
 using engine::Step;
 using Button = MiniGame::ButtonManager::Type;
 
-COMPONENT(JustMeetScene, SceneBase, eStadiumId, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim)
+COMPONENT(JustMeetScene, TrainingGameScene, eEndTimeSpan, eAssist, eKicker, eBall, eCamera, m_cameraAnim)
 
 // ---- coming and going
 
 void JustMeetScene::afterInit() {
-  SceneBase::afterInit();
-  StadiumManager::InstantiateStadium(eStadiumId);
-  FogManager::GetInstance().SetFogFromStadiumID(eStadiumId);
-  AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(eStadiumId);
+  TrainingGameScene::afterInit();
   eKicker->Enter(FreeKick::Cast::MakeKicker(eKicker->object(), random));
   eAssist->Enter(FreeKick::Cast::MakeHelper(eAssist->object(), random));
   define_ = {};
   define_.InitMasterData();
   m_currentStage = 1;
   InitMiniGameManager();
-  MenuCommon::Instance().SetActive(false);
   Reset();
 }
 void JustMeetScene::InitMiniGameManager() {
-  auto& frame = MiniGameManager::Of(object());
-  m_minigameManager = &frame;
-  frame.SetGame(MiniGameDefine::GAMES::JUST_MEET);
-  frame.Reset();
+  auto& frame = SetUpFrame(MiniGameDefine::GAMES::JUST_MEET);
   frame.buttons->SetButtonCallback(Button::PASS, [this] { OnClickStartAssist(); });
   frame.buttons->SetButtonCallback(Button::SHOOT, [this] { OnClickStartShot(); });
   frame.buttons->object().SetActive(false);
   frame.target_ring->SetChangeInfo(std::vector<float>(JustMeetDefine::TIME_TBL.begin(), JustMeetDefine::TIME_TBL.end()));
 }
 bool JustMeetScene::waitInit() {
-  for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false))
-    if (!footballer->IsBuiltModel()) return false;
+  if (!TrainingGameScene::waitInit()) return false;
   Reset();
   Play();
   return true;
-}
-void JustMeetScene::exit() {
-  SceneBase::exit();
-  StadiumManager::SetActive(false);
-  FogManager::GetInstance().SetDefault();
-  AmbientLightManager::GetInstance().SetDefault();
 }
 
 // ---- from ball to ball
 
 void JustMeetScene::Reset() {
-  static const engine::Color kPlain, kGold{1.5f, 1.2f, 0.35f, 1};
   m_state = STATE::READY;
   m_grade.reset();
   is_ball_played_ = false;
-  m_cameraAnim->Play("Start");
+  PlayCamera("Start");
   eAssist->ResetAssist();
   eKicker->ResetKicker();
   eBall->ResetBall();
-  m_isChanceBall = JustMeetDefine::Draw(define_.ChanceBallLottery, random) == 1;
-  eBall->object().GetBelow<engine::MeshView>()->SetColor(m_isChanceBall ? kGold : kPlain);
+  m_isChanceBall = Drawn(define_.ChanceBallLottery, random) == 1;
+  Gild(eBall->object(), m_isChanceBall);
   m_minigameManager->grade_effect->ResetEffect();
   m_minigameManager->header->HideGetPoint();
   m_minigameManager->target_ring->EndTargetRing();
@@ -83,22 +63,20 @@ Step<> JustMeetScene::Play() {
   frame.StartPlay();
   co_await engine::Until([&] { return frame.IsPlaying(); });
   frame.buttons->object().SetActive(true);
+  Explain(true);
   for (;;) {
     frame.buttons->ShowButton(Button::PASS);
     co_await engine::Until([this] { return m_state == STATE::AFTER; });
+    Explain(false);
     co_await engine::Seconds(kFlies);
     eKicker->Play(eBall->mShoot ? "Joy" : "Frustrated");
+    if (eBall->mShoot) Cheer(m_grade.value_or(GRADE::GOOD), eKicker->object());
     co_await engine::Seconds(eEndTimeSpan);
     if (frame.header->IsGameOver()) break;
-    co_await GameReset();
+    co_await ChangeBall();
   }
   frame.buttons->object().SetActive(false);
   frame.StartFinish();
-}
-Step<> JustMeetScene::GameReset() {
-  co_await Fader::Instance().FadeOutAsync();
-  Reset();
-  co_await Fader::Instance().FadeInAsync();
 }
 
 // ---- a ball
@@ -113,9 +91,9 @@ void JustMeetScene::OnClickStartAssist() {
   m_minigameManager->buttons->ShowButton(Button::SHOOT);
 }
 void JustMeetScene::CourseSetting() {
-  if (auto course = JustMeetDefine::Draw(define_.COURSE_TBL[m_currentStage], random)) mState = static_cast<JustMeet::COURSE>(*course);
+  if (auto course = Drawn(define_.COURSE_TBL[m_currentStage], random)) mState = static_cast<JustMeet::COURSE>(*course);
   const auto& speeds = define_.DIFFICULT_TBL[m_currentStage][static_cast<int>(mState)];
-  if (auto speed = JustMeetDefine::Draw(speeds, random)) eTimeScale = JustMeetDefine::SPEED_TBL[*speed];
+  if (auto speed = Drawn(speeds, random)) eTimeScale = JustMeetDefine::SPEED_TBL[*speed];
 }
 void JustMeetScene::OnFixedFrame() {
   const double arrives_at = played_at_ + eBall->CenteringTime(mState, eTimeScale);
@@ -127,10 +105,15 @@ void JustMeetScene::OnFixedFrame() {
   }
   if (m_state == STATE::CENTERING && Clock::scaled >= arrives_at) Arrive();
 }
+void JustMeetScene::PlayCamera(const char* state, double speed) {
+  m_cameraAnim->speed = speed;
+  m_cameraAnim->Play(state);
+}
 void JustMeetScene::StartBall() {
   is_ball_played_ = true;
   Sound::Play(Sound::SE::ID_015);
   eBall->StartBall(mState, eTimeScale);
+  PlayCamera("Cross", 1 / eTimeScale);
   if (!m_grade) m_minigameManager->target_ring->StartTargetRing(&eBall->object(), eBall->CenteringTime(mState, eTimeScale), eCamera.Get());
 }
 void JustMeetScene::OnClickStartShot() {
@@ -143,12 +126,13 @@ void JustMeetScene::OnClickStartShot() {
 }
 void JustMeetScene::Arrive() {
   eBall->AssistEnd();
-  if (eBall->mShoot) m_cameraAnim->Play("Shoot");
+  if (eBall->mShoot) PlayCamera("Shoot");
   const GRADE grade = m_grade.value_or(GRADE::MISS);
   if (grade > GRADE::MISS) {
     Sound::Play(Sound::SE::ID_014);
     m_currentStage = std::min(m_currentStage + 1, JustMeetDefine::STAGE - 1);
   }
+  m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, false);
   m_minigameManager->target_ring->EndTargetRing();
   m_minigameManager->header->life->Add(-1);
   m_minigameManager->grade_effect->StartEffect(grade);

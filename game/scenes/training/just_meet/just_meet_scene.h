@@ -1,33 +1,26 @@
 #pragma once
 // A training of timing: Pass has a team-mate cross from the wing, and Shoot must be pressed as the ball arrives. The ring round
 // it tells when. A faster cross leaves less time, by the same share.
-#include "game/app/scene_base.h"
 #include "game/scenes/training/just_meet/actors.h"
-#include "game/team/game_random.h"
+#include "game/scenes/training/training_game_scene.h"
 
-namespace engine { class Animator; class Camera; }
+namespace engine { class Camera; }
 
 namespace game {
 
-class MiniGameManager;
-
-class JustMeetScene : public SceneBase {
+class JustMeetScene : public TrainingGameScene {
  public:
-  using GRADE = MiniGameDefine::GRADE;
   enum class STATE { READY, KICK_START, CENTERING, AFTER };   // a cross is awaited, asked for, met by whoever runs in, over
   void afterInit() override;
-  bool waitInit() override;                  // until the footballers stand there
-  void exit() override;
+  bool waitInit() override;
   void OnClickStartAssist();                 // Pass
   void OnClickStartShot();                   // Shoot
 
-  GameRandom random;                         // draws the crosses
   STATE m_state = STATE::READY;
   JustMeet::COURSE mState = JustMeet::COURSE::LOW;   // of the cross
   float eTimeScale = JustMeetDefine::SPEED_TBL[0];   // how many times as long it takes
   bool m_isChanceBall = false;                       // a golden one
 
-  int eStadiumId = 7;
   double eEndTimeSpan = 1.2;                 // after each ball, seconds
   engine::Ref<JustMeet::Assist> eAssist;
   engine::Ref<JustMeet::Kicker> eKicker;
@@ -39,15 +32,14 @@ class JustMeetScene : public SceneBase {
  private:
   void OnFixedFrame() override;
   void InitMiniGameManager();
-  void Reset();                              // everybody back, and a new ball
+  void Reset() override;
   engine::Step<> Play();
-  engine::Step<> GameReset();
   void CourseSetting();                      // draws the next cross
   void StartBall();
+  void PlayCamera(const char* state, double speed = 1);
   void Arrive();
   void AddScore(GRADE grade);
 
-  engine::Ref<MiniGameManager> m_minigameManager;
   JustMeetDefine define_;
   int m_currentStage = 1;
   double played_at_ = 0;                     // when the ball is, or will be

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/data/tables/training_tables.h"
-#include "game/team/game_random.h"
 
 namespace game {
 
@@ -32,12 +31,6 @@ void JustMeetDefine::InitMasterData() {
   }
 }
 
-std::optional<int> JustMeetDefine::Draw(std::span<const int> odds, GameRandom& random) {
-  int left = random.RandomInt(0, 100);
-  for (size_t i = 0; i < odds.size(); ++i)
-    if ((left -= odds[i]) < 0) return i;
-  return {};
-}
 std::optional<JustMeetDefine::TIMING> JustMeetDefine::Judge(double seconds, float time_scale) {
   const double at = seconds / (time_scale / SPEED_TBL[0]);
   const auto window = std::ranges::find_if(TIME_TBL, [=](float end) { return at < end; });

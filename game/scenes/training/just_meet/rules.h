@@ -2,13 +2,10 @@
 // Which cross comes next, and what a press is worth. Each good ball leads a stage up, where crosses are higher and faster.
 #include <array>
 #include <optional>
-#include <span>
 
 #include "game/render/effects/result_effects.h"
 
 namespace game {
-
-class GameRandom;
 
 struct JustMeetDefine {
   using GRADE = MiniGameDefine::GRADE;
@@ -23,7 +20,6 @@ struct JustMeetDefine {
   void InitMasterData();                        // from the tables; what they lack stays as it is built in
   // For a press so many seconds after the ball was played. None: it comes too late to count.
   static std::optional<TIMING> Judge(double seconds, float time_scale);
-  static std::optional<int> Draw(std::span<const int> odds, GameRandom& random);   // none: they don't reach a hundred
 
   // Odds are in percent.
   using Courses = std::array<int, kCourses>;

@@ -207,13 +207,24 @@ TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(CupKey{1, 2})->mStatusCode, StatusCode::CUP_USER_NOT_JOINED);
 }
 
+TEST_F(LocalMatches, OfACupAreLostByWhoeverLeavesThem) {
+  const CupKey cup = EnterCup(0);
+  GoToRound(cup, 1);
+  const auto left = Wait<MessageGetCupMatchOpponent>(cup);
+  EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, Report(left->mTransactionKey, 0, 2), std::nullopt)->mIsSuccess);
+  const auto next = Wait<MessageGetCupMatchOpponent>(cup);
+  ASSERT_TRUE(next->mIsSuccess);
+  EXPECT_NE(next->mOpponent->other_user->user_id, left->mOpponent->other_user->user_id);
+  EXPECT_EQ(Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult->phase_1_lose, 1);
+}
+
 TEST_F(LocalMatches, OfBeginnersBeginEachDayAnew) {
   const CupKey daily{5, 1};
   MoveClockTo("2027-02-01 08:00:00");
   EXPECT_EQ(Wait<MessageGetPossibilityCup>()->mPossibilityCup.beginner_cup_schedule_id, 1);
   for (int i = 0; i < 3; ++i) PlayCupMatch(daily, 3, 0);
   MoveClockTo("2027-02-01 19:00:00");
-  EXPECT_EQ(PlayCupMatch(daily, 3, 0)->mCurrentCupResult->phase_2_ranking, 1);
+  EXPECT_EQ(PlayCupMatch(daily, 9, 0)->mCurrentCupResult->phase_2_ranking, 1) << "no rival wins that high";
   MoveClockTo("2027-02-02 08:00:00");
   auto today = Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult;
   EXPECT_EQ(today->GetGames(1), 0);
@@ -274,6 +285,33 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   EXPECT_EQ(finished->individual_award_items.size(), 5u);
   EXPECT_TRUE(finished->join_award_items.empty()) << "one match isn't enough";
   EXPECT_FALSE(Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult);
+  const auto diary = Wait<MessageGetGuild>(std::nullopt)->mGuildNotice;
+  EXPECT_EQ(std::ranges::count_if(diary, [&](auto& line) {
+    return line->guild_notice_type == static_cast<int>(GuildNoticeType::GUILD_CUP_RESULT) &&
+           line->guild_target_value1 == finished->guild_cup_schedule_id && line->guild_target_value2 == 1;
+  }), 1);
+}
+
+TEST_F(LocalMatches, OfAGuildGoOnWhenItsMasterHasGivenUpTheGame) {
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
+      .guild_stance_id = 1})->mIsSuccess);
+  const int guild = Wait<MessageGetGuild>(std::nullopt)->mGuild->guild_id, master = club()->user_id;
+  const std::string session = NetworkManager::Instance().mSessionId;
+  Begin("second phone");
+  Found();
+  const int heir = club()->user_id;
+  const std::string heirs_session = NetworkManager::Instance().mSessionId;
+  Wait<MessageProposeGuildJoins>(guild, "We bring cake");
+  Enter(session, master);
+  Wait<MessageAcceptGuildJoinProposals>(heir);
+  for (int deputy : {heir, 0}) {
+    EXPECT_TRUE(Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.sub_master1_user_id = deputy})->mIsSuccess);
+    EXPECT_EQ(Wait<MessageGetGuild>(std::nullopt)->mGuild->sub_master1_user_id, deputy);
+  }
+  RunFrames(Ask(std::make_shared<AccountDeleteApiRequester>()));
+  Enter(heirs_session, heir);
+  EXPECT_EQ(Wait<MessageGetGuild>(std::nullopt)->mGuild->master_user_id, heir);
 }
 
 }  // namespace game

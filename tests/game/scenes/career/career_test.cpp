@@ -33,6 +33,22 @@ struct AwayDays : GrownClub {
     ASSERT_TRUE(Shows("Allotment League"));
     Look("career_leagues");
   }
+  void VisitOneOf(const std::vector<LeagueRanking>& table) {   // looks at its line-up, and comes back
+    const std::string rival = table.at(1).club_name;
+    player.Tap("Table/List/Content/" + rival);
+    ASSERT_TRUE(Comes([&] { return player.Sees("ClubInformation") && !ask::waiting.is_busy(); })) << Told();
+    Look("league_rival");
+    EXPECT_EQ(player.Read("ClubInformation/Window/Frame/List/Content/Basic/Name/View"), rival);
+    player.Tap("Basic/LineUp");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(0.5);
+    player.Back();
+    ASSERT_TRUE(IsAt(SceneName::CAREER)) << Told();
+    player.RunSeconds(0.5);
+    player.Back();
+    player.RunSeconds(0.5);
+    EXPECT_FALSE(player.Sees("ClubInformation"));
+  }
   using GrownClub::Enter;
   void Enter() {
     player.Tap("Head/Choose");
@@ -84,6 +100,8 @@ TEST_F(AwayDays, EndALeagueWithItsTableAndThenAtHome) {
   player.Back();
   player.RunSeconds(0.5);
   EXPECT_TRUE(player.Sees("Table/Own/Ok")) << "one reads it first";
+  VisitOneOf(career().mLeagueRanking);
+  ASSERT_TRUE(player.Sees("Table/Own/Ok")) << "it is still the last one";
   player.Tap("Table/Own/Ok");
   EXPECT_TRUE(IsAt(SceneName::TOP));
 }

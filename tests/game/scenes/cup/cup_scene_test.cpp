@@ -2,15 +2,17 @@
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/models/cup_info.h"
+#include "game/net/legacy/requests/guild.h"
 #include "game/render/fader.h"
+#include "game/scenes/cup/cup_parts.h"
 #include "game/stage/cut_scene_chain.h"
-#include "game/stage/scene_skip_button.h"
 #include "game/ui/widgets/ui_button.h"
-#include "tests/game/scenes/grown_club.h"
+#include "server/database.h"
+#include "tests/game/scenes/skipped_match.h"
 
 namespace game {
 
-struct CupScreen : GrownClub {
+struct CupScreen : SkippedMatch {
   void TearDown() override {
     CutSceneChain::EndMatch();
     TheGame::End();
@@ -24,13 +26,20 @@ struct CupScreen : GrownClub {
     Enter(SceneName::TOP);
     Enter(SceneName::CUP);
   }
-  void SkipHalf(SceneName next) {
-    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
-      return SceneChanger::Instance().GetNowScene() == next;
-    })) << Told();
-    ASSERT_TRUE(IsAt(next)) << Told();
+  // From the screen before a match to the one after it.
+  void PlayMatch() {
+    player.Tap("Before/Start");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(1);
+    for (SceneName after : {SceneName::FORMATION, SceneName::MATCH}) {
+      player.Tap("Start/Button");
+      SkipHalf(after);
+      player.RunSeconds(1);
+    }
+  }
+  void Choose(const std::string& cup) {
+    for (auto* cell : engine::GameObject::Root().AllBelow<CupCell>(false)) if (cell->name->text == cup) return cell->OnClick();
+    FAIL() << "there is no " << cup;
   }
   // Until the screen itself can be used.
   void TakeGifts() { ASSERT_TRUE(Comes([&] { return CloseWindow(), !DialogManager::Instance().IsExistDialogAll(); })); }
@@ -62,14 +71,7 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   player.Tap("Next");
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   Look("cup_match");
-  player.Tap("Before/Start");
-  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
-  player.RunSeconds(1);
-  for (SceneName after : {SceneName::FORMATION, SceneName::MATCH}) {
-    player.Tap("Start/Button");
-    SkipHalf(after);
-    player.RunSeconds(1);
-  }
+  PlayMatch();
   TakeGifts();
   Look("cup_result");
   player.Tap("Result/Next");
@@ -81,6 +83,56 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   EXPECT_EQ(GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1), 1);
   EXPECT_FALSE(TheGame::Current());
   Look("cup_after_a_match");
+
+  GoTo("2027-01-09 09:00:00");   // whoever hasn't come to the other matches has lost them
+  Reenter();
+  ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1) == 3; }));
+  TakeGifts();
+  Look("cup_after_a_round");
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
+  Look("cup_every_day");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
+  GoHome();
+  auto founding = std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+  const auto asking = Network::Ask(founding);
+  ASSERT_TRUE(Comes([&] { return founding->mIsSuccess; }));
+  server.reset();
+  {
+    server::Database db(folder.path() + "/server.db");
+    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", GameStateManager::mUserData.mValue()->user_id);
+    db.Run("UPDATE users SET content_status = 6");   // guilds are for clubs that have played for a while
+  }
+  Serve();
+  GoTo("2027-01-11 12:00:00");
+  Reenter();
+  Choose("Porridge Week");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
+  Look("guild_cup");
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  Look("guild_cup_match");
+  PlayMatch();
+  TakeGifts();
+  player.Tap("Result/Next");
+  ASSERT_TRUE(Comes([&] { return CloseWindow(), player.Sees("GuildScoreEvaluate_New"); }));
+  player.RunSeconds(2.5);
+  Look("guild_cup_points_come");
+  player.Tap("GuildScoreEvaluate_New/Frame/Ok");
+  Look("guild_cup_points");
+  player.Tap("GuildScoreEvaluate_New/Frame/Ok");
+  ASSERT_TRUE(Comes([&] { return CloseWindow(), SceneChanger::Instance().GetNowScene() == SceneName::CUP; })) << Told();
+  ASSERT_TRUE(IsAt(SceneName::CUP));
+  Look("guild_cup_after_a_match");
+
+  GoTo("2027-01-20 12:00:00");
+  Reenter();
+  ASSERT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); }));
+  Look("guild_cup_prizes");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

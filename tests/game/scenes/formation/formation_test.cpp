@@ -344,4 +344,17 @@ TEST(FormationPivots, NoCardCoversAnother) {
   }
 }
 
+// As when an answer that was asked for before leads to a match.
+TEST_F(FormationBoard, TakesItsLoadingPictureAlongWhenItIsLeftTooEarly) {
+  GoHome();
+  GameStateManager::mGameMode = Mode::Top;
+  server->Behave({.only = "GetUserTeam", .silent = true});
+  SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
+  ASSERT_TRUE(Comes([] { return NowLoadingImage::IsEnable() && !SceneChanger::Instance().IsSceneChanging(); }));
+  ask::scenes.enter(SceneName::TOP);
+  ASSERT_TRUE(Comes([] { return IsNow(SceneName::TOP) && !SceneChanger::Instance().IsSceneChanging(); }));
+  player.RunSeconds(1);
+  EXPECT_FALSE(NowLoadingImage::IsEnable());
+}
+
 }  // namespace game

@@ -2,13 +2,11 @@
 // A grown club that may enter tournaments, and clocks that can be moved: the player's and the server's.
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
-#include "game/stage/cut_scene_chain.h"
-#include "game/stage/scene_skip_button.h"
-#include "tests/game/scenes/grown_club.h"
+#include "tests/game/scenes/skipped_match.h"
 
 namespace game {
 
-struct TournamentDays : GrownClub {
+struct TournamentDays : SkippedMatch {
   void GoHome() {
     GrownClub::GoHome();
     server->RaiseClubs(kLevel);
@@ -63,14 +61,6 @@ struct TournamentDays : GrownClub {
   }
 
  private:
-  void SkipHalf(SceneName next) {
-    ASSERT_TRUE(Comes([&] { return player.Sees("Skip Buttons/All"); })) << Told();
-    ASSERT_TRUE(Comes([&] {
-      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) CutSceneChain::SkipRemainingScenes();
-      return SceneChanger::Instance().GetNowScene() == next;
-    })) << Told();
-    ASSERT_TRUE(IsAt(next)) << Told();
-  }
   static constexpr int kLevel = 5;
   int64_t ahead_ = 0;
   const std::function<double()> clock_ = GameTime::device_clock;

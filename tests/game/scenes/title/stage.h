@@ -32,16 +32,17 @@ struct TitleTest : testing::Test {
   void Serve() {
     const auto port = [](const std::string& address) { return atoi(address.substr(address.rfind(':') + 1).c_str()); };
     server::Options options{.data = folder.path(), .tables = ServedTables()};
-    if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files), options.commands_port = port(commands);
+    if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files), options.commands_port = port(commands), options.chat_port = port(chat);
     server = std::make_unique<server::LocalServer>(options);
     calls = server->calls_address();
     files = server->files_address();
     commands = server->commands_address();
+    chat = server->chat_address();
   }
   void OpenGame() {
     tour.OpenGame();
     NetworkManager::Instance().mApiURL = calls;
-    NetworkManager::Instance().mChatURL = server->chat_address();
+    NetworkManager::Instance().mChatURL = chat;
     Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   }
   TitleScene& Title() { return *GameStateManager::mTitleScene->Get<TitleScene>(); }
@@ -64,7 +65,7 @@ struct TitleTest : testing::Test {
   engine::Player player;
   Tour tour;
   std::unique_ptr<server::LocalServer> server;
-  std::string calls, files, commands;   // where it is to be found
+  std::string calls, files, commands, chat;   // where it is to be found
 };
 
 }  // namespace game

@@ -33,6 +33,7 @@ struct OneDayTournaments : testing_net::ClientTest {
   void SetUp() override {
     ClientTest::SetUp();
     ConnectTo(peer.host());
+    SetClub({.level = 10});
     testing_support::SetUpTables({"big_pvp_schedules"});
     GameTime::device_clock = [] { return double(*ParseDateTime("2026-01-17 18:00:00")); };   // the third is on
     ask::scenes.enter = [this](SceneName scene) { entered.push_back(scene); };
@@ -54,12 +55,13 @@ TEST_F(OneDayTournaments, TellFirstHowEarlierOnesEnded) {
   played = {26001, 26002, 26003, 99};
   GoThere();
   EXPECT_EQ(tables.asked, (std::vector{26001, 26002})) << "one is still being played, one is unknown";
-  EXPECT_EQ(played, (std::vector{26002, 26003, 99}));
+  EXPECT_EQ(played.size(), 4u) << "all is asked again until he has been told";
   EXPECT_EQ(entered, std::vector{SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT});
   const auto& ended = GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults;
   ASSERT_EQ(ended.size(), 1u);
   EXPECT_EQ(ended[0].pvp_ranking, 4);
   EXPECT_TRUE(ended[0].is_one_day && !ended[0].result_viewed);
+  std::erase(played, 26001);
   GoThere();
   EXPECT_EQ(entered.back(), SceneName::PVP_1DAY) << "nothing new";
 }

@@ -1,8 +1,12 @@
 // The training ground: who trains, with what, at what cost. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
 #include "game/app/session/training_choice.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/scenes/training/daily_training_define.h"
+#include "game/team/player.h"
+#include "game/scenes/training/training_content_ui.h"
+#include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -44,6 +48,19 @@ TEST_F(DailyTrainings, BeginWithSomebodyWhoCanGrow) {
   EXPECT_EQ(GameStateManager::SelectedTrainingId, DailyTrainingDefine::FREE_KICK_MULTIPLE);
   EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen) << "the game asks who plays";
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(DailyTrainings, FindWhoeverHasTrainedLast) {
+  GoHome();
+  Open();
+  const auto list = engine::FindComponent<ScrollPlayerGridViewControl>();
+  const auto last = list->GetPlayer(list->mLength() - 1)->mOwnedFootballerInfo;
+  TrainingChoice::sPreviousPlayerInfo = last;
+  engine::FindComponent<TrainingContentUi>()->Setup();   // as after a game
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, last);
+  Look("training_again");
+  EXPECT_LT(player.Find("Pick/List/View").Get<engine::ScrollView>()->NormalizedPosition().y, 0.1f) << "where his card is";
 }
 
 }  // namespace game

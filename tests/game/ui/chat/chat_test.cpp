@@ -73,6 +73,15 @@ TEST_F(Chat, IsHeardByAllAndKeepsTheNewestLinesInOrder) {
   EXPECT_EQ(knitters.heard[1].sender, own);
   Look("chat");
 
+  player.Tap("Line/Club");
+  ASSERT_TRUE(Comes([&] { return player.Sees("ClubInformation"); })) << "whoever speaks can be visited";
+  EXPECT_EQ(player.Read("Basic/Name/View/Text"), "KNI United");
+  player.RunSeconds(0.5);
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Tap("Safe/Right/Chat");
+  ASSERT_TRUE(Shows(2)) << "what was said before";
+
   constexpr int kMore = 103;
   for (int i = 1; i <= kMore; ++i) knitters.Say("Stitch " + std::to_string(i));
   ASSERT_TRUE(Comes([&] { return Last() == "KNI: Stitch " + std::to_string(kMore); }));

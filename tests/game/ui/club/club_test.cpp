@@ -1,12 +1,12 @@
 // Clubs and their pages: the own one to be changed, others to be visited, and the first dressing of a new one.
-#include "engine/ui/canvas.h"
 #include "engine/ui/input_field.h"
-#include "game/net/user_requesters.h"
+#include "game/net/legacy/status_code.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/team/team_manager.h"
 #include "game/ui/club/club_information.h"
 #include "game/ui/club/customization.h"
 #include "game/ui/items/wardrobe.h"
+#include "game/ui/kit/club_colors.h"
 #include "proto/user.pb.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
@@ -16,12 +16,6 @@ namespace {
 
 struct ClubPage : GrownClub {
   const UserData& Club() { return *GameStateManager::mUserData.mValue(); }
-  UserData AtServer() {
-    auto read = std::make_shared<GetUserApiRequester>();
-    auto call = Ask(read);
-    EXPECT_TRUE(Comes([&] { return !call.running(); }));
-    return *read->m_UserData;
-  }
   void Press(const std::string& button) {
     if (HasFatalFailure()) return;
     ASSERT_TRUE(Comes([&] { return player.Sees(button) && !ask::waiting.is_busy(); })) << button << " / " << Told();
@@ -37,9 +31,12 @@ struct ClubPage : GrownClub {
     input.EndEdit();
     player.Run(2);
   }
+  bool Toast(const std::string& part) {
+    return player.Sees("Toasts/Toast") && player.Read("Toasts/Toast").find(part) != std::string::npos;
+  }
   void OpenOwn() {
     GoHome();
-    MenuCommon::Instance().OnButtonClickEmblem();
+    Press("Safe/Emblem/Name");
     ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation"); })) << Told();
     player.RunSeconds(0.5);
   }
@@ -90,16 +87,58 @@ TEST_F(ClubPage, KeepsWhatThePlayerChanges) {
   Look("club_design_choice");
   player.Back();
   player.RunSeconds(0.5);
+  const auto scarf = [] { return engine::FindComponent<ClubInformation>()->scarf->colors().first; };
+  const auto blue = scarf();
+  Press("Own/Shirt");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubDesign"); })) << Told();
+  engine::FindComponent<UniformPanelManager>()->Choose(51000);
+  Press("ClubDesign/Safe/OK");
+  ASSERT_TRUE(Comes([&] { return !(scarf() == blue); })) << "the scarf follows the shirt";
+  Look("club_new_shirt");
   player.Back();
   player.RunSeconds(0.5);
   EXPECT_FALSE(ClubInformation::IsInstance());
 
-  const UserData kept = AtServer();
-  EXPECT_EQ(kept.short_club_name, "AB9");
-  EXPECT_EQ(kept.nickname_id, 2);
-  EXPECT_EQ(kept.club_phrase_id, 5);
-  EXPECT_EQ(kept.emblem_item_id, 6002);
+  player.Restart();
+  OpenGame();
+  tour.GoToClub();
+  EXPECT_EQ(Club().club_name, "Tea Urn City");
+  EXPECT_EQ(Club().short_club_name, "AB9");
+  EXPECT_EQ(Club().nickname_id, 2);
+  EXPECT_EQ(Club().club_phrase_id, 5);
+  EXPECT_EQ(Club().emblem_item_id, 6002);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// Whatever the server refuses, the page shows what is true and takes the next press.
+TEST_F(ClubPage, GoesOnAfterEachRefusal) {
+  OpenOwn();
+  const auto refuse = [this](const std::string& call) { server->Behave({.only = call, .refuse = ResultCode::UnknownError}); };
+  const auto hear = [this] {   // what it says, and press OK
+    ASSERT_TRUE(Comes([] { return ask::dialogs.is_open(); }));
+    player.RunSeconds(0.5);
+    DialogManager::Instance().AllClose();
+    player.RunSeconds(0.5);
+  };
+  refuse("SaveUser");
+  Write("Basic/Name", "Tea Urn City");
+  hear();
+  EXPECT_EQ(player.Read("Basic/Name/View"), Club().club_name);
+  Press("Basic/Greeting");
+  Press("May the better socks win.");
+  hear();
+  EXPECT_FALSE(Club().club_phrase_id.value_or(0));
+  refuse("GetUserItemStacks");
+  Press("Basic/Emblem");
+  hear();
+  refuse("get_user_nicknames");
+  Press("Basic/Title");
+  hear();
+  server->Behave({});
+  Press("Basic/Title");
+  Press("Early risers");
+  ASSERT_TRUE(Comes([&] { return Club().nickname_id == 2; })) << Told();
+  EXPECT_EQ(player.Read("Basic/Title/Words"), "Early risers");
 }
 
 TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
@@ -112,11 +151,20 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
     ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation"); })) << Told();
     Look("club_other_" + std::to_string(club));
     EXPECT_FALSE(player.Sees("Own/Counts") || player.Sees("Basic/More"));
-    Press("ClubInformation/Window/Frame/List/Content/Basic/LineUp");
+    const std::string line_up = "ClubInformation/Window/Frame/List/Content/Basic/LineUp";
+    if (club == rival.user) {
+      server->Behave({.only = "get_user_team", .refuse = ResultCode(Network::StatusCode::USER_NOT_FOUND)});
+      Press(line_up);
+      EXPECT_TRUE(Comes([this] { return Toast("gone"); }));
+      server->Behave({});
+    }
+    Press(line_up);
     ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
     EXPECT_EQ(engine::FindComponent<FormationEditMenu>()->type(), FormationMenu::Type::SURVEY);
     Look("club_other_line_up_" + std::to_string(club));
     EXPECT_FALSE(player.Sees("ClubInformation/Window"));
+    ask::club.open_other(8);
+    EXPECT_TRUE(Comes([&] { return Toast("Leave this line-up"); })) << "the chat is at hand there, too";
     player.Back();
     ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
     ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); }));
@@ -127,8 +175,33 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
     EXPECT_FALSE(player.Sees("ClubInformation"));
   }
   ask::club.open_other(99999);
-  EXPECT_TRUE(Comes([this] { return player.Sees("Toasts") && player.Read("Toasts").find("gone") != std::string::npos; }));
+  EXPECT_TRUE(Comes([this] { return Toast("gone"); }));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// The chat leads to clubs from everywhere, also at half time.
+TEST_F(ClubPage, LeavesAnOpenLineUpAlone) {
+  const char* line_up = "ClubInformation/Window/Frame/List/Content/Basic/LineUp";
+  const auto open = [this] {
+    ask::club.open_other(7);
+    ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); })) << Told();
+  };
+  GoHome();
+  Enter(SceneName::FORMATION);
+  open();
+  Press(line_up);
+  EXPECT_TRUE(Comes([&] { return Toast("Leave this line-up"); }));
+  EXPECT_FALSE(TeamManager::GetInstance().mOpposingTeam || TeamManager::mOtherClubInfo);
+  player.Back();
+  player.RunSeconds(0.5);
+
+  Enter(SceneName::PLAYER_LIST);
+  open();
+  Press(line_up);
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::PLAYER_LIST)) << Told();
+  EXPECT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); })) << "also over the footballers";
 }
 
 TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
@@ -151,7 +224,7 @@ TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
   server->Behave({});
   Press("MessageDialog/Frame/Buttons/Yes");
   ASSERT_TRUE(Comes([] { return ClubCustomization::IsFinish(); })) << Told();
-  EXPECT_NE(AtServer().field_uniform_items, before.field_uniform_items);
+  EXPECT_NE(Club().field_uniform_items, before.field_uniform_items);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

@@ -1,8 +1,8 @@
 // A guild's window: its diary, its trophies and its people.
 #include "engine/ui/text.h"
-#include "game/features.h"
 #include "game/models/guild_tables.h"
 #include "game/net/legacy/requests/guild.h"
+#include "game/net/legacy/requests/user.h"
 #include "game/ui/guild/union_log_window.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
@@ -19,6 +19,8 @@ struct GuildWindow : GrownClub {
     return message;
   }
   int Found() {
+    UnlockContentStageManager::mAnnounced = 5;   // far enough for guilds
+    Wait<MessageSaveUserContentStatus>(UnlockContentStageManager::mAnnounced);
     Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{.guild_name = "The <b>Long</b> Sofa", .nationality_id = 3,
                                                           .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
     return Wait<MessageGetGuild>(std::nullopt)->mGuild->guild_id;
@@ -45,7 +47,9 @@ TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   const int guild = Found();
   for (int i = 0; i < 21; ++i) Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.comment = "Tea at " + std::to_string(i)});
   for (int phone = 2; phone < 4; ++phone) Join(guild, phone);   // three chairs are a trophy: 25 lines
-  ask::guilds.open(guild);
+  player.Tap("Buttons/Community");
+  player.RunSeconds(0.5);
+  player.Tap("Others/Tiles/Guild");
   ASSERT_TRUE(Comes([&] { return player.Sees("Diary/Frame"); }));
   Look("guild");
   EXPECT_EQ(player.Read("Frame/Title"), "The Long Sofa");
@@ -72,6 +76,14 @@ TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   ASSERT_TRUE(Comes([&] { return engine::GameObject::Root().AllBelow<GuildMemberPanel>(false).size() == 3; }));
   EXPECT_TRUE(Lines().empty());
   Look("guild_members");
+
+  player.Tap("Member/Content/Club");
+  ASSERT_TRUE(Comes([&] { return player.Sees("ClubInformation"); }));
+  EXPECT_FALSE(player.Sees("Diary/Frame"));
+  player.RunSeconds(0.5);
+  player.Tap("Facts/Guild");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Diary/Frame"); })) << "from a club's page back to its guild";
+  Look("guild_over_club");
   player.Back();
   EXPECT_TRUE(Comes([&] { return !player.Sees("Diary/Frame"); }));
 }

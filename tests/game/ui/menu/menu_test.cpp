@@ -69,7 +69,11 @@ TEST_F(Menu, StaysWhereItIsWhenTheTablesOfAScreenCannotBeFetched) {
 
 TEST_F(Menu, SaysWhatIsNotOpenYet) {
   GoHome();
-  player.Tap("Header/Safe/Emblem");
+  UnlockContentStageManager::mAnnounced = static_cast<int>(UnlockContentStageManager::UnlockStage::FINAL);
+  GameStateManager::mUserData.mValue()->content_status = UnlockContentStageManager::mAnnounced;
+  player.Tap("Buttons/Community");
+  player.RunSeconds(1);
+  player.Tap("Others/Tiles/Guild");   // the club has none
   player.RunSeconds(0.5);
   EXPECT_EQ(player.Read("Toasts/Toast"), "This isn’t open yet.");
 }

@@ -38,10 +38,10 @@ TEST_F(TrainingResults, CountToWhatHeHas) {
   auto& result = *player->Show("Training/Result").Get<TrainingResultUi>();
   result.Initialize(before, now, 45);
   EXPECT_FALSE(player->Sees("Frame/OK"));
-  std::string levels = player->Read("Level/Value");
+  std::string levels = player->Read("Steps/Now");
   for (int i = 0; i < 400 && !player->Sees("Frame/OK"); ++i) {
     player->Run();
-    if (levels.back() != player->Read("Level/Value").back()) levels += player->Read("Level/Value");
+    if (levels.back() != player->Read("Steps/Now").back()) levels += player->Read("Steps/Now");
   }
   EXPECT_EQ(levels, "345");
   EXPECT_EQ(player->Read("Experience/Value"), "+" + std::to_string(learnt));

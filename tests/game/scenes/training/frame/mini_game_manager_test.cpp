@@ -1,6 +1,7 @@
 // From the server's word that a training may begin to what its footballer has learnt, whatever comes between.
 #include "game/scenes/training/frame/mini_game_manager.h"
 
+#include "engine/ui/canvas.h"
 #include "game/app/session/training_choice.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -63,6 +64,7 @@ TEST_F(TrainingFrame, StopsTimeWhileThePlayerIsAway) {
   player.RunSeconds(0.5);
   Look("frame_pause");
   EXPECT_EQ(engine::Clock::time_scale, 0);
+  EXPECT_EQ(player.Find("Dialog_Text").GetAbove<engine::Group>()->alpha, 1) << "the question comes all the same";
   player.Tap("Buttons/No");
   player.RunSeconds(0.5);
   EXPECT_EQ(engine::Clock::time_scale, 1);

@@ -54,6 +54,9 @@ struct FreeKicks : GrownClub {
   void Flick(const Vec3& to, float bend = 0) {
     const auto& lens = *scene->camera->Get<engine::Camera>();
     const Vec2 from = lens.ToScreen(scene->ball->object().WorldPosition()).xy(), way = lens.ToScreen(to).xy() - from;
+    Swipe(from, way, bend);
+  }
+  void Swipe(Vec2 from, Vec2 way, float bend = 0) {
     const auto at = [&](double share) {
       return from + way * share + Vec2{way.y, -way.x} * float(4 * share * (1 - share) * bend);
     };

@@ -1,6 +1,8 @@
 // A cross is met at the right moment: what that is worth, and the same at any speed. With PICTURES=/some/folder it is filmed.
 #include "game/scenes/training/just_meet/just_meet_scene.h"
 
+#include "engine/scene/templates.h"
+#include "engine/ui/canvas.h"
 #include "game/app/session/training_choice.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "tests/game/scenes/grown_club.h"
@@ -12,10 +14,11 @@ using STATE = JustMeetScene::STATE;
 struct TimedShots : GrownClub {
   void Begin() {
     GoHome();
-    GameStateManager::SelectedTrainingId = 1;
-    GameStateManager::mDailyTrainingGameId = 1;
-    trained = TrainingChoice::sSelectPlayerInfo = GameStateManager::mOwnedFootballerData.mValue().begin()->first;
-    Enter(SceneName::JUST_MEET);
+    auto* menu = engine::Create("Debug/Trainings");   // as developers open it
+    player.Tap("DebugTrainings/JustMeet");
+    menu->Destroy();
+    ASSERT_TRUE(IsAt(SceneName::JUST_MEET)) << Told();
+    trained = TrainingChoice::sSelectPlayerInfo;
     scene = engine::FindComponent<JustMeetScene>();
     frame = engine::FindComponent<MiniGameManager>();
     ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
@@ -77,6 +80,7 @@ TEST_F(TimedShots, WaitForWhoeverIsCalledAway) {
   player.RunSeconds(3);
   Look("just_meet_pause");
   EXPECT_EQ(scene->eBall->object().WorldPosition(), flies);
+  EXPECT_EQ(player.Find("MessageDialog").Get<engine::Group>()->alpha, 1) << "the question is seen though time stands still";
   player.Tap("Buttons/No");
   WaitUntil(1.7);
   scene->OnClickStartShot();
@@ -105,7 +109,7 @@ TEST_F(TimedShots, AreFilmed) {
     const double meets = engine::Clock::scaled + JustMeet::Assist::BALL_START_TIME + 0.9 * scene->eTimeScale;
     for (int i = 10; i < 34; ++i) {
       player.RunSeconds(0.15);
-      if (engine::Clock::scaled > meets) scene->OnClickStartShot();
+      if (ball < 2 && engine::Clock::scaled > meets) scene->OnClickStartShot();   // the last one is missed
       testing_support::SavePicture(player, name + std::to_string(i));
     }
   }

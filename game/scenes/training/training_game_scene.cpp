@@ -1,0 +1,63 @@
+#include "game/scenes/training/training_game_scene.h"
+
+#include "engine/motion/animator.h"
+#include "engine/render/mesh.h"
+#include "engine/scene/templates.h"
+#include "game/render/avatar/avatar_controller.h"
+#include "game/render/fader.h"
+#include "game/scenes/training/frame/mini_game_manager.h"
+#include "game/stage/atmosphere.h"
+#include "game/stage/ground.h"
+#include "game/stage/stadium_manager.h"
+#include "game/ui/menu/menu_common.h"
+
+namespace game {
+
+COMPONENT(TrainingGameScene, SceneBase, eStadiumId, how)
+
+void TrainingGameScene::afterInit() {
+  SceneBase::afterInit();
+  StadiumManager::InstantiateStadium(eStadiumId);
+  FogManager::GetInstance().SetFogFromStadiumID(eStadiumId);
+  AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(eStadiumId);
+  MenuCommon::Instance().SetActive(false);
+}
+bool TrainingGameScene::waitInit() {
+  for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false))
+    if (!footballer->IsBuiltModel()) return false;
+  return true;
+}
+void TrainingGameScene::exit() {
+  SceneBase::exit();
+  StadiumManager::SetActive(false);
+  FogManager::GetInstance().SetDefault();
+  AmbientLightManager::GetInstance().SetDefault();
+}
+
+MiniGameManager& TrainingGameScene::SetUpFrame(MiniGameDefine::GAMES game) {
+  auto& frame = MiniGameManager::Of(object());
+  frame.SetGame(game);
+  frame.Reset();
+  m_minigameManager = &frame;
+  return frame;
+}
+engine::Step<> TrainingGameScene::ChangeBall() {
+  co_await Fader::Instance().FadeOutAsync();
+  if (confetti_) confetti_->Destroy();
+  Reset();
+  co_await Fader::Instance().FadeInAsync();
+}
+void TrainingGameScene::Gild(engine::GameObject& ball, bool is_golden) {
+  static const engine::Color kPlain, kGold{1.5f, 1.2f, 0.35f, 1};
+  ball.GetBelow<engine::MeshView>()->SetColor(is_golden ? kGold : kPlain);
+}
+void TrainingGameScene::Explain(bool on) {
+  if (how && how->IsIn("In") != on) how->Play(on ? "In" : "Out");
+}
+void TrainingGameScene::Cheer(GRADE grade, engine::GameObject& hero) {
+  if (grade <= GRADE::MISS) return;
+  StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
+  if (grade == GRADE::EXELLENT) confetti_ = engine::Create("Effects/Confetti", &hero);
+}
+
+}  // namespace game

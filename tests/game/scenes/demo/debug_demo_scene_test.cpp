@@ -1,0 +1,26 @@
+#include "game/scenes/demo/debug_demo_scene.h"
+
+#include "game/stage/cut_scene.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct DemoAtHome : GrownClub {};
+
+TEST_F(DemoAtHome, PlaysUntilATap) {
+  GoHome();
+  engine::Create("Debug/Demo", &CommonObject::Instance().object());
+  ASSERT_TRUE(Comes([&] { return player.Sees("Demo/Tap"); }));
+  player.RunSeconds(3);
+  Look("demo_at_home");
+  EXPECT_TRUE(engine::FindComponent<CutScene>());
+  EXPECT_FALSE(engine::FindComponent<TopScene>());
+  player.Tap("Demo/Tap");
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(engine::FindComponent<CutScene>(true));
+  EXPECT_TRUE(engine::FindComponent<TopScene>());
+  Look("demo_home_again");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+}  // namespace game

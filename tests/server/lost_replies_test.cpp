@@ -1,0 +1,178 @@
+// The server is killed right after it has done what a phone asked, or in the midst of it, and started again. Nothing is lost
+// and nothing counts twice: where the game sends the same once more, the answer is the same; otherwise it leads the player to
+// the title, and the login tells how his club stands.
+#include <google/protobuf/text_format.h>
+#include <gtest/gtest.h>
+
+#include <random>
+#include <thread>
+
+#include "game/net/rpc.h"
+#include "proto/team.pb.h"
+#include "proto/training.pb.h"
+#include "tests/server/phone.h"
+#include "tests/server/program.h"
+#include "tests/support/kept_rows.h"
+
+namespace game::server {
+namespace {
+
+using google::protobuf::Message;
+using testing_support::NewRows, testing_support::ReadKeptRows;
+
+constexpr const char* kHalf = R"(
+  scene_results { user_possession: 1 user_score: 1 } scene_results { user_possession: 1 } scene_results { user_possession: 1 }
+  scene_results { opponent_possession: 1 } scene_results { opponent_possession: 1 })";
+
+struct KilledServers : testing::Test {
+  engine::TemporaryFolder folder;
+  const std::string data = folder.path() + "/server";
+  std::optional<Program> program{std::in_place, data};
+  std::optional<Phone> phone{std::in_place, program->address()};
+  user::SignUpResponse founded;
+
+  void SetUp() override {
+    ASSERT_EQ(phone->Found(founded), ResultCode::Success);
+    const int club = phone->user;
+    program->End(SIGKILL);
+    Database db(data + "/server.db");
+    Transaction change(db);
+    db.Run("UPDATE users SET goal_token = 500, game_point = 100000, v260_tutorial_status = 999 WHERE id = ?", club);
+    db.Run("UPDATE footballers SET ability_bonus_point = 5 WHERE id = ?", him());
+    for (int item : {1001, 7401, 11002}) db.Run("REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 9)", club, item);
+    for (int i = 0; i < 2; ++i)
+      db.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at) VALUES(?, 2, 2, 1001, 1, ?)",
+             club, time(nullptr));
+    change.Commit();
+  }
+  int him() const { return founded.user_footballers(3).id(); }
+  void Start() {
+    const auto session = phone->session;
+    const int user = phone->user;
+    program.emplace(data);
+    phone.emplace(program->address());
+    phone->session = session, phone->user = user;
+  }
+
+  struct Told {
+    int status = 0, code = -1;
+    std::string reply, key;   // without what all replies have in common
+    common::UserData club;
+  };
+  Told Tell(const std::string& name, const std::string& what) {
+    auto* method = google::protobuf::DescriptorPool::generated_pool()->FindMethodByName(name);
+    auto make = [](auto* type) { return std::unique_ptr<Message>(google::protobuf::MessageFactory::generated_factory()->GetPrototype(type)->New()); };
+    const auto ask = make(method->input_type()), reply = make(method->output_type());
+    const std::string common = "common { request_data { client_version: 3 session_id: '" + phone->session + "' uuid: '" + phone->uuid +
+                               "' user_id: " + std::to_string(phone->user) + " } } ";
+    if (!google::protobuf::TextFormat::ParseFromString(common + what, ask.get())) throw std::logic_error(name + ": " + what);
+    RpcCall call(program->address(), "/" + method->service()->full_name() + "/" + method->name(), "", 20000);
+    Told told{call.Run(*ask, *reply).code};
+    if (told.status) return told;
+    auto* envelope = reply->GetDescriptor()->FindFieldByName("common");
+    const auto& data = static_cast<const common::CommonResponse&>(reply->GetReflection()->GetMessage(*reply, envelope)).response_data();
+    told.code = data.result_code(), told.club = data.common().user();
+    reply->GetReflection()->ClearField(reply.get(), envelope);
+    told.reply = reply->DebugString();
+    if (auto* key = reply->GetDescriptor()->FindFieldByName("transaction_key")) told.key = reply->GetReflection()->GetString(*reply, key);
+    return told;
+  }
+};
+
+TEST_F(KilledServers, KeepWhatTheyHaveDoneAndDoItOnce) {
+  enum Again { Same, Never };   // what the game does when it hears nothing
+  struct Deed {
+    std::string call, what;
+    Again again;
+  };
+  const std::string he = "user_footballer { id: " + std::to_string(him()) + " } ";
+  const std::string match = "transaction_key: '$KEY' league_id: 3000001 ";
+  team::UserTeam spare = founded.user_teams(0);
+  spare.set_deck_num(2);
+  const Deed deeds[] = {
+      {"user.UserService.SaveUser", "club_name: 'Wet Socks United'", Same},
+      {"user.UserService.SaveUseAgreement", "", Same},
+      {"gacha.GachaService.PlayGacha", "gacha_schedule_id: 1", Never},
+      {"gacha.GachaService.PlayItemGacha", "gacha_schedule_id: 61", Never},
+      {"team.TeamService.SaveUserTeam", "user_team { " + spare.ShortDebugString() + " }", Same},
+      {"footballer.FootballerService.AssignBonusPoints", he + "ability_finish: 2", Never},
+      {"item.ItemService.UseItemResetStatus", he, Never},
+      {"item.ItemService.UseItemExpGain", he + "items { item_id: 1001 cnt: 2 }", Never},
+      {"training.TrainingService.StartDailyTraining", "training_id: 1", Never},
+      {"training.TrainingService.SaveDailyTraining", he + "transaction_key: '$KEY' training_id: 1 training_results { earn_point: 10 }", Same},
+      {"mission.MissionService.GetUserMissionPresents", "user_mission_id: 2", Never},
+      {"notice.NoticeService.SaveUserNotices", "id: 1", Never},
+      {"notice.NoticeService.SaveUserAllNotice", "", Never},
+      {"league.LeagueService.GetLeagueMatchOpponent", "", Never},
+      {"league.LeagueService.StartLeagueMatch", match + "user_score: 1" + kHalf, Same},
+      {"league.LeagueService.SaveDummyLeagueMatch", match + "user_score: 2" + kHalf, Same},
+      {"league.LeagueService.SaveLeagueMatch", match, Same},
+      {"user.UserService.AccountDelete", "", Never},
+  };
+  std::string key;
+  for (Deed deed : deeds) {
+    SCOPED_TRACE(deed.call);
+    if (size_t at = deed.what.find("$KEY"); at != std::string::npos) deed.what.replace(at, 4, key);
+    const auto before = ReadKeptRows(data);
+    Start();
+    const Told first = Tell(deed.call, deed.what);
+    program->End(SIGKILL);
+    ASSERT_EQ(first.code, 0);
+    if (!first.key.empty()) key = first.key;
+    const auto after = ReadKeptRows(data);
+    EXPECT_NE(after, before) << "it does nothing";
+    if (deed.again == Never) continue;
+
+    Start();
+    const Told second = Tell(deed.call, deed.what);
+    program->End(SIGKILL);
+    EXPECT_EQ(second.code, 0);
+    EXPECT_EQ(second.reply, first.reply);
+    EXPECT_EQ(NewRows(after, ReadKeptRows(data)), std::vector<std::string>()) << "it was done twice";
+  }
+}
+
+TEST_F(KilledServers, LetNobodyPayTwiceForATrainingThatHeNeverPlayed) {
+  Start();
+  const Told lost = Tell("training.TrainingService.StartDailyTraining", "training_id: 1");
+  program->End(SIGKILL);
+  std::this_thread::sleep_for(std::chrono::milliseconds(1100));   // the clubs' clocks know only seconds
+  Start();
+  ASSERT_EQ(phone->LogIn(), ResultCode::Success);
+  const Told again = Tell("training.TrainingService.StartDailyTraining", "training_id: 1");
+  EXPECT_EQ(again.key, lost.key);
+  EXPECT_EQ(again.club.match_point(), lost.club.match_point());
+  const Told another = Tell("training.TrainingService.StartDailyTraining", "training_id: 1");
+  EXPECT_EQ(another.club.match_point(), lost.club.match_point() - 1) << "whoever gives up has played";
+}
+
+// At any moment: before the call has come, while it is being answered, or afterwards.
+TEST_F(KilledServers, CountEachTrainingOnce) {
+  std::minstd_rand random(1867);
+  Start();
+  const int kRounds = 6;
+  int64_t earned = 0;
+  for (int round = 0; round < kRounds; ++round) {
+    const std::string key = Tell("training.TrainingService.StartDailyTraining", "training_id: 1").key;
+    const std::string what = "user_footballer { id: " + std::to_string(him()) + " } transaction_key: '" + key +
+                             "' training_id: 1 training_results { earn_point: 1 }";
+    std::thread phone_call([&] { Tell("training.TrainingService.SaveDailyTraining", what); });
+    std::this_thread::sleep_for(std::chrono::microseconds(random() % 12'000));
+    program->End(SIGKILL);
+    phone_call.join();
+    Start();
+    const Told told = Tell("training.TrainingService.SaveDailyTraining", what);
+    ASSERT_EQ(told.code, 0);
+    training::SaveDailyTrainingResponse reply;
+    ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(told.reply, &reply));
+    earned += reply.get_exp();
+  }
+  program->End(SIGKILL);
+  Database db(data + "/server.db");
+  Transaction reading(db);
+  EXPECT_EQ(db.Number("SELECT cnt FROM deeds WHERE type = 3"), kRounds);
+  EXPECT_EQ(db.Number("SELECT experience FROM footballers WHERE id = ?", him()), earned);
+}
+
+}  // namespace
+}  // namespace game::server
