@@ -81,16 +81,20 @@ void Tour::Pull(engine::Vec2 from, engine::Vec2 to) {
     player_.Run();
   }
 }
-void Tour::LineUp() {
-  Press("Buttons/Team", "Reserves/List/View/Content/Panel", "tactics_board");
-  const engine::Vec2 reserve = Middle(player_.Find("Reserves/List/View/Content/Panel")), side = Middle(player_.Find("Field/P1"));
-  engine::Touches::Down(0, reserve);
-  Pull(reserve, reserve - engine::Vec2{90, 0});   // upwards, the list would scroll
+void Tour::Carry(const engine::GameObject& footballer, const engine::GameObject& place) {
+  const engine::Vec2 from = Middle(footballer), beside = from - engine::Vec2{90, 0}, to = Middle(place);
+  engine::Touches::Down(0, from);
+  Pull(from, beside);   // upwards, a list would scroll
   player_.RunSeconds(0.2);
   Look("carried");
-  Pull(reserve - engine::Vec2{90, 0}, side);
+  Pull(beside, to);
   player_.RunSeconds(0.4);
-  engine::Touches::Up(0, side);
+  engine::Touches::Up(0, to);
+  player_.Run();
+}
+void Tour::LineUp() {
+  Press("Buttons/Team", "Reserves/List/View/Content/Panel", "tactics_board");
+  Carry(player_.Find("Reserves/List/View/Content/Panel"), player_.Find("Field/P1"));
   player_.RunSeconds(0.8);
   Look("new_in_the_side");
   Press("Left/Formation", "FormationWindow", "formations");

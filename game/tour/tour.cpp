@@ -47,7 +47,10 @@ void Tour::WaitFor(const std::string& what, const std::function<bool()>& is_ther
     GoAlong();
     const bool is_error = DialogManager::IsExistInstance() && DialogManager::Instance().IsExistErrorDialog();
     if (is_error) throw std::runtime_error("no " + what + ", but: " + player_.Read("Dialog_Text"));
-    if (engine::Clock::Real() > until) throw std::runtime_error("no " + what);
+    if (engine::Clock::Real() > until) {
+      Look("stuck");
+      throw std::runtime_error("no " + what);
+    }
     (void)player_.Until(is_there, 10);
   }
 }

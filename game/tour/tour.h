@@ -71,6 +71,7 @@ class Tour {
   void WatchHalf(SceneName next);           // from the press that begins it
   void Reach(const std::string& button);   // and press it; whatever still slides away has gone by then
   void Pull(engine::Vec2 from, engine::Vec2 to);
+  void Carry(const engine::GameObject& footballer, const engine::GameObject& place);
   void FlickAtTarget();
   void TouchThing(int item);
   int Percent(const char* text) const;   // 0 while it isn't shown
