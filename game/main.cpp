@@ -32,7 +32,7 @@ static bool PlayAlone(const std::string& pictures) {
     tour.OpenGame();
     tour.GoToClub();
     tour.SendFirstScout();
-    tour.PlayFirstMatch();
+    tour.SpendFirstDay();
     return true;
   } catch (const std::exception& e) {
     fprintf(stderr, "The tour ended early: %s\n", e.what());

@@ -53,7 +53,8 @@ void LocalServer::EndSessions() { EndAllSessions(parts_->state); }
 void LocalServer::MoveClock(int64_t seconds) { parts_->state.ahead += seconds; }
 void LocalServer::RaiseClubs(int level) {
   Transaction change(parts_->state.db);
-  parts_->state.db.Run("UPDATE users SET level = max(level, ?)", level);
+  constexpr int kPower = 520;   // of a side, with each level: parts of the game open by both
+  parts_->state.db.Run("UPDATE users SET level = max(level, ?1), team_power = max(team_power, ?1 * ?2)", level, kPower);
   change.Commit();
 }
 

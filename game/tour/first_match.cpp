@@ -134,4 +134,16 @@ void Tour::PlayFirstMatch() {
   Look("home_after_the_match");
 }
 
+void Tour::SpendFirstDay() {
+  if (HasPlayed()) return;
+  PlayFirstMatch();
+  GoHome();
+  TakeGifts();
+  Scout();
+  LineUp();
+  Train();
+  Chat("Anyone for a friendly?");
+  UseBag();
+}
+
 }  // namespace game

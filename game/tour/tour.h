@@ -29,6 +29,8 @@ class Tour {
   void SendFirstScout();
   // Its first match, from there to home again. One that has played stays where it is.
   void PlayFirstMatch();
+  // The same, and all else that a first day may hold.
+  void SpendFirstDay();
 
   // What there is to do between matches. Each begins and ends at home.
   void TakeGifts();              // what waits in notices and missions

@@ -155,15 +155,8 @@ TEST_F(Calendar, IsPlayedFromTheFirstDayToTheCup) {
   OpenGame();
   tour.GoToClub();
   tour.SendFirstScout();
-  tour.PlayFirstMatch();
-  tour.GoHome();
-  tour.TakeGifts();
-  tour.Scout();
-  tour.LineUp();
-  tour.Train();
-  tour.Chat("Anyone for a friendly?");
+  tour.SpendFirstDay();
   PlayLeague();
-  tour.UseBag();
   server->RaiseClubs(12);   // everything is open to it now
   ComeBack("2027-01-03 12:00:00");
   EnterTournament();
