@@ -10,12 +10,14 @@
 
 namespace game {
 
-static bool IsAt(SceneName scene) {
+bool Tour::IsFree() {
+  return !SceneChanger::Instance().IsSceneChanging() && !ask::waiting.is_busy() &&
+         Fader::Instance().GetState() == Fader::State::FADE_NONE;
+}
+bool Tour::IsAt(SceneName scene) {
   auto& changer = SceneChanger::Instance();
   return changer.GetNowScene() == scene && !changer.IsSceneChanging() && changer.IsActive(scene);
 }
-// Nothing covers the screen.
-static bool IsFree() { return !ask::waiting.is_busy() && Fader::Instance().GetState() == Fader::State::FADE_NONE; }
 
 using Flag = TutorialData::Define::EventFlag;
 static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
@@ -82,6 +84,11 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
     const char *name, *place, *press;
   };
   static constexpr Stop kStops[] = {   // those in front come first
+      {"login_bonus", "ItemGetEffect/Mask", "ItemGetEffect/Mask"},
+      {"login_bonus_days", "Windows/Weeks/Frame", "Windows/Weeks/Frame/Ok"},
+      {"login_bonus_days", "Windows/Week/Frame", "Windows/Week/Frame/Ok"},
+      {"login_bonus_days", "Windows/FlatWeek/Frame", "Windows/FlatWeek/Frame/Ok"},
+      {"news", "WebViewDialog/Frame", "WebViewDialog/Frame/LowerClose"},
       {"club_level", "ClubLevelUp/Mask", "ClubLevelUp/Mask"},
       {"stadium", "Stadium/Behind", "Stadium/Behind"},
       {"message", "MessageDialog/Frame", "MessageDialog/Frame/Buttons/Ok"},
@@ -96,21 +103,20 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
       {"promotion", "LeaguePromotionResult/Screen/Panel", "LeaguePromotionResult/Screen/Panel/Ok"},
       {"ceremony", "Ceremony/Controls/Safe/Skip", "Ceremony/Controls/Safe/Skip"},
       {"league_result", "Result/Panel/Ok", "Result/Panel/Ok"}};
-  while (!is_there()) {
-    const Stop* seen = nullptr;
-    WaitFor("way on", [&] {
-      seen = nullptr;
-      if (!IsFree()) return false;
-      for (const Stop& stop : kStops) if (!seen && player_.Sees(stop.place)) seen = &stop;
-      return seen || is_there();
-    });
-    if (!seen) return;
-    player_.RunSeconds(0.8);
-    if (!IsFree() || !player_.Sees(seen->press)) continue;
+  const Stop* seen = nullptr;
+  const auto look = [&] {
+    seen = nullptr;
+    for (const Stop& stop : kStops) if (!seen && IsFree() && player_.Sees(stop.place) && player_.Sees(stop.press)) seen = &stop;
+    return seen || (IsFree() && is_there());
+  };
+  do {
+    WaitFor("way on", look);
+    player_.RunSeconds(0.8);   // it slides in, or something comes late
+    if (!look() || !seen || !player_.Sees(seen->press)) continue;
     Look(seen->name);
-    player_.Tap(seen->press);
+    Reach(seen->press);
     player_.RunSeconds(0.5);
-  }
+  } while (!look() || seen);
 }
 
 void Tour::WatchMatch() {
@@ -125,7 +131,6 @@ void Tour::PlayFirstMatch() {
   if (HasPlayed()) return;
   if (!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) GoToKickOff(), WatchMatch();
   PressOn([] { return HasPlayed() && IsAt(SceneName::TOP); });
-  player_.RunSeconds(1);
   Look("home_after_the_match");
 }
 

@@ -71,7 +71,7 @@ int Tour::Percent(const char* text) const { return player_.Sees(text) ? atoi(pla
 void Tour::Look(const std::string& name) {
   seen_.push_back(name);
   if (pictures_.empty()) return;
-  const std::string number = (seen_.size() < 10 ? "0" : "") + std::to_string(seen_.size());
+  const std::string number = std::to_string(1000 + seen_.size()).substr(1);
   player_.Save(pictures_ + "/" + number + "_" + name + ".png");
 }
 

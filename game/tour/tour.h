@@ -29,6 +29,16 @@ class Tour {
   void SendFirstScout();
   // Its first match, from there to home again. One that has played stays where it is.
   void PlayFirstMatch();
+
+  // What there is to do between matches. Each begins and ends at home.
+  void TakeGifts();              // what waits in notices and missions
+  void Scout();
+  void LineUp();                 // somebody who waited gets his place on the bench
+  void Train();                  // free kicks, with somebody from the squad
+  void Chat(const std::string& line);
+  void UseBag();                 // uses one thing and sells another
+  void LookAround();             // opens all that the menu leads to
+  void GoHome();                 // from anywhere behind the title
   const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
 
   // The pieces, for tests that leave the road.
@@ -44,7 +54,13 @@ class Tour {
   void GoAlong();
   void WaitFor(const std::string& what, const std::function<bool()>& is_there);   // and goes along meanwhile
   void Look(const std::string& name);
-  void PressOn(const std::function<bool()>& is_there);   // whatever is to be pressed after a match
+  static bool IsFree();                    // nothing moves or waits
+  static bool IsAt(SceneName scene);       // and there is nothing on its way
+  // Presses whatever explains, tells or gives something, until he is there and nothing covers it.
+  void PressOn(const std::function<bool()>& is_there);
+  void Press(const std::string& button);   // as soon as it can be pressed
+  // The same, and on until the thing is there, whose picture is taken.
+  void Press(const std::string& button, const std::string& thing, const std::string& picture);
 
  private:
   void SignUp();
@@ -54,6 +70,9 @@ class Tour {
   void Exchange();                          // as the finger shows
   void WatchMatch();
   void WatchHalf(SceneName next);           // from the press that begins it
+  void Reach(const std::string& button);   // and press it; whatever still slides away has gone by then
+  void Pull(engine::Vec2 from, engine::Vec2 to);
+  void FlickAtTarget();
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;
   engine::Player& player_;

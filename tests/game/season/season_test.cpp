@@ -35,39 +35,25 @@ struct Season : TitleTest {
     return {float(width), float(height)};
   }
 
-  static bool IsFree() {
-    return !SceneChanger::Instance().IsSceneChanging() && !ask::waiting.is_busy() && Fader::Instance().GetState() == Fader::State::FADE_NONE;
-  }
-  static bool IsAt(SceneName scene) { return IsFree() && SceneChanger::Instance().GetNowScene() == scene; }
-  void Press(const std::string& button) {
-    tour.WaitFor(button, [&] { return IsFree() && player.Sees(button); });
-    player.RunSeconds(0.6);
-    player.Tap(button);
-    player.RunSeconds(0.3);
-  }
-
   // ---- a league
 
-  void GoToLeague() {
-    Press("Buttons/Game");
-    tour.Look("where_to_play");
-    Press("Tiles/Away");
-    tour.WaitFor("league", [this] { return player.Sees("Head/Choose") && !player.Sees("Lists/Mask"); });
-    player.RunSeconds(0.8);
-    tour.Look("leagues");
-    Press("Head/Choose");
-    tour.WaitFor("opponent", [this] { return IsAt(SceneName::MATCH) && player.Sees("Before/Start"); });
+  void GoToLeague() {   // where the club left it
+    tour.Press("Buttons/Game", "Tiles/Away", "where_to_play");
+    tour.Press("Tiles/Away", "MessageDialog/Frame/Buttons/Yes", "carry_on");
+    tour.Press("MessageDialog/Frame/Buttons/Yes", "Before/Start", "next_opponent");
   }
   void PlayHalf(SceneName next) {
-    Press("Start/Button");
-    tour.WaitFor("scene", [&] { return player.Sees("Skip Buttons/All") || IsAt(next); });
-    while (!IsAt(next)) {
-      if (player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed) player.Tap("Skip Buttons/All");
-      player.RunSeconds(0.3);
+    tour.Press("Start/Button");
+    tour.WaitFor("kick-off", [] { return IsCutScene(SceneChanger::Instance().GetNowScene()); });
+    const auto can_skip = [this] { return Tour::IsFree() && player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed; };
+    while (!Tour::IsAt(next)) {
+      tour.WaitFor("scene", [&] { return can_skip() || Tour::IsAt(next); });
+      player.RunSeconds(0.5);   // the curtain goes up
+      if (can_skip()) player.Tap("Skip Buttons/All");
     }
   }
   void PlayMatch() {
-    Press("Before/Start");
+    tour.Press("Before/Start");
     PlayHalf(SceneName::FORMATION);
     PlayHalf(SceneName::MATCH);
   }
@@ -78,6 +64,17 @@ TEST_F(Season, IsPlayedFromTheFirstDayToTheCup) {
   tour.GoToClub();
   tour.SendFirstScout();
   tour.PlayFirstMatch();
+  tour.GoHome();
+  tour.TakeGifts();
+  tour.Scout();
+  tour.LineUp();
+  tour.Train();
+  tour.Chat("Anyone for a friendly?");
+  tour.UseBag();
+  GoToLeague();
+  PlayMatch();
+  tour.PressOn([this] { return player.Sees("Before/Start"); });
+  tour.Look("next_opponent");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
