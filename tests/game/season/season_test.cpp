@@ -57,6 +57,21 @@ struct Season : TitleTest {
     PlayHalf(SceneName::FORMATION);
     PlayHalf(SceneName::MATCH);
   }
+  void PlayLeague() {   // up to its table
+    GoToLeague();
+    PlayMatch();
+    tour.PressOn([this] { return player.Sees("Before/Start"); });
+    tour.GoHome();   // that's enough for a day
+    GoToLeague();
+    const char* table = "Table/Own/Ok";
+    do {
+      PlayMatch();
+      tour.PressOn([&] { return player.Sees(table) || player.Sees("Before/Start"); });
+    } while (!player.Sees(table));
+    tour.Look("league_table");
+    tour.Press(table);
+    tour.GoHome();
+  }
 };
 
 TEST_F(Season, IsPlayedFromTheFirstDayToTheCup) {
@@ -71,10 +86,7 @@ TEST_F(Season, IsPlayedFromTheFirstDayToTheCup) {
   tour.Train();
   tour.Chat("Anyone for a friendly?");
   tour.UseBag();
-  GoToLeague();
-  PlayMatch();
-  tour.PressOn([this] { return player.Sees("Before/Start"); });
-  tour.Look("next_opponent");
+  PlayLeague();
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
