@@ -9,8 +9,13 @@
 #include "game/scenes/training/free_kick/free_kick_scene.h"
 #include "game/scenes/training/free_kick/target.h"
 #include "game/tour/tour.h"
+#include "game/ui/items/button_item.h"
 
 namespace game {
+
+static engine::Vec2 Middle(const engine::GameObject& thing) {
+  return engine::Touches::ToPixel(thing, thing.LocalRect().center());
+}
 
 void Tour::Press(const std::string& button) {
   PressOn([&] { return player_.Sees(button); });
@@ -78,11 +83,7 @@ void Tour::Pull(engine::Vec2 from, engine::Vec2 to) {
 }
 void Tour::LineUp() {
   Press("Buttons/Team", "Reserves/List/View/Content/Panel", "tactics_board");
-  const auto middle = [this](const char* thing) {
-    const auto& object = player_.Find(thing);
-    return engine::Touches::ToPixel(object, object.LocalRect().center());
-  };
-  const engine::Vec2 reserve = middle("Reserves/List/View/Content/Panel"), side = middle("Field/P1");
+  const engine::Vec2 reserve = Middle(player_.Find("Reserves/List/View/Content/Panel")), side = Middle(player_.Find("Field/P1"));
   engine::Touches::Down(0, reserve);
   Pull(reserve, reserve - engine::Vec2{90, 0});   // upwards, the list would scroll
   player_.RunSeconds(0.2);
@@ -154,17 +155,32 @@ void Tour::Chat(const std::string& line) {
   Press("ChatRoomDialog/Frame/Close");
   GoHome();
 }
+void Tour::TouchThing(int item) {   // in the bag
+  for (auto* cell : player_.Find("List/Content").AllBelow<ButtonItem>(false)) {
+    if (cell->GetItemId() != item) continue;
+    const engine::Vec2 place = Middle(cell->object());
+    engine::Touches::Down(0, place);
+    player_.Run();
+    engine::Touches::Up(0, place);
+    return player_.RunSeconds(0.6);
+  }
+  throw std::runtime_error("the bag lacks item " + std::to_string(item));
+}
 void Tour::UseBag() {
+  constexpr int kHalfAnOrange = 2001;   // eaten before a match
   Press("Buttons/Community");
   player_.RunSeconds(0.5);
   Look("community");
-  Press("Tiles/Bag", "Items/Safe/Tabs", "bag");
-  Press("List/Content/Cell", "ItemDialog/Frame", "thing");
-  player_.Back();
-  GoHome();
-}
-
-void Tour::LookAround() {
+  Press("Tiles/Bag", "List/Content/Cell", "bag");
+  TouchThing(kHalfAnOrange);
+  Look("thing");
+  Press("ItemDialog/Frame/Buttons/Use");
+  PressOn([this] { return player_.Sees("List/Content/Cell"); });
+  Press("Tabs/Sell", "List/Content/Cell", "bag_to_sell");
+  Press("List/Content/Cell", "ItemDialog/Frame/Buttons/Sell", "thing_to_sell");
+  Press("ItemDialog/Frame/Buttons/Sell", "MessageDialog/Frame/Buttons/Yes", "sell_question");
+  Press("MessageDialog/Frame/Buttons/Yes");
+  PressOn([this] { return player_.Sees("List/Content/Cell"); });
   GoHome();
 }
 

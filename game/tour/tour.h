@@ -37,7 +37,6 @@ class Tour {
   void Train();                  // free kicks, with somebody from the squad
   void Chat(const std::string& line);
   void UseBag();                 // uses one thing and sells another
-  void LookAround();             // opens all that the menu leads to
   void GoHome();                 // from anywhere behind the title
   const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
 
@@ -73,6 +72,7 @@ class Tour {
   void Reach(const std::string& button);   // and press it; whatever still slides away has gone by then
   void Pull(engine::Vec2 from, engine::Vec2 to);
   void FlickAtTarget();
+  void TouchThing(int item);
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;
   engine::Player& player_;

@@ -256,6 +256,9 @@ engine::Task<> TopScene::ShowLoginBonus(bool is_first_launch) {
   auto reply = std::make_shared<GetJqxLoginBonusApiRequester>();
   if (co_await Ask(reply, true)) {
     CountDays(reply->Bonuses);
+    const auto& changer = SceneChanger::Instance();   // whose end brings invitations: they come first
+    co_await engine::Until([&] { return !changer.IsSceneChanging() && !DialogManager::Instance().IsExistDialogAll(); });
+    if (changer.GetNowScene() != SceneName::TOP) co_return;   // one was accepted
     co_await LoginBonusManager::CreateWindowAsync(is_first_launch ? OfToday(reply->Bonuses) : reply->Bonuses);
   }
   if (is_first_launch) co_await ShowNews();
