@@ -49,6 +49,8 @@ struct Stage : testing::Test {
     engine::FinishBackground();
     engine::Scenes::UnloadAll();
     engine::World::Clear();
+    engine::FinishBackground();
+    engine::RunMainThreadActions();   // what jobs bring back for those who have gone
     engine::SetContentFolder(shipped);
   }
 

@@ -71,7 +71,8 @@ void HardChase::Play(AnimState state) {
   eAttacker->Play(others);
   eDefender->Play(others);
   if (state != AnimState::PRESS) eCamera->CrossFade(others, 0.8);
-  if (state == AnimState::START || state == AnimState::CLEAR || state == AnimState::SLIDING) eKeeper->Play(name);   // else with the kick
+  const bool is_keeper_in = state == AnimState::START || state == AnimState::CLEAR || state == AnimState::SLIDING;
+  if (is_keeper_in) eKeeper->Play(name);   // for a shot, only once it comes
 }
 void HardChase::Reserve(AnimState state) { m_reserveAnimState = state; }
 bool HardChase::AnimStartPressCheck() const { return eAttacker->IsIn("Chase") && eDefender->IsIn("Chase"); }
@@ -100,8 +101,9 @@ void HardChase::OnLateFrame() {
 }
 void HardChase::RollBall(const Vec3& to) {
   constexpr float kRadius = 0.11f;
-  const Vec3 way = to - eBall->WorldPosition();
-  if (way.Length() < 1) eBall->SetRotation(engine::Quat::About(engine::Cross({0, 1, 0}, way.Normalized()), way.Length() / kRadius * 57.3f) * eBall->placement().rotation);
+  const Vec3 way = to - eBall->WorldPosition(), axis = engine::Cross({0, 1, 0}, way.Normalized());
+  const float degrees = way.Length() / kRadius * 180 / M_PIf;
+  if (way.Length() < 1) eBall->SetRotation(engine::Quat::About(axis, degrees) * eBall->placement().rotation);   // else it was put there
   eBall->SetWorldPosition(to);
 }
 void HardChase::OnTackle() { Sound::Play(Sound::SE::ID_015); }
@@ -113,7 +115,8 @@ void HardChase::OnKick() {
 }
 Step<> HardChase::Score() {
   constexpr double kSeconds = 1.3, kCrosses = 0.5;   // until it lies in the net, and until it is behind the line
-  if (auto* way = engine::Path::Find("Into the goal")) Follow(*eBall, *way, {.even = false, .from_here = true, .face_ahead = false}, {.seconds = kSeconds});
+  const engine::Course course{.even = false, .from_here = true, .face_ahead = false};
+  if (auto* way = engine::Path::Find("Into the goal")) Follow(*eBall, *way, course, {.seconds = kSeconds});
   eKeeper->Play("Shot");
   co_await engine::Seconds(kCrosses);
   eAttacker->Play("Joy");
@@ -133,6 +136,7 @@ Step<> HardChase::Save() {
   co_await engine::Seconds(caught->at);
   m_carrier = eKeeper->object().FindBelow("BallPlace");
   eAttacker->Play("Frustrated");
+  eDefender->Play("StandB");
 }
 
 }  // namespace game

@@ -24,8 +24,9 @@ void HardChaserScene::afterInit() {
   rules_ = {};
   eGameLevel = 1;
   auto& frame = SetUpFrame(MiniGameDefine::GAMES::HARD_CHASER);
-  constexpr int kLastBall = 2;   // they count from 0
+  constexpr int kLastBall = 2, kFullScore = 500;   // balls count from 0
   frame.header->life->SetLife(kLastBall);
+  frame.header->score->eFullScore = kFullScore;
   frame.buttons->SetButtonCallback(Button::SHOOT, [this] { OnClickPressButton(); });
   frame.buttons->ShowButton(Button::SHOOT);
   frame.buttons->object().SetActive(false);
@@ -149,7 +150,8 @@ void HardChaserScene::EndBall() {
 void HardChaserScene::AddScorePoint(GRADE grade) {
   auto& combo = *m_minigameManager->combo;
   combo.Set(grade > GRADE::MISS ? combo.GetCount() + 1 : 0);
-  const int earned = m_minigameManager->Earn({.point = rules_.Points(grade), .combo_bonus = rules_.ComboBonus(combo.GetCount()), .combo = combo.GetCount(),
+  const int in_a_row = combo.GetCount();
+  const int earned = m_minigameManager->Earn({.point = rules_.Points(grade), .combo_bonus = rules_.ComboBonus(in_a_row), .combo = in_a_row,
                                               .grade = grade, .is_chance_ball = m_isChanceBall,
                                               .chance_ball_rate = rules_.ChanceBallRate[m_isChanceBall]});
   if (earned == 0) m_minigameManager->header->HideGetPoint();
