@@ -22,7 +22,7 @@ struct SeasonEnd : GrownClub {
     GoHome();
     CareerDataManager::Forget();
     for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue()) {   // so good that they win
-      footballer->level = 60;
+      footballer->level = footballer->levelMax;
       footballer->AfterSetup();
     }
     TeamManager::GetInstance().LoadDefaultPlayerTeam();

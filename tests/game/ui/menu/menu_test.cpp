@@ -5,7 +5,11 @@
 
 namespace game {
 
-struct Menu : GrownClub {};
+struct Menu : GrownClub {
+  void AwaitLastQuestionOfHome() {   // its answer brings the club once more, as the server knows it
+    ASSERT_TRUE(Comes([this] { return player.Read("AwayDays/Content/Line") == "Choose a league"; }));
+  }
+};
 
 TEST_F(Menu, LeadsToEveryScreenAndBack) {
   GoHome();
@@ -69,6 +73,7 @@ TEST_F(Menu, StaysWhereItIsWhenTheTablesOfAScreenCannotBeFetched) {
 
 TEST_F(Menu, SaysWhatIsNotOpenYet) {
   GoHome();
+  AwaitLastQuestionOfHome();
   UnlockContentStageManager::mAnnounced = static_cast<int>(UnlockContentStageManager::UnlockStage::FINAL);
   GameStateManager::mUserData.mValue()->content_status = UnlockContentStageManager::mAnnounced;
   player.Tap("Buttons/Community");
@@ -81,7 +86,7 @@ TEST_F(Menu, SaysWhatIsNotOpenYet) {
 // Home points at the button again when one comes back to it and the sheet is still open.
 TEST_F(Menu, PointsAtOneThingAtATime) {
   GoHome();
-  ASSERT_TRUE(Comes([this] { return player.Read("AwayDays/Content/Line") == "Choose a league"; })) << "its last question";
+  AwaitLastQuestionOfHome();
   GameStateManager::mUserData.mValue()->v260_tutorial_status =
       EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_PLAY_GACHA);
   ask::menu.lead_to(ask::FooterMenu::GAME);
