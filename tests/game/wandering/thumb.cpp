@@ -75,17 +75,27 @@ bool Thumb::TapOne(const Things& among, double hold_seconds) {
   return false;
 }
 void Thumb::Drag() {
-  Vec2 at = AnyPixel();
-  const Vec2 way = (AnyPixel() - at) * 0.1f;
-  const GameObject* met = Touches::At(at);
+  const Vec2 from = AnyPixel();
+  const GameObject* met = Touches::At(from);
   Note("drags " + (met ? PathOf(*met) : "nothing"));
-  Touches::Down(0, at);
-  for (int i = 0; i < 10; ++i) {
-    at = at + way;
-    Touches::Move(0, at);
+  Pull(from, AnyPixel(), 10);
+}
+std::optional<Vec2> Thumb::Ring() const {
+  for (auto* image : GameObject::Root().AllBelow<engine::Image>(false))
+    if (image->sprite == "flick_ring") return Touches::ToPixel(image->object(), image->object().LocalRect().center());
+  return {};
+}
+void Thumb::Flick(Vec2 from) {
+  Note("flicks");
+  Pull(from, {AnyPixel().x, from.y * 0.01f * float(Draw(90))}, 4);
+}
+void Thumb::Pull(Vec2 from, Vec2 to, int frames) {
+  Touches::Down(0, from);
+  for (int i = 1; i <= frames; ++i) {
+    Touches::Move(0, from + (to - from) * (float(i) / frames));
     player_.Run();
   }
-  Touches::Up(0, at);
+  Touches::Up(0, to);
 }
 void Thumb::LeaveFor(double seconds) {
   Note("leaves the game");
@@ -101,6 +111,8 @@ void Thumb::Act() {
   if (engine::Keys::TypedInto() && what < 50) {
     Note("types");
     engine::Keys::Type(what % 2 ? "Long Scarf" : "<b>\"'%s 長いマフラー\n🧣");
+  } else if (const auto ring = Ring(); ring && what < 70) {
+    Flick(*ring);
   } else if (what < 70) {
     const auto controls = Controls();
     if (what >= 30 || !TapOne(Green(controls), 0)) TapOne(controls, 0);
@@ -152,7 +164,9 @@ std::string Thumb::Diary() const {
 }
 // Whether the screen shows something else than before: other controls, elsewhere, or other words.
 void Thumb::LookAround() {
-  size_t view = static_cast<size_t>(SceneChanger::Instance().GetNowScene());
+  const SceneName scene = SceneChanger::Instance().GetNowScene();
+  been_at_.insert(scene);
+  size_t view = static_cast<size_t>(scene);
   const auto add = [&](size_t value) { view = view * 1000003 + value; };
   for (auto& control : Controls()) {
     const Vec2 pixel = Touches::ToPixel(*control, {});

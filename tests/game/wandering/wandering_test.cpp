@@ -4,14 +4,15 @@
 //   WANDER=3600 SEED=7 ./check Wandering     # seconds of the game's time
 #include <malloc.h>
 
-#include "game/data/tables/item_tables.h"
-#include "server/database.h"
-#include "tests/game/scenes/grown_club.h"
+#include "game/ui/profile/profile_window.h"
+#include "tests/game/wandering/clubs.h"
 #include "tests/game/wandering/thumb.h"
+
+extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));   // where memory is guarded
 
 namespace game {
 
-struct Wandering : GrownClub {
+struct Wandering : WanderersClub {
   static int Asked(const char* name, int otherwise) { return getenv(name) ? atoi(getenv(name)) : otherwise; }
   const unsigned seed = Asked("SEED", 1);
   Thumb thumb{player, seed};
@@ -36,32 +37,16 @@ struct Wandering : GrownClub {
       case 1: return server->Behave({.delay_ms = 1500});
       case 2: return server->Behave({.fail = 14});
       case 3: return server->EndSessions();
-      case 4: return server.reset(), Serve();
-      case 5: server->MoveClock(3600 * thumb.Draw(72));   // he has slept, and cups went on
+      case 4: return RestartServer();
+      case 5: Sleep(3600 * thumb.Draw(40));   // cups go on
     }
   }
   bool IsAtRest() {
     auto& changer = SceneChanger::Instance();
     return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging() && !DialogManager::Instance().IsExistBaseDialog();
   }
-  // What the game holds, in megabytes; 0 in builds whose memory is guarded.
-  static double Held() { return double(mallinfo2().uordblks) / (1 << 20); }
-  // Some have come a long way, and can pay for everything.
-  void Enrich() {
-    std::vector<int> items;
-    for (auto& item : ItemDataManager::AllData()) items.push_back(item.id);
-    const int club = GameStateManager::mUserId();
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction change(db);
-      for (int item : items) db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 20)", club, item);
-      db.Run("UPDATE users SET level = 30, content_status = 6, game_point = 9000000, free_money = 90000, medal = 9000, "
-             "goal_token = 9000");
-      change.Commit();
-    }
-    Serve();
-    GameStateManager::GotoTitle(false);
+  static double Held() {   // by the game, in megabytes
+    return double(__sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks) / (1 << 20);
   }
   // Where a banner or a link may lead.
   using enum SceneName;
@@ -72,8 +57,26 @@ struct Wandering : GrownClub {
     const unsigned place = thumb.Draw(2 * std::size(kPlaces));
     if (place < std::size(kPlaces)) SceneChanger::Instance().SceneChange(kPlaces[place], true);
   }
+  // Windows of a profile that no button leads to yet.
+  void OpenWhatHasNoButton() {
+    auto* profile = engine::FindComponent<ProfileWindow>();
+    if (!profile || thumb.Draw(4)) return;
+    switch (thumb.Draw(3)) {
+      case 0: return profile->OnClickAwakeButton();
+      case 1: return profile->OnClickSpilitButton();
+      case 2: profile->OnClickUseSkillBallButton();
+    }
+  }
   static size_t Objects() {
     return std::ranges::count_if(engine::slots, [](auto& slot) { return slot.object != nullptr; });
+  }
+  // For long walks: what it has met and what not.
+  void PrintMet(const char* kind) {
+    for (auto* type : engine::Type::All())
+      printf("%s %s\n", thumb.met().contains(type->name) ? "met" : "never met", std::string(type->name).c_str());
+    for (int i = 0; i < SCENE_NAME_MAX; ++i)
+      if (!thumb.been_at().contains(SceneName(i))) printf("never at %s\n", std::string(SCENE_NAME_TBL[i]).c_str());
+    printf("a club that was %s\n", kind);
   }
   double start = 0;
   std::vector<double> held;   // each time at home
@@ -88,8 +91,9 @@ struct Wandering : GrownClub {
 };
 
 TEST_F(Wandering, AlwaysFindsAWayOn) {
-  GoHome();
-  if (seed % 3) Enrich();
+  const Kind kind = Kind(seed % KINDS);
+  Begin(kind);
+  if (HasFailure()) return;
   SignInIfAsked();
   thumb.tells = getenv("WANDER");
   start = engine::Clock::unscaled;
@@ -98,6 +102,7 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
     if (act % 50 == 40) Worsen();
     if (act % 50 == 0) server->Behave({});
     thumb.Act();
+    OpenWhatHasNoButton();
     SignInIfAsked();
     ASSERT_LT(thumb.StuckFor(), 70) << "nothing leads on " << Where();   // longer than any call is waited for
     if (act % 300 == 0) FindHome(), BeginElsewhere();
@@ -106,7 +111,7 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
   server->Behave({});
   FindHome();
   EXPECT_LT(held.back(), held.front() + 80) << "kept screens and footballers take 40 at most";
-  if (getenv("WANDER")) for (auto& name : thumb.met()) printf("met %s\n", std::string(name).c_str());
+  if (getenv("WANDER")) PrintMet(kNames[kind]);
 }
 
 // The first rounds fill what the game keeps on purpose, as tables and pictures.
