@@ -1,6 +1,5 @@
 #include "tests/game/wandering/clubs.h"
 
-#include "engine/device/device.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/one_day_requesters.h"
@@ -11,7 +10,6 @@
 namespace game {
 
 void WanderersClub::Begin(Kind kind) {
-  engine::Preferences::SetInt("debug_trainings", 1);   // games that only developers reach so far
   GoHome();
   if (kind == NEW) return;
   if (kind == IN_GUILD) {

@@ -106,9 +106,21 @@ void Thumb::LeaveFor(double seconds) {
   engine::World::Focus(true);
 }
 
+bool Thumb::IsBored() {
+  const SceneName scene = SceneChanger::Instance().GetNowScene();
+  stays_ = std::exchange(scene_, scene) == scene ? stays_ + 1 : 0;
+  return stays_ > 40;
+}
+void Thumb::MoveOn() {
+  if (Draw(2) && TapOne(Green(Controls()), 0)) return;
+  Note("presses back");
+  engine::Keys::Back();
+}
 void Thumb::Act() {
   const unsigned what = Draw(100);
-  if (engine::Keys::TypedInto() && what < 50) {
+  if (IsBored() && Draw(2)) {
+    MoveOn();
+  } else if (engine::Keys::TypedInto() && what < 50) {
     Note("types");
     engine::Keys::Type(what % 2 ? "Long Scarf" : "<b>\"'%s 長いマフラー\n🧣");
   } else if (const auto ring = Ring(); ring && what < 70) {

@@ -40,6 +40,8 @@ class Thumb {
   static Things Green(Things controls);   // the buttons that screens want to be pressed
   engine::GameObject& Choose(const Things& among);
   bool TapOne(const Things& among, double hold_seconds);
+  bool IsBored();              // by a screen that it has been at for long
+  void MoveOn();
   void Drag();
   std::optional<engine::Vec2> Ring() const;   // round a ball that wants to be flicked
   void Flick(engine::Vec2 from);              // somewhere up
@@ -55,6 +57,8 @@ class Thumb {
   std::map<std::string, int> tapped_;   // by path: how often
   std::set<std::string_view> met_;
   std::set<SceneName> been_at_;
+  SceneName scene_{};
+  int stays_ = 0;              // acts at that scene
   size_t view_ = 0;
   int in_vain_ = 0;
   double changed_at_ = 0;

@@ -4,6 +4,8 @@
 //   WANDER=3600 SEED=7 ./check Wandering     # seconds of the game's time
 #include <malloc.h>
 
+#include "game/app/career/career_road.h"
+#include "game/ui/debug/debug_trainings.h"
 #include "game/ui/profile/profile_window.h"
 #include "tests/game/wandering/clubs.h"
 #include "tests/game/wandering/thumb.h"
@@ -53,9 +55,20 @@ struct Wandering : WanderersClub {
   static constexpr SceneName kPlaces[] = {
       CUP, DAILY_TRAINING, FORMATION, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS, CAREER, ITEM, PVP_TOURNAMENT_DETAILS,
       PVP_RANKING_TOURNAMENT_SELECTION, PVP_PVE_SELECTION, PVP_LEADER_BOARD_SCENE, PVP_1DAY};
-  void BeginElsewhere() {
+  void BeginElsewhere(Kind kind) {
     const unsigned place = thumb.Draw(2 * std::size(kPlaces));
-    if (place < std::size(kPlaces)) SceneChanger::Instance().SceneChange(kPlaces[place], true);
+    if (place < std::size(kPlaces)) return (void)SceneChanger::Instance().SceneChange(kPlaces[place], true);
+    switch (thumb.Draw(5)) {
+      case 0: return DebugTrainingMenu().OpenJustMeet();   // no screen leads to these two yet
+      case 1: return DebugTrainingMenu().OpenHardChaser();
+      default: GoOn(kind);
+    }
+  }
+  static void GoOn(Kind kind) {   // with what the club is in the middle of
+    const auto& club = GameStateManager::mUserData.mValue();
+    if (kind == IN_GUILD && club) ask::guilds.open(club->guild_id);
+    if (kind == IN_TOURNAMENTS) ask::menu.press_pvp();
+    if (kind == NEAR_LEAGUE_END) CareerRoad::GetLeagueInfo();
   }
   // Windows of a profile that no button leads to yet.
   void OpenWhatHasNoButton() {
@@ -97,6 +110,7 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
   SignInIfAsked();
   thumb.tells = getenv("WANDER");
   start = engine::Clock::unscaled;
+  FindHome(), GoOn(kind);
   const double seconds = Asked("WANDER", 120);
   for (int act = 1; engine::Clock::unscaled < start + seconds; ++act) {
     if (act % 50 == 40) Worsen();
@@ -105,7 +119,7 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
     OpenWhatHasNoButton();
     SignInIfAsked();
     ASSERT_LT(thumb.StuckFor(), 70) << "nothing leads on " << Where();   // longer than any call is waited for
-    if (act % 300 == 0) FindHome(), BeginElsewhere();
+    if (act % 150 == 0) FindHome(), BeginElsewhere(kind);
     if (HasFatalFailure()) return;
   }
   server->Behave({});
