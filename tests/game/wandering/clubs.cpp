@@ -34,13 +34,12 @@ void WanderersClub::RestartServer() {
 
 // One of a week and one of a day, both without rules: on that Saturday both are played.
 void WanderersClub::EnterTournaments() {
-  constexpr int kOpenGate = 27001, kMatinee = 27001;
   server->RaiseClubs(5);
   const auto deck = *TeamManager::GetInstance().mEditTeam.m_CurrentTeamData();
   SleepUntil("2027-01-03 12:00:00");
-  Sent(std::make_shared<SavePvpEntryApiRequester>(kOpenGate, deck, 0));
+  Sent(std::make_shared<SavePvpEntryApiRequester>(kTournament, deck, 0));
   SleepUntil("2027-01-05 12:00:00");
-  Sent(std::make_shared<SavePvp1DayEntryApiRequester>(kMatinee, 0, deck));
+  Sent(std::make_shared<SavePvp1DayEntryApiRequester>(kTournament, 0, deck));
   SleepUntil("2027-01-09 12:10:00");
 }
 void WanderersClub::PlayLeague() {

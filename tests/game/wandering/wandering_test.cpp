@@ -5,6 +5,7 @@
 #include <malloc.h>
 
 #include "game/app/career/career_road.h"
+#include "game/scenes/match/tournament_ways.h"
 #include "game/ui/debug/debug_trainings.h"
 #include "game/ui/profile/profile_window.h"
 #include "tests/game/wandering/clubs.h"
@@ -64,10 +65,13 @@ struct Wandering : WanderersClub {
       default: GoOn(kind);
     }
   }
-  static void GoOn(Kind kind) {   // with what the club is in the middle of
+  void GoOn(Kind kind) {   // with what the club is in the middle of
     const auto& club = GameStateManager::mUserData.mValue();
     if (kind == IN_GUILD && club) ask::guilds.open(club->guild_id);
-    if (kind == IN_TOURNAMENTS) ask::menu.press_pvp();
+    if (kind == IN_TOURNAMENTS) {
+      GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId = kTournament;
+      GoOnInTournament(thumb.Draw(2));
+    }
     if (kind == NEAR_LEAGUE_END) CareerRoad::GetLeagueInfo();
   }
   // Windows of a profile that no button leads to yet.
