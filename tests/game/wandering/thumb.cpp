@@ -57,22 +57,24 @@ GameObject& Thumb::Choose(const Things& among) {
   }
   return *best;
 }
-bool Thumb::TapOne(const Things& among, double hold_seconds) {
+// Where a finger meets it; none while something covers it.
+static std::optional<Vec2> PlaceOf(const GameObject& control) {
+  const Vec2 pixel = Touches::ToPixel(control, control.LocalRect().center());
+  const GameObject* met = IsOnScreen(pixel) ? Touches::At(pixel) : nullptr;
+  return met && met->IsBelow(control) ? std::optional(pixel) : std::nullopt;
+}
+bool Thumb::TapOne(Things among, double hold_seconds) {
   engine::Screen::Layout();
-  for (int tries = 0; tries < 20 && !among.empty(); ++tries) {
-    GameObject& wanted = Choose(among);
-    const Vec2 pixel = Touches::ToPixel(wanted, wanted.LocalRect().center());
-    if (!IsOnScreen(pixel)) continue;
-    const GameObject* met = Touches::At(pixel);
-    if (!met || !met->IsBelow(wanted)) continue;
-    Note((hold_seconds > 0 ? "holds " : "taps ") + PathOf(wanted));
-    ++tapped_[PathOf(wanted)];
-    Touches::Down(0, pixel);
-    Wait(hold_seconds);
-    Touches::Up(0, pixel);
-    return true;
-  }
-  return false;
+  std::erase_if(among, [](auto& control) { return !PlaceOf(*control); });
+  if (among.empty()) return false;
+  const GameObject& wanted = Choose(among);
+  Note((hold_seconds > 0 ? "holds " : "taps ") + PathOf(wanted));
+  ++tapped_[PathOf(wanted)];
+  const Vec2 pixel = *PlaceOf(wanted);
+  Touches::Down(0, pixel);
+  Wait(hold_seconds);
+  Touches::Up(0, pixel);
+  return true;
 }
 void Thumb::Drag() {
   const Vec2 from = AnyPixel();

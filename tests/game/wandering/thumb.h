@@ -39,7 +39,7 @@ class Thumb {
   Things Controls();           // all that hears of a tap, whether or not something covers it
   static Things Green(Things controls);   // the buttons that screens want to be pressed
   engine::GameObject& Choose(const Things& among);
-  bool TapOne(const Things& among, double hold_seconds);
+  bool TapOne(Things among, double hold_seconds);   // of those that nothing covers
   bool IsBored();              // by a screen that it has been at for long
   void MoveOn();
   void Drag();

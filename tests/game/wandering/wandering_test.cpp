@@ -4,6 +4,7 @@
 //   WANDER=3600 SEED=7 ./check Wandering     # seconds of the game's time
 #include <malloc.h>
 
+#include "engine/ui/touch.h"
 #include "game/app/career/career_road.h"
 #include "game/scenes/match/tournament_ways.h"
 #include "game/ui/debug/debug_trainings.h"
@@ -77,7 +78,8 @@ struct Wandering : WanderersClub {
   // Windows of a profile that no button leads to yet.
   void OpenWhatHasNoButton() {
     auto* profile = engine::FindComponent<ProfileWindow>();
-    if (!profile || thumb.Draw(4)) return;
+    const auto* in_front = engine::Touches::At(engine::Screen::size() * 0.5f);
+    if (!profile || !in_front || !in_front->IsBelow(profile->object()) || thumb.Draw(4)) return;
     switch (thumb.Draw(3)) {
       case 0: return profile->OnClickAwakeButton();
       case 1: return profile->OnClickSpilitButton();
@@ -113,6 +115,7 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
   if (HasFailure()) return;
   SignInIfAsked();
   thumb.tells = getenv("WANDER");
+  if (thumb.tells) setvbuf(stdout, nullptr, _IOLBF, 0);   // a crash keeps its last words
   start = engine::Clock::unscaled;
   FindHome(), GoOn(kind);
   const double seconds = Asked("WANDER", 120);
