@@ -17,26 +17,14 @@
 namespace game {
 
 struct Season : TitleTest {
-  Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder(), Size()) {
+  Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder()) {
     player.has_to_wait = [] { return ask::waiting.is_busy(); };
-  }
-  void SetUp() override {
-    TitleTest::SetUp();
-    if (!getenv("LANGUAGE")) return;
-    engine::DeviceSettings phone;
-    phone.languages = {getenv("LANGUAGE")};
-    engine::Device::Set(phone);
   }
   void TearDown() override { TheGame::End(); }
   static std::string Folder() {
     const char* wanted = getenv("PICTURES");
     if (wanted) engine::MakeFolder(wanted);
     return wanted ? wanted : "";
-  }
-  static engine::Vec2 Size() {
-    int width = 1334, height = 750;
-    if (const char* wanted = getenv("SCREEN")) sscanf(wanted, "%dx%d", &width, &height);
-    return {float(width), float(height)};
   }
 
   // ---- a league
