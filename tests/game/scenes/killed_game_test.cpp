@@ -7,6 +7,7 @@
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
+#include "server/database.h"
 #include "tests/game/scenes/skipped_match.h"
 
 namespace game {
@@ -24,9 +25,9 @@ struct KilledGame : SkippedMatch {
     });
   }
   // The deed ends before the player's next press.
-  void KillAt(const std::string& call, const std::function<void()>& deed) {
+  void KillAt(const std::string& call, const std::function<void()>& deed, bool has_heard = false) {
     Forget(call);
-    server->Behave({.only = call, .loses_replies = true});
+    server->Behave({.only = call, .loses_replies = !has_heard});
     const auto has_to_wait = std::exchange(player.has_to_wait, [this] { return IsAtOrDead([] { return ask::waiting.is_busy(); }); });
     EXPECT_THROW(deed(), std::runtime_error);
     player.has_to_wait = has_to_wait;
@@ -56,8 +57,9 @@ struct KilledGame : SkippedMatch {
     tour.GoHome();
   }
 
+  void Press(std::initializer_list<const char*> buttons) { for (const char* button : buttons) tour.Press(button); }
   void TrainInVain() {
-    for (const char* button : {"Buttons/Training", "Tiles/Daily", "Content/Card", "Single/Start"}) tour.Press(button);
+    Press({"Buttons/Training", "Tiles/Daily", "Content/Card", "Single/Start"});
     tour.WaitFor("game", [] {
       auto* frame = engine::FindComponent<MiniGameManager>();
       return frame && frame->IsPlaying();
@@ -66,6 +68,12 @@ struct KilledGame : SkippedMatch {
     frame.Earn({.point = 5});
     frame.StartFinish();
     tour.WaitFor("end", [this] { return IsAtOrDead([] { return false; }); });
+  }
+
+  void Earn() {
+    server.reset();
+    server::Database(folder.path() + "/server.db").Run("UPDATE users SET game_point = 1000, goal_token = 500 WHERE id = ?", GameStateManager::m_userId);
+    Serve();
   }
 
   static const UserData& Club() { return *GameStateManager::mUserData.mValue(); }
@@ -88,9 +96,14 @@ struct KilledGame : SkippedMatch {
 TEST_F(KilledGame, KeepsWhatWasPaidFor) {
   GoHome();
   tour.TakeGifts();
+  Earn();
   const size_t squad = GameStateManager::mOwnedFootballerData.mValue().size();
   KillAt("PlayGacha", [&] { tour.Scout(); });
   EXPECT_EQ(GameStateManager::mOwnedFootballerData.mValue().size(), squad + 1);
+  Press({"Buttons/Scout", "Top/Screen/Safe/List/Content/Banner", "Detail/Screen/Safe/Send", "MessageDialog/Frame/Buttons/Yes"});
+  tour.WaitFor("reveal", [this] { return player.Sees("Skip"); });
+  ComeBack();
+  EXPECT_EQ(GameStateManager::mOwnedFootballerData.mValue().size(), squad + 2);
 
   const auto before = GameStateManager::GetTeamData(1)->user_footballer_id1;
   KillAt("SaveUserTeam", [&] { tour.LineUp(); });
@@ -105,8 +118,14 @@ TEST_F(KilledGame, KeepsWhatWasPaidFor) {
   EXPECT_GT(Learnt(), learnt);
 
   const int oranges = Count(2001);
+  KillAt("purchase_shop_item", [&] {
+    Press({"Status/Tokens", "Counters/Snacks", "List/Content/Cell(Clone)", "Buttons/Yes"});
+    tour.WaitFor("orange", [this] { return IsAtOrDead([] { return false; }); });
+  });
+  EXPECT_EQ(Count(2001), oranges + 1);
+  EXPECT_EQ(Club().game_point, 1000 - 80);
   KillAt("use_item", [&] { tour.UseBag(); });
-  EXPECT_EQ(Count(2001), oranges - 1);
+  EXPECT_EQ(Count(2001), oranges);
   const int money = Club().game_point;
   KillAt("sell_item", [&] { tour.UseBag(); });
   EXPECT_GT(Club().game_point, money);
@@ -119,7 +138,7 @@ TEST_F(KilledGame, CountsItsMatchesOnce) {
   const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
   ASSERT_TRUE(Comes([&] { return entry.finished(); }));
   int day = 0;
-  for (const char* call : {"StartLeagueMatch", "SaveDummyLeagueMatch", "SaveLeagueMatch"}) {
+  for (auto [call, has_heard] : {std::pair("StartLeagueMatch", true), {"StartLeagueMatch", false}, {"SaveDummyLeagueMatch", false}, {"SaveLeagueMatch", false}}) {
     SCOPED_TRACE(call);
     const int points = Club().match_point;
     KillAt(call, [&] {
@@ -132,7 +151,7 @@ TEST_F(KilledGame, CountsItsMatchesOnce) {
         SkipHalf(next);
       }
       tour.PressOn([&] { return IsAtOrDead([&] { return player.Sees("Before/Start"); }); });
-    });
+    }, has_heard);
     const auto standings = CareerRoad::AskForStandings(3000001);
     ASSERT_TRUE(Comes([&] { return standings.finished(); }));
     const auto& result = *CareerDataManager::Instance().mUserCareerLeagueResult;
