@@ -93,9 +93,8 @@ struct KilledGame : SkippedMatch {
   std::string log_, wanted_;
 };
 
-TEST_F(KilledGame, KeepsWhatWasPaidFor) {
+TEST_F(KilledGame, KeepsWhomItHasScoutedAndLinedUp) {
   GoHome();
-  tour.TakeGifts();
   Earn();
   const size_t squad = GameStateManager::mOwnedFootballerData.mValue().size();
   KillAt("PlayGacha", [&] { tour.Scout(); });
@@ -108,7 +107,13 @@ TEST_F(KilledGame, KeepsWhatWasPaidFor) {
   const auto before = GameStateManager::GetTeamData(1)->user_footballer_id1;
   KillAt("SaveUserTeam", [&] { tour.LineUp(); });
   EXPECT_NE(GameStateManager::GetTeamData(1)->user_footballer_id1, before);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
 
+TEST_F(KilledGame, KeepsWhatWasPaidFor) {
+  GoHome();
+  tour.TakeGifts();
+  Earn();
   const int points = Club().match_point;
   const int64_t learnt = Learnt();
   KillAt("StartDailyTraining", [&] { tour.Train(); });
