@@ -17,7 +17,6 @@ class Target : public engine::Component {
   void Place(const Attempt& attempt, GameRandom& random);   // on either side of the goal. It stands there, unlit
   void Move(float metres_a_second) { speed_ = metres_a_second; }   // to and fro within the goal; 0: it stands
   void Light(GRADE grade);                                  // the ring of this grade, and the whole disc swings
-  float Radius() const;
   std::vector<engine::Ref<engine::GameObject>> rings;       // from outside to the middle
   void Describe(engine::Fields& fields) override;
 
