@@ -39,9 +39,9 @@ void FreeKickScene::afterInit() {
   using namespace FreeKick;
   TrainingGameScene::afterInit();
   DressCrowd(*StadiumManager::GetStadiumObj()->Get<Ground>());
-  kicker->Enter(Cast::MakeKicker(kicker->object(), random), static_cast<Kicker::PreferredFoot>(Cast::FootOfKicker()));
+  kicker->SetupKicker(Cast::MakeKicker(kicker->object(), random), static_cast<Kicker::PreferredFoot>(Cast::FootOfKicker()));
   const auto keepers = Cast::MakeKeepers(keeper->object(), static_cast<size_t>(Keeper::Size::NUM), random);
-  for (size_t i = 0; i < keepers.size(); ++i) keeper->Enter(static_cast<Keeper::Size>(i), *keepers[i]);
+  for (size_t i = 0; i < keepers.size(); ++i) keeper->SetupKeeper(static_cast<Keeper::Size>(i), *keepers[i]);
   rules_ = {};
   auto& frame = SetUpFrame(MiniGameDefine::GAMES::FREE_KICK);
   frame.flick_notice->Reset();
@@ -66,13 +66,13 @@ void FreeKickScene::ResetPlay() {
 void FreeKickScene::Reset() {
   ClearWords();
   rules_.Draw(attempt_, m_stage, m_minigameManager->header->life->IsLastLife(), random);
-  if (e_CustomVariation >= 0) attempt_.place = static_cast<FreeKick::Attempt::Place>(e_CustomVariation);
-  const Vec3 lies = e_KickPoints.at(static_cast<int>(attempt_.place));
-  target->Place(attempt_, random);
+  if (e_CustomVariation >= 0) attempt_.variation = static_cast<FreeKick::Attempt::VARIATION>(e_CustomVariation);
+  const Vec3 lies = e_KickPoints.at(static_cast<int>(attempt_.variation));
+  target->SetupAttempt(attempt_, random);
   ball->Lie(lies);
   Gild(ball->object(), attempt_.chance > 0);
-  kicker->Wait(lies, e_GoalPoint);
-  keeper->Wait(attempt_.keeper, target->object().WorldPosition(), lies);
+  kicker->Reset(lies, e_GoalPoint);
+  keeper->SetupAttempt(attempt_.keeper, target->object().WorldPosition(), lies);
   camera->Wait(lies, e_GoalPoint);
   mark->Reset();
   seen_ = {};
@@ -85,9 +85,9 @@ Step<> FreeKickScene::Play() {
   co_await engine::Until([this] { return m_minigameManager->IsPlaying(); });
   for (;;) {
     Invite();
-    co_await engine::Until([this] { return TakeFlick(); });
-    co_await engine::Until([this] { return Steer(), is_decided_; });
-    Settle();
+    co_await engine::Until([this] { return CheckFlick(); });
+    co_await engine::Until([this] { return SteerBall(), is_decided_; });
+    SettleResult();
     co_await engine::Seconds(e_ResultTime);
     if (m_minigameManager->header->IsGameOver()) break;
     co_await ChangeBall();
@@ -114,7 +114,7 @@ void FreeKickScene::ClearWords() {
 // ---- the flick
 
 // True once the kicker runs. Each frame until then.
-bool FreeKickScene::TakeFlick() {
+bool FreeKickScene::CheckFlick() {
   if (!flick->IsTouching() && !flick->IsTouched()) return false;
   if (stroke_.Start() != flick->GetSwipeStartPosition()) {
     stroke_.Begin();
@@ -178,7 +178,7 @@ void FreeKickScene::Watch() {
   mark->Follow(ball->object().WorldPosition());
   const auto& shot = ball->shot();
   if (shot != seen_) target->Move(0);
-  if (shot.hit > seen_.hit) target->Light(shot.hit);
+  if (shot.hit > seen_.hit) target->ShowGrade(shot.hit);
   if (shot.is_blocked && !seen_.is_blocked) {   // it is beyond all steering: the eye stays with the goal
     m_minigameManager->flick_notice->ShowTelop(false);
     camera->StopFollow();
@@ -188,10 +188,10 @@ void FreeKickScene::Watch() {
   is_decided_ = shot.IsOver() || Clock::scaled - struck_at_ > e_PerformanceTime;
 }
 // A flick in mid-flight pushes the ball aside, or down.
-void FreeKickScene::Steer() {
+void FreeKickScene::SteerBall() {
   if (struck_at_ < 0 || !flick->IsFlicked()) return;
   const Vec2 way = flick->GetFlickPosition() * (1 / flick->GetFlickDistance());
-  const Vec3 ahead = (e_GoalPoint - e_KickPoints.at(static_cast<int>(attempt_.place))).Normalized();
+  const Vec3 ahead = (e_GoalPoint - e_KickPoints.at(static_cast<int>(attempt_.variation))).Normalized();
   const Vec3 right = engine::Cross({0, 1, 0}, ahead);
   const float push = e_SteerForce * engine::World::kFixedSeconds;
   ball->Steer(right * (way.x * push) + Vec3{0, std::min(way.y, 0.f) * push, 0});
@@ -200,7 +200,7 @@ void FreeKickScene::Steer() {
 
 // ---- what it was worth
 
-void FreeKickScene::Settle() {
+void FreeKickScene::SettleResult() {
   const auto& shot = ball->shot();
   const GRADE grade = shot.is_in && shot.hit > GRADE::MISS ? shot.hit : GRADE::MISS;
   const bool is_hit = grade > GRADE::MISS;

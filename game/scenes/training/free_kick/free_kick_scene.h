@@ -38,7 +38,7 @@ class FreeKickScene : public TrainingGameScene {
   float e_SteerForce = 30;               // of a flick in mid-flight
   double e_PerformanceTime = 1.5, e_ResultTime = 1.5;
   engine::Vec3 e_GoalPoint{52.45f, 0, 0};
-  engine::PathPoints e_KickPoints;       // by Attempt::Place
+  engine::PathPoints e_KickPoints;       // by Attempt::VARIATION
   int e_CustomVariation = -1;            // to try one of them: all kicks are taken there
   engine::Ref<FreeKick::Ball> ball;
   engine::Ref<FreeKick::Kicker> kicker;
@@ -55,14 +55,14 @@ class FreeKickScene : public TrainingGameScene {
   void Reset() override;
   engine::Step<> Play();
   void Invite();
-  bool TakeFlick();
+  bool CheckFlick();
   bool IsKick() const;
   void Aim();
   engine::Vec3 UnderFinger(engine::Vec2 place) const;   // on the goal's plane
   void Strike();
   void Watch();
-  void Steer();
-  void Settle();
+  void SteerBall();
+  void SettleResult();
   void Count(GRADE grade, bool is_in);
   void ClearWords();
 
