@@ -13,7 +13,7 @@
 
 namespace game {
 
-COMPONENT(TrainingGameScene, SceneBase, eStadiumId, how)
+COMPONENT(TrainingGameScene, SceneBase, eStadiumId, e_FadeBlankTime, how)
 
 void TrainingGameScene::afterInit() {
   SceneBase::afterInit();
@@ -45,6 +45,7 @@ engine::Step<> TrainingGameScene::ChangeBall() {
   co_await Fader::Instance().FadeOutAsync();
   if (confetti_) confetti_->Destroy();
   Reset();
+  co_await engine::Seconds(e_FadeBlankTime);
   co_await Fader::Instance().FadeInAsync();
 }
 void TrainingGameScene::Gild(engine::GameObject& ball, bool is_golden) {
@@ -55,7 +56,6 @@ void TrainingGameScene::Explain(bool on) {
   if (how && how->IsIn("In") != on) how->Play(on ? "In" : "Out");
 }
 void TrainingGameScene::Cheer(GRADE grade, engine::GameObject& hero) {
-  if (grade <= GRADE::MISS) return;
   StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
   if (grade == GRADE::EXELLENT) confetti_ = engine::Create("Effects/Confetti", &hero);
 }

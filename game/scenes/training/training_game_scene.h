@@ -19,6 +19,7 @@ class TrainingGameScene : public SceneBase {
   void exit() override;
   GameRandom random;                     // draws what comes next
   int eStadiumId = 7;
+  double e_FadeBlankTime = 0;            // for which the screen stays covered between two balls
   engine::Ref<engine::Animator> how;     // words that help with the first ball
   void Describe(engine::Fields& fields) override;
 

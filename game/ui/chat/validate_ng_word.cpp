@@ -47,9 +47,9 @@ bool ValidateNGWord::IsMatchNgWords(const std::string& text) const {
   return patterns_->Find(icu::UnicodeString::fromUTF8(text)) != nullptr;
 }
 std::string ValidateNGWord::ReplaceNgWords(const std::string& text, const std::string& replacement) const {
-  constexpr int kMostPasses = 199;   // a replacement may hold the word again
+  constexpr int REPLACE_MAX_COUNT = 198;   // a replacement may hold the word again
   auto left = icu::UnicodeString::fromUTF8(text);
-  for (int pass = 0; pass < kMostPasses; ++pass) {
+  for (int pass = 0; pass <= REPLACE_MAX_COUNT; ++pass) {
     auto search = patterns_->Find(left);
     if (!search) break;
     UErrorCode error = U_ZERO_ERROR;

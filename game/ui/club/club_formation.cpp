@@ -31,17 +31,17 @@ static void LetGoOfTeam() {
   if (std::exchange(TeamManager::mOtherClubInfo, false)) TeamManager::GetInstance().DestroyOpposingTeam();
 }
 Step<bool> ClubInformation::TakeTheirTeam() {
-  if (const auto club = NpcClubDataManager::Get(other_->user_id)) {
+  if (const auto club = NpcClubDataManager::Get(m_otherUser->user_id)) {
     TeamManager::mOtherClubInfo = true;
     TeamManager::GetInstance().InstantiateNPCTeam(club, {}, club->formation_id);
     co_return true;
   }
-  auto reply = std::make_shared<MessageGetUserTeam>(other_->user_id,
+  auto reply = std::make_shared<MessageGetUserTeam>(m_otherUser->user_id,
                                                     GameConstantDataManager::Get("DECK_TYPE_MAIN")->intValue);
   const std::vector quiet{StatusCode::UNKNOWN_ERROR, StatusCode::USER_NOT_FOUND, StatusCode::USER_CLUB_NOT_FOUND};
   const bool is_there = co_await Ask(reply, quiet) && reply->mUserTeams && !reply->mUserTeams->empty() && reply->mUserFootballers;
   if (is_there)
-    TakeTeam(std::make_shared<OpponentData>(other_->GetConvertUserData(), reply->mUserTeams->front(), *reply->mUserFootballers));
+    TakeTeam(std::make_shared<OpponentData>(m_otherUser->GetConvertUserData(), reply->mUserTeams->front(), *reply->mUserFootballers));
   co_return is_there;
 }
 
@@ -60,11 +60,11 @@ static bool HasLeft(SceneName place) {   // from the line-up one may look throug
 Step<> ClubInformation::ShowFormation() {
   Sound::PlayDecideSE();
   if (SceneChanger::Instance().GetNowScene() == SceneName::FORMATION) {   // it may be half time there
-    other_ ? Toasts::Say(Say("MSG_CLUBINFO_T_ONE_VISIT")) : Close();
+    m_otherUser ? Toasts::Say(Say("MSG_CLUBINFO_T_ONE_VISIT")) : Close();
     co_return;
   }
   if (!co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::FORMATION)])) co_return;
-  if (other_ && !co_await TakeTheirTeam()) co_return TellOfGone();
+  if (m_otherUser && !co_await TakeTheirTeam()) co_return TellOfGone();
   const Place place;
   auto& changer = SceneChanger::Instance();
   auto& back = BackButtonManager::Instance();
@@ -81,7 +81,7 @@ Step<> ClubInformation::ShowFormation() {
   MenuCommon::Instance().ChangeMenuType(place.menu);
   e_ClubInfoWindow->SetActive(true);
   back.AddList(&object(), false);
-  Refresh();
+  updateClubInfoArea();
 }
 
 }  // namespace game

@@ -49,8 +49,8 @@ void ClubInformation::SetOtherClubInfo(OtherUser club) {
 void ClubInformation::Show(std::optional<OtherUser> other) {
   if (!s_instance) s_instance = &Make<ClubInformation>("Club/Information");
   if (!s_instance->IsFree()) return Toasts::Say(Say("MSG_CLUBINFO_T_ONE_VISIT"));   // its line-up is open
-  s_instance->other_ = std::move(other);
-  s_instance->Refresh();
+  s_instance->m_otherUser = std::move(other);
+  s_instance->updateClubInfoArea();
   s_instance->e_ScrollRectClubInfoArea->SetNormalizedPosition({0, 1});
 }
 
@@ -93,7 +93,7 @@ void ClubInformation::OnClickClose() {
 
 void ClubInformation::OnCreate() {
   FootballerWindow::OnCreate();
-  GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { if (!other_) Refresh(); });
+  GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { if (!m_otherUser) updateClubInfoArea(); });
 }
 void ClubInformation::OnEnable() {
   GameStateManager::mIsClubInformation = true;
@@ -118,16 +118,16 @@ static ClubColors ColorsOf(const OtherUser& club) {
   const auto shirt = kit.image ? ShirtColors::Of(*kit.image) : std::nullopt;
   return shirt ? ClubColors::From(shirt->first, shirt->second) : ClubColors::Own();
 }
-void ClubInformation::Refresh() {
+void ClubInformation::updateClubInfoArea() {
   auto& own = GameStateManager::mUserData.mValue();
-  e_ClubMyInfoPanel->object().SetActive(!other_ && own);
-  e_ScrollRectClubInfoArea->vertical_bar->object().SetActive(!other_);   // else all of it is seen
-  const ClubColors colors = other_ ? ColorsOf(*other_) : ClubColors::Own();
+  e_ClubMyInfoPanel->object().SetActive(!m_otherUser && own);
+  e_ScrollRectClubInfoArea->vertical_bar->object().SetActive(!m_otherUser);   // else all of it is seen
+  const ClubColors colors = m_otherUser ? ColorsOf(*m_otherUser) : ClubColors::Own();
   scarf->Set(colors.first, colors.second);
-  if (other_) {
-    UserData club = other_->GetConvertUserData();
-    if (!other_->friend_count && club.clubLevelData) club.friend_count = club.clubLevelData->friend_cnt_max;
-    const auto& helper = other_->helper_user_footballer;
+  if (m_otherUser) {
+    UserData club = m_otherUser->GetConvertUserData();
+    if (!m_otherUser->friend_count && club.clubLevelData) club.friend_count = club.clubLevelData->friend_cnt_max;
+    const auto& helper = m_otherUser->helper_user_footballer;
     e_ClubBasicInfoPanel->Show(club, helper ? std::make_shared<OwnedFootballerData>(*helper) : nullptr, false);
   } else if (own) {
     e_ClubBasicInfoPanel->Show(*own, OwnHelper(own->helper_pc_footballer_id), true);
@@ -189,7 +189,7 @@ Step<> ClubInformation::ChooseDesign(ESelectType type, Part part) {
   engine::Ref window = &ClubInfoDesignSelectWindow::Open(
       type, ClubLook::Worn(), [self = engine::Ref(this)](const ClubLook& look) { if (self) self->chosen_ = look; }, part);
   co_await Until([&window] { return !window; });
-  if (chosen_ && co_await SaveLook(*chosen_)) Refresh();   // its colours have changed, too
+  if (chosen_ && co_await SaveLook(*chosen_)) updateClubInfoArea();   // its colours have changed, too
 }
 
 // ---- what lies behind its other buttons
@@ -211,7 +211,7 @@ void ClubInformation::OnClickBattleDetail() {
 }
 void ClubInformation::OnClickGuild() {
   const auto& own = GameStateManager::mUserData.mValue();
-  const int guild = other_ ? other_->guild_id : own ? own->guild_id : 0;
+  const int guild = m_otherUser ? m_otherUser->guild_id : own ? own->guild_id : 0;
   if (!IsFree() || !guild) return;
   Sound::PlayDecideSE();
   ask::guilds.open(guild);
@@ -219,12 +219,12 @@ void ClubInformation::OnClickGuild() {
 // Presents are for those who have stayed for some days, on both sides.
 void ClubInformation::OnClickPresent() {
   const auto& own = GameStateManager::mUserData.mValue();
-  if (!IsFree() || !other_ || !own) return;
+  if (!IsFree() || !m_otherUser || !own) return;
   Sound::PlayDecideSE();
   const int days = GameConstantDataManager::Get("PRESENT_LIMIT_LOGIN_DAY")->intValue;
   if (own->total_login_day < days) Tell(Say("MSG_FRIENDSHIP_D_PLAYERPLAYTIMESHORTAGE02", days));
-  else if (other_->total_login_day < days) Tell(Say("MSG_FRIENDSHIP_D_TARGETPLAYERPLAYTIMESHORTAGE02", days));
-  else ItemPresentScene::Open(*other_);
+  else if (m_otherUser->total_login_day < days) Tell(Say("MSG_FRIENDSHIP_D_TARGETPLAYERPLAYTIMESHORTAGE02", days));
+  else ItemPresentScene::Open(*m_otherUser);
 }
 
 }  // namespace game

@@ -67,7 +67,7 @@ class ClubInformation : public FootballerWindow {
   void OnEnable() override;
   void OnDisable() override;
   static void Show(std::optional<OtherUser> other);
-  void Refresh();
+  void updateClubInfoArea();
   bool IsFree() const { return !acting_.running(); }
 
   void Design(ESelectType type, Part part = Part::SHIRT) { if (IsFree()) acting_ = ChooseDesign(type, part); }
@@ -79,7 +79,7 @@ class ClubInformation : public FootballerWindow {
   static void TellOfGone();
 
   static inline engine::Ref<ClubInformation> s_instance;
-  std::optional<OtherUser> other_;     // none: it is the own club
+  std::optional<OtherUser> m_otherUser;     // none: it is the own club
   std::optional<ClubLook> chosen_;
   engine::Step<> acting_;              // one thing at a time
 };

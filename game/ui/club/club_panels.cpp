@@ -66,7 +66,7 @@ void ClubBasicInfoPanel::Show(const UserData& club, std::shared_ptr<OwnedFootbal
   for (auto& button : of_others) button->SetActive(is_other_player);
   e_lockIcon->SetActive(is_own && TilkUtility::IsLockedCup());
   ShowPlace(club);
-  ShowHelper(club, helper ? *helper : OwnedFootballerData(), is_own);
+  SetHelper(club, helper ? *helper : OwnedFootballerData(), is_own);
 }
 
 void ClubBasicInfoPanel::ShowPlace(const UserData& club) {
@@ -87,7 +87,7 @@ void ClubBasicInfoPanel::ShowPlace(const UserData& club) {
 }
 
 // Whom nobody knows is the first of the table.
-void ClubBasicInfoPanel::ShowHelper(const UserData& club, OwnedFootballerData helper, bool is_own) {
+void ClubBasicInfoPanel::SetHelper(const UserData& club, OwnedFootballerData helper, bool is_own) {
   if (!helper.commonData) {
     const int card = PcFootballerDataManager::Get(club.helper_pc_footballer_id) ? club.helper_pc_footballer_id : 1;
     helper = {0, 0, OwnedFootballerType::Pc, card};

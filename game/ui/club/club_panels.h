@@ -44,7 +44,7 @@ class ClubBasicInfoPanel : public engine::Component {
 
  private:
   void ShowPlace(const UserData& club);
-  void ShowHelper(const UserData& club, OwnedFootballerData helper, bool is_own);
+  void SetHelper(const UserData& club, OwnedFootballerData helper, bool is_own);
 };
 
 class ClubMyInfoPanel : public engine::Component {

@@ -3,12 +3,8 @@
 #include <cmath>
 
 #include "engine/render/camera.h"
-#include "engine/render/mesh.h"
-#include "engine/scene/templates.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/render/avatar/avatar_controller.h"
 #include "game/render/avatar/shirt_colors.h"
-#include "game/render/fader.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/free_kick/cast.h"
 #include "game/scenes/training/free_kick/follow_camera.h"
@@ -16,10 +12,8 @@
 #include "game/scenes/training/free_kick/keeper.h"
 #include "game/scenes/training/free_kick/kicker.h"
 #include "game/scenes/training/free_kick/target.h"
-#include "game/stage/atmosphere.h"
 #include "game/stage/ground.h"
 #include "game/stage/stadium_manager.h"
-#include "game/ui/menu/menu_common.h"
 #include "game/ui/widgets/flick.h"
 #include "game/ui/widgets/flick_locus.h"
 
@@ -30,9 +24,9 @@ using engine::Step;
 using engine::Vec2;
 using engine::Vec3;
 
-COMPONENT(FreeKickScene, SceneBase, e_StadiumId, e_FlickTimeLimit, e_FlickAngleLimit, e_FlickPickupSize, e_KickPower, e_Curl,
-          e_SteerForce, e_PerformanceTime, e_ResultTime, e_FadeBlankTime, e_GoalPoint, e_KickPoints, e_CustomVariation, ball,
-          kicker, keeper, target, mark, camera, flick, locus)
+COMPONENT(FreeKickScene, TrainingGameScene, e_FlickTimeLimit, e_FlickAngleLimit, e_FlickPickupSize, e_KickPower, e_Curl,
+          e_SteerForce, e_PerformanceTime, e_ResultTime, e_GoalPoint, e_KickPoints, e_CustomVariation, ball, kicker, keeper,
+          target, mark, camera, flick, locus)
 
 // ---- coming and going
 
@@ -43,36 +37,23 @@ static void DressCrowd(Ground& ground) {
 }
 void FreeKickScene::afterInit() {
   using namespace FreeKick;
-  SceneBase::afterInit();
-  StadiumManager::InstantiateStadium(e_StadiumId);
-  FogManager::GetInstance().SetFogFromStadiumID(e_StadiumId);
-  AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(e_StadiumId);
+  TrainingGameScene::afterInit();
   DressCrowd(*StadiumManager::GetStadiumObj()->Get<Ground>());
-  kicker->Enter(Cast::MakeKicker(kicker->object(), random), static_cast<Kicker::PreferredFoot>(Cast::FootOfKicker()));
+  kicker->SetupKicker(Cast::MakeKicker(kicker->object(), random), static_cast<Kicker::PreferredFoot>(Cast::FootOfKicker()));
   const auto keepers = Cast::MakeKeepers(keeper->object(), static_cast<size_t>(Keeper::Size::NUM), random);
-  for (size_t i = 0; i < keepers.size(); ++i) keeper->Enter(static_cast<Keeper::Size>(i), *keepers[i]);
+  for (size_t i = 0; i < keepers.size(); ++i) keeper->SetupKeeper(static_cast<Keeper::Size>(i), *keepers[i]);
   rules_ = {};
-  frame = &MiniGameManager::Of(object());
-  frame->SetGame(MiniGameDefine::GAMES::FREE_KICK);
-  frame->Reset();
-  frame->flick_notice->Reset();
-  frame->touch_ring->SetSize({e_FlickPickupSize, e_FlickPickupSize});
-  frame->touch_ring->StartTouchRing(&ball->object(), camera->Get<engine::Camera>());
-  frame->touch_ring->SetVisible(false);
-  MenuCommon::Instance().SetActive(false);
+  auto& frame = SetUpFrame(MiniGameDefine::GAMES::FREE_KICK);
+  frame.flick_notice->Reset();
+  frame.touch_ring->SetSize({e_FlickPickupSize, e_FlickPickupSize});
+  frame.touch_ring->StartTouchRing(&ball->object(), camera->Get<engine::Camera>());
+  frame.touch_ring->SetVisible(false);
   ResetPlay();
 }
 bool FreeKickScene::waitInit() {
-  for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false))
-    if (!footballer->IsBuiltModel()) return false;
+  if (!TrainingGameScene::waitInit()) return false;
   Play();
   return true;
-}
-void FreeKickScene::exit() {
-  SceneBase::exit();
-  StadiumManager::SetActive(false);
-  FogManager::GetInstance().SetDefault();
-  AmbientLightManager::GetInstance().SetDefault();
 }
 
 // ---- from kick to kick
@@ -80,18 +61,18 @@ void FreeKickScene::exit() {
 void FreeKickScene::ResetPlay() {
   attempt_ = {};
   m_stage = 0;
-  ChooseAttempt();
+  Reset();
 }
-void FreeKickScene::ChooseAttempt() {
-  static const engine::Color kPlain, kGold{1.5f, 1.2f, 0.35f, 1};
-  rules_.Draw(attempt_, m_stage, frame->header->life->IsLastLife(), random);
-  if (e_CustomVariation >= 0) attempt_.place = static_cast<FreeKick::Attempt::Place>(e_CustomVariation);
-  const Vec3 lies = e_KickPoints.at(static_cast<int>(attempt_.place));
-  target->Place(attempt_, random);
+void FreeKickScene::Reset() {
+  ClearWords();
+  rules_.Draw(attempt_, m_stage, m_minigameManager->header->life->IsLastLife(), random);
+  if (e_CustomVariation >= 0) attempt_.variation = static_cast<FreeKick::Attempt::VARIATION>(e_CustomVariation);
+  const Vec3 lies = e_KickPoints.at(static_cast<int>(attempt_.variation));
+  target->SetupAttempt(attempt_, random);
   ball->Lie(lies);
-  ball->object().GetBelow<engine::MeshView>()->SetColor(attempt_.chance ? kGold : kPlain);
-  kicker->Wait(lies, e_GoalPoint);
-  keeper->Wait(attempt_.keeper, target->object().WorldPosition(), lies);
+  Gild(ball->object(), attempt_.chance > 0);
+  kicker->Reset(lies, e_GoalPoint);
+  keeper->SetupAttempt(attempt_.keeper, target->object().WorldPosition(), lies);
   camera->Wait(lies, e_GoalPoint);
   mark->Reset();
   seen_ = {};
@@ -100,48 +81,40 @@ void FreeKickScene::ChooseAttempt() {
 }
 
 Step<> FreeKickScene::Play() {
-  frame->StartPlay();
-  co_await engine::Until([this] { return frame->IsPlaying(); });
+  m_minigameManager->StartPlay();
+  co_await engine::Until([this] { return m_minigameManager->IsPlaying(); });
   for (;;) {
     Invite();
-    co_await engine::Until([this] { return TakeFlick(); });
-    co_await engine::Until([this] { return Steer(), is_decided_; });
-    Settle();
+    co_await engine::Until([this] { return CheckFlick(); });
+    co_await engine::Until([this] { return SteerBall(), is_decided_; });
+    SettleResult();
     co_await engine::Seconds(e_ResultTime);
-    if (frame->header->IsGameOver()) break;
+    if (m_minigameManager->header->IsGameOver()) break;
     co_await ChangeBall();
   }
   ClearWords();
   Sound::Play(Sound::SE::ID_013);
-  frame->StartFinish();
+  m_minigameManager->StartFinish();
 }
 void FreeKickScene::Invite() {
   flick->Init(true);
   locus->Reset();
   stroke_.Begin();
-  frame->touch_ring->SetVisible(true);
-  frame->flick_notice->ShowGuide(true);
+  m_minigameManager->touch_ring->SetVisible(true);
+  m_minigameManager->flick_notice->ShowGuide(true);
   if (attempt_.moves) target->Move(FreeKick::Rules::TargetSpeed(m_stage) * (attempt_.speed + 1));
   Sound::Play(Sound::SE::ID_012);
 }
 void FreeKickScene::ClearWords() {
-  frame->header->HideGetPoint();
-  frame->grade_effect->ResetEffect();
-  frame->goal_effect->ResetEffect();
-}
-Step<> FreeKickScene::ChangeBall() {
-  auto& fader = Fader::Instance();
-  co_await fader.FadeOutAsync();
-  ClearWords();
-  ChooseAttempt();
-  co_await engine::Seconds(e_FadeBlankTime);
-  co_await fader.FadeInAsync();
+  m_minigameManager->header->HideGetPoint();
+  m_minigameManager->grade_effect->ResetEffect();
+  m_minigameManager->goal_effect->ResetEffect();
 }
 
 // ---- the flick
 
 // True once the kicker runs. Each frame until then.
-bool FreeKickScene::TakeFlick() {
+bool FreeKickScene::CheckFlick() {
   if (!flick->IsTouching() && !flick->IsTouched()) return false;
   if (stroke_.Start() != flick->GetSwipeStartPosition()) {
     stroke_.Begin();
@@ -181,8 +154,8 @@ void FreeKickScene::Aim() {
   flight_ = FreeKick::Flight::Through(lying, UnderFinger(stroke_.End()), e_KickPower / ball->body().mass, spin);
   strikes_at_ = Clock::scaled + kicker->StartRun();
   camera->Approach(ball->object().WorldPosition());
-  frame->touch_ring->SetVisible(false);
-  frame->flick_notice->ShowGuide(false);
+  m_minigameManager->touch_ring->SetVisible(false);
+  m_minigameManager->flick_notice->ShowGuide(false);
   flick->Init(false);
 }
 
@@ -198,16 +171,16 @@ void FreeKickScene::Strike() {
   ball->Kick(flight_);
   keeper->Predict(flight_);
   camera->StartFollow(ball->object());
-  frame->flick_notice->ShowTelop(true);
+  m_minigameManager->flick_notice->ShowTelop(true);
   Sound::Play(Sound::SE::ID_014);
 }
 void FreeKickScene::Watch() {
   mark->Follow(ball->object().WorldPosition());
   const auto& shot = ball->shot();
   if (shot != seen_) target->Move(0);
-  if (shot.hit > seen_.hit) target->Light(shot.hit);
+  if (shot.hit > seen_.hit) target->ShowGrade(shot.hit);
   if (shot.is_blocked && !seen_.is_blocked) {   // it is beyond all steering: the eye stays with the goal
-    frame->flick_notice->ShowTelop(false);
+    m_minigameManager->flick_notice->ShowTelop(false);
     camera->StopFollow();
     camera->Shake();
   }
@@ -215,10 +188,10 @@ void FreeKickScene::Watch() {
   is_decided_ = shot.IsOver() || Clock::scaled - struck_at_ > e_PerformanceTime;
 }
 // A flick in mid-flight pushes the ball aside, or down.
-void FreeKickScene::Steer() {
+void FreeKickScene::SteerBall() {
   if (struck_at_ < 0 || !flick->IsFlicked()) return;
   const Vec2 way = flick->GetFlickPosition() * (1 / flick->GetFlickDistance());
-  const Vec3 ahead = (e_GoalPoint - e_KickPoints.at(static_cast<int>(attempt_.place))).Normalized();
+  const Vec3 ahead = (e_GoalPoint - e_KickPoints.at(static_cast<int>(attempt_.variation))).Normalized();
   const Vec3 right = engine::Cross({0, 1, 0}, ahead);
   const float push = e_SteerForce * engine::World::kFixedSeconds;
   ball->Steer(right * (way.x * push) + Vec3{0, std::min(way.y, 0.f) * push, 0});
@@ -227,25 +200,28 @@ void FreeKickScene::Steer() {
 
 // ---- what it was worth
 
-void FreeKickScene::Settle() {
+void FreeKickScene::SettleResult() {
   const auto& shot = ball->shot();
   const GRADE grade = shot.is_in && shot.hit > GRADE::MISS ? shot.hit : GRADE::MISS;
   const bool is_hit = grade > GRADE::MISS;
-  frame->flick_notice->ShowTelop(false);
+  m_minigameManager->flick_notice->ShowTelop(false);
   camera->StopFollow();
   mark->Show(is_hit);
   m_stage = std::min(m_stage + is_hit, FreeKick::Rules::kStages - 1);
-  frame->combo->Set(is_hit ? frame->combo->GetCount() + 1 : 0);
-  if (shot.is_in && !is_hit) frame->goal_effect->StartEffect();
-  else frame->grade_effect->StartEffect(grade);
+  if (shot.is_in && !is_hit) m_minigameManager->goal_effect->StartEffect();
+  else m_minigameManager->grade_effect->StartEffect(grade);
   if (is_hit) Sound::Play(grade == GRADE::EXELLENT ? Sound::SE::ID_033 : Sound::SE::ID_029);
-  const int combo = frame->combo->GetCount();
-  frame->Earn({.point = rules_.Points(grade, shot.is_in), .combo_bonus = rules_.ComboBonus(combo), .combo = combo, .grade = grade,
-               .is_chance_ball = attempt_.chance > 0, .chance_ball_rate = rules_.ChanceRate(attempt_.chance),
-               .scored_miss = shot.is_in && !is_hit});
-  frame->header->life->Add(-1);
-  if (shot.is_in) StadiumManager::GetStadiumObj()->Get<Ground>()->Cheer(Ground::Side::Home);
-  if (grade == GRADE::EXELLENT) engine::Create("Effects/Confetti", &target->object());
+  if (shot.is_in) Cheer(grade, target->object());
+  Count(grade, shot.is_in);
+}
+void FreeKickScene::Count(GRADE grade, bool is_in) {
+  const bool is_hit = grade > GRADE::MISS;
+  const int combo = is_hit ? m_minigameManager->combo->GetCount() + 1 : 0;
+  m_minigameManager->combo->Set(combo);
+  m_minigameManager->Earn({.point = rules_.Points(grade, is_in), .combo_bonus = rules_.ComboBonus(combo), .combo = combo,
+                           .grade = grade, .is_chance_ball = attempt_.chance > 0,
+                           .chance_ball_rate = rules_.ChanceRate(attempt_.chance), .scored_miss = is_in && !is_hit});
+  m_minigameManager->header->life->Add(-1);
 }
 
 }  // namespace game

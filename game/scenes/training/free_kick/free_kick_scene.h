@@ -4,11 +4,10 @@
 //
 // All that decides happens in fixed frames, so that the same flick does the same on every phone.
 #include "engine/motion/path.h"
-#include "game/app/scene_base.h"
 #include "game/scenes/training/free_kick/ball.h"
 #include "game/scenes/training/free_kick/rules.h"
 #include "game/scenes/training/free_kick/stroke.h"
-#include "game/team/game_random.h"
+#include "game/scenes/training/training_game_scene.h"
 
 namespace engine { class Camera; }
 
@@ -16,7 +15,6 @@ namespace game {
 
 class Flick;
 class FlickLocus;
-class MiniGameManager;
 
 namespace FreeKick {
 class FollowCamera;
@@ -26,26 +24,21 @@ class Kicker;
 class Target;
 }  // namespace FreeKick
 
-class FreeKickScene : public SceneBase {
+class FreeKickScene : public TrainingGameScene {
  public:
-  using GRADE = MiniGameDefine::GRADE;
   void afterInit() override;
-  bool waitInit() override;              // until the footballers stand there
-  void exit() override;
-
-  GameRandom random;                     // draws what comes next
+  bool waitInit() override;
   void ResetPlay();                      // the first kick again, of the first stage
 
-  int e_StadiumId = 12;
   float e_FlickTimeLimit = 0.2f;         // seconds; what the finger does after that doesn't count
   float e_FlickAngleLimit = 75;          // from straight up
   float e_FlickPickupSize = 256;         // of the ring round the ball, canvas units
   float e_KickPower = 15.5f;             // the impulse that the foot gives the ball
   float e_Curl = 150;                    // how fast a bent flick makes the ball spin
   float e_SteerForce = 30;               // of a flick in mid-flight
-  double e_PerformanceTime = 1.5, e_ResultTime = 1.5, e_FadeBlankTime = 0.5;
+  double e_PerformanceTime = 1.5, e_ResultTime = 1.5;
   engine::Vec3 e_GoalPoint{52.45f, 0, 0};
-  engine::PathPoints e_KickPoints;       // by Attempt::Place
+  engine::PathPoints e_KickPoints;       // by Attempt::VARIATION
   int e_CustomVariation = -1;            // to try one of them: all kicks are taken there
   engine::Ref<FreeKick::Ball> ball;
   engine::Ref<FreeKick::Kicker> kicker;
@@ -59,21 +52,20 @@ class FreeKickScene : public SceneBase {
 
  private:
   void OnFixedFrame() override;
-  void ChooseAttempt();                  // puts everything in its place for the next kick
+  void Reset() override;
   engine::Step<> Play();
   void Invite();
-  bool TakeFlick();
+  bool CheckFlick();
   bool IsKick() const;
   void Aim();
   engine::Vec3 UnderFinger(engine::Vec2 place) const;   // on the goal's plane
   void Strike();
   void Watch();
-  void Steer();
-  void Settle();
+  void SteerBall();
+  void SettleResult();
+  void Count(GRADE grade, bool is_in);
   void ClearWords();
-  engine::Step<> ChangeBall();
 
-  engine::Ref<MiniGameManager> frame;
   FreeKick::Rules rules_;
   FreeKick::Attempt attempt_;
   FreeKick::Stroke stroke_;

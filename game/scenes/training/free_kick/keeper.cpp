@@ -21,11 +21,11 @@ struct Skill {
   float sure;           // how much of what is missing to the ball he makes good by a step and a jump
 };
 static constexpr Skill kSkills[] = {{2.0f, 0.1, 0, 0.5f}, {1.6f, 0.01, 0.5f, 0.9f}, {1.3f, 0, 0.85f, 1}};
-static constexpr float kScales[] = {0.9f, 1, 1.15f};
+static constexpr float SIZE_SCALES[] = {0.9f, 1, 1.15f};
 
 // ---- who stands there
 
-void Keeper::Enter(Size size, PlayerAvatar::AvatarController& footballer) {
+void Keeper::SetupKeeper(Size size, PlayerAvatar::AvatarController& footballer) {
   m_avatars[static_cast<int>(size)] = &footballer;
   engine::GameObject* body = footballer.GetPlayerAvatar();
   if (!body) return;
@@ -50,16 +50,16 @@ engine::Animator* Keeper::Body() const {
   return avatar ? avatar->GetAnimation() : nullptr;
 }
 
-void Keeper::Wait(int setting, const Vec3& target, const Vec3& ball) {
-  static constexpr Size kSizes[kSettings] = {Size::Small, Size::Small, Size::Small, Size::Large, Size::Large};
-  static constexpr Level kLevels[kSettings] = {Level::Low, Level::Middle, Level::High, Level::Low, Level::High};
+void Keeper::SetupAttempt(int setting, const Vec3& target, const Vec3& ball) {
+  static constexpr Size SETTING_SIZES[kSettings] = {Size::Small, Size::Small, Size::Small, Size::Large, Size::Large};
+  static constexpr Level SETTING_LEVELS[kSettings] = {Level::Low, Level::Middle, Level::High, Level::Low, Level::High};
   constexpr float kBeforeGoal = 0.7f;
   setting = std::clamp(setting, 0, kSettings - 1);
-  m_body = kSizes[setting];
-  level_ = kLevels[setting];
+  m_body = SETTING_SIZES[setting];
+  level_ = SETTING_LEVELS[setting];
   for (int i = 0; i < static_cast<int>(Size::NUM); ++i)
     if (m_avatars[i]) m_avatars[i]->object().SetActive(i == static_cast<int>(m_body));
-  const float scale = kScales[static_cast<int>(m_body)], to_middle = target.z < 0 ? 1 : -1;
+  const float scale = SIZE_SCALES[static_cast<int>(m_body)], to_middle = target.z < 0 ? 1 : -1;
   object().SetScale({scale, scale, scale});
   stood_ = {target.x - kBeforeGoal, 0, target.z + to_middle * kSkills[static_cast<int>(level_)].distance};
   object().SetWorldPosition(stood_);

@@ -24,8 +24,8 @@ class Keeper : public engine::Component {
     float radius = 0.1f;
     FIELDS(name, center, radius)
   };
-  void Enter(Size size, PlayerAvatar::AvatarController& footballer);   // whose object stands below this one
-  void Wait(int setting, const engine::Vec3& target, const engine::Vec3& ball);
+  void SetupKeeper(Size size, PlayerAvatar::AvatarController& footballer);   // whose object stands below this one
+  void SetupAttempt(int setting, const engine::Vec3& target, const engine::Vec3& ball);
   void Predict(Flight ball);                     // at the kick
   std::vector<ColliderInfo> COLLIDER_INFO;
   void Describe(engine::Fields& fields) override;

@@ -12,13 +12,13 @@ using engine::Vec3;
 
 COMPONENT_NAMED("FreeKickKicker", Kicker, engine::Component)
 
-void Kicker::Enter(PlayerAvatar::AvatarController& footballer, PreferredFoot foot) {
+void Kicker::SetupKicker(PlayerAvatar::AvatarController& footballer, PreferredFoot foot) {
   m_avatar = &footballer;
   m_preferredFoot = foot;
 }
 
 // He runs in at an angle, so that the foot comes through beside the leg he stands on.
-void Kicker::Wait(const Vec3& ball, const Vec3& goal) {
+void Kicker::Reset(const Vec3& ball, const Vec3& goal) {
   constexpr float kBehind = 1.8f, kBeside = 1.25f;
   const bool is_left = ball.z != 0 ? ball.z < 0 : m_preferredFoot == PreferredFoot::Left;
   motion_ = is_left ? "PlaySetLeft" : "PlaySetRight";

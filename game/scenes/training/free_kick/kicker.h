@@ -12,9 +12,9 @@ namespace FreeKick {
 class Kicker : public engine::Component {
  public:
   enum class PreferredFoot { Left, Right, Both };
-  void Enter(PlayerAvatar::AvatarController& footballer, PreferredFoot foot);   // whose object stands below this one
+  void SetupKicker(PlayerAvatar::AvatarController& footballer, PreferredFoot foot);   // whose object stands below this one
   // From a ball at the side he takes the foot that turns it inwards.
-  void Wait(const engine::Vec3& ball, const engine::Vec3& goal);
+  void Reset(const engine::Vec3& ball, const engine::Vec3& goal);
   double StartRun();             // how long until the foot meets the ball
   void Describe(engine::Fields& fields) override;
 

@@ -43,7 +43,7 @@ void Rules::Draw(Attempt& a, int stage, bool is_last, GameRandom& random) const 
   static const Table kSpeeds{{{100, 0, 0}, {70, 30, 0}, {0, 100, 0}, {0, 75, 25}, {0, 0, 100}}};
   static constexpr int kSmallAndMoves = 3;
   stage = std::clamp(stage, 0, kStages - 1);
-  a.place = static_cast<Attempt::Place>(Drawn(places_[stage], static_cast<int>(a.place), random));
+  a.variation = static_cast<Attempt::VARIATION>(Drawn(places_[stage], static_cast<int>(a.variation), random));
   a.chance = Drawn(chances_, 0, random) + is_last;
   const int size = Drawn(sizes_[stage], a.moves ? kSmallAndMoves : a.size, random);
   a.moves = size == kSmallAndMoves;

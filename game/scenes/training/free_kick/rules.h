@@ -13,8 +13,8 @@ class GameRandom;
 namespace FreeKick {
 
 struct Attempt {
-  enum class Place { CENTER, HALF_LEFT, HALF_RIGHT, LEFT, RIGHT };
-  Place place = Place::CENTER;
+  enum class VARIATION { CENTER, HALF_LEFT, HALF_RIGHT, LEFT, RIGHT };
+  VARIATION variation = VARIATION::CENTER;
   int keeper = 0;          // a setting of Keeper
   int size = 0;            // of the target: large, middle, small
   bool moves = false;      // and whether it does

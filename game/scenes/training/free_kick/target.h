@@ -14,18 +14,17 @@ struct Attempt;
 class Target : public engine::Component {
  public:
   using GRADE = MiniGameDefine::GRADE;
-  void Place(const Attempt& attempt, GameRandom& random);   // on either side of the goal. It stands there, unlit
+  void SetupAttempt(const Attempt& attempt, GameRandom& random);   // on either side of the goal. It stands there, unlit
   void Move(float metres_a_second) { speed_ = metres_a_second; }   // to and fro within the goal; 0: it stands
-  void Light(GRADE grade);                                  // the ring of this grade, and the whole disc swings
-  float Radius() const;
+  void ShowGrade(GRADE grade);                              // the ring of this grade, and the whole disc swings
   std::vector<engine::Ref<engine::GameObject>> rings;       // from outside to the middle
   void Describe(engine::Fields& fields) override;
 
  private:
   void OnFixedFrame() override;
-  int size_ = 0;
+  int m_size = 0;
   float speed_ = 0;
-  engine::Vec2 way_;                                        // along the goal, and up
+  engine::Vec2 m_direction;                                 // along the goal, and up
 };
 
 }  // namespace FreeKick

@@ -136,7 +136,7 @@ void HardChaserScene::Decide(GRADE grade, double told_after) {
   GoOn(grade > GRADE::MISS ? STATE::GAME_CLEAR : STATE::GAME_MISS, told_after);
 }
 void HardChaserScene::TellResult() {
-  Cheer(m_grade, chase->eDefender->object());
+  if (m_grade > GRADE::MISS) Cheer(m_grade, chase->eDefender->object());
   m_minigameManager->grade_effect->StartEffect(m_grade);
   const double told_after = m_grade == GRADE::EXELLENT ? TIME_GAUGECLEAR_FADE : TIME_GAUGE_FADE;
   GoOn(STATE::GAME_NEXT, eEndTimeSpan + TIME_GAUGE_FADE_WAIT - told_after);
