@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
@@ -75,6 +76,11 @@ Step<> CupScene::Load() {
   if (HasGuildPlayed()) co_await AskForGuild();   // its prizes come with the answer
   const auto last = std::ranges::find_if(cups_, [](auto& cup) { return cup.Is(Info().mSelectCupType, Info().mSelectCupScheId); });
   co_await Open(last == cups_.end() ? 0 : int(last - cups_.begin()));
+  ScrollToChosen();
+}
+void CupScene::ScrollToChosen() {
+  const float last = std::max(float(cups_.size()) - 1, 1.f);
+  cups->GetAbove<engine::ScrollView>()->SetNormalizedPosition({0, 1 - float(chosen_) / last});
 }
 Step<bool> CupScene::AskForCups() {
   auto reply = std::make_shared<MessageGetPossibilityCup>();

@@ -44,6 +44,7 @@ class CupScene : public SceneBaseInMenuCommon {
   const CupOffer& Chosen() const { return cups_.at(chosen_); }
 
   void ShowCups();
+  void ScrollToChosen();                       // a cup that is over comes last
   void ShowSteps();
   void ShowTable();
   void ShowPrizes();

@@ -62,6 +62,7 @@ static std::optional<OtherUser> ClubOfTables(int number) {
   OtherUser club = row->GetConvertOtherUser();
   const int captain = row->GetPlayerId(row->role_captain_num - 1);
   club.user_id = number;
+  club.hometown_id = 0;   // nobody knows
   club.helper_pc_footballer_id = captain ? captain : row->GetPlayerId(0);
   return club;
 }

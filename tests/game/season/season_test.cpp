@@ -165,6 +165,8 @@ struct Calendar : Season {
     tour.GoHome();
     tour.Press("Buttons/Game", "Tiles/Rivals", "where_to_play");
     tour.Press("Tiles/Rivals", "Open/View/Content/Tournament", "tournaments");
+    tour.Press("Tournament/Buttons/Prizes", "Awards/Frame", "tournament_prizes");
+    tour.Press("Awards/Frame/Ok");
     tour.Press("Tournament/Buttons/Go");
     AgreeUntil("Start/Button");
     tour.Look("tournament_line_up");
@@ -193,6 +195,10 @@ struct Calendar : Season {
     tour.Press("Past/View/Content/Panel");
     tour.PressOn([] { return Tour::IsAt(SceneName::PVP_RANKING_DETAILS); });
     tour.Look("tournament_final_table");
+    tour.Press("Header/Safe/Title");
+    tour.Press("Safe/Board");
+    tour.PressOn([] { return Tour::IsAt(SceneName::PVP_LEADER_BOARD_SCENE); });
+    tour.Look("leader_board");
     tour.GoHome();
   }
 
@@ -217,6 +223,8 @@ struct Calendar : Season {
       tour.PressOn([&] { return is_over() || player.Sees("Next/Play"); });
       tour.Look("one_day_after_a_match");
     } while (!is_over());
+    tour.Press("Page/History", "History/Frame", "one_day_history");
+    tour.Press("History/Frame/Close");
     tour.GoHome();
   }
   void HearOfOneDay() {

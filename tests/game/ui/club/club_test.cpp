@@ -151,6 +151,7 @@ TEST_F(ClubPage, LeadsToAnotherClubsLineUpAndBack) {
     ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation"); })) << Told();
     Look("club_other_" + std::to_string(club));
     EXPECT_FALSE(player.Sees("Own/Counts") || player.Sees("Basic/More"));
+    if (club == 7) EXPECT_EQ(player.Read("Facts/Hometown/Value"), "–") << "clubs of the tables have none";
     const std::string line_up = "ClubInformation/Window/Frame/List/Content/Basic/LineUp";
     if (club == rival.user) {
       server->Behave({.only = "get_user_team", .refuse = ResultCode(Network::StatusCode::USER_NOT_FOUND)});
