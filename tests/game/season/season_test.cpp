@@ -1,6 +1,7 @@
 // One season, as somebody lives it who taps what a person would tap: from the first day to the cup. Its pictures:
 //
 //   PICTURES=/some/folder LANGUAGE=ja SCREEN=2400x1080 ./check Season
+#include "engine/testing/reading.h"
 #include "game/app/career/career_lists.h"
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
@@ -20,6 +21,7 @@ struct Season : TitleTest {
   }
   void SetUp() override {
     TitleTest::SetUp();
+    tour.on_look = [](const std::string& screen) { EXPECT_EQ(engine::WhatReadsBadly(), "") << "at " << screen; };
     if (!getenv("LANGUAGE")) return;
     engine::DeviceSettings phone;
     phone.languages = {getenv("LANGUAGE")};
