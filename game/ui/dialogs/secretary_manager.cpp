@@ -69,14 +69,23 @@ void SecretaryManager::SetMessage(const std::string& title, const std::string& m
   eSecretaryText->SetText(title);
   setPage(0);
 }
+// With a mark where each line ends, so that no word moves while the rest is still coming.
+static std::string WithItsLines(const engine::Text& text) {
+  std::string lines = text.text;
+  const auto letters = text.Letters();
+  for (size_t i = letters.size(); i-- > 1;)
+    if (letters[i].line != letters[i - 1].line && text.text[letters[i - 1].begin] != '\n') lines.insert(letters[i].begin, "\n");
+  return lines;
+}
 void SecretaryManager::setPage(int page) {
   m_page = page;
   m_step = STEP::WAIT;
   m_textCnt = 0;
   m_msgCharaNum = MessageLetterCount();
   m_messageStr = TextDataManager::HyphenationString(m_messagesArray[page], &eText->object(), false, false);
-  letters_ = CountLetters(m_messageStr);
   eText->SetText(m_messageStr);
+  eText->SetText(m_messageStr = WithItsLines(*eText));
+  letters_ = CountLetters(m_messageStr);
   eWindowObj->SetSize({eWindowObj->placement().size.x, e_edges + eText->PreferredHeight(eText->object().RectSize().x)});
   eText->SetText("");
   eButtonDown->SetActive(m_isDownEnable || page + 1 < static_cast<int>(m_messagesArray.size()));

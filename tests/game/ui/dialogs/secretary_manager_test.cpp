@@ -28,6 +28,13 @@ TEST_F(Assistant, IsLedOnByTouchesAnywhere) {
   EXPECT_FALSE(Manager().IsExist(Kind::Secretary));
 }
 
+TEST_F(Assistant, MovesNoWordWhileSheSpeaks) {
+  Manager().CallSecretaryDialog("Mrs Penhale", "The squad is keen, and there is room on the bus.", Listen());
+  player->Run(3);
+  player->Tap("SecretaryDialog/Frame");
+  EXPECT_EQ(player->Read("SecretaryDialog/Frame/Text"), "The squad is keen, and there is room \non the bus.");
+}
+
 TEST_F(Assistant, GoesAtTheBackKeyAlsoWithoutWords) {
   Manager().CallSecretaryDialog("Mrs Penhale", "", Listen());
   player->Run(2);
