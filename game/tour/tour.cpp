@@ -73,6 +73,7 @@ void Tour::GoAlong() {
 int Tour::Percent(const char* text) const { return player_.Sees(text) ? atoi(player_.Read(text).c_str()) : 0; }
 void Tour::Look(const std::string& name) {
   seen_.push_back(name);
+  if (on_look) on_look(name);
   if (pictures_.empty()) return;
   const std::string number = std::to_string(1000 + seen_.size()).substr(1);
   player_.Save(pictures_ + "/" + number + "_" + name + ".png");

@@ -41,6 +41,7 @@ class Tour {
   void UseBag();                 // uses one thing and sells another
   void GoHome();                 // from anywhere behind the title
   const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
+  std::function<void(const std::string& name)> on_look;            // tests look, too
 
   // The pieces, for tests that leave the road.
   void GoToTitle();              // and says yes to the download

@@ -1,6 +1,7 @@
 // One season, as somebody lives it who taps what a person would tap: from the first day to the cup. Its pictures:
 //
 //   PICTURES=/some/folder LANGUAGE=ja SCREEN=2400x1080 ./check Season
+#include "engine/testing/reading.h"
 #include "game/app/career/career_lists.h"
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
@@ -17,6 +18,10 @@ namespace game {
 struct Season : TitleTest {
   Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder()) {
     player.has_to_wait = [] { return ask::waiting.is_busy(); };
+  }
+  void SetUp() override {
+    TitleTest::SetUp();
+    tour.on_look = [](const std::string& screen) { EXPECT_EQ(engine::WhatReadsBadly(), "") << "at " << screen; };
   }
   void TearDown() override { TheGame::End(); }
   static std::string Folder() {

@@ -1,0 +1,13 @@
+#pragma once
+// Finds what a reader would stumble over, without a picture: tests ask on each screen that they meet.
+//
+//   EXPECT_EQ(engine::WhatReadsBadly(), "");
+#include <string>
+
+namespace engine {
+
+// A line for each text in view that lacks a letter in its font, has a word or number in two pieces, or stands out of its
+// rectangle by more than half a line. Texts that end in an ellipsis are as they should be.
+std::string WhatReadsBadly();
+
+}  // namespace engine
