@@ -4,6 +4,7 @@
 #include "engine/render/camera.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/ui/profile/footballer_window.h"
@@ -14,6 +15,15 @@ COMPONENT(SpilitEffect, engine::Component, eFadeImage, light, eFootballer, eSpil
           eFireFarParticle, eCamera, OnSkipButtonClicked)
 
 using engine::Seconds;
+
+void SpilitEffect::OnCreate() { BackButtonManager::Instance().AddList(&object(), false); }
+void SpilitEffect::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { End(); });
+}
+void SpilitEffect::OnDestroy() {
+  if (BackButtonManager::IsInstance()) BackButtonManager::Instance().DeleteList(&object());
+  ShowScreen();
+}
 
 SpilitEffect& SpilitEffect::StartEffect(MasterRow<CommonFootballerData> footballer, int number, int item_id,
                                         std::function<void()> ended) {

@@ -1,6 +1,6 @@
 #pragma once
 // A limit breaks: the footballer stands in the dark, his pin shrinks into him, it gets light, and he smiles. Meanwhile
-// nothing else is seen; a tap ends it.
+// nothing else is seen; a tap or the back key ends it.
 #include <functional>
 #include <vector>
 
@@ -31,7 +31,9 @@ class SpilitEffect : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnDestroy() override { ShowScreen(); }
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDestroy() override;
   void HideScreen();
   void ShowScreen();                      // whatever became of the effect
   void End();                             // once

@@ -32,7 +32,7 @@ void CareerListSwitcher::OnCreate() {
 // Whoever leaves in the middle of a movement finds everything ready when he comes back.
 void CareerListSwitcher::OnDisable() { Clear(); }
 void CareerListSwitcher::Clear() {
-  moving_.Stop();
+  StopSteps();   // also those that `moving_` waits for
   for (auto* list : {&leaving_, &list_})
     if (*list) (*list)->SetActive(false), (*list)->Destroy();
   leaving_ = list_ = nullptr;
@@ -71,7 +71,7 @@ GameObject& CareerListSwitcher::MakeList(const List& list) {
   return made;
 }
 void CareerListSwitcher::SwitchList(List list) {
-  moving_.Stop();
+  StopSteps();   // also those that `moving_` waits for
   if (leaving_) leaving_->Destroy();
   leaving_ = list_;
   open_ = nullptr;

@@ -15,16 +15,22 @@ struct LeagueDays : GrownClub {
 
   void EnterLeague(int league) {
     CareerDataManager::Forget();
-    for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue()) {   // so good that they win
-      footballer->level = footballer->levelMax;
-      footballer->AfterSetup();
-    }
     TeamManager::GetInstance().LoadDefaultPlayerTeam();
     Await(CareerRoad::EnterLeague(CareerLists::League(league)));
   }
+  static void Strengthen(Player& footballer) {   // so much that his side wins
+    OwnedFootballerData grown = *TeamManager::GetOwnedFootballer(footballer);
+    grown.level = grown.levelMax;
+    for (int* ability : {&grown.ability_finish, &grown.ability_control, &grown.ability_vision, &grown.ability_deffense,
+                         &grown.ability_tackle, &grown.ability_kick_accuracy, &grown.ability_speed, &grown.ability_saving,
+                         &grown.ability_reaction})
+      *ability += 300;
+    grown.AfterSetup();
+    footballer.SetParameter(grown);
+  }
   void Play(const std::shared_ptr<TheGame>& game) {
     const auto shown = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
-    for (Player* footballer : game->match.mPlayerTeam->MatchPlayers()) footballer->ResetEnergy();
+    for (Player* footballer : game->match.mPlayerTeam->MatchPlayers()) Strengthen(*footballer), footballer->ResetEnergy();
     for (int half = 1; half <= 2; ++half) Await(game->StartGame());
     TheGame::show_half = shown;
     ASSERT_TRUE(game->IsOver());

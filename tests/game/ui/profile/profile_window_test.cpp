@@ -215,7 +215,7 @@ struct GrowthInSpecialLayouts : Profiles {
     GoHome();
     ASSERT_TRUE(him = Choose());
     pin = LimitBreakItemDataManager::GetItem(him->mRarityCount, 0)->limit_break_item_id;
-    Give("", {{pin, 2}, {7303, 1}, {7301, 2}, {ball->item_id, 1}});
+    Give("", {{pin, 3}, {7303, 1}, {7301, 2}, {ball->item_id, 1}});
     window = &ProfileWindow::Open(him);
   }
 };
@@ -223,7 +223,7 @@ struct GrowthInSpecialLayouts : Profiles {
 TEST_F(GrowthInSpecialLayouts, BreaksLimitsAndAlwaysBringsTheScreenBack) {
   Open();
   const int top = Owned()->LimitedLevelMax();
-  for (int breaks : {1, 2}) {
+  for (int breaks : {1, 2, 3}) {
     window->OnClickSpilitButton();
     ASSERT_TRUE(Comes([&] { return player.Sees("LimitBreakDialog/Frame/OK"); }));
     if (breaks == 1) Look("limit_break");
@@ -235,6 +235,10 @@ TEST_F(GrowthInSpecialLayouts, BreaksLimitsAndAlwaysBringsTheScreenBack) {
       Look("limit_break_effect");
       Press("LimitBreakEffect/Screen/Skip");
       Answer("The top level has gone up", "Ok");
+    } else if (breaks == 2) {
+      player.Back();
+      Answer("The top level has gone up", "Ok");
+      EXPECT_TRUE(player.Sees("ProfileWindow")) << "the key was meant for what was seen";
     } else {
       engine::FindComponent<SpilitEffect>()->object().Destroy();
     }

@@ -61,6 +61,20 @@ struct TheWorld : GrownClub {
   }
 };
 
+TEST_F(TheWorld, FollowsWhoeverChangesHisMindBeforeAListStands) {
+  OpenCareer();
+  for (int frames = 1; frames < 16; frames += 2) {
+    player.Tap("Head/ChooseOpen");
+    ASSERT_TRUE(Comes([this] { return player.Sees("Lists/Mask"); }));
+    player.Run(frames);
+    player.Back();
+    player.Run(frames);
+    ASSERT_TRUE(Stands()) << frames;
+    EXPECT_TRUE(player.Sees("Entry1")) << "the areas, after " << frames;
+  }
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
 TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   Write(StarsInAreas(1, 4));
   ask::menu.press_career();
