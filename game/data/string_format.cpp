@@ -58,7 +58,14 @@ bool AppendNumber(std::string& to, double real, const int64_t* whole, NumberForm
 
 }  // namespace
 
+// "{0} {0:day|days}": 1 day, 2 days. Texts that hold a number count as well.
+static bool AppendWord(std::string& to, const FormatValue& count, std::string_view one, std::string_view many) {
+  std::string number;
+  if (!count.Append(number, "")) return false;
+  return to += number == "1" ? one : many, true;
+}
 bool FormatValue::Append(std::string& to, std::string_view form) const {
+  if (size_t bar = form.find('|'); bar != form.npos) return AppendWord(to, *this, form.substr(0, bar), form.substr(bar + 1));
   if (auto* text = std::get_if<std::string>(&value_)) return to += *text, true;
   if (auto* date = std::get_if<DateValue>(&value_))
     return to += FormatDate(date->seconds, form.empty() ? "G" : form), true;

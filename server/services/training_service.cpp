@@ -12,7 +12,6 @@ namespace {
 
 using footballer::UserFootballer;
 
-constexpr int kExperiencePerPoint = 4;
 constexpr size_t kRunsKept = 20, kMostActions = 60;
 
 // One key. It is kept when it has been settled, so that a phone that heard no answer gets the same one again.
@@ -107,8 +106,8 @@ int RateOf(const Call& call) {   // campaigns multiply all points
   return rate;
 }
 
-struct Difficulty {   // the higher somebody has come, the more a training teaches
-  int id = 0, footballer_level = 0, footballer_level_coefficient = 0;   // percent
+struct Difficulty {   // the higher somebody has come, the more a point teaches
+  int id = 0, footballer_level = 0, footballer_level_coefficient = 0;   // of experience, in percent
   FIELDS(id, footballer_level, footballer_level_coefficient)
 };
 int CoefficientOf(const Call& call, int level) {
@@ -129,8 +128,7 @@ void Settle(Call& call, const training::SaveDailyTrainingRequest& ask, Run& run)
   const UserFootballer footballer = Find(call, ask.user_footballer().id());
   const int points = PointsOf(call, ask.training_results()) * RateOf(call);
   run.footballer = footballer.id();
-  run.experience = static_cast<int>(int64_t(points) * kExperiencePerPoint * CostOf(call, run.training_id) *
-                                    CoefficientOf(call, footballer.level()) / 100);
+  run.experience = static_cast<int>(int64_t(points) * CostOf(call, run.training_id) * CoefficientOf(call, footballer.level()) / 100);
   Learn(call, run.footballer, run.experience);
   CountDeed(call, Deed::Training);
 }

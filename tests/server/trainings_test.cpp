@@ -52,7 +52,7 @@ TEST_F(Trainings, TeachOncePerKey) {
   ASSERT_EQ(Save(key, {10, 0, 15}), ResultCode::Success);
   EXPECT_EQ(saved.user_footballer().id(), footballer);
   EXPECT_GT(saved.user_footballer().level(), 1);
-  EXPECT_EQ(saved.get_exp(), 200) << "25 points, twice as many for a new club; not what the phone says";
+  EXPECT_EQ(saved.get_exp(), 60) << "25 points, twice as many for a new club; not what the phone says";
 
   const auto first = saved.SerializeAsString();
   Start(1);

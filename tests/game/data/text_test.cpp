@@ -56,6 +56,7 @@ TEST_F(Texts, TakeValuesInTheirForms) {
   EXPECT_EQ(StringFormat("{1} of {0}", 5, "Ann"), "Ann of 5");
   EXPECT_EQ(StringFormat("{0:D2}:{1:D2} {2:N0} {2:N1} {3:f2} {{}}", 7, 12, -1234567, 1.005),
             "07:12 -1,234,567 -1,234,567.0 1.00 {}");
+  EXPECT_EQ(StringFormat("{0} {0:day|days}, {1} {1:pt|pts}, {2:one|many}", 1, 0, "1"), "1 day, 0 pts, one");
   EXPECT_EQ(StringFormat("{0:d MMM}", Utility::DateValue{86400 * 2}), "3 Jan");
   for (const char* unfit : {"{1}", "{x}", "{0", "0}", "{0:Q}"}) EXPECT_EQ(StringFormat(unfit, 5), unfit);
 }
@@ -82,6 +83,9 @@ TEST_F(Texts, BreakTheirLinesWhereWordsHaveNoBlanks) {
   auto broken = [&](const std::string& text, bool always, bool is_help) {
     return TextDataManager::HyphenationString(text, &object, always, is_help);
   };
+  LanguageDataManager::Instance().Setup(
+      "id,name,language_code,seq,publishers,asset_language_group,web_language_group,manual_line_break\n"
+      "1,a,ja,1,[1],ja,1,1\n2,b,en,2,[1],en,2,0\n", 1);
   EXPECT_EQ(broken("ああああ", false, false), "ああああ") << "English wraps by itself";
   Speak(DataBase::JA);
   EXPECT_EQ(broken("あああ", false, false), "あああ");
