@@ -15,9 +15,7 @@ static bool IsNewcomer() {
 
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
-  auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report);
-  co_await AskQuietly(start);
-  co_return ReportAnswer::Of(*start);
+  co_return co_await TellUntilHeard(std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report));
 }
 
 engine::Task<ReportAnswer> LeagueReports::Save(HalfReport report) {

@@ -28,4 +28,14 @@ ReportAnswer ReportAnswer::Of(const Network::Message& message) {
   return Refused(Network::ErrorOf(message.mCommand, message.mStatusCode).text, message.mStatusCode);
 }
 
+engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report) {
+  constexpr int kTries = 3, kUnavailable = 14;   // as gRPC numbers them
+  constexpr double kPause = 0.5;
+  for (int tries = 1;; ++tries) {
+    co_await AskQuietly(report);
+    if (report->mStatusCode != kUnavailable || tries == kTries) co_return ReportAnswer::Of(*report);
+    co_await engine::UnscaledSeconds(kPause);
+  }
+}
+
 }  // namespace game

@@ -24,6 +24,10 @@ struct ReportAnswer {
   static ReportAnswer Of(const Network::Message& message);
 };
 
+// Where the line breaks, the same is told again a few times. For first halves: the server may have heard of one, and would go
+// on with a match that its player has never seen begin.
+engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report);
+
 class MatchReports {
  public:
   virtual ~MatchReports() = default;

@@ -37,9 +37,9 @@ template <class Requester> static engine::Task<ReportAnswer> Tell(std::shared_pt
 }
 
 engine::Task<ReportAnswer> TournamentReports::Start(HalfReport report) {
-  if (kind_ == Kind::Tournament) co_return co_await Tell(std::make_shared<StartPvpMatchApiRequester>(schedule_id_, report));
+  if (kind_ == Kind::Tournament) co_return co_await TellUntilHeard(std::make_shared<StartPvpMatchApiRequester>(schedule_id_, report));
   Remember(schedule_id_);
-  co_return co_await Tell(std::make_shared<StartPvp1DayApiRequester>(schedule_id_, report));
+  co_return co_await TellUntilHeard(std::make_shared<StartPvp1DayApiRequester>(schedule_id_, report));
 }
 
 // Everybody learns the same here, however he has played.

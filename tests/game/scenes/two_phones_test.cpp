@@ -45,6 +45,7 @@ TEST_F(TwoPhones, PlayEachMatchOnce) {
   LookAtLeagueWithTheOther();   // there, the match has been left
   tour.Press("Start/Button");
   WaitForText("gone on without you");
+  Look("match_gone_on");
   player.Tap("MessageDialog/Frame/Buttons/Ok");
   tour.Press("MessageDialog/Frame/Buttons/Yes");   // on in the same league
   EXPECT_EQ(Played(), 1);

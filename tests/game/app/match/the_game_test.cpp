@@ -99,7 +99,9 @@ TEST_F(Matches, BeginAnewWhenTheFirstHalfCouldNotBeReported) {
   for (auto* footballer : game->match.mPlayerTeam->MatchPlayers()) EXPECT_EQ(footballer->mEnergy, 100);
   FindServer();
   ASSERT_TRUE(Press().success);
-  EXPECT_EQ(server.starts[0].transaction_key(), server.starts[1].transaction_key());
+  ASSERT_EQ(server.starts.size(), 4u) << "three times the same, then another half";
+  EXPECT_EQ(server.starts[0].SerializeAsString(), server.starts[2].SerializeAsString());
+  EXPECT_EQ(server.starts[0].transaction_key(), server.starts[3].transaction_key());
 }
 
 TEST_F(Matches, AreGivenUpOnceTheServerKnows) {

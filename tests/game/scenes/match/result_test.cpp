@@ -32,6 +32,7 @@ struct AfterMatch : GrownClub {
     player.Tap("Before/Start");
     ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
     const auto game = TheGame::Current();
+    game->match.mIsTutorialMatch = true;   // his attacks succeed: after a defeat, nobody may have risen
     const auto show = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
     for (int half = 0; half < 2; ++half) {
       const auto played = game->StartGame();
