@@ -207,6 +207,13 @@ UserTeamDummy WithFootballers(const Call& call, const UserTeam& wanted) {
   }
   return deck;
 }
+UserTeamDummy ReadMainSide(const Call& call) {
+  const int main = MainDeck(call);
+  const auto decks = ReadDecks(call);
+  const auto deck = std::ranges::find(decks, main, &UserTeam::deck_num);
+  Require(deck != decks.end(), ResultCode::PvpTeamDeckNumNotCorrect, "a club without decks");
+  return WithFootballers(call, *deck);
+}
 
 std::vector<int> ReadFormations(const Call& call) {
   std::vector<int> formations;

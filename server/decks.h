@@ -14,6 +14,7 @@ bool IsInDeck(const Call& call, int footballer);          // in any of them
 void WriteDeck(Call& call, const team::UserTeam& deck);   // refuses one that the club can't have
 // With its footballers as they are now, for those who will play against it. Refuses one that no match can begin with.
 team::UserTeamDummy WithFootballers(const Call& call, const team::UserTeam& deck);
+team::UserTeamDummy ReadMainSide(const Call& call);       // the main deck, so
 bool IsDeckNumber(const Call& call, int number);
 std::vector<int> ReadFormations(const Call& call);        // those that the club knows
 

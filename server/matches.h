@@ -40,7 +40,7 @@ std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key
 bool IsSettled(Call& call, Contest contest, std::string_view key);
 struct Unsettled { std::string key; int contest_id = 0; };
 std::optional<Unsettled> FindPlayed(const Call& call, Contest contest);   // to its end, but nobody has settled it
-// After its first half: whoever arranges another match instead has lost that one, or he could play it until it suits him.
+// After its first half. Before another match is arranged, this one is played to its end: left_matches.h.
 std::optional<Unsettled> FindLeft(const Call& call, Contest contest);
 
 struct FinalScore {

@@ -1,11 +1,15 @@
 #include "server/road.h"
 
 #include "game/team/game_random.h"
+#include "proto/team.pb.h"
 #include "server/command.h"
+#include "server/decks.h"
+#include "server/left_matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/rivals.h"
 #include "server/rules.h"
+#include "server/sides.h"
 
 namespace game::server {
 namespace {
@@ -33,7 +37,9 @@ struct StarOfArea {
 struct LeagueClass {
   int id = 0, promotion_point = 0, league_award_goal_token = 0;
   int award_win_goal_token = 0, award_lose_goal_token = 0, award_draw_goal_token = 0;
-  FIELDS(id, promotion_point, league_award_goal_token, award_win_goal_token, award_lose_goal_token, award_draw_goal_token)
+  int award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;
+  FIELDS(id, promotion_point, league_award_goal_token, award_win_goal_token, award_lose_goal_token, award_draw_goal_token,
+         award_win_club_exp, award_lose_club_exp, award_draw_club_exp)
 };
 struct Road {
   int area_type = RoadArea::Normal;   // of the league that the club looked at last
@@ -153,17 +159,17 @@ Season EnterLeague(Call& call, int league_id) {
   return season;
 }
 
-static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
-  const RulesPtr rules = RulesOf(state);
+static std::shared_ptr<Team> MakeRival(State& state, const Season& season, int rival) {
   const auto league = state.tables.Get<RoadLeague>("career_leagues", season.league_id);
   const auto strengths = ReadList<RivalOfLeague>(league->official_game_npc_club_ids);
-  return PlayOthers(static_cast<int>(season.rivals.size()), season.day, [&](int rival) {
-    auto found = std::ranges::find(strengths, season.rivals[rival], &RivalOfLeague::npc_club_id);
-    if (found == strengths.end()) return MakeRival(state.tables, rules, season.rivals[rival]);
-    return MakeRival(state.tables, rules, season.rivals[rival],
-                     {found->club_power, found->skill1_level, found->skill2_level, found->skill3_level,
-                      found->setplay_skill_level});
-  });
+  auto found = std::ranges::find(strengths, rival, &RivalOfLeague::npc_club_id);
+  if (found == strengths.end()) return MakeRival(state.tables, RulesOf(state), rival);
+  return MakeRival(state.tables, RulesOf(state), rival,
+                   {found->club_power, found->skill1_level, found->skill2_level, found->skill3_level, found->setplay_skill_level});
+}
+static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
+  return PlayOthers(static_cast<int>(season.rivals.size()), season.day,
+                    [&](int rival) { return MakeRival(state, season, season.rivals[rival]); });
 }
 
 // ---- after a match
@@ -252,10 +258,32 @@ EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& 
   Store(call, Progress::Season, FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type, season);
   return {season, Award(call, season, score.Sign() > 0)};
 }
+
+Lesson LessonOfLeague(const Call& call, const Fixture& match) {
+  auto league = FindLeague(call, match.contest_id);
+  Lesson lesson{league->award_win_footballer_exp, league->award_lose_footballer_exp, league->award_draw_footballer_exp};
+  if (auto its_class = call.tables.Get<LeagueClass>("leagues", match.contest_id)) {
+    lesson.win_club = its_class->award_win_club_exp;
+    lesson.lose_club = its_class->award_lose_club_exp;
+    lesson.draw_club = its_class->award_draw_club_exp;
+  }
+  return lesson;
+}
+static void PlayLeftMatch(Call& call) {
+  const auto left = FindLeft(call, Contest::League);
+  if (!left) return;
+  const Season season = ReadSeason(call, left->contest_id);
+  const int effects = FindArea(call, FindLeague(call, season.league_id)->career_area_id)->field_effect_group;
+  const team::UserTeamDummy deck = ReadMainSide(call);
+  const int rival = FixtureOf(call, Contest::League, left->key).opponent_id;
+  const auto sides = [&] { return Sides{MakeSide(RulesOf(call.state), deck, effects), MakeRival(call.state, season, rival)}; };
+  if (PlayOn(call, Contest::League, left->key, sides, [&](auto& match) { return LessonOfLeague(call, match); })) call.db.Keep();
+}
 void EndForgottenDay(Call& call) {
-  const auto played = FindPlayed(call, Contest::League);
-  if (!played) return;
   try {
+    PlayLeftMatch(call);
+    const auto played = FindPlayed(call, Contest::League);
+    if (!played) return;
     EndDay(call, played->contest_id, played->key, {});
   } catch (const Refusal&) {   // the club has left that league
     CallOff(call, Contest::League);

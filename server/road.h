@@ -24,9 +24,9 @@ struct RoadLeague {
 };
 struct RoadArea {
   enum Type { Normal = 1, Event = 2 };
-  int id = 0, area_type = 0;
+  int id = 0, area_type = 0, field_effect_group = 0;
   std::string area_awards, unlock_area_evaluations, start_at, end_at;
-  FIELDS(id, area_type, area_awards, unlock_area_evaluations, start_at, end_at)
+  FIELDS(id, area_type, field_effect_group, area_awards, unlock_area_evaluations, start_at, end_at)
 };
 
 // What a club has reached in one league, over all its seasons.
@@ -81,7 +81,8 @@ struct EndedDay {
   DayAwards awards;
 };
 EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up);
-// The same for a match that was played while nobody stayed to see it settled: before anything is told of leagues.
+Lesson LessonOfLeague(const Call& call, const Fixture& match);
+// The same for a match that nobody stayed to see settled, or even to its end: before anything is told of leagues.
 void EndForgottenDay(Call& call);
 
 }  // namespace game::server

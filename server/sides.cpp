@@ -28,7 +28,7 @@ std::shared_ptr<Team> MakeSide(const RulesPtr& rules, const team::UserTeamDummy&
   return side;
 }
 
-Score PlayMatch(const std::shared_ptr<Team>& home, const std::shared_ptr<Team>& away) {
+static GameResult Play(const std::shared_ptr<Team>& home, const std::shared_ptr<Team>& away) {
   const RememberedSide before[] = {RememberedSide(*home), RememberedSide(*away)};
   ApplyPassiveSkill(*home, away.get());
   home->SetupAll();
@@ -38,7 +38,15 @@ Score PlayMatch(const std::shared_ptr<Team>& home, const std::shared_ptr<Team>& 
   match.mIsSecondHalf = true;
   match.PlayHalf();
   for (auto& side : before) side.PutBack();
-  return {match.mGameResult.playerTeamScore, match.mGameResult.opposingTeamScore};
+  return match.mGameResult;
+}
+Score PlayMatch(const std::shared_ptr<Team>& home, const std::shared_ptr<Team>& away) {
+  const GameResult result = Play(home, away);
+  return {result.playerTeamScore, result.opposingTeamScore};
+}
+Score PlaySecondHalf(const std::shared_ptr<Team>& home, const std::shared_ptr<Team>& away) {
+  const GameResult result = Play(home, away);
+  return {result.playerTeamScore - result.playerTeamScoreFirstHalf, result.opposingTeamScore - result.opposingTeamScoreFirstHalf};
 }
 
 }  // namespace game::server

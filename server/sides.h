@@ -10,6 +10,8 @@ namespace game::server {
 std::shared_ptr<Team> MakeSide(const RulesPtr& rules, const team::UserTeamDummy& deck, int field_effects);
 
 struct Score { int home = 0, away = 0; };
-Score PlayMatch(const std::shared_ptr<Team>& home, const std::shared_ptr<Team>& away);   // afterwards both are fresh again
+// Afterwards both are fresh again.
+Score PlayMatch(const std::shared_ptr<Team>& home, const std::shared_ptr<Team>& away);
+Score PlaySecondHalf(const std::shared_ptr<Team>& home, const std::shared_ptr<Team>& away);   // its goals alone
 
 }  // namespace game::server

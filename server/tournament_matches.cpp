@@ -4,9 +4,13 @@
 
 #include "proto/match.pb.h"
 #include "proto/pvp.pb.h"
+#include "proto/team.pb.h"
 #include "proto/user.pb.h"
+#include "server/left_matches.h"
 #include "server/opponents.h"
+#include "server/rules.h"
 #include "server/schema_reports.h"
+#include "server/sides.h"
 
 namespace game::server {
 
@@ -30,17 +34,28 @@ void Describe(const Call& call, const Entrant& entrant, user::OtherUser& club) {
   rival.level = static_cast<int>(call.db.Number("SELECT level FROM users WHERE id = ?", call.user));   // like the player's
   CopyFrom(club, rival);
 }
-static void EndLeftMatch(Call& call, Contest contest) {
+static void EndLeftMatch(Call& call, Contest contest, const Lesson& lesson) {
   const auto left = FindLeft(call, contest);
   const auto tournament = left ? LookUpTournament(call, contest, left->contest_id) : std::nullopt;
   if (!tournament || !tournament->IsPlayed(call.now)) return;
-  const FinalScore score = Ready(call, contest, left->key, {.surrender_flag = 1});
+  const Fixture match = FixtureOf(call, contest, left->key);
+  const auto opponent = FindEntrant(call, *tournament, match.opponent_type, match.opponent_id);
+  if (!opponent) return;   // it has left the game
+  const std::string decks[] = {ReadDeck(call, *FindEntrant(call, *tournament)), ReadDeck(call, *opponent)};
+  const auto side = [&](const std::string& bytes) {
+    team::UserTeamDummy deck;
+    deck.ParseFromString(bytes);
+    return MakeSide(RulesOf(call.state), deck, tournament->field_effects);
+  };
+  if (!PlayOn(call, contest, left->key, [&] { return Sides{side(decks[0]), side(decks[1])}; }, [&](auto&) { return lesson; })) return;
+  const FinalScore score = Ready(call, contest, left->key, {});
   Settle(call, left->key, score);
   Count(call, *FindEntrant(call, *tournament), score.user_score, score.opponent_score);
   call.db.Keep();
 }
-std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match::PvPOpponent& opponent, std::string& key) {
-  EndLeftMatch(call, tournament.contest);
+std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, const Lesson& lesson, match::PvPOpponent& opponent,
+                                std::string& key) {
+  EndLeftMatch(call, tournament.contest, lesson);
   const Entrant own = *FindEntrant(call, tournament);
   const auto next = own.Played() < tournament.matches ? FindOpponent(call, tournament, own) : std::nullopt;
   if (!next) return {};

@@ -20,8 +20,9 @@ Playing FindPlaying(Call& call, Contest contest, int id);
 
 void Describe(const Call& call, const Entrant& entrant, user::OtherUser& club);
 // Whom the club meets next, and under which key; nobody once it has played all of its matches. One that it has left after
-// the first half is lost.
-std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match::PvPOpponent& opponent, std::string& key);
+// the first half is played to its end before, and brings this lesson.
+std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, const Lesson& lesson, match::PvPOpponent& opponent,
+                                std::string& key);
 
 // False, and the reply tells why, when the regulation refuses the deck.
 bool IsAllowed(Call& call, const Tournament& tournament, const Candidate& candidate, RegulationChecks& checks);

@@ -120,8 +120,11 @@ void ChangeDeck(Call& call, const Entrant& entrant, const Candidate& candidate) 
 // ---- how it stands
 
 std::optional<Entrant> FindEntrant(const Call& call, const Tournament& tournament) {
+  return FindEntrant(call, tournament, ClubOfPlayer, call.user);
+}
+std::optional<Entrant> FindEntrant(const Call& call, const Tournament& tournament, int kind, int club) {
   Rows rows = call.db.Ask("SELECT " ENTRANT " FROM entrants WHERE club_id = ? AND kind = ? AND contest = ? AND schedule_id = ?",
-                          call.user, int(ClubOfPlayer), int(tournament.contest), tournament.id);
+                          club, kind, int(tournament.contest), tournament.id);
   return rows.Next() ? std::optional(ReadEntrant(rows)) : std::nullopt;
 }
 std::vector<Entrant> EntriesOf(const Call& call, Contest contest) {

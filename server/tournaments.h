@@ -58,6 +58,7 @@ void ChangeDeck(Call& call, const Entrant& entrant, const Candidate& candidate);
 
 void CatchUp(Call& call, const Tournament& tournament);   // nothing may have been written before; what is due stays written
 std::optional<Entrant> FindEntrant(const Call& call, const Tournament& tournament);   // the call's own club
+std::optional<Entrant> FindEntrant(const Call& call, const Tournament& tournament, int kind, int club);
 std::vector<Entrant> EntriesOf(const Call& call, Contest contest);                    // in all tournaments, the latest first
 // The first comes first; whoever hasn't played comes last, without a place.
 std::vector<Entrant> ReadTable(const Call& call, const Tournament& tournament, int group, int most = 100);

@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Checks what a compiler does not: that includes point down the house, that heavy headers stay in .cpp files, that no
-two files have a class of the same name, and that the tables have every game constant that the code reads."""
+two files have a class of the same name, that the tables have every game constant that the code reads, and that each call
+which changes something is tried with a server that falls over."""
 import pathlib
 import re
 import sys
@@ -100,8 +101,24 @@ def check_classes(path, text, seen):
                    "linker would mix them up: rename it, or put it into a namespace without a name")
 
 
+# Calls of the server that do more than tell. Tests name the older ones by their messages.
+ANSWERED = re.compile(r'\{(?:"|Command::)(?!Get|Check)([A-Z][a-z]\w*)"?, ')
+TRIED = ("tests/server/lost_replies_test.cpp", "tests/game/net/legacy/lost_replies_test.cpp")
+
+
+def check_saves():
+    tried = set(re.findall(r"\w+", " ".join((ROOT / path).read_text() for path in TRIED)))
+    for path in sorted((ROOT / "server" / "services").glob("*.cpp")):
+        text = path.read_text()
+        for found in ANSWERED.finditer(text):
+            if not {found[1], "Message" + found[1]} & tried:
+                line = text.count("\n", 0, found.start()) + 1
+                yield (f"{path.relative_to(ROOT)}:{line}: is {found[1]} done once when its answer is lost? Try it in {TRIED[0]}, "
+                       "or say there why that isn't needed")
+
+
 def main():
-    complaints = []
+    complaints = list(check_saves())
     seen = {}
     tables = (ROOT / "content" / "tables" / f"{table}.csv" for table in TABLES_OF_NAMES)
     known = {name for table in tables for name in NAME.findall(table.read_text())}

@@ -8,7 +8,7 @@ namespace engine {
 COMPONENT(LayoutOverride, LayoutElement, ignore, least, preferred, flexible)
 COMPONENT(HorizontalGroup, LineGroup)
 COMPONENT(VerticalGroup, LineGroup)
-COMPONENT(GridGroup, LayoutGroup, cell, spacing, columns, rows, down_first)
+COMPONENT(GridGroup, LayoutGroup, cell, spacing, columns, rows, down_first, widen)
 COMPONENT(SizeFitter, LayoutController, width, height)
 COMPONENT(AspectFitter, LayoutController, fit, ratio)
 
@@ -208,6 +208,10 @@ int GridGroup::Columns(int cells) const {
 float GridGroup::Length(int axis, int cells) const {
   return cells * Of(cell, axis) + std::max(0, cells - 1) * Of(spacing, axis);
 }
+float GridGroup::CellLength(int axis) const {
+  if (axis == 1 || !widen || columns <= 0) return Of(cell, axis);
+  return std::max(cell.x, (Room(0) - (columns - 1) * spacing.x) / columns);
+}
 Wish GridGroup::Find(int axis) {
   int cells = Placed().size();
   if (axis == 1) {
@@ -224,10 +228,11 @@ void GridGroup::PlaceCells(int axis) {
   if (cells == 0) return;
   int across = Columns(cells), down = Lines(cells, across);
   int used = axis == 0 ? (down_first ? Lines(cells, down) : std::min(across, cells)) : down;
-  float start = Start(axis) + (Room(axis) - Length(axis, used)) * Alignment(axis);
+  const float length = CellLength(axis), spare = Room(axis) - Length(axis, used) - used * (length - Of(cell, axis));
+  float start = Start(axis) + spare * Alignment(axis);
   for (int i = 0; i < cells; ++i) {
     int column = down_first ? i / down : i % across, row = down_first ? i % down : i / across;
-    Put(*children[i], axis, start + (axis == 0 ? column : row) * (Of(cell, axis) + Of(spacing, axis)), Of(cell, axis));
+    Put(*children[i], axis, start + (axis == 0 ? column : row) * (length + Of(spacing, axis)), length);
   }
 }
 

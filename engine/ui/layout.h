@@ -114,6 +114,7 @@ class GridGroup : public LayoutGroup {
   Vec2 cell{100, 100}, spacing;
   int columns = 0, rows = 0;    // at most one of them; none: as many columns as fit
   bool down_first = false;      // fills column by column
+  bool widen = false;           // so many columns share the whole width: cells only get wider
   void SetWidths() override { PlaceCells(0); }
   void SetHeights() override { PlaceCells(1); }
   void Describe(Fields& fields) override;
@@ -124,6 +125,7 @@ class GridGroup : public LayoutGroup {
  private:
   int Columns(int cells) const;
   float Length(int axis, int cells) const;
+  float CellLength(int axis) const;
   void PlaceCells(int axis);
 };
 

@@ -52,6 +52,7 @@ struct Text::Shaped {
   std::vector<Line> lines;
   std::vector<Inked> dots;     // an ellipsis after the last line
   bool torn = false;           // a word had to be broken
+  bool split = false;          // or at least a Japanese phrase
 
   Shaped(const Text& t) : text(t.text), font(t.font), weight(t.weight), rich(t.rich), styled(text, rich) {
     ShapeAll();
@@ -114,7 +115,9 @@ struct Text::Shaped {
   float PhraseWidth(size_t from, size_t end) const;
   void AddLine(size_t begin, size_t end, size_t text_end);
   void BreakLine(size_t begin, size_t end, size_t text_end, float width);
+  void BreakEvenly(size_t begin, size_t end, size_t text_end, float width);
   void BreakAll(float width);
+  void SqueezePhrases(float width);
   void Set(float next_size, Vec2 room);
   void Cut(Vec2 room);
   template <class F> void EachLine(const Text& text, const Rect& rect, const F& look) const;
@@ -123,6 +126,16 @@ struct Text::Shaped {
 static UBreakIterator* RulesFor(const char* language) {
   UErrorCode error = U_ZERO_ERROR;
   return ubrk_open(UBRK_LINE, language, nullptr, 0, &error);
+}
+// A dictionary splits verbs from their endings. What begins with Japanese letters that aren't signs goes on with the phrase
+// before, unless that ends as phrases do: in a particle or a sign. Polite prefixes stay with their word.
+static bool GoesOn(UChar32 before, UChar32 after) {
+  auto is_kana = [](UChar32 c) { return c >= 0x3041 && c <= 0x3096; };
+  auto is_word = [](UChar32 c) { return (c >= 0x3041 && c <= 0x30FC) || c == 0x3005 || (c >= 0x4E00 && c <= 0x9FFF); };
+  if (before == U'お' || before == U'ご') return is_word(after);
+  if (!is_kana(after) || !is_word(before)) return false;
+  static constexpr std::u32string_view kEnds = U"をはがにでとのもなへやい";
+  return kEnds.find(char32_t(before)) == kEnds.npos || (before == U'い' && (after == U'て' || after == U'ま'));
 }
 // Where a new line may begin: between words, and within Japanese between phrases or, if need be, between most letters.
 void Text::Shaped::FindBreaks() {
@@ -143,7 +156,9 @@ void Text::Shaped::MarkBreaks(UBreakIterator* rules, Break mark) {
     for (size_t i = 0; i < glyphs.size() && next != UBRK_DONE; ++i) {
       int32_t here = glyphs[i].glyph.begin;
       while (next != UBRK_DONE && next < here) next = ubrk_next(rules);
-      if (next == here && (i == 0 || glyphs[i - 1].glyph.begin != here)) breaks[i] = mark;
+      if (next != here || (i > 0 && glyphs[i - 1].glyph.begin == here)) continue;
+      if (mark == kAfterPhrase && here > 0 && GoesOn(utext_previous32From(&source, here), utext_char32At(&source, here))) continue;
+      breaks[i] = mark;
     }
   }
   utext_close(&source);
@@ -168,7 +183,10 @@ void Text::Shaped::BreakLine(size_t begin, size_t end, size_t text_end, float ro
     if (breaks[i] != kNever) in_phrase = i;
     width += WidthOf(glyphs[i]);
     if (width <= room_width + kAlmost || i == begin || IsBlank(glyphs[i])) continue;
-    if (possible == begin || PhraseWidth(possible, end) > room_width) possible = in_phrase;
+    if (possible == begin || PhraseWidth(possible, end) > room_width) {
+      split |= in_phrase != possible;
+      possible = in_phrase;
+    }
     if (possible == begin) {
       torn = true;
       possible = i;
@@ -180,17 +198,54 @@ void Text::Shaped::BreakLine(size_t begin, size_t end, size_t text_end, float ro
   }
   AddLine(begin, end, text_end);
 }
+// The same number of lines, but none that ends a passage with a single short word if that can be helped.
+void Text::Shaped::BreakEvenly(size_t begin, size_t end, size_t text_end, float width) {
+  static constexpr float kLonely = 0.25f, kNarrowest = 0.6f, kStep = 0.05f;
+  const size_t before = lines.size();
+  const bool was_torn = torn, was_split = split;
+  BreakLine(begin, end, text_end, width);
+  const size_t count = lines.size() - before;
+  if (count < 2 || torn || split || lines.back().width > width * kLonely) return;
+  const std::vector<Line> usual(lines.begin() + before, lines.end());
+  for (float share = 1 - kStep; share > kNarrowest; share -= kStep) {
+    lines.resize(before);
+    BreakLine(begin, end, text_end, width * share);
+    if (lines.size() - before > count || torn || split) break;
+    if (lines.back().width > width * kLonely) return;
+  }
+  lines.resize(before);
+  lines.insert(lines.end(), usual.begin(), usual.end());
+  torn = was_torn;
+  split = was_split;
+}
 void Text::Shaped::BreakAll(float width) {
   lines.clear();
-  torn = false;
+  torn = split = false;
   bool whole = overflow == Overflow::Spill || Widest() <= width + kAlmost;
   if (!whole) FindBreaks();
   size_t begin = 0, text_end = 0;
   for (size_t end : ends) {
     text_end = std::min(styled.plain.find('\n', text_end), styled.plain.size() - 1) + 1;
-    whole ? AddLine(begin, end, text_end) : BreakLine(begin, end, text_end, width);
+    whole ? AddLine(begin, end, text_end) : BreakEvenly(begin, end, text_end, width);
     begin = end;
   }
+}
+// Rather narrower letters than a phrase in two pieces, and rather smaller ones than a word or number in two.
+void Text::Shaped::SqueezePhrases(float width) {
+  static constexpr float kStep = 0.04f, kSmallest = 0.7f;
+  while ((split || torn) && squeeze - kStep >= least_squeeze - kAlmost) {
+    squeeze -= kStep;
+    BreakAll(width);
+  }
+  const float usual = size;
+  while (torn && size * (1 - kStep) >= usual * kSmallest) {
+    size *= 1 - kStep;
+    BreakAll(width);
+  }
+  if (!split && !torn) return;
+  squeeze = 1;
+  size = usual;
+  BreakAll(width);
 }
 void Text::Shaped::Set(float next_size, Vec2 space) {
   size = next_size;
@@ -198,7 +253,11 @@ void Text::Shaped::Set(float next_size, Vec2 space) {
   float widest = least_squeeze < 1 ? Widest() : 0;
   if (widest > space.x) squeeze = std::max(std::floor(space.x / widest * 100) / 100, least_squeeze);
   if (widest * squeeze > space.x + kAlmost && overflow == Overflow::Wrap) squeeze = 1;   // it wraps, so there is room
+  static constexpr float kSmaller = 0.8f;   // what would be cut, and has no second line, gets a little smaller before
+  const bool has_one_line = space.y < 2 * size * kLine * spacing;
+  if (squeeze < 1 && overflow == Overflow::Cut && has_one_line) size *= std::clamp(space.x / (widest * squeeze), kSmaller, 1.f);
   BreakAll(space.x);
+  if (squeeze == 1 && least_squeeze < 1 && overflow == Overflow::Wrap) SqueezePhrases(space.x);
 }
 void Text::Shaped::Cut(Vec2 space) {
   dots.clear();

@@ -81,6 +81,11 @@ bool EasyDeleteFile(const std::string& folder, const std::string& file) {
   return std::filesystem::is_directory(folder, error) && !engine::DeleteFile(folder + file);
 }
 bool EasyDeleteFile(const std::string& file) { return EasyDeleteFile(GetDocumentPath(), file); }
+void PutAside(const std::string& file) {
+  const std::string path = GetDocumentPath() + file;
+  if (!engine::FileExists(path)) return;
+  if (const auto error = engine::MoveFile(path, path + ".unread")) engine::LogWarning(path + ": " + error.message());
+}
 
 std::optional<std::string> LoadTextFile(const std::string& path) {
   auto text = engine::ReadFile(path);

@@ -35,6 +35,9 @@ bool LoadMasterData(const std::string& folder, const std::string& file, bool dec
 bool EasyDeleteFile(const std::string& folder, const std::string& file);
 bool EasyDeleteFile(const std::string& file);
 
+// A document that can't be read makes room for a new one, and stays beside it as "<file>.unread": somebody may mend it.
+void PutAside(const std::string& file);
+
 std::optional<std::string> LoadTextFile(const std::string& path);   // without a byte-order mark
 std::string_view EraseUtfBom(std::string_view text);
 

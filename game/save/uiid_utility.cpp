@@ -39,6 +39,7 @@ std::string UiidUtility::Get() {
   Utility::MigrateDocument(UIID_SAVE_FILE, false);
   Utility::EasyLoad(UIID_SAVE_FILE, [](engine::Pack& from) { return from.Read(made); });
   if (IsId(made)) return made;
+  Utility::PutAside(UIID_SAVE_FILE);   // a club may hang on it
   made = MakeId();
   Utility::EasySave(UIID_SAVE_FILE, [](engine::Pack& to) { return to.Write(made), true; });
   return made;

@@ -59,7 +59,7 @@ void GetBigPvpEntry(Call& call, const big_pvp::GetBigPvpEntryRequest& ask, big_p
 void GetBigPvpMatchOpponent(Call& call, const big_pvp::GetBigPvpMatchOpponentRequest& ask,
                             big_pvp::GetBigPvpMatchOpponentResponse& reply) {
   const Tournament tournament = FindPlaying(call, kDay, ask.target_schedule_value()).tournament;
-  const auto next = MeetNext(call, tournament, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
+  const auto next = MeetNext(call, tournament, {}, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
   Require(next.has_value(), ResultCode::BigPvpMatchOutOfPeriod, "all matches are over");
 }
 void StartBigPvpMatch(Call& call, const pvp::StartPvpMatchRequest& ask, pvp::StartPvpMatchResponse& reply) {

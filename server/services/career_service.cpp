@@ -126,10 +126,7 @@ void StartCareerMatch(Call& call, const Told& told, Nothing&) {
 }
 
 void SaveDummyCareerMatch(Call& call, const Told& told, AfterMatch& reply) {
-  TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) -> Lesson {
-    auto league = FindLeague(call, match.contest_id);
-    return {league->award_win_footballer_exp, league->award_lose_footballer_exp, league->award_draw_footballer_exp};
-  });
+  TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) { return LessonOfLeague(call, match); });
   reply.Fill(call);
 }
 

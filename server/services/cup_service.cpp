@@ -1,14 +1,19 @@
 // Cups in the older way: which there are, the entry, a round's group, and its matches.
 #include "game/models/cup_schedules.h"
 #include "game/net/legacy/requests/cup_matches.h"
+#include "proto/team.pb.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/cups.h"
+#include "server/decks.h"
 #include "server/json_records.h"
+#include "server/left_matches.h"
 #include "server/matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/regulations.h"
+#include "server/rules.h"
+#include "server/sides.h"
 
 namespace game::server {
 namespace {
@@ -177,11 +182,14 @@ struct Result : Standing, Checked {
   FIELDS(current_cup_result, regulation_check, user_footballers, get_campaign_items, result_drop_items)
 };
 // A match may end after its round: it counts as long as nobody has played on without the club.
+Cup CupOf(Call& call, const Fixture& match) {
+  Cup cup = ReadCup(call, CupName::Of(match.contest_id));
+  PresentRound(RoundsOf(call, cup.Name()), cup);
+  Require(cup.rivals.at(cup.Rival()) == match.opponent_id, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
+  return cup;
+}
 void CountMatch(Call& call, std::string_view key, const FinalScore& score, const std::vector<RivalScore>& others, Result& reply) {
-  Cup cup = ReadCup(call, CupName::Of(score.fixture.contest_id));
-  const auto rounds = RoundsOf(call, cup.Name());
-  PresentRound(rounds, cup);
-  Require(cup.rivals.at(cup.Rival()) == score.fixture.opponent_id, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
+  Cup cup = CupOf(call, score.fixture);
   Settle(call, key, score);
   reply.get_campaign_items = EndDay(call, cup, {score.user_score, score.opponent_score}, others);
   reply.current_cup_result = cup.result;
@@ -190,16 +198,17 @@ void CountMatch(Call& call, std::string_view key, const FinalScore& score, const
 std::vector<RivalScore> PlayOthersOf(Call& call, std::string_view key) {
   return PlayOthers(call, CupName::Of(FixtureOf(call, Contest::Cup, key).contest_id));
 }
+Lesson LessonOfCup(Call& call, const Fixture& match) {
+  const CupName name = CupName::Of(match.contest_id);
+  const CupRound round = RoundsOf(call, name).at(ReadCup(call, name).round - 1);
+  return {round.award_win_exp, round.award_lose_exp, round.award_draw_exp};
+}
 void SaveCupMatch(Call& call, const Half& half, Result& reply) {
   const std::string& key = half.transaction_key;
   const auto others = PlayOthersOf(call, key);
   GivenUp given_up;
   if (HasFirstHalf(call, Contest::Cup, key)) {
-    const Fixture match = TellWholeMatch(call, Contest::Cup, half, [&](const Fixture& fixture) -> Lesson {
-      const CupName name = CupName::Of(fixture.contest_id);
-      const CupRound round = RoundsOf(call, name).at(ReadCup(call, name).round - 1);
-      return {round.award_win_exp, round.award_lose_exp, round.award_draw_exp};
-    });
+    const Fixture match = TellWholeMatch(call, Contest::Cup, half, [&](auto& fixture) { return LessonOfCup(call, fixture); });
     if (!IsAllowed(call, half, CupName::Of(match.contest_id), reply.regulation_check)) return;
   } else {   // whoever saves before the pause gives up
     given_up = {1, half.user_score, half.opponent_score};
@@ -212,8 +221,13 @@ void EndLeftMatch(Call& call) {
   if (!left) return;
   const auto others = PlayOthersOf(call, left->key);
   try {
+    const Cup cup = CupOf(call, FixtureOf(call, Contest::Cup, left->key));
+    call.db.Keep();
+    const team::UserTeamDummy deck = ReadMainSide(call);
+    const auto sides = [&] { return Sides{MakeSide(RulesOf(call.state), deck, 0), MakeRival(call.state, cup, cup.Rival())}; };
+    if (!PlayOn(call, Contest::Cup, left->key, sides, [&](auto& match) { return LessonOfCup(call, match); })) return;
     Result untold;
-    CountMatch(call, left->key, Ready(call, Contest::Cup, left->key, {.surrender_flag = 1}), others, untold);
+    CountMatch(call, left->key, Ready(call, Contest::Cup, left->key, {}), others, untold);
   } catch (const Refusal&) {   // the others have played on without the club
     CallOff(call, Contest::Cup);
   }

@@ -15,8 +15,7 @@ namespace {
 
 struct LeagueClass {
   int id = 0, league_class = 0, next_class = 0, promotion_point = 0;
-  int award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;
-  FIELDS(id, league_class, next_class, promotion_point, award_win_club_exp, award_lose_club_exp, award_draw_club_exp)
+  FIELDS(id, league_class, next_class, promotion_point)
 };
 // After a season: the same league again, or the next one for who has earned it.
 int NextLeague(const Call& call, const Season& season) {
@@ -79,16 +78,7 @@ void StartLeagueMatch(Call& call, const league::StartLeagueMatchRequest& ask, le
 void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest& ask,
                           league::SaveDummyLeagueMatchResponse& reply) {
   const Told told = ReadWholeMatch(call, Contest::League, ask);
-  TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) -> Lesson {
-    auto league = FindLeague(call, match.contest_id);
-    Lesson lesson{league->award_win_footballer_exp, league->award_lose_footballer_exp, league->award_draw_footballer_exp};
-    if (auto its_class = call.tables.Get<LeagueClass>("leagues", match.contest_id)) {
-      lesson.win_club = its_class->award_win_club_exp;
-      lesson.lose_club = its_class->award_lose_club_exp;
-      lesson.draw_club = its_class->award_draw_club_exp;
-    }
-    return lesson;
-  });
+  TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) { return LessonOfLeague(call, match); });
   AddChanged(call, told, reply);
   Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);
   while (items.Next()) items.To(*reply.add_user_item_stacks());

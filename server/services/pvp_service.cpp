@@ -116,17 +116,6 @@ void CheckUserPvpTeam(Call& call, const pvp::CheckUserPvpTeamRequest& ask, pvp::
 
 // ---- matches
 
-void GetPvpMatchOpponent(Call& call, const pvp::GetPvpMatchOpponentRequest& ask, pvp::GetPvpMatchOpponentResponse& reply) {
-  const Tournament tournament = FindPlaying(call, Contest::Tournament, ask.target_schedule_value()).tournament;
-  auto next = MeetNext(call, tournament, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
-  if (!next) return reply.clear_pvp_opponent();
-  next->ranking = PlaceOf(call, tournament, *next);
-  Fill(*reply.mutable_other_result(), *next);
-}
-void StartPvpMatch(Call& call, const pvp::StartPvpMatchRequest& ask, pvp::StartPvpMatchResponse& reply) {
-  TellFirstHalf(call, Contest::Tournament, ask, *reply.mutable_regulation_check());
-}
-
 struct Worth {
   int id = 0, award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;
   int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
@@ -139,6 +128,17 @@ Lesson WorthOfMatch(const Call& call) {
   return {row->award_win_footballer_exp, row->award_lose_footballer_exp, row->award_draw_footballer_exp,
           row->award_win_club_exp, row->award_lose_club_exp, row->award_draw_club_exp};
 }
+void GetPvpMatchOpponent(Call& call, const pvp::GetPvpMatchOpponentRequest& ask, pvp::GetPvpMatchOpponentResponse& reply) {
+  const Tournament tournament = FindPlaying(call, Contest::Tournament, ask.target_schedule_value()).tournament;
+  auto next = MeetNext(call, tournament, WorthOfMatch(call), *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
+  if (!next) return reply.clear_pvp_opponent();
+  next->ranking = PlaceOf(call, tournament, *next);
+  Fill(*reply.mutable_other_result(), *next);
+}
+void StartPvpMatch(Call& call, const pvp::StartPvpMatchRequest& ask, pvp::StartPvpMatchResponse& reply) {
+  TellFirstHalf(call, Contest::Tournament, ask, *reply.mutable_regulation_check());
+}
+
 void SavePvpMatch(Call& call, const pvp::SavePvpMatchRequest& ask, pvp::SavePvpMatchResponse& reply) {
   const Told told = TellWholeMatch(call, Contest::Tournament, ask, WorthOfMatch(call));
   FillOwn(call, FindTournament(call, Contest::Tournament, ask.target_schedule_value()), *reply.mutable_current_pvp_result());

@@ -43,6 +43,12 @@ template <class Reply> void AddClub(Call& call, Reply& reply) {
   for (int formation : ReadFormations(call)) reply.add_user_formations(formation);
 }
 
+// A clock that was wrong for a while has noted days to come: nobody waits for them.
+void ForgetTheFuture(Call& call) {
+  constexpr int kDay = 86400;
+  call.db.Run("UPDATE users SET match_point_at = ?1 WHERE id = ?2 AND match_point_at > ?1", call.now, call.user);
+  call.db.Run("UPDATE login_stamps SET received_at = ?1 - ?3 WHERE user_id = ?2 AND received_at > ?1", call.now, call.user, kDay);
+}
 void CountDay(Call& call) {
   int64_t before = call.db.Number("SELECT played_at FROM users WHERE id = ?", call.user);
   call.db.Run("UPDATE users SET total_login_day = total_login_day + ?, played_at = ? WHERE id = ?",
@@ -63,6 +69,7 @@ void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply
   if (!user) return;
   reply.set_session_id(OpenSession(call, user));
   PlayOn(call, ask.uuid());
+  ForgetTheFuture(call);
   CountDay(call);
   StampToday(call);
   AddClub(call, reply);

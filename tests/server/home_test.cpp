@@ -5,6 +5,7 @@
 #include "proto/mission.grpc.pb.h"
 #include "proto/notice.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
+#include "proto/training.grpc.pb.h"
 #include "tests/server/phone.h"
 
 namespace game::server {
@@ -59,6 +60,24 @@ TEST_F(Home, StampsEachDayOnce) {
   EXPECT_EQ(Stamps()[1], "now yet yet yet yet yet yet ") << "a new card";
   for (int day = 0; day < 8; ++day) ComeAgain(1);
   EXPECT_FALSE(Stamps().contains(2)) << "a club is new only once";
+}
+
+TEST_F(Home, OutlivesAClockThatWasWrong) {
+  phone.Found();
+  Reach(kComplete);
+  ComeAgain();
+  ComeAgain(3000);
+  training::StartDailyTrainingRequest training;
+  training.set_training_id(1);
+  ASSERT_EQ(phone.Ask(&training::TrainingService::Stub::StartDailyTraining, training), ResultCode::Success);
+  const int points = phone.club.match_point();
+  ComeAgain(-3000);
+  EXPECT_TRUE(Stamps()[1].ends_with(" done yet yet yet yet yet ")) << "this day has come already";
+  server.MoveClock(301);
+  EXPECT_EQ(phone.LogIn(), ResultCode::Success);
+  EXPECT_EQ(phone.club.match_point(), points + 1) << "what was spent comes back";
+  ComeAgain(1);
+  EXPECT_EQ(Stamps()[1], "done done now yet yet yet yet ");
 }
 
 TEST_F(Home, GivesEachPresentOnceAndNotForEver) {

@@ -139,6 +139,23 @@ TEST_F(Leagues, TakeMatchPointsOnceAMatchButNoneForTheFirst) {
   }
 }
 
+TEST_F(Leagues, GoOnWithoutWhoeverLeavesTheirMatches) {
+  ASSERT_EQ(First(0, 2), ResultCode::Success);
+  const league::GetLeagueMatchOpponentResponse left = opponent;
+  Restart();
+  Draw();
+  EXPECT_NE(opponent.next_match_user().other_user().user_id(), left.next_match_user().other_user().user_id()) << "nobody replays a half";
+  const league::UserLeagueResult& result = opponent.user_league_result();
+  EXPECT_EQ(result.win() + result.draw() + result.lose(), 1);
+  user::LoginResponse club;
+  ASSERT_EQ(phone->LogIn(club), ResultCode::Success);
+  EXPECT_EQ(std::ranges::count_if(club.user_footballers(), [](auto& each) { return each.experience() > 0; }), 11) << "they have learnt";
+  const auto next = std::exchange(opponent, left);
+  EXPECT_NE(Second(3, 0, 3, 2), ResultCode::Success) << "another phone, which knows nothing of that";
+  opponent = next;
+  EXPECT_EQ(First(1, 0), ResultCode::Success);
+}
+
 TEST_F(Leagues, LetClubsRiseAfterASeasonAndCountADefeatForWhoGivesUp) {
   ASSERT_EQ(First(3, 0), ResultCode::Success);
   ASSERT_EQ(Settle(true), ResultCode::Success);

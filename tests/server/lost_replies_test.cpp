@@ -1,6 +1,10 @@
 // The server is killed right after it has done what a phone asked, or in the midst of it, and started again. Nothing is lost
 // and nothing counts twice: where the game sends the same once more, the answer is the same; otherwise it leads the player to
 // the title, and the login tells how his club stands.
+//
+// Each call that changes something is in a table here, or in that of the older ones, which tools/check_house.py looks after.
+// But for Login and CreateDummyUser, which open another session each time; SignIn and JqxLoginBonus, which only tell; and
+// RetireArenaMatch, as nobody can begin such a match.
 #include <google/protobuf/text_format.h>
 #include <gtest/gtest.h>
 
@@ -8,8 +12,10 @@
 #include <thread>
 
 #include "game/net/rpc.h"
+#include "proto/pvp.pb.h"
 #include "proto/team.pb.h"
 #include "proto/training.pb.h"
+#include "server/state.h"
 #include "tests/server/phone.h"
 #include "tests/server/program.h"
 #include "tests/support/kept_rows.h"
@@ -24,10 +30,35 @@ constexpr const char* kHalf = R"(
   scene_results { user_possession: 1 user_score: 1 } scene_results { user_possession: 1 } scene_results { user_possession: 1 }
   scene_results { opponent_possession: 1 } scene_results { opponent_possession: 1 })";
 
+// The content, but for tournaments: there is one of each kind, which can be entered and played today.
+struct TodaysContent {
+  engine::TemporaryFolder folder;
+  const std::string path = folder.path() + "/content";
+  TodaysContent() {
+    using namespace std::filesystem;
+    create_directories(path + "/tables");
+    for (const char* rooms : {"", "/tables"})
+      for (auto& entry : directory_iterator(absolute("content") += rooms))
+        if (entry.path().filename() != "tables") create_symlink(entry, path + rooms + "/" + entry.path().filename().string());
+    Write("pvp_schedules", "entry_token_cost,required_user_count,regulation_id,pvp_award_pattern_id", "50,8,0,1");
+    Write("big_pvp_schedules", "entry_token_cost,required_user_count,regulation_id,field_effect_group,big_pvp_present_pattern_id,"
+          "big_pvp_award_pattern_id", "0,5,0,0,1,1");
+  }
+  void Write(const std::string& table, const std::string& columns, const std::string& values) const {
+    const std::string begin = TimeText(time(nullptr) - 86400), end = TimeText(time(nullptr) + 86400);
+    for (const char* language : {".en.csv", ".ja.csv"}) {
+      const std::string file = path + "/tables/" + table + language;
+      engine::DeleteFile(file);
+      engine::WriteFile(file, "id,entry_start_at,entry_end_at,start_at,end_at," + columns + "\n1," + begin + "," + end + "," + begin + "," + end + "," + values + "\n");
+    }
+  }
+};
+
 struct KilledServers : testing::Test {
   engine::TemporaryFolder folder;
   const std::string data = folder.path() + "/server";
-  std::optional<Program> program{std::in_place, data};
+  const TodaysContent content;
+  std::optional<Program> program{std::in_place, data, content.path};
   std::optional<Phone> phone{std::in_place, program->address()};
   user::SignUpResponse founded;
 
@@ -37,21 +68,30 @@ struct KilledServers : testing::Test {
     program->End(SIGKILL);
     Database db(data + "/server.db");
     Transaction change(db);
-    db.Run("UPDATE users SET goal_token = 500, game_point = 100000, v260_tutorial_status = 999 WHERE id = ?", club);
+    db.Run("UPDATE users SET goal_token = 500, game_point = 100000, v260_tutorial_status = 999, level = 8 WHERE id = ?", club);
     db.Run("UPDATE footballers SET ability_bonus_point = 5 WHERE id = ?", him());
-    for (int item : {1001, 7401, 11002}) db.Run("REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 9)", club, item);
+    for (int item : {1001, 4001, 7401, 11002}) db.Run("REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 9)", club, item);
     for (int i = 0; i < 2; ++i)
       db.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at) VALUES(?, 2, 2, 1001, 1, ?)",
              club, time(nullptr));
     change.Commit();
   }
   int him() const { return founded.user_footballers(3).id(); }
+  std::string Eleven() const {   // as reports of matches name it
+    const team::UserTeam& deck = founded.user_teams(0);
+    std::string text = "user_formation: " + std::to_string(deck.formation_id()) + " ";
+    for (int i = 0; i < deck.GetDescriptor()->field_count(); ++i) {
+      auto* place = deck.GetDescriptor()->field(i);
+      if (place->message_type() && deck.GetReflection()->HasField(deck, place))
+        text += place->name() + " { " + deck.GetReflection()->GetMessage(deck, place).ShortDebugString() + " } ";
+    }
+    return text;
+  }
   void Start() {
-    const auto session = phone->session;
-    const int user = phone->user;
-    program.emplace(data);
-    phone.emplace(program->address());
-    phone->session = session, phone->user = user;
+    const Phone before = std::move(*phone);
+    program.emplace(data, content.path);
+    phone.emplace(program->address(), before.uuid);
+    phone->session = before.session, phone->user = before.user;
   }
 
   struct Told {
@@ -77,19 +117,44 @@ struct KilledServers : testing::Test {
     if (auto* key = reply->GetDescriptor()->FindFieldByName("transaction_key")) told.key = reply->GetReflection()->GetString(*reply, key);
     return told;
   }
-};
 
-TEST_F(KilledServers, KeepWhatTheyHaveDoneAndDoItOnce) {
-  enum Again { Same, Never };   // what the game does when it hears nothing
+  // What comes of it when the game hears nothing, and asks again. Never: it doesn't, but leads to the title.
+  enum Again { Same, Refused, Never };
   struct Deed {
     std::string call, what;
     Again again;
   };
+  void Try(const std::vector<Deed>& deeds) {
+    std::string key;
+    for (Deed deed : deeds) {
+      SCOPED_TRACE(deed.call);
+      if (size_t at = deed.what.find("$KEY"); at != std::string::npos) deed.what.replace(at, 4, key);
+      const auto before = ReadKeptRows(data);
+      Start();
+      const Told first = Tell(deed.call, deed.what);
+      program->End(SIGKILL);
+      ASSERT_EQ(first.code, 0);
+      if (!first.key.empty()) key = first.key;
+      const auto after = ReadKeptRows(data);
+      EXPECT_NE(after, before) << "it does nothing";
+      if (deed.again == Never) continue;
+
+      Start();
+      const Told second = Tell(deed.call, deed.what);
+      program->End(SIGKILL);
+      EXPECT_EQ(second.code == 0, deed.again == Same);
+      if (deed.again == Same) EXPECT_EQ(second.reply, first.reply);
+      EXPECT_EQ(NewRows(after, ReadKeptRows(data)), std::vector<std::string>()) << "it was done twice";
+    }
+  }
+};
+
+TEST_F(KilledServers, KeepWhatTheyHaveDoneAndDoItOnce) {
   const std::string he = "user_footballer { id: " + std::to_string(him()) + " } ";
   const std::string match = "transaction_key: '$KEY' league_id: 3000001 ";
   team::UserTeam spare = founded.user_teams(0);
   spare.set_deck_num(2);
-  const Deed deeds[] = {
+  Try({
       {"user.UserService.SaveUser", "club_name: 'Wet Socks United'", Same},
       {"user.UserService.SaveUseAgreement", "", Same},
       {"gacha.GachaService.PlayGacha", "gacha_schedule_id: 1", Never},
@@ -97,6 +162,7 @@ TEST_F(KilledServers, KeepWhatTheyHaveDoneAndDoItOnce) {
       {"team.TeamService.SaveUserTeam", "user_team { " + spare.ShortDebugString() + " }", Same},
       {"footballer.FootballerService.AssignBonusPoints", he + "ability_finish: 2", Never},
       {"item.ItemService.UseItemResetStatus", he, Never},
+      {"item.ItemService.UseItemOverwriteSkill", he + "target: 'skill_id3' overwrite_skill_id: 10101", Never},
       {"item.ItemService.UseItemExpGain", he + "items { item_id: 1001 cnt: 2 }", Never},
       {"training.TrainingService.StartDailyTraining", "training_id: 1", Never},
       {"training.TrainingService.SaveDailyTraining", he + "transaction_key: '$KEY' training_id: 1 training_results { earn_point: 10 }", Same},
@@ -108,28 +174,51 @@ TEST_F(KilledServers, KeepWhatTheyHaveDoneAndDoItOnce) {
       {"league.LeagueService.SaveDummyLeagueMatch", match + "user_score: 2" + kHalf, Same},
       {"league.LeagueService.SaveLeagueMatch", match, Same},
       {"user.UserService.AccountDelete", "", Never},
-  };
-  std::string key;
-  for (Deed deed : deeds) {
-    SCOPED_TRACE(deed.call);
-    if (size_t at = deed.what.find("$KEY"); at != std::string::npos) deed.what.replace(at, 4, key);
-    const auto before = ReadKeptRows(data);
-    Start();
-    const Told first = Tell(deed.call, deed.what);
-    program->End(SIGKILL);
-    ASSERT_EQ(first.code, 0);
-    if (!first.key.empty()) key = first.key;
-    const auto after = ReadKeptRows(data);
-    EXPECT_NE(after, before) << "it does nothing";
-    if (deed.again == Never) continue;
+  });
+}
 
-    Start();
-    const Told second = Tell(deed.call, deed.what);
-    program->End(SIGKILL);
-    EXPECT_EQ(second.code, 0);
-    EXPECT_EQ(second.reply, first.reply);
-    EXPECT_EQ(NewRows(after, ReadKeptRows(data)), std::vector<std::string>()) << "it was done twice";
-  }
+TEST_F(KilledServers, KeepEntriesAndMatchesOfTournaments) {
+  const std::string deck = "{ " + founded.user_teams(0).ShortDebugString() + " } ";
+  team::UserTeam spare = founded.user_teams(0);
+  spare.set_deck_num(3);
+  const std::string entry = "target_schedule_value: 1 ", another = "is_save_deck: 1 user_team { " + spare.ShortDebugString() + " }";
+  const std::string half = entry + "transaction_key: '$KEY' " + Eleven() + kHalf;
+  Try({
+      {"pvp.PvPService.SavePvpEntry", entry + "user_teams " + deck, Refused},
+      {"pvp.PvPService.SaveUserPvpTeam", entry + another, Same},
+      {"pvp.PvPService.GetPvpMatchOpponent", entry, Never},
+      {"pvp.PvPService.StartPvpMatch", half + "user_score: 1", Same},
+      {"pvp.PvPService.SavePvpMatch", half + "user_score: 2", Same},
+      {"big_pvp.BigPvPService.SaveBigPvpEntry", entry + "user_team " + deck, Refused},
+      {"big_pvp.BigPvPService.GetBigPvpMatchOpponent", entry, Never},
+      {"big_pvp.BigPvPService.StartBigPvpMatch", half + "user_score: 1", Same},
+      {"big_pvp.BigPvPService.SaveBigPvpMatch", half + "user_score: 2", Same},
+  });
+}
+
+TEST_F(KilledServers, KeepTheClubThatTheyHaveFounded) {
+  const std::string form = "club_name: 'Tea Urn Rovers' short_club_name: 'TUR' hometown_id: 73 nationality_id: 3";
+  Start();
+  phone->uuid = "0a1b2c3d-0000-4000-8000-000000000002";
+  ASSERT_EQ(phone->Begin(), ResultCode::Success);
+  const int owner = phone->user;
+  program->End(SIGKILL);
+  Start();
+  ASSERT_EQ(phone->LogIn(), ResultCode::Success) << "somebody who hasn't founded his club yet";
+  EXPECT_EQ(phone->user, owner);
+  ASSERT_EQ(Tell("user.UserService.SignUp", form).code, 0);
+  program->End(SIGKILL);
+  const auto after = ReadKeptRows(data);
+
+  Start();
+  EXPECT_EQ(Tell("user.UserService.SignUp", form).code, int(ResultCode::UserAlreadyExists));
+  program->End(SIGKILL);
+  EXPECT_EQ(NewRows(after, ReadKeptRows(data)), std::vector<std::string>());
+  Start();
+  user::LoginResponse club;
+  ASSERT_EQ(phone->LogIn(club), ResultCode::Success);
+  EXPECT_EQ(phone->club.club_name(), "Tea Urn Rovers");
+  EXPECT_EQ(club.user_footballers_size(), founded.user_footballers_size());
 }
 
 TEST_F(KilledServers, LetNobodyPayTwiceForATrainingThatHeNeverPlayed) {

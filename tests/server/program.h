@@ -14,10 +14,10 @@ namespace game::server {
 
 class Program {
  public:
-  explicit Program(const std::string& data) {
+  explicit Program(const std::string& data, const std::string& content = "content") {
     auto tests = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     std::string program = tests.parent_path() / "long-scarf-server";
-    const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--port", "0", "--files-port", "0",
+    const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--content", content.c_str(), "--port", "0", "--files-port", "0",
                                "--commands-port", "0", "--chat-port", "0", nullptr};
     int out[2];
     if (pipe(out) != 0) throw std::runtime_error("no pipe");

@@ -231,11 +231,13 @@ TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
   EXPECT_EQ(saved.current_pvp_result().lose(), 1);
 
   ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  const std::string left_key = opponent.transaction_key();
   const int left = opponent.pvp_opponent().other_user().user_id();
   ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 0, 2)), ResultCode::Success);
   ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
   EXPECT_NE(opponent.pvp_opponent().other_user().user_id(), left) << "nobody plays a match until it suits him";
-  EXPECT_EQ(Info().current_user_pvp_results(0).lose(), 2);
+  EXPECT_EQ(Played(Info().current_user_pvp_results(0)), 2) << "his eleven has played on without him";
+  EXPECT_NE(phone.Ask(&Service::SavePvpMatch, Whole(left_key)), ResultCode::Success);
 }
 
 TEST_F(Tournaments, PlayADayToItsFinalRank) {

@@ -20,8 +20,7 @@ static std::string BrokenRules(const CupMatchReply& reply, const CupKey& cup) {
 // The player hears of a failure from the screen that he is on.
 template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Message> message) {
   co_await Network::Send(nullptr, message, [](Message&) { return true; });
-  if (message->mIsSuccess) co_return ReportAnswer{.is_accepted = true};
-  co_return ReportAnswer{.message = Network::ErrorOf(message->mCommand, message->mStatusCode).text};
+  co_return ReportAnswer::Of(*message);
 }
 template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Message> message, CupKey cup) {
   ReportAnswer answer = co_await Tell(message);

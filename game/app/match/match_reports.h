@@ -12,13 +12,16 @@
 namespace game {
 
 class ApiRequesterBase;
+namespace Network { class Message; }
 
 struct ReportAnswer {
   bool is_accepted = false;                  // also when the competition has ended meanwhile, and the match may go on
   std::string message;                       // for the player, when it isn't
   ResultCode code = ResultCode::Success;     // the server's reason
+  bool is_gone = false;                      // refused for good: the club has gone on without this match, with another phone, say
   std::optional<GameResultData> played;      // by a server that plays the halves itself
   static ReportAnswer Of(const ApiRequesterBase& call);   // once it has ended
+  static ReportAnswer Of(const Network::Message& message);
 };
 
 class MatchReports {

@@ -12,8 +12,7 @@ static constexpr Network::StatusCode kFarewells[] = {CAREER_EVENT_AREA_EXPIRED, 
 // The player hears of a failure from the screen that he is on.
 template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Message> message) {
   co_await Network::Send(nullptr, message, [](Message&) { return true; });
-  if (message->mIsSuccess) co_return ReportAnswer{.is_accepted = true};
-  co_return ReportAnswer{.message = Network::ErrorOf(message->mCommand, message->mStatusCode).text};
+  co_return ReportAnswer::Of(*message);
 }
 
 engine::Task<ReportAnswer> RaidReports::Start(HalfReport report) {

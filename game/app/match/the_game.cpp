@@ -92,7 +92,7 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   if (!answer.is_accepted) {
     if (drop_half) drop_half();
     if (!is_save) TakeHalfBack();
-    co_return Answer{.isSave = is_save, .message = answer.message, .code = answer.code};
+    co_return Answer{.isSave = is_save, .message = answer.message, .code = answer.code, .is_gone = answer.is_gone};
   }
   unsent_.reset();
   GameStateManager::mIsReMatch = false;

@@ -56,7 +56,7 @@ void PvpTournamentListController::SetPageChange() {
   e_rightArrow->SetActive(NowPage < MaxPage);
   e_pageNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PAGES"), NowPage, MaxPage));
 }
-engine::Step<> PvpTournamentListController::TurnTo(int page) {
+engine::Step<> PvpTournamentListController::UpdatePage(int page) {
   Press press;
   if (!press || page < START_PAGE || page > MaxPage) co_return;
   Sound::PlayDecideSE();

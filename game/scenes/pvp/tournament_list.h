@@ -34,8 +34,8 @@ class PvpTournamentListController : public engine::Component {
   void OpenAwardDescription(const PvpScheduleData& schedule) { m_onClickAwardDescription.Emit(schedule); }
 
   int NowPage = START_PAGE, MaxPage = START_PAGE;
-  void OnClicKRightButton() { TurnTo(NowPage + 1); }
-  void OnClickLeftButton() { TurnTo(NowPage - 1); }
+  void OnClicKRightButton() { UpdatePage(NowPage + 1); }
+  void OnClickLeftButton() { UpdatePage(NowPage - 1); }
 
   PanelType e_panelType = PanelType::PVP_ENTRY;
   engine::Ref<ScrollGridViewControlReuseObject> e_scroll;
@@ -50,7 +50,7 @@ class PvpTournamentListController : public engine::Component {
   void OnStart() override { SetPageChange(); }
   void SetPageChange();
   void FitPanels();
-  engine::Step<> TurnTo(int page);
+  engine::Step<> UpdatePage(int page);
   ClickPanel m_clickPanelAction;
   engine::Stream<PvpScheduleData> m_onClickAwardDescription;
 };

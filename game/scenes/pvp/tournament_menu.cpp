@@ -114,10 +114,13 @@ void PvpTournamentDetailsMenuPresenter::clickScheduleCheckButton() {
   Press press;
   if (!press) return;
   Sound::PlayDecideSE();
+  ShowSchedule();
+}
+void PvpTournamentDetailsMenuPresenter::ShowSchedule() {
   std::vector<int> coming;
   for (auto& schedule : Schedules::GetPvpScheduleDatas()) coming.push_back(schedule->id);
-  e_scheduleList->Init(coming);
   ChangeContentsMode(EButtonType::SCHEDULE);
+  e_scheduleList->Init(coming);
 }
 Step<> PvpTournamentDetailsMenuPresenter::Enter() {
   Press press;
@@ -166,7 +169,7 @@ void PvpTournamentDetailsMenuPresenter::setTimeActivateButton() {
   CountDown(*e_playActivationButton, "MSG_PVP_TOURNAMENT_DETAILS_PLAY_BUTTON", Earliest(playing, &PvpScheduleData::end_at),
             Earliest(next_, &PvpScheduleData::start_at));
   const bool has_nothing_to_play = playing.empty() && m_currentContentsMode == EButtonType::PLAY;
-  ChangeContentsMode(has_nothing_to_play ? EButtonType::ENTRY : m_currentContentsMode);
+  has_nothing_to_play ? ShowSchedule() : ChangeContentsMode(m_currentContentsMode);
 }
 void PvpTournamentDetailsMenuPresenter::CountDown(PageButton& button, const char* label, const std::string& open_until,
                                                   const std::string& next_from) {

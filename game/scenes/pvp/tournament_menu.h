@@ -61,6 +61,7 @@ class PvpTournamentDetailsMenuPresenter : public engine::Component {
   engine::Task<bool> getPvPInfoApiAsync();
   void Show();
   void ShowHeader();
+  void ShowSchedule();
   void ShowTab(int tab);
   void setTimeActivateButton();
   // To the end of what is open, or to the beginning of what comes next; both may be empty.

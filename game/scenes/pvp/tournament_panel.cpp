@@ -34,7 +34,7 @@ void PvpEntryTournamentInfoPanel::UpdatePanel(const PvpScheduleData& schedule) {
   e_buttonText->SetText(Words(type == Type::PVP_PLAY ? "MSG_PVP_TOURNAMENT_DETAILS_PLAY_BUTTON" : "MSG_PVP_TOURNAMENT_DETAILS_ENTRY_BUTTON"));
 }
 
-static int TokensFor(const PvpScheduleData& schedule, int place) {
+static int calculatePrize(const PvpScheduleData& schedule, int place) {
   static constexpr const char* kToken = "GOAL_TOKEN_ITEM_ID";
   for (auto& award : PvpAwardsDataManager::GetPvpAwardsDataByPatternId(schedule.pvp_award_pattern_id, place))
     if (award->item_id == GameConstantDataManager::Get(kToken)->intValue) return award->cnt;
@@ -45,7 +45,7 @@ void PvpEntryTournamentInfoPanel::setTournamentDetailText(const PvpScheduleData&
   e_conventionScaleText->SetText(Words("MSG_COMMON_PERSONS_COUNT", GameCommonManager::GetCommaString(schedule.group_user_count)));
   e_entryFeeText->SetText(Words("MSG_COMMON_TOKEN", GameCommonManager::GetCommaString(schedule.entry_token_cost)));
   for (int i = 0; i < static_cast<int>(m_prizeParents.size()); ++i) {
-    const int tokens = TokensFor(schedule, i + 1);
+    const int tokens = calculatePrize(schedule, i + 1);
     m_prizeParents[i]->SetActive(tokens > 0);
     m_prizeParents[i]->Find("Tokens")->Get<engine::Text>()->SetText(Words("MSG_COMMON_TOKEN", tokens));
   }

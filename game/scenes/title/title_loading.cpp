@@ -43,7 +43,7 @@ engine::Task<> TitleLoading::loadingBackgroundProc() {
 
 engine::Task<> TitleLoading::saveCheckProc() {
   if (!SaveDataManager::Load()) {
-    SaveDataManager::DeleteFile();
+    Utility::PutAside(std::string(SaveDataManager::SAVE_FILENAME));
     SaveDataManager::SetData(SaveData().InitialSetup());   // without one, nothing of this start would be saved
     RecallDownloads();
     co_await TellBrokenSave();

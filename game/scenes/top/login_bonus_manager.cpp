@@ -141,7 +141,7 @@ void LoginPanel::Setup(const JqxLoginBonusPresent& present, const LoginBonuses* 
   const std::string status = day ? day->status : "";
   is_now_ = status == "now";
   const bool is_stamped = is_now_ || status == "done";
-  m_stampText->SetText(is_stamped ? FormatDate(LocalTimeZone::ConvertToLocalTime(day->received_date), "MMMM dd yyyy") : "");
+  m_stampText->SetText(is_stamped ? FormatDate(LocalTimeZone::ConvertToLocalTime(day->received_date), TextDataManager::Change("MSG_LOGINBONUS_T_STAMP_DATE")) : "");
   Show(status == "yet" ? PanelStatus::Yet
        : is_now_       ? PanelStatus::Now
        : is_stamped    ? PanelStatus::Done

@@ -11,20 +11,22 @@ namespace engine { class Image; class Text; }
 namespace game {
 
 class Portrait;
+namespace PlayerAvatar { struct AvatarInfomation; }
 struct CommonFootballerData;
 
 class StarPlayer : public engine::Component {
  public:
-  void ShowName(const std::string& club_name);   // as much of it as a scarf has room for
+  void ShowName(const std::string& club_name, const std::string& short_name);   // as much as a scarf has room for
   void ShowFace(const CommonFootballerData& footballer);
 
   engine::Ref<engine::Text> e_word;
   std::vector<engine::Ref<engine::Image>> e_layers;   // skin, both colours, art and stitches
-  engine::Ref<Portrait> e_face;
+  engine::Ref<Portrait> e_face, e_next;               // who comes next is painted unseen
   void Describe(engine::Fields& fields) override;
 
  private:
-  engine::Step<> Come();
+  engine::Step<> Come(PlayerAvatar::AvatarInfomation looks);
+  engine::Step<> coming_;
 };
 
 }  // namespace game

@@ -122,7 +122,7 @@ void TopScene::ShowClub() {
   if (!club) return;
   m_cached_club_name = club->club_name;
   m_cached_emblem = club->emblem_item_id.value_or(0);
-  e_star->ShowName(club->club_name);
+  e_star->ShowName(club->club_name, club->short_club_name);
   const auto deck = GameStateManager::GetTeamData(GameStateManager::GetCurrentMainDeckNum());
   e_teamPower->SetText(Utility::StringFormat("{0:N0}", deck ? PowerOf(*deck) : 0));
 }

@@ -35,8 +35,8 @@ using Network::StatusCode;
 
 COMPONENT(ClubInformation, FootballerWindow, e_ClubInfoWindow, e_ScrollRectClubInfoArea, e_ClubBasicInfoPanel,
           e_ClubMyInfoPanel, m_choiceWindow, titles, scarf, OnClickFormation, OnClickGuild, OnClickPresent, OnClickMore,
-          OnClickEmblem, OnClickSecretary, OnClickKit, OnClickKeepersKit, OnClickNickname, OnClickClubPhrase,
-          OnClickHelper, OnClickBattleDetail)
+          OnClickEmblem, OnClickSecretary, OnClickShirt, OnClickPants, OnClickSocks, OnClickGkShirt, OnClickGkPants,
+          OnClickGkSocks, OnClickNickname, OnClickClubPhrase, OnClickHelper, OnClickBattleDetail)
 
 // ---- opening and closing
 
@@ -180,15 +180,14 @@ static ItemCategoryId CategoryOf(ClubInfoDesignSelectWindow::ESelectType type) {
   using enum ClubInfoDesignSelectWindow::ESelectType;
   return type == Emblem ? ItemCategoryId::EMBLEM : type == Secretary ? ItemCategoryId::ASSISTANT : ItemCategoryId::AVATAR;
 }
-Step<> ClubInformation::ChooseDesign(ESelectType type, int part) {
+Step<> ClubInformation::ChooseDesign(ESelectType type, Part part) {
   Sound::PlayDecideSE();
   auto bag = std::make_shared<GetUserItemStacksApiRequester>(static_cast<int>(CategoryOf(type)));
   if (!co_await Ask(bag, true)) co_return;
   GameStateManager::mItemStack.Refresh(bag->mItems, CategoryOf(type));
   chosen_.reset();
   engine::Ref window = &ClubInfoDesignSelectWindow::Open(
-      type, ClubLook::Worn(), [self = engine::Ref(this)](const ClubLook& look) { if (self) self->chosen_ = look; },
-      static_cast<ItemAvatarPartType>(part));
+      type, ClubLook::Worn(), [self = engine::Ref(this)](const ClubLook& look) { if (self) self->chosen_ = look; }, part);
   co_await Until([&window] { return !window; });
   if (chosen_ && co_await SaveLook(*chosen_)) Refresh();   // its colours have changed, too
 }

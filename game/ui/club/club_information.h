@@ -40,8 +40,12 @@ class ClubInformation : public FootballerWindow {
   // ---- of the own club
   void OnClickEmblem() { Design(ESelectType::Emblem); }
   void OnClickSecretary() { Design(ESelectType::Secretary); }
-  void OnClickKit(int part) { Design(ESelectType::FieldPlayerUniform, part); }   // an ItemAvatarPartType
-  void OnClickKeepersKit(int part) { Design(ESelectType::GoalKeeperUniform, part); }
+  void OnClickShirt() { Design(ESelectType::FieldPlayerUniform, Part::SHIRT); }
+  void OnClickPants() { Design(ESelectType::FieldPlayerUniform, Part::TROUSERS); }
+  void OnClickSocks() { Design(ESelectType::FieldPlayerUniform, Part::SOCKS); }
+  void OnClickGkShirt() { Design(ESelectType::GoalKeeperUniform, Part::SHIRT); }
+  void OnClickGkPants() { Design(ESelectType::GoalKeeperUniform, Part::TROUSERS); }
+  void OnClickGkSocks() { Design(ESelectType::GoalKeeperUniform, Part::SOCKS); }
   void OnClickNickname() { if (IsFree()) acting_ = ChooseNickname(); }
   void OnClickClubPhrase() { if (IsFree()) acting_ = ChooseClubPhrase(); }
   void OnClickHelper();
@@ -58,6 +62,7 @@ class ClubInformation : public FootballerWindow {
 
  private:
   using ESelectType = ClubInfoDesignSelectWindow::ESelectType;
+  using Part = ItemAvatarPartType;
   void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override;
@@ -65,8 +70,8 @@ class ClubInformation : public FootballerWindow {
   void Refresh();
   bool IsFree() const { return !acting_.running(); }
 
-  void Design(ESelectType type, int part = 1) { if (IsFree()) acting_ = ChooseDesign(type, part); }
-  engine::Step<> ChooseDesign(ESelectType type, int part);
+  void Design(ESelectType type, Part part = Part::SHIRT) { if (IsFree()) acting_ = ChooseDesign(type, part); }
+  engine::Step<> ChooseDesign(ESelectType type, Part part);
   engine::Step<> ChooseNickname();
   engine::Step<> ChooseClubPhrase();
   engine::Step<> ShowFormation();

@@ -12,7 +12,7 @@
 
 namespace game {
 
-COMPONENT(UserClubPresenter, engine::Component, e_clubName, e_shortClubName, OnEndClubName, OnEndShortClubName)
+COMPONENT(UserClubPresenter, engine::Component, e_clubName, e_shortClubName, InputClubNameOnEndEdit, InputChatNameOnEndEdit)
 
 const char* WhyNoClubName(std::string name) {
   std::erase_if(name, [](char c) { return c == '\r' || c == '\n'; });
@@ -51,11 +51,11 @@ static bool IsNew(engine::InputField& field, const std::string& name, const std:
   else field.SetText(name);
   return !refusal && name != held;
 }
-void UserClubPresenter::OnEndClubName() {
+void UserClubPresenter::InputClubNameOnEndEdit() {
   const std::string name = GameCommonManager::ConvertClubNameString(e_clubName->text);
   if (IsNew(*e_clubName, name, Club().club_name)) Save({.clubName = name});
 }
-void UserClubPresenter::OnEndShortClubName() {
+void UserClubPresenter::InputChatNameOnEndEdit() {
   const std::string name = GameCommonManager::ConvertChatNameString(e_shortClubName->text);
   if (IsNew(*e_shortClubName, name, Club().short_club_name)) Save({.shortClubName = name});
 }

@@ -17,8 +17,8 @@ const char* WhyNoClubName(std::string name);
 class UserClubPresenter : public engine::Component {
  public:
   void Show();                       // the names as they are, but for a field that is being edited
-  void OnEndClubName();
-  void OnEndShortClubName();
+  void InputClubNameOnEndEdit();
+  void InputChatNameOnEndEdit();
 
   engine::Ref<engine::InputField> e_clubName, e_shortClubName;
   void Describe(engine::Fields& fields) override;

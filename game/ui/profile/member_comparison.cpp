@@ -23,8 +23,10 @@ void ChangeMemberParam::SetPlayerParams(const Player& player) {
   e_totalText->SetText(Say("MSG_COMMON_T_TOTAL_POWER_FORMAT", total_, plain, bonus));
   GameCommonManager::SetRarityImage(e_rarityIcon.Get(), player.mRarityCount);
   GameCommonManager::SetPositionImage(ePosition.Get(), player.mPositionCategory);
-  for (int i = 0; i < int(e_skillText.size()); ++i)
+  for (int i = 0; i < int(e_skillText.size()); ++i) {
     e_skillText[i]->SetText(i < Player::SKILL_NUM ? player.GetSkillShortNameByIndex(i) : player.mPassiveSkill.ShortName());
+    e_skillText[i]->object().SetActive(!e_skillText[i]->text.empty());   // no gaps
+  }
 }
 void ChangeTargetMemberParam::ChangeArrow(int difference) {
   e_arrowSwitcher->GetSwitcher().OnUpdate(difference > 0 ? UP_TAG : difference < 0 ? DOWN_TAG : EQUAL_TAG);

@@ -33,6 +33,8 @@ TEST_F(Texts, BreakWhereTheLanguageAllowsIt) {
            {"「ゴール」です", 24 * 4 + 1, {"「ゴー", "ル」です"}},
            {"左サイドバック", 24 * 5 + 1, {"左サイド", "バック"}},                       // nor with a small letter
            {"選手も、購入した物も、消えます。", 24 * 10 + 1, {"選手も、購入した", "物も、消えます。"}},   // between phrases
+           {"新しい人を探しましょう。", 24 * 10 + 1, {"新しい人を", "探しましょう。"}},         // a verb keeps its ending
+           {"There is room on the bus.", 250, {"There is room on ", "the bus."}},         // no short word alone
            {"Saltmarshington", 60, {"Salt", "mars", "hing", "ton"}},                      // torn, as nothing else helps
            {"", 100, {}},
        }) {

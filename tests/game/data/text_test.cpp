@@ -83,6 +83,9 @@ TEST_F(Texts, BreakTheirLinesWhereWordsHaveNoBlanks) {
   auto broken = [&](const std::string& text, bool always, bool is_help) {
     return TextDataManager::HyphenationString(text, &object, always, is_help);
   };
+  LanguageDataManager::Instance().Setup(
+      "id,name,language_code,seq,publishers,asset_language_group,web_language_group,manual_line_break\n"
+      "1,a,ja,1,[1],ja,1,1\n2,b,en,2,[1],en,2,0\n", 1);
   EXPECT_EQ(broken("ああああ", false, false), "ああああ") << "English wraps by itself";
   Speak(DataBase::JA);
   EXPECT_EQ(broken("あああ", false, false), "あああ");

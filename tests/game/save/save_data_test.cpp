@@ -288,6 +288,7 @@ TEST_F(Saves, GiveTheDeviceAnotherIdWhenItsOwnIsDamaged) {
   const std::string id = UiidUtility::Get();
   EXPECT_EQ(engine::ReadFile(Utility::GetDocumentPath() + "uiid.sav"), "\xd9\x24" + id);
   EXPECT_NE(id, damaged.substr(2));
+  EXPECT_EQ(engine::ReadFile(Utility::GetDocumentPath() + "uiid.sav.unread"), damaged);
 }
 TEST(DeviceId, StaysTheSameWhereNothingCanBeWritten) {
   engine::SetDataFolder("/proc/nowhere");

@@ -42,6 +42,13 @@ struct GrownClub : TitleTest {
     auto& changer = SceneChanger::Instance();
     return Comes([&] { return changer.GetNowScene() == scene && !changer.IsSceneChanging() && !ask::waiting.is_busy(); });
   }
+  // The reply to a call that no screen sends.
+  template <class Call> std::shared_ptr<Call> Sent(std::shared_ptr<Call> call) {
+    const auto task = Ask(call);
+    EXPECT_TRUE(Comes([&] { return task.finished(); })) << Told();
+    EXPECT_TRUE(call->mIsSuccess) << Told();
+    return call;
+  }
   void Look(const std::string& name) {
     player.RunSeconds(0.6);
     testing_support::SavePicture(player, name);

@@ -57,35 +57,47 @@ GameObject& Thumb::Choose(const Things& among) {
   }
   return *best;
 }
-bool Thumb::TapOne(const Things& among, double hold_seconds) {
+// Where a finger meets it; none while something covers it.
+static std::optional<Vec2> PlaceOf(const GameObject& control) {
+  const Vec2 pixel = Touches::ToPixel(control, control.LocalRect().center());
+  const GameObject* met = IsOnScreen(pixel) ? Touches::At(pixel) : nullptr;
+  return met && met->IsBelow(control) ? std::optional(pixel) : std::nullopt;
+}
+bool Thumb::TapOne(Things among, double hold_seconds) {
   engine::Screen::Layout();
-  for (int tries = 0; tries < 20 && !among.empty(); ++tries) {
-    GameObject& wanted = Choose(among);
-    const Vec2 pixel = Touches::ToPixel(wanted, wanted.LocalRect().center());
-    if (!IsOnScreen(pixel)) continue;
-    const GameObject* met = Touches::At(pixel);
-    if (!met || !met->IsBelow(wanted)) continue;
-    Note((hold_seconds > 0 ? "holds " : "taps ") + PathOf(wanted));
-    ++tapped_[PathOf(wanted)];
-    Touches::Down(0, pixel);
-    Wait(hold_seconds);
-    Touches::Up(0, pixel);
-    return true;
-  }
-  return false;
+  std::erase_if(among, [](auto& control) { return !PlaceOf(*control); });
+  if (among.empty()) return false;
+  const GameObject& wanted = Choose(among);
+  Note((hold_seconds > 0 ? "holds " : "taps ") + PathOf(wanted));
+  ++tapped_[PathOf(wanted)];
+  const Vec2 pixel = *PlaceOf(wanted);
+  Touches::Down(0, pixel);
+  Wait(hold_seconds);
+  Touches::Up(0, pixel);
+  return true;
 }
 void Thumb::Drag() {
-  Vec2 at = AnyPixel();
-  const Vec2 way = (AnyPixel() - at) * 0.1f;
-  const GameObject* met = Touches::At(at);
+  const Vec2 from = AnyPixel();
+  const GameObject* met = Touches::At(from);
   Note("drags " + (met ? PathOf(*met) : "nothing"));
-  Touches::Down(0, at);
-  for (int i = 0; i < 10; ++i) {
-    at = at + way;
-    Touches::Move(0, at);
+  Pull(from, AnyPixel(), 10);
+}
+std::optional<Vec2> Thumb::Ring() const {
+  for (auto* image : GameObject::Root().AllBelow<engine::Image>(false))
+    if (image->sprite == "flick_ring") return Touches::ToPixel(image->object(), image->object().LocalRect().center());
+  return {};
+}
+void Thumb::Flick(Vec2 from) {
+  Note("flicks");
+  Pull(from, {AnyPixel().x, from.y * 0.01f * float(Draw(90))}, 4);
+}
+void Thumb::Pull(Vec2 from, Vec2 to, int frames) {
+  Touches::Down(0, from);
+  for (int i = 1; i <= frames; ++i) {
+    Touches::Move(0, from + (to - from) * (float(i) / frames));
     player_.Run();
   }
-  Touches::Up(0, at);
+  Touches::Up(0, to);
 }
 void Thumb::LeaveFor(double seconds) {
   Note("leaves the game");
@@ -96,11 +108,25 @@ void Thumb::LeaveFor(double seconds) {
   engine::World::Focus(true);
 }
 
+bool Thumb::IsBored() {
+  const SceneName scene = SceneChanger::Instance().GetNowScene();
+  stays_ = std::exchange(scene_, scene) == scene ? stays_ + 1 : 0;
+  return stays_ > 40;
+}
+void Thumb::MoveOn() {
+  if (Draw(2) && TapOne(Green(Controls()), 0)) return;
+  Note("presses back");
+  engine::Keys::Back();
+}
 void Thumb::Act() {
   const unsigned what = Draw(100);
-  if (engine::Keys::TypedInto() && what < 50) {
+  if (IsBored() && Draw(2)) {
+    MoveOn();
+  } else if (engine::Keys::TypedInto() && what < 50) {
     Note("types");
     engine::Keys::Type(what % 2 ? "Long Scarf" : "<b>\"'%s 長いマフラー\n🧣");
+  } else if (const auto ring = Ring(); ring && what < 70) {
+    Flick(*ring);
   } else if (what < 70) {
     const auto controls = Controls();
     if (what >= 30 || !TapOne(Green(controls), 0)) TapOne(controls, 0);
@@ -152,7 +178,9 @@ std::string Thumb::Diary() const {
 }
 // Whether the screen shows something else than before: other controls, elsewhere, or other words.
 void Thumb::LookAround() {
-  size_t view = static_cast<size_t>(SceneChanger::Instance().GetNowScene());
+  const SceneName scene = SceneChanger::Instance().GetNowScene();
+  been_at_.insert(scene);
+  size_t view = static_cast<size_t>(scene);
   const auto add = [&](size_t value) { view = view * 1000003 + value; };
   for (auto& control : Controls()) {
     const Vec2 pixel = Touches::ToPixel(*control, {});

@@ -7,6 +7,7 @@
 //   if (thumb.StuckFor() > 60) puts(thumb.Diary().c_str());
 #include <deque>
 #include <map>
+#include <optional>
 #include <random>
 #include <set>
 #include <string>
@@ -14,6 +15,8 @@
 #include "engine/testing/player.h"
 
 namespace game {
+
+enum class SceneName : int;
 
 class Thumb {
  public:
@@ -28,6 +31,7 @@ class Thumb {
   bool tells = false;          // prints them at once
   // The classes of all that it has had before it, as ScoutScene and SelectWindowDialog.
   const std::set<std::string_view>& met() const { return met_; }
+  const std::set<SceneName>& been_at() const { return been_at_; }
   unsigned Draw(unsigned below) { return random_() % below; }
 
  private:
@@ -35,8 +39,13 @@ class Thumb {
   Things Controls();           // all that hears of a tap, whether or not something covers it
   static Things Green(Things controls);   // the buttons that screens want to be pressed
   engine::GameObject& Choose(const Things& among);
-  bool TapOne(const Things& among, double hold_seconds);
+  bool TapOne(Things among, double hold_seconds);   // of those that nothing covers
+  bool IsBored();              // by a screen that it has been at for long
+  void MoveOn();
   void Drag();
+  std::optional<engine::Vec2> Ring() const;   // round a ball that wants to be flicked
+  void Flick(engine::Vec2 from);              // somewhere up
+  void Pull(engine::Vec2 from, engine::Vec2 to, int frames);
   void Wait(double seconds);
   void Note(const std::string& act);
   void LookAround();
@@ -47,6 +56,9 @@ class Thumb {
   std::deque<std::string> diary_;
   std::map<std::string, int> tapped_;   // by path: how often
   std::set<std::string_view> met_;
+  std::set<SceneName> been_at_;
+  SceneName scene_{};
+  int stays_ = 0;              // acts at that scene
   size_t view_ = 0;
   int in_vain_ = 0;
   double changed_at_ = 0;

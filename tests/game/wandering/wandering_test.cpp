@@ -4,14 +4,19 @@
 //   WANDER=3600 SEED=7 ./check Wandering     # seconds of the game's time
 #include <malloc.h>
 
-#include "game/data/tables/item_tables.h"
-#include "server/database.h"
-#include "tests/game/scenes/grown_club.h"
+#include "engine/ui/touch.h"
+#include "game/app/career/career_road.h"
+#include "game/scenes/match/tournament_ways.h"
+#include "game/ui/debug/debug_trainings.h"
+#include "game/ui/profile/profile_window.h"
+#include "tests/game/wandering/clubs.h"
 #include "tests/game/wandering/thumb.h"
+
+extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));   // where memory is guarded
 
 namespace game {
 
-struct Wandering : GrownClub {
+struct Wandering : WanderersClub {
   static int Asked(const char* name, int otherwise) { return getenv(name) ? atoi(getenv(name)) : otherwise; }
   const unsigned seed = Asked("SEED", 1);
   Thumb thumb{player, seed};
@@ -36,44 +41,61 @@ struct Wandering : GrownClub {
       case 1: return server->Behave({.delay_ms = 1500});
       case 2: return server->Behave({.fail = 14});
       case 3: return server->EndSessions();
-      case 4: return server.reset(), Serve();
-      case 5: server->MoveClock(3600 * thumb.Draw(72));   // he has slept, and cups went on
+      case 4: return RestartServer();
+      case 5: Sleep(3600 * thumb.Draw(40));   // cups go on
     }
   }
   bool IsAtRest() {
     auto& changer = SceneChanger::Instance();
     return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging() && !DialogManager::Instance().IsExistBaseDialog();
   }
-  // What the game holds, in megabytes; 0 in builds whose memory is guarded.
-  static double Held() { return double(mallinfo2().uordblks) / (1 << 20); }
-  // Some have come a long way, and can pay for everything.
-  void Enrich() {
-    std::vector<int> items;
-    for (auto& item : ItemDataManager::AllData()) items.push_back(item.id);
-    const int club = GameStateManager::mUserId();
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction change(db);
-      for (int item : items) db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 20)", club, item);
-      db.Run("UPDATE users SET level = 30, content_status = 6, game_point = 9000000, free_money = 90000, medal = 9000, "
-             "goal_token = 9000");
-      change.Commit();
-    }
-    Serve();
-    GameStateManager::GotoTitle(false);
+  static double Held() {   // by the game, in megabytes
+    return double(__sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks) / (1 << 20);
   }
   // Where a banner or a link may lead.
   using enum SceneName;
   static constexpr SceneName kPlaces[] = {
       CUP, DAILY_TRAINING, FORMATION, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS, CAREER, ITEM, PVP_TOURNAMENT_DETAILS,
       PVP_RANKING_TOURNAMENT_SELECTION, PVP_PVE_SELECTION, PVP_LEADER_BOARD_SCENE, PVP_1DAY};
-  void BeginElsewhere() {
+  void BeginElsewhere(Kind kind) {
     const unsigned place = thumb.Draw(2 * std::size(kPlaces));
-    if (place < std::size(kPlaces)) SceneChanger::Instance().SceneChange(kPlaces[place], true);
+    if (place < std::size(kPlaces)) return (void)SceneChanger::Instance().SceneChange(kPlaces[place], true);
+    switch (thumb.Draw(5)) {
+      case 0: return DebugTrainingMenu().OpenJustMeet();   // no screen leads to these two yet
+      case 1: return DebugTrainingMenu().OpenHardChaser();
+      default: GoOn(kind);
+    }
+  }
+  void GoOn(Kind kind) {   // with what the club is in the middle of
+    const auto& club = GameStateManager::mUserData.mValue();
+    if (kind == IN_GUILD && club) ask::guilds.open(club->guild_id);
+    if (kind == IN_TOURNAMENTS) {
+      GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId = kTournament;
+      GoOnInTournament(thumb.Draw(2));
+    }
+    if (kind == NEAR_LEAGUE_END) CareerRoad::GetLeagueInfo();
+  }
+  // Windows of a profile that no button leads to yet.
+  void OpenWhatHasNoButton() {
+    auto* profile = engine::FindComponent<ProfileWindow>();
+    const auto* in_front = engine::Touches::At(engine::Screen::size() * 0.5f);
+    if (!profile || !in_front || !in_front->IsBelow(profile->object()) || thumb.Draw(4)) return;
+    switch (thumb.Draw(3)) {
+      case 0: return profile->OnClickAwakeButton();
+      case 1: return profile->OnClickSpilitButton();
+      case 2: profile->OnClickUseSkillBallButton();
+    }
   }
   static size_t Objects() {
     return std::ranges::count_if(engine::slots, [](auto& slot) { return slot.object != nullptr; });
+  }
+  // For long walks: what it has met and what not.
+  void PrintMet(const char* kind) {
+    for (auto* type : engine::Type::All())
+      printf("%s %s\n", thumb.met().contains(type->name) ? "met" : "never met", std::string(type->name).c_str());
+    for (int i = 0; i < SCENE_NAME_MAX; ++i)
+      if (!thumb.been_at().contains(SceneName(i))) printf("never at %s\n", std::string(SCENE_NAME_TBL[i]).c_str());
+    printf("a club that was %s\n", kind);
   }
   double start = 0;
   std::vector<double> held;   // each time at home
@@ -88,25 +110,29 @@ struct Wandering : GrownClub {
 };
 
 TEST_F(Wandering, AlwaysFindsAWayOn) {
-  GoHome();
-  if (seed % 3) Enrich();
+  const Kind kind = Kind(seed % KINDS);
+  Begin(kind);
+  if (HasFailure()) return;
   SignInIfAsked();
   thumb.tells = getenv("WANDER");
+  if (thumb.tells) setvbuf(stdout, nullptr, _IOLBF, 0);   // a crash keeps its last words
   start = engine::Clock::unscaled;
+  FindHome(), GoOn(kind);
   const double seconds = Asked("WANDER", 120);
   for (int act = 1; engine::Clock::unscaled < start + seconds; ++act) {
     if (act % 50 == 40) Worsen();
     if (act % 50 == 0) server->Behave({});
     thumb.Act();
+    OpenWhatHasNoButton();
     SignInIfAsked();
     ASSERT_LT(thumb.StuckFor(), 70) << "nothing leads on " << Where();   // longer than any call is waited for
-    if (act % 300 == 0) FindHome(), BeginElsewhere();
+    if (act % 150 == 0) FindHome(), BeginElsewhere(kind);
     if (HasFatalFailure()) return;
   }
   server->Behave({});
   FindHome();
   EXPECT_LT(held.back(), held.front() + 80) << "kept screens and footballers take 40 at most";
-  if (getenv("WANDER")) for (auto& name : thumb.met()) printf("met %s\n", std::string(name).c_str());
+  if (getenv("WANDER")) PrintMet(kNames[kind]);
 }
 
 // The first rounds fill what the game keeps on purpose, as tables and pictures.

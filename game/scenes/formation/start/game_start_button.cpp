@@ -190,7 +190,7 @@ engine::Task<Outcome> GameStartButton::KickOff() {
   const std::string why = WhyNot(answer);
   if (why.empty()) co_return Outcome::Stay;   // a half is under way
   co_await Answer({.text = why});
-  const bool waits = answer.isSave && answer.code != ResultCode::PvpMatchOutOfPeriod;
+  const bool waits = answer.isSave && !answer.is_gone && answer.code != ResultCode::PvpMatchOutOfPeriod;
   co_return waits ? Outcome::Stay : Outcome::Leave;
 }
 

@@ -90,7 +90,7 @@ static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_
   const GameResult& result = game->match.mGameResult;
   const bool is_given_up = reports->settled != nullptr;   // that has settled it already
   const ReportAnswer answer = is_given_up ? ReportAnswer{.is_accepted = true} : co_await reports->Settle(result.playerTeamScore, result.opposingTeamScore);
-  if (!answer.is_accepted) co_return Settlement{.refused = answer.message};
+  if (!answer.is_accepted) co_return Settlement{.refused = answer.message, .is_final = answer.is_gone};
   Settlement settlement{.goal_tokens = ThanksOfLeague(result)};
   if (auto& find = reports->settled->m_ResultDropItems) AddFind(settlement, find->get_result, {*find, find->is_new_footballer});
   Welcome(reports->settled->m_UserFootballers);
@@ -100,7 +100,7 @@ static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_
 
 static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
   const ReportAnswer answer = reports->settled ? ReportAnswer{.is_accepted = true} : co_await reports->Settle();
-  if (!answer.is_accepted) co_return Settlement{.refused = answer.message, .is_final = reports->has_left};
+  if (!answer.is_accepted) co_return Settlement{.refused = answer.message, .is_final = reports->has_left || answer.is_gone};
   const MessageSaveCareerRaidMatch& reply = *reports->settled;
   Settlement settlement;
   if (auto& find = reply.mResultDropItems)

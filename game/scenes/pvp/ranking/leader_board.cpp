@@ -95,11 +95,15 @@ void PvpLeaderBoardListController::ShowRows() {
   nobody->SetActive(rows_.empty());
 }
 // The list may know his place better than his own record does.
+static UserRankingData AsListed(UserRankingData own, const Clubs& clubs) {
+  if (auto* listed = Find(clubs, own.UserId)) own.Ranking = listed->Ranking;
+  return own;
+}
 void PvpLeaderBoardListController::ShowOwn(const std::optional<UserRankingData>& own, const Clubs& clubs, RankingStatusType status) {
   static constexpr int kBelowAll = GameCommon::PVP_RANKING_RANGE + 1;
   const int user = GameStateManager::mUserId();
-  LeaderBoardRow row{own.value_or(UserRankingData{.Id = user, .Ranking = kBelowAll, .UserId = user, .UserName = OwnName()}), status};
-  if (auto* listed = own ? Find(clubs, own->UserId) : nullptr) row.club.Ranking = listed->Ranking;
+  const UserRankingData nowhere{.Id = user, .Ranking = kBelowAll, .UserId = user, .UserName = OwnName()};
+  const LeaderBoardRow row{own ? AsListed(*own, clubs) : nowhere, status};
   e_ownedRankingPanel->Setup(&row);
 }
 void PvpLeaderBoardListController::Init(Clubs clubs, std::optional<UserRankingData> own) {
@@ -127,7 +131,7 @@ Step<> PvpLeaderBoardListController::FetchRunningWeek() {
   std::ranges::stable_sort(now, {}, &UserRankingData::Ranking);
   const auto& own = week->mWeeklyUserRankingLatest;
   if (now.empty() || !own) ShowOwn(std::nullopt, now, NONE);
-  else ShowOwn(own, now, StatusOf(*own, now, week->mWeeklyRankingDiff));
+  else ShowOwn(own, now, StatusOf(AsListed(*own, now), now, week->mWeeklyRankingDiff));
   rows_.clear();
   for (auto& club : now) rows_.push_back({club, StatusOf(club, now, week->mWeeklyRankingDiff)});
   ShowRows();

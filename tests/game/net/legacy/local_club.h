@@ -2,14 +2,20 @@
 // A club of the local server, and requests of both kinds.
 #include "engine/core/log.h"
 #include "game/data/constants.h"
+#include "game/data/date_text.h"
+#include "game/match/match_report.h"
+#include "game/models/cup_schedules.h"
 #include "game/net/account_requesters.h"
 #include "game/net/legacy/message.h"
+#include "game/net/legacy/requests/cups.h"
+#include "game/net/legacy/requests/footballers.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "server/database.h"
 #include "server/local_server.h"
+#include "server/state.h"
 #include "tests/game/net/peer.h"
 
 namespace testing_net {
@@ -43,6 +49,7 @@ struct LocalClub : ClientTest {
   void StartServer() {   // or starts it again: what it has kept is there
     server.reset();
     server.emplace(game::server::Options{.data = folder.path()});
+    server->MoveClock(ahead);
     ConnectTo(server->calls_address());
     game::Network::NetworkDefine::URL_API_BASE = server->commands_address() + "api/v100/";
   }
@@ -55,6 +62,55 @@ struct LocalClub : ClientTest {
       transaction.Commit();
     }
     StartServer();
+  }
+  void GoTo(const std::string& date) {   // "2027-02-01 08:00:00", and an hour more: the server's clock
+    const int64_t wanted = *ParseDateTime(date) + 3600 - ::time(nullptr);
+    server->MoveClock(wanted - std::exchange(ahead, wanted));
+  }
+  int64_t ahead = 0;
+  // The next cup with this regulation, on the first day on which one can enter.
+  CupKey GoToCup(int regulation) {
+    const game::server::Tables tables("content");
+    const CupScheduleData* next = nullptr;
+    const auto cups = tables.All<CupScheduleData>("cup_schedules");
+    for (const CupScheduleData& cup : cups)
+      if (cup.IsInCountry() && cup.regulation_id == regulation && cup.entry_start_at > game::server::TimeText(time(nullptr) + ahead) &&
+          (!next || cup.entry_start_at < next->entry_start_at))
+        next = &cup;
+    GoTo(next->entry_start_at);
+    return {1, next->id};
+  }
+  void GoToRound(const CupKey& cup, int number) {
+    for (const CupPhaseData& phase : game::server::Tables("content").All<CupPhaseData>("cup_phases"))
+      if (phase.cup_schedule_id == cup.target_schedule_value && phase.phase_number == number) return GoTo(phase.start_at);
+  }
+  struct Week {
+    int id = 0;
+    std::string day_1_start_at;
+    FIELDS(id, day_1_start_at)
+  };
+  void GoToGuildWeek() {   // the first day of the next one
+    std::string next = "9";
+    const game::server::Tables tables("content");
+    const auto weeks = tables.All<Week>("guild_cup_schedules");
+    for (const Week& week : weeks)
+      if (week.day_1_start_at > game::server::TimeText(time(nullptr) + ahead)) next = std::min(next, week.day_1_start_at);
+    GoTo(next);
+  }
+
+  // With the eleven of the main deck. The lists stay empty: what counts here is the score.
+  MatchReport Report(const std::string& key, int own, int other) {
+    MatchReport report;
+    report.transaction_key = key;
+    report.user_score = own, report.opponent_score = other;
+    report.user_possession = 6, report.opponent_possession = 4;
+    auto deck = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserTeams->at(0);
+    report.user_formation = deck.formation_id;
+    report.request.emplace();
+    report.request->m_GoalKeeperID = deck.user_footballer_id_keeper;
+    report.request->m_FieldPlayerID_1 = deck.user_footballer_id1;
+    report.experiences = {{*deck.user_footballer_id1, 40}};
+    return report;
   }
   void Begin(const std::string& device) {
     NetworkManager& network = NetworkManager::Instance();

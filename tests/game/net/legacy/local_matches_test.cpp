@@ -12,22 +12,6 @@ namespace game {
 using Network::StatusCode;
 
 struct LocalMatches : testing_net::LocalClub {
-  const server::Tables tables{"content"};
-
-  // With the eleven of the main deck. The lists stay empty: what counts here is the score.
-  MatchReport Report(const std::string& key, int own, int other) {
-    MatchReport report;
-    report.transaction_key = key;
-    report.user_score = own, report.opponent_score = other;
-    report.user_possession = 6, report.opponent_possession = 4;
-    auto deck = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserTeams->at(0);
-    report.user_formation = deck.formation_id;
-    report.request.emplace();
-    report.request->m_GoalKeeperID = deck.user_footballer_id_keeper;
-    report.request->m_FieldPlayerID_1 = deck.user_footballer_id1;
-    report.experiences = {{*deck.user_footballer_id1, 40}};
-    return report;
-  }
   std::shared_ptr<MessageSaveCareerMatch> PlayLeagueMatch(int league, int own, int other) {
     const std::string key = Wait<MessageGetCareerMatchOpponent>(league)->mTransactionKey;
     EXPECT_TRUE(Wait<MessageStartCareerMatch>(league, std::nullopt, Report(key, own / 2, 0))->mIsSuccess);
@@ -35,39 +19,15 @@ struct LocalMatches : testing_net::LocalClub {
     return Wait<MessageSaveCareerMatch>(key, league, std::nullopt);
   }
 
-  // Into the next cup with this regulation, on the first day on which one can enter.
   CupKey EnterCup(int regulation) {
-    const CupScheduleData* next = nullptr;
-    const auto cups = tables.All<CupScheduleData>("cup_schedules");
-    for (const CupScheduleData& cup : cups)
-      if (cup.IsInCountry() && cup.regulation_id == regulation && cup.entry_start_at > server::TimeText(time(nullptr) + ahead_) &&
-          (!next || cup.entry_start_at < next->entry_start_at))
-        next = &cup;
-    MoveClockTo(next->entry_start_at);
-    const CupKey key{1, next->id};
+    const CupKey key = GoToCup(regulation);
     EXPECT_TRUE(Wait<MessageSaveEntryCup>(key)->mIsSuccess);
     return key;
-  }
-  void GoToRound(const CupKey& cup, int number) {
-    for (const CupPhaseData& phase : tables.All<CupPhaseData>("cup_phases"))
-      if (phase.cup_schedule_id == cup.target_schedule_value && phase.phase_number == number) MoveClockTo(phase.start_at);
   }
   std::shared_ptr<MessageSaveCupMatch> PlayCupMatch(const CupKey& cup, int own, int other) {
     const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
     EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, Report(key, own / 2, 0), std::nullopt)->mIsSuccess);
     return Wait<MessageSaveCupMatch>(cup, Report(key, own, other), std::nullopt);
-  }
-  struct Week {
-    int id = 0;
-    std::string day_1_start_at;
-    FIELDS(id, day_1_start_at)
-  };
-  int64_t ahead_ = 0;   // the server's clock
-  void MoveClockTo(const std::string& text) {
-    tm time{};
-    strptime(text.c_str(), "%Y-%m-%d %H:%M:%S", &time);
-    const int64_t ahead = timegm(&time) + 3600 - ::time(nullptr);
-    server->MoveClock(ahead - std::exchange(ahead_, ahead));
   }
 };
 
@@ -196,7 +156,7 @@ TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   const std::string second = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
   Wait<MessageStartCupMatch>(cup, Report(second, 2, 0), std::nullopt);
   EXPECT_EQ(Wait<MessageGiveUpCupMatch>(second)->mCurrentCupResult->phase_1_lose, 2);
-  StartServer(), ahead_ = 0;
+  StartServer();
   GoToRound(cup, 2);   // nobody has come to the last match
   auto result = Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult;
   ASSERT_TRUE(result);
@@ -207,7 +167,7 @@ TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(CupKey{1, 2})->mStatusCode, StatusCode::CUP_USER_NOT_JOINED);
 }
 
-TEST_F(LocalMatches, OfACupAreLostByWhoeverLeavesThem) {
+TEST_F(LocalMatches, OfACupGoOnWithoutWhoeverLeavesThem) {
   const CupKey cup = EnterCup(0);
   GoToRound(cup, 1);
   const auto left = Wait<MessageGetCupMatchOpponent>(cup);
@@ -215,20 +175,22 @@ TEST_F(LocalMatches, OfACupAreLostByWhoeverLeavesThem) {
   const auto next = Wait<MessageGetCupMatchOpponent>(cup);
   ASSERT_TRUE(next->mIsSuccess);
   EXPECT_NE(next->mOpponent->other_user->user_id, left->mOpponent->other_user->user_id);
-  EXPECT_EQ(Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult->phase_1_lose, 1);
+  const auto result = Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult;
+  EXPECT_EQ(result->phase_1_win.value_or(0) + result->phase_1_draw.value_or(0) + result->phase_1_lose.value_or(0), 1);
+  EXPECT_FALSE(Wait<MessageSaveCupMatch>(cup, Report(left->mTransactionKey, 5, 2), std::nullopt)->mIsSuccess);
 }
 
 TEST_F(LocalMatches, OfBeginnersBeginEachDayAnew) {
   const CupKey daily{5, 1};
-  MoveClockTo("2027-02-01 08:00:00");
+  GoTo("2027-02-01 08:00:00");
   EXPECT_EQ(Wait<MessageGetPossibilityCup>()->mPossibilityCup.beginner_cup_schedule_id, 1);
   for (int i = 0; i < 3; ++i) PlayCupMatch(daily, 3, 0);
-  MoveClockTo("2027-02-01 19:00:00");
+  GoTo("2027-02-01 19:00:00");
   EXPECT_EQ(PlayCupMatch(daily, 9, 0)->mCurrentCupResult->phase_2_ranking, 1) << "no rival wins that high";
-  MoveClockTo("2027-02-02 08:00:00");
+  GoTo("2027-02-02 08:00:00");
   auto today = Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult;
   EXPECT_EQ(today->GetGames(1), 0);
-  MoveClockTo("2027-02-02 23:00:00");
+  GoTo("2027-02-02 23:00:00");
   EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(daily)->mStatusCode, StatusCode::CUP_NOT_OPEN);
 }
 
@@ -259,14 +221,9 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   EXPECT_EQ(Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.comment = "Ours"})->mStatusCode, StatusCode::REQUIREMENTS);
   EXPECT_EQ(Wait<MessageForcedWithdrawGuilds>(master)->mStatusCode, StatusCode::REQUIREMENTS);
 
-  std::string next = "9";
-  for (const Week& week : tables.All<Week>("guild_cup_schedules"))
-    if (week.day_1_start_at > server::TimeText(time(nullptr))) next = std::min(next, week.day_1_start_at);
-  MoveClockTo(next);
+  GoToGuildWeek();
   EXPECT_EQ(Wait<MessageGetGuildCupMatchOpponent>(1)->mStatusCode, StatusCode::NOT_ENOUGH_GUILD_POINT);
   Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", guest); });
-  ahead_ = 0;
-  MoveClockTo(next);
   EXPECT_EQ(Wait<MessageGetGuildCupMatchOpponent>(2)->mStatusCode, StatusCode::GUILD_CUP_DAY_NOT_MATCH);
   const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
   EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, Report(key, 1, 0), std::nullopt, 1)->mIsSuccess);

@@ -4,9 +4,11 @@
 
 #include "engine/core/world.h"
 #include "game/net/legacy/requests/account.h"
+#include "game/net/legacy/requests/career.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/cup_matches.h"
 #include "game/net/legacy/requests/footballers.h"
+#include "game/net/legacy/requests/friends.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/net/legacy/requests/items.h"
 #include "game/net/legacy/requests/user.h"
@@ -35,7 +37,7 @@ struct LostReplies : testing_net::LocalClub {
     const auto after = ReadKeptRows(folder.path());
     EXPECT_NE(before, after) << "it does nothing";
 
-    Restart();
+    StartServer();
     for (int i = 0; i < 10; ++i) engine::World::Frame(0.1), engine::World::EndFrame();   // the phone's pause before it tries again
     RunFrames(sending);
     ASSERT_TRUE(request->mIsSuccess) << int(request->mStatusCode);
@@ -43,23 +45,6 @@ struct LostReplies : testing_net::LocalClub {
     EXPECT_THAT(NewRows(after, ReadKeptRows(folder.path())), testing::IsEmpty()) << "it was done twice";
   }
   void Check(std::initializer_list<Request> requests) { for (const Request& request : requests) Check(request); }
-
-  void Restart() {
-    StartServer();
-    server->MoveClock(ahead);
-  }
-  void GoTo(const std::string& date) {   // "2027-02-01 08:00:00", and an hour more
-    tm time{};
-    strptime(date.c_str(), "%Y-%m-%d %H:%M:%S", &time);
-    const int64_t wanted = timegm(&time) + 3600 - ::time(nullptr);
-    server->MoveClock(wanted - std::exchange(ahead, wanted));
-  }
-  int64_t ahead = 0;   // the server's clock
-  struct Week {
-    int id = 0;
-    std::string day_1_start_at;
-    FIELDS(id, day_1_start_at)
-  };
 
   size_t LogLength() {
     std::lock_guard lock(mutex);
@@ -70,23 +55,26 @@ struct LostReplies : testing_net::LocalClub {
     return log.find(words, since) != log.npos;
   }
 
-  // ---- a club that has something to lose
+  // ---- a club that has something to lose, and its neighbour
   int64_t idle = 0, keen = 0;   // footballers outside of all decks
-  int other = 0, notice = 0;
+  int own = 0, other = 0, notice = 0;
+  std::map<int, std::string> sessions;
+  void PlayAs(int user) { Enter(sessions[user], user); }
 
   void SetUp() override {
     LocalClub::SetUp();
-    const int own = club()->user_id;
-    const std::string session = NetworkManager::Instance().mSessionId;
+    own = club()->user_id;
+    sessions[own] = NetworkManager::Instance().mSessionId;
     Begin("second phone");
     Found();
     other = club()->user_id;
+    sessions[other] = NetworkManager::Instance().mSessionId;
     Begin("first phone");
-    Enter(session, own);
+    PlayAs(own);
     Change([&](server::Database& db) {
       idle = db.Number("SELECT max(id) FROM footballers WHERE user_id = ?", own), keen = idle - 1;
-      db.Run("UPDATE footballers SET footballer_id = 950, skill_id3 = 0, limit_break = 0, ability_bonus_point = 3 WHERE id = ?", keen);
-      db.Run("UPDATE users SET v260_tutorial_status = 999, match_point = 1, match_point_at = ?, game_point = 100000, level = 8 WHERE id = ?",
+      db.Run("UPDATE footballers SET footballer_id = 950, skill_id3 = 0, limit_break = 0, ability_bonus_point = 3, ability_finish = 2 WHERE id = ?", keen);
+      db.Run("UPDATE users SET v260_tutorial_status = 999, match_point = 5, match_point_at = ?, game_point = 100000, level = 8 WHERE id = ?",
              time(nullptr), own);
       db.Run("UPDATE users SET level = 12 WHERE id = ?", other);
       db.Run("UPDATE sessions SET ends_at = ends_at * 2");
@@ -99,19 +87,6 @@ struct LostReplies : testing_net::LocalClub {
              R"({"level":1,"league_id":3000001,"stays_until":9999999999})");   // a raider
     });
   }
-  MatchReport Report(const std::string& key, int goals) {
-    MatchReport report;
-    report.transaction_key = key;
-    report.user_score = goals;
-    report.user_possession = 6, report.opponent_possession = 4;
-    const auto deck = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserTeams->at(0);
-    report.user_formation = deck.formation_id;
-    report.request.emplace();
-    report.request->m_GoalKeeperID = deck.user_footballer_id_keeper;
-    report.request->m_FieldPlayerID_1 = deck.user_footballer_id1;
-    report.experiences = {{*deck.user_footballer_id1, 40}};
-    return report;
-  }
 };
 
 using std::make_shared;
@@ -120,20 +95,30 @@ TEST_F(LostReplies, AboutTheClubAndItsThingsChangeNothing) {
   Check({make_shared<MessageSaveUserContentStatus>(9),
          make_shared<MessageSaveUserNicknames>(2),
          make_shared<MessageSaveUserNotices>(notice),
+         make_shared<MessageProposeDisciples>(other),
+         make_shared<MessageSaveUserActiveDivision>("first phone", 1),
          make_shared<MessageSaveUserPassword>("Harbour7"),
          make_shared<MessageUseItem>(2001),
          make_shared<MessageSellItem>(std::vector<SellItem>{{SellItem::ITEM, 31, 2}}),
          make_shared<MessageSendGift>(other, 31, 1),
          make_shared<MessagePurchaseShopItem>(1, 1, 1, std::nullopt, std::nullopt)});
+  const std::string number = std::to_string(club()->invitation_id);
+  Begin("third phone");
+  Check(make_shared<MessageChangeUserTerminal>("third phone", number, "Harbour7", "", "", "android"));
 }
 TEST_F(LostReplies, AboutFootballersChangeNothing) {
   Check({make_shared<MessageSaveUserFootballer>(idle, "Crumpet", 9, 1),
          make_shared<MessageUseItemFootballerGiveSkill>(keen, 4001, 3),
          make_shared<MessageUseItemFootballerDelSkill>(keen, 7202, 1, 3),
+         make_shared<MessageUseItemFootballerStatusReset>(keen, 7104),
          make_shared<MessageUseItemLimitBreak>(keen, 7001),
          make_shared<MessageAwakening>(keen, std::vector<std::array<int, 2>>{{7302, 1}}),
          make_shared<MessageSendUserFootballerStocks>(std::vector{OwnedFootballerInfo{idle, 1}}),
          make_shared<MessageReceiveUserFootballerStocks>(std::vector{idle}, StockFilter{.limit = 10})});
+  Change([&](server::Database& db) {   // too few are left for a bench
+    db.Run("UPDATE footballers SET in_club_house = 1 WHERE user_id = ? AND id > (SELECT min(id) + 14 FROM footballers WHERE user_id = ?1)", own);
+  });
+  Check(make_shared<MessageAddUserFootballer>());
 }
 TEST_F(LostReplies, AboutGuildsChangeNothing) {
   const MessageGuildSignUp::Founding founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
@@ -142,28 +127,54 @@ TEST_F(LostReplies, AboutGuildsChangeNothing) {
          make_shared<MessageSaveGuild>(MessageSaveGuild::Changes{.comment = "Ours"}),
          make_shared<MessageProposeGuildScouts>(other, "We have cake"),
          make_shared<MessageWithdrawGuildScoutProposals>(other)});
-  std::string next = "9";
-  for (const Week& week : server::Tables("content").All<Week>("guild_cup_schedules"))
-    if (week.day_1_start_at > server::TimeText(time(nullptr))) next = std::min(next, week.day_1_start_at);
-  GoTo(next);
+  GoToGuildWeek();
   const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
-  Check({make_shared<MessageStartGuildCupMatch>(1, Report(key, 1), std::nullopt, 1),
-         make_shared<MessageSaveGuildCupMatch>(1, Report(key, 2), std::nullopt),
+  Check({make_shared<MessageStartGuildCupMatch>(1, Report(key, 1, 0), std::nullopt, 1),
+         make_shared<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt),
          make_shared<MessageCancelGuildUsers>()});
+}
+TEST_F(LostReplies, AboutAGuildsPeopleChangeNothing) {
+  Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
+                                                        .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+  const int guild = club()->guild_id;
+  const auto comes = [&] { return make_shared<MessageProposeGuildJoins>(guild, "We can bake"); };
+  const auto is_asked = [&] { return make_shared<MessageProposeGuildScouts>(other, "We have cake"); };
+  struct Deed {
+    int who;
+    Request request;
+  };
+  for (auto& [who, request] : {Deed{other, comes()}, {other, make_shared<MessageWithdrawGuildJoinProposals>(guild)},
+                               {other, comes()}, {own, make_shared<MessageDeclineGuildJoinProposals>(other)},
+                               {other, comes()}, {own, make_shared<MessageAcceptGuildJoinProposals>(other)},
+                               {own, make_shared<MessageForcedWithdrawGuilds>(other)},
+                               {own, is_asked()}, {other, make_shared<MessageDeclineGuildScoutProposals>(guild)},
+                               {own, is_asked()}, {other, make_shared<MessageAcceptGuildScoutProposals>(guild)},
+                               {other, make_shared<MessageCancelGuildUsers>()}}) {
+    PlayAs(who);
+    Check(request);
+  }
 }
 TEST_F(LostReplies, AboutTheRoadChangeNothing) {
   constexpr int kLeague = 3000001;
   Check(make_shared<MessageSaveEntryLeague>(kLeague));
-  const std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
-  Check({make_shared<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1)),
-         make_shared<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2)),
-         make_shared<MessageSaveCareerMatch>(key, kLeague, std::nullopt),
+  std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
+  const auto once_more = make_shared<MessageUseRematchCareerMatch>(key, kLeague);
+  Check({make_shared<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0)),
+         make_shared<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0)), once_more});
+  key = once_more->mTransactionKey;
+  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0));
+  Wait<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0));
+  Check({make_shared<MessageSaveCareerMatch>(key, kLeague, std::nullopt),
          make_shared<MessageRetireLeague>(kLeague),
          make_shared<MessageUseItem>(2001)});
-  const std::string raid = Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey;
-  Check({make_shared<MessageStartCareerRaidMatch>(1, std::nullopt, Report(raid, 1)),
-         make_shared<MessageSaveDummyRaidMatch>(1, Report(raid, 2)),
-         make_shared<MessageSaveCareerRaidMatch>(raid, 1),
+  std::string raid = Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey;
+  const auto once_more_there = make_shared<MessageUseRematchRaidMatch>(raid, 1);
+  Check({make_shared<MessageStartCareerRaidMatch>(1, std::nullopt, Report(raid, 1, 0)),
+         make_shared<MessageSaveDummyRaidMatch>(1, Report(raid, 2, 0)), once_more_there});
+  raid = once_more_there->mTransactionKey;
+  Wait<MessageStartCareerRaidMatch>(1, std::nullopt, Report(raid, 1, 0));
+  Wait<MessageSaveDummyRaidMatch>(1, Report(raid, 2, 0));
+  Check({make_shared<MessageSaveCareerRaidMatch>(raid, 1),
          make_shared<MessageRetireRaid>(1)});
 }
 TEST_F(LostReplies, AboutCupsChangeNothing) {
@@ -171,9 +182,20 @@ TEST_F(LostReplies, AboutCupsChangeNothing) {
   GoTo("2027-02-01 08:00:00");
   Wait<MessageGetPossibilityCup>();
   const std::string key = Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey;
-  Check({make_shared<MessageStartCupMatch>(daily, Report(key, 1), std::nullopt),
-         make_shared<MessageSaveCupMatch>(daily, Report(key, 3), std::nullopt)});
+  Check({make_shared<MessageStartCupMatch>(daily, Report(key, 1, 0), std::nullopt),
+         make_shared<MessageSaveCupMatch>(daily, Report(key, 3, 0), std::nullopt)});
   Check(make_shared<MessageGiveUpCupMatch>(Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey));
+}
+TEST_F(LostReplies, AboutEntriesAndPrizesOfCupsChangeNothing) {
+  const CupKey cup = GoToCup(0);
+  Check({make_shared<MessageSaveEntryCup>(cup), make_shared<MessageCancelCupEntry>(1, cup.target_schedule_value),
+         make_shared<MessageSaveEntryCup>(cup)});
+  GoToRound(cup, 1);
+  const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
+  Wait<MessageStartCupMatch>(cup, Report(key, 2, 0), std::nullopt);
+  Wait<MessageSaveCupMatch>(cup, Report(key, 5, 0), std::nullopt);
+  GoToRound(cup, 2);
+  Check(make_shared<MessageSaveCupResultViewed>(cup));
 }
 
 // ---- other ways in which an answer is late
@@ -185,7 +207,7 @@ TEST_F(LostReplies, ThatComeLateKnowThePresentTimeAndClub) {
   auto sending = Send(nullptr, sale, [](MessageSellItem&) { return true; });
   RunFrames([&] { return Logged("sell_item SUCCESS", 0) || !sending.running(); });
   ahead = 900;
-  Restart();
+  StartServer();
   RunFrames(sending);
   EXPECT_NEAR(sale->mServerTime, time(nullptr) + ahead, 5);
 }
@@ -203,9 +225,9 @@ TEST_F(LostReplies, AreAwaitedWhereTheFirstRequestIsStillUnderWay) {
   constexpr int kLeague = 3000001;
   Wait<MessageSaveEntryLeague>(kLeague);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
-  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1));
-  Wait<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2));
-  Restart();   // the first day that it settles takes a while
+  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0));
+  Wait<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0));
+  StartServer();   // the first day that it settles takes a while
   const Network::ReqWork work{.idnt = "save_career_match",
                               .param = R"({"common":{"client_version":3,"token":"the same"},"league_id":3000001,"transaction_key":")" + key + R"("})"};
   const auto first = make_shared<std::string>(), second = make_shared<std::string>();

@@ -10,12 +10,6 @@ namespace game {
 
 struct TournamentGroup : TournamentDays {
   static constexpr int kDay = 86400;
-  template <class Call> std::shared_ptr<Call> Sent(std::shared_ptr<Call> call) {
-    const auto task = Ask(call);
-    EXPECT_TRUE(Comes([&] { return task.finished(); })) << Told();
-    EXPECT_TRUE(call->mIsSuccess) << Told();
-    return call;
-  }
   void SignUp() {
     const int open = schedule->id;
     MoveTo(schedule->entry_start_at);

@@ -243,6 +243,18 @@ TEST_F(Troubles, ADamagedSave) {
   WaitForText("There are ");
   EXPECT_EQ(SaveDataManager::Data().m_languageID, 2);
   EXPECT_TRUE(SaveDataManager::Save()) << "what the player does from here on is kept again";
+  EXPECT_EQ(engine::ReadFile(Utility::GetDocumentPath() + "game.sav.unread"), "tea");
+}
+
+// A club is the server's: it can be played, though the phone forgets its settings.
+TEST_F(Troubles, APhoneThatKeepsNothing) {
+  engine::DeleteFolder(engine::DataFolder() + "/Documents");
+  ASSERT_FALSE(engine::WriteFile(engine::DataFolder() + "/Documents", "tea"));
+  OpenGame();
+  tour.GoToTitle();
+  SignIn();
+  EXPECT_TRUE(ArrivesInGame());
+  EXPECT_FALSE(SaveDataManager::Save());
 }
 
 }  // namespace game

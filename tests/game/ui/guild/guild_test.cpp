@@ -1,40 +1,13 @@
 // A guild's window: its diary, its trophies and its people.
 #include "engine/ui/text.h"
 #include "game/models/guild_tables.h"
-#include "game/net/legacy/requests/guild.h"
-#include "game/net/legacy/requests/user.h"
 #include "game/ui/guild/union_log_window.h"
-#include "tests/game/scenes/grown_club.h"
-#include "tests/server/phone.h"
+#include "tests/game/ui/guild/guild_calls.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
 
 struct GuildWindow : GrownClub {
-  template <class M, class... A> std::shared_ptr<M> Wait(A&&... arguments) {
-    auto message = std::make_shared<M>(std::forward<A>(arguments)...);
-    auto asking = Network::Ask(message);
-    EXPECT_TRUE(Comes([&] { return !asking.running(); }));
-    EXPECT_TRUE(message->mIsSuccess);
-    return message;
-  }
-  int Found() {
-    UnlockContentStageManager::mAnnounced = 5;   // far enough for guilds
-    Wait<MessageSaveUserContentStatus>(UnlockContentStageManager::mAnnounced);
-    Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{.guild_name = "The <b>Long</b> Sofa", .nationality_id = 3,
-                                                          .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
-    return Wait<MessageGetGuild>(std::nullopt)->mGuild->guild_id;
-  }
-  void Join(int guild, int phone_number) {
-    server::Phone phone(*server, "0a1b2c3d-0000-4000-8000-00000000000" + std::to_string(phone_number));
-    phone.Found();
-    auto& network = NetworkManager::Instance();
-    const std::string session = std::exchange(network.mSessionId, phone.session);
-    const int user = std::exchange(network.mUserId, phone.user);
-    Wait<MessageProposeGuildJoins>(guild, "We bring cake");
-    network.mSessionId = session, network.mUserId = user;
-    Wait<MessageAcceptGuildJoinProposals>(phone.user);
-  }
   std::vector<std::string> Lines() {
     std::vector<std::string> lines;
     for (auto* line : engine::GameObject::Root().AllBelow<UnionLogPanel>(false)) lines.push_back(line->e_Text->text);
@@ -44,9 +17,9 @@ struct GuildWindow : GrownClub {
 
 TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   GoHome();
-  const int guild = Found();
-  for (int i = 0; i < 21; ++i) Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.comment = "Tea at " + std::to_string(i)});
-  for (int phone = 2; phone < 4; ++phone) Join(guild, phone);   // three chairs are a trophy: 25 lines
+  const int guild = FoundGuild(*this);
+  for (int i = 0; i < 21; ++i) Sent(std::make_shared<MessageSaveGuild>(MessageSaveGuild::Changes{.comment = "Tea at " + std::to_string(i)}));
+  for (int phone = 2; phone < 4; ++phone) JoinGuild(*this, guild, phone);   // three chairs are a trophy: 25 lines
   player.Tap("Buttons/Community");
   player.RunSeconds(0.5);
   player.Tap("Others/Tiles/Guild");

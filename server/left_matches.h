@@ -1,0 +1,19 @@
+#pragma once
+// A match that the player has left after its first half, because his phone fell into the tea, say: his eleven plays on
+// without him. So nobody loses a match to a phone call, and nobody plays one until it suits him.
+#include <functional>
+#include <memory>
+
+#include "server/matches.h"
+
+namespace game { class Team; }
+namespace team { class UserTeamDummy; }
+
+namespace game::server {
+
+struct Sides { std::shared_ptr<Team> home, away; };
+// Plays the second half and tells of the whole match. Nothing may have been written before; `sides` may take its time, but
+// can't ask the database. False: the match has gone on meanwhile.
+bool PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of);
+
+}  // namespace game::server

@@ -1,0 +1,48 @@
+#pragma once
+// Days of a league that nobody watches, for tests of what comes after them.
+#include "game/app/career/career_lists.h"
+#include "game/app/career/career_road.h"
+#include "game/app/match/league_reports.h"
+#include "game/scenes/match/match_day.h"
+#include "game/team/team_manager.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct LeagueDays : GrownClub {
+  static CareerDataManager& career() { return CareerDataManager::Instance(); }
+  template <class T> void Await(const engine::Task<T>& task) { ASSERT_TRUE(Comes([&] { return task.finished(); })) << Told(); }
+
+  void EnterLeague(int league) {
+    CareerDataManager::Forget();
+    for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue()) {   // so good that they win
+      footballer->level = footballer->levelMax;
+      footballer->AfterSetup();
+    }
+    TeamManager::GetInstance().LoadDefaultPlayerTeam();
+    Await(CareerRoad::EnterLeague(CareerLists::League(league)));
+  }
+  void Play(const std::shared_ptr<TheGame>& game) {
+    const auto shown = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
+    for (Player* footballer : game->match.mPlayerTeam->MatchPlayers()) footballer->ResetEnergy();
+    for (int half = 1; half <= 2; ++half) Await(game->StartGame());
+    TheGame::show_half = shown;
+    ASSERT_TRUE(game->IsOver());
+  }
+  void PlayDay() {
+    const auto put_back = ask::scenes.enter.Remember();
+    ask::scenes.enter = [](SceneName) {};   // nobody looks
+    Await(CareerRoad::GetLeagueInfo());
+    put_back();
+    auto game = TheGame::Begin(TeamManager::GetInstance().mPlayerTeam, MatchDay::MakeOpponent());
+    MatchDay::Read().Prepare(*game);
+    Play(game);
+    auto reports = std::dynamic_pointer_cast<LeagueReports>(game->reports);
+    const GameResult& result = game->match.mGameResult;
+    Await(reports->Settle(result.playerTeamScore, result.opposingTeamScore));
+    Await(CareerRoad::AfterMatch(reports->settled));
+    TheGame::End();
+  }
+};
+
+}  // namespace game
