@@ -138,8 +138,7 @@ void MatchScene::ShowCost() {
   const bool is_enough = held >= cost, is_guilds = day_.CostsGuildPoints();
   e_cost->SetText(Words(is_guilds ? "MSG_CUP_T_GUILD_COST" : "MSG_MATCH_BEFORE_T_COST", cost));
   e_costIcon->SetSprite(is_guilds ? "icon_yarn" : "icon_whistle");
-  const std::string left = is_enough ? std::to_string(held - cost) : "<color=#c4262e>" + std::to_string(held - cost) + "</color>";
-  e_stamina->SetText(Words("MSG_MATCH_BEFORE_T_STAMINA", held, left));
+  e_stamina->SetText(is_enough ? Words("MSG_MATCH_BEFORE_T_STAMINA", held, held - cost) : Words("MSG_MATCH_BEFORE_T_TOO_FEW", held));
   const bool has_opponent = TeamManager::GetInstance().mOpposingTeam != nullptr;
   e_start->Refuse(!has_opponent ? "MSG_MATCH_BEFORE_D_NO_OPPONENT" : is_enough ? "" : is_guilds ? "MSG_CUP_D_NO_GUILD_POINTS" : "MSG_MATCH_BEFORE_D_NO_POINTS");
 }
