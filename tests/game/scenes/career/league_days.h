@@ -1,7 +1,5 @@
 #pragma once
 // Days of a league that nobody watches, for tests of what comes after them.
-#include "game/app/career/career_lists.h"
-#include "game/app/career/career_road.h"
 #include "game/app/match/league_reports.h"
 #include "game/scenes/match/match_day.h"
 #include "game/team/team_manager.h"
@@ -11,16 +9,13 @@ namespace game {
 
 struct LeagueDays : GrownClub {
   static CareerDataManager& career() { return CareerDataManager::Instance(); }
-  template <class T> void Await(const engine::Task<T>& task) { ASSERT_TRUE(Comes([&] { return task.finished(); })) << Told(); }
-
   void EnterLeague(int league) {
-    CareerDataManager::Forget();
     for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue()) {   // so good that they win
       footballer->level = footballer->levelMax;
       footballer->AfterSetup();
     }
     TeamManager::GetInstance().LoadDefaultPlayerTeam();
-    Await(CareerRoad::EnterLeague(CareerLists::League(league)));
+    GrownClub::EnterLeague(league);
   }
   void Play(const std::shared_ptr<TheGame>& game) {
     const auto shown = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
