@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/device/files.h"
+#include "tests/support/pictures.h"
 
 // The software driver for drawing keeps its last picture when the program ends.
 extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\n"; }
@@ -12,5 +13,6 @@ extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   if (const char* pictures = std::getenv("PICTURES")) engine::MakeFolder(pictures);   // where tests save what they see
+  engine::usual_screen = testing_support::WantedScreen();
   return RUN_ALL_TESTS();
 }

@@ -67,11 +67,17 @@ Pixels ReadPicture(const std::string& file) {
   return DecodePicture(std::string(std::istreambuf_iterator<char>(in), {}));
 }
 static void LayOver(Pixels& under, const Pixels& over, const Color& tint) {
+  const bool is_plain = tint == Color();
   const float channels[3] = {tint.r, tint.g, tint.b};
   for (int y = 0; y < std::min(under.height, over.height); ++y)
     for (int x = 0; x < std::min(under.width, over.width); ++x) {
       const uint8_t* top = over.At(x, y);
       uint8_t* low = under.At(x, y);
+      if (top[3] == 0) continue;
+      if (top[3] == 255 && is_plain) {   // as most are
+        std::copy_n(top, 4, low);
+        continue;
+      }
       float a = top[3] / 255.f * tint.a, rest = low[3] / 255.f * (1 - a), sum = a + rest;
       if (a == 0) continue;
       for (int c = 0; c < 3; ++c) low[c] = std::lround((top[c] * channels[c] * a + low[c] * rest) / sum);

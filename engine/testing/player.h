@@ -20,8 +20,10 @@
 
 namespace engine {
 
+inline Vec2 usual_screen{1334, 750};   // where a test names none
+
 struct PlayerStart {
-  Vec2 screen{1334, 750};
+  Vec2 screen = usual_screen;
   Screen::Mode mode = Screen::Mode::None;   // Offscreen to save pictures
   std::string content;                      // the folder; none: as it is set
   bool own_data = true;                     // an empty data folder, removed with the player; off: as it is set

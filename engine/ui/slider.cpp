@@ -84,6 +84,7 @@ void ScrollBar::Show(float next, float next_size) {
 }
 void ScrollBar::ShowValue() {
   float from = value * (1 - size);
+  if (handle) handle->SetActive(size < 1);   // where all is seen there is nothing to scroll
   ShowPart(handle.Get(), from, from + size);
 }
 

@@ -71,6 +71,7 @@ class GameCommonManager {
   static std::string GetRankEndString(int rank);
   static std::string GetCommaString(double number);            // cut to hundredths, not rounded
   template <std::integral T> static std::string GetCommaString(T number) { return Grouped(int64_t(number)); }
+  static std::string GetSignedString(int number);               // "+5", "0", "−1,200": as tables show goal differences
 
   // Counters stop at what their place holds; some then say that there is more.
   enum class CounterType { MONEY, GAME_POINT, MEDAL, GUILD_POINT, RAID, NUM };

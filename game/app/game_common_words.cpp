@@ -57,6 +57,9 @@ std::string GameCommonManager::GetCommaString(double number) {
 std::string GameCommonManager::Grouped(int64_t number) {
   return StringFormat(Change("MSG_COMMON_T_COMMA_FORMAT"), number);
 }
+std::string GameCommonManager::GetSignedString(int number) {
+  return (number > 0 ? "+" : number < 0 ? "−" : "") + Grouped(std::abs(int64_t(number)));
+}
 
 GameCommonManager::CounterStopData GameCommonManager::getCounterStopData(CounterType type) {
   auto most = [](const char* constant) { return GameConstantDataManager::GetOrDefault(constant, 1); };

@@ -143,4 +143,18 @@ DeckPower GetPower(const Rules& rules, const TeamData& deck, const OwnedFootball
   return power;
 }
 
+bool LeavesBetterOut(const TeamData& deck, const OwnedFootballers& squad) {
+  constexpr double kMuch = 1.1;
+  const auto eleven = deck.PlayersOnThePitch();
+  std::map<FootballerPositionType, int> weakest, best;   // of those who play, and of all others
+  for (auto& [info, footballer] : squad) {
+    if (!Find(squad, info)) continue;
+    const bool plays = std::ranges::find(eleven, info) != eleven.end();
+    const int total = footballer->GetTotal();
+    int& known = (plays ? weakest : best).emplace(footballer->commonData->position_id, total).first->second;
+    known = plays ? std::min(known, total) : std::max(known, total);
+  }
+  return std::ranges::any_of(weakest, [&](auto& line) { return best[line.first] > kMuch * line.second; });
+}
+
 }  // namespace game

@@ -17,6 +17,9 @@ struct DeckPower {
 // where he is best in his slot, and counts the captain.
 DeckPower GetPower(const Rules& rules, const TeamData& deck, const OwnedFootballers& squad, bool is_home_screen);
 
+// Whether somebody without a place in the eleven is much better than one who plays there as he could.
+bool LeavesBetterOut(const TeamData& deck, const OwnedFootballers& squad);
+
 // The habits of those of the eleven who are in the squad, as they work against nobody in particular.
 std::vector<PassiveSkill> PassiveSkillsOnThePitch(const Rules& rules, const TeamData& deck,
                                                   const OwnedFootballers& squad);

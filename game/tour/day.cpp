@@ -1,6 +1,7 @@
 // The tour's days as a club: what there is to do between matches.
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
+#include "engine/ui/button.h"
 #include "engine/ui/touch.h"
 #include "game/data/scene_name.h"
 #include "game/net/rpc.h"
@@ -9,16 +10,27 @@
 #include "game/scenes/training/free_kick/free_kick_scene.h"
 #include "game/scenes/training/free_kick/target.h"
 #include "game/tour/tour.h"
-#include "game/ui/items/button_item.h"
 
 namespace game {
 
 static engine::Vec2 Middle(const engine::GameObject& thing) {
   return engine::Touches::ToPixel(thing, thing.LocalRect().center());
 }
+void Tour::Touch(const engine::GameObject& thing) {
+  const engine::Vec2 place = Middle(thing);
+  engine::Touches::Down(0, place);
+  player_.Run();
+  engine::Touches::Up(0, place);
+  player_.RunSeconds(0.6);
+}
 
+bool Tour::CanPress(const std::string& button) const {
+  if (!player_.Sees(button)) return false;
+  const auto* part = player_.Find(button).Get<engine::Button>();
+  return !part || part->Usable();
+}
 void Tour::Press(const std::string& button) {
-  PressOn([&] { return player_.Sees(button); });
+  PressOn([&] { return CanPress(button); });
   Reach(button);
   player_.RunSeconds(0.3);
 }
@@ -143,48 +155,6 @@ void Tour::Train() {
   player_.RunSeconds(1.5);
   Look("training_result");
   Press("TrainingResult/Frame/OK", "Squad/Pick/List/View/Content/Card", "training_again");
-  GoHome();
-}
-
-// ---- others, and things
-
-void Tour::Chat(const std::string& line) {
-  Press("Right/Chat", "ChatRoomDialog/Frame/Comment", "chat_room");
-  Press("ChatRoomDialog/Frame/Comment");
-  player_.Type(line);
-  Press("ChatRoomDialog/Frame/Send");
-  WaitFor("own line", [this] { return player_.Sees("List/Content/Line"); });
-  player_.RunSeconds(0.5);
-  Look("chat");
-  Press("ChatRoomDialog/Frame/Close");
-  GoHome();
-}
-void Tour::TouchThing(int item) {   // in the bag
-  for (auto* cell : player_.Find("List/Content").AllBelow<ButtonItem>(false)) {
-    if (cell->GetItemId() != item) continue;
-    const engine::Vec2 place = Middle(cell->object());
-    engine::Touches::Down(0, place);
-    player_.Run();
-    engine::Touches::Up(0, place);
-    return player_.RunSeconds(0.6);
-  }
-  throw std::runtime_error("the bag lacks item " + std::to_string(item));
-}
-void Tour::UseBag() {
-  constexpr int kHalfAnOrange = 2001;   // eaten before a match
-  Press("Buttons/Community");
-  player_.RunSeconds(0.5);
-  Look("community");
-  Press("Tiles/Bag", "List/Content/Cell", "bag");
-  TouchThing(kHalfAnOrange);
-  Look("thing");
-  Press("ItemDialog/Frame/Buttons/Use");
-  PressOn([this] { return player_.Sees("List/Content/Cell"); });
-  Press("Tabs/Sell", "List/Content/Cell", "bag_to_sell");
-  Press("List/Content/Cell", "ItemDialog/Frame/Buttons/Sell", "thing_to_sell");
-  Press("ItemDialog/Frame/Buttons/Sell", "MessageDialog/Frame/Buttons/Yes", "sell_question");
-  Press("MessageDialog/Frame/Buttons/Yes");
-  PressOn([this] { return player_.Sees("List/Content/Cell"); });
   GoHome();
 }
 

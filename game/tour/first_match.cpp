@@ -101,6 +101,7 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
       {"book_end", "TutorialDescriptionDialog/Frame/Ok", "TutorialDescriptionDialog/Frame/Ok"},
       {"result", "Result/Next", "Result/Next"},
       {"promotion", "LeaguePromotionResult/Screen/Panel", "LeaguePromotionResult/Screen/Panel/Ok"},
+      {"cup_won", "Screen/Cup", "Screen/Ok"},
       {"ceremony", "Ceremony/Controls/Safe/Skip", "Ceremony/Controls/Safe/Skip"},
       {"league_result", "Result/Panel/Ok", "Result/Panel/Ok"}};
   const Stop* seen = nullptr;
@@ -144,6 +145,11 @@ void Tour::SpendFirstDay() {
   Train();
   Chat("Anyone for a friendly?");
   UseBag();
+  Shop();
+  ShowClub();
+  MeetFootballer();
+  LookAtSettings();
+  ReadHelp();
 }
 
 }  // namespace game

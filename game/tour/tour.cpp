@@ -49,7 +49,7 @@ void Tour::WaitFor(const std::string& what, const std::function<bool()>& is_ther
     if (is_error) throw std::runtime_error("no " + what + ", but: " + player_.Read("Dialog_Text"));
     if (engine::Clock::Real() > until) {
       Look("stuck");
-      throw std::runtime_error("no " + what);
+      throw std::runtime_error("no " + what + " in " + SceneChanger::GetSceneString(SceneChanger::Instance().GetNowScene()));
     }
     (void)player_.Until(is_there, 10);
   }

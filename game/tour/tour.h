@@ -39,6 +39,11 @@ class Tour {
   void Train();                  // free kicks, with somebody from the squad
   void Chat(const std::string& line);
   void UseBag();                 // uses one thing and sells another
+  void Shop();                   // buys something
+  void ShowClub();               // looks at its page, and gives it another greeting and emblem
+  void MeetFootballer();
+  void LookAtSettings();
+  void ReadHelp();
   void GoHome();                 // from anywhere behind the title
   const std::vector<std::string>& seen() const { return seen_; }   // "logo", "download", "title", ...
 
@@ -59,6 +64,7 @@ class Tour {
   static bool IsAt(SceneName scene);       // and there is nothing on its way
   // Presses whatever explains, tells or gives something, until he is there and nothing covers it.
   void PressOn(const std::function<bool()>& is_there);
+  bool CanPress(const std::string& button) const;   // it is shown, and open to him
   void Press(const std::string& button);   // as soon as it can be pressed
   // The same, and on until the thing is there, whose picture is taken.
   void Press(const std::string& button, const std::string& thing, const std::string& picture);
@@ -76,6 +82,7 @@ class Tour {
   void Carry(const engine::GameObject& footballer, const engine::GameObject& place);
   void FlickAtTarget();
   void TouchThing(int item);
+  void Touch(const engine::GameObject& thing);
   int Percent(const char* text) const;   // 0 while it isn't shown
   std::string pictures_;
   engine::Player& player_;

@@ -20,12 +20,13 @@ using PlayerAvatar::FacePart;
 // Whoever comes first paints: the background, or the frame that needs it.
 struct Painting {
   std::vector<engine::PictureLayer> layers;
+  const bool is_seen = Texture::context;   // else it is work for nobody
   bool begun = false;
   std::once_flag once;
   engine::Pixels pixels;
   std::atomic<bool> done = false;
   void Paint() {
-    std::call_once(once, [this] { pixels = ReadLayers(layers); });
+    std::call_once(once, [this] { if (is_seen) pixels = ReadLayers(layers); });
     done = true;
   }
 };

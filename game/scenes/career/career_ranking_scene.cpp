@@ -50,8 +50,7 @@ void CareerRankingPanel::SetParam(const LeagueRanking& club, bool has_places, bo
   Say(eWin, "MSG_RANKING_T_WINNUMBER", club.win);
   Say(eDraw, "MSG_RANKING_T_DRAWNUMBER", club.draw);
   Say(eLose, "MSG_RANKING_T_LOSENUMBER", club.lose);
-  const std::string goals = (club.goal_diff > 0 ? "+" : "") + std::to_string(club.goal_diff);
-  eScore->SetText(Utility::StringFormat(TextDataManager::Change("MSG_RANKING_T_GOALNUMBER"), goals));
+  eScore->SetText(Utility::StringFormat(TextDataManager::Change("MSG_RANKING_T_GOALNUMBER"), GameCommon::GetSignedString(club.goal_diff)));
   own->SetActive(is_own);
 }
 void CareerRankingPanel::OnClick() {

@@ -53,9 +53,8 @@ void LeagueSituationScene::ShowStanding() {
   GameCommon::SetRankingIconImage(rank_icon.Get(), place);
   rank_label->SetText(place == 0 ? Words("MSG_COMMON_T_HYPHEN") : place <= 3 ? "" : std::to_string(place));
   score->SetText(Utility::StringFormat(Words("MSG_COMMON_T_RESULT02"), career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()));
-  const int goals = career.GetMyGoalDiff();
   goal_difference->SetText(Utility::StringFormat(Words("MSG_COMMON_T_RESULT05_GD_PTS"),
-                                                 (goals > 0 ? "+" : "") + std::to_string(goals), career.GetMyPoint()));
+                                                 GameCommon::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint()));
   const int wins = career.mUserCareerLeagueResult ? career.mUserCareerLeagueResult->consecutive_victory : 0;
   streak->SetActive(wins > 1);
   winning->SetText(Utility::StringFormat(Words("MSG_GAME_T_WINNINGSTREAK_INFO"), wins));

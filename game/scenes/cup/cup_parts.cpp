@@ -59,8 +59,7 @@ static Line LineOf(int place, const OtherUser& club) {   // clubs of players and
 Line Line::Of(const CupRanking& club) {
   Line line = LineOf(club.ranking, club.other_user.value_or(OtherUser()));
   const OtherResult result = club.other_result.value_or(OtherResult());
-  const int goals = result.score_diff;
-  line.goals = (goals > 0 ? "+" : goals < 0 ? "−" : "") + std::to_string(std::abs(goals));
+  line.goals = GameCommonManager::GetSignedString(result.score_diff);
   line.points = std::to_string(result.GetPoints());
   return line;
 }

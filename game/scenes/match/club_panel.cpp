@@ -15,6 +15,8 @@ COMPONENT(MatchClubPanel, engine::Component, e_emblem, e_flag, e_nickname, e_sta
 template <class... T> static std::string Words(const char* key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
 }
+static constexpr float kHeight = 176;   // without its standing
+
 void MatchClubPanel::Show(const MatchDay::Side& side) {
   GameCommonManager::SetEmblemItemImage(e_emblem.Get(), side.emblem);
   GameCommonManager::SetNationalityImage(e_flag.Get(), side.nationality);
@@ -26,6 +28,7 @@ void MatchClubPanel::Show(const MatchDay::Side& side) {
   e_nickname->SetActive(!side.nickname.empty());
   e_nickname->GetBelow<engine::Text>()->SetText(side.nickname);
   e_standing->SetActive(side.standing.has_value());
+  object().SetSize({object().RectSize().x, kHeight + (side.standing ? e_standing->RectSize().y : 0)});
   if (!side.standing) return;
   const auto& [rank, win, draw, lose] = *side.standing;
   e_ranking->SetText(rank ? GameCommonManager::GetRankString(rank) : TextDataManager::Change("MSG_COMMON_T_GAMEPOINT4"));

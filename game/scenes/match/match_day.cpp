@@ -133,6 +133,10 @@ static void ReadTournament(MatchDay& day) {
   };
   if (day.type == Type::PVP_1DAY) take(BigPvpScheduleDataManager::Get(info.mSelectCupScheId));
   else take(PvpScheduleDataManager::Get(info.mSelectCupScheId));
+  const int matches = int(info.mCurrentPvpRanking.size()) - 1;   // one against everybody else in the group
+  if (day.type != Type::PVP_TOURNAMENT || matches < 1) return;
+  day.round = day.title;
+  day.match = Utility::StringFormat(FromTable("MSG_CUP_T_MATCH_OF"), std::min(info.GetCurrentMyMatchNum() + 1, matches), matches);
 }
 
 static void ReadCup(MatchDay& day) {

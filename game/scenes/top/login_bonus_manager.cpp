@@ -36,7 +36,7 @@ static const char* TemplateOf(Type type) {
     case Type::Pickup7: return "LoginBonus/Week";
     case Type::Flat14:
     case Type::Flat30:
-    case Type::Pickup14:
+    case Type::Pickup14: return "LoginBonus/Fortnight";
     case Type::Pickup30: return "LoginBonus/Weeks";
     default: return nullptr;
   }

@@ -170,6 +170,10 @@ static std::string Counted(const char* none, const char* some, int count) {
   return Utility::StringFormat(TextDataManager::Change(count > 0 ? some : none), count);
 }
 
+static bool IsTalentWasted() {
+  const auto deck = GameStateManager::GetTeamData(GameStateManager::GetCurrentMainDeckNum());
+  return deck && LeavesBetterOut(*deck, GameStateManager::mOwnedFootballerData.mValue());
+}
 engine::Step<> TopScene::CountNotices() {
   const int most = GameConstantDataManager::GetOrDefault("GET_USER_NOTICE_NUMBER", 30);
   auto reply = std::make_shared<GetUserNoticesApiRequester>(most, 0, NoticeFilterType::NOTREAD);
@@ -180,7 +184,7 @@ engine::Step<> TopScene::CountNotices() {
   const int count = reply->mTotalCount - static_cast<int>(std::ranges::count_if(reply->mUserNotices, has_ended));
   ShowBadge(*e_noticeBadge, count);
   e_noticeText->SetText(Counted("MSG_TOP_T_NOTICES_NONE", "MSG_TOP_T_NOTICES", count));
-  e_guide->HaveAWord(count > 0 ? "MSG_TOP_S_PARCEL" : "MSG_TOP_S_QUIET");
+  e_guide->HaveAWord(count > 0 ? "MSG_TOP_S_PARCEL" : IsTalentWasted() ? "MSG_TOP_S_RESERVES" : "MSG_TOP_S_QUIET");
 }
 engine::Step<> TopScene::FetchMissions() {
   auto reply = std::make_shared<GetUserMissionsApiRequester>();

@@ -15,7 +15,7 @@
 
 namespace game {
 
-COMPONENT(SecretaryWindow, Dialog, eTitleText, eSecretaryText, eSecretaryTextItem, eLayoutPanel, e_item, eButton, eDown,
+COMPONENT(SecretaryWindow, Dialog, eTitleText, eSecretaryText, eSecretaryTextItem, eLayoutPanel, e_item, eButton, eDown, frame,
           OnButtonClick)
 
 SecretaryWindow& SecretaryWindow::Open(const std::string& title, const std::string& message, ButtonType type,
@@ -27,6 +27,7 @@ SecretaryWindow& SecretaryWindow::Open(const std::string& title, const std::stri
         window.SetAwardItemData(awards);
         window.SetTitle(title);
         window.SetMessage(message);
+        window.FitFrame();
         window.StartAnimation();
       });
 }
@@ -42,6 +43,11 @@ void SecretaryWindow::SetMessage(const std::string& message) {
     m_messages.push_back(message.substr(at, end == message.npos ? end : end - at));
   }
   ShowPage(0);
+}
+void SecretaryWindow::FitFrame() {
+  const float items = m_awardDataList.empty() ? 0 : eLayoutPanel->RectSize().y;
+  const float button = m_buttonType == ButtonType::OK ? eButton->RectSize().y : 0;
+  frame->SetSize({frame->RectSize().x, 288 + items + button});
 }
 void SecretaryWindow::ShowPage(size_t page) {
   m_page = page;

@@ -30,7 +30,7 @@ class SecretaryWindow : public Dialog {
   void OnButtonClick();
 
   engine::Ref<engine::Text> eTitleText, eSecretaryText, eSecretaryTextItem;   // the words without things, and beside them
-  engine::Ref<engine::GameObject> eLayoutPanel, e_item, eButton, eDown;       // e_item: what each thing is a copy of
+  engine::Ref<engine::GameObject> eLayoutPanel, e_item, eButton, eDown, frame;   // e_item: what each thing is a copy of
   void Describe(engine::Fields& fields) override;
 
  private:
@@ -44,6 +44,7 @@ class SecretaryWindow : public Dialog {
   void WaitForPress();
   bool HaveItemsArrived() const;
   void ShowPage(size_t page);
+  void FitFrame();
 
   State m_state = State::NONE;
   float m_waitTime = 0;

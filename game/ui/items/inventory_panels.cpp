@@ -50,7 +50,12 @@ void InventoryPanelManagerBase::OnEnable() {
   Initialize();
   list_all();
   if (!std::exchange(listens_, true))
-    GameStateManager::mItemStack.mOnSetup().Subscribe(this, [this, list_all](auto&) { if (active()) list_all(); });
+    GameStateManager::mItemStack.mOnSetup().Subscribe(this, [this, list_all](auto&) {
+      if (!active()) return;
+      const engine::Vec3 place = list->mRectTransform()->placement().position;   // one goes on from where one was
+      list_all();
+      list->mRectTransform()->SetPosition(place);
+    });
 }
 void InventoryPanelManagerBase::MakeItemPanel(const std::vector<ItemStack>& stacks) {
   stacks_ = stacks;

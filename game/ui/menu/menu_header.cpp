@@ -1,5 +1,6 @@
 #include "game/ui/menu/menu_header.h"
 
+#include "engine/motion/tween.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
@@ -107,11 +108,19 @@ void MenuHeader::ShowClub() {
   ShowMoney();
   ShowEmblem(club->emblem_item_id.value_or(0));
 }
+// What has changed says so by itself.
+static void ShowAmount(engine::Text& text, const std::string& amount) {
+  if (text.text == amount) return;
+  text.SetText(amount);
+  text.object().SetScale({1.3f, 1.3f, 1});
+  engine::ScaleTo(text.object(), {1, 1, 1}, {.seconds = 0.35, .ease = engine::Ease::OutCubic});
+}
 void MenuHeader::ShowMoney() {
   auto most = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
   auto& club = *GameStateManager::mUserData.mValue();
-  e_MoneyText->SetText(FromTable("MSG_HEADER_T_009", std::min(club.game_point, most("MAX_GAME_POINT"))));
-  e_TicketsText->SetText(FromTable("MSG_HEADER_T_011", std::min(club.total_ticket_number, most("MAX_TOTAL_TICKET_NUM"))));
+  ShowAmount(*e_MoneyText, FromTable("MSG_HEADER_T_009", std::min(club.game_point, most("MAX_GAME_POINT"))));
+  ShowAmount(*e_TicketsText, FromTable("MSG_HEADER_T_011", std::min(club.total_ticket_number, most("MAX_TOTAL_TICKET_NUM"))));
+  ShowAmount(*e_TokenText, Utility::GetGoalTokenStr(club.goal_token));
 }
 void MenuHeader::ShowEmblem(int item) {
   if (!e_TeamEmblemImage || std::exchange(m_headerLoadedEmblem, item) == item) return;
@@ -128,7 +137,7 @@ void MenuHeader::UpdateMatchPoints() {
   size_t digits = std::max(GameConstantDataManager::Get("MAX_USER_COST_DIGITS")->intValue, 1);
   auto shown = [&](int points) { return std::to_string(points).substr(0, digits); };
   e_GameText->SetText(FromTable(share > 1 ? "MSG_HEADER_T_007_OVER" : "MSG_HEADER_T_007", shown(have), shown(most)));
-  e_TokenText->SetText(Utility::GetGoalTokenStr(club->goal_token));
+  ShowAmount(*e_TokenText, Utility::GetGoalTokenStr(club->goal_token));
 }
 
 }  // namespace game

@@ -1,6 +1,9 @@
 #include "game/ui/rewards/award_dialog.h"
 
+#include <algorithm>
+
 #include "engine/core/component.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
@@ -11,7 +14,7 @@
 namespace game {
 
 COMPONENT(AwardPanel, engine::Component, icon, name_text, count, eNewIcon, OnButtonClick)
-COMPONENT(AwardDialog, Dialog, eTitleText, eTextAward, ePanelTemplate, eContentsPanel, eScrollbar, eScroll, OnButtonClickOk)
+COMPONENT(AwardDialog, Dialog, eTitleText, eTextAward, ePanelTemplate, eContentsPanel, eScrollbar, eScroll, frame, OnButtonClickOk)
 
 void AwardPanel::SetParam(const ITEM_PARAM& award) {
   icon->SetParam(award);
@@ -30,7 +33,7 @@ AwardDialog& AwardDialog::Open(const std::string& title, const std::string& mess
       });
 }
 void AwardDialog::Fill(const Awards& awards) {
-  static constexpr size_t kFit = 6;   // without scrolling
+  static constexpr size_t kColumns = 2, kRows = 3, kFit = kRows * kColumns;   // without scrolling
   for (auto& award : awards) {
     auto& panel = *ePanelTemplate->object().Clone(eContentsPanel.Get()).Get<AwardPanel>();
     panel.object().SetActive(true);
@@ -38,6 +41,9 @@ void AwardDialog::Fill(const Awards& awards) {
   }
   eScroll->vertical = awards.size() > kFit;
   eScrollbar->SetActive(awards.size() > kFit);
+  const size_t rows = std::clamp((awards.size() + kColumns - 1) / kColumns, size_t(1), kRows);
+  auto& grid = *eContentsPanel->Get<engine::GridGroup>();
+  frame->SetSize(frame->placement().size - engine::Vec2{0, (kRows - rows) * (grid.cell.y + grid.spacing.y)});
 }
 void AwardDialog::OnFrame() {
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnButtonClickOk(); });

@@ -33,8 +33,11 @@ struct GrownClub : TitleTest {
     OpenAll();
     DialogManager::Instance().AllClose();
     player.RunSeconds(1);
-    const auto rests = [](TopScene& home) { return home.HasLookedAround() && !RpcCall::UnderWay(); };
-    ASSERT_TRUE(Comes([&] { return rests(*engine::FindComponent<TopScene>()); }));   // the server may be restarted
+    ASSERT_TRUE(Comes(RestsAtHome));   // the server may be restarted
+  }
+  static bool RestsAtHome() {   // with all that it has asked for
+    const auto* home = engine::FindComponent<TopScene>();
+    return home && home->HasLookedAround() && !RpcCall::UnderWay();
   }
   void Enter(SceneName scene) {
     SceneChanger::Instance().SceneChange(scene, true);

@@ -1,40 +1,30 @@
 // One season, as somebody lives it who taps what a person would tap: from the first day to the cup. Its pictures:
 //
 //   PICTURES=/some/folder LANGUAGE=ja SCREEN=2400x1080 ./check Season
-#include "game/app/career/career_lists.h"
+#include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/features.h"
 #include "game/models/cup_info.h"
+#include "game/net/legacy/requests/guild.h"
 #include "game/net/rpc.h"
 #include "game/render/fader.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/scene_skip_button.h"
+#include "game/team/team_manager.h"
 #include "tests/game/scenes/title/stage.h"
 
 namespace game {
 
 struct Season : TitleTest {
-  Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder(), Size()) {
+  Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder()) {
     player.has_to_wait = [] { return ask::waiting.is_busy(); };
-  }
-  void SetUp() override {
-    TitleTest::SetUp();
-    if (!getenv("LANGUAGE")) return;
-    engine::DeviceSettings phone;
-    phone.languages = {getenv("LANGUAGE")};
-    engine::Device::Set(phone);
   }
   void TearDown() override { TheGame::End(); }
   static std::string Folder() {
     const char* wanted = getenv("PICTURES");
     if (wanted) engine::MakeFolder(wanted);
     return wanted ? wanted : "";
-  }
-  static engine::Vec2 Size() {
-    int width = 1334, height = 750;
-    if (const char* wanted = getenv("SCREEN")) sscanf(wanted, "%dx%d", &width, &height);
-    return {float(width), float(height)};
   }
 
   // ---- a league
@@ -45,8 +35,12 @@ struct Season : TitleTest {
     tour.Press("MessageDialog/Frame/Buttons/Yes", "Before/Start", "next_opponent");
   }
   void PlayHalf(SceneName next) {
+    const char* yes = "MessageDialog/Frame/Buttons/Yes";   // tournaments ask once more
+    const auto has_begun = [] { return IsCutScene(SceneChanger::Instance().GetNowScene()); };
     tour.Press("Start/Button");
-    tour.WaitFor("kick-off", [] { return IsCutScene(SceneChanger::Instance().GetNowScene()); });
+    tour.WaitFor("kick-off", [&] { return has_begun() || player.Sees(yes); });
+    if (!has_begun()) tour.Press(yes);
+    tour.WaitFor("kick-off", has_begun);
     const auto can_skip = [this] { return Tour::IsFree() && player.Sees("Skip Buttons/All") && !SceneSkipButton::pushed; };
     while (!Tour::IsAt(next)) {
       tour.WaitFor("scene", [&] { return can_skip() || Tour::IsAt(next); });
@@ -56,6 +50,9 @@ struct Season : TitleTest {
   }
   void PlayMatch() {
     tour.Press("Before/Start");
+    PlayHalves();
+  }
+  void PlayHalves() {
     PlayHalf(SceneName::FORMATION);
     PlayHalf(SceneName::MATCH);
   }
@@ -71,8 +68,19 @@ struct Season : TitleTest {
       tour.PressOn([&] { return player.Sees(table) || player.Sees("Before/Start"); });
     } while (!player.Sees(table));
     tour.Look("league_table");
+    VisitRival();
     tour.Press(table);
     tour.GoHome();
+  }
+  void VisitRival() {   // from the table, and back to it
+    const auto& all = CareerDataManager::Instance().mLeagueRanking;   // his own comes first
+    const auto rival = std::min_element(all.begin() + 1, all.end(), [](auto& a, auto& b) { return a.ranking < b.ranking; });
+    tour.Press("Table/List/Content/" + rival->club_name, "ClubInformation/Window", "rival");
+    tour.Press("Basic/LineUp");
+    tour.PressOn([] { return Tour::IsAt(SceneName::FORMATION); });
+    tour.Look("rivals_line_up");
+    tour.Press("Header/Safe/Title");
+    tour.Press("ClubInformation/Window/Frame/Close");
   }
 };
 
@@ -99,6 +107,28 @@ struct Calendar : Season {
     tour.GoToClub();
   }
 
+  // ---- a guild. No screen founds one.
+
+  void SeeGuild() {
+    auto founding = std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+        .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+    const auto asking = Network::Ask(founding);
+    tour.WaitFor("guild", [&] { return !asking.running(); });
+    ASSERT_TRUE(founding->mIsSuccess);
+    tour.Press("Buttons/Community");
+    tour.Press("Tiles/Guild", "Diary/Frame", "guild");
+    tour.Press("Diary/Frame/Other", "Member/Content/Club", "guild_members");
+    tour.Press("Diary/Frame/Ok");
+    tour.GoHome();
+  }
+
+  // ---- a cup
+
+  void GoToCups() {
+    tour.GoHome();
+    tour.Press("Buttons/Game", "Tiles/Cups", "where_to_play");
+    tour.Press("Tiles/Cups", "Screen/Safe/Next", "cup");
+  }
   void SignUpForCup() {
     GoToCups();
     tour.Press("Screen/Safe/Next");
@@ -106,18 +136,24 @@ struct Calendar : Season {
     tour.Look("cup_entered");
     tour.GoHome();
   }
-  void PlayCup() {
-    GoToCups();
-    tour.Press("Screen/Safe/Next", "Before/Start", "cup_match");
-    PlayMatch();
-    tour.PressOn([] { return Tour::IsAt(SceneName::CUP); });
-    tour.Look("cup_after_a_match");
-    tour.GoHome();
+  // So good that they win. The cup has chosen rivals for the club as it was.
+  static void Strengthen() {
+    for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue()) {
+      footballer->level = footballer->levelMax;
+      footballer->AfterSetup();
+    }
+    TeamManager::GetInstance().LoadDefaultPlayerTeam();
   }
-  void GoToCups() {
+  void PlayRound() {
+    GoToCups();
+    while (tour.CanPress("Screen/Safe/Next")) {
+      Strengthen();
+      tour.Press("Screen/Safe/Next", "Before/Start", "cup_match");
+      PlayMatch();
+      tour.PressOn([] { return Tour::IsAt(SceneName::CUP); });
+      tour.Look("cup_after_a_match");
+    }
     tour.GoHome();
-    tour.Press("Buttons/Game", "Tiles/Cups", "where_to_play");
-    tour.Press("Tiles/Cups", "Screen/Safe/Next", "cup");
   }
 
   void AgreeUntil(const std::string& thing) {   // to all that is asked
@@ -137,12 +173,56 @@ struct Calendar : Season {
     tour.Press("Tabs/Second", "Entered/View/Content/Tournament", "tournaments_entered");
     tour.GoHome();
   }
-  void SeeTournament() {   // once it is on, he is invited at home
+  void PlayInTournament() {   // once it is on, he is invited at home
+    const auto is_at_table = [] { return Tour::IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY); };
     AgreeUntil("Right/Play");
     tour.Look("tournaments");
     tour.Press("Right/Play");
-    tour.PressOn([] { return Tour::IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY); });
+    tour.PressOn(is_at_table);
     tour.Look("tournament_table");
+    tour.Press("Screen/Safe/Next", "Before/Start", "tournament_match");
+    PlayMatch();
+    tour.PressOn(is_at_table);
+    tour.Look("tournament_table_after_a_match");
+    tour.GoHome();
+  }
+  void HearOfTournament() {   // how it has ended, and what he finds of it later
+    tour.Press("Buttons/Game");
+    tour.Press("Tiles/Rivals", "Right/Past", "tournaments");
+    tour.Press("Right/Past", "Past/View/Content/Panel", "tournaments_past");
+    tour.Press("Past/View/Content/Panel");
+    tour.PressOn([] { return Tour::IsAt(SceneName::PVP_RANKING_DETAILS); });
+    tour.Look("tournament_final_table");
+    tour.GoHome();
+  }
+
+  // ---- a tournament of one day
+
+  void EnterOneDay() {
+    tour.Press("Safe/OneDay", "EntryPage/Play", "one_day");
+    tour.Press("EntryPage/Play");
+    AgreeUntil("Start/Button");
+    tour.Press("Start/Button");
+    AgreeUntil("EntryPage/Play");
+    tour.Look("one_day_entered");
+    tour.GoHome();
+  }
+  void PlayOneDay() {
+    const auto is_over = [] { return Tour::IsAt(SceneName::PVP_1DAY); };
+    tour.Press("Safe/OneDay", "Page/Play", "one_day_is_on");
+    tour.Press("Page/Play");
+    do {
+      tour.Press("Next/Play");
+      PlayHalves();
+      tour.PressOn([&] { return is_over() || player.Sees("Next/Play"); });
+      tour.Look("one_day_after_a_match");
+    } while (!is_over());
+    tour.GoHome();
+  }
+  void HearOfOneDay() {
+    tour.Press("Safe/OneDay");
+    tour.PressOn([] { return Tour::IsAt(SceneName::PVP_1DAY); });
+    tour.Look("one_day_is_over");
     tour.GoHome();
   }
 
@@ -159,12 +239,23 @@ TEST_F(Calendar, IsPlayedFromTheFirstDayToTheCup) {
   PlayLeague();
   server->RaiseClubs(12);   // everything is open to it now
   ComeBack("2027-01-03 12:00:00");
+  SeeGuild();
   EnterTournament();
-  ComeBack("2027-01-04 12:00:00");
-  SeeTournament();
+  ComeBack("2027-01-04 13:00:00");
+  PlayInTournament();
   SignUpForCup();
+  EnterOneDay();
   ComeBack("2027-01-07 12:00:00");
-  PlayCup();
+  PlayRound();
+  ComeBack("2027-01-09 13:00:00");
+  PlayOneDay();
+  PlayRound();
+  ComeBack("2027-01-11 12:00:00");
+  HearOfOneDay();
+  HearOfTournament();
+  PlayRound();
+  ComeBack("2027-01-13 12:00:00");
+  PlayRound();
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

@@ -153,6 +153,22 @@ TEST_F(Sides, AreWorthWhatTheHomeScreenSays) {
   EXPECT_FALSE(TeamManager::GetTotalTeamPower(3));
 }
 
+TEST_F(Sides, AreNotTheBestWhileSomebodyBetterWaits) {
+  auto deck = GameStateManager::GetTeamData(1);
+  const auto eleven = deck->PlayersOnThePitch();
+  const OwnedFootballers& squad = GameStateManager::mOwnedFootballerData.mValue();
+  const auto train = [&](int level, int level_of_others) {
+    for (auto& [info, footballer] : squad) {
+      footballer->level = std::ranges::find(eleven, info) != eleven.end() ? level : level_of_others;
+      footballer->AfterSetup();
+    }
+  };
+  train(40, 1);
+  EXPECT_FALSE(LeavesBetterOut(*deck, squad));
+  train(1, 40);
+  EXPECT_TRUE(LeavesBetterOut(*deck, squad));
+}
+
 TEST_F(Sides, LeaveThePlaceEmptyOfWhoeverHasLeftTheClub) {
   auto deck = *GameStateManager::GetTeamData(1);
   deck.user_footballer_id3->userFootballerId = 999999;

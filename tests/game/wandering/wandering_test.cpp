@@ -6,6 +6,7 @@
 
 #include "engine/ui/touch.h"
 #include "game/app/career/career_road.h"
+#include "game/render/avatar/render_player.h"
 #include "game/scenes/match/tournament_ways.h"
 #include "game/ui/debug/debug_trainings.h"
 #include "game/ui/profile/profile_window.h"
@@ -139,6 +140,7 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
 TEST_F(Wandering, LeavesNothingBehind) {
   GoHome();
   std::vector<size_t> objects;
+  const auto is_done = [] { return RestsAtHome() && !engine::FindComponent<RenderPlayer>(); };   // which sleeps without work
   for (int round = 0; round < Asked("ROUNDS", 5); ++round) {
     for (SceneName place : kPlaces) {
       Enter(place);
@@ -149,6 +151,7 @@ TEST_F(Wandering, LeavesNothingBehind) {
       DialogManager::Instance().AllClose();
     }
     player.RunSeconds(0.5);
+    ASSERT_TRUE(Comes(is_done));
     held.push_back(Held());
     objects.push_back(Objects());
     if (getenv("ROUNDS")) printf("at home with %.2f MB, %zu objects\n", held.back(), objects.back());

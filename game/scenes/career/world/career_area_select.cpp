@@ -79,8 +79,9 @@ Step<> CareerAreaSelect::Begin() {
   if (!co_await CareerRoad::AskForAreas()) co_return OfferToTryAgain();
   co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // else he misses how it comes
   if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
-  const int wanted = std::exchange(InitializeArea, int(Type::INVALID));
-  ChooseType(static_cast<Type>(wanted ? wanted : Career().mSelectTypeNo));
+  const int wanted = std::exchange(InitializeArea, int(Type::INVALID)), last = Career().mSelectTypeNo;
+  ChooseType(static_cast<Type>(wanted ? wanted : last));
+  has_offered_[ChosenType()] = last == Type::INVALID;   // he has never chosen one: he can't carry on
   if (returns && Career().GetSelectArea() && !HasOpenedNewAreas()) co_await OpenArea(Career().GetAreaId());
   else co_await OpenTab(ChosenType());
 }

@@ -88,11 +88,11 @@ void CareerDetailLeaguePanel::setDetailAward(int league_id) {
 }
 static std::string SituationOf(const CareerDataManager& career) {
   using Utility::StringFormat;
-  const int goals = career.GetMyGoalDiff(), matches = career.GetCareerLeagueOfficalGameNumMax();
+  const int matches = career.GetCareerLeagueOfficalGameNumMax();
   const int match = std::min(career.GetCareerLeagueOfficalGameNum(), matches);
   return StringFormat(Words("MSG_CAREER_T_INFO_MATCH"), match, matches) + "   " +
          StringFormat(Words("MSG_CAREER_T_INFO_SCORE"), career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()) + "   " +
-         StringFormat(Words("MSG_CAREER_T_INFO_GD"), (goals > 0 ? "+" : "") + std::to_string(goals), career.GetMyPoint());
+         StringFormat(Words("MSG_CAREER_T_INFO_GD"), GameCommonManager::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint());
 }
 void CareerDetailLeaguePanel::setDetailRank(int league_id, bool is_entered) {
   auto& career = CareerDataManager::Instance();

@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/session/game_state_manager.h"
@@ -16,7 +17,7 @@
 
 namespace game {
 
-COMPONENT(StartButton, engine::Component, e_button, e_deadline, OnClick)
+COMPONENT(StartButton, engine::Component, e_button, e_deadline, words, OnClick)
 
 using Button = BaseDialog::ButtonType;
 using Lock = ButtonExclusiveControl;
@@ -43,6 +44,7 @@ void StartButton::Init(FormationMenu& menu, std::shared_ptr<TheGame> game, Type 
   SetDisp(true);
   SetTouchable(true);
   e_deadline->EnableButton(FromTable(LabelOf(type)), "");
+  MakeRoom(false);
   if (HasDeadline(type)) ShowDeadline();
 }
 bool StartButton::IsShown() const { return type_ != Type::SURVEY; }   // other clubs are only looked at
@@ -56,11 +58,19 @@ void StartButton::CancelLock() {
   Lock::GetInstance().Unlock(Lock::Layer::Global);
 }
 
+void StartButton::MakeRoom(bool for_deadline) {
+  words->padding.bottom = for_deadline ? 24 : 0;
+  words->object().MarkChanged();
+}
 void StartButton::ShowDeadline() {
   auto tournament = ChosenTournament::Get();
   if (!tournament) return;
   const std::string end = IsEntry(type_) ? tournament->entry_end_at : tournament->end_at;
-  const auto close = [this] { e_deadline->DisenableButton(FromTable("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE"), ""); };
+  const auto close = [this] {
+    e_deadline->DisenableButton(FromTable("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE"), "");
+    MakeRoom(false);
+  };
+  MakeRoom(true);
   if (IsEntry(type_) ? !tournament->IsOpen() : !tournament->SecondsToPlay()) {
     close();
     return TellItIsOver(*tournament, end);

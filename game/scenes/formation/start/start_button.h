@@ -14,7 +14,7 @@
 #include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/scenes/formation/start/team_calls.h"
 
-namespace engine { class Button; class Text; }
+namespace engine { class Button; class HorizontalGroup; class Text; }
 
 namespace game {
 
@@ -41,11 +41,13 @@ class StartButton : public engine::Component {
 
   engine::Ref<engine::Button> e_button;
   engine::Ref<TimeActivationButton> e_deadline;
+  engine::Ref<engine::HorizontalGroup> words;   // make room for the deadline below them
   void Describe(engine::Fields& fields) override;
 
  private:
   bool IsShown() const;
   void ShowDeadline();
+  void MakeRoom(bool for_deadline);
   void TellItIsOver(const ChosenTournament& tournament, const std::string& end);
   engine::Task<> Start();
   engine::Task<> EnterByPress();

@@ -16,7 +16,7 @@ using engine::GameObject;
 using engine::Text;
 
 COMPONENT(StatsLine, engine::Component, ours_format, theirs_format, ours_text, theirs_text, ours_gauge, theirs_gauge)
-COMPONENT(RatingsPage, engine::Component, flag, bench_title, name_text, row, eleven, bench)
+COMPONENT(RatingsPage, engine::Component, flag, bench_title, name_text, row, eleven, bench, panel)
 
 template <class... T> static std::string Words(const std::string& key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
@@ -43,6 +43,7 @@ void RatingsPage::Add(GameObject& column, const MatchStats::Footballer& football
 }
 void RatingsPage::Show(const MatchStats::Side& side) {
   static constexpr size_t kRows = 6;   // in a column
+  static constexpr float kWidth = 1142, kBench = 354;
   flag->SetActive(GameCommonManager::SetNationalityImage(flag.Get(), side.club.nationality));
   name_text->SetText(PlainName(side.club.name));
   for (auto& column : eleven) for (GameObject* old : column->Children()) old->Destroy();
@@ -50,7 +51,9 @@ void RatingsPage::Show(const MatchStats::Side& side) {
   size_t count = 0;
   for (auto& footballer : side.footballers)
     Add(footballer.is_substitute ? *bench : *eleven[std::min(count++ / kRows, eleven.size() - 1)], footballer);
-  bench_title->SetActive(std::ranges::any_of(side.footballers, &MatchStats::Footballer::is_substitute));
+  const bool has_bench = std::ranges::any_of(side.footballers, &MatchStats::Footballer::is_substitute);
+  bench_title->SetActive(has_bench);
+  panel->SetSize({has_bench ? kWidth : kWidth - kBench, panel->RectSize().y});
 }
 
 }  // namespace game

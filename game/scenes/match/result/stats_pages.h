@@ -25,7 +25,7 @@ class RatingsPage : public engine::Component {
   engine::Ref<engine::Text> name_text;
   engine::Ref<engine::GameObject> row;                 // copied for each: Position, Name, Point
   std::vector<engine::Ref<engine::GameObject>> eleven; // columns, which fill one after the other
-  engine::Ref<engine::GameObject> bench;
+  engine::Ref<engine::GameObject> bench, panel;
   void Describe(engine::Fields& fields) override;
 
  private:

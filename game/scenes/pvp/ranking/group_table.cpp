@@ -22,10 +22,6 @@ COMPONENT(PvpRankingPanelController, engine::Component, e_pvpRankingPanel, e_pan
 
 // ---- a club
 
-static std::string Signed(int number) {
-  return (number > 0 ? "+" : number < 0 ? "−" : "") + GameCommon::GetCommaString(std::abs(number));
-}
-
 void PvpRankingPanel::SetText(const PvpRankingData& club) {
   const int place = club.ranking;
   e_panelSwitcher->GetSwitcher().OnUpdate(place >= 1 && place <= 3 ? std::to_string(place) : BLUE_PANEL_TAG);
@@ -50,7 +46,7 @@ void PvpRankingPanel::SetText(const PvpRankingData& club) {
   write(e_lose, [](auto& is) { return GameCommon::GetCommaString(is.lose); });
   write(e_score, [](auto& is) { return GameCommon::GetCommaString(is.goal_for); });
   write(e_conceded, [](auto& is) { return GameCommon::GetCommaString(is.goal_against); });
-  write(e_goal_diff, [](auto& is) { return Signed(is.goal_diff); });
+  write(e_goal_diff, [](auto& is) { return GameCommon::GetSignedString(is.goal_diff); });
 }
 
 // ---- the table

@@ -132,7 +132,7 @@ int Header::GetScore() const { return score->mPoint(); }
 int Header::GetTotal() const { return total->mPoint(); }
 void Header::ShowGetPoint(int points) {
   get_point->SetText(Text("MSG_MINIGAME_T_GETPOINT", points));
-  get_point->object().SetActive(true);
+  get_point->object().SetActive(points > 0);   // who has missed knows that it brings nothing
 }
 void Header::HideGetPoint() { get_point->object().SetActive(false); }
 bool Header::IsGameOver() const { return life->object().active_self() ? life->IsOver() : timer->IsUp(); }

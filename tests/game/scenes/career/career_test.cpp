@@ -79,7 +79,7 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
   Look("league_prizes");
   player.Tap("MissionAwardDialog/Frame/Ok");
   player.RunSeconds(0.5);
-  player.Tap("Situation/Left/Table");
+  player.Tap("Left/Ways/Table");
   ASSERT_TRUE(Comes([this] { return player.Sees("Table/List"); }));
   Look("league_table");
   player.Back();

@@ -14,19 +14,20 @@
 #include "game/tour/tour.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "server/local_server.h"
+#include "tests/support/pictures.h"
 #include "tests/support/served_tables.h"
 
 namespace game {
 
 struct TitleTest : testing::Test {
   explicit TitleTest(engine::Screen::Mode mode = engine::Screen::Mode::None, const std::string& pictures = "",
-                     engine::Vec2 screen = {1334, 750})
+                     engine::Vec2 screen = engine::usual_screen)
       : player({.screen = screen, .mode = mode}), tour(pictures, player) {}
 
   void SetUp() override {
     engine::ForgetErrors();
     engine::PrintFrom(engine::LogLevel::Error);
-    engine::Device::Set({});
+    engine::Device::Set(testing_support::WantedPhone());
     Serve();
   }
   void Serve() {

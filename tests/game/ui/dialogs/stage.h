@@ -32,6 +32,7 @@ struct DialogTest : testing::Test {
 
   explicit DialogTest(engine::PlayerStart start = {}) : player(std::make_unique<engine::Player>(start)) {
     engine::ForgetErrors();
+    engine::Device::Set(testing_support::WantedPhone());
   }
   void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), expected_errors) << engine::LastError(); }
   int expected_errors = 0;

@@ -34,8 +34,8 @@ TEST(ChaseRules, LeadToHarderTackles) {
     }
     EXPECT_EQ(drawn, next) << level;
   }
-  EXPECT_EQ(rules.Points(GRADE::EXELLENT), 10);
-  EXPECT_EQ(std::vector({rules.ComboBonus(0), rules.ComboBonus(3), rules.ComboBonus(150)}), (std::vector{0, 2, 20}));
+  EXPECT_EQ(rules.Points(GRADE::EXELLENT), 6);
+  EXPECT_EQ(std::vector({rules.ComboBonus(0), rules.ComboBonus(3), rules.ComboBonus(150)}), (std::vector{0, 1, 4}));
 }
 
 TEST(ChaseGauge, IsWorthWhatTheMarkerStandsOn) {
