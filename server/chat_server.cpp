@@ -10,7 +10,6 @@
 #include <set>
 
 #include "engine/core/json.h"
-#include "engine/core/log.h"
 #include "game/models/chat_message.h"
 #include "server/call.h"
 

@@ -1,5 +1,4 @@
 // The way in for the older requests: deciphers them, lets their service answer, and adds what every reply tells.
-#include "engine/core/each.h"
 #include "engine/core/log.h"
 #include "game/data/versions.h"
 #include "game/models/user_data.h"

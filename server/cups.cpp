@@ -3,11 +3,11 @@
 #include <bit>
 
 #include "game/data/date_text.h"
-#include "game/models/cup_awards.h"
 #include "game/models/cup_schedules.h"
-#include "game/team/game_random.h"
 #include "server/clocks.h"
 #include "server/command.h"
+#include "server/cup_prizes.h"
+#include "server/draw.h"
 #include "server/json_records.h"
 #include "server/opponents.h"
 #include "server/progress.h"
@@ -31,46 +31,6 @@ template <class Row> bool IsFor(const Call& call, const Row& cup) {   // the clu
   return std::ranges::any_of(call.tables.All<RegionGroup>("region_groups"), [&](auto& row) {
     return row.region_group == cup.region_group && row.region_id == region;
   });
-}
-
-// What a cup gives for its places, and besides.
-struct Prizes {
-  const char* table = "cup_awards";
-  int places = 0, entry = 0, games = 0, wins = 0, all_games = 0;   // groups; 0: none
-};
-Prizes PrizesOf(const Call& call, const Cup& cup) {
-  const auto [type, schedule] = cup.Name();
-  switch (CUP_TYPE{type}) {
-    case CUP_TYPE::BEGINNER_CUP:
-      return {.table = "beginner_cup_awards",
-              .places = call.tables.Get<BeginnerCupScheduleData>("beginner_cup_schedules", schedule)->beginner_cup_award_group};
-    case CUP_TYPE::CHALLENGE_CUP: {
-      const auto row = call.tables.Get<ChallengeCupScheduleData>("challenge_cup_schedules", schedule);
-      return {"challenge_cup_awards", row->challenge_cup_base_award_group, 0, row->cup_games_campaign_award_group,
-              row->cup_wins_campaign_award_group, row->cup_all_games_campaign_award_group};
-    }
-    default: {
-      const auto row = call.tables.Get<CupScheduleData>("cup_schedules", schedule);
-      const int round = std::max(cup.round, 1);
-      const auto phases = call.tables.All<CupPhaseData>("cup_phases");
-      const auto phase = std::ranges::find_if(phases, [&](auto& each) { return each.cup_schedule_id == schedule && each.phase_number == round; });
-      return {"cup_awards", row->GetDispAwardGroupId(cup.result.target_rank_group, round), row->cup_entry_campaign_award_group,
-              row->cup_games_campaign_award_group, row->cup_wins_campaign_award_group,
-              phase == phases.end() ? 0 : phase->cup_all_games_campaign_award_group};
-    }
-  }
-}
-std::vector<AwardItem> AwardsFor(const Call& call, const char* table, int group, int rank) {
-  std::vector<AwardItem> items;
-  for (const CupAwardData& row : call.tables.All<CupAwardData>(table))
-    if (row.group == group && row.Includes(rank)) for (auto& item : row.Items()) items.push_back(item);
-  return items;
-}
-void GiveCampaign(Call& call, const Prizes& prizes, CUP_CAMPAIGN_TYPE type, int group, int reached, std::vector<GetCampaignItem>& given) {
-  const auto items = AwardsFor(call, prizes.table, group, reached);
-  if (items.empty()) return;
-  for (auto& item : items) Give(call, item);
-  given.push_back({int(type), reached, items});
 }
 
 }  // namespace
@@ -145,8 +105,7 @@ std::vector<int> DrawRivals(const Call& call, bool is_in_country, int count) {
   const int64_t country = call.db.Number("SELECT nationality_id FROM users WHERE id = ?", call.user);
   std::vector<ClubOfCountry> clubs;
   for (const ClubOfCountry& club : call.tables.All<ClubOfCountry>("npc_clubs")) clubs.push_back(club);
-  GameRandom random;
-  for (size_t i = clubs.size(); i > 1; --i) std::swap(clubs[i - 1], clubs[random.RandomInt(0, static_cast<int>(i))]);
+  Shuffle(clubs);
   if (is_in_country) std::ranges::stable_partition(clubs, [=](auto& club) { return club.nationality_id == country; });
   std::vector<int> rivals;
   for (int i = 0; i < count; ++i) rivals.push_back(clubs.at(i).id);
@@ -231,12 +190,11 @@ static void CountDay(Cup& cup, OwnScore own, const std::vector<RivalScore>& othe
 std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others) {
   CountDay(cup, own, others);
   const auto rounds = RoundsOf(call, cup.Name());
-  const Prizes prizes = PrizesOf(call, cup);
   std::vector<GetCampaignItem> given;
-  GiveCampaign(call, prizes, CUP_CAMPAIGN_TYPE::MATCH_COUNT, prizes.games, ++cup.games, given);
-  if (own.goals > own.against) GiveCampaign(call, prizes, CUP_CAMPAIGN_TYPE::WIN_COUNT, prizes.wins, ++cup.wins, given);
+  GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::MATCH_COUNT, ++cup.games, given);
+  if (own.goals > own.against) GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::WIN_COUNT, ++cup.wins, given);
   if (cup.day == rounds.at(cup.round - 1).max_games) {
-    GiveCampaign(call, prizes, CUP_CAMPAIGN_TYPE::ALL_MATCH, prizes.all_games, 1, given);
+    GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::ALL_MATCH, 1, given);
     EndRound(call, cup, rounds);
   }
   Store(call, Progress::Cup, cup.Name().Key(), cup);
@@ -315,8 +273,7 @@ std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name) {
   cup.result.target_rank_group = grade;
   Store(call, Progress::Cup, name.Key(), cup);
   std::vector<GetCampaignItem> given;
-  const Prizes prizes = PrizesOf(call, cup);
-  GiveCampaign(call, prizes, CUP_CAMPAIGN_TYPE::ENTRY, prizes.entry, 1, given);
+  GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::ENTRY, 1, given);
   return given;
 }
 
@@ -358,7 +315,6 @@ std::vector<CupName> FindCups(const Call& call) {
   if (auto daily = FirstOpen<BeginnerCupScheduleData>(call, CUP_TYPE::BEGINNER_CUP, "beginner_cup_schedules")) cups.push_back(*daily);
   return cups;
 }
-static bool WaitsForItsPlayer(const Call& call, const Cup& cup);
 std::vector<Cup> EnteredCups(Call& call) {
   std::vector<Cup> cups;
   for (auto& [key, stored] : LoadAll<Cup>(call, Progress::Cup)) {
@@ -367,36 +323,6 @@ std::vector<Cup> EnteredCups(Call& call) {
     if (!IsOver(call, cup) || WaitsForItsPlayer(call, cup)) cups.push_back(cup);
   }
   return cups;
-}
-
-// ---- prizes
-
-static bool HasEnded(const Call& call, const Cup& cup, int round) {
-  const auto rounds = RoundsOf(call, cup.Name());
-  return round < cup.round || cup.place || (round == cup.round && cup.day >= rounds.at(round - 1).max_games);
-}
-static bool WaitsForItsPlayer(const Call& call, const Cup& cup) {
-  for (int round = 1; round <= cup.round; ++round)
-    if (!cup.result.IsResultView(round) && HasEnded(call, cup, round)) return true;
-  return false;
-}
-std::vector<AwardItem> TakePrizes(Call& call, Cup& cup) {
-  const Prizes prizes = PrizesOf(call, cup);
-  const auto rounds = RoundsOf(call, cup.Name());
-  std::vector<AwardItem> items;
-  const bool has_come = cup.games > 0;
-  const auto add = [&](int group, int rank) {
-    if (has_come) for (auto& item : AwardsFor(call, prizes.table, group, rank)) items.push_back(item);
-  };
-  for (int round = 1; round <= cup.round; ++round) {
-    if (cup.result.IsResultView(round) || !HasEnded(call, cup, round)) continue;
-    add(rounds.at(round - 1).award_group, cup.result.GetRanking(round));
-    cup.result.*CupResult::Of(round).result_viewed = 1;
-    if (round == cup.round && cup.place) add(prizes.places, cup.place);
-  }
-  for (auto& item : items) Give(call, item);
-  Store(call, Progress::Cup, cup.Name().Key(), cup);
-  return items;
 }
 
 void TellOfCups(const Call& call, UserBadges& badges) {

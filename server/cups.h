@@ -56,8 +56,6 @@ std::shared_ptr<Team> MakeRival(State& state, const Cup& cup, int rival);
 std::vector<RivalScore> PlayOthers(Call& call, const CupName& name);
 std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others);
 
-// The results that the player hasn't seen: he gets their prizes now.
-std::vector<AwardItem> TakePrizes(Call& call, Cup& cup);
 void TellOfCups(const Call& call, UserBadges& badges);
 
 }  // namespace game::server

@@ -129,11 +129,4 @@ void CopyFrom(user::OtherUser& message, const OtherUser& club) {
   if (club.keeper_uniform_items) FillKit(*message.mutable_keeper_uniform_items(), *club.keeper_uniform_items);
 }
 
-std::optional<int> DrawPlayer(const Call& call) {
-  const int64_t found = call.db.Number(
-      "SELECT o.id FROM users o, users me WHERE me.id = ? AND o.id != me.id AND o.club_name != '' "
-      "ORDER BY abs(o.level - me.level), random() LIMIT 1", call.user);
-  return found ? std::optional(static_cast<int>(found)) : std::nullopt;
-}
-
 }  // namespace game::server

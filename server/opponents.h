@@ -18,7 +18,4 @@ OtherUser ReadRival(const Call& call, int npc_club);
 Opponent OpponentOfTables(const Call& call, int npc_club);
 void CopyFrom(user::OtherUser& message, const OtherUser& club);        // for the newer requests
 
-// Another player's club of about the same level, or none but that of the call's user.
-std::optional<int> DrawPlayer(const Call& call);
-
 }  // namespace game::server

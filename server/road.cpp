@@ -1,9 +1,9 @@
 #include "server/road.h"
 
-#include "game/team/game_random.h"
 #include "proto/team.pb.h"
 #include "server/command.h"
 #include "server/decks.h"
+#include "server/draw.h"
 #include "server/left_matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
@@ -51,8 +51,7 @@ int Bit(int star) { return star >= 1 && star <= 3 ? 1 << (star - 1) : 0; }
 // All who must, and as many others as there is room for.
 std::vector<int> DrawRivals(const RoadLeague& league) {
   auto clubs = ReadList<RivalOfLeague>(league.official_game_npc_club_ids);
-  GameRandom random;
-  for (size_t i = clubs.size(); i > 1; --i) std::swap(clubs[i - 1], clubs[random.RandomInt(0, static_cast<int>(i))]);
+  Shuffle(clubs);
   std::ranges::stable_sort(clubs, std::greater(), &RivalOfLeague::required_flag);
   clubs.resize(std::min<size_t>(clubs.size(), league.official_game_num));
   std::ranges::sort(clubs, {}, &RivalOfLeague::club_power);   // the strongest come last
@@ -176,13 +175,10 @@ static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
 
 std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops) {
   const auto finds = ReadList<Chance>(chances);
-  int all = 0;
-  for (auto& find : finds) all += find.weight;
-  if (!all) return {};
-  int drawn = GameRandom().RandomInt(0, all);
-  const auto found = std::ranges::find_if(finds, [&](auto& find) { return (drawn -= find.weight) < 0; });
+  const Chance* found = DrawByWeight(finds);
+  if (!found) return {};
   drops.resize(finds.size(), '0');
-  drops[found - finds.begin()] = '1';
+  drops[found - finds.data()] = '1';
   Give(call, *found);
   return *found;
 }
@@ -216,6 +212,24 @@ static void Promote(Call& call, const Season& season, DayAwards& awards) {
   GiveGoalTokens(call, awards.tokens);
 }
 
+// Stars that are new after a match, and what they bring.
+static void AwardLeagueStars(Call& call, const Season& season, const RoadLeague& league, LeagueRecord& record, DayAwards& awards) {
+  for (auto& star : ReadList<StarOfLeague>(league.league_awards)) {
+    const int bit = Bit(star.league_evaluation_type);
+    if ((record.stars & bit) || !IsReached(star, season)) continue;
+    record.stars |= bit;
+    for (auto& award : star.league_award_items) Give(call, award);
+    awards.league.push_back({star.league_evaluation_type, star.league_award_items});
+  }
+}
+static void AwardAreaStars(Call& call, const RoadArea& area, int stars_before, DayAwards& awards) {
+  const int new_stars = AreaStars(call, area.id) & ~stars_before;
+  for (auto& star : ReadList<StarOfArea>(area.area_awards)) {
+    if (!(new_stars & Bit(star.area_evaluation_type))) continue;
+    for (auto& award : star.area_award_items) Give(call, award);
+    awards.area.push_back({star.area_evaluation_type, star.area_award_items});
+  }
+}
 static DayAwards Award(Call& call, const Season& season, bool has_won) {
   auto league = FindLeague(call, season.league_id);
   auto area = FindArea(call, league->career_area_id);
@@ -223,21 +237,10 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league->id);
   DayAwards awards;
   if (has_won) awards.find = TurnUp(call, league->drop_award_items, record.drops);
-  for (auto& star : ReadList<StarOfLeague>(league->league_awards)) {
-    const int bit = Bit(star.league_evaluation_type);
-    if ((record.stars & bit) || !IsReached(star, season)) continue;
-    record.stars |= bit;
-    for (auto& award : star.league_award_items) Give(call, award);
-    awards.league.push_back({star.league_evaluation_type, star.league_award_items});
-  }
+  AwardLeagueStars(call, season, *league, record, awards);
   Store(call, Progress::League, league->id, record);
   if (season.IsOver()) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);   // for taking part
-  const int new_stars = AreaStars(call, area->id) & ~area_stars;
-  for (auto& star : ReadList<StarOfArea>(area->area_awards)) {
-    if (!(new_stars & Bit(star.area_evaluation_type))) continue;
-    for (auto& award : star.area_award_items) Give(call, award);
-    awards.area.push_back({star.area_evaluation_type, star.area_award_items});
-  }
+  AwardAreaStars(call, *area, area_stars, awards);
   Promote(call, season, awards);
   return awards;
 }

@@ -1,8 +1,8 @@
 // Clubs of the tables in tournaments: they fill groups, and play while the players do.
 #include <algorithm>
 
-#include "game/team/game_random.h"
 #include "proto/team.pb.h"
+#include "server/draw.h"
 #include "server/opponents.h"
 #include "server/prizes.h"
 #include "server/rival_decks.h"
@@ -38,8 +38,7 @@ std::vector<MasterRow<NpcClubData>> DrawClubs(const Tables& tables, const std::v
     const auto is_it = [&](auto& member) { return member.kind == ClubOfTables && member.club == all[i].id; };
     if (std::ranges::none_of(group, is_it)) clubs.push_back(all.Share(i));
   }
-  GameRandom random;
-  for (int i = static_cast<int>(clubs.size()); i > 1; --i) std::swap(clubs[i - 1], clubs[random.RandomInt(0, i)]);
+  Shuffle(clubs);
   return clubs;
 }
 // Without anybody, as strong as who is looking.

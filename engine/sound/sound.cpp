@@ -168,17 +168,10 @@ double PlayedSeconds(Voice voice) {
   const Sounding* s = Find(voice);
   return s ? std::fmod(Played(*s), s->clip->seconds()) : 0;
 }
-void SetSoundVolume(Voice voice, float volume) {
-  Sounding* s = Find(voice);
-  if (!s) return;
-  s->volume = volume;
-  ApplyVolume(*s);
-}
 
 void SetGroupVolume(SoundGroup group, float volume) {
   group_volumes[int(group)] = volume;
   for (auto& s : sounding) if (s.group == group) ApplyVolume(s);
 }
-float GroupVolume(SoundGroup group) { return group_volumes[int(group)]; }
 
 }  // namespace engine

@@ -31,9 +31,7 @@ void StopGroup(SoundGroup group);
 void PauseSound(Voice voice, bool paused);
 bool IsSounding(Voice voice);          // until its end, and while paused or fading out
 double PlayedSeconds(Voice voice);    // where it is in its clip
-void SetSoundVolume(Voice voice, float volume);
 
 void SetGroupVolume(SoundGroup group, float volume);   // 0 to 1, for those that play now and later; 0 mutes
-float GroupVolume(SoundGroup group);
 
 }  // namespace engine

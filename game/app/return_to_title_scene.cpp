@@ -1,6 +1,5 @@
 #include "game/app/return_to_title_scene.h"
 
-#include "engine/core/log.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/features.h"

@@ -23,9 +23,6 @@ bool SkillBallData::IsNationalityBoostSkillBall() const {
 MasterRow<SkillData> SkillBallData::GetSkillData() const {
   return IsPassiveSkillBall() ? nullptr : SkillDataManager::Get(skill_primary_id);
 }
-MasterRow<PassiveSkillData> SkillBallData::GetPassiveSkillData() const {
-  return IsPassiveSkillBall() ? PassiveSkillDataManager::Get(skill_primary_id) : nullptr;
-}
 
 MasterRow<SkillBallData> SkillBallDataManager::GetFromSkillBallItemId(int item_id) {
   return First([=](auto& ball) { return ball.item_id == item_id; });

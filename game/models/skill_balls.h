@@ -20,7 +20,6 @@ struct SkillBallData : DataBasis {
   bool IsTacticsSkillBall() const;
   bool IsNationalityBoostSkillBall() const;
   MasterRow<SkillData> GetSkillData() const;                 // empty for a habit
-  MasterRow<PassiveSkillData> GetPassiveSkillData() const;   // empty for anything else
 };
 class SkillBallDataManager : public ManagerBase<SkillBallDataManager, SkillBallData> {
  public:

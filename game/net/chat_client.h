@@ -15,7 +15,6 @@ namespace game {
 class ChatClient {
  public:
   void Connect(const std::string& channel);   // with the present session
-  void Disconnect() { socket_.Close(); }
   bool IsConnecting() const { return socket_.state() == engine::WebSocket::State::Connecting; }
   bool CanChat() const { return socket_.state() == engine::WebSocket::State::Open; }
   bool IsSessionOver() const { return socket_.refusal() == 401; }   // another one has to be opened first

@@ -6,7 +6,6 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
-#include "game/save/local_login_data.h"
 
 namespace game {
 

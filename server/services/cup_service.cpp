@@ -4,7 +4,7 @@
 #include "proto/team.pb.h"
 #include "server/clubs.h"
 #include "server/command.h"
-#include "server/cups.h"
+#include "server/cup_prizes.h"
 #include "server/decks.h"
 #include "server/json_records.h"
 #include "server/left_matches.h"

@@ -1,13 +1,12 @@
 // The guilds' cup, in the older way: a week in which each member plays for points, up to ten matches a day.
-#include "game/data/date_text.h"
 #include "game/models/cup_awards.h"
 #include "game/models/guild_cups.h"
 #include "game/models/lent_footballer.h"
 #include "game/net/legacy/requests/user_records.h"
-#include "game/team/game_random.h"
 #include "server/clocks.h"
 #include "server/command.h"
-#include "server/cups.h"
+#include "server/cup_prizes.h"
+#include "server/draw.h"
 #include "server/guilds.h"
 #include "server/json_records.h"
 #include "server/matches.h"
@@ -127,11 +126,8 @@ int MatchesOf(const Result& result) {
   for (auto day : kDays) for (auto match : kMatches) matches += result.*day && (*(result.*day).*match).has_value();
   return matches;
 }
-std::vector<AwardItem> AwardsFor(const Call& call, int group, int place) {
-  std::vector<AwardItem> items;
-  for (const CupAwardData& row : call.tables.All<CupAwardData>("cup_awards"))
-    if (place && row.group == group && row.Includes(place)) for (auto& item : row.Items()) items.push_back(item);
-  return items;
+std::vector<AwardItem> PrizesFor(const Call& call, int group, int place) {
+  return place ? AwardsFor(call, "cup_awards", group, place) : std::vector<AwardItem>();
 }
 // Whoever asks first after a week gets his prizes, and hears of them.
 std::optional<FinishedGuildCupResult> FinishWeek(Call& call, int guild, const Week& week) {
@@ -140,8 +136,8 @@ std::optional<FinishedGuildCupResult> FinishWeek(Call& call, int guild, const We
   const Place place = PlaceOf(Standings(call, week), guild, call.user);
   LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild);
   FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
-  finished.individual_award_items = AwardsFor(call, week.guild_cup_individual_award_group, place.in_guild);
-  for (auto& item : AwardsFor(call, week.guild_cup_ranking_award_group, place.guild)) finished.individual_award_items.push_back(item);
+  finished.individual_award_items = PrizesFor(call, week.guild_cup_individual_award_group, place.in_guild);
+  for (auto& item : PrizesFor(call, week.guild_cup_ranking_award_group, place.guild)) finished.individual_award_items.push_back(item);
   if (MatchesOf(record.result) >= week.condition_join_award) finished.join_award_items = week.mJoinAwads;
   for (auto* items : {&finished.individual_award_items, &finished.join_award_items}) for (auto& item : *items) Give(call, item);
   record.is_rewarded = 1;
@@ -345,13 +341,8 @@ std::vector<WeekTotalPointAward> AwardsBetween(const Week& week, int before, int
   return awards;
 }
 int DrawMedals(const Week& week) {
-  int all = 0;
-  for (auto& drop : week.mDropMedalList) all += drop.weight;
-  GameRandom random;
-  if (all <= 0 || random.RandomInt(0, 100) >= week.drop_medal_rate) return 0;
-  int chosen = random.RandomInt(0, all);
-  for (auto& drop : week.mDropMedalList) if ((chosen -= drop.weight) < 0) return drop.cnt;
-  return 0;
+  const auto* drop = GameRandom().RandomInt(0, 100) < week.drop_medal_rate ? DrawByWeight(week.mDropMedalList) : nullptr;
+  return drop ? drop->cnt : 0;
 }
 // Money for the result, and sometimes medals.
 std::vector<GetItem> Earn(Call& call, const Week& week, int sign) {

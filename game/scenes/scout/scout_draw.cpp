@@ -7,7 +7,6 @@
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/scene_tables.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/platform/sound.h"
 #include "game/render/fader.h"
 #include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/scout_result.h"

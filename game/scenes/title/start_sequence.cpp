@@ -182,39 +182,44 @@ engine::Step<> StartSequence::TellSecondStep() {
 
 engine::Step<> StartSequence::procSuccessLoginApi(std::shared_ptr<LoginApiRequester> login) {
   const UserData& user = *login->m_UserData;
-  SaveData& save = SaveDataManager::Data();
-  const bool is_other_language = save.m_languageID != user.language_id;
-  if (is_other_language || save.m_languageID != save.m_oldLanguageID) {
-    save.m_ChangeLanguage |= is_other_language;
-    save.m_languageID = save.m_oldLanguageID = user.language_id;
-    SaveDataManager::Save();
-    co_await engine::Until([] { return !AreTablesBusy(); });
-    loading_->dlDataClear();
-    title_->UpdateTexts();
-  }
-  if (is_other_language) {   // the game begins anew in the club's own
-    title_->ResetState(TitleScene::State::CHANGE_LANGUAGE, false);
-    co_await LedAway();
-  }
-
+  co_await FollowLanguage(user.language_id);
   At(StartAfterState::SUCCESS_LOGIN);
-  GameStateManager::m_startGameData = {.mUserData = user,
-                     .mUserBadges = login->m_UserBadges.value_or(UserBadges{}),
-                     .mTeamDataList = login->m_TeamDataList,
-                     .mOwnedFootballers = login->mOwnedFootballers,
-                     .mFormations = login->m_Formations};
-  m_useAgreement = login->m_UseAgreement != 0;
-  GameStateManager::SetUserId(user.user_id);
-  NetworkManager::Instance().StartSession(login->m_SessionId);
-  ask::assistant.choose(user);
-  save.division_id = user.division_id;
+  BeginSession(*login);
   const int step = user.v260_tutorial_status;
   const bool is_provisional = step == IdOfStep("V260_TUTORIAL_STATUS_CREATE_DUMMY_USER") ||
                               step == IdOfStep("V260_TUTORIAL_STATUS_SAVE_USE_AGREEMENT");
-  if (!is_provisional) save.first_boot_saved = true;
+  if (!is_provisional) SaveDataManager::Data().first_boot_saved = true;
   SaveDataManager::Save();
   // The login doesn't tell how the club calls its footballers.
   if (!is_provisional) co_await Ask(std::make_shared<MessageGetUserTeam>(std::nullopt, std::nullopt));
+}
+// The club's own. Where it is another one than the device's, the game begins anew.
+engine::Step<> StartSequence::FollowLanguage(int language) {
+  SaveData& save = SaveDataManager::Data();
+  const bool is_other = save.m_languageID != language;
+  if (!is_other && save.m_languageID == save.m_oldLanguageID) co_return;
+  save.m_ChangeLanguage |= is_other;
+  save.m_languageID = save.m_oldLanguageID = language;
+  SaveDataManager::Save();
+  co_await engine::Until([] { return !AreTablesBusy(); });
+  loading_->dlDataClear();
+  title_->UpdateTexts();
+  if (!is_other) co_return;
+  title_->ResetState(TitleScene::State::CHANGE_LANGUAGE, false);
+  co_await LedAway();
+}
+void StartSequence::BeginSession(const LoginApiRequester& login) {
+  const UserData& user = *login.m_UserData;
+  GameStateManager::m_startGameData = {.mUserData = user,
+                                       .mUserBadges = login.m_UserBadges.value_or(UserBadges{}),
+                                       .mTeamDataList = login.m_TeamDataList,
+                                       .mOwnedFootballers = login.mOwnedFootballers,
+                                       .mFormations = login.m_Formations};
+  m_useAgreement = login.m_UseAgreement != 0;
+  GameStateManager::SetUserId(user.user_id);
+  NetworkManager::Instance().StartSession(login.m_SessionId);
+  ask::assistant.choose(user);
+  SaveDataManager::Data().division_id = user.division_id;
 }
 
 engine::Step<> StartSequence::ChooseNationality() {

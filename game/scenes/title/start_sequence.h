@@ -63,6 +63,8 @@ class StartSequence : public engine::Component {
   engine::Step<> LogIn();
   engine::Step<> TellSecondStep();
   engine::Step<> procSuccessLoginApi(std::shared_ptr<LoginApiRequester> login);
+  engine::Step<> FollowLanguage(int language);
+  void BeginSession(const LoginApiRequester& login);
   engine::Step<> ChooseNationality();
   engine::Step<> CreateDummyUser();
   engine::Step<> AgreeToTerms();

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <random>
 
-#include "engine/core/log.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"

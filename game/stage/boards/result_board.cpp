@@ -6,7 +6,6 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/match/match.h"
-#include "game/team/npc_clubs.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-COMPONENT(ItemCell, engine::Component, picture, new_mark, ring, name_text, count)
+COMPONENT(ItemCell, engine::Component, picture, ring, name_text, count)
 
 void ItemCell::Show(int item_id, int64_t number) {
   picture->SetActive(GameCommonManager::SetItemImage(picture.Get(), item_id));
@@ -17,9 +17,6 @@ void ItemCell::Show(int item_id, int64_t number) {
 }
 void ItemCell::Select(bool on) {
   if (ring) ring->SetActive(on);
-}
-void ItemCell::SetNew(bool on) {
-  if (new_mark) new_mark->SetActive(on);
 }
 
 }  // namespace game

@@ -12,9 +12,8 @@ class ItemCell : public engine::Component {
  public:
   void Show(int item_id, int64_t count);   // a count below 0 is not shown
   void Select(bool on);                    // of a prize: it has been taken
-  void SetNew(bool on);
 
-  engine::Ref<engine::GameObject> picture, new_mark, ring;   // all may lack but the picture
+  engine::Ref<engine::GameObject> picture, ring;   // all may lack but the picture
   engine::Ref<engine::Text> name_text, count;
   void Describe(engine::Fields& fields) override;
 };

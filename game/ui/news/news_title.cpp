@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/footballer_tables.h"

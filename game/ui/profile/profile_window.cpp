@@ -6,7 +6,6 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/features.h"
-#include "game/models/growth_tables.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/platform/sound.h"
 #include "game/team/current_rules.h"

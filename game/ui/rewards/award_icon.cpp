@@ -1,7 +1,6 @@
 #include "game/ui/rewards/award_icon.h"
 
 #include "engine/core/component.h"
-#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/tilk_utility.h"

@@ -98,7 +98,6 @@ void RemainingTime::SetTime(TimeZoneType timeZoneType, std::string_view endTimeT
 void RemainingTime::SetTimer(double seconds, bool isWithin) {
   EndAt(TimeZoneType::UTC, GameTime::GetCurrentTime() + seconds, isWithin && seconds > 0);
 }
-void RemainingTime::SetTimerUntil(double endTime, bool isWithin) { EndAt(TimeZoneType::UTC, endTime, isWithin); }
 void RemainingTime::SetTimeSpan(double seconds, bool isWithin) {
   SetTimer(seconds, false);
   m_timeSpan = seconds + (isWithin && seconds > 0 ? kLastSecond : 0);

@@ -34,7 +34,6 @@ class RemainingTime : public engine::Component {
   // When it ends. `isWithin`: the last second is still to be seen. A label that was hidden as too far ahead comes back.
   void SetTime(TimeZoneType timeZoneType, std::string_view endTimeText, bool isWithin);   // no time: it is over
   void SetTimer(double seconds, bool isWithin);       // from now
-  void SetTimerUntil(double endTime, bool isWithin);  // seconds since 1970, UTC
   void SetTimeSpan(double seconds, bool isWithin);    // shows this much, and stands still
 
   double GetRemainingTime() const;                    // below 0 once it is over

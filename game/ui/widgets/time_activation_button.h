@@ -38,7 +38,6 @@ class TimeActivationButton : public engine::Component {
   void SetColor(const engine::Color& color) { m_defaultColor = color; }   // from the next SwitchEnable on
   Span GetRemainingTime() const;
   bool mIsEnd() const { return enabled() && m_isEnd; }
-  void SetIsEnd(bool is_end) { m_isEnd = is_end; }
 
   // "62:05": minutes and seconds.
   static std::string GetString(Span span);

@@ -8,6 +8,8 @@
 //     Enter(SceneName::ITEM_SHOP);
 //     Look("shop");   // saved with PICTURES=/some/folder
 //   }
+#include "game/app/career/career_lists.h"
+#include "game/app/career/career_road.h"
 #include "game/app/session/unlock_content_stage.h"
 #include "game/features.h"
 #include "game/net/rpc.h"
@@ -45,12 +47,24 @@ struct GrownClub : TitleTest {
     auto& changer = SceneChanger::Instance();
     return Comes([&] { return changer.GetNowScene() == scene && !changer.IsSceneChanging() && !ask::waiting.is_busy(); });
   }
+  template <class T> void Await(const engine::Task<T>& task) {
+    ASSERT_TRUE(Comes([&] { return task.finished(); })) << Told();
+  }
   // The reply to a call that no screen sends.
   template <class Call> std::shared_ptr<Call> Sent(std::shared_ptr<Call> call) {
-    const auto task = Ask(call);
-    EXPECT_TRUE(Comes([&] { return task.finished(); })) << Told();
+    Await(Ask(call));
     EXPECT_TRUE(call->mIsSuccess) << Told();
     return call;
+  }
+  void EnterLeague(int league = 3000001) {
+    CareerDataManager::Forget();
+    Await(CareerRoad::EnterLeague(CareerLists::League(league)));
+  }
+  void GoToMatch() {   // of that league, from the logo on
+    GoHome();
+    EnterLeague();
+    CareerRoad::GetLeagueInfo();
+    ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   }
   void Look(const std::string& name) {
     player.RunSeconds(0.6);

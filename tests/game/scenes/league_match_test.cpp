@@ -1,6 +1,4 @@
 // A league match of one's own club, seen: from the line-up through both halves to the result.
-#include "game/app/career/career_lists.h"
-#include "game/app/career/career_road.h"
 #include "game/app/match/the_game.h"
 #include "game/render/fader.h"
 #include "game/stage/cut_scene_chain.h"
@@ -30,20 +28,15 @@ struct SeenLeagueMatch : GrownClub {
       return SceneChanger::Instance().GetNowScene() == screen && !SceneChanger::Instance().IsSceneChanging();
     }, 20000)) << Told();
   }
-  void GoToMatch() {
-    GoHome();
-    CareerDataManager::Forget();
-    const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
-    ASSERT_TRUE(Comes([&] { return entry.finished(); }));
-    CareerRoad::GetLeagueInfo();
-    ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  void GoToLineUp() {
+    GoToMatch();
     PressWhenThere("Before/Start");
   }
   int pictures_ = 0;
 };
 
 TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
-  GoToMatch();
+  GoToLineUp();
   for (SceneName after : {SceneName::FORMATION, SceneName::MATCH}) {
     PressWhenThere("Start/Button");
     ASSERT_TRUE(Comes([] { return Shown() != nullptr; })) << Told();
@@ -57,7 +50,7 @@ TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
 }
 
 TEST_F(SeenLeagueMatch, LeavesNothingOnTheWayToTheTitle) {
-  GoToMatch();
+  GoToLineUp();
   PressWhenThere("Start/Button");
   ASSERT_TRUE(Comes([] { return Shown() != nullptr; })) << Told();
   player.RunSeconds(2);

@@ -1,26 +1,15 @@
 // From home to kick-off, as a player goes there.
-#include "game/app/career/career_lists.h"
-#include "game/app/career/career_road.h"
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/match/match_scene.h"
 #include "game/team/team_manager.h"
-#include "game/ui/widgets/ui_button.h"
 #include "tests/game/scenes/skipped_match.h"
 
 namespace game {
 
 struct MatchDays : SkippedMatch {
-  void GoToMatch() {
-    GoHome();
-    CareerDataManager::Forget();
-    const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
-    ASSERT_TRUE(Comes([&] { return entry.finished(); }));
-    CareerRoad::GetLeagueInfo();
-    ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
-  }
   void GoToLineUp() {
     player.RunSeconds(1);
     player.Tap("Before/Start");

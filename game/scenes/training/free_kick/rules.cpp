@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/data/tables/training_tables.h"
-#include "game/team/game_random.h"
+#include "game/scenes/training/odds.h"
 
 namespace game::FreeKick {
 
@@ -33,24 +33,19 @@ Rules::Rules() {
   places_ = FromSettings(KICK_POINTS, KICK_POINTS_END);
 }
 
-static int Drawn(const std::vector<int>& weights, int otherwise, GameRandom& random) {
-  int left = random.RandomInt(0, 100);
-  for (size_t i = 0; i < weights.size(); ++i)
-    if ((left -= weights[i]) < 0) return i;
-  return otherwise;
-}
 void Rules::Draw(Attempt& a, int stage, bool is_last, GameRandom& random) const {
   static const Table kSpeeds{{{100, 0, 0}, {70, 30, 0}, {0, 100, 0}, {0, 75, 25}, {0, 0, 100}}};
   static constexpr int kSmallAndMoves = 3;
   stage = std::clamp(stage, 0, kStages - 1);
-  a.variation = static_cast<Attempt::VARIATION>(Drawn(places_[stage], static_cast<int>(a.variation), random));
-  a.chance = Drawn(chances_, 0, random) + is_last;
-  const int size = Drawn(sizes_[stage], a.moves ? kSmallAndMoves : a.size, random);
+  const auto draw = [&](const std::vector<int>& odds, int otherwise) { return Drawn(odds, random).value_or(otherwise); };
+  a.variation = static_cast<Attempt::VARIATION>(draw(places_[stage], static_cast<int>(a.variation)));
+  a.chance = draw(chances_, 0) + is_last;
+  const int size = draw(sizes_[stage], a.moves ? kSmallAndMoves : a.size);
   a.moves = size == kSmallAndMoves;
   a.size = std::min(size, kSmallAndMoves - 1);
-  a.speed = Drawn(kSpeeds[stage], a.speed, random);
-  a.area = Drawn(areas_[stage], a.area, random);
-  a.keeper = Drawn(keepers_[stage], 0, random);
+  a.speed = draw(kSpeeds[stage], a.speed);
+  a.area = draw(areas_[stage], a.area);
+  a.keeper = draw(keepers_[stage], 0);
 }
 float Rules::TargetSpeed(int stage) {
   static constexpr float kSpeeds[kStages] = {0, 0, 0.06f, 0.12f, 0.3f};

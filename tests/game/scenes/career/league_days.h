@@ -1,7 +1,5 @@
 #pragma once
 // Days of a league that nobody watches, for tests of what comes after them.
-#include "game/app/career/career_lists.h"
-#include "game/app/career/career_road.h"
 #include "game/app/match/league_reports.h"
 #include "game/scenes/match/match_day.h"
 #include "game/team/team_manager.h"
@@ -11,12 +9,9 @@ namespace game {
 
 struct LeagueDays : GrownClub {
   static CareerDataManager& career() { return CareerDataManager::Instance(); }
-  template <class T> void Await(const engine::Task<T>& task) { ASSERT_TRUE(Comes([&] { return task.finished(); })) << Told(); }
-
   void EnterLeague(int league) {
-    CareerDataManager::Forget();
     TeamManager::GetInstance().LoadDefaultPlayerTeam();
-    Await(CareerRoad::EnterLeague(CareerLists::League(league)));
+    GrownClub::EnterLeague(league);
   }
   static void Strengthen(Player& footballer) {   // so much that his side wins
     OwnedFootballerData grown = *TeamManager::GetOwnedFootballer(footballer);

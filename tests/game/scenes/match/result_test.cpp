@@ -1,6 +1,4 @@
 // What a player finds after a match, from the final whistle on.
-#include "game/app/career/career_lists.h"
-#include "game/app/career/career_road.h"
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/features.h"
@@ -20,9 +18,7 @@ struct AfterMatch : GrownClub {
   // Plays the next match of the first league without showing it.
   void Play() {
     GoHome();
-    CareerDataManager::Forget();
-    const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
-    ASSERT_TRUE(Comes([&] { return entry.finished(); }));
+    EnterLeague();
     PlayNext();
   }
   void PlayNext() {
@@ -34,10 +30,7 @@ struct AfterMatch : GrownClub {
     const auto game = TheGame::Current();
     game->match.mIsTutorialMatch = true;   // his attacks succeed: after a defeat, nobody may have risen
     const auto show = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
-    for (int half = 0; half < 2; ++half) {
-      const auto played = game->StartGame();
-      ASSERT_TRUE(Comes([&] { return played.finished(); }));
-    }
+    for (int half = 0; half < 2; ++half) Await(game->StartGame());
     TheGame::show_half = show;
     ASSERT_TRUE(game->IsOver());
     Enter(SceneName::MATCH);
@@ -167,11 +160,8 @@ struct LeagueEnd : GrownClub {
 
 TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   GoHome();
-  CareerDataManager::Forget();
-  const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
-  ASSERT_TRUE(Comes([&] { return entry.finished(); }));
-  const auto leagues = CareerRoad::AskForLeagues(1);
-  ASSERT_TRUE(Comes([&] { return leagues.finished(); }));
+  EnterLeague();
+  Await(CareerRoad::AskForLeagues(1));
   auto& career = CareerDataManager::Instance();
   for (auto& league : career.mAreaStatusResponse.leagues) if (league.id == 3000001) league.clear = 3;
   career.mResultLeagueAwards = {Star(2, 2, 1001)};

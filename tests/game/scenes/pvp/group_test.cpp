@@ -35,10 +35,7 @@ struct TournamentGroup : TournamentDays {
     const auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam);
     TournamentReports::Prepare(*game);
     const auto show_half = std::exchange(TheGame::show_half, [](TheGame& game) { game.EndOfScenes(); });
-    for (int half = 0; half < 2; ++half) {
-      const auto played = game->StartGame();
-      EXPECT_TRUE(Comes([&] { return played.finished(); }));
-    }
+    for (int half = 0; half < 2; ++half) Await(game->StartGame());
     EXPECT_TRUE(game->IsOver());
     TheGame::show_half = show_half;
     TheGame::End();

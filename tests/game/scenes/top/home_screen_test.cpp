@@ -1,7 +1,4 @@
 // Home as a club finds it that has its first steps behind it. With PICTURES=/some/folder its pictures stay there.
-#include "game/app/career/career_data_manager.h"
-#include "game/app/career/career_lists.h"
-#include "game/app/career/career_road.h"
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/ui/menu/menu_footer.h"
@@ -76,8 +73,7 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   GoHome();
   const std::string next = "AwayDays/Content/Line", place = "Rivals/Content/Line";
   ASSERT_TRUE(Comes([&] { return player.Read(next) == "Choose a league"; }));
-  const auto entry = CareerRoad::EnterLeague(CareerLists::League(3000001));
-  ASSERT_TRUE(Comes([&] { return entry.finished(); }));
+  EnterLeague();
   const std::string rival = CareerDataManager::Instance().mNextMatchUser->club_name;
   CareerDataManager::Forget();   // a fresh start knows nothing of it
   TopScene::Instance()->Refresh();

@@ -1,33 +1,14 @@
 // What has grown is told thing after thing, and one footballer alone rises while one looks on.
 #include <set>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/ui/result/level_up_dialog.h"
 #include "game/ui/result/level_up_report_list.h"
 #include "game/ui/widgets/ui_button.h"
-#include "tests/game/ui/dialogs/stage.h"
-#include "tests/support/real_tables.h"
+#include "tests/game/ui/result/grown_footballer.h"
 
 namespace game {
 
-struct LevelReports : DialogTest {
-  LevelReports() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
-    testing_support::SetUpTables();
-    TextDataManager::Instance().LocalSetup();
-    GameStateManager::mUserData.InitialData(std::make_shared<UserData>());
-  }
-  void TearDown() override {
-    GameStateManager::mUserData.ClearData();
-    GameStateManager::mOwnedFootballerData.ClearData();
-    DialogTest::TearDown();
-  }
-  static std::shared_ptr<OwnedFootballerData> Footballer(int level, int experience) {
-    auto made = std::make_shared<OwnedFootballerData>(7, 1, OwnedFootballerType::Pc, 12);
-    made->level = level, made->level_experience = experience;
-    made->SetupMyTeam(0);
-    return made;
-  }
-};
+struct LevelReports : GrownFootballer {};
 
 TEST_F(LevelReports, LetsOneFootballerRiseLevelByLevel) {
   const auto before = Footballer(3, 10), now = Footballer(5, 20);

@@ -1,31 +1,11 @@
 // What a footballer has learnt in a training is counted up, level by level, to what he has.
 #include "game/ui/result/training_result_ui.h"
 
-#include "engine/ui/button.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/models/owned_footballer_data.h"
-#include "tests/game/ui/dialogs/stage.h"
-#include "tests/support/real_tables.h"
+#include "tests/game/ui/result/grown_footballer.h"
 
 namespace game {
 
-struct TrainingResults : DialogTest {
-  TrainingResults() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
-    testing_support::SetUpTables();
-    TextDataManager::Instance().LocalSetup();
-    GameStateManager::mUserData.InitialData(std::make_shared<UserData>());
-  }
-  void TearDown() override {
-    GameStateManager::mUserData.ClearData();
-    DialogTest::TearDown();
-  }
-  static std::shared_ptr<OwnedFootballerData> Footballer(int level, int experience) {
-    auto made = std::make_shared<OwnedFootballerData>(7, 1, OwnedFootballerType::Pc, 12);
-    made->level = level, made->level_experience = experience;
-    made->SetupMyTeam(0);
-    return made;
-  }
-};
+struct TrainingResults : GrownFootballer {};
 
 TEST_F(TrainingResults, CountToWhatHeHas) {
   const auto before = Footballer(3, 10), now = Footballer(5, 20);
