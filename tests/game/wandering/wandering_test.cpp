@@ -72,7 +72,9 @@ struct Wandering : WanderersClub {
     if (kind == IN_GUILD && club) ask::guilds.open(club->guild_id);
     if (kind == IN_TOURNAMENTS) {
       GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId = kTournament;
-      GoOnInTournament(thumb.Draw(2));
+      const bool is_one_day = thumb.Draw(2);
+      GameStateManager::mGameMode = is_one_day ? GameStateManager::GameMode::Pvp1Day : GameStateManager::GameMode::PvpTournament;
+      GoOnInTournament(is_one_day);
     }
     if (kind == NEAR_LEAGUE_END) CareerRoad::GetLeagueInfo();
   }
