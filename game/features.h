@@ -3,7 +3,7 @@
 // whom you like: only what points up stands here, with the one who answers first.
 //
 //   ask::dialogs.close_all();                                     // in any room
-//   ask::dialogs.close_all = [] { DialogManager::Close(); };      // in game/joins/dialogs.cpp
+//   ask::dialogs.close_all = [] { DialogManager::Close(); };      // in game/start/joins/dialogs.cpp
 //
 // Whoever answers one question of a group answers all of them: a test names those that were forgotten.
 #include <memory>

@@ -125,7 +125,6 @@ struct Preferences {
   static std::error_code SetText(const std::string& key, const std::string& value);
   static bool Has(const std::string& key);
   static std::error_code Delete(const std::string& key);
-  static std::error_code DeleteAll();
 };
 
 }  // namespace engine

@@ -48,9 +48,5 @@ bool Preferences::Has(const std::string& key) {
 std::error_code Preferences::Delete(const std::string& key) {
   return Erase(key) || !kept.is_saved() ? kept.Save() : std::error_code();
 }
-std::error_code Preferences::DeleteAll() {
-  *kept.operator->() = {};
-  return kept.Save();
-}
 
 }  // namespace engine

@@ -56,13 +56,6 @@ void Animator::SetFloat(NameId name, float value) {
   for (size_t i = 0; i < parameters_.size(); ++i)
     if (machine_->parameters[i].id == name) parameters_[i] = value;
 }
-const std::vector<float>& Animator::Parameters() {
-  Prepare();
-  return parameters_;
-}
-void Animator::SetParameters(const std::vector<float>& values) {
-  if (Prepare() && values.size() == parameters_.size()) parameters_ = values;
-}
 
 bool Animator::IsIn(NameId state) { return Prepare() && Now().id == state; }
 NameId Animator::state() { return Prepare() ? Now().id : NameId(0); }

@@ -28,8 +28,6 @@ class Animator : public Component {
   void SetTrigger(NameId name);           // stays set until a transition takes it
   void SetBool(NameId name, bool value);
   void SetFloat(NameId name, float value);
-  const std::vector<float>& Parameters();                          // all of them, to play the same again
-  void SetParameters(const std::vector<float>& values);            // of the same file
   void Rebind();                          // something else stands below it now: moves that
 
   bool IsIn(NameId state);

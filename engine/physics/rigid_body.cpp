@@ -40,8 +40,5 @@ void RigidBody::Push(const Vec3& impulse) {
 void RigidBody::Force(const Vec3& force) {
   if (auto* body = Free()) body->applyCentralForce(To(force));
 }
-void RigidBody::Twist(const Vec3& torque) {
-  if (auto* body = Free()) body->applyTorque(To(torque));
-}
 
 }  // namespace engine

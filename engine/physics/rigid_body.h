@@ -30,7 +30,6 @@ class RigidBody : public Component {
   void SetSpin(const Vec3& spin);
   void Push(const Vec3& impulse);          // at once
   void Force(const Vec3& force);           // for one fixed frame
-  void Twist(const Vec3& torque);          // for one fixed frame
   void Describe(Fields& fields) override;
 
  private:

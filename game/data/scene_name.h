@@ -54,6 +54,5 @@ constexpr bool Has(SceneName scene, uint32_t trait) {
          (scene_traits::kRows[static_cast<int>(scene)].traits & trait);
 }
 constexpr bool IsCutScene(SceneName scene) { return Has(scene, scene_traits::CutScene); }
-constexpr bool IsScoutEffect(SceneName scene) { return Has(scene, scene_traits::ScoutEffect); }
 
 }  // namespace game

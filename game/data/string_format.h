@@ -1,5 +1,6 @@
 #pragma once
-// Texts that take values: "{0} of {1}", "{0:D2}" for 07, "{0:N0}" for 12,000, "{0:F2}" for 1.50, "{0:d MMM}" for 3 May.
+// Texts that take values: "{0} of {1}", "{0:D2}" for 07, "{0:N0}" for 12,000, "{0:F2}" for 1.50, "{0:d MMM}" for 3 May,
+// "{0:day|days}" for the word that fits the number.
 #include <cstdint>
 #include <string>
 #include <string_view>

@@ -65,20 +65,6 @@ PersonAvatarInfomation CommonFootballerData::GetPersonAvatarInfomation() const {
   person.body_size = model_body_size;
   return person;
 }
-void CommonFootballerData::SetPersonAvatarInfomation(const PersonAvatarInfomation& person) {
-  model_skin_no = person.skin_id;
-  model_hair_shape_no = person.hair_shape_id;
-  model_hair_color_no = person.hair_color_id;
-  model_hair_texture_no = person.hair_texture_id;
-  model_face_shape_no = person.face_shape_id;
-  model_texture_whole_face_no = person.face_all_id;
-  model_texture_wrinkle_no = person.wrinkle_id;
-  model_texture_eye_no = person.eye_id;
-  model_texture_eyebrow_no = person.eyebrow_id;
-  model_texture_mouth_no = person.mouth_id;
-  model_texture_beard_no = person.beard_id;
-  model_body_no = person.body_id;
-}
 
 MasterRow<RarityData> CommonFootballerData::GetRarityData() const { return RarityDataManager::Get(rarity_id); }
 MasterRow<NationalityData> CommonFootballerData::GetNationalityData() const {

@@ -57,7 +57,6 @@ struct CommonFootballerData : DataBasis, AbilityColumns {
   int GetNpcFieldPlayerTotalParam() const;                    // his abilities in all
   int GetNpcGoalKeeperTotalParam() const;
   PersonAvatarInfomation GetPersonAvatarInfomation() const;
-  void SetPersonAvatarInfomation(const PersonAvatarInfomation& person);   // but for the body's size
   MasterRow<RarityData> GetRarityData() const;
   MasterRow<NationalityData> GetNationalityData() const;
 };

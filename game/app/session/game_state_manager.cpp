@@ -11,7 +11,6 @@
 #include "game/data/scene_name.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/features.h"
-#include "game/models/cup_info.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/platform/singleton.h"
 #include "game/save/save_data.h"
@@ -96,16 +95,12 @@ void GameStateManager::ForgetErrands() {
   StockyardDataManager::Release();
 }
 
-void GameStateManager::StartGame(const StartGameInfo& startData) {
-  if (!startData.mUserData) return;
-  GameStateManager& manager = GetInstance();
-  if (m_execute && !IsOpeningEnd) return;
-  ForgetErrands();
+void GameStateManager::TakeOver(const StartGameInfo& startData) {
   mUserBadge = startData.mUserBadges;
   mAdStatuses = startData.mAdStatuses;
   SetEntryCupData(startData.mEntryCups);
 
-  manager.HearOfNewData();
+  HearOfNewData();
   for (auto& [key, footballer] : startData.mOwnedFootballers) {
     footballer->AfterSetup();
     footballer->other_user_footballer_name = FootballerNames::Of(key);
@@ -114,6 +109,14 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
   mTeamData.InitialData(ToShare(startData.mTeamDataList));
   mOwnedFootballerData.UpdateData(startData.mOwnedFootballers);
   mFomationData.UpdateData(startData.mFormations);
+}
+
+void GameStateManager::StartGame(const StartGameInfo& startData) {
+  if (!startData.mUserData) return;
+  GameStateManager& manager = GetInstance();
+  if (m_execute && !IsOpeningEnd) return;
+  ForgetErrands();
+  manager.TakeOver(startData);
 
   const UserData& user = *startData.mUserData;
   UnlockContentStageManager::mAnnounced = user.content_status;

@@ -82,6 +82,7 @@ class GameStateManager : public engine::Component,
   void OnCreate() override;
   void OnQuit() override { object().Destroy(); }
   void HearOfNewData();
+  void TakeOver(const StartGameInfo& startData);
   static void ForgetErrands();
   static void Clear();
 
