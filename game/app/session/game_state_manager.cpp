@@ -11,6 +11,7 @@
 #include "game/data/scene_name.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/features.h"
+#include "game/models/cup_info.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/platform/singleton.h"
 #include "game/save/save_data.h"
