@@ -211,6 +211,7 @@ TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
   const UserData before = Club();
   ClubCustomization::Open();
   player.RunSeconds(1);
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));   // it has the club's things
   Look("club_design");
   Press("Cards/Kit");
   ASSERT_TRUE(Comes([this] { return player.Sees("ClubDesign"); })) << Told();
