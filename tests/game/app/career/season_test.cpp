@@ -11,6 +11,7 @@
 #include "game/team/opponent_data.h"
 #include "game/team/team_manager.h"
 #include "tests/game/app/session/club.h"
+#include "tests/game/team/strengthen.h"
 
 namespace testing_session {
 
@@ -36,10 +37,6 @@ struct ASeason : ClubTest {
   }
   void Begin() {
     GameStateManager::StartGame(LogIn());
-    for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue()) {   // so good that it wins
-      footballer->level = 60;
-      footballer->AfterSetup();
-    }
     TeamManager::GetInstance().LoadDefaultPlayerTeam();
   }
   void End() {
@@ -64,7 +61,7 @@ struct ASeason : ClubTest {
   }
   std::shared_ptr<LeagueReports> Play() {
     auto& teams = TeamManager::GetInstance();
-    for (Player* footballer : teams.mPlayerTeam->MatchPlayers()) footballer->ResetEnergy();
+    for (Player* footballer : teams.mPlayerTeam->MatchPlayers()) Strengthen(*footballer), footballer->ResetEnergy();
     teams.m_NpcParamCorrectionSeed = career().m_NpcParamCorrectionSeed;
     auto theirs = teams.InstantiateNPCTeam(career().mNpcOpponent, career().GetNpcClubStatus(), career().mNpcOpponent->formation_id);
     auto game = TheGame::Begin(teams.mPlayerTeam, theirs, 5);

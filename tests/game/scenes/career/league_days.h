@@ -4,6 +4,7 @@
 #include "game/scenes/match/match_day.h"
 #include "game/team/team_manager.h"
 #include "tests/game/scenes/grown_club.h"
+#include "tests/game/team/strengthen.h"
 
 namespace game {
 
@@ -12,16 +13,6 @@ struct LeagueDays : GrownClub {
   void EnterLeague(int league) {
     TeamManager::GetInstance().LoadDefaultPlayerTeam();
     GrownClub::EnterLeague(league);
-  }
-  static void Strengthen(Player& footballer) {   // so much that his side wins
-    OwnedFootballerData grown = *TeamManager::GetOwnedFootballer(footballer);
-    grown.level = grown.levelMax;
-    for (int* ability : {&grown.ability_finish, &grown.ability_control, &grown.ability_vision, &grown.ability_deffense,
-                         &grown.ability_tackle, &grown.ability_kick_accuracy, &grown.ability_speed, &grown.ability_saving,
-                         &grown.ability_reaction})
-      *ability += 300;
-    grown.AfterSetup();
-    footballer.SetParameter(grown);
   }
   void Play(const std::shared_ptr<TheGame>& game) {
     const auto shown = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
