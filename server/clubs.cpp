@@ -181,13 +181,16 @@ bool TakeMatchPoints(Call& call, int cost) {
   return left >= 0;
 }
 
+std::vector<int> FirstSquad(const Tables& tables) {
+  Numbers cards;
+  engine::FromJson(tables.Get<Condition>("field_effect_conditions", kFirstSquad)->target_values, cards);
+  return cards.values;
+}
 void FoundClub(Call& call) {
   for (int formation : kFirstFormations)
     call.db.Run("INSERT INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, formation);
-  Numbers cards;
-  engine::FromJson(call.tables.Get<Condition>("field_effect_conditions", kFirstSquad)->target_values, cards);
   int kind = call.tables.Constant("INITIAL_NON_NFT_FOOTBALLER");
-  for (int card : cards.values) Sign(call, card, kind);
+  for (int card : FirstSquad(call.tables)) Sign(call, card, kind);
   WriteDeck(call, LineUp(call, ReadSquad(call), kFirstFormations[0]));
 }
 

@@ -23,5 +23,6 @@ bool TakeMatchPoints(Call& call, int cost);   // false, and nothing happens, whe
 void MakeUser(Call& call, int64_t owner, int region, int language);
 // The first footballers, formations and deck. Names and places are the caller's business.
 void FoundClub(Call& call);
+std::vector<int> FirstSquad(const Tables& tables);   // the cards of those footballers
 
 }  // namespace game::server

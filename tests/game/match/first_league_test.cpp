@@ -1,8 +1,8 @@
 // How hard the road begins, by the tables: for a club that has only the footballers whom every new club gets.
 #include <gtest/gtest.h>
 
-#include "engine/core/json.h"
 #include "game/team/effects.h"
+#include "server/clubs.h"
 #include "server/json_records.h"
 #include "server/road.h"
 #include "tests/game/match/clubs.h"
@@ -14,23 +14,13 @@ namespace {
 using testing_match::Clubs;
 using testing_team::MakePlayer;
 
-constexpr int kFirstSquad = 301, kFirstLeague = 3000001, kHomeGround = 21;   // the last: its field effects
+constexpr int kFirstLeague = 3000001, kHomeGround = 21;   // the latter: its field effects
 
-struct Condition {
-  int id = 0;
-  std::string target_values;
-  FIELDS(id, target_values)
-};
-struct Numbers {
-  std::vector<int> values;
-  FIELDS(values)
-};
 std::vector<int> BestOf(FootballerPositionType position) {
-  Numbers squad;
-  engine::FromJson(Clubs::Tables().Get<Condition>("field_effect_conditions", kFirstSquad)->target_values, squad);
-  std::erase_if(squad.values, [=](int id) { return Clubs::Rules()->pc_footballers.Find(id)->position_id != position; });
-  std::ranges::sort(squad.values, std::greater(), [](int id) { return testing_team::Footballer(id, {.level = 1}).GetTotal(); });
-  return squad.values;
+  std::vector<int> squad = server::FirstSquad(Clubs::Tables());
+  std::erase_if(squad, [=](int id) { return Clubs::Rules()->pc_footballers.Find(id)->position_id != position; });
+  std::ranges::sort(squad, std::greater(), [](int id) { return testing_team::Footballer(id, {.level = 1}).GetTotal(); });
+  return squad;
 }
 std::shared_ptr<Team> NewClub(int level) {
   using enum FootballerPositionType;
