@@ -7,7 +7,6 @@
 #include "server/matches.h"
 
 namespace game { class Team; }
-namespace team { class UserTeamDummy; }
 
 namespace game::server {
 
