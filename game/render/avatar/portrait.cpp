@@ -8,7 +8,13 @@ using PlayerAvatar::AvatarController;
 
 COMPONENT(Portrait, engine::Component, camera, resolution, motion, moment)
 
-void Portrait::Show(const PlayerAvatar::AvatarInfomation& looks) {
+// From the front a footballer looks the same whatever number he wears: all screens share his picture.
+static PlayerAvatar::AvatarInfomation FromTheFront(PlayerAvatar::AvatarInfomation looks) {
+  looks.uniformNumber = looks.footballer_id = 0;
+  return looks;
+}
+void Portrait::Show(const PlayerAvatar::AvatarInfomation& whole) {
+  const PlayerAvatar::AvatarInfomation looks = FromTheFront(whole);
   if (avatar_ && avatar_->mInfomation() == looks && (request_ || IsShown())) return;
   Withdraw();
   RenderPlayer& stage = RenderPlayer::GetInstance();
@@ -19,6 +25,13 @@ void Portrait::Show(const PlayerAvatar::AvatarInfomation& looks) {
   avatar_->mInfomation(looks);
   SetPicture(stage.GetKept(looks, setting));
   if (IsShown()) return;
+  RenderPlayer::RenderSetting other = setting;   // until his own has come: it may be known in another size
+  using enum RenderPlayer::ResolutionSize;
+  for (auto size : {SIZE_512, SIZE_256, SIZE_128})
+    if (other.mSize = size; auto known = stage.GetKept(looks, other)) {
+      SetPicture(std::move(known));
+      break;
+    }
   request_ = stage.RenderRequest(avatar_.Get(), setting, [self = engine::Ref(this)](RenderPlayer::Picture picture) {
     if (!self) return;
     self->request_ = RenderPlayer::REQUEST_HANDLE_NULL;

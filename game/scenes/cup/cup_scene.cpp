@@ -10,6 +10,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/features.h"
 #include "game/models/cup_info.h"
 #include "game/models/guild_cups.h"
 #include "game/net/legacy/requests/cups.h"
@@ -243,6 +244,11 @@ Step<> CupScene::TellWeek() {
   AwardDialog::Open(week->name, Words("MSG_CUP_D_PRIZES", PlacesText(result->guild_ranking, result->guild_ranking), words), awards, {});
   co_await Closed(DialogCallType::Award);
 }
+Step<> CupScene::Celebrate() {
+  const auto is_over = std::make_shared<bool>(false);
+  ask::career.celebrate(Chosen().name, Chosen().rounds.back().stadium_type, [is_over] { *is_over = true; });
+  co_await engine::Until([is_over] { return *is_over; });
+}
 Step<> CupScene::TellResult() {
   co_await TellWeek();
   const int round = cups_.empty() ? 0 : UnseenRound();
@@ -251,6 +257,7 @@ Step<> CupScene::TellResult() {
   if (!co_await Network::Ask(seen)) co_return;
   const int ranking = seen->mCurrentCupResult ? seen->mCurrentCupResult->GetRanking(round) : 0;
   Info().mCurrentResult = seen->mCurrentCupResult;
+  if (ranking == 1 && round == Chosen().rounds.back().number) co_await Celebrate();
   if (seen->mResultAwards.empty()) co_return;
   AwardDialog::Awards awards;
   for (auto& award : seen->mResultAwards) awards.push_back({award});

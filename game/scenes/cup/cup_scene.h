@@ -53,6 +53,7 @@ class CupScene : public SceneBaseInMenuCommon {
 
   int UnseenRound() const;             // that has ended; 0: none
   engine::Step<> TellResult();
+  engine::Step<> Celebrate();          // the cup is ours
   engine::Step<> TellWeek();
   engine::Step<> Enter();
   engine::Step<> Play();

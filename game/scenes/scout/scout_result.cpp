@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
+#include "engine/ui/layout.h"
 #include "game/data/tables/gacha_tables.h"
 #include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/scout_messanger.h"
@@ -37,6 +38,16 @@ void ScoutResult::SetAgain(bool can_travel, bool has_tries) {
   e_retryButton->object().SetActive(can_travel && has_tries);
 }
 
+// One row is larger, and in the middle.
+static void Arrange(engine::GameObject& cards, size_t count) {
+  const bool is_row = count <= 5;
+  auto& grid = *cards.Get<engine::GridGroup>();
+  grid.spacing.x = is_row ? 20 : 78;
+  grid.padding = is_row ? engine::Padding{0, 0, 82, 10} : engine::Padding{0, 0, 16, 10};
+  cards.SetScale(is_row ? engine::Vec3{1.32f, 1.32f, 1} : engine::Vec3{1, 1, 1});
+  cards.MarkChanged();
+}
+
 void ScoutResult::ShowCards(const GachaTrip& trip) {
   for (auto& card : cards_) if (card && card.Get() != e_singleResultFootballer.Get()) card->object().Destroy();
   cards_.clear();
@@ -49,6 +60,7 @@ void ScoutResult::ShowCards(const GachaTrip& trip) {
     cards_.back()->Show(FactsOf(newcomer));
     ShowProfileOnPress(*cards_.back(), newcomer.footballer);
   }
+  Arrange(*cards, cards_.size());
 }
 
 // New clubs are led on from here: there is one way, which everybody has to take once.

@@ -80,7 +80,9 @@ engine::Step<> HomeGuide::TellUnlocked(std::vector<std::string> names) {
 
 // ---- a word in passing
 
-void HomeGuide::HaveAWord(const std::string& text_key) {
+void HomeGuide::HaveAWord(std::string text_key) {
+  const int step = GameStateManager::TutorialStatus();
+  if (step < EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END)) text_key = "MSG_TOP_S_FIRST_MATCH";   // as the finger says
   e_bubble->SetActive(!text_key.empty());
   if (text_key.empty()) return;
   e_name->SetText(AssistantName());

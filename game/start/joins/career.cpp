@@ -4,6 +4,7 @@
 #include "game/app/session/unlock_content_stage.h"
 #include "game/data/tables/scene_tables.h"
 #include "game/features.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/scenes/career/world/career_area_select.h"
 
 namespace game {
@@ -26,6 +27,9 @@ void JoinCareer() {
   ask::career.forget = CareerDataManager::Forget;
   ask::career.enter = [] { Enter(); };
   ask::career.is_event_open = CareerAreasDataManager::IsCareerAreaEventOpen;
+  ask::career.celebrate = [](const std::string& cup, int stadium, ask::Closed closed) {
+    ChampionshipController::Open({.place = 1, .stadium_id = stadium, .cup_name = cup}, std::move(closed));
+  };
 }
 
 }  // namespace game

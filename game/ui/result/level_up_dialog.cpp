@@ -27,6 +27,8 @@ LevelUpDialog* LevelUpDialog::Open(const std::string& title, const std::string& 
         dialog.eButtonOk->SetInteractable(false);
         const size_t shown = std::min(params.size(), kPanels);
         for (size_t i = 0; i < shown; ++i) dialog.AddParam(params[i]);
+        const float spare = is_single ? 0 : (kPanels - shown) * 142;   // a panel and its gap
+        dialog.e_DialogRect->SetSize(dialog.e_DialogRect->placement().size - engine::Vec2{0, spare});
         const std::string others = TextDataManager::Change("MSG_TEAMTRAINING_T_LEVELUP_OTHERS");
         dialog.otherLevelupPlayerCount->SetText(params.size() > shown ? Utility::StringFormat(others, params.size() - shown) : "");
         if (!is_single) Sound::Play(Sound::JINGLE::ID_004);

@@ -44,6 +44,10 @@ void AwardDialog::Fill(const Awards& awards) {
   const size_t rows = std::clamp((awards.size() + kColumns - 1) / kColumns, size_t(1), kRows);
   auto& grid = *eContentsPanel->Get<engine::GridGroup>();
   frame->SetSize(frame->placement().size - engine::Vec2{0, (kRows - rows) * (grid.cell.y + grid.spacing.y)});
+  if (awards.size() > 1) return;
+  static constexpr float kAlone = 1.4f;   // one thing has the room of two
+  eContentsPanel->SetScale({kAlone, kAlone, 1});
+  frame->SetSize(frame->placement().size + engine::Vec2{0, (kAlone - 1) * grid.cell.y});
 }
 void AwardDialog::OnFrame() {
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnButtonClickOk(); });

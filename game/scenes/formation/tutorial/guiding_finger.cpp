@@ -17,7 +17,8 @@ static engine::Vec3 MiddleOf(const engine::GameObject& object) {
 void GuidingFinger::TapOn(const engine::GameObject& what) {
   Hide();
   tap->SetActive(true);
-  tap->SetWorldPosition(MiddleOf(what));
+  const engine::Rect rect = what.LocalRect();   // beside the middle, where the words are
+  tap->SetWorldPosition(what.ToWorld() * engine::Vec3{rect.x + rect.width * 0.9f, rect.y + rect.height * 0.3f, 0});
 }
 void GuidingFinger::Drag(const engine::GameObject& from, const engine::GameObject& to) {
   Hide();
