@@ -77,7 +77,7 @@ void StartLeagueMatch(Call& call, const league::StartLeagueMatchRequest& ask, le
 
 void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest& ask,
                           league::SaveDummyLeagueMatchResponse& reply) {
-  const Told told = ReadWholeMatch(call, Contest::League, ask);
+  const Told told = ReadWholeMatch(call, ask);
   TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) { return LessonOfLeague(call, match); });
   AddChanged(call, told, reply);
   Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);
@@ -106,8 +106,7 @@ void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, leag
     else FillSeason(call, ReadSeason(call, ask.league_id()), reply);
     return;
   }
-  const GivenUp given_up{ask.surrender_flag(), ask.surrender_user_score(), ask.surrender_opponent_score()};
-  const auto [season, awards] = EndDay(call, ask.league_id(), ask.transaction_key(), given_up);
+  const auto [season, awards] = EndDay(call, ask.league_id(), ask.transaction_key(), {ask.surrender_flag()});
   if (awards.find) {
     auto& item = *reply.add_result_drop_items();
     item.set_get_result(1);

@@ -129,7 +129,7 @@ TEST_F(LostReplies, AboutGuildsChangeNothing) {
          make_shared<MessageWithdrawGuildScoutProposals>(other)});
   GoToGuildWeek();
   const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
-  Check({make_shared<MessageStartGuildCupMatch>(1, Report(key, 1, 0), std::nullopt, 1),
+  Check({make_shared<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1),
          make_shared<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt),
          make_shared<MessageCancelGuildUsers>()});
 }
@@ -159,20 +159,20 @@ TEST_F(LostReplies, AboutTheRoadChangeNothing) {
   Check(make_shared<MessageSaveEntryLeague>(kLeague));
   std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
   const auto once_more = make_shared<MessageUseRematchCareerMatch>(key, kLeague);
-  Check({make_shared<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0)),
+  Check({make_shared<MessageStartCareerMatch>(kLeague, std::nullopt, FirstHalf(key, 1, 0)),
          make_shared<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0)), once_more});
   key = once_more->mTransactionKey;
-  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0));
+  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, FirstHalf(key, 1, 0));
   Wait<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0));
   Check({make_shared<MessageSaveCareerMatch>(key, kLeague, std::nullopt),
          make_shared<MessageRetireLeague>(kLeague),
          make_shared<MessageUseItem>(2001)});
   std::string raid = Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey;
   const auto once_more_there = make_shared<MessageUseRematchRaidMatch>(raid, 1);
-  Check({make_shared<MessageStartCareerRaidMatch>(1, std::nullopt, Report(raid, 1, 0)),
+  Check({make_shared<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(raid, 1, 0)),
          make_shared<MessageSaveDummyRaidMatch>(1, Report(raid, 2, 0)), once_more_there});
   raid = once_more_there->mTransactionKey;
-  Wait<MessageStartCareerRaidMatch>(1, std::nullopt, Report(raid, 1, 0));
+  Wait<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(raid, 1, 0));
   Wait<MessageSaveDummyRaidMatch>(1, Report(raid, 2, 0));
   Check({make_shared<MessageSaveCareerRaidMatch>(raid, 1),
          make_shared<MessageRetireRaid>(1)});
@@ -182,7 +182,7 @@ TEST_F(LostReplies, AboutCupsChangeNothing) {
   GoTo("2027-02-01 08:00:00");
   Wait<MessageGetPossibilityCup>();
   const std::string key = Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey;
-  Check({make_shared<MessageStartCupMatch>(daily, Report(key, 1, 0), std::nullopt),
+  Check({make_shared<MessageStartCupMatch>(daily, FirstHalf(key, 1, 0), std::nullopt),
          make_shared<MessageSaveCupMatch>(daily, Report(key, 3, 0), std::nullopt)});
   Check(make_shared<MessageGiveUpCupMatch>(Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey));
 }
@@ -192,7 +192,7 @@ TEST_F(LostReplies, AboutEntriesAndPrizesOfCupsChangeNothing) {
          make_shared<MessageSaveEntryCup>(cup)});
   GoToRound(cup, 1);
   const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
-  Wait<MessageStartCupMatch>(cup, Report(key, 2, 0), std::nullopt);
+  Wait<MessageStartCupMatch>(cup, FirstHalf(key, 2, 0), std::nullopt);
   Wait<MessageSaveCupMatch>(cup, Report(key, 5, 0), std::nullopt);
   GoToRound(cup, 2);
   Check(make_shared<MessageSaveCupResultViewed>(cup));
@@ -225,7 +225,7 @@ TEST_F(LostReplies, AreAwaitedWhereTheFirstRequestIsStillUnderWay) {
   constexpr int kLeague = 3000001;
   Wait<MessageSaveEntryLeague>(kLeague);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
-  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0));
+  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, FirstHalf(key, 1, 0));
   Wait<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0));
   StartServer();   // the first day that it settles takes a while
   const Network::ReqWork work{.idnt = "save_career_match",
