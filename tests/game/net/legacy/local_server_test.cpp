@@ -195,6 +195,44 @@ TEST_F(LocalServerCalls, ShowOtherClubsWithoutWhatIsPrivate) {
   EXPECT_EQ(Wait<MessageGetUser>(rovers.user_id + 100)->mStatusCode, StatusCode::USER_NOT_FOUND);
 }
 
+TEST_F(LocalServerCalls, LendWhomTheClubHasChosen) {
+  const int rovers = club()->user_id;
+  const auto squad = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserFootballers;
+  const auto chosen = std::ranges::find_if(*squad, [](auto& one) { return one.second->footballer_id != club()->helper_pc_footballer_id; })->second;
+  EXPECT_EQ(Wait<MessageSaveUserCupHelperFootballer>(1'000'000)->mStatusCode, StatusCode::USER_FOOTBALLER_NOT_FOUND);
+  ASSERT_TRUE(Wait<MessageSaveUserCupHelperFootballer>(chosen->id)->mIsSuccess);
+  EXPECT_EQ(club()->helper_pc_footballer_id, chosen->footballer_id);
+  StartServer();
+  Begin("second phone");
+  Found();
+  EXPECT_EQ(Wait<MessageGetUser>(rovers)->mOtherUser->helper_user_footballer->id, chosen->id);
+  const auto helpers = Wait<MessageGetCupHelpers>(CupKey{1}, 5, "")->mHelpers;
+  ASSERT_FALSE(helpers.empty());
+  EXPECT_EQ(helpers.front()->user_footballer->id, chosen->id);
+}
+
+TEST_F(LocalServerCalls, LetFootballersGrowInTheClubHouseButTeachThemNothing) {
+  constexpr int kAlarm = 7302;
+  const int64_t guest = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserFootballers->rbegin()->second->id;
+  const server::Tables tables("content");
+  const Ball ball = tables.All<Ball>("skill_balls")[0];
+  Change([&](server::Database& db) {
+    db.Run("UPDATE footballers SET in_club_house = 1, footballer_id = ? WHERE id = ?", ball.footballer_id, guest);
+    for (int item : {7001, 7002, 7003, 7004, 7005, 7006, 7007, kAlarm, ball.item_id})
+      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 5)", club()->user_id, item);
+  });
+  int broken = 0;
+  for (int pin = 7001; pin <= 7007; ++pin) broken += Wait<MessageUseItemLimitBreak>(guest, pin)->mIsSuccess;
+  EXPECT_EQ(broken, 1) << "the pin of his rarity";
+  const std::vector<std::array<int, 2>> alarm{{kAlarm, 1}};
+  EXPECT_TRUE(Wait<MessageAwakening>(guest, alarm)->mIsSuccess);
+  EXPECT_EQ(Wait<MessageUseItemFootballerGiveSkill>(guest, ball.item_id, 1)->mStatusCode, StatusCode::ITEM_CANNOT_USE_ON_CLUBHOUSE);
+  const auto stocks = Wait<MessageGetUserFootballerStocks>(StockFilter{.limit = 10})->mUserFootballerStocks;
+  ASSERT_EQ(stocks.size(), 1u);
+  EXPECT_EQ(stocks[0]->limit_break, 1);
+  EXPECT_EQ(stocks[0]->awake_level, 1);
+}
+
 TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {
   constexpr int kTicket = 31;
   const server::Tables tables("content");
