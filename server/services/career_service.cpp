@@ -144,7 +144,8 @@ struct Ended : LeagueStats, ClubRecords {
                appear_raid, user_teams, user_footballers, formation_ids)
 };
 void SaveCareerMatch(Call& call, const End& ask, Ended& reply) {
-  const auto [season, awards] = EndDay(call, ask.league_id, ask.transaction_key, ask);
+  const Season season = EndDay(call, ask.league_id, ask.transaction_key, ask);
+  const DayAwards& awards = season.last_day;
   reply.LeagueStats::Fill(call, season);
   reply.ClubRecords::Fill(call);
   if (awards.find) reply.result_drop_items = ToGetItem(*awards.find);
