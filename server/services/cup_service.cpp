@@ -151,10 +151,7 @@ void GetCupHelpers(Call& call, const WhichCup& ask, Helping& reply) {
 
 // ---- matches
 
-struct Half : Told {
-  PlayedDeck deck;
-  template <class Into> void EachField(Into& each) { Told::EachField(each), deck.EachField(each); }
-};
+using Half = PlayedHalf;
 // False: the reply tells why the cup refuses the deck.
 bool IsAllowed(Call& call, const Half& half, const CupName& cup, std::vector<RegulationCheck>& broken) {
   broken = BrokenRules(call, RegulationOf(call, cup), half.deck, half.user_formation);

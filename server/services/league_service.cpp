@@ -6,6 +6,7 @@
 #include "server/decks.h"
 #include "server/opponents.h"
 #include "server/progress.h"
+#include "server/regulations.h"
 #include "server/replies.h"
 #include "server/road_records.h"
 #include "server/schema_reports.h"
@@ -67,17 +68,35 @@ void GetLeagueMatchOpponent(Call& call, const league::GetLeagueMatchOpponentRequ
 
 // ---- the halves
 
+// Who has played, as both reports name them.
+template <class Report> PlayedDeck ElevenOf(const Report& report) {
+  const auto key = [](const footballer::UserFootballerInfo& info) {
+    return info.user_footballer_id() ? std::optional(OwnedFootballerInfo{.userFootballerId = info.user_footballer_id()}) : std::nullopt;
+  };
+  return {key(report.user_footballer_info1()), key(report.user_footballer_info2()), key(report.user_footballer_info3()),
+          key(report.user_footballer_info4()), key(report.user_footballer_info5()), key(report.user_footballer_info6()),
+          key(report.user_footballer_info7()), key(report.user_footballer_info8()), key(report.user_footballer_info9()),
+          key(report.user_footballer_info10()), key(report.user_footballer_info_keeper())};
+}
+template <class Report> void CheckRule(Call& call, const Report& report) {
+  const Fixture match = FixtureOf(call, Contest::League, report.transaction_key());
+  Admit(call, FindLeague(call, match.contest_id)->regulation_id, ElevenOf(report), report.user_formation());
+}
+
 void StartLeagueMatch(Call& call, const league::StartLeagueMatchRequest& ask, league::StartLeagueMatchResponse&) {
   const Told told = ReadFirstHalf(ask);
+  CheckRule(call, ask);
   const bool is_paid = HasFirstHalf(call, Contest::League, ask.transaction_key());
   const Fixture match = TellFirstHalf(call, Contest::League, told);
   Require(is_paid || TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
           StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  if (ask.main_deck_num()) MakeMain(call, ask.main_deck_num());
 }
 
 void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest& ask,
                           league::SaveDummyLeagueMatchResponse& reply) {
   const Told told = ReadWholeMatch(call, Contest::League, ask);
+  CheckRule(call, ask);
   TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) { return LessonOfLeague(call, match); });
   AddChanged(call, told, reply);
   Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);

@@ -6,6 +6,7 @@
 #include "game/features.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/scenes/career/world/career_area_select.h"
+#include "game/ui/menu/menu_common.h"
 
 namespace game {
 
@@ -15,7 +16,7 @@ static engine::Task<> Enter() {
   if (std::exchange(is_entering, true)) co_return;
   const bool is_fresh = co_await FetchNewest(SceneDefine::GetCareerSceneMasterCheckList());
   is_entering = false;
-  if (is_fresh) SceneChanger::Instance().SceneChange(SceneName::CAREER, true);
+  if (is_fresh) MenuCommon::Instance().SceneChange(SceneName::CAREER);
 }
 
 void JoinCareer() {
