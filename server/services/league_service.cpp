@@ -6,6 +6,7 @@
 #include "server/decks.h"
 #include "server/opponents.h"
 #include "server/progress.h"
+#include "server/regulations.h"
 #include "server/road_records.h"
 #include "server/schema_reports.h"
 
@@ -58,17 +59,25 @@ void GetLeagueMatchOpponent(Call& call, const league::GetLeagueMatchOpponentRequ
 
 // ---- the halves
 
+void CheckRule(const Call& call, const Told& told) {
+  const Fixture match = FixtureOf(call, Contest::League, told.transaction_key);
+  Admit(call, FindLeague(call, match.contest_id)->regulation_id, told.deck, told.user_formation);
+}
+
 void StartLeagueMatch(Call& call, const league::StartLeagueMatchRequest& ask, league::StartLeagueMatchResponse&) {
   const Told told = ReadFirstHalf(ask);
+  CheckRule(call, told);
   const bool is_paid = HasFirstHalf(call, Contest::League, ask.transaction_key());
   const Fixture match = TellFirstHalf(call, Contest::League, told);
   Require(is_paid || TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
           StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  if (ask.main_deck_num()) MakeMain(call, ask.main_deck_num());
 }
 
 void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest& ask,
                           league::SaveDummyLeagueMatchResponse& reply) {
   const Told told = ReadWholeMatch(call, ask);
+  CheckRule(call, told);
   TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) { return LessonOfLeague(call, match); });
   AddChanged(call, told, reply);
   Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);
