@@ -39,10 +39,13 @@ struct Envelope {
   Common common;
   FIELDS(common)
 };
+struct ToldClub : UserData {
+  FIELDS_AFTER(UserData, goal_token)
+};
 struct CommonReply {
   std::string compulsory_notice;
   int unreceived_loginbonus = 0;
-  std::optional<UserData> user;
+  std::optional<ToldClub> user;
   std::vector<Versions> check_versions;
   FIELDS(compulsory_notice, unreceived_loginbonus, user, check_versions)
 };
@@ -55,10 +58,10 @@ std::string ReplyTime(int64_t time) {   // "20261231 134428"
   return text;
 }
 
-UserData Club(Call& call) {
+ToldClub Club(Call& call) {
   common::UserData record;
   ReadUser(call, record);
-  UserData club;
+  ToldClub club;
   CopyPlain(club, record);
   club.region_id = record.region_id();
   club.helper_pc_footballer_id = record.helper_pc_footballer_id();

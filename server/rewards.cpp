@@ -1,6 +1,7 @@
 #include "server/rewards.h"
 
 #include "proto/footballer.pb.h"
+#include "server/clubs.h"
 
 namespace game::server {
 namespace {
@@ -94,7 +95,9 @@ footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {
   footballer.set_nft_type(nft_type);
   auto next_shirt = "SELECT 1 + coalesce(max(other_uniform_number), 0) FROM footballers WHERE user_id = ?";
   footballer.set_other_uniform_number(static_cast<int>(call.db.Number(next_shirt, call.user)));
+  const bool has_place = FreePlaces(call) > 0;
   footballer.set_id(static_cast<int>(call.db.Add("footballers", footballer)));
+  if (!has_place) call.db.Run("UPDATE footballers SET in_club_house = 1 WHERE id = ?", footballer.id());
   return footballer;
 }
 

@@ -28,7 +28,7 @@ struct Reward {
 void Give(Call& call, const Reward& reward);
 void Give(Call& call, const AwardItem& award);
 
-// A footballer from his card, at level 1.
+// A footballer from his card, at level 1. While the squad has no place for him he stays in the club house.
 footballer::UserFootballer Sign(Call& call, int card, int nft_type);
 
 // Every club may call itself by the titles before this one. The others are won.

@@ -36,7 +36,7 @@ void Portrait::Show(const PlayerAvatar::AvatarInfomation& whole) {
     if (!self) return;
     self->request_ = RenderPlayer::REQUEST_HANDLE_NULL;
     self->SetPicture(std::move(picture));
-  }, true);
+  }, true, RenderPlayer::Priority::LAST, &object());
 }
 void Portrait::Clear() {
   Withdraw();

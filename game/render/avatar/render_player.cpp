@@ -19,7 +19,8 @@ using Picture = RenderPlayer::Picture;
 
 COMPONENT(RenderPlayer, engine::Component, eBox, light, eCameraList)
 
-static constexpr double kSecondsPerFrame = 0.004;
+// Of a frame, in seconds: the more are waiting, the longer. A list full of grey heads is worse than a short stumble.
+static double TimeFor(size_t waiting) { return std::min(0.004 + 0.0005 * waiting, 0.012); }
 static constexpr size_t kMostKept = 120, kPaintedAhead = 8;
 
 RenderPlayer& RenderPlayer::GetInstance() {
@@ -48,10 +49,10 @@ const char* RenderPlayer::GetDefaultMotionTag(CameraType type) {
 // ---- asking, and thinking better of it
 
 uint32_t RenderPlayer::RenderRequest(AvatarController* avatar, const RenderSetting& setting, Callback callback, bool keep,
-                                     Priority priority) {
+                                     Priority priority, const engine::GameObject* place) {
   if (!avatar || !callback) return REQUEST_HANDLE_NULL;
   if (++s_requestHandle == REQUEST_HANDLE_NULL) ++s_requestHandle;
-  RenderQue que{avatar, setting, std::move(callback), keep, m_requestTag, s_requestHandle};
+  RenderQue que{avatar, setting, std::move(callback), keep, m_requestTag, s_requestHandle, place};
   m_list.insert(priority == Priority::TOP ? m_list.begin() : m_list.end(), std::move(que));
   object().SetActive(true);
   return s_requestHandle;
@@ -81,8 +82,9 @@ void RenderPlayer::ResetTextureBackUp() {
 // ---- one after the other
 
 void RenderPlayer::OnLateFrame() {
+  std::ranges::stable_partition(m_list, &RenderQue::IsSeen);
   PaintAhead();
-  const double until = engine::Clock::Real() + kSecondsPerFrame;
+  const double until = engine::Clock::Real() + TimeFor(m_list.size());
   while ((m_que || !m_list.empty()) && Serve() && engine::Clock::Real() < until) {}
   if (!m_que && m_list.empty()) object().SetActive(false);
 }
@@ -90,13 +92,19 @@ void RenderPlayer::PaintAhead() {
   for (size_t i = 0; i < std::min(m_list.size(), kPaintedAhead); ++i)
     if (auto& avatar = m_list[i].mAvatar) FacePictures::Prepare(avatar->mInfomation());
 }
-void RenderPlayer::Begin() {
-  m_que = std::move(m_list.front());
-  m_list.pop_front();
+bool RenderPlayer::Begin() {
+  const auto last = m_list.begin() + std::min(m_list.size(), kPaintedAhead);
+  const auto next = std::find_if(m_list.begin(), last, [this](const RenderQue& que) {
+    return !que.mAvatar || FindKept(que) || FacePictures::IsReady(que.mAvatar->mInfomation());
+  });
+  if (next == last) return false;
+  m_que = std::move(*next);
+  m_list.erase(next);
   if (m_que->mAvatar && !FindKept(*m_que)) m_que->mAvatar->Generate(true, AvatarController::RenderPlayer);
+  return true;
 }
 bool RenderPlayer::Serve() {
-  if (!m_que) Begin();
+  if (!m_que && !Begin()) return false;
   auto& avatar = m_que->mAvatar;
   if (!avatar) return End(nullptr), true;
   if (Picture kept = FindKept(*m_que)) return End(std::move(kept)), true;

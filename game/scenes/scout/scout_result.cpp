@@ -5,7 +5,10 @@
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
 #include "game/data/tables/gacha_tables.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/scout_messanger.h"
 #include "game/scenes/scout/scout_steps.h"
@@ -18,18 +21,22 @@
 
 namespace game {
 
-COMPONENT(ScoutResult, engine::Component, cards, e_singleResultFootballer, single_item, e_oKButton, e_retryButton,
+COMPONENT(ScoutResult, engine::Component, cards, e_singleResultFootballer, single_item, full, e_oKButton, e_retryButton,
           again_button, finger, e_showReviewMinRarityId)
 
 static CardFacts FactsOf(const Newcomer& newcomer) {
   CardFacts facts = CardFacts::Of(*newcomer.footballer);
   facts.risen_from = newcomer.risen_from;
   facts.nationality = 0;   // his rise has its place
+  if (newcomer.is_in_club_house) facts.unavailable = TextDataManager::Change("MSG_SQUAD_B_CLUB_HOUSE");
   return facts;
 }
 
 void ScoutResult::Show(const GachaTrip& trip, const GachaSchedulesData* scout) {
   ShowCards(trip);
+  const int guests = std::ranges::count(trip.newcomers, true, &Newcomer::is_in_club_house);
+  full->object().SetActive(guests > 0);
+  full->SetText(Utility::StringFormat(TextDataManager::Change("MSG_GACHARESULT_T_SQUAD_FULL"), guests));
   SetAgain(scout != nullptr, scout && scout->retry_num > 0);
   Guide();
 }

@@ -156,8 +156,6 @@ Step<> ShopScene::BuyOne(MasterRow<ShopItemData> goods) {
   is_buying_ = false;
   if (!is_bought) co_return;
   GameStateManager::mItemStack.UpdateData(order->mUserItemStacks);
-  if (auto& club = GameStateManager::mUserData.mValue(); club && ItemDataManager::Get(payment)->category == ItemCategoryId::GOAL_TOKEN)
-    club->goal_token -= goods->price;   // older replies don't tell of tokens
   MenuCommon::Instance().UpdateUserParam();
   Take(*order);
   Show(true);

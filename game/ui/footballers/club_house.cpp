@@ -44,7 +44,8 @@ Task<std::optional<int>> ClubHouse::AskForCount() {
   co_return told ? std::optional(told->mTotalCount) : std::nullopt;
 }
 Task<std::optional<ClubHouse::Footballers>> ClubHouse::AskForAll() {
-  auto told = co_await AskFor(Capacity(), false);
+  constexpr int kEverybody = 1'000'000;   // a scout's newcomers find a bed beyond the capacity, too
+  auto told = co_await AskFor(kEverybody, false);
   if (!told) co_return std::nullopt;
   std::erase(told->mUserFootballerStocks, nullptr);
   co_return told->mUserFootballerStocks;

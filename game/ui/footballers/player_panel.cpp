@@ -35,7 +35,7 @@ void PlayerPanel::SetParam() {
   CardFacts facts = FactsOf(*shown);
   facts.nationality = 0;   // there is no room for flags
   facts.pin = PinOf(*shown, ePanelCategory == Field);
-  facts.points = PointsToGive(*shown);
+  facts.points = ePanelCategory == Role ? 0 : PointsToGive(*shown);   // a role's cross lies there
   facts.unavailable = unavailable;
   card->Show(facts);
   ShowView();

@@ -12,6 +12,7 @@
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/items/button_item.h"
+#include "game/ui/items/item_lists.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/say.h"
 
@@ -47,14 +48,14 @@ engine::Task<std::optional<ItemDialog::Chosen>> ItemDialog::Ask(ButtonType type,
 
 // ---- what it says
 
-static bool IsUsed(ItemCategoryId category) {
-  static constexpr ItemCategoryId kUsed[] = {FOR_TRAINING, FOR_MATCH,    EXP_UP_TICKET, SKILL_EEASER,  SKILL_BALL,
-                                             SKILL_SPOIT,  STATUS_RESET, STATUS_RESET6, STATUS_RESET5, STATUS_RESET4};
-  return std::ranges::count(kUsed, category) > 0;
+static bool IsUsed(const ItemData& item) {
+  static constexpr ItemCategoryId kUsed[] = {FOR_TRAINING, FOR_MATCH,     SKILL_EEASER,  SKILL_BALL,   SKILL_SPOIT,
+                                             STATUS_RESET, STATUS_RESET6, STATUS_RESET5, STATUS_RESET4};
+  return IsUsedAtProfile(item) || std::ranges::count(kUsed, item.category) > 0;
 }
 bool ItemDialog::IsPossible() const {
   auto item = ItemDataManager::Get(mItemStack.item_id);
-  if (m_buttonType == ButtonType::UseClose) return IsUsed(item->category);
+  if (m_buttonType == ButtonType::UseClose) return IsUsed(*item);
   return (m_buttonType == ButtonType::SellClose ? item->can_sell : item->other_can_present) > 0;
 }
 const char* ItemDialog::Title() const {
@@ -100,10 +101,11 @@ ItemDialog::Lines ItemDialog::Find() const {
   const Line own{Say("MSG_SHOP_T_ITEMNUM"), Held()};
   if (m_buttonType == ButtonType::PresentClose) return {{{}, {}, {}, own}};
   if (m_buttonType == ButtonType::SellClose) return IsPossible() ? FindSale() : Lines();
-  const auto category = ItemDataManager::Get(mItemStack.item_id)->category;
+  const auto item = ItemDataManager::Get(mItemStack.item_id);
   const int left = std::max(mItemStack.cnt - 1, 0);
+  if (item->category == POINT_UNION || IsUsedAtProfile(*item)) return {{{}, {}, {}, own}};
   if (IsPossible()) return {{{Say("MSG_ITEM_T_USE1"), 1}, {Say("MSG_ITEM_T_USE5"), left}, {}, own}};
-  return category == LIMIT_BREAK || category == POINT_UNION ? Lines{{{}, {}, {}, own}} : Lines();
+  return {};
 }
 
 void ItemDialog::SetParameterUserItem(ButtonType type, const ItemStack& stack) {

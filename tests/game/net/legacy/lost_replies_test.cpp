@@ -7,6 +7,7 @@
 #include "game/net/legacy/requests/career.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/cup_matches.h"
+#include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/net/legacy/requests/friends.h"
 #include "game/net/legacy/requests/guild.h"
@@ -113,6 +114,7 @@ TEST_F(LostReplies, AboutFootballersChangeNothing) {
          make_shared<MessageUseItemFootballerStatusReset>(keen, 7104),
          make_shared<MessageUseItemLimitBreak>(keen, 7001),
          make_shared<MessageAwakening>(keen, std::vector<std::array<int, 2>>{{7302, 1}}),
+         make_shared<MessageSaveUserCupHelperFootballer>(idle),
          make_shared<MessageSendUserFootballerStocks>(std::vector{OwnedFootballerInfo{idle, 1}}),
          make_shared<MessageReceiveUserFootballerStocks>(std::vector{idle}, StockFilter{.limit = 10})});
   Change([&](server::Database& db) {   // too few are left for a bench
