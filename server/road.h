@@ -15,11 +15,11 @@ struct RivalOfLeague {
   FIELDS(npc_club_id, required_flag, club_power, skill1_level, skill2_level, skill3_level, setplay_skill_level)
 };
 struct RoadLeague {
-  int id = 0, career_area_id = 0, unlock_league_id = 0, home_and_away = 0, official_game_num = 0;
+  int id = 0, career_area_id = 0, unlock_league_id = 0, home_and_away = 0, official_game_num = 0, regulation_id = 0;
   int match_point_cost = 0, advent_rate = 0;
   int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
   std::string official_game_npc_club_ids, entry_award_items, league_awards, drop_award_items;   // lists
-  FIELDS(id, career_area_id, unlock_league_id, home_and_away, official_game_num, match_point_cost, advent_rate,
+  FIELDS(id, career_area_id, unlock_league_id, home_and_away, official_game_num, regulation_id, match_point_cost, advent_rate,
          award_win_footballer_exp, award_lose_footballer_exp, award_draw_footballer_exp, official_game_npc_club_ids,
          entry_award_items, league_awards, drop_award_items)
 };

@@ -6,6 +6,7 @@
 #include "server/decks.h"
 #include "server/opponents.h"
 #include "server/progress.h"
+#include "server/regulations.h"
 #include "server/road_records.h"
 #include "server/schema_reports.h"
 
@@ -58,17 +59,25 @@ void GetLeagueMatchOpponent(Call& call, const league::GetLeagueMatchOpponentRequ
 
 // ---- the halves
 
+void CheckRule(Call& call, const Told& told) {
+  const Fixture match = FixtureOf(call, Contest::League, told.transaction_key);
+  Admit(call, FindLeague(call, match.contest_id)->regulation_id, told.deck, told.user_formation);
+}
+
 void StartLeagueMatch(Call& call, const league::StartLeagueMatchRequest& ask, league::StartLeagueMatchResponse&) {
   const Told told = ReadFirstHalf(ask);
+  CheckRule(call, told);
   const bool is_paid = HasFirstHalf(call, Contest::League, ask.transaction_key());
   const Fixture match = TellFirstHalf(call, Contest::League, told);
   Require(is_paid || TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
           StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  if (ask.main_deck_num()) MakeMain(call, ask.main_deck_num());
 }
 
 void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest& ask,
                           league::SaveDummyLeagueMatchResponse& reply) {
-  const Told told = ReadWholeMatch(call, Contest::League, ask);
+  const Told told = ReadWholeMatch(call, ask);
+  CheckRule(call, told);
   TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) { return LessonOfLeague(call, match); });
   AddChanged(call, told, reply);
   Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);
@@ -106,7 +115,7 @@ void FillAwards(const DayAwards& awards, league::SaveLeagueMatchResponse& reply)
 // Whoever heard no answer, or closed the game before the end, still learns what he has won.
 void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, league::SaveLeagueMatchResponse& reply) {
   const std::string& key = ask.transaction_key();
-  const GivenUp given_up{ask.surrender_flag(), ask.surrender_user_score(), ask.surrender_opponent_score()};
+  const GivenUp given_up{ask.surrender_flag()};
   const bool is_known = IsSettled(call, Contest::League, key);
   const Season season = is_known ? ReadSeason(call, ask.league_id()) : EndDay(call, ask.league_id(), key, given_up);
   if (!is_known) MaybeMeetRaid(call, *FindLeague(call, season.league_id));

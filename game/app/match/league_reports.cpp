@@ -38,6 +38,7 @@ engine::Task<ReportAnswer> LeagueReports::End(SaveLeagueMatchApiRequester::End e
   auto settlement = std::make_shared<SaveLeagueMatchApiRequester>(key_, opponent_.league_id, end);
   if (co_await AskQuietly(settlement)) {
     settled = settlement;
+    if (!settlement->m_UserTeams.empty()) GameStateManager::UpdateTeamData(settlement->m_UserTeams);   // another may be the main one
     if (!settlement->m_FormationIds.empty()) GameStateManager::mFomationData.UpdateData(settlement->m_FormationIds);
   }
   co_return ReportAnswer::Of(*settlement);

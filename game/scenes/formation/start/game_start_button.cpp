@@ -7,6 +7,7 @@
 #include "game/net/team_requesters.h"
 #include "game/save/save_data.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
+#include "game/scenes/formation/start/rules_of_play.h"
 #include "game/scenes/formation/start/start_button.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
@@ -65,21 +66,17 @@ engine::Task<Outcome> GameStartButton::GetReady() {
   co_return co_await (GameStateManager::mGameMode == Mode::PvpTournament ? SaveTournamentTeam() : SaveTeam());
 }
 
-// ---- the tournament's rules
+// ---- the rules
 
 engine::Task<> GameStartButton::TellBrokenRules(std::vector<std::string> rules) {
   auto is_read = std::make_shared<bool>(false);
   menu_->ShowRegulationErrorDialog(rules, [is_read] { *is_read = true; });
   co_await engine::Until([is_read] { return *is_read; });
 }
-// A club may have grown since it entered.
 engine::Task<bool> GameStartButton::FulfilsRules() {
-  using Category = PvpRegulationData::Category;
-  if (!Tournament()) co_return true;
-  std::vector<Category> ignored;
-  if (game_->mMatchType != MatchType::Pvp1Day) ignored.push_back(Category::CLUB_LEVEL);
-  const auto result = ChosenTournament::Get()->Regulation().CheckRegulation(
-      GameStateManager::mUserData.mValue().get(), TeamManager::GetInstance().mPlayerTeam.get(), ignored);
+  const RulesOfPlay rules = RulesOfPlay::Of(game_.get());
+  const auto result = rules.regulation.CheckRegulation(GameStateManager::mUserData.mValue().get(),
+                                                       TeamManager::GetInstance().mPlayerTeam.get(), rules.ignored);
   if (!result.IsPass()) co_await TellBrokenRules(result.ErrorTextList);
   co_return result.IsPass();
 }
