@@ -1,6 +1,8 @@
-// The game on a desktop:  long-scarf [--data FOLDER] [--link LINK] [--tour FOLDER]
-// A link goes to the game that runs already with this data folder; without one, it starts it.
+// The game on a desktop: see kUsage.
+#include <algorithm>
+#include <cstdio>
 #include <cstring>
+#include <optional>
 #include <string>
 
 #include "engine/core/background.h"
@@ -17,9 +19,28 @@
 
 using engine::Screen;
 
-static std::string Option(int count, char** arguments, const char* name, std::string otherwise) {
-  for (int i = 1; i + 1 < count; ++i) if (!std::strcmp(arguments[i], name)) return arguments[i + 1];
-  return otherwise;
+static constexpr const char* kUsage =
+    "long-scarf [--data FOLDER] [--link LINK] [--tour FOLDER]\n"
+    "  --data FOLDER   keeps what this phone remembers there\n"
+    "  --link LINK     opens a longscarf:// link, in the game that runs with that data or in a new one\n"
+    "  --tour FOLDER   plays by itself, and saves pictures of what you would have seen in that folder\n"
+    "  --help          tells this\n"
+    "The game needs its server: ./play starts both.\n";
+
+struct Options {
+  std::string data = engine::DataFolder(), link, pictures;
+};
+// None for whatever isn't among them.
+static std::optional<Options> Read(int count, char** arguments) {
+  Options options;
+  const std::pair<const char*, std::string*> known[] = {
+      {"--data", &options.data}, {"--link", &options.link}, {"--tour", &options.pictures}};
+  for (int i = 1; i < count; i += 2) {
+    auto option = std::ranges::find_if(known, [&](auto& each) { return !std::strcmp(each.first, arguments[i]); });
+    if (option == std::end(known) || i + 1 == count || !*arguments[i + 1]) return {};
+    *option->second = arguments[i + 1];
+  }
+  return options;
 }
 
 // Plays by itself, and saves what a player would have seen. False when it does not get there.
@@ -56,13 +77,14 @@ static void Play() {
 }
 
 int main(int count, char** arguments) {
-  engine::SetDataFolder(Option(count, arguments, "--data", engine::DataFolder()));
-  const std::string link = Option(count, arguments, "--link", "");
-  if (!link.empty() && engine::LinkDoor::Hand(link)) return 0;
+  if (count == 2 && !std::strcmp(arguments[1], "--help")) return std::fputs(kUsage, stdout), 0;
+  const auto options = Read(count, arguments);
+  if (!options) return std::fputs(kUsage, stderr), 2;
+  engine::SetDataFolder(options->data);
+  if (!options->link.empty() && engine::LinkDoor::Hand(options->link)) return 0;
   engine::Device::Start();
-  if (!link.empty()) engine::Device::OpenLink(link);
-  const std::string pictures = Option(count, arguments, "--tour", "");
-  if (!pictures.empty()) return PlayAlone(pictures) ? 0 : 1;
+  if (!options->link.empty()) engine::Device::OpenLink(options->link);
+  if (!options->pictures.empty()) return PlayAlone(options->pictures) ? 0 : 1;
   Play();
   return 0;
 }

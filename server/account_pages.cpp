@@ -31,7 +31,7 @@ WebReply Show(State& state, const WebAsk& ask, const std::string& step, const st
   const std::pair<std::string, std::string> values[] = {
       {"step", step}, {"said", said}, {"query", query}, {"lang", language},
       {"redirect_uri", ask.Value("redirect_uri")}, {"state", ask.Value("state")},
-      {"access_token", ask.Value("access_token")}};
+      {"access_token", ask.Value("access_token")}, {"email", ask.Value("email")}};
   for (auto& [name, value] : values) {
     std::string place = "{{" + name + "}}";
     for (size_t at = 0; (at = page.find(place, at)) != page.npos;) page.replace(at, place.size(), Escaped(value));
@@ -64,7 +64,8 @@ WebReply Open(State& state, const WebAsk& ask) {
 }
 WebReply SignIn(State& state, const WebAsk& ask) {
   auto tokens = SignIn(state, ask.Value("email"), ask.Value("password"));
-  return tokens ? BackWith(ask, *tokens) : Show(state, ask, "sign-in", "wrong");
+  if (tokens) return BackWith(ask, *tokens);
+  return Show(state, ask, "sign-in", IsClosed(state, ask.Value("email")) ? "closed" : "wrong");
 }
 WebReply Confirm(State& state, const WebAsk& ask) {
   if (ConfirmCode(state, ask.Value("access_token"), ask.Value("second_code"))) return BackToGame(ask, "");

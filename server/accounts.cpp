@@ -40,18 +40,30 @@ std::optional<Tokens> OpenAccount(State& state, const std::string& email, const 
 struct AccountRow {
   int64_t id = 0;
   KeptPassword password, second_code;
+  Guesses guesses;
 };
 static AccountRow Find(State& state, const char* column, const Bound& key) {
-  auto sql = std::string("SELECT id, salt, password, second_code FROM accounts WHERE ") + column + " = ?";
+  auto sql = std::string("SELECT id, salt, password, second_code, wrong_tries, closed_until FROM accounts WHERE ") +
+             column + " = ?";
   Rows rows = state.db.Ask(sql, key);
   if (!rows.Next()) return {};
-  return {rows.Int(0), {rows.Text(1), rows.Text(2)}, {rows.Text(1), rows.Text(3)}};
+  return {rows.Int(0), {rows.Text(1), rows.Text(2)}, {rows.Text(1), rows.Text(3)}, {int(rows.Int(4)), rows.Int(5)}};
 }
 
 std::optional<Tokens> SignIn(State& state, const std::string& email, const std::string& password) {
   const AccountRow account = Find(state, "email", email);
-  if (!IsPassword(state.db, password, account.password)) return {};
+  const bool is_right = IsPassword(state.db, password, account.password);
+  Guesses guesses = Find(state, "email", email).guesses;   // others have tried meanwhile
+  if (!account.id || guesses.AreClosed(state.Now())) return {};
+  if (is_right) guesses = {};
+  else guesses.CountWrong(state.Now());
+  state.db.Run("UPDATE accounts SET wrong_tries = ?, closed_until = ? WHERE id = ?", guesses.wrong, guesses.closed_until,
+               account.id);
+  if (!is_right) return {};
   return MakeTokens(state, account.id, !account.second_code.digest.empty());
+}
+bool IsClosed(State& state, const std::string& email) {
+  return Find(state, "email", email).guesses.AreClosed(state.Now());
 }
 
 std::optional<Tokens> RenewTokens(State& state, const std::string& refresh_token) {

@@ -20,6 +20,7 @@ struct Tokens {
 std::optional<Tokens> OpenAccount(State& state, const std::string& email, const std::string& password,
                                   const std::string& second_code);
 std::optional<Tokens> SignIn(State& state, const std::string& email, const std::string& password);
+bool IsClosed(State& state, const std::string& email);   // for a day, after wrong passwords: even to the right one
 std::optional<Tokens> RenewTokens(State& state, const std::string& refresh_token);
 
 // The second step. After some wrong codes the token is void, and the sign-in begins anew.

@@ -18,8 +18,8 @@ constexpr int kFirstSquad = 301;                 // the condition that lists eve
 constexpr int kEmblems = 6;                      // an item category
 
 struct ClubLevel {
-  int id = 0, level = 0, match_point_max = 0;
-  FIELDS(id, level, match_point_max)
+  int id = 0, level = 0, match_point_max = 0, footballer_cnt_max = 0;
+  FIELDS(id, level, match_point_max, footballer_cnt_max)
 };
 struct Region {
   int id = 0, assistant_item_id = 0;
@@ -49,11 +49,11 @@ std::string FirstKit(const Call& call, const std::string& who) {
          item("SOCKS", 1) + ",\"shoes_item_id\":" + item("SHOES", 0) + ",\"gloves_item_id\":" + item("GLOVES", 0) + "}";
 }
 
-int MostMatchPoints(const Call& call, int64_t level) {
-  for (const ClubLevel& row : call.tables.All<ClubLevel>("club_levels"))
-    if (row.level == level) return row.match_point_max;
-  return 0;
+ClubLevel LevelOf(const Call& call, int64_t level) {
+  for (const ClubLevel& row : call.tables.All<ClubLevel>("club_levels")) if (row.level == level) return row;
+  return {};
 }
+int MostMatchPoints(const Call& call, int64_t level) { return LevelOf(call, level).match_point_max; }
 constexpr int kSecondsEach = 300;   // for a match point to come back
 struct MatchEnergy { int points = 0, most = 0, seconds_to_next = 0; };   // 0: nothing is missing
 MatchEnergy ReadEnergy(const Call& call) {
@@ -84,7 +84,7 @@ int FirstEmblem(const Call& call) {
   return 0;
 }
 
-// Its guild, its teacher, and whom it lends to others: its most experienced.
+// Its guild, its teacher, and whom it lends to others.
 void ReadPeople(const Call& call, common::UserData& record) {
   if (const int id = MembershipOf(call, call.user).guild) {
     const Guild guild = ReadGuild(call, id);
@@ -95,9 +95,8 @@ void ReadPeople(const Call& call, common::UserData& record) {
   record.set_teacher_user_id(static_cast<int>(call.db.Number(
       "SELECT json_extract(record, '$.teacher') FROM progress WHERE user_id = ? AND kind = ?", call.user,
       int(Progress::Teacher))));
-  record.set_helper_pc_footballer_id(static_cast<int>(call.db.Number(
-      "SELECT footballer_id FROM footballers WHERE user_id = ? AND NOT in_club_house ORDER BY experience DESC, id LIMIT 1",
-      call.user)));
+  record.set_helper_pc_footballer_id(static_cast<int>(
+      call.db.Number("SELECT footballer_id FROM footballers WHERE id = ?", HelperOf(call))));
 }
 // Matches against all touring clubs so far.
 void ReadRaids(const Call& call, common::UserData& record) {
@@ -148,6 +147,15 @@ static std::vector<footballer::UserFootballer> ReadFootballers(const Call& call,
 }
 std::vector<footballer::UserFootballer> ReadSquad(const Call& call) { return ReadFootballers(call, false); }
 std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call) { return ReadFootballers(call, true); }
+int FreePlaces(const Call& call) {
+  const int64_t level = call.db.Number("SELECT level FROM users WHERE id = ?", call.user);
+  return LevelOf(call, level).footballer_cnt_max -
+         static_cast<int>(call.db.Number("SELECT count(*) FROM footballers WHERE user_id = ? AND NOT in_club_house", call.user));
+}
+int64_t HelperOf(const Call& call) {
+  return call.db.Number("SELECT id FROM footballers WHERE user_id = ? AND NOT in_club_house "
+                        "ORDER BY other_is_cup_helper DESC, experience DESC, id LIMIT 1", call.user);
+}
 
 void MakeUser(Call& call, int64_t owner, int region, int language) {
   auto regions = call.tables.All<Region>("regions");

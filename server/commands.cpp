@@ -39,10 +39,13 @@ struct Envelope {
   Common common;
   FIELDS(common)
 };
+struct ToldClub : UserData {
+  FIELDS_AFTER(UserData, goal_token)
+};
 struct CommonReply {
   std::string compulsory_notice;
   int unreceived_loginbonus = 0;
-  std::optional<UserData> user;
+  std::optional<ToldClub> user;
   std::vector<Versions> check_versions;
   FIELDS(compulsory_notice, unreceived_loginbonus, user, check_versions)
 };
@@ -55,10 +58,10 @@ std::string ReplyTime(int64_t time) {   // "20261231 134428"
   return text;
 }
 
-UserData Club(Call& call) {
+ToldClub Club(Call& call) {
   common::UserData record;
   ReadUser(call, record);
-  UserData club;
+  ToldClub club;
   CopyPlain(club, record);
   club.region_id = record.region_id();
   club.helper_pc_footballer_id = record.helper_pc_footballer_id();
@@ -100,8 +103,9 @@ struct Request {
 class Answering {
  public:
   Answering(const Request& request, const CommandHandler& handler) : request_(request), handler_(handler) {
-    engine::FromJson(request.body, envelope_);
+    is_json = engine::FromJson(request.body, envelope_);
   }
+  bool is_json = false;
   Outcome Run(State& state) {
     const Common& common = envelope_.common;
     Outcome outcome = Serve(state, {common.client_version, request_.session, {common.user_id}}, handler_.who,
@@ -184,6 +188,7 @@ WebReply AnswerCommand(State& state, const WebAsk& ask) {
     return Refuse(state, ask.rest, static_cast<ResultCode>(StatusCode::INVALID_REQUEST_KEY), e.what());
   }
   Answering answering(request, *handler);
+  if (!answering.is_json) return Refuse(state, ask.rest, ResultCode(StatusCode::INVALID_JSON), "no JSON object");
   const Outcome outcome = answering.Run(state);
   const std::string size = std::to_string(request.body.size()) + " bytes deciphered";
   Log(ask.rest, outcome.result, size + (outcome.why.empty() ? "" : "; " + outcome.why));

@@ -6,18 +6,16 @@
 namespace game::server {
 namespace {
 
-constexpr int kWrongTries = 3, kHour = 3600, kClosedFor = 24 * kHour;
-
 struct Transfer {
   KeptPassword password;
-  int wrong_tries = 0;
-  TransferTimes times;
+  Guesses guesses;
+  int64_t moved_at = 0;
 };
 Transfer Read(const Call& call, int user) {
-  Rows rows = call.db.Ask("SELECT salt, password, wrong_tries, moved_at, closed_until FROM transfers WHERE user_id = ?",
+  Rows rows = call.db.Ask("SELECT salt, password, wrong_tries, closed_until, moved_at FROM transfers WHERE user_id = ?",
                           user);
   if (!rows.Next()) return {};
-  return {{rows.Text(0), rows.Text(1)}, static_cast<int>(rows.Int(2)), {rows.Int(3), rows.Int(4)}};
+  return {{rows.Text(0), rows.Text(1)}, {static_cast<int>(rows.Int(2)), rows.Int(3)}, rows.Int(4)};
 }
 
 bool IsFit(const std::string& password) {
@@ -30,31 +28,44 @@ bool IsFit(const std::string& password) {
 }
 
 // Counts although the call is refused.
-[[noreturn]] void RefuseTry(Call& call, int user, int tries) {
-  const bool is_last = tries + 1 >= kWrongTries;
-  const int64_t closed_until = is_last ? call.now + kClosedFor : 0;
-  call.kept.push_back([&call, user, tries, is_last, closed_until] {
-    call.db.Run("UPDATE transfers SET wrong_tries = ?, closed_until = ? WHERE user_id = ?", is_last ? 0 : tries + 1,
-                closed_until, user);
+[[noreturn]] void RefuseTry(Call& call, int user, Guesses guesses) {
+  guesses.CountWrong(call.now);
+  call.kept.push_back([&call, user, guesses] {
+    call.db.Run("UPDATE transfers SET wrong_tries = ?, closed_until = ? WHERE user_id = ?", guesses.wrong,
+                guesses.closed_until, user);
   });
-  throw Refusal{static_cast<ResultCode>(is_last ? StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT
-                                                : StatusCode::TERMINAL_CHANGE_USER_PASSWORD_IS_NOT_CORRECT),
-                "wrong password " + std::to_string(tries + 1)};
+  throw Refusal{static_cast<ResultCode>(guesses.AreClosed(call.now)
+                                            ? StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT
+                                            : StatusCode::TERMINAL_CHANGE_USER_PASSWORD_IS_NOT_CORRECT),
+                "a wrong password"};
 }
 
 void RequireOpen(const Call& call, const Transfer& transfer) {
-  Require(transfer.times.closed_until <= call.now, StatusCode::TERMINAL_CHANGE_USER_PASSWORD_BANNED,
+  Require(!transfer.guesses.AreClosed(call.now), StatusCode::TERMINAL_CHANGE_USER_PASSWORD_BANNED,
           "closed after wrong passwords");
 }
 void RequireSettled(const Call& call, const Transfer& transfer) {
-  Require(transfer.times.moved_at + kHour <= call.now, StatusCode::TERMINAL_CHANGE_USER_BANNED, "moved lately");
+  constexpr int kHour = 3600;
+  Require(transfer.moved_at + kHour <= call.now, StatusCode::TERMINAL_CHANGE_USER_BANNED, "moved lately");
+}
+
+// From now on it has no owner, and plays nowhere.
+void TakeFromOwner(Call& call, int user) {
+  call.db.Run("INSERT INTO owners DEFAULT VALUES");
+  call.db.Run("UPDATE users SET owner_id = last_insert_rowid() WHERE id = ?", user);
+  call.db.Run("UPDATE devices SET is_left = 1 WHERE uuid IN (SELECT uuid FROM device_clubs WHERE user_id = ?)", user);
+  call.db.Run("DELETE FROM device_clubs WHERE user_id = ?", user);
+  call.db.Run("DELETE FROM sessions WHERE user_id = ?", user);
 }
 
 }  // namespace
 
 void PlayOn(Call& call, const std::string& uuid) {
-  call.db.Run("INSERT OR IGNORE INTO devices(uuid) VALUES(?)", uuid);
+  call.db.Run("INSERT INTO devices(uuid) VALUES(?) ON CONFLICT(uuid) DO UPDATE SET is_left = 0", uuid);
   call.db.Run("INSERT OR IGNORE INTO device_clubs(uuid, user_id) VALUES(?, ?)", uuid, call.user);
+}
+bool IsLeft(const Call& call, const std::string& uuid) {
+  return call.db.Number("SELECT is_left FROM devices WHERE uuid = ?", uuid) != 0;
 }
 std::vector<int> ClubsOn(const Call& call, const std::string& uuid) {
   std::vector<int> clubs;
@@ -69,16 +80,13 @@ int ClubOn(const Call& call, const std::string& uuid) {
       "ORDER BY users.division_id = devices.division_id DESC, played_at DESC", uuid));
 }
 
-bool HasMovedClub(const Call& call, const std::string& uuid) {
-  return call.db.Number("SELECT 1 FROM device_clubs WHERE uuid = ? AND has_moved", uuid) != 0;
+static int64_t MovedClub(const Call& call, const std::string& uuid) {
+  return call.db.Number("SELECT user_id FROM device_clubs WHERE uuid = ? AND has_moved", uuid);
 }
+bool HasMovedClub(const Call& call, const std::string& uuid) { return MovedClub(call, uuid) != 0; }
 void HandOver(Call& call, const std::string& uuid, int64_t owner) {
-  const int64_t moved = call.db.Number("SELECT user_id FROM device_clubs WHERE uuid = ? AND has_moved", uuid);
-  if (call.db.Number("SELECT 1 FROM users WHERE owner_id = ? AND id != ?", owner, moved)) {
-    call.db.Run("INSERT INTO owners DEFAULT VALUES");   // whoever knows its password
-    call.db.Run("UPDATE users SET owner_id = (SELECT max(id) FROM owners) WHERE owner_id = ?", owner);
-  }
-  call.db.Run("UPDATE users SET owner_id = ? WHERE id = ?", owner, moved);
+  if (call.db.Number("SELECT 1 FROM users WHERE owner_id = ?", owner)) return;
+  call.db.Run("UPDATE users SET owner_id = ? WHERE id = ?", owner, MovedClub(call, uuid));
   call.db.Run("UPDATE device_clubs SET has_moved = 0 WHERE uuid = ?", uuid);
 }
 
@@ -100,7 +108,8 @@ void SetTransferPassword(Call& call, const std::string& password) {
               call.user, Blob{kept.salt}, Blob{kept.digest});
 }
 
-int OpenWithPassword(Call& call, const std::string& invitation_id, const std::string& password) {
+int OpenWithPassword(Call& call, const std::string& invitation_id, const std::string& password,
+                     const std::string& uuid) {
   const int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE invitation_id = ?", invitation_id));
   Require(user != 0, StatusCode::OWNER_NOT_FOUND, "nobody with this number");
   const Transfer transfer = Read(call, user);
@@ -110,20 +119,22 @@ int OpenWithPassword(Call& call, const std::string& invitation_id, const std::st
   const bool is_right = IsPassword(call.db, password, transfer.password);
   const Transfer now = Read(call, user);   // others have tried meanwhile
   RequireOpen(call, now);
-  if (!is_right) RefuseTry(call, user, now.wrong_tries);
-  RequireSettled(call, now);
+  if (!is_right) RefuseTry(call, user, now.guesses);
+  if (MovedClub(call, uuid) != user) RequireSettled(call, now);
   return user;
 }
 
 void Move(Call& call, int user, const std::string& uuid) {
-  call.db.Run("INSERT OR IGNORE INTO devices(uuid) VALUES(?)", uuid);
-  call.db.Run("DELETE FROM device_clubs WHERE user_id = ? OR (uuid = ? AND user_id = ?)", user, uuid,
-              Rival(call, user, uuid));
+  if (const int rival = Rival(call, user, uuid)) TakeFromOwner(call, rival);
+  TakeFromOwner(call, user);
+  call.db.Run("INSERT INTO devices(uuid) VALUES(?) ON CONFLICT(uuid) DO UPDATE SET is_left = 0", uuid);
   call.db.Run("INSERT INTO device_clubs(uuid, user_id, has_moved) VALUES(?, ?, 1)", uuid, user);
   call.db.Run("UPDATE transfers SET moved_at = ?, wrong_tries = 0 WHERE user_id = ?", call.now, user);
-  call.db.Run("DELETE FROM sessions WHERE user_id = ?", user);
 }
 
-TransferTimes TimesOf(const Call& call, int user) { return Read(call, user).times; }
+TransferTimes TimesOf(const Call& call, int user) {
+  const Transfer transfer = Read(call, user);
+  return {transfer.moved_at, transfer.guesses.closed_until};
+}
 
 }  // namespace game::server

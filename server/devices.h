@@ -10,10 +10,10 @@ namespace game::server {
 // ---- for logins
 
 void PlayOn(Call& call, const std::string& uuid);   // the call's user plays there from now on
+bool IsLeft(const Call& call, const std::string& uuid);   // its club has moved to another one, and none has come since
 int ClubOn(const Call& call, const std::string& uuid);   // of the division that was chosen, or played last; 0: none
 
-// A club that has moved to this device waits there for the next owner who signs in. It takes the place of the club that he
-// has; that one waits for its own transfer password.
+// A club that has moved to this device waits there for the next owner who signs in and has none.
 bool HasMovedClub(const Call& call, const std::string& uuid);
 void HandOver(Call& call, const std::string& uuid, int64_t owner);
 
@@ -21,10 +21,12 @@ void HandOver(Call& call, const std::string& uuid, int64_t owner);
 
 std::vector<int> ClubsOn(const Call& call, const std::string& uuid);
 void SetTransferPassword(Call& call, const std::string& password);   // refuses one that is unfit or the same again
-// Refuses a wrong password, and all of them for some time after several wrong ones.
-int OpenWithPassword(Call& call, const std::string& invitation_id, const std::string& password);   // whose they are
+// Whose they are, and who may move to this device. Refuses a wrong password, and all of them for some time after several
+// wrong ones.
+int OpenWithPassword(Call& call, const std::string& invitation_id, const std::string& password, const std::string& uuid);
 int Rival(const Call& call, int user, const std::string& uuid);      // who plays there in its division; 0: nobody
-void Move(Call& call, int user, const std::string& uuid);            // in place of its rival; ends its sessions, too
+// In place of its rival. Neither has an owner or a session any more: the rival waits for its own transfer password.
+void Move(Call& call, int user, const std::string& uuid);
 
 struct TransferTimes {
   int64_t moved_at = 0, closed_until = 0;   // seconds since 1970; 0: never

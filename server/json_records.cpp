@@ -6,6 +6,7 @@
 #include "server/clubs.h"
 #include "server/cups.h"
 #include "server/decks.h"
+#include "server/mailbox.h"
 
 namespace game::server {
 
@@ -48,7 +49,7 @@ std::vector<ItemStack> ItemRecords(const Call& call) {
 UserBadges ReadBadges(const Call& call) {
   auto count = [&](const char* sql) { return static_cast<int>(call.db.Number(sql, call.user)); };
   UserBadges badges;
-  badges.user_box_cnt = count("SELECT count(*) FROM presents WHERE user_id = ?");
+  badges.user_box_cnt = CountWaitingPresents(call);
   badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ? AND NOT read_flag");
   TellOfCups(call, badges);
   return badges;

@@ -73,13 +73,15 @@ Opponent OpponentOfPlayer(const Call& call, int user) {
   club.user = user;
   Opponent opponent{.other_user = ReadOtherUser(call, user), .user_footballers = SquadRecords(club)};
   for (TeamData& deck : DeckRecords(club)) if (deck.main_deck_flag) opponent.user_team = deck;
+  const auto helper = std::ranges::find(opponent.user_footballers, HelperOf(club), &OwnedFootballerData::id);
+  if (helper != opponent.user_footballers.end()) opponent.other_user->helper_user_footballer = *helper;
   return opponent;
 }
 std::optional<LentFootballer> LentBy(const Call& call, int user) {
   const Opponent friendly = OpponentOfPlayer(call, user);
-  const auto best = std::ranges::max_element(friendly.user_footballers, {}, &OwnedFootballerData::experience);
-  if (best == friendly.user_footballers.end()) return std::nullopt;
-  return LentFootballer{.other_user = friendly.other_user, .user_footballer = *best};
+  const auto& helper = friendly.other_user->helper_user_footballer;
+  if (!helper) return std::nullopt;
+  return LentFootballer{.other_user = friendly.other_user, .user_footballer = *helper};
 }
 
 OtherUser ReadRival(const Call& call, int npc_club) {

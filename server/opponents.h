@@ -12,7 +12,7 @@ enum OpponentKind { ClubOfTables = 1, ClubOfPlayer = 2 };
 
 OtherUser ReadOtherUser(const Call& call, int user);                 // another player's club
 Opponent OpponentOfPlayer(const Call& call, int user);
-std::optional<LentFootballer> LentBy(const Call& call, int user);    // its most experienced, to friends
+std::optional<LentFootballer> LentBy(const Call& call, int user);    // its helper, to friends
 OtherUser ReadRival(const Call& call, int npc_club);
 // The places of its deck name cards, since nobody owns these footballers: clients make them from the tables.
 Opponent OpponentOfTables(const Call& call, int npc_club);

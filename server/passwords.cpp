@@ -30,4 +30,10 @@ bool IsPassword(Database& db, const std::string& password, const KeptPassword& k
   return digest.size() == kept.digest.size() && CRYPTO_memcmp(digest.data(), kept.digest.data(), digest.size()) == 0;
 }
 
+void Guesses::CountWrong(int64_t now) {
+  constexpr int kMost = 3, kDay = 24 * 3600;
+  closed_until = 0;
+  if (++wrong >= kMost) *this = {.closed_until = now + kDay};
+}
+
 }  // namespace game::server

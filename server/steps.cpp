@@ -205,6 +205,12 @@ INSERT INTO guild_log(guild_id, type, user_id, club_name, written_at)
 )",
     // Kept replies no longer hold the time and the club
     "DELETE FROM replies;",
+    // Wrong passwords of accounts, and devices whose club plays on another one
+    R"(
+ALTER TABLE accounts ADD COLUMN wrong_tries INTEGER NOT NULL DEFAULT 0;
+ALTER TABLE accounts ADD COLUMN closed_until INTEGER NOT NULL DEFAULT 0;
+ALTER TABLE devices ADD COLUMN is_left INTEGER NOT NULL DEFAULT 0;
+)",
 };
 const int kStepCount = std::size(kSteps);
 

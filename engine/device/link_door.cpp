@@ -10,6 +10,7 @@
 
 #include "engine/core/background.h"
 #include "engine/core/log.h"
+#include "engine/device/desktop.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 
@@ -71,7 +72,11 @@ void LinkDoor::Listen() {
     for (ssize_t more; length < link.size() && (more = read(guest, link.data() + length, link.size() - length)) > 0;)
       length += more;
     link.resize(length);
-    if (!link.empty()) OnMainThread([link] { Device::OpenLink(link); });
+    if (link.empty()) continue;
+    OnMainThread([link] {
+      ComeToFront();
+      Device::OpenLink(link);
+    });
   }
 }
 

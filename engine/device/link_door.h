@@ -8,7 +8,8 @@ namespace engine {
 
 class LinkDoor {
  public:
-  // Links that come through it are told by Device::link_opened. Without a socket the log says so, and none come.
+  // Links that come through it are told by Device::link_opened, and bring the window to the front. Without a socket the
+  // log says so, and none come.
   LinkDoor();
   ~LinkDoor();
   LinkDoor(const LinkDoor&) = delete;

@@ -237,6 +237,7 @@ engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool 
   } catch (const std::exception& e) {
     engine::LogError("set-up of the tables", e.what());
   }
+  if (HasTableBeenRefused() && outcome != Outcome::Success) outcome = Outcome::NoRoom;
   DeleteDownloads();
   SaveDataManager::DropMasterVersionsUnless([](std::string_view table) { return DataDefine::Find(table) != nullptr; });
   SaveDataManager::Save();
@@ -255,18 +256,20 @@ engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool 
 }
 
 static void GoToTitle() { ask::session.go_to_title(); }
+static void GoHome() { ask::scenes.enter(SceneName::TOP); }
 
 // Once no other dialog is in the way: callers wait for a success, so that this must reach the player.
 engine::Task<> GameTotalDataManager::TellFailure(Outcome outcome) {
   while (ask::dialogs.is_open()) co_await engine::NextFrame{};
+  constexpr const char* kFull = "MSG_ASSET_D_NOSHORTAGE";
   const bool is_title = ask::scenes.is_title();
   auto tell = [&](const char* key, int code, std::function<void()> then) {
     ask::dialogs.tell(Utility::StringFormat(TextDataManager::Change(key), code), std::move(then));
   };
   if (outcome == Outcome::UnreadableTable) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24001, GoToTitle);
   else if (outcome == Outcome::UnreadablePack) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24002, GoToTitle);
-  else if (is_title) tell("MSG_MASTERGET_D_ERROR_TITLE", 22000, GoToTitle);
-  else tell("MSG_MASTERGET_D_ERROR_BASIC", 23000, [] { ask::scenes.enter(SceneName::TOP); });
+  else if (is_title) tell(outcome == Outcome::NoRoom ? kFull : "MSG_MASTERGET_D_ERROR_TITLE", 22000, GoToTitle);
+  else tell(outcome == Outcome::NoRoom ? kFull : "MSG_MASTERGET_D_ERROR_BASIC", 23000, GoHome);
 }
 
 // ---- table by table
@@ -310,8 +313,9 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupOne(std::
   const std::string cache = Utility::GetCachePath() + manager.CacheFile();   // of the language that is being fetched
   std::string path = Utility::GetCachePath() +
                      DataDefine::DownloadName(manager.GetBaseNamePlus() + "." + std::to_string(version.version));
-  if (!engine::FileExists(path) && !co_await StartDownloadFile(version.file_url, path, false))
-    co_return Outcome::NotFetched;
+  const Outcome fetched =
+      engine::FileExists(path) ? Outcome::Success : co_await StartDownloadFile(version.file_url, path, false);
+  if (fetched != Outcome::Success) co_return fetched;
   auto make = [](std::reference_wrapper<const IManagerBase> manager, std::string enc_path, std::string cache_path,
                  int version) { return manager.get().MakeFromEnc(enc_path, cache_path, version); };
   Made made = co_await engine::Background(make, std::cref(manager), path, cache, version.version);
@@ -330,7 +334,8 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupPacks(std
   for (m_zipDownLoadCount = 1; m_zipDownLoadCount <= m_zipDownLoadMaxCount; ++m_zipDownLoadCount) {
     // Each has a name of its own, so that the next try goes on in the one that broke off.
     const std::string zip = folder + "tables" + std::to_string(m_zipDownLoadCount) + ".zip";
-    if (!co_await StartDownloadFile(urls[m_zipDownLoadCount - 1], zip, true)) co_return Outcome::NotFetched;
+    const Outcome fetched = co_await StartDownloadFile(urls[m_zipDownLoadCount - 1], zip, true);
+    if (fetched != Outcome::Success) co_return fetched;
     auto unzip = [](std::string zip, std::string folder, std::set<std::string> wanted) {
       return UnzipTables(zip, folder, wanted);
     };
@@ -382,7 +387,8 @@ engine::Task<bool> GameTotalDataManager::SetupOf(std::reference_wrapper<TableSlo
 
 // ---- over the net
 
-engine::Task<bool> GameTotalDataManager::StartDownloadFile(std::string url, std::string path, bool show_progress) {
+engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::StartDownloadFile(std::string url, std::string path,
+                                                                                    bool show_progress) {
   while (true) {
     m_isProgressUpdate = false;
     m_www = engine::HttpCall({.url = engine::EscapeUrl(url), .file = path, .resume = true,
@@ -393,9 +399,10 @@ engine::Task<bool> GameTotalDataManager::StartDownloadFile(std::string url, std:
       co_await engine::NextFrame{};
     }
     const engine::HttpReply& reply = m_www.reply();
-    if (reply.ok()) co_return true;
+    if (reply.ok()) co_return Outcome::Success;
     engine::LogWarning(url + ": " + (reply.error.empty() ? "status " + std::to_string(reply.status) : reply.error));
-    if (reply.fault != engine::HttpFault::TimedOut) co_return false;
+    if (reply.fault == engine::HttpFault::NotWritten) co_return Outcome::NoRoom;
+    if (reply.fault != engine::HttpFault::TimedOut) co_return Outcome::NotFetched;
     co_await retryDownloadFromTimeout();
   }
 }

@@ -61,7 +61,7 @@ class GameTotalDataManager {
   int getSetupNum() const { return m_setupNum; }
 
  private:
-  enum class Outcome { Success, NotFetched, UnreadableTable, UnreadablePack };
+  enum class Outcome { Success, NotFetched, NoRoom, UnreadableTable, UnreadablePack };
 
   void PreCheckAll() const;
   void LoadBinaryAllProcess(TableSlots& slots);
@@ -73,7 +73,7 @@ class GameTotalDataManager {
   engine::Task<Outcome> SetupOne(std::reference_wrapper<IManagerBase> table, Versions version);
   engine::Task<Outcome> SetupPacks(std::vector<Versions> versions, std::vector<std::string> urls);
   engine::Task<bool> SetupOf(std::reference_wrapper<TableSlots> slots, int from_percent, int to_percent);
-  engine::Task<bool> StartDownloadFile(std::string url, std::string path, bool show_progress);
+  engine::Task<Outcome> StartDownloadFile(std::string url, std::string path, bool show_progress);
   engine::Task<> retryDownloadFromTimeout();
   void ShowPackProgress();
   engine::Task<> TellFailure(Outcome outcome);

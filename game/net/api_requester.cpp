@@ -5,8 +5,10 @@
 
 #include "engine/core/log.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/features.h"
+#include "game/net/club_news.h"
 #include "game/net/login_api_requester.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
@@ -106,12 +108,13 @@ struct Sending {
   static engine::Task<Outcome> Transmit(std::shared_ptr<ApiRequesterBase> call);
   static Outcome Judge(const ApiRequesterBase& call, const RpcStatus& status);
   static bool IsRefusedSession(const ApiRequesterBase& call, const Outcome& outcome);
+  static bool IsLogin(const ApiRequesterBase& call) { return dynamic_cast<const LoginApiRequester*>(&call); }
+  static ResultCode ToldAs(const ApiRequesterBase& call);
   static bool IsLate(const ApiRequesterBase& call);
   static std::string& SessionOf(const ApiRequesterBase& call);
 
   static void CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, const Order& order);
-  static inline int changes = 0;   // of the club, told by calls that do more than ask
-  static bool IsOvertaken(const ApiRequesterBase& call);
+  static bool IsNewest(const ApiRequesterBase& call);
   static void TakeUser(ApiRequesterBase& call);
   static void Read(ApiRequesterBase& call);
   static void Succeed(ApiRequesterBase& call, const Order& order);
@@ -130,7 +133,7 @@ engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order or
     if (SessionOf(*call) == network.mSessionId) {   // otherwise another call has logged in meanwhile
       const Relogin again = LogInAgain(count);
       if (!co_await again.end) {
-        outcome = {again.login->mStatusCode, again.login->mResultCode, again.login->mErrorMessage};
+        if (!again.login->mIsSuccess) outcome = {again.login->mStatusCode, ToldAs(*again.login), again.login->mErrorMessage};
         break;
       }
       if (IsLate(*call)) break;
@@ -155,7 +158,7 @@ const Sending::Relogin& Sending::LogInAgain(int count) {
 }
 engine::Task<bool> Sending::OpenSession(std::shared_ptr<LoginApiRequester> login) {
   const std::string ended = NetworkManager::Instance().mSessionId;
-  if (!co_await Run(login, {.is_silent = true})) co_return false;
+  if (!co_await Run(login, {.is_silent = true}) || login->m_SessionId.empty()) co_return false;   // there is no club now
   NetworkManager& network = NetworkManager::Instance();
   if (network.mSessionId == ended) network.StartSession(login->m_SessionId);   // else the player has left meanwhile
   co_return true;
@@ -170,7 +173,7 @@ engine::Task<Outcome> Sending::Transmit(std::shared_ptr<ApiRequesterBase> call) 
   const CancelledWithItsTask guard{rpc};
   ask::developers.hear_of_call(call->rpc_, network.mApiURL);
   call->reply_.reset(call->reply_->New());
-  call->changes_known_ = changes;
+  call->changes_known_ = ClubNews::Known();
   try {
     const RpcStatus status = co_await engine::Background(
         [](std::shared_ptr<RpcCall> rpc, std::shared_ptr<Message> request, std::shared_ptr<Message> reply) {
@@ -197,6 +200,11 @@ Outcome Sending::Judge(const ApiRequesterBase& call, const RpcStatus& status) {
 std::string& Sending::SessionOf(const ApiRequesterBase& call) {
   return *EnvelopeOf(*call.request_).mutable_request_data()->mutable_session_id();
 }
+// A login finds no user where the club has moved to another phone. Of other calls that says that they have found nobody.
+ResultCode Sending::ToldAs(const ApiRequesterBase& call) {
+  const bool has_moved = IsLogin(call) && call.mResultCode == ResultCode::UserNotFound;
+  return has_moved ? ResultCode::OwnerNotFound : call.mResultCode;
+}
 // Since the call was sent, the player has gone back to the title, or even gone on with another club.
 bool Sending::IsLate(const ApiRequesterBase& call) {
   const NetworkManager& network = NetworkManager::Instance();
@@ -204,8 +212,7 @@ bool Sending::IsLate(const ApiRequesterBase& call) {
   return !SessionOf(call).empty() && (!network.IsSession() || (club && club != network.mUserId));
 }
 bool Sending::IsRefusedSession(const ApiRequesterBase& call, const Outcome& outcome) {
-  const bool is_login = dynamic_cast<const LoginApiRequester*>(&call);
-  return outcome.code == ResultCode::SessionError && !is_login && call.mCommand != Command::GetBadge && !IsLate(call);
+  return outcome.code == ResultCode::SessionError && !IsLogin(call) && call.mCommand != Command::GetBadge && !IsLate(call);
 }
 
 void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, const Order& order) {
@@ -224,12 +231,11 @@ void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, co
   if (order.IsHeard()) Tell(order.listeners.finallyAction);
 }
 
-// Who only asks may have seen the club before somebody changed it, and yet hear of it later.
-bool Sending::IsOvertaken(const ApiRequesterBase& call) {
+bool Sending::IsNewest(const ApiRequesterBase& call) {
   const std::string_view rpc = call.rpc_;
   const bool only_asks = rpc.substr(rpc.rfind('.') + 1).starts_with("Get");
-  if (!only_asks) ++changes;
-  return only_asks && call.changes_known_ != changes;
+  const auto time = ParseDateTime(call.mCommonData()->response_data().time());
+  return ClubNews::IsNewest(call.changes_known_, only_asks, time.value_or(0));
 }
 void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
@@ -237,7 +243,7 @@ void Sending::TakeUser(ApiRequesterBase& call) {
   if (!data.common().has_user() || IsLate(call)) return;
   const common::UserData& record = data.common().user();
   auto& known = GameStateManager::mUserData.mValue();
-  if (known && known->user_id == record.id() && IsOvertaken(call)) {
+  if (known && known->user_id == record.id() && !IsNewest(call)) {
     call.m_UserData = *known;
     return;
   }
@@ -282,7 +288,7 @@ void Sending::Fail(const ApiRequesterBase& call, const Order& order) {
   const bool is_late = IsLate(call), opens = !is_late && !ask::dialogs.is_error_open();
   // The player is told now; and a mark that a screen has raised itself for this call would stay for ever.
   if ((opens || !order.listeners.showConnection) && ask::waiting.is_marked()) ask::waiting.lower();
-  if (!is_late) Tell(ShowInTurn, is_unheard ? ErrorOf(status) : ErrorOf(call.mResultCode, call.mErrorMessage));
+  if (!is_late) Tell(ShowInTurn, is_unheard ? ErrorOf(status) : ErrorOf(ToldAs(call), call.mErrorMessage));
 }
 
 }  // namespace game

@@ -31,6 +31,7 @@ void PlayGachaApiRequester::onSuccess(const gacha::PlayGachaResponse& reply) {
   for (auto& result : reply.gacha_results())
     mGachaResults.push_back({place, result.target_type(), result.target_value(), 1, std::nullopt});
   mUserFootballers = GetOwnedFootballerData(reply.user_footballers());
+  mInClubHouse = {reply.in_club_house().begin(), reply.in_club_house().end()};
 }
 
 GetGachaHistoriesApiRequester::GetGachaHistoriesApiRequester(int page, GachaHistoryType type)

@@ -1,5 +1,7 @@
 #pragma once
 // Scouts: the tickets that pay for them, their trips, and what earlier ones have brought.
+#include <set>
+
 #include "game/models/gacha_history.h"
 #include "game/models/item_stack.h"
 #include "game/models/owned_footballer_data.h"
@@ -33,6 +35,7 @@ class PlayGachaApiRequester : public ApiRequesterGateway<gacha::PlayGachaRequest
   std::vector<UserTicket> mUserTickets;          // those that are left
   std::vector<GachaResult> mGachaResults;
   OwnedFootballers mUserFootballers;             // who is new, and who has risen
+  std::set<int64_t> mInClubHouse;                // the ids of those for whom the squad has no place
 
  private:
   void onSuccess(const gacha::PlayGachaResponse& reply) override;

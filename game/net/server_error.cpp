@@ -65,17 +65,21 @@ ServerError ErrorOf(int code) {
           .pressed = ErrorDialogCallbackReturnTitle};
 }
 
-static engine::Task<> waiting;
+static engine::Task<bool> waiting;
+static int times_led_away = 0;
 
-static engine::Task<> ShowNext(ServerError error) {
-  co_await engine::Until([] { return !ask::dialogs.is_error_open(); });
+engine::Task<bool> ShowLater(ServerError error) {
+  const int before = times_led_away;
+  co_await engine::Until([before] { return !ask::dialogs.is_error_open() || times_led_away != before; });
+  if (times_led_away != before) co_return false;
   ask::dialogs.tell_server_error(error);
+  co_return true;
 }
 void ShowInTurn(const ServerError& error) {
   if (!ask::dialogs.is_error_open()) ask::dialogs.tell_server_error(error);
-  else if (!waiting.running()) waiting = ShowNext(error);
+  else if (!waiting.running()) waiting = ShowLater(error);
 }
-void DropWaitingError() { waiting.Stop(); }
+void DropWaitingError() { ++times_led_away; }
 
 void TellMissingLogin() { ShowInTurn(ErrorOf(ResultCode::ZqProfileApiErrFailed, "")); }
 

@@ -6,6 +6,8 @@
 
 #include "game/net/result_code.h"
 
+namespace engine { template <class T> class Task; }
+
 namespace game {
 
 struct ServerError {
@@ -24,6 +26,7 @@ ServerError ErrorOf(int code);   // one that tells no more than its number
 // One error at a time: another one waits until the player has read that. One is enough, for whatever waits behind it is
 // led away with it.
 void ShowInTurn(const ServerError& error);
+engine::Task<bool> ShowLater(ServerError error);   // the same for whoever waits for the answer; false: it was dropped
 void DropWaitingError();   // the player has been led away
 void TellMissingLogin();   // whoever needs the partner's login signs in anew
 

@@ -205,7 +205,7 @@ void Tour::Choose(const std::string& question) {
 void Tour::SignInWithBrowser(const std::string& second_code) {
   const auto pages = OpenedPages();
   if (pages.empty()) throw std::runtime_error("the game has opened no page to sign in");
-  const bool is_second_step = Link::Read(pages.back()).values.contains("step");
+  const bool is_second_step = Link::Read(pages.back()).values["step"] == "mfa";
   std::string link = FillIn(pages.back(), is_second_step ? "code" : "open", second_code);
   if (link.empty()) link = FillIn(pages.back(), "sign-in", "");   // somebody has been here before
   if (link.empty()) throw std::runtime_error("the sign-in doesn't lead back to the game");
@@ -214,7 +214,7 @@ void Tour::SignInWithBrowser(const std::string& second_code) {
 std::string Tour::FillIn(const std::string& address, const std::string& form_name, const std::string& second_code) {
   Link page = Link::Read(address);
   page.values["step"] = form_name;
-  page.values["email"] = "keeper@longscarf.test";
+  page.values.emplace("email", "keeper@longscarf.test");   // unless the address names another
   page.values["password"] = "half-time tea";
   page.values["second_code"] = second_code;
   std::string form;

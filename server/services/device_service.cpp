@@ -125,9 +125,8 @@ struct MoveReply {
   FIELDS(terminal_changed_at, password_banned_at, user_list, division_list)
 };
 void TryToMove(Call& call, const MoveAsk& ask, MoveReply& reply) {
-  const int user = OpenWithPassword(call, ask.invitation_id, ask.password);
-  const auto here = ClubsOn(call, ask.uuid);
-  const bool is_here = std::ranges::find(here, user) != here.end();
+  const int user = OpenWithPassword(call, ask.invitation_id, ask.password, ask.uuid);
+  const bool is_here = call.db.Number("SELECT 1 FROM device_clubs WHERE uuid = ? AND user_id = ? AND NOT has_moved", ask.uuid, user);
   Require(!is_here, StatusCode::TERMINAL_CHANGE_UUID_IS_EQUAL, "the club is here already");
   if (Rival(call, user, ask.uuid) && !ask.is_rewriting) {
     reply.user_list = ListClubs(call, ask.uuid);

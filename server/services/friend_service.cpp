@@ -20,10 +20,7 @@ struct Club {
 void GetUser(Call& call, const Whom& ask, Club& reply) {
   const bool has_club = call.db.Number("SELECT 1 FROM users WHERE id = ? AND club_name != ''", ask.user_id);
   Require(has_club, StatusCode::USER_NOT_FOUND, "no such club");
-  Opponent club = OpponentOfPlayer(call, ask.user_id);
-  auto helper = std::ranges::max_element(club.user_footballers, {}, &OwnedFootballerData::experience);
-  if (helper != club.user_footballers.end()) club.other_user->helper_user_footballer = *helper;
-  reply.other_user = std::move(club.other_user);
+  reply.other_user = OpponentOfPlayer(call, ask.user_id).other_user;
 }
 
 struct Rooms {

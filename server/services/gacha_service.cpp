@@ -4,6 +4,7 @@
 #include "game/data/date_text.h"
 #include "game/data/tables/item_tables.h"
 #include "proto/gacha.pb.h"
+#include "server/clubs.h"
 #include "server/growth.h"
 #include "server/lots.h"
 #include "server/missions.h"
@@ -101,21 +102,36 @@ void WriteDown(Call& call, const Trip& trip, const Price& price, const Lots::Pri
                 price.ticket, price.tickets, call.now);
 }
 
-// Who belongs to the club already isn't doubled: he rises a level, and leaves the club house if he was there.
+// Who belongs to the club already isn't doubled: he rises a level, and leaves the club house if the squad has a place.
 int64_t Welcome(Call& call, int card) {
   const int64_t known = call.db.Number(
       "SELECT id FROM footballers WHERE user_id = ? AND footballer_id = ? ORDER BY in_club_house, id", call.user, card);
   if (!known) return Sign(call, card, call.tables.Constant("NON_NFT_FOOTBALLER")).id();
-  call.db.Run("UPDATE footballers SET in_club_house = 0 WHERE id = ?", known);
+  if (FreePlaces(call) > 0) call.db.Run("UPDATE footballers SET in_club_house = 0 WHERE id = ?", known);
   Rise(call, known);
   return known;
+}
+
+struct Card {
+  int id = 0, rarity_id = 0;
+  FIELDS(id, rarity_id)
+};
+// They come out in this order: worth waiting for.
+void PutBestLast(const Call& call, Lots::Prizes& prizes) {
+  const int footballer = call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER");
+  const auto rarity = [&](const GachaUnitsData* prize) {
+    return prize->target_type == footballer ? call.tables.Get<Card>("pc_footballers", prize->target_value)->rarity_id : 0;
+  };
+  const auto best = std::ranges::max_element(prizes, {}, rarity);
+  if (best != prizes.end()) std::rotate(best, best + 1, prizes.end());
 }
 
 void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaResponse& reply) {
   const Trip trip = Plan(call, ask.gacha_schedule_id(), false);
   const Price price = PayFor(call, trip);
   const Lots lots(call.tables, trip.step);
-  const Lots::Prizes prizes = lots.Draw(Chance());
+  Lots::Prizes prizes = lots.Draw(Chance());
+  PutBestLast(call, prizes);
   const int footballer = call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER");
   for (const GachaUnitsData* prize : prizes) {
     auto* result = reply.add_gacha_results();
@@ -127,6 +143,7 @@ void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaR
     }
     const int64_t id = Welcome(call, prize->target_value);
     *reply.add_user_footballers() = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ?", id)[0];
+    if (call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", id)) reply.add_in_club_house(static_cast<int>(id));
   }
   for (const AwardItem& bonus : trip.step.addition_item_data) Give(call, bonus);
   WriteDown(call, trip, price, prizes);
@@ -153,7 +170,7 @@ void GetPlayGachas(Call& call, const gacha::GetPlayGachasRequest&, gacha::GetPla
   ReadTickets(call, *reply.mutable_user_tickets());
 }
 
-// ---- earlier trips, the last one first
+// ---- earlier trips, the last one first, and of each its best
 
 void GetGachaHistories(Call& call, const gacha::GetGachaHistoriesRequest& ask, gacha::GetGachaHistoriesResponse& reply) {
   constexpr int kOfItems = 2;
@@ -167,7 +184,7 @@ void GetGachaHistories(Call& call, const gacha::GetGachaHistoriesRequest& ask, g
   reply.set_max_page(static_cast<int>(pages));
   reply.set_count_per_page(most);
   Rows rows = call.db.Ask("SELECT created_at, * FROM draws WHERE user_id = ? AND of_items = ? "
-                          "ORDER BY created_at DESC, id LIMIT ? OFFSET ?",
+                          "ORDER BY created_at DESC, id DESC LIMIT ? OFFSET ?",
                           call.user, of_items, most, (ask.page() - 1) * most);
   while (rows.Next()) {
     auto* trip = reply.add_gacha_histories();

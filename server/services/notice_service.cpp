@@ -1,44 +1,18 @@
-// The mailbox: presents that wait until they are received, or until they have waited too long.
+// The mailbox, read and emptied.
 #include "proto/footballer.pb.h"
 #include "proto/item.pb.h"
 #include "proto/notice.pb.h"
+#include "server/command.h"
+#include "server/mailbox.h"
 #include "server/rewards.h"
 
 namespace game::server {
 namespace {
 
-struct Reason {
-  int id = 0, receive_limit_day = 0;   // 0: for ever
-  FIELDS(id, receive_limit_day)
-};
 struct ItemKind {
   int id = 0, category = 0;
   FIELDS(id, category)
 };
-struct Present {
-  int64_t id = 0, created_at = 0, received_at = 0;
-  int reason = 0, target_type = 0, target_value = 0, cnt = 0, tournament = 0, place = 0;
-
-  int64_t EndsAt(const Call& call) const {
-    auto row = call.tables.Get<Reason>("present_reasons", reason);
-    return row && row->receive_limit_day > 0 ? created_at + row->receive_limit_day * 86400 : 0;
-  }
-  bool Waits(const Call& call) const {
-    const int64_t end = EndsAt(call);
-    return !received_at && (!end || call.now < end);
-  }
-};
-
-// The newest first, and before all others those that wait.
-std::vector<Present> ReadBox(const Call& call) {
-  std::vector<Present> box;
-  Rows rows = call.db.Ask("SELECT id, created_at, received_at, present_reason_id, target_type, target_value, cnt, "
-                          "notice_value1, notice_value2 FROM presents WHERE user_id = ? ORDER BY received_at > 0, id DESC", call.user);
-  while (rows.Next())
-    box.push_back({rows.Int(0), rows.Int(1), rows.Int(2), int(rows.Int(3)), int(rows.Int(4)), int(rows.Int(5)),
-                   int(rows.Int(6)), int(rows.Int(7)), int(rows.Int(8))});
-  return box;
-}
 
 // What the words of a reason leave room for.
 int TypeOf(const Call& call, int reason) {
@@ -62,37 +36,44 @@ void Describe(const Call& call, const Present& present, notice::UserNotice& reco
   record.set_target_type(present.target_type);
   record.set_target_value(present.target_value);
   record.set_cnt(present.cnt);
-  record.set_read_flag(present.received_at > 0);
+  record.set_read_flag(!present.Waits());
   record.set_present_reason_id(present.reason);
-  if (const int64_t end = present.EndsAt(call)) record.set_receive_end_time(TimeText(end));
+  if (present.Waits() && present.ends_at) record.set_receive_end_time(TimeText(present.ends_at));
   record.set_created(TimeText(present.created_at));
   record.set_last_updated(TimeText(std::max(present.created_at, present.received_at)));
 }
 
 void GetUserNotices(Call& call, const notice::GetUserNoticesRequest& ask, notice::GetUserNoticesResponse& reply) {
-  std::vector<Present> box = ReadBox(call);
-  std::erase_if(box, [&](const Present& present) {
-    return ask.filter_type() == notice::NOTREAD ? !present.Waits(call)
-                                                : ask.filter_type() == notice::READ && !present.received_at;
-  });
+  std::vector<Present> box = ReadMailbox(call);
+  if (ask.filter_type() != notice::ALL)
+    std::erase_if(box, [&](auto& present) { return present.Waits() != (ask.filter_type() == notice::NOTREAD); });
   reply.set_total_count(static_cast<int>(box.size()));
   const size_t from = std::clamp<int>(ask.offset(), 0, box.size());
   const size_t count = std::min<size_t>(std::max(0, ask.limit()), box.size() - from);
   for (size_t i = from; i < from + count; ++i) Describe(call, box[i], *reply.add_user_notices());
 }
 
-void Receive(Call& call, const Present& present) {
-  call.db.Run("UPDATE presents SET received_at = ? WHERE id = ?", call.now, present.id);
-  Give(call, Reward{.target_type = present.target_type, .target_value = present.target_value, .cnt = present.cnt});
-}
 bool IsItem(const Call& call, const Present& present) {
   return present.target_type == call.tables.Constant("TARGET_TYPE_ITEM");
 }
+// As much of it as the club has room for: what is left goes on waiting. False when that is all of it.
+bool Receive(Call& call, Present& present) {
+  const int taken = IsItem(call, present) ? std::min(present.cnt, RoomFor(call, present.target_value)) : present.cnt;
+  if (taken == 0 && present.cnt > 0) return false;
+  if (taken < present.cnt)
+    call.db.Run("INSERT INTO presents(user_id, created_at, present_reason_id, target_type, target_value, cnt, notice_value1, "
+                "notice_value2) VALUES(?, ?, ?, ?, ?, ?, ?, ?)", call.user, present.created_at, present.reason, present.target_type,
+                present.target_value, present.cnt - taken, present.tournament, present.place);
+  call.db.Run("UPDATE presents SET received_at = ?, cnt = ? WHERE id = ?", call.now, taken, present.id);
+  Give(call, Reward{.target_type = present.target_type, .target_value = present.target_value, .cnt = taken});
+  present.cnt = taken;
+  return true;
+}
 
 void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, notice::SaveUserNoticesResponse& reply) {
-  for (const Present& present : ReadBox(call)) {
-    if (present.id != ask.id() || !present.Waits(call)) continue;
-    Receive(call, present);
+  for (Present& present : ReadMailbox(call)) {
+    if (present.id != ask.id() || !present.Waits()) continue;
+    Require(Receive(call, present), StatusCode::LIMIT_ITEM_STACK, "no room for it");
     if (!IsItem(call, present)) return;
     auto kind = call.tables.Get<ItemKind>("items", present.target_value);
     reply.mutable_item()->set_item_id(present.target_value);
@@ -104,9 +85,12 @@ void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, noti
 }
 
 void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, notice::SaveUserAllNoticeResponse& reply) {
-  for (const Present& present : ReadBox(call)) {
-    if (!present.Waits(call)) continue;
-    Receive(call, present);
+  bool waits = false, is_any = false;
+  for (Present& present : ReadMailbox(call)) {
+    if (!present.Waits()) continue;
+    waits = true;
+    if (!Receive(call, present)) continue;
+    is_any = true;
     if (IsItem(call, present)) {
       auto* item = reply.add_item();
       item->set_item_id(present.target_value);
@@ -117,6 +101,7 @@ void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, noti
       footballer->set_level(1);
     }
   }
+  Require(is_any || !waits, StatusCode::LIMIT_ITEM_STACK, "no room for any of it");
 }
 
 const Service service("notice.NoticeService", {{"GetUserNotices", GetUserNotices},

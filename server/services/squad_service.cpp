@@ -7,6 +7,7 @@
 #include "server/decks.h"
 #include "server/json_records.h"
 #include "server/names.h"
+#include "server/progress.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -14,11 +15,18 @@ namespace {
 
 using footballer::UserFootballer;
 
-UserFootballer Find(Call& call, int64_t id) {
-  auto found = call.db.Read<UserFootballer>(
-      "SELECT * FROM footballers WHERE id = ? AND user_id = ? AND NOT in_club_house", id, call.user);
+UserFootballer Find(Call& call, int64_t id) {   // wherever he stays
+  auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
   Require(!found.empty(), StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
   return found[0];
+}
+bool IsInClubHouse(Call& call, int64_t id) {
+  return call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", id);
+}
+UserFootballer FindInSquad(Call& call, int64_t id, StatusCode otherwise) {
+  UserFootballer footballer = Find(call, id);
+  Require(!IsInClubHouse(call, id), otherwise, "he is in the club house");
+  return footballer;
 }
 void Set(Call& call, int64_t footballer, const std::string& column, int value) {   // columns are ours, never the caller's
   call.db.Run("UPDATE footballers SET " + column + " = ? WHERE id = ?", value, footballer);
@@ -51,12 +59,19 @@ void GetUserTeam(Call& call, const TeamAsk& ask, TeamReply& reply) {
   for (int formation : ReadFormations(call)) reply.formation_ids.push_back({formation});
 }
 
-// Enough for the first bench.
+// Enough for the first bench, once for each club.
+struct FirstBench {
+  int is_full = 0;
+  FIELDS(is_full)
+};
 void AddUserFootballer(Call& call, const Nothing&, ClubRecords& reply) {
   constexpr size_t kEnough = 18;
   const auto squad = ReadSquad(call);
-  for (size_t i = squad.size(); i < kEnough && !squad.empty(); ++i)
-    Sign(call, squad[i % squad.size()].footballer_id(), call.tables.Constant("NON_NFT_FOOTBALLER"));
+  if (!squad.empty() && squad.size() < kEnough && !Load<FirstBench>(call, Progress::Bench, 0).is_full) {
+    for (size_t i = squad.size(); i < kEnough; ++i)
+      Sign(call, squad[i % squad.size()].footballer_id(), call.tables.Constant("NON_NFT_FOOTBALLER"));
+    Store(call, Progress::Bench, 0, FirstBench{1});
+  }
   reply.Fill(call);
 }
 
@@ -96,7 +111,7 @@ void SendUserFootballerStocks(Call& call, const Ids& ask, ClubRecords& reply) {
   Require(ReadClubHouse(call).size() + ask.user_footballer_ids.size() <= most, StatusCode::TOO_MANY_USER_STOCKS,
           "the club house is full");
   for (int64_t id : ask.user_footballer_ids) {
-    Find(call, id);
+    FindInSquad(call, id, StatusCode::USER_FOOTBALLER_NOT_FOUND);
     Require(!IsInDeck(call, static_cast<int>(id)), StatusCode::CANNOT_SEND_STOCK_ON_DECK, "he is in a deck");
     Set(call, id, "in_club_house", 1);
   }
@@ -124,27 +139,29 @@ void GetUserFootballerStocks(Call& call, const Page& ask, Stocks& reply) {
   reply.user_footballer_stocks.assign(all.begin() + from, all.begin() + to);
 }
 
-struct Level {
-  int level = 0, footballer_cnt_max = 0;
-  FIELDS(level, footballer_cnt_max)
-};
-int SquadLimit(const Call& call) {
-  const int64_t level = call.db.Number("SELECT level FROM users WHERE id = ?", call.user);
-  for (const Level& row : call.tables.All<Level>("club_levels")) if (row.level == level) return row.footballer_cnt_max;
-  return 0;
-}
 void ReceiveUserFootballerStocks(Call& call, const Recall& ask, Stocks& reply) {
-  const size_t squad = ReadSquad(call).size() + ask.user_footballer_ids.size();
-  Require(squad <= static_cast<size_t>(SquadLimit(call)), StatusCode::TOO_MANY_USER_FOOTBALLERS, "the squad is full");
+  const bool have_places = FreePlaces(call) >= static_cast<int>(ask.user_footballer_ids.size());
+  Require(have_places, StatusCode::TOO_MANY_USER_FOOTBALLERS, "the squad is full");
   for (int64_t id : ask.user_footballer_ids) {
-    const bool is_there = call.db.Number("SELECT 1 FROM footballers WHERE id = ? AND user_id = ? AND in_club_house", id, call.user);
-    Require(is_there, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
+    Find(call, id);
+    Require(IsInClubHouse(call, id), StatusCode::USER_FOOTBALLER_NOT_FOUND, "he is in the squad");
     Set(call, id, "in_club_house", 0);
   }
   GetUserFootballerStocks(call, ask, reply);
 }
 
-// ---- items used on one of them
+// ---- whom it lends to others' cups
+
+struct Helper {
+  int64_t cup_helper_user_footballer_id = 0;
+  FIELDS(cup_helper_user_footballer_id)
+};
+void SaveUserCupHelperFootballer(Call& call, const Helper& ask, Nothing&) {
+  const int64_t id = FindInSquad(call, ask.cup_helper_user_footballer_id, StatusCode::USER_FOOTBALLER_NOT_FOUND).id();
+  call.db.Run("UPDATE footballers SET other_is_cup_helper = (id = ?) WHERE user_id = ?", id, call.user);
+}
+
+// ---- items used on one of them: skills and points are for the squad, all else also for the club house
 
 struct ItemUse {
   int64_t user_footballer_id = 0;
@@ -164,7 +181,7 @@ void Use(Call& call, int item_id, int first_category, int last_category) {
 }
 
 void ResetStatus(Call& call, const ItemUse& ask, ClubRecords& reply) {
-  Find(call, ask.user_footballer_id);
+  FindInSquad(call, ask.user_footballer_id, StatusCode::ITEM_CANNOT_USE_ON_CLUBHOUSE);
   Require(TakeBackPoints(call, ask.user_footballer_id) > 0, StatusCode::USE_ITEM_FOOTBALLER_NO_STATUS_BONUS,
           "nothing is allocated");
   Use(call, ask.item_id, Reset, LastReset);
@@ -201,7 +218,7 @@ void RequireNews(Call& call, const UserFootballer& footballer, int skill_id, int
   }
 }
 void GiveSkill(Call& call, const ItemUse& ask, ClubRecords& reply) {
-  const UserFootballer footballer = Find(call, ask.user_footballer_id);
+  const UserFootballer footballer = FindInSquad(call, ask.user_footballer_id, StatusCode::ITEM_CANNOT_USE_ON_CLUBHOUSE);
   const Ball* ball = nullptr;
   const auto balls = call.tables.All<Ball>("skill_balls");
   for (const Ball& row : balls) if (row.item_id == ask.item_id) ball = &row;
@@ -218,7 +235,7 @@ void GiveSkill(Call& call, const ItemUse& ask, ClubRecords& reply) {
 
 // An eraser takes all that was taught, the other tool one skill, and gives back its ball.
 void DeleteSkill(Call& call, const ItemUse& ask, ClubRecords& reply) {
-  const UserFootballer footballer = Find(call, ask.user_footballer_id);
+  const UserFootballer footballer = FindInSquad(call, ask.user_footballer_id, StatusCode::ITEM_CANNOT_USE_ON_CLUBHOUSE);
   const std::array<int, 5> balls{footballer.skill_ball_item_id1(), footballer.skill_ball_item_id2(),
                                  footballer.skill_ball_item_id3(), footballer.setplay_skill_ball_item_id(),
                                  footballer.passive_skill_ball_item_id()};
@@ -312,6 +329,7 @@ const Commands commands{
     {Command::SendUserFootballerStocks, SendUserFootballerStocks},
     {Command::GetUserFootballerStocks, GetUserFootballerStocks},
     {Command::ReceiveUserFootballerStocks, ReceiveUserFootballerStocks},
+    {Command::SaveUserCupHelperFootballer, SaveUserCupHelperFootballer},
     {Command::UseItemFootballerStatusReset, ResetStatus},
     {Command::GetUseItemFootballerGiveSkill, GiveSkill},
     {Command::UseItemFootballerDelSkill, DeleteSkill},

@@ -7,6 +7,7 @@
 #include "server/devices.h"
 #include "server/guilds.h"
 #include "server/login_bonus.h"
+#include "server/mailbox.h"
 #include "server/names.h"
 #include "server/rewards.h"
 #include "server/sessions.h"
@@ -36,8 +37,7 @@ int64_t Find(Call& call, const Owner& owner) {
 }
 
 template <class Reply> void AddClub(Call& call, Reply& reply) {
-  int64_t presents = call.db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND NOT received_at", call.user);
-  reply.mutable_user_badges()->set_user_box_cnt(static_cast<int>(presents));
+  reply.mutable_user_badges()->set_user_box_cnt(CountWaitingPresents(call));
   for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
   for (auto& footballer : ReadSquad(call)) *reply.add_user_footballers() = footballer;
   for (int formation : ReadFormations(call)) reply.add_user_formations(formation);
@@ -55,7 +55,8 @@ void CountDay(Call& call) {
               GameDay(call.now) > GameDay(before), call.now, call.user);
 }
 
-// An owner whom the server has never seen chooses a country first; one whose club is gone founds the next right away.
+// An owner whom the server has never seen chooses a country first, and so does one whose club has moved away. One whose
+// club is gone founds the next right away.
 void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply) {
   call.user = 0;   // an earlier session doesn't count
   Owner who = Identify(call, ask);
@@ -66,6 +67,7 @@ void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply
   int64_t owner = Find(call, who);
   Require(owner != 0, ResultCode::OwnerNotFound, "somebody new");
   int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
+  Require(user || !IsLeft(call, ask.uuid()), ResultCode::UserNotFound, "its club has moved");
   if (!user) return;
   reply.set_session_id(OpenSession(call, user));
   PlayOn(call, ask.uuid());

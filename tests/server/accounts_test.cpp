@@ -20,6 +20,10 @@ struct Accounts : testing::Test {
   std::string Submit(const std::string& form, const std::string& back = "longscarf%3A%2F%2F") {
     return Post("/account/", form + "&state=n1&redirect_uri=" + back).headers["location"];
   }
+  std::string Authenticate(const std::string& flow, const std::string& parameters) {
+    std::string ask = R"({"ClientId":"none","AuthFlow":")" + flow + R"(","AuthParameters":{)" + parameters + "}}";
+    return Post("/identity/InitiateAuth", ask).body;
+  }
   static std::string Between(const std::string& text, const std::string& from, const std::string& to) {
     size_t at = text.find(from) + from.size();
     return text.substr(at, text.find(to, at) - at);
@@ -82,12 +86,34 @@ TEST_F(Accounts, AreClosedToTheWrongPassword) {
   EXPECT_EQ(page.find("<script>"), page.npos);
 }
 
+// Whoever guesses at the page goes on guessing at the door for programs.
+TEST_F(Accounts, CloseForADayAfterThreeWrongPasswords) {
+  Submit(open);
+  const auto at_page = [&](const std::string& password) {
+    return !Submit("step=sign-in&email=ana%40example.org&password=" + password).empty();
+  };
+  const auto at_program = [&](const std::string& password) {
+    const std::string given = R"("USERNAME":"ana@example.org","PASSWORD":")" + password + "\"";
+    return Authenticate("USER_PASSWORD_AUTH", given).find("AccessToken") != std::string::npos;
+  };
+  EXPECT_FALSE(at_page("coffee"));
+  EXPECT_FALSE(at_program("cocoa"));
+  EXPECT_TRUE(at_page("tea+and+toast")) << "which is forgiven";
+  EXPECT_FALSE(at_program("coffee"));
+  EXPECT_FALSE(at_page("cocoa"));
+  EXPECT_FALSE(at_program("milk"));
+  EXPECT_FALSE(at_program("tea and toast"));
+  const std::string form = "step=sign-in&redirect_uri=longscarf://&email=ana%40example.org&password=tea+and+toast";
+  const std::string page = Post("/account/", form).body;
+  EXPECT_NE(page.find("data-said=\"closed\""), page.npos);
+  EXPECT_NE(page.find("value=\"ana&#64;example&#46;org\""), page.npos) << "the address needn't be written again";
+  server.MoveClock(25 * 3600);
+  EXPECT_TRUE(at_page("tea+and+toast"));
+}
+
 TEST_F(Accounts, AlsoServePrograms) {
   Submit(open);
-  auto auth = [&](const std::string& flow, const std::string& parameters) {
-    std::string ask = R"({"ClientId":"none","AuthFlow":")" + flow + R"(","AuthParameters":{)" + parameters + "}}";
-    return Post("/identity/InitiateAuth", ask).body;
-  };
+  const auto auth = [&](const std::string& flow, const std::string& given) { return Authenticate(flow, given); };
   std::string password = R"("PASSWORD":"tea and toast","REFRESH_TOKEN":"","USERNAME":"ana@example.org")";
   std::string refresh = Between(auth("USER_PASSWORD_AUTH", password), R"("RefreshToken":")", "\"");
   std::string renewal = R"("PASSWORD":"","REFRESH_TOKEN":")" + refresh + R"(","USERNAME":"")";

@@ -105,6 +105,25 @@ TEST_F(Home, GivesEachPresentOnceAndNotForEver) {
   for (auto& present : later.user_notices()) EXPECT_GT(present.receive_end_time(), present.created());
 }
 
+// They would fill the first pages with nothing that could be had.
+TEST_F(Home, LeavesOutWhatHasExpired) {
+  constexpr int kTwoWeeks = 15;
+  phone.Found();
+  Reach(kComplete);
+  ComeAgain();
+  notice::SaveUserNoticesRequest ask;
+  ask.set_id(Presents().user_notices(0).id());
+  EXPECT_EQ(phone.Ask(&notice::NoticeService::Stub::SaveUserNotices, ask), ResultCode::Success);
+  server.MoveClock(kTwoWeeks * 86400);
+  user::LoginResponse login;
+  ASSERT_EQ(phone.LogIn(login), ResultCode::Success);
+  const auto waiting = Presents(), all = Presents(notice::ALL);
+  EXPECT_EQ(login.user_badges().user_box_cnt(), waiting.total_count());
+  EXPECT_EQ(all.total_count(), waiting.total_count() + 1) << "and the one that was received";
+  for (auto& present : all.user_notices())
+    EXPECT_TRUE(present.receive_end_time().empty() || present.receive_end_time() > all.common().response_data().time());
+}
+
 TEST_F(Home, ClaimsNoMissionThatIsOpen) {
   phone.Found();
   mission::GetUserMissionsResponse missions;

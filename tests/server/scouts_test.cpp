@@ -1,6 +1,8 @@
 // Scouts as phones send them: what they cost, whom they bring, and how likely each of them is.
 #include <gtest/gtest.h>
 
+#include <ranges>
+
 #include "proto/gacha.grpc.pb.h"
 #include "proto/mission.grpc.pb.h"
 #include "server/lots.h"
@@ -133,8 +135,9 @@ TEST_F(Scouts, BringFiveToANewClubAndThenWantTheirPrice) {
   EXPECT_EQ(phone->club.goal_token(), 15);
 }
 
-TEST_F(Scouts, RaiseWhoIsInTheClubAlready) {
-  constexpr int kBookOfTen = 3002, kTenFaces = 43, kTrips = 20;
+// Twenty trips of ten are more than a squad can hold.
+TEST_F(Scouts, RaiseWhoIsInTheClubAlreadyAndSendWhoFindsNoPlaceToTheClubHouse) {
+  constexpr int kBookOfTen = 3002, kTenFaces = 43, kTrips = 20, kPlaces = 60;
   Restart([&](State& state) {
     Call call{state};
     call.user = phone->user;
@@ -142,16 +145,25 @@ TEST_F(Scouts, RaiseWhoIsInTheClubAlready) {
   });
   std::map<int, int> levels;   // by card
   for (auto& one : founded.user_footballers()) levels[one.footballer_id()] = 1;
-  int risen = 0;
+  int risen = 0, guests = 0;
+  const Tables tables("content");
+  const auto rarity = [&](auto& result) { return tables.Get<Card>("pc_footballers", result.target_value())->rarity_id; };
   for (int i = 0; i < kTrips; ++i) {
     ASSERT_EQ(Send(kTenFaces), ResultCode::Success);
     ASSERT_EQ(brought.user_footballers_size(), 10);
+    const auto& faces = brought.gacha_results();
+    EXPECT_EQ(rarity(faces[9]), std::ranges::max(faces | std::views::transform(rarity))) << "the best comes last";
+    guests += brought.in_club_house_size();
     for (auto& face : brought.user_footballers()) {
       EXPECT_EQ(face.level(), ++levels[face.footballer_id()]) << "nobody is there twice";
       risen += face.level() > 1;
     }
   }
   EXPECT_GT(risen, 0);
+  EXPECT_GT(guests, 0);
+  Restart();
+  EXPECT_EQ(club.user_footballers_size(), kPlaces);
+  EXPECT_LT(kPlaces, std::ssize(levels)) << "and the others are still the club's";
 }
 
 TEST_F(Scouts, AreRememberedOverARestart) {
@@ -162,7 +174,7 @@ TEST_F(Scouts, AreRememberedOverARestart) {
     EXPECT_TRUE(std::ranges::any_of(club.user_footballers(), [&](auto& one) { return one.id() == face.id(); }));
   const auto page = Page(1);
   ASSERT_EQ(page.gacha_histories_size(), 5);
-  EXPECT_EQ(page.gacha_histories(0).target_value(), faces.gacha_results(0).target_value());
+  EXPECT_EQ(page.gacha_histories(0).target_value(), faces.gacha_results(4).target_value()) << "the best first";
   EXPECT_EQ(page.max_page(), 1);
   EXPECT_FALSE(page.gacha_histories(0).created().empty());
   Page(2);

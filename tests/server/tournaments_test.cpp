@@ -96,12 +96,12 @@ struct Tournaments : testing::Test {
     *report.mutable_user_footballer_id_keeper() = deck.user_footballer_id_keeper();
     return report;
   }
-  pvp::SavePvpMatchRequest Whole(const std::string& key) const {   // 3-0 at the pause, and 6-0: nobody comes near that
+  pvp::SavePvpMatchRequest Whole(const std::string& key, int experience = 200) const {   // 3-0 at the pause, and 6-0: nobody comes near that
     auto report = Half<pvp::SavePvpMatchRequest>(key, 3, 0);
     report.set_user_score(6);
     auto& gained = *report.add_experiences();
     *gained.mutable_user_footballer_info() = founded.user_teams(0).user_footballer_id1();
-    gained.set_experience(200);
+    gained.set_experience(experience);
     return report;
   }
 };
@@ -264,7 +264,7 @@ TEST_F(Tournaments, PlayADayToItsFinalRank) {
     EXPECT_TRUE(met.insert(opponent.pvp_opponent().other_user().user_id()).second);
     const std::string key = opponent.transaction_key();
     ASSERT_EQ(phone.Ask(&Day::StartBigPvpMatch, Half<pvp::StartPvpMatchRequest>(key, 3, 0)), ResultCode::Success);
-    ASSERT_EQ(phone.Ask(&Day::SaveBigPvpMatch, Whole(key)), ResultCode::Success);
+    ASSERT_EQ(phone.Ask(&Day::SaveBigPvpMatch, Whole(key, 0)), ResultCode::Success);
   }
   EXPECT_EQ(about(&Day::GetBigPvpMatchOpponent, big_pvp::GetBigPvpMatchOpponentRequest(), opponent), ResultCode::BigPvpMatchOutOfPeriod);
   big_pvp::GetUserBigPvpLogsResponse logs;

@@ -100,6 +100,7 @@ std::string Filled(std::string_view text, auto value_of) {
 std::string FillAddress(std::string address, const PageValues& values, const Place& place,
                         const PageArguments& arguments) {
   ReplaceAll(address, "<url>", values.base);
+  for (auto& [older, name] : {std::pair("{0}", "<session_id>"), {"{1}", "<xxxasd>"}}) ReplaceAll(address, older, name);
   auto fill = [&](bool with_secrets) {
     return Filled(address, [&](auto name) { return ValueOf(name, values, place, arguments, with_secrets); });
   };

@@ -5,7 +5,8 @@
 //   auto page = WebViewUrlDataManager::GetUrlFromUrlType(division, groups, type, true);
 //   if (page) engine::Device::OpenBrowser(page->GetURL({std::to_string(league)}));
 //
-// A filled address can hold the key of the player's session: it never goes into a log.
+// A filled address can hold the key of the player's session: it never goes into a log. Older rows write {0} for that key
+// and {1} for the player.
 #include <optional>
 #include <string>
 #include <vector>

@@ -255,6 +255,9 @@ std::optional<Row> Exception(Command command, StatusCode status) {
       if (IsAbout(command, {Command::Login, Command::GetUser, Command::GetUserTeam, Command::GetUserCareerRaidResults}))
         return Row{status, "MSG_ERROR_05", Title};
       return Row{status, "MSG_COMMON_D_FRIENDREQUEST11", Normal};
+    case OWNER_NOT_FOUND:   // there was a club, or nobody would log in again
+      if (command == Command::Login) return Row{status, "MSG_ERROR_OWNER_NOT_FOUND", Title};
+      return {};
     case USER_ITEM_NOT_FOUND:
       if (command == Command::SaveUser) return Row{status, "MSG_ERROR_10", Title};
       return Row{status, "MSG_ERROR_11", Normal};

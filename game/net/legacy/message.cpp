@@ -15,6 +15,7 @@
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
+#include "game/net/club_news.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/legacy/transport.h"
 #include "game/net/network_define.h"
@@ -105,21 +106,22 @@ ServerError RetryDialog(Failure failure, StatusCode status, bool is_last) {
   return error;
 }
 
-// Once no other error is shown.
-engine::Task<> Show(ServerError error) {
-  co_await engine::Until([] { return !ask::dialogs.is_error_open(); });
-  ask::dialogs.tell_server_error(error);
-}
 // True when its button was pressed, and the dialog wasn't closed by others.
 engine::Task<bool> IsPressed(ServerError error) {
   auto is_pressed = std::make_shared<bool>(false);
   error.pressed = [is_pressed] { *is_pressed = true; };
-  co_await Show(error);
+  if (!co_await ShowLater(error)) co_return false;
   co_await engine::Until([is_pressed] { return *is_pressed || !ask::dialogs.is_error_open(); });
   co_return *is_pressed;
 }
 
 bool IsInPassing(const Message& message) { return message.is_in_passing || message.mCommand == Message::Command::GetBadge; }
+
+// Older servers' records know nothing of goal tokens.
+struct ToldClub : UserData {
+  std::optional<uint64_t> goal_token;
+  FIELDS_AFTER(UserData, engine::MayLack(goal_token))
+};
 
 // What this device keeps of a club.
 void KeepPlace(const UserData& user) {
@@ -160,6 +162,7 @@ struct Conversation {
   struct Heard {
     StatusCode status = StatusCode::NON;
     Json reply;   // null: there is none
+    int changes_known = 0;   // of the club, when it was sent
   };
   static engine::Task<End> Talk(Ptr message, std::shared_ptr<Heard> heard);
   static engine::Task<Heard> Transmit(Ptr message);
@@ -173,7 +176,8 @@ struct Conversation {
 
   static void Finish(Message& message, Heard& heard);
   static std::optional<StatusCode> TakeTime(Message& message, const Json& reply);   // what is wrong with it
-  static void TakeCommon(Message& message, const Json& reply);
+  static void TakeCommon(Message& message, const Heard& heard);
+  static void TakeClub(Message& message, ToldClub told, int changes_known);
   static bool Tell(Message& message, const Order& order);
   static void ShowEnd(const Ptr& message);
   static void GoOn(Message& message, StatusCallback way);
@@ -242,13 +246,18 @@ std::string Conversation::BodyOf(Message& message) {
 
 engine::Task<Conversation::Heard> Conversation::Transmit(Ptr message) {
   if (!NetworkDefine::IsEnableNetwork()) co_return Heard{StatusCode::DISABLE_NETWORK, {}};
+  const int changes_known = ClubNews::Known();
   const ReqWork work = co_await Process({.idnt = UrlAttributeExtensions::GetUrl(message->mCommand),
                                          .param = BodyOf(*message),
                                          .ignoreTimeout = message->options_.ignore_timeout,
                                          .is_marked = !message->is_in_passing});
   message->session_ = work.sessionId;
   if (work.isTimeout) co_return Heard{StatusCode::CLIENT_NETWORK_TIMEOUT, {}};
-  if (work.error_code == StatusCode::NON) co_return Understand(work.html);
+  if (work.error_code == StatusCode::NON) {
+    Heard heard = Understand(work.html);
+    heard.changes_known = changes_known;
+    co_return heard;
+  }
   const bool is_offline = !NetworkDefine::IsEnableNetwork();
   co_return Heard{is_offline ? StatusCode::DISABLE_NETWORK : work.error_code, {}};
 }
@@ -314,7 +323,7 @@ void Conversation::Finish(Message& message, Heard& heard) {
   message.mStatusCode = IsLate(message) ? StatusCode::SESSION_ERROR : heard.status;
   if (heard.reply.is_object() && !IsLate(message)) {
     if (const auto fault = TakeTime(message, heard.reply)) message.mStatusCode = *fault;
-    else TakeCommon(message, heard.reply);
+    else TakeCommon(message, heard);
   }
   message.mIsSuccess = message.mStatusCode == StatusCode::SUCCESS;
   message.mIsDone = true;
@@ -345,20 +354,34 @@ std::optional<StatusCode> Conversation::TakeTime(Message& message, const Json& r
   return {};
 }
 
-void Conversation::TakeCommon(Message& message, const Json& reply) {
-  auto found = reply.find("common");
+void Conversation::TakeCommon(Message& message, const Heard& heard) {
+  auto found = heard.reply.find("common");
   const Json none = Json::object();
-  const Json& common = found != reply.end() && found->is_object() ? *found : none;
+  const Json& common = found != heard.reply.end() && found->is_object() ? *found : none;
 
   std::string notice;
   JsonUtility::GetData(common, "compulsory_notice", notice);
-  if (isCompulsoryNoticeApi(message.mCommand)) GameStateManager::mCompulsoryNotice = notice;
+  const bool is_news = isCompulsoryNoticeApi(message.mCommand) && notice != GameStateManager::mCompulsoryNotice;
+  if (is_news) GameStateManager::mCompulsoryNotice = notice, ask::menu.refresh();
   JsonUtility::GetData(common, "unreceived_loginbonus", message.mUnreceivedLoginBonus);
   if (message.mUnreceivedLoginBonus) GameStateManager::mUnreceivedLoginBonus = true;
 
-  JsonUtility::GetData(common, "user", message.mUserData);
-  if (message.mUserData) KeepPlace(*message.mUserData);
+  std::optional<ToldClub> club;
+  JsonUtility::GetData(common, "user", club);
+  if (club) TakeClub(message, std::move(*club), heard.changes_known);
   message.mMasterVersions = VersionsIn(common);
+}
+void Conversation::TakeClub(Message& message, ToldClub told, int changes_known) {
+  const auto& known = GameStateManager::mUserData.mValue();
+  const bool is_known = known && known->user_id == told.user_id;
+  const bool only_asks = UrlAttributeExtensions::GetUrl(message.mCommand).starts_with("get_");
+  if (is_known && !ClubNews::IsNewest(changes_known, only_asks, message.mServerTime)) {
+    message.mUserData = *known;
+    return;
+  }
+  message.mUserData = told;
+  message.mUserData->goal_token = told.goal_token.value_or(is_known ? known->goal_token : 0);
+  KeepPlace(told);
 }
 
 bool Conversation::Tell(Message& message, const Order& order) {
@@ -370,8 +393,6 @@ bool Conversation::Tell(Message& message, const Order& order) {
     engine::LogError("after " + UrlAttributeExtensions::GetUrl(message.mCommand), e.what());
   }
   if (!is_handled || !message.mUserData || IsLate(message)) return is_handled;
-  // These replies know nothing of goal tokens.
-  if (auto& known = GameStateManager::mUserData.mValue()) message.mUserData->goal_token = known->goal_token;
   GameStateManager::mUserData.UpdateData(GameStateManager::ToShare(*message.mUserData));
   if (IsUpdateMenuUserParam(message.mCommand)) ask::menu.refresh();
   return true;
@@ -380,12 +401,12 @@ bool Conversation::Tell(Message& message, const Order& order) {
 void Conversation::ShowEnd(const Ptr& message) {
   const ErrorEnd end = ErrorOf(message->mCommand, message->mStatusCode);
   if (end.text.empty()) return;
-  Show({.message = end.text,
-        .code = static_cast<int>(message->mStatusCode),
-        .closes = end.way != StatusCallback::GO_TO_STORE,
-        .pressed = [message, way = end.way] { GoOn(*message, way); },
-        .is_legacy = true,
-        .has_sound = end.has_sound});
+  ShowLater({.message = end.text,
+             .code = static_cast<int>(message->mStatusCode),
+             .closes = end.way != StatusCallback::GO_TO_STORE,
+             .pressed = [message, way = end.way] { GoOn(*message, way); },
+             .is_legacy = true,
+             .has_sound = end.has_sound});
 }
 void Conversation::GoOn(Message& message, StatusCallback way) {
   if (message.OnErrorDialog && message.OnErrorDialog(message, message.mStatusCode)) return;

@@ -9,6 +9,7 @@
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/screen.h"
+#include "engine/ui/touch.h"
 #include "game/platform/singleton.h"
 #include "game/render/avatar/face_pictures.h"
 
@@ -19,7 +20,8 @@ using Picture = RenderPlayer::Picture;
 
 COMPONENT(RenderPlayer, engine::Component, eBox, light, eCameraList)
 
-static constexpr double kSecondsPerFrame = 0.004;
+// Of a frame, in seconds: the more are waiting, the longer. A list full of grey heads is worse than a short stumble.
+static double TimeFor(size_t waiting) { return std::min(0.004 + 0.0005 * waiting, 0.012); }
 static constexpr size_t kMostKept = 120, kPaintedAhead = 8;
 
 RenderPlayer& RenderPlayer::GetInstance() {
@@ -48,10 +50,10 @@ const char* RenderPlayer::GetDefaultMotionTag(CameraType type) {
 // ---- asking, and thinking better of it
 
 uint32_t RenderPlayer::RenderRequest(AvatarController* avatar, const RenderSetting& setting, Callback callback, bool keep,
-                                     Priority priority) {
+                                     Priority priority, const engine::GameObject* place) {
   if (!avatar || !callback) return REQUEST_HANDLE_NULL;
   if (++s_requestHandle == REQUEST_HANDLE_NULL) ++s_requestHandle;
-  RenderQue que{avatar, setting, std::move(callback), keep, m_requestTag, s_requestHandle};
+  RenderQue que{avatar, setting, std::move(callback), keep, m_requestTag, s_requestHandle, place};
   m_list.insert(priority == Priority::TOP ? m_list.begin() : m_list.end(), std::move(que));
   object().SetActive(true);
   return s_requestHandle;
@@ -80,9 +82,17 @@ void RenderPlayer::ResetTextureBackUp() {
 
 // ---- one after the other
 
+static int DistanceOf(const engine::GameObject* place) {   // on the screen, a swipe away, or on a hidden page
+  if (!place) return 0;
+  if (!place->active()) return 2;
+  const engine::Vec2 at = engine::Touches::ToPixel(*place, {}), screen = engine::Screen::size();
+  return at.x < 0 || at.y < 0 || at.x > screen.x || at.y > screen.y;
+}
 void RenderPlayer::OnLateFrame() {
+  for (auto& que : m_list) que.distance = DistanceOf(que.place.Get());
+  std::ranges::stable_sort(m_list, {}, &RenderQue::distance);
   PaintAhead();
-  const double until = engine::Clock::Real() + kSecondsPerFrame;
+  const double until = engine::Clock::Real() + TimeFor(m_list.size());
   while ((m_que || !m_list.empty()) && Serve() && engine::Clock::Real() < until) {}
   if (!m_que && m_list.empty()) object().SetActive(false);
 }
@@ -90,13 +100,19 @@ void RenderPlayer::PaintAhead() {
   for (size_t i = 0; i < std::min(m_list.size(), kPaintedAhead); ++i)
     if (auto& avatar = m_list[i].mAvatar) FacePictures::Prepare(avatar->mInfomation());
 }
-void RenderPlayer::Begin() {
-  m_que = std::move(m_list.front());
-  m_list.pop_front();
+bool RenderPlayer::Begin() {
+  const auto last = m_list.begin() + std::min(m_list.size(), kPaintedAhead);
+  const auto next = std::find_if(m_list.begin(), last, [this](const RenderQue& que) {
+    return !que.mAvatar || FindKept(que) || FacePictures::IsReady(que.mAvatar->mInfomation());
+  });
+  if (next == last) return false;
+  m_que = std::move(*next);
+  m_list.erase(next);
   if (m_que->mAvatar && !FindKept(*m_que)) m_que->mAvatar->Generate(true, AvatarController::RenderPlayer);
+  return true;
 }
 bool RenderPlayer::Serve() {
-  if (!m_que) Begin();
+  if (!m_que && !Begin()) return false;
   auto& avatar = m_que->mAvatar;
   if (!avatar) return End(nullptr), true;
   if (Picture kept = FindKept(*m_que)) return End(std::move(kept)), true;

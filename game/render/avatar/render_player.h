@@ -53,9 +53,9 @@ class RenderPlayer : public engine::Component {
   static bool IsExistInstance() { return static_cast<bool>(m_instance); }
 
   // The avatar needs no body: he gets one for as long as it takes. `keep`: the picture may be one taken earlier, and is
-  // kept for others who look the same.
+  // kept for others who look the same. `place`: where it is to be seen; the sooner that is, the sooner it is taken.
   uint32_t RenderRequest(PlayerAvatar::AvatarController* avatar, const RenderSetting& setting, Callback callback,
-                         bool keep = false, Priority priority = Priority::LAST);
+                         bool keep = false, Priority priority = Priority::LAST, const engine::GameObject* place = nullptr);
   Picture GetKept(const PlayerAvatar::AvatarInfomation& looks, const RenderSetting& setting);   // or none
 
   void BeginRequestTag(RequestTag tag) { m_requestTag = tag; }   // for the requests from here on
@@ -78,6 +78,8 @@ class RenderPlayer : public engine::Component {
     bool mUseTextureHolder = false;
     RequestTag m_RequestTag = RequestTag::Default;
     uint32_t m_RequestHandle = REQUEST_HANDLE_NULL;
+    engine::Ref<const engine::GameObject> place;
+    int distance = 0;                      // of that place from the player's eyes
   };
   struct TextureHolder {
     Picture texture;
@@ -89,7 +91,7 @@ class RenderPlayer : public engine::Component {
   void OnDestroy() override { ClearRequest(); }
   void PaintAhead();
   bool Serve();                            // false: it has to wait
-  void Begin();
+  bool Begin();                            // with the next whose face is ready
   void End(Picture picture);
   template <class F> void Remove(const F& is_meant);
   Picture FindKept(const RenderQue& que);

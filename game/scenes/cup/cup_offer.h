@@ -24,6 +24,7 @@ struct CupOffer {
   std::optional<CurrentCup> entry;          // none: the club isn't in it
   double entry_start = 0, entry_end = 0;    // UTC; 0: nobody has to enter
   bool can_enter = false;                   // now
+  std::string why_not;                      // though others can
 
   bool Is(CUP_TYPE other, int schedule) const { return type == other && id == schedule; }
   Step NextStep() const;

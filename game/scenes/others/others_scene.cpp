@@ -20,6 +20,7 @@
 #include "game/scenes/others/notification_time_dialog.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/dialogs/division_select_dialog.h"
+#include "game/ui/dialogs/pass_setting.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -31,10 +32,11 @@ using Result = BaseDialog::Result;
 using Side = NotificationTimeDialog::Side;
 
 COMPONENT(OthersScene, SceneBaseInMenuCommon, music, effects, smooth, saving, notifications, language, start_time,
-          end_time, email, partner_id, user_id, club_name, short_name, copy, division, time_dialog, OnMusic, OnEffects, OnSmooth,
+          end_time, email, partner_id, user_id, invitation_id, club_name, short_name, copy, division, time_dialog, OnMusic,
+          OnEffects, OnSmooth,
           OnNotifications, OnClickTimeSettingStart, OnClickTimeSettingEnd, OnButtonClickNotification,
           OnButtonClickLanguage, OnButtonClickDivision, OnClickDiscord, OnButtonClickTermsOfUse, OnButtonClickPrivacyPolicy,
-          OnButtonClickContact, OnClickCopy, OnClickAccountDataDelete)
+          OnButtonClickContact, OnClickCopy, OnClickTransferPassword, OnClickAccountDataDelete)
 
 static std::string FromTable(std::string_view key) { return TextDataManager::Change(key); }
 static SaveData& Saved() { return SaveDataManager::Data(); }
@@ -70,6 +72,7 @@ void OthersScene::ShowSettings() {
   auto& club = GameStateManager::mUserData.mValue();
   club_name->SetText(club ? club->club_name : "");
   short_name->SetText(club ? club->short_club_name : "");
+  invitation_id->SetText(club ? std::to_string(club->invitation_id) : "");
 }
 void OthersScene::ShowTimes() {
   auto times = NotificationTimeDialog::Saved();
@@ -193,7 +196,12 @@ Task<> OthersScene::AskForProfile() {
 void OthersScene::OnClickCopy() {
   Sound::PlayDecideSE();
   engine::Device::CopyText(partner_id->text);
-  Toasts::Say(FromTable("MSG_OTHERS_T_COPIED"));
+  Toasts::Praise(FromTable("MSG_OTHERS_T_COPIED"));
+}
+
+void OthersScene::OnClickTransferPassword() {
+  Sound::PlayDecideSE();
+  PassSetting::Instance().object().SetActive(true);
 }
 
 void OthersScene::OnClickAccountDataDelete() {

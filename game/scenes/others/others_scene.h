@@ -29,10 +29,11 @@ class OthersScene : public SceneBaseInMenuCommon {
   void OnButtonClickContact();
 
   void OnClickCopy();
+  void OnClickTransferPassword();     // with which the club can move to another phone
   void OnClickAccountDataDelete();    // asks twice
 
   engine::Ref<engine::Toggle> music, effects, smooth, saving, notifications;
-  engine::Ref<engine::Text> language, start_time, end_time, email, partner_id, user_id, club_name, short_name;
+  engine::Ref<engine::Text> language, start_time, end_time, email, partner_id, user_id, invitation_id, club_name, short_name;
   engine::Ref<UiButton> copy, division;   // division: only where there are several
   engine::Ref<NotificationTimeDialog> time_dialog;
   void Describe(engine::Fields& fields) override;

@@ -15,8 +15,8 @@ void ScoutBannerView::Setup(const GachaSchedulesData* scout) {
   e_description->SetText(scout ? scout->GetDescription() : "");
   e_banner->SetActive(scout && GameCommonManager::ChangeImage(e_banner.Get(), scout->BannerPicture()));
   const TripPrice price = scout ? PriceOf(*scout) : TripPrice();
-  if (e_costNum) e_costNum->SetText(price.Amount());
-  if (e_costIcon) e_costIcon->SetSprite(price.Icon());
+  if (e_costNum) e_costNum->SetText(price.Words());
+  if (e_costIcon) price.ShowIcon(*e_costIcon);
 }
 
 }  // namespace game

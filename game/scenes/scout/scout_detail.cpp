@@ -30,8 +30,8 @@ void ScoutDetail::ShowPrice() {
   const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
   const TripPrice price = scout ? PriceOf(*scout) : TripPrice();
   e_costInfoText->SetText(TextDataManager::Change("MSG_GACHA_T_MAIN_11") + TextDataManager::Change("MSG_GACHA_T_MAIN_12"));
-  e_costItemImage->SetSprite(price.Icon());
-  e_costItemNumText->SetText(price.Amount());
+  price.ShowIcon(*e_costItemImage);
+  e_costItemNumText->SetText(price.Words());
   held->SetText(price.Held());
 }
 

@@ -61,10 +61,11 @@ static bool ComesFirst(const Newcomer& a, const Newcomer& b) {
   };
   return place(a) < place(b);
 }
-static std::vector<Newcomer> TakeIn(const OwnedFootballers& changed) {
+static std::vector<Newcomer> TakeIn(const OwnedFootballers& changed, const std::set<int64_t>& in_club_house) {
   OwnedFootballers squad = GameStateManager::mOwnedFootballerData.mValue();
   std::vector<Newcomer> newcomers;
-  for (auto& [key, footballer] : changed) newcomers.push_back(Join(squad, footballer));
+  for (auto& [key, footballer] : changed)
+    newcomers.push_back(in_club_house.contains(footballer->id) ? Newcomer{footballer, 0, true} : Join(squad, footballer));
   GameStateManager::OwnedFootballerDataReSetup(std::move(squad));
   std::ranges::stable_sort(newcomers, ComesFirst);
   return newcomers;
@@ -89,7 +90,7 @@ Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id) {
   }
   ++trips;
   TakeTickets(reply->mUserTickets);
-  GachaTrip trip{reply->mGachaResults, TakeIn(reply->mUserFootballers)};
+  GachaTrip trip{reply->mGachaResults, TakeIn(reply->mUserFootballers, reply->mInClubHouse)};
   std::erase_if(trip.results, IsAddition);
   co_return trip;
 }

@@ -11,6 +11,7 @@ namespace game {
 struct Newcomer {
   std::shared_ptr<const OwnedFootballerData> footballer;   // as he is in the club now
   int risen_from = 0;                                      // his level before, if he was there and has risen
+  bool is_in_club_house = false;                           // the squad has no place for him
 };
 struct GachaTrip {
   std::vector<GachaResult> results;      // in the order in which they came
@@ -23,7 +24,7 @@ struct GachaHistoryPage {
 
 struct Messanger {
   static engine::Task<bool> GetPlayGachas();   // brings the bag's tickets up to date
-  // Whoever comes is in the session's squad by the time that it ends.
+  // Whoever joins the squad is in the session's by the time that it ends.
   static engine::Task<std::optional<GachaTrip>> PlayGacha(int schedule_id);
   static engine::Task<std::optional<GachaHistoryPage>> GachaFootballerHistories(int page, GachaHistoryType type);
 };

@@ -5,7 +5,10 @@
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
 #include "game/data/tables/gacha_tables.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/scout_messanger.h"
 #include "game/scenes/scout/scout_steps.h"
@@ -14,22 +17,27 @@
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/item_cell.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/label.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
-COMPONENT(ScoutResult, engine::Component, cards, e_singleResultFootballer, single_item, e_oKButton, e_retryButton,
+COMPONENT(ScoutResult, engine::Component, cards, e_singleResultFootballer, single_item, full, e_oKButton, e_retryButton,
           again_button, finger, e_showReviewMinRarityId)
 
 static CardFacts FactsOf(const Newcomer& newcomer) {
   CardFacts facts = CardFacts::Of(*newcomer.footballer);
   facts.risen_from = newcomer.risen_from;
   facts.nationality = 0;   // his rise has its place
+  facts.is_in_deck = newcomer.is_in_club_house;   // its ribbon says here where he waits
   return facts;
 }
 
 void ScoutResult::Show(const GachaTrip& trip, const GachaSchedulesData* scout) {
   ShowCards(trip);
+  const int guests = std::ranges::count(trip.newcomers, true, &Newcomer::is_in_club_house);
+  full->object().SetActive(guests > 0);
+  full->SetText(Utility::StringFormat(TextDataManager::Change("MSG_GACHARESULT_T_SQUAD_FULL"), guests));
   SetAgain(scout != nullptr, scout && scout->retry_num > 0);
   Guide();
 }
@@ -58,6 +66,9 @@ void ScoutResult::ShowCards(const GachaTrip& trip) {
   for (const Newcomer& newcomer : trip.newcomers) {
     cards_.push_back(is_one ? e_singleResultFootballer.Get() : engine::Create<FootballerCard>("Kit/CardLarge", cards.Get()));
     cards_.back()->Show(FactsOf(newcomer));
+    auto& ribbon = *cards_.back()->in_deck->GetBelow<Label>();
+    ribbon.textId = "MSG_SQUAD_B_CLUB_HOUSE";
+    ribbon.UpdateView();
     ShowProfileOnPress(*cards_.back(), newcomer.footballer);
   }
   Arrange(*cards, cards_.size());

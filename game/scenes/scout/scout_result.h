@@ -23,6 +23,7 @@ class ScoutResult : public engine::Component {
   engine::Ref<engine::GameObject> cards;                // their parent
   engine::Ref<FootballerCard> e_singleResultFootballer; // in the middle, when he came alone
   engine::Ref<ItemCell> single_item;                    // the same for a thing
+  engine::Ref<engine::Text> full;                       // tells how many found no place in the squad
   engine::Ref<UiButton> e_oKButton, e_retryButton, again_button;
   engine::Ref<engine::GameObject> finger;
   int e_showReviewMinRarityId = 5;                      // whoever meets such a footballer may like to tell others

@@ -96,7 +96,7 @@ void HistoryLine::ShowCost(const GachaHistory& line) {
     price = {line.CostValue > 0 ? paid.GetCostItem() : nullptr, line.CostValue};
   }
   cost_icon->object().SetActive(price.item != nullptr);
-  if (price.item) cost_icon->SetSprite(price.Icon());
+  if (price.item) price.ShowIcon(*cost_icon);
   e_costNameText->SetText(price.item ? price.item->name + " " + price.Amount() : "");
 }
 

@@ -1,10 +1,12 @@
 #include "game/scenes/scout/trip_price.h"
 
+#include "engine/ui/image.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/utility.h"
+#include "game/ui/kit/colors.h"
 
 namespace game {
 
@@ -33,15 +35,25 @@ std::string NumberOf(const ItemData& item, int64_t count) {
   return IsGoalToken(item) ? Utility::GetGoalTokenStr(count) : std::to_string(count);
 }
 
-std::string TripPrice::Icon() const {
-  switch (item ? item->category : NONE) {
+static const char* SignOf(const ItemData& item) {   // none: it isn't in the header
+  switch (item.category) {
     case POINT_CLUB_MONEY: return "icon_coins";
     case POINT_MEDAL: return "icon_medal";
     case GOAL_TOKEN: return "icon_goal";
-    default: return "icon_ticket";
+    case GACHA_TICKET_BRONZE: return "icon_ticket";
+    default: return nullptr;
   }
 }
+void TripPrice::ShowIcon(engine::Image& icon) const {
+  const char* sign = item ? SignOf(*item) : "icon_ticket";
+  icon.SetSprite(sign ? sign : item->image);
+  icon.SetColor(sign ? Colors::kInk : Colors::kChalk);
+}
 std::string TripPrice::Amount() const { return item ? NumberOf(*item, amount) : ""; }
+std::string TripPrice::Words() const {
+  const bool is_ticket = item && (item->category == GACHA_TICKET || item->category == GACHA_TICKET_BRONZE);
+  return is_ticket ? item->name + " " + Amount() : Amount();
+}
 std::string TripPrice::Held() const {
   return item ? Utility::StringFormat(FromTable("MSG_GACHA_T_MAIN_13_HAVE"), NumberOf(*item, held)) : "";
 }
@@ -68,6 +80,10 @@ TripPrice PriceOf(const GachaSchedulesData& scout) {
 
 // ---- may it?
 
+static std::string TicketOf(const GachaSchedulesData& scout) {
+  const auto ticket = ItemDataManager::Get(scout.view_have_ticket_type);
+  return ticket ? ticket->name : "";
+}
 std::string TooExpensive(const GachaSchedulesData& scout) {
   switch (scout.cost_type) {
     case GachaCostType::GAME_POINT: return FromTable("MSG_COMMON_D_SHORTAGE_MONEY");
@@ -75,7 +91,7 @@ std::string TooExpensive(const GachaSchedulesData& scout) {
     case GachaCostType::MONEY:
     case GachaCostType::ITEM_GACHA_GOAL:
       return Utility::StringFormat(FromTable("MSG_GACHA_D_CHECK04"), FromTable("MSG_COMMON_B_MONEY"));
-    default: return FromTable("MSG_GACHA_D_SHORTAGE_TICKET_ITEM");
+    default: return Utility::StringFormat(FromTable("MSG_GACHA_D_SHORTAGE_TICKET_ITEM"), TicketOf(scout));
   }
 }
 std::optional<TripRefusal> WhyNotSend(const GachaSchedulesData& scout) {

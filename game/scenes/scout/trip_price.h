@@ -8,14 +8,17 @@
 
 #include "game/data/tables/gacha_tables.h"
 
+namespace engine { class Image; }
+
 namespace game {
 
 struct TripPrice {
   MasterRow<ItemData> item;   // the ticket or the money that pays; none: nobody knows it
   int64_t amount = 0, held = 0;
   bool IsEnough() const { return item && held >= amount; }
-  std::string Icon() const;   // a sprite
+  void ShowIcon(engine::Image& icon) const;   // the sign that the header has for it, or the ticket's own picture
   std::string Amount() const;         // "270"
+  std::string Words() const;          // the same, and of tickets which: "Keeper ticket 1"
   std::string Held() const;           // "(you have 1,250)"
 };
 TripPrice PriceOf(const GachaSchedulesData& scout);   // in tickets when there are enough, or when nothing else pays

@@ -156,6 +156,7 @@ static void KeepPlace(const DivisionUser& club) {
   save.region_id = club.region_id;
   save.m_languageID = club.language_id;
   save.m_oldLanguageID = SaveData::kNoLanguage;
+  save.m_MakeUserData = true;
   save.m_Resolution = RegionDataManager::IsHighSpecResolution(club.region_id) ? 0 : 1;
   SaveDataManager::Save();
 }

@@ -9,6 +9,7 @@
 #include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "game/data/constants.h"
+#include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
@@ -16,6 +17,7 @@
 #include "game/net/network_manager.h"
 #include "game/net/server_error.h"
 #include "game/save/local_login_data.h"
+#include "game/save/save_data.h"
 #include "game/save/storage.h"
 #include "game/save/utility.h"
 #include "game/scenes/title/deep_links.h"
@@ -63,10 +65,12 @@ void PartnerSignIn::WayfarerLoginProcess() {
       });
   if (before) before->SetLowerButtonName("MSG_TITLE_B_SIGN_IN");
 }
+// Whoever has never played here most likely has no account yet.
 void PartnerSignIn::OpenSignIn() {
   ask::tracking.report("PreLoginWayfarer");
   const std::string parameters = TextDataManager::Change("MSG_ZQ_LOGIN_PARAMETER");
-  OpenBrowser(NetworkManager::Instance().mWayfarerURL + "?" + parameters + "&" + NewRedirect());
+  const std::string step = SaveDataManager::Data().m_MakeUserData ? "" : "&step=open";
+  OpenBrowser(NetworkManager::Instance().mWayfarerURL + "?" + parameters + step + "&" + NewRedirect(), HoldsSecret::No);
 }
 
 // The token may travel to the hosts that this build knows, and only where nobody listens.
@@ -87,14 +91,19 @@ void PartnerSignIn::WayfarerMFALoginProcess() {
     return Tell(ErrorOf(ResultCode::ZqbridgeAccessErr, "").message);
   }
   const std::string token = engine::EscapeValue(LocalLoginDataManager::Data().m_AccessToken);
-  OpenBrowser(address + "?step=mfa&access_token=" + token + "&" + NewRedirect());
+  OpenBrowser(address + "?step=mfa&access_token=" + token + "&" + NewRedirect(), HoldsSecret::Yes);
 }
 
 // Whoever comes back without having signed in finds the title, where Start begins anew.
-void PartnerSignIn::OpenBrowser(const std::string& address) {
+void PartnerSignIn::OpenBrowser(const std::string& address, HoldsSecret holds_secret) {
   const bool is_open = engine::Device::OpenBrowser(address);
   Get<TitleScene>()->ResetState(TitleScene::State::TITLE, false);
-  if (!is_open) Tell(TextDataManager::Change("MSG_TITLE_D_NO_BROWSER"));
+  if (is_open) return;
+  const bool may_show = engine::Device::Settings().on_desktop && holds_secret == HoldsSecret::No;
+  if (!may_show) return Tell(TextDataManager::Change("MSG_TITLE_D_NO_BROWSER"));
+  engine::Device::CopyText(address);
+  DialogManager::Instance().CallAppliDialogBase(
+      Utility::StringFormat(TextDataManager::Change("MSG_TITLE_D_NO_BROWSER_HERE"), address), BaseDialog::ButtonType::Ok);
 }
 void PartnerSignIn::Tell(const std::string& message) {
   expected_.clear();

@@ -20,7 +20,8 @@ class PartnerSignIn : public engine::Component {
   void DeepLinkLoginProcess(const std::string& address);
   bool UseDeveloperAccount();
   void OpenSignIn();
-  void OpenBrowser(const std::string& address);
+  enum class HoldsSecret { No, Yes };
+  void OpenBrowser(const std::string& address, HoldsSecret holds_secret);   // where none opens, the player is told
   std::string NewRedirect();
   void Tell(const std::string& message);
   void Accept(const Link& link, bool is_second_step);

@@ -167,6 +167,8 @@ engine::Step<> StartSequence::LogIn() {
   } else if (login->mResultCode == ResultCode::ZqbridgeMfaRequierdErr) {
     co_await TellSecondStep();
   } else if (callbackErrorMessage(login->mResultCode)) {
+    if (login->mResultCode == ResultCode::UserNotFound)
+      co_await Answer({.text = TextDataManager::Change("MSG_TITLE_D_CLUB_MOVED")});
     co_await ChooseNationality();
   } else {
     co_await LedAway();

@@ -337,9 +337,11 @@ void TopScene::OpenWebPage(const char* type, const char* title, const char* othe
   const auto page = WebViewUrlDataManager::GetUrlFromUrlType(SaveDataManager::Data().division_id,
                                                              GameStateManager::mUserRegionGroup, kind, true);
   if (!page) return;
+  WebViewUrlData for_club = *page;
+  for_club.url += "&user_id={1}";
   DialogManager::Instance().CallWebViewDialog(
       WebViewDialog::ButtonType::UpClose, TextDataManager::Change(title), TextDataManager::Change(other_button),
-      page->GetURL(), false, [self = engine::Ref(this), is_event](Dialog&, int button) {
+      for_club.GetURL(), false, [self = engine::Ref(this), is_event](Dialog&, int button) {
         if (!self) return;
         if (button == 0) self->Refresh();
         else is_event ? self->OpenSchedule() : self->OpenEvent();

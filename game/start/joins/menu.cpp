@@ -1,4 +1,5 @@
 // The frame around the screens: what others ask of header and footer.
+#include "game/app/session/game_state_manager.h"
 #include "game/features.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/menu/menu_common.h"
@@ -15,6 +16,7 @@ static void Refresh() {
   if (!Frame::IsInstance()) return;
   Frame::Instance().UpdateUserParam();
   Frame::Instance().UpdateBadgeInfo();
+  Frame::Instance().SetNoticesTelopMessage(GameStateManager::mCompulsoryNotice);
 }
 static void ShowHome() {
   Frame::Instance().SetFooterLastScene(Frame::FOOTER_MENUS::TOP);

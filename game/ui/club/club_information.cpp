@@ -12,6 +12,7 @@
 #include "game/data/tables/small_tables.h"
 #include "game/features.h"
 #include "game/net/item_requesters.h"
+#include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/user.h"
 #include "game/net/user_requesters.h"
 #include "game/platform/sound.h"
@@ -20,6 +21,7 @@
 #include "game/team/npc_clubs.h"
 #include "game/ui/career/raid_battle_log_window.h"
 #include "game/ui/club/club_panels.h"
+#include "game/ui/club/helper_window.h"
 #include "game/ui/dialogs/choice_nickname_window.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/items/item_present_scene.h"
@@ -108,10 +110,11 @@ void ClubInformation::OnDisable() {
 
 // ---- what it shows
 
-static std::shared_ptr<OwnedFootballerData> OwnHelper(int card) {
+static std::shared_ptr<OwnedFootballerData> OwnHelper() {   // whom the club has chosen, or its most experienced
+  const auto place = [](const OwnedFootballerData& one) { return std::tuple(one.other_is_cup_helper, one.experience, -one.id); };
   std::shared_ptr<OwnedFootballerData> best;
   for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())
-    if (footballer->footballer_id == card && (!best || footballer->experience > best->experience)) best = footballer;
+    if (!best || place(*footballer) > place(*best)) best = footballer;
   return best;
 }
 static ClubColors ColorsOf(const OtherUser& club) {
@@ -131,7 +134,7 @@ void ClubInformation::updateClubInfoArea() {
     const auto& helper = m_otherUser->helper_user_footballer;
     e_ClubBasicInfoPanel->Show(club, helper ? std::make_shared<OwnedFootballerData>(*helper) : nullptr, false);
   } else if (own) {
-    e_ClubBasicInfoPanel->Show(*own, OwnHelper(own->helper_pc_footballer_id), true);
+    e_ClubBasicInfoPanel->Show(*own, OwnHelper(), true);
     e_ClubMyInfoPanel->Show(*own);
   }
 }
@@ -203,7 +206,14 @@ void ClubInformation::OnClickHelper() {
   using Stages = UnlockContentStageManager;
   if (TilkUtility::IsLockedCup()) return Tell(Stages::GetUnlockConditionText(Stages::UnlockStage::FINAL).value_or(""));
   Sound::PlayDecideSE();
-  Tell(Say("MSG_CLUBINFO_D_HELPER"));
+  const auto now = OwnHelper();
+  HelperWindow::Open(now ? now->OwnedFootballerInfo() : OwnedFootballerInfo(),
+                     [self = engine::Ref(this)](auto& chosen) { if (self) self->acting_ = self->Lend(chosen); });
+}
+engine::Step<> ClubInformation::Lend(OwnedFootballerInfo footballer) {
+  if (!co_await Ask(std::make_shared<MessageSaveUserCupHelperFootballer>(footballer.userFootballerId))) co_return;
+  for (auto& [key, one] : GameStateManager::mOwnedFootballerData.mValue()) one->other_is_cup_helper = key == footballer;
+  updateClubInfoArea();
 }
 void ClubInformation::OnClickBattleDetail() {
   if (!IsFree()) return;

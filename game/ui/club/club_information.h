@@ -10,6 +10,7 @@
 #include "engine/core/step.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/other_user.h"
+#include "game/models/owned_footballer_info.h"
 #include "game/ui/club/design_select_window.h"
 
 namespace engine { class ScrollView; }
@@ -77,6 +78,7 @@ class ClubInformation : public FootballerWindow {
   engine::Step<> ShowFormation();
   engine::Step<bool> TakeTheirTeam();
   static void TellOfGone();
+  engine::Step<> Lend(OwnedFootballerInfo footballer);
 
   static inline engine::Ref<ClubInformation> s_instance;
   std::optional<OtherUser> m_otherUser;     // none: it is the own club

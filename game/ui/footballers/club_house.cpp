@@ -18,6 +18,7 @@ static std::string Text(const char* key) { return TextDataManager::Change(key); 
 
 int ClubHouse::Capacity() { return GameConstantDataManager::GetOrDefault("MAX_FOOTBALLER_STOCK", 0); }
 
+void ClubHouse::TellItIsFull() { Tell(Text("MSG_ERROR_SEND_DESTINATION_IS_FULL")); }
 bool ClubHouse::TellWhyNotSend(const Player& player) {
   if (player.IsHelper()) return Tell(Text("MSG_FORMATION_D_DECKCHECK_10")), true;
   std::string names;
@@ -43,7 +44,8 @@ Task<std::optional<int>> ClubHouse::AskForCount() {
   co_return told ? std::optional(told->mTotalCount) : std::nullopt;
 }
 Task<std::optional<ClubHouse::Footballers>> ClubHouse::AskForAll() {
-  auto told = co_await AskFor(Capacity(), false);
+  constexpr int kEverybody = 1'000'000;   // a scout's newcomers find a bed beyond the capacity, too
+  auto told = co_await AskFor(kEverybody, false);
   if (!told) co_return std::nullopt;
   std::erase(told->mUserFootballerStocks, nullptr);
   co_return told->mUserFootballerStocks;

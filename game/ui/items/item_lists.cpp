@@ -10,11 +10,14 @@ using enum ItemCategoryId;
 
 static bool IsWorn(const ItemData& item) { return item.category == AVATAR || item.category == EMBLEM; }
 
+bool IsUsedAtProfile(const ItemData& item) {
+  static constexpr ItemCategoryId kUsed[] = {EXP_UP_TICKET, LIMIT_BREAK, FOOTBALLER_STATUS_RESET, SKILL_OVERWRITE};
+  return item.awake_point > 0 || std::ranges::count(kUsed, item.category) > 0;
+}
 static bool IsUseful(const ItemData& item) {
-  static constexpr ItemCategoryId kUseful[] = {
-      FOR_TRAINING, FOR_MATCH, EXP_UP_TICKET, SKILL_EEASER, SKILL_BALL, SKILL_SPOIT, STATUS_RESET, STATUS_RESET6,
-      STATUS_RESET5, STATUS_RESET4, LIMIT_BREAK, POINT_UNION};
-  return std::ranges::count(kUseful, item.category) > 0;
+  static constexpr ItemCategoryId kUseful[] = {FOR_TRAINING, FOR_MATCH,     SKILL_EEASER,  SKILL_BALL,    SKILL_SPOIT,
+                                               STATUS_RESET, STATUS_RESET6, STATUS_RESET5, STATUS_RESET4, POINT_UNION};
+  return IsUsedAtProfile(item) || std::ranges::count(kUseful, item.category) > 0;
 }
 static bool Belongs(const ItemData& item, ItemList list) {
   const bool is_given = item.other_can_present > 0;

@@ -9,6 +9,8 @@
 #include "game/net/legacy/requests/items.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/items/item_lists.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/say.h"
 #include "game/ui/profile/skill_ball_dialog.h"
@@ -195,15 +197,17 @@ Task<UseEnd> CheckItemUse(ItemStack stack) {
   using enum ItemCategoryId;
   auto item = ItemDataManager::Get(stack.item_id);
   if (!item) co_return UseEnd::Left;
+  if (IsUsedAtProfile(*item)) {
+    MenuCommon::Instance().OnButtonClickTeam(MenuCommon::SUBMENU_TEAM_PANELS::STOCKYARD);
+    Toasts::Say(Say("MSG_ITEM_T_USED_AT_PROFILE"));
+    co_return UseEnd::Left;
+  }
   switch (item->category) {
     case FOR_MATCH: co_return co_await Eat(stack);
     case SKILL_BALL: co_return co_await Teach(stack);
     case SKILL_SPOIT: co_return co_await Unlearn(stack, false);
     case SKILL_EEASER: co_return co_await Unlearn(stack, true);
     case STATUS_RESET: case STATUS_RESET6: case STATUS_RESET5: case STATUS_RESET4: co_return co_await TakeBackPoints(stack);
-    case EXP_UP_TICKET:   // a footballer drinks it at his profile
-      MenuCommon::Instance().OnButtonClickTeam(MenuCommon::SUBMENU_TEAM_PANELS::STOCKYARD);
-      co_return UseEnd::Left;
     default: co_return co_await Tell(Say("MSG_ITEM_D_TRAINING_SUPPLEMENT_DISCONTINUATION_NOTICE"), UseEnd::Left);
   }
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/growth_requesters.h"
 #include "game/platform/sound.h"
@@ -18,10 +19,11 @@
 #include "game/ui/profile/profile_panels.h"
 #include "game/ui/profile/say.h"
 #include "game/ui/widgets/long_press.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
-COMPONENT(UsableItemView, engine::Component, m_itemIcon, m_itemName, m_hasItemCount, m_usedItemCount, m_incrementButton,
+COMPONENT(UsableItemView, engine::Component, m_itemIcon, m_itemName, m_hasItemCount, gives, m_usedItemCount, m_incrementButton,
           m_decrementButton)
 COMPONENT(AdditionalExperienceWindow, FootballerWindow, header, face, yarn, level, next_level, gained, gauge, rises, none,
           left, right, ok, clear, rows, OnClickClear, OnClickOk, OnClickRight, OnClickLeft)
@@ -50,13 +52,15 @@ bool UsableItemData::Change(int by) {
   return true;
 }
 
-void UsableItemView::Show(const UsableItemData& item) {
+void UsableItemView::Show(const UsableItemData& item, const char* refusal) {
   GameCommonManager::SetItemImage(m_itemIcon.Get(), item.ItemId);
   m_itemName->SetText(GameCommonManager::GetItemName(item.ItemId));
   m_hasItemCount->SetText(Say("MSG_PROFILE_T_YOU_HAVE", item.HasItemCount));
+  gives->SetText(Say("MSG_PROFILE_T_DRINK_GIVES", GameCommonManager::GetCommaString(item.experience)));
   m_usedItemCount->SetText(std::to_string(item.UsedItemCount));
   m_usedItemCount->SetColor(item.UsedItemCount ? Colors::kInk : Hex(0xb5b1c0));
   m_decrementButton->object().SetActive(item.UsedItemCount > 0);
+  m_incrementButton->Get<UiButton>()->Refuse(*refusal || item.HasItemCount > 0 ? refusal : "MSG_PROFILE_T_DRUNK_UP");
 }
 
 // ---- the window
@@ -92,9 +96,13 @@ int64_t AdditionalExperienceWindow::Gained() const {
   return sum;
 }
 
+const char* AdditionalExperienceWindow::WhyNotMore() const {
+  if (GrowthPreview::After(*owned_, Gained()).level < owned_->LimitedLevelMax()) return "";
+  const bool can_go_on = owned_->limit_break < GameConstantDataManager::Get("LIMIT_BREAK_LIMIT_NUMBER")->intValue;
+  return can_go_on ? "MSG_PROFILE_T_TOP_FOR_NOW" : "MSG_PROFILE_T_AT_THE_TOP";
+}
 void AdditionalExperienceWindow::Press(int row, int by) {
-  const bool is_full = GrowthPreview::After(*owned_, Gained()).level >= owned_->LimitedLevelMax();
-  if ((by > 0 && is_full) || !items_[page_ * CountItemOfVisibleOnView + row].Change(by)) return;
+  if ((by > 0 && *WhyNotMore()) || !items_[page_ * CountItemOfVisibleOnView + row].Change(by)) return;
   by > 0 ? Sound::PlayDecideSE() : Sound::PlayCancelSE();
   Refresh();
 }
@@ -124,7 +132,7 @@ void AdditionalExperienceWindow::Refresh() {
   for (int i = 0; i < int(rows.size()); ++i) {
     const size_t at = page_ * CountItemOfVisibleOnView + i;
     rows[i]->object().SetActive(at < items_.size());
-    if (at < items_.size()) rows[i]->Show(items_[at]);
+    if (at < items_.size()) rows[i]->Show(items_[at], WhyNotMore());
   }
   left->SetActive(page_ > 0);
   right->SetActive(page_ < Pages() - 1);

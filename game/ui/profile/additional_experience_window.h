@@ -32,9 +32,9 @@ struct UsableItemData {   // one kind of drink
 class UsableItemView : public engine::Component {
  public:
   engine::Ref<engine::GameObject> m_itemIcon;
-  engine::Ref<engine::Text> m_itemName, m_hasItemCount, m_usedItemCount;
+  engine::Ref<engine::Text> m_itemName, m_hasItemCount, gives, m_usedItemCount;   // gives: one of it
   engine::Ref<LongPress> m_incrementButton, m_decrementButton;
-  void Show(const UsableItemData& item);
+  void Show(const UsableItemData& item, const char* refusal);   // why he can't drink more: a text's key, or ""
   void Describe(engine::Fields& fields) override;
 };
 
@@ -64,6 +64,7 @@ class AdditionalExperienceWindow : public FootballerWindow {
  private:
   void FindItems();
   void Press(int row, int by);
+  const char* WhyNotMore() const;   // a text's key; "": he can learn from another drink
   void Turn(int pages);
   void Refresh();
   int64_t Gained() const;

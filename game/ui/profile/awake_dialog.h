@@ -34,6 +34,7 @@ class AwakeDialog : public FootballerWindow {
  public:
   enum ToggleType { AWAKE, SPIRIT, ETC, NUM };   // what is made for it, what breaks limits, and all else that helps
   static constexpr int MAX_PAGE_ITEM = 10;
+  static std::vector<ItemStack> ItemsOf(int tab);   // that the club has
   static AwakeDialog& Show(std::shared_ptr<Player> player, std::function<void(Player&)> awoken);
 
   void OnClickExecButton() { Awake(); }
@@ -52,7 +53,6 @@ class AwakeDialog : public FootballerWindow {
   void Describe(engine::Fields& fields) override;
 
  private:
-  static std::vector<ItemStack> ItemsOf(int tab);
   int Points() const;
   int Needed() const;                            // for his next level; 0: there is none
   bool IsEnough() const { return Needed() > 0 && Points() >= Needed(); }

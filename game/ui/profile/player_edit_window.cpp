@@ -11,6 +11,7 @@
 #include "game/platform/sound.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/kit/colors.h"
 #include "game/ui/profile/footballer_views.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/say.h"
@@ -49,13 +50,13 @@ void PlayerEditWindow::Show() {
   const std::string& own = m_player->mUserFootballerName;
   eInputFieldFootballerName->SetText(own.empty() ? m_player->mName : own);
   eInputFieldFootballerName->filter = [](auto&, size_t, char32_t typed) { return typed > 0xffff ? 0 : typed; };
-  if (m_player->mOtherUniformNumber >= 1) eInputFieldUniformNumber->SetText(std::to_string(m_player->mOtherUniformNumber));
   MakeNumbers();
+  SetNumber(m_player->mOtherUniformNumber >= 1 ? std::to_string(m_player->mOtherUniformNumber) : "");
 }
 
 // ---- numbers
 
-std::bitset<PlayerEditWindow::kNumbers + 1> PlayerEditWindow::TakenNumbers() {
+std::bitset<PlayerEditWindow::kNumbers + 1> PlayerEditWindow::TakenNumbers() const {
   std::bitset<kNumbers + 1> taken;
   const TeamData* deck = TeamManager::GetInstance().mEditTeam.m_CurrentTeamData();
   if (!deck) return taken;
@@ -64,7 +65,8 @@ std::bitset<PlayerEditWindow::kNumbers + 1> PlayerEditWindow::TakenNumbers() {
   all.insert(all.end(), deck->subPlayers.begin(), deck->subPlayers.end());
   all.insert(all.end(), deck->reserves.begin(), deck->reserves.end());
   for (auto& key : all) {
-    auto footballer = key.userFootballerId ? TeamManager::GetOwnedFootballer(key) : nullptr;
+    const bool is_other = key.userFootballerId && key != m_player->mOwnedFootballerInfo;
+    auto footballer = is_other ? TeamManager::GetOwnedFootballer(key) : nullptr;
     const int worn = footballer ? footballer->other_uniform_number : 0;
     if (worn >= 1 && worn <= kNumbers) taken.set(worn);
   }
@@ -75,7 +77,9 @@ void PlayerEditWindow::MakeNumbers() {
   for (int i = 1; i <= kNumbers; ++i) {
     engine::GameObject& cell = number->Clone(numbers.Get());
     cell.name = std::to_string(i);
-    cell.GetBelow<engine::Text>()->SetText(cell.name);
+    auto* text = cell.GetBelow<engine::Text>();
+    text->SetText(cell.name);
+    if (taken[i]) text->SetColor(Hex(0xa6a2b2));
     cell.Get<engine::Button>()->SetInteractable(!taken[i]);
     cell.Get<engine::Button>()->click.Add(this, [this, i] { OnClickNumber(i); });
     cell.SetActive(true);
@@ -83,19 +87,23 @@ void PlayerEditWindow::MakeNumbers() {
 }
 void PlayerEditWindow::OnClickNumber(int chosen) {
   Sound::PlayDecideSE();
-  eInputFieldUniformNumber->SetText(std::to_string(chosen));
+  SetNumber(std::to_string(chosen));
+}
+void PlayerEditWindow::SetNumber(const std::string& chosen) {
+  eInputFieldUniformNumber->SetText(chosen);
+  for (engine::GameObject* cell : numbers->Children()) cell->Find("Chosen")->SetActive(cell->name == chosen);
 }
 void PlayerEditWindow::EndInputFieldUniformNumber() {
   const std::string typed = eInputFieldUniformNumber->text;
   int64_t wanted = 0;
   const auto read = std::from_chars(typed.data(), typed.data() + typed.size(), wanted);
-  if (read.ptr == typed.data()) return eInputFieldUniformNumber->SetText("");
+  if (read.ptr == typed.data()) return SetNumber("");
   if (read.ec == std::errc::result_out_of_range) wanted = typed[0] == '-' ? 1 : kNumbers;
-  eInputFieldUniformNumber->SetText(std::to_string(std::clamp<int64_t>(wanted, 1, kNumbers)));
+  SetNumber(std::to_string(std::clamp<int64_t>(wanted, 1, kNumbers)));
 }
 void PlayerEditWindow::OnClickResetUniformNumber() {
   Sound::PlayDecideSE();
-  eInputFieldUniformNumber->SetText("");
+  SetNumber("");
 }
 
 // ---- names

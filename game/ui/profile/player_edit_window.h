@@ -26,7 +26,6 @@ class PlayerEditWindow : public FootballerWindow {
   void OnClickOk() { Save(); }
 
   static constexpr int kNumbers = 99;
-  static std::bitset<kNumbers + 1> TakenNumbers();   // by those of the line-up that is being changed
 
   engine::Ref<engine::Text> eTextNameText, eCannotChangeText, eTextDefaultFootballerName;
   engine::Ref<engine::InputField> eInputFieldFootballerName, eInputFieldUniformNumber;
@@ -36,6 +35,8 @@ class PlayerEditWindow : public FootballerWindow {
  private:
   void Show();
   void MakeNumbers();
+  std::bitset<kNumbers + 1> TakenNumbers() const;   // by the others of the line-up that is being changed
+  void SetNumber(const std::string& number);        // none: he wears a plain shirt
   bool MayRename() const;
   bool CheckName();
   engine::Step<> ResetName();

@@ -1,5 +1,7 @@
-// What a profile offers in special layouts: limits that break, footballers who wake up, and balls of yarn.
+// What the bag does for a footballer at his profile: limits that break, footballers who wake up, and balls of yarn.
+#include "engine/ui/text.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/skill_balls.h"
 #include "game/net/item_requesters.h"
@@ -7,6 +9,7 @@
 #include "game/platform/sound.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/profile/awake_dialog.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/profile_window.h"
@@ -15,6 +18,7 @@
 #include "game/ui/profile/skill_ball_dialog.h"
 #include "game/ui/profile/spilit_dialog.h"
 #include "game/ui/profile/spilit_effect.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -27,11 +31,32 @@ static engine::Task<bool> Fetch(ItemCategoryId category) {
   co_return true;
 }
 
+// ---- what there is for him
+
+static MasterRow<ItemData> PinFor(const Player& player) {
+  auto row = LimitBreakItemDataManager::GetItem(player.mRarityCount, 0);
+  return row ? ItemDataManager::Get(row->limit_break_item_id) : nullptr;
+}
+static void ShowCount(UiButton& way, int count) {
+  engine::GameObject& mark = *way.object().Find("Count");
+  mark.SetActive(count > 0);
+  mark.GetBelow<engine::Text>()->SetText(std::to_string(count));
+}
+void ProfileWindow::ShowWays() {
+  auto pin = PinFor(*m_player);
+  const bool has_room = m_player->mLimitBreak < GameConstantDataManager::Get("LIMIT_BREAK_LIMIT_NUMBER")->intValue;
+  ShowCount(*eProfileSpilitButton, pin && has_room ? GameStateManager::HaveItemStack(pin->id) : 0);
+  int alarms = 0;
+  for (auto& stack : AwakeDialog::ItemsOf(AwakeDialog::AWAKE)) alarms += stack.cnt;
+  ShowCount(*eAwakeButton, m_player->IsMaxAwakeLevel() ? 0 : alarms);
+  ShowCount(*eUseSkillBallButton, SelectSkillBallWindow::BallsFor(*m_ownedPlayerData).size());
+  eUseSkillBallButton->Refuse(m_dispType == DispType::ClubHouse ? "MSG_ERROR_69" : "");
+}
+
 // ---- limits
 
 engine::Step<> ProfileWindow::BreakLimit() {
-  auto row = LimitBreakItemDataManager::GetItem(m_player->mRarityCount, 0);
-  auto pin = row ? ItemDataManager::Get(row->limit_break_item_id) : nullptr;
+  auto pin = PinFor(*m_player);
   if (!pin) co_return;
   Sound::PlayDecideSE();
   if (!has_pins_) has_pins_ = co_await Fetch(ItemCategoryId::LIMIT_BREAK);
@@ -58,7 +83,11 @@ void ProfileWindow::Celebrate(const OwnedFootballerData& before, int pin) {
 engine::Step<> ProfileWindow::Awake() {
   Sound::PlayDecideSE();
   if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
-  if (has_items_) AwakeDialog::Show(m_player, [self = engine::Ref(this)](Player&) { if (self) self->Change(); });
+  if (!has_items_) co_return;
+  AwakeDialog::Show(m_player, [self = engine::Ref(this)](Player& awake) {
+    Toasts::Say(Say("MSG_PROFILE_T_AWOKEN", awake.mAwakeLevel, GameConstantDataManager::Get("AWAKE_ABILITY_BONUS_POINT")->intValue));
+    if (self) self->Change();
+  });
 }
 
 // ---- balls of yarn

@@ -26,12 +26,13 @@
 #include "game/ui/profile/say.h"
 #include "game/ui/profile/skill_dialog.h"
 #include "game/ui/profile/spilit_effect.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
 COMPONENT(ProfileWindow, FootballerWindow, title, eBaseFootballerName, eSubInfoText, eHeader, eFaceViwer, eStatus, eSkill,
           eHeatMap, eAdvice, eIcon, eArenaIcon, e_PlayerEditButton, eProtectButton, growth, points, eAllocate,
-          eAutoAllocButton, e_experienceButton, m_skillOverwriteButtons, OnButtonClickHelp, OnClickPlayerEditButton,
+          eAutoAllocButton, e_experienceButton, eProfileSpilitButton, eAwakeButton, eUseSkillBallButton, m_skillOverwriteButtons, OnButtonClickHelp, OnClickPlayerEditButton,
           OnClickProtectButton, OnClickAllocatableButton, OnClickAutoAllocatableButton, OnClickExperienceButton,
           OnClickSkills, OnClickOverwrite, OnClickSpilitButton, OnClickAwakeButton, OnClickUseSkillBallButton)
 
@@ -137,6 +138,7 @@ void ProfileWindow::ShowButtons() {
   if (m_ownedPlayerData)
     eProtectButton->GetBelow<engine::Image>()->SetSprite(m_ownedPlayerData->IsProtect() ? "icon_lock" : "icon_unlock");
   growth->SetActive(can_grow);
+  if (can_grow) ShowWays();
   eAutoAllocButton->SetInteractable(has_points);
   points->SetActive(has_points);
   points->GetBelow<engine::Text>()->SetText(std::to_string(m_player->mAllocatablePt));

@@ -25,6 +25,7 @@ class ProfileHeader;
 class ProfileImageViewer;
 class ProfileStatusViewer;
 class SkillViewer;
+class UiButton;
 struct OwnedFootballerData;
 
 class ProfileWindow : public FootballerWindow, public ProfileTypes {
@@ -50,7 +51,6 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   void OnClickExperienceButton();
   void OnClickSkills();
   void OnClickOverwrite(int place);
-  // These have no button in the usual layout.
   void OnClickSpilitButton() { if (CanGrow()) BreakLimit(); }
   void OnClickAwakeButton() { if (CanGrow()) Awake(); }
   void OnClickUseSkillBallButton() { if (CanGrow()) ChooseBall(); }
@@ -65,6 +65,7 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   engine::Ref<DeckIcon> eIcon, eArenaIcon;
   engine::Ref<engine::GameObject> e_PlayerEditButton, eProtectButton, growth, points;   // growth: the bar at the foot
   engine::Ref<engine::Button> eAllocate, eAutoAllocButton, e_experienceButton;
+  engine::Ref<UiButton> eProfileSpilitButton, eAwakeButton, eUseSkillBallButton;   // each with a count of what the bag has
   std::vector<engine::Ref<engine::GameObject>> m_skillOverwriteButtons;
   void Describe(engine::Fields& fields) override;
 
@@ -79,6 +80,7 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   bool CanGrow() const;
   engine::Step<> Protect();
   // Below in profile_growth.cpp.
+  void ShowWays();
   engine::Step<> BreakLimit();
   void Celebrate(const OwnedFootballerData& before, int pin);
   engine::Step<> Awake();

@@ -12,14 +12,19 @@ namespace game {
 
 COMPONENT(SelectSkillBallWindow, FootballerWindow, cell, eInfomationText, eScrollRect)
 
+std::vector<ItemStack> SelectSkillBallWindow::BallsFor(const OwnedFootballerData& footballer) {
+  auto balls = GameStateManager::GetHaveCategoryItemStack(ItemCategoryId::SKILL_BALL);
+  std::erase_if(balls, [&](auto& stack) {
+    auto ball = SkillBallDataManager::GetFromSkillBallItemId(stack.item_id);
+    return !ball || ball->footballer_id != footballer.footballer_id;
+  });
+  return balls;
+}
 SelectSkillBallWindow& SelectSkillBallWindow::Open(const OwnedFootballerData& footballer,
                                                    std::function<void(int item_id)> chosen) {
   auto& window = Make<SelectSkillBallWindow>("Profile/BallsWindow");
-  bool is_empty = true;
-  for (auto& stack : GameStateManager::GetHaveCategoryItemStack(ItemCategoryId::SKILL_BALL)) {
-    auto ball = SkillBallDataManager::GetFromSkillBallItemId(stack.item_id);
-    if (!ball || ball->footballer_id != footballer.footballer_id) continue;
-    is_empty = false;
+  const auto balls = BallsFor(footballer);
+  for (auto& stack : balls) {
     auto* made = window.cell->object().Clone(window.eScrollRect->content.Get()).Get<ItemCell>();
     made->object().SetActive(true);
     made->Show(stack.item_id, stack.cnt);
@@ -29,7 +34,7 @@ SelectSkillBallWindow& SelectSkillBallWindow::Open(const OwnedFootballerData& fo
       chosen(id);
     });
   }
-  window.eInfomationText->SetActive(is_empty);
+  window.eInfomationText->SetActive(balls.empty());
   return window;
 }
 }  // namespace game

@@ -1,5 +1,8 @@
 #pragma once
 // The balls of yarn in the bag that are for one footballer. Choosing one closes it.
+#include <vector>
+
+#include "game/models/item_stack.h"
 #include "game/ui/profile/footballer_window.h"
 
 namespace engine { class ScrollView; }
@@ -11,13 +14,12 @@ struct OwnedFootballerData;
 
 class SelectSkillBallWindow : public FootballerWindow {
  public:
+  static std::vector<ItemStack> BallsFor(const OwnedFootballerData& footballer);
   static SelectSkillBallWindow& Open(const OwnedFootballerData& footballer, std::function<void(int item_id)> chosen);
   engine::Ref<ItemCell> cell;                    // what each is a copy of
   engine::Ref<engine::GameObject> eInfomationText;   // nobody needs anything
   engine::Ref<engine::ScrollView> eScrollRect;
   void Describe(engine::Fields& fields) override;
-
- private:
 };
 
 }  // namespace game

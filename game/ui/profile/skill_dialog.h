@@ -38,6 +38,7 @@ class SkillDialog : public FootballerWindow {
   static SkillDialog& Open(const char* caption, const std::vector<std::optional<SkillFacts>>& skills, bool folds = false);
   void Add(const SkillFacts& skill, bool folds);
   void OnSelectedSkill(SkillElement& pressed);
+  void BringIntoView(const engine::GameObject& row);
   engine::Ref<SkillElement> open_;
 };
 

@@ -12,7 +12,7 @@
 
 namespace game {
 
-COMPONENT(SpilitDialog, FootballerWindow, eSpilitIcon, eSpilitName, eStockCount, ePositiveButton, eLimitBreakImages,
+COMPONENT(SpilitDialog, FootballerWindow, eSpilitIcon, eSpilitName, eStockCount, words, ePositiveButton, eLimitBreakImages,
           OnPositiveButtonClicked)
 
 SpilitDialog& SpilitDialog::Show(std::shared_ptr<OwnedFootballerData> footballer, MasterRow<ItemData> pin, Callback broken) {
@@ -27,6 +27,10 @@ SpilitDialog& SpilitDialog::Show(std::shared_ptr<OwnedFootballerData> footballer
   dialog.eStockCount->SetText(can_break ? Say("MSG_SPILIT_DIALOG_T_STOCK_DEC", held, held - 1)
                                         : Say("MSG_SPILIT_DIALOG_T_STOCK", held));
   for (int i = 0; i < int(dialog.eLimitBreakImages.size()); ++i) dialog.eLimitBreakImages[i]->SetActive(i < breaks);
+  OwnedFootballerData then = *dialog.m_playerData;
+  ++then.limit_break;
+  dialog.words->SetText(can_break ? Say("MSG_PROFILE_D_LIMIT", dialog.m_playerData->LimitedLevelMax(), then.LimitedLevelMax())
+                                  : Say(held > 0 ? "MSG_PROFILE_D_LIMIT_ALL" : "MSG_PROFILE_D_LIMIT_NO_PIN"));
   dialog.ePositiveButton->SetInteractable(can_break);
   return dialog;
 }

@@ -20,7 +20,7 @@ class SpilitDialog : public FootballerWindow {
   void OnPositiveButtonClicked() { Break(); }
 
   engine::Ref<engine::GameObject> eSpilitIcon;
-  engine::Ref<engine::Text> eSpilitName, eStockCount;
+  engine::Ref<engine::Text> eSpilitName, eStockCount, words;   // words: what it does, or why it can't
   engine::Ref<engine::Button> ePositiveButton;
   std::vector<engine::Ref<engine::GameObject>> eLimitBreakImages;   // one for each limit that can be broken
   void Describe(engine::Fields& fields) override;

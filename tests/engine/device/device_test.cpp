@@ -133,8 +133,10 @@ TEST_F(Phone, GivesTheDesktopsBrowserOneArgumentAndNoShell) {
   for (int tries = 0; !FileExists(told) && tries < 500; ++tries)
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   EXPECT_EQ(ReadFile(told), address + "|");
+  ASSERT_FALSE(WriteFile(program, "#!/bin/sh\nexit 3\n"));
+  EXPECT_FALSE(Device::OpenBrowser(address)) << "it finds no browser";
   setenv("PATH", "/nowhere", 1);
-  EXPECT_FALSE(Device::OpenBrowser(address)) << "there is no browser";
+  EXPECT_FALSE(Device::OpenBrowser(address)) << "there isn't even that";
   setenv("PATH", path.c_str(), 1);
 }
 

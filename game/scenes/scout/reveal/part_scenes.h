@@ -64,11 +64,12 @@ class ScoutDirectorPartBScene : public FigureScene {
   float mLoopExtendedTime = 0;
 };
 
-// The others, one card after the other.
+// The others, one card after the other; the best of them comes last.
 class ScoutDirectorPartCScene : public RevealScene {
  public:
   void Init(std::vector<GachaResult> others) { m_resultDatas = std::move(others); }
   void SetLoopExtendedTime(float seconds) { mLoopExtendedTime = seconds; }
+  bool SkipToLast();                              // false: he is there already
   size_t m_loopCount = 0;                         // whose turn it is
 
   engine::Ref<engine::GameObject> eStage, eEffect;      // eStage begins anew for each; eEffect: for a rare one

@@ -1,8 +1,12 @@
 // The older requests against the local server, over TLS.
+#include "engine/device/http.h"
 #include "game/net/account_requesters.h"
 #include "game/net/legacy/requests/account.h"
+#include "game/net/legacy/requests/items.h"
 #include "game/net/legacy/requests/trade.h"
 #include "game/net/legacy/requests/user.h"
+#include "game/net/user_requesters.h"
+#include "game/scenes/title/deep_links.h"
 #include "server/tables.h"
 #include "tests/game/net/legacy/local_club.h"
 #include "tests/support/http_server.h"
@@ -15,6 +19,14 @@ using Network::StatusCode;
 struct LocalServerCalls : testing_net::LocalClub {
   std::shared_ptr<MessageChangeUserTerminal> MoveHere(const std::string& password, std::optional<int> rewriting = {}) {
     return Wait<MessageChangeUserTerminal>(NetworkManager::Instance().mUUID, invitation, password, "", "", "", rewriting);
+  }
+  Link OpenAccount() {
+    engine::HttpCall call({.url = server->files_address() + "/account/", .method = "POST",
+                           .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                           .body = "step=open&email=ana%40example.org&password=tea+and+toast&redirect_uri=longscarf://",
+                           .most_redirects = 0});
+    RunFrames([&] { return call.done(); });
+    return Link::Read(call.reply().headers.at("location"));
   }
   std::string invitation;
   struct Ball {
@@ -84,10 +96,61 @@ TEST_F(LocalServerCalls, MoveAClubToAnotherPhoneWithItsPassword) {
   RunFrames(Ask(login));
   ASSERT_TRUE(login->mIsSuccess);
   EXPECT_EQ(login->m_UserData->user_id, rovers);
-  Begin("first phone");
-  auto left = std::make_shared<LoginApiRequester>("first phone", "", "");
-  RunFrames(Ask(left));
-  EXPECT_TRUE(left->m_SessionId.empty()) << "its club has gone";
+}
+
+// It still holds a session and the club's record, and whatever it asks comes first.
+TEST_F(LocalServerCalls, TellTheOldPhoneThatItsClubHasMoved) {
+  const UserData rovers = *club();
+  const std::string session = NetworkManager::Instance().mSessionId;
+  invitation = std::to_string(rovers.invitation_id);
+  Wait<MessageSaveUserPassword>("Harbour7");
+  Begin("second phone");
+  ASSERT_TRUE(MoveHere("Harbour7")->mIsSuccess);
+
+  const auto ask = [](auto message) { return engine::Task<bool>(Ask(message)); };
+  for (bool is_older : {false, true}) {
+    Begin("first phone");
+    NetworkManager::Instance().StartSession(session);
+    NetworkManager::Instance().mUserId = rovers.user_id;
+    SetClub(rovers);
+    errors.clear();
+    auto call = is_older ? ask(std::make_shared<MessageSaveUserContentStatus>(9))
+                         : ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubName = "Mine Still"}));
+    RunFrames(call);
+    ASSERT_EQ(errors.size(), 1u) << is_older;
+    EXPECT_EQ(errors[0].code, static_cast<int>(ResultCode::OwnerNotFound)) << is_older;
+  }
+  auto login = std::make_shared<LoginApiRequester>("first phone", "", "");
+  RunFrames(Send(nullptr, login, {.onFailureListener = [](ResultCode) { return true; }}));
+  EXPECT_EQ(login->mResultCode, ResultCode::UserNotFound);
+  auto arrived = std::make_shared<LoginApiRequester>("second phone", "", "");
+  RunFrames(Ask(arrived));
+  EXPECT_EQ(arrived->m_UserData->user_id, rovers.user_id);
+}
+
+// Nobody has asked its owner whether he wants to do without it.
+TEST_F(LocalServerCalls, LeaveAnOwnerTheClubThatHeHasElsewhere) {
+  const int rovers = club()->user_id;
+  invitation = std::to_string(club()->invitation_id);
+  Wait<MessageSaveUserPassword>("Harbour7");
+  Link account = OpenAccount();
+  const std::string id = account.values["data[me]"], token = account.values["data[access_token]"];
+  Begin("tablet");
+  auto founded = std::make_shared<CreateDummyUserApiRequester>("tablet", id, token);
+  RunFrames(Ask(founded));
+  ASSERT_TRUE(founded->m_UserData);
+
+  Begin("second phone");
+  const auto log_in = [&] {
+    auto login = std::make_shared<LoginApiRequester>("second phone", id, token);
+    RunFrames(Ask(login));
+    return login->m_UserData ? login->m_UserData->user_id : 0;
+  };
+  ASSERT_TRUE(MoveHere("Harbour7")->mIsSuccess);
+  EXPECT_EQ(log_in(), founded->m_UserData->user_id);
+  EXPECT_EQ(MoveHere("Harbour7")->mStatusCode, StatusCode::TERMINAL_CHANGE_UUID_ALREADY_EXIST) << "now he is asked";
+  ASSERT_TRUE(MoveHere("Harbour7", 1)->mIsSuccess);
+  EXPECT_EQ(log_in(), rovers);
 }
 
 TEST_F(LocalServerCalls, CountWrongPasswordsAlthoughTheyAreRefused) {
@@ -131,6 +194,51 @@ TEST_F(LocalServerCalls, ShowOtherClubsWithoutWhatIsPrivate) {
   ASSERT_TRUE(visit->mOtherUser->helper_user_footballer);
   EXPECT_EQ(visit->mOtherUser->helper_user_footballer->footballer_id, visit->mOtherUser->helper_pc_footballer_id);
   EXPECT_EQ(Wait<MessageGetUser>(rovers.user_id + 100)->mStatusCode, StatusCode::USER_NOT_FOUND);
+}
+
+TEST_F(LocalServerCalls, LendWhomTheClubHasChosen) {
+  const int rovers = club()->user_id;
+  const auto squad = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserFootballers;
+  const auto chosen = std::ranges::find_if(*squad, [](auto& one) { return one.second->footballer_id != club()->helper_pc_footballer_id; })->second;
+  EXPECT_EQ(Wait<MessageSaveUserCupHelperFootballer>(1'000'000)->mStatusCode, StatusCode::USER_FOOTBALLER_NOT_FOUND);
+  ASSERT_TRUE(Wait<MessageSaveUserCupHelperFootballer>(chosen->id)->mIsSuccess);
+  EXPECT_EQ(club()->helper_pc_footballer_id, chosen->footballer_id);
+  StartServer();
+  Begin("second phone");
+  Found();
+  EXPECT_EQ(Wait<MessageGetUser>(rovers)->mOtherUser->helper_user_footballer->id, chosen->id);
+  const auto helpers = Wait<MessageGetCupHelpers>(CupKey{1}, 5, "")->mHelpers;
+  ASSERT_FALSE(helpers.empty());
+  EXPECT_EQ(helpers.front()->user_footballer->id, chosen->id);
+}
+
+TEST_F(LocalServerCalls, LetFootballersGrowInTheClubHouseButTeachThemNothing) {
+  constexpr int kAlarm = 7302;
+  const int64_t guest = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserFootballers->rbegin()->second->id;
+  const server::Tables tables("content");
+  const Ball ball = tables.All<Ball>("skill_balls")[0];
+  Change([&](server::Database& db) {
+    db.Run("UPDATE footballers SET in_club_house = 1, footballer_id = ? WHERE id = ?", ball.footballer_id, guest);
+    for (int item : {7001, 7002, 7003, 7004, 7005, 7006, 7007, kAlarm, ball.item_id})
+      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 5)", club()->user_id, item);
+  });
+  int broken = 0;
+  for (int pin = 7001; pin <= 7007; ++pin) broken += Wait<MessageUseItemLimitBreak>(guest, pin)->mIsSuccess;
+  EXPECT_EQ(broken, 1) << "the pin of his rarity";
+  const std::vector<std::array<int, 2>> alarm{{kAlarm, 1}};
+  EXPECT_TRUE(Wait<MessageAwakening>(guest, alarm)->mIsSuccess);
+  EXPECT_EQ(Wait<MessageUseItemFootballerGiveSkill>(guest, ball.item_id, 1)->mStatusCode, StatusCode::ITEM_CANNOT_USE_ON_CLUBHOUSE);
+  const auto stocks = Wait<MessageGetUserFootballerStocks>(StockFilter{.limit = 10})->mUserFootballerStocks;
+  ASSERT_EQ(stocks.size(), 1u);
+  EXPECT_EQ(stocks[0]->limit_break, 1);
+  EXPECT_EQ(stocks[0]->awake_level, 1);
+}
+
+TEST_F(LocalServerCalls, TellWhatTheClubHasLeftWhateverItHasPaidWith) {
+  constexpr int kSoldForTokens = 110, kTokens = 105;
+  Change([&](server::Database& db) { db.Run("UPDATE users SET goal_token = 50 WHERE id = ?", club()->user_id); });
+  ASSERT_TRUE(Wait<MessagePurchaseShopItem>(kSoldForTokens, 1, kTokens, std::nullopt, std::nullopt)->mIsSuccess);
+  EXPECT_EQ(club()->goal_token, 30u);
 }
 
 TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {

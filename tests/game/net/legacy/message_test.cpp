@@ -1,6 +1,8 @@
 #include "engine/core/component.h"
 #include "engine/core/log.h"
+#include "engine/device/device.h"
 #include "game/data/constants.h"
+#include "game/net/club_news.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/legacy/requests/user.h"
 #include "game/net/network_manager.h"
@@ -129,6 +131,54 @@ TEST_F(OlderRequests, EndOnceWhenTheNewSessionIsRefusedToo) {
   EXPECT_EQ(heard_of, 1);
   EXPECT_EQ(message->mStatusCode, StatusCode::SESSION_ERROR);
   EXPECT_EQ(errors.size(), 1u) << "only the login tells the player";
+}
+
+TEST_F(OlderRequests, WaitWithTheirErrorsUntilThePlayerHasReadTheLastAndLoseThemAtTheTitle) {
+  const auto run = [](int frames) { RunFrames([&] { return frames-- == 0; }); };
+  Answer({Reply(31)});
+  for (bool is_offline : {false, true}) {   // a refusal, and the question whether to try again
+    errors = {{.message = "another"}};
+    engine::DeviceSettings phone;
+    if (is_offline) phone.reachability = engine::Reachability::None;
+    engine::Device::Set(phone);
+    auto message = std::make_shared<MessageGetUserNicknames>();
+    auto call = Ask(message);
+    is_offline ? run(1500) : RunFrames([&] { return message->mIsDone; });
+    run(5);
+    ASSERT_EQ(errors.size(), 1u);
+    DropWaitingError();   // its button leads to the title
+    errors.clear();
+    RunFrames(call);
+    run(5);
+    EXPECT_TRUE(errors.empty()) << is_offline;
+  }
+}
+
+TEST_F(OlderRequests, BringNoOlderClubBackAndANoticeAtOnce) {
+  const auto told = [](int money, const std::string& more = "") {
+    UserData club{.user_id = 7, .game_point = money};
+    return "\"user\":" + engine::ToJson(club).substr(0, engine::ToJson(club).size() - 1) + more + "}";
+  };
+  SetClub({.user_id = 7, .game_point = 1000, .goal_token = 30});
+  Answer({Reply(0, "", told(900))});
+  EXPECT_TRUE(Wait<MessageSaveUserContentStatus>(9)->mIsSuccess);
+  EXPECT_EQ(club()->game_point, 900);
+  EXPECT_EQ(club()->goal_token, 30u) << "an older server's record has none";
+  Answer({Reply(0, "", told(900, ",\"goal_token\":20"))});
+  Wait<MessageSaveUserContentStatus>(9);
+  EXPECT_EQ(club()->goal_token, 20u);
+
+  int refreshed = 0;
+  ask::menu.refresh = [&] { ++refreshed; };
+  Answer({Reply(0, "\"nicknames\":[]", told(1000) + R"(,"compulsory_notice":"Closing at ten")")});
+  const size_t before = heard.size();
+  auto late = Ask(std::make_shared<MessageGetUserNicknames>());
+  RunFrames([&] { return heard.size() > before; });
+  ClubNews::IsNewest(ClubNews::Known(), false, 1798724668);   // a call of the other family has bought something
+  RunFrames(late);
+  EXPECT_EQ(club()->game_point, 900);
+  EXPECT_EQ(GameStateManager::mCompulsoryNotice, "Closing at ten");
+  EXPECT_GE(refreshed, 1);
 }
 
 TEST_F(OlderRequests, TellNobodyWhoseScreenHasClosed) {

@@ -62,8 +62,22 @@ TEST_F(Portraits, ThatAreWithdrawnTellWhoeverWaitsAndFreeTheirPlace) {
   gone.object().DestroyNow();
   stage.RenderEnable(true);
   EXPECT_TRUE(player.Until([&] { return log.size() == 17; })) << log;
-  EXPECT_EQ(log, "a- b- top+ gone- ");
+  EXPECT_EQ(log.substr(0, 6), "a- b- ");
+  EXPECT_TRUE(log.ends_with("top+ gone- ") || log.ends_with("gone- top+ ")) << log << ": whoever is ready comes first";
   EXPECT_FALSE(b.GetPlayerAvatar()) << "he needed his body for the picture only";
+}
+
+TEST_F(Portraits, ThatCanBeSeenComeBeforeThoseOfHiddenScreens) {
+  engine::GameObject& hidden = player.Show("Common/Room").AddChild("Hidden");
+  hidden.SetActive(false);
+  int hidden_taken = 0, taken_before = -1;
+  const Setting setting{.mMotion = "StandB"};
+  for (int i = 0; i < 30; ++i)
+    RenderPlayer::GetInstance().RenderRequest(&Add(i * 7 + 1), setting, [&](Picture) { ++hidden_taken; }, false,
+                                              RenderPlayer::Priority::LAST, &hidden);
+  RenderPlayer::GetInstance().RenderRequest(&Add(500), setting, [&](Picture) { taken_before = hidden_taken; });
+  EXPECT_TRUE(player.Until([&] { return hidden_taken == 30 && taken_before >= 0; })) << "all come in the end";
+  EXPECT_LT(taken_before, 20);
 }
 
 TEST_F(Portraits, LeaveTheFootballerAsHeIsAndShowHisNewNumber) {

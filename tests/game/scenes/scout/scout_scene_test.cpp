@@ -2,11 +2,15 @@
 #include "game/scenes/scout/scout_scene.h"
 
 #include "game/data/date_text.h"
+#include "game/net/team_requesters.h"
 #include "game/render/fader.h"
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_result.h"
 #include "game/scenes/scout/scout_top.h"
 #include "game/scenes/scout/trip_price.h"
+#include "proto/footballer.pb.h"
+#include "server/clubs.h"
+#include "server/rewards.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/real_tables.h"
 
@@ -127,6 +131,36 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
+TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
+  GoHome();
+  constexpr size_t kPlaces = 60;
+  constexpr int kFree = 3;
+  const int user = GameStateManager::mUserId();
+  server.reset();
+  {
+    server::State state(folder.path(), "content");
+    server::Transaction change(state.db);
+    server::Call call{state};
+    call.user = user;
+    for (int card = 1400; server::FreePlaces(call) > kFree; ++card) server::Sign(call, card, 1);
+    state.db.Run("UPDATE users SET goal_token = 300 WHERE id = ?", user);
+    change.Commit();
+  }
+  Serve();
+  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+  Enter(SceneName::SCOUT);
+  ASSERT_TRUE(Comes([] { return Tokens() == 300; }));
+  player.RunSeconds(0.6);
+  GoTo(kMinibus);
+  player.Tap("Send");
+  Answer("You have 300", "Yes");
+  SeeNewcomers();
+  Look("scout_result_full");
+  EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), kPlaces);
+  EXPECT_TRUE(player.Read("Buttons/Full").starts_with("Your squad is full."));
+  EXPECT_EQ(player.Read("CardLarge/InDeck"), "Club house");
+}
+
 TEST_F(ScoutScreens, RememberThingsUnderTheirOwnTab) {
   constexpr int kLaundryBasket = 63;   // for ten tokens
   GoThere();
@@ -226,7 +260,7 @@ TEST_F(ScoutTables, SayWhyAClubCantSendThem) {
   EXPECT_TRUE(refusal(kNeighbours).ends_visit) << "they are for clubs up to level 10";
   EXPECT_EQ(PriceOf(*GachaSchedulesDataManager::Get(kMinibus)).Held(), "(you have 5,000,000,300)");
   constexpr int kOneTicket = 42, kScoutTicket = 3001;
-  EXPECT_EQ(refusal(kOneTicket).text, "You don’t have enough tickets.");
+  EXPECT_EQ(refusal(kOneTicket).text, "You need more of these: Scout ticket");
   GameStateManager::mItemStack.UpdateData({{kScoutTicket, 1100, 1}});
   EXPECT_EQ(refusal(kOneTicket).text, "");
   GameStateManager::mItemStack.ClearData();

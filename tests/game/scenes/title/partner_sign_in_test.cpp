@@ -45,6 +45,24 @@ TEST_F(PartnerSignInTest, TakesOnlyTheLinkThatItWaitsFor) {
   EXPECT_EQ(Account().m_AccessToken, "stolen");
 }
 
+TEST_F(PartnerSignInTest, BeginsWithAnAccountUntilTheresOneAndTellsTheAddressWhereNoBrowserOpens) {
+  EXPECT_EQ(Link::Read(Pages().back()).values.at("step"), "open");
+  SaveDataManager::Data().m_MakeUserData = true;
+  auto desktop = engine::Device::Settings();
+  desktop.on_desktop = true;
+  engine::Device::Set(desktop);
+  const std::string path = std::getenv("PATH");
+  setenv("PATH", "/nowhere", 1);
+  tour.PressStart();
+  WaitForText("No browser has opened");
+  setenv("PATH", path.c_str(), 1);
+  EXPECT_FALSE(Link::Read(Pages().back()).values.contains("step"));
+  EXPECT_NE(Told().find(Pages().back()), std::string::npos);
+  EXPECT_EQ(engine::Device::Asked().back(), "CopyText " + Pages().back());
+  engine::Device::OpenLink(tour.FillIn(Pages().back(), "open", ""));   // from whatever browser
+  EXPECT_TRUE(Comes([] { return GameStateManager::mUserId() > 0; }));
+}
+
 TEST_F(PartnerSignInTest, EndsWithTheLinkThatTheBrowserHandsToTheRunningGame) {
   const engine::LinkDoor door;
   const std::string link = tour.FillIn(Pages().back(), "open", "");

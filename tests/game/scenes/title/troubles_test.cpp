@@ -184,6 +184,14 @@ TEST_F(Troubles, ABrokenBundle) {
 
 TEST_F(Troubles, AFullDisk) {
   OpenGame();
+  const std::string tables = Utility::GetCachePath() + "tables1.zip";
+  ASSERT_FALSE(engine::WriteFile(tables + "/chairs", "stacked"));
+  Download();
+  WaitForText("Your phone is out of space");
+  engine::DeleteFolder(tables);
+  player.Tap("Ok");
+  ASSERT_TRUE(IsAtTitle());
+  player.RunSeconds(0.5);
   tour.GoToTitle();
   const std::string in_the_way = Utility::GetCachePath() + "sound.ast/chairs";
   ASSERT_FALSE(engine::WriteFile(in_the_way, "stacked"));

@@ -1,10 +1,12 @@
 // Clubs and their pages: the own one to be changed, others to be visited, and the first dressing of a new one.
 #include "engine/ui/input_field.h"
+#include "game/net/legacy/requests/user.h"
 #include "game/net/legacy/status_code.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/team/team_manager.h"
 #include "game/ui/club/club_information.h"
 #include "game/ui/club/customization.h"
+#include "game/ui/footballers/player_list_view.h"
 #include "game/ui/items/wardrobe.h"
 #include "game/ui/kit/club_colors.h"
 #include "proto/user.pb.h"
@@ -41,6 +43,32 @@ struct ClubPage : GrownClub {
     player.RunSeconds(0.5);
   }
 };
+
+TEST_F(ClubPage, LendsWhomThePlayerChooses) {
+  GoHome();
+  constexpr int kCupsAreOpen = 6;
+  UnlockContentStageManager::mAnnounced = kCupsAreOpen;
+  Sent(std::make_shared<MessageSaveUserContentStatus>(kCupsAreOpen));
+  Press("Safe/Emblem/Name");
+  Press("Basic/Helper");
+  ASSERT_TRUE(Comes([this] { return player.Sees("HelperWindow"); })) << Told();
+  Look("club_helper");
+  const auto helper = [this] { return player.Read("Basic/Helper/Content/Name"); };
+  player.Back();
+  player.RunSeconds(0.5);
+  const std::string before = helper();
+  Press("Basic/Helper");
+  Press("HelperWindow/Foot/Safe/OK");
+  EXPECT_TRUE(Toast("helping already"));
+  const int card = Club().helper_pc_footballer_id;
+  for (auto& [key, one] : GameStateManager::mOwnedFootballerData.mValue())
+    if (one->footballer_id != card) engine::FindComponent<PlayerListView>()->Choose(key);
+  Press("HelperWindow/Foot/Safe/OK");
+  ASSERT_TRUE(Comes([&] { return Club().helper_pc_footballer_id != card; })) << Told();
+  player.RunSeconds(0.5);
+  EXPECT_NE(helper(), before);
+  Look("club_new_helper");
+}
 
 TEST_F(ClubPage, KeepsWhatThePlayerChanges) {
   OpenOwn();

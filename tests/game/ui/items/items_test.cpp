@@ -85,7 +85,7 @@ struct Bag : GrownClub {
 };
 
 TEST_F(Bag, FeedsAClubOnlyWhenItIsHungry) {
-  GoHomeWith({{2001, 31}, {2005, 12}, {1006, 24}, {7101, 1}, {7201, 2}, {7003, 4}, {2008, 2}, {1010, 3}, {1011, 1}, {2006, 6},
+  GoHomeWith({{2001, 31}, {2005, 12}, {1006, 24}, {7101, 1}, {7201, 2}, {7003, 4}, {2008, 2}, {1010, 3}, {1011, 1}, {2006, 6}, {7302, 2},
               {4001, 1}, {7202, 1}, {7102, 2}, {7001, 3}});
   Open();
   Look("items");
@@ -104,14 +104,12 @@ TEST_F(Bag, FeedsAClubOnlyWhenItIsHungry) {
   EXPECT_GT(GameStateManager::mUserData.mValue()->match_point, 1);
   ASSERT_TRUE(Comes([] { return GameStateManager::HaveItemStack(2001) == 30; }));
 
-  Tap(7003);
-  EXPECT_FALSE(player.Sees("ItemDialog/Frame/Buttons/Use")) << "pins are for a footballer's own page";
-  EXPECT_TRUE(player.Sees("ItemDialog/Frame/Facts/Fact4"));
-  EXPECT_FALSE(player.Sees("ItemDialog/Frame/Facts/Fact1"));
-  player.Back();
-  Tap(1006);
-  Press("ItemDialog/Frame/Buttons/Use");
-  EXPECT_TRUE(IsAt(SceneName::PLAYER_LIST)) << "where somebody can drink it";
+  for (int thing : {1006, 7003, 7302}) {   // a drink, a pin and an alarm clock
+    Tap(thing);
+    Press("ItemDialog/Frame/Buttons/Use");
+    EXPECT_TRUE(IsAt(SceneName::PLAYER_LIST)) << "they are for a footballer's own page";
+    Open();
+  }
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

@@ -197,8 +197,8 @@ TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
   EXPECT_TRUE(Comes([&] { return player.Sees("SkillDialog/Frame/All"); })) << "his own again";
 }
 
-// These have no buttons on the usual profile.
-struct GrowthInSpecialLayouts : Profiles {
+// What the bag has for somebody.
+struct GrowthFromTheBag : Profiles {
   MasterRow<SkillBallData> ball;
   ProfileWindow* window = nullptr;
   int pin = 0;
@@ -220,11 +220,12 @@ struct GrowthInSpecialLayouts : Profiles {
   }
 };
 
-TEST_F(GrowthInSpecialLayouts, BreaksLimitsAndAlwaysBringsTheScreenBack) {
+TEST_F(GrowthFromTheBag, BreaksLimitsAndAlwaysBringsTheScreenBack) {
   Open();
   const int top = Owned()->LimitedLevelMax();
   for (int breaks : {1, 2, 3}) {
-    window->OnClickSpilitButton();
+    EXPECT_EQ(player.Read("Growth/Safe/Pin/Count"), std::to_string(4 - breaks));
+    Press("Growth/Safe/Pin");
     ASSERT_TRUE(Comes([&] { return player.Sees("LimitBreakDialog/Frame/OK"); }));
     if (breaks == 1) Look("limit_break");
     Press("LimitBreakDialog/Frame/OK");
@@ -248,12 +249,17 @@ TEST_F(GrowthInSpecialLayouts, BreaksLimitsAndAlwaysBringsTheScreenBack) {
   EXPECT_GT(Owned()->LimitedLevelMax(), top);
   EXPECT_EQ(GameStateManager::HaveItemStack(pin), 0);
   ExpectServerToAgree();
+  Press("Growth/Safe/Pin");
+  ASSERT_TRUE(Comes([&] { return player.Sees("LimitBreakDialog/Frame/OK"); }));
+  EXPECT_TRUE(player.Read("LimitBreakDialog/Frame/Words").starts_with("There is none in your bag"));
+  EXPECT_FALSE(player.Find("LimitBreakDialog/Frame/OK").Get<engine::Button>()->interactable);
+  Look("limit_break_no_pin");
 }
 
-TEST_F(GrowthInSpecialLayouts, WakesWhoGetsEnoughOfIt) {
+TEST_F(GrowthFromTheBag, WakesWhoGetsEnoughOfIt) {
   Open();
   const int points = Owned()->ability_bonus_point;
-  window->OnClickAwakeButton();
+  Press("Growth/Safe/Wake");
   ASSERT_TRUE(Comes([&] { return player.Sees("AwakeDialog/Foot/Safe/OK"); }));
   auto& wake = *player.Find("AwakeDialog/Foot/Safe/OK").Get<engine::Button>();
   EXPECT_FALSE(wake.interactable);
@@ -269,9 +275,9 @@ TEST_F(GrowthInSpecialLayouts, WakesWhoGetsEnoughOfIt) {
   ExpectServerToAgree();
 }
 
-TEST_F(GrowthInSpecialLayouts, TeachesOnlyWhereTheBallFits) {
+TEST_F(GrowthFromTheBag, TeachesOnlyWhereTheBallFits) {
   Open();
-  window->OnClickUseSkillBallButton();
+  Press("Growth/Safe/Balls");
   Press("BallsWindow/Frame/List/Content/Cell");
   ASSERT_TRUE(Comes([&] { return player.Sees("SkillBallPlaces/Safe/Place1"); }));
   Look("skill_ball");

@@ -1,0 +1,21 @@
+#pragma once
+// The club comes with the replies of both families of requests, and replies may come late. One count of its changes keeps
+// the newest:
+//
+//   const int known = ClubNews::Known();   // as the request goes out
+//   if (ClubNews::IsNewest(known, only_asks, time)) Take(reply.club);
+#include <cstdint>
+
+namespace game {
+
+struct ClubNews {
+  static int Known() { return changes_; }
+  // `only_asks`: the request has changed nothing itself. `time` is when the server has answered, in seconds since 1970.
+  static bool IsNewest(int known, bool only_asks, int64_t time);
+
+ private:
+  static inline int changes_ = 0;
+  static inline int64_t last_change_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "game/ui/club/helper_window.h"
+
+#include "game/platform/sound.h"
+#include "game/team/player.h"
+#include "game/ui/footballers/player_list_view.h"
+#include "game/ui/widgets/ui_button.h"
+
+namespace game {
+
+COMPONENT(HelperWindow, FootballerWindow, squad, ok, OnClickOk)
+
+HelperWindow& HelperWindow::Open(const OwnedFootballerInfo& now, Callback chosen) {
+  auto& window = Make<HelperWindow>("Club/HelperWindow");
+  window.callback_ = std::move(chosen);
+  window.squad->Setup();
+  window.squad->OnSelectPlayer().Subscribe(&window, [&window, now](const std::shared_ptr<Player>& player) {
+    const bool is_other = player && player->mOwnedFootballerInfo != now;
+    window.ok->Refuse(is_other ? "" : "MSG_CLUBINFO_T_HELPS_ALREADY");
+  });
+  window.squad->Choose(now);
+  return window;
+}
+void HelperWindow::OnClickOk() {
+  const auto player = squad->e_selectionManager->SelectPlayer();
+  if (!player) return;
+  Sound::PlayDecideSE();
+  object().Destroy();
+  callback_(player->mOwnedFootballerInfo);
+}
+
+}  // namespace game
