@@ -90,6 +90,10 @@ std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, co
   check.Formation(formation);
   return std::move(check.broken);
 }
+void Admit(const Call& call, int regulation_id, const PlayedDeck& deck, int formation) {
+  Require(!regulation_id || BrokenRules(call, regulation_id, deck, formation).empty(),
+          StatusCode::CUP_REGULATION_VIOLATION, "this eleven isn't admitted");
+}
 std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const Team& side, bool with_level) {
   auto rule = call.tables.Get<RegulationData>("regulations", regulation_id);
   if (!rule) return {};

@@ -27,9 +27,10 @@ struct Told : MatchFigures {
   std::string transaction_key;
   std::vector<Experience> experiences;
   PlayedDeck deck;
+  std::optional<int> main_deck_num;   // the line-up that played, unless it was the main one
   template <class Into> void EachField(Into& each) {
     MatchFigures::EachField(each);
-    EACH(ONE_FIELD, each, transaction_key, experiences)
+    EACH(ONE_FIELD, each, transaction_key, experiences, engine::MayLack(main_deck_num))
     deck.EachField(each);
   }
   bool HasGivenUp() const { return !user_possession && !opponent_possession; }   // there were no chances

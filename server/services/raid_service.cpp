@@ -1,8 +1,10 @@
 // Clubs that come by on the road and want a match. With each defeat they come back stronger.
 #include "server/clubs.h"
 #include "server/command.h"
+#include "server/decks.h"
 #include "server/opponents.h"
 #include "server/progress.h"
+#include "server/regulations.h"
 #include "server/road_records.h"
 
 namespace game::server {
@@ -86,6 +88,7 @@ void StartMatch(Call& call, const Told& told, Worth& reply) {
   const bool is_paid = HasFirstHalf(call, Contest::Raid, told.transaction_key);
   const Fixture match = TellFirstHalf(call, Contest::Raid, told);
   Require(is_paid || TakeMatchPoints(call, kCost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  if (told.main_deck_num) MakeMain(call, *told.main_deck_num);
   const Lesson worth = WorthOf(call, match.contest_id);
   reply = {worth.win, worth.lose, worth.draw};
 }

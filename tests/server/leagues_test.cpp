@@ -3,6 +3,7 @@
 
 #include "proto/league.grpc.pb.h"
 #include "proto/mission.grpc.pb.h"
+#include "proto/team.grpc.pb.h"
 #include "tests/server/phone.h"
 
 namespace game::server {
@@ -121,6 +122,36 @@ TEST_F(Leagues, BelieveNoScoreThatItsChancesDoNotTell) {
   Phone stranger(*server, "0a1b2c3d-0000-4000-8000-000000000002");
   stranger.Found();
   EXPECT_NE(stranger.Ask(&Service::StartLeagueMatch, Half<league::StartLeagueMatchRequest>(0, 0)), ResultCode::Success);
+}
+
+TEST_F(Leagues, MakeTheLineUpThatPlaysTheMainOne) {
+  using Teams = team::TeamService::Stub;
+  const auto main_deck = [&] {
+    team::GetUserTeamRequest ask;
+    ask.set_deck_type(1);
+    team::GetUserTeamResponse reply;
+    EXPECT_EQ(phone->Ask(&Teams::GetUserTeam, ask, reply), ResultCode::Success);
+    EXPECT_EQ(reply.user_teams_size(), 1);
+    return reply.user_teams(0);
+  };
+  team::SaveUserTeamRequest second;
+  *second.mutable_user_team() = main_deck();
+  second.mutable_user_team()->set_deck_num(2);
+  ASSERT_EQ(phone->Ask(&Teams::SaveUserTeam, second), ResultCode::Success);
+  second.mutable_user_team()->set_deck_num(3);
+  second.mutable_user_team()->clear_user_footballer_id1();
+  ASSERT_EQ(phone->Ask(&Teams::SaveUserTeam, second), ResultCode::Success);
+
+  auto play_with = [&](int deck_num) {
+    auto report = Half<league::StartLeagueMatchRequest>(0, 0);
+    report.set_main_deck_num(deck_num);
+    EXPECT_EQ(phone->Ask(&Service::StartLeagueMatch, report), ResultCode::Success);
+    return main_deck().deck_num();
+  };
+  EXPECT_EQ(play_with(2), 2);
+  EXPECT_EQ(play_with(0), 2) << "the main one, as it is now";
+  EXPECT_EQ(play_with(3), 2) << "it lacks somebody";
+  EXPECT_EQ(play_with(4), 2) << "there is none";
 }
 
 TEST_F(Leagues, TakeMatchPointsOnceAMatchButNoneForTheFirst) {

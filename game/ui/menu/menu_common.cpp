@@ -53,6 +53,7 @@ void MenuCommon::StartMenu() {
   SetOnButtonClickReturnCallback([this] { DefaultOnButtonClickReturn(); });
   SetOnButtonClickHomeCallback({});
   SetOnButtonClickInfoCallback({});
+  SetOnLeaveCallback({});
   ChangeMenuType(MENU_TYPE::OTHER);
 }
 void MenuCommon::StartMenuAfterInit() {

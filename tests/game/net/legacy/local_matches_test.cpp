@@ -71,6 +71,18 @@ TEST_F(LocalMatches, OfALeagueMoveItsTableAndBringStars) {
   EXPECT_TRUE(Wait<MessageSaveEntryLeague>(kSecondLeague)->mIsSuccess);
 }
 
+TEST_F(LocalMatches, OfALeagueNeedAnElevenThatItAdmits) {
+  constexpr int kCottonTent = 3000049;   // "Cotton and Moss"
+  ASSERT_TRUE(Wait<MessageSaveEntryLeague>(kCottonTent)->mIsSuccess);
+  const std::string key = Wait<MessageGetCareerMatchOpponent>(kCottonTent)->mTransactionKey;
+  const MatchReport report = Report(key, 1, 0);
+  const auto start = [&] { return Wait<MessageStartCareerMatch>(kCottonTent, std::nullopt, report)->mStatusCode; };
+  EXPECT_EQ(start(), StatusCode::SUCCESS);
+  const int64_t keeper = report.request->m_GoalKeeperID->userFootballerId;
+  Change([&](server::Database& db) { db.Run("UPDATE footballers SET footballer_id = 66 WHERE id = ?", keeper); });   // of wool
+  EXPECT_EQ(start(), StatusCode::CUP_REGULATION_VIOLATION);
+}
+
 TEST_F(LocalMatches, ThatAreGivenUpAreLost) {
   Wait<MessageSaveEntryLeague>(kFirstLeague);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kFirstLeague)->mTransactionKey;

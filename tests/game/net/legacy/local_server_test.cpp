@@ -3,6 +3,7 @@
 #include "game/net/account_requesters.h"
 #include "game/net/legacy/ciphers.h"
 #include "game/net/legacy/requests/account.h"
+#include "game/net/legacy/requests/items.h"
 #include "game/net/legacy/requests/trade.h"
 #include "game/net/legacy/requests/user.h"
 #include "game/net/user_requesters.h"
@@ -252,6 +253,13 @@ TEST_F(LocalServerCalls, LetFootballersGrowInTheClubHouseButTeachThemNothing) {
   ASSERT_EQ(stocks.size(), 1u);
   EXPECT_EQ(stocks[0]->limit_break, 1);
   EXPECT_EQ(stocks[0]->awake_level, 1);
+}
+
+TEST_F(LocalServerCalls, TellWhatTheClubHasLeftWhateverItHasPaidWith) {
+  constexpr int kSoldForTokens = 110, kTokens = 105;
+  Change([&](server::Database& db) { db.Run("UPDATE users SET goal_token = 50 WHERE id = ?", club()->user_id); });
+  ASSERT_TRUE(Wait<MessagePurchaseShopItem>(kSoldForTokens, 1, kTokens, std::nullopt, std::nullopt)->mIsSuccess);
+  EXPECT_EQ(club()->goal_token, 30u);
 }
 
 TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {

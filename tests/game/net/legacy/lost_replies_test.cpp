@@ -75,11 +75,11 @@ struct LostReplies : testing_net::LocalClub {
     Change([&](server::Database& db) {
       idle = db.Number("SELECT max(id) FROM footballers WHERE user_id = ?", own), keen = idle - 1;
       db.Run("UPDATE footballers SET footballer_id = 950, skill_id3 = 0, limit_break = 0, ability_bonus_point = 3, ability_finish = 2 WHERE id = ?", keen);
-      db.Run("UPDATE users SET v260_tutorial_status = 999, match_point = 5, match_point_at = ?, game_point = 100000, level = 8 WHERE id = ?",
+      db.Run("UPDATE users SET v260_tutorial_status = 999, match_point = 5, match_point_at = ?, game_point = 100000, medal = 50, level = 8 WHERE id = ?",
              time(nullptr), own);
       db.Run("UPDATE users SET level = 12 WHERE id = ?", other);
       db.Run("UPDATE sessions SET ends_at = ends_at * 2");
-      for (int item : {31, 2001, 4001, 7001, 7104, 7201, 7202, 7302, 104})
+      for (int item : {31, 2001, 3015, 4001, 7001, 7104, 7201, 7202, 7302, 104})
         db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 30)", own, item);
       db.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, created_at) "
              "VALUES(?, 1, 0, 'Wet Socks', '', 1)", own);
@@ -102,7 +102,9 @@ TEST_F(LostReplies, AboutTheClubAndItsThingsChangeNothing) {
          make_shared<MessageUseItem>(2001),
          make_shared<MessageSellItem>(std::vector<SellItem>{{SellItem::ITEM, 31, 2}}),
          make_shared<MessageSendGift>(other, 31, 1),
-         make_shared<MessagePurchaseShopItem>(1, 1, 1, std::nullopt, std::nullopt)});
+         make_shared<MessagePurchaseShopItem>(1, 1, 1, std::nullopt, std::nullopt),
+         make_shared<MessageExchangeMedalItem>(5, 1),
+         make_shared<MessageExchangeTicketItem>(101, 1)});
   const std::string number = std::to_string(club()->invitation_id);
   Begin("third phone");
   Check(make_shared<MessageChangeUserTerminal>("third phone", number, "Harbour7", "", "", "android"));
