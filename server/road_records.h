@@ -22,7 +22,7 @@ struct AfterMatch {
 };
 struct EndOfMatch : GivenUp {
   std::string transaction_key;
-  FIELDS(transaction_key, surrender_flag, surrender_user_score, surrender_opponent_score)
+  FIELDS(transaction_key, surrender_flag)
 };
 
 struct MatchKey {

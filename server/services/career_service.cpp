@@ -119,15 +119,15 @@ void GetCareerMatchOpponent(Call& call, const WhichLeague& ask, LeagueOpponent& 
   reply.transaction_key = Arrange(call, {Contest::League, ask.league_id, ClubOfTables, rival});
 }
 
-void StartCareerMatch(Call& call, const PlayedHalf& told, Nothing&) {
+void StartCareerMatch(Call& call, const Told& told, Nothing&) {
   const bool is_paid = HasFirstHalf(call, Contest::League, told.transaction_key);
   const auto league = FindLeague(call, TellFirstHalf(call, Contest::League, told).contest_id);
   Admit(call, league->regulation_id, told.deck, told.user_formation);
   Require(is_paid || TakeMatchPoints(call, league->match_point_cost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
-  if (told.deck.main_deck_num) MakeMain(call, *told.deck.main_deck_num);
+  if (told.main_deck_num) MakeMain(call, *told.main_deck_num);
 }
 
-void SaveDummyCareerMatch(Call& call, const PlayedHalf& told, AfterMatch& reply) {
+void SaveDummyCareerMatch(Call& call, const Told& told, AfterMatch& reply) {
   const Fixture match = TellWholeMatch(call, Contest::League, told, [&](auto& match) { return LessonOfLeague(call, match); });
   Admit(call, FindLeague(call, match.contest_id)->regulation_id, told.deck, told.user_formation);
   reply.Fill(call);
@@ -147,7 +147,8 @@ struct Ended : LeagueStats, ClubRecords {
                appear_raid, user_teams, user_footballers, formation_ids)
 };
 void SaveCareerMatch(Call& call, const End& ask, Ended& reply) {
-  const auto [season, awards] = EndDay(call, ask.league_id, ask.transaction_key, ask);
+  const Season season = EndDay(call, ask.league_id, ask.transaction_key, ask);
+  const DayAwards& awards = season.last_day;
   reply.LeagueStats::Fill(call, season);
   reply.ClubRecords::Fill(call);
   if (awards.find) reply.result_drop_items = ToGetItem(*awards.find);

@@ -369,11 +369,12 @@ struct Saved {
 };
 void SaveMatch(Call& call, const Told& told, Saved& reply) {
   const auto week = ThisWeek(call);
-  TellWholeMatch(call, Contest::GuildCup, told, [&](const Fixture&) -> Lesson {
+  const auto lesson = [&](const Fixture&) -> Lesson {
     return {week->award_win_footballer_exp, week->award_lose_footballer_exp, week->award_draw_footballer_exp,
             week->award_win_club_exp, week->award_lose_club_exp, week->award_draw_club_exp};
-  });
-  const FinalScore score = Ready(call, Contest::GuildCup, told.transaction_key, {});
+  };
+  if (!told.HasGivenUp()) TellWholeMatch(call, Contest::GuildCup, told, lesson);
+  const FinalScore score = Ready(call, Contest::GuildCup, told.transaction_key, {told.HasGivenUp()});
   Require(score.fixture.contest_id == week->id, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
   Settle(call, told.transaction_key, score);
   Record record = Load<Record>(call, Progress::GuildCup, week->id);

@@ -84,11 +84,11 @@ struct Worth {
   int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
   FIELDS(award_win_footballer_exp, award_lose_footballer_exp, award_draw_footballer_exp)
 };
-void StartMatch(Call& call, const PlayedHalf& told, Worth& reply) {
+void StartMatch(Call& call, const Told& told, Worth& reply) {
   const bool is_paid = HasFirstHalf(call, Contest::Raid, told.transaction_key);
   const Fixture match = TellFirstHalf(call, Contest::Raid, told);
   Require(is_paid || TakeMatchPoints(call, kCost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
-  if (told.deck.main_deck_num) MakeMain(call, *told.deck.main_deck_num);
+  if (told.main_deck_num) MakeMain(call, *told.main_deck_num);
   const Lesson worth = WorthOf(call, match.contest_id);
   reply = {worth.win, worth.lose, worth.draw};
 }

@@ -16,7 +16,8 @@ static engine::Task<> Enter() {
   if (std::exchange(is_entering, true)) co_return;
   const bool is_fresh = co_await FetchNewest(SceneDefine::GetCareerSceneMasterCheckList());
   is_entering = false;
-  if (is_fresh) MenuCommon::Instance().SceneChange(SceneName::CAREER);
+  const bool has_risen = CareerDataManager::Instance().m_isPromoted;   // he went home before he could hear of it
+  if (is_fresh) MenuCommon::Instance().SceneChange(has_risen ? SceneName::LEAGUE_PROMOTION_RESULT : SceneName::CAREER);
 }
 
 void JoinCareer() {

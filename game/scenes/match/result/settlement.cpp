@@ -43,13 +43,21 @@ static void KeepChanges(const TheGame& game, const OwnedFootballers& footballers
   auto* league = dynamic_cast<LeagueReports*>(game.reports.get());
   if (league && league->saved) State::mItemStack.UpdateData(league->saved->mUserItemStacks);
 }
+// Who has scored, then who has played best.
+static std::vector<OwnedFootballerInfo> BestOf(const Team& side) {
+  Team::PlayerList players = side.Players();
+  std::ranges::stable_sort(players, std::greater(), [](const Player* one) { return std::pair(one->mScore, one->mRatingOnThePlay); });
+  std::vector<OwnedFootballerInfo> best;
+  for (const Player* one : players) best.push_back(one->mOwnedFootballerInfo);
+  return best;
+}
 Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
   const OwnedFootballers* changed = ChangedBy(*game);
   if (!changed) co_return;
   LevelUpReportList risen;
   risen.SetTitle(TextDataManager::Change("MSG_MATCH_RESULT_D_LAYOUT_02"));
   risen.AutoAddClubLevelUp(game->club_before.get(), State::mUserData.mValue().get());
-  risen.AutoAddFootballerLevelUp(State::mOwnedFootballerData.mValue(), *changed, true);
+  risen.AutoAddFootballerLevelUp(State::mOwnedFootballerData.mValue(), *changed, true, BestOf(*game->match.mPlayerTeam));
   KeepChanges(*game, *changed);
   co_await risen.StartReport();
 }
@@ -79,12 +87,7 @@ static void Welcome(const OwnedFootballers& newcomers) {
 
 static int ThanksOfLeague(const GameResult& result) {
   auto league = LeaguesDataManager::Get(CareerDataManager::Instance().GetLeagueId());
-  if (!league) return 0;
-  switch (result.GetResult()) {
-    case GameResult::WIN: return league->award_win_goal_token;
-    case GameResult::Draw: return league->award_draw_goal_token;
-    default: return league->award_lose_goal_token;
-  }
+  return league ? league->ThanksFor(result.playerTeamScore - result.opposingTeamScore) : 0;
 }
 static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_ptr<LeagueReports> reports) {
   const GameResult& result = game->match.mGameResult;
