@@ -216,7 +216,9 @@ void CupScene::ShowNext() {
   next_text->SetText(Words(step == NextStep::Enter || step == NextStep::EnterLater ? "MSG_CUP_B_SIGN_UP" : "MSG_CUP_B_PLAY"));
   switch (step) {
     case NextStep::Enter: next->Refuse(Chosen().why_not); break;
-    case NextStep::EnterLater: next->Refuse(DayOf(Chosen().NextTime(), "MSG_CUP_D_SIGN_UP_FROM")); break;
+    case NextStep::EnterLater:
+      next->Refuse(Chosen().why_not.empty() ? DayOf(Chosen().NextTime(), "MSG_CUP_D_SIGN_UP_FROM") : Chosen().why_not);
+      break;
     case NextStep::PlayLater: next->Refuse(DayOf(Chosen().NextTime(), "MSG_CUP_D_NEXT_ROUND")); break;
     case NextStep::Over: next->Refuse(Words("MSG_CUP_D_OVER")); break;
     default: next->Refuse("");

@@ -47,6 +47,7 @@ struct ClubPage : GrownClub {
 TEST_F(ClubPage, LendsWhomThePlayerChooses) {
   GoHome();
   constexpr int kCupsAreOpen = 6;
+  UnlockContentStageManager::mAnnounced = kCupsAreOpen;
   Sent(std::make_shared<MessageSaveUserContentStatus>(kCupsAreOpen));
   Press("Safe/Emblem/Name");
   Press("Basic/Helper");
