@@ -59,7 +59,7 @@ void GetLeagueMatchOpponent(Call& call, const league::GetLeagueMatchOpponentRequ
 
 // ---- the halves
 
-void CheckRule(const Call& call, const Told& told) {
+void CheckRule(Call& call, const Told& told) {
   const Fixture match = FixtureOf(call, Contest::League, told.transaction_key);
   Admit(call, FindLeague(call, match.contest_id)->regulation_id, told.deck, told.user_formation);
 }
