@@ -141,7 +141,7 @@ Season ReadSeason(const Call& call, int league_id) {
 
 void LookAt(Call& call, const Season& season) {
   auto area = FindArea(call, FindLeague(call, season.league_id)->career_area_id);
-  Require(IsOpen(call, *area), StatusCode::CAREER_EVENT_AREA_EXPIRED, "the area has closed");
+  Require(season.IsOver() || IsOpen(call, *area), StatusCode::CAREER_EVENT_AREA_EXPIRED, "the area has closed");
   Store(call, Progress::Road, 0, Road{area->area_type});
 }
 Season LastLookedAt(const Call& call) {

@@ -72,7 +72,7 @@ int PromotedTo(const Call& call, const Season& season);              // 0: the c
 int AreaStars(const Call& call, int area_id);                        // those that every league there has
 Season ReadSeason(const Call& call, int league_id);                  // refuses a league that the club isn't in
 // The club plays in one league of each kind of areas. Requests that name none are about the one that it looked at last.
-void LookAt(Call& call, const Season& season);                       // refuses one whose area has closed
+void LookAt(Call& call, const Season& season);                       // refuses one whose area has closed before its end
 Season LastLookedAt(const Call& call);                               // over, or of no league, where it hasn't any
 Season EnterLeague(Call& call, int league_id);                       // the season before it is given up
 

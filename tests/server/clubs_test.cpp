@@ -56,6 +56,24 @@ TEST_F(Clubs, AreFoundedWithEverythingThatAMatchNeeds) {
   }
 }
 
+TEST_F(Clubs, HaveSomebodyForEachLineOnTheirFirstBench) {
+  struct Card {
+    int id = 0, position_id = 0;
+    FIELDS(id, position_id)
+  };
+  const Tables tables("content");
+  user::SignUpResponse founded;
+  ASSERT_EQ(phone.Found(founded), ResultCode::Success);
+  const team::UserTeam& deck = founded.user_teams(0);
+  std::set<int> lines;
+  for (auto& footballer : founded.user_footballers())
+    for (auto* place : {&deck.user_footballer_id_bench1(), &deck.user_footballer_id_bench2(), &deck.user_footballer_id_bench3(),
+                        &deck.user_footballer_id_bench7()})
+      if (place->user_footballer_id() == footballer.id())
+        lines.insert(tables.Get<Card>("pc_footballers", footballer.footballer_id())->position_id);
+  EXPECT_EQ(lines, (std::set{1, 2, 3, 4}));
+}
+
 TEST_F(Clubs, AreThereAgainAfterARestart) {
   user::SignUpResponse founded;
   ASSERT_EQ(phone.Found(founded), ResultCode::Success);

@@ -118,7 +118,7 @@ Task<bool> Offers::Fetch() {
   ShopItemDataManager::LoadIfEmpty();
   ExchangeMedalDataManager::LoadIfEmpty();
   ExchangeTicketsDataManager::LoadIfEmpty();
-  auto bag = std::make_shared<GetUserItemStacksApiRequester>();   // its reply tells of tokens, too, unlike the older ones
+  auto bag = std::make_shared<GetUserItemStacksApiRequester>();
   auto shops = std::make_shared<MessageGetUserShops>();
   auto medals = std::make_shared<MessageGetUserExchanges>();
   auto tickets = std::make_shared<MessageGetUserExchangeTickets>();
@@ -135,8 +135,7 @@ Task<bool> Offers::Fetch() {
 
 Task<bool> Offers::Buy(Offer offer, int count) {
   using Network::StatusCode;
-  const int payment = offer.Payment();
-  auto order = std::make_shared<MessagePurchaseShopItem>(offer.id, count, payment, std::nullopt, offer.sales);
+  auto order = std::make_shared<MessagePurchaseShopItem>(offer.id, count, offer.Payment(), std::nullopt, offer.sales);
   const bool is_bought = co_await Ask(order, {StatusCode::CAMPAIGN_EXPIRED});
   if (order->mStatusCode == StatusCode::CAMPAIGN_EXPIRED) co_await Answer({.text = TextDataManager::Change("MSG_ERROR_08")});
   if (!is_bought) co_return false;

@@ -23,9 +23,9 @@ namespace game {
 
 using enum ItemCategoryId;
 
-COMPONENT(ItemDialog, Dialog, eTitleText, eMessageItemText, eButtonItem, labels, numbers, eButtonUse, eButtonSell,
-          eButtonPresent, eButtonBuy, count, eInputField, eButtonLeft, eButtonRight, buy_text, refusal, refusal_text, missing, sign,
-          OnButtonClickUse, OnButtonClickSell, OnButtonClickBuy, OnButtonClickPresent, OnButtonClickClose, OnButtonClickLeft, OnButtonClickRight, InputEndEdit)
+COMPONENT(ItemDialog, Dialog, eTitleText, eMessageItemText, eButtonItem, labels, numbers, eButtonUse, eButtonSell, eButtonPresent,
+          eButtonBuy, buy_text, count, eInputField, eButtonLeft, eButtonRight, refusal, refusal_text, missing, sign, OnButtonClickUse,
+          OnButtonClickSell, OnButtonClickBuy, OnButtonClickPresent, OnButtonClickClose, OnButtonClickLeft, OnButtonClickRight, InputEndEdit)
 
 static int64_t Constant(const char* name) { return GameConstantDataManager::Get(name)->longValue; }
 
