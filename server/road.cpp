@@ -187,14 +187,13 @@ static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
 
 // ---- after a match
 
-std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops) {
+std::optional<GetItem> TurnUp(Call& call, const std::string& chances, std::string& drops) {
   const auto finds = ReadList<Chance>(chances);
   const Chance* found = DrawByWeight(finds);
   if (!found) return {};
   drops.resize(finds.size(), '0');
   drops[found - finds.data()] = '1';
-  Give(call, *found);
-  return *found;
+  return GetItem{static_cast<int>(Give(call, *found)), found->target_type, found->target_value, found->cnt};
 }
 
 static void CountDay(Season& season, const FinalScore& score, const std::vector<RivalScore>& others) {

@@ -2,6 +2,7 @@
 // The road: which areas and leagues are open to a club, and the season that it plays in one of them. In a season it meets
 // every rival once, or at home and away; on the same day the rivals play each other.
 #include "game/models/career.h"
+#include "game/net/legacy/requests/user_records.h"
 #include "server/matches.h"
 #include "server/rewards.h"
 #include "server/rivals.h"
@@ -40,7 +41,7 @@ struct LeagueRecord {
 std::string StarsText(int stars);   // "011": the first and the second
 
 struct DayAwards {   // what a day has brought; it is given already
-  std::optional<AwardItem> find;
+  std::optional<GetItem> find;
   std::vector<ResultCareerAward> league, area;
   bool is_promoted = false;
   int tokens = 0;              // for the promotion
@@ -80,7 +81,7 @@ Season EnterLeague(Call& call, int league_id);                       // the seas
 std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, const RoadLeague& league, int npc_club_id);
 
 // One of a list of chances turns up, and the club gets it. `drops` remembers which ones ever did.
-std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops);
+std::optional<GetItem> TurnUp(Call& call, const std::string& chances, std::string& drops);
 
 // Settles the club's match, and plays those of its rivals on the same day, each against each. That takes a while: nothing
 // may have been written before.

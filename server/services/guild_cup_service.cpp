@@ -351,8 +351,8 @@ std::vector<GetItem> Earn(Call& call, const Week& week, int sign) {
   for (auto [item, count] : {std::pair("GAME_POINT_ITEM_ID", money), {"MEDAL_ITEM_ID", DrawMedals(week)}}) {
     if (count <= 0) continue;
     const AwardItem award{call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count};
-    Give(call, award);
-    items.push_back(ToGetItem(award));
+    const Whereabouts went = Give(call, award);
+    items.push_back({static_cast<int>(went), award.target_type, award.target_value, award.cnt});
   }
   return items;
 }

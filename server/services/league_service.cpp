@@ -102,7 +102,7 @@ void Add(league::SaveLeagueMatchResponse& reply, const AwardItem& award) {
 void FillAwards(const DayAwards& awards, league::SaveLeagueMatchResponse& reply) {
   if (awards.find) {
     auto& item = *reply.add_result_drop_items();
-    item.set_get_result(1);
+    item.set_get_result(awards.find->get_result);
     item.set_target_type(awards.find->target_type);
     item.set_target_value(awards.find->target_value);
     item.set_cnt(awards.find->cnt);

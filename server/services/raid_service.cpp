@@ -112,7 +112,7 @@ void Win(Call& call, const Raid& raid, RaidRecord& record, Ended& reply) {
   ++record.win;
   const int beaten = record.level;
   record.level = std::min(record.level + 1, raid.raid_max_level);
-  if (auto find = TurnUp(call, raid.drop_award_items, record.drops)) reply.result_drop_items = ToGetItem(*find);
+  reply.result_drop_items = TurnUp(call, raid.drop_award_items, record.drops);
   auto reached = ReadList<Count>(raid.win_count_award_items);
   std::erase_if(reached, [&](auto& count) { return count.win_count != record.win; });
   if (record.level > beaten)
