@@ -84,8 +84,7 @@ Whereabouts Give(Call& call, const Reward& reward) {
     const bool has_place = FreePlaces(call) > 0;
     Sign(call, reward.target_value, call.tables.Constant("NON_NFT_FOOTBALLER"));
     return has_place ? Whereabouts::Held : Whereabouts::ClubHouse;
-  }
-  if (is("TARGET_TYPE_FORMATION")) {
+  } else if (is("TARGET_TYPE_FORMATION")) {
     call.db.Run("INSERT OR IGNORE INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, reward.target_value);
   } else if (is("TARGET_TYPE_TITLE")) {
     call.db.Run("INSERT OR IGNORE INTO titles(user_id, nickname_id, created_at) VALUES(?, ?, ?)", call.user,

@@ -152,6 +152,7 @@ void SaveCareerMatch(Call& call, const End& ask, Ended& reply) {
   reply.LeagueStats::Fill(call, season);
   reply.ClubRecords::Fill(call);
   reply.result_drop_items = awards.find;
+  reply.result_campaign_drop_items = awards.campaign_finds;
   reply.result_league_awards = awards.league;
   reply.result_area_awards = awards.area;
   reply.appear_raid = MaybeMeetRaid(call, *FindLeague(call, ask.league_id));

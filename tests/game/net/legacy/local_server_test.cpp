@@ -1,5 +1,8 @@
 // The older requests against the local server, over TLS.
+#include "engine/core/json.h"
 #include "engine/device/http.h"
+#include "engine/device/web_socket.h"
+#include "game/models/chat_message.h"
 #include "game/net/account_requesters.h"
 #include "game/net/legacy/ciphers.h"
 #include "game/net/legacy/requests/account.h"
@@ -125,8 +128,13 @@ TEST_F(LocalServerCalls, TellTheOldPhoneThatItsClubHasMoved) {
   const std::string session = NetworkManager::Instance().mSessionId;
   invitation = std::to_string(rovers.invitation_id);
   Wait<MessageSaveUserPassword>("Harbour7");
+  engine::WebSocket chat({.url = server->chat_address() + "PUBLIC_KWT", .headers = {{"Authorization", "Bearer " + session}},
+                          .authorities = NetworkManager::TrustedAuthorities()});
+  RunFrames([&] { return chat.state() == engine::WebSocket::State::Open; });
   Begin("second phone");
   ASSERT_TRUE(MoveHere("Harbour7")->mIsSuccess);
+  chat.Send(engine::ToJson(ChatMessage{.message = {"Still here", "TUR", "0"}}));
+  RunFrames([&] { return chat.state() != engine::WebSocket::State::Open; });
 
   const auto ask = [](auto message) { return engine::Task<bool>(Ask(message)); };
   for (bool is_older : {false, true}) {

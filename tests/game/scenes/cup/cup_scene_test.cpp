@@ -85,6 +85,7 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   Look("cup_after_a_match");
 
   GoTo("2027-01-09 09:00:00");   // whoever hasn't come to the other matches has lost them
+  GameStateManager::mCurrentCupData.mSelectCupScheId = 0;   // another day, he hasn't been here yet
   Reenter();
   ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1) == 3; }));
   TakeGifts();
