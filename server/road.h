@@ -2,6 +2,7 @@
 // The road: which areas and leagues are open to a club, and the season that it plays in one of them. In a season it meets
 // every rival once, or at home and away; on the same day the rivals play each other.
 #include "game/models/career.h"
+#include "game/net/legacy/requests/user_records.h"
 #include "server/matches.h"
 #include "server/rewards.h"
 #include "server/rivals.h"
@@ -40,11 +41,12 @@ struct LeagueRecord {
 std::string StarsText(int stars);   // "011": the first and the second
 
 struct DayAwards {   // what a day has brought; it is given already
-  std::optional<AwardItem> find;
+  std::optional<GetItem> find;
+  std::vector<GetItem> campaign_finds;
   std::vector<ResultCareerAward> league, area;
   bool is_promoted = false;
   int tokens = 0;              // for the promotion
-  FIELDS(find, league, area, is_promoted, tokens)
+  FIELDS(find, engine::MayLack(campaign_finds), league, area, is_promoted, tokens)
 };
 struct Season {
   int league_id = 0, day = 0;         // so many matches are over
@@ -78,9 +80,6 @@ Season EnterLeague(Call& call, int league_id);                       // the seas
 
 // A rival as clubs of players meet it there. Throws as MakeRival does.
 std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, const RoadLeague& league, int npc_club_id);
-
-// One of a list of chances turns up, and the club gets it. `drops` remembers which ones ever did.
-std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops);
 
 // Settles the club's match, and plays those of its rivals on the same day, each against each. That takes a while: nothing
 // may have been written before.

@@ -4,6 +4,7 @@
 #include "proto/app_state.grpc.pb.h"
 #include "proto/item.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
+#include "server/tables.h"
 #include "tests/server/phone.h"
 
 namespace game::server {
@@ -56,11 +57,11 @@ TEST_F(Clubs, AreFoundedWithEverythingThatAMatchNeeds) {
   }
 }
 
+struct Card {
+  int id = 0, position_id = 0;
+  FIELDS(id, position_id)
+};
 TEST_F(Clubs, HaveSomebodyForEachLineOnTheirFirstBench) {
-  struct Card {
-    int id = 0, position_id = 0;
-    FIELDS(id, position_id)
-  };
   const Tables tables("content");
   user::SignUpResponse founded;
   ASSERT_EQ(phone.Found(founded), ResultCode::Success);

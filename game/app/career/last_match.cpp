@@ -49,6 +49,7 @@ static std::vector<AwardItem> FindsOf(const SaveLeagueMatchApiRequester& settled
   const auto constant = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
   if (thanks) finds.push_back({constant("TARGET_TYPE_ITEM"), constant("GOAL_TOKEN_ITEM_ID"), thanks});
   if (settled.m_ResultDropItems) finds.push_back(*settled.m_ResultDropItems);
+  finds.insert(finds.end(), settled.m_ResultCampaignDropItems.begin(), settled.m_ResultCampaignDropItems.end());
   return finds;
 }
 Task<std::optional<LastMatch>> LastMatch::Hear() {

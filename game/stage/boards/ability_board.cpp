@@ -117,7 +117,10 @@ void AbilityBoards::Arrange(const BoardPlaces& places, bool is_cut) {
     board->object().SetActive(true);
     standing.push_back(board);
   }
-  for (auto* board : standing) board->GiveWay(places.Hides(*board));
+  for (auto* board : standing) {
+    board->GiveWay(places.Hides(*board));
+    board->has_line = !places.PointsAcrossFace(*board);
+  }
 }
 
 // ---- the line
@@ -135,7 +138,7 @@ void ChestLine::Draw(GameObject& line, const engine::Camera& camera, const GameO
   const Vec2 page = canvas->object().RectSize() * canvas->ScaleFactor();
   const bool is_in_view = there.z > 0 && engine::Rect{0, 0, page.x, page.y}.Has(there.xy());
   const float length = is_in_view ? std::min(way.Length(), longest) : 0;
-  if (end) end->SetActive(is_in_view);
+  if (end) end->SetActive(length > 0);
   line.SetSize({length, line.placement().size.y});
   line.SetRotation(engine::Quat::About({0, 0, 1}, std::atan2(way.y, way.x) * 57.29578f));
   if (end) end->SetPosition({length, 0, 0});
@@ -144,7 +147,7 @@ void ParamLineRenderer::OnLateFrame() {
   if (!m_SceneCamera)
     if (auto* camera = engine::FindComponent<CutSceneCamera>()) m_SceneCamera = camera->Get<engine::Camera>();
   if (!targetTrans && eShowingParam && eShowingParam->mPlayer) targetTrans = ChestLine::ChestOf(*eShowingParam->mPlayer);
-  if (targetTrans && m_SceneCamera) ChestLine::Draw(object(), *m_SceneCamera, *targetTrans, eLineLengthMax, end.Get());
+  if (targetTrans && m_SceneCamera) ChestLine::Draw(object(), *m_SceneCamera, *targetTrans, eShowingParam->has_line ? eLineLengthMax : 0, end.Get());
 }
 
 }  // namespace game

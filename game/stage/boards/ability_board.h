@@ -36,6 +36,7 @@ class ShowingParameter : public engine::Component {
   double ElapsedTime() const { return m_time; }
   void StartAnew() { m_time = 0; }
   engine::Ref<engine::GameObject> mPlayer;    // the footballer; the line follows him
+  bool has_line = true;
   bool IsPlayerTeam = false;
 
   double eActiveTime = 1.4;                   // seconds

@@ -107,7 +107,7 @@ float BoardPlaces::Harm(const ShowingParameter& board, const Rect& stands, const
       for (const Rect& part : {body, head})
         harm += 6 * who.weight * Shared(stands, part) / std::max(std::min(part.width * part.height, stands.width * stands.height), 1.f);
       if (MustShow(who, board)) harm += (moment == 0 ? 60 : 6) * (Shared(stands, head) > 0);
-      else harm += 2 * Crosses(own.from, own.to, head);
+      else harm += 6 * Crosses(own.from, own.to, head);
     }
     for (const ShowingParameter* other : others) {
       const Rect there = other->Place();
@@ -139,6 +139,13 @@ bool BoardPlaces::Hides(const ShowingParameter& board) const {
   constexpr float kMargin = 12;   // the picture moves on until it is drawn
   const Rect covered{at.x - kMargin, at.y - kMargin, size.x + 2 * kMargin, size.y + 2 * kMargin};
   return std::ranges::any_of(seen_, [&](const Seen& seen) { return MustShow(seen, board) && Shared(covered, seen.head) > 0; });
+}
+bool BoardPlaces::PointsAcrossFace(const ShowingParameter& board) const {
+  constexpr float kBesides = 80;   // the face of who stands right beside him is in the way of any line
+  const Line line = LineOf(board, board.Place(), 0);
+  return std::ranges::any_of(seen_, [&](const Seen& seen) {
+    return !MustShow(seen, board) && Crosses(line.from, line.to, seen.head) && (seen.head.center() - line.to).Length() > kBesides;
+  });
 }
 void BoardPlaces::Place(ShowingParameter& board, const Boards& others) const {
   board.StandAt(FindBest(board, others, false).first);

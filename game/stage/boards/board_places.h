@@ -6,6 +6,7 @@
 //   places.Place(*board, others);                            // at once
 //   places.Improve(*board, others);                          // only when it is in the way by now: it glides
 //   places.Hides(*board);                                    // what must be seen: it should wait
+//   places.PointsAcrossFace(*board);                         // then it needs no line
 #include <vector>
 
 #include "engine/core/object.h"
@@ -27,6 +28,7 @@ class BoardPlaces {
   bool DoLinesCross(const ShowingParameter& one, const ShowingParameter& other) const;
   bool Improve(ShowingParameter& board, const Boards& others) const;   // it is on its way
   bool Hides(const ShowingParameter& board) const;                     // its own footballer's head, or the ball
+  bool PointsAcrossFace(const ShowingParameter& board) const;          // of somebody else, on the way to its own
 
  private:
   using Vec2 = engine::Vec2;

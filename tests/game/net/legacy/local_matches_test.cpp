@@ -75,7 +75,7 @@ TEST_F(LocalMatches, OfALeagueNeedAnElevenThatItAdmits) {
   constexpr int kCottonTent = 3000049;   // "Cotton and Moss"
   ASSERT_TRUE(Wait<MessageSaveEntryLeague>(kCottonTent)->mIsSuccess);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kCottonTent)->mTransactionKey;
-  const MatchReport report = Report(key, 1, 0);
+  const MatchReport report = FirstHalf(key, 1, 0);
   const auto start = [&] { return Wait<MessageStartCareerMatch>(kCottonTent, std::nullopt, report)->mStatusCode; };
   EXPECT_EQ(start(), StatusCode::SUCCESS);
   const int64_t keeper = report.request->m_GoalKeeperID->userFootballerId;
