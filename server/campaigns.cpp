@@ -34,5 +34,10 @@ std::vector<MasterRow<CampaignSchedulesData>> RunningCampaigns(const Call& call,
       running.push_back(campaigns.Share(each));
   return running;
 }
+int RateOf(const Call& call, std::string_view type) {
+  int rate = 1;
+  for (auto& campaign : RunningCampaigns(call, type)) rate *= std::max(1, campaign->target_value);
+  return rate;
+}
 
 }  // namespace game::server

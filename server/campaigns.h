@@ -9,6 +9,7 @@ namespace game::server {
 
 // Those of one type, in the order of the table. A type is a game constant's name.
 std::vector<MasterRow<CampaignSchedulesData>> RunningCampaigns(const Call& call, std::string_view type);
+int RateOf(const Call& call, std::string_view type);   // what they multiply something by, each as its row says; 1 without any
 inline bool Runs(const Call& call, std::string_view type) { return !RunningCampaigns(call, type).empty(); }
 
 bool IsMeant(const Call& call, int division_id, int region_group);   // the club, by a row that names these; 0: everybody

@@ -220,16 +220,16 @@ static void PlayWithout(const Call& call, Cup& cup, const std::vector<CupRound>&
     CountDay(cup, {0, 3}, PlayOthers(int(cup.rivals.size()), cup.day, team));
   EndRound(call, cup, rounds);
 }
-static bool BringUpToDate(const Call& call, Cup& cup) {   // true: something has changed
+static bool BringUpToDate(const Call& call, Cup& cup, bool is_over = false) {   // true: something has changed
   const auto rounds = RoundsOf(call, cup.Name());
   const int round_before = cup.round, day_before = cup.day;
   for (const CupRound& round : rounds) {
     const bool is_missed = round.number == cup.round && cup.rivals.empty();
     if (cup.place || round.number < cup.round || is_missed) continue;
-    if (round.number > cup.round && !HasBegun(call, round)) break;
+    if (round.number > cup.round && !is_over && !HasBegun(call, round)) break;
     if (round.number > cup.round) Begin(call, cup, round);
     if (cup.day >= round.max_games) continue;
-    if (!IsPast(call, cup.Name(), round)) break;
+    if (!is_over && !IsPast(call, cup.Name(), round)) break;
     PlayWithout(call, cup, rounds);
   }
   return cup.round != round_before || cup.day != day_before;
@@ -295,10 +295,11 @@ std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name) {
 }
 
 static bool IsOver(const Call& call, const Cup& cup) { return cup.ends_at < TimeText(call.now); }
-// Yesterday's makes room for today's. Prizes that nobody has fetched come by themselves.
+// Yesterday's makes room for today's. Prizes that nobody has fetched come by post.
 static bool IsYesterdays(Call& call, Cup& cup) {
   if (cup.Name().cup_type != int(CUP_TYPE::BEGINNER_CUP) || !IsOver(call, cup)) return false;
-  TakePrizes(call, cup);
+  if (cup.games) BringUpToDate(call, cup, true);
+  SendPrizes(call, cup);
   Forget(call, Progress::Cup, cup.Name().Key());
   return true;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/json.h"
 #include "game/net/legacy/status_code.h"
+#include "server/campaigns.h"
 #include "server/command.h"
 #include "server/growth.h"
 #include "server/json_records.h"
@@ -72,7 +73,10 @@ Fixture KeepWholeMatch(Call& call, Contest contest, const Told& told, const Less
   const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
   call.db.Run("UPDATE matches SET stage = ?, whole_match = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
               int(Played), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
-  for (auto& [footballer, experience] : told.experiences) Learn(call, footballer.userFootballerId, experience);
+  const bool is_away = contest == Contest::League || contest == Contest::Raid;
+  const int rate = is_away ? RateOf(call, "CAMPAIGN_TYPE_CAREER_FOOTBALLER_EXP_UP") : 1;
+  for (auto& [footballer, experience] : told.experiences)
+    Learn(call, footballer.userFootballerId, InLessons(call, footballer.userFootballerId, experience) * rate);
   const Lesson lesson = lesson_of(entry.fixture);
   WinSupporters(call, Choose(told, lesson.win_club, lesson.draw_club, lesson.lose_club));
   ReachStepAfter(call, "V260_TUTORIAL_STATUS_SAVE_USER_TEAM", "V260_TUTORIAL_STATUS_MATCH_END");

@@ -81,7 +81,9 @@ Whereabouts Give(Call& call, const Reward& reward) {
   }
   if (is("TARGET_TYPE_ITEM")) return GiveItem(call, reward);
   if (is("TARGET_TYPE_PC_FOOTBALLER")) {
+    const bool has_place = FreePlaces(call) > 0;
     Sign(call, reward.target_value, call.tables.Constant("NON_NFT_FOOTBALLER"));
+    return has_place ? Whereabouts::Held : Whereabouts::ClubHouse;
   } else if (is("TARGET_TYPE_FORMATION")) {
     call.db.Run("INSERT OR IGNORE INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, reward.target_value);
   } else if (is("TARGET_TYPE_TITLE")) {

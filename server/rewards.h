@@ -26,8 +26,9 @@ struct Reward {
   FIELDS(send_to, present_reason_id, target_type, target_value, cnt)
 };
 // The one way in which clubs get things, whoever gives them. What doesn't fit into the bag, or is more money than a club can
-// hold, waits in the present box. Replies tell of the two by these numbers.
-enum class Whereabouts { Held = 1, PresentBox = 6 };
+// hold, waits in the present box. For footballers without a place in the squad that is
+// the club house. Replies tell of it by these numbers.
+enum class Whereabouts { Held = 1, ClubHouse, PresentBox = 6 };
 Whereabouts Give(Call& call, const Reward& reward);
 Whereabouts Give(Call& call, const AwardItem& award);
 int RoomFor(const Call& call, int item_id);   // how many more the club can hold. Whoever sells asks before he takes the money

@@ -4,6 +4,7 @@
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/draw.h"
+#include "server/finds.h"
 #include "server/left_matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
@@ -14,10 +15,6 @@
 namespace game::server {
 namespace {
 
-struct Chance : AwardItem {   // something that may turn up
-  int weight = 0;
-  FIELDS_AFTER(AwardItem, weight)
-};
 struct Condition {   // of an area that opens another one
   int career_area_id = 0, area_evaluation_type = 0;
   FIELDS(career_area_id, area_evaluation_type)
@@ -141,7 +138,7 @@ Season ReadSeason(const Call& call, int league_id) {
 
 void LookAt(Call& call, const Season& season) {
   auto area = FindArea(call, FindLeague(call, season.league_id)->career_area_id);
-  Require(IsOpen(call, *area), StatusCode::CAREER_EVENT_AREA_EXPIRED, "the area has closed");
+  Require(season.IsOver() || IsOpen(call, *area), StatusCode::CAREER_EVENT_AREA_EXPIRED, "the area has closed");
   Store(call, Progress::Road, 0, Road{area->area_type});
 }
 Season LastLookedAt(const Call& call) {
@@ -186,16 +183,6 @@ static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
 }
 
 // ---- after a match
-
-std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops) {
-  const auto finds = ReadList<Chance>(chances);
-  const Chance* found = DrawByWeight(finds);
-  if (!found) return {};
-  drops.resize(finds.size(), '0');
-  drops[found - finds.data()] = '1';
-  Give(call, *found);
-  return *found;
-}
 
 static void CountDay(Season& season, const FinalScore& score, const std::vector<RivalScore>& others) {
   CountDay(season.table, season.day, {score.user_score, score.opponent_score}, others);
@@ -248,7 +235,10 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   const int area_stars = AreaStars(call, area->id);
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league->id);
   DayAwards awards;
-  if (has_won) awards.find = TurnUp(call, league->drop_award_items, record.drops);
+  if (has_won) {
+    awards.find = TurnUp(call, league->drop_award_items, record.drops);
+    awards.campaign_finds = TurnUpForCampaigns(call, league->drop_award_items);
+  }
   AwardLeagueStars(call, season, *league, record, awards);
   Store(call, Progress::League, league->id, record);
   if (season.IsOver()) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);   // for taking part

@@ -2,6 +2,7 @@
 // The road: which areas and leagues are open to a club, and the season that it plays in one of them. In a season it meets
 // every rival once, or at home and away; on the same day the rivals play each other.
 #include "game/models/career.h"
+#include "game/net/legacy/requests/user_records.h"
 #include "server/matches.h"
 #include "server/rewards.h"
 #include "server/rivals.h"
@@ -40,11 +41,12 @@ struct LeagueRecord {
 std::string StarsText(int stars);   // "011": the first and the second
 
 struct DayAwards {   // what a day has brought; it is given already
-  std::optional<AwardItem> find;
+  std::optional<GetItem> find;
+  std::vector<GetItem> campaign_finds;
   std::vector<ResultCareerAward> league, area;
   bool is_promoted = false;
   int tokens = 0;              // for the promotion
-  FIELDS(find, league, area, is_promoted, tokens)
+  FIELDS(find, engine::MayLack(campaign_finds), league, area, is_promoted, tokens)
 };
 struct Season {
   int league_id = 0, day = 0;         // so many matches are over
@@ -72,15 +74,12 @@ int PromotedTo(const Call& call, const Season& season);              // 0: the c
 int AreaStars(const Call& call, int area_id);                        // those that every league there has
 Season ReadSeason(const Call& call, int league_id);                  // refuses a league that the club isn't in
 // The club plays in one league of each kind of areas. Requests that name none are about the one that it looked at last.
-void LookAt(Call& call, const Season& season);                       // refuses one whose area has closed
+void LookAt(Call& call, const Season& season);                       // refuses one whose area has closed before its end
 Season LastLookedAt(const Call& call);                               // over, or of no league, where it hasn't any
 Season EnterLeague(Call& call, int league_id);                       // the season before it is given up
 
 // A rival as clubs of players meet it there. Throws as MakeRival does.
 std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, const RoadLeague& league, int npc_club_id);
-
-// One of a list of chances turns up, and the club gets it. `drops` remembers which ones ever did.
-std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops);
 
 // Settles the club's match, and plays those of its rivals on the same day, each against each. That takes a while: nothing
 // may have been written before.

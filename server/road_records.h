@@ -30,9 +30,6 @@ struct MatchKey {
   FIELDS(transaction_key)
 };
 
-inline GetItem ToGetItem(const AwardItem& award) {
-  return {.target_type = award.target_type, .target_value = award.target_value, .cnt = award.cnt};
-}
 inline int NewSeed() { return GameRandom().RandomInt(1, 1 << 30); }   // of what the tables leave open about a rival
 
 std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call);   // who waits for a match now

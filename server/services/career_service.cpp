@@ -151,7 +151,8 @@ void SaveCareerMatch(Call& call, const End& ask, Ended& reply) {
   const DayAwards& awards = season.last_day;
   reply.LeagueStats::Fill(call, season);
   reply.ClubRecords::Fill(call);
-  if (awards.find) reply.result_drop_items = ToGetItem(*awards.find);
+  reply.result_drop_items = awards.find;
+  reply.result_campaign_drop_items = awards.campaign_finds;
   reply.result_league_awards = awards.league;
   reply.result_area_awards = awards.area;
   reply.appear_raid = MaybeMeetRaid(call, *FindLeague(call, ask.league_id));

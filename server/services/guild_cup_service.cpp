@@ -7,6 +7,7 @@
 #include "server/command.h"
 #include "server/cup_prizes.h"
 #include "server/draw.h"
+#include "server/finds.h"
 #include "server/guilds.h"
 #include "server/json_records.h"
 #include "server/matches.h"
@@ -350,9 +351,7 @@ std::vector<GetItem> Earn(Call& call, const Week& week, int sign) {
   std::vector<GetItem> items;
   for (auto [item, count] : {std::pair("GAME_POINT_ITEM_ID", money), {"MEDAL_ITEM_ID", DrawMedals(week)}}) {
     if (count <= 0) continue;
-    const AwardItem award{call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count};
-    Give(call, award);
-    items.push_back(ToGetItem(award));
+    items.push_back(Hand(call, {call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count}));
   }
   return items;
 }

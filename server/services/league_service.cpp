@@ -99,14 +99,23 @@ void Add(league::SaveLeagueMatchResponse& reply, const AwardItem& award) {
   item.set_cnt(award.cnt);
 }
 
-void FillAwards(const DayAwards& awards, league::SaveLeagueMatchResponse& reply) {
-  if (awards.find) {
-    auto& item = *reply.add_result_drop_items();
-    item.set_get_result(1);
-    item.set_target_type(awards.find->target_type);
-    item.set_target_value(awards.find->target_value);
-    item.set_cnt(awards.find->cnt);
+void AddFind(league::SaveLeagueMatchResponse& reply, const GetItem& find) {
+  auto& item = *reply.add_result_drop_items();
+  item.set_get_result(find.get_result);
+  item.set_target_type(find.target_type);
+  item.set_target_value(find.target_value);
+  item.set_cnt(find.cnt);
+}
+// Whoever asked for a lift home, as he is in the squad now.
+void AddNewcomers(const Call& call, const DayAwards& awards, league::SaveLeagueMatchResponse& reply) {
+  for (auto& find : awards.campaign_finds) {
+    if (find.target_type != call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER")) continue;
+    for (auto& footballer : ReadSquad(call)) if (footballer.footballer_id() == find.target_value) *reply.add_user_footballers() = footballer;
   }
+}
+void FillAwards(const DayAwards& awards, league::SaveLeagueMatchResponse& reply) {
+  for (auto& find : awards.campaign_finds) AddFind(reply, find);
+  if (awards.find) AddFind(reply, *awards.find);   // phones take the last one for the match's own
   for (auto& star : awards.league) for (auto& award : star.result_bonus_item) Add(reply, award);
   reply.set_ispromoted(awards.is_promoted);
   reply.set_league_rank_up_award(awards.tokens);
@@ -119,7 +128,10 @@ void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, leag
   const bool is_known = IsSettled(call, Contest::League, key);
   const Season season = is_known ? ReadSeason(call, ask.league_id()) : EndDay(call, ask.league_id(), key, given_up);
   if (!is_known) MaybeMeetRaid(call, *FindLeague(call, season.league_id));
-  if (season.last_match == key) FillAwards(season.last_day, reply);
+  if (season.last_match == key) {
+    FillAwards(season.last_day, reply);
+    AddNewcomers(call, season.last_day, reply);
+  }
   FillSeason(call, season, reply);
 }
 

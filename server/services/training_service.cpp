@@ -88,14 +88,10 @@ int PointsOf(const Call& call, const google::protobuf::RepeatedPtrField<training
   return points;
 }
 
-int RateOf(const Call& call) {   // campaigns multiply all points
+int RateOfPoints(const Call& call) {
   const bool is_new = call.db.Number("SELECT level FROM users WHERE id = ?", call.user) <=
                       call.tables.Constant("ROOKIE_LIMIT_CLUB_LEVEL");
-  int rate = 1;
-  for (auto& campaign : RunningCampaigns(call, "CAMPAIGN_TYPE_DAILY_SCORE_UP")) rate *= campaign->target_value;
-  if (!is_new) return rate;
-  for (auto& campaign : RunningCampaigns(call, "CAMPAIGN_TYPE_DAILY_ROOKIE_SCORE_UP")) rate *= campaign->target_value;
-  return rate;
+  return RateOf(call, "CAMPAIGN_TYPE_DAILY_SCORE_UP") * (is_new ? RateOf(call, "CAMPAIGN_TYPE_DAILY_ROOKIE_SCORE_UP") : 1);
 }
 
 struct Difficulty {   // the higher somebody has come, the more a point teaches
@@ -118,9 +114,10 @@ UserFootballer Find(const Call& call, int64_t id) {
 void Settle(Call& call, const training::SaveDailyTrainingRequest& ask, Run& run) {
   Require(ask.training_id() == run.training_id, ResultCode::InvalidTrainingResults, "another training's key");
   const UserFootballer footballer = Find(call, ask.user_footballer().id());
-  const int points = PointsOf(call, ask.training_results()) * RateOf(call);
+  const int points = PointsOf(call, ask.training_results()) * RateOfPoints(call);
   run.footballer = footballer.id();
-  run.experience = static_cast<int>(int64_t(points) * CostOf(call, run.training_id) * CoefficientOf(call, footballer.level()) / 100);
+  const int64_t taught = int64_t(points) * CostOf(call, run.training_id) * CoefficientOf(call, footballer.level()) / 100;
+  run.experience = InLessons(call, run.footballer, static_cast<int>(taught));
   Learn(call, run.footballer, run.experience);
   CountDeed(call, Deed::Training);
 }

@@ -2,6 +2,12 @@
 // league open.
 #include <gtest/gtest.h>
 
+#include "game/data/date_text.h"
+#include "game/data/tables/item_tables.h"
+#include "proto/footballer.pb.h"
+#include "server/clubs.h"
+#include "server/finds.h"
+#include "server/growth.h"
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/road.h"
@@ -117,6 +123,41 @@ TEST_F(Seasons, LetNobodyUpWithoutThePointsThatTheMatchScreenCounts) {
     EXPECT_EQ(season.OwnResult().point, needed - missing);
     EXPECT_EQ(season.last_day.is_promoted, !missing);
   }
+}
+
+// Each campaign's promise is kept while it runs, and not a day longer.
+TEST_F(Seasons, BringMoreWhileACampaignSaysSo) {
+  using enum ItemCategoryId;
+  struct Case {
+    const char* day;
+    std::optional<ItemCategoryId> kind;
+    int count;
+  };
+  const RoadLeague league = *state->tables.Get<RoadLeague>("career_leagues", 3000001);
+  for (auto [day, kind, count] : {Case{"2027-01-14", {}, 0}, Case{"2027-01-15", POINT_CLUB_MONEY, 500}, Case{"2027-02-20", POINT_UNION, 5},
+                                  Case{"2027-04-22", SKILL_BALL, 1}, Case{"2027-06-28", POINT_MEDAL, 1}, Case{"2027-08-18", EXP_UP_TICKET, 1}}) {
+    SCOPED_TRACE(day);
+    Do([&](Call& call) {
+      call.now = *ParseDateTime(std::string(day) + " 12:00:00");
+      const auto finds = TurnUpForCampaigns(call, league.drop_award_items);
+      ASSERT_EQ(finds.size(), kind ? 1 : 0);
+      if (!kind) return;
+      EXPECT_EQ(call.tables.Get<ItemData>("items", finds[0].target_value)->category, *kind);
+      EXPECT_GE(finds[0].cnt, count);
+      EXPECT_GE(HeldOf(call, finds[0].target_value), count);
+    });
+  }
+}
+TEST_F(Seasons, TeachForwardsFasterForAFortnight) {
+  Do([&](Call& call) {
+    for (auto& footballer : ReadSquad(call)) {
+      const bool is_forward = call.tables.Get<PcFootballerData>("pc_footballers", footballer.footballer_id())->position_id == FootballerPositionType::FW;
+      call.now = *ParseDateTime("2027-03-05 12:00:00");
+      EXPECT_EQ(InLessons(call, footballer.id(), 60), is_forward ? 120 : 60);
+      call.now = *ParseDateTime("2027-03-16 12:00:00");
+      EXPECT_EQ(InLessons(call, footballer.id(), 60), 60);
+    }
+  });
 }
 
 }  // namespace

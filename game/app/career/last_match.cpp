@@ -4,6 +4,7 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/match/match_reports.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
@@ -48,6 +49,7 @@ static std::vector<AwardItem> FindsOf(const SaveLeagueMatchApiRequester& settled
   const auto constant = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
   if (thanks) finds.push_back({constant("TARGET_TYPE_ITEM"), constant("GOAL_TOKEN_ITEM_ID"), thanks});
   if (settled.m_ResultDropItems) finds.push_back(*settled.m_ResultDropItems);
+  finds.insert(finds.end(), settled.m_ResultCampaignDropItems.begin(), settled.m_ResultCampaignDropItems.end());
   return finds;
 }
 Task<std::optional<LastMatch>> LastMatch::Hear() {
@@ -55,7 +57,7 @@ Task<std::optional<LastMatch>> LastMatch::Hear() {
   const UntoldMatch match = Saved();
   auto settled = std::make_shared<SaveLeagueMatchApiRequester>(match.key, match.league_id, SaveLeagueMatchApiRequester::End());
   if (!co_await AskQuietly(settled)) {
-    if (!settled->mStatusCode) End();   // the server knows nothing of it: the club has left that league
+    if (ReportAnswer::Of(*settled).is_gone) End();   // the club has left that league, say
     co_return std::nullopt;
   }
   Career().Choose(match.league_id);

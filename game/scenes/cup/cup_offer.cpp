@@ -132,8 +132,8 @@ std::string DayOf(double utc, const char* text_key) {
 }
 std::string CupOffer::When() const {
   switch (NextStep()) {
-    case Step::EnterLater: return DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_FROM");
-    case Step::Enter: return DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_BY");
+    case Step::EnterLater: return why_not.empty() ? DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_FROM") : why_not;
+    case Step::Enter: return !why_not.empty() ? why_not : DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_BY");
     case Step::Over: return TextDataManager::Change("MSG_CUP_T_OVER");
     default: break;
   }

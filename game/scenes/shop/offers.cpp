@@ -29,6 +29,12 @@ int Offer::Payment() const {
   return enough == payments.end() ? *std::ranges::max_element(payments, {}, HeldOf) : *enough;
 }
 
+std::shared_ptr<engine::Texture> Offer::Picture() const {
+  const auto medals = kind == Kind::Medals ? ExchangeMedalDataManager::Get(id) : nullptr;
+  const auto tickets = kind == Kind::Tickets ? ExchangeTicketsDataManager::Get(id) : nullptr;
+  return medals ? medals->LoadIcon() : tickets ? tickets->LoadIcon() : nullptr;
+}
+
 static int RoomFor(const Offer& offer) {
   int room = kMost;
   for (auto& award : offer.contents)

@@ -11,6 +11,8 @@
 #include "engine/core/step.h"
 #include "game/data/award_item.h"
 
+namespace engine { class Texture; }
+
 namespace game {
 
 enum class Counter { None, Snacks, Tools, Kits, Emblems, Swaps };   // but for the last as ShopItemData::Category
@@ -31,6 +33,7 @@ struct Offer {
   std::optional<std::vector<int>> sales;   // those that the price comes from, if any
   int Left() const;
   int Payment() const;              // the first that is enough, or else the one of which there is most
+  std::shared_ptr<engine::Texture> Picture() const;   // of a swap that has one of its own
 };
 int MostOf(const Offer& offer);     // how many the club can have now
 Refusal WhyNot(const Offer& offer);

@@ -36,6 +36,7 @@ void ShopCell::Setup(const Offer* offer) {
   const AwardItem& first = offer->contents.front();
   const bool is_there = offer->Left() > 0, is_on_sale = is_there && offer->price != offer->usual_price;
   icon->SetParam(first);
+  if (auto own = offer->Picture()) GameCommonManager::ChangeImage(icon->picture.Get(), GameCommonManager::Picture{.texture = own});
   icon->count->object().SetActive(false);
   goods_name->SetText(offer->name);
   left->SetText(offer->limit && is_there ? Say("MSG_SHOP_T_LEFT", offer->Left()) : "");

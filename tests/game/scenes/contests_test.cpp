@@ -1,4 +1,5 @@
-// All contests at all hours: one table says which of them can be played when.
+// All contests at all hours. One table says which of them can be played when; then somebody opens each of them at every time
+// of the day for a month, and whatever the game offers has to be granted.
 #include "game/data/string_format.h"
 #include "game/match/half_report.h"
 #include "game/models/pvp_tables.h"
@@ -32,7 +33,10 @@ struct Contests : testing_net::LocalClub {
     SaveDataManager::Data().region_id = 3;   // the club's own clock
     deck = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserTeams->at(0);
   }
-  void At(int64_t time) { server->MoveClock(time - ::time(nullptr) - std::exchange(ahead, time - ::time(nullptr))); }
+  void At(int64_t time) {
+    server->MoveClock(time - ::time(nullptr) - std::exchange(ahead, time - ::time(nullptr)));
+    GameTime::UpdateServerTime(server::TimeText(time));
+  }
   void At(const std::string& time) { At(*ParseDateTime(time)); }
 
   // ---- matches: 3-0 at the pause, and 6-0 in the end
@@ -184,6 +188,77 @@ TEST_F(Contests, AreOpenWhenTheirTablesSaySo) {
     }
     EXPECT_EQ(open, hour.open) << hour.time;
   }
+}
+
+// A month, each time some hours and minutes later. What the cups' screen and the tournaments' offer is asked of the server;
+// what they refuse has its time or its words.
+struct EveryHour : Contests {
+  void SetUp() override {
+    Contests::SetUp();
+    Change([](server::Database& db) { db.Run("UPDATE users SET level = 20"); });   // for the large cups
+  }
+  void LookAtCups() {
+    auto possible = Wait<MessageGetPossibilityCup>();
+    ASSERT_TRUE(possible->mIsSuccess);
+    GameStateManager::SetCurrentCupData(possible->mPossibilityCup);
+    for (const CupOffer& cup : CupOffer::FindAll()) {
+      SCOPED_TRACE(cup.name);
+      LookAt(cup);
+    }
+  }
+  void LookAt(const CupOffer& cup) {
+    using enum CupOffer::Step;
+    const CupKey key{int(cup.type), cup.id};
+    if (cup.HasTable() && !cup.IsGuilds()) EXPECT_TRUE(Wait<MessageGetCupRankUsers>(key, 1, true)->mIsSuccess);
+    switch (cup.NextStep()) {
+      case Enter: EXPECT_TRUE(!cup.why_not.empty() || Wait<MessageSaveEntryCup>(key)->mIsSuccess); break;
+      case Play: Try(cup.IsGuilds() ? GuildWeek() : Cup(cup.name, key)); break;
+      case Over: break;
+      default: EXPECT_GT(cup.NextTime(), GameTime::GetCurrentTime()) << "what is still to come";
+    }
+  }
+  void Try(const Contest& contest) {
+    const std::string key = contest.meet();
+    EXPECT_FALSE(key.empty()) << contest.name << " is offered";
+    if (!key.empty() && hour % 5 == 0) contest.play(key), played.insert(contest.name);   // often he only looks
+  }
+  std::set<std::string> played;
+  void LookAtTournaments() {
+    const auto info = Asked(std::make_shared<GetPvPInfoApiRequester>());
+    ASSERT_TRUE(info->mIsSuccess);
+    for (auto& result : info->mCurrentUserPvpResult)
+      if (result.win + result.lose + result.draw < 7) Try(Week(result.pvp_schedule_id));
+    if (const auto open = PvpScheduleDataManager::GetHeldPeriodData()) Week(open->id).enter();
+  }
+  void LookAtDay() {
+    const auto edition = BigPvpScheduleDataManager::GetCurrent();
+    if (!edition) return;
+    auto entry = Asked(std::make_shared<GetPvp1DayEntryApiRequester>(edition->id));
+    ASSERT_TRUE(entry->mIsSuccess);
+    const auto status = edition->GetStatus(GameTime::GetCurrentTime());
+    if (status == BigPvpScheduleData::EStatus::InEntry && !entry->mEntryFlag) OneDay(edition->id).enter();
+    if (status != BigPvpScheduleData::EStatus::InProgress || !entry->mEntryFlag) return;
+    const auto own = Asked(std::make_shared<GetUserPvp1DayResultApiRequester>(edition->id));
+    ASSERT_TRUE(own->mIsSuccess);
+    if (!own->mUserBigPvpResult || own->mUserBigPvpResult->Played() < edition->required_user_count) Try(OneDay(edition->id));
+  }
+  int hour = 0;
+};
+
+TEST_F(EveryHour, WhateverIsOfferedIsGranted) {
+  constexpr int kStep = 7;   // so that each hour of the day has its turn; 1 takes some minutes
+  const int64_t start = *ParseDateTime("2027-03-08 00:00:00");   // a month with cups of the continent and of the world
+  for (hour = 0; hour < 31 * 24 && !HasFailure(); hour += kStep) {
+    const int64_t now = start + hour * 3600 + hour % 12 * 300;
+    SCOPED_TRACE(server::TimeText(now));
+    At(now);
+    LookAtCups();
+    LookAtTournaments();
+    LookAtDay();
+    Try(League());
+  }
+  for (const char* name : {"First Boots Cup", "Second Kettle Cup", "Harbour Cup", "Harbour Cup: the world", "guild", "week", "day"})
+    EXPECT_TRUE(played.contains(name)) << name;
 }
 
 }  // namespace game

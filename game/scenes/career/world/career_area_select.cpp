@@ -95,12 +95,13 @@ Step<bool> CareerAreaSelect::TellOfLastMatch() {
   const auto match = co_await LastMatch::Hear();
   if (!match) co_return false;
   co_await RenewBelongings({});
+  const std::string title = Words("MSG_MATCH_RESULT_D_LAYOUT_01");
   AwardDialog::Awards finds;
   for (const AwardItem& find : match->finds) finds.push_back({find});
   if (finds.empty()) {
-    co_await Answer({.text = match->Words()});
+    co_await Answer({.text = title + "\n" + match->Words()});
   } else {
-    AwardDialog::Open(Words("MSG_MATCH_RESULT_D_LAYOUT_01"), match->Words(), finds, {});
+    AwardDialog::Open(title, match->Words(), finds, {});
     co_await Closed(DialogCallType::Award);
   }
   const bool leads_on = Career().mIsLeagueResult;

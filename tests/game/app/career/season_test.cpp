@@ -274,4 +274,28 @@ TEST_F(ASeason, EndsWithItsSpecialArea) {
   words();
 }
 
+// The game is closed at the last whistle, and opened again once the area has gone.
+TEST_F(ASeason, OutlivesItsSpecialAreaOnceItIsOver) {
+  static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;
+  const int64_t now = std::time(nullptr);
+  server.MoveClock(kFrost - now);
+  Begin();
+  Await(CareerRoad::AskForAreas());
+  Await(CareerRoad::EnterLeague({.mId = CareerLeaguesDataManager::MakeList(20264).at(0)->id}));
+  for (int day = 1; day < 5; ++day) PlayDay();
+  Meet();
+  ASSERT_TRUE(Play());
+  server.MoveClock(kWeek);
+  End();
+  Begin();
+  Await(CareerRoad::AskForAreas());
+  EXPECT_TRUE(Hear());
+  EXPECT_TRUE(career().mIsLeagueResult);
+  EXPECT_FALSE(career().mNextMatchUser);
+  EXPECT_FALSE(career().m_isPromoted) << "it leads nowhere";
+  EXPECT_EQ(career().mLeagueRanking.size(), 6u) << "its last table can still be read";
+  server.MoveClock(now - kFrost - kWeek);
+  Await(CareerRoad::AskForAreas());
+}
+
 }  // namespace testing_session

@@ -1,5 +1,6 @@
 // Leagues, raids, cups and guilds of the local server, as the older requests play them.
 #include "game/models/cup_schedules.h"
+#include "game/net/bonus_requesters.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/cup_matches.h"
 #include "game/net/legacy/requests/footballers.h"
@@ -74,7 +75,7 @@ TEST_F(LocalMatches, OfALeagueNeedAnElevenThatItAdmits) {
   constexpr int kCottonTent = 3000049;   // "Cotton and Moss"
   ASSERT_TRUE(Wait<MessageSaveEntryLeague>(kCottonTent)->mIsSuccess);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kCottonTent)->mTransactionKey;
-  const MatchReport report = Report(key, 1, 0);
+  const MatchReport report = FirstHalf(key, 1, 0);
   const auto start = [&] { return Wait<MessageStartCareerMatch>(kCottonTent, std::nullopt, report)->mStatusCode; };
   EXPECT_EQ(start(), StatusCode::SUCCESS);
   const int64_t keeper = report.request->m_GoalKeeperID->userFootballerId;
@@ -195,14 +196,18 @@ TEST_F(LocalMatches, OfACupGoOnWithoutWhoeverLeavesThem) {
 }
 
 TEST_F(LocalMatches, OfBeginnersBeginEachDayAnew) {
+  constexpr int kCupPrize = 10;
   const CupKey daily{5, 1};
   GoTo("2027-02-01 08:00:00");
   EXPECT_EQ(Wait<MessageGetPossibilityCup>()->mPossibilityCup.beginner_cup_schedule_id, 1);
   for (int i = 0; i < 3; ++i) PlayCupMatch(daily, 3, 0);
   GoTo("2027-02-01 19:00:00");
-  EXPECT_EQ(PlayCupMatch(daily, 6, 0)->mCurrentCupResult->phase_2_ranking, 1) << "no rival wins that high";
+  EXPECT_EQ(PlayCupMatch(daily, 6, 0)->mCurrentCupResult->phase_2_point, 3);
   GoTo("2027-02-02 08:00:00");
   auto today = Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult;
+  auto post = std::make_shared<GetUserNoticesApiRequester>(30, 0, NoticeFilterType::ALL);
+  RunFrames(Ask(post));
+  EXPECT_GT(std::ranges::count(post->mUserNotices, kCupPrize, &UserNotice::PresentReasonId), 2) << "of both rounds, and nobody has fetched them";
   EXPECT_EQ(today->GetGames(1), 0);
   GoTo("2027-02-02 23:00:00");
   EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(daily)->mStatusCode, StatusCode::CUP_NOT_OPEN);

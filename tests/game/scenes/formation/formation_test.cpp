@@ -333,6 +333,7 @@ TEST_F(FormationBoard, LeavesNothingBehindWhicheverWayItIsLeft) {
       const int formation = Side().mFormationID;
       Menu().ChangeFormation(AnotherFormation(), false);
       if (!is_before_match) Press("ClubHouse/Open");
+      ASSERT_TRUE(Comes([] { return !DialogManager::Instance().IsNetworkAccess(); }));   // it has asked for room
       way.take();
       if (way.asks) LeaveWithoutSaving();
       ASSERT_TRUE(IsAt(way.leads_to)) << Told();
