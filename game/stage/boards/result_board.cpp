@@ -30,7 +30,7 @@ void ResultBordManager::Show(const Match& match) {
   }
   scarf->SetActive(ahead > 0);
   const engine::Vec3 there = scarf->placement().position;
-  scarf->SetPosition(there + engine::Vec3{0, 260, 0});
+  scarf->SetPosition(there - engine::Vec3{0, 260, 0});   // from below: above are their faces
   engine::MoveTo(*scarf, there, {.seconds = 0.5, .ease = engine::Ease::OutCubic, .delay = 0.6});
 }
 
