@@ -30,6 +30,7 @@ inline void WriteSmallContent(const std::string& folder) {
     for (auto& entry : engine::ListFolder("content/" + part)) {
       if (!entry.name.ends_with(".csv")) continue;
       bool whole = part == "texts" || entry.name == "game_constants.csv" || entry.name == "languages.csv";
+      whole |= entry.name.find("leagues") != std::string::npos;   // each row says which comes next
       size_t rows = entry.name == "links.csv" ? 1 : whole ? SIZE_MAX : 4;
       std::string text = *engine::ReadFile("content/" + part + "/" + entry.name);
       size_t end = 0;
