@@ -35,10 +35,11 @@ bool CountIn(Call& call, const Ration& ration, int count) {
 std::string EndOf(const Call& call, const Ration& ration) {
   using namespace std::chrono;
   if (ration.every != Daily && ration.every != Monthly) return "";
-  const auto day = floor<days>(sys_seconds(seconds(TimeIn(call, ration.clock))));
+  const int64_t now = TimeIn(call, ration.clock);
+  const auto day = floor<days>(sys_seconds(seconds(now)));
   const year_month_day date{day};
   const auto last = ration.every == Daily ? day : sys_days(date.year() / date.month() / std::chrono::last);
-  return TimeText(sys_seconds(last + days(1)).time_since_epoch().count() - 1);
+  return TimeText(sys_seconds(last + days(1)).time_since_epoch().count() - 1 - (now - call.now));
 }
 
 }  // namespace game::server

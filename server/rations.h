@@ -17,6 +17,6 @@ struct Ration {
 };
 int HadOf(const Call& call, const Ration& ration);        // in the present day or month
 bool CountIn(Call& call, const Ration& ration, int count);   // false, and nothing happens, when that would be too many
-std::string EndOf(const Call& call, const Ration& ration);   // of that day or month, by the same clock; empty without one
+std::string EndOf(const Call& call, const Ration& ration);   // of that day or month, in UTC; empty without one
 
 }  // namespace game::server

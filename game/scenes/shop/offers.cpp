@@ -108,16 +108,19 @@ std::vector<Offer> Offers::On(Counter counter) const {
 
 int Offers::HadOf(Offer::Kind kind, int id) const {
   auto found = had_.find({kind, id});
-  return found == had_.end() ? 0 : found->second;
+  if (found == had_.end()) return 0;
+  const auto& [count, until] = found->second;
+  return until.empty() || GameTime::IsBeforeTimeUtc(until) ? count : 0;
 }
-static std::pair<int, int> Counted(const UserShop& shop) { return {shop.shop_item_id, shop.buy_count}; }
-static std::pair<int, int> Counted(const UserExchangeMedal& swap) { return {swap.exchange_medal_id, swap.now_exchange_count}; }
-static std::pair<int, int> Counted(const UserExchangeTickets& swap) { return {swap.exchange_ticket_id, swap.now_exchange_count}; }
+static int IdOf(const UserShop& shop) { return shop.shop_item_id; }
+static int IdOf(const UserExchangeMedal& swap) { return swap.exchange_medal_id; }
+static int IdOf(const UserExchangeTickets& swap) { return swap.exchange_ticket_id; }
 template <class Records> void Offers::Count(Offer::Kind kind, const Records& records) {
   std::erase_if(had_, [=](auto& each) { return each.first.first == kind; });
   for (auto& record : records) {
-    const auto [id, count] = Counted(*record);
-    had_[{kind, id}] = count;
+    Had& had = had_[{kind, IdOf(*record)}];
+    if constexpr (requires { record->buy_count; }) had = {record->buy_count, record->shop_close_time};
+    else had = {record->now_exchange_count, record->exchange_limit_end_time};
   }
 }
 Task<bool> Offers::Fetch() {

@@ -50,7 +50,11 @@ class Offers {
   int HadOf(Offer::Kind kind, int id) const;
   template <class Records> void Count(Offer::Kind kind, const Records& records);
   engine::Task<bool> Buy(Offer offer, int count);
-  std::map<std::pair<Offer::Kind, int>, int> had_;
+  struct Had {
+    int count = 0;
+    std::string until;   // the end of that day or month, in UTC
+  };
+  std::map<std::pair<Offer::Kind, int>, Had> had_;
 };
 
 }  // namespace game

@@ -112,7 +112,7 @@ TEST_F(ShopServer, SwapsMedalsAndTicketsSoOftenAMonth) {
   EXPECT_EQ(swap->mExchangeResults.at(0)->cnt, 3);
   EXPECT_EQ(swap->mUserItemStacks.at(0)->cnt, 3);
   EXPECT_EQ(swap->mUserExchangeMedals.at(0)->now_exchange_count, 3);
-  EXPECT_EQ(swap->mUserExchangeMedals.at(0)->exchange_limit_end_time, "2027-03-31 23:59:59");
+  EXPECT_EQ(swap->mUserExchangeMedals.at(0)->exchange_limit_end_time, "2027-03-31 14:59:59");
   EXPECT_EQ(Wait<MessageExchangeMedalItem>(5, 3)->mStatusCode, StatusCode::EXCHANGE_LIMIT) << "five a month";
   EXPECT_EQ(Wait<MessageExchangeMedalItem>(5, 2)->mStatusCode, StatusCode::SUCCESS);
   auto ticket = Wait<MessageExchangeTicketItem>(101, 2);

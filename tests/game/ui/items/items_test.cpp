@@ -14,6 +14,7 @@
 #include "game/ui/items/item_base_scene.h"
 #include "game/ui/items/item_dialog.h"
 #include "game/ui/items/item_present_scene.h"
+#include "game/ui/news/notices_dialog.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -159,6 +160,26 @@ TEST_F(Bag, SellsAfterAsking) {
   Answer("Sold: Lighthouse hoops", "Ok");
   EXPECT_EQ(AtServer(5003), 2);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(Bag, LeavesInThePresentBoxWhatItCantTake) {
+  GoHomeWith({{5001, 9}, {2001, 4}});
+  const std::string present = "INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at) VALUES(" +
+                              std::to_string(user) + ", 12, 2, ";
+  Change("DELETE FROM presents");
+  Change(present + "5001, 2, " + std::to_string(time(nullptr)) + ")");
+  NoticesDialog::Open({});
+  Press("Notice(Clone)");
+  Answer("Your bag is full", "Ok");
+  Look("presents_without_room");
+  Press("NoticesDialog/Frame/All");
+  Answer("Your bag is full", "Ok");
+  Change("UPDATE items SET cnt = 8 WHERE item_id = 5001");
+  Press("Notice(Clone)");
+  Answer("Just the one colour ×1", "Ok");
+  EXPECT_EQ(AtServer(5001), 9);
+  Press("Notice(Clone)");
+  Answer("Your bag is full", "Ok");   // the other one still waits
 }
 
 // ---- things for footballers
