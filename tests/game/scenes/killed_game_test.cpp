@@ -124,7 +124,7 @@ TEST_F(KilledGame, KeepsWhatWasPaidFor) {
 
   const int oranges = Count(2001);
   KillAt("purchase_shop_item", [&] {
-    Press({"Status/Tokens", "Counters/Snacks", "List/Content/Cell(Clone)", "Buttons/Yes"});
+    Press({"Status/Tokens", "Upper/Snacks", "List/Content/Cell(Clone)", "ItemDialog/Frame/Buttons/Buy"});
     tour.WaitFor("orange", [this] { return IsAtOrDead([] { return false; }); });
   });
   EXPECT_EQ(Count(2001), oranges + 1);
