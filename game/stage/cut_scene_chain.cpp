@@ -101,6 +101,7 @@ static engine::Task<> ClearStage() {
   co_await engine::NextFrame();
   co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });
   ClearFootballers();
+  Sound::StopJingle();   // of a goal whose joy was skipped
 }
 static engine::Task<> Arrive(SceneName scene, std::shared_ptr<TheGame> game) {
   auto& changer = SceneChanger::Instance();
@@ -176,8 +177,9 @@ static bool IsOver(const TheGame& game) { return game.match.mGameResult.isVictor
 static void GoToNextChance(TheGame& game) {
   CutScene::mIsInPerformance = false;
   if (IsOver(game)) return Leave(MATCH);
-  if (game.mPlayingChanceIndex < kAllSeen - 1) EnterChance(game, game.mPlayingChanceIndex + 1);
-  else EndHalf(game, false);
+  if (game.mPlayingChanceIndex >= kAllSeen - 1) return EndHalf(game, false);
+  Sound::Play(Sound::BGM::ID_003, true);   // it may have made room for a goal's jingle
+  EnterChance(game, game.mPlayingChanceIndex + 1);
 }
 static void GoToPerformance(TheGame& game, FinishPattern& chance) {
   GameResult& result = game.match.mGameResult;

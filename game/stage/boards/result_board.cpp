@@ -24,10 +24,13 @@ void ResultBordManager::Show(const Match& match) {
   eOpposingTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_02", match.mOpposingTeam->mTeamName));
   score->SetText(Words("MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScore, result.opposingTeamScore));
   const int ahead = result.playerTeamScore - result.opposingTeamScore;
-  if (ahead != 0) Sound::PlayJingle(ahead > 0 ? kWon : kLost);
+  if (ahead != 0) {
+    Sound::StopBgm();   // the band plays one thing at a time
+    Sound::PlayJingle(ahead > 0 ? kWon : kLost);
+  }
   scarf->SetActive(ahead > 0);
   const engine::Vec3 there = scarf->placement().position;
-  scarf->SetPosition(there + engine::Vec3{0, 260, 0});
+  scarf->SetPosition(there - engine::Vec3{0, 260, 0});   // from below: above are their faces
   engine::MoveTo(*scarf, there, {.seconds = 0.5, .ease = engine::Ease::OutCubic, .delay = 0.6});
 }
 

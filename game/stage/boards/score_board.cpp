@@ -60,7 +60,10 @@ void ScoreBoardManager::Show(const GoalFacts& goal) {
     const Vec3 at = scorer_panel->placement().position;
     scorer_panel->SetPosition({goal.is_ours ? -std::abs(at.x) : std::abs(at.x), at.y, 0});
   }
-  if (goal.is_ours) Sound::Play(Sound::JINGLE::ID_002);
+  if (goal.is_ours) {
+    Sound::StopBgm();   // until the next chance
+    Sound::Play(Sound::JINGLE::ID_002);
+  }
   if (eAnimator) eAnimator->Play(goal.is_ours ? "PlayerScoreUp" : "OpponentScoreUp");
 }
 

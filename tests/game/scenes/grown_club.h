@@ -14,6 +14,7 @@
 #include "game/features.h"
 #include "game/net/rpc.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/render/avatar/render_player.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/ui/menu/menu_common.h"
 #include "tests/game/scenes/title/stage.h"
@@ -68,10 +69,16 @@ struct GrownClub : TitleTest {
   }
   void Look(const std::string& name) {
     player.RunSeconds(0.6);
+    if (std::getenv("PICTURES")) WaitForFaces();
     testing_support::SavePicture(player, name);
   }
 
  private:
+  // They are painted in real time, of which a test's frames take less than a player's.
+  void WaitForFaces() {
+    const auto* stage = engine::FindComponent<RenderPlayer>();
+    for (const double end = engine::Clock::Real() + 2; stage && stage->RequestCount() > 0 && engine::Clock::Real() < end;) player.Run();
+  }
   void OpenAll() {
     auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
     tutorial.EventFlagSetAll();

@@ -250,6 +250,25 @@ def beaten(run, who, t, d):
     return False
 
 
+def one_through_the_other(run, side):
+    """Two who fight for a ball upright, in one line with the camera: (time, who, who)."""
+    fights = [(when + motion(name).contact[1], who) for when, who, name in run.acted if motion(name).contact and
+              not motion(name).loops and who in ROLES and not name.startswith(("Sliding", "Tackle"))]
+    for t, who in fights:
+        for other_t, other in fights:
+            if who.startswith("x") or who == "Keeper" or not other.startswith("x") or abs(t - other_t) > 0.4 or \
+                    math.dist(run.at(who, t)[0], run.at(other, t)[0]) > 2.6:
+                continue
+            hidden = 0
+            for k in range(-8, 9):
+                view = run.view(side, t + k * 0.04)
+                a, b = (view.local(run.at(p, t + k * 0.04)[0]) for p in (who, other))
+                hidden += min(a[2], b[2]) > 0.3 and abs(a[0] / a[2] - b[0] / b[2]) * min(a[2], b[2]) < 0.4
+            if hidden > 8:
+                return t, who, other
+    return None
+
+
 def check(run, performance=False):
     """Says plainly what is wrong: a list of (time, what)."""
     wrong = []
@@ -348,6 +367,9 @@ def check(run, performance=False):
                 wrong.append((close[0] * STEP, "%s and %s stand in one place" % (p.name, q.name)))
     dead = max(touched + [t for t, _, _ in saves] + [crossed[0] if crossed else 0]) + 0.3 if touched else 0
     for side in "AB":                                           # the picture
+        fight = one_through_the_other(run, side)
+        if fight and not performance:
+            wrong.append((fight[0], "%s and %s fight in one line with camera %s" % (*fight[1:], side)))
         out, hidden, said = 0, 0, False
         for i in range(int(0.3 / STEP), n, 5):
             view = run.view(side, i * STEP)

@@ -171,9 +171,7 @@ TEST_F(OlderRequests, BringNoOlderClubBackAndANoticeAtOnce) {
   int refreshed = 0;
   ask::menu.refresh = [&] { ++refreshed; };
   Answer({Reply(0, "\"nicknames\":[]", told(1000) + R"(,"compulsory_notice":"Closing at ten")")});
-  const size_t before = heard.size();
-  auto late = Ask(std::make_shared<MessageGetUserNicknames>());
-  RunFrames([&] { return heard.size() > before; });
+  auto late = Ask(std::make_shared<MessageGetUserNicknames>());   // is on its way
   ClubNews::IsNewest(ClubNews::Known(), false, 1798724668);   // a call of the other family has bought something
   RunFrames(late);
   EXPECT_EQ(club()->game_point, 900);

@@ -1,5 +1,6 @@
 // A whole league: all days but the last without a picture, then its last match and what follows, as a player finds it.
 #include "game/app/career/last_match.h"
+#include "game/app/game_common_manager.h"
 #include "tests/game/scenes/career/league_days.h"
 
 namespace game {
@@ -18,7 +19,14 @@ TEST_F(SeasonEnd, LeadsFromTheLastMatchOverItsTableHome) {
   while (career().PlayedGames() < days - 1) PlayDay();
   EXPECT_TRUE(career().mNextMatchUser);
 
-  CareerRoad::GetLeagueInfo();
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Allotment League");
+  player.Tap("No");
+  ASSERT_TRUE(Comes([this] { return player.Sees("LeagueDetail/Standing") && !player.Sees("Lists/Mask"); }));
+  Look("season_so_far");
+  const std::string place = GameCommonManager::GetRankString(career().GetMyRanking());
+  EXPECT_TRUE(player.Read("LeagueDetail/Standing").starts_with(place + "   Match 7 of 7")) << player.Read("LeagueDetail/Standing");
+  player.Tap("Head/ChooseOpen");
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   player.RunSeconds(1);
   player.Tap("Before/Start");

@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/app/match/the_game.h"
 #include "game/data/constants.h"
+#include "game/models/pvp_tables.h"
 #include "game/net/team_requesters.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/field_player_manager.h"
@@ -48,6 +49,11 @@ struct FormationBoard : GrownClub {
                                   OpponentType::UserTeam);
     GameStateManager::mGameMode = Mode::FriendlyMatch;
     return TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
+  }
+  static int OneThatAsksForMore() {
+    constexpr int kOldHands = 22;
+    for (auto& schedule : PvpScheduleDataManager::AllData()) if (schedule.regulation_id == kOldHands) return schedule.id;
+    return 0;
   }
   void LeaveWithoutSaving() {
     WaitForText("Save your changes");
@@ -200,7 +206,11 @@ TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
 }
 
 TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
-  GoThere();
+  GoHome();
+  Edit().mEntryCupType = CUP_TYPE::PVP_CUP;   // a tournament for others asks nothing of the line-ups at home
+  Edit().mEntryScheduleValue = OneThatAsksForMore();
+  GameStateManager::mGameMode = Mode::Top;
+  EnterLineUp();
   player.Tap("Left/Deck");
   Look("decks");
   player.Tap("Decks/Rename");

@@ -2,10 +2,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/templates.h"
+#include "engine/sound/audio_source.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/match/game_result.h"
+#include "game/platform/sound.h"
 #include "game/stage/boards/result_board.h"
 #include "game/stage/boards/score_board.h"
 #include "tests/game/stage/two_clubs.h"
@@ -40,14 +42,19 @@ TEST_F(ScoreBoards, RollTheNewFigureInAndNameTheScorer) {
   EXPECT_GT(board->scorer_panel->placement().position.x, 0) << "below the other side";
 }
 
-TEST_F(ScoreBoards, HangUpAScarfForAVictoryAlone) {
+TEST_F(ScoreBoards, HangUpAScarfForAVictoryAloneAndPlayWhatTheResultIsWorth) {
   SetUpMatchTables();
+  auto* sound = Sound::GetInstance();
+  const auto setup = sound->SetupSound([](const std::string& name) { return engine::LoadSound("sounds/" + name + ".ogg"); });
+  ASSERT_TRUE(player.Until([&] { return !setup.running(); }));
   const auto game = BeginMatch(11);
   GameResult& result = game->match.mGameResult;
-  for (int ours : {1, 2, 3}) {
+  for (auto& [ours, jingle] : {std::pair(1, "sounds/jingle_loss.ogg"), {2, ""}, {3, "sounds/jingle_win.ogg"}}) {
     result.playerTeamScore = ours, result.opposingTeamScore = 2;
+    Sound::StopJingle();
     auto& page = player.Show("Match/ResultBoard");
     page.GetBelow<ResultBordManager>()->Show(game->match);
+    EXPECT_EQ(sound->eJingleAudio->clip, jingle);
     player.RunSeconds(1.5);
     EXPECT_EQ(player.Sees("Scarf"), ours > 2);
     Save(ours > 2 ? "Won" : "NotWon");

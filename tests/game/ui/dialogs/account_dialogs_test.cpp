@@ -45,6 +45,7 @@ TEST_F(AccountDialogs, TakeOnlyAPasswordThatIsHardToGuess) {
   PassSetting::Instance().object().SetActive(true);
   Look("pass_setting");
   EXPECT_EQ(player->Read("Frame/Id"), "100007919");
+  EXPECT_FALSE(player->Sees("Description/Bar")) << "all of it can be read";
   for (const char* bad : {"harbour77", "Harbour", "Har bour7", "Harbour7!", "HARBOUR7", "Harbour7Harbour77"}) {
     PassSetting::Instance().e_InputField->SetText(bad);
     player->Tap("PassSetting/Frame/Ok");
