@@ -165,7 +165,7 @@ void FormationEditMenu::OnClickInfo() {
   const bool has_none = m_type == Type::EDIT || m_type == Type::SELECT || m_type == Type::SCORE;
   const auto tournament = has_none ? std::nullopt : ChosenTournament::Get();
   if (!tournament || (!tournament->regulation_id && !tournament->field_effect_group))
-    return HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE);
+    return HelpWindowManager::Instance().Open(HelpDefine::HelpID::LINE_UP);
   RegulationWindow::Footballers eleven;
   for (const Player* player : TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch())
     if (auto owned = TeamManager::GetOwnedFootballer(*player)) eleven.push_back(owned);
