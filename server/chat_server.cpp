@@ -12,6 +12,7 @@
 #include "engine/core/json.h"
 #include "game/models/chat_message.h"
 #include "server/call.h"
+#include "server/devices.h"
 
 namespace game::server {
 
@@ -127,6 +128,7 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   bool IsClub(const std::string& session) {
     return Serve(room_.state, {kNewestClientVersion, session, {}}, For::Session, [this](Call& call) {
       user_ = call.user;
+      since_ = call.now;
     }).result == ResultCode::Success;
   }
   void AsClub(const std::function<void(Call&)>& speak) {   // also once his session has ended: he is still the same
@@ -142,6 +144,7 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   http::request<http::empty_body> ask_;
   http::response<http::empty_body> refusal_;
   int user_ = 0;
+  int64_t since_ = 0;
   std::deque<std::string> waiting_;
 };
 
@@ -189,7 +192,12 @@ void ChatServer::Room::Guest::OnRead(size_t) {
   const auto comment = CommentOf(beast::buffers_to_string(buffer_.data()));
   buffer_.clear();
   ChatMessages news;
-  if (comment) AsClub([&](Call& call) { news.messages.push_back(Keep(call, *comment)); });
+  bool has_moved = false;   // the club, to another phone
+  AsClub([&](Call& call) {
+    has_moved = TimesOf(call, user_).moved_at >= since_;
+    if (comment && !has_moved) news.messages.push_back(Keep(call, *comment));
+  });
+  if (has_moved) return (void)room_.guests.erase(this->shared_from_this());
   if (!news.messages.empty()) room_.TellAll(news);
   Read();
 }

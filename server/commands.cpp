@@ -104,8 +104,9 @@ struct Request {
 class Answering {
  public:
   Answering(const Request& request, const CommandHandler& handler) : request_(request), handler_(handler) {
-    engine::FromJson(request.body, envelope_);
+    is_json = engine::FromJson(request.body, envelope_);
   }
+  bool is_json = false;
   Outcome Run(State& state) {
     const Common& common = envelope_.common;
     Outcome outcome = Serve(state, {common.client_version, request_.session, {common.user_id}}, handler_.who,
@@ -191,6 +192,7 @@ WebReply AnswerCommand(State& state, const WebAsk& ask) {
     return Refuse(state, ask.rest, static_cast<ResultCode>(StatusCode::INVALID_REQUEST_KEY), e.what());
   }
   Answering answering(request, *handler);
+  if (!answering.is_json) return Refuse(state, ask.rest, ResultCode(StatusCode::INVALID_JSON), "no JSON object");
   const Outcome outcome = answering.Run(state);
   const std::string size = std::to_string(request.body.size()) + " bytes deciphered";
   Log(ask.rest, outcome.result, size + (outcome.why.empty() ? "" : "; " + outcome.why));

@@ -73,7 +73,7 @@ bool WaitsForItsPlayer(const Call& call, const Cup& cup) {
     if (!cup.result.IsResultView(round) && HasEnded(call, cup, round)) return true;
   return false;
 }
-std::vector<AwardItem> TakePrizes(Call& call, Cup& cup) {
+static std::vector<AwardItem> CountPrizes(const Call& call, Cup& cup) {
   const Prizes prizes = PrizesOf(call, cup);
   const auto rounds = RoundsOf(call, cup.Name());
   std::vector<AwardItem> items;
@@ -87,9 +87,18 @@ std::vector<AwardItem> TakePrizes(Call& call, Cup& cup) {
     cup.result.*CupResult::Of(round).result_viewed = 1;
     if (round == cup.round && cup.place) add(prizes.places, cup.place);
   }
+  return items;
+}
+std::vector<AwardItem> TakePrizes(Call& call, Cup& cup) {
+  auto items = CountPrizes(call, cup);
   for (auto& item : items) Give(call, item);
   Store(call, Progress::Cup, cup.Name().Key(), cup);
   return items;
+}
+void SendPrizes(Call& call, Cup& cup) {
+  constexpr int kCupPrize = 10;   // among the reasons of presents
+  for (auto& [type, value, count] : CountPrizes(call, cup))
+    Give(call, Reward{.send_to = 1, .present_reason_id = kCupPrize, .target_type = type, .target_value = value, .cnt = count});
 }
 
 }  // namespace game::server

@@ -11,5 +11,6 @@ void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reache
 
 bool WaitsForItsPlayer(const Call& call, const Cup& cup);   // a result that he hasn't seen
 std::vector<AwardItem> TakePrizes(Call& call, Cup& cup);    // of all such results: he has seen them now
+void SendPrizes(Call& call, Cup& cup);                      // to whoever hasn't come for them
 
 }  // namespace game::server

@@ -9,8 +9,10 @@
 #include "server/cup_prizes.h"
 #include "server/draw.h"
 #include "server/json_records.h"
+#include "server/matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
+#include "server/regulations.h"
 #include "server/rewards.h"
 #include "server/rules.h"
 
@@ -35,6 +37,12 @@ template <class Row> bool IsFor(const Call& call, const Row& cup) {   // the clu
 
 }  // namespace
 
+CupName CupName::Checked(int cup_type, int schedule) {
+  const bool is_type = cup_type > 0 && cup_type <= int(CUP_TYPE::BEGINNER_CUP);
+  Require(is_type && schedule > 0 && schedule < kTypes, StatusCode::CUP_SCHEDULE_NOT_FOUND, "no such cup");
+  return {cup_type, schedule};
+}
+
 // ---- rounds
 
 std::vector<CupRound> RoundsOf(const Call& call, const CupName& cup) {
@@ -58,10 +66,12 @@ std::vector<CupRound> RoundsOf(const Call& call, const CupName& cup) {
 }
 bool IsOn(const Call& call, const CupRound& round) { return Holds(call, round.time_zone_type, round.start_at, round.end_at); }
 static bool HasBegun(const Call& call, const CupRound& round) { return TimeText(TimeIn(call, round.time_zone_type)) >= round.start_at; }
-// Matches that began in time may end a little later.
+// A match that began in time may end a little later, and one that was left at half time waits for its player.
 constexpr int kStoppageTime = 900;
-static bool IsPast(const Call& call, const CupRound& round) {
-  return TimeText(TimeIn(call, round.time_zone_type) - kStoppageTime) > round.end_at;
+static bool IsPast(const Call& call, const CupName& cup, const CupRound& round) {
+  const int64_t now = TimeIn(call, round.time_zone_type);
+  if (const auto left = FindLeft(call, Contest::Cup); left && left->contest_id == cup.Key()) return false;
+  return TimeText(IsPlaying(call, Contest::Cup, cup.Key()) ? now - kStoppageTime : now) > round.end_at;
 }
 
 const CupRound& PresentRound(const std::vector<CupRound>& rounds, const Cup& cup) {
@@ -210,15 +220,16 @@ static void PlayWithout(const Call& call, Cup& cup, const std::vector<CupRound>&
     CountDay(cup, {0, 3}, PlayOthers(int(cup.rivals.size()), cup.day, team));
   EndRound(call, cup, rounds);
 }
-static bool BringUpToDate(const Call& call, Cup& cup) {   // true: something has changed
+static bool BringUpToDate(const Call& call, Cup& cup, bool is_over = false) {   // true: something has changed
   const auto rounds = RoundsOf(call, cup.Name());
   const int round_before = cup.round, day_before = cup.day;
   for (const CupRound& round : rounds) {
-    if (cup.place || round.number < cup.round) continue;
-    if (round.number > cup.round && !HasBegun(call, round)) break;
+    const bool is_missed = round.number == cup.round && cup.rivals.empty();
+    if (cup.place || round.number < cup.round || is_missed) continue;
+    if (round.number > cup.round && !is_over && !HasBegun(call, round)) break;
     if (round.number > cup.round) Begin(call, cup, round);
     if (cup.day >= round.max_games) continue;
-    if (!IsPast(call, round)) break;
+    if (!is_over && !IsPast(call, cup.Name(), round)) break;
     PlayWithout(call, cup, rounds);
   }
   return cup.round != round_before || cup.day != day_before;
@@ -230,13 +241,13 @@ static std::string EndOf(const Call& call, const std::vector<CupRound>& rounds) 
   const CupRound& last = rounds.back();
   return TimeText(ParseDateTime(last.end_at).value_or(0) - (TimeIn(call, last.time_zone_type) - call.now) + kStoppageTime);
 }
-// Who comes late begins with the round that is on.
+// Who comes late begins with the round that is on, or with the next one.
 static Cup MakeCup(const Call& call, const CupName& name) {
   const auto rounds = RoundsOf(call, name);
   Require(!rounds.empty(), StatusCode::CUP_SCHEDULE_NOT_FOUND, "no such cup");
   Cup cup{.result = {.cup_type = name.cup_type, .target_schedule_value = name.schedule, .target_phase_id = rounds[0].id},
           .ends_at = EndOf(call, rounds)};
-  while (cup.round + 1 < int(rounds.size()) && IsPast(call, rounds[cup.round])) ++cup.round;
+  while (cup.round < int(rounds.size()) && IsPast(call, name, rounds[cup.round])) ++cup.round;
   return cup;
 }
 
@@ -259,13 +270,19 @@ static int FirstGrade(const Call& call, const CupScheduleData& row, bool is_half
   }
   return 0;
 }
+static bool IsEntry(const Call& call, const CupScheduleData& row) { return Holds(call, row.time_zone_type, row.entry_start_at, row.entry_end_at); }
+// Beyond the country, the first hours are for those who have come through the step before; then everybody may enter.
+static bool IsForOthers(const Call& call, const CupScheduleData& row) {
+  return !row.IsInCountry() && IsEntry(call, row) && !Find(call, {int(CUP_TYPE::PVP_CUP), row.id}) && !FirstGrade(call, row, false);
+}
 std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name) {
   if (Find(call, name)) return {};
   const auto row = name.cup_type == int(CUP_TYPE::PVP_CUP) ? call.tables.Get<CupScheduleData>("cup_schedules", name.schedule) : nullptr;
   Require(row && IsFor(call, *row), StatusCode::CUP_SCHEDULE_NOT_FOUND, "no such cup");
-  const bool is_open = Holds(call, row->time_zone_type, row->entry_start_at, row->entry_end_at);
+  const bool is_open = IsEntry(call, *row);
   const bool is_halfway = !row->IsInCountry() && Holds(call, row->time_zone_type, row->middle_entry_start_at, row->middle_entry_end_at);
   Require(is_open || is_halfway, StatusCode::CUP_ENTRY_OUT_OF_PERIOD, "nobody can enter now");
+  Require(IsLevelAllowed(call, row->regulation_id), StatusCode::CUP_REGULATION_VIOLATION, "a club of another level");
   const int grade = FirstGrade(call, *row, is_halfway);
   Require(row->IsInCountry() || grade > 0, StatusCode::CUP_USER_NOT_JOINED, "it hasn't come through the step before");
   Cup cup = MakeCup(call, name);
@@ -278,16 +295,22 @@ std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name) {
 }
 
 static bool IsOver(const Call& call, const Cup& cup) { return cup.ends_at < TimeText(call.now); }
-// Yesterday's makes room for today's. Prizes that nobody has fetched come by themselves.
+// Yesterday's makes room for today's. Prizes that nobody has fetched come by post.
 static bool IsYesterdays(Call& call, Cup& cup) {
   if (cup.Name().cup_type != int(CUP_TYPE::BEGINNER_CUP) || !IsOver(call, cup)) return false;
-  TakePrizes(call, cup);
+  if (cup.games) BringUpToDate(call, cup, true);
+  SendPrizes(call, cup);
   Forget(call, Progress::Cup, cup.Name().Key());
   return true;
 }
+// Whoever needs no entry takes part from his first match on: a round that ends before leaves him free for the next.
+static bool HasOnlyLooked(const Call& call, const Cup& cup) {
+  if (cup.Name().cup_type == int(CUP_TYPE::PVP_CUP) || cup.games || cup.rivals.empty()) return false;
+  return IsPast(call, cup.Name(), RoundsOf(call, cup.Name()).at(cup.round - 1));
+}
 Cup ReadCup(Call& call, const CupName& name) {
   auto found = Find(call, name);
-  if (found && IsYesterdays(call, *found)) found.reset();
+  if (found && (IsYesterdays(call, *found) || HasOnlyLooked(call, *found))) found.reset();
   Require(found || name.cup_type != int(CUP_TYPE::PVP_CUP), StatusCode::CUP_USER_NOT_JOINED, "the club isn't in it");
   Cup cup = found ? *found : MakeCup(call, name);
   if (BringUpToDate(call, cup) || !found) Store(call, Progress::Cup, name.Key(), cup);
@@ -309,7 +332,7 @@ std::vector<CupName> FindCups(const Call& call) {
     if (now.at(size_t(phase.time_zone_type)) <= phase.end_at) unfinished.insert(phase.cup_schedule_id);
   std::vector<CupName> cups;
   for (const CupScheduleData& row : call.tables.All<CupScheduleData>("cup_schedules"))
-    if (unfinished.contains(row.id) && row.entry_start_at <= now.at(size_t(row.time_zone_type)) && IsFor(call, row))
+    if (unfinished.contains(row.id) && row.entry_start_at <= now.at(size_t(row.time_zone_type)) && IsFor(call, row) && !IsForOthers(call, row))
       cups.push_back({int(CUP_TYPE::PVP_CUP), row.id});
   if (auto challenge = FirstOpen<ChallengeCupScheduleData>(call, CUP_TYPE::CHALLENGE_CUP, "challenge_cup_schedules")) cups.push_back(*challenge);
   if (auto daily = FirstOpen<BeginnerCupScheduleData>(call, CUP_TYPE::BEGINNER_CUP, "beginner_cup_schedules")) cups.push_back(*daily);
@@ -318,7 +341,8 @@ std::vector<CupName> FindCups(const Call& call) {
 std::vector<Cup> EnteredCups(Call& call) {
   std::vector<Cup> cups;
   for (auto& [key, stored] : LoadAll<Cup>(call, Progress::Cup)) {
-    if (!stored.result.cup_type || IsYesterdays(call, stored)) continue;
+    const bool is_known = stored.result.cup_type && !RoundsOf(call, CupName::Of(key)).empty();   // tables change
+    if (!is_known || IsYesterdays(call, stored)) continue;
     const Cup cup = ReadCup(call, CupName::Of(key));
     if (!IsOver(call, cup) || WaitsForItsPlayer(call, cup)) cups.push_back(cup);
   }
@@ -334,7 +358,7 @@ void TellOfCups(const Call& call, UserBadges& badges) {
       case CUP_TYPE::BEGINNER_CUP: badges.is_beginner_cup_open = 1, badges.is_beginner_cup_award |= waits; break;
       default: {
         const auto row = call.tables.Get<CupScheduleData>("cup_schedules", name.schedule);
-        const bool is_entry = Holds(call, row->time_zone_type, row->entry_start_at, row->entry_end_at);
+        const bool is_entry = IsEntry(call, *row);
         (row->regulation_id ? badges.is_regulation_cup_award : badges.is_cup_award) |= waits;
         (row->regulation_id ? badges.is_regulation_cup_entry_open : badges.is_cup_entry_open) |= is_entry;
         (row->regulation_id ? badges.is_regulation_cup_open : badges.is_cup_open) |= !is_entry;

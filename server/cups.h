@@ -16,6 +16,7 @@ struct CupName {   // as requests and matches name one
   int cup_type = 0, schedule = 0;
   int Key() const { return cup_type * kTypes + schedule; }
   static CupName Of(int key) { return {key / kTypes, key % kTypes}; }
+  static CupName Checked(int cup_type, int schedule);   // refuses what can't be one
 
  private:
   static constexpr int kTypes = 100'000'000;
@@ -24,7 +25,7 @@ struct CupName {   // as requests and matches name one
 struct Cup {
   CupResult result;                   // as its player hears of it
   int is_halfway = 0;
-  int round = 0;                      // 0: none has begun
+  int round = 0;                      // 0: none has begun; without rivals, the club has missed it
   int day = 0;                        // of this round: so many matches are over
   std::vector<int> rivals, powers;    // clubs of the tables, in the order in which the club meets them
   GroupTable table;

@@ -15,6 +15,7 @@ using team::UserTeamDummy;
 
 constexpr int kField = 10, kPlaces = 18;   // ten in the field, the keeper, seven on the bench
 constexpr int kKeeperRole = 11;            // takers are numbered from 1, the keeper last
+constexpr int kFirstOfArena = 101;
 
 struct Card {
   int id = 0, position_id = 0, talent_captaincy = 0, ability_kick_power = 0, ability_kick_accuracy = 0;
@@ -95,7 +96,7 @@ Places WhoStandsIn(const Call& call, const UserTeam& deck) {
   return places;
 }
 
-// A match can begin with it at any time.
+// Only then can a match begin with it, at any time.
 void CheckEleven(const Call& call, const Places& places) {
   for (int place = 0; place <= kField; ++place) {
     auto& footballer = places[place];
@@ -109,6 +110,17 @@ int MainDeck(const Call& call) {
   for (auto& deck : ReadDecks(call))
     if (deck.main_deck_flag()) return deck.deck_num();
   return 1;
+}
+
+void Store(Call& call, const UserTeam& deck) {
+  const std::string bytes = deck.SerializeAsString();
+  call.db.Run("REPLACE INTO decks(user_id, deck_num, deck) VALUES(?, ?, ?)", call.user, deck.deck_num(), Blob{bytes});
+}
+bool CanPlay(const Call& call, const UserTeam& deck) try {
+  CheckEleven(call, WhoStandsIn(call, deck));
+  return true;
+} catch (const Refusal&) {
+  return false;
 }
 
 struct Member {
@@ -187,8 +199,18 @@ void WriteDeck(Call& call, const UserTeam& wanted) {
     deck.GetReflection()->ClearField(&deck, Place(place));
     if (places[place]) Put(deck, place, *places[place]);
   }
-  std::string bytes = deck.SerializeAsString();
-  call.db.Run("REPLACE INTO decks(user_id, deck_num, deck) VALUES(?, ?, ?)", call.user, deck.deck_num(), Blob{bytes});
+  Store(call, deck);
+}
+void MakeMain(Call& call, int number) {
+  auto decks = ReadDecks(call);
+  const auto wanted = std::ranges::find(decks, number, &UserTeam::deck_num);
+  if (number >= kFirstOfArena || wanted == decks.end() || !CanPlay(call, *wanted)) return;
+  for (UserTeam& deck : decks) {
+    const int is_main = deck.deck_num() == number;
+    if (deck.main_deck_flag() == is_main) continue;
+    deck.set_main_deck_flag(is_main);
+    Store(call, deck);
+  }
 }
 
 UserTeamDummy WithFootballers(const Call& call, const UserTeam& wanted) {
@@ -231,7 +253,15 @@ UserTeam LineUp(const Call& call, const std::vector<UserFootballer>& squad, int 
   for (int i = 0; i < kField; ++i)
     eleven[i] = made.Fill(i, [&](const Card& card) { return card.BonusAt(positions[i]); });
   for (int place : {kField, kPlaces - 1}) made.Fill(place, [](const Card& card) { return card.IsKeeper(); });
-  for (int place = kField + 1; place < kPlaces - 1; ++place) made.Fill(place, [](const Card&) { return 0; });
+  const auto best_bonus = [&](const Card& card) {
+    int best = 0;
+    for (int position : positions) best = std::max(best, card.BonusAt(position));
+    return best;
+  };
+  int place = kField + 1;
+  for (int line : {1, 2, 3})   // whoever is tired can be replaced by his like: a forward, a midfielder, a defender
+    made.Fill(place++, [&](const Card& card) { return (card.position_id == line) * 1000 + best_bonus(card); });
+  while (place < kPlaces - 1) made.Fill(place++, best_bonus);
   made.ChooseTakers(eleven);
   return made.deck;
 }

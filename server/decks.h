@@ -12,6 +12,8 @@ namespace game::server {
 std::vector<team::UserTeam> ReadDecks(const Call& call);
 bool IsInDeck(const Call& call, int footballer);          // in any of them
 void WriteDeck(Call& call, const team::UserTeam& deck);   // refuses one that the club can't have
+// From now on it is the one that others meet, and that matches begin with. One that can't play stays what it is.
+void MakeMain(Call& call, int number);
 // With its footballers as they are now, for those who will play against it. Refuses one that no match can begin with.
 team::UserTeamDummy WithFootballers(const Call& call, const team::UserTeam& deck);
 team::UserTeamDummy ReadMainSide(const Call& call);       // the main deck, so

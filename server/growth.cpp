@@ -1,14 +1,16 @@
 #include "server/growth.h"
 
+#include "game/models/common_footballer_data.h"
 #include "proto/footballer.pb.h"
+#include "server/campaigns.h"
 #include "server/rewards.h"
 
 namespace game::server {
 namespace {
 
 struct Card {
-  int id = 0, rarity_id = 0;
-  FIELDS(id, rarity_id)
+  int id = 0, rarity_id = 0, position_id = 0;
+  FIELDS(id, rarity_id, position_id)
 };
 struct Level {
   int id = 0, rarity_id = 0, level = 0, experience = 0, bonus_point = 0, limit_break_number = 0;
@@ -50,6 +52,13 @@ void Rise(Call& call, int64_t id) {
   for (auto& footballer : Find(call, id))
     for (const Level& level : LevelsOf(call, footballer))
       if (level.level == footballer.level()) Learn(call, id, level.experience + 1 - footballer.level_experience());
+}
+
+int InLessons(const Call& call, int64_t id, int experience) {
+  for (auto& footballer : Find(call, id))
+    if (call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->position_id == int(FootballerPositionType::FW))
+      return experience * RateOf(call, "CAMPAIGN_TYPE_TACTICAL_CHANCE_UP_FW");
+  return experience;
 }
 
 void Learn(Call& call, int64_t id, int experience) {

@@ -6,6 +6,7 @@ namespace game::server {
 
 // Nothing happens to somebody whom the club hasn't got.
 void Learn(Call& call, int64_t footballer, int experience);
+int InLessons(const Call& call, int64_t footballer, int experience);   // of matches and trainings: forwards may learn faster
 void Rise(Call& call, int64_t footballer);   // to his next level, if he can grow at all
 
 void WinSupporters(Call& call, int count);   // enough of them lift the club to its next level, which brings things

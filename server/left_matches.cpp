@@ -26,7 +26,7 @@ bool PlayOn(Call& call, Contest contest, std::string_view key, const std::functi
   told.transaction_key = key;
   told.user_score = ours + goals.home, told.opponent_score = theirs + goals.away;
   told.experiences = Teach(*both.home, WorthOf(lesson_of(FixtureOf(call, contest, key)), told.user_score - told.opponent_score));
-  TellWholeMatch(call, contest, told, lesson_of);
+  KeepWholeMatch(call, contest, told, lesson_of);
   return true;
 }
 

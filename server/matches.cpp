@@ -2,6 +2,7 @@
 
 #include "engine/core/json.h"
 #include "game/net/legacy/status_code.h"
+#include "server/campaigns.h"
 #include "server/command.h"
 #include "server/growth.h"
 #include "server/json_records.h"
@@ -49,31 +50,35 @@ std::string Arrange(Call& call, const Fixture& fixture) {
 Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
   const Entry entry = FindAt(call, contest, told.transaction_key,
                              HasFirstHalf(call, contest, told.transaction_key) ? FirstHalf : Arranged);
-  const bool is_score = std::min(told.user_score, told.opponent_score) >= 0 && told.user_score < 100;
-  Require(is_score, StatusCode::INVALID_TRANSACTION_PARAM, "no score");
+  CheckHalf({}, told);
   call.db.Run("UPDATE matches SET stage = ?, first_half = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
               int(FirstHalf), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
   return entry.fixture;
 }
 
+static int Choose(const Told& told, int win, int draw, int lose) {
+  return told.user_score > told.opponent_score ? win : told.user_score < told.opponent_score ? lose : draw;
+}
 Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of) {
-  const std::string record = engine::ToJson(told);
   const bool is_known = call.db.Number("SELECT count(*) FROM matches WHERE transaction_key = ? AND user_id = ? AND whole_match = ?",
-                                       told.transaction_key, call.user, record);
+                                       told.transaction_key, call.user, engine::ToJson(told));
   if (is_known) return Find(call, contest, told.transaction_key).fixture;
   const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
-  Require(told.user_score >= entry.user_score && told.opponent_score >= entry.opponent_score,
-          StatusCode::INVALID_TRANSACTION_PARAM, "goals were taken back");
-  call.db.Run("UPDATE matches SET stage = ?, whole_match = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
-              int(Played), record, told.user_score, told.opponent_score, told.transaction_key);
+  CheckHalf(FirstHalfOf(call, told.transaction_key), told);
   const Lesson lesson = lesson_of(entry.fixture);
-  const int difference = told.user_score - told.opponent_score;
-  const int worth = difference > 0 ? lesson.win : difference < 0 ? lesson.lose : lesson.draw;
-  std::set<int64_t> taught;
+  CheckLessons(told, Choose(told, lesson.win, lesson.draw, lesson.lose));
+  return KeepWholeMatch(call, contest, told, lesson_of);
+}
+Fixture KeepWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of) {
+  const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
+  call.db.Run("UPDATE matches SET stage = ?, whole_match = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
+              int(Played), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
+  const bool is_away = contest == Contest::League || contest == Contest::Raid;
+  const int rate = is_away ? RateOf(call, "CAMPAIGN_TYPE_CAREER_FOOTBALLER_EXP_UP") : 1;
   for (auto& [footballer, experience] : told.experiences)
-    if (taught.insert(footballer.userFootballerId).second)
-      Learn(call, footballer.userFootballerId, std::clamp(experience, 0, 2 * worth));
-  WinSupporters(call, difference > 0 ? lesson.win_club : difference < 0 ? lesson.lose_club : lesson.draw_club);
+    Learn(call, footballer.userFootballerId, InLessons(call, footballer.userFootballerId, experience) * rate);
+  const Lesson lesson = lesson_of(entry.fixture);
+  WinSupporters(call, Choose(told, lesson.win_club, lesson.draw_club, lesson.lose_club));
   ReachStepAfter(call, "V260_TUTORIAL_STATUS_SAVE_USER_TEAM", "V260_TUTORIAL_STATUS_MATCH_END");
   return entry.fixture;
 }
@@ -95,7 +100,17 @@ std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key
   const Entry entry = Find(call, contest, key);
   return {entry.user_score, entry.opponent_score};
 }
+MatchFigures FirstHalfOf(const Call& call, std::string_view key) {
+  MatchFigures figures;
+  Rows rows = call.db.Ask("SELECT first_half FROM matches WHERE transaction_key = ? AND user_id = ?", key, call.user);
+  if (rows.Next()) engine::FromJson(rows.Text(), figures);
+  return figures;
+}
 bool IsSettled(Call& call, Contest contest, std::string_view key) { return Find(call, contest, key).stage == Settled; }
+bool IsPlaying(const Call& call, Contest contest, int contest_id) {
+  return call.db.Number("SELECT count(*) FROM matches WHERE user_id = ? AND contest = ? AND contest_id = ? AND stage < ?",
+                        call.user, int(contest), contest_id, int(Settled));
+}
 
 static std::optional<Unsettled> FindUnsettled(const Call& call, Contest contest, Stage stage) {
   Rows rows = call.db.Ask("SELECT transaction_key, contest_id FROM matches WHERE user_id = ? AND contest = ? AND stage = ?",
@@ -109,11 +124,8 @@ std::optional<Unsettled> FindLeft(const Call& call, Contest contest) { return Fi
 FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up) {
   const Entry entry = Find(call, contest, key);
   Require(entry.stage != Settled, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the match is settled");
-  if (given_up.surrender_flag == 1 && entry.stage < Settled) {   // that is a defeat, whatever the score was
-    const int goals = std::clamp(given_up.surrender_user_score, entry.user_score, 99);
-    const int against = std::max(given_up.surrender_opponent_score, entry.opponent_score);
-    return {entry.fixture, goals, std::clamp(against, goals + 1, 100), true};
-  }
+  if (given_up.surrender_flag == 1 && entry.stage < Settled)
+    return {entry.fixture, entry.user_score, std::max(entry.user_score, entry.opponent_score) + 1, true};
   Require(entry.stage == Played, StatusCode::INVALID_TRANSACTION_STATE, "it isn't over");
   return {entry.fixture, entry.user_score, entry.opponent_score};
 }

@@ -1,8 +1,7 @@
 #pragma once
 // Matches as their clients tell of them. One is arranged and has a key; under that key comes the first half, then the whole
 // match, and at last it is settled, once. All of it is kept.
-#include "game/match/match_report.h"
-#include "server/call.h"
+#include "server/told_matches.h"
 
 namespace game::server {
 
@@ -16,28 +15,25 @@ struct Fixture {
 std::string Arrange(Call& call, const Fixture& fixture);   // the key; the contest's match before it is called off
 void CallOff(Call& call, Contest contest);                 // what isn't settled will never be
 
-struct Told : MatchFigures {
-  std::string transaction_key;
-  std::vector<Experience> experiences;
-  FIELDS_AFTER(MatchFigures, transaction_key, experiences)
-};
 // Until the whole match is told, the last first half counts: whoever heard no answer has played another one.
 Fixture TellFirstHalf(Call& call, Contest contest, const Told& told);
-// Its footballers learn from it, at most twice what the match is worth to each.
-struct Lesson {
+struct Lesson {   // what a match is worth to each of its footballers
   int win = 0, lose = 0, draw = 0;
   int win_club = 0, lose_club = 0, draw_club = 0;   // supporters that the club wins
 };
 using LessonOf = std::function<Lesson(const Fixture&)>;
-// The same match told again changes nothing.
+// Its footballers learn from it. The same match told again changes nothing.
 Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of);
+Fixture KeepWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of);   // played by the server itself
 
 // Forgets what was told of a match that is over, for a ticket, and arranges it again.
 std::string PlayAgain(Call& call, Contest contest, std::string_view key);
 Fixture FixtureOf(Call& call, Contest contest, std::string_view key);
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key);
 std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key);   // the club's goals first
+MatchFigures FirstHalfOf(const Call& call, std::string_view key);   // all 0: none is told
 bool IsSettled(Call& call, Contest contest, std::string_view key);
+bool IsPlaying(const Call& call, Contest contest, int contest_id);   // one is arranged, and not settled yet
 struct Unsettled { std::string key; int contest_id = 0; };
 std::optional<Unsettled> FindPlayed(const Call& call, Contest contest);   // to its end, but nobody has settled it
 // After its first half. Before another match is arranged, this one is played to its end: left_matches.h.
@@ -49,7 +45,7 @@ struct FinalScore {
   bool has_given_up = false;
   int Sign() const { return has_given_up ? -1 : (user_score > opponent_score) - (user_score < opponent_score); }
 };
-struct GivenUp { int surrender_flag = 0, surrender_user_score = 0, surrender_opponent_score = 0; };
+struct GivenUp { int surrender_flag = 0; };   // 1: that is a defeat, whatever the score was
 // What can be settled, without doing it: for whoever has slow work to do before.
 FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up);
 void Settle(Call& call, std::string_view key, const FinalScore& score);

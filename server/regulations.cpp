@@ -13,14 +13,9 @@ using Eleven = std::vector<MasterRow<PcFootballerData>>;
 
 Eleven CardsOf(const Call& call, const PlayedDeck& deck) {
   Eleven cards;
-  for (auto& slot : {deck.user_footballer_id1, deck.user_footballer_id2, deck.user_footballer_id3,
-                     deck.user_footballer_id4, deck.user_footballer_id5, deck.user_footballer_id6,
-                     deck.user_footballer_id7, deck.user_footballer_id8, deck.user_footballer_id9,
-                     deck.user_footballer_id10, deck.user_footballer_id_keeper}) {
-    if (!slot) continue;   // somebody plays there who was lent
-    const int64_t card = call.db.Number("SELECT footballer_id FROM footballers WHERE id = ? AND user_id = ?",
-                                        slot->userFootballerId, call.user);
-    Require(card != 0, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(slot->userFootballerId));
+  for (const int64_t id : deck.Eleven()) {
+    const int64_t card = call.db.Number("SELECT footballer_id FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+    Require(card != 0, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
     cards.push_back(call.tables.Get<PcFootballerData>("pc_footballers", static_cast<int>(card)));
   }
   return cards;
@@ -77,6 +72,13 @@ class Check {
 
 }  // namespace
 
+bool IsLevelAllowed(const Call& call, int regulation_id) {
+  auto rule = call.tables.Get<RegulationData>("regulations", regulation_id);
+  if (!rule) return true;
+  Check check(call, *rule);
+  check.Level();
+  return check.broken.empty();
+}
 std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const PlayedDeck& deck,
                                          int formation) {
   const Eleven eleven = CardsOf(call, deck);
@@ -87,6 +89,10 @@ std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, co
   check.Footballers(eleven);
   check.Formation(formation);
   return std::move(check.broken);
+}
+void Admit(const Call& call, int regulation_id, const PlayedDeck& deck, int formation) {
+  Require(!regulation_id || BrokenRules(call, regulation_id, deck, formation).empty(),
+          StatusCode::CUP_REGULATION_VIOLATION, "this eleven isn't admitted");
 }
 std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const Team& side, bool with_level) {
   auto rule = call.tables.Get<RegulationData>("regulations", regulation_id);

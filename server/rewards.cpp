@@ -35,19 +35,6 @@ const char* MoneyColumn(const Call& call, int item_id) {
   return nullptr;
 }
 
-void GiveItem(Call& call, int item_id, int count) {
-  auto item = call.tables.Get<Item>("items", item_id);
-  if (!item || count <= 0) throw std::runtime_error("a reward of no item " + std::to_string(item_id));
-  if (const char* column = MoneyColumn(call, item_id)) {
-    std::string sum = std::string(column) + " = min(" + column + " + ?, ?)";
-    call.db.Run("UPDATE users SET " + sum + " WHERE id = ?", count, item->max_stack, call.user);
-    return;
-  }
-  call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?1, ?2, min(?3, ?4)) "
-              "ON CONFLICT DO UPDATE SET cnt = min(cnt + ?3, ?4)",
-              call.user, item_id, count, item->max_stack);
-}
-
 void PutInBox(Call& call, const Reward& reward) {
   call.db.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at, notice_value1, "
               "notice_value2) VALUES(?, ?, ?, ?, ?, ?, ?, ?)",
@@ -55,14 +42,48 @@ void PutInBox(Call& call, const Reward& reward) {
               reward.tournament, reward.place);
 }
 
+void Hold(Call& call, int item_id, int count) {
+  if (const char* column = MoneyColumn(call, item_id)) {
+    const std::string money = column;
+    call.db.Run("UPDATE users SET " + money + " = " + money + " + ? WHERE id = ?", count, call.user);
+    return;
+  }
+  call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?1, ?2, ?3) ON CONFLICT DO UPDATE SET cnt = cnt + ?3", call.user,
+              item_id, count);
+}
+// As much as the club can hold; the rest waits until there is room. Of what exists only once, a second one is nothing.
+Whereabouts GiveItem(Call& call, const Reward& reward) {
+  constexpr int kBagWasFull = 24;   // the reason that the present box tells
+  auto item = call.tables.Get<Item>("items", reward.target_value);
+  if (!item || reward.cnt <= 0) throw std::runtime_error("a reward of no item " + std::to_string(reward.target_value));
+  const int held = std::min(RoomFor(call, item->id), reward.cnt);
+  if (held > 0) Hold(call, item->id, held);
+  if (held == reward.cnt || item->max_stack == 1) return Whereabouts::Held;
+  Reward rest = reward;
+  rest.cnt -= held;
+  rest.present_reason_id = kBagWasFull;
+  PutInBox(call, rest);
+  return Whereabouts::PresentBox;
+}
+
 }  // namespace
 
-void Give(Call& call, const Reward& reward) {
+int RoomFor(const Call& call, int item_id) {
+  auto item = call.tables.Get<Item>("items", item_id);
+  return item ? static_cast<int>(std::max<int64_t>(0, item->max_stack - HeldOf(call, item_id))) : 0;
+}
+
+Whereabouts Give(Call& call, const Reward& reward) {
   auto is = [&](const char* kind) { return reward.target_type == call.tables.Constant(kind); };
-  if (reward.send_to == 1) return PutInBox(call, reward);
-  if (is("TARGET_TYPE_ITEM")) return GiveItem(call, reward.target_value, reward.cnt);
+  if (reward.send_to == 1) {
+    PutInBox(call, reward);
+    return Whereabouts::PresentBox;
+  }
+  if (is("TARGET_TYPE_ITEM")) return GiveItem(call, reward);
   if (is("TARGET_TYPE_PC_FOOTBALLER")) {
+    const bool has_place = FreePlaces(call) > 0;
     Sign(call, reward.target_value, call.tables.Constant("NON_NFT_FOOTBALLER"));
+    return has_place ? Whereabouts::Held : Whereabouts::ClubHouse;
   } else if (is("TARGET_TYPE_FORMATION")) {
     call.db.Run("INSERT OR IGNORE INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, reward.target_value);
   } else if (is("TARGET_TYPE_TITLE")) {
@@ -71,10 +92,11 @@ void Give(Call& call, const Reward& reward) {
   } else {
     throw std::runtime_error("nobody can give a reward of kind " + std::to_string(reward.target_type));
   }
+  return Whereabouts::Held;
 }
 
-void Give(Call& call, const AwardItem& award) {
-  Give(call, Reward{.target_type = award.target_type, .target_value = award.target_value, .cnt = award.cnt});
+Whereabouts Give(Call& call, const AwardItem& award) {
+  return Give(call, Reward{.target_type = award.target_type, .target_value = award.target_value, .cnt = award.cnt});
 }
 
 footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {
@@ -108,6 +130,11 @@ bool HasTitle(const Call& call, int title) {
 
 int64_t CountOf(const Call& call, int item_id) {
   return call.db.Number("SELECT cnt FROM items WHERE user_id = ? AND item_id = ?", call.user, item_id);
+}
+bool IsMoney(const Call& call, int item_id) { return MoneyColumn(call, item_id) != nullptr; }
+int64_t HeldOf(const Call& call, int item_id) {
+  const char* column = MoneyColumn(call, item_id);
+  return column ? call.db.Number(std::string("SELECT ") + column + " FROM users WHERE id = ?", call.user) : CountOf(call, item_id);
 }
 
 bool TakeItem(Call& call, int item_id, int count) {

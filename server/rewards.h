@@ -25,8 +25,13 @@ struct Reward {
   int tournament = 0, place = 0;   // whose prize it is
   FIELDS(send_to, present_reason_id, target_type, target_value, cnt)
 };
-void Give(Call& call, const Reward& reward);
-void Give(Call& call, const AwardItem& award);
+// The one way in which clubs get things, whoever gives them. What doesn't fit into the bag, or is more money than a club can
+// hold, waits in the present box. For footballers without a place in the squad that is
+// the club house. Replies tell of it by these numbers.
+enum class Whereabouts { Held = 1, ClubHouse, PresentBox = 6 };
+Whereabouts Give(Call& call, const Reward& reward);
+Whereabouts Give(Call& call, const AwardItem& award);
+int RoomFor(const Call& call, int item_id);   // how many more the club can hold. Whoever sells asks before he takes the money
 
 // A footballer from his card, at level 1. While the squad has no place for him he stays in the club house.
 footballer::UserFootballer Sign(Call& call, int card, int nft_type);
@@ -36,6 +41,8 @@ inline constexpr int kFirstWonTitle = 101;
 bool HasTitle(const Call& call, int title);
 
 int64_t CountOf(const Call& call, int item_id);   // how many the club has; money is in its record instead
+int64_t HeldOf(const Call& call, int item_id);    // the same for money of every kind, too
+bool IsMoney(const Call& call, int item_id);
 bool TakeItem(Call& call, int item_id, int count);   // false, and nothing happens, when the club has fewer
 bool Pay(Call& call, int item_id, int count);        // the same for money of every kind, too; nothing is always paid
 

@@ -1,5 +1,6 @@
 #include "server/rivals.h"
 
+#include "game/team/effects.h"
 #include "game/team/npc_clubs.h"
 #include "game/team/npc_param_correction.h"
 
@@ -14,7 +15,7 @@ const PcFootballerData& Find(const Rules& rules, int id) {
 }  // namespace
 
 std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, int npc_club_id,
-                                const RivalStrength& strength) {
+                                const RivalStrength& strength, int field_effects) {
   auto club = tables.Get<NpcClubData>("npc_clubs", npc_club_id);
   if (!club) throw std::runtime_error("there is no club " + std::to_string(npc_club_id));
   NpcParamCorrectionData correction{.m_footballerIDKeeper = club->pc_footballer_id_keeper,
@@ -42,6 +43,7 @@ std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, int
   team->Place();
   team->SetupRole(club->role_captain_num, club->role_kicker_fk_short_num, club->role_kicker_fk_long_num,
                   club->role_kicker_ck_left_num, club->role_kicker_ck_right_num, club->role_kicker_pk_num);
+  ApplyFieldEffectToPlayers(*team, field_effects);
   team->SetupAll();
   return team;
 }

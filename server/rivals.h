@@ -12,7 +12,9 @@ struct RivalStrength {
   FIELDS(club_power, skill1_level, skill2_level, skill3_level, setplay_skill_level)
 };
 
+// As it is before a match where this group of field effects holds; 0: none.
 // Throws std::runtime_error for a club that the tables lack, or one with footballers whom they lack.
-std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, int npc_club_id, const RivalStrength& strength = {});
+std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, int npc_club_id, const RivalStrength& strength = {},
+                                int field_effects = 0);
 
 }  // namespace game::server

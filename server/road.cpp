@@ -4,6 +4,7 @@
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/draw.h"
+#include "server/finds.h"
 #include "server/left_matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
@@ -14,10 +15,6 @@
 namespace game::server {
 namespace {
 
-struct Chance : AwardItem {   // something that may turn up
-  int weight = 0;
-  FIELDS_AFTER(AwardItem, weight)
-};
 struct Condition {   // of an area that opens another one
   int career_area_id = 0, area_evaluation_type = 0;
   FIELDS(career_area_id, area_evaluation_type)
@@ -35,10 +32,10 @@ struct StarOfArea {
 };
 
 struct LeagueClass {
-  int id = 0, promotion_point = 0, league_award_goal_token = 0;
+  int id = 0, next_class = 0, promotion_point = 0, league_award_goal_token = 0;
   int award_win_goal_token = 0, award_lose_goal_token = 0, award_draw_goal_token = 0;
   int award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;
-  FIELDS(id, promotion_point, league_award_goal_token, award_win_goal_token, award_lose_goal_token, award_draw_goal_token,
+  FIELDS(id, next_class, promotion_point, league_award_goal_token, award_win_goal_token, award_lose_goal_token, award_draw_goal_token,
          award_win_club_exp, award_lose_club_exp, award_draw_club_exp)
 };
 struct Road {
@@ -68,7 +65,7 @@ bool IsReached(const StarOfLeague& star, const Season& season) {
     case StarOfLeague::Goals: return season.goals >= star.condition_value;
     case StarOfLeague::GoalsAgainst: return season.IsOver() && season.goals_against <= star.condition_value;
     case StarOfLeague::Run: return season.longest_run >= star.condition_value;
-    case StarOfLeague::Points: return own.point >= star.condition_value;
+    case StarOfLeague::Points: return season.IsOver() && own.point >= star.condition_value;
   }
   return false;
 }
@@ -109,8 +106,15 @@ bool IsOpen(const Call& call, const RoadArea& area) {
     return AreaStars(call, condition.career_area_id) & Bit(condition.area_evaluation_type);
   });
 }
+// The first star takes the points of a promotion: tables are checked for it.
 bool IsOpen(const Call& call, const RoadLeague& league) {
-  return !league.unlock_league_id || Load<LeagueRecord>(call, Progress::League, league.unlock_league_id).stars;
+  return !league.unlock_league_id || Load<LeagueRecord>(call, Progress::League, league.unlock_league_id).stars & Bit(1) ||
+         Load<LeagueRecord>(call, Progress::League, league.id).entries;
+}
+int PromotedTo(const Call& call, const Season& season) {
+  auto league = call.tables.Get<LeagueClass>("leagues", season.league_id);
+  const bool is_high_enough = league && season.IsOver() && season.OwnResult().point >= league->promotion_point;
+  return is_high_enough ? NextLeague(league->id, league->next_class) : 0;
 }
 int AreaStars(const Call& call, int area_id) {
   const auto records = LoadAll<LeagueRecord>(call, Progress::League);
@@ -134,7 +138,7 @@ Season ReadSeason(const Call& call, int league_id) {
 
 void LookAt(Call& call, const Season& season) {
   auto area = FindArea(call, FindLeague(call, season.league_id)->career_area_id);
-  Require(IsOpen(call, *area), StatusCode::CAREER_EVENT_AREA_EXPIRED, "the area has closed");
+  Require(season.IsOver() || IsOpen(call, *area), StatusCode::CAREER_EVENT_AREA_EXPIRED, "the area has closed");
   Store(call, Progress::Road, 0, Road{area->area_type});
 }
 Season LastLookedAt(const Call& call) {
@@ -158,13 +162,20 @@ Season EnterLeague(Call& call, int league_id) {
   return season;
 }
 
+static int FieldEffectsOf(const Tables& tables, const RoadLeague& league) {
+  const auto area = tables.Get<RoadArea>("career_areas", league.career_area_id);
+  return area ? area->field_effect_group : 0;
+}
+std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, const RoadLeague& league, int npc_club_id) {
+  const auto clubs = ReadList<RivalOfLeague>(league.official_game_npc_club_ids);
+  const auto found = std::ranges::find(clubs, npc_club_id, &RivalOfLeague::npc_club_id);
+  const RivalOfLeague wanted = found == clubs.end() ? RivalOfLeague() : *found;
+  return MakeRival(tables, rules, npc_club_id,
+                   {wanted.club_power, wanted.skill1_level, wanted.skill2_level, wanted.skill3_level, wanted.setplay_skill_level},
+                   FieldEffectsOf(tables, league));
+}
 static std::shared_ptr<Team> MakeRival(State& state, const Season& season, int rival) {
-  const auto league = state.tables.Get<RoadLeague>("career_leagues", season.league_id);
-  const auto strengths = ReadList<RivalOfLeague>(league->official_game_npc_club_ids);
-  auto found = std::ranges::find(strengths, rival, &RivalOfLeague::npc_club_id);
-  if (found == strengths.end()) return MakeRival(state.tables, RulesOf(state), rival);
-  return MakeRival(state.tables, RulesOf(state), rival,
-                   {found->club_power, found->skill1_level, found->skill2_level, found->skill3_level, found->setplay_skill_level});
+  return MakeRival(state.tables, RulesOf(state), *state.tables.Get<RoadLeague>("career_leagues", season.league_id), rival);
 }
 static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
   return PlayOthers(static_cast<int>(season.rivals.size()), season.day,
@@ -172,16 +183,6 @@ static std::vector<RivalScore> PlayRivals(State& state, const Season& season) {
 }
 
 // ---- after a match
-
-std::optional<AwardItem> TurnUp(Call& call, const std::string& chances, std::string& drops) {
-  const auto finds = ReadList<Chance>(chances);
-  const Chance* found = DrawByWeight(finds);
-  if (!found) return {};
-  drops.resize(finds.size(), '0');
-  drops[found - finds.data()] = '1';
-  Give(call, *found);
-  return *found;
-}
 
 static void CountDay(Season& season, const FinalScore& score, const std::vector<RivalScore>& others) {
   CountDay(season.table, season.day, {score.user_score, score.opponent_score}, others);
@@ -204,11 +205,9 @@ static void Thank(Call& call, int league_id, int sign) {
   GiveGoalTokens(call, sign > 0 ? league->award_win_goal_token : sign < 0 ? league->award_lose_goal_token : league->award_draw_goal_token);
 }
 static void Promote(Call& call, const Season& season, DayAwards& awards) {
-  auto league = call.tables.Get<LeagueClass>("leagues", season.league_id);
-  const bool is_high_enough = league && league->promotion_point && season.OwnResult().point >= league->promotion_point;
-  if (!season.IsOver() || !is_high_enough) return;
-  awards.is_promoted = true;
-  awards.tokens = league->league_award_goal_token;
+  awards.is_promoted = PromotedTo(call, season) != 0;
+  if (!awards.is_promoted) return;
+  awards.tokens = call.tables.Get<LeagueClass>("leagues", season.league_id)->league_award_goal_token;
   GiveGoalTokens(call, awards.tokens);
 }
 
@@ -236,7 +235,10 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   const int area_stars = AreaStars(call, area->id);
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league->id);
   DayAwards awards;
-  if (has_won) awards.find = TurnUp(call, league->drop_award_items, record.drops);
+  if (has_won) {
+    awards.find = TurnUp(call, league->drop_award_items, record.drops);
+    awards.campaign_finds = TurnUpForCampaigns(call, league->drop_award_items);
+  }
   AwardLeagueStars(call, season, *league, record, awards);
   Store(call, Progress::League, league->id, record);
   if (season.IsOver()) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);   // for taking part
@@ -245,7 +247,7 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   return awards;
 }
 
-EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up) {
+Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up) {
   const Season before = ReadSeason(call, league_id);
   Ready(call, Contest::League, key, given_up);
   std::vector<RivalScore> others;
@@ -258,8 +260,10 @@ EndedDay EndDay(Call& call, int league_id, std::string_view key, const GivenUp& 
   Settle(call, key, score);
   Thank(call, league_id, score.Sign());
   CountDay(season, score, others);
+  season.last_match = key;
+  season.last_day = Award(call, season, score.Sign() > 0);
   Store(call, Progress::Season, FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type, season);
-  return {season, Award(call, season, score.Sign() > 0)};
+  return season;
 }
 
 Lesson LessonOfLeague(const Call& call, const Fixture& match) {
@@ -276,7 +280,7 @@ static void PlayLeftMatch(Call& call) {
   const auto left = FindLeft(call, Contest::League);
   if (!left) return;
   const Season season = ReadSeason(call, left->contest_id);
-  const int effects = FindArea(call, FindLeague(call, season.league_id)->career_area_id)->field_effect_group;
+  const int effects = FieldEffectsOf(call.tables, *FindLeague(call, season.league_id));
   const team::UserTeamDummy deck = ReadMainSide(call);
   const int rival = FixtureOf(call, Contest::League, left->key).opponent_id;
   const auto sides = [&] { return Sides{MakeSide(RulesOf(call.state), deck, effects), MakeRival(call.state, season, rival)}; };

@@ -22,7 +22,7 @@ struct AfterMatch {
 };
 struct EndOfMatch : GivenUp {
   std::string transaction_key;
-  FIELDS(transaction_key, surrender_flag, surrender_user_score, surrender_opponent_score)
+  FIELDS(transaction_key, surrender_flag)
 };
 
 struct MatchKey {
@@ -30,9 +30,6 @@ struct MatchKey {
   FIELDS(transaction_key)
 };
 
-inline GetItem ToGetItem(const AwardItem& award) {
-  return {.target_type = award.target_type, .target_value = award.target_value, .cnt = award.cnt};
-}
 inline int NewSeed() { return GameRandom().RandomInt(1, 1 << 30); }   // of what the tables leave open about a rival
 
 std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call);   // who waits for a match now

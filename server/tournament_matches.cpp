@@ -110,15 +110,15 @@ void TellFirstHalf(Call& call, Contest contest, const pvp::StartPvpMatchRequest&
 Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest& ask, const Lesson& lesson) {
   const Tournament tournament = Check(call, contest, ask);
   const std::string& key = ask.transaction_key();
+  CheckFixture(FixtureOf(call, contest, key), tournament);
   const bool has_given_up = ask.scene_results().empty();
   Told told;
   if (!has_given_up) {
-    told = ReadWholeMatch(call, contest, ask);
-    CheckFixture(TellWholeMatch(call, contest, told, [&](auto&) { return lesson; }), tournament);
+    told = ReadWholeMatch(call, ask);
+    TellWholeMatch(call, contest, told, [&](auto&) { return lesson; });
   }
   if (IsSettled(call, contest, key)) return told;
-  const FinalScore score = Ready(call, contest, key, {has_given_up, ask.user_score(), ask.opponent_score()});
-  CheckFixture(score.fixture, tournament);
+  const FinalScore score = Ready(call, contest, key, {has_given_up});
   Settle(call, key, score);
   Count(call, *FindEntrant(call, tournament), score.user_score, score.opponent_score);
   return told;

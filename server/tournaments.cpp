@@ -34,7 +34,7 @@ struct Season {   // of field effects
 Tournament Read(Contest contest, const Schedule& row) {
   const auto time = [](const std::string& text) { return ParseDateTime(text).value_or(0); };
   return {.contest = contest, .id = row.id, .entry_start = time(row.entry_start_at), .entry_end = time(row.entry_end_at),
-          .start = time(row.start_at), .end = time(row.end_at), .regulation_id = row.regulation_id};
+          .start = time(row.start_at), .end = time(row.end_at), .entry_cost = row.entry_token_cost, .regulation_id = row.regulation_id};
 }
 int FieldEffectsAt(const Call& call, const std::string& time) {
   for (const Season& season : call.tables.All<Season>("field_effect_schedules"))
@@ -45,7 +45,6 @@ std::optional<Tournament> LookUpWeek(const Call& call, int id) {
   auto row = call.tables.Get<WeekSchedule>("pvp_schedules", id);
   if (!row) return {};
   Tournament tournament = Read(Contest::Tournament, *row);
-  tournament.entry_cost = row->entry_token_cost;
   tournament.field_effects = FieldEffectsAt(call, row->entry_start_at);
   tournament.award_pattern = row->pvp_award_pattern_id;
   tournament.size = row->required_user_count;

@@ -1,6 +1,5 @@
 #include "server/web_server.h"
 
-#define CPPHTTPLIB_LISTEN_BACKLOG 1024   // a first start asks for hundreds of files at once
 #include <httplib.h>
 
 #include "engine/core/log.h"
@@ -62,12 +61,15 @@ WebServer::WebServer(State& state, int port, const std::optional<Proof>& proof)
   http_->set_payload_max_length(1024 * 1024);
   http_->set_keep_alive_max_count(1);   // no connection is left that the end would have to wait for
   http_->set_keep_alive_timeout(1);
-  http_->set_socket_options([](int socket) {
+  http_->set_socket_options([this](int socket) {
     int yes = 1;   // another server's port can't be shared, but one that has just closed can be taken again
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    listener_ = socket;
   });
   port_ = port ? (http_->bind_to_port("127.0.0.1", port) ? port : 0) : http_->bind_to_any_port("127.0.0.1");
   if (port_ <= 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+  constexpr int kWaiting = 1024;   // a first start asks for hundreds of files at once, and the library holds five of them
+  listen(listener_, kWaiting);
   thread_ = std::thread([this] { http_->listen_after_bind(); });
   while (!http_->is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }

@@ -38,7 +38,7 @@ class WebServer {
   State& state_;
   std::unique_ptr<httplib::Server> http_;
   const bool is_secure_;
-  int port_ = 0;
+  int port_ = 0, listener_ = -1;
   std::atomic<bool> ending_ = false;
   std::mutex mutex_;
   Manner manner_;

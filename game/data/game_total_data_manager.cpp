@@ -1,7 +1,6 @@
 #include "game/data/game_total_data_manager.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <set>
 
 #include "engine/core/log.h"
@@ -33,13 +32,6 @@ void SetProgress(int from, int to, double share) {
   ask::waiting.set_progress(from + static_cast<int>(std::clamp(share, 0.0, 1.0) * (to - from)));
 }
 
-// What can't be written for lack of room looks as if it couldn't be read.
-bool IsPhoneFull() {
-  constexpr uintmax_t kLeast = 1 << 20;
-  std::error_code error;
-  const auto space = std::filesystem::space(Utility::GetCachePath(), error);
-  return !error && space.available < kLeast;
-}
 void DeleteDownloads() {
   for (auto& entry : engine::ListFolder(Utility::GetCachePath()))
     if (entry.name.ends_with(".enc") || entry.name.ends_with(".zip"))
@@ -245,7 +237,7 @@ engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool 
   } catch (const std::exception& e) {
     engine::LogError("set-up of the tables", e.what());
   }
-  if (outcome != Outcome::Success && IsPhoneFull()) outcome = Outcome::NoRoom;
+  if (HasTableBeenRefused() && outcome != Outcome::Success) outcome = Outcome::NoRoom;
   DeleteDownloads();
   SaveDataManager::DropMasterVersionsUnless([](std::string_view table) { return DataDefine::Find(table) != nullptr; });
   SaveDataManager::Save();

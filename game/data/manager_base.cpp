@@ -8,6 +8,7 @@
 #include "engine/device/files.h"
 #include "game/data/data_define.h"
 #include "game/data/master_save_load.h"
+#include "game/data/table_archive.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/save/cipher.h"
 #include "game/save/save_data.h"
@@ -26,9 +27,7 @@ std::string UnpackText(std::string payload) {
 }
 
 bool WriteCacheFile(const Table& table, int version, const std::string& path) {
-  auto error = engine::WriteFile(path, Utility::EncryptData(WriteCache(table, version)), engine::Flush::Later);
-  if (error) engine::LogWarning(path + ": " + error.message());
-  return !error;
+  return WriteTableFile(path, Utility::EncryptData(WriteCache(table, version)));
 }
 
 std::map<std::string_view, IManagerBase& (*)()>& Classes() {

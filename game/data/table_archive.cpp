@@ -1,5 +1,6 @@
 #include "game/data/table_archive.h"
 
+#include <atomic>
 #include <memory>
 
 #include <zip.h>
@@ -10,6 +11,16 @@
 namespace game {
 
 constexpr size_t kMostBytes = 128 << 20;   // of all tables; those of the game have less than ten million
+
+static std::atomic<bool> is_refused = false;
+bool WriteTableFile(const std::string& path, std::string_view bytes) {
+  const std::error_code error = engine::WriteFile(path, bytes, engine::Flush::Later);
+  if (!error) return true;
+  engine::LogWarning(path + ": " + error.message());
+  is_refused = true;
+  return false;
+}
+bool HasTableBeenRefused() { return is_refused.exchange(false); }
 
 // Whatever the archive says of a file's size, it gets no more than `room`.
 static bool Unzip(zip_t* zip, zip_uint64_t index, const std::string& path, size_t& room) {
@@ -23,7 +34,7 @@ static bool Unzip(zip_t* zip, zip_uint64_t index, const std::string& path, size_
     room -= count;
     bytes.append(chunk, count);
   }
-  return count == 0 && !engine::WriteFile(path, bytes, engine::Flush::Later);
+  return count == 0 && WriteTableFile(path, bytes);
 }
 
 bool UnzipTables(const std::string& zip_path, const std::string& folder, const std::set<std::string>& wanted) {

@@ -21,13 +21,20 @@ static std::vector<OwnedFootballerInfo> KeysOf(const Team& team) {
   return keys;
 }
 
+// The sides may have played before.
+void Match::BeginAnew() {
+  mGameResult.ResetThemAll();
+  mPlayerChanceNum = 0;
+  for (auto* team : {mPlayerTeam.get(), mOpposingTeam.get()}) {
+    team->ResetEvaluationLog();
+    team->ResetPlayersParamInGame();
+  }
+}
 void Match::BeginHalf() {
+  if (!mIsSecondHalf || mIsScriptedMatch) BeginAnew();
   if (mIsScriptedMatch) {
     mIsSecondHalf = true;
     mGameResult.opposingTeamScore = mGameResult.opposingTeamScoreFirstHalf = 2;
-  } else if (!mIsSecondHalf) {
-    mGameResult.ResetThemAll();
-    mPlayerChanceNum = 0;
   }
   mGameResult.playerTeamScoreInCutScenes = mGameResult.playerTeamScore;
   mGameResult.opposingTeamScoreInCutScenes = mGameResult.opposingTeamScore;

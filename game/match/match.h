@@ -8,7 +8,8 @@
 //   match.PlayHalf();
 //   match.mGameResult.playerTeamScore; ... match.mGameResult.FirstHalfResults[0]->mResult ...
 //
-// The footballers' own energies, goals, marks and logs change with it: PlayHalf begins with whatever they have.
+// The footballers' own energies, goals, marks and logs change with it. A first half begins with new ones, but for the
+// energies: who is tired, stays so.
 #include "game/match/game_result.h"
 #include "game/match/half_report.h"
 #include "game/team/game_random.h"
@@ -55,6 +56,7 @@ class Match : public MatchSummary {
   HalfReport MakeReport(const std::string& transaction_key, bool with_helpers = false) const;
 
  private:
+  void BeginAnew();
   // match_chances.cpp
   void AllotChances();
   int PossessionOf(const Team& team) const;

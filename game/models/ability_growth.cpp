@@ -1,14 +1,14 @@
 // What levels and limit breaks make of a footballer's abilities. The growth of all seventeen together comes from the
 // tables; who of them gets how much is drawn, by weights that are the abilities themselves. The draw begins with the
 // footballer's own number, so that everybody draws the same.
+#include "game/models/ability_growth.h"
+
 #include <algorithm>
 #include <numeric>
 #include <stdexcept>
 
 #include "engine/core/log.h"
 #include "game/data/constants.h"
-#include "game/models/decimal.h"
-#include "game/models/growth_tables.h"
 
 namespace game {
 namespace {
@@ -40,8 +40,13 @@ int LastBreak(const GrowthTables& tables) {
   return last;
 }
 
+Draws FirstDraw(const PcFootballerData& footballer) {
+  return {uint32_t(footballer.id) + Utility::Xorshift::RANDOM_DEFAULT_SEED};
+}
+
 // Footballers of the first tables. An ability at most doubles, unless the ratio of all is above 1.
-AbilityArray GrowEarly(Draws& draws, const PcFootballerData& footballer, Decimal ratio) {
+AbilityArray GrowEarly(const PcFootballerData& footballer, Decimal ratio) {
+  Draws draws = FirstDraw(footballer);
   const AbilityArray base = footballer.GetAbilityArray();
   AbilityArray weights = base, growth{};
   bool is_capped = true;
@@ -60,97 +65,88 @@ AbilityArray GrowEarly(Draws& draws, const PcFootballerData& footballer, Decimal
   return growth;
 }
 
-// All later ones. The growth up to the last ordinary level, beyond it, and through limit breaks is drawn one after the
-// other, each in units that fit its own highest ratio. False when the tables lack a row.
-class Growth {
- public:
-  Growth(const GrowthTables& tables, Draws& draws, const PcFootballerData& footballer)
-      : tables_(tables), draws_(draws), rarity_(footballer.rarity_id), base_(footballer.GetAbilityArray()) {}
-
-  bool Grow(int level, int limit_break) {
-    const int top = tables_.LevelMax(rarity_, 0);
-    return calcLeveledAbilitiesBeforeBrokenLevel(std::min(level, top), top) &&
-           calcLeveledAbilitiesAfterBrokenLevel(level, top) && calcLimitBrokenAbilities(limit_break);
-  }
-  AbilityArray Result() const {
-    AbilityArray growth;
-    std::transform(allocated_.begin(), allocated_.end(), growth.begin(), [](auto& points) { return points.Ceiling(); });
-    return growth;
-  }
-
- private:
-  bool calcLeveledAbilitiesBeforeBrokenLevel(int level, int top) {
-    const auto at_top = LevelRatio(tables_, rarity_, top), here = LevelRatio(tables_, rarity_, level);
-    if (!at_top || !here) return false;
-    if (*at_top == 0) return true;   // nothing grows
-    const Decimal share = *here * (1 / *at_top);
-    if (level == top) calcLeveledAbilitiesBeforeLevelMax(*at_top, share);
-    else calcLeveledAbilitiesCommon(*at_top, share);
-    return true;
-  }
-  bool calcLeveledAbilitiesAfterBrokenLevel(int level, int top) {
-    if (top >= level) return true;
-    const auto at_top = LevelRatio(tables_, rarity_, top), here = LevelRatio(tables_, rarity_, level);
-    const auto at_end = LevelRatio(tables_, rarity_, tables_.UnlimitedLevelMax(rarity_));
-    if (!at_top || !at_end || !here) return false;
-    if (*at_end == *at_top) return true;
-    const Decimal range = *at_end - *at_top;
-    calcLeveledAbilitiesCommon(range, (*here - *at_top) * (1 / range));
-    return true;
-  }
-  bool calcLimitBrokenAbilities(int limit_break) {
-    const auto at_end = BreakRatio(tables_, LastBreak(tables_)), here = BreakRatio(tables_, limit_break);
-    if (!at_end || !here) return false;
-    if (*at_end == 0) return true;
-    calcLeveledAbilitiesCommon(*at_end, *here * (1 / *at_end));
-    return true;
-  }
-
-  // Both are told the range's highest ratio, which is what a unit is worth, and the share of the range that is reached.
-  // Every ability has got its whole share here. The numbers are drawn all the same, for those that follow.
-  void calcLeveledAbilitiesBeforeLevelMax(const Decimal& worth, const Decimal& share) {
-    for (int left = (SumOf(base_) * share).Truncate(); left > 0; --left) draws_.Rand();
-    for (int i = 0; i < kAbilities; ++i) allocated_[i] = base_[i] * worth;
-    weights_ = AbilityArray{};
-    given_ = base_;
-  }
-
-  // In each round an ability takes as many units as it has points.
-  void calcLeveledAbilitiesCommon(const Decimal& worth, const Decimal& share) {
-    AbilityArray weights = weights_.value_or(base_), units = given_;
-    int round = 0;
-    auto drop_full = [&] {
-      for (int i = 0; i < kAbilities; ++i) if (units[i] - round * base_[i] >= weights[i]) weights[i] = 0;
-    };
-    for (int left = (SumOf(base_) * share).Truncate(); left > 0;) {
-      drop_full();
-      if (const int total = SumOf(weights); total > 0) {
-        ++units[Draw(draws_, weights, total)];
-        --left;
-      } else {
-        weights = base_;
-        ++round;
-      }
-    }
-    drop_full();
-    for (int i = 0; i < kAbilities; ++i) {
-      units[i] -= given_[i];
-      allocated_[i] = allocated_[i] + units[i] * worth;
-    }
-    weights_ = weights;
-    given_ = units;
-  }
-
-  const GrowthTables& tables_;
-  Draws& draws_;
-  const int rarity_;
-  const AbilityArray base_;
-  std::array<Decimal, kAbilities> allocated_;
-  std::optional<AbilityArray> weights_;   // left over from the part before; none: there was none
-  AbilityArray given_{};                  // units that it gave
-};
-
 }  // namespace
+
+// ---- all later ones
+
+// In each round an ability takes as many units as it has points.
+void AbilityGrowth::Part::DrawUpTo(int wanted, const AbilityArray& base) {
+  auto drop_full = [&] {
+    for (int i = 0; i < kAbilities; ++i) if (units[i] - round * base[i] >= weights[i]) weights[i] = 0;
+  };
+  while (drawn < wanted) {
+    drop_full();
+    if (const int total = SumOf(weights); total > 0) {
+      ++units[Draw(draws, weights, total)];
+      ++drawn;
+    } else {
+      weights = base;
+      ++round;
+    }
+  }
+  drop_full();
+}
+
+AbilityGrowth::AbilityGrowth(const GrowthTables& tables, const PcFootballerData& footballer)
+    : tables_(tables), footballer_(footballer), base_(footballer.GetAbilityArray()), sum_(SumOf(base_)),
+      top_(tables.LevelMax(footballer.rarity_id, 0)) {}
+
+std::optional<Decimal> AbilityGrowth::Ratio(int level) const { return LevelRatio(tables_, footballer_.rarity_id, level); }
+
+// `worth`: the range's highest ratio, which is what a unit is worth; `share`: how much of the range is reached.
+AbilityGrowth::State AbilityGrowth::Grow(std::optional<Part>& part, const State& before, const Decimal& worth, const Decimal& share) const {
+  const int wanted = (sum_ * share).Truncate();
+  if (!part || part->drawn > wanted) part = Part{before.draws, before.weights.value_or(base_), before.units};
+  part->DrawUpTo(wanted, base_);
+  State after{part->draws, part->weights, part->units, before.allocated};
+  for (int i = 0; i < kAbilities; ++i)
+    if (const int more = after.units[i] - before.units[i]) after.allocated[i] = after.allocated[i] + more * worth;
+  return after;
+}
+
+std::optional<AbilityGrowth::State> AbilityGrowth::BeforeBrokenLevel(int level) {
+  const State first{FirstDraw(footballer_)};
+  const auto at_top = Ratio(top_), here = Ratio(level);
+  if (!at_top || !here) return std::nullopt;
+  if (*at_top == 0) return first;   // nothing grows
+  const Decimal share = *here * (1 / *at_top);
+  if (level < top_) return Grow(ordinary_, first, *at_top, share);
+  // Every ability has got its whole share here. The numbers are drawn all the same, for those that follow.
+  State all{first.draws, AbilityArray{}, base_};
+  for (int left = (sum_ * share).Truncate(); left > 0; --left) all.draws.Rand();
+  for (int i = 0; i < kAbilities; ++i) all.allocated[i] = base_[i] * *at_top;
+  return all;
+}
+std::optional<AbilityGrowth::State> AbilityGrowth::AfterBrokenLevel(int level) {
+  if (!all_ordinary_) all_ordinary_ = BeforeBrokenLevel(top_);
+  const auto at_top = Ratio(top_), here = Ratio(level), at_end = Ratio(tables_.UnlimitedLevelMax(footballer_.rarity_id));
+  if (!all_ordinary_ || !at_top || !at_end || !here) return std::nullopt;
+  if (*at_end == *at_top) return all_ordinary_;
+  const Decimal range = *at_end - *at_top;
+  return Grow(beyond_, *all_ordinary_, range, (*here - *at_top) * (1 / range));
+}
+
+std::optional<AbilityArray> AbilityGrowth::GrowLate(int level, int limit_break) {
+  auto state = level > top_ ? AfterBrokenLevel(level) : BeforeBrokenLevel(level);
+  const auto at_end = BreakRatio(tables_, LastBreak(tables_)), here = BreakRatio(tables_, limit_break);
+  if (!state || !at_end || !here) return std::nullopt;
+  std::optional<Part> breaks;
+  if (*here != 0 && *at_end != 0) state = Grow(breaks, *state, *at_end, *here * (1 / *at_end));
+  AbilityArray growth;
+  std::ranges::transform(state->allocated, growth.begin(), [](auto& points) { return points.Ceiling(); });
+  return growth;
+}
+std::optional<AbilityArray> AbilityGrowth::At(int level, int limit_break) try {
+  if (footballer_.id >= tables_.NEW_LOGIC_FOOTBALLER_ID) return GrowLate(level, limit_break);
+  const auto ratio = Ratio(level), more = BreakRatio(tables_, limit_break);
+  if (!ratio) return std::nullopt;
+  return GrowEarly(footballer_, more ? *ratio + *more : *ratio);
+} catch (const std::exception& e) {   // a ratio that no footballer grows by
+  engine::LogWarning("abilities of footballer " + std::to_string(footballer_.id) + ": " + e.what());
+  return std::nullopt;
+}
+
+// ---- tables
 
 GrowthTables GrowthTables::Current() {
   return {PcFootballerDataManager::AllData(), FootballerLevelDataManager::AllData(), LimitBreakDataManager::AllData(),
@@ -177,26 +173,14 @@ std::optional<PcFootballerData::AbilityData> PcFootballerData::CalcLeveledAbilit
   return CalcLeveledAbilities(record, level, add_initial, limit_break, GrowthTables::Current());
 }
 std::optional<PcFootballerData::AbilityData> PcFootballerData::CalcLeveledAbilities(
-    const PcFootballerData* record, int level, bool add_initial, int limit_break, const GrowthTables& tables) try {
-  if (!record) return std::nullopt;
-  const auto ratio = LevelRatio(tables, record->rarity_id, level);
-  if (!ratio) return std::nullopt;
-  Draws draws{uint32_t(record->id) + Utility::Xorshift::RANDOM_DEFAULT_SEED};
+    const PcFootballerData* record, int level, bool add_initial, int limit_break, const GrowthTables& tables) {
+  const auto gained = record ? AbilityGrowth(tables, *record).At(level, limit_break) : std::nullopt;
+  if (!gained) return std::nullopt;
   AbilityData grown;
-  if (record->id < tables.NEW_LOGIC_FOOTBALLER_ID) {
-    const auto more = BreakRatio(tables, limit_break);
-    grown.m_abilities = GrowEarly(draws, *record, more ? *ratio + *more : *ratio);
-  } else {
-    Growth growth(tables, draws, *record);
-    if (!growth.Grow(level, limit_break)) return std::nullopt;
-    grown.m_abilities = growth.Result();
-  }
+  grown.m_abilities = *gained;
   const AbilityArray base = record->GetAbilityArray();
   for (int i = 0; i < kAbilities && add_initial; ++i) grown.m_abilities[i] += base[i];
   return grown;
-} catch (const std::exception& e) {   // a ratio that no footballer grows by
-  engine::LogWarning("abilities of footballer " + std::to_string(record->id) + ": " + e.what());
-  return std::nullopt;
 }
 
 }  // namespace game

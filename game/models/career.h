@@ -42,6 +42,9 @@ struct LeagueRanking {   // a row of its table
          draw)
 };
 
+// The league that one goes up to, by the next_class of its row; 0: the road ends there. Those of an area follow each other.
+constexpr int NextLeague(int league_id, int next_class) { return next_class ? league_id + 1 : 0; }
+
 struct ResultBonusItem : AwardItem {};
 struct ResultCareerAward {
   int evaluation_type = 0;

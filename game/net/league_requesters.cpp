@@ -87,8 +87,10 @@ static AwardItem AwardOf(const auto& item) {
 void SaveLeagueMatchApiRequester::onSuccess(const league::SaveLeagueMatchResponse& reply) {
   m_UserCareerLeagueResult = StandingOf(reply.user_league_result());
   if (reply.has_next_match_user()) CopyFrom(m_nextMatchUser.emplace(), reply.next_match_user().other_user());
-  for (auto& item : reply.result_drop_items())   // the last one counts
+  for (auto& item : reply.result_drop_items()) {   // the last one is the match's own
+    if (m_ResultDropItems) m_ResultCampaignDropItems.push_back(*m_ResultDropItems);
     m_ResultDropItems = {AwardOf(item), int(item.get_result()), item.is_new_footballer() != 0};
+  }
   for (auto& award : reply.result_league_awards()) m_ResultLeagueAwards.push_back(AwardOf(award));
   for (auto& team : reply.user_teams()) CopyFrom(m_UserTeams.emplace_back(), team);
   m_UserFootballers = GetOwnedFootballerData(reply.user_footballers());

@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <string_view>
 #include <type_traits>
 
@@ -11,6 +12,16 @@
 #include "game/save/player_sort_define.h"
 
 namespace game {
+
+// A league match that has begun, until the player has heard all that came of it: phones close games in the background.
+struct UntoldMatch {
+  int club = 0;                            // whose it is; 0: there is none
+  std::string key, rival;                  // at the server; the other club's name
+  int league_id = 0;
+  int league_stars = 0, area_stars = 0;    // what the club had before, as bits; and how it stood
+  int win = 0, lose = 0, goal_diff = 0;
+  FIELDS(club, key, rival, league_id, league_stars, area_stars, win, lose, goal_diff)
+};
 
 // How a list of footballers is filtered and sorted.
 namespace PlayerSort {

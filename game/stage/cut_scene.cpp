@@ -107,6 +107,7 @@ void CutScene::Swap(const Actor& one, const Actor& other) {
 }
 
 void CutScene::ResetFootballerObject(PlayerBody& player) {
+  player.MakeFaceLook(FaceLook::NORMAL, 0, 0);
   GameObject& o = player.object();
   engine::StopTweens(o, engine::Reach::Subtree);
   for (GameObject* body : o.Children()) body->SetPosition({});

@@ -6,6 +6,7 @@
 #include "engine/physics/rigid_body.h"
 #include "game/app/scene_changer.h"
 #include "game/data/bundles/asset_bundle_loader.h"
+#include "game/stage/player_body.h"
 
 namespace game {
 
@@ -30,10 +31,17 @@ static void Install(Animator& animator, const std::string& machine) {
 
 // ---- motions
 
+// Whoever holds his head doesn't smile.
+static void ShowMood(const CutScene::Actor& footballer, std::string_view motion) {
+  auto* body = footballer ? footballer->Get<PlayerBody>() : nullptr;
+  if (body && motion == "Decline") body->MakeFaceLook(PlayerAvatar::AvatarDefine::FaceLookType::SAD, 0, 0.2);
+}
 void MotionTrigger::Play(Animator& animator) {
   const double seconds = crossFadeTime * animator.length();
   Install(animator, PlayerAvatar::IsKeepers(animationID) ? e_goalKeeperAnimator : e_fieldPlayerAnimator);
-  animator.CrossFade(LabelAttributeExtensions::GetLabel(animationID), seconds);
+  const auto motion = LabelAttributeExtensions::GetLabel(animationID);
+  animator.CrossFade(motion, seconds);
+  ShowMood(m_targetObj, motion);
 }
 
 void AnimationTrigger::afterWaiting() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "game/models/ability_growth.h"
 #include "game/team/game_random.h"
 
 namespace game {
@@ -30,21 +31,23 @@ struct Member {
   const PcFootballerData* row;        // none: nobody, who counts nothing
   std::vector<int> columns;           // of his abilities among all seventeen
   std::vector<int> wanted;            // of those, by what his place asks for
+  std::optional<AbilityGrowth> growth{};
   int cap = 1, level = 1, total = 0;
   std::vector<int> more{};            // on top of the table's abilities
 
   void SetLevel(int to) {
+    if (!row) return;
     level = std::min(to, cap);
-    auto grown = PcFootballerData::CalcLeveledAbilities(row, level, true, 0, rules.Growth());
-    total = grown                 ? grown->Sum()
-            : !row                ? 0
+    const auto gained = growth->At(level);
+    const AbilityArray first = row->GetAbilityArray();
+    total = gained ? std::accumulate(first.begin(), first.end(), std::accumulate(gained->begin(), gained->end(), 0))
             : row->IsGoalKeeper() ? row->GetNpcGoalKeeperTotalParam()
                                   : row->GetNpcFieldPlayerTotalParam();
   }
   void Grow() {
     more.assign(columns.size(), 0);
-    if (auto grown = PcFootballerData::CalcLeveledAbilities(row, level, false, 0, rules.Growth()))
-      for (size_t i = 0; i < columns.size(); ++i) more[i] = grown->m_abilities[columns[i]];
+    if (const auto gained = row ? growth->At(level) : std::nullopt)
+      for (size_t i = 0; i < columns.size(); ++i) more[i] = (*gained)[columns[i]];
   }
   // One point up or down. False when no ability bears it.
   bool Correct(GameRandom& random, int by) {
@@ -83,7 +86,9 @@ std::vector<int> Wanted(const Rules& rules, int formation_id, int slot) {
 
 Member MakeMember(const Rules& rules, int footballer_id, std::vector<int> columns, std::vector<int> wanted) {
   Member member{rules, rules.pc_footballers.Find(footballer_id), std::move(columns), std::move(wanted)};
-  if (member.row) member.cap = rules.Growth().UnlimitedLevelMax(member.row->rarity_id);
+  if (!member.row) return member;
+  member.cap = rules.Growth().UnlimitedLevelMax(member.row->rarity_id);
+  member.growth.emplace(rules.Growth(), *member.row);
   member.SetLevel(1);
   return member;
 }

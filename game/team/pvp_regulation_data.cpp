@@ -116,6 +116,17 @@ PvpRegulationData::RegulationResult PvpRegulationData::CheckRegulation(const Use
   return result;
 }
 
+bool PvpRegulationData::Admits(const Player& footballer) const {
+  if (!m_regulationData) return true;
+  constexpr int kEleven = 11;
+  const Regulation& r = *m_regulationData;
+  const bool is_needed = std::ranges::count(r.GetNeedTotalPcFootballerList(), footballer.m_PcFootballerID,
+                                            &PitchNeedTotalPcFootballer::pc_footballer_id) > 0;
+  const bool is_from_there = std::ranges::count(r.GetTotalNationalitiesList(), footballer.mNationalityID) > 0;
+  return Rarities(r).Has(footballer.mRarityCount) && (is_needed || r.pitch_need_total_pc_footballer < kEleven) &&
+         (is_from_there || r.pitch_limit_total_nationality < kEleven);
+}
+
 // ---- counting and naming
 
 int CountNationalities(const Team& side, const RegulationData& regulation) {

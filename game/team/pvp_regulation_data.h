@@ -34,6 +34,8 @@ class PvpRegulationData {
   bool CheckRegulation(Category category, const UserData* club, const Team* side) const;
   RegulationResult CheckRegulation(const UserData* club, const Team* side,
                                    const std::vector<Category>& ignored = {}) const;
+  // False: whatever the others are like, an eleven with him breaks it.
+  bool Admits(const Player& footballer) const;
 
  private:
   MasterRow<RegulationData> m_regulationData;

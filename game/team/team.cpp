@@ -249,7 +249,10 @@ void Team::ResetEvaluationLog() {
   for (Player* player : Players()) player->DeleteEvaluationLog();
 }
 void Team::ResetPlayersParamInGame() {
-  for (Player* player : MatchPlayers()) player->mEXPinTheGame = 0, player->mRatingOnThePlay = 0;
+  for (Player* player : MatchPlayers()) {
+    player->mScore = player->mEXPinTheGame = player->mPvpEXPinTheGame = 0;
+    player->mRatingOnThePlay = 0;
+  }
 }
 void Team::ResetPlayersStamina() {
   for (Player* player : MatchPlayers()) player->ResetEnergy();

@@ -53,13 +53,14 @@ void Tour::UseBag() {
 
 // With what every new club has.
 void Tour::Shop() {
-  Press("Status/Tokens", "Counters/Tools/On", "shop");
+  Press("Status/Tokens", "Upper/Tools/On", "shop");
   for (auto* goods : player_.Find("List/Content").AllBelow<ShopCell>(false)) {
     if (goods->price->text != "20") continue;   // the only goods there that cost tokens, and not club money
     Touch(goods->object());
     break;
   }
-  Press("MessageDialog/Frame/Buttons/Yes", "Toasts/Toast", "shop_bought");
+  Press("ItemDialog/Frame/Buttons/Buy", "Toasts/Toast", "shop_bought");
+  Press("Lower/Swaps", "Lower/Swaps/On", "shop_swaps");
   GoHome();
 }
 

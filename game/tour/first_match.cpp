@@ -45,7 +45,7 @@ void Tour::GoToKickOff() {
   WaitFor("league", [this] { return player_.Sees("Body/Finger") && !player_.Sees("Lists/Mask"); });
   player_.RunSeconds(0.6);
   Look("leagues");
-  player_.Tap("Head/Choose");
+  player_.Tap("Head/ChooseOpen");
   HearOut("before the match");
   Look("before_match");
   player_.Tap("Before/Start");

@@ -54,8 +54,8 @@ struct SaleReply : ClubRecords {
 };
 void Pay(Call& call, int item_id, int count, SaleReply& reply) {
   const int type = call.tables.Constant("TARGET_TYPE_ITEM");
-  Give(call, Reward{.target_type = type, .target_value = item_id, .cnt = count});
-  reply.get_items.push_back({.target_type = type, .target_value = item_id, .cnt = count});
+  const Whereabouts went = Give(call, Reward{.target_type = type, .target_value = item_id, .cnt = count});
+  reply.get_items.push_back({.get_result = static_cast<int>(went), .target_type = type, .target_value = item_id, .cnt = count});
 }
 
 struct Card {

@@ -43,6 +43,7 @@ void SaveBigPvpEntry(Call& call, const big_pvp::SaveBigPvpEntryRequest& ask, big
   Require(IsDeckNumber(call, ask.user_team().deck_num()), ResultCode::PvpTeamDeckNumNotCorrect, "no such deck");
   const Candidate candidate = Examine(call, tournament, ask.user_team());
   if (!IsAllowed(call, tournament, candidate, *reply.mutable_regulation_check())) return;
+  Require(Pay(call, call.tables.Constant("GOAL_TOKEN_ITEM_ID"), tournament.entry_cost), ResultCode::NotEnoughPvpEntryCost, "too few tokens");
   Enter(call, tournament, candidate);
   Welcome(call, tournament.id);
   reply.set_target_schedule_value(tournament.id);

@@ -6,6 +6,7 @@
 #include "server/json_records.h"
 #include "server/opponents.h"
 #include "server/progress.h"
+#include "server/regulations.h"
 #include "server/road_records.h"
 
 namespace game::server {
@@ -120,13 +121,15 @@ void GetCareerMatchOpponent(Call& call, const WhichLeague& ask, LeagueOpponent& 
 
 void StartCareerMatch(Call& call, const Told& told, Nothing&) {
   const bool is_paid = HasFirstHalf(call, Contest::League, told.transaction_key);
-  const Fixture match = TellFirstHalf(call, Contest::League, told);
-  Require(is_paid || TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
-          StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  const auto league = FindLeague(call, TellFirstHalf(call, Contest::League, told).contest_id);
+  Admit(call, league->regulation_id, told.deck, told.user_formation);
+  Require(is_paid || TakeMatchPoints(call, league->match_point_cost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  if (told.main_deck_num) MakeMain(call, *told.main_deck_num);
 }
 
 void SaveDummyCareerMatch(Call& call, const Told& told, AfterMatch& reply) {
-  TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) { return LessonOfLeague(call, match); });
+  const Fixture match = TellWholeMatch(call, Contest::League, told, [&](auto& match) { return LessonOfLeague(call, match); });
+  Admit(call, FindLeague(call, match.contest_id)->regulation_id, told.deck, told.user_formation);
   reply.Fill(call);
 }
 
@@ -144,10 +147,12 @@ struct Ended : LeagueStats, ClubRecords {
                appear_raid, user_teams, user_footballers, formation_ids)
 };
 void SaveCareerMatch(Call& call, const End& ask, Ended& reply) {
-  const auto [season, awards] = EndDay(call, ask.league_id, ask.transaction_key, ask);
+  const Season season = EndDay(call, ask.league_id, ask.transaction_key, ask);
+  const DayAwards& awards = season.last_day;
   reply.LeagueStats::Fill(call, season);
   reply.ClubRecords::Fill(call);
-  if (awards.find) reply.result_drop_items = ToGetItem(*awards.find);
+  reply.result_drop_items = awards.find;
+  reply.result_campaign_drop_items = awards.campaign_finds;
   reply.result_league_awards = awards.league;
   reply.result_area_awards = awards.area;
   reply.appear_raid = MaybeMeetRaid(call, *FindLeague(call, ask.league_id));

@@ -21,7 +21,7 @@ namespace {
 struct WhichCup {
   int cup_type = 0, target_schedule_value = 0, limit = 5;
   FIELDS(cup_type, target_schedule_value, limit)
-  CupName Name() const { return {cup_type, target_schedule_value}; }
+  CupName Name() const { return CupName::Checked(cup_type, target_schedule_value); }
 };
 
 int RegulationOf(const Call& call, const CupName& cup) {
@@ -46,7 +46,9 @@ CurrentCup::STATUS StatusOf(const Call& call, const Cup& cup) {
   const bool can_play = cup.round && !cup.rivals.empty() && cup.day < rounds.at(cup.round - 1).max_games;
   return can_play ? CurrentCup::STATUS::READY : CurrentCup::STATUS::CALCULATE;
 }
+void EndLeftMatch(Call& call);
 void GetPossibilityCup(Call& call, const Nothing&, Possible& reply) {
+  EndLeftMatch(call);
   for (const Cup& cup : EnteredCups(call))
     reply.current_cups.push_back({.cup_type = *cup.result.cup_type, .target_schedule_value = cup.result.target_schedule_value,
                                   .target_phase_id = cup.result.target_phase_id, .rank_group = cup.result.target_rank_group,
@@ -122,9 +124,9 @@ struct Draw {
   int club_power = 0;   // how strong a club of the tables is to be
   FIELDS(opponent, other_result, transaction_key, club_power)
 };
-void EndLeftMatch(Call& call);
 void GetCupMatchOpponent(Call& call, const WhichCup& ask, Draw& reply) {
   EndLeftMatch(call);
+  CallOff(call, Contest::Cup);   // one that never began may still hold up a round
   const Cup cup = ReadCup(call, ask.Name());
   const auto rounds = RoundsOf(call, cup.Name());
   const CupRound& round = PresentRound(rounds, cup);
@@ -151,12 +153,8 @@ void GetCupHelpers(Call& call, const WhichCup& ask, Helping& reply) {
 
 // ---- matches
 
-struct Half : Told {
-  PlayedDeck deck;
-  template <class Into> void EachField(Into& each) { Told::EachField(each), deck.EachField(each); }
-};
 // False: the reply tells why the cup refuses the deck.
-bool IsAllowed(Call& call, const Half& half, const CupName& cup, std::vector<RegulationCheck>& broken) {
+bool IsAllowed(Call& call, const Told& half, const CupName& cup, std::vector<RegulationCheck>& broken) {
   broken = BrokenRules(call, RegulationOf(call, cup), half.deck, half.user_formation);
   if (!broken.empty()) Refuse(call, StatusCode::CUP_REGULATION_VIOLATION);
   return broken.empty();
@@ -166,7 +164,7 @@ struct Checked {
   std::vector<RegulationCheck> regulation_check;
   FIELDS(regulation_check)
 };
-void StartCupMatch(Call& call, const Half& half, Checked& reply) {
+void StartCupMatch(Call& call, const Told& half, Checked& reply) {
   const bool is_paid = HasFirstHalf(call, Contest::Cup, half.transaction_key);
   const CupName name = CupName::Of(TellFirstHalf(call, Contest::Cup, half).contest_id);
   if (!IsAllowed(call, half, name, reply.regulation_check)) return;
@@ -200,20 +198,19 @@ std::vector<RivalScore> PlayOthersOf(Call& call, std::string_view key) {
 }
 Lesson LessonOfCup(Call& call, const Fixture& match) {
   const CupName name = CupName::Of(match.contest_id);
-  const CupRound round = RoundsOf(call, name).at(ReadCup(call, name).round - 1);
+  const auto rounds = RoundsOf(call, name);
+  const CupRound& round = PresentRound(rounds, ReadCup(call, name));
   return {round.award_win_exp, round.award_lose_exp, round.award_draw_exp};
 }
-void SaveCupMatch(Call& call, const Half& half, Result& reply) {
+void SaveCupMatch(Call& call, const Told& half, Result& reply) {
   const std::string& key = half.transaction_key;
   const auto others = PlayOthersOf(call, key);
-  GivenUp given_up;
-  if (HasFirstHalf(call, Contest::Cup, key)) {
+  const bool has_given_up = half.HasGivenUp() || !HasFirstHalf(call, Contest::Cup, key);   // whoever saves before the pause
+  if (!has_given_up) {
     const Fixture match = TellWholeMatch(call, Contest::Cup, half, [&](auto& fixture) { return LessonOfCup(call, fixture); });
     if (!IsAllowed(call, half, CupName::Of(match.contest_id), reply.regulation_check)) return;
-  } else {   // whoever saves before the pause gives up
-    given_up = {1, half.user_score, half.opponent_score};
   }
-  CountMatch(call, key, Ready(call, Contest::Cup, key, given_up), others, reply);
+  CountMatch(call, key, Ready(call, Contest::Cup, key, {has_given_up}), others, reply);
 }
 
 void EndLeftMatch(Call& call) {
@@ -240,7 +237,7 @@ struct Key {
 };
 void GiveUpCupMatch(Call& call, const Key& ask, Result& reply) {
   const auto others = PlayOthersOf(call, ask.transaction_key);
-  CountMatch(call, ask.transaction_key, Ready(call, Contest::Cup, ask.transaction_key, {1, 0, 0}), others, reply);
+  CountMatch(call, ask.transaction_key, Ready(call, Contest::Cup, ask.transaction_key, {1}), others, reply);
 }
 
 const Commands commands{

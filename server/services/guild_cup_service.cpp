@@ -7,6 +7,7 @@
 #include "server/command.h"
 #include "server/cup_prizes.h"
 #include "server/draw.h"
+#include "server/finds.h"
 #include "server/guilds.h"
 #include "server/json_records.h"
 #include "server/matches.h"
@@ -350,9 +351,7 @@ std::vector<GetItem> Earn(Call& call, const Week& week, int sign) {
   std::vector<GetItem> items;
   for (auto [item, count] : {std::pair("GAME_POINT_ITEM_ID", money), {"MEDAL_ITEM_ID", DrawMedals(week)}}) {
     if (count <= 0) continue;
-    const AwardItem award{call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count};
-    Give(call, award);
-    items.push_back(ToGetItem(award));
+    items.push_back(Hand(call, {call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count}));
   }
   return items;
 }
@@ -369,11 +368,12 @@ struct Saved {
 };
 void SaveMatch(Call& call, const Told& told, Saved& reply) {
   const auto week = ThisWeek(call);
-  TellWholeMatch(call, Contest::GuildCup, told, [&](const Fixture&) -> Lesson {
+  const auto lesson = [&](const Fixture&) -> Lesson {
     return {week->award_win_footballer_exp, week->award_lose_footballer_exp, week->award_draw_footballer_exp,
             week->award_win_club_exp, week->award_lose_club_exp, week->award_draw_club_exp};
-  });
-  const FinalScore score = Ready(call, Contest::GuildCup, told.transaction_key, {});
+  };
+  if (!told.HasGivenUp()) TellWholeMatch(call, Contest::GuildCup, told, lesson);
+  const FinalScore score = Ready(call, Contest::GuildCup, told.transaction_key, {told.HasGivenUp()});
   Require(score.fixture.contest_id == week->id, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
   Settle(call, told.transaction_key, score);
   Record record = Load<Record>(call, Progress::GuildCup, week->id);

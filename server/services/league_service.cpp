@@ -6,32 +6,24 @@
 #include "server/decks.h"
 #include "server/opponents.h"
 #include "server/progress.h"
-#include "server/replies.h"
+#include "server/regulations.h"
 #include "server/road_records.h"
 #include "server/schema_reports.h"
 
 namespace game::server {
 namespace {
 
-struct LeagueClass {
-  int id = 0, league_class = 0, next_class = 0, promotion_point = 0;
-  FIELDS(id, league_class, next_class, promotion_point)
-};
-// After a season: the same league again, or the next one for who has earned it.
-int NextLeague(const Call& call, const Season& season) {
-  auto leagues = call.tables.All<LeagueClass>("leagues");
+int FirstLeague(const Call& call) {
+  const auto leagues = call.tables.All<RoadLeague>("career_leagues");
   if (leagues.empty()) throw std::runtime_error("there are no leagues");
-  if (!season.league_id) return leagues[0].id;
-  auto league = call.tables.Get<LeagueClass>("leagues", season.league_id);
-  if (!league || !league->promotion_point || season.OwnResult().point < league->promotion_point) return season.league_id;
-  auto next = std::ranges::find(leagues, league->next_class, &LeagueClass::league_class);
-  return next != leagues.end() && IsOpen(call, *FindLeague(call, next->id)) ? next->id : season.league_id;
+  return leagues[0].id;
 }
 // These requests enter no league themselves: whoever is in none, or has ended a season, gets the next one.
 Season PresentSeason(Call& call) {
   EndForgottenDay(call);
   const Season season = LastLookedAt(call);
-  if (!season.league_id || season.IsOver()) return EnterLeague(call, NextLeague(call, season));
+  if (!season.league_id) return EnterLeague(call, FirstLeague(call));
+  if (season.IsOver()) return EnterLeague(call, std::max(season.league_id, PromotedTo(call, season)));
   LookAt(call, season);
   return season;
 }
@@ -67,17 +59,25 @@ void GetLeagueMatchOpponent(Call& call, const league::GetLeagueMatchOpponentRequ
 
 // ---- the halves
 
+void CheckRule(Call& call, const Told& told) {
+  const Fixture match = FixtureOf(call, Contest::League, told.transaction_key);
+  Admit(call, FindLeague(call, match.contest_id)->regulation_id, told.deck, told.user_formation);
+}
+
 void StartLeagueMatch(Call& call, const league::StartLeagueMatchRequest& ask, league::StartLeagueMatchResponse&) {
   const Told told = ReadFirstHalf(ask);
+  CheckRule(call, told);
   const bool is_paid = HasFirstHalf(call, Contest::League, ask.transaction_key());
   const Fixture match = TellFirstHalf(call, Contest::League, told);
   Require(is_paid || TakeMatchPoints(call, FindLeague(call, match.contest_id)->match_point_cost),
           StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  if (ask.main_deck_num()) MakeMain(call, ask.main_deck_num());
 }
 
 void SaveDummyLeagueMatch(Call& call, const league::SaveDummyLeagueMatchRequest& ask,
                           league::SaveDummyLeagueMatchResponse& reply) {
-  const Told told = ReadWholeMatch(call, Contest::League, ask);
+  const Told told = ReadWholeMatch(call, ask);
+  CheckRule(call, told);
   TellWholeMatch(call, Contest::League, told, [&](const Fixture& match) { return LessonOfLeague(call, match); });
   AddChanged(call, told, reply);
   Rows items = call.db.Ask("SELECT item_id, cnt FROM items WHERE user_id = ? ORDER BY item_id", call.user);
@@ -99,28 +99,40 @@ void Add(league::SaveLeagueMatchResponse& reply, const AwardItem& award) {
   item.set_cnt(award.cnt);
 }
 
-void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, league::SaveLeagueMatchResponse& reply) {
-  const Question question{std::to_string(call.user), "SaveLeagueMatch", ask.transaction_key()};
-  if (IsSettled(call, Contest::League, ask.transaction_key())) {   // whoever heard no answer still learns what he has won
-    if (const auto told = FindReply(call, question)) reply.ParseFromString(*told);
-    else FillSeason(call, ReadSeason(call, ask.league_id()), reply);
-    return;
+void AddFind(league::SaveLeagueMatchResponse& reply, const GetItem& find) {
+  auto& item = *reply.add_result_drop_items();
+  item.set_get_result(find.get_result);
+  item.set_target_type(find.target_type);
+  item.set_target_value(find.target_value);
+  item.set_cnt(find.cnt);
+}
+// Whoever asked for a lift home, as he is in the squad now.
+void AddNewcomers(const Call& call, const DayAwards& awards, league::SaveLeagueMatchResponse& reply) {
+  for (auto& find : awards.campaign_finds) {
+    if (find.target_type != call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER")) continue;
+    for (auto& footballer : ReadSquad(call)) if (footballer.footballer_id() == find.target_value) *reply.add_user_footballers() = footballer;
   }
-  const GivenUp given_up{ask.surrender_flag(), ask.surrender_user_score(), ask.surrender_opponent_score()};
-  const auto [season, awards] = EndDay(call, ask.league_id(), ask.transaction_key(), given_up);
-  if (awards.find) {
-    auto& item = *reply.add_result_drop_items();
-    item.set_get_result(1);
-    item.set_target_type(awards.find->target_type);
-    item.set_target_value(awards.find->target_value);
-    item.set_cnt(awards.find->cnt);
-  }
+}
+void FillAwards(const DayAwards& awards, league::SaveLeagueMatchResponse& reply) {
+  for (auto& find : awards.campaign_finds) AddFind(reply, find);
+  if (awards.find) AddFind(reply, *awards.find);   // phones take the last one for the match's own
   for (auto& star : awards.league) for (auto& award : star.result_bonus_item) Add(reply, award);
   reply.set_ispromoted(awards.is_promoted);
   reply.set_league_rank_up_award(awards.tokens);
-  MaybeMeetRaid(call, *FindLeague(call, season.league_id));
+}
+
+// Whoever heard no answer, or closed the game before the end, still learns what he has won.
+void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, league::SaveLeagueMatchResponse& reply) {
+  const std::string& key = ask.transaction_key();
+  const GivenUp given_up{ask.surrender_flag()};
+  const bool is_known = IsSettled(call, Contest::League, key);
+  const Season season = is_known ? ReadSeason(call, ask.league_id()) : EndDay(call, ask.league_id(), key, given_up);
+  if (!is_known) MaybeMeetRaid(call, *FindLeague(call, season.league_id));
+  if (season.last_match == key) {
+    FillAwards(season.last_day, reply);
+    AddNewcomers(call, season.last_day, reply);
+  }
   FillSeason(call, season, reply);
-  KeepReply(call, question, reply.SerializeAsString());
 }
 
 const Service service("league.LeagueService", {{"GetLeagueStats", GetLeagueStats},

@@ -2,6 +2,7 @@
 #include "proto/footballer.pb.h"
 #include "proto/item.pb.h"
 #include "proto/notice.pb.h"
+#include "server/command.h"
 #include "server/mailbox.h"
 #include "server/rewards.h"
 
@@ -52,18 +53,27 @@ void GetUserNotices(Call& call, const notice::GetUserNoticesRequest& ask, notice
   for (size_t i = from; i < from + count; ++i) Describe(call, box[i], *reply.add_user_notices());
 }
 
-void Receive(Call& call, const Present& present) {
-  call.db.Run("UPDATE presents SET received_at = ? WHERE id = ?", call.now, present.id);
-  Give(call, Reward{.target_type = present.target_type, .target_value = present.target_value, .cnt = present.cnt});
-}
 bool IsItem(const Call& call, const Present& present) {
   return present.target_type == call.tables.Constant("TARGET_TYPE_ITEM");
 }
+// As much of it as the club has room for: what is left goes on waiting. False when that is all of it.
+bool Receive(Call& call, Present& present) {
+  const int taken = IsItem(call, present) ? std::min(present.cnt, RoomFor(call, present.target_value)) : present.cnt;
+  if (taken == 0 && present.cnt > 0) return false;
+  if (taken < present.cnt)
+    call.db.Run("INSERT INTO presents(user_id, created_at, present_reason_id, target_type, target_value, cnt, notice_value1, "
+                "notice_value2) VALUES(?, ?, ?, ?, ?, ?, ?, ?)", call.user, present.created_at, present.reason, present.target_type,
+                present.target_value, present.cnt - taken, present.tournament, present.place);
+  call.db.Run("UPDATE presents SET received_at = ?, cnt = ? WHERE id = ?", call.now, taken, present.id);
+  Give(call, Reward{.target_type = present.target_type, .target_value = present.target_value, .cnt = taken});
+  present.cnt = taken;
+  return true;
+}
 
 void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, notice::SaveUserNoticesResponse& reply) {
-  for (const Present& present : ReadMailbox(call)) {
+  for (Present& present : ReadMailbox(call)) {
     if (present.id != ask.id() || !present.Waits()) continue;
-    Receive(call, present);
+    Require(Receive(call, present), StatusCode::LIMIT_ITEM_STACK, "no room for it");
     if (!IsItem(call, present)) return;
     auto kind = call.tables.Get<ItemKind>("items", present.target_value);
     reply.mutable_item()->set_item_id(present.target_value);
@@ -75,9 +85,12 @@ void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, noti
 }
 
 void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, notice::SaveUserAllNoticeResponse& reply) {
-  for (const Present& present : ReadMailbox(call)) {
+  bool waits = false, is_any = false;
+  for (Present& present : ReadMailbox(call)) {
     if (!present.Waits()) continue;
-    Receive(call, present);
+    waits = true;
+    if (!Receive(call, present)) continue;
+    is_any = true;
     if (IsItem(call, present)) {
       auto* item = reply.add_item();
       item->set_item_id(present.target_value);
@@ -88,6 +101,7 @@ void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, noti
       footballer->set_level(1);
     }
   }
+  Require(is_any || !waits, StatusCode::LIMIT_ITEM_STACK, "no room for any of it");
 }
 
 const Service service("notice.NoticeService", {{"GetUserNotices", GetUserNotices},

@@ -1,8 +1,12 @@
 // Clubs that come by on the road and want a match. With each defeat they come back stronger.
+#include "server/campaigns.h"
 #include "server/clubs.h"
 #include "server/command.h"
+#include "server/decks.h"
+#include "server/finds.h"
 #include "server/opponents.h"
 #include "server/progress.h"
+#include "server/regulations.h"
 #include "server/road_records.h"
 
 namespace game::server {
@@ -86,6 +90,7 @@ void StartMatch(Call& call, const Told& told, Worth& reply) {
   const bool is_paid = HasFirstHalf(call, Contest::Raid, told.transaction_key);
   const Fixture match = TellFirstHalf(call, Contest::Raid, told);
   Require(is_paid || TakeMatchPoints(call, kCost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
+  if (told.main_deck_num) MakeMain(call, *told.main_deck_num);
   const Lesson worth = WorthOf(call, match.contest_id);
   reply = {worth.win, worth.lose, worth.draw};
 }
@@ -109,7 +114,8 @@ void Win(Call& call, const Raid& raid, RaidRecord& record, Ended& reply) {
   ++record.win;
   const int beaten = record.level;
   record.level = std::min(record.level + 1, raid.raid_max_level);
-  if (auto find = TurnUp(call, raid.drop_award_items, record.drops)) reply.result_drop_items = ToGetItem(*find);
+  reply.result_drop_items = TurnUp(call, raid.drop_award_items, record.drops);
+  reply.result_campaign_drop_items = TurnUpForCampaigns(call, raid.drop_award_items);
   auto reached = ReadList<Count>(raid.win_count_award_items);
   std::erase_if(reached, [&](auto& count) { return count.win_count != record.win; });
   if (record.level > beaten)
@@ -184,7 +190,8 @@ std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call) {
 std::optional<UserCareerRaidResult> MaybeMeetRaid(Call& call, const RoadLeague& league) {
   GameRandom random;
   const std::string now = TimeText(call.now);
-  if (ChallengeRaid(call) || random.RandomInt(0, 100) >= league.advent_rate) return {};
+  const int rate = league.advent_rate * RateOf(call, "CAMPAIGN_TYPE_CAREER_ADVENT_RAID_RATE");
+  if (ChallengeRaid(call) || random.RandomInt(0, 100) >= rate) return {};
   std::vector<const Raid*> about;
   const auto raids = call.tables.All<Raid>("career_raids");
   for (const Raid& raid : raids) if (raid.start_at <= now && now <= raid.end_at) about.push_back(&raid);

@@ -1,29 +1,19 @@
-// The shop: goods for what a club has. Some are sold only so often a day or a month.
+// The shop: goods for what a club has. Some are sold only so often a day or a month, and some cost less for a while.
 #include <algorithm>
 
+#include "game/data/tables/shop_tables.h"
 #include "game/net/legacy/requests/items.h"
+#include "server/campaigns.h"
+#include "server/clocks.h"
 #include "server/command.h"
-#include "server/progress.h"
-#include "server/rewards.h"
+#include "server/purchases.h"
+#include "server/rations.h"
 
 namespace game::server {
 namespace {
 
-struct Goods {
-  int id = 0;
-  std::string shop_item_contents, payment_item_ids;
-  int price = 0, limit_type = 0, limit_number = 0, min_club_level = 0;
-  std::string start_at, end_at;
-  FIELDS(id, shop_item_contents, payment_item_ids, price, limit_type, limit_number, min_club_level, start_at, end_at)
-};
-struct Sold {
-  int count = 0;
-  std::string period;   // "2026-12-31", or "2026-12"
-  FIELDS(count, period)
-};
-std::string PeriodOf(const Call& call, const Goods& goods) {
-  constexpr int kDaily = 1;
-  return TimeText(call.now).substr(0, goods.limit_type == kDaily ? 10 : 7);
+Ration RationOf(const ShopItemData& goods) {
+  return {Progress::Shop, goods.id, goods.limit_type, goods.limit_number, goods.time_zone_type};
 }
 
 struct ShopState {
@@ -31,10 +21,9 @@ struct ShopState {
   std::vector<UserItemStack> user_item_stacks;
   FIELDS(user_shops, user_item_stacks)
   void Fill(const Call& call) {
-    for (auto& [id, sold] : LoadAll<Sold>(call, Progress::Shop)) {
-      auto goods = call.tables.Get<Goods>("shop_items", id);
-      if (goods && sold.period == PeriodOf(call, *goods)) user_shops.push_back({id, sold.count, ""});
-    }
+    for (const ShopItemData& goods : call.tables.All<ShopItemData>("shop_items"))
+      if (const int bought = goods.limit_number ? HadOf(call, RationOf(goods)) : 0)
+        user_shops.push_back({goods.id, bought, EndOf(call, RationOf(goods))});
   }
 };
 void GetUserShops(Call& call, const Nothing&, ShopState& reply) { reply.Fill(call); }
@@ -42,51 +31,37 @@ void GetUserShops(Call& call, const Nothing&, ShopState& reply) { reply.Fill(cal
 // ---- a purchase
 
 struct Order {
-  int shop_item_id = 0, count = 1, payment_method = 0;   // the item that pays
-  FIELDS(shop_item_id, count, payment_method)
+  int shop_item_id = 0, count = 1, payment_method = 0;     // the item that pays
+  std::optional<std::vector<int>> campaign_schedule_ids;   // the sales that the player has seen
+  FIELDS(shop_item_id, count, payment_method, campaign_schedule_ids)
 };
 struct Purchase : ShopState {
   std::vector<AwardItem> buy_results;
   FIELDS_AFTER(ShopState, buy_results)
 };
-struct ItemKind {
-  int id = 0, category = 0;
-  FIELDS(id, category)
-};
 
-void CheckOrder(const Call& call, const Order& ask, const Goods& goods) {
-  const std::string now = TimeText(call.now);
-  Require(goods.start_at <= now && now <= goods.end_at, StatusCode::SHOP_EXPIRED, "it isn't sold now");
-  constexpr int kMost = 99;
-  Require(ask.count >= 1 && ask.count <= kMost, StatusCode::INVALID_REQUEST_PARAMETER, "nobody buys so many");
-  const auto payments = ReadList<int>(goods.payment_item_ids);
-  Require(std::ranges::count(payments, ask.payment_method) > 0, StatusCode::INVALID_PAYMENT_METHOD, "not for that");
-  Require(call.db.Number("SELECT level FROM users WHERE id = ?", call.user) >= goods.min_club_level,
-          StatusCode::LIMIT_LEVEL_BUY_ITEM, "for larger clubs");
-}
-void Count(Call& call, const Order& ask, const Goods& goods) {
-  Sold sold = Load<Sold>(call, Progress::Shop, goods.id);
-  if (sold.period != PeriodOf(call, goods)) sold = {.period = PeriodOf(call, goods)};
-  sold.count += ask.count;
-  Require(!goods.limit_number || sold.count <= goods.limit_number, StatusCode::BUY_LIMIT, "sold out");
-  if (goods.limit_number) Store(call, Progress::Shop, goods.id, sold);
-}
-void HandOver(Call& call, AwardItem award, int count, Purchase& reply) {
-  award.cnt *= count;
-  Give(call, award);
-  reply.buy_results.push_back(award);
-  auto kind = call.tables.Get<ItemKind>("items", award.target_value);
-  const bool is_item = kind && award.target_type == call.tables.Constant("TARGET_TYPE_ITEM");
-  const int held = is_item ? static_cast<int>(CountOf(call, kind->id)) : 0;
-  if (held > 0) reply.user_item_stacks.push_back({kind->id, kind->category, held});
+// Nobody pays more than he was told: when the sale that he saw is over, he is asked again.
+int PriceOf(const Call& call, const Order& ask, const ShopItemData& goods) {
+  const auto names_it = [&](const CampaignSchedulesData& sale) {
+    return std::ranges::count(goods.contents, sale.target_value, &AwardItem::target_value) > 0;
+  };
+  for (auto& sale : RunningCampaigns(call, "CAMPAIGN_TYPE_SHOP_SALE")) if (names_it(*sale)) return goods.sale_price;
+  for (int seen : ask.campaign_schedule_ids.value_or(std::vector<int>())) {
+    const auto sale = call.tables.Get<CampaignSchedulesData>("campaign_schedules", seen);
+    Require(!sale || !names_it(*sale), StatusCode::CAMPAIGN_EXPIRED, "the sale is over");
+  }
+  return goods.price;
 }
 void PurchaseShopItem(Call& call, const Order& ask, Purchase& reply) {
-  auto goods = call.tables.Get<Goods>("shop_items", ask.shop_item_id);
-  Require(goods != nullptr, StatusCode::SHOP_EXPIRED, "no such goods");
-  CheckOrder(call, ask, *goods);
-  Count(call, ask, *goods);
-  Require(Pay(call, ask.payment_method, goods->price * ask.count), StatusCode::NOT_ENOUGH_GAME_POINT, "too little money");
-  for (const AwardItem& award : ReadList<AwardItem>(goods->shop_item_contents)) HandOver(call, award, ask.count, reply);
+  const auto goods = call.tables.Get<ShopItemData>("shop_items", ask.shop_item_id);
+  const bool is_sold = goods && Holds(call, goods->time_zone_type, goods->start_at, goods->end_at);
+  Require(is_sold, StatusCode::SHOP_EXPIRED, "it isn't sold now");
+  Require(std::ranges::count(goods->payments, ask.payment_method) > 0, StatusCode::INVALID_PAYMENT_METHOD, "not for that");
+  Require(call.db.Number("SELECT level FROM users WHERE id = ?", call.user) >= goods->min_club_level,
+          StatusCode::LIMIT_LEVEL_BUY_ITEM, "for larger clubs");
+  reply.buy_results = Buy(call, {goods->contents, ask.payment_method, PriceOf(call, ask, *goods), ask.count});
+  Require(CountIn(call, RationOf(*goods), ask.count), StatusCode::BUY_LIMIT, "sold out");
+  reply.user_item_stacks = StacksOf(call, reply.buy_results, ask.payment_method);
   reply.Fill(call);
 }
 

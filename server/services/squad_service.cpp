@@ -7,6 +7,7 @@
 #include "server/decks.h"
 #include "server/json_records.h"
 #include "server/names.h"
+#include "server/progress.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -58,12 +59,19 @@ void GetUserTeam(Call& call, const TeamAsk& ask, TeamReply& reply) {
   for (int formation : ReadFormations(call)) reply.formation_ids.push_back({formation});
 }
 
-// Enough for the first bench.
+// Enough for the first bench, once for each club.
+struct FirstBench {
+  int is_full = 0;
+  FIELDS(is_full)
+};
 void AddUserFootballer(Call& call, const Nothing&, ClubRecords& reply) {
   constexpr size_t kEnough = 18;
   const auto squad = ReadSquad(call);
-  for (size_t i = squad.size(); i < kEnough && !squad.empty(); ++i)
-    Sign(call, squad[i % squad.size()].footballer_id(), call.tables.Constant("NON_NFT_FOOTBALLER"));
+  if (!squad.empty() && squad.size() < kEnough && !Load<FirstBench>(call, Progress::Bench, 0).is_full) {
+    for (size_t i = squad.size(); i < kEnough; ++i)
+      Sign(call, squad[i % squad.size()].footballer_id(), call.tables.Constant("NON_NFT_FOOTBALLER"));
+    Store(call, Progress::Bench, 0, FirstBench{1});
+  }
   reply.Fill(call);
 }
 

@@ -1,6 +1,7 @@
 // Trainings: match points for a game, and a footballer who learns from how it went.
 #include "proto/footballer.pb.h"
 #include "proto/training.pb.h"
+#include "server/campaigns.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/growth.h"
@@ -87,23 +88,10 @@ int PointsOf(const Call& call, const google::protobuf::RepeatedPtrField<training
   return points;
 }
 
-struct Campaign {
-  int id = 0, campaign_type = 0, target_value = 0;
-  std::string start_at, end_at;
-  FIELDS(id, campaign_type, target_value, start_at, end_at)
-};
-int RateOf(const Call& call) {   // campaigns multiply all points
+int RateOfPoints(const Call& call) {
   const bool is_new = call.db.Number("SELECT level FROM users WHERE id = ?", call.user) <=
                       call.tables.Constant("ROOKIE_LIMIT_CLUB_LEVEL");
-  const int for_all = call.tables.Constant("CAMPAIGN_TYPE_DAILY_SCORE_UP");
-  const int for_new = call.tables.Constant("CAMPAIGN_TYPE_DAILY_ROOKIE_SCORE_UP");
-  const std::string now = TimeText(call.now);
-  int rate = 1;
-  for (const Campaign& campaign : call.tables.All<Campaign>("campaign_schedules")) {
-    const bool counts = campaign.campaign_type == for_all || (is_new && campaign.campaign_type == for_new);
-    if (counts && campaign.start_at <= now && now <= campaign.end_at) rate *= campaign.target_value;
-  }
-  return rate;
+  return RateOf(call, "CAMPAIGN_TYPE_DAILY_SCORE_UP") * (is_new ? RateOf(call, "CAMPAIGN_TYPE_DAILY_ROOKIE_SCORE_UP") : 1);
 }
 
 struct Difficulty {   // the higher somebody has come, the more a point teaches
@@ -126,9 +114,10 @@ UserFootballer Find(const Call& call, int64_t id) {
 void Settle(Call& call, const training::SaveDailyTrainingRequest& ask, Run& run) {
   Require(ask.training_id() == run.training_id, ResultCode::InvalidTrainingResults, "another training's key");
   const UserFootballer footballer = Find(call, ask.user_footballer().id());
-  const int points = PointsOf(call, ask.training_results()) * RateOf(call);
+  const int points = PointsOf(call, ask.training_results()) * RateOfPoints(call);
   run.footballer = footballer.id();
-  run.experience = static_cast<int>(int64_t(points) * CostOf(call, run.training_id) * CoefficientOf(call, footballer.level()) / 100);
+  const int64_t taught = int64_t(points) * CostOf(call, run.training_id) * CoefficientOf(call, footballer.level()) / 100;
+  run.experience = InLessons(call, run.footballer, static_cast<int>(taught));
   Learn(call, run.footballer, run.experience);
   CountDeed(call, Deed::Training);
 }

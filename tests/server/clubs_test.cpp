@@ -4,6 +4,7 @@
 #include "proto/app_state.grpc.pb.h"
 #include "proto/item.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
+#include "server/tables.h"
 #include "tests/server/phone.h"
 
 namespace game::server {
@@ -54,6 +55,24 @@ TEST_F(Clubs, AreFoundedWithEverythingThatAMatchNeeds) {
     auto& key = static_cast<const footballer::UserFootballerInfo&>(deck.GetReflection()->GetMessage(deck, place));
     EXPECT_EQ(ids.erase(key.user_footballer_id()), 1u) << place->name();
   }
+}
+
+struct Card {
+  int id = 0, position_id = 0;
+  FIELDS(id, position_id)
+};
+TEST_F(Clubs, HaveSomebodyForEachLineOnTheirFirstBench) {
+  const Tables tables("content");
+  user::SignUpResponse founded;
+  ASSERT_EQ(phone.Found(founded), ResultCode::Success);
+  const team::UserTeam& deck = founded.user_teams(0);
+  std::set<int> lines;
+  for (auto& footballer : founded.user_footballers())
+    for (auto* place : {&deck.user_footballer_id_bench1(), &deck.user_footballer_id_bench2(), &deck.user_footballer_id_bench3(),
+                        &deck.user_footballer_id_bench7()})
+      if (place->user_footballer_id() == footballer.id())
+        lines.insert(tables.Get<Card>("pc_footballers", footballer.footballer_id())->position_id);
+  EXPECT_EQ(lines, (std::set{1, 2, 3, 4}));
 }
 
 TEST_F(Clubs, AreThereAgainAfterARestart) {

@@ -1,5 +1,7 @@
 // What the server hands out over HTTP, fetched as the game fetches it.
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <netinet/tcp.h>
 
 #include "engine/device/http.h"
 #include "game/data/packing/packed_tables.h"
@@ -58,7 +60,24 @@ TEST_F(Files, AreTheTablesOfTheAskedLanguage) {
   EXPECT_NE(versions.versions(0).file_url().find("_ja"), std::string::npos);
 }
 
+// How many may wait to be let in. Whoever finds no place tries again after a second, and then after three.
+static int PlacesAtTheDoor(int port) {
+  for (int socket = 3; socket < 1024; ++socket) {
+    int is_listening = 0;
+    socklen_t size = sizeof is_listening;
+    sockaddr_in name{};
+    socklen_t length = sizeof name;
+    if (getsockopt(socket, SOL_SOCKET, SO_ACCEPTCONN, &is_listening, &size) || !is_listening) continue;
+    if (getsockname(socket, reinterpret_cast<sockaddr*>(&name), &length) || ntohs(name.sin_port) != port) continue;
+    tcp_info info{};
+    socklen_t much = sizeof info;
+    if (!getsockopt(socket, IPPROTO_TCP, TCP_INFO, &info, &much)) return static_cast<int>(info.tcpi_sacked);
+  }
+  return 0;
+}
 TEST_F(Files, ComeToHundredsOfAsksAtOnce) {
+  for (const std::string& address : {server->files_address(), server->commands_address()})
+    EXPECT_GE(PlacesAtTheDoor(std::stoi(address.substr(address.find(':', 6) + 1))), 200) << address;
   std::vector<engine::HttpCall> calls;
   for (int i = 0; i < 200; ++i) calls.emplace_back(engine::HttpRequest{.url = server->files_address() + "/en/today/"});
   for (auto& call : calls) {

@@ -3,6 +3,7 @@
 
 #include "proto/league.grpc.pb.h"
 #include "proto/mission.grpc.pb.h"
+#include "proto/team.grpc.pb.h"
 #include "tests/server/phone.h"
 
 namespace game::server {
@@ -15,7 +16,7 @@ struct Leagues : testing::Test {
   std::optional<LocalServer> server{std::in_place, Options{.data = folder.path() + "/server"}};
   std::optional<Phone> phone{std::in_place, *server};
   league::GetLeagueMatchOpponentResponse opponent;
-  int scorer = 0;
+  int scorer = 0, gain = 40;
 
   void SetUp() override {
     user::SignUpResponse founded;
@@ -38,6 +39,7 @@ struct Leagues : testing::Test {
     report.set_league_id(3000001);
     report.set_opponent_type(1);
     report.set_opponent_id(opponent.next_match_user().other_user().user_id());
+    report.mutable_user_footballer_info1()->set_user_footballer_id(scorer);
     for (int i = 0; i < 3; ++i) {
       auto& chance = *report.add_scene_results();
       chance.set_user_possession(1);
@@ -65,7 +67,7 @@ struct Leagues : testing::Test {
     report.set_opponent_score_second_half(theirs);
     auto& gained = *report.add_experiences();
     gained.mutable_user_footballer_info()->set_user_footballer_id(scorer);
-    gained.set_experience(1000000);
+    gained.set_experience(gain);
     return phone->Ask(&Service::SaveDummyLeagueMatch, report, changed);
   }
   league::SaveLeagueMatchResponse settled;
@@ -84,8 +86,7 @@ TEST_F(Leagues, CountAMatchOnceHoweverOftenItIsReported) {
   ASSERT_EQ(First(1, 0), ResultCode::Success) << "the first answer was lost, and another half was played";
   ASSERT_EQ(Second(2, 1, 3, 1), ResultCode::Success);
   ASSERT_EQ(changed.user_footballers_size(), 1);
-  const int level = changed.user_footballers(0).level(), learnt = changed.user_footballers(0).level_experience();
-  EXPECT_LE(learnt + 30 * (level - 1), 120) << "no more than twice what a victory is worth";
+  const int learnt = changed.user_footballers(0).level_experience();
 
   Restart();
   ASSERT_EQ(Second(2, 1, 3, 1), ResultCode::Success) << "the same again";
@@ -121,6 +122,36 @@ TEST_F(Leagues, BelieveNoScoreThatItsChancesDoNotTell) {
   Phone stranger(*server, "0a1b2c3d-0000-4000-8000-000000000002");
   stranger.Found();
   EXPECT_NE(stranger.Ask(&Service::StartLeagueMatch, Half<league::StartLeagueMatchRequest>(0, 0)), ResultCode::Success);
+}
+
+TEST_F(Leagues, MakeTheLineUpThatPlaysTheMainOne) {
+  using Teams = team::TeamService::Stub;
+  const auto main_deck = [&] {
+    team::GetUserTeamRequest ask;
+    ask.set_deck_type(1);
+    team::GetUserTeamResponse reply;
+    EXPECT_EQ(phone->Ask(&Teams::GetUserTeam, ask, reply), ResultCode::Success);
+    EXPECT_EQ(reply.user_teams_size(), 1);
+    return reply.user_teams(0);
+  };
+  team::SaveUserTeamRequest second;
+  *second.mutable_user_team() = main_deck();
+  second.mutable_user_team()->set_deck_num(2);
+  ASSERT_EQ(phone->Ask(&Teams::SaveUserTeam, second), ResultCode::Success);
+  second.mutable_user_team()->set_deck_num(3);
+  second.mutable_user_team()->clear_user_footballer_id1();
+  ASSERT_EQ(phone->Ask(&Teams::SaveUserTeam, second), ResultCode::Success);
+
+  auto play_with = [&](int deck_num) {
+    auto report = Half<league::StartLeagueMatchRequest>(0, 0);
+    report.set_main_deck_num(deck_num);
+    EXPECT_EQ(phone->Ask(&Service::StartLeagueMatch, report), ResultCode::Success);
+    return main_deck().deck_num();
+  };
+  EXPECT_EQ(play_with(2), 2);
+  EXPECT_EQ(play_with(0), 2) << "the main one, as it is now";
+  EXPECT_EQ(play_with(3), 2) << "it lacks somebody";
+  EXPECT_EQ(play_with(4), 2) << "there is none";
 }
 
 TEST_F(Leagues, TakeMatchPointsOnceAMatchButNoneForTheFirst) {

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "game/data/date_text.h"
+#include "game/net/legacy/status_code.h"
 #include "proto/big_pvp.grpc.pb.h"
 #include "proto/notice.grpc.pb.h"
 #include "proto/pvp.grpc.pb.h"
@@ -15,6 +16,7 @@ namespace {
 
 using Service = pvp::PvPService::Stub;
 using Day = big_pvp::BigPvPService::Stub;
+using Network::StatusCode;
 
 struct Schedule {
   int id = 0, entry_token_cost = 0, regulation_id = 0;
@@ -96,12 +98,12 @@ struct Tournaments : testing::Test {
     *report.mutable_user_footballer_id_keeper() = deck.user_footballer_id_keeper();
     return report;
   }
-  pvp::SavePvpMatchRequest Whole(const std::string& key) const {   // 3-0 at the pause, and 6-0: nobody comes near that
+  pvp::SavePvpMatchRequest Whole(const std::string& key, int experience = 200) const {   // 3-0 at the pause, and 6-0: nobody comes near that
     auto report = Half<pvp::SavePvpMatchRequest>(key, 3, 0);
     report.set_user_score(6);
     auto& gained = *report.add_experiences();
     *gained.mutable_user_footballer_info() = founded.user_teams(0).user_footballer_id1();
-    gained.set_experience(200);
+    gained.set_experience(experience);
     return report;
   }
 };
@@ -173,6 +175,13 @@ TEST_F(Tournaments, PlayAGroupToItsPrizes) {
 
 TEST_F(Tournaments, TakeNothingForAnEntryThatIsRefusedOrMadeAgain) {
   const team::UserTeam& deck = founded.user_teams(0);
+  Choose("big_pvp_schedules", 20);
+  GoTo(schedule.entry_start_at);
+  big_pvp::SaveBigPvpEntryRequest day;
+  day.set_target_schedule_value(schedule.id);
+  *day.mutable_user_team() = deck;
+  EXPECT_EQ(phone.Ask(&Day::SaveBigPvpEntry, day), ResultCode::NotEnoughPvpEntryCost);
+
   Choose("pvp_schedules", 50);
   GoTo(schedule.entry_start_at);
   const uint64_t tokens = phone.club.goal_token();
@@ -240,6 +249,25 @@ TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
   EXPECT_NE(phone.Ask(&Service::SavePvpMatch, Whole(left_key)), ResultCode::Success);
 }
 
+TEST_F(Tournaments, CountNoMatchOfAnother) {
+  Choose("pvp_schedules", 0, 21);
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  GoTo(schedule.start_at);
+  pvp::GetPvpMatchOpponentResponse opponent;
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  const std::string key = opponent.transaction_key();
+  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(key, 3, 0)), ResultCode::Success);
+  auto told = Whole(key);
+  for (const Schedule& other : Tables("content").All<Schedule>("pvp_schedules"))   // at the same time; the club isn't in it
+    if (other.start_at <= schedule.start_at && schedule.start_at < other.end_at && other.id != schedule.id) told.set_target_schedule_value(other.id);
+  ASSERT_NE(told.target_schedule_value(), schedule.id);
+  EXPECT_EQ(phone.Ask(&Service::SavePvpMatch, told), ResultCode(StatusCode::INVALID_TRANSACTION_PARAM));
+  ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, Whole(key)), ResultCode::Success);
+  EXPECT_EQ(phone.Ask(&Service::SavePvpMatch, told), ResultCode(StatusCode::INVALID_TRANSACTION_PARAM)) << "also once it is settled";
+  EXPECT_EQ(Played(Info().current_user_pvp_results(0)), 1);
+}
+
 TEST_F(Tournaments, PlayADayToItsFinalRank) {
   Choose("big_pvp_schedules");
   const auto about = [&](auto method, auto ask, auto& reply) {
@@ -264,7 +292,7 @@ TEST_F(Tournaments, PlayADayToItsFinalRank) {
     EXPECT_TRUE(met.insert(opponent.pvp_opponent().other_user().user_id()).second);
     const std::string key = opponent.transaction_key();
     ASSERT_EQ(phone.Ask(&Day::StartBigPvpMatch, Half<pvp::StartPvpMatchRequest>(key, 3, 0)), ResultCode::Success);
-    ASSERT_EQ(phone.Ask(&Day::SaveBigPvpMatch, Whole(key)), ResultCode::Success);
+    ASSERT_EQ(phone.Ask(&Day::SaveBigPvpMatch, Whole(key, 0)), ResultCode::Success);
   }
   EXPECT_EQ(about(&Day::GetBigPvpMatchOpponent, big_pvp::GetBigPvpMatchOpponentRequest(), opponent), ResultCode::BigPvpMatchOutOfPeriod);
   big_pvp::GetUserBigPvpLogsResponse logs;

@@ -78,6 +78,7 @@ class CareerDataManager : public CareerRecords {
   std::optional<OtherUser> mNextMatchUser;     // none: all matches are over
   int GetLeagueId() const { return m_nowPlayingLeagueId; }
   void PlayIn(AreaParam league);               // from now on; the save remembers its kind
+  Type Choose(int league_id);                  // what screens tell of; its kind
   void SetLeagueState(const LeagueState& reply);
   void SetLeagueRanking(std::vector<LeagueRanking> rows);
 

@@ -19,18 +19,24 @@ static void ForgetThatItIsNew(const CareerLeaguesData& league) {
   for (auto& area : SaveDataManager::CareerNewLeagueList())
     if (area.m_AreaId == league.career_area_id) std::ranges::replace(area.m_LeagueIds, league.id, 0);
 }
-void CareerDataManager::PlayIn(AreaParam league) {
-  auto row = CareerLeaguesDataManager::Get(league.mId);
-  auto area = CareerAreasDataManager::Get(row ? row->career_area_id : 0);
-  if (!area) return;
+auto CareerDataManager::Choose(int league_id) -> Type {
+  auto league = CareerLeaguesDataManager::Get(league_id);
+  auto area = CareerAreasDataManager::Get(league ? league->career_area_id : 0);
+  if (!area) return INVALID;
   const Type type = area->IsEventArea() ? EVENT : NORMAL;
-  mSelectTypeNo = SaveDataManager::Data().career_select_type = type;
+  mSelectTypeNo = type;
   mSelectAreaNo[type] = area->id;
-  (type == EVENT ? mCareerStatusResponse.mCurrentEventAreaId : mCareerStatusResponse.mCurrentNormalAreaId) = area->id;
+  mSelectLeagueNo[type] = m_nowPlayingLeagueId = league_id;
+  return type;
+}
+void CareerDataManager::PlayIn(AreaParam league) {
+  const Type type = Choose(league.mId);
+  if (type == INVALID) return;
+  SaveDataManager::Data().career_select_type = type;
+  (type == EVENT ? mCareerStatusResponse.mCurrentEventAreaId : mCareerStatusResponse.mCurrentNormalAreaId) = GetAreaId();
   setEntriedLeague(league.mId, type);
-  mSelectLeagueNo[type] = m_nowPlayingLeagueId = league.mId;
+  ForgetThatItIsNew(*CareerLeaguesDataManager::Get(league.mId));
   mSelectLeague = std::move(league);
-  ForgetThatItIsNew(*row);
   SaveDataManager::Save();
 }
 

@@ -9,25 +9,45 @@ namespace game {
 
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
 
-std::vector<AreaParam> CareerLists::Areas(int type, int mode) {
+static const CareerRecords::PanelData* Known(const CareerAreasData& area) {   // none: it isn't open
   auto& status = Career().mCareerStatusResponse;
-  auto& open = type == CareerDataManager::EVENT ? status.mOpenEventAreas : status.mOpenNormalAreas;
+  auto& open = area.IsEventArea() ? status.mOpenEventAreas : status.mOpenNormalAreas;
+  const auto known = std::ranges::find(open, area.id, &CareerRecords::PanelData::id);
+  return known == open.end() ? nullptr : &*known;
+}
+static AreaParam EntryOf(const CareerAreasData& area) {
+  auto* known = Known(area);
+  return {.mId = area.id,
+          .mName = Utility::StringFormat(TextDataManager::Change("MSG_AREA_T_PANELNAME"), area.name),
+          .mClear = known ? known->clear : 0,
+          .mPanelImage = area.panel_image,
+          .mAssetbundleNo = area.panel_image_assetbundle_no,
+          .mAwardItems = area.area_awards,
+          .mIsArea = true,
+          .mPanelType = area.IsEventArea() ? AreaParam::AREA_EVENT : AreaParam::AREA,
+          .mIsInvalidMatch = !known,
+          .mSpecialAreaDescText = area.IsEventArea() ? area.text : ""};
+}
+static std::vector<AreaParam> AreasOf(int type, int mode, bool are_open) {
   std::vector<AreaParam> entries;
-  for (auto& area : CareerAreasDataManager::MakeList(type)) {
-    auto known = std::ranges::find(open, area->id, &CareerRecords::PanelData::id);
-    if (known == open.end() || (mode && area->career_mode_id != mode)) continue;
-    entries.push_back({.mId = area->id,
-                       .mName = Utility::StringFormat(TextDataManager::Change("MSG_AREA_T_PANELNAME"), area->name),
-                       .mClear = known->clear,
-                       .mPanelImage = area->panel_image,
-                       .mAssetbundleNo = area->panel_image_assetbundle_no,
-                       .mAwardItems = area->area_awards,
-                       .mIsArea = true,
-                       .mPanelType = area->IsEventArea() ? AreaParam::AREA_EVENT : AreaParam::AREA,
-                       .mSpecialAreaDescText = area->IsEventArea() ? area->text : ""});
-  }
+  for (auto& area : CareerAreasDataManager::MakeList(type))
+    if ((Known(*area) != nullptr) == are_open && (!mode || area->career_mode_id == mode)) entries.push_back(EntryOf(*area));
   return entries;
 }
+std::vector<AreaParam> CareerLists::Areas(int type, int mode) { return AreasOf(type, mode, true); }
+std::vector<AreaParam> CareerLists::ClosedAreas(int mode) { return AreasOf(CareerDataManager::NORMAL, mode, false); }
+
+std::string CareerLists::HowItOpens(int area_id) {
+  const auto area = CareerAreasDataManager::Get(area_id);
+  if (!area || Known(*area) || !area->unlock_area_list) return "";
+  for (auto& [other_id, star] : *area->unlock_area_list) {
+    const auto other = CareerAreasDataManager::Get(other_id);
+    if (!other || Career().StarsOfArea(other_id) & 1 << (star - 1)) continue;
+    return Utility::StringFormat(TextDataManager::Change("MSG_AREA_T_OPENS" + std::to_string(star)), other->name);
+  }
+  return "";
+}
+
 std::vector<int> CareerLists::Modes() {
   std::vector<int> modes;
   for (auto& entry : Areas(CareerDataManager::NORMAL, 0)) {

@@ -1,6 +1,7 @@
 #include "game/app/career/career_road.h"
 
 #include "game/app/career/career_data_manager.h"
+#include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/record_list.h"
@@ -176,25 +177,35 @@ static int StarsOfLeague(int league_id) {
   return league ? league->clear : 0;
 }
 
-Task<> CareerRoad::AfterMatch(std::shared_ptr<SaveLeagueMatchApiRequester> settled) {
+struct Stars { int league = 0, area = 0; };
+// Before the match, even if the game has been closed since.
+static Stars StarsBefore(const CareerLeaguesData& league) {
+  const UntoldMatch& match = SaveDataManager::Data().m_UntoldMatch;
+  if (LastMatch::IsUntold() && match.league_id == league.id) return {match.league_stars, match.area_stars};
+  return {StarsOfLeague(league.id), Career().StarsOfArea(league.career_area_id)};
+}
+static Task<> HearOfStars(MasterRow<CareerLeaguesData> league) {
   using LeagueAwards = CareerRecords::LeagueAwards;
   using AreaAward = CareerRecords::AreaAward;
+  const Stars before = StarsBefore(*league);
+  if (!co_await CareerRoad::AskForLeagues(league->career_area_id)) co_return;
+  const int stars = StarsOfLeague(league->id) & ~before.league;
+  Career().mResultLeagueAwards = PrizesOf(stars, ReadRecords<LeagueAwards>(league->league_awards),
+                                          &LeagueAwards::league_evaluation_type, &LeagueAwards::league_award_items);
+  Career().mIsLeagueResult |= stars != 0;
+  if ((!stars && Career().mNextMatchUser) || !co_await CareerRoad::AskForAreas()) co_return;
+  auto area = CareerAreasDataManager::Get(league->career_area_id);
+  const int area_stars = Career().StarsOfArea(league->career_area_id) & ~before.area;
+  Career().mResultAreaAwards = PrizesOf(area_stars, ReadRecords<AreaAward>(area ? area->area_awards : ""),
+                                        &AreaAward::area_evaluation_type, &AreaAward::area_award_items);
+}
+Task<> CareerRoad::AfterMatch(std::shared_ptr<SaveLeagueMatchApiRequester> settled) {
   const int league_id = Career().GetLeagueId();
   auto league = CareerLeaguesDataManager::Get(league_id);
   Career().SetSaveCareerMatchResponse(*settled);
   co_await AskForStandings(league_id);
-  if (!league || !HasClub()) co_return;
-  const int before = StarsOfLeague(league_id), area_before = Career().StarsOfArea(league->career_area_id);
-  if (!co_await AskForLeagues(league->career_area_id)) co_return;
-  const int stars = StarsOfLeague(league_id) & ~before;
-  Career().mResultLeagueAwards = PrizesOf(stars, ReadRecords<LeagueAwards>(league->league_awards),
-                                          &LeagueAwards::league_evaluation_type, &LeagueAwards::league_award_items);
-  Career().mIsLeagueResult |= stars != 0;
-  if ((!stars && Career().mNextMatchUser) || !co_await AskForAreas()) co_return;
-  auto area = CareerAreasDataManager::Get(league->career_area_id);
-  const int area_stars = Career().StarsOfArea(league->career_area_id) & ~area_before;
-  Career().mResultAreaAwards = PrizesOf(area_stars, ReadRecords<AreaAward>(area ? area->area_awards : ""),
-                                        &AreaAward::area_evaluation_type, &AreaAward::area_award_items);
+  if (league && HasClub()) co_await HearOfStars(league);
+  if (HasClub() && !Career().mIsLeagueResult) LastMatch::End();   // else career's next page tells the rest
 }
 
 Task<> CareerRoad::GotoCareerScene() {

@@ -4,6 +4,7 @@
 
 #include "game/data/record_list.h"
 #include "game/data/string_format.h"
+#include "game/models/career.h"
 
 namespace game {
 
@@ -66,6 +67,10 @@ std::vector<MasterRow<CareerLeaguesData>> CareerLeaguesDataManager::MakeList(int
 }
 std::vector<MasterRow<LeaguesData>> LeaguesDataManager::MakeList(int league_id) {
   return Where([=](auto& league) { return league.id == league_id; });
+}
+MasterRow<LeaguesData> LeaguesDataManager::GetNext(int league_id) {
+  auto league = Get(league_id);
+  return league ? Get(NextLeague(league->id, league->next_class)) : nullptr;
 }
 
 static double AYearAfter(double time) {

@@ -156,12 +156,16 @@ struct LeaguesData : DataBasis {
 
   std::vector<OpponentGameNpcClubId> opponent_npc_club_id_data;
   void AfterSetup();
+  int ThanksFor(int difference) const {   // in goal tokens, for a match that ended so many goals apart
+    return difference > 0 ? award_win_goal_token : difference < 0 ? award_lose_goal_token : award_draw_goal_token;
+  }
 };
 class LeaguesDataManager : public ManagerBase<LeaguesDataManager, LeaguesData> {
  public:
   LeaguesDataManager() : ManagerBase({.name = "leagues", .by_language = true}) {}
   static std::vector<MasterRow<LeaguesData>> MakeList(int league_id);   // that one, or nothing
   static std::vector<MasterRow<LeaguesData>> MakeListAll() { return AllDataToArray(); }
+  static MasterRow<LeaguesData> GetNext(int league_id);   // the one that the club goes up to; none: the road ends there
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "game/app/match/league_reports.h"
 
+#include "game/app/career/last_match.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/net/tutorial_event_data.h"
 
@@ -15,7 +16,9 @@ static bool IsNewcomer() {
 
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
-  co_return co_await TellUntilHeard(std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report));
+  ReportAnswer answer = co_await TellUntilHeard(std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report));
+  if (answer.is_accepted) LastMatch::Begin(key_, opponent_.league_id);
+  co_return answer;
 }
 
 engine::Task<ReportAnswer> LeagueReports::Save(HalfReport report) {
@@ -35,6 +38,7 @@ engine::Task<ReportAnswer> LeagueReports::End(SaveLeagueMatchApiRequester::End e
   auto settlement = std::make_shared<SaveLeagueMatchApiRequester>(key_, opponent_.league_id, end);
   if (co_await AskQuietly(settlement)) {
     settled = settlement;
+    if (!settlement->m_UserTeams.empty()) GameStateManager::UpdateTeamData(settlement->m_UserTeams);   // another may be the main one
     if (!settlement->m_FormationIds.empty()) GameStateManager::mFomationData.UpdateData(settlement->m_FormationIds);
   }
   co_return ReportAnswer::Of(*settlement);

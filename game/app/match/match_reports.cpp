@@ -1,5 +1,7 @@
 #include "game/app/match/match_reports.h"
 
+#include <algorithm>
+
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/api_requester.h"
 #include "game/net/legacy/message.h"
@@ -7,25 +9,39 @@
 
 namespace game {
 
-using enum Network::StatusCode;
 static bool HasGoneOn(Network::StatusCode code) {
-  return code == TRANSACTION_NOT_FOUND || code == TRANSACTION_ALREADY_COMMITTED || code == INVALID_TRANSACTION_STATE;
+  using enum Network::StatusCode;
+  static constexpr Network::StatusCode kReasons[] = {TRANSACTION_NOT_FOUND, TRANSACTION_ALREADY_COMMITTED, INVALID_TRANSACTION_STATE,
+                                                     INVALID_TRANSACTION_PARAM, CAREER_LEAGUE_NOT_ENTRY};
+  return std::ranges::count(kReasons, code) > 0;
 }
-static ReportAnswer Refused(std::string why, Network::StatusCode code) {
-  const bool has_ended = code == INVALID_TRANSACTION_PARAM || code == CAREER_LEAGUE_NOT_ENTRY || code == CAREER_EVENT_AREA_EXPIRED;
-  return {.message = HasGoneOn(code) ? TextDataManager::Change("MSG_MATCH_GONE_ON") : std::move(why),
-          .is_gone = HasGoneOn(code) || has_ended};
+static bool IsLate(Network::StatusCode code) {
+  using enum Network::StatusCode;
+  static constexpr Network::StatusCode kReasons[] = {
+      CAREER_EVENT_AREA_EXPIRED, CUP_SCHEDULE_NOT_FOUND, CUP_NOT_OPEN, CUP_GAMES_OVER, NOT_PHASE_OPEN, GUILD_CUP_NOT_OPEN,
+      GUILD_CUP_DAY_NOT_MATCH, GUILD_CUP_SCHEDULE_NOT_FOUND, GUILD_CUP_UPPER_LIMIT_TODAY_MATCH, ARENA_RANKING_MATCH_EXPIRED};
+  return std::ranges::count(kReasons, code) > 0;
 }
+static bool IsLate(ResultCode code) {
+  using enum ResultCode;
+  return code == PvpEntryOutOfPeriod || code == PvpMatchOutOfPeriod || code == BigPvpMatchOutOfPeriod;
+}
+
+static ReportAnswer Refused(std::string why, bool has_gone_on, bool is_late) {
+  if (has_gone_on || is_late) why = TextDataManager::Change(is_late ? "MSG_MATCH_TIME_UP" : "MSG_MATCH_GONE_ON");
+  return {.message = std::move(why), .is_gone = has_gone_on || is_late, .is_late = is_late};
+}
+// A league's reasons have the same numbers in newer requests; all beyond 299 are their own.
 ReportAnswer ReportAnswer::Of(const ApiRequesterBase& call) {
   if (call.mIsSuccess) return {.is_accepted = true};
-  if (call.mStatusCode) return {.message = ErrorOf(call.mStatusCode).message, .code = call.mResultCode};
-  ReportAnswer answer = Refused(ErrorOf(call.mResultCode, call.mErrorMessage).message, Network::StatusCode(call.mResultCode));
-  answer.code = call.mResultCode;
-  return answer;
+  if (call.mStatusCode) return {.message = ErrorOf(call.mStatusCode).message};
+  const auto code = Network::StatusCode(call.mResultCode);
+  const bool is_late = IsLate(call.mResultCode) || (int(code) < 300 && IsLate(code));
+  return Refused(ErrorOf(call.mResultCode, call.mErrorMessage).message, HasGoneOn(code), is_late);
 }
 ReportAnswer ReportAnswer::Of(const Network::Message& message) {
   if (message.mIsSuccess) return {.is_accepted = true};
-  return Refused(Network::ErrorOf(message.mCommand, message.mStatusCode).text, message.mStatusCode);
+  return Refused(Network::ErrorOf(message.mCommand, message.mStatusCode).text, HasGoneOn(message.mStatusCode), IsLate(message.mStatusCode));
 }
 
 engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report) {

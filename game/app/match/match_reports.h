@@ -7,7 +7,6 @@
 #include "engine/core/step.h"
 #include "game/match/game_result_data.h"
 #include "game/match/half_report.h"
-#include "game/net/result_code.h"
 
 namespace game {
 
@@ -17,8 +16,8 @@ namespace Network { class Message; }
 struct ReportAnswer {
   bool is_accepted = false;                  // also when the competition has ended meanwhile, and the match may go on
   std::string message;                       // for the player, when it isn't
-  ResultCode code = ResultCode::Success;     // the server's reason
   bool is_gone = false;                      // refused for good: the club has gone on without this match, with another phone, say
+  bool is_late = false;                      // so, because the contest, its round or its day is over
   std::optional<GameResultData> played;      // by a server that plays the halves itself
   static ReportAnswer Of(const ApiRequesterBase& call);   // once it has ended
   static ReportAnswer Of(const Network::Message& message);

@@ -92,7 +92,7 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   if (!answer.is_accepted) {
     if (drop_half) drop_half();
     if (!is_save) TakeHalfBack();
-    co_return Answer{.isSave = is_save, .message = answer.message, .code = answer.code, .is_gone = answer.is_gone};
+    co_return Answer{.isSave = is_save, .message = answer.message, .is_gone = answer.is_gone, .is_late = answer.is_late};
   }
   unsent_.reset();
   GameStateManager::mIsReMatch = false;
@@ -134,7 +134,7 @@ engine::Task<TheGame::Answer> TheGame::GiveUp() {
   mIsStarting = false;
   is_over_ = answer.is_accepted;
   if (!is_over_) match = before;
-  co_return Answer{.success = is_over_, .isSave = true, .message = answer.message, .code = answer.code};
+  co_return Answer{.success = is_over_, .isSave = true, .message = answer.message, .is_gone = answer.is_gone, .is_late = answer.is_late};
 }
 
 }  // namespace game

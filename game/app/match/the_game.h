@@ -42,8 +42,8 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
     bool success = false;
     bool isSave = false;      // it was about the second half
     std::string message;      // for the player; empty when nothing was tried: another half is under way, or the match is over
-    ResultCode code = ResultCode::Success;   // the server's reason against it
-    bool is_gone = false;     // it will never accept it: the match is over for the player
+    bool is_gone = false;     // the server will never accept it: the match is over for the player
+    bool is_late = false;     // because time was up
   };
   engine::Task<Answer> StartGame();
   engine::Task<Answer> GiveUp();   // by then he has been asked

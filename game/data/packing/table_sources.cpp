@@ -24,6 +24,15 @@ struct Sheet {
     return found == header.end() ? -1 : static_cast<int>(found - header.begin());
   }
   bool IsRow(int row) const { return row > 0 && !grid.At(row, 0).starts_with('@'); }
+  std::string Cell(int row, std::string_view column) const {   // "": there is none
+    const int place = Column(column);
+    return place < 0 || row <= 0 ? "" : std::string(grid.At(row, place));
+  }
+  int Number(int row, std::string_view column) const { return atoi(Cell(row, column).c_str()); }
+  int RowOf(int id) const {   // 0: none
+    for (int row = 1; row < grid.rows(); ++row) if (IsRow(row) && Number(row, "id") == id) return row;
+    return 0;
+  }
 };
 
 struct Link {
@@ -47,6 +56,7 @@ class Reader {
     FindStrangers();
     ReadTexts();
     CheckLinks();
+    for (std::string language : TableSources::kLanguages) CheckLeagues(language);
     return std::move(sources_);
   }
 
@@ -200,6 +210,35 @@ class Reader {
         if (!there.count(value))
           Say(from->file, from->grid.Line(row), path, value + " is not in " + link.to_table + "." + link.to_column);
     }
+  }
+
+  // ---- leagues, whose rows in two tables have to agree
+
+  void CheckLeagues(const std::string& language) {
+    const Sheet *road = Find("career_leagues", language), *classes = Find("leagues", language);
+    if (!road || !classes) return;
+    for (int row = 1; row < road->grid.rows(); ++row) if (road->IsRow(row)) CheckLeague(*road, row, *classes);
+  }
+  void CheckLeague(const Sheet& road, int row, const Sheet& classes) {
+    const int id = road.Number(row, "id"), its_class = classes.RowOf(id), next = road.RowOf(id + 1);
+    const auto say = [&](const char* column, const std::string& what) { Say(road.file, road.grid.Line(row), column, what); };
+    if (road.Number(row, "official_game_num") % 2 == 0)
+      say("official_game_num", "an even number of rivals: each day one of them would have nobody to play");
+    const bool leads_on = next && road.Number(next, "unlock_league_id") == id;
+    if (leads_on != (classes.Number(its_class, "next_class") != 0))
+      say("id", "leagues.next_class must be set where the next row is unlocked by this one, and only there");
+    const int points = classes.Number(its_class, "promotion_point");
+    if (leads_on && points <= 0) say("id", "leagues.promotion_point must say what the next league takes");
+    if (points > 0 && PointsOfFirstStar(road.Cell(row, "league_awards")) != points)
+      say("league_awards", "the first star takes the points of leagues.promotion_point, " + std::to_string(points));
+  }
+  static int PointsOfFirstStar(const std::string& league_awards) {
+    constexpr int kPoints = 6;   // the type of this condition
+    const auto stars = nlohmann::json::parse(league_awards, nullptr, false);
+    for (auto& star : stars.is_array() ? stars : nlohmann::json::array())
+      if (star.value("league_evaluation_type", 0) == 1 && star.value("condition_type", 0) == kPoints)
+        return star.value("condition_value", 0);
+    return 0;
   }
 
   static std::set<std::string, std::less<>> Split(const std::string& text, char by) {

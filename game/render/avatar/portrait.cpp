@@ -13,13 +13,18 @@ static PlayerAvatar::AvatarInfomation FromTheFront(PlayerAvatar::AvatarInfomatio
   looks.uniformNumber = looks.footballer_id = 0;
   return looks;
 }
+// A bust lets his arms hang: the card would cut elbows off, and shoulders with them.
+static std::string MotionFor(RenderPlayer::CameraType camera) {
+  if (camera == RenderPlayer::CameraType::FORMATION_PANEL) return RenderPlayer::ANIMATOR_STATUS_STAND_C;
+  const char* usual = RenderPlayer::GetDefaultMotionTag(camera);
+  return usual ? usual : RenderPlayer::ANIMATOR_STAND_B;
+}
 void Portrait::Show(const PlayerAvatar::AvatarInfomation& whole) {
   const PlayerAvatar::AvatarInfomation looks = FromTheFront(whole);
   if (avatar_ && avatar_->mInfomation() == looks && (request_ || IsShown())) return;
   Withdraw();
   RenderPlayer& stage = RenderPlayer::GetInstance();
-  const char* usual = RenderPlayer::GetDefaultMotionTag(camera);
-  const RenderPlayer::RenderSetting setting{.mMotion = !motion.empty() ? motion : usual ? usual : RenderPlayer::ANIMATOR_STAND_B,
+  const RenderPlayer::RenderSetting setting{.mMotion = !motion.empty() ? motion : MotionFor(camera),
                                             .mMotionNormalizedTime = moment, .mCameraType = camera, .mSize = resolution};
   if (!avatar_) avatar_ = &AvatarController::Create(looks, &stage.object(), AvatarController::Build::Later);
   avatar_->mInfomation(looks);

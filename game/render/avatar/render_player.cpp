@@ -9,6 +9,7 @@
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/screen.h"
+#include "engine/ui/touch.h"
 #include "game/platform/singleton.h"
 #include "game/render/avatar/face_pictures.h"
 
@@ -81,8 +82,15 @@ void RenderPlayer::ResetTextureBackUp() {
 
 // ---- one after the other
 
+static int DistanceOf(const engine::GameObject* place) {   // on the screen, a swipe away, or on a hidden page
+  if (!place) return 0;
+  if (!place->active()) return 2;
+  const engine::Vec2 at = engine::Touches::ToPixel(*place, {}), screen = engine::Screen::size();
+  return at.x < 0 || at.y < 0 || at.x > screen.x || at.y > screen.y;
+}
 void RenderPlayer::OnLateFrame() {
-  std::ranges::stable_partition(m_list, &RenderQue::IsSeen);
+  for (auto& que : m_list) que.distance = DistanceOf(que.place.Get());
+  std::ranges::stable_sort(m_list, {}, &RenderQue::distance);
   PaintAhead();
   const double until = engine::Clock::Real() + TimeFor(m_list.size());
   while ((m_que || !m_list.empty()) && Serve() && engine::Clock::Real() < until) {}

@@ -53,7 +53,7 @@ class RenderPlayer : public engine::Component {
   static bool IsExistInstance() { return static_cast<bool>(m_instance); }
 
   // The avatar needs no body: he gets one for as long as it takes. `keep`: the picture may be one taken earlier, and is
-  // kept for others who look the same. `place`: where it is to be seen; what is hidden meanwhile waits for all others.
+  // kept for others who look the same. `place`: where it is to be seen; the sooner that is, the sooner it is taken.
   uint32_t RenderRequest(PlayerAvatar::AvatarController* avatar, const RenderSetting& setting, Callback callback,
                          bool keep = false, Priority priority = Priority::LAST, const engine::GameObject* place = nullptr);
   Picture GetKept(const PlayerAvatar::AvatarInfomation& looks, const RenderSetting& setting);   // or none
@@ -79,7 +79,7 @@ class RenderPlayer : public engine::Component {
     RequestTag m_RequestTag = RequestTag::Default;
     uint32_t m_RequestHandle = REQUEST_HANDLE_NULL;
     engine::Ref<const engine::GameObject> place;
-    bool IsSeen() const { return !place || place->active(); }
+    int distance = 0;                      // of that place from the player's eyes
   };
   struct TextureHolder {
     Picture texture;

@@ -25,9 +25,15 @@ void CareerModeScene::init() {
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::GAME);
   Sound::Play(Sound::BGM::ID_005, true);
   if (GameStateManager::mIsClubInformation) return;   // he has looked at a club of the page that is open
-  if (std::exchange(CareerDataManager::Instance().mIsLeagueResult, false)) return Open(result);
+  if (CareerDataManager::Instance().mIsLeagueResult) return OpenResult();
   if (CareerDataManager::Instance().mIsResultRanking) return OpenRanking();
   kDevelopment && engine::Preferences::GetInt("debug_raid") ? Open(raid) : OpenAreas();
+}
+void CareerModeScene::OpenResult() {
+  auto& career = CareerDataManager::Instance();
+  career.mIsLeagueResult = false;
+  career.mIsResultRanking = !career.mNextMatchUser;
+  Open(result);
 }
 static void ShowCeremony() {
   const int place = kDevelopment ? engine::Preferences::GetInt("debug_ceremony") : 0;

@@ -11,6 +11,7 @@ class CareerModeScene : public SceneBaseInMenuCommon {
   void OpenAreas() { Open(areas); }
   void OpenSituation() { Open(situation); }
   void OpenRanking() { Open(ranking); }
+  void OpenResult();                    // what a match has brought; then the next one, or the final table
 
   engine::Ref<engine::GameObject> areas, situation, ranking, raid, result;
   void Describe(engine::Fields& fields) override;

@@ -12,6 +12,7 @@
 #include "game/models/cup_info.h"
 #include "game/models/cup_schedules.h"
 #include "game/models/guild_cups.h"
+#include "game/team/pvp_regulation_data.h"
 
 namespace game {
 namespace {
@@ -26,11 +27,22 @@ template <class Row> CupOffer Make(CUP_TYPE type, const Row& row) {
   return {.type = type, .id = row.id, .name = row.name, .description = row.description, .rounds = CupRound::All(type, row.id),
           .entry = EntryOf(type, row.id)};
 }
+// The server knows who has come through the step before. All others may enter a little later.
+bool IsForAll(const CupScheduleData& row) {
+  const auto& [possible, with_rules] = std::tie(Possible().cup_schedule_ids, Possible().regulation_cup_schedule_ids);
+  return !row.IsInCountry() && (row.IsMiddleEntry() || !(std::ranges::count(possible, row.id) + std::ranges::count(with_rules, row.id)));
+}
 CupOffer Make(const CupScheduleData& row) {
+  using Rules = PvpRegulationData;
   CupOffer cup = Make(CUP_TYPE::PVP_CUP, row);
   cup.regulation_id = row.regulation_id;
-  cup.entry_start = row.EntryStartTime(), cup.entry_end = row.EntryEndTime();
-  cup.can_enter = row.IsEntry();
+  const CupRound middle{.time_zone_type = row.time_zone_type, .start_at = row.middle_entry_start_at, .end_at = row.middle_entry_end_at};
+  cup.entry_start = IsForAll(row) ? middle.StartTime() : row.EntryStartTime();
+  cup.entry_end = IsForAll(row) ? middle.EndTime() : row.EntryEndTime();
+  cup.can_enter = IsForAll(row) ? middle.IsOn() : row.IsEntry();
+  const Rules rules(RegulationDataManager::Get(row.regulation_id));
+  if (!rules.CheckRegulation(Rules::Category::CLUB_LEVEL, GameStateManager::mUserData.mValue().get(), nullptr))
+    cup.why_not = rules.GetRegulationDescription(Rules::Category::CLUB_LEVEL);
   return cup;
 }
 
@@ -80,7 +92,9 @@ std::vector<CupOffer> CupOffer::FindAll() {
   AddOpen<ChallengeCupScheduleDataManager>(cups, CUP_TYPE::CHALLENGE_CUP, possible.challenge_cup_schedule_id);
   AddOpen<BeginnerCupScheduleDataManager>(cups, CUP_TYPE::BEGINNER_CUP, possible.beginner_cup_schedule_id);
   const auto& club = GameStateManager::mUserData.mValue();
-  for (auto& row : CupScheduleDataManager::GetNextCupEntryStartList(club ? club->division_id : 0)) Add(cups, Make(*row));
+  const int division = club ? club->division_id : 0;
+  if (const auto open = CupScheduleDataManager::GetHeldPeriodData(division)) Add(cups, Make(*open));   // to others, so far
+  for (auto& row : CupScheduleDataManager::GetNextCupEntryStartList(division)) Add(cups, Make(*row));
   for (auto& entry : possible.current_cups)   // those that are over come last
     if (entry.cup_type == int(CUP_TYPE::PVP_CUP)) AddOpen<CupScheduleDataManager>(cups, CUP_TYPE::PVP_CUP, entry.target_schedule_value);
   return cups;
@@ -118,8 +132,8 @@ std::string DayOf(double utc, const char* text_key) {
 }
 std::string CupOffer::When() const {
   switch (NextStep()) {
-    case Step::EnterLater: return DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_FROM");
-    case Step::Enter: return DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_BY");
+    case Step::EnterLater: return why_not.empty() ? DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_FROM") : why_not;
+    case Step::Enter: return !why_not.empty() ? why_not : DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_BY");
     case Step::Over: return TextDataManager::Change("MSG_CUP_T_OVER");
     default: break;
   }

@@ -24,11 +24,12 @@ struct CupOffer {
   std::optional<CurrentCup> entry;          // none: the club isn't in it
   double entry_start = 0, entry_end = 0;    // UTC; 0: nobody has to enter
   bool can_enter = false;                   // now
+  std::string why_not;                      // the club can't enter, though others can: whom it is for
 
   bool Is(CUP_TYPE other, int schedule) const { return type == other && id == schedule; }
   Step NextStep() const;
   double NextTime() const;                  // when that can be done, or until when; UTC
-  std::string When() const;                 // "Until 19 Mar"
+  std::string When() const;                 // "Until 19 Mar"; or whom it is for
   bool IsGuilds() const { return type == CUP_TYPE::INVALID; }
   bool HasTable() const { return type != CUP_TYPE::PVP_CUP || entry; }
   const CupRound* RoundOn() const;          // none: nobody plays now

@@ -76,6 +76,7 @@ static bool HasGuildPlayed() {
 Step<> CupScene::Load() {
   if (!co_await AskForCups()) co_return (void)SceneChanger::Instance().Divert(SceneName::TOP);
   if (HasGuildPlayed()) co_await AskForGuild();   // its prizes come with the answer
+  co_await FindNews();
   const auto last = std::ranges::find_if(cups_, [](auto& cup) { return cup.Is(Info().mSelectCupType, Info().mSelectCupScheId); });
   co_await Open(last == cups_.end() ? 0 : int(last - cups_.begin()));
   ScrollToChosen();
@@ -216,7 +217,10 @@ void CupScene::ShowNext() {
   cost->SetActive(plays && !Chosen().IsGuilds());
   next_text->SetText(Words(step == NextStep::Enter || step == NextStep::EnterLater ? "MSG_CUP_B_SIGN_UP" : "MSG_CUP_B_PLAY"));
   switch (step) {
-    case NextStep::EnterLater: next->Refuse(DayOf(Chosen().NextTime(), "MSG_CUP_D_SIGN_UP_FROM")); break;
+    case NextStep::Enter: next->Refuse(Chosen().why_not); break;
+    case NextStep::EnterLater:
+      next->Refuse(Chosen().why_not.empty() ? DayOf(Chosen().NextTime(), "MSG_CUP_D_SIGN_UP_FROM") : Chosen().why_not);
+      break;
     case NextStep::PlayLater: next->Refuse(DayOf(Chosen().NextTime(), "MSG_CUP_D_NEXT_ROUND")); break;
     case NextStep::Over: next->Refuse(Words("MSG_CUP_D_OVER")); break;
     default: next->Refuse("");
@@ -227,12 +231,19 @@ void CupScene::ShowNext() {
 
 // ---- how a round has ended
 
-int CupScene::UnseenRound() const {
-  const auto& result = Info().mCurrentResult;
-  if (result)
-    for (const CupRound& round : Chosen().rounds)
-      if (!result->IsResultView(round.number) && HasEnded(Chosen(), round, *result)) return round.number;
+static int UnseenRound(const CupOffer& cup, const CupResult& result) {   // that has ended; 0: none
+  for (const CupRound& round : cup.rounds)
+    if (!result.IsResultView(round.number) && HasEnded(cup, round, result)) return round.number;
   return 0;
+}
+// A round that has ended while nobody looked: its cup is shown first.
+Step<> CupScene::FindNews() {
+  auto reply = std::make_shared<MessageGetUserCupResults>();
+  if (!co_await Network::Ask(reply)) co_return;
+  for (auto& result : reply->mCupResults)
+    for (const CupOffer& cup : cups_)
+      if (result && cup.Is(CUP_TYPE(result->cup_type.value_or(0)), result->target_schedule_value.value_or(0)) && UnseenRound(cup, *result))
+        Info().mSelectCupType = cup.type, Info().mSelectCupScheId = cup.id;
 }
 Step<> CupScene::TellWeek() {
   const auto result = std::exchange(last_week_, std::nullopt);
@@ -253,7 +264,7 @@ Step<> CupScene::Celebrate() {
 Step<> CupScene::TellResult() {
   if (SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup)) co_await Closed(DialogCallType::SimpleTutorial);
   co_await TellWeek();
-  const int round = cups_.empty() ? 0 : UnseenRound();
+  const int round = cups_.empty() || !Info().mCurrentResult ? 0 : UnseenRound(Chosen(), *Info().mCurrentResult);
   if (!round) co_return;
   auto seen = std::make_shared<MessageSaveCupResultViewed>(KeyOf(Chosen()));
   if (!co_await Network::Ask(seen)) co_return;

@@ -38,6 +38,7 @@ class CupScene : public SceneBaseInMenuCommon {
 
   engine::Step<> Load();
   engine::Step<bool> AskForCups();
+  engine::Step<> FindNews();           // of rounds that have ended meanwhile
   engine::Step<> Open(int index);
   engine::Step<> AskForTable();
   engine::Step<> AskForGuild();        // its week, and how the last one has ended
@@ -51,7 +52,6 @@ class CupScene : public SceneBaseInMenuCommon {
   void ShowWords();
   void ShowNext();
 
-  int UnseenRound() const;             // that has ended; 0: none
   engine::Step<> TellResult();
   engine::Step<> Celebrate();          // the cup is ours
   engine::Step<> TellWeek();

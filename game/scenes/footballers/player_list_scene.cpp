@@ -188,7 +188,7 @@ Task<> PlayerListScene::Move() {
   ButtonExclusiveControl::GetInstance().Unlock(Layer::Global);
   if (has_moved) StockyardDataManager::mInstance().RemoveList(leaving);
   if (!self || !has_moved) co_return;
-  Toasts::Say(Utility::StringFormat(Text(go_back ? "MSG_SQUAD_T_CALLED_BACK" : "MSG_SQUAD_T_SENT"), int(keys.size())));
+  Toasts::Praise(Utility::StringFormat(Text(go_back ? "MSG_SQUAD_T_CALLED_BACK" : "MSG_SQUAD_T_SENT"), int(keys.size())));
   in_club_house_ += go_back ? -int(keys.size()) : int(keys.size());
   if (go_back) {
     co_await ShowClubHouse();

@@ -26,6 +26,7 @@ int BenchManager::GetBenchNum() const {
   return std::ranges::count_if(ePlayer, [](auto& panel) { return panel->player() != nullptr; });
 }
 void BenchManager::SetLarge(bool on) {
+  eCount->object().SetActive(!on);
   eGrid->columns = on ? 4 : 5;
   eGrid->spacing = on ? engine::Vec2{8, 10} : engine::Vec2{8, 9};
   eGrid->object().SetScale(on ? engine::Vec3{1.25f, 1.25f, 1} : engine::Vec3{1, 1, 1});

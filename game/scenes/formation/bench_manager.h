@@ -14,7 +14,7 @@ class Team;
 class BenchManager : public engine::Component {
  public:
   void SetTeam(const Team& team);
-  void SetLarge(bool on);                  // while there are no reserves below it
+  void SetLarge(bool on);                  // at half time: no reserves below it, and changes count instead
   PlayerPanel& GetPanel(int index) const;
   int GetBenchNum() const;                 // who sits there
 

@@ -76,7 +76,7 @@ Task<> DeckSwitchBtn::Open(int deck_num) {
 Task<bool> DeckSwitchBtn::SettlesChanges() {
   const bool has_guests = TeamManager::GetInstance().mPlayerTeam->GetSettingFriendPlayerNum() > 0;
   const Result wish = has_guests ? Result::No : co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_01"));
-  if (wish == Result::Yes) co_return co_await e_formationEditMenu->e_start->UpdateDeck();
+  if (wish == Result::Yes) co_return co_await e_formationEditMenu->e_start->SaveTeam(false);
   if (wish != Result::No) co_return false;
   if (co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_06")) != Result::Yes) co_return false;
   Edit().Reset();

@@ -1,7 +1,7 @@
 #pragma once
 // The eleven panels on the pitch.
 //
-//   field->SetTeamPlayer(team);
+//   field->SetTeamPlayer(team, rules);
 //   field->SetFormation(team.SelectedFormationIndex(), true, [this] { FreeInput(); });   // they walk to their places
 #include <functional>
 
@@ -9,13 +9,16 @@
 
 namespace game {
 
+class Player;
 class PlayerPanel;
+class PvpRegulationData;
 class Team;
 
 class FieldPlayerManager : public engine::Component {
  public:
   static constexpr int KEEPER = 10;             // the last panel; those before it are the field slots
-  void SetTeamPlayer(const Team& team);         // a place that nobody has shows nobody
+  // A place that nobody has shows nobody. Whom the rules don't admit has a mark.
+  void SetTeamPlayer(const Team& team, const PvpRegulationData& rules);
   // `ended` is called once: when all eleven stand, however often they were sent elsewhere meanwhile.
   void SetFormation(int formation_index, bool animated, std::function<void()> ended);
   PlayerPanel& GetPanel(int index) const;
@@ -25,6 +28,7 @@ class FieldPlayerManager : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void Show(int index, Player* player, const PvpRegulationData& rules);
   void OnCreate() override;
   void OnMoveEnded();
   int moving_ = 0;

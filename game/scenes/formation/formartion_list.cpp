@@ -18,7 +18,7 @@ namespace game {
 
 COMPONENT(FormationToastUiPresenter, engine::Component, e_moveValue, e_direction, e_moveTime)
 COMPONENT(FormartionList, engine::Component, eScrollViewControl, item, eFormationText, eFormationExplainBtnText,
-          e_formationLabel, e_context, eExplainToggle, e_explainWindow, QuitFormationList, OnExplainToggle)
+          e_formationLabel, e_context, eExplainToggle, e_explainWindow, OnClickClose, OnExplainToggle)
 COMPONENT(FormartionListItem, engine::Component, list, picture, chosen, e_BoostIndicator, m_text, e_BoostGainText,
           OnClick)
 
@@ -57,6 +57,10 @@ void FormartionList::Open(const Team& team) {
   is_opening_ = false;
   ShowNotes(explains, false);
   UpdateFormartionList(team);
+}
+void FormartionList::OnClickClose() {
+  Sound::PlayCancelSE();
+  QuitFormationList();
 }
 void FormartionList::QuitFormationList() {
   if (!IsOpen()) return;

@@ -43,6 +43,7 @@ class FormartionList : public engine::Component {
   void ShowChoice(const Team& team);             // the formation that it has now
 
   void OnClickItem(int index);                   // what the items call
+  void OnClickClose();
   void OnExplainToggle();
 
   engine::Ref<ScrollGridViewControl> eScrollViewControl;

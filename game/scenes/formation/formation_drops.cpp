@@ -30,7 +30,9 @@ bool FormationEditMenu::TakeDrop(PlayerPanel& dragged, PlayerPanelBase& target, 
     case Drop::Exchange: has_changed = Exchange(player, target, is_twice); break;
     case Drop::JoinBench: has_changed = JoinBench(player); break;
     case Drop::TakeRole: has_changed = TakeRole(target.Get<RolePlayerPanel>()->e_Role, &player); break;
-    case Drop::MoveOut: e_clubHousePanel->IconAction(dragged, nullptr); return true;   // it takes its time
+    case Drop::MoveOut:
+      e_clubHousePanel->IconAction(dragged, nullptr);
+      return e_clubHousePanel->mActionEnable();   // who moves in takes his time
     case Drop::None: case Drop::Nothing: break;
   }
   if (!has_changed) return false;

@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/motion/animator.h"
 #include "engine/scene/templates.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/match/the_game.h"
 #include "game/app/session/game_state_manager.h"
@@ -18,7 +19,7 @@
 #include "game/scenes/formation/front_board_manager.h"
 #include "game/scenes/formation/reserve_manager.h"
 #include "game/scenes/formation/select_role_window.h"
-#include "game/scenes/formation/start/chosen_tournament.h"
+#include "game/scenes/formation/start/rules_of_play.h"
 #include "game/scenes/formation/start/start_button.h"
 #include "game/scenes/formation/tactical_manager.h"
 #include "game/scenes/formation/tactics/tactics_skill_window.h"
@@ -35,7 +36,7 @@ namespace game {
 
 COMPONENT(FormationEditMenu, engine::Component, e_field, e_bench, e_reserve, e_selectRoleWindow, e_drag, e_tacticalList,
           e_deckSwitchBtn, e_formationList, e_frontboard, e_start, e_clubHousePanel, e_tacticsSkillChangeEffect,
-          e_pitch, e_tacticsButton, e_substitutionPanel, e_lockerRoom, e_reserveButton, e_substitutionText, BackToScene,
+          e_pitch, e_tacticsButton, e_substitutionPanel, e_lockerRoom, e_reserveButton, e_substitutionText, e_fieldGroup, BackToScene,
           OnClickFormation, OnClickTacticsSkillViewBtn, OnClickChangeOpposeBtn, OnClickSortBtn,
           OnClickLockerRoomBtn, OnClickInfo)
 
@@ -52,6 +53,7 @@ void FormationEditMenu::OnCreate() {
   e_drag->mOnEndDrag.Subscribe(this, [this](auto*, bool) { e_selectRoleWindow->ShowWhoMay(nullptr); });
   e_selectRoleWindow->on_remove = [this](int role) { if (TakeRole(role, nullptr)) Refresh(); };
   e_clubHousePanel->on_moved_in = [this](PlayerPanelBase& panel) { e_reserve->MovePlayer(*panel.player()); };
+  e_clubHousePanel->on_closed = [this] { OpenClubHouse(false); };
   e_deckSwitchBtn->e_formationEditMenu = this;
   e_formationList->on_choose = [this](int index) { ChangeFormation(index, true); };
   e_formationList->on_close = [this] {
@@ -76,7 +78,7 @@ void FormationEditMenu::Refresh() {
   auto& teams = TeamManager::GetInstance();
   if (IsOwnSide()) teams.UpdateTeamData();
   teams.ApplyEffects();
-  e_field->SetTeamPlayer(Shown());
+  e_field->SetTeamPlayer(Shown(), IsOwnSide() ? RulesOfPlay::Of(m_game.get()).regulation : PvpRegulationData(nullptr));
   e_tacticalList->SetTeam(Shown());
   if (!IsOwnSide()) return;
   e_bench->SetTeam(Shown());
@@ -155,22 +157,26 @@ void FormationEditMenu::OnClickSortBtn() {
 }
 void FormationEditMenu::OnClickLockerRoomBtn() {
   Sound::PlayDecideSE();
-  e_drag->m_isClubHouseMode = !e_drag->m_isClubHouseMode;
-  e_clubHousePanel->object().SetActive(e_drag->m_isClubHouseMode);
-  e_lockerRoom->Find("Open")->SetActive(!e_drag->m_isClubHouseMode);
+  OpenClubHouse(!e_drag->m_isClubHouseMode);
+}
+// Its door lies over the bench. Meanwhile only reserves move, which the pitch shows.
+void FormationEditMenu::OpenClubHouse(bool open) {
+  e_drag->m_isClubHouseMode = open;
+  e_clubHousePanel->object().SetActive(open);
+  e_lockerRoom->Find("Open")->SetActive(!open);
+  e_fieldGroup->SetAlpha(open ? 0.5f : 1);
 }
 void FormationEditMenu::OnClickInfo() {
   Sound::PlayDecideSE();
   if (DialogManager::Instance().IsExistDialogAll()) return;
-  const bool has_none = m_type == Type::EDIT || m_type == Type::SELECT || m_type == Type::SCORE;
-  const auto tournament = has_none ? std::nullopt : ChosenTournament::Get();
-  if (!tournament || (!tournament->regulation_id && !tournament->field_effect_group))
+  const RulesOfPlay rules = RulesOfPlay::Of(m_game.get());
+  if (!rules.regulation.IsExist() && !rules.field_effect_group)
     return HelpWindowManager::Instance().Open(HelpDefine::HelpID::LINE_UP);
   RegulationWindow::Footballers eleven;
   for (const Player* player : TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch())
     if (auto owned = TeamManager::GetOwnedFootballer(*player)) eleven.push_back(owned);
   engine::Create<RegulationWindow>("Regulation/Window", &object())
-      ->CallRegulationWindow(tournament->Regulation(), tournament->field_effect_group, {}, eleven);
+      ->CallRegulationWindow(rules.regulation, rules.field_effect_group, {}, eleven);
 }
 
 void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {

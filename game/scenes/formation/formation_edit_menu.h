@@ -1,6 +1,7 @@
 #pragma once
 // The formation screen while it is open: which side stands on the pitch, what the player does to it, and how he leaves.
 // It is there for one's own decks, before a match, at half time, for tournaments and to look at another club.
+// Whoever wants to leave, by whichever button, goes through Leave, which asks him; whoever is led away, through LetGo.
 //
 // After a change of the side that is shown, call Refresh: places, bonuses and totals follow, and all panels with them.
 #include <optional>
@@ -9,7 +10,7 @@
 #include "game/scenes/formation/drop_rules.h"
 #include "game/scenes/formation/formation_menu.h"
 
-namespace engine { class Text; }
+namespace engine { class Group; class Text; }
 
 namespace game {
 
@@ -59,7 +60,6 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
 
   // ---- buttons
   void BackToScene();
-  void GoHome();
   void OnClickFormation();
   void OnClickTacticsSkillViewBtn();
   void OnClickChangeOpposeBtn();
@@ -83,6 +83,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   engine::Ref<engine::GameObject> e_pitch, e_tacticsButton, e_substitutionPanel, e_lockerRoom;
   engine::Ref<UiButton> e_reserveButton;     // makes the list of reserves tall
   engine::Ref<engine::Text> e_substitutionText;
+  engine::Ref<engine::Group> e_fieldGroup;
   void Describe(engine::Fields& fields) override;
 
  private:
@@ -100,6 +101,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   void ShowReserves();
   void SetFormation(bool animated);
   void UpdateSubstitutionPanel();
+  void OpenClubHouse(bool open);
   void OpenProfileOf(PlayerPanelBase& panel);
 
   // formation_drops.cpp
@@ -111,7 +113,9 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
 
   // formation_ways_out.cpp: INVALID stays
   bool CloseWindow();
-  engine::Task<> Leave(State where);
+  engine::Task<> Leave(SceneName where);
+  void LetGo();
+  bool HasKickedOff() const;                  // the half that this screen was open for
   engine::Task<State> FindWayOut();
   engine::Task<State> GiveUp();
   engine::Task<State> GiveUpRematch();

@@ -150,14 +150,26 @@ void FormationEditMenu::OpenDeck() {
 
 // ---- its life
 
+// What the deck was entered for last time only counts when it is opened for the same tournament.
+static void ForgetEntry(FormationMenu::Type type) {
+  using enum FormationMenu::Type;
+  auto& edit = TeamManager::GetInstance().mEditTeam;
+  const PvpTournamentInfo& chosen = GameStateManager::mCurrentPvpTournamentData;
+  const bool is_entry = type == ENTRY || type == PVP_ENTRY || type == PVP_1DAY_ENTRY;
+  if (is_entry && edit.mEntryCupType == chosen.mSelectCupType && edit.mEntryScheduleValue == chosen.mSelectCupScheId) return;
+  edit.mEntryCupType = CUP_TYPE::INVALID;
+  edit.mEntryScheduleValue.reset();
+}
+
 void FormationEditMenu::Init() {
   m_nextState = State::INVALID;
   sSuspendNextScene = SceneName::TOP;
   FindGame();
   m_type = FindType();
+  ForgetEntry(m_type);
   auto& menu = MenuCommon::Instance();
   menu.SetOnButtonClickReturnCallback([this] { BackToScene(); });
-  menu.SetOnButtonClickHomeCallback([this] { GoHome(); });
+  menu.SetOnLeaveCallback([this](SceneName where) { Leave(where); });
   menu.SetOnButtonClickInfoCallback([this] { OnClickInfo(); });
   using enum MenuCommon::MENU_TYPE;
   if (m_isHalf) menu.ChangeMenuType(IsPvp() ? FORMATION_HALF_TIME_NORETURN : FORMATION_HALF_TIME);
@@ -182,15 +194,16 @@ void FormationEditMenu::ShowTitle() { e_frontboard->ShowScore(m_type, m_game.get
 void FormationEditMenu::Exit() {
   auto& teams = TeamManager::GetInstance();
   const bool still_loads = IsLoading();
+  const bool plays_career = HasKickedOff() && !m_isHalf && m_game->mMatchType == MatchType::CareerMatch;
   loading_.Stop();
   if (still_loads && NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);   // it would cover all that follows
+  LetGo();
   e_drag->PutDown();
   e_formationList->QuitFormationList();
   PlayerSort::SortManager::CloseOpen();
   teams.mNowShowing = teams.mPlayerTeam;
   if (std::exchange(TeamManager::mOtherClubInfo, false)) teams.DestroyOpposingTeam();
   else if (!m_isHalf && teams.mPlayerTeam) teams.mPlayerTeam->UpdateFieldAndSubUniformNumber();
-  const bool plays_career = m_game && !m_isHalf && m_game->mMatchType == MatchType::CareerMatch;
   if (plays_career) CareerDataManager::Instance().SetIsPlayStatus();
   GameStateManager::mFormationEditIs2ndHalf = false;
   m_game = nullptr;

@@ -28,8 +28,7 @@ static Task<Result> AskPlayer(std::string text, Buttons buttons = Buttons::YesNo
 static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 
 // One way at a time; the lock stays with whoever leaves.
-void FormationEditMenu::BackToScene() { if (!CloseWindow()) Leave(State::END); }
-void FormationEditMenu::GoHome() { Leave(State::GAMESTOPEND); }
+void FormationEditMenu::BackToScene() { if (!CloseWindow()) Leave(SceneName::INVALID); }
 bool FormationEditMenu::CloseWindow() {
   if (PlayerSort::SortManager::CloseOpen()) return true;
   if (!e_formationList->IsOpen()) return false;
@@ -37,12 +36,31 @@ bool FormationEditMenu::CloseWindow() {
   return true;
 }
 
-Task<> FormationEditMenu::Leave(State where) {
+// INVALID: back to where he came from. A match that he gives up leads to its own screen.
+Task<> FormationEditMenu::Leave(SceneName where) {
   auto& lock = ButtonExclusiveControl::GetInstance();
   if (!lock.Lock(ButtonExclusiveControl::Layer::Global)) co_return;
   const State next = co_await FindWayOut();
   if (next == State::INVALID) lock.Unlock(ButtonExclusiveControl::Layer::Global);
-  else m_nextState = next == State::END ? where : next;
+  else m_nextState = next;
+  if (next != State::END || where == SceneName::INVALID) co_return;
+  sSuspendNextScene = where;
+  m_nextState = State::GIVEUPEND;
+}
+bool FormationEditMenu::HasKickedOff() const {
+  if (!m_game || m_game->mIsStarting || m_game->mResendOnly()) return false;
+  const GameResult& result = m_game->match.mGameResult;
+  return (m_isHalf ? result.SecondHalfResults : result.FirstHalfResults)[0] != nullptr;
+}
+// Whoever was led away without being asked, as by an error, is through with all that this screen was open for.
+void FormationEditMenu::LetGo() {
+  GameStateManager::mIsDeckSignUp = false;
+  if (HasKickedOff()) return;
+  auto& teams = TeamManager::GetInstance();
+  if (m_game) return DestroyGameInfo();
+  if (m_type == Type::SURVEY || !teams.mEditTeam.m_isEditing) return;
+  teams.mEditTeam.Reset();
+  teams.SwitchPlayerTeam();
 }
 
 Task<State> FormationEditMenu::FindWayOut() {
@@ -50,7 +68,7 @@ Task<State> FormationEditMenu::FindWayOut() {
   if (m_isHalf) co_return co_await GiveUp();
   if (m_type == Type::REMATCH) co_return co_await GiveUpRematch();
   if (m_type == Type::ENTRY || m_type == Type::PVP_ENTRY) co_return co_await LeaveEntry();
-  const bool is_kept = m_type == Type::SURVEY || m_type == Type::PVP_1DAY_ENTRY || !teams.mEditTeam.m_isEditing;
+  const bool is_kept = m_type == Type::SURVEY || !teams.mEditTeam.m_isEditing;
   if (is_kept || (m_game && teams.mPlayerTeam->GetSettingFriendPlayerNum())) co_return End();
   co_return co_await (m_type == Type::PVP_SELECT ? Discard() : LeaveEdited());
 }
@@ -72,7 +90,7 @@ Task<State> FormationEditMenu::Discard() {
   co_return End();
 }
 Task<State> FormationEditMenu::LeaveEntry() {
-  if (EditTeamData::IsEntryFlag()) co_return End();
+  if (EditTeamData::IsEntryFlag()) co_return TeamManager::GetInstance().mEditTeam.m_isEditing ? co_await LeaveEdited() : End();
   const Result wish = co_await AskPlayer(Words("MSG_FORMATION_D_MATCH_ENTRY_03"));
   if (wish == Result::Yes) co_return co_await e_start->EntryAction() ? End() : State::INVALID;
   const bool leaves = wish == Result::No && co_await AskPlayer(Words("MSG_FORMATION_D_MATCH_ENTRY_04")) == Result::Yes;

@@ -31,7 +31,8 @@ void MatchClubPanel::Show(const MatchDay::Side& side) {
   object().SetSize({object().RectSize().x, kHeight + (side.standing ? e_standing->RectSize().y : 0)});
   if (!side.standing) return;
   const auto& [rank, win, draw, lose] = *side.standing;
-  e_ranking->SetText(rank ? GameCommonManager::GetRankString(rank) : TextDataManager::Change("MSG_COMMON_T_GAMEPOINT4"));
+  const bool has_place = rank && win + draw + lose > 0;   // before its first match, nobody has
+  e_ranking->SetText(has_place ? GameCommonManager::GetRankString(rank) : TextDataManager::Change("MSG_COMMON_T_GAMEPOINT4"));
   e_score->SetText(Words("MSG_COMMON_T_RESULT02", win, draw, lose));
   e_played->SetText(Words("MSG_PVE_T_PLAYED_NUMBER", win + draw + lose));
 }

@@ -92,10 +92,9 @@ static const char* TitleOf(Type type) {
 static MatchDay::Standing StandingOf(const UserCareerLeagueResult& row) {
   return {row.ranking.value_or(0), row.win.value_or(0), row.draw.value_or(0), row.lose.value_or(0)};
 }
-static std::string NextClass(const LeaguesData& league) {
-  for (auto& other : LeaguesDataManager::MakeListAll())
-    if (league.next_class && other->league_class == league.next_class) return other->name;
-  return FromTable("MSG_COMMON_T_HYPHEN");
+static std::string LeagueAbove(int league_id) {
+  const auto next = LeaguesDataManager::GetNext(league_id);
+  return next ? next->name : FromTable("MSG_COMMON_T_HYPHEN");
 }
 // Clubs of players and of the tables may bear the same number.
 static int RankOf(int club, OpponentType type) {
@@ -112,7 +111,7 @@ static void ReadLeague(MatchDay& day) {
   auto league = LeaguesDataManager::Get(career.GetLeagueId());
   if (!league) return;
   day.title = league->name;
-  day.next = Utility::StringFormat(FromTable("MSG_PVE_T_NEXT_LEAGUE"), NextClass(*league));
+  day.next = Utility::StringFormat(FromTable("MSG_PVE_T_NEXT_LEAGUE"), LeagueAbove(league->id));
   day.cost = league->match_point_cost;
   day.points = career.m_leaguePoint;
   day.needed_points = league->promotion_point;

@@ -148,7 +148,9 @@ void MatchScene::ShowCost() {
 double MatchScene::NeedTime() { return GameStateManager::mGameMode == GameStateManager::GameMode::Arena ? 1200 : 600; }
 
 void MatchScene::GoToFormationScene() {
-  if (Lock::GetInstance().Lock(Lock::Layer::Global)) GetReady();
+  if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
+  Sound::PlayDecideSE();
+  GetReady();
 }
 engine::Task<> MatchScene::GetReady() {
   if (Held(day_) >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await IsThereTime() && co_await day_.FetchHelpers())

@@ -196,7 +196,7 @@ Task<> OthersScene::AskForProfile() {
 void OthersScene::OnClickCopy() {
   Sound::PlayDecideSE();
   engine::Device::CopyText(partner_id->text);
-  Toasts::Say(FromTable("MSG_OTHERS_T_COPIED"));
+  Toasts::Praise(FromTable("MSG_OTHERS_T_COPIED"));
 }
 
 void OthersScene::OnClickTransferPassword() {

@@ -17,6 +17,7 @@
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/item_cell.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/label.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -28,7 +29,7 @@ static CardFacts FactsOf(const Newcomer& newcomer) {
   CardFacts facts = CardFacts::Of(*newcomer.footballer);
   facts.risen_from = newcomer.risen_from;
   facts.nationality = 0;   // his rise has its place
-  if (newcomer.is_in_club_house) facts.unavailable = TextDataManager::Change("MSG_SQUAD_B_CLUB_HOUSE");
+  facts.is_in_deck = newcomer.is_in_club_house;   // its ribbon says here where he waits
   return facts;
 }
 
@@ -65,6 +66,9 @@ void ScoutResult::ShowCards(const GachaTrip& trip) {
   for (const Newcomer& newcomer : trip.newcomers) {
     cards_.push_back(is_one ? e_singleResultFootballer.Get() : engine::Create<FootballerCard>("Kit/CardLarge", cards.Get()));
     cards_.back()->Show(FactsOf(newcomer));
+    auto& ribbon = *cards_.back()->in_deck->GetBelow<Label>();
+    ribbon.textId = "MSG_SQUAD_B_CLUB_HOUSE";
+    ribbon.UpdateView();
     ShowProfileOnPress(*cards_.back(), newcomer.footballer);
   }
   Arrange(*cards, cards_.size());

@@ -1,55 +1,69 @@
 #include "game/scenes/shop/shop_scene.h"
 
+#include <algorithm>
+
 #include "engine/ui/button.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
-#include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/region_tables.h"
-#include "game/data/tables/text_data_manager.h"
-#include "game/net/legacy/requests/items.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
-#include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/young_protect_dialog.h"
+#include "game/ui/items/item_dialog.h"
+#include "game/ui/items/purse.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/profile/say.h"
 #include "game/ui/rewards/award_icon.h"
 
 namespace game {
 
 using engine::Step;
 using engine::Task;
-using Category = ShopItemData::Category;
 
-COMPONENT(ShopCell, engine::Component, icon, goods_name, price, left, money, OnClick)
-COMPONENT(ShopScene, SceneBaseInMenuCommon, list, cell, banner, counters, OnCounter)
-
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
+COMPONENT(ShopCell, engine::Component, icon, goods_name, price, usual_price, left, period, money, sold_out, new_mark, OnClick)
+COMPONENT(CounterPurse, engine::Component, coins, counts)
+COMPONENT(ShopScene, SceneBaseInMenuCommon, list, cell, banner, counters, new_swaps, kits_purse, emblems_purse, swaps_purse, OnCounter)
 
 // ---- one of the goods
 
-void ShopCell::Setup(const ShopItemData* goods) {
-  goods_ = goods;
-  if (!goods) return;
-  icon->SetParam(goods->contents.front());
-  icon->count->object().SetActive(goods->contents.front().cnt > 1);
-  goods_name->SetText(AwardIcon::NameOf(goods->contents.front()));
-  const int count = goods->limit_number ? object().GetAbove<ShopScene>()->LeftOf(*goods) : 1;
-  left->SetText(goods->limit_number && count > 0 ? Words("MSG_SHOP_T_LEFT", count) : "");
-  price->SetText(count > 0 ? GameCommonManager::GetCommaString(goods->price) : Words("MSG_SHOP_T_SOLD_OUT"));
-  auto coin = ItemDataManager::Get(goods->payments.front());
-  money->SetActive(count > 0 && coin && GameCommonManager::ChangeImage(money.Get(), coin->LoadIcon()));
+void ShopCell::Setup(const Offer* offer) {
+  offer_ = offer;
+  if (!offer) return;
+  const AwardItem& first = offer->contents.front();
+  const bool is_there = offer->Left() > 0, is_on_sale = is_there && offer->price != offer->usual_price;
+  icon->SetParam(first);
+  if (auto own = offer->Picture()) GameCommonManager::ChangeImage(icon->picture.Get(), GameCommonManager::Picture{.texture = own});
+  icon->count->object().SetActive(false);
+  goods_name->SetText(offer->name);
+  left->SetText(offer->limit && is_there ? Say("MSG_SHOP_T_LEFT", offer->Left()) : "");
+  period->SetText(is_there ? offer->period : "");
+  price->SetText(is_there ? GameCommonManager::GetCommaString(offer->price) : Say("MSG_SHOP_T_SOLD_OUT"));
+  usual_price->object().SetActive(is_on_sale);
+  usual_price->SetText(GameCommonManager::GetCommaString(offer->usual_price));
+  money->SetActive(is_there && GameCommonManager::SetItemImage(money.Get(), offer->Payment()));
+  sold_out->SetActive(!is_there);
+  static constexpr float kFaded = 0.35f;
+  icon->Get<engine::Group>()->SetAlpha(is_there ? 1 : kFaded);
+  new_mark->SetActive(offer->is_new);
 }
 void ShopCell::OnClick() {
-  if (goods_) object().GetAbove<ShopScene>()->Buy(*goods_);
+  if (offer_) object().GetAbove<ShopScene>()->OnTap(*offer_);
 }
 
 // ---- the counters
+
+void CounterPurse::Show(const std::vector<int>& payments) {
+  for (size_t i = 0; i < coins.size(); ++i) {
+    const bool is_used = i < payments.size() && GameCommonManager::SetItemImage(coins[i].Get(), payments[i]);
+    coins[i]->SetActive(is_used);
+    counts.at(i)->object().SetActive(is_used);
+    if (is_used) counts[i]->SetText(GameCommonManager::GetCommaString(HeldOf(payments[i])));
+  }
+}
 
 void ShopScene::init() {
   SceneBaseInMenuCommon::init();
@@ -61,105 +75,104 @@ void ShopScene::afterInit() {
   Open();
 }
 Step<> ShopScene::Open() {
-  ShopItemDataManager::LoadIfEmpty();
-  auto state = std::make_shared<MessageGetUserShops>();
-  if (!co_await Network::Ask(state)) co_return;
-  Take(*state);
+  if (!co_await offers_.Fetch()) co_return;
   SpreadOut();
-  const int counter = std::exchange(GameStateManager::mShopDrawType, static_cast<int>(Category::Snacks));
-  counters->object().AllBelow<engine::Toggle>()[counter - 1]->Set(true);
+  new_swaps->SetActive(Offers::HasNewSwaps());
+  const int counter = std::exchange(GameStateManager::mShopDrawType, static_cast<int>(Counter::Snacks));
+  counters->AllBelow<engine::Toggle>().at(counter - 1)->Set(true);
   Show(false);
 }
 void ShopScene::SpreadOut() {
-  static constexpr float kLeft = 24, kGap = 8, kWidth = 1286;
+  static constexpr float kMargins = -48;
   if (banner->active_self()) return;
-  counters->object().SetPosition({kLeft, counters->object().placement().position.y, 0});
-  counters->object().SetSize({kWidth, counters->object().placement().size.y});
-  counters->cell.x = (kWidth - kGap) / 2;
-  counters->object().MarkChanged();
-}
-void ShopScene::Take(const MessageGetUserShops& reply) {
-  bought_.clear();
-  for (auto& each : reply.mUserShops) bought_[each->shop_item_id] = each->buy_count;
-}
-int ShopScene::LeftOf(const ShopItemData& goods) const {
-  auto found = bought_.find(goods.id);
-  return std::max(0, goods.limit_number - (found == bought_.end() ? 0 : found->second));
+  counters->SetPosition({0, counters->placement().position.y, 0});
+  counters->SetSize({kMargins, counters->placement().size.y});
 }
 void ShopScene::Show(bool keeps_place) {
-  auto& club = GameStateManager::mUserData.mValue();
   const engine::Vec3 place = list->mRectTransform()->placement().position;
-  shown_ = ShopItemDataManager::OnSale(category_, club ? club->level : 0);
-  RecycleScrollViewController<ShopCell, ShopItemData>(*list, *cell).Setup(shown_);
+  shown_ = offers_.On(counter_);
+  RecycleScrollViewController<ShopCell, Offer>(*list, *cell).Setup(shown_);
   if (keeps_place) list->mRectTransform()->SetPosition(place);
+  ShowPurses();
 }
-void ShopScene::OnCounter(int category) {
-  if (category_ == static_cast<Category>(category)) return;
+// The first that pays, and the others if the club has some.
+static std::vector<int> PaymentsOf(const std::vector<Offer>& offers) {
+  std::vector<int> payments;
+  for (auto& offer : offers)
+    for (int item : offer.payments)
+      if ((item == offer.payments.front() || HeldOf(item)) && !std::ranges::count(payments, item)) payments.push_back(item);
+  return payments;
+}
+void ShopScene::ShowPurses() {
+  kits_purse->Show(PaymentsOf(offers_.On(Counter::Kits)));
+  emblems_purse->Show(PaymentsOf(offers_.On(Counter::Emblems)));
+  swaps_purse->Show(PaymentsOf(offers_.On(Counter::Swaps)));
+}
+void ShopScene::OnCounter(int counter) {
+  if (counter_ == static_cast<Counter>(counter)) return;
   Sound::PlayDecideSE();
-  category_ = static_cast<Category>(category);
+  counter_ = static_cast<Counter>(counter);
   Show(false);
+  if (counter_ != Counter::Swaps) return;
+  Offers::SeeSwaps();
+  new_swaps->SetActive(false);
 }
 
-// ---- buying
+// ---- having something
 
-static int64_t Held(int item) {
-  auto& club = GameStateManager::mUserData.mValue();
-  auto kind = ItemDataManager::Get(item);
-  if (!club || !kind) return 0;
-  switch (kind->category) {
-    case ItemCategoryId::POINT_CLUB_MONEY: return club->game_point;
-    case ItemCategoryId::POINT_TILK_FREE: return club->free_money;
-    case ItemCategoryId::POINT_TILK_TOLL: return club->toll_money;
-    case ItemCategoryId::GOAL_TOKEN: return static_cast<int64_t>(club->goal_token);
-    default: return 0;
-  }
-}
-// The first that is enough. Without one the first of all, and the server says what is missing.
-static int PaymentFor(const ShopItemData& goods) {
-  auto enough = std::ranges::find_if(goods.payments, [&](int item) { return Held(item) >= goods.price; });
-  return enough == goods.payments.end() ? goods.payments.front() : *enough;
-}
-
-static bool BringsFootballers(const ShopItemData& goods) {
-  auto item = ItemDataManager::Get(goods.contents.front().target_value);
+static bool BringsFootballers(const Offer& offer) {
+  auto item = ItemDataManager::Get(offer.contents.front().target_value);
   return item && (item->category == ItemCategoryId::GACHA_TICKET || item->category == ItemCategoryId::GACHA_TICKET_BRONZE ||
                   item->category == ItemCategoryId::GACHA_TICKET_PREMIUM);
 }
 // In Japan, young players ask at home before they buy what brings footballers.
-static Task<bool> MayBuy(MasterRow<ShopItemData> goods) {
+static Task<bool> MayBuy(const Offer& offer) {
   const SaveData::YoungProtect& known = SaveDataManager::Data().mYoungProtect;
   const bool is_answered = known.mIsAdault || (known.mHasAgeConfirm && known.mHasParentConfirm);
   auto region = RegionDataManager::Get(GameStateManager::mUserData.mValue()->region_id);
-  if (is_answered || !BringsFootballers(*goods) || !region || region->country_code != "JP") co_return true;
+  if (is_answered || !BringsFootballers(offer) || !region || region->country_code != "JP") co_return true;
   auto answer = std::make_shared<int>(0);
   const engine::Ref dialog = &YoungProtectDialog::Open([answer](Dialog&, int result) { *answer = result; });
   co_await engine::Until([=] { return *answer || !dialog; });
   co_return *answer == static_cast<int>(YoungProtectDialog::Result::COMPLETE);
 }
 
-void ShopScene::Buy(const ShopItemData& goods) {
-  if (is_buying_) return;
-  if (goods.limit_number && LeftOf(goods) == 0) return Toasts::Say(Words("MSG_SHOP_T_SOLD_OUT"));
-  Sound::PlayDecideSE();
-  BuyOne(ShopItemDataManager::Get(goods.id));
+static std::string WhenSoldOut(const Offer& offer) {
+  if (offer.every == Offer::Every::Ever) return Say("MSG_SHOP_T_SOLD_OUT");
+  return Say(offer.every == Offer::Every::Day ? "MSG_SHOP_T_MORE_TOMORROW" : "MSG_SHOP_T_MORE_NEXT_MONTH");
 }
-Step<> ShopScene::BuyOne(MasterRow<ShopItemData> goods) {
-  if (!co_await MayBuy(goods)) co_return;
-  const int payment = PaymentFor(*goods);
-  const std::string name = AwardIcon::NameOf(goods->contents.front()), coin = ItemDataManager::Get(payment)->name;
-  const auto answer = co_await Answer({.text = Words("MSG_SHOP_D_BUY", name, coin, GameCommonManager::GetCommaString(goods->price)),
-                                       .buttons = BaseDialog::ButtonType::YesNoClose});
-  if (answer != BaseDialog::Result::Yes) co_return;
-  is_buying_ = true;
-  auto order = std::make_shared<MessagePurchaseShopItem>(goods->id, 1, payment, std::nullopt, std::nullopt);
-  const bool is_bought = co_await Network::Ask(order);
-  is_buying_ = false;
-  if (!is_bought) co_return;
-  GameStateManager::mItemStack.UpdateData(order->mUserItemStacks);
-  MenuCommon::Instance().UpdateUserParam();
-  Take(*order);
+static ItemDialog::Purchase WindowOf(const Offer& offer) {
+  const bool is_bought = offer.kind == Offer::Kind::Goods;
+  const int payment = offer.Payment();
+  const std::string action = Say(is_bought ? "MSG_SHOP_B_BUY" : "MSG_SHOP_B_SWAP");
+  ItemDialog::Purchase window{.title = action, .name = offer.name, .words = offer.description, .button = action,
+                              .payment = payment, .price = offer.price};
+  switch (WhyNot(offer)) {
+    case Refusal::None: break;
+    case Refusal::SoldOut: window.refusal = WhenSoldOut(offer), window.sign = "icon_clock"; break;
+    case Refusal::BagIsFull: window.refusal = Say("MSG_ERROR_73"), window.sign = "icon_bag"; break;
+    case Refusal::TooExpensive:
+      window.missing = payment;
+      window.refusal = Say("MSG_SHOP_T_MISSING", ItemDataManager::Get(payment)->name,
+                           GameCommonManager::GetCommaString(offer.price - HeldOf(payment)));
+  }
+  return window;
+}
+void ShopScene::OnTap(const Offer& offer) {
+  if (having_.running()) return;
+  Sound::PlayDecideSE();
+  having_ = Have(offer);
+}
+Step<> ShopScene::Have(Offer offer) {
+  const AwardItem brings = offer.contents.front();
+  const auto chosen = co_await ItemDialog::AskForPurchase({.item_id = brings.target_value, .cnt = MostOf(offer)}, WindowOf(offer));
+  if (!chosen || chosen->result != ItemDialog::Result::Buy || !co_await MayBuy(offer)) co_return;
+  if (co_await offers_.Take(offer, chosen->count)) {
+    const std::string name = AwardIcon::NameOf(brings), number = GameCommonManager::GetCommaString(brings.cnt * chosen->count);
+    Toasts::Praise(Say("MSG_SHOP_T_BOUGHT", brings.cnt * chosen->count > 1 ? Say("MSG_COMMON_T_ITEMNAME_NUM", name, number) : name));
+    MenuCommon::Instance().UpdateUserParam();
+  }
   Show(true);
-  Toasts::Say(Words("MSG_SHOP_T_BOUGHT", name));
 }
 
 }  // namespace game

@@ -1,56 +1,63 @@
 #pragma once
-// The shop: four counters with goods for what the club has. A tap on something asks whether to buy it.
-#include <map>
-
+// The shop: counters with goods for what the club has, and one where it swaps medals and tickets. A tap on something opens
+// its window, where the player says how many. offers.h knows what there is.
 #include "engine/core/step.h"
 #include "game/app/scene_base.h"
-#include "game/data/tables/shop_tables.h"
+#include "game/scenes/shop/offers.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
 
-namespace engine { class GridGroup; class RawImage; class Text; }
+namespace engine { class Group; class RawImage; class Text; }
 
 namespace game {
 
 class AwardIcon;
-struct MessageGetUserShops;
 
-class ShopCell : public engine::Component, public IRecyclableView<ShopItemData> {
+class ShopCell : public engine::Component, public IRecyclableView<Offer> {
  public:
-  void Setup(const ShopItemData* goods) override;
+  void Setup(const Offer* offer) override;
   void OnClick();
+  const Offer* offer() const { return offer_; }
   engine::Ref<AwardIcon> icon;
-  engine::Ref<engine::Text> goods_name, price, left;
-  engine::Ref<engine::GameObject> money;    // the picture of what pays
+  engine::Ref<engine::Text> goods_name, price, usual_price, left, period;
+  engine::Ref<engine::GameObject> money, sold_out, new_mark;   // money: the picture of what pays
   void Describe(engine::Fields& fields) override;
 
  private:
-  const ShopItemData* goods_ = nullptr;
+  const Offer* offer_ = nullptr;
+};
+
+// What the club has of that which pays at a counter, where the frame doesn't tell it.
+class CounterPurse : public engine::Component {
+ public:
+  void Show(const std::vector<int>& payments);
+  std::vector<engine::Ref<engine::GameObject>> coins;
+  std::vector<engine::Ref<engine::Text>> counts;
+  void Describe(engine::Fields& fields) override;
 };
 
 class ShopScene : public SceneBaseInMenuCommon {
  public:
-  void OnCounter(int category);             // a ShopItemData::Category
-  void Buy(const ShopItemData& goods);
-  int LeftOf(const ShopItemData& goods) const;   // how many may still be bought; only of limited goods
+  void OnCounter(int counter);              // a Counter
+  void OnTap(const Offer& offer);
 
   engine::Ref<ScrollGridViewControlReuseObject> list;
   engine::Ref<ShopCell> cell;
-  engine::Ref<engine::GameObject> banner;   // without one the counters spread out
-  engine::Ref<engine::GridGroup> counters;
+  engine::Ref<engine::GameObject> banner, counters, new_swaps;   // without a banner the counters spread out
+  engine::Ref<CounterPurse> kits_purse, emblems_purse, swaps_purse;
   void Describe(engine::Fields& fields) override;
 
  private:
   void init() override;
   void afterInit() override;
   engine::Step<> Open();
-  engine::Step<> BuyOne(MasterRow<ShopItemData> goods);
-  void Take(const MessageGetUserShops& reply);
+  engine::Step<> Have(Offer offer);
   void Show(bool keeps_place);
+  void ShowPurses();
   void SpreadOut();
-  ShopItemData::Category category_ = ShopItemData::Category::Snacks;
-  std::vector<MasterRow<ShopItemData>> shown_;
-  std::map<int, int> bought_;               // in this day or month
-  bool is_buying_ = false;
+  Counter counter_ = Counter::Snacks;
+  Offers offers_;
+  std::vector<Offer> shown_;
+  engine::Step<> having_;
 };
 
 }  // namespace game

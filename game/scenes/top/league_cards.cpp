@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/career/last_match.h"
 #include "game/app/career/league_glance.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/app_locker.h"
@@ -26,6 +27,7 @@ template <class... T> static std::string Words(const char* key, const T&... valu
   return Utility::StringFormat(TextDataManager::Change(key), values...);
 }
 static std::string Next(const std::optional<LeagueGlance>& league) {
+  if (LastMatch::IsUntold()) return Words("MSG_TOP_T_AWAY_RESULT");
   return league && league->next_rival ? Words("MSG_TOP_T_AWAY_NEXT", league->next_rival->club_name) : Words("MSG_TOP_T_AWAY_NONE");
 }
 static std::string Place(const std::optional<LeagueGlance>& league) {

@@ -3,7 +3,9 @@
 #include "engine/motion/animator.h"
 #include "engine/render/mesh.h"
 #include "engine/scene/templates.h"
+#include "game/app/session/game_state_manager.h"
 #include "game/render/avatar/avatar_controller.h"
+#include "game/render/avatar/shirt_colors.h"
 #include "game/render/fader.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/stage/atmosphere.h"
@@ -15,9 +17,15 @@ namespace game {
 
 COMPONENT(TrainingGameScene, SceneBase, eStadiumId, e_FadeBlankTime, how)
 
+// Only the club's own people come to look on.
+static void DressCrowd(Ground& ground) {
+  const auto shirt = ShirtColors::Of(*GameStateManager::GetFeildPlayerBodyTexture(false));
+  if (shirt) ground.Dress({shirt->first, shirt->second}, {shirt->second, shirt->first});
+}
 void TrainingGameScene::afterInit() {
   SceneBase::afterInit();
   StadiumManager::InstantiateStadium(eStadiumId);
+  DressCrowd(*StadiumManager::GetStadiumObj()->Get<Ground>());
   FogManager::GetInstance().SetFogFromStadiumID(eStadiumId);
   AmbientLightManager::GetInstance().SetAmbientLightFromStadiumID(eStadiumId);
   MenuCommon::Instance().SetActive(false);

@@ -46,8 +46,14 @@ engine::Rect ShowingParameter::Place() const {
   const Vec2 at = object().placement().position.xy() + way_left_, size = object().RectSize();
   return {at.x, at.y, size.x, size.y};
 }
+void ShowingParameter::GiveWay(bool on) {
+  gives_way_ = on;
+  if (on) Get<engine::Group>()->SetAlpha(0);
+}
 void ShowingParameter::OnFrame() {
-  constexpr double kGlideSeconds = 0.08;
+  constexpr double kGlideSeconds = 0.08, kComesBack = 0.12;
+  auto* group = Get<engine::Group>();
+  if (!gives_way_ && group->alpha < 1) group->SetAlpha(std::min(1.0, group->alpha + engine::Clock::delta / kComesBack));
   const Vec2 way = way_left_ * std::min(engine::Clock::delta / kGlideSeconds, 1.0);
   way_left_ = way_left_ - way;
   object().SetPosition(object().placement().position + Vec3{way.x, way.y + eSpeed * float(engine::Clock::delta), 0});
@@ -74,8 +80,10 @@ bool AbilityBoards::Add(ShowingParameter& board, bool is_player_team) {
   return true;
 }
 void AbilityBoards::RemoveOld() {
-  for (Side& side : sides_)
-    for (auto& board : side) if (board && board->ElapsedTime() > PARAMETER_BOARD_MAX_AGE) board->object().Destroy();
+  for (auto* board : Shown()) {
+    if (board->ElapsedTime() > PARAMETER_BOARD_MAX_AGE) board->object().Destroy();
+    else board->GiveWay(true);   // until it has a place in the new picture
+  }
 }
 void AbilityBoards::DestroyAll() {
   for (Side& side : sides_)
@@ -109,6 +117,10 @@ void AbilityBoards::Arrange(const BoardPlaces& places, bool is_cut) {
     board->object().SetActive(true);
     standing.push_back(board);
   }
+  for (auto* board : standing) {
+    board->GiveWay(places.Hides(*board));
+    board->has_line = !places.PointsAcrossFace(*board);
+  }
 }
 
 // ---- the line
@@ -121,12 +133,12 @@ GameObject* ChestLine::ChestOf(const GameObject& footballer) {
 void ChestLine::Draw(GameObject& line, const engine::Camera& camera, const GameObject& chest, float longest, GameObject* end) {
   const engine::Canvas* canvas = engine::Canvas::Of(line);
   const Vec3 there = camera.ToScreen(chest.WorldPosition());
-  if (!canvas || there.z < 0) return;   // behind the camera: it stays as it is
+  if (!canvas) return;
   const Vec2 way = (there.xy() - line.WorldPosition().xy()) * (1 / canvas->ScaleFactor());
   const Vec2 page = canvas->object().RectSize() * canvas->ScaleFactor();
-  const bool is_in_view = engine::Rect{0, 0, page.x, page.y}.Has(there.xy());
+  const bool is_in_view = there.z > 0 && engine::Rect{0, 0, page.x, page.y}.Has(there.xy());
   const float length = is_in_view ? std::min(way.Length(), longest) : 0;
-  if (end) end->SetActive(is_in_view);
+  if (end) end->SetActive(length > 0);
   line.SetSize({length, line.placement().size.y});
   line.SetRotation(engine::Quat::About({0, 0, 1}, std::atan2(way.y, way.x) * 57.29578f));
   if (end) end->SetPosition({length, 0, 0});
@@ -135,7 +147,7 @@ void ParamLineRenderer::OnLateFrame() {
   if (!m_SceneCamera)
     if (auto* camera = engine::FindComponent<CutSceneCamera>()) m_SceneCamera = camera->Get<engine::Camera>();
   if (!targetTrans && eShowingParam && eShowingParam->mPlayer) targetTrans = ChestLine::ChestOf(*eShowingParam->mPlayer);
-  if (targetTrans && m_SceneCamera) ChestLine::Draw(object(), *m_SceneCamera, *targetTrans, eLineLengthMax, end.Get());
+  if (targetTrans && m_SceneCamera) ChestLine::Draw(object(), *m_SceneCamera, *targetTrans, eShowingParam->has_line ? eLineLengthMax : 0, end.Get());
 }
 
 }  // namespace game

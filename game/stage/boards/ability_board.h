@@ -31,10 +31,12 @@ class ShowingParameter : public engine::Component {
   void StandAt(engine::Vec2 place);           // with its lower left corner
   void GlideTo(engine::Vec2 place);
   engine::Rect Place() const;                 // where it stands, or will in a moment
+  void GiveWay(bool on);                      // it isn't seen meanwhile
   bool ShowsTheSameAs(const ShowingParameter& other) const;                    // of the same footballer
   double ElapsedTime() const { return m_time; }
   void StartAnew() { m_time = 0; }
   engine::Ref<engine::GameObject> mPlayer;    // the footballer; the line follows him
+  bool has_line = true;
   bool IsPlayerTeam = false;
 
   double eActiveTime = 1.4;                   // seconds
@@ -49,6 +51,7 @@ class ShowingParameter : public engine::Component {
   std::vector<Ability> abilities_;
   double m_time = 0;
   engine::Vec2 way_left_;
+  bool gives_way_ = false;
 };
 
 // The boards of one scene. Each side shows one at a time.
@@ -73,7 +76,7 @@ class AbilityBoards {
 // A straight line over the picture, from the pivot of its own image to somebody's chest.
 struct ChestLine {
   static engine::GameObject* ChestOf(const engine::GameObject& footballer);   // none before his body is built
-  // Also puts something on its end, if there is one. Whoever is out of the picture gets no line.
+  // Also puts something on its end, if there is one. Whoever is out of the picture or behind the camera gets no line.
   static void Draw(engine::GameObject& line, const engine::Camera& camera, const engine::GameObject& chest, float longest, engine::GameObject* end);
 };
 

@@ -25,18 +25,30 @@ BoardPlaces::BoardPlaces(const engine::Camera& camera, const GameObject& boards,
   if (!canvas) return;
   scale_ = canvas->ScaleFactor();
   page_ = canvas->object().RectSize();
-  for (auto* who : footballers) Add(*who, 1.9f, 1);
-  if (ball) Add(*ball, 0.22f, 3);
+  for (auto* who : footballers) AddFootballer(*who);
+  if (ball) AddBall(*ball);
   taken_ = {{page_.x - 324, 104, 300, 136}};                        // the attack's edge
   for (auto* board : boards.AllBelow<ShowingParameterKai>())        // and scarves
     taken_.push_back(board->IsOurs() ? Rect{0, 66, 616, 104} : Rect{page_.x - 616, page_.y - 248, 616, 104});
 }
-void BoardPlaces::Add(const GameObject& who, float height, float weight) {
+Rect BoardPlaces::Around(const Vec3& place, float radius) const {
+  const Vec3 middle = camera_->ToScreen(place), top = camera_->ToScreen(place + Vec3{0, radius, 0});
+  if (middle.z <= 0) return {};
+  const float reach = std::max((top.xy() - middle.xy()).Length() / scale_, 6.f);
+  return {middle.x / scale_ - reach, middle.y / scale_ - reach, 2 * reach, 2 * reach};
+}
+void BoardPlaces::AddFootballer(const GameObject& who) {
   const Vec3 at = who.WorldPosition();
-  const Vec3 feet = camera_->ToScreen(at), head = camera_->ToScreen(at + Vec3{0, height, 0});
+  const Vec3 feet = camera_->ToScreen(at), above = camera_->ToScreen(at + Vec3{0, 1.9f, 0});
   if (feet.z <= 0) return;
-  const float tall = std::max((head.y - feet.y) / scale_, 12.f), wide = tall * 0.5f;
-  seen_.push_back({&who, {feet.x / scale_ - wide / 2, feet.y / scale_, wide, tall}, {}, weight});
+  const float tall = std::max((above.y - feet.y) / scale_, 12.f), wide = tall * 0.5f;
+  const GameObject *chest = ChestLine::ChestOf(who), *head = chest ? chest->Find("neck/head") : nullptr;
+  const Vec3 face = head ? head->WorldPosition() + Vec3{0, 0.08f, 0} : at + Vec3{0, 1.65f, 0};
+  seen_.push_back({&who, {feet.x / scale_ - wide / 2, feet.y / scale_, wide, tall}, Around(face, 0.18f), {}, 1});
+}
+void BoardPlaces::AddBall(const GameObject& ball) {
+  const Rect place = Around(ball.WorldPosition(), 0.13f);
+  if (place.width > 0) seen_.push_back({&ball, place, place, {}, 3});
 }
 const BoardPlaces::Seen* BoardPlaces::Find(const GameObject* who) const {
   auto found = std::ranges::find(seen_, who, &Seen::who);
@@ -55,6 +67,13 @@ void BoardPlaces::Compare(const BoardPlaces& before) {
 }
 Vec2 BoardPlaces::Seen::ChestIn(double seconds) const {
   return Vec2{box.x + box.width / 2, box.y + box.height * 0.68f} + drift * seconds;
+}
+Rect BoardPlaces::Seen::In(double seconds, const Rect& part) const {
+  return {part.x + drift.x * float(seconds), part.y + drift.y * float(seconds), part.width, part.height};
+}
+
+bool BoardPlaces::MustShow(const Seen& seen, const ShowingParameter& beside) {
+  return seen.weight > 1 || seen.who == beside.mPlayer.Get();
 }
 
 // ---- the choice
@@ -84,10 +103,11 @@ float BoardPlaces::Harm(const ShowingParameter& board, const Rect& stands, const
   for (double moment : kMoments) {
     const Line own = LineOf(board, stands, moment);
     for (const Seen& who : seen_) {
-      const Rect body{who.box.x + who.drift.x * float(moment), who.box.y + who.drift.y * float(moment), who.box.width, who.box.height};
-      const Rect head{body.x, body.y + body.height * 0.7f, body.width, body.height * 0.3f};
+      const Rect body = who.In(moment, who.box), head = who.In(moment, who.head);
       for (const Rect& part : {body, head})
-        harm += 6 * who.weight * Shared(stands, part) / std::min(part.width * part.height, stands.width * stands.height);
+        harm += 6 * who.weight * Shared(stands, part) / std::max(std::min(part.width * part.height, stands.width * stands.height), 1.f);
+      if (MustShow(who, board)) harm += (moment == 0 ? 60 : 6) * (Shared(stands, head) > 0);
+      else harm += 6 * Crosses(own.from, own.to, head);
     }
     for (const ShowingParameter* other : others) {
       const Rect there = other->Place();
@@ -113,6 +133,19 @@ std::pair<Vec2, float> BoardPlaces::FindBest(const ShowingParameter& board, cons
       if (harm < best.second) best = {{x, y}, harm};
     }
   return best;
+}
+bool BoardPlaces::Hides(const ShowingParameter& board) const {
+  const Vec2 at = board.object().placement().position.xy(), size = board.object().RectSize();
+  constexpr float kMargin = 12;   // the picture moves on until it is drawn
+  const Rect covered{at.x - kMargin, at.y - kMargin, size.x + 2 * kMargin, size.y + 2 * kMargin};
+  return std::ranges::any_of(seen_, [&](const Seen& seen) { return MustShow(seen, board) && Shared(covered, seen.head) > 0; });
+}
+bool BoardPlaces::PointsAcrossFace(const ShowingParameter& board) const {
+  constexpr float kBesides = 80;   // the face of who stands right beside him is in the way of any line
+  const Line line = LineOf(board, board.Place(), 0);
+  return std::ranges::any_of(seen_, [&](const Seen& seen) {
+    return !MustShow(seen, board) && Crosses(line.from, line.to, seen.head) && (seen.head.center() - line.to).Length() > kBesides;
+  });
 }
 void BoardPlaces::Place(ShowingParameter& board, const Boards& others) const {
   board.StandAt(FindBest(board, others, false).first);

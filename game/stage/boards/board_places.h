@@ -1,10 +1,12 @@
 #pragma once
-// Where a board stands: near its footballer, over nobody, and so that its line crosses no other.
+// Where a board stands: near its footballer, over nobody, and so that its line crosses no other, nor a face.
 //
 //   BoardPlaces places(camera, canvas, footballers, ball);   // the picture as it is now
 //   places.Compare(before);                                  // and a frame earlier: who moves where
 //   places.Place(*board, others);                            // at once
 //   places.Improve(*board, others);                          // only when it is in the way by now: it glides
+//   places.Hides(*board);                                    // what must be seen: it should wait
+//   places.PointsAcrossFace(*board);                         // then it needs no line
 #include <vector>
 
 #include "engine/core/object.h"
@@ -25,20 +27,26 @@ class BoardPlaces {
   void Place(ShowingParameter& board, const Boards& others) const;
   bool DoLinesCross(const ShowingParameter& one, const ShowingParameter& other) const;
   bool Improve(ShowingParameter& board, const Boards& others) const;   // it is on its way
+  bool Hides(const ShowingParameter& board) const;                     // its own footballer's head, or the ball
+  bool PointsAcrossFace(const ShowingParameter& board) const;          // of somebody else, on the way to its own
 
  private:
   using Vec2 = engine::Vec2;
   struct Seen {                                  // in canvas units
     const engine::GameObject* who;
-    engine::Rect box;
+    engine::Rect box, head;                      // the ball is all head
     Vec2 drift;                                  // a second
     float weight;
     Vec2 ChestIn(double seconds) const;
+    engine::Rect In(double seconds, const engine::Rect& part) const;
   };
+  static bool MustShow(const Seen& seen, const ShowingParameter& beside);
   struct Line {
     Vec2 from, to;
   };
-  void Add(const engine::GameObject& who, float height, float weight);
+  void AddFootballer(const engine::GameObject& who);
+  void AddBall(const engine::GameObject& ball);
+  engine::Rect Around(const engine::Vec3& place, float radius) const;   // empty: behind the camera
   const Seen* Find(const engine::GameObject* who) const;
   Line LineOf(const ShowingParameter& board, const engine::Rect& stands, double seconds) const;
   float Harm(const ShowingParameter& board, const engine::Rect& stands, const Boards& others) const;

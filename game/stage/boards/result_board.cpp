@@ -6,6 +6,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/match/match.h"
+#include "game/platform/sound.h"
 
 namespace game {
 
@@ -14,12 +15,17 @@ COMPONENT(ResultBordManager, engine::Component, ePlayerTeamName, eOpposingTeamNa
 template <class... T> static std::string Words(const char* key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
 }
+// Jingles after those that have a name.
+static constexpr int kWon = static_cast<int>(Sound::JINGLE::NUM), kLost = kWon + 1;
+
 void ResultBordManager::Show(const Match& match) {
   const GameResult& result = match.mGameResult;
   ePlayerTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_01", match.mPlayerTeam->mTeamName));
   eOpposingTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_02", match.mOpposingTeam->mTeamName));
   score->SetText(Words("MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScore, result.opposingTeamScore));
-  scarf->SetActive(result.playerTeamScore > result.opposingTeamScore);
+  const int ahead = result.playerTeamScore - result.opposingTeamScore;
+  if (ahead != 0) Sound::PlayJingle(ahead > 0 ? kWon : kLost);
+  scarf->SetActive(ahead > 0);
   const engine::Vec3 there = scarf->placement().position;
   scarf->SetPosition(there + engine::Vec3{0, 260, 0});
   engine::MoveTo(*scarf, there, {.seconds = 0.5, .ease = engine::Ease::OutCubic, .delay = 0.6});

@@ -5,6 +5,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/match/game_result.h"
+#include "game/platform/sound.h"
 #include "game/stage/cut_scene.h"
 #include "game/team/team.h"
 
@@ -59,6 +60,7 @@ void ScoreBoardManager::Show(const GoalFacts& goal) {
     const Vec3 at = scorer_panel->placement().position;
     scorer_panel->SetPosition({goal.is_ours ? -std::abs(at.x) : std::abs(at.x), at.y, 0});
   }
+  if (goal.is_ours) Sound::Play(Sound::JINGLE::ID_002);
   if (eAnimator) eAnimator->Play(goal.is_ours ? "PlayerScoreUp" : "OpponentScoreUp");
 }
 

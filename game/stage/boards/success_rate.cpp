@@ -18,8 +18,9 @@ void DegreesOfSuccess::UpdateTheNumber(int next) {
                                 {.seconds = 0.45});
   number = next;
 }
+static std::string WithSign(int number) { return (number > 0 ? "+" : number < 0 ? "−" : "") + std::to_string(std::abs(number)); }
 void DegreesOfSuccess::ShowValueChanging(float value) {
-  if (label) label->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_SUCCESS_01"), int(value)));
+  if (label) label->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_SUCCESS_01"), WithSign(value)));
   if (gauge) gauge->Show(std::clamp(0.5f + value / kWidest / 2, 0.f, 1.f), true);
 }
 

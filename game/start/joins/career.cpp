@@ -6,6 +6,7 @@
 #include "game/features.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/scenes/career/world/career_area_select.h"
+#include "game/ui/menu/menu_common.h"
 
 namespace game {
 
@@ -15,7 +16,8 @@ static engine::Task<> Enter() {
   if (std::exchange(is_entering, true)) co_return;
   const bool is_fresh = co_await FetchNewest(SceneDefine::GetCareerSceneMasterCheckList());
   is_entering = false;
-  if (is_fresh) SceneChanger::Instance().SceneChange(SceneName::CAREER, true);
+  const bool has_risen = CareerDataManager::Instance().m_isPromoted;   // he went home before he could hear of it
+  if (is_fresh) MenuCommon::Instance().SceneChange(has_risen ? SceneName::LEAGUE_PROMOTION_RESULT : SceneName::CAREER);
 }
 
 void JoinCareer() {

@@ -69,7 +69,7 @@ engine::Step<> UserClubPresenter::Save(ClubChanges changes) {
   co_await Send<SaveUserApiRequester>(
       nullptr, save, {.onSuccessListener = [](auto&) {}, .onFailureListener = TellOfWord, .showConnection = true});
   Show();
-  if (save->mIsSuccess) Toasts::Say(Say("MSG_OTHERS_T_UPDATE_TEAM"));
+  if (save->mIsSuccess) Toasts::Praise(Say("MSG_OTHERS_T_UPDATE_TEAM"));
 }
 
 }  // namespace game

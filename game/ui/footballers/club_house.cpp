@@ -18,6 +18,7 @@ static std::string Text(const char* key) { return TextDataManager::Change(key); 
 
 int ClubHouse::Capacity() { return GameConstantDataManager::GetOrDefault("MAX_FOOTBALLER_STOCK", 0); }
 
+void ClubHouse::TellItIsFull() { Tell(Text("MSG_ERROR_SEND_DESTINATION_IS_FULL")); }
 bool ClubHouse::TellWhyNotSend(const Player& player) {
   if (player.IsHelper()) return Tell(Text("MSG_FORMATION_D_DECKCHECK_10")), true;
   std::string names;

@@ -18,6 +18,7 @@ struct ClubHouse {
   using Footballers = std::vector<std::shared_ptr<OwnedFootballerData>>;
   static int Capacity();
   static bool TellWhyNotSend(const Player& player);                 // false: he may go, and the player is told nothing
+  static void TellItIsFull();
   static engine::Task<std::optional<int>> AskForCount();            // none: the server didn't say; nobody is told
   static engine::Task<std::optional<Footballers>> AskForAll();
   // When these have succeeded, session, decks and the own side know it.

@@ -1,9 +1,10 @@
 #include "game/ui/footballers/club_house_panel.h"
 
 #include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/team/player.h"
 #include "game/ui/footballers/club_house.h"
-#include "game/ui/widgets/lock_widgets.h"
 
 namespace game {
 
@@ -11,25 +12,39 @@ using engine::GameObject;
 using engine::Ref;
 using engine::Task;
 
-COMPONENT(ClubHousePanel, IconPanel, e_ArrowObj)
+COMPONENT(ClubHousePanel, IconPanel, e_ArrowObj, e_LockObj, words)
 
 void ClubHousePanel::Init() {
   m_isRequestInit = true;
   if (object().active()) OnEnable();
 }
-void ClubHousePanel::OnEnable() { if (std::exchange(m_isRequestInit, false)) ChangePanel(); }
+void ClubHousePanel::OnEnable() {
+  ShowRoom();
+  if (std::exchange(m_isRequestInit, false)) ChangePanel();
+}
+void ClubHousePanel::OnDisable() {
+  IconPanel::OnDisable();
+  object().SetActive(false);   // it stays closed when only what it stands on was hidden
+  if (on_closed) on_closed();
+}
 void ClubHousePanel::ChangePanel() { AskForRoom(); }
 Task<> ClubHousePanel::AskForRoom() {
   Ref self = this;
   const auto count = co_await ClubHouse::AskForCount();
   if (!self || !count) co_return;
-  mActionEnable(*count < ClubHouse::Capacity());
-  if (e_ArrowObj) e_ArrowObj->SetActive(mActionEnable());
-  if (auto* lock = Get<LockImage>()) lock->SetLocked(!mActionEnable());
+  is_full_ = *count >= ClubHouse::Capacity();
+  mActionEnable(!is_full_);
+  ShowRoom();
+}
+void ClubHousePanel::ShowRoom() {
+  if (e_ArrowObj) e_ArrowObj->SetActive(!is_full_);
+  if (e_LockObj) e_LockObj->SetActive(is_full_);
+  if (words) words->SetText(TextDataManager::Change(is_full_ ? "MSG_ERROR_SEND_DESTINATION_IS_FULL" : "MSG_FORMATION_T_CLUB_HOUSE"));
 }
 
 void ClubHousePanel::IconAction(PlayerPanelBase& dropped, GameObject* drag) {
   const Player* player = dropped.player();
+  if (is_full_) ClubHouse::TellItIsFull();
   if (!mActionEnable() || !player || ClubHouse::TellWhyNotSend(*player)) return CallAfterAction(true);
   MoveIn(&dropped, drag);
 }

@@ -26,17 +26,17 @@ void HeaderParam::SetBonusParam(const Player& player) {
   const bool is_told = player.mHisTeam && player.mHisTeam->mTeamType != TeamDefine::OPPOSE;
   const int bonus = is_told ? BonusOf(player) : 0;
   m_bonusLabel->SetText(bonus ? Added(bonus) : "");
-  eBonus->SetActive(with_numbers_ && bonus);
+  eBonus->SetActive(with_additions_ && bonus);
 }
 void HeaderParam::SetFieldEffectParam(const Player& player) {
-  eFieldEffect->SetActive(player.IsFieldEffect());
+  eFieldEffect->SetActive(with_additions_ && player.IsFieldEffect());
   if (player.IsFieldEffect())
     e_fieldEffectBonusText->SetText(Added(player.PlayerFieldEffectBoostedPower() - player.OrgPlayerPower()));
 }
-void HeaderParam::SetShowType(bool with_numbers) {
-  with_numbers_ = with_numbers;
-  eTotal->SetActive(with_numbers);
-  eBonus->SetActive(with_numbers && !m_bonusLabel->text.empty());
+void HeaderParam::SetShowType(bool with_total, bool with_additions) {
+  with_additions_ = with_additions;
+  eTotal->SetActive(with_total);
+  eBonus->SetActive(with_additions && !m_bonusLabel->text.empty());
 }
 
 void HeaderStamina::SetParam(const Player& player, bool is_field) {

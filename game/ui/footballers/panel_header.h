@@ -15,14 +15,14 @@ class HeaderParam : public engine::Component {
   void SetParam(const Player& player) { SetBonusParam(player), SetFieldEffectParam(player); }
   void SetBonusParam(const Player& player);         // opponents keep theirs to themselves
   void SetFieldEffectParam(const Player& player);   // shown while the pitch changes him
-  void SetShowType(bool with_numbers);              // or the card without them
+  void SetShowType(bool with_total, bool with_additions);
 
   engine::Ref<engine::GameObject> eTotal, eBonus, eFieldEffect;
   engine::Ref<engine::Text> m_bonusLabel, e_fieldEffectBonusText;
   void Describe(engine::Fields& fields) override;
 
  private:
-  bool with_numbers_ = true;
+  bool with_additions_ = false;
 };
 
 class HeaderStamina : public engine::Component {

@@ -36,9 +36,11 @@ void PlayerPanel::SetParam() {
   facts.nationality = 0;   // there is no room for flags
   facts.pin = PinOf(*shown, ePanelCategory == Field);
   facts.points = ePanelCategory == Role ? 0 : PointsToGive(*shown);   // a role's cross lies there
+  facts.unavailable = unavailable;
   card->Show(facts);
+  ShowView();
   if (eHeaderParam) eHeaderParam->SetParam(*shown);
-  if (eHeaderStamina) eHeaderStamina->SetParam(*shown, ePanelCategory <= Bench);
+  if (eHeaderStamina) eHeaderStamina->SetParam(*shown, ePanelCategory <= Bench && unavailable.empty());
   if (focus) focus->SetActive(m_canFocused && shown->IsFieldEffect());
 }
 void PlayerPanel::UpdateParam() {
@@ -75,7 +77,7 @@ void PlayerPanel::Show(View view) {
   for (auto* panel : engine::GameObject::Root().AllBelow<PlayerPanel>(false)) panel->ShowView();
 }
 void PlayerPanel::ShowView() {
-  if (eHeaderParam) eHeaderParam->SetShowType(mNextView == View::Status);
+  if (eHeaderParam) eHeaderParam->SetShowType(mNextView == View::Status, ePanelCategory == Drag);
 }
 
 }  // namespace game

@@ -23,12 +23,13 @@ class PlayerPanel : public PlayerPanelBase {
   // Off: the place is empty, and shows that.
   virtual void SetPanelObjectActive(bool active, bool gauge);
 
-  // All panels show the same: with the numbers, or without them.
+  // The card in hand shows what makes him as strong as he is; elsewhere, numbers would cover the face.
   enum class View { Status, Type };
   static void ResetView() { Show(View::Status); }
   static View NextView();
 
   bool m_canFocused = true;                  // a card under a finger doesn't glow
+  std::string unavailable;                   // why he can't play, in a word or two; for the next SetPlayer
   engine::Ref<FootballerCard> card;
   engine::Ref<engine::GameObject> empty, focus;                 // `focus`: the pitch helps him; both may lack
   engine::Ref<FormationPanel::HeaderParam> eHeaderParam;        // small panels have neither

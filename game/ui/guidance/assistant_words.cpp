@@ -3,12 +3,13 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/data/tables/assistant_tables.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/widgets/assistant_image.h"
 
 namespace game {
 
 std::string AssistantName() {
-  const auto& club = GameStateManager::mUserData.mValue();
-  const auto assistant = club ? AssistantDataManager::GetFromItemId(club->assistant_item_id) : nullptr;
+  const bool has_club = GameStateManager::mUserData.mValue() != nullptr;
+  const auto assistant = has_club ? AssistantDataManager::GetFromItemId(AssistantImage::OnDuty()) : nullptr;
   return assistant ? assistant->name : "";
 }
 void AssistantSays(std::string_view text_key, std::function<void()> closed) {

@@ -134,11 +134,11 @@ static Task<bool> MaySell(MasterRow<ItemData> item, int count, int64_t total) {
   co_return !is_paid_in_money || !GameStateManager::IsOverMoney(money) || co_await Agrees(Say("MSG_ITEM__D_LIMITOVER01"));
 }
 static std::vector<std::string> WordsAfter(const MessageSellItem& sale, const ItemData& item, int count) {
-  static constexpr int kIntoTheBag = 6, kItem = 2;
+  static constexpr int kIntoTheBox = 6, kItem = 2;
   std::vector<std::string> words{Say("MSG_ITEM_D_SELLCOMPLETION", item.name, count)};
   if (item.sell_result_item_id == GameConstantDataManager::Get("GAME_POINT_ITEM_ID")->intValue) return words;
   for (auto& paid : sale.mGetItems)
-    if (paid && paid->get_result == kIntoTheBag && paid->target_type == kItem)
+    if (paid && paid->get_result == kIntoTheBox && paid->target_type == kItem)
       words.push_back(Say("MSG_ACHIEVEMENT_D_ITEMFULL", GameCommonManager::GetItemName(paid->target_value), paid->cnt));
   return words;
 }

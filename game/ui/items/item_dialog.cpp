@@ -6,6 +6,7 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
+#include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
@@ -13,37 +14,48 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/items/button_item.h"
 #include "game/ui/items/item_lists.h"
+#include "game/ui/items/purse.h"
 #include "game/ui/kit/colors.h"
+#include "game/ui/kit/item_cell.h"
 #include "game/ui/profile/say.h"
 
 namespace game {
 
 using enum ItemCategoryId;
 
-COMPONENT(ItemDialog, Dialog, eTitleText, eMessageItemText, eButtonItem, labels, numbers, eButtonUse, eButtonSell,
-          eButtonPresent, count, eInputField, eButtonLeft, eButtonRight, OnButtonClickUse, OnButtonClickSell,
-          OnButtonClickPresent, OnButtonClickClose, OnButtonClickLeft, OnButtonClickRight, InputEndEdit)
+COMPONENT(ItemDialog, Dialog, eTitleText, eMessageItemText, eButtonItem, labels, numbers, eButtonUse, eButtonSell, eButtonPresent,
+          eButtonBuy, buy_text, count, eInputField, eButtonLeft, eButtonRight, refusal, refusal_text, missing, sign, OnButtonClickUse,
+          OnButtonClickSell, OnButtonClickBuy, OnButtonClickPresent, OnButtonClickClose, OnButtonClickLeft, OnButtonClickRight, InputEndEdit)
 
 static int64_t Constant(const char* name) { return GameConstantDataManager::Get(name)->longValue; }
 
 // ---- opening
 
-ItemDialog& ItemDialog::CallItemUseSell(ButtonType type, const ItemStack& stack, Callback callback) {
+ItemDialog& ItemDialog::Open(ButtonType type, const ItemStack& stack, const Purchase& purchase, Callback callback) {
   const char* path = type == ButtonType::UseClose ? "Items/UseDialog" : "Items/CountDialog";
   return DialogManager::Instance().Open<ItemDialog>(
-      DialogCallType::Item, DialogCanvas::Dialog, path, std::move(callback),
-      [&](ItemDialog& dialog) { dialog.SetParameterUserItem(type, stack); });
+      DialogCallType::Item, DialogCanvas::Dialog, path, std::move(callback), [&](ItemDialog& dialog) {
+        dialog.purchase_ = purchase;
+        dialog.SetParameterUserItem(type, stack);
+      });
 }
-engine::Task<std::optional<ItemDialog::Chosen>> ItemDialog::Ask(ButtonType type, ItemStack stack) {
+ItemDialog& ItemDialog::CallItemUseSell(ButtonType type, const ItemStack& stack, Callback callback) {
+  return Open(type, stack, {}, std::move(callback));
+}
+engine::Task<std::optional<ItemDialog::Chosen>> ItemDialog::AskWith(ButtonType type, ItemStack stack, Purchase purchase) {
   auto is_gone = [] { return !DialogManager::Instance().IsExist(DialogCallType::Item); };
   co_await engine::Until(is_gone);
   auto chosen = std::make_shared<std::optional<Chosen>>();
-  CallItemUseSell(type, stack, [chosen](Dialog& self, int button) {
+  Open(type, stack, purchase, [chosen](Dialog& self, int button) {
     auto& dialog = static_cast<ItemDialog&>(self);
     *chosen = Chosen{static_cast<Result>(button), dialog.GetInputValue(), dialog.GetTotalSell()};
   });
   co_await engine::Until([=] { return chosen->has_value() || is_gone(); });
   co_return *chosen;
+}
+engine::Task<std::optional<ItemDialog::Chosen>> ItemDialog::Ask(ButtonType type, ItemStack stack) { return AskWith(type, stack, {}); }
+engine::Task<std::optional<ItemDialog::Chosen>> ItemDialog::AskForPurchase(ItemStack stack, Purchase purchase) {
+  return AskWith(ButtonType::BuyClose, stack, std::move(purchase));
 }
 
 // ---- what it says
@@ -56,6 +68,7 @@ static bool IsUsed(const ItemData& item) {
 bool ItemDialog::IsPossible() const {
   auto item = ItemDataManager::Get(mItemStack.item_id);
   if (m_buttonType == ButtonType::UseClose) return IsUsed(*item);
+  if (m_buttonType == ButtonType::BuyClose) return purchase_.refusal.empty();
   return (m_buttonType == ButtonType::SellClose ? item->can_sell : item->other_can_present) > 0;
 }
 const char* ItemDialog::Title() const {
@@ -68,6 +81,7 @@ const char* ItemDialog::Title() const {
 }
 int ItemDialog::Held() const {
   const auto category = ItemDataManager::Get(mItemStack.item_id)->category;
+  if (m_buttonType == ButtonType::BuyClose) return static_cast<int>(HeldOf(mItemStack.item_id));
   const bool is_worn = m_buttonType != ButtonType::UseClose && (category == AVATAR || category == EMBLEM);
   return mItemStack.cnt + is_worn;
 }
@@ -75,18 +89,14 @@ int ItemDialog::Held() const {
 int64_t ItemDialog::GetTotalSell() const {
   return int64_t(ItemDataManager::Get(mItemStack.item_id)->sell_price) * mInputNumber;
 }
-static int64_t HeldOf(int item) {
-  auto& club = GameStateManager::mUserData.mValue();
-  if (!club) return 0;
-  if (item == Constant("GAME_POINT_ITEM_ID")) return club->game_point;
-  if (item == Constant("MEDAL_ITEM_ID")) return club->medal;
-  const bool is_coins = item == Constant("FREE_MONEY_ITEM_ID") || item == Constant("TOLL_MONEY_ITEM_ID");
-  if (is_coins) return int64_t(club->free_money) + club->toll_money;
-  return GameStateManager::HaveItemStack(item);
+// Buttons are buttons, whether they were given or bought.
+static int64_t PaidInHeld(int item) {
+  const int given = static_cast<int>(Constant("FREE_MONEY_ITEM_ID")), bought = static_cast<int>(Constant("TOLL_MONEY_ITEM_ID"));
+  return item == given || item == bought ? HeldOf(given) + HeldOf(bought) : HeldOf(item);
 }
 ItemDialog::Lines ItemDialog::FindSale() const {
   const int paid_in = ItemDataManager::Get(mItemStack.item_id)->sell_result_item_id;
-  const int64_t total = GetTotalSell(), held = HeldOf(paid_in);
+  const int64_t total = GetTotalSell(), held = PaidInHeld(paid_in);
   const Line own{Say("MSG_SHOP_T_ITEMNUM"), Held()};
   if (paid_in == Constant("GAME_POINT_ITEM_ID"))
     return {{{Say("MSG_ITEM_T_SELL1"), total}, {Say("MSG_ITEM_T_SELL3"), held},
@@ -97,7 +107,15 @@ ItemDialog::Lines ItemDialog::FindSale() const {
   return {{{Say("MSG_ITEM_T_SELL1_RESULT_ITEM", name), total}, {Say("MSG_ITEM_T_SELL3_RESULT_ITEM", name), held},
            {Say("MSG_ITEM_T_SELL5_RESULT_ITEM", name), after}, own}};
 }
+ItemDialog::Lines ItemDialog::FindPurchase() const {
+  const std::string money = ItemDataManager::Get(purchase_.payment)->name;
+  const int64_t total = int64_t(purchase_.price) * mInputNumber, held = HeldOf(purchase_.payment);
+  const Line after = IsPossible() ? Line{Say("MSG_SHOP_T_AFTER", money), held - total} : Line();
+  return {{{Say("MSG_SHOP_T_PRICE"), total}, {Say("MSG_ITEM_T_SELL3_RESULT_ITEM", money), held}, after,
+           {Say("MSG_SHOP_T_ITEMNUM"), Held()}}};
+}
 ItemDialog::Lines ItemDialog::Find() const {
+  if (m_buttonType == ButtonType::BuyClose) return FindPurchase();
   const Line own{Say("MSG_SHOP_T_ITEMNUM"), Held()};
   if (m_buttonType == ButtonType::PresentClose) return {{{}, {}, {}, own}};
   if (m_buttonType == ButtonType::SellClose) return IsPossible() ? FindSale() : Lines();
@@ -114,8 +132,18 @@ void ItemDialog::SetParameterUserItem(ButtonType type, const ItemStack& stack) {
   eTitleText->SetText(Say(Title()));
   eMessageItemText->SetText(Say("MSG_FRIENDSHIP_T_ITEMINFO", ItemDataManager::Get(stack.item_id)->description));
   eButtonItem->SetParamItemStack(stack, ButtonItem::Type::Select);
+  if (type == ButtonType::BuyClose) ShowPurchase();
   SetButtonTypeProcess();
   SetCount(INIT_INPUT_NUM);
+}
+void ItemDialog::ShowPurchase() {
+  eTitleText->SetText(purchase_.title);
+  eMessageItemText->SetText(purchase_.words);
+  eButtonItem->Get<ItemCell>()->name_text->SetText(purchase_.name);
+  buy_text->SetText(purchase_.button);
+  refusal_text->SetText(purchase_.refusal);
+  missing->SetActive(purchase_.missing && GameCommonManager::SetItemImage(missing.Get(), purchase_.missing));
+  sign->SetActive(!purchase_.sign.empty() && GameCommonManager::ChangeImage(sign.Get(), purchase_.sign));
 }
 void ItemDialog::SetButtonTypeProcess() {
   const bool is_possible = IsPossible();
@@ -123,7 +151,9 @@ void ItemDialog::SetButtonTypeProcess() {
   show(eButtonUse, m_buttonType == ButtonType::UseClose);
   show(eButtonSell, m_buttonType == ButtonType::SellClose);
   show(eButtonPresent, m_buttonType == ButtonType::PresentClose);
+  show(eButtonBuy, m_buttonType == ButtonType::BuyClose);
   show(count, true);
+  if (refusal) refusal->SetActive(!purchase_.refusal.empty());
 }
 void ItemDialog::Refresh() {
   static constexpr const char* kForms[] = {"MSG_SHOP_T_PURCHASE2_CLUBMONEY", "MSG_SHOP_T_PURCHASE4_QZRCOIN",

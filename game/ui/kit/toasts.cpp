@@ -7,15 +7,19 @@
 
 namespace game {
 
-COMPONENT(Toasts, engine::Component, toast, text, around, least_width, most_width)
+COMPONENT(Toasts, engine::Component, toast, text, card, tick, around, least_width, most_width)
 
-void Toasts::Say(std::string text) {
+void Toasts::Say(std::string text) { Tell(text, false); }
+void Toasts::Praise(std::string text) { Tell(text, true); }
+void Toasts::Tell(const std::string& words, bool is_good) {
   static engine::Ref<Toasts> toasts;
   if (!toasts) {
     toasts = engine::Create<Toasts>("Kit/Toasts");
     CommonObject::Attach(toasts->object());
   }
-  toasts->Show(text);
+  toasts->card->SetActive(!is_good);
+  toasts->tick->SetActive(is_good);
+  toasts->Show(words);
 }
 void Toasts::Show(const std::string& words) {
   text->SetText(words);

@@ -1,7 +1,8 @@
 #pragma once
 // Short words at the upper edge that come, stay three seconds and go by themselves. Fingers pass through them.
 //
-//   Toasts::Say(TextDataManager::Change("MSG_SHOP_T_SOLD_OUT"));
+//   Toasts::Say(TextDataManager::Change("MSG_COMMON_T_NOT_OPEN"));
+//   Toasts::Praise(TextDataManager::Change("MSG_OTHERS_T_COPIED"));   // something has succeeded
 #include <string>
 
 #include "game/platform/singleton.h"
@@ -12,14 +13,17 @@ namespace game {
 
 class Toasts : public engine::Component {
  public:
-  static void Say(std::string text);   // takes the place of one that is still there
+  static void Say(std::string text);      // with the yellow card. Takes the place of one that is still there
+  static void Praise(std::string text);   // with a green tick
 
   engine::Ref<engine::Group> toast;
   engine::Ref<engine::Text> text;
+  engine::Ref<engine::GameObject> card, tick;
   float around = 100, least_width = 300, most_width = 900;   // beside the words; of the whole toast
   void Describe(engine::Fields& fields) override;
 
  private:
+  static void Tell(const std::string& words, bool is_good);
   void Show(const std::string& words);
   engine::Step<> ComeAndGo();
 };

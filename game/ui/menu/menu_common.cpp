@@ -55,6 +55,7 @@ void MenuCommon::StartMenu() {
   SetOnButtonClickReturnCallback([this] { DefaultOnButtonClickReturn(); });
   SetOnButtonClickHomeCallback({});
   SetOnButtonClickInfoCallback({});
+  SetOnLeaveCallback({});
   ChangeMenuType(MENU_TYPE::OTHER);
 }
 void MenuCommon::StartMenuAfterInit() {

@@ -16,6 +16,7 @@
 #include "game/features.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/platform/sound.h"
+#include "game/team/team_manager.h"
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
 #include "game/ui/pvp/pvp_way.h"
@@ -146,6 +147,10 @@ void MenuNavigation::SetFooterLastScene(Menu menu) {
 // ---- ways
 
 bool MenuNavigation::SceneChange(SceneName scene) {
+  if (auto ask = m_leaveCallback) {
+    ask(scene);
+    return false;
+  }
   bool has_begun = SceneChanger::Instance().SceneChange(scene, true);
   if (has_begun) e_buttonLocker->SetActive(true);
   return has_begun;
@@ -191,7 +196,8 @@ void MenuNavigation::OnButtonClickTeam(SUBMENU_TEAM_PANELS panel) {
   using enum SUBMENU_TEAM_PANELS;
   if (panel == USER) return (void)OpenClubInformation();
   if (panel == ITEM) return (void)EnterWithTables(SceneName::ITEM);
-  GameStateManager::mGameMode = GameMode::Top;
+  if (std::exchange(GameStateManager::mGameMode, GameMode::Top) != GameMode::Top)
+    TeamManager::GetInstance().ApplyEffects();   // what a tournament's pitch did to the side ends with it
   using Stockyard = StockyardDataManager::StockyardType;
   StockyardDataManager::mType = panel == SELL ? Stockyard::PLAYER_SELL : Stockyard::DEFAULT;
   EnterWithTables(panel == USER_TEAM ? SceneName::FORMATION : SceneName::PLAYER_LIST);

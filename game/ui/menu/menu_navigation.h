@@ -44,6 +44,8 @@ class MenuNavigation : public MenuHeader {
   // A screen that has something to ask before; none: straight there. And what it has to tell; none: no such button.
   void SetOnButtonClickHomeCallback(CallbackFunc callback) { m_homeCallback = std::move(callback); }
   void SetOnButtonClickInfoCallback(CallbackFunc callback);
+  // For a screen that can't just be left: it hears where its player wants to go, and leads there itself, or stays.
+  void SetOnLeaveCallback(std::function<void(SceneName)> callback) { m_leaveCallback = std::move(callback); }
   void DefaultOnButtonClickReturn();
   void OnButtonClickEmblem();
   void OnButtonClickGachaTicket();
@@ -51,7 +53,7 @@ class MenuNavigation : public MenuHeader {
   void OnButtonClickInfo() { if (auto callback = m_infoCallback) callback(); }
   void goShop() { EnterWithTables(SceneName::ITEM_SHOP); }
 
-  // True when the change has begun. For screens whose tables are fresh.
+  // True when the change has begun; false also while the present screen asks its player. For screens whose tables are fresh.
   bool SceneChange(SceneName scene);
   void openUrl(std::string_view type_constant);      // in the browser; the constant holds a kind of page
   void SetButtonLock(bool enabled);                  // false: neither header nor footer can be pressed
@@ -88,6 +90,7 @@ class MenuNavigation : public MenuHeader {
   bool m_isFooterMenuOpen = false, m_isBackToTopScene = false, m_isBackToScene = false, is_entering_ = false;
   bool iapButtonLock = true;
   CallbackFunc m_callback, m_homeCallback, m_infoCallback;
+  std::function<void(SceneName)> m_leaveCallback;
 };
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/net/legacy/status_code.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -115,14 +116,29 @@ static Question Receipt(const std::string& text) {
   return {.text = text, .options = {.vertical = engine::VerticalAlign::Top}};
 }
 
+static bool TellOfFullBag(ResultCode code) {
+  if (code != static_cast<ResultCode>(Network::StatusCode::LIMIT_ITEM_STACK)) return false;
+  Answer({.text = TextDataManager::Change("MSG_ERROR_48")});
+  return true;
+}
+template <class R> static engine::Task<bool> Taken(std::shared_ptr<R> call) {
+  return Send<R>(nullptr, std::move(call),
+                 {.onSuccessListener = [](auto&) {}, .onFailureListener = TellOfFullBag, .showConnection = true});
+}
+
 Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
   Sound::PlayDecideSE();
+  AwardItem present = PresentOf(notice);
+  bool is_all = true;
   if (notice.ReadFlag == 0) {
-    if (!co_await Ask(std::make_shared<SaveUserNoticesApiRequester>(notice.Id), true)) co_return;
+    auto save = std::make_shared<SaveUserNoticesApiRequester>(notice.Id);
+    if (!co_await Taken(save)) co_return;
     MarkReceived(notice.Id);
-    RenewBelongings({PresentOf(notice)});
+    RenewBelongings({present});
+    if (save->mUserItemStack.item_id) is_all = save->mUserItemStack.cnt == std::exchange(present.cnt, save->mUserItemStack.cnt);
   }
-  Answer(Receipt(ReceiptOf(PresentOf(notice))));
+  co_await Answer(Receipt(ReceiptOf(present)));
+  if (!is_all) FetchNotices();   // the rest waits for room
 }
 void NoticesDialog::MarkReceived(int id) {
   for (auto& notice : m_userNotices)
@@ -146,7 +162,7 @@ static std::string ReceiptOfAll(const std::vector<AwardItem>& presents) {
 Step<> NoticesDialog::receiveAllMailsAsync() {
   if (m_state != State::Wait) co_return;
   auto all = std::make_shared<SaveUserAllNoticeApiRequester>();
-  if (!co_await Ask(all, true)) co_return;
+  if (!co_await Taken(all)) co_return;
   Sound::PlayDecideSE();
   RenewBelongings({});   // the reply tells of things and footballers alone
   co_await Answer(Receipt(ReceiptOfAll(all->mPresents)));

@@ -1,5 +1,5 @@
 #pragma once
-// What the field does to some footballers for some weeks, and for how long: Profile/FieldEffect. Hidden where there is
+// What the field does to some footballers for some weeks, and for how long: Pvp/FieldEffect. Hidden where there is
 // nothing to tell.
 //
 //   view->Setup(FieldEffectScheduleDataManager::Instance().GetCurrent());

@@ -27,7 +27,10 @@ SpilitDialog& SpilitDialog::Show(std::shared_ptr<OwnedFootballerData> footballer
   dialog.eStockCount->SetText(can_break ? Say("MSG_SPILIT_DIALOG_T_STOCK_DEC", held, held - 1)
                                         : Say("MSG_SPILIT_DIALOG_T_STOCK", held));
   for (int i = 0; i < int(dialog.eLimitBreakImages.size()); ++i) dialog.eLimitBreakImages[i]->SetActive(i < breaks);
-  dialog.words->SetText(Say(can_break ? "MSG_PROFILE_D_LIMIT" : held > 0 ? "MSG_PROFILE_D_LIMIT_ALL" : "MSG_PROFILE_D_LIMIT_NO_PIN"));
+  OwnedFootballerData then = *dialog.m_playerData;
+  ++then.limit_break;
+  dialog.words->SetText(can_break ? Say("MSG_PROFILE_D_LIMIT", dialog.m_playerData->LimitedLevelMax(), then.LimitedLevelMax())
+                                  : Say(held > 0 ? "MSG_PROFILE_D_LIMIT_ALL" : "MSG_PROFILE_D_LIMIT_NO_PIN"));
   dialog.ePositiveButton->SetInteractable(can_break);
   return dialog;
 }

@@ -18,7 +18,8 @@ bool LevelUpReportList::IsExistLvUpTeam() const {
   return std::ranges::any_of(list, [](auto& report) { return report.m_Type == Report::ReportType::ClubLevelUp; });
 }
 
-bool LevelUpReportList::AutoAddFootballerLevelUp(const OwnedFootballers& before, const OwnedFootballers& after, bool has_risen) {
+bool LevelUpReportList::AutoAddFootballerLevelUp(const OwnedFootballers& before, const OwnedFootballers& after, bool has_risen,
+                                                 const std::vector<OwnedFootballerInfo>& first) {
   Report::ListItemParams grown;
   for (auto& [key, now] : after) {
     const auto was = before.find(key);
@@ -26,6 +27,7 @@ bool LevelUpReportList::AutoAddFootballerLevelUp(const OwnedFootballers& before,
     grown.push_back(Report::ListItemParam::Of(*was->second, *now));
   }
   if (grown.empty()) return false;
+  std::ranges::stable_sort(grown, {}, [&](auto& one) { return std::ranges::find(first, one.mOwnedFootballerInfo) - first.begin(); });
   Add(Report::CreateFootballerLevelUp(std::move(grown)));
   return true;
 }

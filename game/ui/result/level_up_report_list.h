@@ -21,8 +21,10 @@ class LevelUpReportList {
   void Add(LevelUpReportData report) { list.push_back(std::move(report)); }
   bool IsExistLvUpTeam() const;            // the club itself has risen
 
-  // Both are false when there is nothing to tell. `has_risen`: only those who have reached another level.
-  bool AutoAddFootballerLevelUp(const OwnedFootballers& before, const OwnedFootballers& after, bool has_risen);
+  // Both are false when there is nothing to tell. `has_risen`: only those who have reached another level. There is room for
+  // few: whoever stands in `first` comes before all others, in that order.
+  bool AutoAddFootballerLevelUp(const OwnedFootballers& before, const OwnedFootballers& after, bool has_risen,
+                                const std::vector<OwnedFootballerInfo>& first = {});
   bool AutoAddClubLevelUp(const UserData* before, const UserData* after);
 
   engine::Task<> StartReport() const;      // ends when the player has seen the last of it

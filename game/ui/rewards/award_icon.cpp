@@ -41,6 +41,14 @@ std::string AwardIcon::CountOf(const AwardItem& award) {
   return Utility::StringFormat(Words("MSG_CAREER_T_AWARD_COUNT"), GameCommonManager::GetCommaString(award.cnt));
 }
 
+// Beside a picture there is little room: "×9k".
+static std::string ShortCountOf(const AwardItem& award) {
+  if (KindOf(award) != TARGET_TYPE::ITEM || award.cnt < 1000) return AwardIcon::CountOf(award);
+  std::string number = std::to_string(award.cnt / 1000);
+  if (const int tenth = award.cnt % 1000 / 100; tenth && award.cnt < 100'000) number += "." + std::to_string(tenth);
+  return Utility::StringFormat(Words("MSG_CAREER_T_AWARD_COUNT"), number + "k");
+}
+
 // ---- its picture
 
 static std::string PictureOf(const AwardItem& award) {
@@ -69,7 +77,7 @@ void AwardIcon::SetParam(const AwardItem& award) {
   face->object().SetActive(IsFootballer(award));
   picture->SetActive(GameCommonManager::ChangeImage(picture.Get(), PictureOf(award)));
   if (IsFootballer(award)) ShowFace();
-  if (count) count->SetText(CountOf(award));
+  if (count) count->SetText(ShortCountOf(award));
   SetTaken(false);
   SetEnable(true);
 }

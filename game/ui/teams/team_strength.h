@@ -13,7 +13,7 @@ namespace game {
 
 class Team;
 
-// A figure, and its change.
+// A figure, and its change, if it has a place for that.
 class TeamStrengthNumView : public engine::Component {
  public:
   void Show(int value, std::string_view format);     // at once the first time, and after it was hidden

@@ -12,6 +12,7 @@
 #include "game/save/edition.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/menu/menu_common.h"
 #include "game/ui/web/web_view.h"
 #include "game/ui/widgets/label.h"
 
@@ -180,7 +181,7 @@ void WebViewDialog::TriggerOpenURL(const std::string& host) {
 static void GoTo(SceneName scene) {
   if (scene == SceneName::CAREER && ask::menu.press_career) ask::menu.press_career();
   else if (scene == SceneName::DAILY_TRAINING && ask::menu.press_daily_training) ask::menu.press_daily_training();
-  else SceneChanger::Instance().SceneChange(scene, true);
+  else MenuCommon::Instance().SceneChange(scene);
 }
 void WebViewDialog::checkSchemeNormal(std::string_view word) {
   const auto* scheme = std::ranges::find(SCHEME, word, &SchemeInfo::m_Scheme);

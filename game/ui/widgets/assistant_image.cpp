@@ -19,8 +19,7 @@ void AssistantImage::SetAssistantId(const UserData& club, int region_id) {
   else if (region) m_currentAssistantId = region->assistant_item_id;
 }
 
-// Who is on duty: -1 as long as neither club nor region is known.
-static int OnDuty() {
+int AssistantImage::OnDuty() {
   const SaveData& save = SaveDataManager::Data();
   const auto& club = SessionState::mUserData.mValue();
   const auto region = club ? nullptr : RegionDataManager::Get(save.region_id);

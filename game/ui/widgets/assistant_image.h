@@ -17,6 +17,7 @@ class AssistantImage : public engine::Component {
   static constexpr std::string_view RES_FOLDER = "Common/assistant1/";
   // By the item of the assistant. -1: none yet. A region has its own, before there is a club there.
   static int GetAssistantId() { return m_currentAssistantId; }
+  static int OnDuty();   // a campaign may lend another one; -1 as long as neither club nor region is known
   static void SetAssistantId(const UserData& club, int region_id = 0);
   // Also that of another club. The same one again costs nothing. None for an item that is no assistant.
   static std::shared_ptr<engine::Texture> GetAssistantTexture(int item_id);

@@ -67,6 +67,29 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
         << expected;
 }
 
+// Every club has somebody to play each day, and one number says who goes up.
+TEST(AllTables, HaveLeaguesThatAddUp) {
+  const engine::TemporaryFolder folder;
+  const auto star = [](int type, int value) {
+    return ",\"[{\"\"league_evaluation_type\"\":1,\"\"condition_type\"\":" + std::to_string(type) + ",\"\"condition_value\"\":" + std::to_string(value) + "}]\"\n";
+  };
+  engine::WriteFile(folder.path() + "/tables/career_leagues.en.csv",
+                    "id,unlock_league_id,official_game_num,league_awards\n1,0,7" + star(6, 12) + "2,1,6" + star(6, 12) +
+                        "3,2,5" + star(1, 4) + "4,0,5" + star(2, 2));
+  engine::WriteFile(folder.path() + "/tables/leagues.en.csv", "id,next_class,promotion_point\n1,2,12\n2,0,10\n3,0,8\n4,0,0\n");
+  std::vector<std::string> complaints;
+  TableSources::Read(folder.path(), complaints);
+  const auto count = [&](const std::string& line) {
+    return std::ranges::count_if(complaints, [&](auto& each) { return each.starts_with("tables/career_leagues.en.csv:" + line); });
+  };
+  EXPECT_EQ(count("3, column official_game_num: an even number"), 1);
+  EXPECT_EQ(count("3, column id: leagues.next_class"), 1) << "it leads to the third";
+  EXPECT_EQ(count("3, column league_awards: the first star takes the points of leagues.promotion_point, 10"), 1);
+  EXPECT_EQ(count("4, column league_awards"), 1);
+  for (const char* sound : {"2, column official", "2, column league", "4, column official", "5, column official", "5, column league"})
+    EXPECT_EQ(count(sound), 0) << sound;
+}
+
 TEST(AllTables, HaveEachIdOnceAlsoWhereOnlyTheServerReadsThem) {
   const auto& all = DataDefine::All();
   const auto table = std::ranges::find_if(

@@ -175,14 +175,14 @@ TEST_F(Tables, ArePackedAnewForAnotherPhrase) {
   EXPECT_EQ(engine::ReadFile(file)->size(), before.size());
 }
 
-TEST_F(Tables, CountAsFailedWhenTheirCacheCannotBeWritten) {
+TEST_F(Tables, SayThatThePhoneIsFullWhenTheirCacheCannotBeWritten) {
   tables.InitAllManager();
   engine::MakeFolder(CacheOf("npc_clubs") + "/x");   // where the file should be
   tables.SetupAll(Offered(), false, Packs());
   Frames();
   EXPECT_FALSE(tables.IsSetupSuccess());
   ASSERT_EQ(told.size(), 1u);
-  EXPECT_NE(told[0].find("24002"), told[0].npos);
+  EXPECT_EQ(told[0], TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE"));
 }
 
 TEST_F(Tables, RefreshOnlyWhatASceneAsksFor) {

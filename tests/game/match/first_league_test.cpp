@@ -15,6 +15,7 @@ using testing_match::Clubs;
 using testing_team::MakePlayer;
 
 constexpr int kFirstLeague = 3000001, kHomeGround = 21;   // the latter: its field effects
+MasterRow<server::RoadLeague> FirstLeague() { return Clubs::Tables().Get<server::RoadLeague>("career_leagues", kFirstLeague); }
 
 std::vector<int> BestOf(FootballerPositionType position) {
   std::vector<int> squad = server::FirstSquad(Clubs::Tables());
@@ -35,8 +36,6 @@ std::shared_ptr<Team> NewClub(int level) {
   team->Place();
   team->SetupRole(5, 9, 8, 6, 6, 10);
   ApplyFieldEffectToPlayers(*team, kHomeGround);
-  ApplyPassiveSkill(*team, nullptr);
-  team->SetupAll();
   return team;
 }
 // The share of its matches that the club wins.
@@ -44,7 +43,10 @@ double Wins(int level, const server::RivalOfLeague& rival) {
   constexpr int kMatches = 60;
   int wins = 0;
   for (int seed = 1; seed <= kMatches; ++seed) {
-    Match match(NewClub(level), Clubs::Make(rival.npc_club_id, rival.club_power), GameRandom(seed));
+    const auto ours = NewClub(level), theirs = MakeRival(Clubs::Tables(), Clubs::Rules(), *FirstLeague(), rival.npc_club_id);
+    ApplyPassiveSkill(*ours, theirs.get());
+    for (auto& side : {ours, theirs}) side->SetupAll();
+    Match match(ours, theirs, GameRandom(seed));
     testing_match::PlayBothHalves(match);
     wins += match.mGameResult.result == GameResult::WIN;
   }
@@ -52,12 +54,23 @@ double Wins(int level, const server::RivalOfLeague& rival) {
 }
 
 TEST(FirstLeague, BeginsWithAWinAndEndsWithAContest) {
-  const auto league = Clubs::Tables().Get<server::RoadLeague>("career_leagues", kFirstLeague);
-  auto rivals = server::ReadList<server::RivalOfLeague>(league->official_game_npc_club_ids);
+  auto rivals = server::ReadList<server::RivalOfLeague>(FirstLeague()->official_game_npc_club_ids);
   std::ranges::sort(rivals, {}, &server::RivalOfLeague::club_power);
   EXPECT_GT(Wins(1, rivals.front()), 0.7);
   EXPECT_LT(Wins(7, rivals.back()), 0.5) << "on the last day of the first season";
   EXPECT_GT(Wins(14, rivals.back()), 0.3) << "who never scouts wins it a season later";
+}
+
+// Whoever leaves at half time gains nothing by it: the ground is there for both.
+TEST(FirstLeague, HasAGroundThatHelpsItsRivalsToo) {
+  int helped = 0;
+  for (auto& rival : server::ReadList<server::RivalOfLeague>(FirstLeague()->official_game_npc_club_ids)) {
+    const auto elsewhere = server::MakeRival(Clubs::Tables(), Clubs::Rules(), rival.npc_club_id,
+                                             {rival.club_power, rival.skill1_level, rival.skill2_level, rival.skill3_level, rival.setplay_skill_level});
+    const auto there = server::MakeRival(Clubs::Tables(), Clubs::Rules(), *FirstLeague(), rival.npc_club_id);
+    helped += there->mTotalParameter > elsewhere->mTotalParameter;
+  }
+  EXPECT_GT(helped, 0);
 }
 
 }  // namespace

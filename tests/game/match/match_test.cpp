@@ -6,6 +6,7 @@
 #include "game/match/game_result_data.h"
 #include "game/match/remembered_side.h"
 #include "tests/game/match/clubs.h"
+#include "tests/game/team/sides.h"
 
 namespace game {
 
@@ -106,6 +107,26 @@ TEST(Match, LeavesFootballersAsTheyWereWhenAHalfDoesNotCount) {
     EXPECT_EQ(footballer->mScore, 0);
     EXPECT_FALSE(footballer->IsCreatedEvaluationLog());
   }
+}
+
+TEST(Match, KnowsNothingOfTheLastOneThatItsFootballersPlayed) {
+  const std::shared_ptr<Team> home = testing_team::MakeSide(), away = testing_team::MakeSide(6);
+  auto exchange = [&] { home->ChangePlayer(home->GetFieldPlayerData(9), home->GetSubPlayerData(3), false); };
+  auto play = [&](uint32_t seed) {
+    for (auto& side : {home, away}) side->ResetPlayersStamina();
+    Match match(home, away, GameRandom(seed));
+    match.mWinExp = 30, match.mDrawExp = 20, match.mLoseExp = 10;
+    match.PlayHalf();
+    EXPECT_EQ(home->GetFirstHalfPlayerFromSubPlayersNum(), 0) << "nobody has gone off yet";
+    exchange();
+    match.mIsSecondHalf = true;
+    match.PlayHalf();
+    exchange();   // for the next one
+    return Recorded(match) + engine::ToJson(match.mExperiences);
+  };
+  const std::string first = play(7);
+  play(8);
+  EXPECT_EQ(play(7), first);
 }
 
 TEST(Match, OfAServerIsTakenWholeOrNotAtAll) {

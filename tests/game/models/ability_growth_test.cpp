@@ -2,7 +2,7 @@
 
 #include "game/data/constants.h"
 #include "game/data/tables/footballer_tables.h"
-#include "game/models/pc_footballer_data.h"
+#include "game/models/ability_growth.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
@@ -60,6 +60,20 @@ TEST_F(Growth, IsTheSameForEverybody) {
     auto grown = PcFootballerData::CalcLeveledAbilities(row.get(), level, true, limit_break);
     ASSERT_TRUE(grown);
     EXPECT_EQ(grown->m_abilities, abilities) << id << " at " << level;
+  }
+}
+
+TEST_F(Growth, IsTheSameStepByStepAsAtOnce) {
+  const GrowthTables tables = GrowthTables::Current();
+  for (int id : {1, 2, 40}) {
+    const auto row = PcFootballerDataManager::GetPcFootBaller(id);
+    AbilityGrowth rising(tables, *row);
+    const int last = tables.UnlimitedLevelMax(row->rarity_id);
+    std::vector<int> levels(last);
+    std::iota(levels.begin(), levels.end(), 1);
+    for (int level : {last + 1, 5, last, 3}) levels.push_back(level);   // and down again
+    for (int level : levels)
+      for (int limit_break : {0, 2}) EXPECT_EQ(rising.At(level, limit_break), AbilityGrowth(tables, *row).At(level, limit_break)) << id << " at " << level;
   }
 }
 

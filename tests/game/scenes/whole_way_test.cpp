@@ -1,5 +1,6 @@
 // A new player's first evening: a club, a scout, a match, and home again. PICTURES=/some/folder keeps what he sees.
 #include "game/app/match/the_game.h"
+#include "game/team/team_manager.h"
 #include "tests/game/scenes/title/stage.h"
 
 namespace game {
@@ -23,6 +24,8 @@ TEST_F(WholeWay, LeadsFromTheLogoThroughTheFirstMatchToTheNextDay) {
   EXPECT_FALSE(TheGame::Current());
   for (const char* stop : {"before_match", "half_time", "full_time", "level_up", "result", "home_after_the_match"})
     EXPECT_EQ(std::ranges::count(tour.seen(), stop), 1) << stop;
+  for (auto& player : TeamManager::GetInstance().mPlayerTeam->mFieldPlayers)
+    EXPECT_GT(player->Aptitude(), 0) << player->mName << " was sent where he can't play, by her who leads the way";
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

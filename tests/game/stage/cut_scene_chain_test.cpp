@@ -99,7 +99,7 @@ static int JoysIn(const std::vector<SceneName>& scenes) {
 
 // Two boards at once, and what they are over.
 struct BoardFaults {
-  int frames = 0, lines_cross = 0, over_somebody = 0;
+  int frames = 0, lines_cross = 0, over_somebody = 0, lines_over_faces = 0;
   void Look() {
     const auto boards = GameObject::Root().AllBelow<ShowingParameter>(false);
     const auto* eye = engine::FindComponent<CutSceneCamera>();
@@ -112,6 +112,15 @@ struct BoardFaults {
       const engine::Vec3 head = seen(body->object(), 1.6f);
       const bool is_near = body->IsVisible() && head.z > 0 && head.z < 15;
       if (is_near && std::ranges::any_of(boards, [&](auto* board) { return board->Place().Has(head.xy()); })) ++over_somebody;
+      auto crosses_his_face = [&](auto* board) {
+        const auto* line = board->object().Find("Line");
+        const engine::Vec2 from = line->WorldPosition().xy(), way = line->ToWorld().Direction({line->RectSize().x, 0, 0}).xy(), to_head = head.xy() - from;
+        const float share = way.Length() > 0 ? (way.x * to_head.x + way.y * to_head.y) / (way.Length() * way.Length()) : -1;
+        const float radius = (seen(body->object(), 1.75f) - head).Length();
+        const bool is_apart = (way - to_head).Length() > 80;   // else he stands right beside the other
+        return board->mPlayer.Get() != &body->object() && is_apart && share > 0 && share < 1 && (way * share - to_head).Length() < radius;
+      };
+      if (is_near) lines_over_faces += std::ranges::any_of(boards, crosses_his_face);
     }
     if (boards.size() != 2 || !boards[0]->mPlayer || !boards[1]->mPlayer) return;
     const engine::Vec2 a = boards[0]->Place().center(), c = boards[1]->Place().center();
@@ -144,6 +153,7 @@ TEST_F(MatchSeen, PlaysFromKickOffToTheFinalWhistle) {
   EXPECT_GT(boards.frames, 300);
   EXPECT_LT(boards.lines_cross, boards.frames / 25);    // until a board has found a better place
   EXPECT_LT(boards.over_somebody, boards.frames / 10);
+  EXPECT_LT(boards.lines_over_faces, boards.frames / 20);
 }
 
 // What is seen of each chance: its scenes with their casts.

@@ -36,28 +36,37 @@ TEST_P(PartOfScenes, EndByThemselvesHoweverTheAttackEnds) {
       }
 }
 
-TEST_P(PartOfScenes, LetFeetHeadsAndGlovesMeetTheBall) {
-  using enum FinishPattern::Result;
+static void ExpectTouches(const Rehearsal& played, bool is_saved) {
   constexpr float kReach = 0.65f;   // a ball that somebody dribbles runs ahead of him
+  const Rehearsal::Touch* shot = nullptr;
+  float keeper = 9;
+  const auto touches = played.Touches();
+  for (auto& touch : touches) {
+    if (touch.who == "DebugKeeper") keeper = std::min(keeper, touch.miss);
+    else EXPECT_LT(touch.miss, kReach) << touch.who << " at " << touch.at;
+    if (touch.who != "DebugKeeper") shot = &touch;
+  }
+  EXPECT_TRUE(!shot || shot->is_seen) << "nobody sees the shot at " << shot->at;
+  if (is_saved) EXPECT_LT(keeper, kReach);
+}
+// A goal is what people came for: from each side, with either foot, the ball is seen behind the line.
+TEST_P(PartOfScenes, LetFeetHeadsAndGlovesMeetTheBallAndShowEachGoal) {
+  using enum FinishPattern::Result;
+  constexpr double kGoalIsSeen = 0.3;
   const auto scenes = AllSceneWays();
   for (size_t i = GetParam(); i < scenes.size(); i += kParts)
     for (auto way : scenes[i].ways)
-      for (bool mirrored : {false, true}) {
+      for (int run = 0; run < (way.result != Goaled ? 2 : scenes[i].has_feet ? 8 : 4); ++run) {
         if (way.result != Goaled && way.result != ShotSaved) continue;   // else somebody kicks the air
-        way.mirrored = mirrored;
+        way.mirrored = run % 2, way.second_half = run / 2 % 2, way.foot = run < 4 ? PlayerBody::FOOT_RIGHT : PlayerBody::FOOT_LEFT;
+        SCOPED_TRACE(scenes[i].scene + ", " + way.ToText());
         Rehearsal played(scenes[i].scene, way);
         played.PlayTo(20);
-        EXPECT_EQ(played.WhoStoodInSomebody(), "") << scenes[i].scene << ", " << way.ToText();
-        const Rehearsal::Touch* shot = nullptr;
-        float keeper = 9;
-        const auto touches = played.Touches();
-        for (auto& touch : touches) {
-          if (touch.who == "DebugKeeper") keeper = std::min(keeper, touch.miss);
-          else EXPECT_LT(touch.miss, kReach) << scenes[i].scene << ", " << way.ToText() << ": " << touch.who << " at " << touch.at;
-          if (touch.who != "DebugKeeper") shot = &touch;
-        }
-        EXPECT_TRUE(!shot || shot->is_seen) << scenes[i].scene << ", " << way.ToText() << ": nobody sees the shot at " << shot->at;
-        if (way.result == ShotSaved) EXPECT_LT(keeper, kReach) << scenes[i].scene << ", " << way.ToText();
+        EXPECT_EQ(played.WhoStoodInSomebody(), "");
+        EXPECT_EQ(played.WhatBoardsHid(), "");
+        ExpectTouches(played, way.result == ShotSaved);
+        const bool is_attack = !scenes[i].scene.starts_with("Performance") && !scenes[i].scene.starts_with("Result");
+        if (is_attack && way.result == Goaled) EXPECT_GE(played.SecondsOfGoal(), kGoalIsSeen);
       }
 }
 

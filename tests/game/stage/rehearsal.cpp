@@ -8,7 +8,9 @@
 #include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
+#include "engine/ui/canvas.h"
 #include "game/data/scene_name.h"
+#include "game/stage/boards/ability_board.h"
 #include "game/stage/ground.h"
 #include "game/stage/player_body.h"
 #include "game/stage/preview_chance.h"
@@ -38,7 +40,8 @@ Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::M
   chance.mIsSecondKickersShot = way.shot == FreeKick;
   chance.mReverseFlag = way.mirrored;
   if (way.second_half) engine::FindComponent<Ground>()->SetHour(Ground::Hour::Evening);
-  for (auto* footballer : GameObject::Root().AllBelow<PlayerBody>()) footballer->mFoot = way.foot;
+  footballers_ = GameObject::Root().AllBelow<PlayerBody>();
+  for (auto* footballer : footballers_) footballer->mFoot = way.foot;
   if (mode != engine::Screen::Mode::None) Dress();
   Listen();
 
@@ -58,7 +61,7 @@ void Rehearsal::Dress() {
   using namespace testing_stage;
   const char* builds[] = {"00", "03", "02", "00", "04"};
   int count = 0, numbers[] = {1, 1};   // 1 is the keeper's
-  for (auto* footballer : GameObject::Root().AllBelow<PlayerBody>()) {
+  for (auto* footballer : footballers_) {
     const std::string& name = footballer->name();
     const bool keeper = name == "DebugKeeper";
     const bool away = name.find("Opponent") != name.npos || name.find("Defender") != name.npos;
@@ -75,7 +78,7 @@ void Rehearsal::Dress() {
 }
 
 void Rehearsal::Listen() {
-  for (auto* footballer : GameObject::Root().AllBelow<PlayerBody>()) {
+  for (auto* footballer : footballers_) {
     auto* animator = footballer->Get<engine::Animator>();
     animator->on_moment = [this, footballer, animator](const engine::Motion::Moment& moment) {
       if (moment.has_ball) news_.push_back({seconds_, footballer->name(), animator->motion()->name, moment.ball});
@@ -87,9 +90,13 @@ void Rehearsal::Frame() {
   player.Run();
   if (ball_.empty()) start_ = engine::Clock::scaled - engine::Clock::since_fixed;   // the fixed frame that has placed them
   seconds_ = engine::Clock::scaled - start_;
+  there_.clear();
+  for (auto* body : footballers_) if (body->IsVisible()) there_.push_back({body, body->object().WorldPosition()});
   ball_.push_back(director->mBall ? director->mBall->WorldPosition() : engine::Vec3());
-  ball_seen_.push_back(SeesBall());
+  LookForBall();
+  eye_.push_back(director->mCameraObject ? director->mCameraObject->WorldPosition() : engine::Vec3());
   LookForCrowds();
+  LookAtBoards();
   for (Moment& moment : news_) {
     moment.at = seconds_;
     moment.place = engine::FindObject(moment.who)->ToWorld() * moment.place;
@@ -97,20 +104,63 @@ void Rehearsal::Frame() {
   }
   news_.clear();
 }
-bool Rehearsal::SeesBall() const {
-  constexpr float kStrip = 96, kScore = 88;   // below and above
-  const auto* camera = director->mCameraObject ? director->mCameraObject->Get<engine::Camera>() : nullptr;
+// Between the commentary and the score.
+static bool IsInPicture(const engine::Vec3& at) { return at.z > 0 && engine::Rect{0, 96, 1334, 566}.Has(at.xy()); }
+// The clock, the attack's edge, and both sides' scarves.
+static bool IsWrittenOver(engine::Vec2 at) {
+  static constexpr engine::Rect kWritten[] = {{622, 628, 90, 34}, {1010, 112, 300, 128}, {0, 66, 616, 104}, {718, 502, 616, 104}};
+  return std::ranges::any_of(kWritten, [&](auto& there) { return there.Has(at); });
+}
+static bool StandsBefore(const engine::Camera& camera, const engine::Vec3& footballer, const engine::Vec3& ball) {
+  constexpr float kTall = 1.8f, kHalf = 0.2f;
+  const engine::Vec3 feet = camera.ToScreen(footballer), top = camera.ToScreen(footballer + engine::Vec3{0, kTall, 0});
+  return feet.z > 0 && feet.z < ball.z - 0.3f && ball.y < top.y && std::abs(feet.x - ball.x) < (top.y - feet.y) / kTall * kHalf;
+}
+const engine::Camera* Rehearsal::Camera() const {
+  return director->mCameraObject ? director->mCameraObject->Get<engine::Camera>() : nullptr;
+}
+void Rehearsal::LookForBall() {
+  const auto* camera = Camera();
   const engine::Vec3 at = camera ? camera->ToScreen(ball_.back()) : engine::Vec3();
-  return at.z > 0 && engine::Rect{0, kStrip, 1334, 750 - kStrip - kScore}.Has(at.xy());
+  auto hides = [&](auto& seen) { return StandsBefore(*camera, seen.place, at); };
+  ball_seen_.push_back(IsInPicture(at));
+  ball_free_.push_back(IsInPicture(at) && !IsWrittenOver(at.xy()) && std::ranges::none_of(there_, hides));
+}
+double Rehearsal::SecondsOfGoal() const {
+  constexpr float kBehindLine = 52.5f + 0.11f, kCut = 1.5f;
+  size_t in = 0;
+  while (in < ball_.size() && ball_[in].x < kBehindLine) ++in;
+  if (in == 0 || in == ball_.size() || !ball_free_[in - 1]) return 0;
+  size_t until = in;
+  while (until < ball_.size() && ball_free_[until] && (eye_[until] - eye_[until - 1]).Length() < kCut) ++until;
+  return (until - in) * kFrame;
+}
+
+void Rehearsal::LookAtBoards() {
+  constexpr double kMoment = 0.05;   // in which it gives way
+  bool hides_now = false;
+  const auto* camera = Camera();
+  for (auto* board : director->mBoards->AllBelow<ShowingParameter>(false)) {
+    if (!camera || !board->mPlayer || engine::Group::Of(board->object()).alpha < 0.5f) continue;
+    const engine::Vec2 corner = board->object().placement().position.xy(), size = board->object().RectSize();
+    const GameObject* chest = ChestLine::ChestOf(*board->mPlayer);
+    auto hides = [&](const engine::Vec3& place) {
+      const engine::Vec3 at = camera->ToScreen(place);
+      return at.z > 0 && engine::Rect{corner.x, corner.y, size.x, size.y}.Has(at.xy());
+    };
+    const char* what = hides(ball_.back()) ? "the ball" : chest && hides(chest->Find("neck/head")->WorldPosition()) ? "his head" : nullptr;
+    if (!what) continue;
+    hides_now = true;
+    if ((hidden_for_ += kFrame) > kMoment) hidden_ = std::string(what) + " at " + std::to_string(seconds_) + ", by the board of " + board->mPlayer->name;
+  }
+  if (!hides_now) hidden_for_ = 0;
 }
 void Rehearsal::LookForCrowds() {
   constexpr float kShoulders = 0.33f;
-  std::vector<PlayerBody*> seen;
-  for (auto* body : GameObject::Root().AllBelow<PlayerBody>(false)) if (body->IsVisible()) seen.push_back(body);
-  for (size_t i = 0; i < seen.size(); ++i)
+  for (size_t i = 0; i < there_.size(); ++i)
     for (size_t j = 0; j < i; ++j)
-      if ((seen[i]->object().WorldPosition() - seen[j]->object().WorldPosition()).Length() < kShoulders)
-        crowds_[seen[i]->name() + " in " + seen[j]->name()] += kFrame;
+      if ((there_[i].place - there_[j].place).Length() < kShoulders)
+        crowds_[there_[i].who->name() + " in " + there_[j].who->name()] += kFrame;
 }
 std::string Rehearsal::WhoStoodInSomebody() const {
   constexpr double kMoment = 0.2;

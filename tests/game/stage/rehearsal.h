@@ -36,6 +36,8 @@ class Rehearsal {
     bool is_seen;                  // the ball is in the picture, and nothing is written over it
   };
   std::vector<Touch> Touches() const;
+  double SecondsOfGoal() const;             // for which the ball is seen from the line on, before the camera cuts
+  const std::string& WhatBoardsHid() const { return hidden_; }   // of what a board must leave free; empty: nothing
   std::string WhoStoodInSomebody() const;   // for more than a moment; empty: nobody
 
   engine::Player player;
@@ -50,11 +52,22 @@ class Rehearsal {
   void Dress();
   void Listen();
   void Frame();
-  bool SeesBall() const;
+  void LookForBall();
   void LookForCrowds();
+  void LookAtBoards();
+  const engine::Camera* Camera() const;
+  struct Seen {
+    const PlayerBody* who;
+    engine::Vec3 place;
+  };
+  std::vector<PlayerBody*> footballers_;
+  std::vector<Seen> there_;          // now
   std::vector<Moment> moments_, news_;
   std::vector<engine::Vec3> ball_;   // after each frame
-  std::vector<bool> ball_seen_;
+  std::vector<bool> ball_seen_, ball_free_;   // in the picture; and neither somebody nor something is before it
+  std::vector<engine::Vec3> eye_;
+  std::string hidden_;
+  double hidden_for_ = 0;
   std::map<std::string, double> crowds_;
   double start_ = 0, seconds_ = 0;
   bool ended_ = false;

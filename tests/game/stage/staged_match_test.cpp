@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/fields.h"
+#include "engine/motion/animator.h"
+#include "engine/render/body.h"
 #include "engine/scene/scenes.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
@@ -57,7 +59,21 @@ struct MatchOnStage : testing::Test {
   bool ended = false;
 };
 
+// Of those who hold their heads: a mouth that is bent, and one that isn't yet.
+struct Faces {
+  int sad = 0, calm = 0;
+  void Look() {
+    for (auto* footballer : GameObject::Root().AllBelow<PlayerBody>(false)) {
+      auto* animator = footballer->GetAnimation();
+      if (!footballer->IsVisible() || !animator || !animator->IsIn("Decline")) continue;
+      auto* body = footballer->object().GetBelow<engine::BodyView>();
+      ++(body->ChangeMaterial(body->FindMaterial("head")).bends[1].strength > 0.05f ? sad : calm);
+    }
+  }
+};
+
 TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
+  Faces faces;
   for (int i = 0; i < GameResult::kChances; ++i) {
     CutScene& scene = Show(i);
     const FinishPattern& chance = *match->mGameResult.FirstHalfResults[i];
@@ -72,6 +88,7 @@ TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
     for (double end = engine::Clock::scaled + 20; !ended && engine::Clock::scaled < end; player.Run()) {
       for (auto* board : GameObject::Root().AllBelow<ShowingParameter>(false)) told += board->ePlayerName->text + "\n";
       said = std::max(said, player.Read("Commentary"));
+      faces.Look();
       if (scene.boards.mSuccessRateNumber) rate = scene.boards.mSuccessRateNumber;
       if (std::getenv("PICTURES") && scene.mProgress != CutScene::Progress::Level1 && engine::Clock::frame % 50 == 0)
         player.Save(std::getenv("PICTURES") + std::string("/Match") + std::to_string(i) + "_" + std::to_string(engine::Clock::frame) + ".png");
@@ -82,6 +99,7 @@ TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
     EXPECT_TRUE(said != "" && said.find("MSG_") == said.npos) << said;
     engine::Scenes::UnloadAll();
   }
+  EXPECT_GT(faces.sad, 2 * faces.calm) << "nobody smiles when he has missed";
 }
 
 TEST_F(MatchOnStage, CelebratesWhoeverHasScored) {

@@ -10,6 +10,10 @@ STEP = 0.02
 FOOT = {"left": 0, "right": 1, "both": 2}
 KICKER = {"initiator": "Initiator", "lastPasser": "Passer", "shooter": "Shooter", "freeKicker": "Second"}
 FOV = 38.0                                              # upright; the template's camera
+PAGE = 1334, 750
+WRITTEN = ((0, 0, 1334, 96), (0, 662, 1334, 750), (622, 628, 712, 662),     # commentary, score, clock,
+           (1010, 112, 1310, 240), (0, 66, 616, 170), (718, 502, 1334, 606))   # the attack's edge, scarves
+GOAL_SEEN = 0.3                                         # seconds behind the line
 
 
 def numbers(text):
@@ -206,6 +210,14 @@ class View:
         x, y, z = self.local(p)
         return z > 0.2 and abs(x / z * self.zoom / self.aspect) < margin and abs(y / z * self.zoom) < margin
 
+    def free(self, p):
+        """Whether nothing is written over it."""
+        x, y, z = self.local(p)
+        if z <= 0.2:
+            return False
+        x, y = (1 + x / z * self.zoom / self.aspect) / 2 * PAGE[0], (1 + y / z * self.zoom) / 2 * PAGE[1]
+        return 8 < x < PAGE[0] - 8 and not any(a - 8 < x < c + 8 and b - 8 < y < d + 8 for a, b, c, d in WRITTEN)
+
 
 def speed_at(log, i, over=5):
     a, b = log[max(0, i - over)][0], log[min(len(log) - 1, i + over)][0]
@@ -217,6 +229,13 @@ def covers(view, place, subject):
     x, y, z = view.local((place[0], 1.9, place[2]))             # a ball above his head is to be seen
     u, v, w = view.local(subject)
     return 0.3 < z < 7 and w > z + 0.9 and abs(x / z - u / w) < 0.24 / z and v / w < y / z
+
+
+def hides(view, place, ball):
+    """Whether somebody stands between the camera and the ball."""
+    x, y, z = view.local((place[0], 1.8, place[2]))
+    u, v, w = view.local(ball)
+    return 0.3 < z < w - 0.3 and abs(x / z - u / w) < 0.2 / z and v / w < y / z
 
 
 def beaten(run, who, t, d):
@@ -275,6 +294,15 @@ def check(run, performance=False):
         if a[0] < 52.6 <= b[0] and crossed is None:
             u = (52.6 - a[0]) / (b[0] - a[0])
             crossed = (i * STEP, abs(a[2] + (b[2] - a[2]) * u), a[1] + (b[1] - a[1]) * u)
+    if crossed and run.result == "Goaled" and not performance:
+        for side in "AB":
+            i, end = round(crossed[0] / STEP) - 1, round((crossed[0] + GOAL_SEEN) / STEP)
+            lost = next((k for k in range(i, end + 1) if not run.view(side, k * STEP).free(ball[k][0]) or any(
+                hides(run.view(side, k * STEP), p.log[k][0], ball[k][0]) for p in people) or
+                k > i and any(abs(cut - k * STEP) < 0.01 for cut in run.cuts)), None)
+            if lost is not None:
+                wrong.append((crossed[0], "camera %s shows the ball for %.2f s behind the line" % (
+                    side, max(0, lost - i - 1) * STEP)))
     inside = crossed and crossed[1] < 3.55 and crossed[2] < 2.33
     if run.result == "Goaled" and not performance and not inside:
         wrong.append((crossed[0] if crossed else run.over, "Goaled, but the ball " + (

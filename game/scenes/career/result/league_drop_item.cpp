@@ -9,6 +9,7 @@
 #include "game/net/tutorial_event_data.h"
 #include "game/team/formation.h"
 #include "game/ui/dialogs/closed.h"
+#include "game/ui/dialogs/secretary_manager.h"
 #include "game/ui/guidance/secretary_window.h"
 #include "game/ui/rewards/award_icon.h"
 
@@ -39,33 +40,37 @@ struct Prizes {
     }
   }
 };
-// A new club hears besides what its first league or area has led to.
-static std::string Comment(const char* key, const std::vector<std::string>& first_steps) {
+// One window for all that there is, with her last word on the stars. A new club hears besides what its first league or area
+// has led to.
+static std::string Comment(std::vector<const char*> thanks, const char* on_stars, const std::vector<std::string>& first_steps) {
+  std::string words;
+  for (const char* key : thanks) words += State::GetAssistantMessage(key) + "\n";
+  words += State::GetAssistantMessage(on_stars);
   const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-  std::vector<std::string> keys{key};
-  if (State::TutorialStatus() < end) keys.insert(keys.end(), first_steps.begin(), first_steps.end());
-  return GameCommonManager::SecretaryMessageConcat(keys);
+  if (State::TutorialStatus() < end) words.append(SecretaryManager::CODE_NEW_PAGE).append(GameCommonManager::SecretaryMessageConcat(first_steps));
+  return words;
 }
 
 Task<> LeagueDropItem::GiveLeaguePrizes(std::vector<ResultCareerAward> awards, std::vector<AwardItem> for_taking_part) {
   static constexpr const char* RESULT_LEAGUE_MESSAGE[] = {"MSG_RESULT_S_LEAGUEAWARD_PRIZE", "MSG_RESULT_S_LEAGUEAWARD1STAR",
                                                           "MSG_RESULT_S_LEAGUEAWARD2STAR", "MSG_RESULT_S_LEAGUEAWARD3STAR"};
   const char* title = "MSG_RESULT_T_LEAGUEBONUS";
-  const Prizes prizes(awards);
-  if (!prizes.things.empty()) co_await Hand(title, State::GetAssistantMessage("MSG_RESULT_S_LEAGUEAWARD"), prizes.things);
-  if (!for_taking_part.empty())
-    co_await Hand("MSG_LEAGUE_T_AWARDPARTICIPATION", State::GetAssistantMessage("MSG_RESULT_S_PRIZE_FOR_PARTICIPATION"), for_taking_part);
+  Prizes prizes(awards);
+  std::vector<const char*> thanks;
+  if (!prizes.things.empty()) thanks.push_back("MSG_RESULT_S_LEAGUEAWARD");
+  if (!for_taking_part.empty()) thanks.push_back("MSG_RESULT_S_PRIZE_FOR_PARTICIPATION");
+  prizes.things.insert(prizes.things.end(), for_taking_part.begin(), for_taking_part.end());
   for (const AwardItem& formation : prizes.formations) co_await AnnounceFormation(title, formation);
-  co_await Hand(title, Comment(RESULT_LEAGUE_MESSAGE[std::clamp(prizes.stars, 0, 3)], {"MSG_TUTORIAL_S_SECRETARY00430"}), {});
+  co_await Hand(title, Comment(thanks, RESULT_LEAGUE_MESSAGE[std::clamp(prizes.stars, 0, 3)], {"MSG_TUTORIAL_S_SECRETARY00430"}), prizes.things);
 }
 Task<> LeagueDropItem::GiveAreaPrizes(std::vector<ResultCareerAward> awards) {
   static constexpr const char* RESULT_AREA_MESSAGE[] = {"MSG_RESULT_S_AREAAWARD1STAR", "MSG_RESULT_S_AREAAWARD1STAR",
                                                         "MSG_RESULT_S_AREAAWARD2STAR", "MSG_RESULT_S_AREAAWARD3STAR"};
   const char* title = "MSG_RESULT_T_AREABONUS";
   const Prizes prizes(awards);
-  co_await Hand(title, State::GetAssistantMessage("MSG_RESULT_S_AREAAWARD"), prizes.things);
   for (const AwardItem& formation : prizes.formations) co_await AnnounceFormation(title, formation);
-  co_await Hand(title, Comment(RESULT_AREA_MESSAGE[std::clamp(prizes.stars, 0, 3)], {"MSG_TUTORIAL_S_SECRETARY00440", "MSG_TUTORIAL_S_SECRETARY00441"}), {});
+  co_await Hand(title, Comment({"MSG_RESULT_S_AREAAWARD"}, RESULT_AREA_MESSAGE[std::clamp(prizes.stars, 0, 3)],
+                               {"MSG_TUTORIAL_S_SECRETARY00440", "MSG_TUTORIAL_S_SECRETARY00441"}), prizes.things);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
-// The prizes of a league or an area, from the assistant's hands: things, what there is for taking part, and each formation that
-// the club can play now. Then she has a word on the stars.
+// The prizes of a league or an area, from the assistant's hands: each formation that the club can play now, then all else in one
+// window, also what there is for taking part, with a word on the stars.
 #include <vector>
 
 #include "engine/core/step.h"

@@ -30,7 +30,7 @@ void LeaguePromotionResult::init() {
 }
 void LeaguePromotionResult::ShowResult() {
   if (!std::exchange(Career().m_isPromoted, false)) return;
-  const auto before = LeaguesDataManager::Get(Career().GetLeagueId()), after = LeaguesDataManager::Get(Career().GetLeagueId() + 1);
+  const auto before = LeaguesDataManager::Get(Career().GetLeagueId()), after = LeaguesDataManager::GetNext(Career().GetLeagueId());
   if (!before || !after) return;
   e_beforeLeagueNameText->SetText(before->name);
   e_afterLeagueNameText->SetText(after->name);

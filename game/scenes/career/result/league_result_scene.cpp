@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/record_list.h"
@@ -89,6 +90,7 @@ Step<> LeagueResultScene::TellOfArea() {
 // ---- on
 
 void LeagueResultScene::Leave() {
+  LastMatch::End();
   const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
   if (GameStateManager::TutorialStatus() < end) return (void)SceneChanger::Instance().SceneChange(SceneName::TOP, true);
   if (Career().mNextMatchUser) GoToNextMatch();

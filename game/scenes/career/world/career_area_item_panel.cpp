@@ -5,7 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
-#include "game/app/career/career_tables.h"
+#include "game/app/career/career_lists.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/record_list.h"
@@ -17,8 +17,8 @@
 namespace game {
 
 COMPONENT(CareerAreaItemPanel, engine::Component, body, icon, formation_check, field_effect, new_mark, choose, choose_open,
-          locked, retire, finger, detail_anchor, stars, won, name_text, formation_name, detail_label, OnClickSelectButton,
-          OnClickDetailButton, OnClickRetireButton, OnClickRankButton)
+          locked, retire, finger, detail_anchor, stars, won, name_text, formation_name, detail_label, how_it_opens, facts,
+          OnClickSelectButton, OnClickDetailButton, OnClickRetireButton, OnClickRankButton)
 
 // ---- what it shows
 
@@ -37,6 +37,8 @@ void CareerAreaItemPanel::Show(AreaParam entry, State state) {
   ShowFormation();
   field_effect->SetActive(entry_.mIsArea && entry_.HasFieldEffect());
   new_mark->SetActive(state.is_new);
+  facts->SetActive(!entry_.mIsInvalidMatch);
+  how_it_opens->SetText(entry_.mIsInvalidMatch ? CareerLists::HowItOpens(entry_.mId) : "");
   ShowButtons();
   TapHere(false);
 }
@@ -59,10 +61,11 @@ void CareerAreaItemPanel::ShowFormation() {
   const std::vector<int>& known = GameStateManager::mFomationData.mValue();
   formation_check->SetActive(std::ranges::find(known, formation->id) != known.end());
 }
-// The one thing to do next wears fringes: only where one looks at the details.
+// The one thing to do next wears fringes: where one looks at the details, or where there is no other.
 void CareerAreaItemPanel::ShowButtons() {
-  choose->SetActive(!entry_.mIsInvalidMatch && !is_open_);
-  choose_open->SetActive(!entry_.mIsInvalidMatch && is_open_);
+  const bool is_next = is_open_ || state_.is_only;
+  choose->SetActive(!entry_.mIsInvalidMatch && !is_next);
+  choose_open->SetActive(!entry_.mIsInvalidMatch && is_next);
   locked->SetActive(entry_.mIsInvalidMatch);
   retire->SetActive(state_.is_entered);
   detail_label->SetText(TextDataManager::Change(is_open_ ? "MSG_CAREER_B_DETAIL_CLOSE" : "MSG_CAREER_B_DETAIL_OPEN"));

@@ -19,7 +19,7 @@ class CareerAreaItemPanel : public engine::Component {
   enum class Button { SELECT, DETAIL, RETIRE, RANK };   // RANK: how the club stands there
   std::function<void(CareerAreaItemPanel&, Button)> on_press;
   struct State {
-    bool is_entered = false, is_new = false;
+    bool is_entered = false, is_new = false, is_only = false;   // the last: there is nothing else to choose
   };
   void Show(AreaParam entry, State state);
   void TapHere(bool on);
@@ -36,9 +36,9 @@ class CareerAreaItemPanel : public engine::Component {
   void OnClickRankButton() { on_press(*this, Button::RANK); }
 
   engine::Ref<engine::GameObject> body, icon, stars, formation_check, field_effect, new_mark, finger, detail_anchor;
-  engine::Ref<engine::GameObject> choose, choose_open, locked, retire;
+  engine::Ref<engine::GameObject> choose, choose_open, locked, retire, facts;
   std::vector<engine::Ref<engine::GameObject>> won;
-  engine::Ref<engine::Text> name_text, formation_name, detail_label;
+  engine::Ref<engine::Text> name_text, formation_name, detail_label, how_it_opens;
   void Describe(engine::Fields& fields) override;
 
  private:

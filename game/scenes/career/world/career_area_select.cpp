@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
+#include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/tilk_utility.h"
@@ -18,8 +19,11 @@
 #include "game/scenes/career/world/career_news.h"
 #include "game/team/regulation_data.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/closed.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/news/belongings.h"
+#include "game/ui/rewards/award_dialog.h"
 
 namespace game {
 
@@ -80,11 +84,31 @@ Step<> CareerAreaSelect::Begin() {
   if (!co_await CareerRoad::AskForAreas()) co_return OfferToTryAgain();
   co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // else he misses how it comes
   if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
+  if (co_await TellOfLastMatch()) co_return;
   const int wanted = std::exchange(InitializeArea, int(Type::INVALID)), last = Career().mSelectTypeNo;
   ChooseType(static_cast<Type>(wanted ? wanted : last));
   has_offered_[ChosenType()] = last == Type::INVALID;   // he has never chosen one: he can't carry on
   if (returns && Career().GetSelectArea() && !HasOpenedNewAreas()) co_await OpenArea(Career().GetAreaId());
   else co_await OpenTab(ChosenType());
+}
+// What happened while the game was closed. True: it has led to more than a new table.
+Step<bool> CareerAreaSelect::TellOfLastMatch() {
+  const auto match = co_await LastMatch::Hear();
+  if (!match) co_return false;
+  co_await RenewBelongings({});
+  const std::string title = Words("MSG_MATCH_RESULT_D_LAYOUT_01");
+  AwardDialog::Awards finds;
+  for (const AwardItem& find : match->finds) finds.push_back({find});
+  if (finds.empty()) {
+    co_await Answer({.text = title + "\n" + match->Words()});
+  } else {
+    AwardDialog::Open(title, match->Words(), finds, {});
+    co_await Closed(DialogCallType::Award);
+  }
+  const bool leads_on = Career().mIsLeagueResult;
+  if (Career().m_isPromoted) SceneChanger::Instance().SceneChange(SceneName::LEAGUE_PROMOTION_RESULT, true);
+  else if (leads_on) CareerModeScene::Instance()->OpenResult();
+  co_return leads_on;
 }
 // The leagues of the area that the club is in, with the offer to go on there; else the areas.
 Step<> CareerAreaSelect::OpenTab(Type type) {
@@ -289,21 +313,25 @@ void CareerAreaSelect::ShowPanel(CareerAreaItemPanel& panel, const AreaParam& en
   const std::optional<int> entered = entry.mIsArea ? Career().EntriedAreaId(type) : Career().EntriedLeagueId(type);
   panel.on_press = [this](auto& pressed, Button button) { OnPanel(pressed, button); };
   const bool is_new = entry.mIsArea ? CareerNews::IsNewAddedArea(entry.mId) : CareerNews::IsNewAddedLeague(entry.mId);
-  panel.Show(entry, {.is_entered = entered == entry.mId, .is_new = is_new});
+  panel.Show(entry, {.is_entered = entered == entry.mId, .is_new = is_new, .is_only = choices_ == 1});
 }
 void CareerAreaSelect::ShowAreas() {
   const auto areas = getSeasonData();
+  std::vector<AreaParam> contents = areas;
+  if (ChosenType() == Type::NORMAL) std::ranges::copy(CareerLists::ClosedAreas(m_selectModeId), std::back_inserter(contents));
+  choices_ = static_cast<int>(areas.size());
   const auto last = std::ranges::find(areas, Career().GetAreaId(), &AreaParam::mId);
   ShowTabs();
   eLeftLayout->SwitchTab(ChosenTab());
   eLeftLayout->setDifficultyImageAndText(ChosenType() == Type::EVENT ? 0 : m_selectModeId, CareerLists::Modes().size() > 1);
   m_ListSwitcher->SwitchList(
-      {.tab = ChosenTab(), .type = ListType::AREA, .contents = areas,
+      {.tab = ChosenTab(), .type = ListType::AREA, .contents = std::move(contents),
        .start = last != areas.end() ? last->mId : areas.empty() ? 0 : areas.front().mId,
        .insert_order = CareerNews::TakeNewcomers(KnownAreas(), areas)});
 }
 void CareerAreaSelect::ShowLeagues(int area_id, int start) {
   const auto leagues = CareerLists::Leagues(area_id);
+  choices_ = static_cast<int>(leagues.size());
   eLeftLayout->SwitchTab(ChosenTab());
   eLeftLayout->setDifficultyImageAndText(ChosenType() == Type::EVENT ? 0 : m_selectModeId, false);
   m_ListSwitcher->SwitchList({.tab = ChosenTab(), .type = ListType::LEAGUE, .contents = leagues, .start = start,

@@ -33,6 +33,7 @@ class CareerAreaSelect : public engine::Component {
   using Button = CareerAreaItemPanel::Button;
   void OnEnable() override;
   engine::Step<> Begin();
+  engine::Step<bool> TellOfLastMatch();
   engine::Step<> OpenTab(Type type);
   engine::Step<> OpenSpecialAreas();
   engine::Step<> LeadToFirstLeague();
@@ -57,6 +58,7 @@ class CareerAreaSelect : public engine::Component {
 
   engine::Step<> work_;                 // one thing at a time
   int m_selectModeId = 0;               // the difficulty; 0: none yet
+  int choices_ = 0;                     // in the list that is shown
   bool listens_ = false;                // to the tabs
   std::array<bool, CareerDataManager::MAX> has_offered_{};   // to go on, in this visit
 };

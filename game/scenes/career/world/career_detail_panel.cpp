@@ -90,7 +90,8 @@ static std::string SituationOf(const CareerDataManager& career) {
   using Utility::StringFormat;
   const int matches = career.GetCareerLeagueOfficalGameNumMax();
   const int match = std::min(career.GetCareerLeagueOfficalGameNum(), matches);
-  return StringFormat(Words("MSG_CAREER_T_INFO_MATCH"), match, matches) + "   " +
+  const std::string place = career.PlayedGames() ? GameCommonManager::GetRankString(career.GetMyRanking()) + "   " : "";
+  return place + StringFormat(Words("MSG_CAREER_T_INFO_MATCH"), match, matches) + "   " +
          StringFormat(Words("MSG_CAREER_T_INFO_SCORE"), career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()) + "   " +
          StringFormat(Words("MSG_CAREER_T_INFO_GD"), GameCommonManager::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint());
 }

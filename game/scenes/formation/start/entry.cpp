@@ -59,7 +59,8 @@ engine::Task<bool> StartButton::Enter(ChosenTournament tournament) {
 }
 engine::Task<Outcome> StartButton::SendEntry(ChosenTournament tournament) {
   if (tournament.is_one_day) {
-    if (!co_await AgreesTo(FromTable("MSG_PVP1DAY_CONFIRM_ENTRY"))) co_return Outcome::Stay;
+    const bool agrees = tournament.entry_token_cost ? co_await Pays(tournament) : co_await AgreesTo(FromTable("MSG_PVP1DAY_CONFIRM_ENTRY"));
+    if (!agrees) co_return Outcome::Stay;
     co_return co_await SendTeam(std::make_shared<SavePvp1DayEntryApiRequester>(tournament.id, Strength(), Deck()));
   }
   if (!GameStateManager::mIsFirstEntry)

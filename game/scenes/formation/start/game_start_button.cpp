@@ -8,6 +8,7 @@
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
+#include "game/scenes/formation/start/rules_of_play.h"
 #include "game/scenes/formation/start/start_button.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
@@ -36,11 +37,14 @@ void GameStartButton::Init(FormationMenu& menu, std::shared_ptr<TheGame> game) {
   if (game_) game_->mIsStarting = false;
 }
 
-// Where a match that is not to be has to lead: to its tournament, or to the mode's own screen.
-static SceneName Away() {
+static std::optional<ChosenTournament> Tournament() {
   const bool is_tournament = GameStateManager::mGameMode == Mode::PvpTournament || GameStateManager::mGameMode == Mode::Pvp1Day;
-  auto tournament = is_tournament ? ChosenTournament::Get() : std::nullopt;
-  return tournament ? tournament->Home() : SceneName::INVALID;
+  return is_tournament ? ChosenTournament::Get() : std::nullopt;
+}
+// Where a match that is not to be has to lead: to the screen of its contest.
+static SceneName Away() {
+  if (const auto tournament = Tournament()) return tournament->Home();
+  return GameStateManager::mGameMode == Mode::Guild ? SceneName::CUP : SceneName::INVALID;
 }
 engine::Task<bool> GameStartButton::StartTheGame() {
   GameStateManager::mIsStartGame = true;
@@ -63,21 +67,17 @@ engine::Task<Outcome> GameStartButton::GetReady() {
   co_return co_await (GameStateManager::mGameMode == Mode::PvpTournament ? SaveTournamentTeam() : SaveTeam());
 }
 
-// ---- the tournament's rules
+// ---- the rules
 
 engine::Task<> GameStartButton::TellBrokenRules(std::vector<std::string> rules) {
   auto is_read = std::make_shared<bool>(false);
   menu_->ShowRegulationErrorDialog(rules, [is_read] { *is_read = true; });
   co_await engine::Until([is_read] { return *is_read; });
 }
-// A club may have grown since it entered.
 engine::Task<bool> GameStartButton::FulfilsRules() {
-  using Category = PvpRegulationData::Category;
-  if (Away() == SceneName::INVALID) co_return true;
-  std::vector<Category> ignored;
-  if (game_->mMatchType != MatchType::Pvp1Day) ignored.push_back(Category::CLUB_LEVEL);
-  const auto result = ChosenTournament::Get()->Regulation().CheckRegulation(
-      GameStateManager::mUserData.mValue().get(), TeamManager::GetInstance().mPlayerTeam.get(), ignored);
+  const RulesOfPlay rules = RulesOfPlay::Of(game_.get());
+  const auto result = rules.regulation.CheckRegulation(GameStateManager::mUserData.mValue().get(),
+                                                       TeamManager::GetInstance().mPlayerTeam.get(), rules.ignored);
   if (!result.IsPass()) co_await TellBrokenRules(result.ErrorTextList);
   co_return result.IsPass();
 }
@@ -165,11 +165,12 @@ static void RememberWhenPlayed(MatchType type) {
   else return;
   SaveDataManager::Save();
 }
+// Tournaments have words of their own for whoever comes too late.
 static std::string WhyNot(const TheGame::Answer& answer) {
-  if (answer.code != ResultCode::PvpMatchOutOfPeriod) return answer.message;
+  const auto tournament = Tournament();
+  if (!answer.is_late || !tournament) return answer.message;
   if (answer.isSave) return TextDataManager::Change("MSG_PVP_PLAY_INVALID_MATCH_DIALOG");
-  auto tournament = ChosenTournament::Get();
-  auto name = tournament ? tournament->NameAndDays() : std::nullopt;
+  const auto name = tournament->NameAndDays();
   return name ? Utility::StringFormat(TextDataManager::Change("MSG_PVP_PLAY_END_TOURNAMENT_DIALOG"), *name) : answer.message;
 }
 
@@ -191,7 +192,7 @@ engine::Task<Outcome> GameStartButton::KickOff() {
   const std::string why = WhyNot(answer);
   if (why.empty()) co_return Outcome::Stay;   // a half is under way
   co_await Answer({.text = why});
-  const bool waits = answer.isSave && !answer.is_gone && answer.code != ResultCode::PvpMatchOutOfPeriod;
+  const bool waits = answer.isSave && !answer.is_gone;
   co_return waits ? Outcome::Stay : Outcome::Leave;
 }
 

@@ -8,6 +8,7 @@
 #include "game/app/button_exclusive_control.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/net/team_requesters.h"
+#include "game/platform/sound.h"
 #include "game/scenes/formation/limit_check.h"
 #include "game/scenes/formation/start/game_start_button.h"
 #include "game/team/team_manager.h"
@@ -89,8 +90,9 @@ void StartButton::TellItIsOver(const ChosenTournament& tournament, const std::st
 // ---- presses
 
 void StartButton::OnClick() {
+  if (!takes_press && !Lock::GetInstance().Lock(Lock::Layer::Global)) return;
+  Sound::PlayDecideSE();
   if (takes_press) return takes_press();
-  if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
   if (type_ == Type::EDIT) SaveByPress();
   else if (IsEntry(type_)) EnterByPress();
   else Start();
@@ -115,15 +117,15 @@ engine::Task<> StartButton::SaveByPress() {
 static EditTeamData& Edited() { return TeamManager::GetInstance().mEditTeam; }
 static engine::Task<> Tell(std::string text) { co_await Answer({.text = text}); }
 
-// Which tournament the deck is entered for. The server's own list knows best.
+// Which tournament the deck is entered for. The server's own list knows best. Those of one day are numbered apart.
 static std::optional<int> EnteredSchedule() {
   const int schedule = Edited().mEntryScheduleValue.value_or(0);
-  if (schedule < 1) return std::nullopt;
+  if (schedule < 1 || Edited().mEntryCupType != CUP_TYPE::PVP_CUP) return std::nullopt;
   for (auto& cup : GameStateManager::GetEntryCupData())
     if (cup.cup_type == static_cast<int>(CUP_TYPE::PVP_CUP) && cup.target_schedule_value) return cup.target_schedule_value;
   return schedule;
 }
-engine::Task<bool> StartButton::SaveTeam() {
+engine::Task<bool> StartButton::SaveTeam(bool tells) {
   const auto entered = EnteredSchedule();
   if (entered && !IsLimitCheck({.pvp_schedule_id = entered, .is_entry = true})) co_return false;
   if (menu_->CheckDuplicateFootballer()) {
@@ -132,7 +134,7 @@ engine::Task<bool> StartButton::SaveTeam() {
   }
   TeamManager::GetInstance().UpdateTeamData();
   if (!co_await UpdateDeck()) co_return false;
-  co_await Tell(FromTable(entered ? "MSG_FORMATION_D_SAVE_DECK_01" : "MSG_FORMATION_D_DECKCHECK_05"));
+  if (tells) co_await Tell(FromTable(entered ? "MSG_FORMATION_D_SAVE_DECK_01" : "MSG_FORMATION_D_DECKCHECK_05"));
   co_return true;
 }
 

@@ -35,8 +35,8 @@ class StartButton : public engine::Component {
   std::function<void()> takes_press; // a guide's, in place of all that
 
   engine::Task<bool> EntryAction();  // into the chosen tournament, and on to its screen
-  engine::Task<bool> SaveTeam();
-  engine::Task<bool> UpdateDeck();   // saves it without a word
+  engine::Task<bool> SaveTeam(bool tells = true);   // once it is found fit; false: the player knows why not
+  engine::Task<bool> UpdateDeck();   // saves it as it is
   engine::Task<bool> CreateTeam(int deck_num, std::optional<std::string> name = {}, bool copies_main_deck = false);
 
   engine::Ref<engine::Button> e_button;

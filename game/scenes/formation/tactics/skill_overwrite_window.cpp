@@ -91,7 +91,9 @@ void SkillOverwriteWindow::ShowCost() {
 // ---- learning it
 
 void SkillOverwriteWindow::OnClickSubmit() {
-  if (m_checkedSkillId) Overwrite();
+  if (!m_checkedSkillId) return;
+  Sound::PlayDecideSE();
+  Overwrite();
 }
 // All who know him hear of it: the club, his side, and whoever has opened the window.
 static void Learn(Player& player, const OwnedFootballerData& owned) {

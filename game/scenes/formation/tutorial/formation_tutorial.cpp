@@ -1,5 +1,7 @@
 #include "game/scenes/formation/tutorial/formation_tutorial.h"
 
+#include <limits>
+
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
 #include "game/app/scene_changer.h"
@@ -106,19 +108,37 @@ static bool CanTakeHisPlace(const PlayerPanel* comes, const PlayerPanel& goes) {
          FindDrop(*comes, goes, false) == Drop::Exchange &&
          !IsSameFootballerCoreId(*TeamManager::GetInstance().mNowShowing, *comes, goes);
 }
-// The first who may, in the place that suits him. None: there is nobody.
-PlayerPanel* FormationTutorial::FindReserve(PlayerPanel*& target) const {
-  for (int i = 0; PlayerPanel* panel = menu_->e_reserve->GetPanel(i); ++i) {
-    const bool is_midfielder = panel->player() && panel->player()->mPositionCategory == Player::MF;
-    target = &menu_->e_field->GetPanel(is_midfielder ? SWAP_MIDFIELDER_STARTING_MEMBER_INDEX : SWAP_FORWARD_STARTING_MEMBER_INDEX);
-    if (CanTakeHisPlace(panel, *target)) return panel;
-  }
-  return nullptr;
+// How much stronger the place gets with him.
+static int Gain(const PlayerPanel& comes, const PlayerPanel& goes) {
+  const auto now = dynamic_cast<const FieldPlayer*>(goes.player());
+  const auto then = std::dynamic_pointer_cast<FieldPlayer>(comes.player()->Clone());
+  if (!now || !then) return std::numeric_limits<int>::min();
+  then->Positioning(now->mPositionID);
+  return then->mTotal - now->mTotal;
 }
+// Whoever does most for the side, in the place that suits him. None: there is nobody.
+PlayerPanel* FormationTutorial::FindReserve(PlayerPanel*& target) const {
+  PlayerPanel* best = nullptr;
+  for (int i = 0; PlayerPanel* panel = menu_->e_reserve->GetPanel(i); ++i) {
+    const int category = panel->player() ? panel->player()->mPositionCategory : 0;
+    if (category != Player::FW && category != Player::MF) continue;
+    PlayerPanel& place = menu_->e_field->GetPanel(category == Player::MF ? SWAP_MIDFIELDER_STARTING_MEMBER_INDEX
+                                                                         : SWAP_FORWARD_STARTING_MEMBER_INDEX);
+    if (!CanTakeHisPlace(panel, place) || (best && Gain(*panel, place) <= Gain(*best, *target))) continue;
+    best = panel;
+    target = &place;
+  }
+  return best;
+}
+// Of those who play where he does; only where there is none, somebody else.
 PlayerPanel* FormationTutorial::FindSubstitute(PlayerPanel& target) const {
-  for (int i = 0; i < TeamDefine::SUB_PLAYER_NUM; ++i)
-    if (CanTakeHisPlace(&menu_->e_bench->GetPanel(i), target)) return &menu_->e_bench->GetPanel(i);
-  return nullptr;
+  PlayerPanel* best = nullptr;
+  const auto worth = [&](const PlayerPanel& panel) {
+    return std::pair(panel.player()->mPositionCategory == target.player()->mPositionCategory, Gain(panel, target));
+  };
+  for (auto& panel : menu_->e_bench->ePlayer)
+    if (CanTakeHisPlace(panel.Get(), target) && (!best || worth(*panel) > worth(*best))) best = panel.Get();
+  return best;
 }
 
 // ---- the way

@@ -43,13 +43,21 @@ static void KeepChanges(const TheGame& game, const OwnedFootballers& footballers
   auto* league = dynamic_cast<LeagueReports*>(game.reports.get());
   if (league && league->saved) State::mItemStack.UpdateData(league->saved->mUserItemStacks);
 }
+// Who has scored, then who has played best.
+static std::vector<OwnedFootballerInfo> BestOf(const Team& side) {
+  Team::PlayerList players = side.Players();
+  std::ranges::stable_sort(players, std::greater(), [](const Player* one) { return std::pair(one->mScore, one->mRatingOnThePlay); });
+  std::vector<OwnedFootballerInfo> best;
+  for (const Player* one : players) best.push_back(one->mOwnedFootballerInfo);
+  return best;
+}
 Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
   const OwnedFootballers* changed = ChangedBy(*game);
   if (!changed) co_return;
   LevelUpReportList risen;
   risen.SetTitle(TextDataManager::Change("MSG_MATCH_RESULT_D_LAYOUT_02"));
   risen.AutoAddClubLevelUp(game->club_before.get(), State::mUserData.mValue().get());
-  risen.AutoAddFootballerLevelUp(State::mOwnedFootballerData.mValue(), *changed, true);
+  risen.AutoAddFootballerLevelUp(State::mOwnedFootballerData.mValue(), *changed, true, BestOf(*game->match.mPlayerTeam));
   KeepChanges(*game, *changed);
   co_await risen.StartReport();
 }
@@ -67,6 +75,15 @@ static void AddFind(Settlement& settlement, int get_result, AwardPanel::ITEM_PAR
   if (get_result) settlement.gifts.push_back({MessageFor(get_result), {std::move(find)}});
 }
 
+// What campaigns have added lies beside the match's own find.
+static void AddCampaign(Settlement& settlement, const std::vector<AwardItem>& finds) {
+  if (finds.empty()) return;
+  if (settlement.gifts.empty()) settlement.gifts.emplace_back();
+  auto& gift = settlement.gifts.back();
+  gift.message = "MSG_RESULT_D_GETAWARD_CAMPAIGN";
+  for (auto& find : finds) gift.awards.push_back({find});
+}
+
 // Whoever is back replaces his record.
 static void Welcome(const OwnedFootballers& newcomers) {
   if (newcomers.empty()) return;
@@ -79,12 +96,7 @@ static void Welcome(const OwnedFootballers& newcomers) {
 
 static int ThanksOfLeague(const GameResult& result) {
   auto league = LeaguesDataManager::Get(CareerDataManager::Instance().GetLeagueId());
-  if (!league) return 0;
-  switch (result.GetResult()) {
-    case GameResult::WIN: return league->award_win_goal_token;
-    case GameResult::Draw: return league->award_draw_goal_token;
-    default: return league->award_lose_goal_token;
-  }
+  return league ? league->ThanksFor(result.playerTeamScore - result.opposingTeamScore) : 0;
 }
 static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_ptr<LeagueReports> reports) {
   const GameResult& result = game->match.mGameResult;
@@ -93,6 +105,7 @@ static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_
   if (!answer.is_accepted) co_return Settlement{.refused = answer.message, .is_final = answer.is_gone};
   Settlement settlement{.goal_tokens = ThanksOfLeague(result)};
   if (auto& find = reports->settled->m_ResultDropItems) AddFind(settlement, find->get_result, {*find, find->is_new_footballer});
+  AddCampaign(settlement, reports->settled->m_ResultCampaignDropItems);
   Welcome(reports->settled->m_UserFootballers);
   co_await CareerRoad::AfterMatch(reports->settled);
   co_return settlement;
@@ -105,6 +118,9 @@ static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
   Settlement settlement;
   if (auto& find = reply.mResultDropItems)
     AddFind(settlement, find->get_result, {{find->target_type, find->target_value, find->cnt}, find->is_new_footballer != 0});
+  std::vector<AwardItem> additions;
+  for (auto& find : reply.mResultCampaignDropItems) if (find) additions.push_back({find->target_type, find->target_value, find->cnt});
+  AddCampaign(settlement, additions);
   AwardDialog::Awards awards;
   for (auto& award : reply.mResultRaidAwards) awards.push_back({*award});
   if (!awards.empty()) settlement.gifts.push_back({"MSG_MATCH_RESULT_T_RAIDAWARD_02", std::move(awards)});

@@ -56,12 +56,13 @@ void Pvp1DayInformation::ShowButton(const std::string& words, const char* why_no
 void Pvp1DayInformation::AllPlayed() { ShowButton(Say("MSG_PVP1DAY_B_ALL_PLAYED"), "MSG_PVP1DAY_T_WHY_ALL_PLAYED"); }
 Step<> Pvp1DayInformation::SetupEntryButtonAsync(Edition edition, Status status) {
   if (status == Status::Interval) co_return ShowButton(Say("MSG_PVP1DAY_B_INTERVAL_TITLE"), "MSG_PVP1DAY_T_WHY_INTERVAL");
-  if (status == Status::InProgress) co_return ShowButton(Say("MSG_PVP1DAY_B_PLAY_TITLE"));
+  const bool is_on = status == Status::InProgress;
   const std::string deadline = GameCommonManager::GetPeriod(edition->entry_end_at);
-  ShowButton(Say("MSG_PVP1DAY_B_ENTRY_TITLE", deadline), "MSG_PVP1DAY_T_WHY_UNKNOWN");
+  ShowButton(is_on ? Say("MSG_PVP1DAY_B_PLAY_TITLE") : Say("MSG_PVP1DAY_B_ENTRY_TITLE", deadline), "MSG_PVP1DAY_T_WHY_UNKNOWN");
   auto entry = std::make_shared<GetPvp1DayEntryApiRequester>(edition->id);
   if (!co_await Ask(entry, true)) co_return;
-  if (entry->mEntryFlag) ShowButton(Say("MSG_PVP1DAY_B_ENTERED_TITLE"), "MSG_PVP1DAY_T_WHY_ENTERED");
+  if (is_on) m_playButton->Refuse(entry->mEntryFlag ? "" : "MSG_PVP1DAY_T_WHY_NOT_ENTERED");
+  else if (entry->mEntryFlag) ShowButton(Say("MSG_PVP1DAY_B_ENTERED_TITLE"), "MSG_PVP1DAY_T_WHY_ENTERED");
   else m_playButton->Refuse("");
 }
 

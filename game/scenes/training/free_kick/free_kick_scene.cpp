@@ -3,8 +3,6 @@
 #include <cmath>
 
 #include "engine/render/camera.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/render/avatar/shirt_colors.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/free_kick/cast.h"
 #include "game/scenes/training/free_kick/follow_camera.h"
@@ -12,8 +10,6 @@
 #include "game/scenes/training/free_kick/keeper.h"
 #include "game/scenes/training/free_kick/kicker.h"
 #include "game/scenes/training/free_kick/target.h"
-#include "game/stage/ground.h"
-#include "game/stage/stadium_manager.h"
 #include "game/ui/widgets/flick.h"
 #include "game/ui/widgets/flick_locus.h"
 
@@ -30,15 +26,9 @@ COMPONENT(FreeKickScene, TrainingGameScene, e_FlickTimeLimit, e_FlickAngleLimit,
 
 // ---- coming and going
 
-// Only the club's own people come to look on.
-static void DressCrowd(Ground& ground) {
-  const auto shirt = ShirtColors::Of(*GameStateManager::GetFeildPlayerBodyTexture(false));
-  if (shirt) ground.Dress({shirt->first, shirt->second}, {shirt->second, shirt->first});
-}
 void FreeKickScene::afterInit() {
   using namespace FreeKick;
   TrainingGameScene::afterInit();
-  DressCrowd(*StadiumManager::GetStadiumObj()->Get<Ground>());
   kicker->SetupKicker(Cast::MakeKicker(kicker->object(), random), static_cast<Kicker::PreferredFoot>(Cast::FootOfKicker()));
   const auto keepers = Cast::MakeKeepers(keeper->object(), static_cast<size_t>(Keeper::Size::NUM), random);
   for (size_t i = 0; i < keepers.size(); ++i) keeper->SetupKeeper(static_cast<Keeper::Size>(i), *keepers[i]);

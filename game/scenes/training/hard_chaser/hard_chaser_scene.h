@@ -48,6 +48,7 @@ class HardChaserScene : public TrainingGameScene {
   void ReachDeadLine();
   void Decide(GRADE grade, double told_after);   // MISS: the ball is lost
   void TellResult();
+  void TellGrade(const char* miss);              // as which a miss is told
   void EndBall();
   void AddScorePoint(GRADE grade);
   void GoOn(STATE state, double seconds);
@@ -57,6 +58,7 @@ class HardChaserScene : public TrainingGameScene {
   STATE m_state = STATE::IDLE;
   GRADE m_grade = GRADE::MISS;           // of the last press, then of the ball
   int eGameLevel = 1;
+  const char* lost_ = "";                // how the ball was
   bool m_isChanceBall = false;
   double next_at_ = 0;                   // when the state goes on
 };

@@ -48,6 +48,17 @@ TEST_F(CareerState, TellsWhatHasJustOpened) {
   EXPECT_EQ(SaveDataManager::Data().career_select_normal_area, 5);
 }
 
+// The match screen names it, the promotion leads there, and the list opens it.
+TEST_F(CareerState, KnowsWhereEachLeagueLeads) {
+  for (auto& league : CareerLeaguesDataManager::MakeListAll()) {
+    int opened = 0;
+    for (auto& other : CareerLeaguesDataManager::MakeList(league->career_area_id))
+      if (other->unlock_league_id == league->id) opened = other->id;
+    const auto next = LeaguesDataManager::GetNext(league->id);
+    EXPECT_EQ(next ? next->id : 0, opened) << league->name;
+  }
+}
+
 TEST_F(CareerState, KnowsTheLeaguesOfAnArea) {
   const auto league = [](int id, const char* stars) {
     return std::make_shared<UserCareerLeague>(UserCareerLeague{.career_league_id = id, .league_evaluations = stars});

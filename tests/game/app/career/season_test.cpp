@@ -4,6 +4,7 @@
 #include "engine/core/json.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/career/last_match.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/data/scene_name.h"
@@ -59,7 +60,13 @@ struct ASeason : ClubTest {
     Await(CareerRoad::GetLeagueInfo());
     ASSERT_EQ(entered, std::vector{SceneName::MATCH});
   }
-  std::shared_ptr<LeagueReports> Play() {
+  std::optional<LastMatch> Hear() {
+    std::optional<LastMatch> match;
+    const auto hear = [](std::optional<LastMatch>& into) -> engine::Task<> { into = co_await LastMatch::Hear(); };
+    Await(hear(match));
+    return match;
+  }
+  std::shared_ptr<LeagueReports> Play(int halves = 2) {
     auto& teams = TeamManager::GetInstance();
     for (Player* footballer : teams.mPlayerTeam->MatchPlayers()) Strengthen(*footballer), footballer->ResetEnergy();
     teams.m_NpcParamCorrectionSeed = career().m_NpcParamCorrectionSeed;
@@ -68,7 +75,7 @@ struct ASeason : ClubTest {
     const LeagueOpponent opponent{career().GetLeagueId(), LeagueRanking::NPC, career().mOpponentData->user.user_id};
     auto reports = std::make_shared<LeagueReports>(career().mTransactionKey, opponent, std::nullopt);
     game->reports = reports;
-    while (!game->IsOver()) {
+    while (halves-- > 0) {
       Await(game->StartGame());
       if (!game->match.mIsSecondHalf) return ADD_FAILURE() << "a half wasn't accepted", nullptr;
     }
@@ -158,6 +165,42 @@ TEST_F(ASeason, TellsWhatTheLastMatchHasEarned) {
   EXPECT_EQ(career().m_getRankUpAward, 20);
 }
 
+// Phones close games in the background, after a match or in its middle. What it has brought is told at the next visit.
+TEST_F(ASeason, TellsWhatHappenedWhileTheGameWasClosed) {
+  Await(CareerRoad::AskForAreas());
+  Await(CareerRoad::EnterLeague({.mId = 3000001}));
+  for (int day = 1; day <= 7; ++day) {
+    const std::string rival = career().mNextMatchUser->club_name;
+    const int wins = career().GetMyWin();
+    if (day != 2 && day != 7) {
+      PlayDay();
+      if (HasFatalFailure()) return;
+      EXPECT_FALSE(LastMatch::IsUntold()) << "he has seen it all";
+      continue;
+    }
+    Meet();
+    ASSERT_TRUE(Play(day == 2 ? 1 : 2));
+    End();
+    Begin();
+    EXPECT_TRUE(LastMatch::IsUntold());
+    Await(CareerRoad::AskForAreas());
+    const std::optional<LastMatch> match = Hear();
+    ASSERT_TRUE(match);
+    EXPECT_EQ(match->rival, rival);
+    EXPECT_EQ(match->difference > 0, career().GetMyWin() > wins);
+    EXPECT_NE(match->Words().find(rival), std::string::npos);
+    EXPECT_EQ(career().GetLeagueId(), 3000001);
+    EXPECT_EQ(career().PlayedGames(), day);
+    EXPECT_EQ(career().mIsLeagueResult, day == 7);
+    EXPECT_EQ(LastMatch::IsUntold(), day == 7) << "there is more to tell than the result";
+  }
+  EXPECT_TRUE(career().m_isPromoted);
+  EXPECT_EQ(career().m_getRankUpAward, 20);
+  EXPECT_FALSE(career().mResultLeagueAwards.empty());
+  LastMatch::End();
+  EXPECT_FALSE(Hear());
+}
+
 // The battery was empty before the result had been seen.
 TEST_F(ASeason, CountsAMatchThatNobodySawSettled) {
   Await(CareerRoad::AskForAreas());
@@ -229,6 +272,30 @@ TEST_F(ASeason, EndsWithItsSpecialArea) {
   server.MoveClock(now - kFrost - kWeek);
   Await(CareerRoad::AskForAreas());
   words();
+}
+
+// The game is closed at the last whistle, and opened again once the area has gone.
+TEST_F(ASeason, OutlivesItsSpecialAreaOnceItIsOver) {
+  static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;
+  const int64_t now = std::time(nullptr);
+  server.MoveClock(kFrost - now);
+  Begin();
+  Await(CareerRoad::AskForAreas());
+  Await(CareerRoad::EnterLeague({.mId = CareerLeaguesDataManager::MakeList(20264).at(0)->id}));
+  for (int day = 1; day < 5; ++day) PlayDay();
+  Meet();
+  ASSERT_TRUE(Play());
+  server.MoveClock(kWeek);
+  End();
+  Begin();
+  Await(CareerRoad::AskForAreas());
+  EXPECT_TRUE(Hear());
+  EXPECT_TRUE(career().mIsLeagueResult);
+  EXPECT_FALSE(career().mNextMatchUser);
+  EXPECT_FALSE(career().m_isPromoted) << "it leads nowhere";
+  EXPECT_EQ(career().mLeagueRanking.size(), 6u) << "its last table can still be read";
+  server.MoveClock(now - kFrost - kWeek);
+  Await(CareerRoad::AskForAreas());
 }
 
 }  // namespace testing_session

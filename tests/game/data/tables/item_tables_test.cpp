@@ -23,6 +23,16 @@ TEST(Items, AreFoundByTheirCategory) {
   EXPECT_TRUE(LimitBreakItemDataManager::GetItem(1, 0));
 }
 
+TEST(Items, ThatBringExperienceSayHowMuch) {
+  testing_support::SetUpTables({"items", "item_efficacy"});
+  for (auto& effect : ItemEfficacyDataManager::AllDataToArray()) {
+    if (effect->target != "experience") continue;
+    std::string amount = std::to_string(effect->amount);
+    if (amount.size() > 3) amount.insert(amount.size() - 3, ",");
+    EXPECT_NE(ItemDataManager::Get(effect->item_id)->description.find(amount), std::string::npos) << effect->item_id;
+  }
+}
+
 TEST(Items, OfAGuildAreListedByPartAndPlayer) {
   testing_support::SetUpTables({"guild_items", "guild_initial_item_stacks"});
   const auto all = GuildItemsDataManager::MakeList({});

@@ -98,7 +98,7 @@ struct LocalClub : ClientTest {
     GoTo(next);
   }
 
-  // With the eleven of the main deck. The lists stay empty: what counts here is the score.
+  // The whole match, with three chances for the club in each half and two for the others. Of the main deck, somebody learns.
   MatchReport Report(const std::string& key, int own, int other) {
     MatchReport report;
     report.transaction_key = key;
@@ -109,7 +109,12 @@ struct LocalClub : ClientTest {
     report.request.emplace();
     report.request->m_GoalKeeperID = deck.user_footballer_id_keeper;
     report.request->m_FieldPlayerID_1 = deck.user_footballer_id1;
-    report.experiences = {{*deck.user_footballer_id1, 40}};
+    report.experiences = {{*deck.user_footballer_id1, 30}};
+    return report;
+  }
+  MatchReport FirstHalf(const std::string& key, int own, int other) {
+    MatchReport report = Report(key, own, other);
+    report.user_possession = 3, report.opponent_possession = 2;
     return report;
   }
   void Begin(const std::string& device) {

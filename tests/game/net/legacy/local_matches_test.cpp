@@ -1,5 +1,6 @@
 // Leagues, raids, cups and guilds of the local server, as the older requests play them.
 #include "game/models/cup_schedules.h"
+#include "game/net/bonus_requesters.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/cup_matches.h"
 #include "game/net/legacy/requests/footballers.h"
@@ -14,7 +15,7 @@ using Network::StatusCode;
 struct LocalMatches : testing_net::LocalClub {
   std::shared_ptr<MessageSaveCareerMatch> PlayLeagueMatch(int league, int own, int other) {
     const std::string key = Wait<MessageGetCareerMatchOpponent>(league)->mTransactionKey;
-    EXPECT_TRUE(Wait<MessageStartCareerMatch>(league, std::nullopt, Report(key, own / 2, 0))->mIsSuccess);
+    EXPECT_TRUE(Wait<MessageStartCareerMatch>(league, std::nullopt, FirstHalf(key, own / 2, 0))->mIsSuccess);
     EXPECT_TRUE(Wait<MessageSaveDummyCareerMatch>(LeagueMatch{league, 1, 0}, Report(key, own, other))->mIsSuccess);
     return Wait<MessageSaveCareerMatch>(key, league, std::nullopt);
   }
@@ -26,7 +27,7 @@ struct LocalMatches : testing_net::LocalClub {
   }
   std::shared_ptr<MessageSaveCupMatch> PlayCupMatch(const CupKey& cup, int own, int other) {
     const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
-    EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, Report(key, own / 2, 0), std::nullopt)->mIsSuccess);
+    EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, FirstHalf(key, own / 2, 0), std::nullopt)->mIsSuccess);
     return Wait<MessageSaveCupMatch>(cup, Report(key, own, other), std::nullopt);
   }
 };
@@ -70,10 +71,22 @@ TEST_F(LocalMatches, OfALeagueMoveItsTableAndBringStars) {
   EXPECT_TRUE(Wait<MessageSaveEntryLeague>(kSecondLeague)->mIsSuccess);
 }
 
+TEST_F(LocalMatches, OfALeagueNeedAnElevenThatItAdmits) {
+  constexpr int kCottonTent = 3000049;   // "Cotton and Moss"
+  ASSERT_TRUE(Wait<MessageSaveEntryLeague>(kCottonTent)->mIsSuccess);
+  const std::string key = Wait<MessageGetCareerMatchOpponent>(kCottonTent)->mTransactionKey;
+  const MatchReport report = FirstHalf(key, 1, 0);
+  const auto start = [&] { return Wait<MessageStartCareerMatch>(kCottonTent, std::nullopt, report)->mStatusCode; };
+  EXPECT_EQ(start(), StatusCode::SUCCESS);
+  const int64_t keeper = report.request->m_GoalKeeperID->userFootballerId;
+  Change([&](server::Database& db) { db.Run("UPDATE footballers SET footballer_id = 66 WHERE id = ?", keeper); });   // of wool
+  EXPECT_EQ(start(), StatusCode::CUP_REGULATION_VIOLATION);
+}
+
 TEST_F(LocalMatches, ThatAreGivenUpAreLost) {
   Wait<MessageSaveEntryLeague>(kFirstLeague);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kFirstLeague)->mTransactionKey;
-  Wait<MessageStartCareerMatch>(kFirstLeague, std::nullopt, Report(key, 2, 1));
+  Wait<MessageStartCareerMatch>(kFirstLeague, std::nullopt, FirstHalf(key, 2, 1));
   auto end = Wait<MessageSaveCareerMatch>(key, kFirstLeague, Surrender{2, 1});
   ASSERT_TRUE(end->mIsSuccess);
   EXPECT_EQ(end->mUserCareerLeagueResult->lose, 1);
@@ -92,7 +105,7 @@ TEST_F(LocalMatches, AgainstRaidersMakeThemStronger) {
   auto opponent = Wait<MessageGetCareerRaidMatchOpponent>(1);
   EXPECT_GT(opponent->mClubPower, 4000);
   const std::string key = opponent->mTransactionKey;
-  EXPECT_GT(Wait<MessageStartCareerRaidMatch>(1, std::nullopt, Report(key, 1, 0))->mAwardWinFootballerExp, 0);
+  EXPECT_GT(Wait<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(key, 1, 0))->mAwardWinFootballerExp, 0);
   Wait<MessageSaveDummyRaidMatch>(1, Report(key, 1, 0));
   auto end = Wait<MessageSaveCareerRaidMatch>(key, 1);
   ASSERT_TRUE(end->mIsSuccess);
@@ -102,17 +115,19 @@ TEST_F(LocalMatches, AgainstRaidersMakeThemStronger) {
   EXPECT_EQ(results->mUserCareerRaidResults.at(0)->raid_level, 2);
 }
 
-TEST_F(LocalMatches, OfACupNeedADeckThatItAllows) {
-  const CupKey cup = EnterCup(102);   // for clubs from level 3 on
+TEST_F(LocalMatches, OfACupNeedALevelAndADeckThatItAllows) {
+  const CupKey for_others = GoToCup(102);   // from level 3 on
+  EXPECT_EQ(Wait<MessageSaveEntryCup>(for_others)->mStatusCode, StatusCode::CUP_REGULATION_VIOLATION);
+  EXPECT_FALSE(Wait<MessageGetPossibilityCup>()->mPossibilityCup.IsEntry());
+  const CupKey cup = EnterCup(64);   // for footballers of thirty and over
   EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(cup)->mStatusCode, StatusCode::CUP_NOT_OPEN);
   GoToRound(cup, 1);
   auto draw = Wait<MessageGetCupMatchOpponent>(cup);
   ASSERT_TRUE(draw->mIsSuccess);
   EXPECT_GT(draw->mClubPower, 0);
-  auto refused = Wait<MessageStartCupMatch>(cup, Report(draw->mTransactionKey, 0, 0), std::nullopt);
+  auto refused = Wait<MessageStartCupMatch>(cup, FirstHalf(draw->mTransactionKey, 0, 0), std::nullopt);
   EXPECT_EQ(refused->mStatusCode, StatusCode::CUP_REGULATION_VIOLATION);
-  ASSERT_EQ(refused->mRegulationCheck.size(), 1u);
-  EXPECT_EQ(refused->mRegulationCheck[0]->data, "min");
+  EXPECT_EQ(refused->mRegulationCheck.size(), 1u);
 }
 
 TEST_F(LocalMatches, OfACupLeadFromRoundToRoundToItsTrophy) {
@@ -149,12 +164,12 @@ TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   GoToRound(cup, 1);
   const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
   const int points = club()->match_point;
-  for (int i = 0; i < 2; ++i) EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, Report(key, 0, 1 + i), std::nullopt)->mIsSuccess);
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, FirstHalf(key, 0, 1 + i), std::nullopt)->mIsSuccess);
   EXPECT_EQ(club()->match_point, points - 1) << "whoever heard no answer tells it again";
   EXPECT_TRUE(Wait<MessageSaveCupMatch>(cup, Report(key, 0, 4), std::nullopt)->mIsSuccess);
   EXPECT_EQ(Wait<MessageSaveCupMatch>(cup, Report(key, 0, 4), std::nullopt)->mStatusCode, StatusCode::TRANSACTION_ALREADY_COMMITTED);
   const std::string second = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
-  Wait<MessageStartCupMatch>(cup, Report(second, 2, 0), std::nullopt);
+  Wait<MessageStartCupMatch>(cup, FirstHalf(second, 2, 0), std::nullopt);
   EXPECT_EQ(Wait<MessageGiveUpCupMatch>(second)->mCurrentCupResult->phase_1_lose, 2);
   StartServer();
   GoToRound(cup, 2);   // nobody has come to the last match
@@ -171,7 +186,7 @@ TEST_F(LocalMatches, OfACupGoOnWithoutWhoeverLeavesThem) {
   const CupKey cup = EnterCup(0);
   GoToRound(cup, 1);
   const auto left = Wait<MessageGetCupMatchOpponent>(cup);
-  EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, Report(left->mTransactionKey, 0, 2), std::nullopt)->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, FirstHalf(left->mTransactionKey, 0, 2), std::nullopt)->mIsSuccess);
   const auto next = Wait<MessageGetCupMatchOpponent>(cup);
   ASSERT_TRUE(next->mIsSuccess);
   EXPECT_NE(next->mOpponent->other_user->user_id, left->mOpponent->other_user->user_id);
@@ -181,14 +196,18 @@ TEST_F(LocalMatches, OfACupGoOnWithoutWhoeverLeavesThem) {
 }
 
 TEST_F(LocalMatches, OfBeginnersBeginEachDayAnew) {
+  constexpr int kCupPrize = 10;
   const CupKey daily{5, 1};
   GoTo("2027-02-01 08:00:00");
   EXPECT_EQ(Wait<MessageGetPossibilityCup>()->mPossibilityCup.beginner_cup_schedule_id, 1);
   for (int i = 0; i < 3; ++i) PlayCupMatch(daily, 3, 0);
   GoTo("2027-02-01 19:00:00");
-  EXPECT_EQ(PlayCupMatch(daily, 9, 0)->mCurrentCupResult->phase_2_ranking, 1) << "no rival wins that high";
+  EXPECT_EQ(PlayCupMatch(daily, 6, 0)->mCurrentCupResult->phase_2_point, 3);
   GoTo("2027-02-02 08:00:00");
   auto today = Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult;
+  auto post = std::make_shared<GetUserNoticesApiRequester>(30, 0, NoticeFilterType::ALL);
+  RunFrames(Ask(post));
+  EXPECT_GT(std::ranges::count(post->mUserNotices, kCupPrize, &UserNotice::PresentReasonId), 2) << "of both rounds, and nobody has fetched them";
   EXPECT_EQ(today->GetGames(1), 0);
   GoTo("2027-02-02 23:00:00");
   EXPECT_EQ(Wait<MessageGetCupMatchOpponent>(daily)->mStatusCode, StatusCode::CUP_NOT_OPEN);
@@ -226,7 +245,7 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", guest); });
   EXPECT_EQ(Wait<MessageGetGuildCupMatchOpponent>(2)->mStatusCode, StatusCode::GUILD_CUP_DAY_NOT_MATCH);
   const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
-  EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, Report(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
   auto saved = Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt);
   ASSERT_TRUE(saved->mIsSuccess);
   EXPECT_EQ(saved->mResultGetPoint->match_result, 2);

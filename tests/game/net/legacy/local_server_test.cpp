@@ -1,7 +1,12 @@
 // The older requests against the local server, over TLS.
+#include "engine/core/json.h"
 #include "engine/device/http.h"
+#include "engine/device/web_socket.h"
+#include "game/models/chat_message.h"
 #include "game/net/account_requesters.h"
+#include "game/net/legacy/ciphers.h"
 #include "game/net/legacy/requests/account.h"
+#include "game/net/legacy/requests/items.h"
 #include "game/net/legacy/requests/trade.h"
 #include "game/net/legacy/requests/user.h"
 #include "game/net/user_requesters.h"
@@ -46,6 +51,26 @@ TEST_F(LocalServerCalls, AreDecipheredAndAnswered) {
   EXPECT_NE(log.find("get_badge SUCCESS ("), log.npos);
   EXPECT_NE(log.find("bytes deciphered"), log.npos);
   EXPECT_EQ(log.find(NetworkManager::Instance().mSessionId), log.npos);
+}
+
+TEST_F(LocalServerCalls, ThatAreNoJsonHearOfThat) {
+  const NetworkManager& network = NetworkManager::Instance();
+  const Network::Sealed sealed = Network::Seal("tea, please");
+  engine::HttpCall call({.url = NetworkDefine::URL_API_BASE + "get_badge?key=" + engine::EscapeValue(sealed.key) + "&session_id=" + network.mSessionId,
+                         .method = "POST", .body = sealed.body, .authorities = network.TrustedAuthorities()});
+  RunFrames([&] { return call.done(); });
+  const std::string code = std::to_string(int(StatusCode::INVALID_JSON));
+  EXPECT_TRUE(call.reply().body.starts_with("{\"result_code\":" + code + ",")) << call.reply().body << call.reply().error;
+}
+
+TEST_F(LocalServerCalls, FillAFirstBenchOnce) {
+  const int own = club()->user_id;
+  for (size_t squad : {18, 15}) {
+    Change([&](server::Database& db) {   // the others go to the club house
+      db.Run("UPDATE footballers SET in_club_house = 1 WHERE user_id = ? AND id > (SELECT min(id) + 14 FROM footballers WHERE user_id = ?1)", own);
+    });
+    EXPECT_EQ(Wait<MessageAddUserFootballer>()->mUserFootballers->size(), squad);
+  }
 }
 
 TEST_F(LocalServerCalls, TrustNoForeignCertificateAndWaitForNobodyForEver) {
@@ -103,8 +128,13 @@ TEST_F(LocalServerCalls, TellTheOldPhoneThatItsClubHasMoved) {
   const std::string session = NetworkManager::Instance().mSessionId;
   invitation = std::to_string(rovers.invitation_id);
   Wait<MessageSaveUserPassword>("Harbour7");
+  engine::WebSocket chat({.url = server->chat_address() + "PUBLIC_KWT", .headers = {{"Authorization", "Bearer " + session}},
+                          .authorities = NetworkManager::TrustedAuthorities()});
+  RunFrames([&] { return chat.state() == engine::WebSocket::State::Open; });
   Begin("second phone");
   ASSERT_TRUE(MoveHere("Harbour7")->mIsSuccess);
+  chat.Send(engine::ToJson(ChatMessage{.message = {"Still here", "TUR", "0"}}));
+  RunFrames([&] { return chat.state() != engine::WebSocket::State::Open; });
 
   const auto ask = [](auto message) { return engine::Task<bool>(Ask(message)); };
   for (bool is_older : {false, true}) {
@@ -231,6 +261,13 @@ TEST_F(LocalServerCalls, LetFootballersGrowInTheClubHouseButTeachThemNothing) {
   ASSERT_EQ(stocks.size(), 1u);
   EXPECT_EQ(stocks[0]->limit_break, 1);
   EXPECT_EQ(stocks[0]->awake_level, 1);
+}
+
+TEST_F(LocalServerCalls, TellWhatTheClubHasLeftWhateverItHasPaidWith) {
+  constexpr int kSoldForTokens = 110, kTokens = 105;
+  Change([&](server::Database& db) { db.Run("UPDATE users SET goal_token = 50 WHERE id = ?", club()->user_id); });
+  ASSERT_TRUE(Wait<MessagePurchaseShopItem>(kSoldForTokens, 1, kTokens, std::nullopt, std::nullopt)->mIsSuccess);
+  EXPECT_EQ(club()->goal_token, 30u);
 }
 
 TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {

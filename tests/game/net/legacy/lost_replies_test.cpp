@@ -75,11 +75,11 @@ struct LostReplies : testing_net::LocalClub {
     Change([&](server::Database& db) {
       idle = db.Number("SELECT max(id) FROM footballers WHERE user_id = ?", own), keen = idle - 1;
       db.Run("UPDATE footballers SET footballer_id = 950, skill_id3 = 0, limit_break = 0, ability_bonus_point = 3, ability_finish = 2 WHERE id = ?", keen);
-      db.Run("UPDATE users SET v260_tutorial_status = 999, match_point = 5, match_point_at = ?, game_point = 100000, level = 8 WHERE id = ?",
+      db.Run("UPDATE users SET v260_tutorial_status = 999, match_point = 5, match_point_at = ?, game_point = 100000, medal = 50, level = 8 WHERE id = ?",
              time(nullptr), own);
       db.Run("UPDATE users SET level = 12 WHERE id = ?", other);
       db.Run("UPDATE sessions SET ends_at = ends_at * 2");
-      for (int item : {31, 2001, 4001, 7001, 7104, 7201, 7202, 7302, 104})
+      for (int item : {31, 2001, 3015, 4001, 7001, 7104, 7201, 7202, 7302, 104})
         db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 30)", own, item);
       db.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, created_at) "
              "VALUES(?, 1, 0, 'Wet Socks', '', 1)", own);
@@ -102,7 +102,9 @@ TEST_F(LostReplies, AboutTheClubAndItsThingsChangeNothing) {
          make_shared<MessageUseItem>(2001),
          make_shared<MessageSellItem>(std::vector<SellItem>{{SellItem::ITEM, 31, 2}}),
          make_shared<MessageSendGift>(other, 31, 1),
-         make_shared<MessagePurchaseShopItem>(1, 1, 1, std::nullopt, std::nullopt)});
+         make_shared<MessagePurchaseShopItem>(1, 1, 1, std::nullopt, std::nullopt),
+         make_shared<MessageExchangeMedalItem>(5, 1),
+         make_shared<MessageExchangeTicketItem>(101, 1)});
   const std::string number = std::to_string(club()->invitation_id);
   Begin("third phone");
   Check(make_shared<MessageChangeUserTerminal>("third phone", number, "Harbour7", "", "", "android"));
@@ -131,7 +133,7 @@ TEST_F(LostReplies, AboutGuildsChangeNothing) {
          make_shared<MessageWithdrawGuildScoutProposals>(other)});
   GoToGuildWeek();
   const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
-  Check({make_shared<MessageStartGuildCupMatch>(1, Report(key, 1, 0), std::nullopt, 1),
+  Check({make_shared<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1),
          make_shared<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt),
          make_shared<MessageCancelGuildUsers>()});
 }
@@ -161,20 +163,20 @@ TEST_F(LostReplies, AboutTheRoadChangeNothing) {
   Check(make_shared<MessageSaveEntryLeague>(kLeague));
   std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
   const auto once_more = make_shared<MessageUseRematchCareerMatch>(key, kLeague);
-  Check({make_shared<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0)),
+  Check({make_shared<MessageStartCareerMatch>(kLeague, std::nullopt, FirstHalf(key, 1, 0)),
          make_shared<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0)), once_more});
   key = once_more->mTransactionKey;
-  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0));
+  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, FirstHalf(key, 1, 0));
   Wait<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0));
   Check({make_shared<MessageSaveCareerMatch>(key, kLeague, std::nullopt),
          make_shared<MessageRetireLeague>(kLeague),
          make_shared<MessageUseItem>(2001)});
   std::string raid = Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey;
   const auto once_more_there = make_shared<MessageUseRematchRaidMatch>(raid, 1);
-  Check({make_shared<MessageStartCareerRaidMatch>(1, std::nullopt, Report(raid, 1, 0)),
+  Check({make_shared<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(raid, 1, 0)),
          make_shared<MessageSaveDummyRaidMatch>(1, Report(raid, 2, 0)), once_more_there});
   raid = once_more_there->mTransactionKey;
-  Wait<MessageStartCareerRaidMatch>(1, std::nullopt, Report(raid, 1, 0));
+  Wait<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(raid, 1, 0));
   Wait<MessageSaveDummyRaidMatch>(1, Report(raid, 2, 0));
   Check({make_shared<MessageSaveCareerRaidMatch>(raid, 1),
          make_shared<MessageRetireRaid>(1)});
@@ -184,7 +186,7 @@ TEST_F(LostReplies, AboutCupsChangeNothing) {
   GoTo("2027-02-01 08:00:00");
   Wait<MessageGetPossibilityCup>();
   const std::string key = Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey;
-  Check({make_shared<MessageStartCupMatch>(daily, Report(key, 1, 0), std::nullopt),
+  Check({make_shared<MessageStartCupMatch>(daily, FirstHalf(key, 1, 0), std::nullopt),
          make_shared<MessageSaveCupMatch>(daily, Report(key, 3, 0), std::nullopt)});
   Check(make_shared<MessageGiveUpCupMatch>(Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey));
 }
@@ -194,7 +196,7 @@ TEST_F(LostReplies, AboutEntriesAndPrizesOfCupsChangeNothing) {
          make_shared<MessageSaveEntryCup>(cup)});
   GoToRound(cup, 1);
   const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
-  Wait<MessageStartCupMatch>(cup, Report(key, 2, 0), std::nullopt);
+  Wait<MessageStartCupMatch>(cup, FirstHalf(key, 2, 0), std::nullopt);
   Wait<MessageSaveCupMatch>(cup, Report(key, 5, 0), std::nullopt);
   GoToRound(cup, 2);
   Check(make_shared<MessageSaveCupResultViewed>(cup));
@@ -227,7 +229,7 @@ TEST_F(LostReplies, AreAwaitedWhereTheFirstRequestIsStillUnderWay) {
   constexpr int kLeague = 3000001;
   Wait<MessageSaveEntryLeague>(kLeague);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
-  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, Report(key, 1, 0));
+  Wait<MessageStartCareerMatch>(kLeague, std::nullopt, FirstHalf(key, 1, 0));
   Wait<MessageSaveDummyCareerMatch>(LeagueMatch{kLeague, 1, 0}, Report(key, 2, 0));
   StartServer();   // the first day that it settles takes a while
   const Network::ReqWork work{.idnt = "save_career_match",

@@ -51,7 +51,7 @@ struct AwayDays : GrownClub {
   }
   using GrownClub::Enter;
   void Enter() {
-    player.Tap("Head/Choose");
+    player.Tap("Head/ChooseOpen");
     WaitForText("Enter Allotment League?");
     player.Tap("Yes");
     ASSERT_TRUE(IsAt(SceneName::MATCH));
@@ -294,7 +294,7 @@ TEST_F(FirstTrip, LeadsFromHomeToTheFirstMatchTapByTap) {
   ASSERT_TRUE(IsAt(SceneName::CAREER));
   ASSERT_TRUE(Comes([this] { return player.Sees("Body/Finger") && !player.Sees("Lists/Mask"); }));
   Look("first_trip_league");
-  player.Tap("Head/Choose");
+  player.Tap("Head/ChooseOpen");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
   EXPECT_EQ(CareerDataManager::Instance().GetLeagueId(), 3000001);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();

@@ -21,7 +21,7 @@ struct LeagueDays : GrownClub {
     TheGame::show_half = shown;
     ASSERT_TRUE(game->IsOver());
   }
-  void PlayDay() {
+  std::shared_ptr<LeagueReports> PlayUnsettled() {
     const auto put_back = ask::scenes.enter.Remember();
     ask::scenes.enter = [](SceneName) {};   // nobody looks
     Await(CareerRoad::GetLeagueInfo());
@@ -29,8 +29,11 @@ struct LeagueDays : GrownClub {
     auto game = TheGame::Begin(TeamManager::GetInstance().mPlayerTeam, MatchDay::MakeOpponent());
     MatchDay::Read().Prepare(*game);
     Play(game);
-    auto reports = std::dynamic_pointer_cast<LeagueReports>(game->reports);
-    const GameResult& result = game->match.mGameResult;
+    return std::dynamic_pointer_cast<LeagueReports>(game->reports);
+  }
+  void PlayDay() {
+    const auto reports = PlayUnsettled();
+    const GameResult& result = TheGame::Current()->match.mGameResult;
     Await(reports->Settle(result.playerTeamScore, result.opposingTeamScore));
     Await(CareerRoad::AfterMatch(reports->settled));
     TheGame::End();

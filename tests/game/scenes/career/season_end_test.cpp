@@ -1,4 +1,5 @@
 // A whole league: all days but the last without a picture, then its last match and what follows, as a player finds it.
+#include "game/app/career/last_match.h"
 #include "tests/game/scenes/career/league_days.h"
 
 namespace game {
@@ -37,6 +38,33 @@ TEST_F(SeasonEnd, LeadsFromTheLastMatchOverItsTableHome) {
   ASSERT_TRUE(IsAt(SceneName::CAREER));
   ASSERT_TRUE(Comes([this] { return player.Sees("Body/Head") && !player.Sees("Lists/Mask"); }));
   Look("season_end_areas");
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// The phone closes the game at the last final whistle. Nothing of it is lost.
+TEST_F(SeasonEnd, IsToldAtTheNextVisitIfTheGameWasClosed) {
+  GoHome();
+  EnterLeague(3000001);
+  const int days = CareerLeaguesDataManager::Get(3000001)->official_game_num;
+  while (career().PlayedGames() < days - 1) PlayDay();
+  ASSERT_TRUE(PlayUnsettled());
+  TheGame::End();
+  CareerDataManager::Forget();
+
+  Enter(SceneName::OTHERS);
+  Enter(SceneName::TOP);
+  player.RunSeconds(1);
+  Look("untold_home");
+  ask::menu.press_career();
+  ASSERT_TRUE(Comes([this] { return player.Sees("AwardDialog/Frame"); })) << Told();
+  player.RunSeconds(1);
+  Look("untold_match");
+  player.Tap("AwardDialog/Frame/Ok");
+  tour.PressOn([this] { return player.Sees("Table/Own/Ok"); });
+  EXPECT_EQ(career().PlayedGames(), days);
+  for (const char* stop : {"promotion", "ceremony", "league_result", "prizes"})
+    EXPECT_TRUE(std::ranges::count(tour.seen(), stop)) << stop;
+  EXPECT_FALSE(LastMatch::IsUntold());
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

@@ -85,6 +85,7 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   Look("cup_after_a_match");
 
   GoTo("2027-01-09 09:00:00");   // whoever hasn't come to the other matches has lost them
+  GameStateManager::mCurrentCupData.mSelectCupScheId = 0;   // another day, he hasn't been here yet
   Reenter();
   ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1) == 3; }));
   TakeGifts();
@@ -93,6 +94,24 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
   Look("cup_every_day");
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(CupScreen, SaysWhyAClubCannotSignUp) {
+  GoHome();
+  const struct { const char *moment, *cup, *why, *picture; int level; } cases[] = {
+      {"2027-03-10 12:00:00", "Harbour Cup", "Club level 12 or higher", "cup_for_others", 1},
+      {"2027-03-20 06:00:00", "Harbour Cup: the continent", "sign up from 20 Mar", "cup_for_winners_first", 12}};
+  for (auto& [moment, cup, why, picture, level] : cases) {
+    server->RaiseClubs(level);
+    GoTo(moment);
+    Reenter();
+    Choose(cup);
+    ASSERT_TRUE(Comes([this] { return player.Read("Next/Content/Text") == "Sign up"; }));
+    player.RunSeconds(0.5);
+    player.Tap("Next");
+    EXPECT_TRUE(Comes([&] { return player.Sees("Toasts/Toast") && player.Read("Toasts/Toast").find(why) != std::string::npos; })) << cup;
+    Look(picture);
+  }
 }
 
 TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {

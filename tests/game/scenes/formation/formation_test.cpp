@@ -2,6 +2,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/match/the_game.h"
+#include "game/data/constants.h"
 #include "game/net/team_requesters.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/field_player_manager.h"
@@ -35,6 +36,25 @@ struct FormationBoard : GrownClub {
   FormationEditMenu& Menu() { return *engine::FindComponent<FormationEditMenu>(); }
   Team& Side() { return *TeamManager::GetInstance().mPlayerTeam; }
   EditTeamData& Edit() { return TeamManager::GetInstance().mEditTeam; }
+
+  // Against a club that is as good as its own. Nothing of it has been played.
+  std::shared_ptr<TheGame> BeginMatch() {
+    auto& teams = TeamManager::GetInstance();
+    UserData others = *GameStateManager::mUserData.mValue();
+    others.club_name = "Copperfield";
+    others.emblem_item_id = 6003;
+    teams.InstantiateOpposingTeam(std::make_shared<OpponentData>(others, *GameStateManager::GetTeamData(1),
+                                                                 GameStateManager::mOwnedFootballerData.mValue()),
+                                  OpponentType::UserTeam);
+    GameStateManager::mGameMode = Mode::FriendlyMatch;
+    return TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
+  }
+  void LeaveWithoutSaving() {
+    WaitForText("Save your changes");
+    Press("No");
+    WaitForText("Leave without saving");
+    Press("Yes");
+  }
 
   int AnotherFormation() {
     auto& known = Side().mFormationList;
@@ -232,10 +252,7 @@ TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
   Press("Close/OnPanel");
   EXPECT_TRUE(IsNow(SceneName::FORMATION)) << "he stays";
   player.Tap("Right/Home");
-  WaitForText("Save your changes");
-  Press("No");
-  WaitForText("Leave without saving");
-  Press("Yes");
+  LeaveWithoutSaving();
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
   EXPECT_EQ(Side().mFormationID, formation);
   EXPECT_FALSE(Edit().m_isEditing);
@@ -244,15 +261,7 @@ TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
 
 TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   GoHome();
-  auto& teams = TeamManager::GetInstance();
-  UserData others = *GameStateManager::mUserData.mValue();
-  others.club_name = "Copperfield";
-  others.emblem_item_id = 6003;
-  const auto opponent = std::make_shared<OpponentData>(others, *GameStateManager::GetTeamData(1),
-                                                       GameStateManager::mOwnedFootballerData.mValue());
-  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
-  auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
-  GameStateManager::mGameMode = Mode::FriendlyMatch;
+  auto game = BeginMatch();
   EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SELECT);
   Look("before_match");
@@ -267,12 +276,13 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
   EXPECT_FALSE(TheGame::Current()) << "nobody plays any more";
 
-  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
-  game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam, 3);
+  game = BeginMatch();
   game->match.PlayHalf();
   game->match.mIsSecondHalf = true;
   EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SCORE);
+  EXPECT_EQ(player.Read("Bench/Changes"), "Changes 0/5");
+  EXPECT_FALSE(player.Sees("Bench/Count")) << "one count at a time";
   Drop(Menu().e_bench->GetPanel(0), Menu().e_field->GetPanel(1));
   Look("half_time");
   EXPECT_EQ(player.Read("Bench/Changes"), "Changes 1/5");
@@ -283,16 +293,89 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   EXPECT_FALSE(TheGame::Current());
 
   // Another club's line-up is only looked at.
+  BeginMatch();
+  TheGame::End();
   TeamManager::mOtherClubInfo = true;
-  teams.InstantiateOpposingTeam(opponent, OpponentType::UserTeam);
   EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SURVEY);
   Look("other_club");
   EXPECT_FALSE(player.Sees("Start/Button") || player.Sees("OwnTeam") || player.Sees("Bench"));
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
-  EXPECT_FALSE(teams.mOpposingTeam);
+  EXPECT_FALSE(TeamManager::GetInstance().mOpposingTeam);
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// With a changed line-up, from home in the middle of moving reserves, and before a match.
+TEST_F(FormationBoard, LeavesNothingBehindWhicheverWayItIsLeft) {
+  GoHome();
+  struct Way {
+    const char* name;
+    std::function<void()> take;
+    SceneName leads_to = SceneName::TOP;
+    bool asks = true;
+  };
+  const Way ways[] = {
+      {"the back key", [&] { player.Back(); }},
+      {"its title", [&] { player.Tap("Safe/Title"); }},
+      {"the header's house", [&] { player.Tap("Right/Home"); }},
+      {"the header's plus", [&] { player.Tap("Status/Tokens"); }, SceneName::ITEM_SHOP},
+      {"a link in a page", [] { ask::menu.press_career(); }, SceneName::CAREER},
+      {"a link to home", [] { MenuCommon::Instance().SceneChange(SceneName::TOP); }},
+      {"whoever leads him away", [] { ask::scenes.enter(SceneName::TOP); }, SceneName::TOP, false},
+  };
+  for (const Way& way : ways)
+    for (bool is_before_match : {false, true}) {
+      SCOPED_TRACE(std::string(way.name) + (is_before_match ? " before a match" : " from home"));
+      if (is_before_match) BeginMatch();
+      else GameStateManager::mGameMode = Mode::Top;
+      EnterLineUp();
+      const int formation = Side().mFormationID;
+      Menu().ChangeFormation(AnotherFormation(), false);
+      if (!is_before_match) Press("ClubHouse/Open");
+      ASSERT_TRUE(Comes([] { return !DialogManager::Instance().IsNetworkAccess(); }));   // it has asked for room
+      way.take();
+      if (way.asks) LeaveWithoutSaving();
+      ASSERT_TRUE(IsAt(way.leads_to)) << Told();
+      EXPECT_FALSE(TheGame::Current());
+      EXPECT_FALSE(TeamManager::GetInstance().mMatch);
+      EXPECT_FALSE(Edit().m_isEditing);
+      EXPECT_EQ(Side().mFormationID, formation);
+      if (way.leads_to != SceneName::TOP) Enter(SceneName::TOP);
+    }
+  GameStateManager::mGameMode = Mode::Top;
+  EnterLineUp();
+  EXPECT_EQ(Menu().type(), FormationMenu::Type::EDIT);
+  EXPECT_FALSE(player.Sees("ClubHouse/Door"));
+  Player* comes = Menu().e_bench->GetPanel(2).player();
+  Drop(Menu().e_bench->GetPanel(2), Menu().e_field->GetPanel(2));
+  EXPECT_EQ(Side().GetFieldPlayerData(2), comes) << "cards can be moved";
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(FormationBoard, MarksWhomALeagueDoesNotAdmitAndLetsNobodyStart) {
+  GoHome();
+  auto game = BeginMatch();
+  game->mMatchType = TheGame::MatchType::CareerMatch;
+  CareerDataManager::Instance().m_nowPlayingLeagueId = 3000049;   // for cotton and moss
+  EnterLineUp();
+  Player& rare = *Side().GetFieldPlayerData(4);
+  rare.mRarityCount = 3;
+  Menu().Refresh();
+  Look("not_admitted");
+  EXPECT_EQ(player.Read("P5/Panel/Veil/Why/Text"), "Not here");
+  EXPECT_FALSE(player.Sees("P6/Panel/Veil"));
+  Press("Start/Button");
+  ASSERT_TRUE(Comes([this] { return player.Sees("RegulationError/Frame"); }));
+  Look("rule_broken");
+  Press("Ok");
+  EXPECT_FALSE(game->match.mChances[0]) << "nothing has been played";
+
+  rare.mRarityCount = 2;
+  Menu().Refresh();
+  EXPECT_FALSE(player.Sees("P5/Panel/Veil"));
+  Press("Start/Button");
+  EXPECT_TRUE(Comes([&] { return game->match.mChances[0] != nullptr; })) << Told();
 }
 
 TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
@@ -307,6 +390,22 @@ TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
   player.RunSeconds(1);
   Look("moved_out");
   EXPECT_NE(Menu().e_reserve->GetPanel(0)->player()->mOwnedFootballerInfo, key);
+
+  // There is no bed left: the door says so, also to whoever tries.
+  std::string constants = *engine::ReadFile("content/tables/game_constants.csv");
+  constants.replace(constants.find("MAX_FOOTBALLER_STOCK,300"), 24, "MAX_FOOTBALLER_STOCK,1");
+  ASSERT_TRUE(GameConstantDataManager::Instance().Setup(constants, 1));
+  Menu().e_clubHousePanel->ChangePanel();
+  ASSERT_TRUE(Comes([&] { return player.Sees("Door/Lock"); }));
+  Look("club_house_full");
+  EXPECT_FALSE(player.Sees("Door/Arrow"));
+  Player* stays = Menu().e_reserve->GetPanel(0)->player();
+  Drop(*Menu().e_reserve->GetPanel(0), *Menu().e_clubHousePanel);
+  WaitForText("The club house is full");
+  Press("Ok");
+  EXPECT_EQ(Menu().e_reserve->GetPanel(0)->player(), stays);
+  Press("Door/Done");
+  EXPECT_FALSE(player.Sees("ClubHouse/Door"));
   player.Tap("Reserves/Head");
   Look("tall_reserves");
   EXPECT_FALSE(player.Sees("Bench/Grid"));

@@ -203,16 +203,32 @@ TEST_F(StartButtons, GiveTheScreenBackOrLeadOnWhateverTheServerSays) {
     }
 }
 
+// After closing hour as well, and whatever contest it is: he hears why, and is back where it was chosen.
 TEST_F(StartButtons, TellWhyAHalfCouldNotBegin) {
-  for (auto [type, code, leads_to] : {std::tuple{Type::PVP_SELECT, ResultCode::PvpMatchOutOfPeriod, std::optional(SceneName::PVP_TOURNAMENT_DETAILS)},
-                                     {Type::PVP_SELECT, ResultCode::UnknownError, SceneName::PVP_TOURNAMENT_DETAILS},
-                                     {Type::SELECT, ResultCode::UnknownError, SceneName::INVALID},
-                                     {Type::SCORE, ResultCode::UnknownError, std::nullopt}}) {
-    Open(type == Type::PVP_SELECT ? Mode::PvpTournament : Mode::Arena, type);
-    reports->answer = {.message = "No bus today.", .code = code};
+  const ReportAnswer trouble{.message = "No bus today."}, late{.message = "Time’s up.", .is_gone = true, .is_late = true},
+      gone{.message = "It has gone on.", .is_gone = true};
+  const struct {
+    Mode mode;
+    Type type;
+    ReportAnswer answer;
+    const char* told;
+    std::optional<SceneName> leads_to;   // INVALID: the mode's own screen; none: he stays, and may press again
+  } cases[] = {{Mode::PvpTournament, Type::PVP_SELECT, late, "The Kettle", SceneName::PVP_TOURNAMENT_DETAILS},
+               {Mode::PvpTournament, Type::PVP_SCORE, late, "won’t count", SceneName::PVP_TOURNAMENT_DETAILS},
+               {Mode::PvpTournament, Type::PVP_SELECT, trouble, "No bus", SceneName::PVP_TOURNAMENT_DETAILS},
+               {Mode::PvpTournament, Type::PVP_SCORE, trouble, "No bus", std::nullopt},
+               {Mode::Cup, Type::SCORE, late, "Time’s up", SceneName::INVALID},
+               {Mode::Guild, Type::SCORE, late, "Time’s up", SceneName::CUP},
+               {Mode::Career, Type::SCORE, gone, "gone on", SceneName::INVALID},
+               {Mode::Career, Type::SCORE, trouble, "No bus", std::nullopt},
+               {Mode::Career, Type::SELECT, trouble, "No bus", SceneName::INVALID}};
+  for (auto& [mode, type, answer, told, leads_to] : cases) {
+    SCOPED_TRACE(std::string(told) + " in mode " + std::to_string(int(mode)));
+    Open(mode, type);
+    reports->answer = answer;
     TheGame::Current()->reports = reports;
-    EXPECT_NE(Press().find(code == ResultCode::UnknownError ? "No bus" : "The Kettle"), std::string::npos);
-    EXPECT_EQ(left, leads_to) << "a second half waits for another press";
+    EXPECT_NE(Press().find(told), std::string::npos);
+    EXPECT_EQ(left, leads_to);
   }
 }
 

@@ -187,13 +187,10 @@ TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   Look("league_result");
   player.Tap("Result/Panel/Ok");
   HearOut("league_prizes");
-  HearOut("league_for_taking_part");
-  HearOut("league_words");
   ASSERT_TRUE(Comes([&] { return player.Sees("Result/Panel/Ok"); }));
   Look("area_result");
   player.Tap("Result/Panel/Ok");
   HearOut("area_prizes");
-  HearOut("area_words");
   ASSERT_TRUE(Comes([&] { return player.Sees("Table/Own/Ok"); }));
   Look("final_table");
 }

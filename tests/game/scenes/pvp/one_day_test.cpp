@@ -76,11 +76,9 @@ TEST_F(OneDay, OpensWithoutAnyBeforeItAndRefusesWhoeverHasntSignedUp) {
 
   EnterAt("2026-01-03 13:00:00");
   player.Tap("Page/Play");
-  WaitForText("no match for you");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Toasts/Toast"); }));
+  EXPECT_NE(player.Read("Toasts/Toast").find("haven’t signed up"), std::string::npos);
   Look("day_not_signed_up");
-  player.Tap("MessageDialog/Frame/Buttons/Ok");
-  ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
-  EXPECT_TRUE(player.Sees("Page/Play"));
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

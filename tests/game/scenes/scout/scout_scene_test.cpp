@@ -2,6 +2,7 @@
 #include "game/scenes/scout/scout_scene.h"
 
 #include "game/data/date_text.h"
+#include "game/net/team_requesters.h"
 #include "game/render/fader.h"
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_result.h"
@@ -132,7 +133,8 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
 
 TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
   GoHome();
-  constexpr int kPlaces = 60, kFree = 3;
+  constexpr size_t kPlaces = 60;
+  constexpr int kFree = 3;
   const int user = GameStateManager::mUserId();
   server.reset();
   {
@@ -145,22 +147,18 @@ TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
     change.Commit();
   }
   Serve();
-  player.Restart();
-  OpenGame();
-  tour.GoToClub();
-  ASSERT_TRUE(Comes(RestsAtHome));
   SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
   Enter(SceneName::SCOUT);
+  ASSERT_TRUE(Comes([] { return Tokens() == 300; }));
   player.RunSeconds(0.6);
-  ASSERT_EQ(Squad().size(), size_t(kPlaces - kFree));
   GoTo(kMinibus);
   player.Tap("Send");
   Answer("You have 300", "Yes");
   SeeNewcomers();
   Look("scout_result_full");
-  EXPECT_LE(Squad().size(), size_t(kPlaces));
+  EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), kPlaces);
   EXPECT_TRUE(player.Read("Buttons/Full").starts_with("Your squad is full."));
-  EXPECT_TRUE(player.Sees("CardLarge/Veil"));
+  EXPECT_EQ(player.Read("CardLarge/InDeck"), "Club house");
 }
 
 TEST_F(ScoutScreens, RememberThingsUnderTheirOwnTab) {

@@ -1,61 +1,158 @@
-// The shop against the local server: goods cost money, and some are sold only so often a day.
+// The shop against the local server: goods cost money, some are sold only so often a day, medals are swapped, and whoever can't
+// have something is told why.
+#include "engine/ui/text.h"
+#include "game/data/date_text.h"
+#include "game/scenes/shop/shop_scene.h"
+#include "game/ui/items/purse.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
 
+constexpr int kOrange = 1, kCocoa = 14, kStrikerTicket = 110, kOneColour = 105001, kDeckchair = 105002;   // goods
+constexpr int kScoutForMedals = 5, kTwoScouts = 101;   // swaps
+
 struct Shop : GrownClub {
-  void Earn(int money) {
+  int64_t ahead = 0;   // of the server's clock
+  void GoTo(const std::string& utc) {
+    ahead = *ParseDateTime(utc) - time(nullptr);
+    server->MoveClock(ahead);
+  }
+  // What it has of each kind of money, and of other things.
+  void Own(const std::map<std::string, int>& money, const std::map<int, int>& bag = {}) {
     server.reset();
     {
-      server::Database database(folder.path() + "/server.db");
-      database.Run("UPDATE users SET game_point = ? WHERE id = ?", money, GameStateManager::m_userId);
+      server::Database db(folder.path() + "/server.db");
+      server::Transaction change(db);
+      const int user = GameStateManager::m_userId;
+      for (auto& [column, count] : money) db.Run("UPDATE users SET " + column + " = ? WHERE id = ?", count, user);
+      for (auto& [item, count] : bag) db.Run("REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", user, item, count);
+      change.Commit();
     }
     Serve();
+    server->MoveClock(ahead);
     Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   }
-  void Tap(const std::string& button) {
-    player.RunSeconds(0.5);
+  void Open(const std::string& counter) {
+    if (SceneChanger::Instance().GetNowScene() != SceneName::ITEM_SHOP) Enter(SceneName::ITEM_SHOP);
+    Tap("Counters", counter);
+    ASSERT_TRUE(Comes([&] { return player.Sees(counter + "/On") && player.Sees("List/Content/Cell(Clone)"); })) << Told();
+  }
+  void Tap(const std::string& place, const std::string& name) {
+    if (HasFatalFailure()) return;
+    for (const char* row : {"/Upper/", "/Lower/"}) if (player.Sees(place + row + name)) return Press(place + row + name);
+    FAIL() << "no " << name;
+  }
+  void Press(const std::string& button) {
+    if (HasFatalFailure()) return;
+    ASSERT_TRUE(Comes([&] { return player.Sees(button) && !DialogManager::Instance().IsScreenBlocked(); })) << button << " / " << Told();
+    player.RunSeconds(0.4);
     player.Tap(button);
+    player.RunSeconds(0.4);
   }
-  void BuyAnOrange() {
-    Tap("List/Content/Cell(Clone)");
-    ASSERT_TRUE(Comes([this] { return player.Sees("Buttons/Yes"); }));
-    Tap("Buttons/Yes");
+  ShopCell* CellOf(int id) {   // of the goods or the swap
+    for (auto* cell : engine::GameObject::Root().AllBelow<ShopCell>(false)) if (cell->offer() && cell->offer()->id == id) return cell;
+    return nullptr;
   }
-  int Oranges() const {
-    auto& bag = *GameStateManager::mItemStack.mValue();
-    auto found = bag.find(2001);
-    return found == bag.end() ? 0 : found->second.cnt;
+  void Choose(int goods) {   // its window opens
+    if (HasFatalFailure()) return;
+    ASSERT_TRUE(CellOf(goods)) << goods;
+    CellOf(goods)->OnClick();
+    ASSERT_TRUE(Comes([this] { return player.Sees("ItemDialog/Frame"); })) << goods;
+    player.RunSeconds(0.4);
+  }
+  void Take(int count = 1) {
+    for (int i = 1; i < count; ++i) Press("ItemDialog/Frame/Count/Plus");
+    ASSERT_TRUE(Comes([this] { return !player.Sees("Toast/Tick"); })) << "of the last purchase";
+    Press("ItemDialog/Frame/Buttons/Buy");
+    ASSERT_TRUE(Comes([this] { return player.Sees("Toast/Tick"); })) << "good news has a tick; " << Told();
   }
 };
 
-TEST_F(Shop, SellsAnOrangeThreeTimesADay) {
+TEST_F(Shop, SellsThreeOrangesADayAndTicketsForTokens) {
   GoHome();
-  Earn(1000);
+  Own({{"game_point", 1000}, {"goal_token", 50}});
   player.Tap("Status/Tokens");
   ASSERT_TRUE(IsAt(SceneName::ITEM_SHOP)) << Told();
-  ASSERT_TRUE(Comes([this] { return player.Sees("Counters/Tools/On"); })) << "tickets are sold there";
-  Tap("Counters/Snacks");
-  ASSERT_TRUE(Comes([this] { return player.Sees("List/Content/Cell(Clone)"); }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Upper/Tools/On"); })) << "tickets are sold there";
+  Choose(kStrikerTicket);
+  EXPECT_EQ(player.Read("Facts/Fact2/Number"), "50");
+  Take(2);
+  ASSERT_TRUE(Comes([] { return HeldOf(105) == 10; })) << HeldOf(105);
+  EXPECT_TRUE(Comes([this] { return player.Read("Status/Tokens") == "10"; })) << "the frame says " << player.Read("Status/Tokens");
+  Open("Snacks");
   Look("shop");
-  const int before = Oranges();
-  for (int left : {2, 1, 0}) {
-    BuyAnOrange();
-    const std::string words = left ? std::to_string(left) + " left" : "";
-    ASSERT_TRUE(Comes([&] { return player.Read("List/Content/Cell(Clone)/Content/Left") == words; })) << Told();
-  }
-  EXPECT_EQ(Oranges(), before + 3);
-  EXPECT_EQ(GameStateManager::mUserData.mValue()->game_point, 1000 - 3 * 80);
-  EXPECT_EQ(player.Read("List/Content/Cell(Clone)/Content/Price"), "Sold out");
-  Look("shop_sold_out");
-  Tap("Counters/Kits");
-  Look("shop_kits");
-  Tap("List/Content/Cell(Clone)");
-  ASSERT_TRUE(Comes([this] { return player.Sees("Buttons/Yes"); }));
+  const int64_t before = HeldOf(2001);
+  Choose(kOrange);
   Look("shop_buy");
-  Tap("Buttons/Yes");
-  ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistErrorDialog(); })) << "no buttons, no shirt";
+  Take(3);
+  Look("shop_sold_out");
+  EXPECT_EQ(HeldOf(2001), before + 3);
+  EXPECT_EQ(HeldOf(1), 1000 - 3 * 80);
+  EXPECT_EQ(CellOf(kOrange)->price->text, "Sold out");
+  Choose(kOrange);
+  EXPECT_NE(player.Read("ItemDialog/Frame/Refusal/Text").find("tomorrow"), std::string::npos);
+  player.Back();
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(Shop, NamesWhatIsMissingWithItsPicture) {
+  GoHome();
+  Own({{"game_point", 79}, {"free_money", 3}, {"medal", 4}, {"goal_token", 19}}, {{5001, 9}, {1001, 999}});
+  const struct { const char* counter; int goods; const char* words; bool is_missing; } cases[] = {
+      {"Snacks", kOrange, "You need 1 more: Club money", true},
+      {"Tools", kStrikerTicket, "You need 1 more: Goal token", true},
+      {"Kits", kDeckchair, "You need 2 more: Brass button", true},
+      {"Kits", kOneColour, "You can’t hold any more of these.", false},
+      {"Swaps", kScoutForMedals, "You need 1 more: Cup medal", true},
+      {"Swaps", kTwoScouts, "You need 1 more: Cup invitation", true},
+  };
+  for (auto& each : cases) {
+    Open(each.counter);
+    Choose(each.goods);
+    if (HasFatalFailure()) return;
+    Look(std::string("shop_no_") + each.counter);
+    EXPECT_EQ(player.Read("ItemDialog/Frame/Refusal/Text"), each.words) << each.goods;
+    EXPECT_EQ(player.Sees("Refusal/Missing"), each.is_missing) << each.goods;
+    EXPECT_NE(player.Sees("Refusal/Sign"), each.is_missing) << each.goods;
+    EXPECT_FALSE(player.Sees("ItemDialog/Frame/Buttons/Buy")) << each.goods;
+    player.Back();
+    ASSERT_TRUE(Comes([this] { return !player.Sees("ItemDialog/Frame"); }));
+  }
+  EXPECT_EQ(player.Read("Lower/Kits/Purse/Count1"), "3");
+  EXPECT_EQ(player.Read("Lower/Swaps/Purse/Count1"), "4");
+}
+
+TEST_F(Shop, SellsThreeInASaleAndSwapsAMedal) {
+  GoTo("2027-02-05 01:00:00");   // cocoa at half price
+  GoHome();
+  Own({{"game_point", 1000}, {"medal", 20}}, {{3015, 2}});
+  Open("Snacks");
+  EXPECT_EQ(CellOf(kCocoa)->usual_price->text, "600");
+  EXPECT_EQ(CellOf(kCocoa)->price->text, "300");
+  player.Drag("List", engine::Vec2{0, 300});
+  Look("shop_sale");
+  Choose(kCocoa);
+  Look("shop_buy_in_sale");
+  Take(3);
+  EXPECT_EQ(HeldOf(1), 100);
+  EXPECT_EQ(CellOf(kCocoa)->left->text, "7 left");
+
+  EXPECT_TRUE(player.Sees("Lower/Swaps/New"));
+  Open("Swaps");
+  EXPECT_FALSE(player.Sees("Lower/Swaps/New")) << "he has seen them";
+  Look("shop_swaps");
+  Choose(kScoutForMedals);
+  const int64_t tickets = HeldOf(3001);
+  Look("shop_swap");
+  Take(2);
+  EXPECT_EQ(HeldOf(3), 10);
+  EXPECT_EQ(HeldOf(3001), tickets + 2);
+  Choose(kTwoScouts);
+  Take();
+  EXPECT_EQ(HeldOf(3015), 1);
+  EXPECT_EQ(HeldOf(3001), tickets + 4);
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -88,7 +88,7 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   CareerDataManager::Forget();   // a fresh start knows nothing of it
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([&] { return player.Read(next) == "Next: " + rival; })) << player.Read(next);
-  EXPECT_TRUE(player.Read(place).ends_with(" of 8")) << player.Read(place);
+  EXPECT_EQ(player.Read(place), "") << "nobody has played yet";
   EXPECT_TRUE(Comes([&] { return player.Find("Rivals/Content/Rival").Get<Portrait>()->IsShown(); }));
   Look("home_league");
 }

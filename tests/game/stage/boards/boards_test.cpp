@@ -80,11 +80,14 @@ TEST_F(Boards, RollToANewEdge) {
   rate->Activate();
   rate->UpdateTheNumber(30);
   player.RunSeconds(0.5);
-  EXPECT_EQ(player.Read("Number"), "30");
+  EXPECT_EQ(player.Read("Number"), "+30");
   rate->UpdateTheNumber(60);
   player.RunSeconds(0.22);
   const int number = std::stoi(player.Read("Number"));
   EXPECT_TRUE(number > 35 && number < 55) << number;
+  rate->UpdateTheNumber(-36);
+  player.RunSeconds(0.5);
+  EXPECT_EQ(player.Read("Number"), "−36");
 }
 
 TEST_F(Boards, AreReadWhileTheMatchGoesOn) {

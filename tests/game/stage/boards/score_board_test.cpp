@@ -6,7 +6,9 @@
 #include "engine/ui/text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/match/game_result.h"
+#include "game/stage/boards/result_board.h"
 #include "game/stage/boards/score_board.h"
+#include "tests/game/stage/two_clubs.h"
 
 namespace game {
 
@@ -36,6 +38,21 @@ TEST_F(ScoreBoards, RollTheNewFigureInAndNameTheScorer) {
   player.RunSeconds(1);
   EXPECT_EQ(player.Read("Theirs/In"), "2");
   EXPECT_GT(board->scorer_panel->placement().position.x, 0) << "below the other side";
+}
+
+TEST_F(ScoreBoards, HangUpAScarfForAVictoryAlone) {
+  SetUpMatchTables();
+  const auto game = BeginMatch(11);
+  GameResult& result = game->match.mGameResult;
+  for (int ours : {1, 2, 3}) {
+    result.playerTeamScore = ours, result.opposingTeamScore = 2;
+    auto& page = player.Show("Match/ResultBoard");
+    page.GetBelow<ResultBordManager>()->Show(game->match);
+    player.RunSeconds(1.5);
+    EXPECT_EQ(player.Sees("Scarf"), ours > 2);
+    Save(ours > 2 ? "Won" : "NotWon");
+  }
+  TheGame::End();
 }
 
 TEST_F(ScoreBoards, LetADifferenceFlyOntoItsNumber) {

@@ -47,7 +47,9 @@ TEST_F(Panels, TellWhoStandsThereAndHowHeFares) {
     Make("Sub" + std::to_string(i), "Footballers/SmallPanel", {-450.f + i * 90, -150}, side->GetSubPlayerData(i), PlayerPanelBase::Bench);
   EXPECT_EQ(player.Read("Field3/Panel/Name"), side->GetFieldPlayerData(3)->mName);
   EXPECT_EQ(player.Read("Field3/Panel/Total"), std::to_string(side->GetFieldPlayerData(3)->OrgPlayerPower()));
-  EXPECT_EQ(player.Read("Field3/Panel/Over/Numbers/Bonus"), "+" + std::to_string(side->GetFieldPlayerData(3)->mBonusTotal));
+  EXPECT_FALSE(player.Sees("Field3/Panel/Over/Numbers/Bonus")) << "it would cover his face";
+  PlayerPanel& in_hand = Make("InHand", "Footballers/Panel", {400, -150}, side->GetFieldPlayerData(3), PlayerPanelBase::Drag);
+  EXPECT_EQ(player.Read("InHand/Panel/Over/Numbers/Bonus"), "+" + std::to_string(side->GetFieldPlayerData(3)->mBonusTotal));
   EXPECT_FALSE(player.Sees("Field3/Panel/Over/Stamina/Gauge"));
 
   auto& tired = *player.Find("Field4").Get<PlayerPanel>();
@@ -62,8 +64,8 @@ TEST_F(Panels, TellWhoStandsThereAndHowHeFares) {
   testing_support::SavePicture(player, "panels");
 
   side->mTeamType = TeamDefine::OPPOSE;
-  PlayerPanel::UpdateAll(*canvas);
-  EXPECT_FALSE(player.Sees("Field3/Panel/Over/Numbers/Bonus"));
+  in_hand.UpdateParam();
+  EXPECT_FALSE(player.Sees("InHand/Panel/Over/Numbers/Bonus")) << "opponents keep it to themselves";
 }
 
 TEST_F(Panels, SwapFootballersAlsoThroughTheirCopies) {

@@ -9,10 +9,12 @@
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/skill_balls.h"
+#include "game/models/stockyard_data_manager.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/net/team_requesters.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/team/team_manager.h"
+#include "game/ui/footballers/club_house.h"
 #include "game/ui/profile/member_comparison.h"
 #include "game/ui/profile/preview_footballer.h"
 #include "game/ui/profile/spilit_effect.h"
@@ -195,6 +197,28 @@ TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
   EXPECT_EQ(open(), 0);
   Press("SkillDialog/Frame/Close");
   EXPECT_TRUE(Comes([&] { return player.Sees("SkillDialog/Frame/All"); })) << "his own again";
+}
+
+TEST_F(Profiles, GetPinsInTheClubHouseToo) {
+  GoHome();
+  him = Choose();
+  OwnedFootballerInfo guest;
+  for (auto& [key, one] : GameStateManager::mOwnedFootballerData.mValue())
+    if (TeamManager::CheckStartingMemberPlayer(key).empty()) guest = key;
+  Await(ClubHouse::Send({guest}));
+  Give("", {{7001, 1}, {7002, 1}, {7003, 1}, {7004, 1}, {7005, 1}, {7006, 1}, {7007, 1}});
+  auto& stock = StockyardDataManager::mInstance();
+  stock.Add(Sent(std::make_shared<MessageGetUserFootballerStocks>(StockFilter{.limit = 1}))->mUserFootballerStocks.at(0));
+  ProfileWindow::Open(*stock.Get(guest), ProfileWindow::Type::CLUBHOUSE);
+  Press("Growth/Safe/Pin");
+  Press("LimitBreakDialog/Frame/OK");
+  Press("LimitBreakEffect/Screen/Skip");
+  Answer("The top level has gone up", "Ok");
+  EXPECT_EQ(stock.Get(guest)->limit_break, 1);
+  EXPECT_FALSE(GameStateManager::mOwnedFootballerData.mValue().contains(guest)) << "he stays where he is";
+  Press("Growth/Safe/Balls");
+  EXPECT_TRUE(player.Read("Toasts/Toast").starts_with("This footballer is in the club house"));
+  StockyardDataManager::Release();
 }
 
 // What the bag has for somebody.

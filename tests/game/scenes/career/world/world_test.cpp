@@ -119,7 +119,9 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
 
 TEST_F(TheWorld, RevealsWhatHasOpened) {
   OpenCareer();
-  EXPECT_EQ(Names().size(), 2u);
+  EXPECT_EQ(Names().size(), 4u) << "also those behind a padlock";
+  EXPECT_TRUE(player.Sees("Entry3/Body/Head/Locked"));
+  EXPECT_EQ(player.Read("Entry3/Body/Head/Words/Opens"), "One star all along The Rain Road");
   Enter(SceneName::TOP);
   Write(StarsInAreas(1, 2));
   ask::menu.press_career();
@@ -154,7 +156,7 @@ TEST_F(TheWorld, HasADoorOutOfEachLeague) {
   player.Tap("Entry1/Body/Head/ChooseOpen");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000001") && !player.Sees("Lists/Mask"); }));
   EXPECT_FALSE(player.Sees("Entry3000001/Body/Head/Leave"));
-  player.Tap("Entry3000001/Body/Head/Choose");
+  player.Tap("Entry3000001/Body/Head/ChooseOpen");   // there is no other: it is the one
   WaitForText("Enter Allotment League?");
   player.Tap("Yes");
   ASSERT_TRUE(IsAt(SceneName::MATCH));

@@ -18,6 +18,7 @@ TEST_F(Chases, EndAsTheThumbDeservesAtAnyNumberOfFrames) {
     PlayBall(GRADE::EXELLENT, 5);
     EXPECT_EQ(frame->actions().back().Evaluation, 3) << "too tired to shoot";
     PlayBall(GRADE::MISS, 1000);
+    EXPECT_EQ(player.Read("Words/Miss"), TextDataManager::Change("MSG_MINIGAME_T_CONCEDED")) << "that was no near miss";
     EXPECT_EQ(scene->level(), 3) << "lost: an easier one again";
     EXPECT_EQ(frame->combo->GetCount(), 0);
     auto& worth = seen.emplace_back();

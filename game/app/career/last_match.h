@@ -1,0 +1,30 @@
+#pragma once
+// A league match whose end the player may never see: phones close games in the background, and the server plays on without
+// them. Career's next visit begins with it.
+//
+//   LastMatch::Begin(key, league);                            // the server knows of its first half
+//   if (auto news = co_await LastMatch::Hear()) Tell(*news);  // all else is in career then, as after any match; the squad
+//                                                             // and the bag have changed as well
+//   LastMatch::End();                                         // he has heard all that came of it
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/step.h"
+#include "game/data/award_item.h"
+
+namespace game {
+
+struct LastMatch {
+  std::string rival;
+  int difference = 0;                  // in goals; below 0: a defeat
+  std::vector<AwardItem> finds;        // and the league's thanks
+  std::string Words() const;
+
+  static void Begin(const std::string& transaction_key, int league_id);
+  static void End();
+  static bool IsUntold();              // the server may have it settled meanwhile
+  static engine::Task<std::optional<LastMatch>> Hear();   // none: there is nothing to tell, or nobody answers
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "game/scenes/formation/start/rules_of_play.h"
+
+#include "game/app/career/career_data_manager.h"
+#include "game/app/match/the_game.h"
+#include "game/app/session/session_state.h"
+#include "game/scenes/formation/start/chosen_tournament.h"
+
+namespace game {
+
+using Mode = SessionState::GameMode;
+
+static MasterRow<RegulationData> RuleOfLeague() {
+  const auto league = CareerLeaguesDataManager::Get(CareerDataManager::Instance().GetLeagueId());
+  return league && league->regulation_id ? RegulationDataManager::Get(league->regulation_id) : nullptr;
+}
+RulesOfPlay RulesOfPlay::Of(const TheGame* game) {
+  if (game && game->mMatchType == TheGame::MatchType::CareerMatch) return {PvpRegulationData(RuleOfLeague())};
+  const bool is_tournament = SessionState::mGameMode == Mode::PvpTournament || SessionState::mGameMode == Mode::Pvp1Day;
+  const auto tournament = is_tournament ? ChosenTournament::Get() : std::nullopt;
+  if (!tournament) return {};
+  RulesOfPlay rules{tournament->Regulation(), tournament->field_effect_group};
+  if (game && !tournament->is_one_day) rules.ignored = {PvpRegulationData::Category::CLUB_LEVEL};
+  return rules;
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+// What stands on the shop's counters, whatever pays for it: money, medals or tickets. Everybody who has to know whether the
+// club can have something asks WhyNot: the cell, the window and whoever sends the order.
+//
+//   for (const Offer& offer : Offers::On(Counter::Snacks)) if (WhyNot(offer) == Refusal::None) ...
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/step.h"
+#include "game/data/award_item.h"
+
+namespace engine { class Texture; }
+
+namespace game {
+
+enum class Counter { None, Snacks, Tools, Kits, Emblems, Swaps };   // but for the last as ShopItemData::Category
+enum class Refusal { None, SoldOut, BagIsFull, TooExpensive };
+
+struct Offer {
+  enum class Kind { Goods, Medals, Tickets };
+  Kind kind{};
+  int id = 0;
+  std::string name, description;
+  std::vector<AwardItem> contents;
+  std::vector<int> payments;        // items, or kinds of money: any one of them pays
+  int price = 0, usual_price = 0;   // they differ while a sale names it
+  enum class Every { Ever, Day, Month } every{};
+  int limit = 0, had = 0;           // in the present day or month; limit 0: as often as one likes
+  std::string period;               // "Daily"; of swaps
+  bool is_new = false;              // since the player was last here
+  std::optional<std::vector<int>> sales;   // those that the price comes from, if any
+  int Left() const;
+  int Payment() const;              // the first that is enough, or else the one of which there is most
+  std::shared_ptr<engine::Texture> Picture() const;   // of a swap that has one of its own
+};
+int MostOf(const Offer& offer);     // how many the club can have now
+Refusal WhyNot(const Offer& offer);
+
+class Offers {
+ public:
+  engine::Task<bool> Fetch();                          // how often each has been had; false: the player has been told
+  std::vector<Offer> On(Counter counter) const;        // in order
+  engine::Task<bool> Take(Offer offer, int count);     // buys or swaps it, and takes over what the club then has
+  static bool HasNewSwaps();
+  static void SeeSwaps();                              // from now on they aren't new
+
+ private:
+  int HadOf(Offer::Kind kind, int id) const;
+  template <class Records> void Count(Offer::Kind kind, const Records& records);
+  engine::Task<bool> Buy(Offer offer, int count);
+  std::map<std::pair<Offer::Kind, int>, int> had_;
+};
+
+}  // namespace game
