@@ -23,7 +23,10 @@ struct Season : TitleTest {
   }
   void SetUp() override {
     TitleTest::SetUp();
-    tour.on_look = [](const std::string& screen) { EXPECT_EQ(engine::WhatReadsBadly(), "") << "at " << screen; };
+    tour.on_look = [](const std::string& screen) {
+      EXPECT_EQ(engine::WhatReadsBadly(), "") << "at " << screen;
+      EXPECT_EQ(engine::WhatIsHardToTouch(60), "") << "at " << screen;
+    };
   }
   void TearDown() override { TheGame::End(); }
   static std::string Folder() {
