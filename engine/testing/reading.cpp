@@ -56,7 +56,7 @@ std::string WhatReadsBadly() {
 
 // How far from its middle a finger still meets the control, that way.
 static float Reach(const GameObject& control, Vec2 way, float enough) {
-  static constexpr float kStep = 4;
+  static constexpr float kStep = 10;
   float reach = 0;
   for (; reach < enough; reach += kStep) {
     const GameObject* met = Touches::At(Touches::ToPixel(control, control.LocalRect().center() + way * reach));

@@ -30,12 +30,7 @@ void Tour::Exchange() {
   WaitFor("finger that shows an exchange", [this] { return player_.Sees("Finger/Drag"); });
   player_.RunSeconds(0.5);
   auto& finger = *engine::FindComponent<GuidingFinger>();
-  const engine::Vec3 from = finger.frames.front()->WorldPosition();
-  std::string nearest;
-  const auto distance = [&](const std::string& panel) { return (player_.Find(panel).WorldPosition() - from).Length(); };
-  for (const char* place : {"Reserves/List/View/Content/Panel", "Grid/B1", "Grid/B2", "Grid/B3", "Grid/B4", "Grid/B5", "Grid/B6", "Grid/B7"})
-    if (player_.Sees(place) && (nearest.empty() || distance(place) < distance(nearest))) nearest = place;
-  Carry(player_.Find(nearest), *finger.frames.back());
+  Carry(*finger.frames.front(), *finger.frames.back());
   player_.RunSeconds(0.5);
 }
 void Tour::GoToKickOff() {

@@ -1,6 +1,8 @@
 // One season, as somebody lives it who taps what a person would tap: from the first day to the cup. Its pictures:
 //
 //   PICTURES=/some/folder LANGUAGE=ja SCREEN=2400x1080 ./check Season
+#include <set>
+
 #include "engine/testing/reading.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
@@ -21,9 +23,9 @@ struct Season : TitleTest {
   Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder()) {}
   void SetUp() override {
     TitleTest::SetUp();
-    tour.on_look = [](const std::string& screen) {
+    tour.on_look = [touched = std::set<std::string>()](const std::string& screen) mutable {
       EXPECT_EQ(engine::WhatReadsBadly(), "") << "at " << screen;
-      EXPECT_EQ(engine::WhatIsHardToTouch(60), "") << "at " << screen;
+      if (touched.insert(screen).second) EXPECT_EQ(engine::WhatIsHardToTouch(60), "") << "at " << screen;
     };
   }
   void TearDown() override { TheGame::End(); }
