@@ -288,10 +288,16 @@ std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name) {
   Cup cup = MakeCup(call, name);
   cup.is_halfway = is_halfway;
   cup.result.target_rank_group = grade;
+  const bool is_back = Load<Cup>(call, Progress::Cup, name.Key()).is_left;
   Store(call, Progress::Cup, name.Key(), cup);
   std::vector<GetCampaignItem> given;
-  GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::ENTRY, 1, given);
+  if (!is_back) GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::ENTRY, 1, given);
   return given;
+}
+void LeaveCup(Call& call, const CupName& name) {
+  const Cup cup = ReadCup(call, name);
+  Require(!cup.round, StatusCode::CUP_ENTRY_OUT_OF_PERIOD, "it has begun");
+  Store(call, Progress::Cup, name.Key(), Cup{.is_left = true});
 }
 
 static bool IsOver(const Call& call, const Cup& cup) { return cup.ends_at < TimeText(call.now); }

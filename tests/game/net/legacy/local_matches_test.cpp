@@ -158,6 +158,18 @@ TEST_F(LocalMatches, OfACupLeadFromRoundToRoundToItsTrophy) {
   EXPECT_EQ(cups.GetEntryCup(1)->status, int(CurrentCup::STATUS::ALREADY));
 }
 
+TEST_F(LocalMatches, OfACupAreForWhoeverStaysAndItsEntryPaysOnce) {
+  const CupKey cup = GoToCup(0);
+  for (const size_t gifts : {1, 0, 0}) {
+    const auto entry = Wait<MessageSaveEntryCup>(cup);
+    EXPECT_TRUE(entry->mIsSuccess);
+    EXPECT_EQ(entry->mGetCampaignItems.size(), gifts);
+    EXPECT_TRUE(Wait<MessageCancelCupEntry>(1, cup.target_schedule_value)->mIsSuccess);
+    EXPECT_EQ(Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mStatusCode, StatusCode::CUP_USER_NOT_JOINED);
+    EXPECT_FALSE(Wait<MessageGetPossibilityCup>()->mPossibilityCup.IsEntry());
+  }
+}
+
 TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   Change([&](server::Database& db) { db.Run("UPDATE users SET v260_tutorial_status = 999"); });   // matches cost something now
   const CupKey cup = EnterCup(0);
