@@ -66,11 +66,16 @@ std::vector<CupRound> RoundsOf(const Call& call, const CupName& cup) {
 }
 bool IsOn(const Call& call, const CupRound& round) { return Holds(call, round.time_zone_type, round.start_at, round.end_at); }
 static bool HasBegun(const Call& call, const CupRound& round) { return TimeText(TimeIn(call, round.time_zone_type)) >= round.start_at; }
-// A match that began in time may end a little later, and one that was left at half time waits for its player.
+// One that was left at half time, until it is played to its end and counted.
+static bool HasLeftMatch(const Call& call, const CupName& cup) {
+  const auto is_here = [&](const std::optional<Unsettled>& match) { return match && match->contest_id == cup.Key(); };
+  return is_here(FindLeft(call, Contest::Cup)) || is_here(FindPlayed(call, Contest::Cup));
+}
+// A match that began in time may end a little later, and one that was left waits for its player.
 constexpr int kStoppageTime = 900;
 static bool IsPast(const Call& call, const CupName& cup, const CupRound& round) {
   const int64_t now = TimeIn(call, round.time_zone_type);
-  if (const auto left = FindLeft(call, Contest::Cup); left && left->contest_id == cup.Key()) return false;
+  if (HasLeftMatch(call, cup)) return false;
   return TimeText(IsPlaying(call, Contest::Cup, cup.Key()) ? now - kStoppageTime : now) > round.end_at;
 }
 
@@ -303,7 +308,7 @@ void LeaveCup(Call& call, const CupName& name) {
 static bool IsOver(const Call& call, const Cup& cup) { return cup.ends_at < TimeText(call.now); }
 // Yesterday's makes room for today's. Prizes that nobody has fetched come by post.
 static bool IsYesterdays(Call& call, Cup& cup) {
-  if (cup.Name().cup_type != int(CUP_TYPE::BEGINNER_CUP) || !IsOver(call, cup)) return false;
+  if (cup.Name().cup_type != int(CUP_TYPE::BEGINNER_CUP) || !IsOver(call, cup) || HasLeftMatch(call, cup.Name())) return false;
   if (cup.games) BringUpToDate(call, cup, true);
   SendPrizes(call, cup);
   Forget(call, Progress::Cup, cup.Name().Key());

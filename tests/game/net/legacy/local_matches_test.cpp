@@ -207,6 +207,29 @@ TEST_F(LocalMatches, OfACupGoOnWithoutWhoeverLeavesThem) {
   EXPECT_FALSE(Wait<MessageSaveCupMatch>(cup, Report(left->mTransactionKey, 5, 2), std::nullopt)->mIsSuccess);
 }
 
+// He comes back when the round is over, or the day: what he has led by five goals isn't lost.
+TEST_F(LocalMatches, OfACupThatAreLeftCountForTheirRound) {
+  const auto leave = [this](const CupKey& cup) {
+    MatchReport half = FirstHalf(Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey, 5, 0);
+    half.user_possession = 5, half.opponent_possession = 0;
+    EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, half, std::nullopt)->mIsSuccess);
+  };
+  const CupKey cup = EnterCup(0);
+  GoToRound(cup, 1);
+  leave(cup);
+  GoToRound(cup, 2);
+  EXPECT_TRUE(Wait<MessageGetPossibilityCup>()->mIsSuccess);
+  EXPECT_EQ(Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult->phase_1_lose, 2);
+
+  const CupKey daily{5, 1};
+  GoTo("2027-02-01 19:00:00");
+  leave(daily);
+  GoTo("2027-02-02 08:00:00");
+  EXPECT_EQ(Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult->phase_2_lose.value_or(0), 0) << "it still waits";
+  EXPECT_TRUE(Wait<MessageGetPossibilityCup>()->mIsSuccess);
+  EXPECT_EQ(Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult->GetGames(1), 0) << "today's";
+}
+
 TEST_F(LocalMatches, OfBeginnersBeginEachDayAnew) {
   constexpr int kCupPrize = 10;
   const CupKey daily{5, 1};
