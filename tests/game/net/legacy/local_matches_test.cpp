@@ -83,6 +83,15 @@ TEST_F(LocalMatches, OfALeagueNeedAnElevenThatItAdmits) {
   EXPECT_EQ(start(), StatusCode::CUP_REGULATION_VIOLATION);
 }
 
+TEST_F(LocalMatches, OfALeagueAreNotBegunAnewForABetterHalf) {
+  Wait<MessageSaveEntryLeague>(kFirstLeague);
+  const auto left = Wait<MessageGetCareerMatchOpponent>(kFirstLeague);
+  EXPECT_TRUE(Wait<MessageStartCareerMatch>(kFirstLeague, std::nullopt, FirstHalf(left->mTransactionKey, 0, 2))->mIsSuccess);
+  const auto next = Wait<MessageGetCareerMatchOpponent>(kFirstLeague);
+  ASSERT_TRUE(next->mIsSuccess);
+  EXPECT_NE(next->mOtherUser->user_id, left->mOtherUser->user_id);
+}
+
 TEST_F(LocalMatches, ThatAreGivenUpAreLost) {
   Wait<MessageSaveEntryLeague>(kFirstLeague);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kFirstLeague)->mTransactionKey;
