@@ -7,6 +7,7 @@
 #include "game/app/back_button.h"
 #include "game/app/session/session_state.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
 #include "game/save/utility.h"
 
 namespace game {
@@ -111,6 +112,7 @@ void SecretaryManager::ShowMoreLetters() {
 
 void SecretaryManager::Close() {
   if (!IsComplete() && !m_messagesArray.empty()) return Complete();
+  Sound::PlayDecideSE();
   if (m_page + 1 < static_cast<int>(m_messagesArray.size())) return setPage(m_page + 1);
   Finish(0);
 }
