@@ -4,6 +4,7 @@
 
 #include "game/data/date_text.h"
 #include "game/models/cup_schedules.h"
+#include "server/campaigns.h"
 #include "server/clocks.h"
 #include "server/command.h"
 #include "server/cup_prizes.h"
@@ -21,19 +22,7 @@ namespace {
 
 using Step = CUP_STEP;
 
-struct RegionGroup {
-  int id = 0, region_group = 0, region_id = 0;
-  FIELDS(id, region_group, region_id)
-};
-template <class Row> bool IsFor(const Call& call, const Row& cup) {   // the club's division and region
-  const auto of_club = [&](const char* sql) { return call.db.Number(sql, call.user); };
-  if (cup.division_id && cup.division_id != of_club("SELECT division_id FROM users WHERE id = ?")) return false;
-  if (!cup.region_group) return true;
-  const int64_t region = of_club("SELECT region_id FROM users WHERE id = ?");
-  return std::ranges::any_of(call.tables.All<RegionGroup>("region_groups"), [&](auto& row) {
-    return row.region_group == cup.region_group && row.region_id == region;
-  });
-}
+template <class Row> bool IsFor(const Call& call, const Row& cup) { return IsMeant(call, cup.division_id, cup.region_group); }
 
 }  // namespace
 
