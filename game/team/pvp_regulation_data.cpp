@@ -140,8 +140,7 @@ int CountNeededFootballers(const Team& side, const RegulationData& regulation) {
 }
 
 std::string NameOfRarity(int id) {
-  auto rarity = RarityDataManager::Get(id);
-  return rarity ? rarity->name : std::to_string(id);
+  return RarityDataManager::Get(id) ? Text("MSG_SORTWINDOW_B_SORT_RARITY_0" + std::to_string(id)) : std::to_string(id);
 }
 std::string ListNationalities(const RegulationData& regulation) {
   std::string lines;
