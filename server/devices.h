@@ -9,7 +9,8 @@ namespace game::server {
 
 // ---- for logins
 
-void PlayOn(Call& call, const std::string& uuid);   // the call's user plays there from now on
+// The call's user plays there from now on, in place of whoever did in his division.
+void PlayOn(Call& call, const std::string& uuid);
 bool IsLeft(const Call& call, const std::string& uuid);   // its club has moved to another one, and none has come since
 int ClubOn(const Call& call, const std::string& uuid);   // of the division that was chosen, or played last; 0: none
 

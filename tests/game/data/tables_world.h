@@ -30,7 +30,8 @@ inline void WriteSmallContent(const std::string& folder) {
     for (auto& entry : engine::ListFolder("content/" + part)) {
       if (!entry.name.ends_with(".csv")) continue;
       bool whole = part == "texts" || entry.name == "game_constants.csv" || entry.name == "languages.csv";
-      size_t rows = entry.name == "links.csv" ? 1 : whole ? SIZE_MAX : 4;
+      const bool needs_others = entry.name == "links.csv" || entry.name.starts_with("career_leagues.");   // each row names some
+      size_t rows = needs_others ? 1 : whole ? SIZE_MAX : 4;
       std::string text = *engine::ReadFile("content/" + part + "/" + entry.name);
       size_t end = 0;
       while (rows-- > 0 && end < text.size()) end = std::min(text.find('\n', end), text.size() - 1) + 1;

@@ -59,7 +59,7 @@ TEST_F(Identities, TellWhyTheyWereRefused) {
       Wait(CognitoInitiateAuth("a", "b").Send({}, [&](IdentityResultCode code) { return told = code, claims; }));
       EXPECT_EQ(told, c.code);
       ASSERT_EQ(errors.size(), claims ? 0u : 1u);
-      const std::string number = "CognitoInitiateAuthResultCode:" + std::to_string(int(c.code));
+      const std::string number = "Code " + std::to_string(int(c.code));
       if (!claims) EXPECT_TRUE(errors[0].message.ends_with(number)) << errors[0].message;
     }
   }

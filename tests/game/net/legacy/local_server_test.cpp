@@ -157,6 +157,23 @@ TEST_F(LocalServerCalls, TellTheOldPhoneThatItsClubHasMoved) {
   EXPECT_EQ(arrived->m_UserData->user_id, rovers.user_id);
 }
 
+// The older login knows no account: it opens the club of whoever has signed in last.
+TEST_F(LocalServerCalls, OpenNoClubOfAnotherOwnerOfThePhone) {
+  const int rovers = club()->user_id;
+  Link account = OpenAccount();
+  Begin("first phone");
+  auto founded = std::make_shared<CreateDummyUserApiRequester>("first phone", account.values["data[me]"],
+                                                               account.values["data[access_token]"]);
+  RunFrames(Ask(founded));
+  ASSERT_TRUE(founded->m_UserData);
+  Change([&](server::Database& db) {   // he plays on another phone now
+    db.Run("UPDATE users SET played_at = played_at + 100 WHERE id = ?", rovers);
+  });
+  auto login = Wait<MessageLogin>(std::nullopt);
+  ASSERT_TRUE(login->mUserData);
+  EXPECT_EQ(login->mUserData->user_id, founded->m_UserData->user_id);
+}
+
 // Nobody has asked its owner whether he wants to do without it.
 TEST_F(LocalServerCalls, LeaveAnOwnerTheClubThatHeHasElsewhere) {
   const int rovers = club()->user_id;

@@ -184,7 +184,7 @@ TEST_F(OlderRequests, TellNobodyWhoseScreenHasClosed) {
   auto& object = engine::GameObject::Make("Screen");
   bool is_heard = false;
   auto call = Send(&object.Add<Asker>(), std::make_shared<MessageGetUserNicknames>(), [&](auto&) { return is_heard = true; });
-  object.Destroy();
+  object.DestroyNow();
   RunFrames(call);
   EXPECT_FALSE(is_heard);
   EXPECT_TRUE(errors.empty());

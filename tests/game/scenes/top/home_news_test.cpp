@@ -82,7 +82,7 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
-TEST_F(HomeNews, FindsPresentsBehindAPageOfThoseThatHaveWaitedTooLong) {
+TEST_F(HomeNews, ShowsNoPresentThatHasWaitedTooLong) {
   ComeHome();
   Happens([](auto& database, int club) {
     for (int i = 0; i < 32; ++i)   // the first has a year's time, the others had two weeks
@@ -90,11 +90,8 @@ TEST_F(HomeNews, FindsPresentsBehindAPageOfThoseThatHaveWaitedTooLong) {
                    "VALUES(?, ?, 2, 105, 1, ?)", club, i == 0 ? 18 : 2, std::time(nullptr) - 20 * 86400);
   });
   player.Tap("Safe/Notices");
-  ASSERT_TRUE(Comes([this] { return player.Sees("NoticesDialog/Frame/Right"); }));
-  EXPECT_FALSE(player.Sees("NoticesDialog/Frame/List/Content/Notice"));
-  player.Tap("Frame/Right");
-  EXPECT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
-  EXPECT_TRUE(player.Sees("Frame/Left"));
+  EXPECT_TRUE(Comes([this] { return player.Sees("Notice/Get"); })) << "what still waits stands on the first page";
+  EXPECT_FALSE(player.Sees("NoticesDialog/Frame/Right")) << "and there is nothing behind it";
 }
 
 TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {

@@ -4,6 +4,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
+#include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
 #include "tests/game/ui/dialogs/stage.h"
@@ -17,7 +18,10 @@ struct DailyAwards : DialogTest {
   DailyAwards() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
-    GameTime::device_clock = [now = *ParseDateTime("2026-07-16 12:00:00")] { return now; };   // scores have a hurdle
+    GameTime::device_clock = [now = *ParseDateTime("2026-07-16 12:00:00")] { return now; };
+    EXPECT_TRUE(CampaignSchedulesDataManager::Instance().Setup(   // scores have a hurdle
+        "id,region_group,campaign_type,division_id,target_value,text,image,assetbundle_no,time_zone_type,start_at,end_at,is_display,"
+        "display_start_at,display_end_at\n1,0,606,0,0,,,0,1,2026-07-15 00:00:00,2026-07-21 23:59:59,1,,\n", 1));
   }
   ~DailyAwards() { GameTime::device_clock = clock; }
   static std::string Award(int type, int points, const std::string& items) {
