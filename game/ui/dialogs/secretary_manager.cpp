@@ -5,14 +5,12 @@
 #include "engine/loop.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/app/session/session_state.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/utility.h"
 
 namespace game {
 
-COMPONENT(SecretaryManager, Dialog, eSecretaryText, eText, eButtonDown, eWindowObj, e_edges, OnWindowClick,
-          OnButtonClick)
+COMPONENT(SecretaryManager, Dialog, eSecretaryText, eText, eButtonDown, eWindowObj, e_edges, OnButtonClick)
 
 // ---- letters
 
@@ -113,10 +111,6 @@ void SecretaryManager::Close() {
   if (!IsComplete() && !m_messagesArray.empty()) return Complete();
   if (m_page + 1 < static_cast<int>(m_messagesArray.size())) return setPage(m_page + 1);
   Finish(0);
-}
-void SecretaryManager::OnWindowClick() {
-  SessionState::m_advertiseModeTimerEnable = false;
-  if (!IsComplete()) Complete();
 }
 void SecretaryManager::OnButtonClick(ButtonType button) {
   const int page = m_page + (button == ButtonType::DOWN ? 1 : -1);

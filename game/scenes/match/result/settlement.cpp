@@ -13,6 +13,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_info.h"
+#include "game/platform/sound.h"
 #include "game/save/utility.h"
 #include "game/scenes/match/result/guild_score_evaluate.h"
 #include "game/team/team_manager.h"
@@ -171,6 +172,7 @@ Task<> HandOver(Settlement settlement) {
   if (settlement.goal_tokens > 0)
     co_await Answer({.text = Utility::StringFormat(TextDataManager::Change("MSG_PVE_D_LEAGUE_RANKUP"), Utility::GetGoalTokenStr(settlement.goal_tokens))});
   for (auto& gift : settlement.gifts) {
+    Sound::Play(Sound::SE::ID_021);
     AwardDialog::Open(TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"), TextDataManager::Change(gift.message), gift.awards, {});
     co_await Closed(DialogCallType::Award);
   }
