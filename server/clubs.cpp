@@ -54,15 +54,15 @@ ClubLevel LevelOf(const Call& call, int64_t level) {
   return {};
 }
 int MostMatchPoints(const Call& call, int64_t level) { return LevelOf(call, level).match_point_max; }
-constexpr int kSecondsEach = 300;   // for a match point to come back
+int SecondsEach(const Call& call) { return call.tables.Constant("MATCH_POINT_SECONDS"); }   // for one to come back
 struct MatchEnergy { int points = 0, most = 0, seconds_to_next = 0; };   // 0: nothing is missing
 MatchEnergy ReadEnergy(const Call& call) {
   Rows rows = call.db.Ask("SELECT match_point, match_point_at, level FROM users WHERE id = ?", call.user);
   if (!rows.Next()) return {};
   const int had = static_cast<int>(rows.Int(0)), most = MostMatchPoints(call, rows.Int(2));
-  const int64_t since = std::max<int64_t>(0, call.now - rows.Int(1));
-  if (had + since / kSecondsEach >= most) return {std::max(had, most), most};
-  return {static_cast<int>(had + since / kSecondsEach), most, static_cast<int>(kSecondsEach - since % kSecondsEach)};
+  const int64_t since = std::max<int64_t>(0, call.now - rows.Int(1)), each = SecondsEach(call);
+  if (had + since / each >= most) return {std::max(had, most), most};
+  return {static_cast<int>(had + since / each), most, static_cast<int>(each - since % each)};
 }
 
 // A phone that nobody has told its country belongs to the region of all others.
@@ -175,7 +175,7 @@ int MatchPoints(const Call& call) { return ReadEnergy(call).points; }
 int MostMatchPoints(const Call& call) { return ReadEnergy(call).most; }
 void SetMatchPoints(Call& call, int points) {
   const int left = ReadEnergy(call).seconds_to_next;
-  const int64_t since = left ? call.now - (kSecondsEach - left) : call.now;   // what has begun to come back goes on
+  const int64_t since = left ? call.now - (SecondsEach(call) - left) : call.now;   // what has begun to come back goes on
   call.db.Run("UPDATE users SET match_point = ?, match_point_at = ? WHERE id = ?", points, since, call.user);
 }
 static bool IsGuided(const Call& call) {

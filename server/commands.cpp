@@ -8,6 +8,7 @@
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/guilds.h"
+#include "server/login_bonus.h"
 #include "server/master_files.h"
 #include "server/replies.h"
 #include "server/web.h"
@@ -130,7 +131,10 @@ class Answering {
     }
     if (call.result != ResultCode::Success) call.db.Undo();   // the club is told as it stays
     CommonReply told{.check_versions = VersionsOf(call, common.check_master_data_name)};
-    if (call.user) told.user = Club(call);
+    if (call.user) {
+      told.user = Club(call);
+      told.unreceived_loginbonus = IsStampWaiting(call);
+    }
     reply = Compose(call.state, call.result, told, own);
   }
   // A refusal is answered here, so that it can be kept.

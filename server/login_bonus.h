@@ -5,6 +5,7 @@
 namespace game::server {
 
 void StampToday(Call& call);   // with each login; nothing before the first steps are over, and nothing twice a day
+bool IsStampWaiting(const Call& call);   // whether a login would bring one
 
 int64_t GameDay(int64_t time);   // a day begins at four in the morning
 

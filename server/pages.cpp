@@ -1,4 +1,6 @@
 // The pages that the game opens in its viewer: content/pages/en/news/1/index.html is /en/news/1/.
+#include <algorithm>
+
 #include "engine/device/files.h"
 #include "server/web.h"
 
@@ -19,15 +21,35 @@ bool IsWithin(const std::string& day, const std::string& from, const std::string
   return from <= to ? from <= day && day <= to : from <= day || day <= to;
 }
 
-std::string OnlyOf(const std::string& day, std::string_view page) {
+// "JP" or, for all others, "-JP". Cups differ from country to country, whatever the language.
+bool IsFor(const std::string& country, const std::string& wanted) {
+  return wanted.empty() || (wanted.starts_with('-') ? country != wanted.substr(1) : country == wanted);
+}
+
+struct Reader {
+  std::string country, day;   // day: none sees rows of all days
+};
+std::string OnlyFor(const Reader& reader, std::string_view page) {
   std::string kept;
   while (!page.empty()) {
     std::string_view line = page.substr(0, page.find('\n') + 1);
     if (line.empty()) line = page;
-    if (IsWithin(day, Attribute(line, "data-from"), Attribute(line, "data-to"))) kept += line;
+    const bool is_time = reader.day.empty() || IsWithin(reader.day, Attribute(line, "data-from"), Attribute(line, "data-to"));
+    if (is_time && IsFor(reader.country, Attribute(line, "data-country"))) kept += line;
     page.remove_prefix(line.size());
   }
   return kept;
+}
+
+// The next page shall know the country, too.
+std::string WithCountryInLinks(std::string page, const std::string& language, const std::string& country) {
+  const std::string link = "href=\"/" + language + "/";
+  for (size_t at = 0; (at = page.find(link, at)) != page.npos;) {
+    at = page.find('"', at + link.size());
+    if (at == page.npos) break;
+    page.insert(at, "?country=" + country);
+  }
+  return page;
 }
 
 std::string PageOf(std::string language, std::string path) {
@@ -36,12 +58,16 @@ std::string PageOf(std::string language, std::string path) {
   return language + (path.empty() ? "" : "/" + path) + "/index.html";
 }
 
-WebReply SendPage(State& state, const std::string& language, const std::string& path) {
+// A browser without a country has that of its language.
+WebReply SendPage(State& state, const std::string& language, const WebAsk& ask) {
+  const std::string &path = ask.rest, country = ask.Value("country");
   auto file = engine::PathWithin(state.content + "/pages", PageOf(language, path));
   auto page = file ? engine::ReadFile(*file) : std::nullopt;
   if (!page) return WebReply::Missing();
-  if (path.starts_with("today")) page = OnlyOf(TimeText(state.Now()).substr(5, 5), *page);
-  return {.body = std::move(*page)};
+  const bool is_code = country.size() == 2 && std::ranges::all_of(country, [](char c) { return c >= 'A' && c <= 'Z'; });
+  const Reader reader{is_code ? country : language == "ja" ? "JP" : "", path.starts_with("today") ? TimeText(state.Now()).substr(5, 5) : ""};
+  page = OnlyFor(reader, *page);
+  return {.body = is_code ? WithCountryInLinks(std::move(*page), language, country) : std::move(*page)};
 }
 
 WebReply SendPicture(State& state, const WebAsk& ask) {
@@ -49,8 +75,8 @@ WebReply SendPicture(State& state, const WebAsk& ask) {
   return file ? WebReply::File(*file, "image/png") : WebReply::Missing();
 }
 
-const WebRoom english("/en/", [](State& state, const WebAsk& ask) { return SendPage(state, "en", ask.rest); });
-const WebRoom japanese("/ja/", [](State& state, const WebAsk& ask) { return SendPage(state, "ja", ask.rest); });
+const WebRoom english("/en/", [](State& state, const WebAsk& ask) { return SendPage(state, "en", ask); });
+const WebRoom japanese("/ja/", [](State& state, const WebAsk& ask) { return SendPage(state, "ja", ask); });
 const WebRoom front_door("/", [](State&, const WebAsk& ask) {
   if (!ask.rest.empty()) return WebReply::Missing();
   auto wanted = ask.headers.find("accept-language");

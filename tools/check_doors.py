@@ -55,12 +55,12 @@ def handlers():
         for word in calls.findall(plain):
             if word.startswith("On"):
                 bare.setdefault(word, set()).add(name)
-    seen = " ".join(SCREENS.values())
+    bound = {call for text in SCREENS.values() for call in re.findall(r'\b\w+\.On[A-Z]\w*|(?<=")On[A-Z]\w*', text)}
     for name, text in CODE.items():
         for found in OFFERS.finditer(text):
             cls = found[1].split("::")[-1]
             for offered in re.findall(r"\b(On[A-Z]\w*)", found[2].split(",", 1)[-1]):
-                is_bound = re.search(rf'(?:\b(?:{"|".join(derived(cls))})\.|"){offered}\b', seen)
+                is_bound = offered in bound or any(f"{heir}.{offered}" in bound for heir in derived(cls))
                 if not is_bound and offered not in bare:
                     yield f"{name}: no template binds {cls}.{offered}, and nobody calls it"
 
@@ -88,12 +88,13 @@ def sounds():
     for path in sorted((ROOT / "content/sounds").glob("*.ogg")):
         if not re.search(rf"\b{path.stem}\b", cues):
             yield f"{path.relative_to(ROOT)}: no cue plays it"
-    played = " ".join(text for name, text in CODE.items() if name != "game/platform/sound.h")
-    played += " ".join(f"SE::{cue}" for found in re.findall(r'\w+SE="([^"]*)"', " ".join(SCREENS.values())) for cue in found.split())
+    played = {call for name, text in CODE.items() if name != "game/platform/sound.h" for call in re.findall(r"\w+::ID_\d+", text)}
+    played |= {f"SE::{cue}" for text in SCREENS.values() for found in re.findall(r'SE="([^"]*)"', text) for cue in found.split()}
+    played |= {"SE::ID_000", "SE::ID_001"}   # every button's
     for kind, clips in (("SE", "eSeNameList"), ("JINGLE", "eJingleNameList")):
         named = re.search(rf"enum class {kind} {{(.*?)NUM", CODE["game/platform/sound.h"], re.S)[1]
         for cue, clip in zip(re.findall(r"ID_\d+", named), re.search(rf'{clips}="([^"]*)"', cues)[1].split()):
-            if not re.search(rf"\b(?:{kind}|Cue)::{cue}\b", played) and cue not in ("ID_000", "ID_001"):   # every button's
+            if f"{kind}::{cue}" not in played and f"Cue::{cue}" not in played:
                 yield f"content/sounds/{clip}.ogg: nobody plays {kind}::{cue}"
 
 

@@ -3,6 +3,7 @@
 #include "engine/device/device.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/save/save_data.h"
 
 namespace game {
 
@@ -44,11 +45,28 @@ void LocalPushNotificationManager::TakeNotice() {
 void LocalPushNotificationManager::DisplayedNotificationClear() { Device::ClearShown(); }
 void LocalPushNotificationManager::AllNotificationClear() { Device::CancelAll(); }
 
+// By the phone's clock. From and until the same minute: at any time.
+static int64_t WithinHours(int64_t at) {
+  constexpr int kDay = 24 * 3600;
+  const SaveData& save = SaveDataManager::Data();
+  const int from = save.m_LocalNotificationStartHour * 3600 + save.m_LocalNotificationStartMinute * 60;
+  const int until = save.m_LocalNotificationEndHour * 3600 + save.m_LocalNotificationEndMinute * 60;
+  const int64_t since_begin = (LocalTimeZone::ConvertToLocalTime(at) % kDay - from + kDay) % kDay;
+  const bool is_quiet = from != until && since_begin > (until - from + kDay) % kDay;
+  return is_quiet ? at + kDay - since_begin : at;
+}
+void LocalPushNotificationManager::KeepToNewHours() {
+  for (auto& waiting : Device::Scheduled()) {
+    waiting.at = WithinHours(waiting.at);
+    Device::Schedule(waiting);   // in the place of the same one
+  }
+}
+
 void LocalPushNotificationManager::AddSchedule(const std::string& title, const std::string& text, int badge, int64_t at,
                                                const std::string& channel, int id, const std::string& intent_data) {
   RegisterChannel();
   Device::Schedule({
-      .id = id, .channel = channel, .title = title, .text = text, .data = intent_data, .badge = badge, .at = at});
+      .id = id, .channel = channel, .title = title, .text = text, .data = intent_data, .badge = badge, .at = WithinHours(at)});
 }
 void LocalPushNotificationManager::AddSchedule(const std::string& title, const std::string& text, int badge,
                                                std::chrono::seconds from_now, const std::string& channel, int id,

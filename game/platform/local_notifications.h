@@ -17,7 +17,8 @@ class LocalPushNotificationManager : public TilkSingletonComponent<LocalPushNoti
 
   void DisplayedNotificationClear();
   void AllNotificationClear();
-  // At a time in seconds since 1970, UTC, or after so many seconds.
+  // At a time in seconds since 1970, UTC, or after so many seconds. What would fall outside the hours that the player
+  // allows waits for them.
   void AddSchedule(const std::string& title, const std::string& text, int badge, int64_t at, const std::string& channel,
                    int id, const std::string& intent_data);
   void AddSchedule(const std::string& title, const std::string& text, int badge, std::chrono::seconds from_now,
@@ -26,6 +27,8 @@ class LocalPushNotificationManager : public TilkSingletonComponent<LocalPushNoti
   void SetNotificationSpecifiedTime(const std::string& title, const std::string& text, const std::string& channel,
                                     TimeZoneType zone, const std::string& time_text, int id,
                                     const std::string& intent_data);
+
+  void KeepToNewHours();   // what is scheduled already, too
 
   // The id of the reminder that the game was last opened from, or -1. `is_start_up` remembers it for what follows.
   int CheckTriggerPvpLocalNotification(bool is_start_up);

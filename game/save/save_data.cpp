@@ -61,6 +61,19 @@ void NoteDownloads() {
   noted_in = folder;
 }
 
+// Stamps that were once written as SavedTime, which their readers don't know.
+void ReadOldStamp(std::string& stamp) {
+  SavedTime old;
+  if (!stamp.empty() && stamp.find_first_not_of("0123456789") == stamp.npos && SavedTime::FromText(stamp, old))
+    stamp = old.seconds ? Utility::DateText(old.seconds) : "";
+}
+void ReadOldStamps(SaveData& loaded) {
+  for (auto stamp : {&SaveData::m_UnionLastPlayed, &SaveData::m_ArenaLastPlayed, &SaveData::m_CareerLastPlayed,
+                     &SaveData::m_DailyTrainingLastPlayed, &SaveData::m_DailTrainingLastVisited})
+    ReadOldStamp(loaded.*stamp);
+  for (auto& area : loaded.m_CareerClearData) ReadOldStamp(area.date_str);
+}
+
 void CheckBundles() {   // lists of different lengths say nothing
   auto& ids = data.m_strAssetbundleId.list;
   auto& versions = data.m_strAssetbundleVer.list;
@@ -157,6 +170,7 @@ bool SaveDataManager::Load() {
                          [&](engine::Pack& from) { return engine::FromJson(from.ReadText(), loaded); })) return false;
   std::erase_if(loaded.m_saveMasterVersions,
                 [](auto& table) { return table.key.empty() || table.key == kAlwaysFetched; });
+  ReadOldStamps(loaded);
   SetData(std::move(loaded));
   if (apply_settings) apply_settings(data);
   return true;

@@ -2,6 +2,7 @@
 
 #include <bit>
 #include <cstdio>
+#include <ctime>
 
 #include "engine/device/device.h"
 #include "engine/loop.h"
@@ -12,6 +13,13 @@ std::string GetGoalTokenStr(uint64_t count) {
   std::string text = std::to_string(count);
   for (int at = int(text.size()) - 3; at > 0; at -= 3) text.insert(at, ",");
   return text;
+}
+std::string DateText(int64_t seconds) {
+  const time_t time = seconds;
+  std::tm parts{};
+  gmtime_r(&time, &parts);
+  char text[32];
+  return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts));
 }
 std::string BytesToHexString(std::string_view bytes) {
   constexpr char kDigits[] = "0123456789abcdef";

@@ -9,6 +9,7 @@
 namespace game::Utility {
 
 std::string GetGoalTokenStr(uint64_t count);          // "12,000"
+std::string DateText(int64_t seconds);                // since 1970: "2026-12-31 13:44:28", in UTC
 std::string BytesToHexString(std::string_view bytes); // "0aff"
 int GetCharCount(std::string_view text);              // its width: Latin letters count 1, others 2
 size_t LetterSize(std::string_view text);             // how many bytes its first letter has

@@ -140,7 +140,8 @@ int CountNeededFootballers(const Team& side, const RegulationData& regulation) {
 }
 
 std::string NameOfRarity(int id) {
-  return RarityDataManager::Get(id) ? Text("MSG_SORTWINDOW_B_SORT_RARITY_0" + std::to_string(id)) : std::to_string(id);
+  auto rarity = RarityDataManager::Get(id);
+  return rarity ? Text(rarity->name) : std::to_string(id);
 }
 std::string ListNationalities(const RegulationData& regulation) {
   std::string lines;

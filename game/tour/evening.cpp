@@ -67,7 +67,7 @@ void Tour::Shop() {
 // ---- the club and its people
 
 void Tour::ShowClub() {
-  Press("Safe/Emblem/Name", "ClubInformation/Window", "club");
+  Press("Safe/Emblem/Picture", "ClubInformation/Window", "club");
   Press("Basic/Greeting", "Choice/Frame/List/Content", "greetings");
   Touch(Entry(player_.Find("Choice/Frame/List/Content"), 2));
   Press("Basic/Emblem", "Emblems/Choice", "emblems");

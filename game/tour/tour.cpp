@@ -60,7 +60,9 @@ void Tour::GoAlong() {
   };
   static constexpr Stop kStops[] = {{"language", "SelectLanguageDialog/Frame", "SelectLanguageDialog/Frame/Ok"},
                                     {"before_sign_in", "WebViewDialog/Frame", "WebViewDialog/Frame/LowerClose"},
-                                    {"terms", "Agreement/Canvas/Frame", "Agreement/Canvas/Frame/Column/Buttons/Agree"}};
+                                    {"terms", "Agreement/Canvas/Frame", "Agreement/Canvas/Frame/Column/Buttons/Agree"},
+                                    {"guide", "SimpleTutorialDialog/Frame/Next", "SimpleTutorialDialog/Frame/Next"},
+                                    {"guide_end", "SimpleTutorialDialog/Frame/Ok", "SimpleTutorialDialog/Frame/Ok"}};
   for (const Stop& stop : kStops) {
     if (!player_.Sees(stop.place)) continue;
     player_.RunSeconds(0.5);

@@ -42,11 +42,14 @@ void GiveDay(Call& call, int schedule, int day) {
                     .cnt = item.count});
   }
 }
+bool IsDue(const Call& call, const JqxLoginBonusSchedule& schedule, const Card& card) {
+  if (!Runs(schedule, call.now) || (card.stamps && GameDay(card.last) >= GameDay(call.now))) return false;
+  return card.stamps < schedule.period || Repeats(schedule);
+}
 void Stamp(Call& call, const JqxLoginBonusSchedule& schedule) {
   Card card = ReadCard(call, schedule.id);
-  if (card.stamps && GameDay(card.last) >= GameDay(call.now)) return;
+  if (!IsDue(call, schedule, card)) return;
   if (card.stamps >= schedule.period) {
-    if (!Repeats(schedule)) return;
     call.db.Run("DELETE FROM login_stamps WHERE user_id = ? AND schedule_id = ?", call.user, schedule.id);
     card.stamps = 0;
   }
@@ -85,11 +88,19 @@ const Service service("jqx_login_bonus.JqxLoginBonusService", {{"JqxLoginBonus",
 
 }  // namespace
 
+static bool IsGuided(const Call& call) {
+  return call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user) <
+         StepId(call, "V260_TUTORIAL_STATUS_COMPLETE");
+}
 void StampToday(Call& call) {
-  const int64_t step = call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user);
-  if (step < StepId(call, "V260_TUTORIAL_STATUS_COMPLETE")) return;
+  if (IsGuided(call)) return;
   for (const JqxLoginBonusSchedule& schedule : call.tables.All<JqxLoginBonusSchedule>("jqx_login_bonus_schedules"))
-    if (Runs(schedule, call.now)) Stamp(call, schedule);
+    Stamp(call, schedule);
+}
+bool IsStampWaiting(const Call& call) {
+  return !IsGuided(call) &&
+         std::ranges::any_of(call.tables.All<JqxLoginBonusSchedule>("jqx_login_bonus_schedules"),
+                             [&](auto& schedule) { return IsDue(call, schedule, ReadCard(call, schedule.id)); });
 }
 
 }  // namespace game::server

@@ -73,7 +73,7 @@ void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply
   PlayOn(call, ask.uuid());
   ForgetTheFuture(call);
   CountDay(call);
-  StampToday(call);
+  if (!ask.is_relogin()) StampToday(call);   // else the phone came by itself, and nobody would see it
   AddClub(call, reply);
 }
 

@@ -86,6 +86,22 @@ TEST_F(Files, ComeToHundredsOfAsksAtOnce) {
   }
 }
 
+// Cups go by the club's country, words by the reader's language, and the next page knows both.
+TEST_F(Files, TellOfTheCupsOfTheClubsCountry) {
+  struct Case { const char *page, *has, *has_not; };
+  for (auto [page, has, has_not] : {Case{"/en/calendar/12/", "Long Evening Cup", "Heated Table Cup"},
+                                    {"/en/calendar/12/?country=GB", "Long Evening Cup", "Heated Table Cup"},
+                                    {"/en/calendar/12/?country=JP", "Heated Table Cup", "Long Evening Cup"},
+                                    {"/ja/calendar/12/", "こたつカップ", "長い夜カップ"},
+                                    {"/ja/calendar/12/?country=GB", "長い夜カップ", "こたつカップ"}}) {
+    const std::string told = Fetch(page).body;
+    EXPECT_NE(told.find(has), told.npos) << page;
+    EXPECT_EQ(told.find(has_not), told.npos) << page;
+  }
+  EXPECT_NE(Fetch("/en/today/?country=JP").body.find("/en/calendar/?country=JP\""), std::string::npos);
+  EXPECT_EQ(Fetch("/en/calendar/?country=J%22P").body.find("J\"P"), std::string::npos) << "nothing else gets into a page";
+}
+
 TEST_F(Files, IncludeThePagesThatTheGameIsToldOf) {
   auto reply = Packs(2);
   EXPECT_GT(reply.web_view_urls_size(), 10);

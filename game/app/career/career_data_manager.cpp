@@ -7,6 +7,7 @@
 #include "game/data/record_list.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
+#include "game/save/utility.h"
 
 namespace game {
 
@@ -81,8 +82,8 @@ bool CareerDataManager::IsAddArea() const {
 void CareerDataManager::SetIsPlayStatus() {
   auto area = GetSelectArea();
   if (!area) return;
-  const SavedTime now{static_cast<int64_t>(GameStateManager::GetCurrentTime())};
-  SaveDataManager::SetCareerClearInfo(area->id, false, now.ToText(), CareerAreasDataManager::IsCareerAreas);
+  const std::string now = Utility::DateText(GameStateManager::GetCurrentTime());
+  SaveDataManager::SetCareerClearInfo(area->id, false, now, CareerAreasDataManager::IsCareerAreas);
   SaveDataManager::Save();
 }
 

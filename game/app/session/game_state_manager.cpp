@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
 #include "game/app/session/footballer_names.h"
+#include "game/app/session/match_points.h"
 #include "game/app/session/training_choice.h"
 #include "game/app/session/unlock_content_stage.h"
 #include "game/data/bundles/asset_bundle_loader.h"
@@ -71,7 +72,9 @@ static bool KeepPlace(const UserData& user) {
 void GameStateManager::HearOfNewData() {
   mUserData.ResetOnSetup();
   mUserData.mOnSetup().Subscribe(this, [](const std::shared_ptr<UserData>& user) {
-    if (user) SetUserId(user->user_id);
+    if (!user) return;
+    SetUserId(user->user_id);
+    MatchPoints::Take(*user);
   });
   mOwnedFootballerData.ResetOnSetup();
   mOwnedFootballerData.mOnSetup().Subscribe(this, [](const OwnedFootballers& footballers) {

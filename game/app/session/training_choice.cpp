@@ -1,14 +1,14 @@
 #include "game/app/session/training_choice.h"
 
 #include "game/data/game_time.h"
-#include "game/save/save_data.h"
+#include "game/save/utility.h"
 
 namespace game {
 
 std::string TrainingChoice::last_game_;
 
 bool TrainingChoice::BeginsNewDay() {
-  return GameTime::IsOtherLoginDay(std::exchange(last_game_, SavedTime{int64_t(GameTime::GetCurrentTime())}.ToText()));
+  return GameTime::IsOtherLoginDay(std::exchange(last_game_, Utility::DateText(GameTime::GetCurrentTime())));
 }
 void TrainingChoice::Forget() {
   sSelectPlayerInfo = sPreviousPlayerInfo = {};

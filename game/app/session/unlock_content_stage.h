@@ -20,6 +20,13 @@ struct UnlockContentStageManager {
     return user->content_status < static_cast<int>(stage);
   }
 
+  // What leads nowhere is neither announced nor shown. Only members find a guild; the others are still to be built.
+  enum class Feature { ABROAD, ARENA, GUILD, PUPILS };
+  static bool HasDoor(Feature feature) {
+    auto& user = SessionState::mUserData.mValue();
+    return feature == Feature::GUILD && user && user->guild_id;
+  }
+
   // The text keys of what opened from one stage to another, both included; none beyond the stages.
   static std::vector<std::string> GetUnlockContentNames(int from, int to);
   // What it takes to open a stage; none for one that no club can reach.

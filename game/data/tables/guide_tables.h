@@ -26,7 +26,10 @@ class TipsDataManager : public ManagerBase<TipsDataManager, TipsData> {
 struct HelpDefine {
   static constexpr int LARGE_CATEGORY = 1, MIDDLE_CATEGORY = 2, SMALL_CATEGORY = 3;
   static constexpr std::string_view TEMPLATE_PATH = "Scene/Help/";
-  enum class HelpID { NONE, TOP, MATCH, TRAINING, TEAM, INVENTORY, GACHA, OTHERS };   // the chapters; NONE: the first
+  enum class HelpID {
+    NONE, TOP, MATCH, TRAINING, TEAM, INVENTORY, GACHA, OTHERS,   // the chapters; NONE: all of them
+    LINE_UP = 41, FOOTBALLERS = 42, BONUS_POINTS = 119            // pages that screens open
+  };
 };
 
 struct HelpMenuData : DataBasisOsTypeRegionGroup {

@@ -21,6 +21,7 @@
 #include "game/scenes/cup/cup_road.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/closed.h"
+#include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/regulation/regulation_window.h"
 #include "game/ui/rewards/award_dialog.h"
@@ -261,6 +262,7 @@ Step<> CupScene::Celebrate() {
   co_await engine::Until([is_over] { return *is_over; });
 }
 Step<> CupScene::TellResult() {
+  if (SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup)) co_await Closed(DialogCallType::SimpleTutorial);
   co_await TellWeek();
   const int round = cups_.empty() || !Info().mCurrentResult ? 0 : UnseenRound(Chosen(), *Info().mCurrentResult);
   if (!round) co_return;

@@ -20,6 +20,7 @@
 #include "game/ui/footballers/player_panel_manager.h"
 #include "game/ui/footballers/sort.h"
 #include "game/ui/footballers/sort_manager.h"
+#include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
 
@@ -169,6 +170,7 @@ Task<> PlayerListScene::ShowClubHouse() {
   in_club_house_ = guests_.size();
   LinkSelection();
   ShowPlayers();
+  SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::ClubHouse);
 }
 void PlayerListScene::OnClickMove() {
   if (!ButtonExclusiveControl::GetInstance().Lock(Layer::Global)) return;

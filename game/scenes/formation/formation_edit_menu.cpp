@@ -171,7 +171,7 @@ void FormationEditMenu::OnClickInfo() {
   if (DialogManager::Instance().IsExistDialogAll()) return;
   const RulesOfPlay rules = RulesOfPlay::Of(m_game.get());
   if (!rules.regulation.IsExist() && !rules.field_effect_group)
-    return HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE);
+    return HelpWindowManager::Instance().Open(HelpDefine::HelpID::LINE_UP);
   RegulationWindow::Footballers eleven;
   for (const Player* player : TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch())
     if (auto owned = TeamManager::GetOwnedFootballer(*player)) eleven.push_back(owned);

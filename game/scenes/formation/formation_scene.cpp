@@ -8,6 +8,7 @@
 #include "game/models/stockyard_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/scenes/formation/formation_edit_menu.h"
+#include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
@@ -28,6 +29,8 @@ bool FormationScene::waitInit() { return e_formationMenu->IsReady(); }
 void FormationScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
   e_formationMenu->ShowTitle();
+  const auto game = TheGame::Current();
+  if (game && game->mMatchType == TheGame::MatchType::GuildMatch) SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::GuildCup);
 }
 void FormationScene::exit() {
   e_formationMenu->Exit();

@@ -7,6 +7,7 @@
 #include "game/app/back_button.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/platform/local_notifications.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 
@@ -104,6 +105,7 @@ void Window::OnClickOk() {
     save.m_LocalNotificationStartHour = times_[0].hour, save.m_LocalNotificationStartMinute = times_[0].minute;
     save.m_LocalNotificationEndHour = times_[1].hour, save.m_LocalNotificationEndMinute = times_[1].minute;
     SaveDataManager::Save();
+    LocalPushNotificationManager::Instance().KeepToNewHours();
     if (on_saved) on_saved();
   }
   object().SetActive(false);

@@ -33,6 +33,7 @@
 #include "game/ui/dialogs/division_select_dialog.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/loading/now_loading_image.h"
+#include "game/ui/web/web_contact_manager.h"
 #include "game/ui/widgets/image_localize.h"
 #include "game/ui/widgets/label.h"
 
@@ -341,16 +342,23 @@ void TitleScene::OnButtonClickNews() {
   ShowNewest("URL_WEBVIEW_TYPE_NEWS");
 }
 // They change while the title waits: the server tells the address that holds now.
-engine::Step<> TitleScene::ShowNewest(std::string type) {
+engine::Step<bool> TitleScene::FetchPages() {
   co_await Sequence().GetURLRedirect(true);
   const std::vector pages{WebViewUrlDataManager::GetDatabaseName()};
-  if (co_await Ask(std::make_shared<GetMasterVersionsApiRequester>(pages), true)) OpenPage(type);
+  co_return co_await Ask(std::make_shared<GetMasterVersionsApiRequester>(pages), true);
+}
+engine::Step<> TitleScene::ShowNewest(std::string type) {
+  if (co_await FetchPages()) OpenPage(type);
 }
 void TitleScene::OnButtonClickSupport() {
   if (!IsWaiting()) return;
   Sound::PlayDecideSE();
-  constexpr const char* kType = "URL_WEBVIEW_TYPE_SUPPORT";
-  if (!OpenPage(kType)) ShowNewest(kType);
+  ShowSupport();
+}
+engine::Step<> TitleScene::ShowSupport() {
+  WebViewUrlDataManager::Instance().Load();
+  const bool is_known = WebViewUrlDataManager::Count() > 0;
+  if (is_known || co_await FetchPages()) WebContactManager::Instance().ShowChoiceDialog(true);
 }
 void TitleScene::devicePasswordChange() {
   if (isButtonClickCancel()) return;

@@ -78,7 +78,9 @@ class TitleScene : public SceneBase {
   engine::Step<> ReDownLoad();
   engine::Step<> ChangeDivision();
   engine::Step<> AskForReDownLoad();
+  engine::Step<bool> FetchPages();
   engine::Step<> ShowNewest(std::string type);
+  engine::Step<> ShowSupport();
   engine::Task<> PlayMusic();
 
   void setupTitleBgTexture();

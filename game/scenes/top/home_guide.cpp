@@ -21,8 +21,11 @@ using Flag = TutorialData::Define::EventFlag;
 
 // ---- the first steps
 
+static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
+
 void HomeGuide::SetUpStep() {
   ask::menu.take_touches(true);
+  if (e_bubble && !HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) HaveAWord("");
   const int step = GameStateManager::TutorialStatus();
   const int end = EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END);
   if (step < EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_PLAY_GACHA)) {
@@ -81,8 +84,8 @@ engine::Step<> HomeGuide::TellUnlocked(std::vector<std::string> names) {
 // ---- a word in passing
 
 void HomeGuide::HaveAWord(std::string text_key) {
-  const int step = GameStateManager::TutorialStatus();
-  if (step < EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END)) text_key = "MSG_TOP_S_FIRST_MATCH";   // as the finger says
+  if (!HasReached(Flag::V260_TUTORIAL_STATUS_PLAY_GACHA)) text_key = "MSG_TOP_S_FIRST_SCOUT";   // as the finger says
+  else if (!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) text_key = "MSG_TOP_S_FIRST_MATCH";
   e_bubble->SetActive(!text_key.empty());
   if (text_key.empty()) return;
   e_name->SetText(AssistantName());

@@ -15,7 +15,7 @@ class HomeGuide : public engine::Component {
  public:
   void SetUpStep();                 // the frame locks all but what the present step wants
   void AnnounceUnlocked();          // one thing after the other, each once
-  void HaveAWord(std::string text_key);   // in the bubble beside her; empty: she is quiet
+  void HaveAWord(std::string text_key);   // in the bubble beside her; empty: she is quiet. The present step comes first
 
   std::function<void()> on_tutorial_end;         // the last step is saved
   engine::Ref<engine::GameObject> e_bubble;

@@ -1,12 +1,16 @@
 #include "game/scenes/top/league_cards.h"
 
+#include <algorithm>
+
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/career/last_match.h"
 #include "game/app/career/league_glance.h"
 #include "game/app/game_common_manager.h"
+#include "game/app/session/app_locker.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/net/pvp_requesters.h"
 #include "game/render/avatar/kits.h"
 #include "game/render/avatar/portrait.h"
 #include "game/render/avatar/shirt_colors.h"
@@ -15,7 +19,7 @@
 
 namespace game {
 
-COMPONENT(LeagueCards, engine::Component, e_next, e_place, e_own, e_rival, e_rivalScarf)
+COMPONENT(LeagueCards, engine::Component, e_next, e_place, e_tournament, e_own, e_rival, e_rivalScarf)
 
 static constexpr int kNumber = 10;   // on both shirts
 
@@ -27,8 +31,25 @@ static std::string Next(const std::optional<LeagueGlance>& league) {
   return league && league->next_rival ? Words("MSG_TOP_T_AWAY_NEXT", league->next_rival->club_name) : Words("MSG_TOP_T_AWAY_NONE");
 }
 static std::string Place(const std::optional<LeagueGlance>& league) {
-  if (!league || league->place <= 0) return Words("MSG_TOP_T_RIVALS_NONE");
-  return Words("MSG_TOP_T_RIVALS_PLACE", GameCommonManager::GetRankString(league->place), league->clubs);
+  if (!league || league->place <= 0) return "";
+  return Words("MSG_TOP_T_AWAY_PLACE", GameCommonManager::GetRankString(league->place), league->clubs);
+}
+static std::string Standing(const GetPvPInfoApiRequester& tournaments) {
+  const auto& current = tournaments.mCurrentUserPvpResult;
+  const auto ranked = std::ranges::find_if(current, [](auto& result) { return result.ranking > 0; });
+  if (ranked != current.end()) return Words("MSG_TOP_T_RIVALS_PLACE", GameCommonManager::GetRankString(ranked->ranking));
+  const bool has_entered = !current.empty() || !tournaments.mNextPvpScheduleId.empty();
+  return Words(has_entered ? "MSG_TOP_T_RIVALS_ENTERED" : "MSG_TOP_T_RIVALS_NONE");
+}
+
+void LeagueCards::Refresh() {
+  looking_ = Look();
+  comparing_ = LookAtTournaments();
+}
+engine::Step<> LeagueCards::LookAtTournaments() {
+  if (!AppLocker::CanPlayPvp()) co_return;
+  auto tournaments = std::make_shared<GetPvPInfoApiRequester>();
+  if (co_await Ask(tournaments)) e_tournament->SetText(Standing(*tournaments));
 }
 
 engine::Step<> LeagueCards::Look() {

@@ -21,7 +21,7 @@ namespace game {
 
 COMPONENT(LoginBonusManager, engine::Component, m_contentRoot, OnClickClose)
 COMPONENT(LoginPanel, engine::Component, m_dayText, m_itemText, m_stampText, m_itemIcon, m_statusSwitcher,
-          m_stampAnimator, OnEndStampAnimation)
+          m_stampAnimator, OnStamp, OnEndStampAnimation)
 COMPONENT(LoginBonusWindowUiPresenter, engine::Component, OnClickClose, e_title, e_schedule, e_flatPanel, e_pickupPanel,
           e_itemGetEffect)
 COMPONENT(ItemGetEffect, engine::Component, e_icon, e_text, OnClickClose)
@@ -73,10 +73,9 @@ engine::Task<> LoginBonusManager::CreateWindowAsync(std::vector<LoginBonuses> bo
     Sound::PlayCancelSE();
     if (shown) shown->object().Destroy();
   }
-  if (!manager) co_return;
-  BackButtonManager::Instance().DeleteList(&manager->object());
-  manager->object().Destroy();
+  if (manager) manager->object().Destroy();
 }
+void LoginBonusManager::OnDisable() { BackButtonManager::Instance().DeleteList(&object()); }
 void LoginBonusManager::OnFrame() {
   BackButtonManager::Instance().AddList(&object(), false);   // once
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickClose(); });
@@ -162,6 +161,7 @@ void LoginPanel::ShowThing(const JqxLoginBonusPresent& present) {
 void LoginPanel::Show(PanelStatus status) {
   m_statusSwitcher->GetSwitcher().OnUpdate(std::string(engine::EnumName(status)));
 }
+void LoginPanel::OnStamp() { Sound::Play(Sound::SE::ID_009); }
 void LoginPanel::OnEndStampAnimation() {
   if (!is_now_) return;
   if (on_end_of_stamp) on_end_of_stamp();

@@ -29,6 +29,7 @@ class LoginBonusManager : public engine::Component {
 
  private:
   void OnFrame() override;
+  void OnDisable() override;
   bool is_closed_ = false;
 };
 
@@ -37,7 +38,8 @@ class LoginPanel : public engine::Component {
  public:
   enum class PanelStatus { Yet, Now, Got, Done, Other };
   void Setup(const JqxLoginBonusPresent& present, const LoginBonuses* day);   // none: the server says nothing of it
-  void OnEndStampAnimation();              // its stamp's animation calls it
+  void OnStamp();                          // its stamp's animation calls these
+  void OnEndStampAnimation();
   std::function<void()> on_end_of_stamp;
 
   engine::Ref<engine::Text> m_dayText, m_itemText, m_stampText;

@@ -11,11 +11,13 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/render/avatar/body_atlas.h"
+#include "game/render/avatar/kits.h"
 #include "game/render/avatar/portrait.h"
+#include "game/render/avatar/shirt_colors.h"
 
 namespace game {
 
-COMPONENT(StarPlayer, engine::Component, e_word, e_layers, e_face, e_next)
+COMPONENT(StarPlayer, engine::Component, e_word, e_scarf, e_shirt, e_skin, e_shorts, e_pattern, e_face, e_next)
 
 // Counted in knitted letters: a Japanese one takes the room of two, unless it is narrow katakana.
 static int KnittedLength(const icu::UnicodeString& word) {
@@ -40,23 +42,40 @@ void StarPlayer::ShowName(const std::string& club_name, const std::string& short
   if (KnittedLength(word) > kMost) word = icu::UnicodeString::fromUTF8(short_name).toUpper();
   std::string knitted;
   e_word->SetText(word.toUTF8String(knitted));
-  const std::string size = KnittedLength(word) > kUsual ? "star_player_wide_" : "star_player_";
-  for (size_t i = 0; const char* layer : {"skin", "club1", "club2", "art", "knit"})
-    if (i < e_layers.size()) e_layers[i++]->SetSprite(size + layer);
+  size_ = KnittedLength(word) > kUsual ? "star_player_wide_" : "star_player_";
+  for (size_t i = 0; const char* layer : {"club1", "club2", "art", "knit"}) e_scarf.at(i++)->SetSprite(size_ + layer);
+  for (size_t i = 0; const char* layer : {"shirt1", "shirt2"}) e_shirt.at(i++)->SetSprite(size_ + layer);
+  e_skin->SetSprite(size_ + "skin");
+  e_shorts->SetSprite(size_ + "shorts");
+}
+
+// Colours as the kit's own picture has them; the shirt's number names its pattern, and plain ones have none.
+void StarPlayer::Wear(bool is_keeper) {
+  const Kit kit = Kit::OfClub(is_keeper);
+  const auto shirt = kit.image ? ShirtColors::Of(*kit.image) : std::nullopt;
+  if (!shirt) return;
+  const int design = kit.uniform.shirt_id / 100 % 10;
+  e_shirt.at(0)->SetColor(shirt->first);
+  e_shirt.at(1)->SetColor(shirt->second);
+  e_shorts->SetColor(ShirtColors::OfShorts(*kit.image).value_or(shirt->second));
+  e_pattern->object().SetActive(design > 0);
+  if (design > 0) e_pattern->SetSprite(size_ + (is_keeper ? "keeper_" : "field_") + std::to_string(design));
+  e_pattern->SetColor(shirt->second);
 }
 
 void StarPlayer::ShowFace(const CommonFootballerData& footballer) {
   static constexpr int kNumber = 10;
   coming_.Stop();
-  coming_ = Come(PlayerAvatar::AvatarInfomation::Of(footballer, kNumber));
+  coming_ = Come(PlayerAvatar::AvatarInfomation::Of(footballer, kNumber), footballer.position_id == FootballerPositionType::GK);
 }
-engine::Step<> StarPlayer::Come(PlayerAvatar::AvatarInfomation looks) {
+engine::Step<> StarPlayer::Come(PlayerAvatar::AvatarInfomation looks, bool is_keeper) {
   e_next->Show(looks);
   co_await engine::Until([this] { return e_next->IsShown(); });
   e_face->Show(looks);   // the same picture
+  Wear(is_keeper);
   if (const engine::Pixels skin = BodyAtlas::LoadSkinTexture(looks)) {
     const uint8_t* tone = skin.At(skin.width / 2, skin.height / 2);
-    e_layers.front()->SetColor({tone[0] / 255.f, tone[1] / 255.f, tone[2] / 255.f, 1});
+    e_skin->SetColor({tone[0] / 255.f, tone[1] / 255.f, tone[2] / 255.f, 1});
   }
   co_await engine::FieldTo(*Get<engine::Group>(), "alpha", 1, {.seconds = 0.2});
 }

@@ -11,11 +11,13 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
+#include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/net/bonus_requesters.h"
 #include "game/net/item_requesters.h"
+#include "game/net/legacy/requests/user.h"
 #include "game/net/login_api_requester.h"
 #include "game/net/network_manager.h"
 #include "game/net/team_requesters.h"
@@ -34,6 +36,7 @@
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/help/help_window_manager.h"
+#include "game/ui/menu/menu_common.h"
 #include "game/ui/news/dialog_utility.h"
 #include "game/ui/news/mission_window.h"
 #include "game/ui/news/notices_dialog.h"
@@ -41,9 +44,9 @@
 namespace game {
 
 COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
-          e_missionBadge, e_noticeBadge, e_panel, e_star, e_guide, e_banners, e_league, OnButtonClickLoginBonus, OnButtonClickMissions,
+          e_missionBadge, e_noticeBadge, e_locked, e_star, e_guide, e_banners, e_league, OnButtonClickLoginBonus, OnButtonClickMissions,
           OnButtonClickNotices, OnButtonClickNews, OnButtonClickInfo, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
-          ClickPvP1DayButton, ClickTeamButton, ClickGachaButton)
+          ClickPvP1DayButton, ClickTeamButton, ClickGachaButton, OnClickLocked)
 
 using Flag = TutorialData::Define::EventFlag;
 using ask::FooterMenu;
@@ -65,7 +68,7 @@ void TopScene::OnStart() {
 void TopScene::OnEnable() {
   ShowClub();
   Sound::Play(Sound::BGM::ID_000, true);
-  e_panel->SetInteractable(HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END));
+  e_locked->SetActive(!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END));
 }
 void TopScene::init() {
   SceneBaseInMenuCommon::init();
@@ -82,8 +85,10 @@ void TopScene::exit() {
   for (auto kind : {DialogCallType::WebView, DialogCallType::Notices, DialogCallType::News})
     DialogManager::Instance().DestroyDialog(kind);
   if (missions_) missions_->object().Destroy();
+  if (auto* bonus = engine::FindComponent<LoginBonusManager>()) bonus->object().Destroy();
 }
 
+static int64_t ThisHour() { return static_cast<int64_t>(GameTime::GetCurrentTime()) / 3600; }
 void TopScene::OnFrame() {
   const auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
@@ -95,6 +100,7 @@ void TopScene::OnFrame() {
     mAchievementOpen = is_covered;
     return;
   }
+  if (!is_covered && looked_in_hour_ != ThisHour()) return Refresh();   // left open: on the hour a new day may have begun
   if (!is_covered) e_guide->AnnounceUnlocked();
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { PressBack(); });
 }
@@ -136,7 +142,10 @@ void TopScene::Refresh() {
 static bool HasLeft() { return !GameStateManager::mUserData.mValue(); }
 
 engine::Step<> TopScene::LookAround() {
-  m_state = State::LOGIN_BONUS;   // before other calls: one that finds its session over logs in too, and the stamp is old
+  m_state = State::LOGIN_BONUS;
+  co_await AskForBadges();
+  if (HasLeft()) co_return;
+  looked_in_hour_ = ThisHour();   // as the server has just told
   if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
   if (HasLeft()) co_return;
   m_state = State::UPDATE_BADGE;
@@ -155,6 +164,19 @@ engine::Step<> TopScene::LookAround() {
   e_banners->Clear();
   e_banners->Create();
   e_league->Refresh();
+}
+
+// Also tells of a bonus that waits. This request alone doesn't log in by itself: whoever has been away for so long that
+// his session is over does it here.
+engine::Step<> TopScene::AskForBadges() {
+  auto reply = std::make_shared<MessageGetBadge>(m_MaxTeamPower);
+  const bool is_told = co_await Ask(reply);
+  if (HasLeft()) co_return;
+  if (reply->mStatusCode == Network::StatusCode::SESSION_ERROR) GameStateManager::mUnreceivedLoginBonus = true;
+  if (!is_told) co_return;
+  GameStateManager::mUserBadge = reply->mUserBadges;
+  GameStateManager::mAdStatuses = reply->mAdSatuses;
+  ask::menu.refresh();
 }
 
 engine::Step<> TopScene::FetchItems() {
@@ -200,14 +222,14 @@ void TopScene::CountMissions() {
   e_missionText->SetText(Counted("MSG_TOP_T_MISSIONS_NONE", "MSG_TOP_T_MISSIONS", count));
 }
 
-// One of those who begin the next match, in the club's own shirt: no keeper.
+// One of the eleven who begin the next match; now and then it is the keeper.
 engine::Step<> TopScene::ShowStar() {
   auto reply = std::make_shared<GetUserTeamApiRequester>(std::nullopt, GameConstantDataManager::Get("DECK_TYPE_MAIN")->intValue);
   if (!co_await Ask(reply) || reply->mUserTeams.empty()) co_return;
   TeamData& deck = reply->mUserTeams.front();
   deck.AfterSetup(reply->mUserFootballers);
   std::vector<std::shared_ptr<OwnedFootballerData>> starters;
-  for (const OwnedFootballerInfo& place : deck.fieldPlayers)
+  for (const OwnedFootballerInfo& place : deck.PlayersOnThePitch())
     if (auto found = reply->mUserFootballers.find(place); found != reply->mUserFootballers.end())
       starters.push_back(found->second);
   static std::mt19937 random{std::random_device{}()};
@@ -263,6 +285,7 @@ engine::Task<> TopScene::ShowLoginBonus(bool is_first_launch) {
     co_await engine::Until([&] { return !changer.IsSceneChanging() && !DialogManager::Instance().IsExistDialogAll(); });
     if (changer.GetNowScene() != SceneName::TOP) co_return;   // one was accepted
     co_await LoginBonusManager::CreateWindowAsync(is_first_launch ? OfToday(reply->Bonuses) : reply->Bonuses);
+    if (changer.IsSceneChanging() || changer.GetNowScene() != SceneName::TOP) co_return;   // he has been led away
   }
   if (is_first_launch) co_await ShowNews();
 }
@@ -324,12 +347,19 @@ void TopScene::ClickPvP1DayButton() {
 }
 void TopScene::ClickTeamButton() { ask::menu.press(FooterMenu::TEAM); }
 void TopScene::ClickGachaButton() { ask::menu.press(FooterMenu::SCOUT); }
+void TopScene::OnClickLocked() { MenuCommon::Instance().SayWhatComesFirst(); }
 
 void TopScene::OpenSchedule() {
   OpenWebPage("URL_WEBVIEW_TYPE_SCHEDULE", "MSG_WEBSCHEDULE_T_TITLE_TOP", "MSG_WEBSCHEDULE_B_TODAYBUTTON", false);
 }
 void TopScene::OpenEvent() {
   OpenWebPage("URL_WEBVIEW_TYPE_EVENT", "MSG_WEBTODAY_T_TITLE_TOP", "MSG_WEBTODAY_B_SCHEDULEBUTTON", true);
+}
+// Cups differ from country to country: the page is that of the club's own.
+static std::string ForCountry(std::string address) {
+  const auto region = RegionDataManager::Get(GameStateManager::mUserData.mValue()->region_id);
+  if (!region) return address;
+  return address + (address.find('?') == address.npos ? "?" : "&") + "country=" + region->country_code;
 }
 // The upper button leads from the one page to the other.
 void TopScene::OpenWebPage(const char* type, const char* title, const char* other_button, bool is_event) {
@@ -341,7 +371,7 @@ void TopScene::OpenWebPage(const char* type, const char* title, const char* othe
   for_club.url += "&user_id={1}";
   DialogManager::Instance().CallWebViewDialog(
       WebViewDialog::ButtonType::UpClose, TextDataManager::Change(title), TextDataManager::Change(other_button),
-      for_club.GetURL(), false, [self = engine::Ref(this), is_event](Dialog&, int button) {
+      ForCountry(for_club.GetURL()), false, [self = engine::Ref(this), is_event](Dialog&, int button) {
         if (!self) return;
         if (button == 0) self->Refresh();
         else is_event ? self->OpenSchedule() : self->OpenEvent();

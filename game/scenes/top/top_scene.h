@@ -6,7 +6,7 @@
 #include "engine/core/step.h"
 #include "game/app/scene_base.h"
 
-namespace engine { class Group; class Text; }
+namespace engine { class Text; }
 
 namespace game {
 
@@ -41,10 +41,11 @@ class TopScene : public SceneBaseInMenuCommon {
   void ClickPvP1DayButton();
   void ClickTeamButton();
   void ClickGachaButton();
+  void OnClickLocked();
 
   engine::Ref<engine::Text> e_teamPower, e_bonusText, e_missionText, e_noticeText;
   engine::Ref<engine::GameObject> e_bonusBadge, e_missionBadge, e_noticeBadge;   // their first text is the number
-  engine::Ref<engine::Group> e_panel;          // takes touches once the first match is over
+  engine::Ref<engine::GameObject> e_locked;    // over all of it, until the first match is over
   engine::Ref<StarPlayer> e_star;
   engine::Ref<HomeGuide> e_guide;
   engine::Ref<TopBannerManager> e_banners;
@@ -63,6 +64,7 @@ class TopScene : public SceneBaseInMenuCommon {
   void exit() override;
 
   engine::Step<> LookAround();
+  engine::Step<> AskForBadges();
   engine::Step<> LogInForBonus();
   engine::Step<> FetchItems();
   engine::Step<> CountNotices();
@@ -80,6 +82,7 @@ class TopScene : public SceneBaseInMenuCommon {
   static inline int m_MaxTeamPower = 0;
   State m_state = State::UPDATE_BADGE;
   engine::Step<> looking_;
+  int64_t looked_in_hour_ = 0;   // since 1970
   engine::Task<> one_day_;
   engine::Ref<Mission::MissionWindowUiPresenter> missions_;   // while it is open
   std::string m_cached_club_name;

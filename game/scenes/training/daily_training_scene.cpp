@@ -7,6 +7,7 @@
 #include "game/data/constants.h"
 #include "game/data/tables/training_tables.h"
 #include "game/save/save_data.h"
+#include "game/save/utility.h"
 #include "game/scenes/training/frame/played_training.h"
 #include "game/scenes/training/training_content_ui.h"
 #include "game/scenes/training/training_description_dialog.h"
@@ -19,7 +20,7 @@ COMPONENT(DailyTrainingScene, SceneBaseInMenuCommon, e_contentUi, ClickDescripti
 using Define = DailyTrainingDefine;
 
 static void Remember(std::string SaveData::*when) {
-  SaveDataManager::Data().*when = SavedTime{int64_t(GameTime::GetCurrentTime())}.ToText();
+  SaveDataManager::Data().*when = Utility::DateText(GameTime::GetCurrentTime());
   SaveDataManager::Save();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
 #include "game/save/utility.h"
 
 namespace game {
@@ -109,6 +110,7 @@ void SecretaryManager::ShowMoreLetters() {
 
 void SecretaryManager::Close() {
   if (!IsComplete() && !m_messagesArray.empty()) return Complete();
+  Sound::PlayDecideSE();
   if (m_page + 1 < static_cast<int>(m_messagesArray.size())) return setPage(m_page + 1);
   Finish(0);
 }

@@ -46,8 +46,16 @@ void SpotSquare::SetSpot(Rect hole, Vec2 scale, bool clear) {
   SetAlpha(FADEBLACK_VAL);
   SetSpotPanel();
 }
+// Between the fringes of a green button one would see what lies behind it.
+static float FringeOf(const GameObject& other) {
+  const auto* image = other.Get<engine::Image>();
+  return image && image->sprite.starts_with("btn_primary") ? 14 : 0;
+}
 void SpotSquare::SetSpotObject(const GameObject& other, Vec2 scale, bool clear) {
-  SetSpot(PlaceOf(other), scale, clear);
+  Rect hole = PlaceOf(other);
+  hole.x += FringeOf(other);
+  hole.width -= 2 * FringeOf(other);
+  SetSpot(hole, scale, clear);
 }
 void SpotSquare::SetSpotObject2Object(const GameObject& left, const GameObject& right, Vec2 scale) {
   Rect hole = PlaceOf(left);

@@ -1,6 +1,8 @@
 #include "game/ui/items/fitting_room.h"
 
+#include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "engine/core/component.h"
 #include "engine/render/camera.h"
@@ -16,12 +18,22 @@
 
 namespace game {
 
-COMPONENT(FittingRoom, engine::Component, e_flick, e_flickMagnification, aside, height)
+COMPONENT(FittingRoom, engine::Component, e_flick, e_flickMagnification, height)
+
+// Rooms that are open together stand apart: who comes first to a place has it until he leaves.
+static int FreePlaceFor(engine::GameObject& stage) {
+  static std::vector<engine::Ref<engine::GameObject>> places;
+  auto free = std::ranges::find_if(places, [](auto& taken) { return !taken; });
+  if (free == places.end()) free = places.emplace(places.end());
+  *free = &stage;
+  return static_cast<int>(free - places.begin());
+}
 
 void FittingRoom::Open() {
+  static constexpr float kApart = 20;   // metres
   static constexpr float kFiner = 1.5f;   // than the canvas: phones have more pixels
   stage_ = engine::Create("Items/FittingStage");
-  stage_->SetPosition(stage_->placement().position + engine::Vec3{aside, 0, 0});
+  stage_->SetPosition(stage_->placement().position + engine::Vec3{kApart * FreePlaceFor(*stage_), 0, 0});
   turntable_ = stage_->Find("Turntable");
   camera_ = stage_->GetBelow<engine::Camera>();
   camera_->view_angle = 2 * std::atan(height / 2 / camera_->object().placement().position.z) * 180 / M_PI;

@@ -18,7 +18,6 @@ class FittingRoom : public engine::Component {
 
   engine::Ref<Flick> e_flick;
   float e_flickMagnification = 0.2f;   // degrees for one unit of the canvas
-  float aside = 0;                     // metres: rooms that are open together stand apart
   float height = 2.05f;                // metres of the stage that are seen
   void Describe(engine::Fields& fields) override;
 

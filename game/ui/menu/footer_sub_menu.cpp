@@ -7,6 +7,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/tilk_utility.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/data/string_format.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
@@ -25,7 +26,7 @@ COMPONENT(FooterSubMenu, engine::Component, e_StartY, e_EndY, e_AnimationTime, e
           e_CloseButton, OnClickClose)
 COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_CupBadgeKey, e_LockObject, e_TutorialTapHeres,
           OnClickSubMenu)
-COMPONENT(OthersSubMemu, FooterSubMenu, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp, OnClickNews)
+COMPONENT(OthersSubMemu, FooterSubMenu, e_guild, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp, OnClickNews)
 
 // ---- a badge
 
@@ -136,6 +137,9 @@ void GameSubMenu::UpdateBadgeInfo() {
   m_badgeDisplayFlags[static_cast<int>(Panels::CAREER)] = MenuCommon::IsCareerEvent();
   m_badgeDisplayFlags[static_cast<int>(Panels::CUP)] = MenuFooterBadges::IsGame();
 }
+static std::string WhatComesFirst(const char* name) {
+  return Utility::StringFormat(TextDataManager::Change("MSG_MENU_T_FIRST"), TextDataManager::Change(name));
+}
 void GameSubMenu::UpdateLockInfo() {
   FooterSubMenu::UpdateLockInfo();
   bool is_first_match = GameStateManager::TutorialStatus() ==
@@ -145,7 +149,7 @@ void GameSubMenu::UpdateLockInfo() {
   for (size_t i = 0; i < e_Buttons.size(); ++i) {
     bool leads_on = is_first_match && i == 0;
     if (i < e_TutorialTapHeres.size()) e_TutorialTapHeres[i]->SetActive(leads_on);
-    e_Buttons[i]->SetInteractable(!is_first_match || leads_on);
+    e_Buttons[i]->Refuse(is_first_match && !leads_on ? WhatComesFirst("MSG_HEADER_SCENE_CAREER") : "");
   }
 }
 
@@ -153,6 +157,10 @@ void GameSubMenu::UpdateLockInfo() {
 
 void OthersSubMemu::OnClickSubMenu(int index) {
   MenuCommon::Instance().OnButtonClickOthers(static_cast<MenuDefine::SUBMENU_OTHERS_PANELS>(index));
+}
+void OthersSubMemu::UpdateLockInfo() {
+  FooterSubMenu::UpdateLockInfo();
+  e_guild->SetActive(UnlockContentStageManager::HasDoor(UnlockContentStageManager::Feature::GUILD));
 }
 void OthersSubMemu::OnClickBag() {
   Sound::PlayDecideSE();

@@ -89,6 +89,8 @@ class OthersSubMemu : public FooterSubMenu {
   void OnClickUnion();
   void OnClickHelp();
   void OnClickNews();
+  void UpdateLockInfo() override;
+  engine::Ref<engine::GameObject> e_guild;   // only members have a way there
   void Describe(engine::Fields& fields) override;
 
  protected:

@@ -10,10 +10,12 @@
 #include "game/data/tables/campaign_tables.h"
 #include "game/features.h"
 #include "game/platform/sound.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/widgets/button_panel.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -107,6 +109,7 @@ void MenuCommon::SetHeaderButtonDisable(bool dark) {
 }
 void MenuCommon::SetFooterBtnDisable(bool force, FOOTER_MENUS menu) {
   m_menuFooter->UpdateButtonEnableByDisableButtonData(menu);
+  for (auto& button : {coin_button, chat_button, emblem_button, e_LvTouchArea}) button->why = m_menuFooter->WhatComesFirst();
   m_footerTapCursor = force || menu != CurrentFooterMenu() ? menu : FOOTER_MENUS::NUM;
   DispFooterTapCursor(true);
 }
@@ -114,6 +117,9 @@ void MenuCommon::DispFooterTapCursor(bool shown) { m_menuFooter->DispTapCursor(m
 void MenuCommon::ResetFooterTapCursor() {
   m_footerTapCursor = FOOTER_MENUS::NUM;
   DispFooterTapCursor(false);
+}
+void MenuCommon::SayWhatComesFirst() const {
+  if (const std::string first = m_menuFooter->WhatComesFirst(); !first.empty()) Toasts::Say(first);
 }
 void MenuCommon::DisableFooterMenu() { m_menuFooter->DisableButtons(); }
 

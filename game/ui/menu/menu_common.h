@@ -38,6 +38,7 @@ class MenuCommon : public MenuNavigation {
   void SetHeaderButtonDisable(bool dark);                    // as the step wants it
   void SetFooterBtnDisable(bool force, FOOTER_MENUS menu);   // only this one can be pressed, and a finger points at it
   void DisableFooterMenu();
+  void SayWhatComesFirst() const;                            // to a finger on anything else
   void DispFooterTapCursor(bool shown) override;
   bool IsDispFooterTapCursor() const { return m_footerTapCursor != FOOTER_MENUS::NUM; }
   void ResetFooterTapCursor();

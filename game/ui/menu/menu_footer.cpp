@@ -1,7 +1,12 @@
 #include "game/ui/menu/menu_footer.h"
 
+#include <algorithm>
+
 #include "engine/motion/tween.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/menu/menu_common.h"
 
@@ -21,6 +26,7 @@ static void SetShown(const Ref<engine::GameObject>& part, bool on) {
 MenuFooter* MenuFooterButton::Bar() const { return is_usable ? object().GetAbove<MenuFooter>() : nullptr; }
 void MenuFooterButton::OnDown(engine::Touch&) {
   if (auto* bar = Bar()) bar->OnPointerDownFooterMenu(menu);
+  else MenuCommon::Instance().SayWhatComesFirst();
 }
 void MenuFooterButton::OnUp(engine::Touch&) {
   if (auto* bar = Bar()) bar->OnPointerUpFooterMenu();
@@ -109,6 +115,12 @@ void MenuFooter::DispTapCursor(FOOTER_MENUS target, bool shown) {
 }
 void MenuFooter::UpdateButtonEnableByDisableButtonData(FOOTER_MENUS menu) {
   for (auto& button : buttons_) if (button) button->is_usable = menu == FOOTER_MENUS::NUM || button->menu == menu;
+}
+std::string MenuFooter::WhatComesFirst() const {
+  const auto is_usable = [](auto& button) { return button && button->is_usable; };
+  const auto first = std::ranges::find_if(buttons_, is_usable);
+  if (first == buttons_.end() || std::ranges::count_if(buttons_, is_usable) > 1) return "";
+  return Utility::StringFormat(TextDataManager::Change("MSG_MENU_T_FIRST"), (*first)->object().GetBelow<engine::Text>()->text);
 }
 void MenuFooter::UpdateBadge() {
   if (auto* button = Button(FOOTER_MENUS::TRAINING)) SetShown(button->badge, MenuFooterBadges::IsTraining());

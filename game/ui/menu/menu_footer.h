@@ -1,6 +1,8 @@
 #pragma once
 // The bar below a screen. It hears of fingers on its buttons, marks the section that is open, and hands a press on to
 // MenuCommon, which made it.
+#include <string>
+
 #include "engine/core/component.h"
 #include "engine/core/step.h"
 #include "engine/ui/touch.h"
@@ -46,6 +48,7 @@ class MenuFooter : public engine::Component, public MenuDefine {
   void ClearSelectedBackgroundImage() { SetSelectedBackgroundImage(FOOTER_MENUS::NUM); }
   void DispTapCursor(FOOTER_MENUS target, bool shown);
   void UpdateButtonEnableByDisableButtonData(FOOTER_MENUS menu);   // NUM: all can be pressed, otherwise only this one
+  std::string WhatComesFirst() const;                   // "First comes “Scout”."; empty: all can be pressed, or none
   void DisableButtons() { UpdateButtonEnableByDisableButtonData(FOOTER_MENUS::NONE); }
   void UpdateBadge();
 

@@ -36,7 +36,11 @@ static bool IsNewAbroad() {
   const int to = GameConstantDataManager::Get("CAMPAIGN_TYPE_CAREER_CLUB_MONEY")->intValue;
   return HasBegunSince(SaveDataManager::Data().m_AbroadLastVisited, [=](int type) { return type >= from && type < to; });
 }
-bool MenuFooterBadges::IsTraining() { return IsNewInTraining() || (!TilkUtility::IsLockedAbroad() && IsNewAbroad()); }
+bool MenuFooterBadges::IsTraining() {
+  using Content = UnlockContentStageManager;
+  const bool is_abroad_open = Content::HasDoor(Content::Feature::ABROAD) && !TilkUtility::IsLockedAbroad();
+  return IsNewInTraining() || (is_abroad_open && IsNewAbroad());
+}
 
 static bool HasEnteredCup() {
   constexpr int kCup = 1;

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/app/session/match_points.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
@@ -20,7 +21,7 @@ namespace game {
 using engine::Ref;
 
 COMPONENT(MenuHeader, engine::Component, e_headerParts, at_home, elsewhere, home_button, e_TeamEmblemImage,
-          e_GameGageOver, coin_sign, e_ClubNameText, e_LvText, e_GameText, e_MoneyText, e_TicketsText, e_TokenText,
+          e_GameGageOver, coin_sign, e_ClubNameText, e_LvText, e_GameText, e_GameNextText, e_MoneyText, e_TicketsText, e_TokenText,
           e_LvGageFront, e_GameGageFront, title, return_button, coin_button, chat_button, emblem_button, e_LvTouchArea, e_GameTouchArea,
           e_SmallWindowClubLv, notices, e_CompulsoryNoticesHideObjectTop, OpenSmallWindow)
 
@@ -127,9 +128,16 @@ void MenuHeader::ShowEmblem(int item) {
   GameCommonManager::SetEmblemItemImage(e_TeamEmblemImage.Get(), item);
 }
 
+// "+1 in 4:05", while one is missing.
+static void ShowNextPoint(engine::Text& text, int seconds) {
+  text.object().SetActive(seconds > 0);
+  if (seconds > 0) text.SetText(FromTable("MSG_HEADER_T_NEXT_POINT", seconds / 60, seconds % 60));
+}
 void MenuHeader::UpdateMatchPoints() {
   auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
+  MatchPoints::CountOn();
+  ShowNextPoint(*e_GameNextText, club->seconds_to_recover_match_point);
   int have = club->match_point + club->match_point_over_flow, most = club->match_point_max();
   float share = most > 0 ? static_cast<float>(have) / most : 0;
   SetShown(e_GameGageOver, share > 1);

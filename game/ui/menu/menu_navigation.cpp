@@ -17,10 +17,10 @@
 #include "game/models/stockyard_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/team/team_manager.h"
-#include "game/ui/kit/toasts.h"
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
 #include "game/ui/pvp/pvp_way.h"
+#include "game/ui/web/web_contact_manager.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -161,9 +161,6 @@ Task<> MenuNavigation::EnterWithTables(SceneName scene) {
   is_entering_ = false;
   if (!is_fresh || !SceneChange(scene)) m_currentFooterMenu = m_oldFooterMenu = m_currentScene;
 }
-// For what has a button before it has a screen.
-static void TellNotOpen() { Toasts::Say(TextDataManager::Change("MSG_COMMON_T_NOT_OPEN")); }
-
 Task<> MenuNavigation::OpenClubInformation() {
   if (std::exchange(is_entering_, true)) co_return;
   bool is_fresh = co_await FetchNewest(OtherMasterDefine::m_MasterCheckList[OtherMasterDefine::CLUB_INFORMATION]);
@@ -194,7 +191,6 @@ void MenuNavigation::OnButtonClickTraining(SUBMENU_TRAINING_PANELS panel) {
   if (panel == ABROAD && TilkUtility::IsLockedAbroad()) return TellLock(Number(TilkUtility::Stage::STAGE_3));
   Sound::PlayDecideSE();
   if (panel == DAILY) EnterWithTables(SceneName::DAILY_TRAINING);
-  else TellNotOpen();
 }
 void MenuNavigation::OnButtonClickTeam(SUBMENU_TEAM_PANELS panel) {
   using enum SUBMENU_TEAM_PANELS;
@@ -218,7 +214,6 @@ void MenuNavigation::OnButtonClickUnion() {
   const auto& club = GameStateManager::mUserData.mValue();
   if (TilkUtility::IsLockedUnion()) TellLock(Number(TilkUtility::Stage::STAGE_5));
   else if (club && club->guild_id) ask::guilds.open(club->guild_id);
-  else TellNotOpen();   // there is no way into one
 }
 void MenuNavigation::OnButtonClickOthers(SUBMENU_OTHERS_PANELS panel) {
   using enum SUBMENU_OTHERS_PANELS;
@@ -226,7 +221,10 @@ void MenuNavigation::OnButtonClickOthers(SUBMENU_OTHERS_PANELS panel) {
     GameStateManager::mOthersButtonIndex = 0;
     EnterWithTables(SceneName::OTHERS);
   }
-  if (panel == SUPPORT) openUrl("URL_WEBVIEW_TYPE_SUPPORT");
+  if (panel == SUPPORT) {
+    Sound::PlayDecideSE();
+    WebContactManager::Instance().ShowChoiceDialog(false);
+  }
   if (panel == ENQUETE) openUrl("URL_WEBVIEW_TYPE_SURVEY");
 }
 

@@ -59,7 +59,7 @@ void AllocateWindow::OnClickClose() {
   Leave();
   if (m_callback) m_callback(nullptr);
 }
-void AllocateWindow::OnClickHelpButton() { HelpWindowManager::Instance().Open(HelpWindowManager::HelpID::NONE); }
+void AllocateWindow::OnClickHelpButton() { HelpWindowManager::Instance().Open(HelpWindowManager::HelpID::BONUS_POINTS); }
 
 void AllocateWindow::Load() {
   owned_ = TeamManager::GetOwnedFootballer(*m_player);

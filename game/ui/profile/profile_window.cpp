@@ -175,7 +175,7 @@ std::function<void(Player*)> ProfileWindow::WhenChanged() {
   };
 }
 
-void ProfileWindow::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpWindowManager::HelpID::NONE); }
+void ProfileWindow::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpWindowManager::HelpID::FOOTBALLERS); }
 void ProfileWindow::OnClickSkills() {
   Sound::PlayDecideSE();
   SkillDialog::Open(*m_player);

@@ -12,6 +12,7 @@
 namespace game {
 
 using Report = LevelUpReportData;
+using Content = UnlockContentStageManager;
 
 bool LevelUpReportList::IsExistLvUpTeam() const {
   return std::ranges::any_of(list, [](auto& report) { return report.m_Type == Report::ReportType::ClubLevelUp; });
@@ -35,7 +36,7 @@ bool LevelUpReportList::AutoAddFootballerLevelUp(const OwnedFootballers& before,
 
 static bool IsConstant(const char* name, int level) { return GameConstantDataManager::Get(name)->intValue == level; }
 static bool OpensStudyAbroad(int level) {
-  return !TilkUtility::IsLockedAbroad() &&
+  return Content::HasDoor(Content::Feature::ABROAD) && !TilkUtility::IsLockedAbroad() &&
          (IsConstant("ABROAD_RELEASE_LEVEL_SLOT_1", level) || IsConstant("ABROAD_RELEASE_LEVEL_SLOT_2", level) ||
           IsConstant("ABROAD_RELEASE_LEVEL_SLOT_3", level));
 }
@@ -45,7 +46,7 @@ static void AddLevel(LevelUpReportList& reports, int level) {
   if (now && before && before->stadium_type != now->stadium_type)
     reports.Add(Report::CreateLevelUpGrowStadium(before->stadium_type, now->stadium_type));
   if (OpensStudyAbroad(level)) reports.Add(Report::CreateLevelUpAbroadRelease());
-  if (!GameStateManager::disableInviteFlag && IsConstant("LIMIT_DISCIPLE_LEVEL", level - 1))
+  if (Content::HasDoor(Content::Feature::PUPILS) && !GameStateManager::disableInviteFlag && IsConstant("LIMIT_DISCIPLE_LEVEL", level - 1))
     reports.Add(Report::CreateLevelUpTeacherRelease());
 }
 bool LevelUpReportList::AutoAddClubLevelUp(const UserData* before, const UserData* after) {

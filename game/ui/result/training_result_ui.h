@@ -32,7 +32,7 @@ class TrainingPlayerProfile : public engine::Component {
   void Setup(const OwnedFootballerData& footballer);
   void SetLevelText(int level, int highest);
   void SetExpProgress(int64_t learnt, int64_t needed);   // towards the next level; 0 of 0: there is none
-  engine::Ref<FootballerCard> card;
+  engine::Ref<FootballerCard> card;    // a large one tells flag and name itself: then those two stay empty
   engine::Ref<engine::GameObject> e_nationalIcon;
   engine::Ref<engine::Text> e_playerNameText, foot, e_currentLevelText, e_expValueText;
   engine::Ref<StitchGauge> e_progressImage;

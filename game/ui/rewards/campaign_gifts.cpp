@@ -2,8 +2,7 @@
 
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/ui/dialogs/closed.h"
-#include "game/ui/rewards/award_dialog.h"
+#include "game/ui/rewards/gift_box.h"
 
 namespace game {
 
@@ -14,13 +13,14 @@ std::string CampaignWords(const GetCampaignItem& gift) {
   return Utility::StringFormat(TextDataManager::Change(kWords[is_known ? gift.cup_campaign_type : 0]), gift.achieve_hurdle);
 }
 engine::Task<> HandOverCampaign(Records<GetCampaignItem> gifts) {
+  GiftBox box;
   for (auto& gift : gifts) {
-    if (!gift || gift->award_items.empty()) continue;
+    if (!gift) continue;
     AwardDialog::Awards awards;
     for (auto& award : gift->award_items) awards.push_back({award});
-    AwardDialog::Open(TextDataManager::Change("MSG_CUP_T_GIFT"), CampaignWords(*gift), awards, {});
-    co_await Closed(DialogCallType::Award);
+    box.Add(CampaignWords(*gift), awards);
   }
+  co_await box.HandOver(TextDataManager::Change("MSG_CUP_T_GIFT"));
 }
 
 }  // namespace game

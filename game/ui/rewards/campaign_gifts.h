@@ -1,5 +1,5 @@
 #pragma once
-// What cups bring besides: for entering, and for so many matches or wins. A dialog each.
+// What cups bring besides: for entering, and for so many matches or wins.
 //
 //   co_await HandOverCampaign(entry->mGetCampaignItems);
 #include <string>

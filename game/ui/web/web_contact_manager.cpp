@@ -18,14 +18,14 @@ namespace {
 
 struct Entry {
   const char* text;
-  const char* page;                    // none yet: a tap does nothing
+  const char* page;
   bool in_title = true, only_japan = false;
   bool has_code = false;               // the form wants to know which game it is
 };
 constexpr Entry kEntries[] = {
     {"MSG_WEBCONTACT_02", "URL_WEBVIEW_TYPE_FAQ"},
     {.text = "MSG_WEBCONTACT_09_CONTACT", .page = "URL_WEBVIEW_TYPE_WEB_CONTACT", .has_code = true},
-    {.text = "MSG_WEBCONTACT_07", .page = nullptr, .in_title = false},
+    {.text = "MSG_WEBCONTACT_07", .page = "URL_WEBVIEW_TYPE_REFUND_CONTACT", .in_title = false},
     {.text = "MSG_WEBCONTACT_08", .page = "URL_WEBVIEW_TYPE_PARENT_CONTACT", .only_japan = true},
     {.text = "MSG_WEBCONTACT_12_CONTACT_FOR_JAPANESE_PREPAYMENT_LAW",
      .page = "URL_WEBVIEW_TYPE_PREPAYMENT_LAW_CONTAC", .only_japan = true},
@@ -82,7 +82,7 @@ void WebContactManager::ShowChoiceDialog(bool isTitleScene) {
 
 void WebContactManager::Choose(int index) const {
   const Entry& entry = kEntries[shown_.at(index)];
-  const auto page = entry.page ? GetWebViewUrlData(entry.page) : nullptr;
+  const auto page = GetWebViewUrlData(entry.page);
   if (!page) return;
   std::string address = page->GetURL();
   if (entry.has_code) address.append(Network::NetworkDefine::ContactCode()).append("?id=");

@@ -116,10 +116,10 @@ void WebView::Build(const std::vector<WebBlock>& blocks, GameObject& column, flo
   for (const WebBlock& block : blocks) BuildBlock(block, column, width - EdgesOf(column));
 }
 
-// Paintings are shown large, and items as they are.
+// Paintings are as wide as the page, and items as they are.
 static engine::Vec2 ShownSize(engine::Vec2 size, float width) {
-  static constexpr float kPainting = 200, kLarge = 640;
-  const float shown = std::min(size.x < kPainting ? size.x : kLarge, width);
+  static constexpr float kPainting = 200;
+  const float shown = size.x < kPainting ? std::min(size.x, width) : width;
   return {shown, size.y * shown / size.x};
 }
 void WebView::BuildBlock(const WebBlock& block, GameObject& column, float width) {
@@ -175,9 +175,13 @@ void WebView::BuildTable(const WebBlock& block, GameObject& column, float width)
 
 // ---- its pictures
 
+// Of a high one the middle is seen: the words below are read, too.
 engine::Task<> WebPicture::Load(std::string address, engine::Vec2 size) {
-  Get<engine::LayoutOverride>()->preferred = size;
-  picture->object().parent()->SetSize(size);
+  static constexpr float kHighest = 360;
+  const engine::Vec2 seen{size.x, std::min(size.y, kHighest)};
+  Get<engine::LayoutOverride>()->preferred = seen;
+  picture->object().parent()->SetSize(seen);
+  picture->object().SetSize(size - seen);
   const engine::HttpReply reply = co_await engine::HttpCall(
       {.url = address, .most_bytes = kLargestPicture, .authorities = AuthoritiesFor(address)});
   if (!reply.ok()) co_return;

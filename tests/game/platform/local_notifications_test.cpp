@@ -4,6 +4,7 @@
 
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "game/save/save_data.h"
 
 namespace game {
 
@@ -29,6 +30,30 @@ TEST_F(LocalNotifications, AreScheduledOnlyForATimeThatCanBeRead) {
   ASSERT_EQ(Device::Scheduled().size(), 2u);
   EXPECT_EQ(Device::Scheduled()[0].at, 4102444800 - 9 * 3600) << "the phone's own time, where the region is unknown";
   EXPECT_EQ(Device::Scheduled()[1].at, 4102444800);
+}
+
+TEST_F(LocalNotifications, KeepToTheHoursThatThePlayerAllows) {
+  engine::DeviceSettings phone;
+  phone.time_zone = "Asia/Tokyo";
+  Device::Set(phone);
+  constexpr int64_t kMidnight = 4102444800 - 9 * 3600;   // there, as 2100 begins
+  struct Case { int from, until, hour, comes; };   // hours of that day
+  for (auto [from, until, hour, comes] : std::initializer_list<Case>{
+           {0, 0, 3, 3}, {9, 21, 12, 12}, {9, 21, 21, 21}, {9, 21, 22, 33}, {9, 21, 3, 9}, {20, 2, 1, 1}, {20, 2, 12, 20}}) {
+    SaveData& save = SaveDataManager::Data();
+    save.m_LocalNotificationStartHour = save.m_LocalNotificationEndHour = 0;
+    auto& manager = Manager::Instance();
+    manager.AddSchedule("a", "b", 1, kMidnight + hour * 3600, Manager::ANDROID_CHANNEL_ID, 7, "");
+    EXPECT_EQ(Device::Scheduled().at(0).at, kMidnight + hour * 3600);
+    save.m_LocalNotificationStartHour = from;
+    save.m_LocalNotificationEndHour = until;
+    manager.KeepToNewHours();
+    ASSERT_EQ(Device::Scheduled().size(), 1u);
+    EXPECT_EQ((Device::Scheduled()[0].at - kMidnight) / 3600, comes) << from << " to " << until << ", " << hour;
+    manager.AddSchedule("a", "b", 1, kMidnight + hour * 3600, Manager::ANDROID_CHANNEL_ID, 7, "");
+    EXPECT_EQ((Device::Scheduled().at(0).at - kMidnight) / 3600, comes);
+  }
+  SaveDataManager::Data() = {};
 }
 
 TEST_F(LocalNotifications, TellWhetherTheReminderStartedTheGame) {

@@ -86,7 +86,8 @@ TEST_F(Saves, ReadFilesOfOtherVersions) {
       "m_CareerClearData":[{"id":4,"date_str":null,"is_clear_1":true},null],
       "m_saveMasterVersions":[{"key":"items","version":3},{"key":"","version":0}],
       "m_strAssetbundleVer":"[7,8]","m_strAssetbundleId":"[\"1\",\"2\"]","mYoungProtect":null,"m_OldField":[{}],
-      "m_ExchangeTicketLastOpenedUtcTimeStr":"5250082658427387904"})");
+      "m_ExchangeTicketLastOpenedUtcTimeStr":"5250082658427387904",
+      "m_DailyTrainingLastPlayed":"5250082658427387904","m_DailTrainingLastVisited":"2026-05-01 12:00:00","m_UnionLastPlayed":"0"})");
   ASSERT_TRUE(SaveDataManager::Load());
   SaveData& data = SaveDataManager::Data();
   EXPECT_TRUE(data.m_CareerClearData[0].is_clear_1);
@@ -96,6 +97,9 @@ TEST_F(Saves, ReadFilesOfOtherVersions) {
   EXPECT_EQ(SaveDataManager::GetBundleVersion(2), 8);
   EXPECT_EQ(data.m_ExchangeTicketLastOpenedUtcTimeStr.seconds, 1'704'067'200);   // 1 January 2024
   EXPECT_EQ(data.m_ExchangeTicketLastOpenedUtcTimeStr.ToText(), "5250082658427387904");
+  EXPECT_EQ(data.m_DailyTrainingLastPlayed, "2024-01-01 00:00:00") << "written so once, and read by nobody";
+  EXPECT_EQ(data.m_DailTrainingLastVisited, "2026-05-01 12:00:00");
+  EXPECT_EQ(data.m_UnionLastPlayed, "");
 }
 
 TEST_F(Saves, KeepTheDataWhenAFileIsDamaged) {

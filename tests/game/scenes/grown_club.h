@@ -12,9 +12,11 @@
 #include "game/app/career/career_road.h"
 #include "game/app/session/unlock_content_stage.h"
 #include "game/features.h"
+#include "game/net/login_api_requester.h"
 #include "game/net/rpc.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/render/avatar/render_player.h"
+#include "game/save/local_login_data.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/ui/menu/menu_common.h"
 #include "tests/game/scenes/title/stage.h"
@@ -79,12 +81,19 @@ struct GrownClub : TitleTest {
     const auto* stage = engine::FindComponent<RenderPlayer>();
     for (const double end = engine::Clock::Real() + 2; stage && stage->RequestCount() > 0 && engine::Clock::Real() < end;) player.Run();
   }
+  void StampToday() {   // so that home has nothing to show
+    auto login = Sent(std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, LocalLoginDataManager::Data().m_WayfarerUiid,
+                                                          LocalLoginDataManager::Data().m_AccessToken));
+    NetworkManager::Instance().StartSession(login->m_SessionId);
+  }
   void OpenAll() {
     auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
     tutorial.EventFlagSetAll();
+    tutorial.FirstFlagSetAll();
     tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
     tutorial.SendUserSaveData({});
     ASSERT_TRUE(Comes([&] { return tutorial.IsEndSendUserSaveData(); }));
+    StampToday();
     UnlockContentStageManager::mAnnounced = GameStateManager::mUserData.mValue()->content_status;
     MenuCommon::Instance().SetActive(true);
   }

@@ -20,6 +20,7 @@
 #include "game/team/regulation_data.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/closed.h"
+#include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
 #include "game/ui/rewards/award_dialog.h"
@@ -202,7 +203,10 @@ Step<> CareerAreaSelect::OpenSpecialAreas() {
   const bool is_locked = TilkUtility::IsLockedEventArea();
   if (!is_locked && HasSpecialAreaOpenedMeanwhile() && !co_await CareerRoad::AskForAreas()) co_return ShowTabs();
   ChooseType(Type::EVENT);
-  if (ChosenType() == Type::EVENT) co_return co_await OpenTab(Type::EVENT);
+  if (ChosenType() == Type::EVENT) {
+    co_await OpenTab(Type::EVENT);
+    co_return (void)SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::SpecialArea);
+  }
   const auto how = UnlockContentStageManager::GetUnlockConditionText(TilkUtility::Stage::STAGE_2);
   co_await Answer({.text = is_locked && how ? *how : Words("MSG_GAME_D_FINISHEVENT_SPECIAL")});
 }

@@ -6,6 +6,7 @@
 #include "game/net/pvp_requesters.h"
 #include "game/net/team_requesters.h"
 #include "game/save/save_data.h"
+#include "game/save/utility.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/scenes/formation/start/rules_of_play.h"
 #include "game/scenes/formation/start/start_button.h"
@@ -157,7 +158,7 @@ engine::Task<Outcome> GameStartButton::SendTournamentTeam(bool is_deck_saved) {
 
 static void RememberWhenPlayed(MatchType type) {
   SaveData& saved = SaveDataManager::Data();
-  const std::string now = SavedTime{int64_t(GameTime::GetCurrentTime())}.ToText();
+  const std::string now = Utility::DateText(GameTime::GetCurrentTime());
   if (type == MatchType::CareerMatch) saved.m_CareerLastPlayed = now;
   else if (type == MatchType::GuildMatch) saved.m_UnionLastPlayed = now;
   else if (type == MatchType::ArenaMatch) saved.m_ArenaLastPlayed = now;

@@ -108,25 +108,33 @@ static bool CanTakeHisPlace(const PlayerPanel* comes, const PlayerPanel& goes) {
          FindDrop(*comes, goes, false) == Drop::Exchange &&
          !IsSameFootballerCoreId(*TeamManager::GetInstance().mNowShowing, *comes, goes);
 }
-// How much stronger the place gets with him.
+// How much stronger the place gets with him. The least of all numbers: he can't play there.
 static int Gain(const PlayerPanel& comes, const PlayerPanel& goes) {
   const auto now = dynamic_cast<const FieldPlayer*>(goes.player());
   const auto then = std::dynamic_pointer_cast<FieldPlayer>(comes.player()->Clone());
   if (!now || !then) return std::numeric_limits<int>::min();
   then->Positioning(now->mPositionID);
-  return then->mTotal - now->mTotal;
+  return then->Aptitude() > 0 ? then->mTotal - now->mTotal : std::numeric_limits<int>::min();
 }
-// Whoever does most for the side, in the place that suits him. None: there is nobody.
+// Whoever does most for the side: in one of two places if they suit him, else where he can play. None: there is nobody.
 PlayerPanel* FormationTutorial::FindReserve(PlayerPanel*& target) const {
   PlayerPanel* best = nullptr;
+  std::pair<bool, int> most;
+  const auto is_usual = [](int category, size_t place) {
+    return place == (category == Player::MF ? SWAP_MIDFIELDER_STARTING_MEMBER_INDEX : SWAP_FORWARD_STARTING_MEMBER_INDEX);
+  };
   for (int i = 0; PlayerPanel* panel = menu_->e_reserve->GetPanel(i); ++i) {
     const int category = panel->player() ? panel->player()->mPositionCategory : 0;
     if (category != Player::FW && category != Player::MF) continue;
-    PlayerPanel& place = menu_->e_field->GetPanel(category == Player::MF ? SWAP_MIDFIELDER_STARTING_MEMBER_INDEX
-                                                                         : SWAP_FORWARD_STARTING_MEMBER_INDEX);
-    if (!CanTakeHisPlace(panel, place) || (best && Gain(*panel, place) <= Gain(*best, *target))) continue;
-    best = panel;
-    target = &place;
+    for (size_t place = 0; place < menu_->e_field->ePlayer.size(); ++place) {
+      PlayerPanel& there = *menu_->e_field->ePlayer[place];
+      if (!CanTakeHisPlace(panel, there)) continue;
+      const std::pair worth(is_usual(category, place), Gain(*panel, there));
+      if (worth.second == std::numeric_limits<int>::min() || (best && worth <= most)) continue;
+      most = worth;
+      best = panel;
+      target = &there;
+    }
   }
   return best;
 }

@@ -18,9 +18,9 @@
 #include "game/scenes/match/result/guild_score_evaluate.h"
 #include "game/team/team_manager.h"
 #include "game/ui/dialogs/answer.h"
-#include "game/ui/dialogs/closed.h"
 #include "game/ui/result/level_up_report_list.h"
 #include "game/ui/rewards/campaign_gifts.h"
+#include "game/ui/rewards/gift_box.h"
 
 namespace game {
 
@@ -171,11 +171,10 @@ Task<Settlement> Settle(std::shared_ptr<TheGame> game) {
 Task<> HandOver(Settlement settlement) {
   if (settlement.goal_tokens > 0)
     co_await Answer({.text = Utility::StringFormat(TextDataManager::Change("MSG_PVE_D_LEAGUE_RANKUP"), Utility::GetGoalTokenStr(settlement.goal_tokens))});
-  for (auto& gift : settlement.gifts) {
-    Sound::Play(Sound::SE::ID_021);
-    AwardDialog::Open(TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"), TextDataManager::Change(gift.message), gift.awards, {});
-    co_await Closed(DialogCallType::Award);
-  }
+  GiftBox box;
+  for (auto& gift : settlement.gifts) box.Add(TextDataManager::Change(gift.message), gift.awards);
+  if (!settlement.gifts.empty()) Sound::Play(Sound::SE::ID_021);
+  co_await box.HandOver(TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"));
   if (settlement.has_guild_points) co_await GuildScoreEvaluate::Tell();
 }
 

@@ -13,7 +13,7 @@ namespace game {
 class TheGame;
 
 struct Settlement {
-  struct Gift {   // a dialog
+  struct Gift {
     std::string message;
     AwardDialog::Awards awards;
   };

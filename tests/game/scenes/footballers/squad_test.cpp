@@ -67,8 +67,10 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   Open();
   Choose("Right/All");
   EXPECT_EQ(Count(), std::to_string(all - 1));
+  SaveDataManager::Data().m_TutorialEventData.ResetFirstFlag("clubhouse_guide_end");
   Choose("Right/ClubHouse");
-  ASSERT_TRUE(Comes([this] { return Count() == "1" && !ask::waiting.is_busy(); }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("SimpleTutorialDialog/Frame/Next"); })) << "it explains itself once";
+  ASSERT_TRUE(Comes([this] { return !player.Sees("SimpleTutorialDialog") && Count() == "1" && !ask::waiting.is_busy(); }));
   player.RunSeconds(0.3);
   Look("club_house");
   player.Hold("Content/Panel", 0.8);

@@ -26,7 +26,15 @@ TEST_F(TitlePages, OpenOverItAndLeadBack) {
   OpenGame();
   tour.GoToTitle();
   EXPECT_EQ(Open("News"), "News");
-  EXPECT_EQ(Open("Support"), "Help desk");
+  player.Tap("Menu/Support");
+  ASSERT_TRUE(player.Until([this] { return player.Sees("List/Content/Help centre"); }, 5000));
+  player.RunSeconds(0.5);
+  testing_support::SavePicture(player, "title_support");
+  player.Tap("List/Content/Help centre");
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(engine::Device::Asked().back().ends_with("/en/questions/")) << engine::Device::Asked().back();
+  player.Back();
+  player.RunSeconds(0.5);
   EXPECT_EQ(Title().state(), TitleScene::State::TITLE);
   EXPECT_TRUE(Title().IsTapStartButtonEnable());
 
@@ -39,7 +47,8 @@ TEST_F(TitlePages, OpenOverItAndLeadBack) {
   EXPECT_TRUE(Comes([this] { return Title().state() == TitleScene::State::TITLE; }));
   player.RunSeconds(0.5);
 
-  player.Tap("Menu/Support");
+  player.Tap("Menu/News");
+  ASSERT_TRUE(player.Until([] { return engine::FindComponent<WebView>() != nullptr; }, 5000));
   player.RunSeconds(0.5);
   engine::FindComponent<WebView>()->on_link("longscarf://career");
   player.RunSeconds(1);

@@ -93,17 +93,34 @@ TEST_F(HomeSteps, TellOfWhatHasOpenedSinceTheLogin) {
   EXPECT_FALSE(Manager().IsExistDialogAll());
   club.content_status = 5;
   guide->AnnounceUnlocked();
+  EXPECT_FALSE(Manager().IsExistDialogAll()) << "neither arena nor guilds can be entered";
+  club.content_status = 6;
+  guide->AnnounceUnlocked();
   EXPECT_TRUE(Manager().IsExistDialogAll());
-  EXPECT_EQ(UnlockContentStageManager::mAnnounced, 5);
+  EXPECT_EQ(UnlockContentStageManager::mAnnounced, 6);
 
   using Names = std::vector<std::string>;
   GameStateManager::mUserBadge.reset();
-  EXPECT_EQ(UnlockContentStageManager::GetUnlockContentNames(4, 5), (Names{"MSG_TOP_MENU_T_ARENA", "MSG_TOP_MENU_T_GUILD"}));
-  GameStateManager::mUserBadge.emplace().arena_class = 1;
+  const Names for_all{"MSG_CATEGORY_T_EVENT", "MSG_TOP_MENU_T_CUP"};   // what has a door
+  EXPECT_EQ(UnlockContentStageManager::GetUnlockContentNames(1, 6), for_all);
+  club.guild_id = 7;
   EXPECT_EQ(UnlockContentStageManager::GetUnlockContentNames(4, 5), Names{"MSG_TOP_MENU_T_GUILD"});
   for (auto [from, to] : {std::pair{0, 3}, {4, 7}, {3, 2}})
     EXPECT_TRUE(UnlockContentStageManager::GetUnlockContentNames(from, to).empty());
   GameStateManager::mUserBadge.reset();
+}
+
+// In both languages a button has one name, on itself and in her mouth.
+TEST_F(HomeSteps, NameTheButtonThatTheFingerPointsAt) {
+  struct Words { const char *words, *button; };
+  for (auto [words, button] : {Words{"MSG_TOP_S_FIRST_SCOUT", "MSG_MENU_B_SCOUT"}, {"MSG_TUTORIAL_S_RESTART01", "MSG_MENU_B_SCOUT"},
+                               {"MSG_TOP_S_FIRST_MATCH", "MSG_MENU_B_GAME"}, {"MSG_TOP_S_RESERVES", "MSG_MENU_B_TEAM"}})
+    for (int language : {1, 2}) {
+      SaveDataManager::Data().m_languageID = language;
+      TextDataManager::Instance().LocalSetup();
+      const std::string said = TextDataManager::Change(words), name = TextDataManager::Change(button);
+      EXPECT_NE(said.find(name), std::string::npos) << said << " / " << name;
+    }
 }
 
 }  // namespace game

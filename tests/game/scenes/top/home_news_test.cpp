@@ -10,7 +10,7 @@ namespace game {
 struct HomeNews : GrownClub {
   void ComeHome() {
     GoHome();
-    TopScene::Instance()->e_panel->SetInteractable(true);   // as after the first match
+    TopScene::Instance()->e_locked->SetActive(false);   // as after the first match
   }
   // Things have happened meanwhile. The server begins anew.
   void Happens(const std::function<void(server::Database&, int club)>& change) {
@@ -82,7 +82,7 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
-TEST_F(HomeNews, ShowsNoPresentThatHasWaitedTooLong) {
+TEST_F(HomeNews, FindsPresentsAmongThoseThatHaveWaitedTooLong) {
   ComeHome();
   Happens([](auto& database, int club) {
     for (int i = 0; i < 32; ++i)   // the first has a year's time, the others had two weeks
@@ -90,8 +90,8 @@ TEST_F(HomeNews, ShowsNoPresentThatHasWaitedTooLong) {
                    "VALUES(?, ?, 2, 105, 1, ?)", club, i == 0 ? 18 : 2, std::time(nullptr) - 20 * 86400);
   });
   player.Tap("Safe/Notices");
-  EXPECT_TRUE(Comes([this] { return player.Sees("Notice/Get"); })) << "what still waits stands on the first page";
-  EXPECT_FALSE(player.Sees("NoticesDialog/Frame/Right")) << "and there is nothing behind it";
+  EXPECT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
+  EXPECT_FALSE(player.Sees("NoticesDialog/Frame/Right")) << "there is no page of those that are gone";
 }
 
 TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {

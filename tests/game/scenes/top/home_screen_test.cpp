@@ -1,6 +1,10 @@
 // Home as a club finds it that has its first steps behind it. With PICTURES=/some/folder its pictures stay there.
+#include "engine/ui/image.h"
+#include "game/net/training_requesters.h"
 #include "game/render/avatar/portrait.h"
+#include "game/scenes/top/star_player.h"
 #include "game/scenes/top/top_scene.h"
+#include "game/scenes/training/daily_training_define.h"
 #include "game/ui/menu/menu_footer.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -38,6 +42,12 @@ TEST_F(AtHome, ANewClubCanPressScoutAlone) {
     const bool is_usable = player.Find(std::string("Buttons/") + button).Get<MenuFooterButton>()->is_usable;
     EXPECT_EQ(is_usable, button == std::string_view("Scout")) << button;
   }
+  for (const char* locked : {"Buttons/Team", "Top/Screen/Locked", "Right/Chat"}) {
+    player.Tap(locked);
+    player.RunSeconds(0.3);
+    EXPECT_EQ(player.Read("Toasts/Toast"), "First comes “Scout”.") << locked;
+    player.RunSeconds(4);
+  }
 }
 
 TEST_F(AtHome, TheDaysBonusComesFirstAndEachBadgeTellsHowMuchWaits) {
@@ -71,16 +81,94 @@ struct GrownHome : GrownClub {};
 
 TEST_F(GrownHome, TellsHowTheLeagueStands) {
   GoHome();
-  const std::string next = "AwayDays/Content/Line", place = "Rivals/Content/Line";
+  const std::string next = "AwayDays/Content/Line", place = "AwayDays/Content/Place";
   ASSERT_TRUE(Comes([&] { return player.Read(next) == "Choose a league"; }));
   EnterLeague();
   const std::string rival = CareerDataManager::Instance().mNextMatchUser->club_name;
   CareerDataManager::Forget();   // a fresh start knows nothing of it
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([&] { return player.Read(next) == "Next: " + rival; })) << player.Read(next);
-  EXPECT_TRUE(player.Read(place).ends_with(" of 8")) << player.Read(place);
+  EXPECT_EQ(player.Read(place), "") << "nobody has played yet";
   EXPECT_TRUE(Comes([&] { return player.Find("Rivals/Content/Rival").Get<Portrait>()->IsShown(); }));
   Look("home_league");
+}
+
+TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {
+  GoHome();
+  auto& club = *GameStateManager::mUserData.mValue();
+  auto& star = *engine::FindComponent<StarPlayer>();
+  const auto footballer = [](bool is_keeper) {
+    const auto& squad = GameStateManager::mOwnedFootballerData.mValue();
+    return std::ranges::find_if(squad, [=](auto& one) {
+      return (one.second->commonData->position_id == FootballerPositionType::GK) == is_keeper;
+    })->second->commonData;
+  };
+  struct Case { int shirt; bool is_keeper; std::string pattern; };   // none: a plain shirt
+  for (auto& [shirt, is_keeper, pattern] : std::initializer_list<Case>{
+           {51106, false, "star_player_field_1"}, {51003, false, ""}, {56203, true, "star_player_keeper_2"}}) {
+    (is_keeper ? club.keeper_uniform_items : club.field_uniform_items).shirt_item_id = shirt;
+    club.UpdateWorkUniform();
+    GameStateManager::UpdateUserUniform();
+    star.ShowFace(*footballer(is_keeper));
+    EXPECT_TRUE(Comes([&] {
+      const bool has_pattern = star.e_pattern->object().active_self();
+      return has_pattern == !pattern.empty() && (!has_pattern || star.e_pattern->sprite == pattern);
+    })) << shirt;
+    Look("star_" + std::to_string(shirt));
+  }
+}
+
+// Nobody touches the phone. It lies on a table, and in the morning the club is still open.
+struct LeftOpen : GrownClub {
+  const std::function<double()> clock = GameTime::device_clock;
+  double passed = 0;
+  ~LeftOpen() override { GameTime::device_clock = clock; }
+  void Pass(int minutes) {
+    passed += minutes * 60;
+    server->MoveClock(minutes * 60);
+    GameTime::device_clock = [this] { return clock() + passed; };
+  }
+  int Points() const { return GameStateManager::mUserData.mValue()->match_point; }
+};
+
+TEST_F(LeftOpen, OverThreeNightsTellsEachMorningWhatIsSo) {
+  GoHome();
+  for (auto [hours, days] : {std::pair{17, 2}, {24, 3}, {23, 4}}) {   // from noon to five; the second session has ended by itself
+    Pass(hours * 60);
+    ASSERT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); })) << days;
+    Look("morning_" + std::to_string(days));
+    for (; player.Sees("Frame/Ok"); player.RunSeconds(0.5)) {
+      while (player.Sees("ItemGetEffect/Mask")) player.Tap("ItemGetEffect/Mask"), player.RunSeconds(0.3);
+      player.Tap("Frame/Ok");
+    }
+    EXPECT_TRUE(Comes([&] { return player.Read("Bonus/Content/Line").starts_with("Day " + std::to_string(days) + " of "); })) << player.Read("Bonus/Content/Line");
+    ASSERT_TRUE(Comes(RestsAtHome));
+    Pass(60);   // the same day: nothing new
+    player.RunSeconds(1);
+    ASSERT_TRUE(Comes(RestsAtHome));
+    EXPECT_FALSE(player.Sees("Frame/Ok"));
+  }
+  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+TEST_F(LeftOpen, SeesItsMatchPointsComeBack) {
+  GoHome();
+  const int most = Points();
+  EXPECT_FALSE(player.Sees("Matches/Content/Home/Next"));
+  Sent(std::make_shared<StartDailyTrainingApiRequester>(DailyTrainingDefine::FREE_KICK_SINGLE));
+  const int left = Points();
+  ASSERT_LT(left, most);
+  player.RunSeconds(1.2);
+  Look("match_points");
+  EXPECT_TRUE(player.Read("Matches/Content/Home/Next").starts_with("+1 in ")) << player.Read("Matches/Content/Home/Next");
+  server->Behave({.refuse = ResultCode::UnknownError});   // nobody is asked
+  Pass(6);
+  player.RunSeconds(1.2);
+  EXPECT_EQ(Points(), left + 1);
+  Pass(5 * most - 6);
+  player.RunSeconds(1.2);
+  EXPECT_EQ(Points(), most);
+  EXPECT_FALSE(player.Sees("Matches/Content/Home/Next"));
 }
 
 }  // namespace game

@@ -4,8 +4,10 @@
 #include "game/app/session/training_choice.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/scenes/training/daily_training_define.h"
+#include "game/save/utility.h"
 #include "game/team/player.h"
 #include "game/scenes/training/training_content_ui.h"
+#include "game/ui/menu/menu_footer.h"
 #include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/game/scenes/grown_club.h"
@@ -48,6 +50,29 @@ TEST_F(DailyTrainings, BeginWithSomebodyWhoCanGrow) {
   EXPECT_EQ(GameStateManager::SelectedTrainingId, DailyTrainingDefine::FREE_KICK_MULTIPLE);
   EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen) << "the game asks who plays";
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
+}
+
+// What a visit and a game leave behind is read by those who mark the way there.
+TEST_F(DailyTrainings, AreMarkedUntilOneHasBeenThere) {
+  GoHome();
+  EXPECT_TRUE(MenuFooterBadges::IsTraining()) << "new clubs score double";
+  EXPECT_TRUE(player.Sees("Buttons/Training/Badge"));
+  Open();
+  EXPECT_FALSE(MenuFooterBadges::IsTraining());
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::TOP));
+  EXPECT_FALSE(player.Sees("Buttons/Training/Badge"));
+
+  const auto clock = GameTime::device_clock;
+  std::string& played = SaveDataManager::Data().m_DailyTrainingLastPlayed;
+  played = Utility::DateText(GameTime::GetCurrentTime());
+  TrainingChoice::BeginsNewDay();
+  for (auto [hours, is_new] : {std::pair{3, false}, {24, true}}) {
+    GameTime::device_clock = [=] { return clock() + hours * 3600; };
+    EXPECT_EQ(GameTime::IsOtherLoginDay(played), is_new) << hours;
+    EXPECT_EQ(TrainingChoice::BeginsNewDay(), is_new) << hours;
+  }
+  GameTime::device_clock = clock;
 }
 
 TEST_F(DailyTrainings, FindWhoeverHasTrainedLast) {

@@ -38,7 +38,7 @@ struct ClubPage : GrownClub {
   }
   void OpenOwn() {
     GoHome();
-    Press("Safe/Emblem/Name");
+    Press("Safe/Emblem/Picture");
     ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation"); })) << Told();
     player.RunSeconds(0.5);
   }
@@ -49,7 +49,7 @@ TEST_F(ClubPage, LendsWhomThePlayerChooses) {
   constexpr int kCupsAreOpen = 6;
   UnlockContentStageManager::mAnnounced = kCupsAreOpen;
   Sent(std::make_shared<MessageSaveUserContentStatus>(kCupsAreOpen));
-  Press("Safe/Emblem/Name");
+  Press("Safe/Emblem/Picture");
   Press("Basic/Helper");
   ASSERT_TRUE(Comes([this] { return player.Sees("HelperWindow"); })) << Told();
   Look("club_helper");

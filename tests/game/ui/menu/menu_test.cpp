@@ -71,16 +71,18 @@ TEST_F(Menu, StaysWhereItIsWhenTheTablesOfAScreenCannotBeFetched) {
   EXPECT_TRUE(IsAt(SceneName::ITEM_SHOP)) << "nothing waits for the first press any more";
 }
 
-TEST_F(Menu, SaysWhatIsNotOpenYet) {
+TEST_F(Menu, HasNoButtonThatLeadsNowhere) {
   GoHome();
   AwaitLastQuestionOfHome();
-  UnlockContentStageManager::mAnnounced = static_cast<int>(UnlockContentStageManager::UnlockStage::FINAL);
-  GameStateManager::mUserData.mValue()->content_status = UnlockContentStageManager::mAnnounced;
   player.Tap("Buttons/Community");
   player.RunSeconds(1);
-  player.Tap("Others/Tiles/Guild");   // the club has none
+  EXPECT_FALSE(player.Sees("Others/Tiles/Guild")) << "the club has none, and there is no way into one";
+  player.Tap("Others/Tiles/Support");
+  ASSERT_TRUE(player.Until([this] { return player.Sees("List/Content/Help centre"); }, 1000));
+  Look("support");
+  player.Back();
   player.RunSeconds(0.5);
-  EXPECT_EQ(player.Read("Toasts/Toast"), "This isn’t open yet.");
+  EXPECT_FALSE(player.Sees("List/Content/Help centre"));
 }
 
 // Home points at the button again when one comes back to it and the sheet is still open.

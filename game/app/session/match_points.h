@@ -1,0 +1,13 @@
+#pragma once
+// Match points come back one by one, also while nobody asks the server. Each of its replies tells how things stand, and
+// from there the club's own record counts on: whoever reads `match_point` reads what is so.
+namespace game {
+
+struct UserData;
+
+struct MatchPoints {
+  static void Take(const UserData& told);   // each new record of the club
+  static void CountOn();                    // once a second is enough
+};
+
+}  // namespace game
