@@ -7,6 +7,7 @@
 #include "engine/device/http.h"
 #include "game/app/scene_changer.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/features.h"
 #include "game/start/start.h"
 #include "game/scenes/scout/scout_steps.h"
 #include "game/scenes/title/deep_links.h"
@@ -29,6 +30,11 @@ static bool IsBehindTitle() {
   const SceneName now = changer.GetNowScene();
   return !changer.IsSceneChanging() && now > SceneName::TITLE && changer.IsActive(now);
 }
+// A mark that covers the screen keeps fingers away.
+Tour::Tour(std::string pictures, engine::Player& player) : pictures_(std::move(pictures)), player_(player) {
+  player_.has_to_wait = [] { return ask::waiting.is_busy(); };
+}
+
 static bool IsAsked() { return DialogManager::IsExistInstance() && DialogManager::Instance().IsExistBaseDialog(); }
 
 // The addresses that the game has opened in the browser, the newest last.

@@ -19,7 +19,7 @@ enum class SceneName : int;
 
 class Tour {
  public:
-  Tour(std::string pictures, engine::Player& player) : pictures_(std::move(pictures)), player_(player) {}   // "": none
+  Tour(std::string pictures, engine::Player& player);   // "": none
 
   void OpenGame();   // until the logo is there
   // On to the home screen. Whoever has no club yet signs in and founds one.

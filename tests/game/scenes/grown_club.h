@@ -25,9 +25,7 @@
 namespace game {
 
 struct GrownClub : TitleTest {
-  GrownClub() : TitleTest(testing_support::DrawnForPictures()) {
-    player.has_to_wait = [] { return ask::waiting.is_busy(); };   // a mark covers the screen
-  }
+  GrownClub() : TitleTest(testing_support::DrawnForPictures()) {}
 
   void GoHome() {
     OpenGame();

@@ -18,9 +18,7 @@
 namespace game {
 
 struct Season : TitleTest {
-  Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder()) {
-    player.has_to_wait = [] { return ask::waiting.is_busy(); };
-  }
+  Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder()) {}
   void SetUp() override {
     TitleTest::SetUp();
     tour.on_look = [](const std::string& screen) { EXPECT_EQ(engine::WhatReadsBadly(), "") << "at " << screen; };
