@@ -68,7 +68,6 @@ void TopScene::OnStart() {
 void TopScene::OnEnable() {
   ShowClub();
   Sound::Play(Sound::BGM::ID_000, true);
-  e_locked->SetActive(!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END));
 }
 void TopScene::init() {
   SceneBaseInMenuCommon::init();
@@ -93,6 +92,7 @@ void TopScene::OnFrame() {
   const auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
   if (club->club_name != m_cached_club_name || club->emblem_item_id.value_or(0) != m_cached_emblem) ShowClub();
+  e_locked->SetActive(!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END));
   if (m_state != State::TOP) return;
   if (std::exchange(mTraningOpen, false)) return ask::menu.press(FooterMenu::TRAINING);
   const bool is_covered = DialogManager::Instance().IsExistDialogAll();
