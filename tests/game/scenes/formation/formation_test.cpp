@@ -406,7 +406,7 @@ TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
   constants.replace(constants.find("MAX_FOOTBALLER_STOCK,300"), 24, "MAX_FOOTBALLER_STOCK,1");
   ASSERT_TRUE(GameConstantDataManager::Instance().Setup(constants, 1));
   Menu().e_clubHousePanel->ChangePanel();
-  ASSERT_TRUE(Comes([&] { return player.Sees("Door/Lock"); }));
+  ASSERT_TRUE(Comes([&] { return player.Sees("Door/Lock") && !DialogManager::Instance().IsNetworkAccess(); }));
   Look("club_house_full");
   EXPECT_FALSE(player.Sees("Door/Arrow"));
   Player* stays = Menu().e_reserve->GetPanel(0)->player();
