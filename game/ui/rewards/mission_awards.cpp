@@ -70,7 +70,7 @@ std::string MissionAwardPanel::ConditionOf(const Param& param) {
   if (param.is_area) return star <= 3 ? Words(kAreas[star - 1]) : "";
   if (kind < 1 || kind > 6) return "";
   const std::string value = kind == 1 ? OfPlace(param.condition_value) : std::to_string(param.condition_value);
-  return Utility::StringFormat(Words(kLeagues[kind - 1]), value);
+  return Utility::StringFormat(Words(kLeagues[kind - 1]), value, param.condition_value);
 }
 
 // ---- how it is shown

@@ -19,6 +19,7 @@ struct KilledGame : SkippedMatch {
   }
   void GoHome() {
     SkippedMatch::GoHome();
+    TopScene::Instance()->e_locked->SetActive(false);   // it had opened for a beginner
     engine::ListenToLog([this](engine::LogLevel, std::string_view line) {
       std::lock_guard lock(mutex_);
       log_.append(line).append("\n");
