@@ -125,11 +125,11 @@ class Answering {
     std::string own;
     if (!Repeat(call, question, own)) {
       own = Ask(call);
+      if (call.result != ResultCode::Success) call.db.Undo();   // the club is told as it stays
       // Refused because it has come twice, and the other one was quicker?
       const bool is_late = call.result != ResultCode::Success && Repeat(call, question, own);
       if (!is_late) Keep(call, question, own);
     }
-    if (call.result != ResultCode::Success) call.db.Undo();   // the club is told as it stays
     CommonReply told{.check_versions = VersionsOf(call, common.check_master_data_name)};
     if (call.user) {
       told.user = Club(call);

@@ -4,6 +4,7 @@
 
 #include "game/data/date_text.h"
 #include "game/models/cup_schedules.h"
+#include "server/campaigns.h"
 #include "server/clocks.h"
 #include "server/command.h"
 #include "server/cup_prizes.h"
@@ -21,19 +22,7 @@ namespace {
 
 using Step = CUP_STEP;
 
-struct RegionGroup {
-  int id = 0, region_group = 0, region_id = 0;
-  FIELDS(id, region_group, region_id)
-};
-template <class Row> bool IsFor(const Call& call, const Row& cup) {   // the club's division and region
-  const auto of_club = [&](const char* sql) { return call.db.Number(sql, call.user); };
-  if (cup.division_id && cup.division_id != of_club("SELECT division_id FROM users WHERE id = ?")) return false;
-  if (!cup.region_group) return true;
-  const int64_t region = of_club("SELECT region_id FROM users WHERE id = ?");
-  return std::ranges::any_of(call.tables.All<RegionGroup>("region_groups"), [&](auto& row) {
-    return row.region_group == cup.region_group && row.region_id == region;
-  });
-}
+template <class Row> bool IsFor(const Call& call, const Row& cup) { return IsMeant(call, cup.division_id, cup.region_group); }
 
 }  // namespace
 
@@ -66,11 +55,16 @@ std::vector<CupRound> RoundsOf(const Call& call, const CupName& cup) {
 }
 bool IsOn(const Call& call, const CupRound& round) { return Holds(call, round.time_zone_type, round.start_at, round.end_at); }
 static bool HasBegun(const Call& call, const CupRound& round) { return TimeText(TimeIn(call, round.time_zone_type)) >= round.start_at; }
-// A match that began in time may end a little later, and one that was left at half time waits for its player.
+// One that was left at half time, until it is played to its end and counted.
+static bool HasLeftMatch(const Call& call, const CupName& cup) {
+  const auto is_here = [&](const std::optional<Unsettled>& match) { return match && match->contest_id == cup.Key(); };
+  return is_here(FindLeft(call, Contest::Cup)) || is_here(FindPlayed(call, Contest::Cup));
+}
+// A match that began in time may end a little later, and one that was left waits for its player.
 constexpr int kStoppageTime = 900;
 static bool IsPast(const Call& call, const CupName& cup, const CupRound& round) {
   const int64_t now = TimeIn(call, round.time_zone_type);
-  if (const auto left = FindLeft(call, Contest::Cup); left && left->contest_id == cup.Key()) return false;
+  if (HasLeftMatch(call, cup)) return false;
   return TimeText(IsPlaying(call, Contest::Cup, cup.Key()) ? now - kStoppageTime : now) > round.end_at;
 }
 
@@ -288,16 +282,22 @@ std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name) {
   Cup cup = MakeCup(call, name);
   cup.is_halfway = is_halfway;
   cup.result.target_rank_group = grade;
+  const bool is_back = Load<Cup>(call, Progress::Cup, name.Key()).is_left;
   Store(call, Progress::Cup, name.Key(), cup);
   std::vector<GetCampaignItem> given;
-  GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::ENTRY, 1, given);
+  if (!is_back) GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::ENTRY, 1, given);
   return given;
+}
+void LeaveCup(Call& call, const CupName& name) {
+  const Cup cup = ReadCup(call, name);
+  Require(!cup.round, StatusCode::CUP_ENTRY_OUT_OF_PERIOD, "it has begun");
+  Store(call, Progress::Cup, name.Key(), Cup{.is_left = true});
 }
 
 static bool IsOver(const Call& call, const Cup& cup) { return cup.ends_at < TimeText(call.now); }
 // Yesterday's makes room for today's. Prizes that nobody has fetched come by post.
 static bool IsYesterdays(Call& call, Cup& cup) {
-  if (cup.Name().cup_type != int(CUP_TYPE::BEGINNER_CUP) || !IsOver(call, cup)) return false;
+  if (cup.Name().cup_type != int(CUP_TYPE::BEGINNER_CUP) || !IsOver(call, cup) || HasLeftMatch(call, cup.Name())) return false;
   if (cup.games) BringUpToDate(call, cup, true);
   SendPrizes(call, cup);
   Forget(call, Progress::Cup, cup.Name().Key());

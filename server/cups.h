@@ -32,7 +32,8 @@ struct Cup {
   int games = 0, wins = 0;            // in all rounds
   int place = 0;                      // among all clubs of the cup, once it is over for this one
   std::string ends_at;                // of the last round, as a clock of UTC shows it
-  FIELDS(result, is_halfway, round, day, rivals, powers, table, games, wins, place, ends_at)
+  bool is_left = false;               // its entry was taken back: nothing else is known then
+  FIELDS(result, is_halfway, round, day, rivals, powers, table, games, wins, place, ends_at, engine::MayLack(is_left))
 
   CupName Name() const { return {*result.cup_type, *result.target_schedule_value}; }
   int Rival() const { return day % static_cast<int>(rivals.size()); }   // whom it meets next, by his place in the lists
@@ -45,6 +46,7 @@ bool IsOn(const Call& call, const CupRound& round);
 std::vector<CupName> FindCups(const Call& call);
 std::vector<Cup> EnteredCups(Call& call);             // those that are on, or whose prizes wait
 std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name);   // with what that brings; refuses when it is too late
+void LeaveCup(Call& call, const CupName& name);       // before it begins. Whoever comes back has had what an entry brings
 
 // As it stands by now. Refuses one that the club isn't in; those without an entry take it as it comes.
 Cup ReadCup(Call& call, const CupName& name);

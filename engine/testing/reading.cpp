@@ -1,9 +1,12 @@
 #include "engine/testing/reading.h"
 
 #include "engine/core/object.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/screen.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "engine/ui/touch.h"
 
 namespace engine {
 
@@ -48,6 +51,34 @@ std::string WhatReadsBadly() {
   Screen::Layout();
   std::string found;
   Read(GameObject::Root(), "", found);
+  return found;
+}
+
+// How far from its middle a finger still meets the control, that way.
+static float Reach(const GameObject& control, Vec2 way, float enough) {
+  static constexpr float kStep = 4;
+  float reach = 0;
+  for (; reach < enough; reach += kStep) {
+    const GameObject* met = Touches::At(Touches::ToPixel(control, control.LocalRect().center() + way * reach));
+    while (met && met != &control && HearersOf<ClickHandler>(*met).empty()) met = met->parent();
+    if (met != &control) break;
+  }
+  return reach;
+}
+std::string WhatIsHardToTouch(float least) {
+  Screen::Layout();
+  std::string found;
+  for (auto* control : GameObject::Root().AllBelow<Selectable>(false)) {
+    const GameObject& object = control->object();
+    const bool is_cut = object.GetAbove<ScrollView>() != nullptr, is_pressed = !HearersOf<ClickHandler>(object).empty();
+    const float up = is_cut || !is_pressed || !control->Usable() ? 0 : Reach(object, {0, 1}, least);
+    if (up == 0) continue;   // something may cover it
+    const float high = up + Reach(object, {0, -1}, least), wide = Reach(object, {1, 0}, least) + Reach(object, {-1, 0}, least);
+    if (high >= least && wide >= least) continue;
+    std::string path = object.name;
+    for (auto* above = object.parent(); above; above = above->parent()) path = above->name + "/" + path;
+    found += std::to_string(int(wide)) + " x " + std::to_string(int(high)) + ": " + path + "\n";
+  }
   return found;
 }
 

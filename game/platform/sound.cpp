@@ -4,6 +4,7 @@
 
 #include "engine/scene/templates.h"
 #include "engine/sound/audio_source.h"
+#include "game/platform/press_sound.h"
 #include "game/platform/singleton.h"
 
 namespace game {
@@ -26,6 +27,8 @@ void Sound::OnCreate() {
 
 // Playing
 
+static int asked = 0;   // how many effects and jingles, heard or not
+
 void Sound::Play(BGM cue, bool loop) {
   if (mIsSoundLoad) PlayBgm(static_cast<int>(cue), loop);
 }
@@ -39,10 +42,17 @@ void Sound::PlayBgm(int id, bool loop) {
   if (GetInstance()) mPlayer->StartBgm(id, loop);
 }
 void Sound::PlayJingle(int id) {
+  ++asked;
   if (GetInstance()) mPlayer->StartJingle(id);
 }
 void Sound::PlaySe(int id) {
+  ++asked;
   if (GetInstance()) mPlayer->StartSe(id);
+}
+
+PressSound::PressSound() : asked_before_(asked) {}
+PressSound::~PressSound() {
+  if (asked == asked_before_) Sound::PlayDecideSE();
 }
 
 SoundRef Sound::At(const Clips& clips, int id) {

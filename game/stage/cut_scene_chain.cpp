@@ -262,6 +262,7 @@ static engine::Task<> ShowHalf(std::shared_ptr<TheGame> game) {
   engine::Device::KeepAwake(true);
   CutScene::mIsInPerformance = false;
   Sound::Play(Sound::BGM::ID_003, true);
+  Sound::Play(Sound::SE::ID_007);
   crowd.Stop();
   crowd = Hum();
   const SceneName first = CutSceneChain::GetCutSceneName(game->match.mChances[0]->mFinishPatternId);

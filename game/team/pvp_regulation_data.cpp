@@ -141,7 +141,7 @@ int CountNeededFootballers(const Team& side, const RegulationData& regulation) {
 
 std::string NameOfRarity(int id) {
   auto rarity = RarityDataManager::Get(id);
-  return rarity ? rarity->name : std::to_string(id);
+  return rarity ? Text(rarity->name) : std::to_string(id);
 }
 std::string ListNationalities(const RegulationData& regulation) {
   std::string lines;

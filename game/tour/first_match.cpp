@@ -31,11 +31,11 @@ void Tour::Exchange() {
   player_.RunSeconds(0.5);
   auto& finger = *engine::FindComponent<GuidingFinger>();
   const engine::Vec3 from = finger.frames.front()->WorldPosition();
-  std::string nearest;
-  const auto distance = [&](const std::string& panel) { return (player_.Find(panel).WorldPosition() - from).Length(); };
-  for (const char* place : {"Reserves/List/View/Content/Panel", "Grid/B1", "Grid/B2", "Grid/B3", "Grid/B4", "Grid/B5", "Grid/B6", "Grid/B7"})
-    if (player_.Sees(place) && (nearest.empty() || distance(place) < distance(nearest))) nearest = place;
-  Carry(player_.Find(nearest), *finger.frames.back());
+  std::vector<engine::GameObject*> panels;
+  for (const char* all : {"Reserves/List/View/Content", "Bench/Grid"})
+    if (player_.Sees(all)) for (auto* panel : player_.Find(all).Children()) if (panel->active()) panels.push_back(panel);
+  const auto distance = [&](const engine::GameObject* panel) { return (panel->WorldPosition() - from).Length(); };
+  Carry(**std::ranges::min_element(panels, {}, distance), *finger.frames.back());
   player_.RunSeconds(0.5);
 }
 void Tour::GoToKickOff() {

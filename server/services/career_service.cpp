@@ -108,6 +108,7 @@ struct LeagueOpponent {
   FIELDS(transaction_key, other_user, user_team, user_footballers, param_correction_seed)
 };
 void GetCareerMatchOpponent(Call& call, const WhichLeague& ask, LeagueOpponent& reply) {
+  EndForgottenDay(call);   // nobody replays a half
   const Season season = ReadSeason(call, ask.league_id);
   Require(!season.IsOver(), StatusCode::CAREER_LEAGUE_NOT_ENTRY, "the season is over");
   Require(MatchPoints(call) >= FindLeague(call, ask.league_id)->match_point_cost, StatusCode::NOT_ENOUGH_MATCH_POINT,

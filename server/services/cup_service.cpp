@@ -66,9 +66,7 @@ struct Entered {
 };
 void SaveEntryCup(Call& call, const WhichCup& ask, Entered& reply) { reply.get_campaign_items = EnterCup(call, ask.Name()); }
 void CancelCupEntry(Call& call, const WhichCup& ask, ClubRecords& reply) {
-  const Cup cup = ReadCup(call, ask.Name());
-  Require(!cup.round, StatusCode::CUP_ENTRY_OUT_OF_PERIOD, "it has begun");
-  Forget(call, Progress::Cup, cup.Name().Key());
+  LeaveCup(call, ask.Name());
   reply.Fill(call);
 }
 

@@ -23,7 +23,10 @@ Season PresentSeason(Call& call) {
   EndForgottenDay(call);
   const Season season = LastLookedAt(call);
   if (!season.league_id) return EnterLeague(call, FirstLeague(call));
-  if (season.IsOver()) return EnterLeague(call, std::max(season.league_id, PromotedTo(call, season)));
+  if (season.IsOver()) {   // an earlier build's may have ended with the points, but without the star that opens the next one
+    const int next = PromotedTo(call, season);
+    return EnterLeague(call, next && IsOpen(call, *FindLeague(call, next)) ? next : season.league_id);
+  }
   LookAt(call, season);
   return season;
 }

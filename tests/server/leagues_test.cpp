@@ -4,6 +4,7 @@
 #include "proto/league.grpc.pb.h"
 #include "proto/mission.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
+#include "server/database.h"
 #include "tests/server/phone.h"
 
 namespace game::server {
@@ -202,6 +203,22 @@ TEST_F(Leagues, LetClubsRiseAfterASeasonAndCountADefeatForWhoGivesUp) {
   league::GetLeagueStatsResponse stats;
   ASSERT_EQ(phone->Ask(&Service::GetLeagueStats, {}, stats), ResultCode::Success);
   EXPECT_EQ(stats.league_id(), 3000002);
+  EXPECT_EQ(stats.point(), 0);
+}
+
+// An earlier build gave the star for a place: its seasons may have the points, and the next league is closed all the same.
+TEST_F(Leagues, GoOnWhereTheNextOneIsClosed) {
+  server.reset();
+  {
+    Database db(folder.path() + "/server/server.db");
+    Transaction change(db);
+    db.Run("UPDATE progress SET record = json_set(record, '$.day', 7, '$.table[0].point', 12) WHERE kind = 1");
+    change.Commit();
+  }
+  Restart();
+  league::GetLeagueStatsResponse stats;
+  ASSERT_EQ(phone->Ask(&Service::GetLeagueStats, {}, stats), ResultCode::Success);
+  EXPECT_EQ(stats.league_id(), 3000001);
   EXPECT_EQ(stats.point(), 0);
 }
 

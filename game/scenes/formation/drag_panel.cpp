@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/core/world.h"
 #include "engine/ui/canvas.h"
+#include "game/platform/sound.h"
 #include "game/ui/footballers/player_panel.h"
 #include "game/ui/profile/member_comparison.h"
 
@@ -42,6 +43,7 @@ void DragPanel::OnBeginDrag(Touch&, GameObject& panel) {
   if (!picked || !picked->player() || picked->ePanelCategory == PlayerPanel::Role) return;
   if (m_isClubHouseMode && picked->ePanelCategory != PlayerPanel::Reserve) return;
   dragged_ = picked;
+  Sound::Play(Sound::SE::ID_022);
   Fade(panel, kFaded);
   object().SetActive(true);
   ePanel->SetPlayer(picked->player(), PlayerPanel::Drag);
@@ -102,6 +104,7 @@ void DragPanel::OnEndDrag(Touch&, GameObject&) {
 }
 // Where he came from shows him again only when he is back.
 void DragPanel::Land(PlayerPanelBase& place, bool is_home) {
+  Sound::Play(Sound::SE::ID_023);
   if (eChangeWindow) eChangeWindow->CloseWindow();
   if (!is_home) Fade(dragged_->object(), 1);
   const engine::Vec3 from = object().WorldPosition(), to = MiddleOf(place.object());

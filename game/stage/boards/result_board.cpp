@@ -1,5 +1,7 @@
 #include "game/stage/boards/result_board.h"
 
+#include <algorithm>
+
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
@@ -29,7 +31,9 @@ void ResultBordManager::Show(const Match& match) {
     Sound::PlayJingle(ahead > 0 ? kWon : kLost);
   }
   scarf->SetActive(ahead > 0);
-  const engine::Vec3 there = scarf->placement().position;
+  const engine::GameObject* screen = object().parent();
+  const float taller = screen ? std::max(0.f, screen->RectSize().y - 750) : 0;   // their feet, too, are further down
+  const engine::Vec3 there = scarf->placement().position - engine::Vec3{0, taller * 0.7f, 0};
   scarf->SetPosition(there - engine::Vec3{0, 260, 0});   // from below: above are their faces
   engine::MoveTo(*scarf, there, {.seconds = 0.5, .ease = engine::Ease::OutCubic, .delay = 0.6});
 }

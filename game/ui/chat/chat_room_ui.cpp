@@ -11,6 +11,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/bonus_requesters.h"
+#include "game/platform/sound.h"
 #include "game/ui/chat/validate_ng_word.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/widgets/plain_name.h"
@@ -70,11 +71,14 @@ void ChatRoomUi::ShowState() {
   e_noteText->object().SetActive(m_chatTextObjectPool.size() == 0 && !is_marked_);
   e_noteText->SetText(TextDataManager::Change(is_there ? "MSG_CHAT_T_SILENCE" : "MSG_CHAT_T_NO_CONNECTION"));
 }
+static bool IsMine(const ChatMessage& message) { return message.sender == std::to_string(GameStateManager::mUserId()); }
 void ChatRoomUi::ShowChannel() {
+  const bool was_there = m_lastMessage > 0;   // what was written before isn't news
   for (auto& message : m_chatClient.Service()) {
     if (message.id <= m_lastMessage) continue;   // it was there before the connection was lost
     m_lastMessage = message.id;
     ShowMessage(message);
+    if (was_there && !IsMine(message)) Sound::Play(Sound::SE::ID_035);
     scrolls_ = !e_scrollRect->dragged();
   }
 }
@@ -90,8 +94,7 @@ void ChatRoomUi::ShowMessage(const ChatMessage& message) {
   const std::string written = ReplaceText(PlainName(message.Get(EDataOfIndex::COMMENT)));
   std::string comment = ValidateNGWord::Instance().ReplaceNgWords(written, "");
   comment.erase(0, comment.find_first_not_of(' '));
-  const bool is_mine = message.sender == std::to_string(GameStateManager::mUserId());
-  m_chatTextObjectPool.Get(*e_line).Setup(message, comment, is_mine);
+  m_chatTextObjectPool.Get(*e_line).Setup(message, comment, IsMine(message));
 }
 
 // ---- writing

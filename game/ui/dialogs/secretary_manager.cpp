@@ -5,15 +5,13 @@
 #include "engine/loop.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/app/session/session_state.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/save/utility.h"
 
 namespace game {
 
-COMPONENT(SecretaryManager, Dialog, eSecretaryText, eText, eButtonDown, eWindowObj, e_edges, OnWindowClick,
-          OnButtonClick)
+COMPONENT(SecretaryManager, Dialog, eSecretaryText, eText, eButtonDown, eWindowObj, e_edges, OnButtonClick)
 
 // ---- letters
 
@@ -115,10 +113,6 @@ void SecretaryManager::Close() {
   Sound::PlayDecideSE();
   if (m_page + 1 < static_cast<int>(m_messagesArray.size())) return setPage(m_page + 1);
   Finish(0);
-}
-void SecretaryManager::OnWindowClick() {
-  SessionState::m_advertiseModeTimerEnable = false;
-  if (!IsComplete()) Complete();
 }
 void SecretaryManager::OnButtonClick(ButtonType button) {
   const int page = m_page + (button == ButtonType::DOWN ? 1 : -1);

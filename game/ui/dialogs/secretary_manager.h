@@ -19,7 +19,6 @@ class SecretaryManager : public Dialog {
   void SetMessage(const std::string& title, const std::string& message);   // nothing happens without a message
   void SetIsDownEnable(bool on) { m_isDownEnable = on; }   // the mark of more pages is there also on the last one
   void Close() override;
-  void OnWindowClick();                    // completes the page, and never turns it
   void OnButtonClick(ButtonType button);
   bool mIsDialog = false;                  // hosted by the dialog manager
 

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/platform/singleton.h"
+#include "game/platform/sound.h"
 
 namespace game {
 
@@ -57,6 +58,7 @@ void ThreeButtonDialog::OutAnimation() {
 
 void ThreeButtonDialog::OnButtonClick(int button) {
   if (m_state != DialogState::NONE) return;
+  if (button < 0) Sound::PlayCancelSE();
   engine::Ref<ThreeButtonDialog> self(this);
   auto callback = m_param.callback;
   bool closes = !callback || callback(button);

@@ -45,7 +45,7 @@ void SecretaryWindow::SetMessage(const std::string& message) {
   ShowPage(0);
 }
 void SecretaryWindow::FitFrame() {
-  const float items = m_awardDataList.empty() ? 0 : eLayoutPanel->RectSize().y;
+  const float items = m_awardDataList.empty() ? 0 : eLayoutPanel->RectSize().y * eLayoutPanel->placement().scale.y;
   const float button = m_buttonType == ButtonType::OK ? eButton->RectSize().y : 0;
   frame->SetSize({frame->RectSize().x, 288 + items + button});
 }
@@ -60,6 +60,9 @@ void SecretaryWindow::ShowPage(size_t page) {
 // ---- the things
 
 void SecretaryWindow::SetAwardItemData(const Awards& awards) {
+  static constexpr size_t kFew = 4;
+  const float scale = awards.size() > kFew ? 1 : 1.3f;   // few have the room to be larger
+  eLayoutPanel->SetScale({scale, scale, 1});
   m_awardDataList = awards;
   m_itemOffset = 0;
   LoadItems();

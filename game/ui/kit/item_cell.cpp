@@ -5,13 +5,16 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/ui/loading/asset_loading_icon.h"
 
 namespace game {
 
-COMPONENT(ItemCell, engine::Component, picture, ring, name_text, count)
+COMPONENT(ItemCell, engine::Component, picture, ring, name_text, count, loading)
 
 void ItemCell::Show(int item_id, int64_t number) {
-  picture->SetActive(GameCommonManager::SetItemImage(picture.Get(), item_id));
+  const bool has_picture = GameCommonManager::SetItemImage(picture.Get(), item_id);
+  picture->SetActive(has_picture);
+  if (loading) has_picture ? loading->Empty() : loading->Error();
   if (name_text) name_text->SetText(GameCommonManager::GetItemName(item_id));
   if (count) count->SetText(number < 0 ? "" : Utility::StringFormat(TextDataManager::Change("MSG_CARD_T_COUNT"), number));
 }

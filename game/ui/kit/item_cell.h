@@ -8,6 +8,8 @@ namespace engine { class Text; }
 
 namespace game {
 
+class AssetLoadingIcon;
+
 class ItemCell : public engine::Component {
  public:
   void Show(int item_id, int64_t count);   // a count below 0 is not shown
@@ -15,6 +17,7 @@ class ItemCell : public engine::Component {
 
   engine::Ref<engine::GameObject> picture, ring;   // all may lack but the picture
   engine::Ref<engine::Text> name_text, count;
+  engine::Ref<AssetLoadingIcon> loading;   // in place of a picture that this phone lacks
   void Describe(engine::Fields& fields) override;
 };
 

@@ -47,15 +47,11 @@ static std::string DateOf(const std::string& utc) {
   const auto time = ParseDateTime(utc);
   return time ? FormatDate(LocalTimeZone::ConvertToLocalTime(*time), "yyyy/MM/dd HH:mm") : "";
 }
-static std::string PlaceText(int place) {
-  static constexpr const char* kPlaces[] = {"MSG_PVP_FIRST_PLACE", "MSG_PVP_SECOND_PLACE", "MSG_PVP_THIRD_PLACE"};
-  return StringFormat(Words(place >= 1 && place <= 3 ? kPlaces[place - 1] : "MSG_PVP_OTHER_PLACE"), place);
-}
 static std::string OfTournament(const std::string& format, const UserNotice& notice) {
   const auto cup = PvpScheduleDataManager::Get(notice.NoticeValue1);
   if (!cup) return StringFormat(format, "", "", "", "");
   const bool names_prize = Is(notice.NoticeType, "NOTICE_TYPE_PVP_AWARD_ITEM");
-  return StringFormat(format, DateOf(cup->start_at), cup->name, PlaceText(notice.NoticeValue2),
+  return StringFormat(format, DateOf(cup->start_at), cup->name, GameCommonManager::GetRankString(notice.NoticeValue2),
                       names_prize ? RewardText(PresentOf(notice)) : Counted(notice.Cnt));
 }
 static std::string OfReturnedFee(const std::string& format, const UserNotice& notice) {

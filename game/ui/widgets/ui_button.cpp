@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/platform/press_sound.h"
 #include "game/ui/kit/toasts.h"
 
 namespace game {
@@ -22,8 +23,10 @@ void UiButton::Refuse(const std::string& reason) {
 }
 void UiButton::OnClick(engine::Touch& touch) {
   bool explains = !interactable && !why.empty() && engine::Group::Of(object()).interactable;
-  if (explains) Toasts::Say(TextDataManager::Change(why));
-  else Button::OnClick(touch);
+  if (explains) return Toasts::Say(TextDataManager::Change(why));
+  if (!Usable() || click.empty()) return;
+  PressSound sound;
+  Button::OnClick(touch);
 }
 void UiButton::ShowState(State state, bool at_once) {
   if (!object().active()) return;

@@ -16,7 +16,7 @@ namespace {
 
 struct Sound : testing_core::WorldTest {
   SoundRef kick = LoadSound("sounds/kick.ogg"), goal = LoadSound("sounds/jingle_goal.ogg");   // 0.17 and 4.12 seconds
-  SoundRef home = LoadSound("sounds/music_home.ogg"), rain = LoadSound("sounds/music_rain.ogg");
+  SoundRef home = LoadSound("sounds/music_home.ogg"), match = LoadSound("sounds/music_match.ogg");
   void TearDown() override {
     for (auto group : {SoundGroup::Music, SoundGroup::Jingle, SoundGroup::Effect}) StopGroup(group);
     WorldTest::TearDown();
@@ -78,7 +78,7 @@ TEST_F(Sound, LastsAsLongAsItsClipWithoutALoudspeaker) {
 
 TEST_F(Sound, HasOnePieceOfMusicAndOneJingle) {
   const PlayOptions music{.group = SoundGroup::Music, .loop = true}, jingle{.group = SoundGroup::Jingle};
-  const Voice first = PlaySound(home, music), second = PlaySound(rain, music), third = PlaySound(goal, jingle),
+  const Voice first = PlaySound(home, music), second = PlaySound(match, music), third = PlaySound(goal, jingle),
               fourth = PlaySound(goal, jingle);
   EXPECT_FALSE(IsSounding(first));
   EXPECT_TRUE(IsSounding(second));
@@ -88,7 +88,7 @@ TEST_F(Sound, HasOnePieceOfMusicAndOneJingle) {
 
 TEST_F(Sound, FadesFromOnePieceToTheNext) {
   const Voice before = PlaySound(home, {.group = SoundGroup::Music, .loop = true});
-  const Voice after = PlaySound(rain, {.group = SoundGroup::Music, .loop = true, .fade = 1});
+  const Voice after = PlaySound(match, {.group = SoundGroup::Music, .loop = true, .fade = 1});
   for (int i = 0; i < 8; ++i) Frame();
   EXPECT_TRUE(IsSounding(before));
   EXPECT_EQ(PlayedSeconds(after), 0);
@@ -105,7 +105,7 @@ TEST_F(Sound, FollowsAPlayerWhoHurriesFromScreenToScreen) {
   const PlayOptions music{.group = SoundGroup::Music, .loop = true, .fade = 0.5};
   const Voice first = PlaySound(home, music);
   for (int i = 0; i < 8; ++i) Frame();
-  const Voice second = PlaySound(rain, music);
+  const Voice second = PlaySound(match, music);
   Frame();
   const Voice third = PlaySound(home, music);
   EXPECT_FALSE(IsSounding(second)) << "it had not begun yet";

@@ -28,7 +28,7 @@ struct Sounds : testing::Test {
 TEST_F(Sounds, HaveAClipForEachCue) {
   EXPECT_EQ(sound->eBgmNameList.size(), size_t(BGM::NUM));
   EXPECT_EQ(sound->eJingleNameList.size(), size_t(JINGLE::NUM) + 2) << "and a match won and lost";
-  EXPECT_EQ(sound->eSeNameList.size(), size_t(SE::NUM));
+  EXPECT_EQ(sound->eSeNameList.size(), size_t(SE::NUM) + 1) << "and a gauge's stitch";
   for (auto* names : {&sound->eBgmNameList, &sound->eJingleNameList, &sound->eSeNameList})
     for (auto& name : *names) EXPECT_TRUE(engine::LoadSound("sounds/" + name + ".ogg")) << name;
 }

@@ -22,7 +22,10 @@ struct Season : TitleTest {
   Season() : TitleTest(getenv("PICTURES") ? engine::Screen::Mode::Offscreen : engine::Screen::Mode::None, Folder()) {}
   void SetUp() override {
     TitleTest::SetUp();
-    tour.on_look = [](const std::string& screen) { EXPECT_EQ(engine::WhatReadsBadly(), "") << "at " << screen; };
+    tour.on_look = [](const std::string& screen) {
+      EXPECT_EQ(engine::WhatReadsBadly(), "") << "at " << screen;
+      EXPECT_EQ(engine::WhatIsHardToTouch(60), "") << "at " << screen;
+    };
   }
   void TearDown() override { TheGame::End(); }
   static std::string Folder() {

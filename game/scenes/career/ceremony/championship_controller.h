@@ -3,8 +3,8 @@
 //
 //   ChampionshipController::Open({.place = 1, .cup_name = "Harbour Cup"}, [this] { GoOn(); });
 //
-// It hides the screen that opens it until it is over. A tap on Skip ends it. Whoever wins a cup or a league has one; developers
-// see it by the mark "debug_ceremony" in preferences.json, which is the place, on the way into career.
+// It hides the screen that opens it until it is over. A tap on Skip ends it. Developers see it by the mark "debug_ceremony"
+// in preferences.json, which is the place, on the way into career.
 #include <functional>
 
 #include "game/app/scene_changer.h"

@@ -37,7 +37,11 @@ void EnemyInfo::Init(FormationMenu::Type type) {
   e_teamName->SetText(Words("MSG_FORMATION_T_ENEMY_TEAM_01", PlainName(team->mTeamName)));
   GameCommonManager::SetEmblemItemImage(e_emblem.Get(), team->mEmblermID);
   GameCommonManager::SetNationalityImage(e_nationality.Get(), team->mNationalityID);
-  e_recordObj->SetActive(HasRecord(type));
+  if (const bool has_record = HasRecord(type); has_record != e_recordObj->active_self()) {
+    const float room = e_recordObj->placement().size.y;   // without a record the panel is shorter
+    object().SetSize(object().placement().size + engine::Vec2{0, has_record ? room : -room});
+    e_recordObj->SetActive(has_record);
+  }
   SessionState::mGameMode == Mode::Guild ? ShowGuildScore() : ShowRecord(SessionState::mArenaMatchType == Arena::None);
 }
 void EnemyInfo::ShowRecord(bool with_points) {

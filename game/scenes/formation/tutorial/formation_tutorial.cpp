@@ -121,11 +121,11 @@ PlayerPanel* FormationTutorial::FindReserve(PlayerPanel*& target) const {
   PlayerPanel* best = nullptr;
   std::pair<bool, int> most;
   const auto is_usual = [](int category, size_t place) {
-    return place == (category == Player::MF ? SWAP_MIDFIELDER_STARTING_MEMBER_INDEX : SWAP_FORWARD_STARTING_MEMBER_INDEX);
+    return (category == Player::MF && place == SWAP_MIDFIELDER_STARTING_MEMBER_INDEX) ||
+           (category == Player::FW && place == SWAP_FORWARD_STARTING_MEMBER_INDEX);
   };
   for (int i = 0; PlayerPanel* panel = menu_->e_reserve->GetPanel(i); ++i) {
     const int category = panel->player() ? panel->player()->mPositionCategory : 0;
-    if (category != Player::FW && category != Player::MF) continue;
     for (size_t place = 0; place < menu_->e_field->ePlayer.size(); ++place) {
       PlayerPanel& there = *menu_->e_field->ePlayer[place];
       if (!CanTakeHisPlace(panel, there)) continue;

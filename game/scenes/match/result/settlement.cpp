@@ -13,6 +13,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_info.h"
+#include "game/platform/sound.h"
 #include "game/save/utility.h"
 #include "game/scenes/match/result/guild_score_evaluate.h"
 #include "game/team/team_manager.h"
@@ -172,6 +173,7 @@ Task<> HandOver(Settlement settlement) {
     co_await Answer({.text = Utility::StringFormat(TextDataManager::Change("MSG_PVE_D_LEAGUE_RANKUP"), Utility::GetGoalTokenStr(settlement.goal_tokens))});
   GiftBox box;
   for (auto& gift : settlement.gifts) box.Add(TextDataManager::Change(gift.message), gift.awards);
+  if (!settlement.gifts.empty()) Sound::Play(Sound::SE::ID_021);
   co_await box.HandOver(TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"));
   if (settlement.has_guild_points) co_await GuildScoreEvaluate::Tell();
 }

@@ -83,6 +83,15 @@ TEST_F(LocalMatches, OfALeagueNeedAnElevenThatItAdmits) {
   EXPECT_EQ(start(), StatusCode::CUP_REGULATION_VIOLATION);
 }
 
+TEST_F(LocalMatches, OfALeagueAreNotBegunAnewForABetterHalf) {
+  Wait<MessageSaveEntryLeague>(kFirstLeague);
+  const auto left = Wait<MessageGetCareerMatchOpponent>(kFirstLeague);
+  EXPECT_TRUE(Wait<MessageStartCareerMatch>(kFirstLeague, std::nullopt, FirstHalf(left->mTransactionKey, 0, 2))->mIsSuccess);
+  const auto next = Wait<MessageGetCareerMatchOpponent>(kFirstLeague);
+  ASSERT_TRUE(next->mIsSuccess);
+  EXPECT_NE(next->mOtherUser->user_id, left->mOtherUser->user_id);
+}
+
 TEST_F(LocalMatches, ThatAreGivenUpAreLost) {
   Wait<MessageSaveEntryLeague>(kFirstLeague);
   const std::string key = Wait<MessageGetCareerMatchOpponent>(kFirstLeague)->mTransactionKey;
@@ -158,6 +167,18 @@ TEST_F(LocalMatches, OfACupLeadFromRoundToRoundToItsTrophy) {
   EXPECT_EQ(cups.GetEntryCup(1)->status, int(CurrentCup::STATUS::ALREADY));
 }
 
+TEST_F(LocalMatches, OfACupAreForWhoeverStaysAndItsEntryPaysOnce) {
+  const CupKey cup = GoToCup(0);
+  for (const size_t gifts : {1, 0, 0}) {
+    const auto entry = Wait<MessageSaveEntryCup>(cup);
+    EXPECT_TRUE(entry->mIsSuccess);
+    EXPECT_EQ(entry->mGetCampaignItems.size(), gifts);
+    EXPECT_TRUE(Wait<MessageCancelCupEntry>(1, cup.target_schedule_value)->mIsSuccess);
+    EXPECT_EQ(Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mStatusCode, StatusCode::CUP_USER_NOT_JOINED);
+    EXPECT_FALSE(Wait<MessageGetPossibilityCup>()->mPossibilityCup.IsEntry());
+  }
+}
+
 TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   Change([&](server::Database& db) { db.Run("UPDATE users SET v260_tutorial_status = 999"); });   // matches cost something now
   const CupKey cup = EnterCup(0);
@@ -193,6 +214,29 @@ TEST_F(LocalMatches, OfACupGoOnWithoutWhoeverLeavesThem) {
   const auto result = Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult;
   EXPECT_EQ(result->phase_1_win.value_or(0) + result->phase_1_draw.value_or(0) + result->phase_1_lose.value_or(0), 1);
   EXPECT_FALSE(Wait<MessageSaveCupMatch>(cup, Report(left->mTransactionKey, 5, 2), std::nullopt)->mIsSuccess);
+}
+
+// He comes back when the round is over, or the day: what he has led by five goals isn't lost.
+TEST_F(LocalMatches, OfACupThatAreLeftCountForTheirRound) {
+  const auto leave = [this](const CupKey& cup) {
+    MatchReport half = FirstHalf(Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey, 5, 0);
+    half.user_possession = 5, half.opponent_possession = 0;
+    EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, half, std::nullopt)->mIsSuccess);
+  };
+  const CupKey cup = EnterCup(0);
+  GoToRound(cup, 1);
+  leave(cup);
+  GoToRound(cup, 2);
+  EXPECT_TRUE(Wait<MessageGetPossibilityCup>()->mIsSuccess);
+  EXPECT_EQ(Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mCurrentCupResult->phase_1_lose, 2);
+
+  const CupKey daily{5, 1};
+  GoTo("2027-02-01 19:00:00");
+  leave(daily);
+  GoTo("2027-02-02 08:00:00");
+  EXPECT_EQ(Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult->phase_2_lose.value_or(0), 0) << "it still waits";
+  EXPECT_TRUE(Wait<MessageGetPossibilityCup>()->mIsSuccess);
+  EXPECT_EQ(Wait<MessageGetCupInfo>(5, 1)->mCurrentCupResult->GetGames(1), 0) << "today's";
 }
 
 TEST_F(LocalMatches, OfBeginnersBeginEachDayAnew) {

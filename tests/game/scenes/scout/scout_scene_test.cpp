@@ -94,7 +94,7 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
   GoThere();
   GoTo(kMinibus);
   player.Tap("Send");
-  Answer("You need more of these: goal tokens", "Ok");
+  Answer("You need more of these: Goal tokens", "Ok");
   player.Back();
 
   GoTo(kNeighbours);
@@ -186,7 +186,7 @@ TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
   server->Behave({.only = "PlayGacha", .refuse = ResultCode::NotEnoughGachaPlayCost});
   player.Tap("Send");
   Answer("You have 30", "Yes");
-  Answer("You need more of these: goal tokens", "Ok");
+  Answer("You need more of these: Goal tokens", "Ok");
   EXPECT_TRUE(IsAt(SceneName::TITLE));
 }
 

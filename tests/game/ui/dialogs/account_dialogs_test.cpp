@@ -58,7 +58,7 @@ TEST_F(AccountDialogs, TakeOnlyAPasswordThatIsHardToGuess) {
   PassSetting::Instance().e_InputField->SetText("Harbour7");
   player->Tap("PassSetting/Frame/Ok");
   ASSERT_TRUE(Shows("Dialog_Text"));
-  EXPECT_NE(player->Read("Dialog_Text").find("********"), std::string::npos);
+  EXPECT_EQ(player->Read("Dialog_Text").find("Harbour7"), std::string::npos) << "nobody reads it over a shoulder";
   EXPECT_FALSE(player->Sees("PassSetting/Frame"));
   GameStateManager::mUserData.ClearData();
 }

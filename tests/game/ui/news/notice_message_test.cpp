@@ -33,7 +33,7 @@ TEST_F(Notices, SayWhatHasComeAndWhy) {
   EXPECT_EQ(Says("PVP_NOTICE_TYPE_LOGINBONUS_NOTICE", 2, {.TargetType = 2, .TargetValue = 1003, .Cnt = 2000}),
             "You came by today: Orange squash ×2,000");
   EXPECT_EQ(Says("NOTICE_TYPE_LEAGUE_NOTICE", 7, {.TargetType = 6, .Cnt = 20}),
-            "From the league, with a firm handshake: 20 goal tokens");
+            "From the league, with a firm handshake. Goal tokens: 20");
   const std::string prize = Says("PVP_NOTICE_TYPE_TOURNAMENT_RESULT", 4, {.NoticeValue1 = cup->id, .NoticeValue2 = 2, .Cnt = 35});
   EXPECT_TRUE(prize.starts_with(cup->name + ", 20")) << prize;
   EXPECT_TRUE(prize.ends_with(": 2nd.\nPrize: 35 goal tokens")) << prize;

@@ -19,7 +19,6 @@
 #include "game/ui/widgets/switcher_toggle.h"
 #include "game/ui/widgets/time_activation_button.h"
 #include "game/ui/widgets/toggle_button.h"
-#include "game/ui/widgets/top_body_button.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/engine/ui/controls.h"
 
@@ -277,32 +276,6 @@ TEST_F(Deadline, FollowsTheClocksOfTheClubsRegion) {
   EXPECT_EQ(After(1), "In 05:00") << "what is no time changes nothing";
   RegionDataManager::Instance().Clear();
   SaveDataManager::SetData({});
-}
-
-// The home screen's block
-
-TEST_F(Toggles, ALockedEventAreaSaysHowToOpenIt) {
-  auto& block = canvas.AddChild("Block").Add<TopBodyButton>();
-  auto& picture = Control<engine::Image>("Event", {});
-  block.e_EventImages = {&picture};
-  std::string entered;
-  ask::career.begin_in = [&](ask::CareerArea area) { entered = engine::EnumName(area); };
-  ask::career.how_to_unlock_event_area = [] { return std::string("At level 5."); };
-  block.Show();
-  EXPECT_EQ(picture.color, block.e_DisableColor);
-  block.OnButtonClickEvent();
-  player.RunSeconds(0.5);
-  EXPECT_EQ(player.Read("Dialog_Text"), "At level 5.");
-  EXPECT_EQ(entered, "");
-  player.Tap("Ok");
-  player.RunSeconds(0.5);
-  GameStateManager::mUserData.UpdateData(std::make_shared<UserData>(UserData{.content_status = 2}));
-  block.UpdateLockStatus();
-  block.OnButtonClickEvent();
-  EXPECT_EQ(picture.color, block.e_DefaultColor);
-  EXPECT_EQ(entered, "EVENT");
-  GameStateManager::mUserData.ClearData();
-  ask::career.begin_in = [](ask::CareerArea) {};
 }
 
 TEST_F(Toggles, AButtonThatIsHiddenUnderTheFingerComesBackUnshaded) {

@@ -1,5 +1,7 @@
 // How buttons show that they are pressed, and what it does to their pictures.
+#include "engine/sound/audio_source.h"
 #include "engine/ui/image.h"
+#include "game/platform/sound.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/engine/ui/controls.h"
 
@@ -58,6 +60,36 @@ TEST_F(UiButtons, KeepTheirPictureWhereAStateHasNone) {
   player.Run();
   button.SetInteractable(false);
   EXPECT_EQ(image.sprite, "btn_secondary");
+}
+TEST_F(UiButtons, SoundOnceForEachPress) {
+  std::map<std::string, engine::SoundRef> clips;
+  const auto loading = Sound::GetInstance()->SetupSound(
+      [&](const std::string& name) { return clips[name] = engine::LoadSound("sounds/" + name + ".ogg"); });
+  while (loading.running()) player.Run();
+  const auto heard = [&] {
+    std::string names;
+    for (auto& source : Sound::GetInstance()->eSeAudio)
+      for (auto& [name, clip] : clips)
+        if (source->IsPlaying() && source->Playing() == clip) names += name + " ";
+    Sound::StopSe();
+    return names;
+  };
+  player.Tap("Button");
+  EXPECT_EQ(heard(), "") << "it does nothing";
+  std::function<void()> answer = [] {};
+  button.click.Add(&button, [&] { answer(); });
+  player.Tap("Button");
+  EXPECT_EQ(heard(), "confirm ") << "its screen has forgotten";
+  answer = [] { Sound::PlayCancelSE(); };
+  player.Tap("Button");
+  EXPECT_EQ(heard(), "cancel ") << "its screen knows better";
+  button.SetInteractable(false);
+  player.Tap("Button");
+  EXPECT_EQ(heard(), "");
+  button.SetInteractable(true);
+  answer = [&] { button.object().Destroy(); };
+  player.Tap("Button");
+  EXPECT_EQ(heard(), "confirm ") << "the last of it";
 }
 
 }  // namespace game
