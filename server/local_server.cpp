@@ -57,5 +57,13 @@ void LocalServer::RaiseClubs(int level) {
   parts_->state.db.Run("UPDATE users SET level = max(level, ?1), team_power = max(team_power, ?1 * ?2)", level, kPower);
   change.Commit();
 }
+void LocalServer::SendPresents(int item, int count) {
+  Transaction change(parts_->state.db);
+  constexpr int kBirthday = 26;   // among the reasons of presents
+  parts_->state.db.Run("INSERT INTO presents(user_id, created_at, present_reason_id, target_type, target_value, cnt) "
+                       "SELECT id, ?, ?, ?, ?, ? FROM users", parts_->state.Now(), kBirthday,
+                       parts_->state.tables.Constant("TARGET_TYPE_ITEM"), item, count);
+  change.Commit();
+}
 
 }  // namespace game::server

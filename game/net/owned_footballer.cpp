@@ -24,7 +24,7 @@ void GetUserFootballerInfo(const OwnedFootballerInfo& key, footballer::UserFootb
 #define TAKE(message, name) record.name = message.name();
 void CopyFrom(OwnedFootballerData& record, const footballer::UserFootballer& message) {
   record.footballer_type = static_cast<OwnedFootballerType>(message.footballer_type());
-  EACH(TAKE, message, id, zq_id, nft_type, footballer_id, level, level_experience, limit_break, is_trade,
+  EACH(TAKE, message, id, zq_id, nft_type, footballer_id, level, level_experience, experience, limit_break, is_trade,
        ability_bonus_point, ability_finish, ability_heading, ability_control, ability_assist, ability_vision,
        ability_deffense, ability_tackle, ability_kick_power, ability_kick_accuracy, ability_speed, ability_toughness,
        ability_stamina, ability_saving, ability_jump, ability_positioning, ability_reaction, ability_coaching,

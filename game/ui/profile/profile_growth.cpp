@@ -85,7 +85,7 @@ engine::Step<> ProfileWindow::Awake() {
   if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
   if (!has_items_) co_return;
   AwakeDialog::Show(m_player, [self = engine::Ref(this)](Player& awake) {
-    Toasts::Say(Say("MSG_PROFILE_T_AWOKEN", awake.mAwakeLevel, GameConstantDataManager::Get("AWAKE_ABILITY_BONUS_POINT")->intValue));
+    Toasts::Praise(Say("MSG_PROFILE_T_AWOKEN", awake.mAwakeLevel, GameConstantDataManager::Get("AWAKE_ABILITY_BONUS_POINT")->intValue));
     if (self) self->Change();
   });
 }

@@ -1,6 +1,6 @@
-// One season, as somebody lives it who taps what a person would tap: from the first day to the cup. Its pictures:
+// One season, as somebody lives it who taps what a person would tap: from the first day to the cup that he wins. Its pictures:
 //
-//   PICTURES=/some/folder LANGUAGE=ja SCREEN=2400x1080 ./check Season
+//   PICTURES=/some/folder LANGUAGE=ja SCREEN=2400x1080 ./check Calendar
 #include <set>
 
 #include "engine/testing/reading.h"
@@ -9,6 +9,7 @@
 #include "game/data/date_text.h"
 #include "game/features.h"
 #include "game/models/cup_info.h"
+#include "game/models/cup_schedules.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/net/rpc.h"
 #include "game/render/fader.h"
@@ -163,6 +164,22 @@ struct Calendar : Season {
     }
     tour.GoHome();
   }
+  // Whoever has won the last round celebrates before he gets his prizes. He stays until its board is there.
+  void WinCup() {
+    std::string celebrated;
+    const auto look = tour.on_look;
+    tour.on_look = [&](const std::string& screen) {
+      look(screen);
+      if (screen != "ceremony") return;
+      tour.WaitFor("board", [this] { return player.Sees("Front/Board/Cup"); });
+      player.RunSeconds(1);
+      celebrated = player.Read("Front/Board/Cup");
+    };
+    PlayRound();
+    tour.on_look = look;
+    const auto cup = CupScheduleDataManager::Get(GameStateManager::mCurrentCupData.mSelectCupScheId);
+    EXPECT_EQ(celebrated, cup->name);
+  }
 
   void AgreeUntil(const std::string& thing) {   // to all that is asked
     const char* yes = "MessageDialog/Frame/Buttons/Yes";
@@ -271,7 +288,7 @@ TEST_F(Calendar, IsPlayedFromTheFirstDayToTheCup) {
   HearOfTournament();
   PlayRound();
   ComeBack("2027-01-13 12:00:00");
-  PlayRound();
+  WinCup();
   EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 

@@ -145,6 +145,7 @@ TEST_F(Shop, SellsThreeInASaleAndSwapsAMedal) {
   Choose(kScoutForMedals);
   const int64_t tickets = HeldOf(3001);
   Look("shop_swap");
+  EXPECT_EQ(player.Read("ItemDialog/Frame/Buttons/Buy"), "Swap");
   Take(2);
   EXPECT_EQ(HeldOf(3), 10);
   EXPECT_EQ(HeldOf(3001), tickets + 2);

@@ -239,7 +239,7 @@ struct GrowthFromTheBag : Profiles {
     GoHome();
     ASSERT_TRUE(him = Choose());
     pin = LimitBreakItemDataManager::GetItem(him->mRarityCount, 0)->limit_break_item_id;
-    Give("", {{pin, 3}, {7303, 1}, {7301, 2}, {ball->item_id, 1}});
+    Give("experience = 1234", {{pin, 3}, {7303, 1}, {7301, 2}, {ball->item_id, 1}});
     window = &ProfileWindow::Open(him);
   }
 };
@@ -259,7 +259,7 @@ TEST_F(GrowthFromTheBag, BreaksLimitsAndAlwaysBringsTheScreenBack) {
       player.RunSeconds(4.4);
       Look("limit_break_effect");
       Press("LimitBreakEffect/Screen/Skip");
-      Answer("The top level has gone up", "Ok");
+      Answer("experience 1234", "Ok");
     } else if (breaks == 2) {
       player.Back();
       Answer("The top level has gone up", "Ok");
