@@ -17,6 +17,7 @@
 #include "game/net/tutorial_event_data.h"
 #include "game/render/avatar/render_player.h"
 #include "game/save/local_login_data.h"
+#include "game/scenes/top/login_bonus_manager.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/ui/menu/menu_common.h"
 #include "tests/game/scenes/title/stage.h"
@@ -34,7 +35,14 @@ struct GrownClub : TitleTest {
     OpenAll();
     DialogManager::Instance().AllClose();
     player.RunSeconds(1);
+    ASSERT_TRUE(Comes(RestsAtHome));
+    player.RunSeconds(0.5);
     ASSERT_TRUE(Comes(RestsAtHome));   // the server may be restarted
+    if (!engine::FindComponent<LoginBonusManager>()) return;
+    engine::FindComponent<LoginBonusManager>()->object().Destroy();   // home had heard of it before today was stamped
+    player.RunSeconds(1);
+    DialogManager::Instance().AllClose();   // the news, which come next
+    ASSERT_TRUE(Comes(RestsAtHome));
   }
   static bool RestsAtHome() {   // with all that it has asked for
     const auto* home = engine::FindComponent<TopScene>();

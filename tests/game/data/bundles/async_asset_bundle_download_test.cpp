@@ -71,7 +71,8 @@ TEST_F(Downloads, FirstBringWhatANewPlayerNeeds) {
   Run().DLStart(Stage::COMPLETE);
   EXPECT_FALSE(Run().IsLoadEnd());
   ASSERT_TRUE(Ends());
-  EXPECT_EQ(Here().size(), AssetBundleDataManager::AllDataToArray().size());
+  const auto is_offered = [](auto& bundle) { return bundle->appli_version >= 0; };   // others have been taken back
+  EXPECT_EQ(Here().size(), std::ranges::count_if(AssetBundleDataManager::AllDataToArray(), is_offered));
   EXPECT_EQ(sounds_taken, 1) << "these are still the same";
   EXPECT_EQ(WidthOf("flag1", "flag_jp"), 144);
   EXPECT_TRUE(dialogs.empty());

@@ -2,6 +2,7 @@
 #include "engine/core/fields.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/unlock_content_stage.h"
+#include "game/data/tables/assistant_tables.h"
 #include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/tutorial_event_data.h"
@@ -118,7 +119,9 @@ TEST_F(HomeSteps, NameTheButtonThatTheFingerPointsAt) {
     for (int language : {1, 2}) {
       SaveDataManager::Data().m_languageID = language;
       TextDataManager::Instance().LocalSetup();
-      const std::string said = TextDataManager::Change(words), name = TextDataManager::Change(button);
+      const std::string table = language == 1 ? "assistant_texts.ja.csv" : "assistant_texts.en.csv", name = TextDataManager::Change(button);
+      ASSERT_TRUE(AssistantTextsDataManager::Instance().Setup(*engine::ReadFile("content/tables/" + table), 1));
+      const std::string hers = GameStateManager::GetAssistantMessage(words), said = hers == words ? TextDataManager::Change(words) : hers;
       EXPECT_NE(said.find(name), std::string::npos) << said << " / " << name;
     }
 }
