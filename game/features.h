@@ -123,14 +123,11 @@ extern struct Home {
 } home;
 
 extern struct News {
-  Hook<void()> open{"news.open"}, open_notices{"news.open_notices"}, open_information{"news.open_information"};
+  Hook<void()> open{"news.open"};
   Hook<void()> open_missions{"news.open_missions"};
 } news;
 
-enum class CareerArea { NONE, NORMAL, EVENT };
 extern struct Career {
-  Hook<void(CareerArea)> begin_in{"career.begin_in"};
-  Hook<std::string()> how_to_unlock_event_area{"career.how_to_unlock_event_area"};
   Hook<void()> forget{"career.forget"};
   Hook<void()> enter{"career.enter"};                      // where the club was last; or its screen is opened
   Hook<bool()> is_event_open{"career.is_event_open"};      // one of the special areas

@@ -30,8 +30,14 @@ bool Tour::CanPress(const std::string& button) const {
   return !part || part->Usable();
 }
 void Tour::Press(const std::string& button) {
-  PressOn([&] { return CanPress(button); });
-  Reach(button);
+  const auto can_press = [&] { return CanPress(button); };
+  PressOn(can_press);
+  try {
+    Reach(button);
+  } catch (const std::runtime_error&) {   // a guide has come late, say
+    PressOn(can_press);
+    Reach(button);
+  }
   player_.RunSeconds(0.3);
 }
 void Tour::Reach(const std::string& button) {

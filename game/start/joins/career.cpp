@@ -1,11 +1,9 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/fresh_tables.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/unlock_content_stage.h"
 #include "game/data/tables/scene_tables.h"
 #include "game/features.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
-#include "game/scenes/career/world/career_area_select.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
@@ -21,11 +19,6 @@ static engine::Task<> Enter() {
 }
 
 void JoinCareer() {
-  using Stages = UnlockContentStageManager;
-  ask::career.begin_in = [](ask::CareerArea area) { CareerAreaSelect::InitializeArea = static_cast<int>(area); };
-  ask::career.how_to_unlock_event_area = [] {
-    return Stages::GetUnlockConditionText(Stages::UnlockStage::STAGE_2).value_or("");
-  };
   ask::career.forget = CareerDataManager::Forget;
   ask::career.enter = [] { Enter(); };
   ask::career.is_event_open = CareerAreasDataManager::IsCareerAreaEventOpen;

@@ -10,8 +10,6 @@ template <void (TopScene::*click)()> static void Press() {
 
 void JoinNews() {
   ask::news.open = Press<&TopScene::OnButtonClickNews>;
-  ask::news.open_notices = Press<&TopScene::OnButtonClickNotices>;
-  ask::news.open_information = Press<&TopScene::OnButtonClickInfo>;
   ask::news.open_missions = Press<&TopScene::OnButtonClickMissions>;
 }
 
