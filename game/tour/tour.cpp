@@ -73,6 +73,8 @@ void Tour::GoAlong() {
     if (!player_.Sees(stop.place)) continue;
     player_.RunSeconds(0.5);
     if (auto* page = engine::FindComponent<WebView>()) (void)player_.Until([page] { return page->Progress() == 100; });
+    (void)player_.Until([] { return !ask::waiting.is_busy(); });
+    if (!player_.Sees(stop.yes)) continue;   // it was about to go
     Look(stop.name);
     player_.Tap(stop.yes);
     player_.RunSeconds(0.5);

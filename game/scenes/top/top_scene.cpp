@@ -45,7 +45,7 @@ namespace game {
 
 COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
           e_missionBadge, e_noticeBadge, e_locked, e_star, e_guide, e_banners, e_league, OnButtonClickLoginBonus, OnButtonClickMissions,
-          OnButtonClickNotices, OnButtonClickNews, OnButtonClickInfo, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
+          OnButtonClickNotices, OnButtonClickNews, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
           ClickPvP1DayButton, ClickTeamButton, ClickGachaButton, OnClickLocked)
 
 using Flag = TutorialData::Define::EventFlag;
@@ -332,10 +332,6 @@ void TopScene::OnButtonClickNews() {
   DialogUtility::ShowNewsOfOthers([self = engine::Ref(this)](Dialog&, int result) {
     if (self && result == 0) self->Refresh();
   });
-}
-void TopScene::OnButtonClickInfo() {
-  Sound::PlayDecideSE();
-  DialogUtility::ShowNewsList();
 }
 void TopScene::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE); }
 void TopScene::ClickPvEModeButton() { ask::menu.press_career(); }

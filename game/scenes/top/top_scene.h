@@ -32,7 +32,6 @@ class TopScene : public SceneBaseInMenuCommon {
   void OnButtonClickMissions();
   void OnButtonClickNotices();
   void OnButtonClickNews();
-  void OnButtonClickInfo();                  // all that is on
   void OnButtonClickHelp();
   void OpenSchedule();
   void OpenEvent();
