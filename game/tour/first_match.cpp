@@ -92,6 +92,8 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
       {"words", "SecretaryWindow/Frame", "SecretaryWindow/Frame"},
       {"awards", "AwardDialog/Frame", "AwardDialog/Frame/Ok"},
       {"level_up", "LevelUpDialog/Frame", "LevelUpDialog/Frame/Ok"},
+      {"guide", "SimpleTutorialDialog/Frame/Next", "SimpleTutorialDialog/Frame/Next"},
+      {"guide_end", "SimpleTutorialDialog/Frame/Ok", "SimpleTutorialDialog/Frame/Ok"},
       {"book", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Right"},
       {"book_end", "TutorialDescriptionDialog/Frame/Ok", "TutorialDescriptionDialog/Frame/Ok"},
       {"result", "Result/Next", "Result/Next"},
