@@ -29,14 +29,18 @@ Found DrawThing(const Call& call, std::vector<Chance> chances, ItemCategoryId ki
 Found Some(const Call& call, std::string_view item, int count) {
   return AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count};
 }
-// Somebody whom that scout knows; he doesn't ask every time.
+// Somebody whom that scout knows, and the club hasn't got; he doesn't ask every time.
 Found DrawFootballer(const Call& call, int scout) {
   if (GameRandom().RandomInt(0, 100) >= call.tables.Constant("CAREER_CAMPAIGN_FOOTBALLER_RATE")) return {};
   std::vector<Chance> known;
-  for (const GachaStepsData& step : call.tables.All<GachaStepsData>("kwt_gacha_steps"))
+  for (const GachaStepsData& step : call.tables.All<GachaStepsData>("kwt_gacha_steps")) {
+    if (step.gacha_schedule_id != scout) continue;
     for (const GachaUnitsData& lot : call.tables.All<GachaUnitsData>("kwt_gacha_units"))
-      if (step.gacha_schedule_id == scout && lot.gacha_group == step.gacha_group)
-        known.push_back({{lot.target_type, lot.target_value, 1}, lot.weight});
+      if (lot.gacha_group == step.gacha_group) known.push_back({{lot.target_type, lot.target_value, 1}, lot.weight});
+  }
+  std::erase_if(known, [&](const Chance& footballer) {
+    return call.db.Number("SELECT 1 FROM footballers WHERE user_id = ? AND footballer_id = ?", call.user, footballer.target_value);
+  });
   return Draw(known);
 }
 

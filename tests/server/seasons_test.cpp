@@ -148,6 +148,20 @@ TEST_F(Seasons, BringMoreWhileACampaignSaysSo) {
     });
   }
 }
+TEST_F(Seasons, BringFootballersHomeOnceEach) {
+  const RoadLeague league = *state->tables.Get<RoadLeague>("career_leagues", 3000001);
+  Do([&](Call& call) {
+    call.now = *ParseDateTime("2027-03-18 12:00:00");
+    std::set<int> met;
+    for (auto& footballer : ReadSquad(call)) met.insert(footballer.footballer_id());
+    const size_t before = met.size();
+    for (int win = 0; win < 100; ++win)
+      for (auto& find : TurnUpForCampaigns(call, league.drop_award_items))
+        EXPECT_TRUE(met.insert(find.target_value).second) << find.target_value << " was in the club already";
+    EXPECT_GT(met.size(), before) << "one win in five brings somebody";
+    EXPECT_LT(met.size(), before + 60);
+  });
+}
 TEST_F(Seasons, TeachForwardsFasterForAFortnight) {
   Do([&](Call& call) {
     for (auto& footballer : ReadSquad(call)) {
