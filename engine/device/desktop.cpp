@@ -1,6 +1,5 @@
 #include "engine/device/desktop.h"
 
-#include <SDL.h>
 #include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -39,14 +38,6 @@ bool OpenOnDesktop(const std::string& address) {
   const pid_t opener = fork();
   if (opener == 0) Become(command);
   return opener > 0 && !HasFailed(opener);
-}
-
-void ComeToFront() {
-  SDL_Window* window = SDL_GL_GetCurrentWindow();
-  if (!window) return;
-  if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window);
-  SDL_RaiseWindow(window);
-  SDL_FlashWindow(window, SDL_FLASH_UNTIL_FOCUSED);
 }
 
 }  // namespace engine

@@ -3,8 +3,18 @@
 #include <string>
 
 namespace engine {
+
 // Opens an address with the program that the desktop has for it, as its one argument. False when there is none, or when
 // it gives up at once.
 bool OpenOnDesktop(const std::string& address);
-void ComeToFront();   // the game's window, if there is one; a desktop that doesn't want that marks it
+
+// The game's window, as far as the phone has to do with it: engine/ui/window.cpp.
+struct DesktopWindow {
+  static inline DesktopWindow* open = nullptr;   // none: nobody looks on
+  virtual void KeepAwake(bool on) = 0;
+  virtual void CopyText(const std::string& text) = 0;
+  virtual void ShowMessage(const std::string& text, const std::string& button) = 0;   // until it is pressed
+  virtual void ComeToFront() = 0;                // a desktop that doesn't want that marks it
+};
+
 }  // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/device/device.h"
 
-#include <SDL.h>
 #include <unicode/ucal.h>
 
 #include <algorithm>
@@ -39,7 +38,6 @@ void Record(std::string_view what, std::string_view detail = {}) {
   asked.push_back(std::string(what) + (detail.empty() ? "" : " ") + std::string(detail));
   if (asked.size() > kRecordLength) asked.pop_front();
 }
-bool HasWindow() { return SDL_WasInit(SDL_INIT_VIDEO); }
 int64_t Now() {
   return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
@@ -120,12 +118,12 @@ void Device::KeepAwake(bool on) {
   if (on == awake) return;
   awake = on;
   Record("KeepAwake", on ? "on" : "off");
-  if (HasWindow()) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  if (DesktopWindow::open) DesktopWindow::open->KeepAwake(on);
 }
 bool Device::IsKeptAwake() { return awake; }
 void Device::CopyText(const std::string& text) {
   Record("CopyText", text);
-  if (HasWindow()) SDL_SetClipboardText(text.c_str());
+  if (DesktopWindow::open) DesktopWindow::open->CopyText(text);
 }
 
 bool Device::IsGranted(const std::string& permission) {
@@ -157,12 +155,7 @@ void Device::RequestPermissions(std::vector<std::string> permissions,
 void Device::OpenAppSettings() { Record("OpenAppSettings"); }
 void Device::ShowAlert(const std::string& text, const std::string& button, std::function<void()> pressed) {
   Record("ShowAlert", text);
-  if (settings.on_desktop && HasWindow()) {
-    const SDL_MessageBoxButtonData only{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 0, button.c_str()};
-    const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION, nullptr, "", text.c_str(), 1, &only, nullptr};
-    int which = 0;
-    SDL_ShowMessageBox(&box, &which);
-  }
+  if (settings.on_desktop && DesktopWindow::open) DesktopWindow::open->ShowMessage(text, button);
   OnMainThread(std::move(pressed));
 }
 

@@ -74,7 +74,7 @@ void LinkDoor::Listen() {
     link.resize(length);
     if (link.empty()) continue;
     OnMainThread([link] {
-      ComeToFront();
+      if (DesktopWindow::open) DesktopWindow::open->ComeToFront();
       Device::OpenLink(link);
     });
   }

@@ -16,6 +16,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/painting.h"
+#include "engine/ui/window.h"
 
 namespace engine {
 
@@ -40,6 +41,7 @@ static int OnWindowEvent(void*, SDL_Event* event) {
   return 0;
 }
 static void CloseWindow() {
+  TellDeviceOfWindow(false);
   Texture::context = 0;
   SDL_DelEventWatch(OnWindowEvent, nullptr);
   if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
@@ -65,6 +67,7 @@ static void OpenWindow(int width, int height, bool visible, const std::string& t
   }
   SDL_GL_SetSwapInterval(visible);
   SDL_AddEventWatch(OnWindowEvent, nullptr);
+  TellDeviceOfWindow(true);
 }
 // Off-screen, the drawing context stays for the next opening: tests open many screens, and it takes a while to make.
 void Screen::Open(int width, int height, Mode mode, const std::string& title) {

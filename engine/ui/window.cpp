@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "engine/core/world.h"
+#include "engine/device/desktop.h"
 #include "engine/ui/keys.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
@@ -129,6 +130,28 @@ bool HearWindow() {
     else Hear(event);
   }
   return stays;
+}
+
+struct OurWindow : DesktopWindow {
+  void KeepAwake(bool on) override { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+  void CopyText(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
+  void ShowMessage(const std::string& text, const std::string& button) override {
+    const SDL_MessageBoxButtonData only{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 0, button.c_str()};
+    const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION, nullptr, "", text.c_str(), 1, &only, nullptr};
+    int which = 0;
+    SDL_ShowMessageBox(&box, &which);
+  }
+  void ComeToFront() override {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    if (!window) return;
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
+    SDL_FlashWindow(window, SDL_FLASH_UNTIL_FOCUSED);
+  }
+};
+void TellDeviceOfWindow(bool is_open) {
+  static OurWindow ours;
+  DesktopWindow::open = is_open ? &ours : nullptr;
 }
 
 }  // namespace engine

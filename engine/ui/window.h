@@ -6,4 +6,6 @@ namespace engine {
 // Once per frame, before Touches::Frame. False when the player closes the window.
 bool HearWindow();
 
+void TellDeviceOfWindow(bool is_open);   // what the phone asks of it: DesktopWindow
+
 }  // namespace engine

@@ -4,9 +4,6 @@
 #include <cstdio>
 #include <ctime>
 
-#include "engine/device/device.h"
-#include "engine/loop.h"
-
 namespace game::Utility {
 
 std::string GetGoalTokenStr(uint64_t count) {
@@ -42,12 +39,6 @@ int GetCharCount(std::string_view text) {
   return count;
 }
 int CalcTextureSize(int size) { return size <= 1 ? 1 : int(std::bit_ceil(unsigned(size))); }
-
-std::string GetPushNotification() { return engine::Device::Settings().push_token; }
-void ApplicationForceQuitWithError() {
-  std::fflush(nullptr);
-  engine::Loop::Quit();
-}
 
 static std::string Dump(const void* from, const engine::Value& v);
 static std::string DumpRecord(const void* record, const engine::Value& v) {

@@ -15,9 +15,6 @@ int GetCharCount(std::string_view text);              // its width: Latin letter
 size_t LetterSize(std::string_view text);             // how many bytes its first letter has
 int CalcTextureSize(int size);                        // the smallest power of two that holds it
 
-std::string GetPushNotification();                    // this phone's address for push messages; empty until it has one
-void ApplicationForceQuitWithError();                 // at once, with the log written
-
 // Every field of a record, for the log: `Skill <id=3,name="Pass"> `. Mask what nobody may see before you call it.
 std::string ToDefaultString(const void* record, const engine::Value& value);
 template <class T> std::string ToDefaultString(const T& record) {

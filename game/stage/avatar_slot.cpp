@@ -55,7 +55,8 @@ GameObject* AdvertisePlayerSetting::CopyOfTeam(bool is_field_player) {
   if (!side) return nullptr;
   if (e_PositionIndex >= int(side->mFieldPlayers.size())) e_PositionIndex = 0;
   const Player* source = is_field_player ? side->GetFieldPlayerData(e_PositionIndex) : static_cast<Player*>(side->GetGoalKeeperData());
-  return source && source->mBody.shown ? AvatarController::CopyAvatar(&source->mBody.shown->object(), &object()) : nullptr;
+  PlayerBody* body = PlayerBody::Of(source);
+  return body ? AvatarController::CopyAvatar(&body->object(), &object()) : nullptr;
 }
 int AdvertisePlayerSetting::ChooseNumber(bool is_field_player) const {
   if (!is_field_player) return 1;
@@ -78,12 +79,11 @@ void AdvertisePlayerSetting::ReleasePlayer() {
 void AnimatorSetting::SetPlayer(int slot) {
   if (!m_player && slot != -1) eID = slot;
   const auto side = OwnSide();
-  const Player* player = side ? side->GetFieldPlayerData(eID) : nullptr;
-  Borrow(player ? player->mBody.shown : nullptr);
+  Borrow(PlayerBody::Of(side ? side->GetFieldPlayerData(eID) : nullptr));
 }
 void AnimatorSetting::SetKeeper() {
   const auto side = OwnSide();
-  Borrow(side && side->mGoalKeeper ? side->mGoalKeeper->mBody.shown : nullptr);
+  Borrow(PlayerBody::Of(side ? side->GetGoalKeeperData() : nullptr));
 }
 void AnimatorSetting::Borrow(PlayerBody* body) {
   if (!m_player && body) {

@@ -28,8 +28,8 @@ template <class... T> static void Write(const engine::Ref<engine::Text>& text, c
   if (text) text->SetText(Utility::StringFormat(TextDataManager::Change(key), values...));
 }
 CutScene::Actor CutScene::ActorOf(int member_id) const {
-  const Player* player = mChance ? mChance->GetPlayer(member_id) : nullptr;
-  return player && player->mBody.shown ? &player->mBody.shown->object() : nullptr;
+  PlayerBody* body = PlayerBody::Of(mChance ? mChance->GetPlayer(member_id) : nullptr);
+  return body ? &body->object() : nullptr;
 }
 
 static int MemberOf(const CutScene::Actor& footballer) {
@@ -77,7 +77,8 @@ bool CutScene::SetUpFromMatch() {
 }
 static std::optional<ShirtColors> ColorsOf(const Team* side) {
   for (const Player* player : side ? side->PlayersOnThePitch() : Team::PlayerList()) {
-    const auto* avatar = player->mBody.shown && !player->IsKeeper() ? player->mBody.shown->AvatarCtrl() : nullptr;
+    const PlayerBody* body = player->IsKeeper() ? nullptr : PlayerBody::Of(player);
+    const auto* avatar = body ? body->AvatarCtrl() : nullptr;
     if (avatar && avatar->mInfomation().bodyTextureArray) return ShirtColors::Of(*avatar->mInfomation().bodyTextureArray);
   }
   return std::nullopt;
@@ -100,7 +101,7 @@ void CutScene::SetUpStadium(int& id) {
 void CutScene::ReadyBodies() {
   for (auto& side : {mChance->mPlayerTeam, mChance->mOpposingTeam})
     for (Player* player : side ? side->MatchPlayers() : Team::PlayerList())
-      if (player->mBody.shown) player->mBody.shown->ReadyForCutScene();
+      if (PlayerBody* body = PlayerBody::Of(player)) body->ReadyForCutScene();
 }
 void CutScene::CastFromChance() {
   const FinishPattern& chance = *mChance;
@@ -223,7 +224,7 @@ void CutScene::SetUpResultCast(bool with_own_keeper) {
 
 void CutScene::SetTeamFaceLook(const Team* team, FaceLook look) {
   for (Player* player : team ? team->PlayersOnThePitch() : Team::PlayerList())
-    if (player->mBody.shown) player->mBody.shown->MakeFaceLook(look, 0, 0);
+    if (PlayerBody* body = PlayerBody::Of(player)) body->MakeFaceLook(look, 0, 0);
 }
 void CutScene::SetFaceLooks(FaceLook attackers, FaceLook defenders) {
   if (!mChance) return;

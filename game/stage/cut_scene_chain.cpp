@@ -230,7 +230,8 @@ static void MakeSides(const Match& match) {
   for (auto& [side, team] : {std::pair("Home", match.mPlayerTeam), {"Away", match.mOpposingTeam}}) {
     MakeBodies(*team, *footballers->Find(side));
     for (const Player* player : team->PlayersOnThePitch()) {
-      auto* avatar = player->mBody.shown ? player->mBody.shown->AvatarCtrl() : nullptr;
+      const PlayerBody* body = PlayerBody::Of(player);
+      auto* avatar = body ? body->AvatarCtrl() : nullptr;
       if (avatar && !avatar->GetPlayerAvatar()) avatar->Generate(true, PlayerAvatar::AvatarController::Normal);
     }
   }

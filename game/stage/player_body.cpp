@@ -1,5 +1,7 @@
 #include "game/stage/player_body.h"
 
+#include <map>
+
 #include "engine/motion/animator.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/rigid_body.h"
@@ -25,12 +27,17 @@ PlayerBody& PlayerBody::Make(const PlayerAvatar::AvatarInfomation& looks, engine
   return body;
 }
 
+static std::map<const Player*, PlayerBody*> bodies;
 void PlayerBody::Belong(const std::shared_ptr<Player>& player) {
-  if (auto before = GetPlayer(); before && before->mBody.shown == this) before->mBody.shown = nullptr;
+  std::erase_if(bodies, [this](auto& one) { return one.second == this; });
   player_ = player;
   if (!player) return;
-  player->mBody.shown = this;
+  bodies[player.get()] = this;
   mFoot = player->mFoot;
+}
+PlayerBody* PlayerBody::Of(const Player* player) {
+  auto found = bodies.find(player);
+  return found != bodies.end() && found->second->GetPlayer().get() == player ? found->second : nullptr;
 }
 
 engine::Animator* PlayerBody::GetAnimation() const { return object().GetBelow<engine::Animator>(); }

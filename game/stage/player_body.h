@@ -24,8 +24,8 @@ class PlayerBody : public engine::Component {
   using Build = PlayerAvatar::AvatarController::Build;
   static PlayerBody& Make(const PlayerAvatar::AvatarInfomation& looks, engine::GameObject& parent, Build build = Build::Soon);
 
-  // From now on this is him: `player->mBody.shown`, for as long as both exist.
-  void Belong(const std::shared_ptr<Player>& player);
+  void Belong(const std::shared_ptr<Player>& player);   // from now on this is him, for as long as both exist
+  static PlayerBody* Of(const Player* player);           // or none
   std::shared_ptr<Player> GetPlayer() const { return player_.lock(); }   // or none
 
   PlayerAvatar::AvatarController* AvatarCtrl() const { return Get<PlayerAvatar::AvatarController>(); }   // or none

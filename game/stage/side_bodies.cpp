@@ -21,7 +21,7 @@ class Dresser {
   void Dress(const std::shared_ptr<Player>& player, PlayerBody::Build build) {
     if (!player) return;
     const Kit& kit = player->IsKeeper() ? keeper_ : field_;
-    if (PlayerBody* body = player->mBody.shown) {
+    if (PlayerBody* body = PlayerBody::Of(player)) {
       body->AvatarCtrl()->UpdateUniform(kit.uniform, kit.image);
       body->AvatarCtrl()->UpdateUniformNumber(player->mUniformNumber);
       return;
@@ -67,7 +67,7 @@ void RestBodies() {
   auto& teams = TeamManager::GetInstance();
   for (auto& team : {teams.mPlayerTeam, teams.mOpposingTeam})
     for (Player* player : team ? team->Players() : Team::PlayerList())
-      if (PlayerBody* body = player->mBody.shown) {
+      if (PlayerBody* body = PlayerBody::Of(player)) {
         if (auto* animator = body->GetAnimation()) animator->fixed = false, animator->SetFile("Common/Footballer");
         body->ReadyForNormalScene();
       }

@@ -3,7 +3,7 @@
 // player's club come in their away kit.
 //
 //   MakeBodies(*teams.mPlayerTeam, stage);   // again after every change: whoever has a body keeps it
-//   captain->mBody.shown->ShowOrHide(true);
+//   PlayerBody::Of(captain)->ShowOrHide(true);
 namespace engine { class GameObject; }
 
 namespace game {

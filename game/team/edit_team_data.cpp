@@ -30,8 +30,8 @@ void EditTeamData::Reload() {
 }
 bool EditTeamData::ChangeCurrentDeck(int deck_num) {
   if (m_isEditing) return false;
-  if (auto& shown = TeamManager::GetInstance().mNowShowing)
-    IsPlayingCurrentDeckTacticsSkillEffect(shown->IsPlayingTacticsSkillEffect);
+  const TeamManager& teams = TeamManager::GetInstance();
+  if (teams.mNowShowing) IsPlayingCurrentDeckTacticsSkillEffect(teams.IsPlayingTacticsSkillEffect);
   m_currentEditDeckNum = deck_num;
   Reload();
   return true;

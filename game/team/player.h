@@ -18,7 +18,6 @@
 
 namespace game {
 
-class PlayerBody;
 class Team;
 struct CupHelper;
 struct NpcParamCorrectionData;
@@ -31,11 +30,9 @@ class Player : public std::enable_shared_from_this<Player> {
   enum Category { FW = 1, MF, DF, GK };
   enum OwnedSkillType { ID, SKILL_ID, LEVEL, SKILL_LOGIC_ID, NUM };
 
-  // By Category; 0 is nobody's. Names are texts: for the main thread.
+  // By Category; 0 is nobody's. They are texts: for the main thread.
   static constexpr std::array POSITION_NAME{"", "MSG_COMMON_T_POSITION1", "MSG_COMMON_T_POSITION2",
                                             "MSG_COMMON_T_POSITION3", "MSG_COMMON_T_POSITION4"};
-  static constexpr std::array<engine::Color, 5> POSITION_COLOR{
-      {{1, 1, 1, 1}, {1, 0.2f, 0, 1}, {1, 1, 0, 1}, {0, 0.6f, 1, 1}, {0, 0.8f, 0, 1}}};
   static std::string GetPositionName(int category);   // empty for what is none
 
   static std::shared_ptr<Player> Make(RulesPtr rules, const OwnedFootballerData& footballer);
@@ -146,15 +143,8 @@ class Player : public std::enable_shared_from_this<Player> {
   bool SetBackupData(const std::vector<PlayerGameBackUpData>& list);
 
   virtual void Positioning() {}               // works his bonuses out for his place
-  std::shared_ptr<Player> Clone() const;      // in the same team, without a body
+  std::shared_ptr<Player> Clone() const;      // in the same team
   const Rules& rules() const { return *rules_; }
-
-  // Set by the body that shows him, while there is one. A copy has none.
-  struct Body {
-    PlayerBody* shown = nullptr;
-    Body() = default;
-    Body(const Body&) {}
-  } mBody;
 
  protected:
   Player(RulesPtr rules, int abilities);

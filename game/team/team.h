@@ -133,8 +133,6 @@ class Team {
   std::vector<int> mHelperUserIds;                      // who lends footballers, in the order of the match's list
   std::vector<EditTacticsSkill> mEditTacticsSkillList;
   bool IsUpdatedTacticsSkill = false;                   // they have changed; whoever shows it clears this
-  bool IsPlayingTacticsSkillEffect = false;
-  std::weak_ptr<Player> TargetTacticsSkillEffectPlayer;
   void UpdateActiveTacticsSkillList();
   // Those that work for a chance: whether this side attacks, and whether they are for one of its own footballers.
   std::vector<const TacticsSkillData*> FindActiveTacticsSkillList(TacticsSkillData::TriggerTacticsType trigger,

@@ -76,6 +76,7 @@ class TeamManager {
   static void UpdateOwnedFootballer(const OwnedFootballerData& data);   // takes him over, and sets the decks up anew
   // The decks that he plays in, on the pitch or on the bench, by their numbers.
   static std::vector<int> CheckStartingMemberPlayer(const OwnedFootballerInfo& info);
+  bool IsPlayingTacticsSkillEffect = false;   // the formation screen shows that its tactics have changed
   void SetNoGame(FieldPlayer& player);   // shown by himself, he defends in front of the keeper of the deck under edit
   void ReloadPlayerTeamParameter();    // from his record, as it is now, to everybody in the own side
 

@@ -46,7 +46,7 @@ void TeamManager::SwitchPlayerTeam() {
     mEditTeam.AfterSetup();
     LineUp(*mPlayerTeam, *deck, Squad(), mMatch ? mMatch->helpers : Helpers());
   }
-  mPlayerTeam->IsPlayingTacticsSkillEffect = mEditTeam.IsPlayingCurrentDeckTacticsSkillEffect();
+  IsPlayingTacticsSkillEffect = mEditTeam.IsPlayingCurrentDeckTacticsSkillEffect();
   Finish(*mPlayerTeam);
   ApplyEffects();
 }

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include <zlib.h>
-
 #include "engine/core/log.h"
 #include "engine/core/pack.h"
 #include "engine/device/files.h"
@@ -13,13 +11,9 @@
 namespace game {
 namespace {
 
-constexpr uint64_t kLengthBytes = 4, kLongestList = 1 << 20;
+constexpr uint64_t kLongestList = 1 << 20;
+constexpr uint64_t kLengthBytes = BundleEntry::LENGTH_BYTES;
 
-std::string ToBytes(uint32_t number) {
-  std::string bytes;
-  for (size_t i = 0; i < kLengthBytes; ++i) bytes += static_cast<char>(number >> 8 * i);
-  return bytes;
-}
 uint32_t FromBytes(std::string_view bytes) {
   uint32_t number = 0;
   for (size_t i = 0; i < kLengthBytes; ++i) number |= uint32_t(static_cast<uint8_t>(bytes[i])) << 8 * i;
@@ -35,19 +29,6 @@ std::string ReadAt(std::istream& file, uint64_t at, uint64_t size) {
 
 }  // namespace
 
-std::string BundleEntry::SumOf(std::string_view bytes) {
-  char text[9];
-  const auto sum = crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
-  snprintf(text, sizeof text, "%08x", static_cast<unsigned>(sum));
-  return text;
-}
-
-std::string AssetBundle::Head(const std::vector<BundleEntry>& entries) {
-  engine::Pack list;
-  list.Write(entries);
-  return std::string(SIGNATURE) + ToBytes(list.bytes().size()) + list.bytes();
-}
-
 AssetBundleRef AssetBundle::Open(const std::string& path, uint64_t offset, uint64_t size) {
   uint64_t whole = engine::FileSize(path).value_or(0);
   auto bundle = std::make_shared<AssetBundle>();
@@ -58,11 +39,11 @@ AssetBundleRef AssetBundle::Open(const std::string& path, uint64_t offset, uint6
 }
 
 bool AssetBundle::ReadList(uint64_t offset, uint64_t size) {
-  constexpr uint64_t kBeforeList = SIGNATURE.size() + kLengthBytes;
+  constexpr uint64_t kBeforeList = BundleEntry::SIGNATURE.size() + kLengthBytes;
   if (size < kBeforeList) return false;
   std::string start = ReadAt(file_, offset, kBeforeList);
-  if (!start.starts_with(SIGNATURE)) return false;
-  uint64_t length = FromBytes(std::string_view(start).substr(SIGNATURE.size()));
+  if (!start.starts_with(BundleEntry::SIGNATURE)) return false;
+  uint64_t length = FromBytes(std::string_view(start).substr(BundleEntry::SIGNATURE.size()));
   if (length > kLongestList || length > size - kBeforeList) return false;
 
   std::vector<BundleEntry> entries;

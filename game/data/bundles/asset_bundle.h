@@ -2,9 +2,6 @@
 // Pictures and sounds in one file, taken out by name. What was taken out stays when the bundle is closed.
 //
 //   if (auto bundle = AssetBundle::Open(path)) picture->SetTexture(bundle->LoadTexture("flag_jp"));
-//
-// The file: the signature; the length of the list in four bytes, the lowest first; the list, a MessagePack array of
-// BundleEntry; then the bytes of each entry, in the list's order, up to the file's end.
 #include <cstdint>
 #include <fstream>
 #include <functional>
@@ -13,28 +10,15 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/fields.h"
 #include "engine/sound/sound_clip.h"
+#include "game/data/bundles/bundle_entry.h"
 
 namespace engine { class Texture; }
 
 namespace game {
 
-struct BundleEntry {
-  std::string name;       // "flag_jp"
-  uint64_t size = 0;      // of a PNG or Ogg Vorbis file
-  std::string drawn_as;   // or, without bytes: a picture that the game lays together itself, in the club's colours
-  std::string sum;        // of the bytes; empty: an early bundle, which nobody can check
-  FIELDS(name, size, drawn_as, sum)
-
-  static std::string SumOf(std::string_view bytes);   // always eight letters
-};
-
 class AssetBundle {
  public:
-  static constexpr std::string_view SIGNATURE = "ScarfBundle1\n";
-  static std::string Head(const std::vector<BundleEntry>& entries);   // all that comes before the entries' bytes
-
   // A whole file, or a part of a larger one. None for anything that isn't a whole bundle, which the log then tells.
   static std::shared_ptr<AssetBundle> Open(const std::string& path, uint64_t offset = 0, uint64_t size = UINT64_MAX);
 

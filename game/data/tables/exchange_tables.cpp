@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
-#include "game/data/bundles/asset_bundle_loader.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
@@ -30,14 +29,6 @@ void ExchangeMedalData::AfterSetup() {
   exchange_item = Rewards(exchange_items, id);
   description = Utility::WithLineBreaks(description);
 }
-static std::shared_ptr<engine::Texture> LoadFrom(std::string_view bundles, const ExchangeMedalData& product) {
-  const std::string name = Utility::StringFormat(bundles, product.assetbundle_no);
-  auto bundle = AssetBundleLoader::Instance().LoadAssetBundleFromLocal(name);
-  return bundle ? bundle->LoadTexture(product.image) : nullptr;
-}
-std::shared_ptr<engine::Texture> ExchangeMedalData::LoadIcon() const { return LoadFrom(EXCHANGE_BUNDLE_NAME, *this); }
-std::shared_ptr<engine::Texture> ExchangeTicketsData::LoadIcon() const { return LoadFrom(EXCHANGE_BUNDLE_NAME, *this); }
-
 std::string ExchangeMedalData::PeriodMessageId() const {
   if (exchange_type == 1) return TextDataManager::Change("MSG_MEDAL_T_DAILY");
   return exchange_type == 2 ? TextDataManager::Change("MSG_MEDAL_T_MONTHLY") : "";

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
-#include "engine/render/sprites.h"
 #include "game/data/tables/region_tables.h"
 
 namespace game {
@@ -87,13 +86,6 @@ int SubstituteFootballerDataManager::Substitute(int pc_footballer_id, bool is_ow
   if (row->IsOkRegionGroup(groups)) return pc_footballer_id;
   return is_own || !row->can_display ? row->substitute_footballer_id : pc_footballer_id;
 }
-
-static const engine::Sprite* LoadBadge(const std::string& name) {
-  return name.empty() ? nullptr
-                      : engine::Sprites::Load(std::string(PcFootballerSpecialtiesData::FILE_PATH) + name);
-}
-const engine::Sprite* PcFootballerSpecialtiesData::LoadShortIcon() const { return LoadBadge(short_name_base_image); }
-const engine::Sprite* PcFootballerSpecialtiesData::LoadFullIcon() const { return LoadBadge(full_name_base_image); }
 
 int PcFootballerSpecialtiesDataManager::ComparePriority(const PcFootballerSpecialtiesData* one,
                                                         const PcFootballerSpecialtiesData* other) {

@@ -1,5 +1,6 @@
 #include "game/save/android/native_utility.h"
 
+#include <cstdio>
 #include <stdexcept>
 
 #include "engine/core/background.h"
@@ -103,6 +104,12 @@ int NativeUtility::GetClassConstant(std::string_view className, std::string_view
   }
   if (className == "android.os.Build$VERSION" && constantName == "SDK_INT") return Device::Info().api_level;
   throw std::out_of_range("no constant " + std::string(className) + "." + std::string(constantName));
+}
+
+std::string Utility::GetPushNotification() { return Device::Settings().push_token; }
+void Utility::ApplicationForceQuitWithError() {
+  std::fflush(nullptr);
+  engine::Loop::Quit();
 }
 
 }  // namespace game

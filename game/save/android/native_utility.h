@@ -67,4 +67,9 @@ struct NativeUtility {
   static void RegisterForRemoteNotificationTypes(UIUserNotificationType) {}
 };
 
+namespace Utility {
+std::string GetPushNotification();      // this phone's address for push messages; empty until it has one
+void ApplicationForceQuitWithError();   // at once, with the log written
+}  // namespace Utility
+
 }  // namespace game

@@ -75,7 +75,7 @@ void FormationEditMenu::ShowNewTactics(const Player* bringer) {
   if (!std::exchange(Shown().IsUpdatedTacticsSkill, false) || !bringer) return;
   const auto panel = std::ranges::find(e_field->ePlayer, bringer, [](auto& panel) { return panel->player(); });
   if (panel == e_field->ePlayer.end()) return;
-  Shown().IsPlayingTacticsSkillEffect = true;
+  TeamManager::GetInstance().IsPlayingTacticsSkillEffect = true;
   e_tacticsSkillChangeEffect->PlayFireAnimation((*panel)->object(), *e_tacticsButton);
 }
 

@@ -69,7 +69,8 @@ void FormationEditMenu::ShowTeam(bool animated) {
   SetFormation(animated);
   Shown().IsUpdatedTacticsSkill = false;   // it is another side, whose tactics aren't new
   auto& effect = *e_tacticsSkillChangeEffect;
-  Shown().IsPlayingTacticsSkillEffect ? effect.PlayLoopAnimation() : effect.StopAllAnimation();
+  const bool is_new = IsOwnSide() && TeamManager::GetInstance().IsPlayingTacticsSkillEffect;
+  is_new ? effect.PlayLoopAnimation() : effect.StopAllAnimation();
 }
 void FormationEditMenu::ShowReserves() {
   if (IsOwnSide()) e_reserve->SetTeam(Shown());
@@ -137,7 +138,7 @@ void FormationEditMenu::OnClickFormation() {
 }
 void FormationEditMenu::OnClickTacticsSkillViewBtn() {
   Sound::PlayDecideSE();
-  Shown().IsPlayingTacticsSkillEffect = Shown().IsUpdatedTacticsSkill = false;
+  TeamManager::GetInstance().IsPlayingTacticsSkillEffect = Shown().IsUpdatedTacticsSkill = false;
   e_tacticsSkillChangeEffect->StopAllAnimation();
   if (auto* window = TacticsSkillWindow::CreateWindow(&object())) window->Open(Shown());
 }

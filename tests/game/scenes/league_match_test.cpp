@@ -41,7 +41,7 @@ TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
     PressWhenThere("Start/Button");
     ASSERT_TRUE(Comes([] { return Shown() != nullptr; })) << Told();
     EXPECT_FALSE(player.Sees("Header")) << "nothing leads out of a match";
-    EXPECT_TRUE(Shown()->mShooter && Shown()->mShooter->Get<PlayerBody>()->GetPlayer()->mBody.shown);
+    EXPECT_TRUE(Shown()->mShooter && PlayerBody::Of(Shown()->mShooter->Get<PlayerBody>()->GetPlayer().get()));
     WatchTo(after);
   }
   EXPECT_TRUE(TheGame::Current()->IsOver());

@@ -32,7 +32,7 @@ TEST_F(AvatarSlots, ShowSomebodyOfTheTableOrOfTheSideOrADummy) {
   EXPECT_EQ(name(0), "DummyPlayer");
   auto side = TeamManager::GetInstance().mPlayerTeam = testing_team::MakeSide();
   MakeBodies(*side, GameObject::Root().AddChild("Side"));
-  const GameObject* himself = &side->GetFieldPlayerData(0)->mBody.shown->object();
+  const GameObject* himself = &PlayerBody::Of(side->GetFieldPlayerData(0))->object();
   slot.SetPlayer(0, kit, true);
   ASSERT_TRUE(slot.Shown());
   EXPECT_NE(slot.Shown(), himself) << "he may be needed elsewhere";
@@ -42,7 +42,7 @@ TEST_F(AvatarSlots, GiveABorrowedFootballerBackAsHeWas) {
   auto side = TeamManager::GetInstance().mPlayerTeam = testing_team::MakeSide();
   GameObject& home = GameObject::Root().AddChild("Side");
   MakeBodies(*side, home);
-  GameObject& footballer = side->GetFieldPlayerData(4)->mBody.shown->object();
+  GameObject& footballer = PlayerBody::Of(side->GetFieldPlayerData(4))->object();
   footballer.SetPosition({3, 0, 5});
   auto& rig = GameObject::Root().AddChild("Rig").Add<AnimatorSetting>();
   rig.SetPlayer(4);

@@ -19,24 +19,24 @@ TEST(SideBodies, StayWithTheirFootballers) {
   player.Run();
   ASSERT_EQ(stage.Children().size(), 18u);
   auto* keeper = side->GetGoalKeeperData();
-  const PlayerBody* body = keeper->mBody.shown;
+  const PlayerBody* body = PlayerBody::Of(keeper);
   ASSERT_TRUE(body);
   EXPECT_EQ(body->object().tag, "Goal Keeper");
   EXPECT_EQ(body->object().name, keeper->mName);
   EXPECT_TRUE(player.Until([&] { return body->AvatarCtrl()->IsBuiltModel(); }));
-  EXPECT_TRUE(side->GetSubPlayerData(1)->mBody.shown->AvatarCtrl()->IsClean(AvatarController::Normal)) << "he only waits";
+  EXPECT_TRUE(PlayerBody::Of(side->GetSubPlayerData(1))->AvatarCtrl()->IsClean(AvatarController::Normal)) << "he only waits";
 
   side->mSubPlayers[6] = nullptr;
   keeper->mUniformNumber = 31;
   MakeBodies(*side, stage);
   player.Run(2);
   EXPECT_EQ(stage.Children().size(), 17u);
-  EXPECT_EQ(keeper->mBody.shown, body);
+  EXPECT_EQ(PlayerBody::Of(keeper), body);
   EXPECT_EQ(body->AvatarCtrl()->mInfomation().uniformNumber, 31);
 
   stage.Destroy();
   player.Run(2);
-  EXPECT_FALSE(keeper->mBody.shown);
+  EXPECT_FALSE(PlayerBody::Of(keeper));
 }
 
 }  // namespace game

@@ -136,7 +136,7 @@ TEST_F(CutSceneTriggers, InstallMachinesFromTheBundleOfTheirScene) {
   engine::Scenes::SetActive(static_cast<int>(SceneName::RESULT_WIN));
   SceneChanger::Instance().Initialize();
   const std::string machine = "<Animator><State name='Wait'><Go to='Jump' is='Jump'/></State><State name='Jump'/></Animator>";
-  const std::string bundle = AssetBundle::Head({{"Winners", machine.size(), ""}}) + machine;
+  const std::string bundle = BundleEntry::Head({{"Winners", machine.size(), ""}}) + machine;
   ASSERT_FALSE(engine::WriteFile(Utility::GetCachePath() + "animator_result_win.ast", bundle));
 
   auto& trigger = AddTrigger<AnimatorTrigger>();

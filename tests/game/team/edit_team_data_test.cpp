@@ -83,7 +83,7 @@ TEST_F(DeckUnderEdit, FillsItsBenchFromTheReserves) {
 
 TEST_F(DeckUnderEdit, RemembersForEachDeckWhetherItsTacticsAreShown) {
   edit.ChangeCurrentDeck(2);
-  TeamManager::GetInstance().mNowShowing->IsPlayingTacticsSkillEffect = true;
+  TeamManager::GetInstance().IsPlayingTacticsSkillEffect = true;
   edit.ChangeCurrentDeck(3);
   EXPECT_FALSE(edit.IsPlayingCurrentDeckTacticsSkillEffect());
   TeamManager::GetInstance().SwitchPlayerTeam();

@@ -10,7 +10,7 @@ namespace game {
 // With one picture of 96 by 64 pixels.
 inline void PutBundle(const std::string& name, const std::string& picture) {
   const std::string bytes = engine::EncodePng(engine::Pixels(96, 64));
-  engine::WriteFile(Utility::GetCachePath() + name + ".ast", AssetBundle::Head({{picture, bytes.size(), ""}}) + bytes);
+  engine::WriteFile(Utility::GetCachePath() + name + ".ast", BundleEntry::Head({{picture, bytes.size(), ""}}) + bytes);
 }
 
 }  // namespace game

@@ -88,7 +88,7 @@ std::string BundleSource::Pack() const {
     entries.push_back({asset.name, bytes.size(), asset.drawn_as, BundleEntry::SumOf(bytes)});
     bodies += bytes;
   }
-  return AssetBundle::Head(entries) + bodies;
+  return BundleEntry::Head(entries) + bodies;
 }
 uint64_t BundleSource::Size() const {
   std::vector<BundleEntry> entries;
@@ -98,7 +98,7 @@ uint64_t BundleSource::Size() const {
                        BundleEntry::SumOf("")});
     bodies += entries.back().size;
   }
-  return AssetBundle::Head(entries).size() + bodies;
+  return BundleEntry::Head(entries).size() + bodies;
 }
 
 std::map<std::string, BundleSource> PackedBundles::Sources(const std::string& content) {

@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-#include "game/data/bundles/asset_bundle.h"
+#include "game/data/bundles/bundle_entry.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@ struct Bundle : testing::Test {
 
 TEST_F(Bundle, GivesItsPicturesAndSoundsAndNothingElse) {
   const std::string kick = *engine::ReadContent("sounds/kick.ogg"), flag = Picture(7);
-  engine::WriteFile(path, AssetBundle::Head({{"kick", kick.size(), ""}, {"flag_jp", flag.size(), ""}}) + kick + flag);
+  engine::WriteFile(path, BundleEntry::Head({{"kick", kick.size(), ""}, {"flag_jp", flag.size(), ""}}) + kick + flag);
   auto bundle = AssetBundle::Open(path);
   ASSERT_TRUE(bundle);
   EXPECT_EQ(bundle->GetAllAssetNames(), (std::vector<std::string>{"kick", "flag_jp"}));
@@ -29,7 +29,7 @@ TEST_F(Bundle, GivesItsPicturesAndSoundsAndNothingElse) {
 }
 
 TEST_F(Bundle, IsAWholeOneOrNone) {
-  const std::string whole = MakeBundle("a", "12345"), signature(AssetBundle::SIGNATURE);
+  const std::string whole = MakeBundle("a", "12345"), signature(BundleEntry::SIGNATURE);
   const std::pair<const char*, std::string> cases[] = {
       {"an empty file", ""},
       {"a page that names the signature", "<html>" + whole},
@@ -38,7 +38,7 @@ TEST_F(Bundle, IsAWholeOneOrNone) {
       {"only the signature", signature},
       {"a list beyond the end", signature + "\xff\xff\xff\x7f" + "xx"},
       {"a list that is none", signature + std::string("\x02\0\0\0", 4) + "no"},
-      {"sizes that wrap around", AssetBundle::Head({{"a", UINT64_MAX - 1, ""}, {"b", 7, ""}}) + "12345"},
+      {"sizes that wrap around", BundleEntry::Head({{"a", UINT64_MAX - 1, ""}, {"b", 7, ""}}) + "12345"},
   };
   for (auto& [what, bytes] : cases) {
     engine::WriteFile(path, bytes);

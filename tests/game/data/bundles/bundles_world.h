@@ -22,7 +22,7 @@ using testing_device::Ask;
 using Result = AssetBundleLoader::DownloadResult;
 
 inline std::string MakeBundle(const std::string& asset, const std::string& bytes) {
-  return AssetBundle::Head({{asset, bytes.size(), "", BundleEntry::SumOf(bytes)}}) + bytes;
+  return BundleEntry::Head({{asset, bytes.size(), "", BundleEntry::SumOf(bytes)}}) + bytes;
 }
 inline std::string Picture(int width) { return engine::EncodePng(engine::Pixels(width, 1)); }
 

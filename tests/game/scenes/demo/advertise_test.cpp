@@ -77,7 +77,7 @@ TEST_F(Demo, LoopsThroughItsScenesWithOtherFootballersEachTime) {
 TEST_F(Demo, ShowsOneSceneWithTheOwnSideOverAndOver) {
   auto& side = *TeamManager::GetInstance().mPlayerTeam;
   MakeBodies(side, engine::GameObject::Root().AddChild("Side"));
-  for (const Player* footballer : side.PlayersOnThePitch()) footballer->mBody.shown->AvatarCtrl()->ForceBuiltModel();
+  for (const Player* footballer : side.PlayersOnThePitch()) PlayerBody::Of(footballer)->AvatarCtrl()->ForceBuiltModel();
   demo.SceneObjectListSettupForOneShot(SceneName::PERFORMANCE_VICTORY_POSE);
   Begin();
   Watch();
