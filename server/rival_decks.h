@@ -1,6 +1,6 @@
 #pragma once
 // Decks for clubs of the tables that take part in a tournament: as its regulation wants them, and as strong as asked.
-#include "game/team/npc_clubs.h"
+#include "game/models/npc_clubs.h"
 #include "game/team/regulation_data.h"
 #include "server/sides.h"
 

@@ -1,7 +1,7 @@
 #include "server/rivals.h"
 
+#include "game/models/npc_clubs.h"
 #include "game/team/effects.h"
-#include "game/team/npc_clubs.h"
 #include "game/team/npc_param_correction.h"
 
 namespace game::server {

@@ -11,12 +11,12 @@ ROOT = pathlib.Path(__file__).resolve().parent.parent
 # The house from the ground up. A room may include its own files and those of the rooms before it.
 ROOMS = """
     engine/core  engine/device  engine
-    game/save  game/data  game/models  game/platform  game/app/session  game/team  game/match  game/net
+    game/save  game/data  game/models  game/team  game/match  game/platform  game/session  game/net
     game/render  game/app  game/ui  game/stage  game/scenes  game/start  game/tour  game
 """.split()
 # Some see less than that: the server links them too, or reads them without a screen.
 NARROW = {
-    "game/team": "engine/core game/save game/data game/models game/app/session",
+    "game/team": "engine/core game/save game/data game/models",
     "game/match": "engine/core game/save game/data game/models game/team",
     "server": "engine/core engine/device game/save game/data game/models game/team game/match game/net",
 }

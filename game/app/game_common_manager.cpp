@@ -4,11 +4,11 @@
 
 #include "engine/device/device.h"
 #include "engine/loop.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

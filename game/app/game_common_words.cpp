@@ -4,7 +4,6 @@
 
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/session_lookups.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/names.h"
@@ -14,6 +13,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
+#include "game/session/session_lookups.h"
 
 namespace game {
 

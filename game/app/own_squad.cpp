@@ -1,7 +1,7 @@
 #include "game/app/own_squad.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/net/team_requesters.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/platform/android/native_utility.h"
+#include "game/platform/android/permission_checker.h"
 #include "game/platform/debug.h"
-#include "game/save/android/native_utility.h"
-#include "game/save/android/permission_checker.h"
 #include "game/save/save_data.h"
 
 namespace game {

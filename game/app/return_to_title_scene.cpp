@@ -1,9 +1,9 @@
 #include "game/app/return_to_title_scene.h"
 
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/features.h"
 #include "game/render/fader.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

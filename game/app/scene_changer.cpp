@@ -7,10 +7,10 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_base.h"
-#include "game/app/session/session_state.h"
 #include "game/data/data_base_check.h"
 #include "game/features.h"
 #include "game/render/fader.h"
+#include "game/session/session_state.h"
 
 namespace game {
 

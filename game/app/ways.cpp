@@ -2,7 +2,7 @@
 
 #include "engine/core/step.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

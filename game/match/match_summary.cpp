@@ -1,6 +1,6 @@
 // What is told of a half: lists of its footballers, and its numbers.
 #include "game/match/match.h"
-#include "game/team/cup_helper.h"
+#include "game/models/cup_helper.h"
 
 namespace game {
 

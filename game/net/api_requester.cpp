@@ -4,7 +4,6 @@
 #include <google/protobuf/message.h>
 
 #include "engine/core/log.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/features.h"
@@ -16,6 +15,7 @@
 #include "game/net/server_error.h"
 #include "game/net/server_user.h"
 #include "game/save/local_login_data.h"
+#include "game/session/game_state_manager.h"
 #include "proto/common.pb.h"
 
 namespace game {

@@ -3,9 +3,9 @@
 #include <stdexcept>
 
 #include "engine/core/each.h"
-#include "game/app/session/session_state.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/net/owned_footballer.h"
+#include "game/session/session_state.h"
 #include "proto/footballer.pb.h"
 #include "proto/item.pb.h"
 

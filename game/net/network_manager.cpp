@@ -3,10 +3,10 @@
 #include <openssl/evp.h>
 
 #include "engine/device/files.h"
-#include "game/app/session/session_state.h"
 #include "game/net/network_define.h"
 #include "game/save/cipher.h"
 #include "game/save/uiid_utility.h"
+#include "game/session/session_state.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 // Footballers as the session knows them.
 #include <stdexcept>
 
-#include "game/app/session/footballer_names.h"
-#include "game/app/session/session_state.h"
 #include "game/net/network_manager.h"
 #include "game/net/owned_footballer.h"
+#include "game/session/footballer_names.h"
+#include "game/session/session_state.h"
 #include "proto/footballer.pb.h"
 
 namespace game {

@@ -5,9 +5,9 @@
 
 #include "game/match/half_report.h"
 #include "game/models/match_rules.h"
+#include "game/models/opponent_data.h"
 #include "game/models/pvp_results.h"
 #include "game/net/api_requester.h"
-#include "game/team/opponent_data.h"
 
 namespace big_pvp {
 class GetBigPvpMatchOpponentRequest;

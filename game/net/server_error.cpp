@@ -2,10 +2,10 @@
 
 #include "engine/core/step.h"
 #include "engine/device/device.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/user_requesters.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 
 #include "engine/motion/animator.h"
 #include "engine/render/look.h"
-#include "game/app/session/training_choice.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/render/avatar/kits.h"
+#include "game/session/team_manager.h"
+#include "game/session/training_choice.h"
 #include "game/stage/player_body.h"
-#include "game/team/team_manager.h"
 
 namespace game {
 

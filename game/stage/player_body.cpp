@@ -8,7 +8,7 @@
 #include "engine/render/body.h"
 #include "engine/render/shadow.h"
 #include "game/models/pc_footballer_data.h"
-#include "game/save/scene_tools.h"
+#include "game/stage/scene_tools.h"
 #include "game/team/player.h"
 
 namespace game {

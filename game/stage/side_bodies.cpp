@@ -5,10 +5,9 @@
 #include "engine/motion/animator.h"
 #include "game/render/avatar/avatar_generator.h"
 #include "game/render/avatar/kits.h"
+#include "game/session/team_manager.h"
 #include "game/stage/player_body.h"
-#include "game/team/team_manager.h"
 #include "game/team/team.h"
-#include "game/team/team_manager.h"
 
 namespace game {
 namespace {

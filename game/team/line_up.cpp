@@ -3,7 +3,7 @@
 #include <set>
 
 #include "engine/core/log.h"
-#include "game/team/npc_clubs.h"
+#include "game/models/npc_clubs.h"
 #include "game/team/npc_param_correction.h"
 
 namespace game {

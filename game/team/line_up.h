@@ -1,7 +1,7 @@
 #pragma once
 // Puts footballers where a deck has them, and makes a side of clubs that the computer leads.
-#include "game/team/cup_helper.h"
-#include "game/team/opponent_data.h"
+#include "game/models/cup_helper.h"
+#include "game/models/opponent_data.h"
 #include "game/team/team.h"
 
 namespace game {

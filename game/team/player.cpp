@@ -1,7 +1,7 @@
 #include "game/team/player.h"
 
 #include "game/data/tables/text_data_manager.h"
-#include "game/team/cup_helper.h"
+#include "game/models/cup_helper.h"
 #include "game/team/field_player.h"
 #include "game/team/goal_keeper.h"
 #include "game/team/npc_param_correction.h"

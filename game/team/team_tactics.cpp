@@ -1,7 +1,7 @@
 // Which of a side's tactics work.
 #include <algorithm>
 
-#include "game/team/cup_helper.h"
+#include "game/models/cup_helper.h"
 #include "game/team/team.h"
 
 namespace game {

@@ -4,11 +4,11 @@
 
 #include "engine/core/hook.h"
 #include "engine/device/device.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/bundles/asset_packs.h"
 #include "game/data/data_define.h"
 #include "game/data/manager_base.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/start/joins/joins.h"
 
 namespace game {

@@ -2,9 +2,9 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/data/constants.h"
+#include "game/models/opponent_data.h"
 #include "game/team/current_rules.h"
 #include "game/team/npc_param_correction.h"
-#include "game/team/opponent_data.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include <memory>
 
 #include "game/models/arena_tables.h"
-#include "game/team/npc_clubs.h"
+#include "game/models/npc_clubs.h"
 
 namespace game {
 

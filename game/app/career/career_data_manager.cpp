@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/record_list.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

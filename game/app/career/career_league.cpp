@@ -2,13 +2,13 @@
 #include <algorithm>
 
 #include "game/app/career/career_data_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
+#include "game/models/opponent_data.h"
 #include "game/net/league_requesters.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
-#include "game/team/opponent_data.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

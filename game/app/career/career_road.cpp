@@ -3,14 +3,14 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/record_list.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/net/league_requesters.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
-#include "game/team/team_manager.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 
 namespace game {
 

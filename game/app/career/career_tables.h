@@ -8,7 +8,7 @@
 
 #include "game/data/game_time.h"
 #include "game/data/manager_base.h"
-#include "game/team/npc_clubs.h"
+#include "game/models/npc_clubs.h"
 
 namespace game {
 

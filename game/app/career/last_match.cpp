@@ -5,12 +5,12 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
 #include "game/app/match/match_reports.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/league_requesters.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

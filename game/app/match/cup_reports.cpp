@@ -1,9 +1,9 @@
 #include "game/app/match/cup_reports.h"
 
 #include "game/app/match/the_game.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_schedules.h"
+#include "game/session/game_state_manager.h"
 #include "game/team/deck_limit.h"
 
 namespace game {

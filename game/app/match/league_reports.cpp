@@ -1,8 +1,8 @@
 #include "game/app/match/league_reports.h"
 
 #include "game/app/career/last_match.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

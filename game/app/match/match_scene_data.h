@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "game/models/guild.h"
-#include "game/team/opponent_data.h"
+#include "game/models/opponent_data.h"
 
 namespace game {
 

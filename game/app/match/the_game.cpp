@@ -1,11 +1,11 @@
 #include "game/app/match/the_game.h"
 
 #include "engine/core/log.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/net/server_error.h"
-#include "game/team/team_manager.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 
 namespace game {
 

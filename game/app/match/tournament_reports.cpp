@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/app/match/the_game.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/models/pvp_tables.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -7,7 +7,6 @@
 
 #include "engine/core/component.h"
 #include "engine/core/log.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
@@ -23,6 +22,7 @@
 #include "game/net/server_error.h"
 #include "game/save/json_helper.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 
 namespace game::Network {
 namespace {

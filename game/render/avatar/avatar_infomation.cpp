@@ -1,7 +1,7 @@
 #include "game/render/avatar/avatar_infomation.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/models/avatar_define.h"
+#include "game/session/game_state_manager.h"
 
 namespace game::PlayerAvatar {
 

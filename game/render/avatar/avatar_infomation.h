@@ -11,7 +11,7 @@
 
 #include "game/models/common_footballer_data.h"
 #include "game/render/avatar/avatar_parts.h"
-#include "game/app/session/uniform_textures.h"
+#include "game/session/uniform_textures.h"
 
 namespace game::PlayerAvatar {
 

@@ -1,9 +1,9 @@
 #include "game/render/avatar/kits.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
-#include "game/team/npc_clubs.h"
-#include "game/team/opponent_data.h"
+#include "game/models/npc_clubs.h"
+#include "game/models/opponent_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/team/team.h"
 
 namespace game {

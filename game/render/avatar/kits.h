@@ -5,7 +5,7 @@
 //   Kit theirs = Kit::OfOpponent(opponent.field_uniform_items, is_keeper);   // never in our shirts
 //   looks.SetInfomation(theirs.uniform, theirs.image);
 #include "game/data/tables/avatar_infomation.h"
-#include "game/app/session/uniform_textures.h"
+#include "game/session/uniform_textures.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <array>
 #include <cmath>
 
-#include "game/app/session/uniform_textures.h"
+#include "game/session/uniform_textures.h"
 
 namespace game {
 

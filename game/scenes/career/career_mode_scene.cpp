@@ -3,11 +3,11 @@
 #include "engine/core/component.h"
 #include "engine/device/device.h"
 #include "game/app/career/career_data_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/debug.h"
 #include "game/platform/sound.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {

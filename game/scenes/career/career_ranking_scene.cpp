@@ -7,13 +7,13 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/platform/sound.h"
 #include "game/scenes/career/career_mode_scene.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/tilk_utility.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
@@ -12,6 +10,8 @@
 #include "game/models/cup_info.h"
 #include "game/models/cup_schedules.h"
 #include "game/models/guild_cups.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/tilk_utility.h"
 #include "game/team/pvp_regulation_data.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/scenes/cup/cup_praise.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/models/cup_schedules.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

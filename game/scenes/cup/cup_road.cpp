@@ -2,12 +2,12 @@
 
 #include "game/app/match/match_scene_data.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/models/cup_info.h"
+#include "game/models/npc_clubs.h"
+#include "game/models/opponent_data.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/guild.h"
-#include "game/team/npc_clubs.h"
-#include "game/team/opponent_data.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

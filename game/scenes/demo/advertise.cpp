@@ -6,7 +6,7 @@
 #include "engine/scene/templates.h"
 #include "game/app/scene_changer.h"
 #include "game/render/fader.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 
 namespace game {
 

@@ -3,11 +3,11 @@
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
 #include "game/models/pc_footballer_data.h"
+#include "game/session/team_manager.h"
 #include "game/stage/avatar_slot.h"
 #include "game/stage/cut_scene.h"
 #include "game/stage/player_body.h"
 #include "game/stage/stadium_manager.h"
-#include "game/team/team_manager.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {

@@ -2,11 +2,11 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/app/session/session_state.h"
 #include "game/data/constants.h"
 #include "game/data/tables/club_tables.h"
 #include "game/platform/sound.h"
-#include "game/team/team_manager.h"
+#include "game/session/session_state.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/footballers/club_house.h"
 #include "game/ui/kit/toasts.h"

@@ -11,7 +11,7 @@
 #include "game/models/field_effect_tables.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/widgets/scroll/scroll_grid_view_control.h"
 
 namespace game {

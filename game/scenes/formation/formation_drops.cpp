@@ -6,7 +6,7 @@
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/reserve_manager.h"
 #include "game/scenes/formation/select_role_window.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/footballers/club_house_panel.h"
 

@@ -4,10 +4,10 @@
 #include "game/app/button_exclusive_control.h"
 #include "game/app/match/the_game.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/scenes/formation/formation_edit_menu.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
 

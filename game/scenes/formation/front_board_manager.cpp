@@ -4,9 +4,9 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/match/the_game.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {

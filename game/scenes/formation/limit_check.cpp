@@ -1,10 +1,10 @@
 #include "game/scenes/formation/limit_check.h"
 
-#include "game/app/session/session_state.h"
-#include "game/models/pvp_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/pvp_tables.h"
+#include "game/session/session_state.h"
+#include "game/session/team_manager.h"
 #include "game/team/deck_limit.h"
-#include "game/team/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/scenes/formation/start/enemy_info.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/footballers/player_facts.h"
 #include "game/ui/widgets/plain_name.h"
 #include "game/ui/widgets/ui_button.h"

@@ -1,11 +1,11 @@
 #include "game/scenes/match/tournament_ways.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/scene_name.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/one_day_requesters.h"
 #include "game/net/pvp_ranking_requesters.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

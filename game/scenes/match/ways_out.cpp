@@ -4,7 +4,6 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/render/avatar/kits.h"
 #include "game/scenes/match/match_scene.h"
@@ -12,9 +11,10 @@
 #include "game/scenes/match/result/result_window_manager.h"
 #include "game/scenes/match/result/stats_window_manager.h"
 #include "game/scenes/match/tournament_ways.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/stadium_manager.h"
-#include "game/team/team_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {

@@ -7,7 +7,6 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
@@ -16,12 +15,13 @@
 #include "game/net/user_requesters.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
-#include "game/ui/menu/menu_common.h"
 #include "game/scenes/others/notification_time_dialog.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/dialogs/division_select_dialog.h"
 #include "game/ui/dialogs/pass_setting.h"
 #include "game/ui/kit/toasts.h"
+#include "game/ui/menu/menu_common.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {

@@ -1,11 +1,11 @@
 #include "game/scenes/pvp/tournament_calls.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/pvp_ranking_requesters.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/pvp/tournament_name.h"
 

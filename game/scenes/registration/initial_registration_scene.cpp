@@ -1,15 +1,15 @@
 #include "game/scenes/registration/initial_registration_scene.h"
 
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
+#include "game/data/tables/assistant_tables.h"
 #include "game/features.h"
 #include "game/net/tutorial_event_data.h"
-#include "game/data/tables/assistant_tables.h"
 #include "game/net/user_requesters.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
 #include "game/scenes/registration/registration_form.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {

@@ -11,7 +11,6 @@
 #include "game/app/alpha_animation.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/language_data_manager.h"
@@ -23,6 +22,7 @@
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/club/club_names.h"
 #include "game/ui/dialogs/dialog_manager.h"
 

@@ -1,8 +1,6 @@
 // The scouts' trips: ScoutScene from the press that sends one to the footballers whom he brings.
 #include "engine/core/world.h"
 #include "game/app/fresh_tables.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/tilk_utility.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/scene_tables.h"
@@ -13,6 +11,8 @@
 #include "game/scenes/scout/scout_scene.h"
 #include "game/scenes/scout/scout_steps.h"
 #include "game/scenes/scout/trip_price.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/tilk_utility.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
 

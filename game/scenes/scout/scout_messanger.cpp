@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/scenes/scout/trip_price.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
 
 namespace game {

@@ -1,7 +1,6 @@
 #include "game/scenes/scout/scout_scene.h"
 
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
@@ -13,6 +12,7 @@
 #include "game/scenes/scout/scout_histories.h"
 #include "game/scenes/scout/scout_result.h"
 #include "game/scenes/scout/scout_top.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
 

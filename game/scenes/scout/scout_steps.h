@@ -1,8 +1,8 @@
 #pragma once
 // How far a new club is with its first scout.
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/tutorial_define.h"
 #include "game/data/tables/tutorial_tables.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "game/scenes/scout/trip_price.h"
 
 #include "engine/ui/image.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/utility.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/kit/colors.h"
 
 namespace game {

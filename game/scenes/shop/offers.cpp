@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/exchange_tables.h"
@@ -12,6 +11,7 @@
 #include "game/net/item_requesters.h"
 #include "game/net/legacy/requests/items.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/items/item_use.h"
 #include "game/ui/items/purse.h"

@@ -5,7 +5,6 @@
 #include "engine/ui/input_field.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/region_tables.h"
@@ -14,6 +13,7 @@
 #include "game/net/network_manager.h"
 #include "game/platform/push_client.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/versions.h"
 #include "game/net/result_code.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

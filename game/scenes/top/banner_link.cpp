@@ -4,11 +4,11 @@
 
 #include "engine/device/device.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/unlock_content_stage.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/scenes/top/one_day_way.h"
+#include "game/session/unlock_content_stage.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {

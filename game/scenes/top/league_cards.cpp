@@ -7,14 +7,14 @@
 #include "game/app/career/last_match.h"
 #include "game/app/career/league_glance.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/app_locker.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/npc_clubs.h"
 #include "game/net/pvp_requesters.h"
 #include "game/render/avatar/kits.h"
 #include "game/render/avatar/portrait.h"
 #include "game/render/avatar/shirt_colors.h"
-#include "game/team/npc_clubs.h"
+#include "game/session/app_locker.h"
 #include "game/ui/kit/club_colors.h"
 
 namespace game {

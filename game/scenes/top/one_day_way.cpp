@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/scene_name.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/one_day_requesters.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/pvp/pvp_way.h"
 
 namespace game {

@@ -4,9 +4,9 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/scroll_view.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/platform/sound.h"
 #include "game/scenes/top/banner_link.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/widgets/scroll/center_on_child.h"

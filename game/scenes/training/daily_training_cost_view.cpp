@@ -1,9 +1,9 @@
 #include "game/scenes/training/daily_training_cost_view.h"
 
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/training_tables.h"
 #include "game/scenes/training/daily_training_scene.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/widgets/ui_button.h"
 

@@ -2,8 +2,6 @@
 
 #include "game/app/button_exclusive_control.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/training_choice.h"
 #include "game/data/constants.h"
 #include "game/data/tables/training_tables.h"
 #include "game/save/save_data.h"
@@ -11,6 +9,8 @@
 #include "game/scenes/training/frame/played_training.h"
 #include "game/scenes/training/training_content_ui.h"
 #include "game/scenes/training/training_description_dialog.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/training_choice.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {

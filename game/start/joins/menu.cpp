@@ -1,6 +1,6 @@
 // The frame around the screens: what others ask of header and footer.
-#include "game/app/session/game_state_manager.h"
 #include "game/features.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/menu/menu_common.h"
 

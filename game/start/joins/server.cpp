@@ -1,9 +1,9 @@
-#include "game/app/session/session_state.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/server_error.h"
+#include "game/session/session_state.h"
 #include "game/ui/debug/debug_scenes.h"
 
 namespace game {

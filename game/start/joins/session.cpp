@@ -1,5 +1,5 @@
-#include "game/app/session/game_state_manager.h"
 #include "game/features.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "game/app/match/the_game.h"
-#include "game/app/session/uniform_textures.h"
 #include "game/data/asset_bundle_data_manager.h"
 #include "game/features.h"
 #include "game/render/avatar/avatar_generator.h"
 #include "game/render/avatar/shirt_colors.h"
+#include "game/session/uniform_textures.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/side_bodies.h"
 #include "game/stage/stadium_manager.h"

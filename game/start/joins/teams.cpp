@@ -1,6 +1,6 @@
 #include "game/features.h"
 #include "game/render/avatar/avatar_generator.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 
 namespace game {
 

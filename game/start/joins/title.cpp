@@ -1,9 +1,9 @@
-#include "game/app/session/game_state_manager.h"
 #include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/features.h"
 #include "game/save/edition.h"
 #include "game/scenes/title/deep_links.h"
 #include "game/scenes/title/title_scene.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

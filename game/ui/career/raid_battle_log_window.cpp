@@ -5,13 +5,13 @@
 #include "engine/ui/text.h"
 #include "game/app/career/career_tables.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/platform/sound.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {

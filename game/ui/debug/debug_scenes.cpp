@@ -3,13 +3,13 @@
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/platform/singleton.h"
 #include "game/data/asset_bundle_data_manager.h"
 #include "game/data/tables/region_tables.h"
 #include "game/platform/debug.h"
+#include "game/platform/singleton.h"
 #include "game/save/save_data.h"
 #include "game/save/uiid_utility.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

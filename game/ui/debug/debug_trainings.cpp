@@ -5,9 +5,9 @@
 #include "engine/scene/templates.h"
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/training_choice.h"
 #include "game/data/constants.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/training_choice.h"
 
 namespace game {
 

@@ -5,12 +5,12 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/platform/sound.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/ui/footballers/club_house.h"
 
-#include "game/app/session/session_lookups.h"
 #include "game/data/constants.h"
 #include "game/net/legacy/requests/footballers.h"
-#include "game/team/team_manager.h"
+#include "game/session/session_lookups.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {

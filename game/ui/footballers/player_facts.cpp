@@ -1,10 +1,10 @@
 #include "game/ui/footballers/player_facts.h"
 
-#include "game/app/session/session_state.h"
+#include "game/models/cup_helper.h"
+#include "game/models/opponent_data.h"
 #include "game/models/other_user.h"
 #include "game/render/avatar/kits.h"
-#include "game/team/cup_helper.h"
-#include "game/team/opponent_data.h"
+#include "game/session/session_state.h"
 #include "game/team/team.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/canvas.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/footballers/long_short_click.h"
 #include "game/ui/footballers/long_short_selection_manager.h"
 #include "game/ui/footballers/player_facts.h"

@@ -6,7 +6,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/footballers/player_panel_manager.h"
 #include "game/ui/footballers/sort.h"
 #include "game/ui/footballers/sort_manager.h"

@@ -1,7 +1,7 @@
 #include "game/ui/footballers/player_panel.h"
 
 #include "engine/core/component.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/footballers/panel_header.h"
 #include "game/ui/footballers/player_facts.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/guidance/assistant_words.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/assistant_tables.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/widgets/assistant_image.h"
 

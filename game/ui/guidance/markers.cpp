@@ -3,9 +3,9 @@
 #include "engine/core/component.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/selectable.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/features.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/guidance/assistant_words.h"
 
 namespace game {

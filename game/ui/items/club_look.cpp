@@ -1,9 +1,9 @@
 #include "game/ui/items/club_look.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/features.h"
 #include "game/net/server_user.h"
 #include "game/net/user_requesters.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/profile/say.h"
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/core/component.h"
-#include "engine/ui/layout.h"
 #include "engine/ui/button.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/platform/sound.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/kit/item_cell.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/say.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/item_tables.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

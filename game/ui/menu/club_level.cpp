@@ -7,11 +7,11 @@
 #include "engine/ui/touch.h"
 #include "game/app/alpha_animation.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/stitch_gauge.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -1,12 +1,12 @@
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/tilk_utility.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/models/guild_cups.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/tilk_utility.h"
 #include "game/ui/menu/menu_footer.h"
 
 namespace game {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {

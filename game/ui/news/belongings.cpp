@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/net/item_requesters.h"
 #include "game/net/team_requesters.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/rewards/award_icon.h"
 
 namespace game {

@@ -4,11 +4,11 @@
 
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/widgets/remaining_time.h"
 
 namespace game {

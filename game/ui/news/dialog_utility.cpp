@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/versions.h"
 #include "game/net/network_define.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/news/news_dialog.h"
 #include "game/ui/news/news_list_dialog.h"

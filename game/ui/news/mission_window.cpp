@@ -6,10 +6,10 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/kit/stitch_gauge.h"
 
 namespace game::Mission {

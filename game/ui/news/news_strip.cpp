@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/news/campaign_telop_scroll.h"
 #include "game/ui/news/dialog_utility.h"

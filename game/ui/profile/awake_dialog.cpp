@@ -4,11 +4,11 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/platform/sound.h"
+#include "game/session/game_state_manager.h"
 #include "game/team/player.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/growing.h"

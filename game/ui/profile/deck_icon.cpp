@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/app/session/session_lookups.h"
+#include "game/session/session_lookups.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/ui/profile/growing.h"
 
-#include "game/app/session/footballer_names.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/models/stockyard_data_manager.h"
-#include "game/team/team_manager.h"
+#include "game/session/footballer_names.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 
 namespace game {
 

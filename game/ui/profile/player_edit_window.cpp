@@ -9,7 +9,7 @@
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/platform/sound.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/footballer_views.h"

@@ -1,12 +1,12 @@
 #include "game/ui/profile/preview_footballer.h"
 
 #include "engine/core/component.h"
-#include "game/app/session/session_lookups.h"
 #include "game/data/constants.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/render/avatar/kits.h"
+#include "game/session/session_lookups.h"
+#include "game/session/team_manager.h"
 #include "game/team/current_rules.h"
-#include "game/team/team_manager.h"
 
 namespace game {
 

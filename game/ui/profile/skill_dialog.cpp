@@ -5,7 +5,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/platform/sound.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/say.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/app/session/app_locker.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/session/app_locker.h"
 #include "game/ui/switcher/switcher.h"
 
 namespace game {

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "game/app/press.h"
-#include "game/app/session/app_locker.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/pvp_requesters.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
+#include "game/session/app_locker.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/kit/toasts.h"
 
 namespace game {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/tilk_utility.h"
 #include "game/data/constants.h"
 #include "game/data/tables/club_tables.h"
 #include "game/platform/tracking.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/tilk_utility.h"
 #include "game/ui/result/level_up_report.h"
 
 namespace game {

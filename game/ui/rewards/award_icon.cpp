@@ -3,7 +3,6 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/tilk_utility.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
@@ -12,6 +11,7 @@
 #include "game/models/pc_footballer_data.h"
 #include "game/platform/sound.h"
 #include "game/render/avatar/portrait.h"
+#include "game/session/tilk_utility.h"
 #include "game/team/formation.h"
 #include "game/ui/profile/profile_window.h"
 

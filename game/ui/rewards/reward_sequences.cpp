@@ -1,11 +1,11 @@
 #include "game/ui/rewards/reward_sequences.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/guidance/secretary_window.h"
 #include "game/ui/rewards/award_dialog.h"

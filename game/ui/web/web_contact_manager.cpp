@@ -2,12 +2,12 @@
 
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/network_define.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/choice_window.h"
 
 namespace game {

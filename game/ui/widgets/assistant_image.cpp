@@ -2,12 +2,12 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
-#include "game/app/session/session_state.h"
 #include "game/data/bundles/load_picture.h"
 #include "game/data/tables/assistant_tables.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/region_tables.h"
 #include "game/save/save_data.h"
+#include "game/session/session_state.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/team_status.h"
 
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 
 namespace game {
 

@@ -12,11 +12,11 @@
 #include "game/app/alpha_animation.h"
 #include "game/app/back_button.h"
 #include "game/app/button_mask.h"
-#include "game/app/session/game_state_param.h"
 #include "game/app/object_holder.h"
 #include "game/app/thread_manager.h"
 #include "game/app/tween_utility.h"
 #include "game/render/fader.h"
+#include "game/session/game_state_param.h"
 #include "tests/support/errors.h"
 
 namespace game {

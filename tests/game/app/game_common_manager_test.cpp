@@ -10,11 +10,11 @@
 #include "engine/device/device.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "tests/support/real_tables.h"
 
 namespace game {

@@ -2,11 +2,11 @@
 #include "tests/game/app/stage.h"
 
 #include "game/app/back_button.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/app/scene_pre_loader.h"
 #include "game/data/data_base_check.h"
 #include "game/features.h"
 #include "game/render/fader.h"
+#include "game/session/game_state_manager.h"
 #include "tests/support/errors.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // A club as the local server founds it, with what the tables make of its footballers.
 #include "engine/core/fields.h"
-#include "tests/game/app/session/club.h"
+#include "tests/game/session/club.h"
 
 namespace game {
 

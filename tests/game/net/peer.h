@@ -11,9 +11,9 @@
 
 #include "engine/core/step.h"
 #include "engine/device/files.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/features.h"
 #include "game/net/server_error.h"
+#include "game/session/game_state_manager.h"
 #include "tests/support/certificates.h"
 
 namespace grpc { class Server; class Service; }

@@ -3,7 +3,7 @@
 
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/user_requesters.h"
-#include "tests/game/app/session/club.h"
+#include "tests/game/session/club.h"
 
 namespace game {
 

@@ -10,7 +10,6 @@
 //   }
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
-#include "game/app/session/unlock_content_stage.h"
 #include "game/features.h"
 #include "game/net/login_api_requester.h"
 #include "game/net/rpc.h"
@@ -19,6 +18,7 @@
 #include "game/save/local_login_data.h"
 #include "game/scenes/top/login_bonus_manager.h"
 #include "game/scenes/top/top_scene.h"
+#include "game/session/unlock_content_stage.h"
 #include "game/ui/menu/menu_common.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/support/pictures.h"

@@ -4,7 +4,7 @@
 #include "game/data/game_time.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/match/match_scene.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "tests/game/scenes/skipped_match.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // A new player's first evening: a club, a scout, a match, and home again. PICTURES=/some/folder keeps what he sees.
 #include "game/app/match/the_game.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "tests/game/scenes/title/stage.h"
 
 namespace game {

@@ -1,10 +1,10 @@
 #include "game/stage/avatar_slot.h"
 
 #include "engine/testing/player.h"
+#include "game/session/team_manager.h"
 #include "game/stage/effects/ball_effect.h"
 #include "game/stage/player_body.h"
 #include "game/stage/side_bodies.h"
-#include "game/team/team_manager.h"
 #include "tests/game/render/avatar/cast.h"
 #include "tests/game/team/sides.h"
 

@@ -5,9 +5,9 @@
 //   auto game = BeginMatch(11);
 #include "engine/device/files.h"
 #include "game/app/match/the_game.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/data_define.h"
-#include "game/team/opponent_data.h"
+#include "game/models/opponent_data.h"
+#include "game/session/game_state_manager.h"
 #include "tests/game/match/clubs.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #pragma once
 // For tests that need a winner: a footballer becomes so good that his side wins, whoever comes.
 #include "game/models/owned_footballer_data.h"
+#include "game/session/team_manager.h"
 #include "game/team/player.h"
-#include "game/team/team_manager.h"
 
 namespace game {
 

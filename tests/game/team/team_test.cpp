@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "game/models/cup_helper.h"
 #include "game/models/team_data.h"
-#include "game/team/cup_helper.h"
 #include "tests/game/team/sides.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/net/legacy/requests/club_in_reply.h"
 
-#include "game/app/session/footballer_names.h"
 #include "game/net/network_manager.h"
+#include "game/session/footballer_names.h"
 
 namespace game {
 

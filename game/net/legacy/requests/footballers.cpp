@@ -1,6 +1,6 @@
 #include "game/net/legacy/requests/footballers.h"
 
-#include "game/app/session/footballer_names.h"
+#include "game/session/footballer_names.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/core/json_tree.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/award_item.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/net/legacy/requests/opponents.h"
 
-#include "game/app/session/game_state_manager.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

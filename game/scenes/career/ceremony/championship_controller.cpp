@@ -8,10 +8,10 @@
 #include "game/platform/sound.h"
 #include "game/render/avatar/avatar_generator.h"
 #include "game/render/fader.h"
+#include "game/session/team_manager.h"
 #include "game/stage/side_bodies.h"
 #include "game/stage/stadium_manager.h"
 #include "game/team/game_random.h"
-#include "game/team/team_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {

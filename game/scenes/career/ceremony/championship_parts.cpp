@@ -7,16 +7,16 @@
 #include "engine/render/texture.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/render/avatar/kits.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 #include "game/stage/atmosphere.h"
 #include "game/stage/avatar_slot.h"
 #include "game/stage/stadium_manager.h"
-#include "game/team/team_manager.h"
 
 namespace game {
 

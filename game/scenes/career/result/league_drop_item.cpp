@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/team/formation.h"
 #include "game/ui/dialogs/closed.h"
 #include "game/ui/dialogs/secretary_manager.h"

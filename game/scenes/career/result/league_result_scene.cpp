@@ -5,7 +5,6 @@
 #include "game/app/career/career_road.h"
 #include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/record_list.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/tutorial_event_data.h"
@@ -14,6 +13,7 @@
 #include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/scenes/career/result/league_drop_item.h"
 #include "game/scenes/career/result/league_result_wait.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/rewards/mission_awards.h"
 

@@ -7,10 +7,10 @@
 #include "engine/ui/text.h"
 #include "game/app/career/career_lists.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/record_list.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/scenes/career/world/career_detail_panel.h"
+#include "game/session/game_state_manager.h"
 #include "game/team/formation.h"
 #include "game/ui/rewards/award_icon.h"
 

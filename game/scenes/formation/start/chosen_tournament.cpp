@@ -1,9 +1,9 @@
 #include "game/scenes/formation/start/chosen_tournament.h"
 
-#include "game/app/session/session_state.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/models/pvp_tables.h"
+#include "game/session/session_state.h"
 #include "game/ui/pvp/tournament_name.h"
 
 namespace game {

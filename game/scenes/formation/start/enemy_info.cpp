@@ -3,10 +3,10 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/session_state.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/team/team_manager.h"
+#include "game/session/session_state.h"
+#include "game/session/team_manager.h"
 #include "game/ui/widgets/plain_name.h"
 
 namespace game {

@@ -3,7 +3,6 @@
 
 #include "engine/core/component.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/item_tables.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
@@ -14,7 +13,8 @@
 #include "game/save/utility.h"
 #include "game/scenes/formation/start/game_start_button.h"
 #include "game/scenes/formation/start/start_button.h"
-#include "game/team/team_manager.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 
 namespace game {

@@ -2,7 +2,6 @@
 
 #include "engine/core/component.h"
 #include "game/app/match/the_game.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/net/pvp_requesters.h"
 #include "game/net/team_requesters.h"
 #include "game/save/save_data.h"
@@ -10,7 +9,8 @@
 #include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/scenes/formation/start/rules_of_play.h"
 #include "game/scenes/formation/start/start_button.h"
-#include "game/team/team_manager.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/widgets/plain_name.h"
 

@@ -2,8 +2,8 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
-#include "game/app/session/session_state.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
+#include "game/session/session_state.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/scenes/formation/start/team_calls.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/net/server_error.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
+#include "game/session/game_state_manager.h"
 #include "game/team/deck_limit.h"
 #include "game/ui/dialogs/answer.h"
 

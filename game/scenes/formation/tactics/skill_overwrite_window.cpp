@@ -4,11 +4,11 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/net/growth_requesters.h"
 #include "game/platform/sound.h"
 #include "game/save/utility.h"
-#include "game/team/team_manager.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/profile/skill_views.h"
 #include "game/ui/widgets/ui_button.h"

@@ -1,10 +1,10 @@
 #include "game/scenes/match/result/match_stats.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/net/legacy/requests/cups.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 

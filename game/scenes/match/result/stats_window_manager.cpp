@@ -2,11 +2,11 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/scenes/match/result/club_line.h"
 #include "game/scenes/match/result/stats_pages.h"
+#include "game/session/game_state_manager.h"
 #include "game/team/formation.h"
 #include "game/ui/guidance/assistant_words.h"
 #include "game/ui/menu/menu_common.h"

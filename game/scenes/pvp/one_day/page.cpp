@@ -2,10 +2,10 @@
 
 #include "engine/core/component.h"
 #include "game/app/press.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/models/cups.h"
 #include "game/net/one_day_requesters.h"
 #include "game/scenes/pvp/one_day/field_effects.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/regulation/regulation_summary.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "game/app/game_common_manager.h"
-#include "game/app/session/game_state_manager.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/profile/say.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/plain_name.h"

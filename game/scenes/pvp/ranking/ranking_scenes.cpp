@@ -2,13 +2,13 @@
 
 #include "engine/core/component.h"
 #include "game/app/press.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
 #include "game/net/pvp_ranking_requesters.h"
 #include "game/platform/sound.h"
 #include "game/scenes/pvp/pvp_header.h"
 #include "game/scenes/pvp/ranking/league_details.h"
 #include "game/scenes/pvp/tournament_list.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {

@@ -1,7 +1,6 @@
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
 
 #include "engine/core/component.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/item_requesters.h"
 #include "game/platform/sound.h"
@@ -10,6 +9,7 @@
 #include "game/scenes/scout/items/item_lottery.h"
 #include "game/scenes/scout/scout_scene.h"
 #include "game/scenes/scout/trip_price.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
 

@@ -5,10 +5,10 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/scroll_view.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/training_tables.h"
 #include "game/scenes/training/frame/counters.h"
 #include "game/scenes/training/frame/daily_award_list.h"
+#include "game/session/game_state_manager.h"
 
 namespace game::MiniGame {
 

@@ -4,10 +4,10 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
 #include "game/app/scene_changer.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/training_choice.h"
 #include "game/features.h"
 #include "game/render/fader.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/training_choice.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/widgets/ui_button.h"
 

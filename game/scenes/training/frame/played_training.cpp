@@ -1,7 +1,7 @@
 #include "game/scenes/training/frame/played_training.h"
 
-#include "game/app/session/game_state_manager.h"
 #include "game/net/server_error.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
 
 namespace game {

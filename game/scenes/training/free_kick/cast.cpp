@@ -1,11 +1,11 @@
 #include "game/scenes/training/free_kick/cast.h"
 
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/training_choice.h"
 #include "game/data/constants.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/models/training_guests.h"
 #include "game/render/avatar/avatar_controller.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/training_choice.h"
 #include "game/stage/avatar_slot.h"
 #include "game/team/game_random.h"
 

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/app/career/arena_clubs.h"
-#include "game/team/opponent_data.h"
+#include "game/models/opponent_data.h"
 #include "tests/support/real_tables.h"
 
 namespace game {

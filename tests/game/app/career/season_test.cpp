@@ -8,10 +8,10 @@
 #include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/data/scene_name.h"
+#include "game/models/opponent_data.h"
 #include "game/net/network_define.h"
-#include "game/team/opponent_data.h"
-#include "game/team/team_manager.h"
-#include "tests/game/app/session/club.h"
+#include "game/session/team_manager.h"
+#include "tests/game/session/club.h"
 #include "tests/game/team/strengthen.h"
 
 namespace testing_session {

@@ -3,7 +3,7 @@
 #include <grpcpp/grpcpp.h>
 
 #include "game/app/match/league_reports.h"
-#include "game/app/session/game_state_manager.h"
+#include "game/session/game_state_manager.h"
 #include "proto/league.grpc.pb.h"
 #include "tests/game/net/peer.h"
 #include "tests/game/team/sides.h"

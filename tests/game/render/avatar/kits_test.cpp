@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
+#include "game/session/game_state_manager.h"
 #include "tests/support/real_tables.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 // Days of a league that nobody watches, for tests of what comes after them.
 #include "game/app/match/league_reports.h"
 #include "game/scenes/match/match_day.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/game/team/strengthen.h"
 

@@ -1,8 +1,8 @@
 // The squad's screen, from home and back. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/button.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/session/team_manager.h"
 #include "game/ui/footballers/player_panel_base.h"
-#include "game/team/team_manager.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/scenes/formation/limit_check.h"
 
-#include "game/app/session/session_state.h"
 #include "game/models/pvp_tables.h"
-#include "game/team/team_manager.h"
+#include "game/session/session_state.h"
+#include "game/session/team_manager.h"
 #include "tests/game/team/sides.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"

@@ -11,7 +11,7 @@
 #include "game/data/game_time.h"
 #include "game/models/pvp_tables.h"
 #include "game/scenes/formation/start/game_start_button.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "proto/big_pvp.grpc.pb.h"
 #include "proto/common.pb.h"

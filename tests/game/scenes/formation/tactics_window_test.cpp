@@ -1,6 +1,6 @@
 #include "game/scenes/formation/tactics/tactics_skill_window.h"
 
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "tests/game/net/legacy/server_of_tests.h"
 #include "tests/game/scenes/grown_club.h"
 

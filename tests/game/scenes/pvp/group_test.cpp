@@ -3,7 +3,7 @@
 #include "game/models/pvp_tables.h"
 #include "game/net/pvp_requesters.h"
 #include "game/scenes/pvp/ranking/league_details.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
 
 namespace game {

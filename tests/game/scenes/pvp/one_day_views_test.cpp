@@ -1,11 +1,11 @@
 // Tables, prizes and matches of one-day tournaments, without a server.
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/scenes/pvp/one_day/field_effects.h"
 #include "game/scenes/pvp/one_day/history.h"
 #include "game/scenes/pvp/one_day/information.h"
 #include "game/scenes/pvp/one_day/ranking.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/regulation/regulation_summary.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"

@@ -1,10 +1,10 @@
 // Tables of tournaments, without a server.
 #include "engine/ui/text.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/scenes/pvp/pvp_header.h"
 #include "game/scenes/pvp/ranking/group_table.h"
 #include "game/scenes/pvp/ranking/leader_board.h"
 #include "game/scenes/pvp/ranking/place_text.h"
+#include "game/session/game_state_manager.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
 

@@ -1,7 +1,7 @@
 #include "engine/scene/templates.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
 #include "game/scenes/scout/items/item_lottery.h"
+#include "game/session/game_state_manager.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/real_tables.h"
 

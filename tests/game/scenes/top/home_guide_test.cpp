@@ -1,13 +1,13 @@
 // How a new club is led from one thing to the next, and hears of what opens later.
 #include "engine/core/fields.h"
-#include "game/app/session/game_state_manager.h"
-#include "game/app/session/unlock_content_stage.h"
 #include "game/data/tables/assistant_tables.h"
 #include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/save/save_data.h"
 #include "game/scenes/top/home_guide.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/unlock_content_stage.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
 

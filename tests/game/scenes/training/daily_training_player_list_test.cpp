@@ -1,6 +1,6 @@
 #include "game/scenes/training/daily_training_player_list.h"
 
-#include "game/app/session/training_choice.h"
+#include "game/session/training_choice.h"
 #include "game/team/player.h"
 #include "game/ui/footballers/player_list_panel.h"
 #include "game/ui/footballers/player_panel_manager.h"

@@ -3,7 +3,7 @@
 #include "game/net/legacy/requests/user.h"
 #include "game/net/legacy/status_code.h"
 #include "game/scenes/formation/formation_edit_menu.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/club/club_information.h"
 #include "game/ui/club/customization.h"
 #include "game/ui/footballers/player_list_view.h"

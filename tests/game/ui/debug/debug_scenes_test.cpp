@@ -1,4 +1,4 @@
-#include "game/app/session/game_state_manager.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/debug/debug_scenes.h"
 
 #include <gtest/gtest.h>

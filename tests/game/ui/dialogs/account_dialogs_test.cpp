@@ -1,9 +1,9 @@
 // Windows about where and how a club is played: its division, its transfer password, and whom to write to.
 #include "engine/ui/input_field.h"
-#include "game/app/session/game_state_manager.h"
 #include "game/data/tables/region_tables.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/choice_window.h"
 #include "game/ui/dialogs/division_select_dialog.h"
 #include "game/ui/dialogs/pass_setting.h"

@@ -2,7 +2,7 @@
 #include "game/ui/footballers/player_list_view.h"
 
 #include "engine/ui/button.h"
-#include "game/team/team_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/footballers/player_list_panel.h"
 #include "game/ui/kit/footballer_card.h"
 #include "tests/game/scenes/grown_club.h"

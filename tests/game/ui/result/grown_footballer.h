@@ -1,7 +1,7 @@
 #pragma once
 // For tests of what is shown after a match or a training: the same footballer before and after.
-#include "game/app/session/game_state_manager.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/session/game_state_manager.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
 

@@ -4,8 +4,8 @@
 
 #include "engine/core/log.h"
 #include "engine/ui/text.h"
-#include "game/app/session/stop_watch_timer.h"
 #include "game/data/date_text.h"
+#include "game/session/stop_watch_timer.h"
 #include "tests/support/real_tables.h"
 
 namespace game {

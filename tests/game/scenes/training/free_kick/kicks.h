@@ -2,12 +2,12 @@
 // Free kicks by a finger that never trembles: from the ball to any place in the picture.
 #include "engine/render/camera.h"
 #include "engine/ui/touch.h"
-#include "game/app/session/training_choice.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
-#include "game/scenes/training/free_kick/free_kick_scene.h"
 #include "game/scenes/training/free_kick/follow_camera.h"
+#include "game/scenes/training/free_kick/free_kick_scene.h"
 #include "game/scenes/training/free_kick/hit_mark.h"
 #include "game/scenes/training/free_kick/target.h"
+#include "game/session/training_choice.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {

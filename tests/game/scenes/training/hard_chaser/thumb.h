@@ -1,11 +1,11 @@
 #pragma once
 // The chase, opened as developers do, and a thumb that knows what it wants.
 #include "engine/scene/templates.h"
-#include "game/app/session/training_choice.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/hard_chaser/chase.h"
 #include "game/scenes/training/hard_chaser/gauge.h"
 #include "game/scenes/training/hard_chaser/hard_chaser_scene.h"
+#include "game/session/training_choice.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 
 #include "engine/scene/templates.h"
 #include "engine/ui/canvas.h"
-#include "game/app/session/training_choice.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
+#include "game/session/training_choice.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
