@@ -5,8 +5,10 @@
 #include "engine/device/device.h"
 #include "engine/loop.h"
 #include "game/data/constants.h"
+#include "game/data/scene_name.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
 

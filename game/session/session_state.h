@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "game/models/cups.h"
-#include "game/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_info.h"
 #include "game/models/records.h"
 #include "game/models/team_data.h"
 #include "game/models/user_badges.h"

@@ -6,6 +6,7 @@
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
 #include "game/data/constants.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/training_choice.h"
 

@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "game/data/tables/item_tables.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/models/skill_balls.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"

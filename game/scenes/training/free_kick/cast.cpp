@@ -2,6 +2,7 @@
 
 #include "game/data/constants.h"
 #include "game/data/tables/campaign_tables.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/models/training_guests.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/session/game_state_manager.h"
