@@ -36,6 +36,7 @@ TABLES_OF_NAMES = ("game_constants", "match_constants", "tutorials")
 SPACE = re.compile(r"namespace ?([\w:]*) \{")
 DECLARED = re.compile(r"^namespace \w+ \{\n(?:(?:class|struct|enum) .*;\n)+\}", re.M)   # in another room: no class here
 CLASS = re.compile(r"(?:struct|class) (\w+)(?: final)?(?: : [^;{]*)? \{")
+NAMED = re.compile(r"(?:^|[{;] *)(?:struct|class) (\w+);", re.M)   # without its header
 
 
 def room_of(path):
@@ -101,6 +102,17 @@ def check_classes(path, text, seen):
                    "linker would mix them up: rename it, or put it into a namespace without a name")
 
 
+def check_named(path, text, seen):
+    """A class that is only named points up the house as an include does."""
+    name = path.relative_to(ROOT).as_posix()
+    room = room_of(name)
+    for found in NAMED.finditer(text):
+        homes = {other.relative_to(ROOT).as_posix() for full, other in seen.items() if full.split("::")[-1] == found[1]}
+        if room and name not in ANYWHERE and len(homes) == 1 and not may_include(room, home := homes.pop()):
+            line = text.count("\n", 0, found.start(1)) + 1
+            yield f"{name}:{line}: {room}/ may not know {found[1]} of {home}: see ROOMS in tools/check_house.py"
+
+
 # Calls of the server that do more than tell. Tests name the older ones by their messages.
 ANSWERED = re.compile(r'\{(?:"|Command::)(?!Get|Check)([A-Z][a-z]\w*)"?, ')
 TRIED = ("tests/server/lost_replies_test.cpp", "tests/game/net/legacy/lost_replies_test.cpp")
@@ -132,6 +144,8 @@ def main():
                 complaints += check_classes(path, text, seen)
                 if folder != "tests":
                     complaints += check_constants(path, text, known)
+    for path in sorted({path for folder in ("engine", "game", "server") for path in (ROOT / folder).rglob("*.h")}):
+        complaints += check_named(path, path.read_text(), seen)
     for complaint in complaints:
         print(complaint)
     sys.exit(bool(complaints))

@@ -7,9 +7,9 @@
 #include <memory>
 #include <optional>
 
-#include "game/data/tables/club_tables.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/models/dynamic_footballer_data.h"
+#include "game/models/nationality_boost_skills.h"
 #include "game/models/owned_footballer_info.h"
 #include "game/models/pc_footballer_data.h"
 

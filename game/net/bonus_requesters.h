@@ -2,8 +2,9 @@
 // What waits for the player at home: missions, the mailbox, and the bonus of the day.
 #include "game/data/award_item.h"
 #include "game/models/item_stack.h"
-#include "game/net/api_requester.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/models/user_progress.h"
+#include "game/net/api_requester.h"
 
 namespace jqx_login_bonus { class JqxLoginBonusRequest; class JqxLoginBonusResponse; }
 namespace mission {
@@ -22,13 +23,6 @@ class SaveUserNoticesResponse;
 }
 
 namespace game {
-
-struct UserMission {
-  int id = 0, user_id = 0, mission_id = 0, clear_count = 0;
-  int status = 0;   // 0: open; 1: cleared, and its reward waits; above: received
-  std::string last_updated, created;
-  FIELDS(id, user_id, mission_id, clear_count, status, last_updated, created)
-};
 
 // Whoever asks hands them to the session: GameStateManager::mUserMissions.
 class GetUserMissionsApiRequester

@@ -20,7 +20,7 @@ class Dresser {
   void Dress(const std::shared_ptr<Player>& player, PlayerBody::Build build) {
     if (!player) return;
     const Kit& kit = player->IsKeeper() ? keeper_ : field_;
-    if (PlayerBody* body = PlayerBody::Of(player)) {
+    if (PlayerBody* body = PlayerBody::Of(player.get())) {
       body->AvatarCtrl()->UpdateUniform(kit.uniform, kit.image);
       body->AvatarCtrl()->UpdateUniformNumber(player->mUniformNumber);
       return;

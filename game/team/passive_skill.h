@@ -3,7 +3,7 @@
 // that Team's set-up works out anew whenever the sides, their formations or the score at half time have changed.
 #include <vector>
 
-#include "game/models/enabled_boost_skill.h"
+#include "game/models/nationality_boost_skills.h"
 #include "game/team/rules.h"
 
 namespace game {

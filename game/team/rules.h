@@ -10,10 +10,10 @@
 // list.
 #include <memory>
 
-#include "game/data/tables/club_tables.h"
-#include "game/models/field_effect_tables.h"
 #include "game/data/tables/skill_tables.h"
+#include "game/models/field_effect_tables.h"
 #include "game/models/growth_tables.h"
+#include "game/models/nationality_boost_skills.h"
 #include "game/team/formation.h"
 #include "game/team/match_constants.h"
 #include "game/team/playbook.h"

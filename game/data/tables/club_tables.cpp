@@ -10,7 +10,6 @@ namespace game {
 
 MASTER_TABLE(ClubLevelDataManager, .name = "club_levels")
 MASTER_TABLE(NationalityDataManager, .name = "nationalities", .by_language = true)
-MASTER_TABLE(NationalityBoostSkillDataManager, .name = "nationality_boost_skills")
 
 void ClubLevelData::AfterSetup() {
   if (id != level)
@@ -41,22 +40,5 @@ std::vector<MasterRow<NationalityData>> NationalityDataManager::GetArrayFromRegi
   return Where([=](auto& row) { return row.region_id == region_id; });
 }
 
-void NationalityBoostSkillData::AfterSetup() {
-  TriggerNationalityIdList.clear();
-  engine::FromJson(trigger_nationality_ids, TriggerNationalityIdList);
-}
-bool NationalityBoostSkillData::EnableTriggerNumberOfPeople(const std::vector<int>& nationality_ids) const {
-  int people = 0;
-  for (int id : nationality_ids)
-    people += std::count(TriggerNationalityIdList.begin(), TriggerNationalityIdList.end(), id);
-  return people >= trigger_number_of_people;
-}
-std::vector<MasterRow<NationalityBoostSkillData>> NationalityBoostSkillDataManager::FindData(int skill_id) {
-  return Where([=](auto& row) { return row.skill_primary_id == skill_id; });
-}
-bool NationalityBoostSkillDataManager::IsSameKindSkill(int id, int other_id) {
-  auto one = Get(id), other = Get(other_id);
-  return one && other && one->skill_primary_id == other->skill_primary_id;
-}
 
 }  // namespace game

@@ -1,12 +1,9 @@
 #pragma once
-// Where a club stands and where it is from: club levels, nationalities, and the friendships between compatriots.
+// Where a club stands and where it is from: club levels and nationalities.
 #include "game/data/award_item.h"
 #include "game/data/manager_base.h"
 
 namespace game {
-
-struct EnabledNationalityBoostSkill;   // game/models/enabled_boost_skill.h
-struct OwnedFootballerData;
 
 struct ClubLevelData : DataBasis {
   int id = 0, level = 0;     // the same
@@ -50,28 +47,6 @@ class NationalityDataManager : public ManagerBase<NationalityDataManager, Nation
   static std::vector<MasterRow<NationalityData>> MakeRegistrationList();   // those with cities for clubs
   static std::vector<MasterRow<NationalityData>> MakeChoiceList();
   static std::vector<MasterRow<NationalityData>> GetArrayFromRegionId(int region_id);
-};
-
-// A skill that wakes when enough footballers of some nationalities are on the pitch.
-struct NationalityBoostSkillData : DataBasis {
-  int id = 0;                 // the skill_id of its rows in "skills"
-  int skill_primary_id = 0;   // the same for skills of one kind
-  std::string trigger_nationality_ids;
-  int trigger_number_of_people = 0, gain = 0;
-  FIELDS(id, skill_primary_id, trigger_nationality_ids, trigger_number_of_people, gain)
-  std::vector<int> TriggerNationalityIdList;
-  void AfterSetup();
-  bool EnableTriggerNumberOfPeople(const std::vector<int>& nationality_ids) const;   // of those on the pitch
-};
-class NationalityBoostSkillDataManager
-    : public ManagerBase<NationalityBoostSkillDataManager, NationalityBoostSkillData> {
- public:
-  NationalityBoostSkillDataManager();
-  static std::vector<MasterRow<NationalityBoostSkillData>> FindData(int skill_id);
-  static bool IsSameKindSkill(int id, int other_id);
-  // Those that these footballers wake in each other when they are on the pitch together.
-  static std::vector<EnabledNationalityBoostSkill> EnableNationalityBoostSkillDatas(
-      bool isPlayerTeam, const std::vector<std::shared_ptr<OwnedFootballerData>>& footballers);
 };
 
 }  // namespace game

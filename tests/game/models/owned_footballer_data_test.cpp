@@ -7,7 +7,7 @@
 #include "game/data/tables/present_reasons_data_manager.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/save/json_helper.h"
-#include "game/models/enabled_boost_skill.h"
+#include "game/models/nationality_boost_skills.h"
 #include "game/models/received_footballers.h"
 #include "game/models/stockyard_data_manager.h"
 #include "tests/support/real_tables.h"

@@ -1,16 +1,12 @@
 #pragma once
 // Small records about the player's club that several replies carry.
 #include "game/data/award_item.h"
-#include "game/net/legacy/body.h"
 #include "game/models/user_badges.h"
+#include "game/models/user_progress.h"
+#include "game/net/legacy/body.h"
 
 namespace game {
 
-struct AdStatus {   // how often one kind of advert was watched
-  int ad_type = 0, cnt = 0;
-  std::string last_watch_time;
-  FIELDS(ad_type, cnt, last_watch_time)
-};
 // Always four places, for the kinds 1 to 4; none where the server knows of no such kind.
 Records<AdStatus> ReadAdStatuses(const Network::Reply& reply);
 
