@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/hook.h"
 
 namespace engine {
@@ -31,7 +32,7 @@ struct UserData;
 namespace ask {
 
 using engine::Hook;
-using Closed = std::function<void()>;
+using Closed = engine::Callback<void()>;
 
 // ---- what every feature leans on
 
@@ -46,7 +47,7 @@ extern struct Dialogs {
   Hook<Tell> tell_error{"dialogs.tell_error", [](auto&, Closed closed) { closed(); }};
   Hook<void(const ServerError&)> tell_server_error{"dialogs.tell_server_error"};
   // A time-out: an error with one button, whose text comes along.
-  using Again = void(const std::string& text, const std::string& button, std::function<void(bool pressed)> closed);
+  using Again = void(const std::string& text, const std::string& button, engine::Callback<void(bool pressed)> closed);
   Hook<Again> ask_again{"dialogs.ask_again", [](auto&, auto&, auto closed) { closed(true); }};
 } dialogs;
 

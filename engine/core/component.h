@@ -5,6 +5,7 @@
 //
 // stands once in the class's .cpp: its name in scene files, the base whose fields it takes over, then each field and
 // handler. The class declares `void Describe(engine::Fields&) override;`. Inner classes register as COMPONENT_NAMED.
+#include "engine/core/callback.h"
 #include "engine/core/event.h"
 #include "engine/core/fields.h"
 #include "engine/core/object.h"

@@ -45,11 +45,11 @@ AnimationControler& AnimationControler::SetOnAnimationFinishCalback(Callback cal
 }
 void AnimationControler::OnAnimationStart() {
   m_IsFinish = false;
-  if (m_onAnimationStartCallback) m_onAnimationStartCallback();
+  m_onAnimationStartCallback();
 }
 void AnimationControler::OnAnimationFinish() {
   m_IsFinish = true;
-  if (m_onAnimationFinishCallback) m_onAnimationFinishCallback();
+  m_onAnimationFinishCallback();
 }
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #pragma once
 // Small movements that scene files place on objects.
-#include <functional>
-
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 
@@ -42,7 +40,7 @@ class PlayAutomaticTween : public engine::Component {
 // Tells code of the calls in an animation's clip.
 class AnimationControler : public engine::Component {
  public:
-  using Callback = std::function<void()>;
+  using Callback = engine::Callback<void()>;
   AnimationControler& SetOnAnimationStartCalback(Callback callback);
   AnimationControler& SetOnAnimationFinishCalback(Callback callback);
   bool m_IsFinish = false;

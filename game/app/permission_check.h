@@ -16,7 +16,7 @@ class PermissionCheck : public engine::Component {
     std::string Permission, RationaleMessageID;   // the text's key
     ASK_AGAIN AskAgain = ASK_AGAIN::NEXT_TIME;
   };
-  using OnFinished = std::function<void(bool all_granted, bool dont_ask_again)>;
+  using OnFinished = engine::Callback<void(bool all_granted, bool dont_ask_again)>;
 
   static PermissionCheck& Instance();   // goes once it has finished
   static bool IsInstance() { return static_cast<bool>(s_instance); }

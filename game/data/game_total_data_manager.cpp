@@ -263,7 +263,7 @@ engine::Task<> GameTotalDataManager::TellFailure(Outcome outcome) {
   while (ask::dialogs.is_open()) co_await engine::NextFrame{};
   constexpr const char* kFull = "MSG_ASSET_D_NOSHORTAGE";
   const bool is_title = ask::scenes.is_title();
-  auto tell = [&](const char* key, int code, std::function<void()> then) {
+  auto tell = [&](const char* key, int code, ask::Closed then) {
     ask::dialogs.tell(Utility::StringFormat(TextDataManager::Change(key), code), std::move(then));
   };
   if (outcome == Outcome::UnreadableTable) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24001, GoToTitle);
@@ -422,7 +422,7 @@ engine::Task<> GameTotalDataManager::retryDownloadFromTimeout() {
     if (answer->has_value() && !ask::dialogs.is_open()) {
       answer->reset();   // it is being asked
       ask::dialogs.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
-                        [answer](bool pressed) { *answer = pressed; });
+                        {engine::kAlways, [answer](bool pressed) { *answer = pressed; }});
     }
     co_await engine::NextFrame{};
   }

@@ -1,9 +1,9 @@
 #pragma once
 // What a player reads when a call to the server has failed, and where the button leads.
-#include <functional>
 #include <optional>
 #include <string>
 
+#include "engine/core/callback.h"
 #include "game/net/result_code.h"
 
 namespace engine { template <class T> class Task; }
@@ -14,7 +14,7 @@ struct ServerError {
   std::string message;
   int code = 0;
   bool closes = true;              // false: the dialog stays open when its button is pressed
-  std::function<void()> pressed;   // what its one button does
+  engine::Callback<void()> pressed;   // what its one button does
   std::optional<std::string> button;   // none: OK
   bool is_legacy = false;          // the code is a Network::StatusCode
   bool has_sound = true;           // where the code calls for one

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <string_view>
 #include <type_traits>
 
+#include "engine/core/callback.h"
 #include "engine/core/field_list.h"
 #include "game/save/player_sort_define.h"
 
@@ -93,7 +93,7 @@ template <class E> concept Flag = std::is_enum_v<E>;
 
 struct EventData {
   static constexpr int BITFIELD_SIZE = 32;
-  using Callback = std::function<void(SaveUserApiRequester&)>;
+  using Callback = engine::Callback<void(SaveUserApiRequester&)>;
 
   std::array<uint32_t, 3> m_EventFlag{};
   std::array<uint32_t, 1> m_FirstFlag{};

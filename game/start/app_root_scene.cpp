@@ -30,9 +30,7 @@ void AppRootScene::OnCreate() {
 // The game goes on whatever the player answers.
 void AppRootScene::OnStart() {
   PermissionCheck::Instance().RequirePermissions(PermissionCheck::PermissionsRequiredOnLaunch(),
-                                                 [self = engine::Ref(this)](bool, bool) {
-                                                   self->m_state = STATE::INITIALIZE;
-                                                 });
+                                                 {this, [this](bool, bool) { m_state = STATE::INITIALIZE; }});
 }
 
 void AppRootScene::OnFrame() {

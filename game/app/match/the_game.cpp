@@ -111,7 +111,7 @@ void TheGame::EndOfScenes() {
   else if (TeamManager::IsExistInstance() && TeamManager::GetInstance().mMatch)
     TeamManager::GetInstance().mMatch->half_time = HalfTime{match.PlayerPitchMembers, result.playerTeamScore, result.opposingTeamScore};
   const auto tell = is_over_ ? on_full_time : on_half_time;
-  if (tell) tell(*this);
+  tell(*this);
 }
 
 // ---- giving up

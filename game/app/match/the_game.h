@@ -8,6 +8,7 @@
 //
 // A first half that couldn't be reported has never been played: the next press plays another. A second half stands, and
 // the next press reports the same again.
+#include "engine/core/callback.h"
 #include "game/app/match/match_reports.h"
 #include "game/match/match.h"
 #include "game/match/remembered_side.h"
@@ -64,7 +65,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   static inline std::function<void()> drop_half;
   void EndOfScenes();
   static inline StatsData stats;             // of the last match that was played to its end
-  std::function<void(TheGame&)> on_half_time, on_full_time;   // the line-up; the windows with the result
+  engine::Callback<void(TheGame&)> on_half_time, on_full_time;   // the line-up; the windows with the result
 
  private:
   TheGame(std::shared_ptr<Team> player_team, std::shared_ptr<Team> opposing_team, GameRandom random)

@@ -223,7 +223,7 @@ void AssetBundleLoader::Resume() {
 }
 
 void AssetBundleLoader::Report(DownloadResult result) {
-  if (auto callback = m_scallback) callback(result);   // it may ask for more
+  m_scallback(result);   // it may ask for more
 }
 
 // ---- one file
@@ -234,9 +234,9 @@ void AssetBundleLoader::Fetch(const MasterRow<AssetBundleData>& bundle) {
   if (bundle->GetLanguageFolderName(language) + "/" != COMMON_FOLDER)
     m_commonRetryDlUrl = GetURL(language, *bundle, true) + bundle->GetDownloadFileName(language, true) + EXTENSION_URL;
   MarkFetched(bundle->file_name);
-  auto callback = [this, id = bundle->id, version = GetVersionId(*bundle)](DownloadResult result) {
+  const DownloadCallback callback = {this, [this, id = bundle->id, version = GetVersionId(*bundle)](DownloadResult result) {
     CallbackDownloadFile(result, id, version);
-  };
+  }};
   DownloadFile(GetURL(language, *bundle, false) + GetDownloadFileName(*bundle) + EXTENSION_URL,
                bundle->file_name + EXTENSION_SAVE, callback);
 }

@@ -6,7 +6,6 @@
 //   if (bundle) flag->SetTexture(bundle->LoadTexture("flag_jp"));
 //
 // One bundle is open at a time; what was taken out of it stays. AsyncAssetBundleDownload runs the downloads.
-#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -54,8 +53,8 @@ class AssetBundleLoader : public engine::Component {
   // ---- Downloads, one file after another
 
   enum class DownloadResult { SUCCESS, FAIL_NETWORK, FAIL_WRITE };   // FAIL_WRITE: most likely the disk is full
-  using DownloadCallback = std::function<void(DownloadResult)>;      // of one file
-  using SetupCallback = std::function<void(DownloadResult)>;         // of all
+  using DownloadCallback = engine::Callback<void(DownloadResult)>;      // of one file
+  using SetupCallback = engine::Callback<void(DownloadResult)>;         // of all
 
   // Begins with the first bundle, or goes on: to be called each frame until the callback comes. After a failure, going
   // on tries the same bundle again. `only` names the bundles to fetch; without it, all of the catalogue.

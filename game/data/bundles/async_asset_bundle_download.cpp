@@ -116,12 +116,10 @@ void AsyncAssetBundleDownload::Pause() {
 }
 
 void AsyncAssetBundleDownload::Check(bool start) {
-  auto callback = [self = engine::Ref(this)](DownloadResult result) {
-    if (self) self->callbackAssetBundle(result);
-  };
   std::optional<std::vector<std::string>> only;
   if (!IsAll(m_progress)) only = requiredAssetBundlesAtStart();
-  AssetBundleLoader::Instance().CheckAssetBundles(callback, start, only);
+  AssetBundleLoader::Instance().CheckAssetBundles(
+      {this, [this](DownloadResult result) { callbackAssetBundle(result); }}, start, only);
 }
 
 void AsyncAssetBundleDownload::ClearMarks() {
@@ -151,17 +149,11 @@ void AsyncAssetBundleDownload::ErrorMessageDialog() {
 }
 void AsyncAssetBundleDownload::ShowDialog() {
   m_isDialogDue = false;
-  const engine::Ref self = this;
   if (m_result == DownloadResult::FAIL_WRITE) {
-    ask::dialogs.tell_error(TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE"), [self] {
-      if (self) self->OnNoSpaceRead();
-    });
+    ask::dialogs.tell_error(TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE"), {this, [this] { OnNoSpaceRead(); }});
   } else {
     ask::dialogs.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
-                      [self](bool pressed) {
-                        if (self && pressed) self->restart();
-                        else if (self) self->FailLater();
-                      });
+                          {this, [this](bool pressed) { pressed ? restart() : FailLater(); }});
   }
 }
 // The title begins anew, and with it the download. Whoever is elsewhere is told again when they come back there.

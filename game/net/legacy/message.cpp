@@ -109,7 +109,7 @@ ServerError RetryDialog(Failure failure, StatusCode status, bool is_last) {
 // True when its button was pressed, and the dialog wasn't closed by others.
 engine::Task<bool> IsPressed(ServerError error) {
   auto is_pressed = std::make_shared<bool>(false);
-  error.pressed = [is_pressed] { *is_pressed = true; };
+  error.pressed = {engine::kAlways, [is_pressed] { *is_pressed = true; }};
   if (!co_await ShowLater(error)) co_return false;
   co_await engine::Until([is_pressed] { return *is_pressed || !ask::dialogs.is_error_open(); });
   co_return *is_pressed;
@@ -404,12 +404,12 @@ void Conversation::ShowEnd(const Ptr& message) {
   ShowLater({.message = end.text,
              .code = static_cast<int>(message->mStatusCode),
              .closes = end.way != StatusCallback::GO_TO_STORE,
-             .pressed = [message, way = end.way] { GoOn(*message, way); },
+             .pressed = {engine::kAlways, [message, way = end.way] { GoOn(*message, way); }},
              .is_legacy = true,
              .has_sound = end.has_sound});
 }
 void Conversation::GoOn(Message& message, StatusCallback way) {
-  if (message.OnErrorDialog && message.OnErrorDialog(message, message.mStatusCode)) return;
+  if (message.OnErrorDialog(message, message.mStatusCode)) return;
   switch (way) {
     case StatusCallback::RETURN_TITLE: return errorToTitle(message.mStatusCode == StatusCode::MAINTENANCE);
     case StatusCallback::GO_TO_STORE: return GoToStore();

@@ -26,6 +26,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "game/data/versions.h"
 #include "game/models/user_data.h"
@@ -61,7 +62,7 @@ class Message {
   StatusCallback mStatusCallback() const { return ErrorOf(mCommand, mStatusCode).way; }
 
   bool is_in_passing = false;   // nobody waits for it: no loading mark, and not a word when it fails
-  std::function<bool(Message&, StatusCode)> OnErrorDialog;   // true: what the error's button does is done
+  engine::Callback<bool(Message&, StatusCode)> OnErrorDialog;   // true: what the error's button does is done
 
  protected:
   explicit Message(Command command, Body body = {}, RequestOptions options = {})

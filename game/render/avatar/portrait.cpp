@@ -37,11 +37,10 @@ void Portrait::Show(const PlayerAvatar::AvatarInfomation& whole) {
       SetPicture(std::move(known));
       break;
     }
-  request_ = stage.RenderRequest(avatar_.Get(), setting, [self = engine::Ref(this)](RenderPlayer::Picture picture) {
-    if (!self) return;
-    self->request_ = RenderPlayer::REQUEST_HANDLE_NULL;
-    self->SetPicture(std::move(picture));
-  }, true, RenderPlayer::Priority::LAST, &object());
+  request_ = stage.RenderRequest(avatar_.Get(), setting, {this, [this](RenderPlayer::Picture picture) {
+    request_ = RenderPlayer::REQUEST_HANDLE_NULL;
+    SetPicture(std::move(picture));
+  }}, true, RenderPlayer::Priority::LAST, &object());
 }
 void Portrait::Clear() {
   Withdraw();

@@ -7,10 +7,10 @@
 //
 // A double stands before the camera: the footballer himself stays where he is, as he is.
 #include <deque>
-#include <functional>
 #include <list>
 #include <optional>
 
+#include "engine/core/callback.h"
 #include "game/render/avatar/avatar_controller.h"
 
 namespace engine {
@@ -47,7 +47,7 @@ class RenderPlayer : public engine::Component {
   };
   // Called once for each request: without a picture when it has been withdrawn, or when the footballer has gone.
   using Picture = std::shared_ptr<engine::Texture>;
-  using Callback = std::function<void(Picture picture)>;
+  using Callback = engine::Callback<void(Picture picture)>;
 
   static RenderPlayer& GetInstance();      // made on first use; sleeps while nobody wants a picture
   static bool IsExistInstance() { return static_cast<bool>(m_instance); }

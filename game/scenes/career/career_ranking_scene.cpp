@@ -69,9 +69,7 @@ void CareerRankingScene::OnEnable() {
   eButton->SetActive(is_final);
   eTapHere->SetActive(is_final && IsFirstLeague());
   Menu::Instance().ChangeMenuType(is_final ? Menu::MENU_TYPE::NORETURN_NOFOOTER : Menu::MENU_TYPE::OTHER_NOFOOTER);
-  Menu::Instance().SetOnButtonClickReturnCallback([self = engine::Ref(this), is_final] {
-    if (self && !is_final) self->OnButtonClickBack();
-  });
+  Menu::Instance().SetOnButtonClickReturnCallback({this, [this, is_final] { if (!is_final) OnButtonClickBack(); }});
   const int matches = Career().GetCareerLeagueOfficalGameNumMax();
   eLeftTitle->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_BEFORE_T_MATCHCLASS_01"),
                                             Career().GetAreaName(), Career().GetLeagueName(),

@@ -35,7 +35,7 @@ static int Stars() {
 
 void LeagueSituationScene::OnEnable() {
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
-  MenuCommon::Instance().SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->OnButtonClickBack(); });
+  MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { OnButtonClickBack(); }});
   ShowStanding();
   ShowOpponent();
   ShowPrizes();

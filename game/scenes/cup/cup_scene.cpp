@@ -225,8 +225,8 @@ void CupScene::ShowNext() {
     case NextStep::Over: next->Refuse(Words("MSG_CUP_D_OVER")); break;
     default: next->Refuse("");
   }
-  const bool has_rules = Chosen().regulation_id > 0;
-  MenuCommon::Instance().SetOnButtonClickInfoCallback(has_rules ? [this] { OnClickRules(); } : MenuCommon::CallbackFunc());
+  if (Chosen().regulation_id > 0) MenuCommon::Instance().SetOnButtonClickInfoCallback({this, [this] { OnClickRules(); }});
+  else MenuCommon::Instance().SetOnButtonClickInfoCallback({});
 }
 
 // ---- how a round has ended
@@ -258,7 +258,7 @@ Step<> CupScene::TellWeek() {
 }
 Step<> CupScene::Celebrate() {
   const auto is_over = std::make_shared<bool>(false);
-  ask::career.celebrate(Chosen().name, Chosen().rounds.back().stadium_type, [is_over] { *is_over = true; });
+  ask::career.celebrate(Chosen().name, Chosen().rounds.back().stadium_type, {engine::kAlways, [is_over] { *is_over = true; }});
   co_await engine::Until([is_over] { return *is_over; });
 }
 Step<> CupScene::TellResult() {
@@ -299,7 +299,7 @@ Step<bool> CupScene::AgreesToRules() {
   auto has_agreed = std::make_shared<bool>(!Chosen().regulation_id);
   if (*has_agreed) co_return true;
   engine::Ref window = engine::Create<RegulationWindow>("Regulation/Window", &object());
-  window->CallRegulationWindow(RulesOf(Chosen()), 0, [has_agreed] { *has_agreed = true; });
+  window->CallRegulationWindow(RulesOf(Chosen()), 0, {engine::kAlways, [has_agreed] { *has_agreed = true; }});
   co_await engine::Until([window] { return !window || !window->object().active_self(); });
   co_return *has_agreed;
 }

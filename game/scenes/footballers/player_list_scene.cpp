@@ -48,7 +48,7 @@ void PlayerListScene::init() {
   auto& menu = MenuCommon::Instance();
   menu.ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   menu.SetFooterLastScene(MenuCommon::FOOTER_MENUS::INVENTRY);
-  menu.SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->BackToScene(); });
+  menu.SetOnButtonClickReturnCallback({this, [this] { BackToScene(); }});
   Sound::Play(Sound::BGM::ID_004, true);
   m_sortSetting = Saved().Copy();
   leaves_for_line_up_ = false;
@@ -125,11 +125,11 @@ void PlayerListScene::ShowPlayers() {
                                              Text(falls ? "MSG_SORTWINDOW_B_SORT_CONTENTS_25" : "MSG_SORTWINDOW_B_SORT_CONTENTS_24")));
 }
 void PlayerListScene::OnClickSortBtn() {
-  PlayerSort::SortManager::Open(m_sortSetting, [self = engine::Ref(this)](const PlayerSort::SettingData* changed) {
-    if (!self || !changed) return;
-    self->m_sortSetting = *changed;
-    self->ShowPlayers();
-  });
+  PlayerSort::SortManager::Open(m_sortSetting, {this, [this](const PlayerSort::SettingData* changed) {
+    if (!changed) return;
+    m_sortSetting = *changed;
+    ShowPlayers();
+  }});
 }
 void PlayerListScene::OnLineup(int filter) {
   if (!listens_ || !e_lineupToggles.at(filter)->on) return;

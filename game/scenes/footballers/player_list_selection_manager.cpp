@@ -50,7 +50,7 @@ void PlayerListSelectionManager::LongPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   Sound::PlayDecideSE();
   OpenProfile(panel.player()->shared_from_this(), leave_ ? ProfileFrom::CLUBHOUSE : ProfileFrom::DEFAULT,
-              [shown = engine::Ref(&panel)](bool changed) { if (changed && shown) shown->UpdateParam(); });
+              {engine::kAlways, [shown = engine::Ref(&panel)](bool changed) { if (changed && shown) shown->UpdateParam(); }});
 }
 
 // ---- what follows a choice

@@ -105,12 +105,12 @@ void DeckSwitchBtn::OnClickDeckName() {
   DialogManager::Instance().CallAppliDialogBaseInput(
       Words("MSG_FORMATION_T_TEAM_NAME"), now, Words("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose,
       INPUT_LENGTH_MAX,
-      [self = engine::Ref(this)](Dialog& dialog, int button) {
+      {this, [this](Dialog& dialog, int button) {
         const std::string name = static_cast<BaseDialog&>(dialog).GetInputText();
-        if (!self || button != static_cast<int>(Result::Ok) || name.empty()) return;
+        if (button != static_cast<int>(Result::Ok) || name.empty()) return;
         Edit().SetDeckName(name);
-        self->e_formationEditMenu->Refresh();
-      });
+        e_formationEditMenu->Refresh();
+      }});
 }
 
 }  // namespace game

@@ -2,10 +2,9 @@
 // The card that follows a finger over the formation screen. Panels that it can be dropped on are framed while the finger
 // is over them; who rests there for a moment sees both footballers beside each other.
 //
-//   drag->on_drop = [this](PlayerPanel& dragged, PlayerPanelBase& target, Drop drop) { return Change(...); };
+//   drag->on_drop = {this, [this](PlayerPanel& dragged, PlayerPanelBase& target, Drop drop) { return Change(...); }};
 //   drag->InitLink();
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "engine/core/stream.h"
 #include "game/scenes/formation/drop_rules.h"
 #include "game/ui/footballers/drag_and_drop.h"
@@ -17,9 +16,9 @@ class PlayerPanel;
 
 class DragPanel : public DragBase {
  public:
-  std::function<bool(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop)> on_drop;   // true: it was taken
-  std::function<void(PlayerPanelBase& panel)> on_tap;
-  std::function<bool(PlayerPanel& dragged, PlayerPanelBase& target)> may_drop;   // as a guide allows; none: all may
+  engine::Callback<bool(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop)> on_drop;   // true: it was taken
+  engine::Callback<void(PlayerPanelBase& panel)> on_tap;
+  engine::Callback<bool(PlayerPanel& dragged, PlayerPanelBase& target)> may_drop;   // as a guide allows; none: all may
   engine::Stream<PlayerPanel*> mOnBeginDrag;
   engine::Stream<PlayerPanel*, bool> mOnEndDrag;                                 // and whether the drop was taken
 

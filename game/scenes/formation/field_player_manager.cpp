@@ -11,7 +11,7 @@ namespace game {
 COMPONENT(FieldPlayerManager, engine::Component, ePlayer)
 
 void FieldPlayerManager::OnCreate() {
-  for (auto& panel : ePlayer) panel->SetMoveEndCallback([this] { OnMoveEnded(); });
+  for (auto& panel : ePlayer) panel->SetMoveEndCallback({this, [this] { OnMoveEnded(); }});
 }
 PlayerPanel& FieldPlayerManager::GetPanel(int index) const { return *ePlayer.at(index); }
 
@@ -25,7 +25,7 @@ void FieldPlayerManager::SetTeamPlayer(const Team& team, const PvpRegulationData
   Show(KEEPER, team.GetGoalKeeperData(), rules);
 }
 
-void FieldPlayerManager::SetFormation(int formation_index, bool animated, std::function<void()> ended) {
+void FieldPlayerManager::SetFormation(int formation_index, bool animated, engine::Callback<void()> ended) {
   moving_ = static_cast<int>(ePlayer.size());   // who was on his way hasn't arrived, and begins anew
   ended_ = std::move(ended);
   for (int slot = 0; slot < KEEPER; ++slot)

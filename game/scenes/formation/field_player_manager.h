@@ -2,9 +2,8 @@
 // The eleven panels on the pitch.
 //
 //   field->SetTeamPlayer(team, rules);
-//   field->SetFormation(team.SelectedFormationIndex(), true, [this] { FreeInput(); });   // they walk to their places
-#include <functional>
-
+//   field->SetFormation(team.SelectedFormationIndex(), true, {this, [this] { FreeInput(); }});   // they walk to their places
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 
 namespace game {
@@ -20,7 +19,7 @@ class FieldPlayerManager : public engine::Component {
   // A place that nobody has shows nobody. Whom the rules don't admit has a mark.
   void SetTeamPlayer(const Team& team, const PvpRegulationData& rules);
   // `ended` is called once: when all eleven stand, however often they were sent elsewhere meanwhile.
-  void SetFormation(int formation_index, bool animated, std::function<void()> ended);
+  void SetFormation(int formation_index, bool animated, engine::Callback<void()> ended);
   PlayerPanel& GetPanel(int index) const;
   void SetHeaderStaminaEnable(bool on);
 
@@ -32,7 +31,7 @@ class FieldPlayerManager : public engine::Component {
   void OnCreate() override;
   void OnMoveEnded();
   int moving_ = 0;
-  std::function<void()> ended_;
+  engine::Callback<void()> ended_;
 };
 
 }  // namespace game

@@ -65,7 +65,7 @@ void FormartionList::OnClickClose() {
 void FormartionList::QuitFormationList() {
   if (!IsOpen()) return;
   object().SetActive(false);
-  if (on_close) on_close();
+  on_close();
 }
 
 static std::vector<int> InOrder(const Team& team) {
@@ -106,7 +106,7 @@ void FormartionList::ShowChoice(const Team& team) {
 void FormartionList::OnClickItem(int index) {
   if (index == TeamManager::GetInstance().mPlayerTeam->SelectedFormationIndex()) return;
   Sound::PlayDecideSE();
-  if (on_choose) on_choose(index);
+  on_choose(index);
 }
 void FormartionList::ShowNotes(bool on, bool animated) {
   on ? e_explainWindow->ShowUi(animated) : e_explainWindow->HideUi(animated);

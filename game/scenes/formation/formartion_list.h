@@ -2,11 +2,11 @@
 // The window beside the pitch where a formation is chosen. Each choice is tried at once on the pitch; notes tell what it
 // is good for, and stay away for whoever has switched them off.
 //
-//   list->on_choose = [this](int index) { ChangeFormation(index, true); };
+//   list->on_choose = {this, [this](int index) { ChangeFormation(index, true); }};
 //   list->Open(team);
-#include <functional>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 #include "engine/motion/tween.h"
 
@@ -34,8 +34,8 @@ class FormationToastUiPresenter : public engine::Component {
 
 class FormartionList : public engine::Component {
  public:
-  std::function<void(int formation_index)> on_choose;
-  std::function<void()> on_close;
+  engine::Callback<void(int formation_index)> on_choose;
+  engine::Callback<void()> on_close;
   void Open(const Team& team);
   bool IsOpen() const { return object().active_self(); }
   void QuitFormationList();

@@ -47,19 +47,19 @@ bool FormationEditMenu::IsOwnSide() const {
 }
 
 void FormationEditMenu::OnCreate() {
-  e_drag->on_drop = [this](auto& dragged, auto& target, Drop drop) { return TakeDrop(dragged, target, drop); };
-  e_drag->on_tap = [this](PlayerPanelBase& panel) { OpenProfileOf(panel); };
+  e_drag->on_drop = {this, [this](auto& dragged, auto& target, Drop drop) { return TakeDrop(dragged, target, drop); }};
+  e_drag->on_tap = {this, [this](PlayerPanelBase& panel) { OpenProfileOf(panel); }};
   e_drag->mOnBeginDrag.Subscribe(this, [this](auto* panel) { e_selectRoleWindow->ShowWhoMay(panel->player()); });
   e_drag->mOnEndDrag.Subscribe(this, [this](auto*, bool) { e_selectRoleWindow->ShowWhoMay(nullptr); });
-  e_selectRoleWindow->on_remove = [this](int role) { if (TakeRole(role, nullptr)) Refresh(); };
-  e_clubHousePanel->on_moved_in = [this](PlayerPanelBase& panel) { e_reserve->MovePlayer(*panel.player()); };
-  e_clubHousePanel->on_closed = [this] { OpenClubHouse(false); };
+  e_selectRoleWindow->on_remove = {this, [this](int role) { if (TakeRole(role, nullptr)) Refresh(); }};
+  e_clubHousePanel->on_moved_in = {this, [this](PlayerPanelBase& panel) { e_reserve->MovePlayer(*panel.player()); }};
+  e_clubHousePanel->on_closed = {this, [this] { OpenClubHouse(false); }};
   e_deckSwitchBtn->e_formationEditMenu = this;
-  e_formationList->on_choose = [this](int index) { ChangeFormation(index, true); };
-  e_formationList->on_close = [this] {
+  e_formationList->on_choose = {this, [this](int index) { ChangeFormation(index, true); }};
+  e_formationList->on_close = {this, [this] {
     e_tacticalList->SetDisp(true);
     engine::MoveTo(*e_pitch, {-99, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
-  };
+  }};
 }
 
 // ---- the side on the board
@@ -91,10 +91,10 @@ void FormationEditMenu::Refresh() {
 void FormationEditMenu::SetFormation(bool animated) {
   m_isPanelMove = true;
   TakeInput(false);
-  e_field->SetFormation(Shown().SelectedFormationIndex(), animated, [this] {
+  e_field->SetFormation(Shown().SelectedFormationIndex(), animated, {this, [this] {
     m_isPanelMove = false;
     TakeInput(true);
-  });
+  }});
 }
 void FormationEditMenu::TakeInput(bool takes) {
   DragAndDrop::mClickable(takes);
@@ -185,18 +185,17 @@ void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {
   const auto player = panel.player()->shared_from_this();
   ProfileFrom from = player->IsHelper() ? ProfileFrom::FRIEND : ProfileFrom::DEFAULT;
   if (!IsOwnSide()) from = ProfileFrom::OPPOSING_TEAM;
-  OpenProfile(player, from, [self = engine::Ref(this), player](bool) {
-    if (!self) return;
-    self->Refresh();
-    self->ShowNewTactics(player.get());
-  });
+  OpenProfile(player, from, {this, [this, player](bool) {
+    Refresh();
+    ShowNewTactics(player.get());
+  }});
 }
 
 // ---- what is wrong with it
 
 bool FormationEditMenu::CheckDuplicateFootballer() const { return HasSomebodyTwice(Shown()); }
 void FormationEditMenu::ShowRegulationErrorDialog(const std::vector<std::string>& errors,
-                                                  std::function<void()> closed) {
+                                                  engine::Callback<void()> closed) {
   engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object())->Setup(errors, std::move(closed));
 }
 

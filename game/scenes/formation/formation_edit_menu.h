@@ -6,6 +6,7 @@
 // After a change of the side that is shown, call Refresh: places, bonuses and totals follow, and all panels with them.
 #include <optional>
 
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "game/scenes/formation/drop_rules.h"
 #include "game/scenes/formation/formation_menu.h"
@@ -55,7 +56,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   void ForceEnd(State state) override;
   void UpdateScene(bool leaves, SceneName next) override;
   bool CheckDuplicateFootballer() const override;
-  void ShowRegulationErrorDialog(const std::vector<std::string>& errors, std::function<void()> closed) override;
+  void ShowRegulationErrorDialog(const std::vector<std::string>& errors, engine::Callback<void()> closed) override;
   void TakeInput(bool takes) override;
 
   // ---- buttons

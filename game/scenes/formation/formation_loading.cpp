@@ -168,9 +168,9 @@ void FormationEditMenu::Init() {
   m_type = FindType();
   ForgetEntry(m_type);
   auto& menu = MenuCommon::Instance();
-  menu.SetOnButtonClickReturnCallback([this] { BackToScene(); });
-  menu.SetOnLeaveCallback([this](SceneName where) { Leave(where); });
-  menu.SetOnButtonClickInfoCallback([this] { OnClickInfo(); });
+  menu.SetOnButtonClickReturnCallback({this, [this] { BackToScene(); }});
+  menu.SetOnLeaveCallback({this, [this](SceneName where) { Leave(where); }});
+  menu.SetOnButtonClickInfoCallback({this, [this] { OnClickInfo(); }});
   using enum MenuCommon::MENU_TYPE;
   if (m_isHalf) menu.ChangeMenuType(IsPvp() ? FORMATION_HALF_TIME_NORETURN : FORMATION_HALF_TIME);
   load_began_ = engine::Clock::unscaled;

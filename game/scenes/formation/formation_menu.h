@@ -1,10 +1,10 @@
 #pragma once
 // What the formation screen is open for, where it can lead, and what all that stands on it asks of it: the buttons that
 // start a match or enter a tournament, and the guide of a new club.
-#include <functional>
 #include <string>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "game/data/scene_name.h"
 
 namespace game {
@@ -25,7 +25,7 @@ class FormationMenu {
   // After a match that could not begin. `leaves`: it is forgotten, and the screen leads to `next`, or to the mode's own.
   virtual void UpdateScene(bool leaves, SceneName next = SceneName::INVALID) = 0;
   virtual bool CheckDuplicateFootballer() const = 0;         // somebody is in the team twice
-  virtual void ShowRegulationErrorDialog(const std::vector<std::string>& errors, std::function<void()> closed) = 0;
+  virtual void ShowRegulationErrorDialog(const std::vector<std::string>& errors, engine::Callback<void()> closed) = 0;
   virtual void TakeInput(bool takes) = 0;                    // presses and drags of its footballers
 };
 

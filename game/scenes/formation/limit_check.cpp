@@ -9,7 +9,7 @@
 
 namespace game {
 
-bool IsLimitCheck(const LimitCheck& check, std::function<void()> when_read) {
+bool IsLimitCheck(const LimitCheck& check, engine::Callback<void()> when_read) {
   auto schedule = check.pvp_schedule_id ? PvpScheduleDataManager::Get(*check.pvp_schedule_id) : nullptr;
   auto regulation = schedule ? RegulationDataManager::Get(schedule->regulation_id) : nullptr;
   auto& club = SessionState::mUserData.mValue();
@@ -21,8 +21,7 @@ bool IsLimitCheck(const LimitCheck& check, std::function<void()> when_read) {
   if (!report.isLimitOver) return true;
   const char* title = check.is_entry ? "MSG_FORMATION_D_MATCH_ENTRY_01" : "MSG_FORMATION_D_DECKCHECK_04";
   DialogManager::Instance().CallAppliDialogBase(
-      TextDataManager::Change(title) + report.text, BaseDialog::ButtonType::Ok,
-      [then = std::move(when_read)](Dialog&, int) { if (then) then(); },
+      TextDataManager::Change(title) + report.text, BaseDialog::ButtonType::Ok, std::move(when_read),
       {.align = engine::Align::Left, .vertical = engine::VerticalAlign::Top});
   return false;
 }

@@ -1,7 +1,8 @@
 #pragma once
 // Before a match or an entry: may the player's side take part? When it may not, a dialog tells him why.
-#include <functional>
 #include <optional>
+
+#include "engine/core/callback.h"
 
 namespace game {
 
@@ -10,6 +11,6 @@ struct LimitCheck {
   bool is_entry = false;                // it is about entering, not about a match
   bool is_club_level_checked = true;
 };
-bool IsLimitCheck(const LimitCheck& check, std::function<void()> when_read = {});
+bool IsLimitCheck(const LimitCheck& check, engine::Callback<void()> when_read = {});
 
 }  // namespace game

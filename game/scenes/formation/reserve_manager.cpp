@@ -68,12 +68,12 @@ void ReserveManager::ShowCount() {
 }
 
 void ReserveManager::Sort() {
-  PlayerSort::SortManager::Open(Setting(), [self = engine::Ref(this)](const PlayerSort::SettingData* changed) {
-    if (!self || !changed) return;
+  PlayerSort::SortManager::Open(Setting(), {this, [this](const PlayerSort::SettingData* changed) {
+    if (!changed) return;
     SaveDataManager::Data().m_PlayerSortSettingFormation = *changed;
     SaveDataManager::Save();
-    self->SetTeam(*TeamManager::GetInstance().mPlayerTeam);
-  });
+    SetTeam(*TeamManager::GetInstance().mPlayerTeam);
+  }});
 }
 
 }  // namespace game

@@ -2,8 +2,8 @@
 // Who leads the side, and who takes its corners, penalties and free kicks: a place for each, that a footballer from the
 // pitch is dropped on.
 #include <array>
-#include <functional>
 
+#include "engine/core/callback.h"
 #include "game/team/team.h"
 #include "game/ui/footballers/player_panel.h"
 
@@ -23,7 +23,7 @@ class SelectRoleWindow : public engine::Component {
   void SetPlayers(const Team& team);
   void ShowWhoMay(const Player* dragged);                    // none: nobody is dragged any more
   static bool CanSetRole(int role, const Player& player);    // some are closed to keepers
-  std::function<void(int role)> on_remove;
+  engine::Callback<void(int role)> on_remove;
 
   std::vector<engine::Ref<RolePlayerPanel>> e_RolePanel;     // by Team::TeamRole
   void Describe(engine::Fields& fields) override;

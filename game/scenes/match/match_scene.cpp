@@ -47,7 +47,7 @@ void MatchScene::init() {
   e_result->object().SetActive(false);
   e_stats->object().SetActive(false);
   MenuCommon::Instance().ChangeMenuType(MenuDefine::MENU_TYPE::OTHER_NOFOOTER);
-  MenuCommon::Instance().SetOnButtonClickReturnCallback([this] { OnButtonClickBack(); });
+  MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { OnButtonClickBack(); }});
   ShowMatch();
 }
 void MatchScene::EndLoadScene() {

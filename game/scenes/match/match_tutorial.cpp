@@ -39,7 +39,7 @@ engine::Step<> MatchTutorial::Lead(std::vector<MatchTutorialStep> steps) {
     auto is_done = std::make_shared<bool>(step.Messages.empty());
     FrameMatchPoints(step.HeaderCost);
     if (!*is_done)
-      AssistantSays(AssistantName(), GameCommonManager::SecretaryMessageConcat(step.Messages), [is_done] { *is_done = true; });
+      AssistantSays(AssistantName(), GameCommonManager::SecretaryMessageConcat(step.Messages), {engine::kAlways, [is_done] { *is_done = true; }});
     co_await engine::Until([is_done] { return *is_done; });
     FrameMatchPoints(false);
     if (!step.HandlingButton) continue;

@@ -44,7 +44,7 @@ engine::Task<> MatchScene::ShowResult() {
   if (TheGame::Current()) e_matchTutorial->Initialize(true);
 }
 void MatchScene::GoToResultScene() {
-  MenuCommon::Instance().SetOnButtonClickHomeCallback([this] { e_result->PushHomeButton(); });
+  MenuCommon::Instance().SetOnButtonClickHomeCallback({this, [this] { e_result->PushHomeButton(); }});
   e_stats->object().SetActive(false);
   e_result->object().SetActive(true);
   MenuCommon::Instance().ChangeMenuType(MenuDefine::MENU_TYPE::NORETURN_NOFOOTER);
@@ -53,7 +53,7 @@ void MatchScene::GoToResultScene() {
 void MatchScene::GoToStatsWindow() {
   e_result->object().SetActive(false);
   MenuCommon::Instance().ChangeMenuType(MenuDefine::MENU_TYPE::OTHER_NOFOOTER);
-  MenuCommon::Instance().SetOnButtonClickReturnCallback([this] { GoToResultScene(); });
+  MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { GoToResultScene(); }});
   e_stats->object().SetActive(true);
   e_stats->Show(MatchStats::Of(day_, TheGame::Current()->match));
 }

@@ -106,7 +106,7 @@ void Window::OnClickOk() {
     save.m_LocalNotificationEndHour = times_[1].hour, save.m_LocalNotificationEndMinute = times_[1].minute;
     SaveDataManager::Save();
     LocalPushNotificationManager::Instance().KeepToNewHours();
-    if (on_saved) on_saved();
+    on_saved();
   }
   object().SetActive(false);
 }

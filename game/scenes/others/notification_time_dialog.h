@@ -1,7 +1,6 @@
 #pragma once
 // From when until when notifications may come, in steps of five minutes. Nothing is kept before OK.
 #include <array>
-#include <functional>
 
 #include "engine/core/component.h"
 
@@ -25,7 +24,7 @@ class NotificationTimeDialog : public engine::Component {
   void Open(Side side);
   void OnClickOk();            // saves what has changed
   void OnClickClose();
-  std::function<void()> on_saved;
+  engine::Callback<void()> on_saved;
 
   engine::Ref<engine::Toggle> start_tab, end_tab, cell;   // cell: copied for each hour and minute
   engine::Ref<engine::ToggleGroup> hours, minutes;

@@ -17,7 +17,7 @@
 #include "game/save/save_data.h"
 #include "game/scenes/others/notification_time_dialog.h"
 #include "game/session/game_state_manager.h"
-#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/division_select_dialog.h"
 #include "game/ui/dialogs/pass_setting.h"
 #include "game/ui/kit/toasts.h"
@@ -45,7 +45,7 @@ void OthersScene::OnCreate() {
   SceneBase::OnCreate();
   copy->SetInteractable(false);
   division->object().SetActive(!GameStateManager::disableDivisionFlag);
-  time_dialog->on_saved = [this] { ShowTimes(); };
+  time_dialog->on_saved = {this, [this] { ShowTimes(); }};
   AskForProfile();
 }
 void OthersScene::init() {
@@ -131,23 +131,17 @@ void OthersScene::OnButtonClickLanguage() {
   }
   DialogManager::Instance().CallSelectDialog(
       entries, present, SelectWindowDialog::TitleType::Language, SelectWindowDialog::ButtonType::OkClose,
-      [self = engine::Ref(this)](Dialog& list, int button) {
-        if (self && button == static_cast<int>(SelectWindowDialog::Result::Ok))
-          self->Choose(static_cast<SelectWindowDialog&>(list).GetToggleId());
-      });
+      {this, [this](Dialog& list, int button) {
+        if (button == static_cast<int>(SelectWindowDialog::Result::Ok))
+          ChangeLanguage(static_cast<SelectWindowDialog&>(list).GetToggleId());
+      }});
 }
-static void AskThen(const std::string& question, ButtonType buttons, std::function<void()> then) {
-  DialogManager::Instance().CallAppliDialogBase(question, buttons, [then](Dialog&, int button) {
-    if (button == static_cast<int>(Result::Yes)) then();
-  });
-}
-void OthersScene::Choose(int id) {
-  if (id == Saved().m_languageID || DialogManager::Instance().IsExistBaseDialog()) return;
-  AskThen(FromTable("MSG_ERC_D_CHECK01"), ButtonType::YesNoClose, [self = engine::Ref(this), id] {
-    if (self) self->ChangeLanguage(id);
-  });
+static Task<bool> IsSure(const char* question, ButtonType buttons) {
+  co_return co_await Answer({.text = FromTable(question), .buttons = buttons}) == Result::Yes;
 }
 Task<> OthersScene::ChangeLanguage(int id) {
+  if (id == Saved().m_languageID || DialogManager::Instance().IsExistBaseDialog()) co_return;
+  if (!co_await IsSure("MSG_ERC_D_CHECK01", ButtonType::YesNoClose)) co_return;
   if (!co_await Ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.languageId = id}), true)) co_return;
   Saved().m_ChangeLanguage = true;
   Saved().m_languageID = Saved().m_oldLanguageID = id;
@@ -206,14 +200,11 @@ void OthersScene::OnClickTransferPassword() {
 
 void OthersScene::OnClickAccountDataDelete() {
   Sound::PlayDecideSE();
-  auto twice = [self = engine::Ref(this)] {
-    AskThen(FromTable("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_TWICE"), ButtonType::OkCancelRevers, [self] {
-      if (self) self->DeleteAccount();
-    });
-  };
-  AskThen(FromTable("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_ONCE"), ButtonType::OkCancelRevers, twice);
+  DeleteAccount();
 }
 Task<> OthersScene::DeleteAccount() {
+  if (!co_await IsSure("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_ONCE", ButtonType::OkCancelRevers)) co_return;
+  if (!co_await IsSure("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_TWICE", ButtonType::OkCancelRevers)) co_return;
   if (!co_await Ask(std::make_shared<AccountDeleteApiRequester>(), true)) co_return;
   DialogManager::Instance().CallAppliDialogBase(FromTable("MSG_OTHERS_D_ACCOUNT_DELETED"), ButtonType::Ok,
                                                 [](Dialog&, int) { GameStateManager::GotoTitle(false); });

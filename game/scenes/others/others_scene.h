@@ -44,7 +44,6 @@ class OthersScene : public SceneBaseInMenuCommon {
   engine::Task<> AskForProfile();
   void ShowSettings();
   void ShowTimes();
-  void Choose(int language_id);
   engine::Task<> ChangeLanguage(int language_id);
   engine::Task<> DeleteAccount();
   bool listens_ = false;

@@ -25,7 +25,7 @@ COMPONENT(PvpEntryUiPresenter, engine::Component, e_canEntryTournamentListContro
 // ---- the lists
 
 void PvpEntryUiPresenter::Initialize(const std::vector<int>& entered) {
-  e_alreadyEntryTournamentListController->Init(entered, [this](auto& chosen) { OnButtonClickTournament(Schedules::Get(chosen.id)); });
+  e_alreadyEntryTournamentListController->Init(entered, {this, [this](auto& chosen) { OnButtonClickTournament(Schedules::Get(chosen.id)); }});
   m_cacheCanEntryList.clear();
   for (auto& open : Schedules::GetHeldPeriodDataList())
     if (std::ranges::find(entered, open->id) == entered.end()) m_cacheCanEntryList.push_back(open->id);
@@ -58,7 +58,7 @@ void PvpEntryUiPresenter::updateCanEntryTournamentList() {
   Label& none = *e_canEntryTournamentListController->empty->Get<Label>();
   none.textId = is_filtered ? "MSG_PVP_T_NONE_FIT" : "MSG_PVP_T_NONE_OPEN";
   none.UpdateView();
-  e_canEntryTournamentListController->Init(shown, [this](auto& chosen) { OnButtonClickTournament(Schedules::Get(chosen.id)); });
+  e_canEntryTournamentListController->Init(shown, {this, [this](auto& chosen) { OnButtonClickTournament(Schedules::Get(chosen.id)); }});
 }
 
 // ---- to the line-up

@@ -3,10 +3,10 @@
 // screen wants it. Its template is Pvp/Header.
 //
 //   header->SetTabInfo({"Open", "Signed up"});
-//   header->ChangeMode(Header::TAB | Header::TIMER, [this](int tab, auto done) { Show(tab), done(); });
-#include <functional>
+//   header->ChangeMode(Header::TAB | Header::TIMER, {this, [this](int tab, auto done) { Show(tab), done(); }});
 #include <string>
 
+#include "engine/core/callback.h"
 #include "engine/core/stream.h"
 
 namespace engine { class Text; }
@@ -21,7 +21,7 @@ class PvpHeaderUiPresenter : public engine::Component {
  public:
   enum EUiMode { NONE = 0, EXPLANATION = 1, TAB = 2, TIMER = 4, LEAGUE_INFO = 8 };
   // Nothing else can be pressed until `done` is called.
-  using ChangeTab = std::function<void(int tab, std::function<void()> done)>;
+  using ChangeTab = engine::Callback<void(int tab, engine::Callback<void()> done)>;
 
   void ChangeMode(int modes, ChangeTab change_tab = {});   // NONE leaves what is shown
   void SetTabInfo(const std::vector<std::string>& texts);

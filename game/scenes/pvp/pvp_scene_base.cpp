@@ -14,7 +14,7 @@ void PvPSceneBase::init() {
   SceneBaseInMenuCommon::init();
   for (auto& part : e_commonObjectParts) if (part) part->SetActive(true);
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
-  MenuCommon::Instance().SetOnButtonClickReturnCallback([this] { OnButtonClickBack(); });
+  MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { OnButtonClickBack(); }});
 }
 void PvPSceneBase::OnButtonClickBack() {
   if (back_to == SceneName::TOP) return GoToTopScene();

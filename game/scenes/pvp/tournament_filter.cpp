@@ -55,9 +55,9 @@ bool Matching::IsFieldEffectWanted(const PvpScheduleData& schedule) const {
 template <class Toggles> static void Init(const Toggles& toggles, int& chosen) {
   chosen = 0;
   for (auto& each : toggles)
-    each.toggle->Init(0, false, [&chosen, flag = static_cast<int>(each.Category)](int, bool is_on) {
+    each.toggle->Init(0, false, {engine::kAlways, [&chosen, flag = static_cast<int>(each.Category)](int, bool is_on) {
       chosen = is_on ? chosen | flag : chosen & ~flag;
-    });
+    }});
 }
 void PvpTournamentFilterPresenter::Setup(CallbackFunc decided) {
   m_callbackFunc = std::move(decided);
@@ -72,7 +72,7 @@ void PvpTournamentFilterPresenter::OnClickDecision() {
   Sound::PlayDecideSE();
   const CallbackFunc decided = std::exchange(m_callbackFunc, nullptr);
   Close();
-  if (decided) decided(m_regulationCategory, m_fieldEffectCategory);
+  decided(m_regulationCategory, m_fieldEffectCategory);
 }
 void PvpTournamentFilterPresenter::OnClickReturn() {
   Sound::PlayCancelSE();

@@ -3,8 +3,7 @@
 // chosen is enough.
 //
 //   if (PvpTournamentFilterMatching(categories, effects).IsMatching(*schedule)) Show(*schedule);
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 #include "game/models/pvp_tables.h"
 
@@ -30,7 +29,7 @@ class PvpTournamentFilterMatching {
 // The window where he chooses. It always opens with nothing chosen.
 class PvpTournamentFilterPresenter : public engine::Component {
  public:
-  using CallbackFunc = std::function<void(int regulation, int field_effect)>;
+  using CallbackFunc = engine::Callback<void(int regulation, int field_effect)>;
   void Setup(CallbackFunc decided);   // called by OK alone
   void OnClickDecision();
   void OnClickReturn();               // and the back key

@@ -1,12 +1,11 @@
 #pragma once
 // A list of tournaments of any length. Its template is Pvp/List; the panel in it says how one looks.
 //
-//   list->Init(reply->mNextPvpScheduleId, [this](const PvpScheduleData& chosen) { Open(chosen); });
+//   list->Init(reply->mNextPvpScheduleId, {this, [this](const PvpScheduleData& chosen) { Open(chosen); }});
 //
 // Past tournaments come by pages (PVP_RANKING): whoever fills the list first says how many there are, and from then on it
 // turns them itself.
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "engine/core/stream.h"
 #include "game/models/pvp_tables.h"
@@ -25,11 +24,11 @@ class PvpTournamentListController : public engine::Component {
  public:
   enum class PanelType { PVP_ENTRY, PVP_ALREADY_ENTRY, PVP_PLAY, PVP_SCHEDULE, PVP_RANKING };
   static constexpr int START_PAGE = 1;
-  using ClickPanel = std::function<void(const PvpScheduleData&)>;
+  using ClickPanel = engine::Callback<void(const PvpScheduleData&)>;
 
   // Those that the tables don't have are left out. The latest past one stands first, else the one that begins soonest.
   void Init(const std::vector<int>& ids, ClickPanel clicked = {});
-  void OnClickPanel(const PvpScheduleData& schedule) { if (m_clickPanelAction) m_clickPanelAction(schedule); }
+  void OnClickPanel(const PvpScheduleData& schedule) { m_clickPanelAction(schedule); }
   engine::Stream<PvpScheduleData>& OnClickAwardDescriptionAsObservable() { return m_onClickAwardDescription; }
   void OpenAwardDescription(const PvpScheduleData& schedule) { m_onClickAwardDescription.Emit(schedule); }
 

@@ -84,7 +84,7 @@ void PvpTournamentDetailsMenuPresenter::Show() {
   e_entryUiPresenter->Initialize(next_);
   std::vector<int> playing;
   for (auto& result : current_) playing.push_back(result.pvp_schedule_id);
-  e_playList->Init(playing, [this](auto& chosen) { PlayIn(chosen.id); });
+  e_playList->Init(playing, {this, [this](auto& chosen) { PlayIn(chosen.id); }});
   setTimeActivateButton();
 }
 
@@ -99,7 +99,7 @@ void PvpTournamentDetailsMenuPresenter::ChangeContentsMode(EButtonType mode) {
 }
 void PvpTournamentDetailsMenuPresenter::ShowHeader() {
   const bool has_tabs = m_currentContentsMode == EButtonType::ENTRY;
-  if (has_tabs) e_headerUiPresenter->ChangeMode(Header::TAB | Header::TIMER, [this](int tab, auto done) { ShowTab(tab), done(); });
+  if (has_tabs) e_headerUiPresenter->ChangeMode(Header::TAB | Header::TIMER, {this, [this](int tab, auto done) { ShowTab(tab), done(); }});
   else e_headerUiPresenter->ChangeMode(Header::EXPLANATION | Header::TIMER);
   e_filterButton->SetActive(has_tabs && e_entryUiPresenter->CurrentMode() == PvpEntryUiPresenter::EListType::CAN_ENTRY_LIST);
   page_title->object().SetActive(!has_tabs);
@@ -130,10 +130,10 @@ Step<> PvpTournamentDetailsMenuPresenter::Enter() {
 }
 void PvpTournamentDetailsMenuPresenter::clickFilterButton() {
   Sound::PlayDecideSE();
-  e_pvpTournamentFilterPresenter->Setup([this](int regulation, int field_effect) {
+  e_pvpTournamentFilterPresenter->Setup({this, [this](int regulation, int field_effect) {
     e_entryUiPresenter->SetFilterSetting(regulation, field_effect);
     getPvPInfoApiAsync();   // some may have closed meanwhile
-  });
+  }});
 }
 
 // ---- playing
@@ -177,7 +177,7 @@ void PvpTournamentDetailsMenuPresenter::CountDown(PageButton& button, const char
   button.time->m_timeLimitTextObject->object().SetActive(has_time);
   if (!has_time) return button.time->DisenableButton(FromTable(label), "");
   button.time->InitSetting(is_open, FromTable(label), FromTable("MSG_PVP_DEADLINE_TEXT"), FromTable("MSG_PVP_NEXT_START_TIME_TEXT"),
-                           [this] { updateActivateButton(); }, 0, is_open ? open_until : next_from, false);
+                           {this, [this] { updateActivateButton(); }}, 0, is_open ? open_until : next_from, false);
 }
 Step<> PvpTournamentDetailsMenuPresenter::updateActivateButton() {
   if (std::exchange(is_updating_, true)) co_return;

@@ -56,21 +56,18 @@ void InitialRegistrationScene::Introduce() {
   const auto assistant = user ? AssistantDataManager::GetFromItemId(user->assistant_item_id) : nullptr;
   DialogManager::Instance().CallSecretaryDialogClear(
       assistant ? assistant->name : "", GameStateManager::GetAssistantMessage("MSG_USER_REGISTRATION_GUIDE"),
-      [self = engine::Ref(this)](Dialog&, int) {
-        if (self) self->m_state = STATE::SIGNING;
-      },
+      {this, [this] { m_state = STATE::SIGNING; }},
       true);
 }
 
 void InitialRegistrationScene::SaveProgress() {
   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
   tutorial.SetEventFlag(TutorialStep::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
-  const bool is_sent = tutorial.SendUserSaveData([self = engine::Ref(this)](SaveUserApiRequester& saved) {
-    if (!self) return;
-    self->m_state = STATE::FINISHED;
+  const bool is_sent = tutorial.SendUserSaveData({this, [this](SaveUserApiRequester& saved) {
+    m_state = STATE::FINISHED;
     GameStateManager::m_startGameData.mUserData = saved.m_UserData;
     ask::tracking.report_founded();
-  });
+  }});
   if (is_sent && m_state == STATE::CUSTOMIZING) m_state = STATE::CUSTOMIZED_WAITING;
 }
 

@@ -123,8 +123,9 @@ struct Picker {
   SelectWindowDialog::TitleType title;
 };
 }
-template <class Row, class Then>
-static void Pick(std::vector<MasterRow<Row>> rows, int chosen, const Picker& picker, Then then) {
+template <class Row>
+static void Pick(std::vector<MasterRow<Row>> rows, int chosen, const Picker& picker,
+                 engine::Callback<void(int id)> then) {
   SortByName(rows);
   const auto at = std::ranges::find(rows, chosen, [](auto& row) { return row->id; });
   std::vector<SelectWindowDialog::DataParam> entries;
@@ -132,35 +133,29 @@ static void Pick(std::vector<MasterRow<Row>> rows, int chosen, const Picker& pic
     entries.push_back({row->id, Say(picker.name_key, row->name), TextDataManager::Change(picker.text_key)});
   DialogManager::Instance().CallSelectDialog(
       entries, at == rows.end() ? 0 : at - rows.begin(), picker.title, SelectWindowDialog::ButtonType::OkClose,
-      [then](Dialog& dialog, int button) {
+      {engine::kAlways, [then](Dialog& dialog, int button) {
         if (button == static_cast<int>(SelectWindowDialog::Result::Ok))
           then(static_cast<SelectWindowDialog&>(dialog).GetToggleId());
-      });
+      }});
 }
 
 void RegistrationForm::OnButtonClickCountry() {
   if (mIsEnd) return;
   Pick(NationalityDataManager::MakeRegistrationList(), mNationalityId,
        {"MSG_DIVSELECT_T_04", "MSG_COMMON_T_COUNTRYGUIDE2", SelectWindowDialog::TitleType::Nationality},
-       [self = engine::Ref(this)](int id) {
-         if (self) self->SetNationality(id);
-       });
+       {this, [this](int id) { SetNationality(id); }});
 }
 void RegistrationForm::OnButtonClickCity() {
   if (mIsEnd) return;
   Pick(AreaDataManager::MakeList(mNationalityId == 0 ? 1 : mNationalityId), mAreaId,
        {"MSG_DIVSELECT_T_04", "MSG_DIVSELECT_T_02", SelectWindowDialog::TitleType::City},
-       [self = engine::Ref(this)](int id) {
-         if (self) self->SetCity(id);
-       });
+       {this, [this](int id) { SetCity(id); }});
 }
 void RegistrationForm::OnButtonClickHometown() {
   if (mIsEnd || mAreaId == -1) return;
   Pick(HometownDataManager::MakeList(mAreaId), mHometownId,
        {"MSG_DIVSELECT_T_08", "MSG_DIVSELECT_T_06", SelectWindowDialog::TitleType::Hometown},
-       [self = engine::Ref(this)](int id) {
-         if (self) self->SetHometown(id);
-       });
+       {this, [this](int id) { SetHometown(id); }});
 }
 
 void RegistrationForm::SetNationality(int id) {
@@ -330,7 +325,7 @@ void RegistrationForm::HearOfClub(const SignUpApiRequester& founded) {
                                          .mFormations = founded.mUserFormations};
     GameStateManager::InitializeUserDataOnSignUp(GameStateManager::m_startGameData);
   }
-  eAnime->SetOnAnimationFinishCalback([this] { is_signed_up_ = true; });
+  eAnime->SetOnAnimationFinishCalback({this, [this] { is_signed_up_ = true; }});
   eAnime->Get<engine::Animator>()->Play(ANIME_BACK);
 }
 

@@ -57,9 +57,7 @@ void ScoutDetail::Guide() {
   e_detailButton->SetInteractable(!is_first);
   finger->SetActive(is_first && has_spoken_);
   if (!is_first || std::exchange(has_spoken_, true)) return;
-  AssistantSays("MSG_TUTORIAL_S_SECRETARY00030", [self = engine::Ref(this)] {
-    if (self) self->finger->SetActive(true);
-  });
+  AssistantSays("MSG_TUTORIAL_S_SECRETARY00030", {this, [this] { finger->SetActive(true); }});
 }
 
 }  // namespace game

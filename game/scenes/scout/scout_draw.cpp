@@ -90,7 +90,7 @@ Step<> ScoutScene::Reveal() {
   const auto has_ended = std::make_shared<bool>(false);
   ScoutDirectorController* begun = nullptr;
   co_await engine::Until([&] {
-    begun = ScoutDirectorController::Begin(trip_.results, [has_ended] { *has_ended = true; });
+    begun = ScoutDirectorController::Begin(trip_.results, {engine::kAlways, [has_ended] { *has_ended = true; }});
     return begun || *has_ended || engine::Clock::Real() > end;
   });
   const engine::Ref director = begun;

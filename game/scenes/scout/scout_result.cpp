@@ -81,9 +81,7 @@ void ScoutResult::Guide() {
   finger->SetActive(false);
   if (!is_guided) return;
   SetAgain(false, false);
-  AssistantSays("MSG_TUTORIAL_S_SECRETARY00040", [self = engine::Ref(this)] {
-    if (self) self->finger->SetActive(true);
-  });
+  AssistantSays("MSG_TUTORIAL_S_SECRETARY00040", {this, [this] { finger->SetActive(true); }});
 }
 
 engine::Task<> ScoutResult::AskForReview() const {

@@ -25,8 +25,8 @@ COMPONENT(ScoutScene, SceneBaseInMenuCommon, top, detail, candidates, histories,
 // ---- its life
 
 void ScoutScene::OnStart() {
-  top->on_choose = [this](int schedule_id) { ClickScoutButton(schedule_id); };
-  items->on_close = [this] { Show(State::TOP); };
+  top->on_choose = {this, [this](int schedule_id) { ClickScoutButton(schedule_id); }};
+  items->on_close = {this, [this] { Show(State::TOP); }};
 }
 void ScoutScene::init() {
   SceneBaseInMenuCommon::init();
@@ -75,8 +75,8 @@ void ScoutScene::Show(State state) {
   ShowTitle();
   MenuCommon& menu = MenuCommon::Instance();
   menu.ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);   // a reveal hides it
-  if (state == State::TOP) menu.SetOnButtonClickReturnCallback([&menu] { menu.DefaultOnButtonClickReturn(); });
-  else menu.SetOnButtonClickReturnCallback([this] { ClickBackButton(); });
+  if (state == State::TOP) menu.SetOnButtonClickReturnCallback({engine::kAlways, [&menu] { menu.DefaultOnButtonClickReturn(); }});
+  else menu.SetOnButtonClickReturnCallback({this, [this] { ClickBackButton(); }});
   if (state == State::TOP) refreshing_ = RefreshTickets();
   watching_.Stop();
   if (state != State::TOP && state != State::HISTORY) watching_ = WatchEnd();

@@ -18,7 +18,7 @@ COMPONENT(ScoutTopContent, engine::Component, e_bannerView, e_panelButton, e_con
 COMPONENT(ScoutTop, engine::Component, e_contentRoot, finger, way_back, e_gToggle, e_ticketToggle, e_itemGachaToggle, all,
           e_historyButton, OnTab)
 
-void ScoutTopContent::Show(const GachaSchedulesData& scout, std::function<void(int)> on_click) {
+void ScoutTopContent::Show(const GachaSchedulesData& scout, engine::Callback<void(int)> on_click) {
   schedule_id_ = scout.id;
   m_OnClick = std::move(on_click);
   e_bannerView->Setup(&scout);
@@ -28,7 +28,7 @@ void ScoutTopContent::SetLocked(bool locked) {
   e_content->SetAlpha(locked ? 0.45f : 1);
 }
 void ScoutTopContent::OnClickPanel() {
-  if (m_OnClick) m_OnClick(schedule_id_);
+  m_OnClick(schedule_id_);
 }
 
 // ---- the list
@@ -55,7 +55,7 @@ void ScoutTop::Rebuild() {
   for (auto& scout : GachaSchedulesDataManager::GetGachaSchedulesDatas(GameStateManager::TutorialStatus())) {
     if (!IsOnTab(*scout) || !scout->GetStep(scout->step_num)) continue;
     auto* panel = engine::Create<ScoutTopContent>("Scout/Banner", e_contentRoot.Get());
-    panel->Show(*scout, [this](int id) { if (on_choose) on_choose(id); });
+    panel->Show(*scout, {this, [this](int id) { on_choose(id); }});
     m_scoutTopContents.push_back(panel);
   }
   Guide();

@@ -1,9 +1,9 @@
 #pragma once
 // The scouts who are ready to travel, under three tabs: for goal tokens, for tickets, and those who look for things. The
 // first scout of a new club leads, and until he has travelled nobody else can be sent.
-#include <functional>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 
 namespace engine { class Group; class Toggle; }
@@ -17,7 +17,7 @@ enum class GachaHistoryType;
 
 class ScoutTopContent : public engine::Component {   // a banner that can be pressed
  public:
-  void Show(const GachaSchedulesData& scout, std::function<void(int schedule_id)> on_click);
+  void Show(const GachaSchedulesData& scout, engine::Callback<void(int schedule_id)> on_click);
   void SetLocked(bool locked);
   void OnClickPanel();
   engine::Ref<ScoutBannerView> e_bannerView;
@@ -27,12 +27,12 @@ class ScoutTopContent : public engine::Component {   // a banner that can be pre
 
  private:
   int schedule_id_ = 0;
-  std::function<void(int)> m_OnClick;
+  engine::Callback<void(int)> m_OnClick;
 };
 
 class ScoutTop : public engine::Component {
  public:
-  std::function<void(int schedule_id)> on_choose;
+  engine::Callback<void(int schedule_id)> on_choose;
   GachaHistoryType HistoryType() const;   // of the present tab
   void ShowFirstTab();
   void OnTab(bool on);

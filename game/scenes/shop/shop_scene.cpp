@@ -132,7 +132,7 @@ static Task<bool> MayBuy(const Offer& offer) {
   auto region = RegionDataManager::Get(GameStateManager::mUserData.mValue()->region_id);
   if (is_answered || !BringsFootballers(offer) || !region || region->country_code != "JP") co_return true;
   auto answer = std::make_shared<int>(0);
-  const engine::Ref dialog = &YoungProtectDialog::Open([answer](Dialog&, int result) { *answer = result; });
+  const engine::Ref dialog = &YoungProtectDialog::Open({engine::kAlways, [answer](Dialog&, int result) { *answer = result; }});
   co_await engine::Until([=] { return *answer || !dialog; });
   co_return *answer == static_cast<int>(YoungProtectDialog::Result::COMPLETE);
 }

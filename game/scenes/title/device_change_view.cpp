@@ -128,9 +128,7 @@ bool DeviceChangeView::callbackMessage(MessageChangeUserTerminal& sent) {
   const bool is_closed_to_it = sent.mStatusCode == StatusCode::TERMINAL_CHANGE_BLACKLIST;
   DialogManager::Instance().CallAppliDialogError(
       text, BaseDialog::ButtonType::Ok,
-      [self = engine::Ref(this), is_closed_to_it](Dialog&, int) {
-        if (self && is_closed_to_it) self->CloseWindow();
-      },
+      {this, [this, is_closed_to_it] { if (is_closed_to_it) CloseWindow(); }},
       static_cast<int>(sent.mStatusCode));
   return true;
 }
@@ -144,9 +142,9 @@ void DeviceChangeView::AskToReplace(const MessageChangeUserTerminal& sent) {
   }
   DialogManager::Instance().CallAppliDialogError(
       text, BaseDialog::ButtonType::YesNoClose,
-      [self = engine::Ref(this)](Dialog&, int button) {
-        if (self && button == static_cast<int>(BaseDialog::Result::Yes)) self->sendChangeUserTerminal(true);
-      },
+      {this, [this](Dialog&, int button) {
+        if (button == static_cast<int>(BaseDialog::Result::Yes)) sendChangeUserTerminal(true);
+      }},
       static_cast<int>(sent.mStatusCode));
 }
 
@@ -164,10 +162,10 @@ void DeviceChangeView::MoveIn(const MessageChangeUserTerminal& sent) {
   if (!sent.mUserList.empty() && sent.mUserList[0]) KeepPlace(*sent.mUserList[0]);
   m_isDeviceChanged = true;
   DialogManager::Instance().CallAppliDialogBase(
-      Text("MSG_CHANGEUSERTERMINALERROR_D_001"), BaseDialog::ButtonType::Ok, [self = engine::Ref(this)](Dialog&, int) {
+      Text("MSG_CHANGEUSERTERMINALERROR_D_001"), BaseDialog::ButtonType::Ok, {this, [this] {
         if (!TextDataManager::Instance().Load(-1)) TextDataManager::Instance().LocalSetup();
-        if (self) self->CloseWindow();
-      });
+        CloseWindow();
+      }});
 }
 
 }  // namespace game

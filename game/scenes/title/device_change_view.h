@@ -1,8 +1,7 @@
 #pragma once
 // Over the title: a club moves here from another device, with its user ID and its transfer password.
 //
-//   view->OpendWindow([this](bool has_changed) { ... });
-#include <functional>
+//   view->OpendWindow({this, [this](bool has_changed) { ... }});
 #include <string>
 
 #include "engine/core/component.h"
@@ -15,7 +14,7 @@ struct MessageChangeUserTerminal;
 
 class DeviceChangeView : public engine::Component {
  public:
-  using Callback = std::function<void(bool is_changed)>;
+  using Callback = engine::Callback<void(bool is_changed)>;
   void OpendWindow(Callback callback);
   void CloseWindow();
 

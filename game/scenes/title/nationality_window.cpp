@@ -68,11 +68,10 @@ void NationalityWindow::Settle() {
 void NationalityWindow::CheckErrorDialog() {
   mState = STATE::ERROR;
   DialogManager::Instance().CallAppliDialogBase(TextDataManager::Change("MSG_REGIONSELECTERROR_D_001"),
-                                                BaseDialog::ButtonType::Ok, [self = engine::Ref(this)](Dialog&, int) {
-                                                  if (!self) return;
-                                                  self->mResult = RESULT::ERROR;
-                                                  self->object().SetActive(false);
-                                                });
+                                                BaseDialog::ButtonType::Ok, {this, [this] {
+                                                  mResult = RESULT::ERROR;
+                                                  object().SetActive(false);
+                                                }});
 }
 
 }  // namespace game

@@ -59,10 +59,10 @@ void PartnerSignIn::WayfarerLoginProcess() {
   ask::tracking.report("PreWayfarerAnnounce");
   auto* before = DialogManager::Instance().CallWebViewDialog(
       WebViewDialog::ButtonType::BottomCloseOnly, page->title, "", page->GetURL(), false,
-      [self = engine::Ref(this)](Dialog&, int) {
+      {this, [this] {
         ask::tracking.report("PostWayfarerAnnounce");
-        if (self) self->OpenSignIn();
-      });
+        OpenSignIn();
+      }});
   if (before) before->SetLowerButtonName("MSG_TITLE_B_SIGN_IN");
 }
 // Whoever has never played here most likely has no account yet.

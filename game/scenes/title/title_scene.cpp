@@ -322,9 +322,7 @@ void TitleScene::OnButtonClickDivisionChange() {
 }
 engine::Step<> TitleScene::ChangeDivision() {
   co_await Sequence().GetURLRedirect(true);
-  DivisionSelectDialog::Open([self = engine::Ref(this)](Dialog&, int) {
-    if (self) self->Enter(State::TITLE);
-  });
+  DivisionSelectDialog::Open({this, [this] { Enter(State::TITLE); }});
 }
 
 bool TitleScene::OpenPage(const std::string& type) {
@@ -363,11 +361,11 @@ engine::Step<> TitleScene::ShowSupport() {
 void TitleScene::devicePasswordChange() {
   if (isButtonClickCancel()) return;
   Sound::PlayDecideSE();
-  e_LoginDeviceChangeView->OpendWindow([self = engine::Ref(this)](bool has_changed) {
-    if (!self || !has_changed) return;
-    self->UpdateTexts();
-    self->ResetState(State::MST_DOWNLOAD, false);
-  });
+  e_LoginDeviceChangeView->OpendWindow({this, [this](bool has_changed) {
+    if (!has_changed) return;
+    UpdateTexts();
+    ResetState(State::MST_DOWNLOAD, false);
+  }});
 }
 
 }  // namespace game

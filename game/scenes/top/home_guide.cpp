@@ -37,9 +37,9 @@ void HomeGuide::SetUpStep() {
   }
 }
 
-static engine::Task<> Closed(std::function<void(std::function<void()> closed)> open) {
+static engine::Task<> Closed(std::function<void(ask::Closed closed)> open) {
   auto is_closed = std::make_shared<bool>(false);
-  open([is_closed] { *is_closed = true; });
+  open({engine::kAlways, [is_closed] { *is_closed = true; }});
   co_await engine::Until([is_closed] { return *is_closed; });
 }
 static engine::Task<> Say(const char* text_key) {
@@ -49,16 +49,14 @@ static engine::Task<> Say(const char* text_key) {
 // Whatever becomes of the save, the player goes on: the step is asked for again at the next start.
 engine::Step<> HomeGuide::EndTutorial() {
   co_await Say("MSG_TUTORIAL_S_SECRETARY10101");
-  co_await Closed([](auto closed) {
-    TutorialDescriptionDialog::Open([closed = std::move(closed)](Dialog&, int) { closed(); });
-  });
+  co_await Closed([](auto closed) { TutorialDescriptionDialog::Open(std::move(closed)); });
   co_await Say("MSG_TUTORIAL_S_SECRETARY10100");
   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
   tutorial.SetEventFlag(Flag::V260_TUTORIAL_STATUS_COMPLETE);
   tutorial.SendUserSaveData({});
   co_await engine::Until([&tutorial] { return tutorial.IsEndSendUserSaveData(); });
   ask::menu.lead_to(ask::FooterMenu::NUM);
-  if (on_tutorial_end) on_tutorial_end();
+  on_tutorial_end();
 }
 
 // ---- what has opened

@@ -1,10 +1,10 @@
 #pragma once
 // Mrs Penhale at home. She leads new clubs through their first steps, one thing at a time, and later tells what has
 // opened. Between that she has a word about whatever waits.
-#include <functional>
 #include <string>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 
 namespace engine { class Text; }
@@ -17,7 +17,7 @@ class HomeGuide : public engine::Component {
   void AnnounceUnlocked();          // one thing after the other, each once
   void HaveAWord(std::string text_key);   // in the bubble beside her; empty: she is quiet. The present step comes first
 
-  std::function<void()> on_tutorial_end;         // the last step is saved
+  engine::Callback<void()> on_tutorial_end;         // the last step is saved
   engine::Ref<engine::GameObject> e_bubble;
   engine::Ref<engine::Text> e_name, e_words;
   void Describe(engine::Fields& fields) override;

@@ -104,7 +104,7 @@ void LoginBonusWindowUiPresenter::Initialize(const JqxLoginBonusSchedule& schedu
     LoginPanel* panel = InstantiatePanel(schedule, *present);
     if (!panel) continue;
     const auto day = std::ranges::find(days, present->day, &LoginBonuses::day);
-    panel->on_end_of_stamp = [this, id = present->id] { StartGetItemDirection(id); };
+    panel->on_end_of_stamp = {this, [this, id = present->id] { StartGetItemDirection(id); }};
     panel->Setup(*present, day == days.end() ? nullptr : &*day);
   }
 }
@@ -167,7 +167,7 @@ void LoginPanel::Show(PanelStatus status) {
 void LoginPanel::OnStamp() { Sound::Play(Sound::SE::ID_009); }
 void LoginPanel::OnEndStampAnimation() {
   if (!is_now_) return;
-  if (on_end_of_stamp) on_end_of_stamp();
+  on_end_of_stamp();
   Show(PanelStatus::Got);
 }
 

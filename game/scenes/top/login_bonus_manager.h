@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "game/data/tables/login_bonus_tables.h"
 #include "game/net/bonus_requesters.h"
@@ -43,7 +44,7 @@ class LoginPanel : public engine::Component {
   void Setup(const JqxLoginBonusPresent& present, const LoginBonuses* day);   // none: the server says nothing of it
   void OnStamp();                          // its stamp's animation calls these
   void OnEndStampAnimation();
-  std::function<void()> on_end_of_stamp;
+  engine::Callback<void()> on_end_of_stamp;
 
   engine::Ref<engine::Text> m_dayText, m_itemText, m_stampText;
   engine::Ref<engine::RawImage> m_itemIcon;

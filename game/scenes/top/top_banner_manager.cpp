@@ -19,7 +19,7 @@ COMPONENT(TopBannerManager, engine::Component, e_ScrollList, e_ScrollRect, e_Cen
 // ---- making them
 
 void TopBannerManager::OnCreate() {
-  e_CenterOnChild->on_center = [this](engine::GameObject& child) { OnCenter(child); };
+  e_CenterOnChild->on_center = {this, [this](engine::GameObject& child) { OnCenter(child); }};
 }
 void TopBannerManager::Clear() {
   running_.Stop();

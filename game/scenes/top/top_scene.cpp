@@ -62,7 +62,7 @@ void TopScene::OnCreate() {
   GameStateManager::mUserMissions.mOnSetup().Subscribe(this, [this](auto&) { CountMissions(); });
 }
 void TopScene::OnStart() {
-  e_guide->on_tutorial_end = [this] { ReceiveLoginBonus(); };
+  e_guide->on_tutorial_end = {this, [this] { ReceiveLoginBonus(); }};
   if (HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE)) greeting_ = ShowLoginBonus(true);
 }
 void TopScene::OnEnable() {
@@ -326,15 +326,11 @@ void TopScene::OnButtonClickMissions() {
 }
 void TopScene::OnButtonClickNotices() {
   Sound::PlayDecideSE();
-  NoticesDialog::Open([self = engine::Ref(this)](Dialog&, int) {
-    if (self) self->CountNotices();
-  });
+  NoticesDialog::Open({this, [this] { CountNotices(); }});
 }
 void TopScene::OnButtonClickNews() {
   Sound::PlayDecideSE();
-  DialogUtility::ShowNewsOfOthers([self = engine::Ref(this)](Dialog&, int result) {
-    if (self && result == 0) self->Refresh();
-  });
+  DialogUtility::ShowNewsOfOthers({this, [this](Dialog&, int result) { if (result == 0) Refresh(); }});
 }
 void TopScene::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE); }
 void TopScene::ClickPvEModeButton() { ask::menu.press_career(); }
@@ -370,11 +366,10 @@ void TopScene::OpenWebPage(const char* type, const char* title, const char* othe
   for_club.url += "&user_id={1}";
   DialogManager::Instance().CallWebViewDialog(
       WebViewDialog::ButtonType::UpClose, TextDataManager::Change(title), TextDataManager::Change(other_button),
-      ForCountry(for_club.GetURL()), false, [self = engine::Ref(this), is_event](Dialog&, int button) {
-        if (!self) return;
-        if (button == 0) self->Refresh();
-        else is_event ? self->OpenSchedule() : self->OpenEvent();
-      });
+      ForCountry(for_club.GetURL()), false, {this, [this, is_event](Dialog&, int button) {
+        if (button == 0) Refresh();
+        else is_event ? OpenSchedule() : OpenEvent();
+      }});
 }
 
 }  // namespace game

@@ -29,7 +29,7 @@ void DailyTrainingScene::init() {
   auto& menu = MenuCommon::Instance();
   menu.ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   menu.SetFooterLastScene(MenuCommon::FOOTER_MENUS::TRAINING);
-  menu.SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->OnButtonClickBack(); });
+  menu.SetOnButtonClickReturnCallback({this, [this] { OnButtonClickBack(); }});
   Sound::Play(Sound::BGM::ID_001, true);
   m_state = State::MANUAL;
   GameStateManager::mDailyTrainingGameId = GameConstantDataManager::Get(Define::m_DailyGameList[Define::FREE_KICK])->intValue;

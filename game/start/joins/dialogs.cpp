@@ -11,29 +11,23 @@ using ButtonType = BaseDialog::ButtonType;
 
 static DialogManager& Manager() { return DialogManager::Instance(); }
 
-static Dialog::Callback ThenCall(ask::Closed closed) {
-  return [closed = std::move(closed)](Dialog&, int) { closed(); };
-}
 static void TellServerError(const ServerError& error) {
-  auto then = [pressed = error.pressed](Dialog&, int) {
-    if (pressed) pressed();
-  };
   const auto show = error.is_legacy ? &DialogManager::CallAppliDialogError : &DialogManager::CallAppliDialogGrpcError;
-  (Manager().*show)(error.message, ButtonType::Ok, then, error.code,
+  (Manager().*show)(error.message, ButtonType::Ok, error.pressed, error.code,
                     {.closes = error.closes, .has_sound = error.has_sound, .ok_name = error.button});
 }
 
 // Tells exactly once: true when the button was pressed, false when the dialog was closed by others.
 struct Answer {
-  std::function<void(bool pressed)> tell;
+  engine::Callback<void(bool pressed)> tell;
   ~Answer() { Tell(false); }
   void Tell(bool pressed) {
     if (auto told = std::exchange(tell, nullptr)) told(pressed);
   }
 };
-static void AskAgain(const std::string& text, const std::string& button, std::function<void(bool)> closed) {
+static void AskAgain(const std::string& text, const std::string& button, engine::Callback<void(bool)> closed) {
   auto answer = std::make_shared<Answer>(std::move(closed));
-  Manager().CallAppliDialogError(text, ButtonType::Ok, [answer](Dialog&, int) { answer->Tell(true); }, 0,
+  Manager().CallAppliDialogError(text, ButtonType::Ok, {engine::kAlways, [answer] { answer->Tell(true); }}, 0,
                                  {.ok_name = button});
 }
 
@@ -58,10 +52,10 @@ void JoinDialogs() {
     if (DialogManager::IsExistInstance()) Manager().AllClose();
   };
   ask::dialogs.tell = [](const std::string& text, ask::Closed closed) {
-    Manager().CallAppliDialogBase(text, ButtonType::Ok, ThenCall(std::move(closed)));
+    Manager().CallAppliDialogBase(text, ButtonType::Ok, std::move(closed));
   };
   ask::dialogs.tell_error = [](const std::string& text, ask::Closed closed) {
-    Manager().CallAppliDialogError(text, ButtonType::Ok, ThenCall(std::move(closed)), 0);
+    Manager().CallAppliDialogError(text, ButtonType::Ok, std::move(closed), 0);
   };
   ask::dialogs.tell_server_error = TellServerError;
   ask::dialogs.ask_again = AskAgain;

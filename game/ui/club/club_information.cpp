@@ -191,7 +191,7 @@ Step<> ClubInformation::ChooseDesign(ESelectType type, Part part) {
   GameStateManager::mItemStack.Refresh(bag->mItems, CategoryOf(type));
   chosen_.reset();
   engine::Ref window = &ClubInfoDesignSelectWindow::Open(
-      type, ClubLook::Worn(), [self = engine::Ref(this)](const ClubLook& look) { if (self) self->chosen_ = look; }, part);
+      type, ClubLook::Worn(), {this, [this](const ClubLook& look) { chosen_ = look; }}, part);
   co_await Until([&window] { return !window; });
   if (chosen_ && co_await SaveLook(*chosen_)) updateClubInfoArea();   // its colours have changed, too
 }
@@ -208,7 +208,7 @@ void ClubInformation::OnClickHelper() {
   Sound::PlayDecideSE();
   const auto now = OwnHelper();
   HelperWindow::Open(now ? now->OwnedFootballerInfo() : OwnedFootballerInfo(),
-                     [self = engine::Ref(this)](auto& chosen) { if (self) self->acting_ = self->Lend(chosen); });
+                     {this, [this](auto& chosen) { acting_ = Lend(chosen); }});
 }
 engine::Step<> ClubInformation::Lend(OwnedFootballerInfo footballer) {
   if (!co_await Ask(std::make_shared<MessageSaveUserCupHelperFootballer>(footballer.userFootballerId))) co_return;

@@ -40,11 +40,10 @@ void ClubCustomization::SetPreviewImage() {
 void ClubCustomization::OnClickChangeButton(int type) {
   if (!has_items_ || saving_.running() || is_finish_) return;
   Sound::PlayDecideSE();
-  ClubInfoDesignSelectWindow::Open(static_cast<ESelectType>(type), look_, [self = engine::Ref(this)](const ClubLook& chosen) {
-    if (!self) return;
-    self->look_ = chosen;
-    self->SetPreviewImage();
-  });
+  ClubInfoDesignSelectWindow::Open(static_cast<ESelectType>(type), look_, {this, [this](const ClubLook& chosen) {
+    look_ = chosen;
+    SetPreviewImage();
+  }});
 }
 
 void ClubCustomization::OnClickFinish() {

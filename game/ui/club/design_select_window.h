@@ -4,8 +4,7 @@
 //
 //   using Window = ClubInfoDesignSelectWindow;
 //   Window::Open(Window::ESelectType::Emblem, ClubLook::Worn(), [](const ClubLook& chosen) { SaveLook(chosen); });
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "game/data/tables/item_tables.h"
 #include "game/ui/items/club_look.h"
 #include "game/ui/profile/footballer_window.h"
@@ -22,7 +21,7 @@ class UniformPanelManager;
 class ClubInfoDesignSelectWindow : public FootballerWindow {
  public:
   enum class ESelectType { None, Emblem, FieldPlayerUniform, GoalKeeperUniform = 4, Secretary };
-  using Finished = std::function<void(const ClubLook& chosen)>;
+  using Finished = engine::Callback<void(const ClubLook& chosen)>;
   // `part`: which tab of a kit is open.
   static ClubInfoDesignSelectWindow& Open(ESelectType type, const ClubLook& worn, Finished finished,
                                           ItemAvatarPartType part = ItemAvatarPartType::SHIRT);

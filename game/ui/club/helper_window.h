@@ -1,7 +1,8 @@
 #pragma once
 // The squad, to choose whom the club lends to others' cups. Who helps now is framed; OK closes it with his successor.
 //
-//   HelperWindow::Open(helper->OwnedFootballerInfo(), [this](const OwnedFootballerInfo& chosen) { Lend(chosen); });
+//   HelperWindow::Open(helper->OwnedFootballerInfo(), {this, [this](const OwnedFootballerInfo& chosen) { Lend(chosen); }});
+#include "engine/core/callback.h"
 #include "game/models/owned_footballer_info.h"
 #include "game/ui/profile/footballer_window.h"
 
@@ -12,7 +13,7 @@ class UiButton;
 
 class HelperWindow : public FootballerWindow {
  public:
-  using Callback = std::function<void(const OwnedFootballerInfo& chosen)>;
+  using Callback = engine::Callback<void(const OwnedFootballerInfo& chosen)>;
   static HelperWindow& Open(const OwnedFootballerInfo& now, Callback chosen);
   void OnClickOk();
   engine::Ref<PlayerListView> squad;

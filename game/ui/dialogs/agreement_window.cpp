@@ -75,9 +75,7 @@ void AgreementWindow::OnButtonClickDisagree() {
   mResult = RESULT::CANCEL;
   e_canvas->SetActive(false);
   DialogManager::Instance().CallAppliDialogBase(WithGameName("MSG_NOTAGREE_D_001"), BaseDialog::ButtonType::Ok,
-                                                [self = engine::Ref(this)](Dialog&, int) {
-                                                  if (self) self->object().SetActive(false);
-                                                });
+                                                {this, [this] { object().SetActive(false); }});
 }
 
 void AgreementWindow::OnTextClickTermsOfUse() { OpenSite(1); }

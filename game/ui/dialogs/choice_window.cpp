@@ -113,10 +113,10 @@ void CustomChoiceWindow::Select(int index) {
   OnSelect(index);
 }
 void CustomChoiceWindow::OnSelect(int index) {
-  if (auto callback = m_selectIndexCallback) callback(index);
+  m_selectIndexCallback(index);
 }
 void CustomChoiceWindow::ForceClose() {
-  if (auto callback = m_closeCallback) callback();
+  m_closeCallback();
   Close();
 }
 
@@ -179,7 +179,7 @@ void ChoiceOkWindow::OnClickCloseBtn() {
 void ChoiceOkWindow::CloseWindow(ButtonType button) {
   CloseList();
   Hide();   // before the callback, which may open it again
-  if (auto callback = m_closeCallback) callback(button, m_selectedIndex);
+  m_closeCallback(button, m_selectedIndex);
 }
 
 }  // namespace game

@@ -7,7 +7,6 @@
 //   window->Add(names);
 //   co_await Until([this] { return window->IsEnd(); });
 //   if (!window->IsCancel()) Take(window->GetSelectedIndex());
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -89,8 +88,8 @@ class ChoiceWindow : public ChoiceWindowBase {
 class CustomChoiceWindow : public ChoiceWindow {
  public:
   void SetForceCloseEnabled(bool on) { m_flagForceClose = on; }
-  void SetSelectIndexCallback(std::function<void(int)> callback) { m_selectIndexCallback = std::move(callback); }
-  void SetCloseCallback(std::function<void()> callback) { m_closeCallback = std::move(callback); }
+  void SetSelectIndexCallback(engine::Callback<void(int)> callback) { m_selectIndexCallback = std::move(callback); }
+  void SetCloseCallback(engine::Callback<void()> callback) { m_closeCallback = std::move(callback); }
   void ForceClose();
   void Select(int index) override;
   void OnSelect(int index);
@@ -98,8 +97,8 @@ class CustomChoiceWindow : public ChoiceWindow {
 
  private:
   bool m_flagForceClose = true;
-  std::function<void(int)> m_selectIndexCallback;
-  std::function<void()> m_closeCallback;
+  engine::Callback<void(int)> m_selectIndexCallback;
+  engine::Callback<void()> m_closeCallback;
 };
 
 class ChoiceOkWindow;
@@ -125,7 +124,7 @@ class ChoiceOkWindow : public ChoiceWindowBase {
     NATIONALITY, SEARCH_CATEGORY, COUTRY, CITY, HOMETOWN, SORT_CATEGORY, LAST_PLAY_TIME, CLUB_LEVEL, LANGUAGE, STANCE,
     SNS_DISPLAY, REFINE, NUM
   };
-  using CloseCallback = std::function<void(ButtonType, int index)>;
+  using CloseCallback = engine::Callback<void(ButtonType, int index)>;
   void OpenWindow(CloseCallback callback);   // the first entry counts as chosen, but isn't marked: see Select
   void SetTitle(TitleType type);
   void SetInfoText(const std::string& text);

@@ -15,7 +15,7 @@ void Dialog::OnDestroy() {
 
 void Dialog::Finish(int result) {
   engine::Ref<Dialog> self(this);
-  if (auto callback = m_callback) callback(*this, result);
+  m_callback(*this, result);
   if (self && mIsClose) object().Destroy();
 }
 

@@ -1,8 +1,6 @@
 #pragma once
 // The base of every dialog that the dialog manager hosts. It stands on the back-key stack from its first frame on,
 // reports the button that ended it, and goes, unless somebody clears its close mark.
-#include <functional>
-
 #include "engine/core/component.h"
 
 namespace game {
@@ -23,7 +21,7 @@ enum class DialogCanvas { Dialog, Error, BackDialog, Secretary, SkillDialog, Tut
 class Dialog : public engine::Component {
  public:
   // With the number of the button; each class of dialogs numbers its own.
-  using Callback = std::function<void(Dialog& dialog, int button)>;
+  using Callback = engine::Callback<void(Dialog& dialog, int button)>;
 
   void SetCallback(Callback callback) { m_callback = std::move(callback); }
   void SetClose(bool closes) { mIsClose = closes; }   // off: it stays open after it has reported

@@ -87,7 +87,7 @@ void DialogManager::CallbackDialog(Dialog& dialog, int result) {
   if (closes) Empty(type);
   engine::Ref<Dialog> reporting(&dialog);
   try {
-    if (callback) callback(dialog, result);
+    callback(dialog, result);
   } catch (const std::exception& e) {
     engine::LogError("callback of the dialog " + std::string(engine::EnumName(type)), e.what());
   }

@@ -2,11 +2,14 @@
 // The one host of all modal dialogs: one slot for each kind, masks behind them, and the mark of requests under way in
 // front of everything but a message. It lives as long as the app.
 //
-//   DialogManager::Instance().CallAppliDialogBase(text, BaseDialog::ButtonType::YesNo, [this](Dialog&, int button) {
-//     if (button == static_cast<int>(BaseDialog::Result::Yes)) Start();
-//   });
+//   if (co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNo}) == BaseDialog::Result::Yes) Start();
+//
+// `Answer` is in answer.h. Who can't wait gives a callback instead, which is dropped once its owner is gone:
+//
+//   DialogManager::Instance().CallWarningDialog(words, {this, [this] { GoOn(); }});
 #include <functional>
 
+#include "engine/core/callback.h"
 #include "engine/scene/templates.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
@@ -31,7 +34,6 @@ struct ErrorOptions {
 
 class DialogManager : public engine::Component, public DialogSlots {
  public:
-  using Callback = std::function<void()>;
   using ButtonType = BaseDialog::ButtonType;
 
   static DialogManager& Instance();   // made on first use

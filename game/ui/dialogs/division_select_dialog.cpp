@@ -96,9 +96,7 @@ bool DivisionSelectDialog::TellMissingOwner(int status) {
   if (status != static_cast<int>(StatusCode::OWNER_NOT_FOUND)) return false;
   DialogManager::Instance().CallAppliDialogError(
       Say("MSG_ERROR_05", status), BaseDialog::ButtonType::Ok,
-      [self = engine::Ref(this)](Dialog&, int) {
-        if (self) self->SetResult(Result::CLOSE);
-      },
+      {this, [this] { SetResult(Result::CLOSE); }},
       status);
   return true;
 }
@@ -106,9 +104,9 @@ bool DivisionSelectDialog::TellMissingOwner(int status) {
 void DivisionSelectDialog::OnButtonClickSelect(int division_id) {
   DialogManager::Instance().CallAppliDialogBase(
       Say("MSG_DIVSELECT_D_CHECK", division_id), BaseDialog::ButtonType::YesNo,
-      [self = engine::Ref(this), division_id](Dialog&, int button) {
-        if (self && button == static_cast<int>(BaseDialog::Result::Yes)) self->Save(division_id);
-      });
+      {this, [this, division_id](Dialog&, int button) {
+        if (button == static_cast<int>(BaseDialog::Result::Yes)) Save(division_id);
+      }});
 }
 void DivisionSelectDialog::Save(int division_id) {
   auto message = std::make_shared<MessageSaveUserActiveDivision>(NetworkManager::Instance().mUUID, division_id);

@@ -48,9 +48,7 @@ void LanguageWindow::OpenList(std::string_view marked_code) {
   }
   DialogManager::Instance().CallSelectDialog(
       entries, marked, SelectWindowDialog::TitleType::Language, SelectWindowDialog::ButtonType::Ok,
-      [self = engine::Ref(this)](Dialog& list, int button) {
-        if (self) self->Hear(list, button);
-      });
+      {this, [this](Dialog& list, int button) { Hear(list, button); }});
 }
 
 void LanguageWindow::Hear(Dialog& list, int button) {

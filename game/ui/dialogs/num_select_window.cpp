@@ -89,7 +89,7 @@ void NumSelectWindow::OnClickToggle(const std::string& text) {
   if (m_isToggleUpdating || text == std::to_string(m_currSelNum)) return;
   m_currSelNum = std::stoi(text);
   UpdateToggle();
-  if (auto callback = mOnNumValueChange) callback(m_currSelNum);
+  mOnNumValueChange(m_currSelNum);
 }
 
 }  // namespace game

@@ -2,7 +2,6 @@
 // A list of whole numbers, as years or months, of which one is picked. However long it is, it uses a few cells again
 // and again: those that leave the window on one side come back on the other.
 #include <deque>
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -14,7 +13,7 @@ namespace game {
 
 class NumSelectWindow : public engine::Component {
  public:
-  using OnNumValueChange = std::function<void(int number)>;
+  using OnNumValueChange = engine::Callback<void(int number)>;
 
   // Both ends belong to the range. False, and nothing is laid out, when `currNum` lies outside of it.
   bool init(int startNum, int endNum, int currNum);

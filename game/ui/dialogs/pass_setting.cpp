@@ -110,10 +110,10 @@ bool PassSetting::callbackMessage(MessageSaveUserPassword& sent) {
   }
   switch (status) {
     case StatusCode::TERMINAL_CHANGE_BLACKLIST:
-      Tell(Say("MSG_ERROR_94", static_cast<int>(status)), status, [self = engine::Ref(this)](Dialog&, int) {
-        if (self) self->Close();
+      Tell(Say("MSG_ERROR_94", static_cast<int>(status)), status, {this, [this] {
+        Close();
         GameStateManager::GotoTitle(false);
-      });
+      }});
       return true;
     case StatusCode::TERMINAL_CHANGE_USER_BANNED:
       Tell(Say("MSG_CHANGEUSERTERMINALERROR_D_009", MinutesUntilNextMove(sent.mTerminalChangedAt)));

@@ -23,9 +23,9 @@ static std::shared_ptr<std::optional<bool>> AskWhetherItIsFun() {
   auto is_yes = std::make_shared<std::optional<bool>>();
   DialogManager::Instance().CallAppliDialogBase(
       TextDataManager::Change("MSG_REVIEW_D_IS_FUN"), BaseDialog::ButtonType::YesNo,
-      [fun = std::make_shared<Fun>(is_yes)](Dialog&, int button) {
+      {engine::kAlways, [fun = std::make_shared<Fun>(is_yes)](Dialog&, int button) {
         *fun->is_yes = button == static_cast<int>(BaseDialog::Result::Yes);
-      },
+      }},
       {.ok_name = TextDataManager::Change("MSG_REVIEW_B_DIALOG_YES"),
        .no_name = TextDataManager::Change("MSG_REVIEW_B_DIALOG_NO")});
   return is_yes;

@@ -52,7 +52,7 @@ void SelectWindowDialog::AddObject(GameObject* object, const DataParam& param, b
   if (!entry) return;
   object->SetParent(eContentsPanel.Get(), engine::Keep::Local);
   object->SetActive(true);
-  entry->Init(param.id, param.name, param.text, is_on, [this](int id, bool on) { SetToggleType(id, on); });
+  entry->Init(param.id, param.name, param.text, is_on, {this, [this](int id, bool on) { SetToggleType(id, on); }});
   objectList.push_back(entry);
   mLanguageCodes[param.id] = param.language_code;
   if (is_on) setLanguageText(param.text, param.language_code);

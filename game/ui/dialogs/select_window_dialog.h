@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "game/ui/dialogs/dialog.h"
 #include "game/ui/widgets/toggle_button.h"
 
@@ -18,7 +19,7 @@ namespace game {
 // One entry. The picked one can't be switched off by tapping it again.
 class SelectToggle : public LabelToggle {
  public:
-  using Callback = std::function<void(int id, bool is_on)>;
+  using Callback = engine::Callback<void(int id, bool is_on)>;
   void Init(int id, const std::string& name, std::string text, bool is_on, Callback callback);
   void Change(bool is_on);
   void OnValueChange(bool is_on);

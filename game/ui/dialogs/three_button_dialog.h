@@ -2,7 +2,6 @@
 // A question with three answers, and Cancel, which the back key presses too. It fades in, at most one at a time.
 //
 //   ThreeButtonDialog::Show({.info = text, .btn1 = a, .btn2 = b, .btn3 = c, .callback = [](int) { return true; }});
-#include <functional>
 #include <string>
 
 #include "engine/core/component.h"
@@ -13,7 +12,7 @@ namespace game {
 
 class ThreeButtonDialog : public engine::Component {
  public:
-  using ButtonClickCallback = std::function<bool(int button)>;   // 0 to 2, -1 for Cancel; true closes the dialog
+  using ButtonClickCallback = engine::Callback<bool(int button)>;   // 0 to 2, -1 for Cancel; true closes the dialog
   struct stThreeButtonDialogParam {
     std::string title;   // for whoever made it: the dialog has no place for one
     std::string info, btn1, btn2, btn3;

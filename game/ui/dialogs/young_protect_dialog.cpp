@@ -39,8 +39,8 @@ void YoungProtectDialog::OnCreate() {
   m_ageMonth = ThisMonth();
   eYearSelectWin->init(eYearStart, m_ageYear, m_ageYear);
   eMonthSelectWin->init(1, 12, m_ageMonth);
-  eYearSelectWin->mOnNumValueChange = [this](int year) { m_ageYear = year, ShowBirth(); };
-  eMonthSelectWin->mOnNumValueChange = [this](int month) { m_ageMonth = month, ShowBirth(); };
+  eYearSelectWin->mOnNumValueChange = {this, [this](int year) { m_ageYear = year, ShowBirth(); }};
+  eMonthSelectWin->mOnNumValueChange = {this, [this](int month) { m_ageMonth = month, ShowBirth(); }};
   ShowBirth();
 }
 void YoungProtectDialog::OnStart() {

@@ -2,9 +2,9 @@
 // Before something is bought with money: how old the player is and, below twenty, whether the parents agree. The answers
 // stay on the device, so that each question comes only until it has been answered.
 //
-//   YoungProtectDialog::Open([this](Dialog&, int result) {
+//   YoungProtectDialog::Open({this, [this](Dialog&, int result) {
 //     if (result == static_cast<int>(YoungProtectDialog::Result::COMPLETE)) Buy();
-//   });
+//   }});
 #include "game/ui/dialogs/dialog.h"
 
 namespace engine { class Text; }

@@ -22,7 +22,7 @@ void ChoiceList::Press(const Choice& choice) {
   for (Choice& each : choices_) each.is_chosen = &each == &choice;
   for (auto& shown : scroll->mViewObjectList())
     shown.mViewObject->Get<ChoiceCell>()->Setup(shown.mDataObject.As<Choice>());
-  if (on_choose) on_choose(index);
+  on_choose(index);
 }
 
 void ChoiceCell::Setup(const Choice* choice) {

@@ -2,9 +2,8 @@
 // A list of things to choose one of, as many as there may be.
 //
 //   list->Show({{.text = "All"}, {.text = "Japan", .nationality = 1}}, 0);
-//   list->on_choose = [this](int index) { ... };
-#include <functional>
-
+//   list->on_choose = {this, [this](int index) { ... }};
+#include "engine/core/callback.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
 
 namespace engine { class Text; }
@@ -24,7 +23,7 @@ class ChoiceList : public engine::Component {
  public:
   void Show(std::vector<Choice> choices, int chosen);   // from its beginning; -1: none is chosen
   void Press(const Choice& choice);                     // the chosen one tells nobody
-  std::function<void(int index)> on_choose;
+  engine::Callback<void(int index)> on_choose;
 
   engine::Ref<ChoiceCell> cell;                         // copied; hidden
   engine::Ref<ScrollGridViewControlReuseObject> scroll;

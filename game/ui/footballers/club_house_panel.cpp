@@ -25,7 +25,7 @@ void ClubHousePanel::OnEnable() {
 void ClubHousePanel::OnDisable() {
   IconPanel::OnDisable();
   object().SetActive(false);   // it stays closed when only what it stands on was hidden
-  if (on_closed) on_closed();
+  on_closed();
 }
 void ClubHousePanel::ChangePanel() { AskForRoom(); }
 Task<> ClubHousePanel::AskForRoom() {
@@ -54,7 +54,7 @@ Task<> ClubHousePanel::MoveIn(Ref<PlayerPanelBase> dropped, Ref<GameObject> drag
   if (!self) co_return;
   if (has_moved && dropped) {
     ObjAnim(&dropped->object(), drag);
-    if (on_moved_in) on_moved_in(*dropped);
+    on_moved_in(*dropped);
   }
   CallAfterAction(!has_moved);
   if (has_moved) ChangePanel();   // he may have taken the last bed

@@ -1,5 +1,6 @@
 #pragma once
 // The club house's door on a line-up's screen: whoever is dropped on it moves in.
+#include "engine/core/callback.h"
 #include "game/ui/footballers/icon_panel.h"
 
 namespace engine { class Text; }
@@ -11,8 +12,8 @@ class ClubHousePanel : public IconPanel {
   void Init() override;                // asks anew whether there is room, once it is shown
   void ChangePanel() override;
   void IconAction(PlayerPanelBase& dropped, engine::GameObject* drag) override;
-  std::function<void(PlayerPanelBase& panel)> on_moved_in;   // the list of reserves takes him out
-  std::function<void()> on_closed;                           // it was hidden, by whatever way
+  engine::Callback<void(PlayerPanelBase& panel)> on_moved_in;   // the list of reserves takes him out
+  engine::Callback<void()> on_closed;                           // it was hidden, by whatever way
 
   engine::Ref<engine::GameObject> e_ArrowObj, e_LockObj;     // while there is room, and when it is full; may lack
   engine::Ref<engine::Text> words;                           // which say so; may lack

@@ -1,8 +1,9 @@
 #pragma once
 // Places that a footballer's panel can be dropped on, and that aren't footballers themselves.
 //
-//   icon->SetAfterAction([this](bool reset) { ... });   // reset: the panel goes back to where it was
+//   icon->SetAfterAction({this, [this](bool reset) { ... }});   // reset: the panel goes back to where it was
 //   icon->IconAction(*dropped, floating_copy);
+#include "engine/core/callback.h"
 #include "game/ui/footballers/player_panel_base.h"
 
 namespace game {
@@ -10,13 +11,13 @@ namespace game {
 class IconPanel : public PlayerPanelBase {
  public:
   enum Type : int { Invalid = -1, StockYard, Reserve, Sell };
-  using AfterAction = std::function<void(bool reset)>;
+  using AfterAction = engine::Callback<void(bool reset)>;
 
   virtual void Init() { ChangePanel(); }
   virtual void ChangePanel() {}                       // looks again whether anybody can be dropped
   virtual void IconAction(PlayerPanelBase& dropped, engine::GameObject* drag) {}
   void SetAfterAction(AfterAction callback) { m_cb = std::move(callback); }
-  void CallAfterAction(bool reset) { if (m_cb) m_cb(reset); }
+  void CallAfterAction(bool reset) { m_cb(reset); }
   bool mActionEnable() const { return m_actionEnable; }
   void mActionEnable(bool on) { m_actionEnable = on; }
   void SetPos(engine::Vec2 position, bool) override { PlayerPanelBase::SetPos(position, false); }

@@ -43,11 +43,11 @@ void PlayerPanelSelectionManager::LongPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   Sound::PlayDecideSE();
   OpenProfile(panel.player()->shared_from_this(), ProfileFrom::DEFAULT,
-              [self = engine::Ref(this), shown = engine::Ref(&panel)](bool changed) {
-                if (!changed || !self || !shown || !shown->player()) return;
+              {this, [this, shown = engine::Ref(&panel)](bool changed) {
+                if (!changed || !shown || !shown->player()) return;
                 shown->UpdateParam();
-                if (self->containsPlayer(*shown->player())) self->ShortPress(*shown);
-              });
+                if (containsPlayer(*shown->player())) ShortPress(*shown);
+              }});
 }
 
 // ---- the list
@@ -93,11 +93,11 @@ void PlayerListView::OnLineup(int filter) {
   ShowPlayers();
 }
 void PlayerListView::OnClickSortButton() {
-  PlayerSort::SortManager::Open(m_sortSetting, [self = engine::Ref(this)](const PlayerSort::SettingData* changed) {
-    if (!self || !changed) return;
-    Saved() = self->m_sortSetting = *changed;
-    self->ShowPlayers();
-  });
+  PlayerSort::SortManager::Open(m_sortSetting, {this, [this](const PlayerSort::SettingData* changed) {
+    if (!changed) return;
+    Saved() = m_sortSetting = *changed;
+    ShowPlayers();
+  }});
 }
 
 }  // namespace game

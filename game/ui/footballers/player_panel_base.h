@@ -6,6 +6,7 @@
 //   panel.SetPos({120, 40}, true);     // he walks there
 #include <optional>
 
+#include "engine/core/callback.h"
 #include "engine/motion/tween.h"
 #include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
 
@@ -30,8 +31,8 @@ class PlayerPanelBase : public engine::Component, public GridPlayerPanel {
   virtual void ExchangeViewPlayer(PlayerPanelBase* other);
 
   virtual void SetPos(engine::Vec2 position, bool animated);   // in its parent
-  void SetMoveEndCallback(std::function<void()> callback) { m_moveEnd = std::move(callback); }
-  void MoveEnd() { if (m_moveEnd) m_moveEnd(); }
+  void SetMoveEndCallback(engine::Callback<void()> callback) { m_moveEnd = std::move(callback); }
+  void MoveEnd() { m_moveEnd(); }
 
   // For panels of lists.
   virtual void updateIndexText(bool selected, const std::string& label) {}
@@ -47,7 +48,7 @@ class PlayerPanelBase : public engine::Component, public GridPlayerPanel {
  private:
   std::shared_ptr<Player> m_player;
   engine::Ref<PlayerPanelBase> mCopyBase;
-  std::function<void()> m_moveEnd;
+  engine::Callback<void()> m_moveEnd;
   engine::Tween move_;
 };
 

@@ -34,8 +34,8 @@ bool SortManager::CloseOpen() {
 void SortManager::Init(const SettingData& setting, SettingDataCallback callback) {
   m_data = setting;
   m_settingCallback = std::move(callback);
-  filters->on_choose = [this](int index) { ChooseFilter(index); };
-  keys->on_choose = [this](int index) { ChooseKey(index); };
+  filters->on_choose = {this, [this](int index) { ChooseFilter(index); }};
+  keys->on_choose = {this, [this](int index) { ChooseKey(index); }};
   BackButtonManager::Instance().AddList(&object(), false);
   Sound::PlayDecideSE();
   Show();

@@ -1,13 +1,11 @@
 #pragma once
 // Where the player says how a list of footballers is filtered and sorted. It changes a copy of the list's setting.
 //
-//   PlayerSort::SortManager::Open(setting_, [self = engine::Ref(this)](const PlayerSort::SettingData* changed) {
-//     if (self && changed) self->Sort(*changed);   // none: closed without changes
-//   });
+//   PlayerSort::SortManager::Open(setting_, {this, [this](const PlayerSort::SettingData* changed) {
+//     if (changed) Sort(*changed);   // none: closed without changes
+//   }});
 //
 // While it is open, the header's way back closes it: screens ask `if (SortManager::CloseOpen()) return;` first.
-#include <functional>
-
 #include "engine/core/component.h"
 #include "game/save/settings_of_screens.h"
 #include "game/ui/footballers/filter.h"
@@ -22,7 +20,7 @@ namespace PlayerSort {
 
 class SortManager : public engine::Component {
  public:
-  using SettingDataCallback = std::function<void(const SettingData* changed)>;   // called once
+  using SettingDataCallback = engine::Callback<void(const SettingData* changed)>;   // called once
   static SortManager& Open(const SettingData& setting, SettingDataCallback callback);
   static bool CloseOpen();             // false: none is open
 

@@ -12,12 +12,11 @@ std::string AssistantName() {
   const auto assistant = has_club ? AssistantDataManager::GetFromItemId(AssistantImage::OnDuty()) : nullptr;
   return assistant ? assistant->name : "";
 }
-void AssistantSays(std::string_view text_key, std::function<void()> closed) {
+void AssistantSays(std::string_view text_key, engine::Callback<void()> closed) {
   AssistantSays(AssistantName(), GameStateManager::GetAssistantMessage(text_key), std::move(closed));
 }
-void AssistantSays(const std::string& title, const std::string& words, std::function<void()> closed) {
-  DialogManager::Instance().CallSecretaryDialog(title, words,
-                                                [closed = std::move(closed)](Dialog&, int) { closed(); });
+void AssistantSays(const std::string& title, const std::string& words, engine::Callback<void()> closed) {
+  DialogManager::Instance().CallSecretaryDialog(title, words, std::move(closed));
 }
 
 }  // namespace game

@@ -36,9 +36,7 @@ void PveSelectTutorial::Setup() {
 void PveSelectTutorial::ShowDialog() {
   if (HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) return;
   if (HasReached(Flag::V260_TUTORIAL_STATUS_SAVE_USER_TEAM)) return pointer->SetActive(true);
-  AssistantSays("MSG_TUTORIAL_S_RESTART02", [self = engine::Ref(this)] {
-    if (self) self->pointer->SetActive(true);
-  });
+  AssistantSays("MSG_TUTORIAL_S_RESTART02", {this, [this] { pointer->SetActive(true); }});
 }
 
 }  // namespace game

@@ -1,11 +1,11 @@
 #pragma once
 // The assistant hands something over: her words, and a row of things that slide in, five at a time.
 //
-//   SecretaryWindow::Open(title, message, SecretaryWindow::ButtonType::OK, awards, [this](Dialog&, int) { GoOn(); });
-#include <functional>
+//   SecretaryWindow::Open(title, message, SecretaryWindow::ButtonType::OK, awards, {this, [this] { GoOn(); }});
 #include <string>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "game/data/award_item.h"
 #include "game/ui/dialogs/dialog.h"
 
@@ -24,7 +24,7 @@ class SecretaryWindow : public Dialog {
   void SetMessage(const std::string& message);   // after the awards; SecretaryManager::CODE_NEW_PAGE parts its pages
   void SetAwardItemData(const Awards& awards);
   void StartAnimation();
-  void SetCallback(std::function<void()> callback) { m_callback = std::move(callback); }   // in place of the end
+  void SetCallback(engine::Callback<void()> callback) { m_callback = std::move(callback); }   // in place of the end
   void SetButtonType(ButtonType type) { m_buttonType = type; }
   // The next page; then the next things, which must have come before one can go on; then the end.
   void OnButtonClick();
@@ -53,7 +53,7 @@ class SecretaryWindow : public Dialog {
   std::vector<engine::Ref<engine::GameObject>> m_leagueAnimeDataList;
   std::vector<std::string> m_messages;
   size_t m_page = 0, m_itemOffset = 0;
-  std::function<void()> m_callback;
+  engine::Callback<void()> m_callback;
 };
 
 }  // namespace game

@@ -22,16 +22,14 @@ bool SimpleTutorialManager::IsEnable(Mode mode) {
 
 void SimpleTutorialManager::Show(Mode mode, Callback callback) {
   if (mode >= Mode::MAX) return;
-  SimpleTutorialDialog::Open(ToGroupID(mode), [mode, callback = std::move(callback)](Dialog&, int) {
-    if (callback) callback(mode);
-  });
+  SimpleTutorialDialog::Open(ToGroupID(mode), {engine::kAlways, [mode, callback = std::move(callback)] { callback(mode); }});
 }
 bool SimpleTutorialManager::CheckShow(Mode mode, Callback callback) {
   if (IsEnable(mode)) return false;
-  Show(mode, [callback = std::move(callback)](Mode seen) {
-    if (callback) callback(seen);
+  Show(mode, {engine::kAlways, [callback = std::move(callback)](Mode seen) {
+    callback(seen);
     SaveDataManager::Data().m_TutorialEventData.SetFirstFlag(static_cast<int>(seen));
-  });
+  }});
   return true;
 }
 

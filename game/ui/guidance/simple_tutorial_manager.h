@@ -1,10 +1,10 @@
 #pragma once
 // Guides in pictures that features show once, when they are first opened.
 //
-//   if (!SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup, [this](auto) { Begin(); })) Begin();
-#include <functional>
+//   if (!SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup, {this, [this] { Begin(); }})) Begin();
 #include <string_view>
 
+#include "engine/core/callback.h"
 #include "game/data/tables/tutorial_define.h"
 
 namespace game {
@@ -13,7 +13,7 @@ struct SimpleTutorialManager {
   enum class Mode {
     StartingMember, StudyingAbroad, Guild, GuildCup, ClubHouse, Cup, UseCoach, CoachDescription, SpecialArea, MAX
   };
-  using Callback = std::function<void(Mode)>;
+  using Callback = engine::Callback<void(Mode)>;
 
   static void Show(Mode mode, Callback callback = {});        // also one that was seen; MAX shows nothing
   // Whether it is shown: not when it was before. It counts as seen once it is closed, after the callback.

@@ -99,9 +99,7 @@ void HelpWindowManager::Close() {
 // ---- the subjects
 
 void HelpTopPresenter::OnStart() {
-  HelpWindowManager::Instance().OnUpdatePageAsObservable([self = engine::Ref(this)](HelpDefine::HelpID subject) {
-    if (self) self->focus(subject);
-  });
+  HelpWindowManager::Instance().OnUpdatePageAsObservable({this, [this](HelpDefine::HelpID subject) { focus(subject); }});
   for (size_t i = 0; i < m_names.size(); ++i)
     if (auto subject = HelpMenuDataManager::GetData(static_cast<int>(i) + 1)) m_names[i]->SetText(subject->text);
 }

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/event.h"
 #include "engine/core/object.h"
 #include "game/data/tables/guide_tables.h"
@@ -34,7 +35,7 @@ class HelpWindowManager : public engine::Component {
   void ShowHelp(int id);                  // as a press on it does
   void OnClickBack();
   void Close();
-  using PageListener = std::function<void(HelpID subject)>;
+  using PageListener = engine::Callback<void(HelpID subject)>;
   void OnUpdatePageAsObservable(PageListener listener);   // told at once of the present one
 
   engine::Ref<engine::Text> e_title, e_question;   // e_question: above the subjects

@@ -47,10 +47,10 @@ engine::Task<std::optional<ItemDialog::Chosen>> ItemDialog::AskWith(ButtonType t
   auto is_gone = [] { return !DialogManager::Instance().IsExist(DialogCallType::Item); };
   co_await engine::Until(is_gone);
   auto chosen = std::make_shared<std::optional<Chosen>>();
-  Open(type, stack, purchase, [chosen](Dialog& self, int button) {
+  Open(type, stack, purchase, {engine::kAlways, [chosen](Dialog& self, int button) {
     auto& dialog = static_cast<ItemDialog&>(self);
     *chosen = Chosen{static_cast<Result>(button), dialog.GetInputValue(), dialog.GetTotalSell()};
-  });
+  }});
   co_await engine::Until([=] { return chosen->has_value() || is_gone(); });
   co_return *chosen;
 }

@@ -59,7 +59,7 @@ Step<> ItemPresentScene::Give(ItemStack stack) {
 Step<> ItemPresentScene::LeaveFor(std::string words, int code) {
   auto is_closed = std::make_shared<bool>();
   DialogManager::Instance().CallAppliDialogError(Say(words, code), BaseDialog::ButtonType::Ok,
-                                                 [is_closed](Dialog&, int) { *is_closed = true; }, code);
+                                                 {engine::kAlways, [is_closed] { *is_closed = true; }}, code);
   co_await engine::Until([is_closed] { return *is_closed; });
   SceneChanger::Instance().SceneChange(SceneName::TOP, true);
   OnButtonClickClose();

@@ -50,9 +50,9 @@ struct Choice {
 static bool IsOpen() { return DialogManager::Instance().IsExist(DialogCallType::SkillBall); }
 static bool IsPlayed() { return GameStateManager::IsInGame() && !SceneChanger::Instance().IsSceneChanging(); }
 static SkillBallDialog::Choice Into(std::shared_ptr<Choice> choice) {
-  return [choice](SkillBallDialog& dialog, int button) {
+  return {engine::kAlways, [choice](SkillBallDialog& dialog, int button) {
     *choice = {static_cast<SkillBallDialog::Result>(button), dialog.GetOwnedFootballerData(), dialog.GetSelectId()};
-  };
+  }};
 }
 static Task<Choice> ChooseFootballer(Candidates candidates, int item, std::string title) {
   co_await engine::Until([] { return !IsOpen(); });

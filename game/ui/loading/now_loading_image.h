@@ -7,7 +7,6 @@
 //   NowLoadingImage::Instance().Enable();
 //   ...
 //   NowLoadingImage::Instance().Disable(true);
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -22,7 +21,7 @@ class StitchGauge;
 
 class NowLoadingImage : public engine::Component {
  public:
-  using CallbackFadeInTiming = std::function<void()>;
+  using CallbackFadeInTiming = engine::Callback<void()>;
 
   static NowLoadingImage& Instance();   // made hidden on first use
   static bool IsEnable();               // also while it waits for the fade

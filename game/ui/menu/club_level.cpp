@@ -69,7 +69,7 @@ void ClubLevelUp::OnFrame() {
   else if (m_state == STATE::OUT && e_AnimCtrl->m_IsFinish) m_state = STATE::FINISH;
   if (m_state != STATE::FINISH) return;
   object().SetActive(false);
-  if (m_callback) m_callback(*this);
+  m_callback(*this);
 }
 void ClubLevelUp::OnClickButton() {
   if (m_state != STATE::CLICK_WAIT) return;

@@ -1,7 +1,6 @@
 #pragma once
 // How far the club is: the small window that the header opens over its level, and the emblem's moment when it rises.
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 
 namespace engine { class Text; }
@@ -30,7 +29,7 @@ class SmallWindowClubLv : public engine::Component {
 // It comes by itself, and goes with a tap once it is there.
 class ClubLevelUp : public engine::Component {
  public:
-  using Callback = std::function<void(ClubLevelUp&)>;
+  using Callback = engine::Callback<void(ClubLevelUp&)>;
   void SetCallback(Callback callback) { m_callback = std::move(callback); }   // called at the end
   void OnClickButton();
 

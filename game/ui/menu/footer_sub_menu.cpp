@@ -105,7 +105,7 @@ void FooterSubMenu::OnClickClose() {
   if (m_is_animation_running) return;
   Sound::PlayCancelSE();
   Hide();
-  if (m_onCloseAction) m_onCloseAction();
+  m_onCloseAction();
 }
 void FooterSubMenu::UpdateLockInfo() {
   if (e_CloseButton) e_CloseButton->SetInteractable(!MenuCommon::IsTutorial());

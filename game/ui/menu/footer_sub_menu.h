@@ -1,7 +1,6 @@
 #pragma once
 // A sheet of large buttons that slides up behind the footer. MenuCommon makes one for each section that has several ways
 // to go; what lies behind a button is told by the class that derives from this.
-#include <functional>
 #include <string>
 
 #include "engine/core/component.h"
@@ -34,7 +33,7 @@ class FooterSubMenu : public engine::Component {
   void HideForce();
   void OnClickClose();
   bool IsAnimationRunning() const { return m_is_animation_running; }
-  void SetOnCloseSubMenu(std::function<void()> on_close) { m_onCloseAction = std::move(on_close); }
+  void SetOnCloseSubMenu(engine::Callback<void()> on_close) { m_onCloseAction = std::move(on_close); }
   virtual void UpdateLockInfo();
   virtual void UpdateBadgeInfo() {}
 
@@ -56,7 +55,7 @@ class FooterSubMenu : public engine::Component {
   void PutAt(float y);
   engine::Step<> Rise();
   engine::Step<> Fade();
-  std::function<void()> m_onCloseAction;
+  engine::Callback<void()> m_onCloseAction;
   bool m_is_animation_running = false;
 };
 

@@ -36,7 +36,7 @@ void MenuCommon::OnCreate() {
   m_instance = this;
   InitNavigation();
   ShowHeaderParts(m_menuType);
-  SetOnButtonClickReturnCallback([this] { DefaultOnButtonClickReturn(); });
+  SetOnButtonClickReturnCallback({this, [this] { DefaultOnButtonClickReturn(); }});
   for (auto& part : e_HeaderTutorial) if (part) part->SetActive(false);
   GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { UpdateUserParam(); });
 }
@@ -52,7 +52,7 @@ void MenuCommon::StartMenu() {
   object().SetActive(true);
   e_Header->SetActive(true);
   e_buttonLocker->SetActive(false);
-  SetOnButtonClickReturnCallback([this] { DefaultOnButtonClickReturn(); });
+  SetOnButtonClickReturnCallback({this, [this] { DefaultOnButtonClickReturn(); }});
   SetOnButtonClickHomeCallback({});
   SetOnButtonClickInfoCallback({});
   SetOnLeaveCallback({});

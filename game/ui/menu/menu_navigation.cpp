@@ -63,7 +63,7 @@ FooterSubMenu* MenuNavigation::SubMenu(Menu menu) const {
 }
 void MenuNavigation::InitNavigation() {
   for (auto& sheet : sub_menus) {
-    sheet->SetOnCloseSubMenu([this] { OnCloseSubMenu(); });
+    sheet->SetOnCloseSubMenu({this, [this] { OnCloseSubMenu(); }});
     sheet->HideForce();
   }
   e_FooterSubMenuBackGround->object().SetActive(false);
@@ -243,14 +243,14 @@ void MenuNavigation::OnButtonClickReturn() {
   if (return_button && !return_button->Usable()) return;
   Sound::PlayDecideSE();
   if (m_isFooterMenuOpen) m_oldFooterMenu = m_currentScene;
-  if (auto callback = m_callback) callback();
+  m_callback();
 }
 void MenuNavigation::OnButtonClickHome() {
-  if (auto callback = m_homeCallback) callback();
+  if (m_homeCallback) m_homeCallback();
   else OnButtonClickFooterMenu(FOOTER_MENUS::TOP);
 }
 void MenuNavigation::SetOnButtonClickInfoCallback(CallbackFunc callback) {
-  info_button->SetActive(callback != nullptr);
+  info_button->SetActive(static_cast<bool>(callback));
   m_infoCallback = std::move(callback);
 }
 void MenuNavigation::DefaultOnButtonClickReturn() {

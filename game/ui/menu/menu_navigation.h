@@ -2,9 +2,9 @@
 // Where the footer, its sheets and the header's buttons lead, and the way back. Whatever needs tables fetches the newest
 // first; while that goes on, or after it has failed, the player stays where he is.
 #include <array>
-#include <functional>
 #include <string>
 
+#include "engine/core/callback.h"
 #include "game/ui/menu/menu_header.h"
 
 namespace engine { class Group; }
@@ -17,7 +17,7 @@ enum class SceneName : int;
 
 class MenuNavigation : public MenuHeader {
  public:
-  using CallbackFunc = std::function<void()>;
+  using CallbackFunc = engine::Callback<void()>;
 
   // ---- the footer
   void OnButtonClickFooterMenu(FOOTER_MENUS menu);   // opens its sheet, or leads to its screen
@@ -45,12 +45,12 @@ class MenuNavigation : public MenuHeader {
   void SetOnButtonClickHomeCallback(CallbackFunc callback) { m_homeCallback = std::move(callback); }
   void SetOnButtonClickInfoCallback(CallbackFunc callback);
   // For a screen that can't just be left: it hears where its player wants to go, and leads there itself, or stays.
-  void SetOnLeaveCallback(std::function<void(SceneName)> callback) { m_leaveCallback = std::move(callback); }
+  void SetOnLeaveCallback(engine::Callback<void(SceneName)> callback) { m_leaveCallback = std::move(callback); }
   void DefaultOnButtonClickReturn();
   void OnButtonClickEmblem();
   void OnButtonClickGachaTicket();
   void OnButtonClickHome();
-  void OnButtonClickInfo() { if (auto callback = m_infoCallback) callback(); }
+  void OnButtonClickInfo() { m_infoCallback(); }
   void goShop();
 
   // True when the change has begun; false also while the present screen asks its player. For screens whose tables are fresh.
@@ -90,7 +90,7 @@ class MenuNavigation : public MenuHeader {
   bool m_isFooterMenuOpen = false, m_isBackToTopScene = false, m_isBackToScene = false, is_entering_ = false;
   bool iapButtonLock = true;
   CallbackFunc m_callback, m_homeCallback, m_infoCallback;
-  std::function<void(SceneName)> m_leaveCallback;
+  engine::Callback<void(SceneName)> m_leaveCallback;
 };
 
 }  // namespace game

@@ -45,9 +45,9 @@ void DialogUtility::ShowNewsOfOthers(Dialog::Callback callback) { OpenInTurn<New
 static void Show(Pages pages, size_t index) {
   if (index >= pages.size() || DialogManager::Instance().IsExist(DialogCallType::WebView)) return;
   const Page page = pages[index];
-  auto next = [pages = std::move(pages), index](Dialog&, int result) {
+  Dialog::Callback next = {engine::kAlways, [pages = std::move(pages), index](Dialog&, int result) {
     if (result == static_cast<int>(WebViewDialog::Result::BottomClose)) Show(pages, index + 1);
-  };
+  }};
   auto* dialog = DialogManager::Instance().CallWebViewDialog(
       WebViewDialog::ButtonType::BothClose, TextDataManager::Change("MSG_WEBNEWS_T_TITLE_TOP"), "", page->GetURL(), false,
       std::move(next), true, true);

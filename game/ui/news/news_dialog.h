@@ -1,7 +1,7 @@
 #pragma once
 // What others have done that concerns the club: friends, guilds, cups. A tap leads to where it happened.
 //
-//   NewsDialog::Open([this](Dialog&, int result) { if (result == 0) Refresh(); });   // 0: closed, and nobody went anywhere
+//   NewsDialog::Open({this, [this](Dialog&, int result) { if (result == 0) Refresh(); }});   // 0: closed, and nobody went anywhere
 #include "engine/core/component.h"
 #include "game/net/legacy/requests/user_records.h"
 #include "game/ui/dialogs/dialog.h"

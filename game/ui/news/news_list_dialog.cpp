@@ -61,14 +61,14 @@ void NewsListDialog::updateList() {
 void NewsListDialog::updateItem(NewsItem& line, const Page& page) {
   line.SetText(page->title, page->start_at, page->end_at);
   line.UpdateSwitcher(IsRead(page->id));
-  line.on_click = [this, page] { Read(page); };
+  line.on_click = {this, [this, page] { Read(page); }};
 }
 void NewsListDialog::Read(const Page& page) {
   if (m_isClose || DialogManager::Instance().IsExist(DialogCallType::WebView)) return;
   Sound::PlayDecideSE();
-  auto closed = [self = engine::Ref(this)](Dialog&, int result) {
-    if (self && result == static_cast<int>(WebViewDialog::Result::Close)) self->close(true);
-  };
+  const Callback closed = {this, [this](Dialog&, int result) {
+    if (result == static_cast<int>(WebViewDialog::Result::Close)) close(true);
+  }};
   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::BothClose,
                                               TextDataManager::Change("MSG_WEBNEWS_T_TITLE_TOP"), "", page->GetURL(), false,
                                               closed, true);

@@ -17,7 +17,7 @@ class NewsItem : public engine::Component {   // a line
   void SetText(const std::string& title, const std::string& start_at, const std::string& end_at);
   void UpdateSwitcher(bool is_read);
   void OnClick() { on_click(); }
-  std::function<void()> on_click;
+  engine::Callback<void()> on_click;
 
   engine::Ref<engine::Text> e_text, e_dayText;
   engine::Ref<SwitcherBehaviour> e_readSwitcher;

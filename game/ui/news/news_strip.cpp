@@ -32,9 +32,7 @@ void NewsStrip::ShowNew() {
 void NewsStrip::OnClick() {
   if (TutorialManager::IsButtonDisable()) return;
   Sound::PlayDecideSE();
-  DialogUtility::ShowNewsList([self = engine::Ref(this)](Dialog&, int) {
-    if (self) self->ShowNew();
-  });
+  DialogUtility::ShowNewsList({this, [this] { ShowNew(); }});
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 // The present box: pages of notices, each with something that a tap receives, and a button that receives all of it.
 //
-//   NoticesDialog::Open([this](Dialog&, int) { CountNotices(); });
+//   NoticesDialog::Open({this, [this] { CountNotices(); }});
 #include "engine/core/step.h"
 #include "game/net/bonus_requesters.h"
 #include "game/ui/dialogs/dialog.h"

@@ -79,7 +79,7 @@ AdditionalExperienceWindow& AdditionalExperienceWindow::Open(std::shared_ptr<Pla
 }
 void AdditionalExperienceWindow::OnClickClose() {
   Leave();
-  if (callback_) callback_(nullptr);
+  callback_(nullptr);
 }
 
 void AdditionalExperienceWindow::FindItems() {
@@ -153,7 +153,7 @@ engine::Step<> AdditionalExperienceWindow::Drink() {
   TakeOver(*m_player, *drink->UserFootballer);
   FindItems();
   Refresh();
-  if (callback_) callback_(m_player.get());
+  callback_(m_player.get());
 }
 
 }  // namespace game

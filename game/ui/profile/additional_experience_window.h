@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "game/ui/profile/footballer_window.h"
 
 namespace engine { class Button; class Image; class Text; }
@@ -42,7 +43,7 @@ class AdditionalExperienceWindow : public FootballerWindow {
  public:
   static constexpr int CountItemOfVisibleOnView = 3;
   // Tells of the footballer each time that he has drunk, and of none when it has closed.
-  using Callback = std::function<void(Player* grown)>;
+  using Callback = engine::Callback<void(Player* grown)>;
   static AdditionalExperienceWindow& Open(std::shared_ptr<Player> player, Callback callback);
 
   void OnClickClose() override;

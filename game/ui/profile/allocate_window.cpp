@@ -57,7 +57,7 @@ AllocateWindow& AllocateWindow::Open(std::shared_ptr<Player> player, bool automa
 }
 void AllocateWindow::OnClickClose() {
   Leave();
-  if (m_callback) m_callback(nullptr);
+  m_callback(nullptr);
 }
 void AllocateWindow::OnClickHelpButton() { HelpWindowManager::Instance().Open(HelpWindowManager::HelpID::BONUS_POINTS); }
 
@@ -123,12 +123,12 @@ bool AllocateWindow::TellGone(ResultCode code) {
   if (code != ResultCode::UserNotOwnedFootballer) return false;
   DialogManager::Instance().CallAppliDialogGrpcError(
       Say("MSG_ALLOCATE_D_NOT_OWNED_FOOTBALLER"), BaseDialog::ButtonType::Ok,
-      [self = engine::Ref(this)](auto&, int) { if (self) self->OnClickClose(); }, static_cast<int>(code));
+      {this, [this] { OnClickClose(); }}, static_cast<int>(code));
   return true;
 }
 void AllocateWindow::Keep(const OwnedFootballerData& saved) {
   TakeOver(*m_player, saved);
-  if (m_callback) m_callback(m_player.get());
+  m_callback(m_player.get());
   Load();
 }
 

@@ -2,6 +2,7 @@
 // Where a footballer's bonus points go: one by one, or all by themselves. An item brings them back.
 #include <memory>
 
+#include "engine/core/callback.h"
 #include "game/net/result_code.h"
 #include "game/ui/profile/allocation.h"
 #include "game/ui/profile/footballer_window.h"
@@ -30,7 +31,7 @@ class AllocateParam : public engine::Component {
 class AllocateWindow : public FootballerWindow {
  public:
   // Tells of the footballer each time that something was saved, and of none when it has closed.
-  using CallBackEnd = std::function<void(Player* saved)>;
+  using CallBackEnd = engine::Callback<void(Player* saved)>;
   static AllocateWindow& Open(std::shared_ptr<Player> player, bool automatically, CallBackEnd callback);
 
   void OnClickClose() override;

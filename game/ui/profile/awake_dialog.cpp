@@ -53,7 +53,7 @@ void AwakeListElement::OnClickSubButton() {
 
 // ---- the window
 
-AwakeDialog& AwakeDialog::Show(std::shared_ptr<Player> player, std::function<void(Player&)> awoken) {
+AwakeDialog& AwakeDialog::Show(std::shared_ptr<Player> player, engine::Callback<void(Player&)> awoken) {
   auto& dialog = Make<AwakeDialog>("Profile/AwakeDialog");
   dialog.m_player = std::move(player);
   dialog.m_successCallback = std::move(awoken);
@@ -130,10 +130,10 @@ void AwakeDialog::ShowRows() {
   while (m_awakeListElements.size() < std::min<size_t>(items_.size(), MAX_PAGE_ITEM)) {
     auto* made = row->object().Clone(e_scrollObj.Get()).Get<AwakeListElement>();
     made->object().name = "Item" + std::to_string(m_awakeListElements.size());
-    made->m_onChangeItemCallback = [this](int item, bool add) {
+    made->m_onChangeItemCallback = {this, [this](int item, bool add) {
       m_useItemStackCounts[item] += add ? 1 : -1;
       Refresh();
-    };
+    }};
     m_awakeListElements.push_back(made);
   }
   for (size_t i = 0; i < m_awakeListElements.size(); ++i) {
@@ -154,7 +154,7 @@ engine::Step<> AwakeDialog::Awake() {
   TakeOver(*m_player, *wake->mOwnedFootballer);
   auto awoken = std::exchange(m_successCallback, {});
   object().Destroy();
-  if (awoken) awoken(*m_player);
+  awoken(*m_player);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "game/app/game_common_manager.h"
 #include "game/models/item_stack.h"
 #include "game/ui/profile/footballer_window.h"
@@ -20,7 +21,7 @@ class AwakeListElement : public engine::Component {
   engine::Ref<engine::GameObject> e_itemRawImage;
   engine::Ref<engine::Text> e_itemNameText, e_itemStockNumText, e_awakePointNumText, e_itemUseNumText;
   engine::Ref<engine::Button> e_addButton, e_subButton;
-  std::function<void(int item_id, bool add)> m_onChangeItemCallback;
+  engine::Callback<void(int item_id, bool add)> m_onChangeItemCallback;
   void Setup(GameCommonManager::TextureCache& pictures, const ItemStack& stack, int used, bool is_enough);
   void OnClickAddButton();
   void OnClickSubButton();
@@ -35,7 +36,7 @@ class AwakeDialog : public FootballerWindow {
   enum ToggleType { AWAKE, SPIRIT, ETC, NUM };   // what is made for it, what breaks limits, and all else that helps
   static constexpr int MAX_PAGE_ITEM = 10;
   static std::vector<ItemStack> ItemsOf(int tab);   // that the club has
-  static AwakeDialog& Show(std::shared_ptr<Player> player, std::function<void(Player&)> awoken);
+  static AwakeDialog& Show(std::shared_ptr<Player> player, engine::Callback<void(Player&)> awoken);
 
   void OnClickExecButton() { Awake(); }
   void OnClickUnselectButton();
@@ -63,7 +64,7 @@ class AwakeDialog : public FootballerWindow {
   engine::Step<> Awake();
 
   std::shared_ptr<Player> m_player;
-  std::function<void(Player&)> m_successCallback;
+  engine::Callback<void(Player&)> m_successCallback;
   std::vector<ItemStack> items_;                 // of the tab
   std::map<int, int> m_useItemStackCounts;       // by item, over all tabs
   GameCommonManager::TextureCache pictures_;

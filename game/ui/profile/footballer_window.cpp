@@ -20,10 +20,8 @@ void FootballerWindow::Leave() {
   Sound::PlayCancelSE();
   object().Destroy();
 }
-std::function<void()> FootballerWindow::ComeBack() {
-  return [self = engine::Ref(this)] {
-    if (self) self->object().SetActive(true);
-  };
+engine::Callback<void()> FootballerWindow::ComeBack() {
+  return {this, [this] { object().SetActive(true); }};
 }
 
 void FootballerWindow::ShowBar(engine::ScrollView& list) {

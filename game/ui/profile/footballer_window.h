@@ -4,10 +4,10 @@
 //   auto& window = FootballerWindow::Make<SkillWindow>("Profile/SkillWindow");
 //
 // One that opens another hides until that is closed.
-#include <functional>
 #include <stdexcept>
 #include <string>
 
+#include "engine/core/callback.h"
 #include "engine/scene/templates.h"
 #include "game/platform/singleton.h"
 
@@ -30,7 +30,7 @@ class FootballerWindow : public engine::Component {
   void OnFrame() override;
   void OnDestroy() override;
   void Leave();                              // with its sound; gone at the end of the frame
-  std::function<void()> ComeBack();          // shows it again, if it is still there
+  engine::Callback<void()> ComeBack();          // shows it again, if it is still there
   static void ShowBar(engine::ScrollView& list);   // while there is more than fits
 };
 

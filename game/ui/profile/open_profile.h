@@ -1,10 +1,10 @@
 #pragma once
 // Shows a footballer's profile over any screen. profile_window.h is for whoever wants more.
 //
-//   OpenProfile(player, ProfileFrom::DEFAULT, [this](bool changed) { if (changed) Refresh(); });
-#include <functional>
+//   OpenProfile(player, ProfileFrom::DEFAULT, {this, [this](bool changed) { if (changed) Refresh(); }});
 #include <memory>
 
+#include "engine/core/callback.h"
 #include "game/ui/profile/profile_type.h"
 
 namespace game {
@@ -12,6 +12,6 @@ namespace game {
 class Player;
 
 using ProfileFrom = ProfileTypes::Type;
-void OpenProfile(std::shared_ptr<Player> player, ProfileFrom from, std::function<void(bool changed)> closed = {});
+void OpenProfile(std::shared_ptr<Player> player, ProfileFrom from, engine::Callback<void(bool changed)> closed = {});
 
 }  // namespace game

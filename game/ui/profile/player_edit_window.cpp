@@ -32,7 +32,7 @@ PlayerEditWindow& PlayerEditWindow::Open(std::shared_ptr<Player> player, Callbac
 }
 void PlayerEditWindow::OnClickClose() {
   Leave();
-  if (callback_) callback_(nullptr);
+  callback_(nullptr);
 }
 
 bool PlayerEditWindow::MayRename() const {
@@ -145,7 +145,7 @@ engine::Step<> PlayerEditWindow::Save() {
   auto saved = save->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (saved != save->mUserFootballers->end()) {
     TakeOver(*m_player, *saved->second);
-    if (callback_) callback_(m_player.get());
+    callback_(m_player.get());
   }
   OnClickClose();
 }

@@ -3,6 +3,7 @@
 #include <bitset>
 #include <memory>
 
+#include "engine/core/callback.h"
 #include "game/ui/profile/footballer_window.h"
 
 namespace engine { class InputField; class Text; }
@@ -14,7 +15,7 @@ class Player;
 class PlayerEditWindow : public FootballerWindow {
  public:
   // Tells of the footballer when something was saved, and of none when it has closed.
-  using Callback = std::function<void(Player* saved)>;
+  using Callback = engine::Callback<void(Player* saved)>;
   static PlayerEditWindow& Open(std::shared_ptr<Player> player, Callback callback);
 
   void OnClickClose() override;

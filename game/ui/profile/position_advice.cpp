@@ -39,13 +39,13 @@ void PositionAdvice::Init(std::shared_ptr<const Player> player) {
 }
 void PositionAdvice::OnClickAdvice() {
   Sound::PlayDecideSE();
-  if (m_onClickAdviceCallback) m_onClickAdviceCallback();
+  m_onClickAdviceCallback();
   if (place_ >= 0) ShowPage(0);
 }
 void PositionAdvice::ShowPage(int page) {
   if (page < kPages)
     DialogManager::Instance().CallSecretaryDialog(Say("MSG_TOP_S_ADVICE"), Page(place_, page),
-        [self = engine::Ref(this), page](auto&, int) { if (self) self->ShowPage(page + 1); }, false, page + 1 < kPages);
+        {this, [this, page] { ShowPage(page + 1); }}, false, page + 1 < kPages);
   else if (m_allocateCallback) m_allocateCallback();
 }
 

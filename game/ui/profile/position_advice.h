@@ -1,8 +1,8 @@
 #pragma once
 // What the assistant thinks of a footballer: where he should play, and in two pages what he should learn for it.
-#include <functional>
 #include <memory>
 
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 
 namespace engine { class Text; }
@@ -15,8 +15,8 @@ class PositionAdvice : public engine::Component {
  public:
   engine::Ref<engine::Text> who, words;   // her name, and the first page
   void Init(std::shared_ptr<const Player> player);
-  void SetOnClickAdviceCallBack(std::function<void()> callback) { m_onClickAdviceCallback = std::move(callback); }
-  void SetCallBack(std::function<void()> callback) { m_allocateCallback = std::move(callback); }   // after the last page
+  void SetOnClickAdviceCallBack(engine::Callback<void()> callback) { m_onClickAdviceCallback = std::move(callback); }
+  void SetCallBack(engine::Callback<void()> callback) { m_allocateCallback = std::move(callback); }   // after the last page
   void OnClickAdvice();
   void Describe(engine::Fields& fields) override;
 
@@ -27,7 +27,7 @@ class PositionAdvice : public engine::Component {
  private:
   void ShowPage(int page);
   std::shared_ptr<const Player> m_player;
-  std::function<void()> m_onClickAdviceCallback, m_allocateCallback;
+  engine::Callback<void()> m_onClickAdviceCallback, m_allocateCallback;
   int place_ = -1;
 };
 

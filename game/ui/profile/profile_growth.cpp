@@ -61,21 +61,20 @@ engine::Step<> ProfileWindow::BreakLimit() {
   Sound::PlayDecideSE();
   if (!has_pins_) has_pins_ = co_await Fetch(ItemCategoryId::LIMIT_BREAK);
   if (!has_pins_) co_return;
-  SpilitDialog::Show(m_ownedPlayerData, pin, [self = engine::Ref(this), id = pin->id](const OwnedFootballerData& now) {
-    if (!self) return;
-    const OwnedFootballerData before = *self->m_ownedPlayerData;   // which is about to change
-    TakeOver(*self->m_player, now);
-    self->Change();
-    self->Celebrate(before, id);
-  });
+  SpilitDialog::Show(m_ownedPlayerData, pin, {this, [this, id = pin->id](const OwnedFootballerData& now) {
+    const OwnedFootballerData before = *m_ownedPlayerData;   // which is about to change
+    TakeOver(*m_player, now);
+    Change();
+    Celebrate(before, id);
+  }});
 }
 void ProfileWindow::Celebrate(const OwnedFootballerData& before, int pin) {
   const OwnedFootballerData& now = *m_ownedPlayerData;
   const std::string result = Say("MSG_SPILIT_LIMITBREAK_T_RESULT", before.experience, now.experience, before.level,
                                  before.LimitedLevelMax(), now.level, now.LimitedLevelMax());
-  SpilitEffect::StartEffect(now.commonData, now.other_uniform_number, pin, [result] {
+  SpilitEffect::StartEffect(now.commonData, now.other_uniform_number, pin, {engine::kAlways, [result] {
     DialogManager::Instance().CallAppliDialogBase(result, BaseDialog::ButtonType::Ok);
-  });
+  }});
 }
 
 // ---- awakening
@@ -84,10 +83,10 @@ engine::Step<> ProfileWindow::Awake() {
   Sound::PlayDecideSE();
   if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
   if (!has_items_) co_return;
-  AwakeDialog::Show(m_player, [self = engine::Ref(this)](Player& awake) {
+  AwakeDialog::Show(m_player, {this, [this](Player& awake) {
     Toasts::Praise(Say("MSG_PROFILE_T_AWOKEN", awake.mAwakeLevel, GameConstantDataManager::Get("AWAKE_ABILITY_BONUS_POINT")->intValue));
-    if (self) self->Change();
-  });
+    Change();
+  }});
 }
 
 // ---- balls of yarn
@@ -96,12 +95,12 @@ engine::Step<> ProfileWindow::ChooseBall() {
   Sound::PlayDecideSE();
   if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
   if (has_items_)
-    SelectSkillBallWindow::Open(*m_ownedPlayerData, [self = engine::Ref(this)](int ball) { if (self) self->ChoosePlace(ball); });
+    SelectSkillBallWindow::Open(*m_ownedPlayerData, {this, [this](int ball) { ChoosePlace(ball); }});
 }
 void ProfileWindow::ChoosePlace(int ball) {
-  SkillBallDialog::UseSkill(m_ownedPlayerData, ball, [self = engine::Ref(this), ball](auto& dialog, int button) {
-    if (self && button == static_cast<int>(SkillBallDialog::Result::Skill)) self->Teach(ball, dialog.GetSelectId());
-  });
+  SkillBallDialog::UseSkill(m_ownedPlayerData, ball, {this, [this, ball](auto& dialog, int button) {
+    if (button == static_cast<int>(SkillBallDialog::Result::Skill)) Teach(ball, dialog.GetSelectId());
+  }});
 }
 engine::Step<> ProfileWindow::Teach(int ball, int place) {
   auto skill = SkillBallDataManager::GetFromSkillBallItemId(ball);

@@ -50,10 +50,10 @@ ProfileWindow& ProfileWindow::Open(const OwnedFootballerData& footballer, Type t
   return Open(std::move(player), type, std::move(closed));
 }
 
-void OpenProfile(std::shared_ptr<Player> player, ProfileFrom from, std::function<void(bool changed)> closed) {
-  ProfileWindow::Open(std::move(player), from, [closed = std::move(closed)](Player* changed) {
-    if (closed) closed(changed != nullptr);
-  });
+void OpenProfile(std::shared_ptr<Player> player, ProfileFrom from, engine::Callback<void(bool changed)> closed) {
+  ProfileWindow::Open(std::move(player), from, {engine::kAlways, [closed = std::move(closed)](Player* changed) {
+    closed(changed != nullptr);
+  }});
 }
 
 // As he comes out of the present box.
@@ -73,7 +73,7 @@ static std::optional<OwnedFootballerData> FootballerOf(const AwardItem& award) {
 ProfileWindow* ProfileWindow::Open(const AwardItem& award, PlayerCallback closed, std::optional<SubInfo> line) {
   auto footballer = FootballerOf(award);
   if (!footballer) {
-    if (closed) closed(nullptr);
+    closed(nullptr);
     return nullptr;
   }
   footballer->skill_id1 = footballer->commonData->skill_id1;
@@ -166,13 +166,12 @@ void ProfileWindow::Change() {
   m_changed = true;
   Refresh();
 }
-std::function<void(Player*)> ProfileWindow::WhenChanged() {
+engine::Callback<void(Player*)> ProfileWindow::WhenChanged() {
   object().SetActive(false);
-  return [self = engine::Ref(this)](Player* changed) {
-    if (!self) return;
-    if (changed) self->Change();
-    else self->object().SetActive(true);
-  };
+  return {this, [this](Player* changed) {
+    if (changed) Change();
+    else object().SetActive(true);
+  }};
 }
 
 void ProfileWindow::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpWindowManager::HelpID::FOOTBALLERS); }
@@ -182,7 +181,7 @@ void ProfileWindow::OnClickSkills() {
 }
 void ProfileWindow::OnClickOverwrite(int place) {
   Sound::PlayDecideSE();
-  ask::skills.overwrite(m_player, place, [self = engine::Ref(this)] { if (self) self->Change(); });
+  ask::skills.overwrite(m_player, place, {this, [this] { Change(); }});
 }
 void ProfileWindow::OnClickPlayerEditButton() {
   Sound::PlayDecideSE();

@@ -3,12 +3,13 @@
 //
 //   ProfileWindow::Open(player);                                              // also for one who is looked at
 //   ProfileWindow::Open(player, ProfileWindow::Type::OPPOSING_TEAM);
-//   ProfileWindow::Open(player, {}, [this](Player* changed) { if (changed) Refresh(); });
+//   ProfileWindow::Open(player, {}, {this, [this](Player* changed) { if (changed) Refresh(); }});
 //   ProfileWindow::Open(*owned_footballer, ProfileWindow::Type::SCOUT_LIST);   // who stands in no side
 //
 // It closes by itself, and tells then whether he has changed.
 #include <optional>
 
+#include "engine/core/callback.h"
 #include "game/data/award_item.h"
 #include "game/ui/profile/footballer_window.h"
 #include "game/ui/profile/profile_type.h"
@@ -30,7 +31,7 @@ struct OwnedFootballerData;
 
 class ProfileWindow : public FootballerWindow, public ProfileTypes {
  public:
-  using PlayerCallback = std::function<void(Player* changed)>;   // none: he is as he was
+  using PlayerCallback = engine::Callback<void(Player* changed)>;   // none: he is as he was
   struct SubInfo {             // a line about an award
     std::string m_InfoText;
     bool is_checked = false;   // it has been received
@@ -75,7 +76,7 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   void ShowButtons();
   void ShowNotes();
   void Change();                               // he has: shown anew, and told when it closes
-  std::function<void(Player*)> WhenChanged();  // for windows that this one opens; none: they have closed
+  engine::Callback<void(Player*)> WhenChanged();  // for windows that this one opens; none: they have closed
   void Allocate(bool automatically);
   bool CanGrow() const;
   engine::Step<> Protect();

@@ -22,7 +22,7 @@ std::vector<ItemStack> SelectSkillBallWindow::BallsFor(const OwnedFootballerData
   return balls;
 }
 SelectSkillBallWindow& SelectSkillBallWindow::Open(const OwnedFootballerData& footballer,
-                                                   std::function<void(int item_id)> chosen) {
+                                                   engine::Callback<void(int item_id)> chosen) {
   auto& window = Make<SelectSkillBallWindow>("Profile/BallsWindow");
   const auto balls = BallsFor(footballer);
   for (auto& stack : balls) {

@@ -86,9 +86,9 @@ void ItemUseSkillBallSkillPanel::OnButtonClick() { mSkillBallDialog->OnButtonCli
 // ---- the dialog
 
 SkillBallDialog& SkillBallDialog::Make(const char* path, int item_id, const char* question, Choice choice) {
-  auto chosen = [choice = std::move(choice)](Dialog& dialog, int button) {
-    if (choice) choice(static_cast<SkillBallDialog&>(dialog), button);
-  };
+  Callback chosen = {engine::kAlways, [choice = std::move(choice)](Dialog& dialog, int button) {
+    choice(static_cast<SkillBallDialog&>(dialog), button);
+  }};
   return DialogManager::Instance().Open<SkillBallDialog>(
       DialogCallType::SkillBall, DialogCanvas::SkillDialog, path, std::move(chosen), [&](SkillBallDialog& dialog) {
         GameCommonManager::SetItemImage(dialog.item.Get(), item_id);

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "game/ui/dialogs/dialog.h"
 #include "game/ui/profile/skill_views.h"
 
@@ -74,7 +75,7 @@ class ItemUseSkillBallSkillPanel : public engine::Component {
 class SkillBallDialog : public Dialog {
  public:
   enum class Result { Footballer, Skill, Close, Kind };
-  using Choice = std::function<void(SkillBallDialog& dialog, int button)>;
+  using Choice = engine::Callback<void(SkillBallDialog& dialog, int button)>;
   static SkillBallDialog& UseFootballer(const std::vector<OwnedFootballer>& candidates, int item_id, Choice choice);
   static SkillBallDialog& UseSkill(OwnedFootballer footballer, int item_id, Choice choice);
 

@@ -52,7 +52,7 @@ void SkillDialog::Add(const SkillFacts& skill, bool folds) {
   auto* row = original.object().Clone(m_ScrollRect->content.Get()).Get<SkillElement>();
   row->object().SetActive(true);
   row->Show(skill);
-  if (folds) row->OnClickEvent = [this](SkillElement& pressed) { OnSelectedSkill(pressed); };
+  if (folds) row->OnClickEvent = {this, [this](SkillElement& pressed) { OnSelectedSkill(pressed); }};
 }
 
 void SkillDialog::OnFrame() {
@@ -87,7 +87,7 @@ void SkillDialog::OnSkillList() {
 }
 void SkillDialog::OnClickClose() {
   Leave();
-  if (OnCloseEvent) OnCloseEvent();
+  OnCloseEvent();
 }
 
 // ---- on the profile

@@ -2,10 +2,11 @@
 // Skills in words, over any screen: those of a footballer, one, or all that there are.
 //
 //   SkillDialog::Open(*player);
-//   SkillDialog::Open(skill_id).OnCloseEvent = [this] { ... };
+//   SkillDialog::Open(skill_id).OnCloseEvent = {this, [this] { ... }};
 //   SkillDialog::OpenList();
 #include <optional>
 
+#include "engine/core/callback.h"
 #include "game/ui/profile/footballer_window.h"
 #include "game/ui/profile/skill_views.h"
 
@@ -23,7 +24,7 @@ class SkillDialog : public FootballerWindow {
   static SkillDialog& Open(int skill_id);
   static SkillDialog& OpenList();               // one row at a time shows its text
 
-  std::function<void()> OnCloseEvent;
+  engine::Callback<void()> OnCloseEvent;
   void OnClickClose() override;
   void OnSkillList();                           // all of them, in place of this one until they are closed
 

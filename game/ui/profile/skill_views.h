@@ -2,10 +2,10 @@
 // A skill as one sees it: its picture and its name, and in lists what it does.
 //
 //   row->Show(*SkillFacts::OfSkill(id));
-#include <functional>
 #include <optional>
 #include <string>
 
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 
 namespace engine { class Image; class Text; }
@@ -41,10 +41,10 @@ class SkillElement : public engine::Component {
  public:
   engine::Ref<SingleSkillView> m_skillView;
   engine::Ref<engine::Text> m_SkillDetailsText;
-  std::function<void(SkillElement&)> OnClickEvent;
+  engine::Callback<void(SkillElement&)> OnClickEvent;
   void Show(const SkillFacts& skill);
   int SkillID() const { return id_; }
-  void OnClick() { if (OnClickEvent) OnClickEvent(*this); }
+  void OnClick() { OnClickEvent(*this); }
 
   // Only where the text can fold.
   engine::Ref<engine::GameObject> m_SkillTextBase, arrow;

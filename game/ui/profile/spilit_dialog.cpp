@@ -49,7 +49,7 @@ engine::Step<> SpilitDialog::Break() {
   GameStateManager::DecItemStack(m_spilitItemData->id, 1);
   auto broken = std::exchange(m_limitBreakedCallback, {});
   object().Destroy();
-  if (broken) broken(*use->mOwnedFootballer);
+  broken(*use->mOwnedFootballer);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "game/data/manager_base.h"
 #include "game/ui/profile/footballer_window.h"
 
@@ -15,7 +16,7 @@ struct OwnedFootballerData;
 
 class SpilitDialog : public FootballerWindow {
  public:
-  using Callback = std::function<void(const OwnedFootballerData& now)>;
+  using Callback = engine::Callback<void(const OwnedFootballerData& now)>;
   static SpilitDialog& Show(std::shared_ptr<OwnedFootballerData> footballer, MasterRow<ItemData> pin, Callback broken);
   void OnPositiveButtonClicked() { Break(); }
 

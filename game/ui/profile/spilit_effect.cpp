@@ -26,7 +26,7 @@ void SpilitEffect::OnDestroy() {
 }
 
 SpilitEffect& SpilitEffect::StartEffect(MasterRow<CommonFootballerData> footballer, int number, int item_id,
-                                        std::function<void()> ended) {
+                                        engine::Callback<void()> ended) {
   auto& effect = FootballerWindow::Make<SpilitEffect>("Profile/LimitBreakEffect");
   effect.m_pcData = std::move(footballer);
   effect.m_endCallback = std::move(ended);

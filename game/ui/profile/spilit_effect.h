@@ -1,7 +1,6 @@
 #pragma once
 // A limit breaks: the footballer stands in the dark, his pin shrinks into him, it gets light, and he smiles. Meanwhile
 // nothing else is seen; a tap or the back key ends it.
-#include <functional>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -22,7 +21,7 @@ class SpilitEffect : public engine::Component {
   static constexpr float SPILIT_ICON_FADE_ALPHA = 0.3f, BLOOM_INTENSITY_MAX = 1;
 
   static SpilitEffect& StartEffect(MasterRow<CommonFootballerData> footballer, int number, int item_id,
-                                   std::function<void()> ended);
+                                   engine::Callback<void()> ended);
   void OnSkipButtonClicked() { End(); }
 
   engine::Ref<engine::Image> eFadeImage, light;
@@ -44,7 +43,7 @@ class SpilitEffect : public engine::Component {
 
   MasterRow<CommonFootballerData> m_pcData;
   engine::Ref<PlayerAvatar::AvatarController> m_avatarController;
-  std::function<void()> m_endCallback;
+  engine::Callback<void()> m_endCallback;
   std::vector<engine::Ref<engine::Camera>> m_activeCameras;
   std::vector<engine::Ref<engine::Canvas>> m_activeCanvases;
 };

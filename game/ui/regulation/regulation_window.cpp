@@ -72,7 +72,7 @@ void RegulationWindow::OnClickOk() {
   Sound::PlayDecideSE();
   const CallbackFunc agreed = std::exchange(m_cbb, nullptr);
   Close();
-  if (agreed) agreed();
+  agreed();
 }
 void RegulationWindow::OnClickReturn() {
   Sound::PlayCancelSE();
@@ -99,7 +99,7 @@ void RegulationErrorUiPresenter::OnClickReturn() {
   Sound::PlayCancelSE();
   const CallbackFunc closed = std::exchange(m_cbb, nullptr);
   Close();
-  if (closed) closed();
+  closed();
 }
 void RegulationErrorUiPresenter::Close() {
   m_cbb = nullptr;

@@ -3,10 +3,10 @@
 //
 //   auto* window = engine::Create<RegulationWindow>("Regulation/Window", &object());
 //   window->CallRegulationWindow(regulation, field_effect_group, {}, eleven);
-#include <functional>
 #include <memory>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 #include "game/team/pvp_regulation_data.h"
 
@@ -29,7 +29,7 @@ class RegulationFootballer : public engine::Component {
 
 class RegulationWindow : public engine::Component {
  public:
-  using CallbackFunc = std::function<void()>;
+  using CallbackFunc = engine::Callback<void()>;
   using Footballers = std::vector<std::shared_ptr<OwnedFootballerData>>;
   // `agreed` is called by OK alone. Without footballers there are no tabs.
   void CallRegulationWindow(const PvpRegulationData& regulation, int field_effect_group, CallbackFunc agreed,
@@ -55,7 +55,7 @@ class RegulationWindow : public engine::Component {
 // Why a line-up can't play: a row for each rule that it breaks. Both ways out of it lead on.
 class RegulationErrorUiPresenter : public engine::Component {
  public:
-  using CallbackFunc = std::function<void()>;
+  using CallbackFunc = engine::Callback<void()>;
   void Setup(const std::vector<std::string>& errors, CallbackFunc closed);
   void OnClickReturn();
   void Close();

@@ -1,7 +1,7 @@
 #pragma once
 // What the player has been given: a picture and a name for each thing, and footballers' profiles behind theirs.
 //
-//   AwardDialog::Open(title, message, awards, [this](Dialog&, int) { GoOn(); });
+//   AwardDialog::Open(title, message, awards, {this, [this] { GoOn(); }});
 #include <string>
 #include <vector>
 

@@ -26,16 +26,16 @@ using Opener = std::function<void(Dialog::Callback)>;
 static engine::Task<bool> ShowNext(Kind kind, Opener open, Dialog::Callback callback) {
   co_await engine::Until([] { return !DialogManager::Instance().IsExistDialogAll(); });
   auto answered = std::make_shared<bool>(false);
-  open([answered, callback](Dialog& dialog, int result) {
+  open({engine::kAlways, [answered, callback](Dialog& dialog, int result) {
     *answered = true;
-    if (callback) callback(dialog, result);
-  });
+    callback(dialog, result);
+  }});
   co_await engine::Until([=] { return *answered || !DialogManager::Instance().IsExist(kind); });
   co_return *answered;
 }
 
 engine::Task<> CallCampaignItemDialog(std::vector<GetCampaignItem> entries, Dialog::Callback callback,
-                                      std::string title_key, std::function<void()> end) {
+                                      std::string title_key, engine::Callback<void()> end) {
   static constexpr int kForSigningUp = 1;
   std::string message;   // stays for those that come later
   for (size_t i = 0; i < entries.size(); ++i) {
@@ -47,7 +47,7 @@ engine::Task<> CallCampaignItemDialog(std::vector<GetCampaignItem> entries, Dial
     const bool is_last = i + 1 == entries.size();
     if (!co_await ShowNext(Kind::Award, open, is_last ? callback : Dialog::Callback())) co_return;
   }
-  if (end) end();
+  end();
 }
 
 void CallGetItemDialog(const std::vector<GetItem>& items, Dialog::Callback callback) {

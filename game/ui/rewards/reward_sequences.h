@@ -1,7 +1,8 @@
 #pragma once
 // What replies of matches and cups bring, shown one dialog after the other. Each waits until no other dialog is open.
 //
-//   co_await CallCampaignItemDialog(entry->mCampaignItems, {}, "MSG_RESULT_T_TITLE", [this] { GoOn(); });
+//   co_await CallCampaignItemDialog(entry->mCampaignItems, {}, "MSG_RESULT_T_TITLE", {this, [this] { GoOn(); }});
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "game/models/cups.h"
 #include "game/models/guild.h"
@@ -12,7 +13,7 @@ namespace game {
 
 // `callback` hears of the last entry's dialog, if that has one; `end` of the end in any case, unless dialogs are swept away.
 engine::Task<> CallCampaignItemDialog(std::vector<GetCampaignItem> entries, Dialog::Callback callback,
-                                      std::string title_key, std::function<void()> end);
+                                      std::string title_key, engine::Callback<void()> end);
 engine::Task<> CallWeekTotalPointAwardDialog(std::vector<WeekTotalPointAward> awards, Dialog::Callback callback);
 // All in one dialog, or nothing while another one is open.
 void CallGetItemDialog(const std::vector<GetItem>& items, Dialog::Callback callback);

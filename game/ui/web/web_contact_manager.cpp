@@ -66,7 +66,7 @@ MasterRow<WebViewUrlData> WebContactManager::GetWebViewDataByUrlType(int urlType
 
 void WebContactManager::ShowChoiceDialog(bool isTitleScene) {
   m_choiceWindow->SetForceCloseEnabled(false);
-  m_choiceWindow->SetSelectIndexCallback([this](int index) { Choose(index); });
+  m_choiceWindow->SetSelectIndexCallback({this, [this](int index) { Choose(index); }});
   m_choiceWindow->OpenWindow();
   m_choiceWindow->SetTitle(ChoiceWindow::TitleType::WEB_CONTACT);
   m_choiceWindow->SetSubTitle("");

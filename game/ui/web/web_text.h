@@ -2,6 +2,7 @@
 // A text of a page: its links are underlined and can be tapped. Stands beside the engine::Text that it speaks of.
 #include <functional>
 
+#include "engine/core/callback.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/touch.h"
 #include "game/ui/web/web_page.h"
@@ -10,7 +11,7 @@ namespace game {
 
 class WebText : public engine::Graphic, public engine::ClickHandler {
  public:
-  using Follow = std::function<void(const std::string& address)>;
+  using Follow = engine::Callback<void(const std::string& address)>;
   void Show(const std::string& text, std::vector<WebLink> links, Follow follow);
 
   void Draw(engine::Painter& painter, const engine::Rect& rect) override;

@@ -71,7 +71,7 @@ void WebView::ShowPage(const std::string& html) {
 void WebView::Follow(const std::string& link) {
   const std::string address = FullAddress(address_, link);
   if (!engine::IsWebAddress(address)) {
-    if (on_link) on_link(address);
+    on_link(address);
   } else if (OriginOf(address) == OriginOf(address_)) {
     LoadURL(address);
   } else {
@@ -132,9 +132,7 @@ void WebView::BuildBlock(const WebBlock& block, GameObject& column, float width)
 }
 void WebView::Write(GameObject& made, const WebBlock& block) {
   if (auto* text = made.GetBelow<WebText>())
-    text->Show(block.text, block.links, [self = engine::Ref(this)](const std::string& link) {
-      if (self) self->Follow(link);
-    });
+    text->Show(block.text, block.links, {this, [this](const std::string& link) { Follow(link); }});
   if (auto* mark = made.Find("Mark")) mark->Get<engine::Text>()->SetText(block.mark);
 }
 

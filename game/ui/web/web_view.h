@@ -1,11 +1,10 @@
 #pragma once
 // Shows a page of the game's server: its words, pictures, tables and links, and how much of it has arrived.
 //
-//   view->on_link = [this](const std::string& link) { TriggerOpenURL(link); };   // those that lead into the game
+//   view->on_link = {this, [this](const std::string& link) { TriggerOpenURL(link); }};   // those that lead into the game
 //   view->LoadURL(address);
 //
 // Links to other pages of the same server open here, and all others in the phone's browser.
-#include <functional>
 #include <string>
 
 #include "engine/core/component.h"
@@ -22,7 +21,7 @@ class WebView : public engine::Component {
   void LoadFile(const std::string& address);   // file://...: developers' own pages
   int Progress() const;                // percent, also 100 for a page that could not be had
   void SetVisibility(bool visible);    // of the page; the view stays
-  std::function<void(const std::string& link)> on_link;
+  engine::Callback<void(const std::string& link)> on_link;
 
   engine::Ref<engine::ScrollView> scroll;
   engine::Ref<engine::GameObject> content;   // the blocks' column

@@ -91,7 +91,7 @@ void WebViewDialog::OnStart() {
   if (m_Anim) m_Anim->SetTrigger("In");
   Show(e_checkObject, false);
   if (!m_webView) return;
-  m_webView->on_link = [this](const std::string& link) { TriggerOpenURL(link); };
+  m_webView->on_link = {this, [this](const std::string& link) { TriggerOpenURL(link); }};
   m_webView->SetVisibility(true);
   m_webView->LoadURL(m_url);
   is_watching_ = true;

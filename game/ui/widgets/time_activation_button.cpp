@@ -116,7 +116,7 @@ void TimeActivationButton::InitSetting(bool isActivateButton, const std::string&
 void TimeActivationButton::End() {
   m_isEnd = true;
   Callback callback = m_endTimeCallback;   // it may set the next deadline
-  if (callback) callback();
+  callback();
 }
 void TimeActivationButton::OnFrame() {
   if (!m_isUpdateText) return;

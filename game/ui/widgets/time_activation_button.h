@@ -1,11 +1,11 @@
 #pragma once
 // A button with a deadline: it counts down, and calls back once when the time is over.
 //
-//   start->InitSetting(true, "Enter", "Closes in {0}", "Closed", [this] { Close(); }, 1, cup.end_at, true);
+//   start->InitSetting(true, "Enter", "Closes in {0}", "Closed", {this, [this] { Close(); }}, 1, cup.end_at, true);
 #include <chrono>
-#include <functional>
 #include <string>
 
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 
 namespace engine { class Button; class Graphic; class Text; }
@@ -14,7 +14,7 @@ namespace game {
 
 class TimeActivationButton : public engine::Component {
  public:
-  using Callback = std::function<void()>;
+  using Callback = engine::Callback<void()>;
   using Moment = std::chrono::sys_time<std::chrono::milliseconds>;
   using Span = std::chrono::milliseconds;
 

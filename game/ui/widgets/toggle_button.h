@@ -1,8 +1,8 @@
 #pragma once
 // What sits beside a Toggle on its object: tells its changes with an id, colours its label, fills entries of lists.
-#include <functional>
 #include <string>
 
+#include "engine/core/callback.h"
 #include "engine/ui/touch.h"
 #include "game/ui/widgets/data_object.h"
 
@@ -36,7 +36,7 @@ class LabelToggle : public engine::Component {
 
 class ToggleButton : public engine::Component, public engine::ClickHandler, public engine::DragHandler {
  public:
-  using ValueChangeCallBack = std::function<void(int id, bool isOn)>;
+  using ValueChangeCallBack = engine::Callback<void(int id, bool isOn)>;
   virtual void Init(int id, bool isOn, ValueChangeCallBack callback);
   void Change(bool isOn);
   void OnValueChange(bool isOn);

@@ -42,7 +42,7 @@ TEST_F(PermissionChecks, AskAsOftenAsEachOneIsWorth) {
     std::string answer;
     PermissionCheck::Instance().RequirePermissions(
         {{permission, "MSG_PERMISSION_01", again}},
-        [&](bool all, bool dont_ask) { answer = std::to_string(all) + " " + std::to_string(dont_ask); });
+        {engine::kAlways, [&](bool all, bool dont_ask) { answer = std::to_string(all) + " " + std::to_string(dont_ask); }});
     Frames();
     int explained = 0;
     for (size_t i = asked; i < Device::Asked().size(); ++i) explained += Device::Asked()[i].starts_with("ShowAlert");
@@ -70,7 +70,7 @@ TEST_F(PermissionChecks, SendToTheSettingsPageAsTheLastResort) {
   Device::Set(phone);
   bool is_answered = false;
   PermissionCheck::Instance().RequirePermissions(
-      {{"camera", "", Again::UNTIL_GRANTED_AND_RESORT_TO_SETTINGS_SCREEN}}, [&](bool, bool) { is_answered = true; });
+      {{"camera", "", Again::UNTIL_GRANTED_AND_RESORT_TO_SETTINGS_SCREEN}}, {engine::kAlways, [&](bool, bool) { is_answered = true; }});
   EXPECT_THROW(PermissionCheck::Instance().RequirePermissions({}, {}), std::logic_error) << "one run at a time";
   Frames();
   EXPECT_FALSE(is_answered);

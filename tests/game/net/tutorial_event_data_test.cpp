@@ -46,7 +46,7 @@ TEST_F(TutorialMarks, AreKeptByTheServer) {
   GameStateManager::mUserData.InitialData(std::make_shared<UserData>(*LogIn().mUserData));
   int heard = 0;
   marks.SetEventFlag(Step::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
-  ASSERT_TRUE(marks.SendUserSaveData([&](SaveUserApiRequester&) { ++heard; }));
+  ASSERT_TRUE(marks.SendUserSaveData({engine::kAlways, [&](SaveUserApiRequester&) { ++heard; }}));
   EXPECT_FALSE(marks.IsEndSendUserSaveData());
   RunFrames([&] { return marks.IsEndSendUserSaveData(); });
   marks.ResetCallBack();

@@ -48,8 +48,8 @@ struct MatchSeen : testing::Test {
   }
   void Begin(uint32_t seed, int opponent = 9) {
     game = BeginMatch(seed, opponent);
-    game->on_half_time = [this](TheGame&) { ++half_times; };
-    game->on_full_time = [this](TheGame&) { ++full_times; };
+    game->on_half_time = {engine::kAlways, [this](TheGame&) { ++half_times; }};
+    game->on_full_time = {engine::kAlways, [this](TheGame&) { ++full_times; }};
   }
   bool IsAt(SceneName scene) {
     auto& changer = SceneChanger::Instance();

@@ -122,7 +122,7 @@ void ChampionshipController::endScene() {
   ShowScreen();
   object().Destroy();
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, true);
-  if (m_callback) m_callback();
+  m_callback();
 }
 
 void ChampionshipController::ClickSkipButton() {

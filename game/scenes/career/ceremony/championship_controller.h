@@ -1,12 +1,11 @@
 #pragma once
 // A trophy ceremony after a final, for whichever cup has one:
 //
-//   ChampionshipController::Open({.place = 1, .cup_name = "Harbour Cup"}, [this] { GoOn(); });
+//   ChampionshipController::Open({.place = 1, .cup_name = "Harbour Cup"}, {this, [this] { GoOn(); }});
 //
 // It hides the screen that opens it until it is over. A tap on Skip ends it. Developers see it by the mark "debug_ceremony"
 // in preferences.json, which is the place, on the way into career.
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "game/app/scene_changer.h"
 #include "game/scenes/career/ceremony/championship_parts.h"
 #include "game/ui/menu/menu_define.h"
@@ -15,7 +14,7 @@ namespace game {
 
 class ChampionshipController : public engine::Component {
  public:
-  using Callback = std::function<void()>;
+  using Callback = engine::Callback<void()>;
   using Honours = ChampionshipPart::Honours;      // its slots are chosen here
   enum class STATE { IDLE, INIT, IN, A_PART, B_PART, OUT, TERM };
   enum class PART { A, B };

@@ -74,12 +74,12 @@ void CareerAreaItemPanel::TapHere(bool on) { finger->SetActive(on); }
 
 // ---- its details
 
-engine::Tween CareerAreaItemPanel::OpenDetail(std::function<void()> on_step) {
+engine::Tween CareerAreaItemPanel::OpenDetail(engine::Callback<void()> on_step) {
   if (!detail_) {
     closed_height_ = object().RectSize().y;
     const char* kind = entry_.mIsArea ? "Career/AreaDetail" : "Career/LeagueDetail";
     detail_ = engine::Create<CareerDetailPanel>(kind, detail_anchor.Get());
-    detail_->on_rank = [this] { OnClickRankButton(); };
+    detail_->on_rank = {this, [this] { OnClickRankButton(); }};
   }
   detail_->SetDetail(entry_, state_.is_entered);
   detail_height_ = detail_->Height();
@@ -87,7 +87,7 @@ engine::Tween CareerAreaItemPanel::OpenDetail(std::function<void()> on_step) {
   ShowButtons();
   return GrowTo(1, std::move(on_step));
 }
-engine::Tween CareerAreaItemPanel::CloseDetail(std::function<void()> on_step) {
+engine::Tween CareerAreaItemPanel::CloseDetail(engine::Callback<void()> on_step) {
   is_open_ = false;
   ShowButtons();
   return GrowTo(0, std::move(on_step));
@@ -98,7 +98,7 @@ void CareerAreaItemPanel::Grow(float share) {
   detail_->object().SetScale({1, share, 1});
   object().SetSize({object().RectSize().x, closed_height_ + detail_height_ * share});
 }
-engine::Tween CareerAreaItemPanel::GrowTo(float share, std::function<void()> on_step) {
+engine::Tween CareerAreaItemPanel::GrowTo(float share, engine::Callback<void()> on_step) {
   growth_.Stop();
   const auto end = [this, share] {
     if (share == 0 && detail_) detail_->object().Destroy(), detail_ = nullptr;

@@ -2,9 +2,8 @@
 // An area or a league in career's list. Its details grow below it: see career_detail_panel.h.
 //
 //   panel.Show(entry, {.is_entered = true});
-//   panel.on_press = [this](CareerAreaItemPanel& panel, CareerAreaItemPanel::Button button) { ... };
-#include <functional>
-
+//   panel.on_press = {this, [this](CareerAreaItemPanel& panel, CareerAreaItemPanel::Button button) { ... }};
+#include "engine/core/callback.h"
 #include "engine/motion/tween.h"
 #include "game/app/career/career_records.h"
 
@@ -17,7 +16,7 @@ class CareerDetailPanel;
 class CareerAreaItemPanel : public engine::Component {
  public:
   enum class Button { SELECT, DETAIL, RETIRE, RANK };   // RANK: how the club stands there
-  std::function<void(CareerAreaItemPanel&, Button)> on_press;
+  engine::Callback<void(CareerAreaItemPanel&, Button)> on_press;
   struct State {
     bool is_entered = false, is_new = false, is_only = false;   // the last: there is nothing else to choose
   };
@@ -26,8 +25,8 @@ class CareerAreaItemPanel : public engine::Component {
   const AreaParam& ContentArea() const { return entry_; }
 
   static constexpr double EXPAND_DURATION = 0.4;
-  engine::Tween OpenDetail(std::function<void()> on_step);    // which is called each time that it has grown
-  engine::Tween CloseDetail(std::function<void()> on_step);
+  engine::Tween OpenDetail(engine::Callback<void()> on_step);    // which is called each time that it has grown
+  engine::Tween CloseDetail(engine::Callback<void()> on_step);
   bool IsOpen() const { return is_open_; }
 
   void OnClickSelectButton() { on_press(*this, Button::SELECT); }
@@ -45,7 +44,7 @@ class CareerAreaItemPanel : public engine::Component {
   void ShowFormation();
   void ShowButtons();
   void Grow(float share);
-  engine::Tween GrowTo(float share, std::function<void()> on_step);
+  engine::Tween GrowTo(float share, engine::Callback<void()> on_step);
   AreaParam entry_;
   State state_;
   engine::Ref<CareerDetailPanel> detail_;   // as long as something of it can be seen

@@ -57,16 +57,16 @@ static Task<> showAreaLeagueOpenDialog(AreaParam entry) {
 // ---- how it begins
 
 void CareerAreaSelect::OnEnable() {
-  m_ListSwitcher->fill = [this](auto& panel, auto& entry) { ShowPanel(panel, entry); };
-  eLeftLayout->on_difficulty = [this](int step) { SwitchDifficulty(step); };
+  m_ListSwitcher->fill = {this, [this](auto& panel, auto& entry) { ShowPanel(panel, entry); }};
+  eLeftLayout->on_difficulty = {this, [this](int step) { SwitchDifficulty(step); }};
   m_ListSwitcher->announce = showAreaLeagueOpenDialog;
-  m_ListSwitcher->on_detail = [this](const AreaParam* entry) {
+  m_ListSwitcher->on_detail = {this, [this](const AreaParam* entry) {
     const bool is_about_it = entry || ChosenTab() == TabMode::SPECIALAREA;   // the globe stays where it is
     if (m_ListSwitcher->type() == ListType::AREA && is_about_it) eLeftLayout->setAreaName(entry ? entry->mId : 0);
-  };
+  }};
   MenuCommon::Instance().ChangeMenuType(IsMatchingTutorial() ? MenuCommon::MENU_TYPE::NORETURN_NOFOOTER
                                                       : MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
-  MenuCommon::Instance().SetOnButtonClickReturnCallback([self = engine::Ref(this)] { if (self) self->OnButtonClickBack(); });
+  MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { OnButtonClickBack(); }});
   has_offered_ = {};
   Do(Begin());
 }
@@ -311,7 +311,7 @@ Step<> CareerAreaSelect::Look(AreaParam league) {
 void CareerAreaSelect::ShowPanel(CareerAreaItemPanel& panel, const AreaParam& entry) {
   const Type type = ChosenType();
   const std::optional<int> entered = entry.mIsArea ? Career().EntriedAreaId(type) : Career().EntriedLeagueId(type);
-  panel.on_press = [this](auto& pressed, Button button) { OnPanel(pressed, button); };
+  panel.on_press = {this, [this](auto& pressed, Button button) { OnPanel(pressed, button); }};
   const bool is_new = entry.mIsArea ? CareerNews::IsNewAddedArea(entry.mId) : CareerNews::IsNewAddedLeague(entry.mId);
   panel.Show(entry, {.is_entered = entered == entry.mId, .is_new = is_new, .is_only = choices_ == 1});
 }

@@ -1,9 +1,9 @@
 #pragma once
 // What an area or a league gives for each of its stars, below its panel in the list. That of a league also tells what may
 // turn up there, and how the club stands.
-#include <functional>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 #include "game/app/career/career_records.h"
 #include "game/ui/rewards/mission_awards.h"
@@ -25,7 +25,7 @@ class CareerDetailPanel : public engine::Component {
  public:
   virtual void SetDetail(const AreaParam& entry, bool is_entered);
   float Height() const;                     // unfolded
-  std::function<void()> on_rank;
+  engine::Callback<void()> on_rank;
   std::vector<engine::Ref<CareerDetailInfo>> eDetailInfo;
   void Describe(engine::Fields& fields) override;
 

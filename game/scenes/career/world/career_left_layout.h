@@ -1,6 +1,7 @@
 #pragma once
 // Beside career's lists: on the world tour the globe with the chosen area and the difficulty, for special areas a picture,
 // what it is about and how long it stays.
+#include "engine/core/callback.h"
 #include "game/scenes/career/world/career_list_switcher.h"
 
 namespace engine { class Group; class RawImage; class Text; }
@@ -16,7 +17,7 @@ class CareerLeftLayout : public engine::Component {
   void setDifficultyImageAndText(int mode, bool is_to_switch);   // mode 0: there is none
   void Say(const std::string& words);              // to a new club, in place of the difficulty
 
-  std::function<void(int step)> on_difficulty;     // -1: easier
+  engine::Callback<void(int step)> on_difficulty;     // -1: easier
   void OnDifficultyArrawClick(int left_or_right) { on_difficulty(left_or_right); }
   void OnClickDetailButton();                      // what the area is about
   void OnHelpButtonClick();                        // how special areas work

@@ -156,11 +156,11 @@ engine::Tween CareerListSwitcher::JointDetailPanel(CareerAreaItemPanel& panel) {
   if (open_ && open_ != &panel) open_->CloseDetail([] {});
   open_ = &panel;
   on_detail(&panel.ContentArea());
-  return panel.OpenDetail([this, panel = Ref(&panel)] { alignExpandedPanelInOfRect(*panel, 0), ShowArrows(); });
+  return panel.OpenDetail({this, [this, panel = Ref(&panel)] { alignExpandedPanelInOfRect(*panel, 0), ShowArrows(); }});
 }
 engine::Tween CareerListSwitcher::UnjointDetailPanel() {
   on_detail(nullptr);
-  return std::exchange(open_, nullptr)->CloseDetail([this] { ShowArrows(); });
+  return std::exchange(open_, nullptr)->CloseDetail({this, [this] { ShowArrows(); }});
 }
 
 // ---- what is in view

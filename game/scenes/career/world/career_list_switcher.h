@@ -2,12 +2,11 @@
 // Career's lists, one at a time: areas or leagues, of the world tour or of special areas. It knows how they follow each
 // other, how newcomers are revealed and how details open; what they mean, it is told.
 //
-//   switcher->fill = [this](CareerAreaItemPanel& panel, const AreaParam& entry) { panel.Show(entry, StateOf(entry)); };
+//   switcher->fill = {this, [this](CareerAreaItemPanel& panel, const AreaParam& entry) { panel.Show(entry, StateOf(entry)); }};
 //   switcher->SwitchList({.tab = TabMode::WORLDTOUR, .type = ListType::LEAGUE, .contents = CareerLists::Leagues(area)});
 //
 // While a list moves, a mask takes the touches on it.
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "engine/motion/tween.h"
 #include "game/app/career/career_records.h"
@@ -29,9 +28,9 @@ class CareerListSwitcher : public engine::Component {
     int start = 0;                   // whose details open in the end; 0: nobody's
     std::vector<int> insert_order;   // newcomers, revealed one after the other
   };
-  std::function<void(CareerAreaItemPanel&, const AreaParam&)> fill;   // for each panel, and again with Refresh
-  std::function<void(const AreaParam*)> on_detail;                    // whose details are open now; none: nobody's
-  std::function<engine::Task<>(AreaParam)> announce;                  // a newcomer, until the player has read it
+  engine::Callback<void(CareerAreaItemPanel&, const AreaParam&)> fill;   // for each panel, and again with Refresh
+  engine::Callback<void(const AreaParam*)> on_detail;                    // whose details are open now; none: nobody's
+  engine::Callback<engine::Task<>(AreaParam)> announce;                  // a newcomer, until the player has read it
 
   void SwitchList(List list);
   void Refresh();                                                     // closes the details: they may have changed

@@ -71,7 +71,7 @@ engine::Task<Outcome> GameStartButton::GetReady() {
 
 engine::Task<> GameStartButton::TellBrokenRules(std::vector<std::string> rules) {
   auto is_read = std::make_shared<bool>(false);
-  menu_->ShowRegulationErrorDialog(rules, [is_read] { *is_read = true; });
+  menu_->ShowRegulationErrorDialog(rules, {engine::kAlways, [is_read] { *is_read = true; }});
   co_await engine::Until([is_read] { return *is_read; });
 }
 engine::Task<bool> GameStartButton::FulfilsRules() {

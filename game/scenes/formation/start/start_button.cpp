@@ -67,10 +67,10 @@ void StartButton::ShowDeadline() {
   auto tournament = ChosenTournament::Get();
   if (!tournament) return;
   const std::string end = IsEntry(type_) ? tournament->entry_end_at : tournament->end_at;
-  const auto close = [this] {
+  const engine::Callback<void()> close = {this, [this] {
     e_deadline->DisenableButton(FromTable("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE"), "");
     MakeRoom(false);
-  };
+  }};
   MakeRoom(true);
   if (IsEntry(type_) ? !tournament->IsOpen() : !tournament->SecondsToPlay()) {
     close();
@@ -84,7 +84,7 @@ void StartButton::TellItIsOver(const ChosenTournament& tournament, const std::st
   const std::string words = FromTable("MSG_PVP_PLAY_END_TOURNAMENT_DIALOG");
   DialogManager::Instance().CallAppliDialogBase(
       Utility::StringFormat(words, name ? *name : tournament.name), Button::Ok,
-      [self = engine::Ref(this), home = tournament.Home()](Dialog&, int) { if (self) self->menu_->UpdateScene(true, home); });
+      {this, [this, home = tournament.Home()] { menu_->UpdateScene(true, home); }});
 }
 
 // ---- presses

@@ -6,9 +6,9 @@
 //   if (co_await start->SaveTeam()) ...        // it has asked and told whatever there was
 //
 // Presses take the global lock. Whoever calls the operations has taken it, and gives it back when they end with false.
-#include <functional>
 #include <optional>
 
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "game/scenes/formation/formation_menu.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
@@ -32,7 +32,7 @@ class StartButton : public engine::Component {
   GameStartButton* GetGameStart() const;
   void OnClick();                    // what the button calls
 
-  std::function<void()> takes_press; // a guide's, in place of all that
+  engine::Callback<void()> takes_press; // a guide's, in place of all that
 
   engine::Task<bool> EntryAction();  // into the chosen tournament, and on to its screen
   engine::Task<bool> SaveTeam(bool tells = true);   // once it is found fit; false: the player knows why not

@@ -113,7 +113,7 @@ engine::Task<> SkillOverwriteWindow::Overwrite() {
   auto overwrite = std::make_shared<UseItemOverwriteSkillApiRequester>(player->mOwnedFootballerInfo, m_place, chosen);
   if (!co_await Ask(overwrite, true) || !overwrite->TargetFootballer) co_return Leave();   // the error has been told
   Learn(*player, *overwrite->TargetFootballer);
-  if (m_changed) m_changed();
+  m_changed();
   co_await Answer({.text = Words("MSG_D_OVERWRITE_SUCCESS")});
   Leave();
 }

@@ -2,12 +2,12 @@
 // Writes another skill over one of a footballer's four: what he can do now stands above, and below it all that the club's
 // items could teach him in its place.
 //
-//   SkillOverwriteWindow::Open(player, place, [this] { Refresh(); });   // told once he has learnt it
-#include <functional>
+//   SkillOverwriteWindow::Open(player, place, {this, [this] { Refresh(); }});   // told once he has learnt it
 #include <memory>
 #include <optional>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/ui/profile/footballer_window.h"
@@ -40,7 +40,7 @@ class SkillOverwriteItem : public engine::Component, public IRecyclableView<Skil
 
 class SkillOverwriteWindow : public FootballerWindow {
  public:
-  using Changed = std::function<void()>;
+  using Changed = engine::Callback<void()>;
   static SkillOverwriteWindow& Open(std::shared_ptr<Player> player, int place, Changed changed);
   // Those that he may take there, and that the club has an item for.
   static std::vector<MasterRow<SkillData>> GetOverwritableSkills(const Player& player, int place);

@@ -74,7 +74,7 @@ void FormationTutorial::Free() {
 
 static Step<> Say(engine::Component&, std::string text_key) {
   auto is_read = std::make_shared<bool>(false);
-  AssistantSays(text_key, [is_read] { *is_read = true; });
+  AssistantSays(text_key, {engine::kAlways, [is_read] { *is_read = true; }});
   co_await engine::Until([is_read] { return *is_read; });
 }
 Step<> FormationTutorial::Press(Ref<engine::Button> button) {
@@ -89,9 +89,9 @@ Step<> FormationTutorial::Press(Ref<engine::Button> button) {
 // A drop anywhere else changes nothing, and can be tried again.
 Step<> FormationTutorial::Exchange(Ref<PlayerPanel> source, Ref<PlayerPanel> target) {
   for (auto& panel : {source, target}) panel->object().Get<DragAndDrop>()->Enable(true);
-  menu_->e_drag->may_drop = [source, target](PlayerPanel& dragged, PlayerPanelBase& place) {
+  menu_->e_drag->may_drop = {engine::kAlways, [source, target](PlayerPanel& dragged, PlayerPanelBase& place) {
     return &dragged == source.Get() && &place == target.Get();
-  };
+  }};
   auto has_changed = std::make_shared<bool>(false);
   auto& ended = menu_->e_drag->mOnEndDrag;
   ended.Subscribe(this, [has_changed](PlayerPanel*, bool changed) { *has_changed |= changed; });
@@ -197,7 +197,7 @@ Step<> FormationTutorial::KickOff() {
   StartButton& start = *menu_->e_start;
   for (bool has_begun = false; !has_begun;) {
     auto is_pressed = std::make_shared<bool>(false);
-    start.takes_press = [is_pressed] { *is_pressed = true; };
+    start.takes_press = {engine::kAlways, [is_pressed] { *is_pressed = true; }};
     start.e_button->Enable(true);
     finger->TapOn(start.e_button->object());
     co_await engine::Until([is_pressed] { return *is_pressed; });

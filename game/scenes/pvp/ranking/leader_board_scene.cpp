@@ -16,11 +16,11 @@ COMPONENT(PvpLeaderBoardScene, PvPSceneBase, e_pvpLeaderBoardPresenter)
 engine::Step<> PvpLeaderBoardPresenter::Setup() {
   e_headerUiPresenter->SetTabInfo({Say("MSG_LEADEA_BOARD_TAB_WEEKLY_RANKING"), Say("MSG_LEADEA_BOARD_TAB_TOTAL_RANKING")});
   e_headerUiPresenter->ChangeMode(PvpHeaderUiPresenter::TAB | PvpHeaderUiPresenter::TIMER,
-                                  [this](int tab, std::function<void()> done) { ShowList(tab == 0, std::move(done)); });
+                                  {this, [this](int tab, engine::Callback<void()> done) { ShowList(tab == 0, std::move(done)); }});
   e_rankingSwitcher->GetSwitcher().OnUpdate("WEEKLY");
   co_await engine::Ended(e_weeklyRankingListController->ShowRunningWeek());
 }
-engine::Step<> PvpLeaderBoardPresenter::ShowList(bool is_weekly, std::function<void()> done) {
+engine::Step<> PvpLeaderBoardPresenter::ShowList(bool is_weekly, engine::Callback<void()> done) {
   e_rankingSwitcher->GetSwitcher().OnUpdate(is_weekly ? "WEEKLY" : "TOTAL");
   if (!is_weekly && !m_isInitializeTotalRanking) {
     auto total = std::make_shared<GetTotalRankingApiRequester>();

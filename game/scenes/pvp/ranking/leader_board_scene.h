@@ -1,5 +1,6 @@
 #pragma once
 // PVP_LEADER_BOARD_SCENE: a tab for the weeks, and one for all time, which is asked for when it is first wanted.
+#include "engine/core/callback.h"
 #include "engine/core/step.h"
 #include "game/scenes/pvp/pvp_scene_base.h"
 
@@ -18,7 +19,7 @@ class PvpLeaderBoardPresenter : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  engine::Step<> ShowList(bool is_weekly, std::function<void()> done);
+  engine::Step<> ShowList(bool is_weekly, engine::Callback<void()> done);
   bool m_isInitializeTotalRanking = false;
 };
 

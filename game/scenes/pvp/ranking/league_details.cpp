@@ -56,7 +56,8 @@ void PvpLeagueDetailsPresenter::setTimeActivateButton() {
   const int id = Chosen().mSelectCupScheId, next = Chosen().GetCurrentMyMatchNum() + 1;
   const auto schedule = Schedules::Get(id);
   const std::string end = schedule ? schedule->end_at : "";
-  const auto close = [this] { Close("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE", "MSG_PVP_T_WHY_DEADLINE"); };
+  const engine::Callback<void()> close = {
+      this, [this] { Close("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE", "MSG_PVP_T_WHY_DEADLINE"); }};
   double left = 0;
   if (!Schedules::GetPlayLimitTime(left, id)) {
     e_timeActivationButton->SetTime(0, end, true);

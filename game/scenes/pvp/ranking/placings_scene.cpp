@@ -52,7 +52,7 @@ void PvpLeagueFirstPlaceResultScene::init() {
   PvPSceneBase::init();
   setBackground();
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
-  MenuCommon::Instance().SetOnButtonClickReturnCallback([this] { ClickNextButton(); });
+  MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { ClickNextButton(); }});
   if (Results().empty()) e_firstPlaceResultPresenter->SetFirstRankObjVisible(false);
   else ShowResult(Results().front());
 }
@@ -72,9 +72,9 @@ void PvpLeagueFirstPlaceResultScene::ClickNextButton() {
   Tell(Results().front());
 }
 void PvpLeagueFirstPlaceResultScene::Tell(const FinishedUserPvpResult& result) {
-  DialogManager::Instance().CallSecretaryDialog(Say("MSG_HEADER_SCENE_PVP_LEAGUE_FIRST_PLACE_RESULT"), WordsFor(result), [self = engine::Ref(this)](Dialog&, int) {
-    if (self) self->GoOn();
-  });
+  DialogManager::Instance().CallSecretaryDialog(Say("MSG_HEADER_SCENE_PVP_LEAGUE_FIRST_PLACE_RESULT"), WordsFor(result), {this, [this] {
+    GoOn();
+  }});
 }
 
 // The server never learns what was told. Of those of a single day, home asks after all that are left in the list.

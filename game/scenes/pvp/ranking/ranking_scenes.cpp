@@ -36,7 +36,7 @@ engine::Step<> PvpRankingTournamentSelectionScene::Load() {
   if (!co_await Ask(past, true)) co_return;
   e_pvpTournamentListController->NowPage = PvpTournamentListController::START_PAGE;
   e_pvpTournamentListController->MaxPage = past->mMaxPageNum;
-  e_pvpTournamentListController->Init(past->mTargetScheduleValues, [this](auto& chosen) { OnButtonClickTournament(chosen); });
+  e_pvpTournamentListController->Init(past->mTargetScheduleValues, {this, [this](auto& chosen) { OnButtonClickTournament(chosen); }});
 }
 engine::Step<> PvpRankingTournamentSelectionScene::Open(int schedule_id) {
   Press press;

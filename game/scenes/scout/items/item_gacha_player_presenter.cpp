@@ -35,7 +35,7 @@ void ItemGachaPlayerPresenter::Close() {
 Step<> ItemGachaPlayerPresenter::Leave() {
   co_await Fader::Instance().FadeOutAsync();
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
-  if (on_close) on_close();
+  on_close();
 }
 void ItemGachaPlayerPresenter::OnDisable() {
   if (stage->active_self()) MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);

@@ -4,12 +4,11 @@
 //
 //   item_scout->object().SetActive(true);
 //   item_scout->Open(schedule_id);
-//   item_scout->on_close = [this] { Show(State::TOP); };   // behind the cover, which then goes
+//   item_scout->on_close = {this, [this] { Show(State::TOP); }};   // behind the cover, which then goes
 //   if (item_scout->IsPlaying()) return;                   // there is no way back between the price and the prize
 //
 // Hiding it ends whatever it does.
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "game/data/tables/gacha_tables.h"
 #include "game/net/item_gacha_requester.h"
 
@@ -24,7 +23,7 @@ class ItemGachaPlayerPresenter : public engine::Component {
   void Open(int schedule_id);
   bool IsPlaying() const { return playing_.running(); }
   void Close();                    // ignored while it plays
-  std::function<void()> on_close;
+  engine::Callback<void()> on_close;
 
   engine::Ref<ItemGachaDetailPresenter> detail;
   engine::Ref<ItemLotteryWindowPresenter> m_lotteryWindowPresenter;

@@ -54,7 +54,7 @@ void AcquisitionPlayer::SetActive(bool active) {
   eTextName->SetText("");
   eImagePlayer->Clear();
   for (auto& image : {eImageRarity, eImageNationality, eImagePosition}) GameCommonManager::ImageDestroy(image.Get());
-  if (mLayoutedCallback) mLayoutedCallback(false);
+  mLayoutedCallback(false);
 }
 
 void AcquisitionPlayer::OnFrame() {

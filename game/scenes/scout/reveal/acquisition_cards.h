@@ -1,7 +1,6 @@
 #pragma once
 // The cards of what was found. Each builds itself up on its own clock, which begins when it is shown: stars, face, name.
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "game/models/received_footballers.h"
 #include "game/scenes/scout/scout_base.h"
 
@@ -22,7 +21,7 @@ class AcquisitionPlayer : public ScoutBase {
   void SetTime(float time) { m_time = time; }
   void SetActive(bool active) override;   // hidden, it forgets whom it showed
   // True when his name has come, false when it goes.
-  void SetLayoutedCallback(std::function<void(bool)> callback) { mLayoutedCallback = std::move(callback); }
+  void SetLayoutedCallback(engine::Callback<void(bool)> callback) { mLayoutedCallback = std::move(callback); }
 
   engine::Ref<engine::GameObject> ePlayerObject, eRarityObject, eRarityFlashObject, eNameObject;
   engine::Ref<engine::Animator> eYarnAnimator, eStarAnimator, ePlayerAnimator, eNameAnimator;   // eYarnAnimator: a state for each rarity
@@ -43,7 +42,7 @@ class AcquisitionPlayer : public ScoutBase {
   float m_time = 0;
   int m_rarityId = 0, m_raritySe = 0;
   bool m_starIn = false, m_starFlash = false, m_playerIn = false, m_nameIn = false;
-  std::function<void(bool)> mLayoutedCallback;
+  engine::Callback<void(bool)> mLayoutedCallback;
 };
 
 // Of a thing there is only the name.

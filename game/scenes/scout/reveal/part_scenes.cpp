@@ -84,12 +84,12 @@ void ScoutDirectorPartBScene::OnFrame() {
     for (auto& figure : m_figures) figure->Smile();
   m_term |= m_time >= eTotalTime;
 }
-void ScoutDirectorPartBScene::SetSwitchCameraEvent(int cameraIndex, std::function<void()> action) {
+void ScoutDirectorPartBScene::SetSwitchCameraEvent(int cameraIndex, engine::Callback<void()> action) {
   if (!e_cameraAnimatorTimelineEditorEvent) return;
-  e_cameraAnimatorTimelineEditorEvent->SetSwitchCameraEvent(cameraIndex, [this, action = std::move(action)] {
+  e_cameraAnimatorTimelineEditorEvent->SetSwitchCameraEvent(cameraIndex, {this, [this, action = std::move(action)] {
     mIsLastCameraTiming = true;
     action();
-  });
+  }});
 }
 void ScoutDirectorPartBScene::Skip() {
   mIsLastCameraTiming = true;

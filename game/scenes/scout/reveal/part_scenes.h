@@ -1,6 +1,7 @@
 #pragma once
 // The three parts of the presentation, each a scene of its own. The director prepares them, shows them and asks whether
 // they have ended.
+#include "engine/core/callback.h"
 #include "game/models/received_footballers.h"
 #include "game/scenes/scout/reveal/reveal_scene.h"
 #include "game/scenes/scout/reveal/scout_effects.h"
@@ -41,7 +42,7 @@ class ScoutDirectorPartBScene : public FigureScene {
   static constexpr int LAST_DIRECTOR_CAMERA_INDEX = 3;
   engine::Task<> Init(GachaResult first);
   void Skip();                                    // to that camera, also before the scene is shown
-  void SetSwitchCameraEvent(int cameraIndex, std::function<void()> action);
+  void SetSwitchCameraEvent(int cameraIndex, engine::Callback<void()> action);
   bool mIsLastCameraTiming = false;
   bool IsChangeTiming() const { return m_time >= eChangeTime + mLoopExtendedTime; }   // for others to follow
   void SetLoopExtendedTime(float seconds) { mLoopExtendedTime = seconds; }

@@ -116,7 +116,7 @@ engine::Task<> ScoutDirectorController::PrepareB() {
   co_await Until([this] { return HasCome(m_partBScene); });
   m_scoutPartB = Find<ScoutDirectorPartBScene>(m_partBScene);
   if (!m_scoutPartB) co_return;
-  m_scoutPartB->SetSwitchCameraEvent(HIDE_SKIP_BUTTON_PARTB_CAMERA_INDEX, [this] { eSkip->SetActive(false); });
+  m_scoutPartB->SetSwitchCameraEvent(HIDE_SKIP_BUTTON_PARTB_CAMERA_INDEX, {this, [this] { eSkip->SetActive(false); }});
   co_await m_scoutPartB->Init(m_results[0]);
 }
 engine::Task<> ScoutDirectorController::PrepareC() {
@@ -136,7 +136,7 @@ engine::Step<> ScoutDirectorController::Play() {
   for (auto& part : parts) co_await engine::Ended(part);   // whoever fails costs his part alone
   co_await Until([] { return HasCome(SCOUT_DIRECTOR_2D); });
   if (auto* cards = Find<ScoutDirector2DScene>(SCOUT_DIRECTOR_2D))
-    cards->ePlayer->SetLayoutedCallback([self = engine::Ref(this)](bool laid_out) { if (self) self->ExtendBy(laid_out); });
+    cards->ePlayer->SetLayoutedCallback({this, [this](bool laid_out) { ExtendBy(laid_out); }});
   m_state = State::A_PART;
   m_time = 0;   // from here on there is something to skip
   eSkip->SetActive(true);

@@ -3,13 +3,12 @@
 // follow card by card. Whoever draws:
 //
 //   ScoutDirectorController::Load();                                      // while the server draws
-//   director = ScoutDirectorController::Begin(results, [this] { Go(); }); // behind the cover, each frame until there is one
+//   director = ScoutDirectorController::Begin(results, {this, [this] { Go(); }}); // behind the cover, each frame until there is one
 //   if (director->IsInitEnd()) HideScreens();                             // it uncovers the screen by itself
 //   ScoutDirectorController::Unload();                                    // after the call, which comes covered; or to give up
 //
 // A tap anywhere skips: first to the face, then to whoever comes last, and then all of it.
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "game/data/scene_name.h"
 #include "game/scenes/scout/reveal/part_scenes.h"
 
@@ -19,7 +18,7 @@ class ScoutDirectorController : public RevealScene {
  public:
   enum class Target { FOOTBALLER, ITEM, COACH, TRAINER, NUM };   // what the first one is
   enum class State { IDLE, INIT, A_PART, B_PART, C_PART, OUT, TERM };
-  using Callback = std::function<void()>;
+  using Callback = engine::Callback<void()>;
   static constexpr float SKIP_WAIT_TIME = 1, EXTENDED_TIME_AT_POST_TRIGGER = 2;   // seconds
   static constexpr int HIDE_SKIP_BUTTON_PARTB_CAMERA_INDEX = 3;
 

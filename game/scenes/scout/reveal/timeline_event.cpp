@@ -22,7 +22,7 @@ void AnimatorTimelineEditorEvent::SwitchCamera(int cameraNo) {
   if (cameraNo == m_onSwitchCameraEventIndex && m_onSwitchCameraEvent) m_onSwitchCameraEvent();
   if (auto* camera = At(e_Camera, cameraNo)) camera->SetActive(true);
 }
-void AnimatorTimelineEditorEvent::SetSwitchCameraEvent(int cameraIndex, std::function<void()> handler) {
+void AnimatorTimelineEditorEvent::SetSwitchCameraEvent(int cameraIndex, engine::Callback<void()> handler) {
   m_onSwitchCameraEventIndex = cameraIndex;
   m_onSwitchCameraEvent = std::move(handler);
 }

@@ -2,7 +2,6 @@
 // What a scene's clip can do at a moment besides moving things: change cameras, captions, its own state or the scene.
 //
 //   <Call at="2.2" handler="AnimatorTimelineEditorEvent.SwitchCamera(3)"/>
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -24,7 +23,7 @@ class AnimatorTimelineEditorEvent : public engine::Component {
 
   void SwitchCamera(int cameraNo);                         // beyond the last: nothing changes
   // Called whenever that camera takes over, before it is shown. There is one handler.
-  void SetSwitchCameraEvent(int cameraIndex, std::function<void()> handler);
+  void SetSwitchCameraEvent(int cameraIndex, engine::Callback<void()> handler);
 
   void PopupCaption(int txtno, const std::string& key);    // an empty key takes it away
   void PopupCaption_0(const std::string& key) { PopupCaption(0, key); }
@@ -57,7 +56,7 @@ class AnimatorTimelineEditorEvent : public engine::Component {
   std::string m_currentAnim, m_nextAnim, m_nextScene;
   bool m_loopFlag = false;
   int m_onSwitchCameraEventIndex = -1;
-  std::function<void()> m_onSwitchCameraEvent;
+  engine::Callback<void()> m_onSwitchCameraEvent;
 };
 
 }  // namespace game

@@ -23,7 +23,7 @@ COMPONENT(FlickNotice, engine::Component, eTelopAnimator, eGuideAnimator)
 void ButtonController::OnDown(engine::Touch&) {
   if (!is_enabled_ || !button->Usable()) return;
   if (press) press->Play("Press");
-  if (callback_) callback_();
+  callback_();
 }
 bool ButtonController::IsAnimFinished() const { return !press || !press->IsIn("Press") || press->finished(); }
 void ButtonController::SetEnable(bool on) {
@@ -49,7 +49,7 @@ void ButtonManager::SetLabels(MiniGameDefine::GAMES game) {
   if (game == FREE_KICK) label(Type::SHOOT, "MSG_MINIGAME_B_KICK_FREEKICK");
   if (game == LONG_FEED) label(Type::SHOOT, "MSG_MINIGAME_B_KICK_LONG");
 }
-void ButtonManager::SetButtonCallback(Type type, std::function<void()> callback) {
+void ButtonManager::SetButtonCallback(Type type, engine::Callback<void()> callback) {
   if (auto* button = Of(type)) button->SetCallback(std::move(callback));
 }
 void ButtonManager::SetButtonEnable(Type type, bool on) {
@@ -80,11 +80,10 @@ void Pause::OnClickPause() {
   Sound::PlayDecideSE();
   DialogManager::Instance().CallAppliDialogBase(
       TextDataManager::Change("MSG_MINIGAME_D_PAUSE"), BaseDialog::ButtonType::YesNoClose,
-      [self = engine::Ref(this)](Dialog&, int button) {
-        if (!self) return;
-        if (button == static_cast<int>(BaseDialog::Result::Yes)) self->OnClickRetire();
-        else self->OnClickResume();
-      });
+      {this, [this](Dialog&, int button) {
+        if (button == static_cast<int>(BaseDialog::Result::Yes)) OnClickRetire();
+        else OnClickResume();
+      }});
 }
 void Pause::OnClickResume() {
   m_is_pause = false;

@@ -1,7 +1,6 @@
 #pragma once
 // What a finger does in a training's game besides playing: its big buttons, the pause, and what it is told to do.
 #include <array>
-#include <functional>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -20,7 +19,7 @@ namespace MiniGame {
 // Acts as soon as a finger comes down on it.
 class ButtonController : public engine::Component, public engine::PressHandler {
  public:
-  void SetCallback(std::function<void()> callback) { callback_ = std::move(callback); }
+  void SetCallback(engine::Callback<void()> callback) { callback_ = std::move(callback); }
   void SetEnable(bool on);                   // off: takes no press from now on, but looks so once its last one has been seen
   bool IsAnimFinished() const;               // of a press
   engine::Ref<UiButton> button;
@@ -31,7 +30,7 @@ class ButtonController : public engine::Component, public engine::PressHandler {
   void OnDown(engine::Touch& touch) override;
   void OnDisable() override;
   engine::Step<> ShowEnabled();
-  std::function<void()> callback_;
+  engine::Callback<void()> callback_;
   bool is_enabled_ = true;
 };
 
@@ -40,7 +39,7 @@ class ButtonManager : public engine::Component {
  public:
   enum class Type { PASS, SHOOT, LIFT, ALL };
   void SetLabels(MiniGameDefine::GAMES game);
-  void SetButtonCallback(Type type, std::function<void()> callback);
+  void SetButtonCallback(Type type, engine::Callback<void()> callback);
   void SetButtonEnable(Type type, bool on);
   void ShowButton(Type type);                // once the press of the one before has been seen. ALL: none, from then on
   void HideAll();

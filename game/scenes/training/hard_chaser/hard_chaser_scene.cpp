@@ -28,7 +28,7 @@ void HardChaserScene::afterInit() {
   constexpr int kLastBall = 2, kFullScore = 500;   // balls count from 0
   frame.header->life->SetLife(kLastBall);
   frame.header->score->eFullScore = kFullScore;
-  frame.buttons->SetButtonCallback(Button::SHOOT, [this] { OnClickPressButton(); });
+  frame.buttons->SetButtonCallback(Button::SHOOT, {this, [this] { OnClickPressButton(); }});
   frame.buttons->ShowButton(Button::SHOOT);
   frame.buttons->object().SetActive(false);
   Reset();

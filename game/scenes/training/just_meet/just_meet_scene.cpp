@@ -29,8 +29,8 @@ void JustMeetScene::afterInit() {
 }
 void JustMeetScene::InitMiniGameManager() {
   auto& frame = SetUpFrame(MiniGameDefine::GAMES::JUST_MEET);
-  frame.buttons->SetButtonCallback(Button::PASS, [this] { OnClickStartAssist(); });
-  frame.buttons->SetButtonCallback(Button::SHOOT, [this] { OnClickStartShot(); });
+  frame.buttons->SetButtonCallback(Button::PASS, {this, [this] { OnClickStartAssist(); }});
+  frame.buttons->SetButtonCallback(Button::SHOOT, {this, [this] { OnClickStartShot(); }});
   frame.buttons->object().SetActive(false);
   frame.target_ring->SetChangeInfo(std::vector<float>(JustMeetDefine::TIME_TBL.begin(), JustMeetDefine::TIME_TBL.end()));
 }

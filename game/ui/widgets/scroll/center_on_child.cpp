@@ -74,7 +74,7 @@ void CenterOnChild::Choose(GameObject* child) {
   if (!child) return;
   m_scrollRect->StopMovement();
   CenterOn(*child);
-  if (on_center) on_center(*child);
+  on_center(*child);
 }
 
 // ---- gliding

@@ -2,10 +2,9 @@
 // On the content of a scroll view: after a drag one of its children comes to rest in the middle. A long drag turns the
 // page, a short one goes back. The children's pivots are brought to that of the view.
 //
-//   snap->on_center = [this](engine::GameObject& child) { ShowPage(child); };
+//   snap->on_center = {this, [this](engine::GameObject& child) { ShowPage(child); }};
 //   snap->CenterOn(*next);
-#include <functional>
-
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 #include "engine/ui/touch.h"
 
@@ -24,7 +23,7 @@ class CenterOnChild : public engine::Component, public engine::DragHandler {
   float e_NextPageThreshold = 0;            // canvas units that a finger goes to turn the page; 0: it never does
   float e_SmoothTime = 0.1f;                // the higher, the slower
   float e_NearDistance = 0.5f;              // from here on it is there
-  std::function<void(engine::GameObject& child)> on_center;
+  engine::Callback<void(engine::GameObject& child)> on_center;
 
   void OnBeginDrag(engine::Touch& touch) override;
   void OnDrag(engine::Touch& touch) override;

@@ -12,6 +12,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/core/callback.h"
 #include "engine/core/object.h"
 #include "game/ui/widgets/data_object.h"
 
@@ -25,7 +26,7 @@ class ScrollGridViewControlReuseObject : public engine::Component {
     engine::Ref<engine::GameObject> mViewObject;
     DataObject mDataObject;   // what it shows now; none: show nothing
   };
-  using UpdateDataCallback = std::function<void(const CellObject&)>;
+  using UpdateDataCallback = engine::Callback<void(const CellObject&)>;
 
   void Init(UpdateDataCallback refill);
   bool IsPanelLimitOver() const { return int(m_viewObjectList.size()) >= e_limitCount; }

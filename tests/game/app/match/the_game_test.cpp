@@ -66,8 +66,8 @@ struct Matches : testing_net::ClientTest {
 
 TEST_F(Matches, ReportTheSecondHalfAgainJustAsItWas) {
   int at_half_time = 0, at_the_end = 0;
-  game->on_half_time = [&](TheGame&) { ++at_half_time; };
-  game->on_full_time = [&](TheGame&) { ++at_the_end; };
+  game->on_half_time = {engine::kAlways, [&](TheGame&) { ++at_half_time; }};
+  game->on_full_time = {engine::kAlways, [&](TheGame&) { ++at_the_end; }};
   ASSERT_TRUE(Press().success);
   EXPECT_EQ(at_half_time, 1);
   EXPECT_EQ(server.starts.at(0).scene_results_size(), 5);

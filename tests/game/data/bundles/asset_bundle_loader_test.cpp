@@ -146,19 +146,19 @@ TEST_F(Bundles, HavePlainNames) {
 TEST_F(Bundles, AbandonedOnTheWayDisturbNoLaterOnes) {
   trouble = [](auto&, Answer& reply) { reply.stall_after = 5; };
   std::vector<Result> first, second;
-  Loader().CheckAssetBundles([&](Result result) { first.push_back(result); }, true);
+  Loader().CheckAssetBundles({engine::kAlways, [&](Result result) { first.push_back(result); }}, true);
   ASSERT_TRUE(FramesUntil([&] { return std::lock_guard(mutex), !asked.empty(); }));
   Loader().Abort();
   EXPECT_FALSE(Loader().mIsDownload());
   trouble = [](auto&, auto&) {};
-  Loader().CheckAssetBundles([&](Result result) { second.push_back(result); }, true, Names{"sound"});
+  Loader().CheckAssetBundles({engine::kAlways, [&](Result result) { second.push_back(result); }}, true, Names{"sound"});
   EXPECT_TRUE(FramesUntil([&] { return !Loader().mIsDownload(); }));
   EXPECT_TRUE(first.empty() && second.empty());
   EXPECT_EQ(SaveDataManager::GetBundleVersion(13), 2);
   EXPECT_EQ(SaveDataManager::GetBundleVersion(11), 0);
 
   trouble = [](auto&, Answer& reply) { reply.stall_after = 5; };
-  Loader().CheckAssetBundles([&](Result result) { second.push_back(result); }, true, Names{"flag1"});
+  Loader().CheckAssetBundles({engine::kAlways, [&](Result result) { second.push_back(result); }}, true, Names{"flag1"});
   Loader().Abort();
   Frame();
   EXPECT_EQ(second, std::vector{Result::FAIL_NETWORK}) << "with nothing after it, it failed";

@@ -82,7 +82,7 @@ struct BundleTest : testing::Test {
     asked.clear();
     told.clear();
     for (; told.empty(); Frame(), start = false)
-      Loader().CheckAssetBundles([this](Result result) { told.push_back(result); }, start, only);
+      Loader().CheckAssetBundles({engine::kAlways, [this](Result result) { told.push_back(result); }}, start, only);
     std::lock_guard lock(mutex);
     return asked;
   }

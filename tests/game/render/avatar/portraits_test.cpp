@@ -28,7 +28,7 @@ TEST_F(Portraits, OfFortyFootballersAllArriveAFewAFrame) {
   std::vector<Picture> taken;
   for (int i = 0; i < 40; ++i)
     stage.RenderRequest(&Add(i * 7 + 1), {.mMotion = "StandB", .mCameraType = RenderPlayer::CameraType::FORMATION_PANEL},
-                        [&](Picture picture) { taken.push_back(picture); });
+                        {engine::kAlways, [&](Picture picture) { taken.push_back(picture); }});
   size_t most = 0;
   EXPECT_TRUE(player.Until([&, before = size_t(0)]() mutable {
     most = std::max(most, taken.size() - std::exchange(before, taken.size()));
@@ -44,7 +44,7 @@ TEST_F(Portraits, ThatAreWithdrawnTellWhoeverWaitsAndFreeTheirPlace) {
   auto& stage = RenderPlayer::GetInstance();
   std::string log;
   auto ask = [&](const char* name, AvatarController* avatar, RenderPlayer::Priority priority = RenderPlayer::Priority::LAST) {
-    return stage.RenderRequest(avatar, {.mMotion = "StandB"}, [&log, name](Picture picture) { log += name + std::string(picture ? "+ " : "- "); },
+    return stage.RenderRequest(avatar, {.mMotion = "StandB"}, {engine::kAlways, [&log, name](Picture picture) { log += name + std::string(picture ? "+ " : "- "); }},
                                false, priority);
   };
   EXPECT_EQ(ask("nobody", nullptr), RenderPlayer::REQUEST_HANDLE_NULL);
@@ -73,9 +73,9 @@ TEST_F(Portraits, ThatCanBeSeenComeBeforeThoseOfHiddenScreens) {
   int hidden_taken = 0, taken_before = -1;
   const Setting setting{.mMotion = "StandB"};
   for (int i = 0; i < 30; ++i)
-    RenderPlayer::GetInstance().RenderRequest(&Add(i * 7 + 1), setting, [&](Picture) { ++hidden_taken; }, false,
+    RenderPlayer::GetInstance().RenderRequest(&Add(i * 7 + 1), setting, {engine::kAlways, [&](Picture) { ++hidden_taken; }}, false,
                                               RenderPlayer::Priority::LAST, &hidden);
-  RenderPlayer::GetInstance().RenderRequest(&Add(500), setting, [&](Picture) { taken_before = hidden_taken; });
+  RenderPlayer::GetInstance().RenderRequest(&Add(500), setting, {engine::kAlways, [&](Picture) { taken_before = hidden_taken; }});
   EXPECT_TRUE(player.Until([&] { return hidden_taken == 30 && taken_before >= 0; })) << "all come in the end";
   EXPECT_LT(taken_before, 20);
 }
@@ -90,7 +90,7 @@ TEST_F(Portraits, LeaveTheFootballerAsHeIsAndShowHisNewNumber) {
   Picture last;
   auto take = [&] {
     last = nullptr;
-    RenderPlayer::GetInstance().RenderRequest(&avatar, {.mMotion = "StandB"}, [&](Picture picture) { last = picture; }, true);
+    RenderPlayer::GetInstance().RenderRequest(&avatar, {.mMotion = "StandB"}, {engine::kAlways, [&](Picture picture) { last = picture; }}, true);
     avatar.GetAnimation()->speed = 0;
     EXPECT_TRUE(player.Until([&] { return last != nullptr; }));
     return last;

@@ -124,7 +124,7 @@ struct Ceremonies : AwayDays, testing::WithParamInterface<int> {};
 TEST_P(Ceremonies, ShowMedalsAndThenTheBoard) {
   const int place = GetParam();
   bool has_ended = false;
-  auto* ceremony = ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = "Harbour Cup"}, [&] { has_ended = true; });
+  auto* ceremony = ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = "Harbour Cup"}, {engine::kAlways, [&] { has_ended = true; }});
   ceremony->m_a_part->eTotalTime = 2;
   const auto reaches = [&](ChampionshipController::STATE state) { return Comes([&] { return ceremony->State() == state; }); };
   ASSERT_TRUE(reaches(ChampionshipController::STATE::A_PART));

@@ -29,7 +29,7 @@ TEST_F(LimitChecks, SayWhichRuleASideBreaks) {
   EXPECT_TRUE(IsLimitCheck({}));
   EXPECT_TRUE(IsLimitCheck({.pvp_schedule_id = kForEverybody}));
   EXPECT_TRUE(IsLimitCheck({.pvp_schedule_id = kForNewClubs, .is_club_level_checked = false}));
-  EXPECT_FALSE(IsLimitCheck({.pvp_schedule_id = kForNewClubs, .is_entry = true}, [&] { ++read; }));
+  EXPECT_FALSE(IsLimitCheck({.pvp_schedule_id = kForNewClubs, .is_entry = true}, {engine::kAlways, [&] { ++read; }}));
   Look("limit_check");
   EXPECT_NE(player->Read("Dialog_Text").find("Club level 10 or lower"), std::string::npos);
   player->Tap("Ok");

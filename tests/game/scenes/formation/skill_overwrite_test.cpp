@@ -40,7 +40,7 @@ TEST_F(SkillOverwriting, TeachesAFootballerWhatTheBagHolds) {
   const std::shared_ptr<Player> him = side.mFieldPlayers[9];
   EXPECT_GT(SkillOverwriteWindow::GetOverwritableSkills(*him, 1).size(), 100u);
   int told = 0;
-  SkillOverwriteWindow::Open(him, 1, [&] { ++told; });
+  SkillOverwriteWindow::Open(him, 1, {engine::kAlways, [&] { ++told; }});
   Press("Frame/Submit");
   EXPECT_EQ(told, 0) << "nothing is chosen";
   Press("List/View/Content/Item");

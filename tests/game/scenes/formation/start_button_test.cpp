@@ -86,7 +86,7 @@ struct StartButtons : testing_net::ClientTest, FormationMenu {
   void ForceEnd(State state) override { ended = state; }
   void UpdateScene(bool leaves, SceneName next) override { if (leaves) left = next; }
   bool CheckDuplicateFootballer() const override { return has_twins; }
-  void ShowRegulationErrorDialog(const std::vector<std::string>& errors, std::function<void()> closed) override {
+  void ShowRegulationErrorDialog(const std::vector<std::string>& errors, engine::Callback<void()> closed) override {
     broken_rules = errors;
     closed();
   }

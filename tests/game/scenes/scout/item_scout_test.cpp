@@ -14,7 +14,7 @@ struct ItemScout : GrownClub {
     MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
     player.RunSeconds(0.5);
     scout = engine::Create<ItemGachaPlayerPresenter>("Scout/Items/ItemScout");
-    scout->on_close = [this] { scout->object().Destroy(); };
+    scout->on_close = {engine::kAlways, [this] { scout->object().Destroy(); }};
     scout->Open(schedule);
   }
   void Play(const std::string& button) {

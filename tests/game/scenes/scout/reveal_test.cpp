@@ -21,7 +21,7 @@ struct Reveal : GrownClub {
     Fader::Instance().FadeStart(Fader::Type::FADE_OUT, 0, true);
     ScoutDirectorController::Load();
     ASSERT_TRUE(Comes([&] {
-      director = ScoutDirectorController::Begin(found, [this] { ++ended; });
+      director = ScoutDirectorController::Begin(found, {engine::kAlways, [this] { ++ended; }});
       return bool(director);
     }));
     SceneChanger::Instance().SceneSetActive(SceneName::TOP, false);
@@ -149,10 +149,10 @@ TEST(Timeline, ShowsOneCameraAndTellsBefore) {
   auto& timeline = engine::GameObject::Root().AddChild("Timeline").Add<AnimatorTimelineEditorEvent>();
   for (int i = 0; i < 3; ++i) timeline.e_Camera.push_back(&timeline.object().AddChild("Camera"));
   int told = 0;
-  timeline.SetSwitchCameraEvent(2, [&] {
+  timeline.SetSwitchCameraEvent(2, {engine::kAlways, [&] {
     ++told;
     for (auto& camera : timeline.e_Camera) EXPECT_FALSE(camera->active_self());
-  });
+  }});
   timeline.SwitchCamera(1);
   timeline.SwitchCamera(3);   // there is none
   EXPECT_TRUE(timeline.e_Camera[1]->active_self());

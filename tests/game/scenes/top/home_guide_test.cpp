@@ -65,7 +65,7 @@ TEST_F(HomeSteps, OpenOneThingAfterTheOther) {
 TEST_F(HomeSteps, EndWithThePictureBookAndLockNobodyIn) {
   Club(EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END));
   bool has_ended = false;
-  guide->on_tutorial_end = [&] { has_ended = true; };
+  guide->on_tutorial_end = {engine::kAlways, [&] { has_ended = true; }};
   guide->SetUpStep();
   player->Run(3);
   EXPECT_TRUE(open.empty());

@@ -24,7 +24,7 @@ static const std::vector<Select::DataParam> kLanguages{
 TEST_F(Choices, PickOneEntryAndSpeakItsLanguage) {
   int picked = 0;
   Manager().CallSelectDialog(kLanguages, 0, Select::TitleType::Language, Select::ButtonType::OkClose,
-                             [&](Dialog& dialog, int) { picked = static_cast<Select&>(dialog).GetToggleId(); });
+                             {engine::kAlways, [&](Dialog& dialog, int) { picked = static_cast<Select&>(dialog).GetToggleId(); }});
   player->Run(2);
   EXPECT_EQ(player->Read("Sentence"), "In English.");
   auto& dialog = *Manager().object().GetBelow<Select>();
@@ -75,7 +75,7 @@ TEST_F(Choices, AskWhetherToLeaveOnlyInTheTitle) {
 TEST_F(Choices, InWindowsCloseWithATapOrTheBackKey) {
   auto& window = Show<CustomChoiceWindow>("Common/GUI/ChoiceWindow");
   std::vector<int> told;
-  window.SetSelectIndexCallback([&](int index) { told.push_back(window.IsEnd() ? index : -index); });
+  window.SetSelectIndexCallback({engine::kAlways, [&](int index) { told.push_back(window.IsEnd() ? index : -index); }});
   for (bool closes : {true, false}) {
     window.SetForceCloseEnabled(closes);
     window.OpenWindow();
@@ -98,9 +98,9 @@ TEST_F(Choices, WithAMarkAreConfirmedByOk) {
   auto& window = Show<ChoiceOkWindow>("Common/GUI/ChoiceOkWindow");
   std::string told;
   auto open = [&] {
-    window.OpenWindow([&](ChoiceOkWindow::ButtonType button, int index) {
+    window.OpenWindow({engine::kAlways, [&](ChoiceOkWindow::ButtonType button, int index) {
       told += std::string(engine::EnumName(button)) + std::to_string(index) + " ";
-    });
+    }});
     std::vector<std::string> towns;
     for (int i = 0; i < 30; ++i) towns.push_back("Town " + std::to_string(i));
     window.Add(towns);
@@ -152,7 +152,7 @@ struct Numbers : Choices {
 TEST_F(Numbers, ComeBackInOrderHoweverFarTheListIsFlung) {
   ASSERT_TRUE(window->init(1900, 2026, 2009));
   std::vector<int> told;
-  window->mOnNumValueChange = [&](int number) { told.push_back(number); };
+  window->mOnNumValueChange = {engine::kAlways, [&](int number) { told.push_back(number); }};
   for (float way : {-900.f, 3000.f, 200.f, -20000.f, 20000.f, 90.f, -90.f}) {
     engine::Vec3 at = window->eContentTrans->placement().position;
     window->eContentTrans->SetPosition({at.x, at.y + way});
@@ -208,10 +208,10 @@ TEST_F(Choices, AmongThreeButtonsFadeInOneAtATime) {
   bool closes = false;
   auto ask = [&](const char* text, bool wait = false) {
     ThreeButtonDialog::Show(
-        {.info = text, .btn1 = "a", .btn2 = "b", .btn3 = "c", .tapWait = wait, .callback = [&](int button) {
+        {.info = text, .btn1 = "a", .btn2 = "b", .btn3 = "c", .tapWait = wait, .callback = {engine::kAlways, [&](int button) {
            heard.push_back(button);
            return closes;
-         }});
+         }}});
     player->RunSeconds(0.5);
   };
   ask("Give up?");

@@ -82,7 +82,7 @@ TEST_F(Dialogs, BindTheReversedButtonsToYesAndNo) {
 
 TEST_F(Dialogs, CanOpenTheNextOfTheirKindFromTheCallback) {
   Manager().CallAppliDialogBase("First", Type::Ok,
-                                [&](Dialog&, int) { Manager().CallAppliDialogBase("Second", Type::Ok, Listen()); });
+                                {engine::kAlways, [&] { Manager().CallAppliDialogBase("Second", Type::Ok, Listen()); }});
   player->Run(2);
   player->Tap("Ok");
   player->Run(2);
@@ -95,7 +95,7 @@ TEST_F(Dialogs, CanOpenTheNextOfTheirKindFromTheCallback) {
 
 TEST_F(Dialogs, StayWhenTheirCallerSaysSo) {
   int presses = 0;
-  Manager().CallAppliDialogBase("Again?", Type::Ok, [&](Dialog& dialog, int) { dialog.SetClose(++presses == 3); });
+  Manager().CallAppliDialogBase("Again?", Type::Ok, {engine::kAlways, [&](Dialog& dialog, int) { dialog.SetClose(++presses == 3); }});
   player->Run(2);
   for (int i = 1; i <= 3; ++i) {
     EXPECT_TRUE(Manager().IsExistBaseDialog());
@@ -177,7 +177,7 @@ TEST_F(Dialogs, AskAgainForTablesUntilSomebodyAnswers) {
   std::string answers;
   auto ask = [&] {
     ask::dialogs.ask_again("Slow line", "Try again",
-                                      [&](bool pressed) { answers += pressed ? "yes " : "closed "; });
+                                      {engine::kAlways, [&](bool pressed) { answers += pressed ? "yes " : "closed "; }});
   };
   ask();
   player->Run(2);
@@ -195,7 +195,7 @@ TEST_F(Dialogs, TellOfServerErrorsAndLeadOn) {
   EXPECT_TRUE(ask::waiting.is_marked());
   ask::waiting.lower();
   int pressed = 0;
-  ask::dialogs.tell_server_error({.message = "No connection", .code = 14, .pressed = [&] { ++pressed; }});
+  ask::dialogs.tell_server_error({.message = "No connection", .code = 14, .pressed = {engine::kAlways, [&] { ++pressed; }}});
   EXPECT_TRUE(ask::dialogs.is_error_open());
   player->Run(2);
   EXPECT_EQ(player->Read("Dialog_Text"), "No connection");

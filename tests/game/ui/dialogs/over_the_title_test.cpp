@@ -12,7 +12,7 @@ struct OverTheTitle : TitleTest, testing::WithParamInterface<Phone> {
   std::vector<Result> heard;
   OverTheTitle() : TitleTest(GetParam().Mode(), "", GetParam().size) {}
   Dialog::Callback Listen() {
-    return [this](Dialog&, int button) { heard.push_back(static_cast<Result>(button)); };
+    return {engine::kAlways, [this](Dialog&, int button) { heard.push_back(static_cast<Result>(button)); }};
   }
   void Look(const std::string& name) {
     player.RunSeconds(0.4);

@@ -36,7 +36,7 @@ struct DialogTest : testing::Test {
 
   static DialogManager& Manager() { return DialogManager::Instance(); }
   Dialog::Callback Listen() {
-    return [this](Dialog&, int button) { heard.push_back(button); };
+    return {engine::kAlways, [this](Dialog&, int button) { heard.push_back(button); }};
   }
   template <class... Button>
   static std::vector<int> Pressed(Button... buttons) {

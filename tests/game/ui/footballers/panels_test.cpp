@@ -83,7 +83,7 @@ TEST_F(Panels, SwapFootballersAlsoThroughTheirCopies) {
   EXPECT_EQ(player.Read("A/Panel/Name"), three->mName);
 
   int arrived = 0;
-  a.SetMoveEndCallback([&] { ++arrived; });
+  a.SetMoveEndCallback({engine::kAlways, [&] { ++arrived; }});
   a.SetPos({0, 90}, true);
   player.RunSeconds(0.5);
   EXPECT_EQ(arrived, 0);

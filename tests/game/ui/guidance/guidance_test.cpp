@@ -114,7 +114,7 @@ TEST_F(Guidance, LocksWhatAStepDoesntWant) {
 TEST_F(Guidance, ShowsAGuideOnceAndNotAgainAfterARestart) {
   using Mode = SimpleTutorialManager::Mode;
   std::string heard;
-  auto hear = [&](Mode mode) { heard += SimpleTutorialManager::IsEnable(mode) ? "late " : "closed "; };
+  const SimpleTutorialManager::Callback hear = {engine::kAlways, [&](Mode mode) { heard += SimpleTutorialManager::IsEnable(mode) ? "late " : "closed "; }};
   ASSERT_TRUE(SimpleTutorialManager::CheckShow(Mode::StartingMember, hear));
   player->Run(2);
   Look("guide");

@@ -48,7 +48,7 @@ TEST_F(Loading, HasEverythingInItsPlaceAtOnce) {
 
 TEST_F(Loading, LeavesBehindTheFadeAndSaysSoOnce) {
   int told = 0;
-  image.SetFadeInTimingCallback([&] { ++told; });
+  image.SetFadeInTimingCallback({engine::kAlways, [&] { ++told; }});
   image.Enable();
   image.Disable(true);
   image.Enable();   // too late

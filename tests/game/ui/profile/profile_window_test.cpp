@@ -87,7 +87,7 @@ struct Profiles : GrownClub {
 TEST_F(Profiles, SpendAndTakeBackBonusPointsAsTheServerCountsThem) {
   GoHomeWith("ability_bonus_point = 12, level = 20", {{7401, 1}});
   Player* changed = nullptr;
-  ProfileWindow::Open(him, ProfileWindow::Type::DEFAULT, [&](Player* who) { changed = who; });
+  ProfileWindow::Open(him, ProfileWindow::Type::DEFAULT, {engine::kAlways, [&](Player* who) { changed = who; }});
   Look("profile");
   EXPECT_EQ(player.Read("Growth/Safe/Points/Count"), "12");
 

@@ -25,7 +25,7 @@ TEST_F(RegulationWindows, TellTheRulesAndWhoIsInTheLineUp) {
   for (int id : testing_team::FootballersOf(FootballerPositionType::MF, 11))
     eleven.push_back(std::make_shared<OwnedFootballerData>(testing_team::Footballer(id)));
   int agreed = 0;
-  window.CallRegulationWindow(Rules(23), 1, [&] { ++agreed; }, eleven);
+  window.CallRegulationWindow(Rules(23), 1, {engine::kAlways, [&] { ++agreed; }}, eleven);
   player->Run(3);
   Look("regulation");
   EXPECT_TRUE(player->Sees("Content/Rules/Line"));
@@ -39,7 +39,7 @@ TEST_F(RegulationWindows, TellTheRulesAndWhoIsInTheLineUp) {
   player->Run(2);
   EXPECT_EQ(agreed, 0) << "only OK agrees";
 
-  window.CallRegulationWindow(PvpRegulationData(nullptr), 1, [&] { ++agreed; });
+  window.CallRegulationWindow(PvpRegulationData(nullptr), 1, {engine::kAlways, [&] { ++agreed; }});
   player->Run(2);
   Look("regulation_pitch");
   for (const char* gone : {"Tabs", "Content/Rules"}) EXPECT_FALSE(player->Sees(gone)) << gone;
@@ -55,7 +55,7 @@ TEST_F(RegulationWindows, TellWhichRulesAreBrokenAndLeadOn) {
   int read = 0;
   const auto errors = Rules(21).CheckRegulation(nullptr, nullptr).ErrorTextList;
   for (int i = 1; i <= 2; ++i) {
-    error.Setup({errors.at(0), "Team power 8,000 or less"}, [&] { ++read; });
+    error.Setup({errors.at(0), "Team power 8,000 or less"}, {engine::kAlways, [&] { ++read; }});
     player->Run(3);
     if (i == 1) Look("regulation_error");
     i == 1 ? player->Tap("Frame/Ok") : player->Back();

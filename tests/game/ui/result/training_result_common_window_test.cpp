@@ -14,7 +14,7 @@ TEST_F(TrainingNumbers, ShowWhatThereIsAndThenAnOk) {
   int answered = -1;
   TrainingResultCommonWindow::Open("Training abroad", "Three weeks by the sea.",
                                    {{{"Experience", "+1,240", Kind::GET_INFO, true}}, std::nullopt, {{"Stamina", "74"}}, {{"", "+3"}}},
-                                   [&](Dialog&, int button) { answered = button; });
+                                   {engine::kAlways, [&](Dialog&, int button) { answered = button; }});
   player->Run(2);
   EXPECT_TRUE(player->Sees("Numbers/1"));
   EXPECT_FALSE(player->Sees("Numbers/2")) << "nothing was given for it";

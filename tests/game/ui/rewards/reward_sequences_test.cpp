@@ -22,7 +22,7 @@ TEST_F(RewardSequences, ComeOneAfterTheOtherAndEndOnce) {
   const AwardItem token{2, 105, 5};
   int ends = 0;
   Manager().CallAppliDialogBase("First things first.", Type::Ok);
-  CallCampaignItemDialog({{1, 0, {token, token}}, {2, 0, {}}, {2, 0, {token}}}, Listen(), "MSG_RESULT_T_TITLE", [&] { ++ends; });
+  CallCampaignItemDialog({{1, 0, {token, token}}, {2, 0, {}}, {2, 0, {token}}}, Listen(), "MSG_RESULT_T_TITLE", {engine::kAlways, [&] { ++ends; }});
   CallGetItemDialog({{0, 2, 105, 1}}, Listen());   // in vain: something is open
   player->RunSeconds(0.5);
   EXPECT_FALSE(player->Sees("AwardDialog/Frame"));

@@ -27,9 +27,9 @@ static void Fill(engine::Player& player) {
   auto show = [](engine::GameObject& row, const std::string& club) {
     row.FindBelow("Name")->Get<engine::Text>()->SetText(club);
   };
-  list.Init([=](const auto& cell) {
+  list.Init({engine::kAlways, [=](const auto& cell) {
     if (auto* club = cell.mDataObject.template As<std::string>()) show(*cell.mViewObject, *club);
-  });
+  }});
   for (auto& club : clubs) {
     if (list.IsPanelLimitOver()) {
       list.AddDataObject(&club);

@@ -31,7 +31,7 @@ using engine::Text;
 struct Toggles : testing_ui::Controls {
   std::string heard;
   ToggleButton::ValueChangeCallBack Listen() {
-    return [this](int id, bool is_on) { heard += std::to_string(id) + (is_on ? "+" : "-"); };
+    return {engine::kAlways, [this](int id, bool is_on) { heard += std::to_string(id) + (is_on ? "+" : "-"); }};
   }
 };
 
@@ -227,7 +227,7 @@ struct Deadline : testing_ui::Controls {
     Controls::TearDown();
   }
   void Begin(const std::string& end, int zone = 0, bool calls_at_once = false) {
-    button.InitSetting(true, "Play", "In {0}", "Closed", [this] { ++ends; }, zone, end, calls_at_once);
+    button.InitSetting(true, "Play", "In {0}", "Closed", {engine::kAlways, [this] { ++ends; }}, zone, end, calls_at_once);
     player.Run();
   }
   std::string After(double seconds) {
