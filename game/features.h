@@ -195,8 +195,7 @@ extern struct Pvp {
 } pvp;
 
 extern struct Customization {   // of emblem and kits. Without it, clubs begin in those that the server gives them
-  Hook<void()> start{"customization.start"};
-  Hook<bool()> is_done{"customization.is_done", [] { return true; }};
+  Hook<engine::Task<void>()> start{"customization.start"};   // ends when the server has its look
 } customization;
 
 extern struct Tracking {        // how far new players get

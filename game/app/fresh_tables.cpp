@@ -12,12 +12,10 @@ engine::Task<bool> FetchNewest(std::vector<std::string> tables) {
   auto newest = std::make_shared<GetMasterVersionsApiRequester>(tables);
   if (!co_await Ask(newest, true)) co_return false;
   auto& all = GameTotalDataManager::GetInstance();
-  auto is_idle = [&all] { return !all.Preparation(); };
-  co_await engine::Until(is_idle);   // others may be fetching, too
+  co_await all.Idle();   // others may be fetching, too
   if (!all.CheckUpdate(newest->mVersionsList)) co_return true;
-  all.SetupAll(newest->mVersionsList, true);
-  co_await engine::Until(is_idle);
-  if (!all.IsSetupSuccess() || !all.mIsDlAstMaster()) co_return all.IsSetupSuccess();
+  if (!co_await all.SetupAll(newest->mVersionsList, true)) co_return false;
+  if (!all.mIsDlAstMaster()) co_return true;
   ask::dialogs.tell(TextDataManager::Change("MSG_COMMON_D_VER_UP_02"), [] { ask::session.go_to_title(); });
   co_return false;
 }

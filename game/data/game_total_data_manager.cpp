@@ -85,7 +85,7 @@ void GameTotalDataManager::DumpLogAll() const { for (auto* table : m_totalList) 
 bool GameTotalDataManager::PreparationSetupOther() const {
   return m_isLoading || m_isDecoding || m_isSaving || IsWorkngBootOfMulti() || IsWorkngNotBootOfMulti();
 }
-bool GameTotalDataManager::Preparation() const { return m_isSetuping || PreparationSetupOther(); }
+bool GameTotalDataManager::Preparation() const { return m_setup.running() || PreparationSetupOther(); }
 void GameTotalDataManager::PreCheckAll() const {
   if (Preparation()) throw std::runtime_error("PreProcessAll fail is already in progress");
 }
@@ -102,11 +102,11 @@ void GameTotalDataManager::LoadBinaryAllProcess(TableSlots& slots) {
   }
 }
 
-void GameTotalDataManager::DecodeOf(TableSlots& slots) {
+engine::Task<> GameTotalDataManager::DecodeOf(TableSlots& slots) {
   PreCheckAll();
   m_decodeCount = 0;
   auto make = [](const ThreadData& data) { return data.body->MakeFromCache(data.cache_file, data.isNeed); };
-  slots.Run(Utility::GetCachePath(), make, [this](const ThreadData& data, const Made& made) {
+  return slots.Run(Utility::GetCachePath(), make, [this](const ThreadData& data, const Made& made) {
     if (data.body->IsReadFromSave()) data.body->Decode(data.isNeed, data.id);
     else data.body->InstallCached(made);
     ++m_decodeCount;
@@ -211,20 +211,20 @@ bool GameTotalDataManager::AnyFileExists() const {
 
 // ---- a set-up
 
-void GameTotalDataManager::SetupAll(std::vector<Versions> versions, bool is_ignore,
-                                    std::optional<std::vector<std::string>> pack_urls) {
+engine::Task<bool> GameTotalDataManager::SetupAll(std::vector<Versions> versions, bool is_ignore,
+                                                  std::optional<std::vector<std::string>> pack_urls) {
   PreCheckAll();
   if (m_totalList.empty()) InitAllManager();
-  m_isSetuping = true;
   m_isDlAstMaster = m_setupState = false;
   bool use_packs = pack_urls && !pack_urls->empty() && !m_isSuccessLoad &&
                    (!FileExists() || !SaveDataManager::Data().first_packboot_saved);
   if (pack_urls) ask::tracking.report("PreDownload");
-  Setup(std::move(versions), is_ignore, use_packs ? std::move(*pack_urls) : std::vector<std::string>());
+  if (!use_packs) pack_urls.reset();
+  return m_setup = Setup(std::move(versions), is_ignore, std::move(pack_urls).value_or(std::vector<std::string>()));
 }
 
-engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool is_ignore,
-                                           std::vector<std::string> pack_urls) {
+engine::Task<bool> GameTotalDataManager::Setup(std::vector<Versions> versions, bool is_ignore,
+                                               std::vector<std::string> pack_urls) {
   engine::Device::KeepAwake(true);
   ask::waiting.set_progress(kStart);
   ask::waiting.show_progress(true);
@@ -248,11 +248,11 @@ engine::Task<> GameTotalDataManager::Setup(std::vector<Versions> versions, bool 
     co_await engine::NextFrame{};   // so that the full indicator is seen
     co_await engine::NextFrame{};
   }
-  m_isSetuping = false;
   ask::waiting.show_circle(false);
   ask::waiting.show_progress(false);
   engine::Device::KeepAwake(false);
   if (!m_setupState) TellFailure(outcome);
+  co_return m_setupState;
 }
 
 static void GoToTitle() { ask::session.go_to_title(); }

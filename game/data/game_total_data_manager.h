@@ -2,11 +2,11 @@
 // Every master table of the game: which are out of date, fetching those, and reading all from their caches.
 //
 //   auto& tables = GameTotalDataManager::GetInstance();
-//   tables.SetupAll(versions, true);              // a refresh before a scene opens; then, each frame:
-//   if (tables.IsSetupSuccess()) ...              // after a failure the player has been told, and goes on from there
+//   co_await tables.Idle();                       // one thing at a time: others may be fetching, too
+//   if (co_await tables.SetupAll(versions, true)) ...   // else the player is told why, and led on from there
 //
-// Every start: InitAllManager, LoadBinaryBoot, DecodeBootOfMulti, LoadBinaryNotBoot, DecodeNotBootOfMulti, the next
-// only when Preparation() is false. It all belongs to the main thread.
+// Every start: InitAllManager, LoadBinaryBoot, DecodeBootOfMulti, LoadBinaryNotBoot, DecodeNotBootOfMulti. It all
+// belongs to the main thread.
 #include <optional>
 #include <string>
 #include <vector>
@@ -29,14 +29,15 @@ class GameTotalDataManager {
   // ---- every start: from the caches. What is busy refuses with an error.
   bool Preparation() const;
   bool PreparationSetupOther() const;   // the same, but for a set-up that is under way
+  auto Idle() const { return engine::Until([this] { return !Preparation(); }); }
   bool IsWorkngBootOfMulti() const { return m_bootListThreads.IsWorkingOfMulti(); }
   bool IsWorkngNotBootOfMulti() const { return m_notBootListThreads.IsWorkingOfMulti(); }
   void LoadBinaryBoot() { LoadBinaryAllProcess(m_bootListThreads); }
   void LoadBinaryNotBoot() { LoadBinaryAllProcess(m_notBootListThreads); }
-  void DecodeBootOfMulti() { DecodeOf(m_bootListThreads); }
-  void DecodeNotBootOfMulti() { DecodeOf(m_notBootListThreads); }
-  void DecodeBootOfMain() { DecodeOfStep(m_bootListThreads); }         // when DataDefine::IsUseLocal
-  void DecodeNotBootOfMain() { DecodeOfStep(m_notBootListThreads); }
+  engine::Task<> DecodeBootOfMulti() { return DecodeOf(m_bootListThreads); }
+  engine::Task<> DecodeNotBootOfMulti() { return DecodeOf(m_notBootListThreads); }
+  engine::Task<> DecodeBootOfMain() { return DecodeOfStep(m_bootListThreads); }         // when DataDefine::IsUseLocal
+  engine::Task<> DecodeNotBootOfMain() { return DecodeOfStep(m_notBootListThreads); }
   int LoadPercent() const;
   void WorkngCancelNotBootOfMulti();
   engine::Task<> SaveAll();   // one table a frame
@@ -54,8 +55,9 @@ class GameTotalDataManager {
 
   // ---- fetching it. `is_ignore`: the list names only some tables, and the others stay as they are. With packs, a
   // device without caches takes these. Until a table has been set up anew, its old rows stay.
-  void SetupAll(std::vector<Versions> versions, bool is_ignore, std::optional<std::vector<std::string>> pack_urls = {});
-  bool IsSetupSuccess() const { return !m_isSetuping && m_setupState; }
+  engine::Task<bool> SetupAll(std::vector<Versions> versions, bool is_ignore,
+                              std::optional<std::vector<std::string>> pack_urls = {});
+  bool IsSetupSuccess() const { return !m_setup.running() && m_setupState; }   // the last one, whoever began it
   bool mIsDlAstMaster() const { return m_isDlAstMaster; }   // the last refresh replaced the catalogue of asset bundles
   int getSetupCount() const { return m_setupCount; }
   int getSetupNum() const { return m_setupNum; }
@@ -65,10 +67,10 @@ class GameTotalDataManager {
 
   void PreCheckAll() const;
   void LoadBinaryAllProcess(TableSlots& slots);
-  void DecodeOf(TableSlots& slots);
+  engine::Task<> DecodeOf(TableSlots& slots);
   engine::Task<> DecodeOfStep(std::reference_wrapper<TableSlots> slots);
 
-  engine::Task<> Setup(std::vector<Versions> versions, bool is_ignore, std::vector<std::string> pack_urls);
+  engine::Task<bool> Setup(std::vector<Versions> versions, bool is_ignore, std::vector<std::string> pack_urls);
   engine::Task<Outcome> SetupAllProcess(std::vector<Versions> versions, bool is_ignore);
   engine::Task<Outcome> SetupOne(std::reference_wrapper<IManagerBase> table, Versions version);
   engine::Task<Outcome> SetupPacks(std::vector<Versions> versions, std::vector<std::string> urls);
@@ -82,9 +84,10 @@ class GameTotalDataManager {
   TableSlots m_bootListThreads, m_notBootListThreads;
   const IManagerBase* m_pcFootBaller = nullptr;
 
-  bool m_isLoading = false, m_isDecoding = false, m_isSaving = false, m_isSetuping = false;
+  bool m_isLoading = false, m_isDecoding = false, m_isSaving = false;
   int m_loadCount = 0, m_decodeCount = 0;
   bool m_isSuccessLoad = false, m_isSuccessSetup = false;
+  engine::Task<bool> m_setup;
   bool m_setupState = false, m_isDlAstMaster = false;
   int m_setupCount = 0, m_setupNum = 0;
 

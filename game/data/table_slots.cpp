@@ -26,7 +26,7 @@ static Made MakeSafely(TableSlots::Make make, const ThreadData& data) {
   }
 }
 
-void TableSlots::Run(const std::string& cache_folder, Make make, Take take) {
+engine::Task<> TableSlots::Run(std::string cache_folder, Make make, Take take) {
   for (auto& slot : slots_) {
     if (slot->dataList.empty()) continue;
     for (auto& data : slot->dataList) {
@@ -45,6 +45,7 @@ void TableSlots::Run(const std::string& cache_folder, Make make, Take take) {
       engine::OnMainThread([slot] { slot->working = false; });
     });
   }
+  co_await engine::Until([this] { return !IsWorkingOfMulti(); });
 }
 
 void TableSlots::Cancel() { for (auto& slot : slots_) slot->cancel = true; }

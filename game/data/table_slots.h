@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/step.h"
 #include "game/data/manager_base.h"
 
 namespace game {
@@ -30,11 +31,11 @@ class TableSlots {
   void Add(int slot, ThreadData data) { slots_[slot]->dataList.push_back(std::move(data)); }
   std::vector<ThreadData*> All();
 
-  // `make` runs on workers, and `take` on the main thread with what it gave. Slots without tables stay idle.
+  // `make` runs on workers, and `take` on the main thread with what it gave. Ends when none works any more.
   using Make = Made (*)(const ThreadData& data);
   using Take = std::function<void(const ThreadData& data, const Made& made)>;
-  void Run(const std::string& cache_folder, Make make, Take take);
-  void Cancel();               // each worker ends after its present table; wait until none works
+  engine::Task<> Run(std::string cache_folder, Make make, Take take);
+  void Cancel();               // each worker ends after its present table
   bool IsWorkingOfMulti() const;
 
  private:

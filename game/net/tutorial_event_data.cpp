@@ -61,28 +61,17 @@ int EventData::GetSendEventId() const {
   return TutorialsDataManager::GetIdFromName(Define::EventFlagLabel[last]);
 }
 
-void EventData::Send(const ClubChanges& changes) {
-  m_is_message_send_now = true;
-  m_is_message_success = false;
-  game::Send<SaveUserApiRequester>(nullptr, std::make_shared<SaveUserApiRequester>(changes),
-                                   {.onSuccessListener = [](SaveUserApiRequester& saved) {
-                                     if (auto callback = m_callback) callback(saved);
-                                     m_is_message_success = true;
-                                   },
-                                   .finallyAction = [] { m_is_message_send_now = false; }});
-}
-bool EventData::SendUserSaveData(Callback callback) {
-  m_callback = std::move(callback);
+engine::Task<std::shared_ptr<SaveUserApiRequester>> EventData::SendUserSaveData() const {
   const int id = GetSendEventId();
-  if (id == -1) return false;
+  if (id == -1) co_return nullptr;
   if (auto& user = GameStateManager::mUserData.mValue()) user->v260_tutorial_status = id;
-  Send({.tutorialStatus = id});
-  return true;
+  auto save = std::make_shared<SaveUserApiRequester>(ClubChanges{.tutorialStatus = id});
+  co_return co_await Ask(save) ? save : nullptr;
 }
-void EventData::SendFirstFlagData() {
+void EventData::SendFirstFlagData() const {
   const int64_t shown = m_FirstFlag[0];
   if (auto& user = GameStateManager::mUserData.mValue()) user->game_status = shown;
-  Send({.gameStatus = shown});
+  Ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.gameStatus = shown}));
 }
 
 void EventData::ReceiveUserSaveData(int id) {

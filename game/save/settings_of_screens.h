@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -10,6 +11,8 @@
 #include "engine/core/callback.h"
 #include "engine/core/field_list.h"
 #include "game/save/player_sort_define.h"
+
+namespace engine { template <class T> class Task; }
 
 namespace game {
 
@@ -77,14 +80,13 @@ class Setting {
 };
 }  // namespace PlayerSort
 
-struct ClubChanges;
 class SaveUserApiRequester;
 
 // Which steps of the tutorial were reached and which guides were shown, a bit each. The server keeps both, too.
 //
 //   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
 //   tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
-//   tutorial.SendUserSaveData([](SaveUserApiRequester&) { ... });
+//   if (auto saved = co_await tutorial.SendUserSaveData()) Show(saved->m_UserData);
 //
 // What these do stands in game/net/tutorial_event_data.cpp. Unknown names and numbers change nothing, and read as
 // false.
@@ -93,7 +95,6 @@ template <class E> concept Flag = std::is_enum_v<E>;
 
 struct EventData {
   static constexpr int BITFIELD_SIZE = 32;
-  using Callback = engine::Callback<void(SaveUserApiRequester&)>;
 
   std::array<uint32_t, 3> m_EventFlag{};
   std::array<uint32_t, 1> m_FirstFlag{};
@@ -129,18 +130,10 @@ struct EventData {
 
   // The server keeps only the last step that was reached; all steps up to it count as done.
   int GetSendEventId() const;                 // its id in "tutorials", -1 when that lacks it
-  bool SendUserSaveData(Callback callback);   // false: there is nothing to send. The callback hears only of success
-  void SendFirstFlagData();                   // tells the callback that was set last
-  bool IsEndSendUserSaveData() const { return !m_is_message_send_now || m_is_message_success; }
+  engine::Task<std::shared_ptr<SaveUserApiRequester>> SendUserSaveData() const;   // none: nothing was sent, or saved
+  void SendFirstFlagData() const;
   void ReceiveUserSaveData(int id);
   void ReceiveFirstFlagData(int64_t value);
-  void SetCallback(Callback callback) { m_callback = std::move(callback); }
-  void ResetCallBack() { m_callback = nullptr; }
-
- private:
-  static void Send(const ClubChanges& changes);
-  static inline Callback m_callback;          // of the one save that there is, so that a reply finds it in any copy
-  static inline bool m_is_message_send_now = false, m_is_message_success = false;
 };
 }  // namespace TutorialData
 

@@ -5,7 +5,6 @@
 
 #include "engine/core/log.h"
 #include "engine/device/files.h"
-#include "engine/device/http.h"
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
 #include "game/data/bundles/asset_packs.h"
@@ -31,7 +30,6 @@ void AssetBundleLoader::OnCreate() {
   m_instance = this;
   object().KeepAcrossScenes();
 }
-void AssetBundleLoader::OnDestroy() { Abort(); }
 
 // ---- opening
 
@@ -86,35 +84,27 @@ AssetBundleRef AssetBundleLoader::LoadAssetBundleFromLocal(const std::string& na
 void AssetBundleLoader::UnLoadAssetBundle() {
   m_currentBundleName.clear();
   m_currentBundle = nullptr;
-  m_loadedAsset = nullptr;
-  m_asyncCreateRequest = m_asyncRequest = {};
 }
 void AssetBundleLoader::UnLoadCurrentAssetBundle() {
   if (m_instance) m_instance->UnLoadAssetBundle();
 }
 
-engine::Task<> AssetBundleLoader::LoadAssetBundleFromLocalAsync(const std::string& name) {
+engine::Task<AssetBundleRef> AssetBundleLoader::LoadAssetBundleFromLocalAsync(std::string name) {
   UnLoadAssetBundle();
+  if (!IsExistFile(name)) co_return nullptr;
   m_currentBundleName = name;
-  return m_asyncCreateRequest = Open(name);
-}
-engine::Task<> AssetBundleLoader::Open(std::string name) {
-  if (!IsExistFile(name)) co_return;
   auto open = [](std::string path) { return AssetBundle::Open(path); };
   AssetBundleRef bundle = co_await engine::Background(open, CachePath(name));
   if (bundle) FetchAgainIfDamaged(*bundle, name);
   if (m_currentBundleName == name) m_currentBundle = bundle;   // nobody has opened another one since
+  co_return bundle;
 }
-engine::Task<> AssetBundleLoader::LoadAssetAsync(const std::string& name) { return m_asyncRequest = TakeOut(name); }
-engine::Task<> AssetBundleLoader::TakeOut(std::string name) {
-  m_loadedAsset = nullptr;
+engine::Task<std::shared_ptr<engine::Texture>> AssetBundleLoader::LoadAssetAsync(std::string name) {
   AssetBundleRef bundle = m_currentBundle;
-  if (!bundle) co_return;
-  std::string bytes = bundle->Read(name);
+  if (!bundle) co_return nullptr;
   auto decode = [](std::string picture) { return engine::DecodePicture(picture); };
-  engine::Pixels pixels = co_await engine::Background(decode, bytes);
-  auto texture = pixels ? engine::Texture::Make(std::move(pixels)) : bundle->LoadTexture(name);
-  if (m_currentBundle == bundle) m_loadedAsset = texture;
+  engine::Pixels pixels = co_await engine::Background(decode, bundle->Read(name));
+  co_return pixels ? engine::Texture::Make(std::move(pixels)) : bundle->LoadTexture(name);
 }
 
 engine::Task<> AssetBundleLoader::DownloadPlayAssetDelivery() {
@@ -150,48 +140,37 @@ std::string AssetBundleLoader::GetResolutionPattern() {
   return SaveDataManager::Data().m_Resolution == HIGH_SPEC ? HIGH_FOLDER : NORMAL_FOLDER;
 }
 
-// ---- which file comes next
+// ---- what has changed
 
-void AssetBundleLoader::CheckAssetBundles(SetupCallback callback, bool start,
-                                          const std::optional<std::vector<std::string>>& only) {
-  if (m_isDownload) return;
-  m_scallback = std::move(callback);
-  m_downloadList = only;
-  if (start) {
-    Index = m_downloadListNo = 0;
-    m_bundleData = AssetBundleDataManager::AllDataToArray();
-    UnLoadAssetBundle();
-  }
-  if (!m_bundleData) return Report(DownloadResult::FAIL_NETWORK);
-  DownloadNum = static_cast<int>(m_bundleData->size());
-  DownloadData();
+engine::Task<AssetBundleLoader::DownloadResult> AssetBundleLoader::CheckAssetBundles(
+    std::optional<std::vector<std::string>> only) {
+  return m_downloads = DownloadData(m_downloads, std::move(only));
 }
 
-void AssetBundleLoader::DownloadData() {
-  while (FindNext()) {
-    if (m_suspendFlag) return;
-    const auto bundle = (*m_bundleData)[Index];
-    const Wanted wanted = WhatIsWantedOf(*bundle);
-    if (wanted == Wanted::Fetch) return Fetch(bundle);
-    if (wanted == Wanted::Delete) {
-      DeleteFile(bundle->file_name + EXTENSION_SAVE);
-      SaveDataManager::UpdateBundleVersion(bundle->id, ASSET_BUNDLE_DELETE_ID);
-      SaveDataManager::Save();
-    }
-    Advance();
+// A name that the catalogue doesn't have ends the list.
+static std::vector<MasterRow<AssetBundleData>> Choose(const std::optional<std::vector<std::string>>& only) {
+  auto all = AssetBundleDataManager::AllDataToArray();
+  if (!only) return all;
+  std::vector<MasterRow<AssetBundleData>> chosen;
+  for (const std::string& name : *only) {
+    auto found = std::ranges::find_if(all, [&](auto& bundle) { return bundle->file_name == name; });
+    if (found == all.end()) break;
+    chosen.push_back(*found);
   }
-  Report(DownloadResult::SUCCESS);
+  return chosen;
 }
-// False at the end. A name that the catalogue doesn't have ends the list, too.
-bool AssetBundleLoader::FindNext() {
-  if (m_downloadList) {
-    Index = DownloadNum;
-    if (m_downloadListNo >= static_cast<int>(m_downloadList->size())) return false;
-    const std::string& name = (*m_downloadList)[m_downloadListNo];
-    auto found = std::ranges::find_if(*m_bundleData, [&](auto& bundle) { return bundle->file_name == name; });
-    Index = static_cast<int>(found - m_bundleData->begin());
+engine::Task<AssetBundleLoader::DownloadResult> AssetBundleLoader::DownloadData(
+    engine::Task<DownloadResult> earlier, std::optional<std::vector<std::string>> only) {
+  co_await engine::Ended(earlier);
+  UnLoadAssetBundle();
+  const auto bundles = Choose(only);
+  DownloadNum = static_cast<int>(bundles.size());
+  for (Index = 0; Index < DownloadNum; ++Index) {
+    co_await engine::Until([this] { return !m_suspendFlag; });
+    const DownloadResult result = co_await Bring(bundles[Index]);
+    if (result != DownloadResult::SUCCESS) co_return result;
   }
-  return Index < DownloadNum;
+  co_return DownloadResult::SUCCESS;
 }
 
 AssetBundleLoader::Wanted AssetBundleLoader::WhatIsWantedOf(const AssetBundleData& bundle) const {
@@ -208,37 +187,42 @@ AssetBundleLoader::Wanted AssetBundleLoader::WhatIsWantedOf(const AssetBundleDat
 }
 
 int AssetBundleLoader::GetDownloadPercent() const {
-  const int done = m_downloadList ? m_downloadListNo : Index;
-  const int all = m_downloadList ? static_cast<int>(m_downloadList->size()) : DownloadNum;
-  return done < all ? static_cast<int>(int64_t(done) * 100 / all) : 100;
+  return Index < DownloadNum ? static_cast<int>(int64_t(Index) * 100 / DownloadNum) : 100;
 }
 
-void AssetBundleLoader::Suspend() {
-  if (Index < DownloadNum) m_suspendFlag = true;
-}
-void AssetBundleLoader::Resume() {
-  if (Index >= DownloadNum) return;
-  m_suspendFlag = false;
-  if (!m_isDownload) DownloadData();
-}
+// ---- one bundle
 
-void AssetBundleLoader::Report(DownloadResult result) {
-  m_scallback(result);   // it may ask for more
-}
-
-// ---- one file
-
-void AssetBundleLoader::Fetch(const MasterRow<AssetBundleData>& bundle) {
-  const int language = SaveDataManager::Data().m_languageID;
-  m_commonRetryDlUrl.clear();
-  if (bundle->GetLanguageFolderName(language) + "/" != COMMON_FOLDER)
-    m_commonRetryDlUrl = GetURL(language, *bundle, true) + bundle->GetDownloadFileName(language, true) + EXTENSION_URL;
+engine::Task<AssetBundleLoader::DownloadResult> AssetBundleLoader::Bring(Row bundle) {
+  const Wanted wanted = WhatIsWantedOf(*bundle);
+  if (wanted == Wanted::Delete) Delete(*bundle);
+  if (wanted != Wanted::Fetch) co_return DownloadResult::SUCCESS;
   MarkFetched(bundle->file_name);
-  const DownloadCallback callback = {this, [this, id = bundle->id, version = GetVersionId(*bundle)](DownloadResult result) {
-    CallbackDownloadFile(result, id, version);
-  }};
-  DownloadFile(GetURL(language, *bundle, false) + GetDownloadFileName(*bundle) + EXTENSION_URL,
-               bundle->file_name + EXTENSION_SAVE, callback);
+  const int version = GetVersionId(*bundle);
+  const Fetched fetched = co_await FetchInLanguage(bundle);
+  if (fetched == Fetched::Missing) co_return DownloadResult::SUCCESS;
+  if (fetched == Fetched::NotWritten) co_return DownloadResult::FAIL_WRITE;
+  if (fetched != Fetched::Bundle) co_return DownloadResult::FAIL_NETWORK;
+  SaveDataManager::UpdateBundleVersion(bundle->id, version);
+  SaveDataManager::Save();
+  co_return DownloadResult::SUCCESS;
+}
+void AssetBundleLoader::Delete(const AssetBundleData& bundle) {
+  DeleteFile(bundle.file_name + EXTENSION_SAVE);
+  SaveDataManager::UpdateBundleVersion(bundle.id, ASSET_BUNDLE_DELETE_ID);
+  SaveDataManager::Save();
+}
+
+// Where there is none in the player's language, the one for all languages serves.
+engine::Task<AssetBundleLoader::Fetched> AssetBundleLoader::FetchInLanguage(Row bundle) {
+  const int language = SaveDataManager::Data().m_languageID;
+  const std::string save_name = bundle->file_name + EXTENSION_SAVE;
+  const auto url = [&](bool common) {
+    return GetURL(language, *bundle, common) + bundle->GetDownloadFileName(language, common) + EXTENSION_URL;
+  };
+  const bool is_common = bundle->GetLanguageFolderName(language) + "/" == COMMON_FOLDER;
+  const Fetched fetched = co_await DownloadFile(url(false), save_name);
+  if (is_common || (fetched != Fetched::Missing && fetched != Fetched::SomethingElse)) co_return fetched;
+  co_return co_await DownloadFile(url(true), save_name);
 }
 void AssetBundleLoader::MarkFetched(const std::string& name) {
   if (name == AssetBundleData::GetAssetFileName(AssetBundleData::ASSET_TYPE::SOUND)) {
@@ -250,56 +234,31 @@ void AssetBundleLoader::MarkFetched(const std::string& name) {
     SaveDataManager::Save();
   }
 }
-void AssetBundleLoader::CallbackDownloadFile(DownloadResult result, int id, int version) {
-  if (result != DownloadResult::SUCCESS) return Report(result);
-  if (m_isWritten) {
-    SaveDataManager::UpdateBundleVersion(id, version);
-    SaveDataManager::Save();
-  }
-  Advance();
-}
-
 constexpr auto IsWholeBundle = [](std::string path) {
   auto bundle = AssetBundle::Open(path);
   return bundle && bundle->IsSound();
 };
 
-// Each call ends its own download and no other. One that was aborted has nothing to tell once the next has begun.
-engine::Task<> AssetBundleLoader::DownloadFile(std::string url, std::string save_name, DownloadCallback callback) {
+// Only a whole bundle replaces the old one.
+engine::Task<AssetBundleLoader::Fetched> AssetBundleLoader::DownloadFile(std::string url, std::string save_name) {
   const std::string place = Utility::GetCachePath() + save_name, aside = place + ".new";
-  auto download = std::make_shared<engine::HttpCall>(engine::HttpRequest{
-      .url = engine::EscapeUrl(url),
-      .file = aside,
-      .resume = true,
-      .stall_seconds = ask::server.stall_seconds(),
-      .authorities = ask::server.authorities()});
-  m_download = download;
-  m_isDownload = true;
-  m_isWritten = false;
-  const engine::HttpReply reply = co_await *download;
-  const bool is_bundle = reply.ok() && co_await engine::Background(IsWholeBundle, aside);
-  if (m_download && m_download != download) co_return;
-  m_download = nullptr;
-  m_isDownload = false;
-
-  if (is_bundle) {
-    m_isWritten = !engine::MoveFile(aside, place);
-    co_return callback(m_isWritten ? DownloadResult::SUCCESS : DownloadResult::FAIL_WRITE);
+  m_download = engine::HttpCall({.url = engine::EscapeUrl(url),
+                                 .file = aside,
+                                 .resume = true,
+                                 .stall_seconds = ask::server.stall_seconds(),
+                                 .authorities = ask::server.authorities()});
+  const engine::HttpReply reply = co_await m_download;
+  if (reply.ok() && co_await engine::Background(IsWholeBundle, aside))
+    co_return engine::MoveFile(aside, place) ? Fetched::NotWritten : Fetched::Bundle;
+  if (reply.ok()) {
+    engine::DeleteFile(aside);
+    co_return Fetched::SomethingElse;
   }
-  if (reply.ok()) engine::DeleteFile(aside);
-  else engine::LogWarning(url + ": " + (reply.error.empty() ? "status " + std::to_string(reply.status) : reply.error));
-  if (reply.fault == engine::HttpFault::NotWritten) co_return callback(DownloadResult::FAIL_WRITE);
-  const bool is_missing = reply.status == FILE_FORBIDDEN_ERROR_CODE;
-  if ((reply.ok() || is_missing) && !m_commonRetryDlUrl.empty())
-    DownloadFile(std::exchange(m_commonRetryDlUrl, {}), save_name, callback);
-  else callback(is_missing ? DownloadResult::SUCCESS : DownloadResult::FAIL_NETWORK);
+  engine::LogWarning(url + ": " + (reply.error.empty() ? "status " + std::to_string(reply.status) : reply.error));
+  if (reply.fault == engine::HttpFault::NotWritten) co_return Fetched::NotWritten;
+  co_return reply.status == FILE_FORBIDDEN_ERROR_CODE ? Fetched::Missing : Fetched::Nothing;
 }
 
-void AssetBundleLoader::Abort() {
-  if (m_download) m_download->Abort();
-  m_download = nullptr;
-  m_isDownload = false;
-}
 void AssetBundleLoader::DeleteFile(const std::string& file) {
   if (engine::IsPlainName(file)) engine::DeleteFile(Utility::GetCachePath() + file);
 }

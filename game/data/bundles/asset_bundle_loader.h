@@ -12,10 +12,10 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/step.h"
+#include "engine/device/http.h"
 #include "game/data/asset_bundle_data_manager.h"
 #include "game/data/bundles/asset_bundle.h"
-
-namespace engine { class HttpCall; }
 
 namespace game {
 
@@ -37,14 +37,9 @@ class AssetBundleLoader : public engine::Component {
   bool IsExist(const std::string& name) const;                      // any of the three
   std::string GetAssetBundlePath(const std::string& name) const;
 
-  // Downloaded bundles, without holding up a frame: wait for the task, or ask whether it is done.
-  engine::Task<> LoadAssetBundleFromLocalAsync(const std::string& name);
-  bool IsLoadAssetBundleFromLocalAsync() const { return m_asyncCreateRequest.finished(); }
-  bool IsDoneLoadAssetBundleFromLocalAsync() const { return m_asyncCreateRequest.finished(); }
-  engine::Task<> LoadAssetAsync(const std::string& name);   // a picture of the open bundle
-  bool IsLoadAssetAsync() const { return m_asyncRequest.finished(); }
-  bool IsDoneLoadAssetAsync() const { return m_asyncRequest.finished(); }
-  std::shared_ptr<engine::Texture> GetObjectFromLoadAssetAsync() const { return m_loadedAsset; }
+  // Downloaded bundles, without holding up a frame. None when there is no such bundle or picture.
+  engine::Task<AssetBundleRef> LoadAssetBundleFromLocalAsync(std::string name);
+  engine::Task<std::shared_ptr<engine::Texture>> LoadAssetAsync(std::string name);   // a picture of the open bundle
 
   // The bundles that the store has installed together with the game. Once, at the start.
   engine::Task<> DownloadPlayAssetDelivery();
@@ -53,25 +48,20 @@ class AssetBundleLoader : public engine::Component {
   // ---- Downloads, one file after another
 
   enum class DownloadResult { SUCCESS, FAIL_NETWORK, FAIL_WRITE };   // FAIL_WRITE: most likely the disk is full
-  using DownloadCallback = engine::Callback<void(DownloadResult)>;      // of one file
-  using SetupCallback = engine::Callback<void(DownloadResult)>;         // of all
 
-  // Begins with the first bundle, or goes on: to be called each frame until the callback comes. After a failure, going
-  // on tries the same bundle again. `only` names the bundles to fetch; without it, all of the catalogue.
-  void CheckAssetBundles(SetupCallback callback, bool start, const std::optional<std::vector<std::string>>& only = {});
+  // Fetches what has changed: of the bundles in `only`, or of the whole catalogue. It ends with the first that fails;
+  // what is here isn't fetched again. One call at a time: the next begins when this one has ended.
+  engine::Task<DownloadResult> CheckAssetBundles(std::optional<std::vector<std::string>> only = {});
   int GetDownloadPercent() const;
   bool IsAllAssetDl() const { return Index == DownloadNum; }
-  void Abort();     // the running download, which then fails
-  void Suspend();   // after the present file
-  void Resume();
+  void Abort() { m_download.Abort(); }                      // the running download, which then fails
+  void Suspend() { m_suspendFlag = Index < DownloadNum; }   // after the present file
+  void Resume() { m_suspendFlag = false; }
   bool IsSuspend() const { return m_suspendFlag; }
-  bool mIsDownload() const { return m_isDownload; }
 
-  int Index = 0, DownloadNum = 0;                                    // in the catalogue
+  int Index = 0, DownloadNum = 0;                                    // of the bundles that are looked at
   bool mIsDownloadSound = false, mIsDownloadLoadingBg = false;       // fetched since somebody cleared it
 
-  // Fetches one file. Only a whole bundle replaces the old one.
-  engine::Task<> DownloadFile(std::string url, std::string save_name, DownloadCallback callback);
   static void DeleteFile(const std::string& file);                   // from the cache
 
   static constexpr int ASSET_BUNDLE_DELETE_ID = -1, ASSET_BUNDLE_VERSION_ERROR = -2;
@@ -83,34 +73,27 @@ class AssetBundleLoader : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  using Row = MasterRow<AssetBundleData>;
   enum class Wanted { Skip, Delete, Fetch };
+  enum class Fetched { Bundle, Missing, SomethingElse, Nothing, NotWritten };
   void OnCreate() override;
-  void OnDestroy() override;
-  engine::Task<> Open(std::string name);
-  engine::Task<> TakeOut(std::string name);
 
-  void DownloadData();
-  bool FindNext();
+  engine::Task<DownloadResult> DownloadData(engine::Task<DownloadResult> earlier,
+                                            std::optional<std::vector<std::string>> only);
   Wanted WhatIsWantedOf(const AssetBundleData& bundle) const;
-  void Fetch(const MasterRow<AssetBundleData>& bundle);
+  engine::Task<DownloadResult> Bring(Row bundle);
+  engine::Task<Fetched> FetchInLanguage(Row bundle);
+  engine::Task<Fetched> DownloadFile(std::string url, std::string save_name);
   void MarkFetched(const std::string& name);
-  void CallbackDownloadFile(DownloadResult result, int id, int version);
-  void Advance() { ++(m_downloadList ? m_downloadListNo : Index); }
-  void Report(DownloadResult result);
+  void Delete(const AssetBundleData& bundle);
 
   static inline engine::Ref<AssetBundleLoader> m_instance;
   std::string m_currentBundleName;
   AssetBundleRef m_currentBundle;
-  engine::Task<> m_asyncCreateRequest, m_asyncRequest;
-  std::shared_ptr<engine::Texture> m_loadedAsset;
 
-  std::optional<std::vector<MasterRow<AssetBundleData>>> m_bundleData;   // the catalogue when the downloads began
-  std::optional<std::vector<std::string>> m_downloadList;
-  int m_downloadListNo = 0;
-  SetupCallback m_scallback;
-  std::shared_ptr<engine::HttpCall> m_download;
-  std::string m_commonRetryDlUrl;      // of the same bundle for all languages, if that is still to be tried
-  bool m_isDownload = false, m_isWritten = false, m_suspendFlag = false;
+  engine::Task<DownloadResult> m_downloads;
+  engine::HttpCall m_download;
+  bool m_suspendFlag = false;
 };
 
 }  // namespace game

@@ -36,39 +36,24 @@ void AsyncAssetBundleDownload::OnDestroy() { engine::Device::KeepAwake(false); }
 
 // ---- what others ask for and about
 
-void AsyncAssetBundleDownload::DLStart(Stage required, std::vector<int> items) {
-  const bool is_next = m_progress < required && (m_nowState == STATE::NONE || m_nowState == STATE::IDLE);
-  const bool is_again = m_progress == required && m_nowState == STATE::IDLE;
+static engine::Task<bool> IsHere() { co_return true; }
+
+engine::Task<bool> AsyncAssetBundleDownload::DLStart(Stage required, std::vector<int> items) {
   m_prerequisite = required;
-  if (!is_next && !is_again) return;
-  m_progress = required;
+  if (m_progress > required) return IsHere();
+  const bool is_new = m_progress < required || m_result != DownloadResult::SUCCESS;
+  if (m_download.running() || !is_new) return m_download;
   m_initialItems = std::move(items);
-  m_requiredAssetBundlesAtStart.reset();
-  Start();
+  m_result = DownloadResult::SUCCESS;
+  return m_download = Download();
 }
 void AsyncAssetBundleDownload::SetTutorialStateAll() {
-  if (m_progress != Stage::INITIAL_REGISTRATION || m_prerequisite == Stage::COMPLETE) return;
-  m_progress = m_prerequisite = Stage::COMPLETE;
-  m_isSetup = false;
+  if (m_progress == Stage::INITIAL_REGISTRATION) m_progress = m_prerequisite = Stage::COMPLETE;
 }
-bool AsyncAssetBundleDownload::IsLoadEnd() const {
-  if (IsAll(m_prerequisite)) return m_nowState == STATE::NONE;
-  return m_prerequisite < m_progress || (!IsAll(m_progress) && m_nowState == STATE::NONE);
-}
-bool AsyncAssetBundleDownload::IsDownloadFail() const {
-  return m_isFail && (IsAll(m_prerequisite) || (m_prerequisite >= m_progress && !IsAll(m_progress)));
+void AsyncAssetBundleDownload::ErrorMessageDialog() {
+  if (!m_download.running() && m_result != DownloadResult::SUCCESS) m_download = Download();
 }
 
-void AsyncAssetBundleDownload::restart() {
-  m_progress = m_prerequisite;
-  m_oldState = STATE::IDLE;
-  Start();
-}
-void AsyncAssetBundleDownload::Reset() {
-  ClearMarks();
-  m_nowState = m_oldState = STATE::NONE;
-  AssetBundleLoader::Instance().Index = 0;
-}
 void AsyncAssetBundleDownload::Abort() { AssetBundleLoader::Instance().Abort(); }
 void AsyncAssetBundleDownload::deleteCachePathAssetData() {
   SaveDataManager::Data().m_Resolution = NORMAL_SPEC;
@@ -77,94 +62,44 @@ void AsyncAssetBundleDownload::deleteCachePathAssetData() {
     if (file.name.ends_with(".ast")) AssetBundleLoader::DeleteFile(file.name);
 }
 
-// ---- frame by frame
+// ---- until all is here
 
-void AsyncAssetBundleDownload::OnLateFrame() {
-  if (m_isDialogDue && !ask::dialogs.is_error_open()) ShowDialog();
-  switch (m_nowState) {
-    case STATE::START: Start(); break;
-    case STATE::WAIT: Wait(); break;
-    case STATE::QUIT: Quit(); break;
-    case STATE::PAUSE: Pause(); break;
-    case STATE::IDLE:
-    case STATE::NONE: m_pauseRequest = false; break;
-  }
-  m_oldState = m_nowState;
+// A failure that was left behind is told first.
+engine::Task<bool> AsyncAssetBundleDownload::Download() {
+  do {
+    if (m_result != DownloadResult::SUCCESS && !co_await WantsToTryAgain()) co_return false;
+    co_await restart();
+  } while (m_result != DownloadResult::SUCCESS);
+  if (m_prerequisite != Stage::INITIAL_REGISTRATION) co_await engine::Ended(SetupData());
+  co_return true;
 }
-
-void AsyncAssetBundleDownload::Start() {
-  engine::Device::KeepAwake(true);
-  m_nowState = STATE::WAIT;
-  ClearMarks();
-  if (m_progress != Stage::NONE) Check(true);
-}
-void AsyncAssetBundleDownload::Wait() {
-  if (m_isFail) return;
-  if (m_pauseRequest) m_nowState = STATE::PAUSE;
-  else Check(false);
-}
-void AsyncAssetBundleDownload::Quit() {
-  m_nowState = STATE::NONE;
-  if (m_prerequisite != Stage::NONE || m_progress != Stage::NONE) return;
-  m_progress = Stage::START;
-  Start();
-}
-void AsyncAssetBundleDownload::Pause() {
-  if (!std::exchange(m_pauseRequest, false)) return;
-  engine::Scenes::ReleaseUnused();
-  object().SetActive(false);
-}
-
-void AsyncAssetBundleDownload::Check(bool start) {
+// With the first bundle, but what is here isn't fetched again.
+engine::Task<> AsyncAssetBundleDownload::restart() {
+  m_progress = m_prerequisite;
   std::optional<std::vector<std::string>> only;
   if (!IsAll(m_progress)) only = requiredAssetBundlesAtStart();
-  AssetBundleLoader::Instance().CheckAssetBundles(
-      {this, [this](DownloadResult result) { callbackAssetBundle(result); }}, start, only);
-}
-
-void AsyncAssetBundleDownload::ClearMarks() {
-  m_isSetup = m_isFail = m_isDialog = m_isDialogDue = false;
-  m_result = DownloadResult::SUCCESS;
-}
-
-// ---- how it ends
-
-void AsyncAssetBundleDownload::callbackAssetBundle(DownloadResult result) {
+  engine::Device::KeepAwake(true);
+  m_result = co_await AssetBundleLoader::Instance().CheckAssetBundles(std::move(only));
   engine::Device::KeepAwake(false);
-  if (result != DownloadResult::SUCCESS) {
-    m_result = result;
-    if (m_prerequisite == Stage::INITIAL_REGISTRATION) m_isFail = true;
-    else ErrorMessageDialog();
-  } else if (m_prerequisite == Stage::INITIAL_REGISTRATION) {
-    m_nowState = STATE::QUIT;
-  } else if (!std::exchange(m_isSetup, true)) {
-    SetupData();
-  }
 }
 
-void AsyncAssetBundleDownload::ErrorMessageDialog() {
-  if (m_result == DownloadResult::SUCCESS) return;
-  m_nowState = m_oldState = STATE::IDLE;
-  if (!std::exchange(m_isDialog, true)) m_isDialogDue = true;   // once there is room for it
-}
-void AsyncAssetBundleDownload::ShowDialog() {
-  m_isDialogDue = false;
-  if (m_result == DownloadResult::FAIL_WRITE) {
-    ask::dialogs.tell_error(TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE"), {this, [this] { OnNoSpaceRead(); }});
+// Who has no room begins at the title anew, and with it the download. Whoever is elsewhere is told again when they come
+// back there.
+engine::Task<bool> AsyncAssetBundleDownload::WantsToTryAgain() {
+  if (m_prerequisite == Stage::INITIAL_REGISTRATION) co_return false;
+  const auto is_closed = [] { return !ask::dialogs.is_error_open(); };
+  co_await engine::Until(is_closed);   // another one
+  const bool is_full = m_result == DownloadResult::FAIL_WRITE;
+  auto pressed = std::make_shared<bool>(false);
+  if (is_full) {
+    ask::dialogs.tell_error(TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE"), {engine::kAlways, [pressed] { *pressed = true; }});
   } else {
     ask::dialogs.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
-                          {this, [this](bool pressed) { pressed ? restart() : FailLater(); }});
+                          {engine::kAlways, [pressed](bool is_pressed) { *pressed = is_pressed; }});
   }
-}
-// The title begins anew, and with it the download. Whoever is elsewhere is told again when they come back there.
-void AsyncAssetBundleDownload::OnNoSpaceRead() {
-  if (!ask::scenes.is_title()) return FailLater();
-  ClearMarks();
-  ask::session.go_to_title();
-}
-void AsyncAssetBundleDownload::FailLater() {
-  m_isFail = true;
-  m_isDialog = false;
+  co_await engine::Until([=] { return *pressed || is_closed(); });
+  if (is_full && *pressed && ask::scenes.is_title()) ask::session.go_to_title();
+  co_return *pressed && !is_full;
 }
 
 engine::Task<> AsyncAssetBundleDownload::SetupData() {
@@ -176,8 +111,6 @@ engine::Task<> AsyncAssetBundleDownload::SetupData() {
   }
   co_await SetupSounds();
   co_await engine::Scenes::ReleaseUnused();
-  co_await engine::NextFrame{};
-  m_nowState = STATE::QUIT;
 }
 engine::Task<> AsyncAssetBundleDownload::SetupSounds() {
   auto& loader = AssetBundleLoader::Instance();
@@ -196,9 +129,8 @@ engine::Task<> AsyncAssetBundleDownload::SetupSounds() {
 static void AddOnce(std::vector<std::string>& names, const std::string& name) {
   if (std::ranges::find(names, name) == names.end()) names.push_back(name);
 }
-const std::vector<std::string>& AsyncAssetBundleDownload::requiredAssetBundlesAtStart() {
-  if (m_requiredAssetBundlesAtStart) return *m_requiredAssetBundlesAtStart;
-  auto& names = m_requiredAssetBundlesAtStart.emplace();
+std::vector<std::string> AsyncAssetBundleDownload::requiredAssetBundlesAtStart() const {
+  std::vector<std::string> names;
   names.push_back(AssetBundleData::GetAssetFileName(AssetBundleData::ASSET_TYPE::SOUND));
   for (auto& name : initialItemBundles()) AddOnce(names, name);
   for (auto& name : ask::avatars.first_bundles()) AddOnce(names, name);

@@ -10,7 +10,7 @@
 #include "game/save/save_data.h"
 #include "game/scenes/registration/registration_form.h"
 #include "game/session/game_state_manager.h"
-#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/closed.h"
 
 namespace game {
 
@@ -19,61 +19,39 @@ using TutorialStep = TutorialData::Define::EventFlag;
 COMPONENT(InitialRegistrationScene, SceneBase, e_RegistrationForm)
 
 // Whoever has founded the club already, but was interrupted, goes on with its looks.
-engine::Step<> InitialRegistrationScene::Begin() {
+engine::Step<> InitialRegistrationScene::Found() {
   Sound::Play(Sound::BGM::ID_004, true);
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
-  if (Fader::Instance().IsFade()) co_await engine::NextFrame();
-  const bool is_founded =
-      GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(TutorialStep::V260_TUTORIAL_STATUS_SIGN_UP);
-  m_state = is_founded ? STATE::START_CUSTOMIZATION : STATE::START_INTRODUCTION;
-}
-
-void InitialRegistrationScene::OnFrame() {
-  switch (m_state) {
-    case STATE::START_INTRODUCTION: return Introduce();
-    case STATE::SIGNING:
-      e_RegistrationForm->object().SetActive(true);
-      if (e_RegistrationForm->IsSignedUp()) m_state = STATE::START_CUSTOMIZATION;
-      return;
-    case STATE::START_CUSTOMIZATION:
-      e_RegistrationForm->object().SetActive(false);
-      ask::customization.start();
-      m_state = STATE::CUSTOMIZING;
-      return;
-    case STATE::CUSTOMIZING:
-      if (ask::customization.is_done()) SaveProgress();
-      return;
-    case STATE::FINISHED: return finish();
-    case STATE::INITIALIZING:
-    case STATE::INTRODUCING:
-    case STATE::CUSTOMIZED_WAITING: return;
+  co_await engine::NextFrame();
+  if (GameStateManager::TutorialStatus() < EventFlagExtensions::ToID(TutorialStep::V260_TUTORIAL_STATUS_SIGN_UP)) {
+    co_await Introduce();
+    const engine::Ref form = e_RegistrationForm;
+    form->object().SetActive(true);
+    co_await engine::Until([form] { return form->IsSignedUp(); });
+    form->object().SetActive(false);
   }
+  co_await ask::customization.start();
+  co_await SaveProgress();
+  GameStateManager::IsOpeningEnd = true;
+  SceneChanger::Instance().SceneChange(SceneName::TITLE, true);
 }
 
-void InitialRegistrationScene::Introduce() {
-  m_state = STATE::INTRODUCING;
+engine::Step<> InitialRegistrationScene::Introduce() {
   auto& user = GameStateManager::mUserData.mValue();
   const auto assistant = user ? AssistantDataManager::GetFromItemId(user->assistant_item_id) : nullptr;
   DialogManager::Instance().CallSecretaryDialogClear(
-      assistant ? assistant->name : "", GameStateManager::GetAssistantMessage("MSG_USER_REGISTRATION_GUIDE"),
-      {this, [this] { m_state = STATE::SIGNING; }},
-      true);
+      assistant ? assistant->name : "", GameStateManager::GetAssistantMessage("MSG_USER_REGISTRATION_GUIDE"), {}, true);
+  co_await Closed(DialogCallType::Secretary);
 }
 
-void InitialRegistrationScene::SaveProgress() {
+// Whoever is told that it has failed is led away from here.
+engine::Step<> InitialRegistrationScene::SaveProgress() {
   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
   tutorial.SetEventFlag(TutorialStep::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
-  const bool is_sent = tutorial.SendUserSaveData({this, [this](SaveUserApiRequester& saved) {
-    m_state = STATE::FINISHED;
-    GameStateManager::m_startGameData.mUserData = saved.m_UserData;
-    ask::tracking.report_founded();
-  }});
-  if (is_sent && m_state == STATE::CUSTOMIZING) m_state = STATE::CUSTOMIZED_WAITING;
-}
-
-void InitialRegistrationScene::finish() {
-  GameStateManager::IsOpeningEnd = true;
-  SceneChanger::Instance().SceneChange(SceneName::TITLE, true);
+  const auto saved = co_await tutorial.SendUserSaveData();
+  if (!saved) co_await engine::Until([] { return false; });
+  GameStateManager::m_startGameData.mUserData = saved->m_UserData;
+  ask::tracking.report_founded();
 }
 
 }  // namespace game

@@ -57,8 +57,7 @@ void StartSequence::At(StartAfterState state) {
 // After a failure: the player is being told, and the way on from there stops every step of the title.
 static auto LedAway() { return engine::Until([] { return false; }); }
 
-static bool IsDownloadEnded() { return AsyncAssetBundleDownload::Instance().IsLoadEnd(); }
-static bool AreTablesBusy() { return GameTotalDataManager::GetInstance().Preparation(); }
+static GameTotalDataManager& Tables() { return GameTotalDataManager::GetInstance(); }
 static int IdOfStep(const char* name) {
   TutorialsDataManager::LoadIfEmpty();
   return TutorialsDataManager::GetIdFromName(name);
@@ -67,10 +66,10 @@ static int IdOfStep(const char* name) {
 // ---- the whole way
 
 engine::Step<> StartSequence::afterStartProc(From from) {
+  engine::Task<bool> download;
   co_await LeaveTitle();
   if (from == From::Foundation) {
-    AsyncAssetBundleDownload::Instance().SetTutorialStateAll();
-    AsyncAssetBundleDownload::Instance().ErrorMessageDialog();
+    download = AssetDownloadSoFar();
   } else {
     ChooseDownloadMode();
     if (from == From::Tap) {
@@ -82,9 +81,9 @@ engine::Step<> StartSequence::afterStartProc(From from) {
     At(StartAfterState::SET_UP_USER);
     if (!GameStateManager::m_startGameData.mUserData) co_await CreateDummyUser();
     if (!m_useAgreement) co_await AgreeToTerms();
-    co_await StartAssetDownload();
+    download = co_await StartAssetDownload();
   }
-  co_await ShowAssetDownload();
+  co_await ShowAssetDownload(download);
   co_await EnterGame();
 }
 engine::Step<> StartSequence::LeaveTitle() {
@@ -105,7 +104,7 @@ engine::Step<bool> StartSequence::mstDownloadProc() {
 
 void StartSequence::ChooseDownloadMode() {
   At(StartAfterState::CHANGE_DOWNLOAD_MODE);
-  const bool has_tables = GameTotalDataManager::GetInstance().AnyFileExists();
+  const bool has_tables = Tables().AnyFileExists();
   m_masterDownloadMode = has_tables ? MasterDownloadMode::EACH : MasterDownloadMode::ALL;
 }
 
@@ -149,7 +148,7 @@ bool StartSequence::callbackErrorMessage(ResultCode code) {
 engine::Step<> StartSequence::LogIn() {
   At(StartAfterState::LOGIN);
   const engine::Ref loading = loading_;
-  co_await engine::Until([loading] { return loading->IsDone() || GameTotalDataManager::GetInstance().IsLoginStart(); });
+  co_await engine::Until([loading] { return loading->IsDone() || Tables().IsLoginStart(); });
   LoadingCircle::SetLoadingCircle(false, true);
   if (!IsAccountKnown()) {
     Get<PartnerSignIn>()->WayfarerLoginProcess();
@@ -203,7 +202,7 @@ engine::Step<> StartSequence::FollowLanguage(int language) {
   save.m_ChangeLanguage |= is_other;
   save.m_languageID = save.m_oldLanguageID = language;
   SaveDataManager::Save();
-  co_await engine::Until([] { return !AreTablesBusy(); });
+  co_await Tables().Idle();
   loading_->dlDataClear();
   title_->UpdateTexts();
   if (!is_other) co_return;
@@ -241,12 +240,10 @@ engine::Step<> StartSequence::RefreshRegions() {
       std::vector{RegionDataManager::GetDatabaseName(), NationalityDataManager::GetDatabaseName()});
   if (!co_await Ask(reply)) co_await LedAway();
   At(StartAfterState::SET_UP_REGION_MASTER_INIT_WAIT);
-  co_await engine::Until([] { return !AreTablesBusy(); });
-  auto& tables = GameTotalDataManager::GetInstance();
-  if (!tables.CheckUpdate(reply->mVersionsList)) co_return;
+  co_await Tables().Idle();
+  if (!Tables().CheckUpdate(reply->mVersionsList)) co_return;
   At(StartAfterState::SET_UP_REGION_MASTER_WAIT);
-  tables.SetupAll(reply->mVersionsList, true);
-  co_await engine::Until([&tables] { return tables.IsSetupSuccess(); });
+  if (!co_await Tables().SetupAll(reply->mVersionsList, true)) co_await LedAway();
 }
 
 // A provisional one, until the club is founded.
@@ -292,7 +289,7 @@ engine::Step<> StartSequence::AgreeToTerms() {
 // ---- the tables
 
 std::vector<Versions> StartSequence::Missing() const {
-  return GameTotalDataManager::GetInstance().CheckUpdateAll(mVersionsList, true);
+  return Tables().CheckUpdateAll(mVersionsList, true);
 }
 engine::Step<bool> StartSequence::RefreshTables() {
   At(StartAfterState::GET_MASTER_PACKS);
@@ -311,8 +308,8 @@ engine::Step<bool> StartSequence::RefreshTables() {
 
   At(StartAfterState::SET_UP_MASTER_INIT);
   const engine::Ref loading = loading_;
-  co_await engine::Until([loading] { return loading->IsDone() && !AreTablesBusy(); });
-  const bool has_all = Missing().empty() && mAssetbundleSize < 1 && GameTotalDataManager::GetInstance().FileExists();
+  co_await engine::Until([loading] { return loading->IsDone() && !Tables().Preparation(); });
+  const bool has_all = Missing().empty() && mAssetbundleSize < 1 && Tables().FileExists();
   if (!has_all) {
     if (!m_isConsentDownload) m_isConsentDownload = co_await ConfirmDownload();
     if (!m_isConsentDownload) co_return false;
@@ -323,10 +320,9 @@ engine::Step<bool> StartSequence::RefreshTables() {
 }
 engine::Step<> StartSequence::SetUpTables() {
   At(StartAfterState::SET_UP_MASTER_WAIT);
-  auto& tables = GameTotalDataManager::GetInstance();
-  if (m_masterDownloadMode == MasterDownloadMode::ALL) tables.SetupAll(mVersionsList, false, mMasterPackUrlList);
-  else tables.SetupAll(mVersionsList, false);
-  co_await engine::Until([&tables] { return tables.IsSetupSuccess(); });
+  std::optional<std::vector<std::string>> packs;
+  if (m_masterDownloadMode == MasterDownloadMode::ALL) packs = mMasterPackUrlList;
+  if (!co_await Tables().SetupAll(mVersionsList, false, packs)) co_await LedAway();
 }
 
 std::string StartSequence::Megabytes(int64_t bytes) {
@@ -354,41 +350,48 @@ engine::Step<bool> StartSequence::ConfirmDownload() {
 // ---- pictures and sounds
 
 // A new club first gets what its foundation needs; the rest comes meanwhile.
-engine::Step<> StartSequence::StartAssetDownload() {
+engine::Step<engine::Task<bool>> StartSequence::StartAssetDownload() {
   At(StartAfterState::ADD_BENCH_INIT);
   if (GameStateManager::m_startGameData.mUserData->v260_tutorial_status >= IdOfStep("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED")) {
     ask::pvp.load_notices();
-    AsyncAssetBundleDownload::Instance().DLStart(Stage::COMPLETE);
-    co_return;
+    co_return AsyncAssetBundleDownload::Instance().DLStart(Stage::COMPLETE);
   }
   At(StartAfterState::GET_USER_ITEM_STACKS_WAIT);
   auto reply = std::make_shared<GetUserItemStacksApiRequester>(0);
   if (!co_await Ask(reply)) co_await LedAway();
   std::vector<int> items;
   for (auto& stack : reply->mItems) items.push_back(stack.item_id);
-  AsyncAssetBundleDownload::Instance().DLStart(Stage::START, items);
+  co_return AsyncAssetBundleDownload::Instance().DLStart(Stage::START, items);
+}
+// It has gone on while the club was founded. What went wrong meanwhile is told now.
+engine::Task<bool> StartSequence::AssetDownloadSoFar() {
+  auto& downloads = AsyncAssetBundleDownload::Instance();
+  downloads.SetTutorialStateAll();
+  downloads.ErrorMessageDialog();
+  return downloads.DLStart(Stage::COMPLETE);
 }
 
 // A look at what is here takes less time than anybody notices.
-engine::Step<bool> StartSequence::EndsSoon() {
+engine::Step<bool> StartSequence::EndsSoon(engine::Task<bool> download) {
   const double soon = engine::Clock::unscaled + 0.3;
-  co_await engine::Until([soon] { return IsDownloadEnded() || engine::Clock::unscaled > soon; });
-  co_return IsDownloadEnded();
+  co_await engine::Until([download, soon] { return !download.running() || engine::Clock::unscaled > soon; });
+  co_return !download.running() && co_await download;
 }
-engine::Step<> StartSequence::ShowAssetDownload() {
+engine::Step<> StartSequence::ShowAssetDownload(engine::Task<bool> download) {
   At(StartAfterState::ASSET_DOWNLOADING);
   static constexpr int kGeneralTips = 1;
-  if (!GameStateManager::IsOpeningEnd && co_await EndsSoon()) co_return;   // a new club is never shown the title in between
+  if (!GameStateManager::IsOpeningEnd && co_await EndsSoon(download)) co_return;   // a new club is never shown the title in between
   auto& picture = NowLoadingImage::Instance();
   picture.SetTipsActive(true);
   picture.SetTipsType(kGeneralTips);
   picture.SetProgressActive(true);
   picture.SetProgress(0);
   picture.Enable();
-  while (!IsDownloadEnded()) {
+  while (download.running()) {
     picture.SetProgress(AssetBundleLoader::Instance().GetDownloadPercent());
     co_await engine::NextFrame();
   }
+  if (!co_await download) co_await LedAway();
   picture.SetProgress(100);
   co_await engine::NextFrame();   // so that the full gauge is seen
 }
@@ -396,7 +399,7 @@ engine::Step<> StartSequence::ShowAssetDownload() {
 engine::Step<> StartSequence::EnterGame() {
   At(StartAfterState::INITIALIZE_TEAM);
   GameStateManager::StartGame(GameStateManager::m_startGameData);
-  const bool has_all = AsyncAssetBundleDownload::Instance().GetTutorialState() == Stage::COMPLETE;
+  const bool has_all = AsyncAssetBundleDownload::Instance().GetStartTutorialState() == Stage::COMPLETE;
   if (has_all) AsyncAssetBundleDownload::InstanceDestroy();
   NowLoadingImage::Instance().SetProgressActive(false);
   const engine::Ref loading = loading_;

@@ -75,9 +75,10 @@ class StartSequence : public engine::Component {
   engine::Step<bool> ConfirmDownload();
   std::vector<Versions> Missing() const;
 
-  engine::Step<> StartAssetDownload();
-  engine::Step<bool> EndsSoon();
-  engine::Step<> ShowAssetDownload();
+  engine::Step<engine::Task<bool>> StartAssetDownload();
+  static engine::Task<bool> AssetDownloadSoFar();
+  engine::Step<bool> EndsSoon(engine::Task<bool> download);
+  engine::Step<> ShowAssetDownload(engine::Task<bool> download);
   engine::Step<> EnterGame();
   void BackToTitle();
 

@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/device/files.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/bundles/asset_bundle_loader.h"
+#include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/data/constants.h"
 #include "game/data/data_define.h"
 #include "game/data/game_total_data_manager.h"
@@ -74,25 +74,23 @@ engine::Task<> TitleLoading::loadingMasterProc() {
 }
 engine::Task<> TitleLoading::ReadTables() {
   auto& tables = GameTotalDataManager::GetInstance();
-  const auto is_free = [&tables] { return !tables.Preparation(); };
   m_loadingMasterProc = LoadingMasterProc::INIT;
   tables.WorkngCancelNotBootOfMulti();
-  co_await engine::Until(is_free);
+  co_await tables.Idle();
 
   tables.InitAllManager();
   LanguageDataManager::Instance().LocalSetup();
   tables.LoadBinaryBoot();
   co_await engine::NextFrame();
-  DataDefine::IsUseLocal ? tables.DecodeBootOfMain() : tables.DecodeBootOfMulti();
-  co_await engine::Until(is_free);
+  co_await (DataDefine::IsUseLocal ? tables.DecodeBootOfMain() : tables.DecodeBootOfMulti());
   localDBSetUp();
   m_loadingMasterProc = LoadingMasterProc::BOOT_EXIT;
 
   tables.LoadBinaryNotBoot();
   co_await engine::NextFrame();
-  DataDefine::IsUseLocal ? tables.DecodeNotBootOfMain() : tables.DecodeNotBootOfMulti();
+  const auto others = DataDefine::IsUseLocal ? tables.DecodeNotBootOfMain() : tables.DecodeNotBootOfMulti();
   m_loadingMasterProc = LoadingMasterProc::DECODE_WAIT;
-  co_await engine::Until(is_free);
+  co_await others;
   m_loadingMasterProc = LoadingMasterProc::EXIT;
 }
 
@@ -129,6 +127,7 @@ void TitleLoading::localDBSetUp() {
 }
 
 void TitleLoading::dlDataClear() {
+  AsyncAssetBundleDownload::InstanceDestroy();   // it begins anew after the next login
   AssetBundleLoader::Instance().Abort();
   GameTotalDataManager::GetInstance().ClearAll();
   engine::DeleteFolder(Utility::GetCachePath());   // with what has come in part

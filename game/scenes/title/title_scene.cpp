@@ -185,7 +185,7 @@ engine::Step<> TitleScene::ChangeLanguage() {
   picture.SetProgressActive(false);
   picture.Enable();
   if (std::exchange(m_isDelete, false)) {
-    co_await engine::Until([] { return !GameTotalDataManager::GetInstance().Preparation(); });
+    co_await GameTotalDataManager::GetInstance().Idle();
     Loading().dlDataClear();
   }
   co_await Loading().loadingMasterProc();
@@ -308,8 +308,9 @@ engine::Step<> TitleScene::AskForReDownLoad() {
   ResetState(State::AFTER_RE_DOWNLOAD_BTN, false);
 }
 engine::Step<> TitleScene::ReDownLoad() {
-  GameTotalDataManager::GetInstance().WorkngCancelNotBootOfMulti();
-  co_await engine::Until([] { return !GameTotalDataManager::GetInstance().Preparation(); });
+  auto& tables = GameTotalDataManager::GetInstance();
+  tables.WorkngCancelNotBootOfMulti();
+  co_await tables.Idle();
   Loading().dlDataClear();
   co_await Answer({.text = TextDataManager::Change("MSG_REDOWNLOADED_D_001")});
   Enter(State::TITLE);

@@ -9,7 +9,6 @@ void JoinClub() {
   ask::club.open_own = ClubInformation::SetMyClubInfo;
   ask::club.open_other = [](int user) { ClubInformation::Visit(user); };
   ask::customization.start = ClubCustomization::Open;
-  ask::customization.is_done = ClubCustomization::IsFinish;
 }
 
 }  // namespace game

@@ -14,11 +14,13 @@ namespace game {
 
 COMPONENT(ClubCustomization, engine::Component, e_emblem, e_fpUniform, e_gkUniform, OnClickChangeButton, OnClickFinish)
 
-void ClubCustomization::Open() {
+engine::Task<> ClubCustomization::Open() {
   auto& changer = SceneChanger::Instance();
-  s_instance = engine::Create<ClubCustomization>("Club/Customization", changer.GetScene(changer.GetNowScene()));
+  return engine::Create<ClubCustomization>("Club/Customization", changer.GetScene(changer.GetNowScene()))->Finished();
 }
-bool ClubCustomization::IsFinish() { return !s_instance || s_instance->is_finish_; }
+engine::Task<> ClubCustomization::Finished() {
+  co_await engine::Until([this] { return is_finish_; });
+}
 
 void ClubCustomization::OnStart() {
   look_ = ClubLook::Worn();

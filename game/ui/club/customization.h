@@ -2,8 +2,7 @@
 // A new club is dressed for the first time: its emblem and both kits. It lies over the scene that opens it, and goes with
 // that.
 //
-//   ClubCustomization::Open();
-//   if (ClubCustomization::IsFinish()) GoOn();
+//   co_await ClubCustomization::Open();
 #include "engine/core/step.h"
 #include "game/ui/club/design_select_window.h"
 
@@ -13,8 +12,7 @@ class FittingRoom;
 
 class ClubCustomization : public engine::Component {
  public:
-  static void Open();
-  static bool IsFinish();              // the server has its look
+  static engine::Task<> Open();        // ends when the server has its look
   using ESelectType = ClubInfoDesignSelectWindow::ESelectType;
   void OnClickChangeButton(int type);  // an ESelectType; nothing happens before its things have arrived
   void OnClickFinish();                // saves, and offers another try if that fails
@@ -26,11 +24,11 @@ class ClubCustomization : public engine::Component {
  private:
   void OnStart() override;
   void OnDisable() override { object().Destroy(); }
+  engine::Task<> Finished();
   engine::Step<> Setup();
   void SetPreviewImage();
   engine::Step<> Save();
 
-  static inline engine::Ref<ClubCustomization> s_instance;
   ClubLook look_;
   bool has_items_ = false, is_finish_ = false;
   engine::Step<> saving_;

@@ -2,6 +2,7 @@
 #include "game/net/tutorial_event_data.h"
 
 #include "game/data/tables/tutorial_tables.h"
+#include "game/net/rpc.h"
 #include "game/net/user_requesters.h"
 #include "tests/game/session/club.h"
 
@@ -44,15 +45,11 @@ TEST_F(TutorialMarks, ComeBackAsAllStepsUpToTheLast) {
 TEST_F(TutorialMarks, AreKeptByTheServer) {
   Found();
   GameStateManager::mUserData.InitialData(std::make_shared<UserData>(*LogIn().mUserData));
-  int heard = 0;
   marks.SetEventFlag(Step::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
-  ASSERT_TRUE(marks.SendUserSaveData({engine::kAlways, [&](SaveUserApiRequester&) { ++heard; }}));
-  EXPECT_FALSE(marks.IsEndSendUserSaveData());
-  RunFrames([&] { return marks.IsEndSendUserSaveData(); });
-  marks.ResetCallBack();
+  const auto save = marks.SendUserSaveData();
+  RunFrames([&] { return save.finished(); });
   marks.SetFirstFlag("use_coach_end");
-  RunFrames([&] { return marks.IsEndSendUserSaveData(); });
-  EXPECT_EQ(heard, 1);
+  RunFrames([] { return !RpcCall::UnderWay(); });
   const auto user = LogIn().mUserData;
   EXPECT_EQ(user->v260_tutorial_status, Id("V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED"));
   EXPECT_EQ(user->game_status, 64);

@@ -97,8 +97,7 @@ struct GrownClub : TitleTest {
     tutorial.EventFlagSetAll();
     tutorial.FirstFlagSetAll();
     tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-    tutorial.SendUserSaveData({});
-    ASSERT_TRUE(Comes([&] { return tutorial.IsEndSendUserSaveData(); }));
+    ASSERT_TRUE(Comes([save = tutorial.SendUserSaveData()] { return save.finished(); }));
     StampToday();
     UnlockContentStageManager::mAnnounced = GameStateManager::mUserData.mValue()->content_status;
     MenuCommon::Instance().SetActive(true);

@@ -22,7 +22,7 @@ struct Bundles : BundleTest {
 
 TEST_F(Bundles, AreFetchedOnceAndAgainWhenTheirVersionChanges) {
   EXPECT_EQ(Download(), (Names{"common/normal/flag1_3", "en/normal/news_en_7", "common/normal/sound_2"}));
-  EXPECT_EQ(told, std::vector{Result::SUCCESS});
+  EXPECT_EQ(told, Result::SUCCESS);
   EXPECT_EQ(Loader().GetDownloadPercent(), 100);
   EXPECT_TRUE(Loader().mIsDownloadSound);
   EXPECT_EQ(SaveDataManager::GetBundleVersion(12), 7);
@@ -41,16 +41,16 @@ TEST_F(Bundles, AreFetchedOnceAndAgainWhenTheirVersionChanges) {
 }
 
 TEST_F(Bundles, CanBeFetchedByName) {
-  EXPECT_EQ(Download(true, Names{"sound", "news"}), (Names{"common/normal/sound_2", "en/normal/news_en_7"}));
-  EXPECT_EQ(Download(true, Names{}), Names());
-  EXPECT_EQ(told.back(), Result::SUCCESS);
+  EXPECT_EQ(Download(Names{"sound", "news"}), (Names{"common/normal/sound_2", "en/normal/news_en_7"}));
+  EXPECT_EQ(Download(Names{}), Names());
+  EXPECT_EQ(told, Result::SUCCESS);
   EXPECT_EQ(Loader().GetDownloadPercent(), 100);
-  Loader().CheckAssetBundles([](Result) {}, true, Names{"sound", "flag1"});
+  auto task = Loader().CheckAssetBundles(Names{"sound", "flag1"});
   EXPECT_EQ(Loader().GetDownloadPercent(), 50);
-  ASSERT_TRUE(FramesUntil([] { return !Loader().mIsDownload(); }));
+  EXPECT_EQ(ValueOf(task), Result::SUCCESS);
   engine::DeleteFile(Cached("flag1"));
-  EXPECT_EQ(Download(true, Names{"nobody knows it", "flag1"}), Names()) << "the list ends there";
-  EXPECT_EQ(told.back(), Result::SUCCESS);
+  EXPECT_EQ(Download(Names{"nobody knows it", "flag1"}), Names()) << "the list ends there";
+  EXPECT_EQ(told, Result::SUCCESS);
 }
 
 // What the server answers for a bundle of which the device has an older version.
@@ -74,7 +74,7 @@ TEST_F(Bundles, StayAsTheyAreWhenSomethingElseComes) {
   for (auto& [what, answer, result] : cases) {
     trouble = [answer = answer](auto&, Answer& reply) { reply = answer; };
     EXPECT_EQ(Download(), Names{"common/normal/flag1_4"}) << what;
-    EXPECT_EQ(told, std::vector{result}) << what;
+    EXPECT_EQ(told, result) << what;
     EXPECT_EQ(SaveDataManager::GetBundleVersion(11), 3) << what;
     EXPECT_EQ(WidthOf("flag1", "flag_jp"), 3) << what;
   }
@@ -87,41 +87,41 @@ TEST_F(Bundles, GoOnWithTheOneThatFailed) {
   EXPECT_EQ(Download().size(), 2u);
   EXPECT_EQ(Loader().GetDownloadPercent(), 33);
   trouble = [](auto&, auto&) {};
-  EXPECT_EQ(Download(false), (Names{"en/normal/news_en_7", "common/normal/sound_2"}));
-  EXPECT_EQ(told.back(), Result::SUCCESS);
+  EXPECT_EQ(Download(), (Names{"en/normal/news_en_7", "common/normal/sound_2"}));
+  EXPECT_EQ(told, Result::SUCCESS);
 }
 
 TEST_F(Bundles, OfALanguageFallBackToThoseOfAll) {
   files.erase("en/normal/news_en_7");
   files["common/normal/news_5"] = MakeBundle("paper", Picture(5));
-  EXPECT_EQ(Download(true, Names{"news"}), (Names{"en/normal/news_en_7", "common/normal/news_5"}));
+  EXPECT_EQ(Download(Names{"news"}), (Names{"en/normal/news_en_7", "common/normal/news_5"}));
   EXPECT_EQ(WidthOf("news", "paper"), 5);
 
   files["en/normal/news_en_7"] = "a page";
   engine::DeleteFile(Cached("news"));
-  EXPECT_EQ(Download(true, Names{"news"}).size(), 2u);
+  EXPECT_EQ(Download(Names{"news"}).size(), 2u);
   EXPECT_TRUE(Loader().IsExistFile("news"));
 
   files.clear();
   engine::DeleteFile(Cached("news"));
   SaveDataManager::UpdateBundleVersion(12, 0);
-  EXPECT_EQ(Download(true, Names{"news"}).size(), 2u) << "one attempt each";
-  EXPECT_EQ(told.back(), Result::SUCCESS);
+  EXPECT_EQ(Download(Names{"news"}).size(), 2u) << "one attempt each";
+  EXPECT_EQ(told, Result::SUCCESS);
   EXPECT_EQ(SaveDataManager::GetBundleVersion(12), 0) << "nothing was written";
 }
 
 TEST_F(Bundles, NeedRoomOnTheDevice) {
   engine::MakeFolder(Utility::GetCachePath() + ".flag1.ast.new.part");   // where its bytes would go
   Download();
-  EXPECT_EQ(told, std::vector{Result::FAIL_WRITE});
+  EXPECT_EQ(told, Result::FAIL_WRITE);
   EXPECT_EQ(SaveDataManager::GetBundleVersion(11), 0);
   engine::DeleteFolder(Utility::GetCachePath() + ".flag1.ast.new.part");
   engine::WriteFile(Cached("flag1") + "/x", "what can't be replaced");
-  Download(false);
-  EXPECT_EQ(told, std::vector{Result::FAIL_WRITE});
+  Download();
+  EXPECT_EQ(told, Result::FAIL_WRITE);
   engine::DeleteFolder(Cached("flag1"));
-  Download(false);
-  EXPECT_EQ(told, std::vector{Result::SUCCESS});
+  Download();
+  EXPECT_EQ(told, Result::SUCCESS);
 }
 
 TEST_F(Bundles, ThatAreWithdrawnLeaveTheDevice) {
@@ -145,33 +145,32 @@ TEST_F(Bundles, HavePlainNames) {
 
 TEST_F(Bundles, AbandonedOnTheWayDisturbNoLaterOnes) {
   trouble = [](auto&, Answer& reply) { reply.stall_after = 5; };
-  std::vector<Result> first, second;
-  Loader().CheckAssetBundles({engine::kAlways, [&](Result result) { first.push_back(result); }}, true);
+  auto first = Loader().CheckAssetBundles();
   ASSERT_TRUE(FramesUntil([&] { return std::lock_guard(mutex), !asked.empty(); }));
   Loader().Abort();
-  EXPECT_FALSE(Loader().mIsDownload());
   trouble = [](auto&, auto&) {};
-  Loader().CheckAssetBundles({engine::kAlways, [&](Result result) { second.push_back(result); }}, true, Names{"sound"});
-  EXPECT_TRUE(FramesUntil([&] { return !Loader().mIsDownload(); }));
-  EXPECT_TRUE(first.empty() && second.empty());
+  auto second = Loader().CheckAssetBundles(Names{"sound"});
+  EXPECT_EQ(ValueOf(first), Result::FAIL_NETWORK);
+  EXPECT_EQ(ValueOf(second), Result::SUCCESS);
   EXPECT_EQ(SaveDataManager::GetBundleVersion(13), 2);
   EXPECT_EQ(SaveDataManager::GetBundleVersion(11), 0);
+}
 
-  trouble = [](auto&, Answer& reply) { reply.stall_after = 5; };
-  Loader().CheckAssetBundles({engine::kAlways, [&](Result result) { second.push_back(result); }}, true, Names{"flag1"});
-  Loader().Abort();
-  Frame();
-  EXPECT_EQ(second, std::vector{Result::FAIL_NETWORK}) << "with nothing after it, it failed";
+TEST_F(Bundles, ComeOneAfterAnotherWhoeverAsks) {
+  auto all = Loader().CheckAssetBundles(), sound = Loader().CheckAssetBundles(Names{"sound"});
+  EXPECT_EQ(ValueOf(sound), Result::SUCCESS);
+  EXPECT_TRUE(all.finished());
+  EXPECT_EQ(asked, (Names{"common/normal/flag1_3", "en/normal/news_en_7", "common/normal/sound_2"}));
 }
 
 TEST_F(Bundles, CanWait) {
-  Loader().CheckAssetBundles([](Result) {}, true);
+  auto task = Loader().CheckAssetBundles();
   Loader().Suspend();
-  ASSERT_TRUE(FramesUntil([&] { return !Loader().mIsDownload(); }));
-  for (int i = 0; i < 5; ++i, Frame()) Loader().CheckAssetBundles([](Result) {}, false);
+  ASSERT_TRUE(FramesUntil([&] { return Loader().Index == 1; }));
+  for (int i = 0; i < 5; ++i) Frame();
   EXPECT_EQ(asked.size(), 1u);
   Loader().Resume();
-  EXPECT_TRUE(Loader().mIsDownload());
+  EXPECT_EQ(ValueOf(task), Result::SUCCESS);
 }
 
 TEST_F(Bundles, OpenOneAtATime) {
@@ -186,13 +185,11 @@ TEST_F(Bundles, OpenOneAtATime) {
   AssetBundleLoader::UnLoadCurrentAssetBundle();
   EXPECT_FALSE(Loader().GetcurrentBundle());
 
-  Loader().LoadAssetBundleFromLocalAsync("flag1");
-  EXPECT_FALSE(Loader().IsDoneLoadAssetBundleFromLocalAsync());
-  ASSERT_TRUE(FramesUntil([] { return Loader().IsDoneLoadAssetBundleFromLocalAsync(); }));
-  Loader().LoadAssetAsync("flag_jp");
-  ASSERT_TRUE(FramesUntil([] { return Loader().IsDoneLoadAssetAsync(); }));
-  ASSERT_TRUE(Loader().GetObjectFromLoadAssetAsync());
-  EXPECT_EQ(Loader().GetObjectFromLoadAssetAsync()->width(), 3);
+  EXPECT_FALSE(ValueOf(Loader().LoadAssetBundleFromLocalAsync("unknown")));
+  flag = ValueOf(Loader().LoadAssetBundleFromLocalAsync("flag1"));
+  ASSERT_TRUE(flag);
+  EXPECT_EQ(Loader().GetcurrentBundle(), flag);
+  EXPECT_EQ(ValueOf(Loader().LoadAssetAsync("flag_jp"))->width(), 3);
 }
 
 TEST_F(Bundles, ThatAreDamagedAreFetchedAgain) {
@@ -209,9 +206,9 @@ TEST_F(Bundles, ThatAreDamagedAreFetchedAgain) {
   EXPECT_EQ(Loader().LoadAssetBundleFromLocal("flag1")->Read("flag_jp"), "");
   trouble = [&](auto&, Answer& reply) { reply.body = bytes; };
   Download();
-  EXPECT_EQ(told, std::vector{Result::FAIL_NETWORK}) << "nor does one pass that arrives so";
+  EXPECT_EQ(told, Result::FAIL_NETWORK) << "nor does one pass that arrives so";
   trouble = [](auto&, auto&) {};
-  Download(false);
+  Download();
   EXPECT_EQ(WidthOf("flag1", "flag_jp"), 3);
 }
 
@@ -259,7 +256,7 @@ TEST_F(Bundles, ComeInPartWithTheGame) {
   EXPECT_GT(WidthOf("flag1", "flag_jp"), 40);
   EXPECT_GT(WidthOf("assistant1", "penhale"), 300) << "in the club's colours";
   EXPECT_FALSE(Loader().GetcurrentBundle()) << "these stay open by themselves";
-  Download(true, Names{"flag1"});
+  Download(Names{"flag1"});
   EXPECT_EQ(WidthOf("flag1", "flag_jp"), 3) << "a newer one comes first";
 }
 

@@ -18,7 +18,8 @@ struct Downloads : BundleTest {
   std::vector<std::string> dialogs;                 // their texts
   std::function<void()> press = [] {};              // the newest one's button
   int sounds_taken = 0, titles = 0, pictures = 0;
-  bool has_sounds = false;
+  bool has_sounds = false, is_open = false;
+  engine::Task<bool> download;                      // the newest
 
   void SetUp() override {
     BundleTest::SetUp();
@@ -37,11 +38,17 @@ struct Downloads : BundleTest {
     };
     ask::waiting.renew_picture = [this] { ++pictures; };
     ask::server.stall_seconds = [] { return 20.0; };   // the server makes its bundles first
-    ask::dialogs.tell_error = [this](auto& text, auto closed) { dialogs.push_back(text), press = closed; };
+    ask::dialogs.is_error_open = [this] { return is_open; };
+    ask::dialogs.tell_error = [this](auto& text, auto closed) { Open(text, closed); };
     ask::dialogs.ask_again = [this](auto& text, auto& button, auto closed) {
-      dialogs.push_back(text + "|" + button), press = [closed] { closed(true); };
+      Open(text + "|" + button, [closed] { closed(true); });
     };
     ask::session.go_to_title = [this] { ++titles; };
+  }
+  void Open(const std::string& text, std::function<void()> closed) {
+    dialogs.push_back(text);
+    is_open = true;
+    press = [this, closed] { is_open = false, closed(); };
   }
   void Serve(int port = 0) {
     game_server.emplace(
@@ -49,7 +56,8 @@ struct Downloads : BundleTest {
   }
   int Port() { return atoi(game_server->files_address().substr(game_server->files_address().rfind(':') + 1).c_str()); }
   static AsyncAssetBundleDownload& Run() { return AsyncAssetBundleDownload::Instance(); }
-  bool Ends() { return FramesUntil([] { return Run().IsLoadEnd(); }); }
+  void Start(Stage stage, std::vector<int> items = {}) { download = Run().DLStart(stage, items); }
+  bool Ends() { return ValueOf(download); }
   bool Tells() {
     return FramesUntil([count = dialogs.size(), this] { return dialogs.size() > count; });
   }
@@ -61,15 +69,15 @@ struct Downloads : BundleTest {
 };
 
 TEST_F(Downloads, FirstBringWhatANewPlayerNeeds) {
-  Run().DLStart(Stage::START, {141, 6001, 7001, 987654321});
+  Start(Stage::START, {141, 6001, 7001, 987654321});
   EXPECT_TRUE(engine::Device::IsKeptAwake());
   ASSERT_TRUE(Ends());
   EXPECT_EQ(Here(), (std::vector<std::string>{"emblem1.ast", "sound.ast"}));
   EXPECT_EQ(sounds_taken, 1);
   EXPECT_FALSE(engine::Device::IsKeptAwake());
 
-  Run().DLStart(Stage::COMPLETE);
-  EXPECT_FALSE(Run().IsLoadEnd());
+  Start(Stage::COMPLETE);
+  EXPECT_TRUE(download.running());
   ASSERT_TRUE(Ends());
   const auto is_offered = [](auto& bundle) { return bundle->appli_version >= 0; };   // others have been taken back
   EXPECT_EQ(Here().size(), std::ranges::count_if(AssetBundleDataManager::AllDataToArray(), is_offered));
@@ -83,7 +91,7 @@ TEST_F(Downloads, FirstBringWhatANewPlayerNeeds) {
 
 TEST_F(Downloads, GoOnWhereTheServerLeftThem) {
   game_server->Behave({.only = "/resources/", .bytes_per_second = 3000000});
-  Run().DLStart(Stage::COMPLETE);
+  Start(Stage::COMPLETE);
   ASSERT_TRUE(FramesUntil([this] { return Here().size() > 3; }));
   const int port = Port();
   game_server.reset();
@@ -106,37 +114,38 @@ TEST_F(Downloads, GoOnWhereTheServerLeftThem) {
 TEST_F(Downloads, ComeBackToTheTitleWhenTheDeviceIsFull) {
   const std::string obstacle = Utility::GetCachePath() + ".emblem1.ast.new.part";
   engine::MakeFolder(obstacle);
-  Run().DLStart(Stage::COMPLETE);
+  Start(Stage::COMPLETE);
   ASSERT_TRUE(Tells());
   EXPECT_EQ(dialogs, std::vector{TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE")});
   press();
+  EXPECT_FALSE(Ends());
   EXPECT_EQ(titles, 1);
-  EXPECT_FALSE(Run().IsAllDownloadFail()) << "the title would wait for ever";
 
   ask::scenes.is_title = [] { return false; };   // the player founds their club meanwhile
-  Run().DLStart(Stage::COMPLETE);
+  Start(Stage::COMPLETE);
   ASSERT_TRUE(Tells());
   press();
+  EXPECT_FALSE(Ends());
   EXPECT_EQ(titles, 1);
-  EXPECT_TRUE(Run().IsDownloadFail());
   ask::scenes.is_title = [] { return true; };
   Run().ErrorMessageDialog();
-  ASSERT_TRUE(Tells());
+  Start(Stage::COMPLETE);
+  ASSERT_EQ(dialogs.size(), 3u);
   press();
+  EXPECT_FALSE(Ends());
   EXPECT_EQ(titles, 2);
 
   engine::DeleteFolder(obstacle);
-  Run().DLStart(Stage::COMPLETE);
+  Start(Stage::COMPLETE);
   ASSERT_TRUE(Ends());
   EXPECT_EQ(dialogs.size(), 3u);
 }
 
 TEST_F(Downloads, WaitForAnotherErrorToBeRead) {
-  bool is_open = true;
-  ask::dialogs.is_error_open = [&] { return is_open; };
+  is_open = true;
   game_server->Behave({.only = "/resources/", .fail = 500});
-  Run().DLStart(Stage::START);
-  ASSERT_TRUE(FramesUntil([] { return Run().IsErrorDialog(); }));
+  Start(Stage::START);
+  ASSERT_TRUE(FramesUntil([] { return !engine::Device::IsKeptAwake(); }));
   for (int i = 0; i < 5; ++i) Frame();
   EXPECT_TRUE(dialogs.empty());
   is_open = false;
@@ -150,26 +159,41 @@ TEST_F(Downloads, WaitForAnotherErrorToBeRead) {
 
 TEST_F(Downloads, LeaveFailuresToWhoeverAskedForThat) {
   game_server->Behave({.only = "/resources/", .fail = 500});
-  Run().DLStart(Stage::INITIAL_REGISTRATION);
-  ASSERT_TRUE(FramesUntil([] { return Run().IsDownloadFail(); }));
+  Start(Stage::INITIAL_REGISTRATION);
+  EXPECT_FALSE(Ends());
   EXPECT_TRUE(dialogs.empty());
   game_server->Behave({});
   Run().SetTutorialStateAll();
   Run().ErrorMessageDialog();
-  ASSERT_TRUE(Tells());
+  Start(Stage::COMPLETE);
+  ASSERT_EQ(dialogs.size(), 1u);
   press();
   ASSERT_TRUE(Ends());
   EXPECT_EQ(Run().GetTutorialState(), Stage::COMPLETE);
 }
 
 TEST_F(Downloads, EndEarlyWhenMoreIsAskedForOnTheWay) {
-  Run().DLStart(Stage::START, {131});
-  Run().DLStart(Stage::COMPLETE);
+  Start(Stage::START, {131});
+  Start(Stage::COMPLETE);
   ASSERT_TRUE(Ends());
   EXPECT_EQ(Here(), (std::vector<std::string>{"avataricon1.ast", "avatartexture1.ast", "sound.ast"}));
-  Run().DLStart(Stage::COMPLETE);
+  Start(Stage::COMPLETE);
+  EXPECT_TRUE(ValueOf(Run().DLStart(Stage::START))) << "a new player waits for nothing that is here";
+  EXPECT_TRUE(download.running());
   ASSERT_TRUE(Ends());
   EXPECT_GT(Here().size(), 20u);
+}
+
+TEST_F(Downloads, EndWithADialogThatSomebodyElseCloses) {
+  game_server->Behave({.only = "/resources/", .fail = 500});
+  Start(Stage::START);
+  ASSERT_TRUE(Tells());
+  is_open = false;   // on the way back to the title
+  EXPECT_FALSE(Ends());
+  game_server->Behave({});
+  Start(Stage::START);
+  EXPECT_TRUE(Ends());
+  EXPECT_EQ(dialogs.size(), 1u);
 }
 
 }  // namespace testing_bundles

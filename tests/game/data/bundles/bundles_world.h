@@ -42,7 +42,7 @@ struct BundleTest : testing::Test {
     trouble(ask, answer);
     return answer;
   }};
-  std::vector<Result> told;
+  Result told = Result::SUCCESS;   // how the downloads ended
 
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
@@ -77,12 +77,14 @@ struct BundleTest : testing::Test {
       if (is_reached()) return true;
     return false;
   }
-  // The names that were asked for, until the downloads ended with `told.back()`.
-  std::vector<std::string> Download(bool start = true, std::optional<std::vector<std::string>> only = {}) {
+  template <class T> static T ValueOf(engine::Task<T> task) {
+    if (!FramesUntil([&] { return task.finished(); })) throw std::runtime_error("a task that doesn't end");
+    return task.operator co_await().await_resume();
+  }
+  // The names that were asked for.
+  std::vector<std::string> Download(std::optional<std::vector<std::string>> only = {}) {
     asked.clear();
-    told.clear();
-    for (; told.empty(); Frame(), start = false)
-      Loader().CheckAssetBundles({engine::kAlways, [this](Result result) { told.push_back(result); }}, start, only);
+    told = ValueOf(Loader().CheckAssetBundles(only));
     std::lock_guard lock(mutex);
     return asked;
   }

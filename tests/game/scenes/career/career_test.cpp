@@ -270,8 +270,7 @@ struct FirstTrip : GrownClub {
   void Reach(TutorialData::Define::EventFlag step) {
     auto& steps = SaveDataManager::Data().m_TutorialEventData;
     steps.SetEventFlag(step);
-    steps.SendUserSaveData({});
-    ASSERT_TRUE(Comes([&] { return steps.IsEndSendUserSaveData(); }));
+    ASSERT_TRUE(Comes([save = steps.SendUserSaveData()] { return save.finished(); }));
   }
 };
 

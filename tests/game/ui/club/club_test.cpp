@@ -235,7 +235,7 @@ TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
   GoHome();
   MenuCommon::Instance().SetActive(false);   // a registration has none
   const UserData before = Club();
-  ClubCustomization::Open();
+  const auto choosing = ClubCustomization::Open();
   player.RunSeconds(1);
   ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));   // it has the club's things
   Look("club_design");
@@ -248,10 +248,10 @@ TEST_F(ClubPage, DressesANewClubOnceTheServerHasItsLook) {
   server->Behave({.only = "SaveUser", .refuse = ResultCode::UnknownError});
   Press("ClubCustomization/Safe/Next");
   WaitForText("didn’t reach");
-  EXPECT_FALSE(ClubCustomization::IsFinish());
+  EXPECT_TRUE(choosing.running());
   server->Behave({});
   Press("MessageDialog/Frame/Buttons/Yes");
-  ASSERT_TRUE(Comes([] { return ClubCustomization::IsFinish(); })) << Told();
+  ASSERT_TRUE(Comes([&] { return choosing.finished(); })) << Told();
   EXPECT_NE(Club().field_uniform_items, before.field_uniform_items);
 }
 

@@ -24,9 +24,8 @@ TEST_F(Deliveries, EndWhenTheServerIsBackAndThePlayerTriesAgain) {
   NetworkManager::Instance().SetURLRedirect("", address, "", "", "");
   ASSERT_TRUE(AssetBundleDataManager::Instance().Setup(*engine::ReadContent("tables/assetbundles.csv"), 1));
 
-  auto& download = AsyncAssetBundleDownload::Instance();
   server->Behave({.only = "/resources/", .bytes_per_second = 3'000'000});
-  download.DLStart(AsyncAssetBundleDownload::Stage::START);
+  const auto download = AsyncAssetBundleDownload::Instance().DLStart(AsyncAssetBundleDownload::Stage::START);
   player->RunSeconds(0.5);
   server.reset();
   ASSERT_TRUE(player->Until([&] { return player->Sees("ErrorDialog"); }));
@@ -34,7 +33,7 @@ TEST_F(Deliveries, EndWhenTheServerIsBackAndThePlayerTriesAgain) {
 
   Serve(atoi(address.substr(address.rfind(':') + 1).c_str()));
   player->Tap("Ok");
-  ASSERT_TRUE(player->Until([&] { return download.IsLoadEnd(); }, 3000));
+  ASSERT_TRUE(player->Until([&] { return download.finished(); }, 3000));
   EXPECT_FALSE(player->Sees("ErrorDialog"));
   Sound::Play(Sound::BGM::ID_004, true);
   EXPECT_TRUE(Sound::IsPlayBgm()) << "music that only the bundle has";
