@@ -65,6 +65,7 @@ extern struct Scenes {
   Hook<void(SceneName)> enter{"scenes.enter"};             // as soon as no other change runs; the last wish counts
   Hook<void(TitleState, bool for_maintenance)> begin_title{"scenes.begin_title"};   // from wherever the player is
   Hook<void()> go_home{"scenes.go_home"};                  // to the home screen, and away from cups
+  Hook<void()> go_to_store{"scenes.go_to_store"};          // for a newer client
   Hook<bool()> is_title{"scenes.is_title", [] { return true; }};
   Hook<bool()> may_interrupt{"scenes.may_interrupt", [] { return true; }};   // no title, match scene or registration
 } scenes;

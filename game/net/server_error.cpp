@@ -1,7 +1,6 @@
 #include "game/net/server_error.h"
 
 #include "engine/core/step.h"
-#include "engine/device/device.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
@@ -41,9 +40,6 @@ void errorToTitle(bool is_maintenance) {
   GameStateManager::GotoTitle(false, is_maintenance);
 }
 static void ErrorDialogCallbackReturnTitle() { errorToTitle(); }
-void GoToStore() {
-  if (!engine::Device::OpenBrowser(GameStateManager::mUpdateLocation())) engine::Device::OpenStorePage();
-}
 
 ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
   ServerError error{.code = static_cast<int>(code), .pressed = ErrorDialogCallbackReturnTitle};
@@ -51,7 +47,7 @@ ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
   error.message = Utility::StringFormat(text, error.code);
   switch (code) {
     case ResultCode::Maintenance: error.pressed = [] { errorToTitle(true); }; break;
-    case ResultCode::ClientVersionError: error.pressed = GoToStore, error.closes = false; break;
+    case ResultCode::ClientVersionError: error.pressed = [] { ask::scenes.go_to_store(); }, error.closes = false; break;
     case ResultCode::OwnerNotFound:
     case ResultCode::UserAlreadyExists:
     case ResultCode::ZqbridgeMintnftFailedStatusPaid: error.message = Utility::StringFormat(text, servers_words); break;

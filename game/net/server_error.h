@@ -30,8 +30,6 @@ engine::Task<bool> ShowLater(ServerError error);   // the same for whoever waits
 void DropWaitingError();   // the player has been led away
 void TellMissingLogin();   // whoever needs the partner's login signs in anew
 
-// Where errors lead, whatever is open: most of them to the title, and that of an old client to the store.
-void errorToTitle(bool is_maintenance = false);
-void GoToStore();
+void errorToTitle(bool is_maintenance = false);   // where most errors lead, whatever is open
 
 }  // namespace game

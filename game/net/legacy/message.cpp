@@ -412,7 +412,7 @@ void Conversation::GoOn(Message& message, StatusCallback way) {
   if (message.OnErrorDialog(message, message.mStatusCode)) return;
   switch (way) {
     case StatusCallback::RETURN_TITLE: return errorToTitle(message.mStatusCode == StatusCode::MAINTENANCE);
-    case StatusCallback::GO_TO_STORE: return GoToStore();
+    case StatusCallback::GO_TO_STORE: return ask::scenes.go_to_store();
     case StatusCallback::RETURN_TOP_MENU: return ask::scenes.go_home();
     default: return;
   }

@@ -295,10 +295,8 @@ engine::Task<> TopScene::ShowLoginBonus(bool is_first_launch) {
 // The list of hidden news begins anew each day at five, UTC.
 static void ForgetHiddenNews() {
   SaveData& save = SaveDataManager::Data();
-  static constexpr int64_t kDay = 86400, kFive = 5 * 3600;
-  const int64_t now = static_cast<int64_t>(GameTime::GetCurrentTime());
-  if ((now - kFive) / kDay <= (save.mLastDailyResetTime - kFive) / kDay) return;
-  save.mLastDailyResetTime = now;
+  if (!DailySystem::CanUpdate(save.mLastDailyResetTime)) return;
+  save.mLastDailyResetTime = static_cast<int64_t>(GameTime::GetCurrentTime());
   save.mHideNewsIdList.clear();
   SaveDataManager::Save();
 }

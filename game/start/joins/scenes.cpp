@@ -27,6 +27,7 @@ void JoinScenes() {
     SceneChanger::Instance().DeleteScene(SceneName::CUP);
     SceneChanger::Instance().SceneChange(SceneName::TOP, true);
   };
+  ask::scenes.go_to_store = GameCommonManager::OpenUpdateURL;
   ask::scenes.is_title = [] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; };
   ask::scenes.may_interrupt = [] { return MayInterrupt(SceneChanger::Instance().GetNowScene()); };
   SaveDataManager::ApplyWith([](const SaveData& settings) {

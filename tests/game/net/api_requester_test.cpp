@@ -280,6 +280,7 @@ TEST_F(Calls, ShowTheRightTextAndTheWayOn) {
   const struct { int code; const char *text, *way; } cases[] = {
       {1001, "MSG_ERROR_01", "title"},
       {7, "MSG_ERROR_03", "title, closed"},
+      {8, "MSG_ERROR_04", "store"},
       {10, "MSG_ERROR_OWNER_NOT_FOUND", "title"},
       {12, "MSG_ERROR_USER_DELETED", "title"},
       {8006, "MSG_ERROR_WAYFARER_01", "title"},
@@ -294,25 +295,11 @@ TEST_F(Calls, ShowTheRightTextAndTheWayOn) {
     SendAndWait();
     ASSERT_EQ(errors.size(), 1u) << c.code;
     EXPECT_EQ(errors[0].message, Text(c.text, c.code));
+    EXPECT_EQ(errors[0].closes, c.code != 8) << "only an old client stays where it is";
     errors[0].pressed();
     EXPECT_EQ(done, std::vector<std::string>{c.way}) << c.code;
     EXPECT_EQ(LocalLoginDataManager::Data().m_AccessToken, c.code == 8100 ? "" : "token");
   }
-}
-
-TEST_F(Calls, LeadAnOldClientToTheStoreAndNowhereElse) {
-  users.answer = [](auto&, common::ResponseData& answer) { return answer.set_result_code(8), Status::OK; };
-  SendAndWait();
-  ASSERT_EQ(errors.size(), 1u);
-  EXPECT_FALSE(errors[0].closes);
-  GameStateManager::mUpdateLocation("https://store.example/scarf");
-  errors[0].pressed();
-  GameStateManager::mUpdateLocation("file:///etc/passwd");
-  errors[0].pressed();
-  const auto asked = engine::Device::Asked();
-  ASSERT_EQ(asked.size(), 2u);
-  EXPECT_EQ(asked[0], "OpenBrowser https://store.example/scarf");
-  EXPECT_TRUE(asked[1].starts_with("OpenStorePage"));
 }
 
 TEST_F(Calls, EndAlsoWhenTheScreensFail) {

@@ -75,6 +75,7 @@ void ClientTest::SetUp() {
   game::ask::scenes.begin_title = [this](game::TitleState, bool for_maintenance) {
     done.push_back(for_maintenance ? "title, closed" : "title");
   };
+  game::ask::scenes.go_to_store = [this] { done.push_back("store"); };
   game::ask::menu.refresh = [this] { done.push_back("menu"); };
 }
 void ClientTest::TearDown() {
