@@ -83,20 +83,22 @@ TEST_F(Toggles, HearTheirFirstTapAlsoWhenTheyWereFilledHidden) {
   player.Tap("Entry");
   EXPECT_EQ(heard, "1+");
 }
-TEST_F(Toggles, SlideToTheirEndAndTellOfChangesOnly) {
-  auto& slide = *player.Show("Widgets/SlideToggle").Get<SlideToggle>();
-  slide.Setup(true, "");
-  slide.OnValueChangedSkipLatestValueAsObservable().Subscribe(&slide, [&](bool on) { heard += on ? "+" : "-"; });
+TEST_F(Toggles, SlideToTheRightForOn) {
+  auto& slide = *player.Show("Kit/Toggle").Get<SlideToggle>();
+  auto place = [&] { return engine::Touches::ToPixel(*slide.e_slideObject, {}).x; };
+  slide.Setup(true);
+  const float on = place();
+  EXPECT_EQ(slide.e_baseImage->color, slide.e_onBaseColor) << "at once";
+  player.Tap("Toggle");
+  EXPECT_FALSE(slide.IsOn());
+  EXPECT_GT(place(), on - 40) << "still on its way";
   player.RunSeconds(0.5);
-  float on = engine::Touches::ToPixel(*slide.e_slideObject, {}).x;
-  EXPECT_LT(slide.e_slideObject->LocalPosition().x, 0);
-  EXPECT_EQ(slide.e_baseImage->color, slide.e_onBaseColor);
-  player.Tap("SlideToggle");
-  player.RunSeconds(0.5);
-  EXPECT_LT(engine::Touches::ToPixel(*slide.e_slideObject, {}).x, on) << "a player sees it on the left";
+  EXPECT_EQ(place(), on - 44);
   EXPECT_EQ(slide.e_baseImage->color, slide.e_offBaseColor);
-  slide.ChangeToggle(false);
-  EXPECT_EQ(heard, "-");
+  slide.object().SetActive(false);
+  slide.ChangeToggle(true);
+  slide.object().SetActive(true);
+  EXPECT_EQ(place(), on) << "changed while nobody saw it";
 }
 
 TEST_F(Toggles, OfASwitcherShowTheirStateFromTheStart) {
