@@ -8,7 +8,6 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/ui/widgets/combo_box.h"
 #include "game/ui/widgets/date_views.h"
-#include "game/ui/widgets/lock_widgets.h"
 #include "game/ui/widgets/scroll/page_scroll_rect.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
 #include "game/ui/widgets/switcher_toggle.h"
@@ -43,7 +42,6 @@ static void Fill(engine::Player& player) {
   player.Find("Country1").Get<ListButton>()->Init(2, "Brazil", false, false, true, {}, 2);
   player.Find("Smooth").Get<SwitcherToggle>()->Setup(true, "Smooth");
   player.Find("Period").Get<PeriodView>()->SetTime("2026/05/03 17:00", "2026/05/03 19:00");
-  player.Find("Locked").Get<LockLabelButton>()->SetLocked(true);
   auto& combo = *player.Find("Country").Get<ExtUI::ComboBox>();
   combo.Add({"England", "Japan", "Brazil", "Egypt", "Norway"});
   combo.SetSelectIndex(1);
