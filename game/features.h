@@ -159,7 +159,6 @@ extern struct Match {
 extern struct Footballers {
   Hook<void()> close_windows{"footballers.close_windows"};   // profiles, line-ups, allocated points
   Hook<std::string(int label, bool narrow)> parameter_label{"footballers.parameter_label"};
-  Hook<std::string(int entry)> parameter_text{"footballers.parameter_text"};
 } footballers;
 
 extern struct Skills {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/component.h"
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/string_format.h"
@@ -13,6 +12,7 @@
 #include "game/save/save_data.h"
 #include "game/session/team_manager.h"
 #include "game/ui/widgets/scroll/scroll_grid_view_control.h"
+#include "game/ui/widgets/slide_toggle.h"
 
 namespace game {
 
@@ -53,7 +53,7 @@ void FormartionList::Open(const Team& team) {
   object().SetActive(true);
   const bool explains = SaveDataManager::Data().m_DispFormationExplain;
   is_opening_ = true;
-  eExplainToggle->Set(explains);
+  eExplainToggle->Setup(explains);
   is_opening_ = false;
   ShowNotes(explains, false);
   UpdateFormartionList(team);
@@ -115,7 +115,7 @@ void FormartionList::ShowNotes(bool on, bool animated) {
 }
 void FormartionList::OnExplainToggle() {
   if (is_opening_) return;
-  const bool explains = eExplainToggle->on;
+  const bool explains = eExplainToggle->IsOn();
   Sound::PlayDecideSE();
   ShowNotes(explains, true);
   SaveDataManager::Data().m_DispFormationExplain = explains;

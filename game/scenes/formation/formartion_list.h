@@ -10,12 +10,13 @@
 #include "engine/core/object.h"
 #include "engine/motion/tween.h"
 
-namespace engine { class Text; class Toggle; }
+namespace engine { class Text; }
 
 namespace game {
 
 class FormartionListItem;
 class ScrollGridViewControl;
+class SlideToggle;
 class Team;
 
 // A panel that slides out of sight.
@@ -49,7 +50,7 @@ class FormartionList : public engine::Component {
   engine::Ref<ScrollGridViewControl> eScrollViewControl;
   engine::Ref<FormartionListItem> item;          // what each is a copy of; hidden
   engine::Ref<engine::Text> eFormationText, eFormationExplainBtnText, e_formationLabel, e_context;
-  engine::Ref<engine::Toggle> eExplainToggle;
+  engine::Ref<SlideToggle> eExplainToggle;
   engine::Ref<FormationToastUiPresenter> e_explainWindow;
   void Describe(engine::Fields& fields) override;
 

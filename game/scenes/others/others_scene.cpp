@@ -22,6 +22,7 @@
 #include "game/ui/dialogs/pass_setting.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/slide_toggle.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -60,10 +61,10 @@ void OthersScene::init() {
 
 void OthersScene::ShowSettings() {
   listens_ = false;
-  music->Set(Saved().m_EnableBgm);
-  effects->Set(Saved().m_SeEnable);
+  music->Setup(Saved().m_EnableBgm);
+  effects->Setup(Saved().m_SeEnable);
   (Saved().m_FrameRate == 60 ? smooth : saving)->Set(true);
-  notifications->Set(false);
+  notifications->Setup(false);
   listens_ = true;
   ShowTimes();
   LanguageDataManager::LoadIfEmpty();
@@ -105,7 +106,7 @@ void OthersScene::OnSmooth(bool on) {
 }
 void OthersScene::OnNotifications(bool on) {
   if (!listens_ || !on) return;
-  notifications->Set(false);
+  notifications->ChangeToggle(false);
   Toasts::Say(FromTable("MSG_SETTINGS_T_ASK_PHONE"));
 }
 

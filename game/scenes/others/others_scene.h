@@ -7,6 +7,7 @@ namespace engine { class Text; class Toggle; }
 namespace game {
 
 class NotificationTimeDialog;
+class SlideToggle;
 class UiButton;
 
 class OthersScene : public SceneBaseInMenuCommon {
@@ -32,7 +33,8 @@ class OthersScene : public SceneBaseInMenuCommon {
   void OnClickTransferPassword();     // with which the club can move to another phone
   void OnClickAccountDataDelete();    // asks twice
 
-  engine::Ref<engine::Toggle> music, effects, smooth, saving, notifications;
+  engine::Ref<SlideToggle> music, effects, notifications;
+  engine::Ref<engine::Toggle> smooth, saving;
   engine::Ref<engine::Text> language, start_time, end_time, email, partner_id, user_id, invitation_id, club_name, short_name;
   engine::Ref<UiButton> copy, division;   // division: only where there are several
   engine::Ref<NotificationTimeDialog> time_dialog;

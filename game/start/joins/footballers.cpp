@@ -12,7 +12,6 @@ void JoinFootballers() {
     ClubInfoDesignSelectWindow::Close();
   };
   ask::footballers.parameter_label = PlayerInformationText::GetText;
-  ask::footballers.parameter_text = [](int entry) { return PlayerParameter::textData.at(entry); };
 }
 
 }  // namespace game

@@ -8,20 +8,7 @@ namespace game {
 
 using engine::GameObject;
 
-COMPONENT(ButtonFilter, engine::Component, e_PressedObject)
 COMPONENT(ButtonPanel, engine::Component, e_ParentObj)
-COMPONENT(InnerPanelEnable, engine::Component)
-
-void ButtonFilter::OnCreate() {
-  if (!e_PressedObject) e_PressedObject = object().Find("PressBlack");
-  Init();
-}
-void ButtonFilter::OnDown(engine::Touch&) { Shade(true); }
-void ButtonFilter::OnUp(engine::Touch&) { Shade(false); }
-void ButtonFilter::OnDisable() { Shade(false); }   // once hidden, it doesn't hear of the finger's end
-void ButtonFilter::Shade(bool on) {
-  if (e_PressedObject) e_PressedObject->SetActive(on);
-}
 
 void ButtonPanel::OnCreate() {
   if (!e_ParentObj) e_ParentObj = object().Find("Panel");

@@ -1,26 +1,9 @@
 #pragma once
-// What stands around buttons: the shade while one is pressed, and the tutorial's spotlight.
+// The tutorial's spotlight.
 #include "engine/core/event.h"
 #include "engine/ui/touch.h"
 
 namespace game {
-
-// Shows something over a control while a finger is on it. Without `e_PressedObject` it is the child "PressBlack".
-class ButtonFilter : public engine::Component, public engine::PressHandler {
- public:
-  engine::Ref<engine::GameObject> e_PressedObject;
-  void OnDown(engine::Touch& touch) override;
-  void OnUp(engine::Touch& touch) override;
-  void Describe(engine::Fields& fields) override;
-
- protected:
-  void OnCreate() override;
-  void OnDisable() override;
-  virtual void Init() {}
-
- private:
-  void Shade(bool on);
-};
 
 // Dims the whole screen and shows copies of some buttons on top, in their places.
 class ButtonPanel : public engine::Component {
@@ -55,11 +38,6 @@ class ClonesItself {
   virtual engine::GameObject& Clone() = 0;
  protected:
   ~ClonesItself() = default;
-};
-
-class InnerPanelEnable : public engine::Component {   // marks an object
- public:
-  void Describe(engine::Fields& fields) override;
 };
 
 }  // namespace game

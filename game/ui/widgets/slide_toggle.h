@@ -1,41 +1,33 @@
 #pragma once
-// A switch whose knob slides: to the left for on, to the right for off.
-#include <optional>
-#include <string>
+// What a Toggle beside it shows: a knob that slides from end to end, on a base in the colour of the state.
+//
+//   sound->Setup(saved.sound);   // as its page opens: nothing slides yet
+#include "engine/core/object.h"
 
-#include "engine/core/stream.h"
-
-namespace engine { class Image; class Text; class Toggle; }
+namespace engine { class Image; class Toggle; }
 
 namespace game {
 
 class SlideToggle : public engine::Component {
  public:
-  void Setup(bool isOn, const std::string& title);
+  void Setup(bool isOn);
   void ChangeToggle(bool isOn);
-  void UpdateText(const std::string& title);
-  engine::Toggle* Toggle() const;
   bool IsOn() const;
 
-  // The first one also tells the present state.
-  engine::StreamValue<bool>& OnValueChangedAsObservable() { return m_isOnReactiveProperty; }
-  engine::Stream<bool>& OnValueChangedSkipLatestValueAsObservable() { return m_isOnReactiveProperty.changes(); }
-
-  void InitializeData();                        // after a change of the sizes
-  void ChangeToggleBaseColor(float progress);
-
-  engine::Ref<engine::Text> e_titleText;
   engine::Ref<engine::Image> e_baseImage;
   engine::Color e_onBaseColor, e_offBaseColor;
-  engine::Ref<engine::GameObject> e_slideObject;
+  engine::Ref<engine::GameObject> e_slideObject;   // the knob: at its base's left end while it is on
   float e_objectSlideDuration = 0.12f, e_colorChangeDuration = 0.12f;   // seconds
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnToggleValueChanged(bool isOn);
-  engine::StreamValue<bool> m_isOnReactiveProperty;
-  float m_slideEndPointAbs = 0;
-  bool listens_ = false;
+  void OnCreate() override;
+  void OnEnable() override { ShowState(); }
+  void OnToggleValueChanged();
+  void ShowState();
+  float EndPoint() const;
+  const engine::Color& BaseColor() const { return IsOn() ? e_onBaseColor : e_offBaseColor; }
+  engine::Toggle* Toggle() const;
 };
 
 }  // namespace game

@@ -7,11 +7,9 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
-#include "game/ui/widgets/find_interface.h"
 
 namespace game {
 
-using engine::DragHandler;
 using engine::GameObject;
 using engine::Toggle;
 using engine::Touch;
@@ -71,15 +69,6 @@ void ToggleButton::OnValueChange(bool isOn) {
 }
 void ToggleButton::OnClick(Touch&) {
   if (m_setOnEvent) Sound::PlayDecideSE();
-}
-void ToggleButton::OnBeginDrag(Touch& touch) {
-  FindInterface::DoParentEventSystemHandler(object(), &DragHandler::OnBeginDrag, touch);
-}
-void ToggleButton::OnDrag(Touch& touch) {
-  FindInterface::DoParentEventSystemHandler(object(), &DragHandler::OnDrag, touch);
-}
-void ToggleButton::OnEndDrag(Touch& touch) {
-  FindInterface::DoParentEventSystemHandler(object(), &DragHandler::OnEndDrag, touch);
 }
 
 // Entries of lists

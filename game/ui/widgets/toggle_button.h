@@ -34,18 +34,14 @@ class LabelToggle : public engine::Component {
   void OnStart() override;
 };
 
-class ToggleButton : public engine::Component, public engine::ClickHandler, public engine::DragHandler {
+class ToggleButton : public engine::Component, public engine::ClickHandler {
  public:
   using ValueChangeCallBack = engine::Callback<void(int id, bool isOn)>;
   virtual void Init(int id, bool isOn, ValueChangeCallBack callback);
   void Change(bool isOn);
   void OnValueChange(bool isOn);
 
-  // The list around it still scrolls.
   void OnClick(engine::Touch& touch) override;
-  void OnBeginDrag(engine::Touch& touch) override;
-  void OnDrag(engine::Touch& touch) override;
-  void OnEndDrag(engine::Touch& touch) override;
   void Describe(engine::Fields& fields) override;
 
  protected:

@@ -43,7 +43,7 @@ TEST_F(Kit, LooksLikeTheDrawing) {
   Button("btn_secondary", "Later", 468, 188, "221f2b");
   Button("btn_danger", "Let him go", 468, 280, "ffffff");
   Button("btn_disabled", "Sold out", 692, 280, "5e5a6b");
-  PutImage("toggle_on", 468, 478, 96, 52);
+  PutImage("toggle_base", 468, 478, 96, 52, Hex("0b7a43"));
   PutSliced("input", 468, 548, 436, 72);
   PutText("Saltmarsh", 24, Weight::Medium, 489, 569, 400, 30);
   PutSliced("row", 468, 636, 436, 88);

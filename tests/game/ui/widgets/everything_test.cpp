@@ -8,10 +8,8 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/ui/widgets/combo_box.h"
 #include "game/ui/widgets/date_views.h"
-#include "game/ui/widgets/lock_widgets.h"
 #include "game/ui/widgets/scroll/page_scroll_rect.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
-#include "game/ui/widgets/slide_toggle.h"
 #include "game/ui/widgets/switcher_toggle.h"
 #include "game/ui/widgets/time_activation_button.h"
 #include "game/ui/widgets/toggle_button.h"
@@ -42,11 +40,8 @@ static void Fill(engine::Player& player) {
   }
   player.Find("Gold").Get<ListButton>()->Init(1, "Gold", false, true, true, {}, -1);
   player.Find("Country1").Get<ListButton>()->Init(2, "Brazil", false, false, true, {}, 2);
-  player.Find("SwitchOn").Get<SlideToggle>()->Setup(true, "");
-  player.Find("SwitchOff").Get<SlideToggle>()->Setup(false, "");
   player.Find("Smooth").Get<SwitcherToggle>()->Setup(true, "Smooth");
   player.Find("Period").Get<PeriodView>()->SetTime("2026/05/03 17:00", "2026/05/03 19:00");
-  player.Find("Locked").Get<LockLabelButton>()->SetLocked(true);
   auto& combo = *player.Find("Country").Get<ExtUI::ComboBox>();
   combo.Add({"England", "Japan", "Brazil", "Egypt", "Norway"});
   combo.SetSelectIndex(1);

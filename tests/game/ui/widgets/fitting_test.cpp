@@ -1,14 +1,10 @@
-// Shapes that follow the screen, and small things on objects.
+// Shapes that follow the screen, slanted pictures, and loops in step.
 #include "engine/core/fields.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/motion/animator.h"
-#include "engine/ui/layout.h"
-#include "game/ui/widgets/fitting/canvas_bounds_adjuster.h"
-#include "game/ui/widgets/fitting/canvas_scaler.h"
-#include "game/ui/widgets/fitting/safe_area_fitter.h"
-#include "game/ui/widgets/rects.h"
-#include "game/ui/widgets/small_widgets.h"
+#include "game/ui/widgets/canvas_bounds_adjuster.h"
+#include "game/ui/widgets/sync_animator.h"
 #include "game/ui/widgets/tilt_image.h"
 #include "tests/engine/ui/controls.h"
 
@@ -34,30 +30,20 @@ struct Fitting : testing_ui::Controls {
 };
 
 TEST_F(Fitting, CoversTheScreenAtEverySize) {
-  GameObject& whole = Box(canvas, "Whole", {}, {10, 10});
-  whole.Add<SafeAreaFitter>();
-  player.Run();
-  whole.SetActive(false);   // for a while
-  whole.SetActive(true);
   GameObject& filled = Box(canvas, "Filled", {50, 0}, {10, 10});
   filled.Add<CanvasBoundsAdjuster>().SetBounds(CanvasBoundsAdjuster::EBoundsMode::Filled);
   GameObject& background = Box(canvas, "Background", {}, {10, 10});
   background.Add<CanvasBoundsAdjuster>();
-  GameObject& filling = engine::GameObject::Root().AddChild("Filling");
-  auto& fills = filling.Add<engine::Canvas>();
-  filling.Add<CanvasScaler>();
-  struct { int width, height; Vec2 canvas, background; float larger; } screens[] = {
-      {1334, 750, {1334, 750}, {1334, 750}, 1},
-      {2400, 1080, {1666.67f, 750}, {1666.67f, 937.03f}, 2400 / 1334.f},
-      {1334, 1000, {1334, 1000}, {1778.67f, 1000}, 1000 / 750.f}};
+  struct { int width, height; Vec2 canvas, background; } screens[] = {
+      {1334, 750, {1334, 750}, {1334, 750}},
+      {2400, 1080, {1666.67f, 750}, {1666.67f, 937.03f}},
+      {1334, 1000, {1334, 1000}, {1778.67f, 1000}}};
   for (auto& screen : screens) {
     Screen::Resize(screen.width, screen.height);
     player.Run(3);
-    ExpectSize(whole, screen.canvas);
     ExpectSize(filled, screen.canvas);
     ExpectSize(background, screen.background);
     EXPECT_NEAR(filled.WorldPosition().x, screen.width / 2.f, 0.01f);
-    EXPECT_NEAR(fills.ScaleFactor(), screen.larger, 0.001f);
   }
 }
 TEST_F(Fitting, KeepsClearOfANotch) {
@@ -72,86 +58,6 @@ TEST_F(Fitting, KeepsClearOfANotch) {
     EXPECT_NEAR(engine::Touches::ToPixel(safe, half).x, 2400 - right, 0.1f);
     EXPECT_NEAR(safe.RectSize().y, 750, 0.01f);
   }
-}
-TEST_F(Fitting, ScalesIntoAFrame) {
-  GameObject& frame = Box(canvas, "Frame", {}, {300, 300});
-  for (Vec2 size : {Vec2{100, 50}, {50, 100}}) {
-    GameObject& object = Box(frame, "Picture", {}, size);
-    object.Add<ScalingAspectRatioFitter>();
-    EXPECT_EQ(object.placement().scale.x, 3);
-  }
-}
-TEST_F(Fitting, ExpandsOnWideScreensOnly) {
-  struct { int width, height; float x; } screens[] = {{1334, 750, 100}, {1334, 1000, 100}, {2668, 750, 200}};
-  for (auto& screen : screens) {
-    Screen::Resize(screen.width, screen.height);
-    player.Run();
-    GameObject& object = Box(canvas, "Wide", {}, {100, 100});
-    object.SetActive(false);
-    object.Add<RectExpander>().ApplyToX = true;
-    object.SetActive(true);
-    EXPECT_NEAR(object.RectSize().x, screen.x, 0.1f) << screen.width;
-    EXPECT_EQ(object.RectSize().y, 100);
-  }
-}
-TEST_F(Fitting, StretchesWithinLimits) {
-  GameObject& parent = Box(canvas, "Parent", {}, {400, 100});
-  GameObject& object = Box(parent, "Object", {}, {-20, 100});
-  engine::Placement wide = object.placement();
-  wide.anchor_min.x = 0, wide.anchor_max.x = 1;
-  object.Place(wide);
-  auto& limits = object.Add<Common::Scene::LimitedStretch>();
-  limits.WidthRange = {200, 600};
-  limits.IsHeightOverLimit = limits.IsHeightUnderLimit = false;
-  for (auto [width, expected] : {std::pair(400, 380), {100, 200}, {900, 600}}) {
-    parent.SetSize({float(width), 100});
-    object.SetSize({-20, 100});
-    player.Run();
-    EXPECT_EQ(object.RectSize().x, expected);
-  }
-}
-TEST_F(Fitting, LayoutsHearOfTheShownSize) {
-  GameObject& row = Box(canvas, "Row", {}, {500, 100});
-  row.Add<engine::HorizontalGroup>().set_widths = true;
-  GameObject& cell = Box(row, "Cell", {}, {10, 10});
-  GameObject& content = Box(cell, "Content", {}, {10, 10});
-  content.Add<engine::LayoutOverride>().preferred = {80, 40};
-  content.SetScale({0.5f, 0.5f, 1});
-  cell.Add<ScalableSizeFilter>().ElementTransform = &content;
-  player.Run();
-  EXPECT_EQ(cell.RectSize().x, 40);
-  content.SetScale({2, 2, 1});
-  player.Run();
-  EXPECT_EQ(cell.RectSize().x, 160);
-}
-
-TEST_F(Fitting, FactorsAreChosenClampedAndMapped) {
-  GameObject& object = Box(canvas, "Object", {}, {10, 10});
-  auto& scaler = object.Add<AttachSafeAreaScale>();
-  scaler.m_ScaleLimitMin = {0.5f, 0.5f, 0.5f};
-  scaler.m_ScaleLimitMax = {1.5f, 1.5f, 1.5f};
-  scaler.m_UseScale = SafeAreaScaler::UseScale::Norm;
-  EXPECT_NEAR(scaler.BaseScale().x, 1.4142f, 0.001f);
-  scaler.m_UseScale = SafeAreaScaler::UseScale::Axis;
-  scaler.m_IsLimitMapping = true;
-  EXPECT_EQ(scaler.BaseScale().x, 0.5f);
-  player.Run();
-  EXPECT_EQ(object.placement().scale.x, 1) << "without a fitter nothing is scaled";
-  Box(canvas, "Whole", {}, {10, 10}).Add<SafeAreaFitter>();
-  scaler.m_Mode = AttachSafeAreaScale::Mode::MultScale;
-  object.SetScale({2, 2, 2});
-  player.Run(3);
-  EXPECT_EQ(object.placement().scale, Vec3(1, 1, 1));
-}
-TEST_F(Fitting, AnOffsetIsAddedOnceToEachNewPlace) {
-  GameObject& object = Box(canvas, "Object", {}, {10, 10});
-  auto& offset = object.Add<StretchSafeAreaOffset>();
-  offset.m_Offset = {5, 7, 0};
-  player.Run(3);
-  EXPECT_EQ(object.placement().position, Vec3(0, 0, 0));
-  object.SetPosition({100, 0});
-  player.Run(3);
-  EXPECT_EQ(object.placement().position, Vec3(105, 7, 0));
 }
 
 // Slanted images
@@ -190,23 +96,8 @@ TEST_F(Fitting, CornersLeanByTheirAngle) {
   EXPECT_NEAR(image.ModifyMesh(rect)[3].uv.y, 1 - w / 200, 0.001f) << "the picture stays in place";
 }
 
-// Small things
+// Loops
 
-TEST_F(Fitting, AnimatedObjectsBeginAsTheyWereDesigned) {
-  GameObject& object = Box(canvas, "Object", {10, 20}, {10, 10});
-  object.SetActive(false);
-  auto& cache = object.Add<ParamCache>();
-  cache.e_IsPosition = cache.e_IsColor = true;
-  object.SetActive(true);
-  object.SetPosition({99, 0});
-  object.SetScale({2, 2, 2});
-  object.Get<engine::Image>()->SetAlpha(0);
-  object.SetActive(false);
-  object.SetActive(true);
-  EXPECT_EQ(object.placement().position, Vec3(10, 20, 0));
-  EXPECT_EQ(object.Get<engine::Image>()->color.a, 1);
-  EXPECT_EQ(object.placement().scale.x, 2) << "not asked for";
-}
 TEST_F(Fitting, LoopsWithOneKeyStayInStepWhoeverGoes) {
   engine::TemporaryFolder folder;
   std::string content = engine::ContentFolder();

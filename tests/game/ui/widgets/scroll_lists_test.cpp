@@ -6,7 +6,6 @@
 #include "game/ui/widgets/scroll/dynamic_scroll_list.h"
 #include "game/ui/widgets/scroll/page_scroll_rect.h"
 #include "game/ui/widgets/scroll/scroll_grid_view_control.h"
-#include "game/ui/widgets/scroll/scroll_view_control.h"
 #include "tests/engine/ui/controls.h"
 
 namespace game {
@@ -209,7 +208,7 @@ TEST_F(Pages, FitTheScreen) {
   }
 }
 
-// ---- Plain lists
+// ---- The plain grid
 
 struct PlainGrid : testing_ui::Controls {};
 TEST_F(PlainGrid, IsAsLongAsItsRows) {
@@ -236,45 +235,6 @@ TEST_F(PlainGrid, IsAsLongAsItsRows) {
   }
 }
 
-struct PlainList : testing_ui::Controls {
-  GameObject& view = Box(canvas, "View", {}, {100, 300});
-  GameObject& content = Box(view, "Content", {}, {100, 0});
-  engine::ScrollView& scroll = view.Add<engine::ScrollView>();
-  void Fill(ScrollViewControl& list, int count) {
-    HangFromTop(content);
-    scroll.content = &content;
-    list.Content = &content;
-    for (int i = 0; i < count; ++i) list.AddObject(Box(content, "Item", {}, {100, 100}));
-  }
-};
-TEST_F(PlainList, ClosesTheGapOfWhatWasDeleted) {
-  view.SetActive(false);
-  auto& list = view.Add<ScrollViewControl>();
-  list.ContentsNum = 0;
-  view.SetActive(true);
-  Fill(list, 4);
-  EXPECT_EQ(content.RectSize().y, 400);
-  list.DeleteObject(*list.GetItemObject(1));
-  EXPECT_EQ(content.RectSize().y, 300);
-  for (int i = 0; i < 3; ++i) EXPECT_EQ(list.GetItemObject(i)->LocalPosition().y, -100 * i - 50);
-  list.ClearList();
-  EXPECT_EQ(content.RectSize().y, 0);
-  EXPECT_EQ(list.GetItemObject(0), nullptr);
-}
-TEST_F(PlainList, BringsTheMiddleItemIntoPlaceWhenItSlowsDown) {
-  view.SetActive(false);
-  auto& list = view.Add<ScrollViewControl>();
-  list.ContentsNum = 0;
-  list.ObjectSizeScroll = true;
-  view.SetActive(true);
-  Fill(list, 20);
-  content.SetPosition({0, 430});
-  scroll.velocity = {0, 5};
-  player.Run(30);
-  EXPECT_EQ(list.GetCenterItemNo(), 5);
-  EXPECT_EQ(content.placement().position.y, 400);
-}
-
 // ---- Holding a button
 
 struct HeldButton : testing_ui::Controls {};
@@ -297,24 +257,16 @@ TEST_F(HeldButton, GoesOnFasterAndFaster) {
   EXPECT_FALSE(button.isPressed());
 }
 TEST_F(HeldButton, LetsTheListScroll) {
-  for (bool routes : {true, false}) {
-    GameObject& view = Box(canvas, "View", {}, {300, 300});
-    GameObject& content = Box(view, "Content", {}, {300, 900});
-    auto& scroll = view.Add<engine::ScrollView>();
-    scroll.content = &content;
-    auto& button = Box(content, "Plus", {}, {100, 100}).Add<LongPressScroll>();
-    button.m_routeToParent = routes;
-    player.Run();
-    float before = content.placement().position.y;
-    player.Press("Plus");
-    player.Slide({0, 60});
-    player.Run(5);
-    EXPECT_EQ(content.placement().position.y > before + 30, routes);
-    EXPECT_TRUE(button.isPressed());
-    player.Release();
-    player.Run();
-    view.DestroyNow();
-  }
+  auto& scroll = Control<engine::ScrollView>("View", {}, {300, 300});
+  scroll.content = &Box(scroll.object(), "Content", {}, {300, 900});
+  auto& button = Box(*scroll.content, "Plus", {}, {100, 100}).Add<LongPress>();
+  player.Run();
+  const float before = scroll.content->placement().position.y;
+  player.Press("Plus");
+  player.Slide({0, 60});
+  player.Run(5);
+  EXPECT_GT(scroll.content->placement().position.y, before + 30);
+  EXPECT_FALSE(button.isPressed()) << "the finger is the list's now";
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Texts that slide, are cut, follow the language, or tell the time.
+// Texts that slide or tell the time, labels, and boxes with a list.
 #include "engine/device/device.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/language_data_manager.h"
@@ -10,7 +10,6 @@
 #include "game/ui/widgets/image_localize.h"
 #include "game/ui/widgets/label_set.h"
 #include "game/ui/widgets/scroll_text.h"
-#include "game/ui/widgets/text_widgets.h"
 #include "tests/engine/ui/controls.h"
 #include "tests/game/ui/bundles.h"
 
@@ -29,11 +28,6 @@ struct TextWidgets : testing_ui::Controls {
     engine::Device::Set({});
     SaveDataManager::SetData({});
     Controls::TearDown();
-  }
-  Text& Line(const std::string& name, float width) {
-    Text& text = canvas.AddChild(name).Add<Text>();
-    text.object().SetSize({width, 40});
-    return text;
   }
 };
 
@@ -61,46 +55,6 @@ TEST_F(TextWidgets, SlideWhenTheyAreTooLong) {
   EXPECT_LT(place(), 0) << "goes on after it was hidden";
 }
 
-TEST_F(TextWidgets, AreCutBetweenLetters) {
-  Text& text = Line("Town", 200);
-  auto& truncator = text.object().Add<TextTruncator>();
-  truncator.SetText("Fellside");
-  EXPECT_EQ(text.text, "Fellside");
-  for (const std::string whole : {"Copperfield upon the Long River", "赤い夕日の港町サッカークラブ横丁"}) {
-    truncator.SetText(whole);
-    std::string shown = text.text;
-    ASSERT_TRUE(shown.ends_with("…")) << shown;
-    EXPECT_EQ(text.LineCount(), 1);
-    size_t kept = shown.size() - 3, next = kept + 1;
-    EXPECT_EQ(whole.substr(0, kept), shown.substr(0, kept));
-    while (next < whole.size() && (whole[next] & 0xC0) == 0x80) ++next;
-    text.SetText(whole.substr(0, next) + "…");
-    EXPECT_GT(text.LineCount(), 1) << "one more letter would have fitted";
-  }
-  text.overflow = engine::Overflow::Spill;
-  truncator.SetText("Copperfield upon the Long River");
-  EXPECT_LE(text.PreferredWidth(), 200);
-  text.object().SetActive(false);
-  truncator.SetText("Saltmarsh");
-  EXPECT_NE(text.text, "Saltmarsh");
-  text.object().SetActive(true);
-  EXPECT_EQ(text.text, "Saltmarsh");
-}
-
-TEST_F(TextWidgets, FollowTheLanguageAndNothingElse) {
-  Text& text = Line("Ok", 200);
-  text.object().SetActive(false);
-  auto& custom = text.object().Add<CustomText>();
-  custom.TextId = "MSG_COMMON_B_OK";
-  text.object().SetActive(true);
-  EXPECT_EQ(text.text, TextDataManager::Change("MSG_COMMON_B_OK"));
-  text.SetText("changed");
-  custom.TextUpdate();
-  EXPECT_EQ(text.text, "changed");
-  custom.ClearLanguage();
-  custom.TextUpdate();
-  EXPECT_NE(text.text, "changed");
-}
 
 TEST_F(TextWidgets, APeriodOfOneDayNamesItOnce) {
   engine::Device::Set({{.languages = {"ja"}, .time_zone = "Asia/Tokyo"}});

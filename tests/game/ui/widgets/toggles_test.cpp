@@ -1,4 +1,4 @@
-// Toggles, locks and buttons, as a player meets them.
+// Toggles and buttons, as a player meets them.
 #include "engine/core/fields.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
@@ -11,11 +11,8 @@
 #include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
-#include "game/ui/kit/club_colors.h"
 #include "game/ui/widgets/button_panel.h"
-#include "game/ui/widgets/lock_widgets.h"
 #include "game/ui/widgets/slide_toggle.h"
-#include "game/ui/widgets/small_widgets.h"
 #include "game/ui/widgets/switcher_toggle.h"
 #include "game/ui/widgets/time_activation_button.h"
 #include "game/ui/widgets/toggle_button.h"
@@ -83,20 +80,22 @@ TEST_F(Toggles, HearTheirFirstTapAlsoWhenTheyWereFilledHidden) {
   player.Tap("Entry");
   EXPECT_EQ(heard, "1+");
 }
-TEST_F(Toggles, SlideToTheirEndAndTellOfChangesOnly) {
-  auto& slide = *player.Show("Widgets/SlideToggle").Get<SlideToggle>();
-  slide.Setup(true, "");
-  slide.OnValueChangedSkipLatestValueAsObservable().Subscribe(&slide, [&](bool on) { heard += on ? "+" : "-"; });
+TEST_F(Toggles, SlideToTheRightForOn) {
+  auto& slide = *player.Show("Kit/Toggle").Get<SlideToggle>();
+  auto place = [&] { return engine::Touches::ToPixel(*slide.e_slideObject, {}).x; };
+  slide.Setup(true);
+  const float on = place();
+  EXPECT_EQ(slide.e_baseImage->color, slide.e_onBaseColor) << "at once";
+  player.Tap("Toggle");
+  EXPECT_FALSE(slide.IsOn());
+  EXPECT_GT(place(), on - 40) << "still on its way";
   player.RunSeconds(0.5);
-  float on = engine::Touches::ToPixel(*slide.e_slideObject, {}).x;
-  EXPECT_LT(slide.e_slideObject->LocalPosition().x, 0);
-  EXPECT_EQ(slide.e_baseImage->color, slide.e_onBaseColor);
-  player.Tap("SlideToggle");
-  player.RunSeconds(0.5);
-  EXPECT_LT(engine::Touches::ToPixel(*slide.e_slideObject, {}).x, on) << "a player sees it on the left";
+  EXPECT_EQ(place(), on - 44);
   EXPECT_EQ(slide.e_baseImage->color, slide.e_offBaseColor);
-  slide.ChangeToggle(false);
-  EXPECT_EQ(heard, "-");
+  slide.object().SetActive(false);
+  slide.ChangeToggle(true);
+  slide.object().SetActive(true);
+  EXPECT_EQ(place(), on) << "changed while nobody saw it";
 }
 
 TEST_F(Toggles, OfASwitcherShowTheirStateFromTheStart) {
@@ -113,98 +112,7 @@ TEST_F(Toggles, OfASwitcherShowTheirStateFromTheStart) {
   EXPECT_EQ(heard, "-+-");
 }
 
-// Locks
-
-struct Locks : testing_ui::Controls {
-  int taps = 0;
-  GameObject& MakeButton() {
-    auto& button = Control<UiButton>("Button", {});
-    button.click.Add(&button, [this] { ++taps; });
-    auto& label = button.object().AddChild("Label").Add<Text>();
-    label.SetColor({1, 0, 0, 1});
-    return button.object();
-  }
-};
-static constexpr Color Grey(int level) { return {level / 255.f, level / 255.f, level / 255.f, 1}; }
-
-TEST_F(Locks, GreyAButtonAndTakeItsTaps) {
-  GameObject& button = MakeButton();
-  auto& lock = button.Add<LockLabelButton>();
-  player.Run();
-  lock.SetLocked(true);
-  EXPECT_EQ(button.Get<engine::Image>()->color, Grey(125));
-  EXPECT_EQ(button.GetBelow<Text>()->color, Grey(128));
-  player.Tap("Button");
-  EXPECT_EQ(taps, 0);
-  lock.SetLocked(false);
-  EXPECT_EQ(button.Get<engine::Image>()->color, Color());
-  EXPECT_EQ(button.GetBelow<Text>()->color, (Color{1, 0, 0, 1}));
-  player.Tap("Button");
-  EXPECT_EQ(taps, 1);
-}
-TEST_F(Locks, GiveTheButtonBackWhenTheyGo) {
-  GameObject& button = MakeButton();
-  auto& lock = button.Add<LockButton>();
-  lock.SetLocked(true);
-  EXPECT_EQ(button.GetBelow<Text>()->color, (Color{1, 0, 0, 1})) << "what stands on it keeps its colour";
-  lock.InitColor({0, 1, 0, 1});
-  button.Remove(lock);
-  EXPECT_EQ(button.Get<engine::Image>()->color, (Color{0, 1, 0, 1}));
-  player.Tap("Button");
-  EXPECT_EQ(taps, 1);
-}
-TEST_F(Locks, OfAHiddenScreenHoldWhenItIsShown) {
-  GameObject& screen = Box(canvas, "Screen", {}, {400, 400});
-  auto& toggle = Box(screen, "Toggle", {0, 150}, {80, 80}).Add<engine::Toggle>();
-  auto& toggle_lock = toggle.object().Add<LockToggle>();
-  screen.SetActive(false);
-  GameObject& button = MakeButton();
-  button.SetParent(&screen);
-  auto& lock = button.Add<LockButton>();
-  auto& all = screen.Add<LockCanvas>();
-  for (bool locked : {true, false}) {
-    lock.SetLocked(locked);
-    toggle_lock.SetLocked(locked);
-    all.SetLocked(locked);
-    screen.SetActive(true);
-    EXPECT_EQ(button.Get<engine::Image>()->color, locked ? Grey(125) : Color());
-    EXPECT_EQ(toggle.Get<engine::Image>()->color, locked ? Grey(125) : Color());
-    if (locked) EXPECT_THROW(player.Tap("Button"), std::runtime_error);
-    else player.Tap("Button");
-    screen.SetActive(false);
-  }
-  EXPECT_EQ(taps, 1);
-}
-TEST_F(Locks, GiveBackTheColoursThatTheKitPaints) {
-  auto& lock = *player.Show("Widgets/LockButton").Get<LockLabelButton>();
-  auto& label = *lock.object().GetBelow<Text>();
-  const Color ink = label.color;
-  GameObject& control = Box(canvas, "Control", {}, {80, 80});
-  control.SetActive(false);
-  auto& picture_lock = control.Add<LockImage>();
-  GameObject& scarf = Box(control, "Scarf", {}, {80, 20});
-  scarf.Add<ClubTint>();
-  control.SetActive(true);
-  for (bool locked : {true, false}) {
-    lock.SetLocked(locked);
-    picture_lock.SetLocked(locked);
-  }
-  EXPECT_EQ(label.color, ink);
-  EXPECT_EQ(scarf.Get<engine::Image>()->color, ClubColors::Own().first);
-}
-TEST_F(Locks, OfACanvasLetNoTouchThrough) {
-  GameObject& group = Box(canvas, "Group", {}, {400, 400});
-  MakeButton().SetParent(&group);
-  auto& lock = group.Add<LockCanvas>();
-  player.Run();
-  lock.SetLocked(true);
-  lock.SetLocked(true);
-  EXPECT_THROW(player.Tap("Button"), std::runtime_error);
-  lock.SetLocked(false);
-  player.Tap("Button");
-  EXPECT_EQ(taps, 1);
-}
-TEST_F(Locks, LetOneActionAtATimeBegin) {
+TEST(Buttons, LetOneActionAtATimeBegin) {
   auto& control = ButtonExclusiveControl::GetInstance();
   constexpr auto kGlobal = ButtonExclusiveControl::Layer::Global;
   EXPECT_TRUE(control.Lock(kGlobal));
@@ -276,18 +184,6 @@ TEST_F(Deadline, FollowsTheClocksOfTheClubsRegion) {
   EXPECT_EQ(After(1), "In 05:00") << "what is no time changes nothing";
   RegionDataManager::Instance().Clear();
   SaveDataManager::SetData({});
-}
-
-TEST_F(Toggles, AButtonThatIsHiddenUnderTheFingerComesBackUnshaded) {
-  auto& filter = Control<ButtonFilter>("Button", {});
-  filter.e_PressedObject = &Box(filter.object(), "Shade", {}, {80, 80});
-  filter.e_PressedObject->SetActive(false);
-  player.Press("Button");
-  EXPECT_TRUE(player.Sees("Shade"));
-  filter.object().SetActive(false);
-  player.Release();
-  filter.object().SetActive(true);
-  EXPECT_FALSE(player.Sees("Shade"));
 }
 
 // The tutorial's spotlight

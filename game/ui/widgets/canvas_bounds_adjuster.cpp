@@ -1,4 +1,4 @@
-#include "game/ui/widgets/fitting/canvas_bounds_adjuster.h"
+#include "game/ui/widgets/canvas_bounds_adjuster.h"
 
 #include "engine/core/component.h"
 #include "engine/ui/canvas.h"
@@ -11,7 +11,6 @@ using engine::Vec2;
 using engine::Vec3;
 
 COMPONENT(CanvasBoundsAdjuster, engine::Component, m_boundsMode)
-COMPONENT(ScalingAspectRatioFitter, engine::Component, e_Frame)
 
 const engine::Canvas* CanvasBoundsAdjuster::Scaler() const { return object().GetAbove<engine::Canvas>(); }
 Vec2 CanvasBoundsAdjuster::GetCanvasSize() const { return Scaler() ? Scaler()->object().RectSize() : Vec2(); }
@@ -49,19 +48,6 @@ void CanvasBoundsAdjuster::ApplySafeArea() {
 void CanvasBoundsAdjuster::OnLateFrame() {
   const bool is_same = engine::Screen::SafeArea() == m_safeArea && GetCanvasSize() == canvas_;
   if (!is_same || object().RectSize() != applied_) UpdateBounds();
-}
-
-bool ScalingAspectRatioFitter::prepare() {
-  if (!e_Frame) e_Frame = object().parent();
-  return static_cast<bool>(e_Frame);
-}
-void ScalingAspectRatioFitter::fit() {
-  if (!prepare()) return;
-  engine::Rect own = object().LocalRect(), frame = e_Frame->LocalRect();
-  if (!m_myAspectRatio.IsExpired(own) && !m_frameAspectRatio.IsExpired(frame)) return;
-  if (own.width <= 0 || own.height <= 0) return;
-  float scale = MyAspectRatio() < FrameAspectRatio() ? frame.height / own.height : frame.width / own.width;
-  object().SetScale({scale, scale, 1});
 }
 
 }  // namespace game
