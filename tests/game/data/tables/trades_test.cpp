@@ -1,4 +1,4 @@
-// Nobody grows rich by trading alone.
+// Nobody grows rich by trading alone, and nothing is sold that something beside it makes needless.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -132,6 +132,34 @@ TEST(Trades, InACircleBringLessThanTheyTook) {
         if (trade.payment == currency)
           EXPECT_LT(trade.WorthBy(worth), trade.price) << trade.row << " ends with more of item " << currency;
       worth = market.TradeOn(worth);
+    }
+}
+
+// What does the same thing more or less: experience, match points, talents that wake up.
+struct Dose {
+  std::string effect;
+  double amount = 0;
+};
+Dose DoseOf(const Market& market, const Trade& trade) {
+  const auto& [item, count] = *trade.brings.begin();
+  if (const int points = market.tables.Get<ItemData>("items", item)->awake_point) return {"awake", points * count};
+  for (const ItemEfficacy& effect : market.tables.All<ItemEfficacy>("item_efficacy"))
+    if (effect.item_id == item) return {effect.target, effect.amount * count};
+  return {};
+}
+
+TEST(Trades, OfLargerThingsCostMoreButNotForEachBit) {
+  const Market market;
+  std::vector<std::pair<Trade, Dose>> offers;
+  for (const Trade& trade : market.counters)
+    if (const Dose dose = DoseOf(market, trade); dose.amount > 0) offers.emplace_back(trade, dose);
+  for (auto& [small, little] : offers)
+    for (auto& [large, much] : offers) {
+      const bool is_choice = small.payment == large.payment && little.effect == much.effect && little.amount <= much.amount &&
+                             small.start_at < large.end_at && large.start_at < small.end_at;
+      if (!is_choice) continue;
+      EXPECT_LE(large.price * little.amount, small.price * much.amount) << "why " << large.row << ", when there is " << small.row << "?";
+      if (little.amount < much.amount) EXPECT_LT(small.price, large.price) << "why " << small.row << ", when there is " << large.row << "?";
     }
 }
 
