@@ -58,7 +58,7 @@ TEST_F(Home, StampsEachDayOnce) {
   EXPECT_EQ(Stamps()[1], "done now yet yet yet yet yet ");
   for (int day = 0; day < 6; ++day) ComeAgain(1);
   EXPECT_EQ(Stamps()[1], "now yet yet yet yet yet yet ") << "a new card";
-  for (int day = 0; day < 8; ++day) ComeAgain(1);
+  for (int day = 0; day < 60; ++day) ComeAgain(1);
   EXPECT_FALSE(Stamps().contains(2)) << "a club is new only once";
 }
 

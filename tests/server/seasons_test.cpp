@@ -134,7 +134,7 @@ TEST_F(Seasons, BringMoreWhileACampaignSaysSo) {
     int count;
   };
   const RoadLeague league = *state->tables.Get<RoadLeague>("career_leagues", 3000001);
-  for (auto [day, kind, count] : {Case{"2027-01-14", {}, 0}, Case{"2027-01-15", POINT_CLUB_MONEY, 500}, Case{"2027-02-20", POINT_UNION, 5},
+  for (auto [day, kind, count] : {Case{"2027-01-14", {}, 0}, Case{"2027-01-15", POINT_CLUB_MONEY, 500}, Case{"2027-02-20", POINT_MEDAL, 1},
                                   Case{"2027-04-22", SKILL_BALL, 1}, Case{"2027-06-28", POINT_MEDAL, 1}, Case{"2027-08-18", EXP_UP_TICKET, 1}}) {
     SCOPED_TRACE(day);
     Do([&](Call& call) {

@@ -1,6 +1,7 @@
 // Tables, prizes and matches of one-day tournaments, without a server.
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
+#include "engine/ui/touch.h"
 #include "game/scenes/pvp/one_day/field_effects.h"
 #include "game/scenes/pvp/one_day/history.h"
 #include "game/scenes/pvp/one_day/information.h"
@@ -63,6 +64,14 @@ TEST_F(OneDayViews, ListPrizesByPlacesAndMatchesFromTheLast) {
   prizes->Setup(Pvp1DayInformation::BuildRewards(*BigPvpScheduleDataManager::Get(26004)));
   Look("one_day_prizes");
   EXPECT_EQ(player->Read("Rewards/Frame/List/Content/Row/Range"), "1st");
+  prizes->object().Destroy();
+
+  prizes = engine::Create<Pvp1DayRewardUiPresenter>("Pvp/OneDay/Rewards");   // the winner gets three things
+  prizes->Setup(Pvp1DayInformation::BuildRewards(*BigPvpScheduleDataManager::Get(26302)));
+  Look("one_day_three_prizes");
+  const engine::GameObject &row = *prizes->m_scroll->Children()[1], &third = *row.Find("Items")->Children().back();
+  const engine::Rect thing = third.LocalRect();
+  EXPECT_LE(engine::Touches::ToLocal(row, engine::Touches::ToPixel(third, {thing.x + thing.width, thing.y})).x, row.LocalRect().x + row.LocalRect().width);
   prizes->object().Destroy();
 
   auto* history = engine::Create<Pvp1DayHistoryUiPresenter>("Pvp/OneDay/History");

@@ -127,14 +127,14 @@ TEST_F(Shop, SellsThreeInASaleAndSwapsAMedal) {
   GoHome();
   Own({{"game_point", 1000}, {"medal", 20}}, {{3015, 2}});
   Open("Snacks");
-  EXPECT_EQ(CellOf(kCocoa)->usual_price->text, "600");
-  EXPECT_EQ(CellOf(kCocoa)->price->text, "300");
+  EXPECT_EQ(CellOf(kCocoa)->usual_price->text, "500");
+  EXPECT_EQ(CellOf(kCocoa)->price->text, "250");
   player.Drag("List", engine::Vec2{0, 300});
   Look("shop_sale");
   Choose(kCocoa);
   Look("shop_buy_in_sale");
   Take(3);
-  EXPECT_EQ(HeldOf(1), 100);
+  EXPECT_EQ(HeldOf(1), 250);
   EXPECT_EQ(CellOf(kCocoa)->left->text, "7 left");
 
   EXPECT_TRUE(player.Sees("Lower/Swaps/New"));

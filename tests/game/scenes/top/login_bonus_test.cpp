@@ -1,0 +1,42 @@
+// The windows of the days' bonuses, without a server. With PICTURES=/some/folder what they show stays there.
+#include "engine/ui/text.h"
+#include "engine/ui/touch.h"
+#include "game/scenes/top/login_bonus_manager.h"
+#include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/real_tables.h"
+
+namespace game {
+
+struct LoginBonusWindow : DialogTest {
+  LoginBonusWindow() : DialogTest({.mode = testing_support::DrawnForPictures()}) {}
+  void SetUp() override {
+    testing_support::SetUpTables({"jqx_login_bonus_schedules", "jqx_login_bonus_presents", "jqx_login_bonus_items", "items", "game_constants"});
+    TextDataManager::Instance().LocalSetup();
+  }
+};
+
+TEST_F(LoginBonusWindow, OpensWhereTodaysStampLies) {
+  constexpr int kSchedule = 2, kToday = 37;
+  const auto schedule = JqxLoginBonusSchedulesDataManager::GetSchedule(kSchedule);
+  std::vector<LoginBonuses> days;
+  for (int day = 1; day <= schedule->period; ++day)
+    days.push_back({.schedule_id = kSchedule, .day = day, .status = day < kToday ? "done" : day == kToday ? "now" : "yet",
+                    .received_date = day <= kToday ? 1'767'300'000 + day * 86'400 : 0});
+  engine::GameObject& window = player->Show("LoginBonus/Fortnight");
+  window.Get<LoginBonusWindowUiPresenter>()->Initialize(*schedule, days);
+  player->RunSeconds(3);
+  Look("login_bonus_far_on");
+  player->Tap("ItemGetEffect/Mask");
+  player->RunSeconds(1);
+  Look("login_bonus_today");
+  for (auto* panel : window.AllBelow<LoginPanel>(false)) {
+    if (panel->m_dayText->text != "Day " + std::to_string(kToday)) continue;
+    const engine::Rect list = player->Find("Frame/List").LocalRect(), day = panel->object().LocalRect();
+    const float y = engine::Touches::ToLocal(player->Find("Frame/List"), engine::Touches::ToPixel(panel->object(), day.center())).y;
+    EXPECT_TRUE(list.y < y && y < list.top()) << y;
+    return;
+  }
+  FAIL() << "no such day";
+}
+
+}  // namespace game
