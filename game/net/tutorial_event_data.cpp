@@ -61,8 +61,8 @@ int EventData::GetSendEventId() const {
   return TutorialsDataManager::GetIdFromName(Define::EventFlagLabel[last]);
 }
 
-engine::Task<std::shared_ptr<SaveUserApiRequester>> EventData::SendUserSaveData() const {
-  const int id = GetSendEventId();
+engine::Task<std::shared_ptr<SaveUserApiRequester>> SendUserSaveData(const EventData& steps) {
+  const int id = steps.GetSendEventId();
   if (id == -1) co_return nullptr;
   if (auto& user = GameStateManager::mUserData.mValue()) user->v260_tutorial_status = id;
   auto save = std::make_shared<SaveUserApiRequester>(ClubChanges{.tutorialStatus = id});

@@ -3,16 +3,12 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
 
-#include "engine/core/callback.h"
 #include "engine/core/field_list.h"
 #include "game/save/player_sort_define.h"
-
-namespace engine { template <class T> class Task; }
 
 namespace game {
 
@@ -80,16 +76,13 @@ class Setting {
 };
 }  // namespace PlayerSort
 
-class SaveUserApiRequester;
-
 // Which steps of the tutorial were reached and which guides were shown, a bit each. The server keeps both, too.
 //
 //   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
 //   tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
-//   if (auto saved = co_await tutorial.SendUserSaveData()) Show(saved->m_UserData);
 //
-// What these do stands in game/net/tutorial_event_data.cpp. Unknown names and numbers change nothing, and read as
-// false.
+// What these do, and how the server hears of the steps, stands in game/net/tutorial_event_data.h. Unknown names and
+// numbers change nothing, and read as false.
 namespace TutorialData {
 template <class E> concept Flag = std::is_enum_v<E>;
 
@@ -130,7 +123,6 @@ struct EventData {
 
   // The server keeps only the last step that was reached; all steps up to it count as done.
   int GetSendEventId() const;                 // its id in "tutorials", -1 when that lacks it
-  engine::Task<std::shared_ptr<SaveUserApiRequester>> SendUserSaveData() const;   // none: nothing was sent, or saved
   void SendFirstFlagData() const;
   void ReceiveUserSaveData(int id);
   void ReceiveFirstFlagData(int64_t value);

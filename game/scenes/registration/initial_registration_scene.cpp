@@ -48,7 +48,7 @@ engine::Step<> InitialRegistrationScene::Introduce() {
 engine::Step<> InitialRegistrationScene::SaveProgress() {
   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
   tutorial.SetEventFlag(TutorialStep::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
-  const auto saved = co_await tutorial.SendUserSaveData();
+  const auto saved = co_await TutorialData::SendUserSaveData(tutorial);
   if (!saved) co_await engine::Until([] { return false; });
   GameStateManager::m_startGameData.mUserData = saved->m_UserData;
   ask::tracking.report_founded();

@@ -53,7 +53,7 @@ engine::Step<> HomeGuide::EndTutorial() {
   co_await Say("MSG_TUTORIAL_S_SECRETARY10100");
   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
   tutorial.SetEventFlag(Flag::V260_TUTORIAL_STATUS_COMPLETE);
-  co_await tutorial.SendUserSaveData();
+  co_await TutorialData::SendUserSaveData(tutorial);
   ask::menu.lead_to(ask::FooterMenu::NUM);
   on_tutorial_end();
 }

@@ -46,7 +46,7 @@ TEST_F(TutorialMarks, AreKeptByTheServer) {
   Found();
   GameStateManager::mUserData.InitialData(std::make_shared<UserData>(*LogIn().mUserData));
   marks.SetEventFlag(Step::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED);
-  const auto save = marks.SendUserSaveData();
+  const auto save = TutorialData::SendUserSaveData(marks);
   RunFrames([&] { return save.finished(); });
   marks.SetFirstFlag("use_coach_end");
   RunFrames([] { return !RpcCall::UnderWay(); });

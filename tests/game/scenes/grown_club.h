@@ -97,7 +97,7 @@ struct GrownClub : TitleTest {
     tutorial.EventFlagSetAll();
     tutorial.FirstFlagSetAll();
     tutorial.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-    ASSERT_TRUE(Comes([save = tutorial.SendUserSaveData()] { return save.finished(); }));
+    ASSERT_TRUE(Comes([save = TutorialData::SendUserSaveData(tutorial)] { return save.finished(); }));
     StampToday();
     UnlockContentStageManager::mAnnounced = GameStateManager::mUserData.mValue()->content_status;
     MenuCommon::Instance().SetActive(true);

@@ -270,7 +270,7 @@ struct FirstTrip : GrownClub {
   void Reach(TutorialData::Define::EventFlag step) {
     auto& steps = SaveDataManager::Data().m_TutorialEventData;
     steps.SetEventFlag(step);
-    ASSERT_TRUE(Comes([save = steps.SendUserSaveData()] { return save.finished(); }));
+    ASSERT_TRUE(Comes([save = TutorialData::SendUserSaveData(steps)] { return save.finished(); }));
   }
 };
 

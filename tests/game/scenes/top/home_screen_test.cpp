@@ -25,7 +25,7 @@ struct AtHome : TitleTest {
   bool EndFirstSteps() {
     auto& steps = SaveDataManager::Data().m_TutorialEventData;
     steps.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-    return Comes([save = steps.SendUserSaveData()] { return save.finished(); });
+    return Comes([save = TutorialData::SendUserSaveData(steps)] { return save.finished(); });
   }
 };
 

@@ -51,7 +51,7 @@ struct TheWorld : GrownClub {
   void MoveClock(int64_t seconds) {   // the phone hears of it with the next reply
     server->MoveClock(seconds);
     auto& steps = SaveDataManager::Data().m_TutorialEventData;
-    ASSERT_TRUE(Comes([save = steps.SendUserSaveData()] { return save.finished(); }));
+    ASSERT_TRUE(Comes([save = TutorialData::SendUserSaveData(steps)] { return save.finished(); }));
   }
   // Where the middle of the globe's picture lies: what the camera sees there.
   engine::Vec3 Front() {
