@@ -2,6 +2,7 @@
 
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/region_tables.h"
+#include "game/models/nationality_boost_skills.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/save/save_data.h"
 #include "tests/support/real_tables.h"
