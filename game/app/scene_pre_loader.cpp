@@ -10,8 +10,6 @@ ScenePreLoader& ScenePreLoader::Instance() {
 }
 
 engine::Step<> ScenePreLoader::ScenePreLoad(engine::Component& on, SceneName target) {
-  ScenePreLoader& self = Instance();
-  self.m_isEnd = false;
   for (int number = 0; number < SCENE_NAME_MAX; ++number) {
     const auto scene = static_cast<SceneName>(number);
     if (!Has(scene, scene_traits::Preloaded) || (target != SceneName::INVALID && target != scene)) continue;
@@ -19,8 +17,7 @@ engine::Step<> ScenePreLoader::ScenePreLoad(engine::Component& on, SceneName tar
     changer.SceneLoad(scene);
     co_await engine::Until([&changer, scene] { return !changer.IsLoading(scene); });   // also when it has failed
   }
-  self.m_isRequest = false;
-  self.m_isEnd = true;
+  Instance().m_isRequest = false;
   co_await engine::NextFrame();
 }
 

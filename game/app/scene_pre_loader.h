@@ -13,7 +13,6 @@ class ScenePreLoader {
   static bool IsInstance() { return static_cast<bool>(s_instance); }
   void Request() { m_isRequest = true; }
   bool IsRequest() const { return m_isRequest; }
-  bool IsEnd() const { return m_isEnd; }
 
   // Steps of the component that waits for them. INVALID: all of them; a scene that is not on the list loads nothing.
   static engine::Step<> ScenePreLoad(engine::Component& on, SceneName scene);
@@ -21,7 +20,7 @@ class ScenePreLoader {
 
  private:
   static inline std::unique_ptr<ScenePreLoader> s_instance;
-  bool m_isRequest = false, m_isEnd = true;
+  bool m_isRequest = false;
 };
 
 }  // namespace game

@@ -63,8 +63,8 @@ void FaderBase::Finish(State state) {
   m_state = state;
 }
 
-engine::Task<> Fader::FadeAsync(Type type) {
-  FadeStart(type, DEFAULT_FADE_TIME, false);
+engine::Task<> Fader::FadeAsync(Type type, double seconds) {
+  FadeStart(type, seconds, false);
   co_await engine::Until([this] { return !IsFade(); });
 }
 

@@ -79,12 +79,12 @@ class Fader : public FaderHolder<Fader, 99> {
   void FadeStart(Type type, double seconds, bool force) {
     if (m_AllowsFade) FaderHolder::FadeStart(type, seconds, force);
   }
-  engine::Task<> FadeOutAsync() { return FadeAsync(Type::FADE_OUT); }
-  engine::Task<> FadeInAsync() { return FadeAsync(Type::FADE_IN); }
+  engine::Task<> FadeOutAsync(double seconds = DEFAULT_FADE_TIME) { return FadeAsync(Type::FADE_OUT, seconds); }
+  engine::Task<> FadeInAsync(double seconds = DEFAULT_FADE_TIME) { return FadeAsync(Type::FADE_IN, seconds); }
   void Describe(engine::Fields& fields) override;
 
  private:
-  engine::Task<> FadeAsync(Type type);
+  engine::Task<> FadeAsync(Type type, double seconds);
 };
 
 // For cuts within a match; lies below the other one.

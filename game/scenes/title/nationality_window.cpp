@@ -6,20 +6,11 @@
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
-#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/answer.h"
 
 namespace game {
 
 COMPONENT(NationalityWindow, engine::Component)
-
-void NationalityWindow::OnFrame() {
-  if (mState == STATE::INIT) Init();
-}
-void NationalityWindow::Init() {
-  mDeviceCountry = engine::Device::Info().country;
-  CallSelectNationality();
-  OnButtonClickOk();
-}
 
 std::vector<MasterRow<RegionData>> NationalityWindow::GetRegion(std::string_view country_code) {
   return RegionDataManager::GetArrayFromCountryCode(country_code).value_or(std::vector<MasterRow<RegionData>>());
@@ -39,39 +30,21 @@ static void StoreNationality(int id) {
   save.region_id = NationalityDataManager::GetRegionId(id);
 }
 
-void NationalityWindow::CallSelectNationality() {
+// A country without nationalities belongs to the others.
+engine::Task<bool> NationalityWindow::Open() {
   std::vector<int> candidates;
-  AddNationalList(mDeviceCountry, candidates);
-  if (candidates.empty()) {
-    const auto others = GetRegion(OTHERS_REGION);
-    if (!others.empty()) SaveDataManager::Data().region_id = others.front()->id;
-  } else {
-    mSelectNationalityID = candidates.front();
-    if (mSelectNationalityID == 0) return CheckErrorDialog();
-    StoreNationality(mSelectNationalityID);
+  AddNationalList(engine::Device::Info().country, candidates);
+  if (!candidates.empty()) mSelectNationalityID = candidates.front();
+  if (!candidates.empty() && mSelectNationalityID == 0) {
+    co_await Answer({.text = TextDataManager::Change("MSG_REGIONSELECTERROR_D_001")});
+    co_return false;
   }
+  const auto others = GetRegion(OTHERS_REGION);
+  if (mSelectNationalityID != 0) StoreNationality(mSelectNationalityID);
+  else if (!others.empty()) SaveDataManager::Data().region_id = others.front()->id;
   UsePicturesOf(SaveDataManager::Data().region_id);
   SaveDataManager::Save();
-  Settle();
-}
-void NationalityWindow::OnButtonClickOk() {
-  if (mSelectNationalityID == 0) return;
-  StoreNationality(mSelectNationalityID);
-  UsePicturesOf(SaveDataManager::Data().region_id);
-  Settle();
-}
-void NationalityWindow::Settle() {
-  mResult = RESULT::CLOSE;
-  object().SetActive(false);
-}
-
-void NationalityWindow::CheckErrorDialog() {
-  mState = STATE::ERROR;
-  DialogManager::Instance().CallAppliDialogBase(TextDataManager::Change("MSG_REGIONSELECTERROR_D_001"),
-                                                BaseDialog::ButtonType::Ok, {this, [this] {
-                                                  mResult = RESULT::ERROR;
-                                                  object().SetActive(false);
-                                                }});
+  co_return true;
 }
 
 }  // namespace game

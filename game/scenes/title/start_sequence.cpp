@@ -227,11 +227,7 @@ engine::Step<> StartSequence::ChooseNationality() {
   At(StartAfterState::OWNER_NOT_FOUND);
   co_await RefreshRegions();
   At(StartAfterState::NATIONALITY);
-  const engine::Ref window = title_->e_Nationality;
-  window->object().SetActive(true);
-  window->SetInit();
-  co_await engine::Until([window] { return !window->object().active_self(); });
-  if (window->mResult == NationalityWindow::RESULT::CLOSE) co_return;
+  if (co_await title_->e_Nationality->Open()) co_return;
   BackToTitle();
   co_await LedAway();
 }
@@ -271,11 +267,7 @@ engine::Step<> StartSequence::CreateDummyUser() {
 
 engine::Step<> StartSequence::AgreeToTerms() {
   At(is_noticed_ ? StartAfterState::AGREEMENT : StartAfterState::AGREEMENT_RENEW);
-  const engine::Ref window = title_->e_AgreementWindow;
-  window->object().SetActive(true);
-  window->SetInit();
-  co_await engine::Until([window] { return !window->object().active_self(); });
-  if (window->mResult != AgreementWindow::RESULT::OK) {
+  if (!co_await title_->e_AgreementWindow->Open()) {
     if (is_noticed_) title_->e_Nationality->mSelectNationalityID = 0;
     m_isConsentDownload = false;
     BackToTitle();

@@ -43,9 +43,6 @@ COMPONENT(TitleScene, SceneBase, e_LogoObj, e_Title, e_Language, e_LoginDeviceCh
           e_AnimCon, e_versionText, e_TitleBgImageLocalize, e_DivisionObj, OnButtonClickStart, OnButtonClickReDownLoad,
           OnButtonClickDivisionChange, OnButtonClickNews, OnButtonClickSupport, devicePasswordChange)
 
-static bool IsFading() { return Fader::Instance().IsFade(); }
-static auto FadeEnds() { return engine::Until([] { return !IsFading(); }); }
-
 StartSequence& TitleScene::Sequence() const { return *Get<StartSequence>(); }
 TitleLoading& TitleScene::Loading() const { return *Get<TitleLoading>(); }
 
@@ -167,11 +164,10 @@ engine::Step<> TitleScene::ShowLogo() {
   e_LogoObj->SetActive(true);
   Loading().loadingBackgroundProc();
   PlayMusic();
-  co_await FadeEnds();
+  co_await engine::Until([] { return !Fader::Instance().IsFade(); });
   co_await engine::Seconds(LOGO_FADE_TIME);
   co_await engine::Until([this] { return Loading().IsSaveChecked(); });
-  Fader::Instance().FadeStart(Fader::Type::FADE_OUT, LOGO_FADEOUT_TIME, false);
-  co_await FadeEnds();
+  co_await Fader::Instance().FadeOutAsync(LOGO_FADEOUT_TIME);
   ask::tracking.report("PostShowLogo");
   Enter(State::LOADING);
 }
@@ -202,8 +198,7 @@ engine::Step<> TitleScene::LeaveLogo() {
   e_LogoObj->SetActive(false);
   e_Title->SetActive(true);
   SetTapStartButtonEnable(false);
-  Fader::Instance().FadeStart(Fader::Type::FADE_IN, LOGO_FADEIN_TIME, false);
-  co_await FadeEnds();
+  co_await Fader::Instance().FadeInAsync(LOGO_FADEIN_TIME);
   if (SaveDataManager::Data().m_languageID == DataBase::Kind) Enter(State::LANGUAGE);
   else ResetState(State::MST_DOWNLOAD, false);
 }

@@ -161,10 +161,8 @@ Step<> ClubInformation::ChooseClubPhrase() {
   ChoiceWindow& list = *m_choiceWindow;
   OpenChoice(list, ChoiceWindow::TitleType::CLUB_PHRASE, "MSG_SALUTATIONSELECT_T_SUBTITLE");
   list.Add(words);
-  co_await Until([&list] { return list.IsEnd(); });
-  if (list.IsCancel()) co_return;
-  const int chosen = phrases[list.GetSelectedIndex()]->id;
-  co_await Ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubPhraseId = chosen}), true);
+  if (const auto chosen = co_await list.Chosen())
+    co_await Ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubPhraseId = phrases[*chosen]->id}), true);
 }
 Step<> ClubInformation::ChooseNickname() {
   Sound::PlayDecideSE();
@@ -174,8 +172,8 @@ Step<> ClubInformation::ChooseNickname() {
   ChoiceNickNameWindow& list = *titles;
   OpenChoice(list, ChoiceWindow::TitleType::CLUB_NICKNAME, "MSG_TITLESELECT_T_SUBTITLE");
   for (auto& title : owned->mNicknames) list.Add(title.id);
-  co_await Until([&list] { return list.IsEnd(); });
-  if (!list.IsCancel()) co_await Ask(std::make_shared<MessageSaveUserNicknames>(owned->mNicknames[list.GetSelectedIndex()].id));
+  if (const auto chosen = co_await list.Chosen())
+    co_await Ask(std::make_shared<MessageSaveUserNicknames>(owned->mNicknames[*chosen].id));
 }
 
 // ---- what it wears

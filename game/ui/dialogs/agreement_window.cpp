@@ -30,6 +30,12 @@ static void SayAsLink(const engine::Ref<engine::Text>& text, const char* key) {
   if (auto* link = text->Get<WebText>()) link->Show(text->text, {{0, text->text.size(), ""}}, {});
 }
 
+engine::Task<bool> AgreementWindow::Open() {
+  object().SetActive(true);
+  SetInit();
+  co_await engine::Until([this] { return !object().active_self(); });
+  co_return mResult == RESULT::OK;
+}
 void AgreementWindow::SetInit() {
   e_canvas->SetActive(true);
   mState = STATE::INIT;

@@ -1,11 +1,9 @@
 #pragma once
 // The terms of use and the privacy policy, to be read and agreed to. It stands in the title, hidden:
 //
-//   window->object().SetActive(true);
-//   window->SetInit();
-//   co_await Until([window] { return !window->object().active_self(); });
-//   if (window->mResult == AgreementWindow::RESULT::OK) ...
+//   if (co_await window->Open()) ...   // the player has agreed
 #include "engine/core/component.h"
+#include "engine/core/step.h"
 
 namespace engine { class Text; }
 
@@ -15,7 +13,7 @@ class AgreementWindow : public engine::Component {
  public:
   enum class RESULT { NONE, OK, CANCEL };
   RESULT mResult = RESULT::NONE;
-  void SetInit();                   // begins anew
+  engine::Task<bool> Open();
 
   void OnButtonClickAgree();
   void OnButtonClickDisagree();     // tells why it has to be, and closes after that
@@ -29,7 +27,7 @@ class AgreementWindow : public engine::Component {
 
  private:
   enum class STATE { INIT, IN, WAIT, OUT };
-  void OnStart() override { SetInit(); }
+  void SetInit();
   void OnFrame() override;
   void OnEnable() override;
   void OnDisable() override;

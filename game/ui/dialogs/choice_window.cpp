@@ -33,6 +33,10 @@ void ChoiceWindowBase::Open() {
   object().SetActive(true);
   BackButtonManager::Instance().AddList(&object(), false);
 }
+engine::Task<std::optional<int>> ChoiceWindowBase::Chosen() {
+  co_await engine::Until([this] { return IsEnd(); });
+  co_return m_isCancel ? std::nullopt : std::optional(m_selectedIndex);
+}
 void ChoiceWindowBase::ClearList() {
   for (auto& entry : entries_) {
     if (!entry) continue;

@@ -5,12 +5,13 @@
 //   window->OpenWindow();
 //   window->SetTitle(ChoiceWindow::TitleType::CLUB_NICKNAME);
 //   window->Add(names);
-//   co_await Until([this] { return window->IsEnd(); });
-//   if (!window->IsCancel()) Take(window->GetSelectedIndex());
+//   if (const auto index = co_await window->Chosen()) Take(*index);
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/step.h"
 
 namespace engine { class ScrollView; class Text; class Toggle; }
 
@@ -23,6 +24,7 @@ class ChoiceWindowBase : public engine::Component {
   void Add(const std::string& text) { AddEntry(text), UpdateScrollArea(); }
   void Add(const std::vector<std::string>& texts);
   void setEnableScroll(bool on);
+  engine::Task<std::optional<int>> Chosen();   // once it has closed; none when it was cancelled
   bool IsEnd() const { return !object().active_self(); }
   bool IsCancel() const { return m_isCancel; }
   int GetSelectedIndex() const { return m_selectedIndex; }

@@ -29,7 +29,6 @@ class MenuCommon : public MenuNavigation {
   MENU_TYPE GetMenuType() const { return m_menuType; }
   void SetActive(bool active);         // at once
   void SetActiveMenu(bool active);     // sliding in or out; ignored while it moves
-  bool IsSetActiveEnd() const { return m_state == MENU_STATE::ENABLE || m_state == MENU_STATE::DISABLE; }
   void SetRayCasterEnable(bool on);    // false: no finger meets any of it
 
   // ---- the first steps of a new club

@@ -263,15 +263,15 @@ TEST_F(SceneChanges, FindScenesByTheNamesOfTheirFiles) {
 TEST_F(SceneChanges, FindWhatWasLoadedBefore) {
   Enter(TOP);
   auto* home = changer->GetScene(TOP)->Get<Witness>();
-  ScenePreLoader::ScenePreLoad(*home, FORMATION);
-  EXPECT_FALSE(ScenePreLoader::Instance().IsEnd());
+  const auto one = ScenePreLoader::ScenePreLoad(*home, FORMATION);
+  EXPECT_TRUE(one.running());
   Run(4);
-  EXPECT_TRUE(ScenePreLoader::Instance().IsEnd());
+  EXPECT_TRUE(one.finished());
   EXPECT_TRUE(changer->IsLoaded(FORMATION) && !changer->IsActive(FORMATION) && !changer->IsLoaded(CUP));
   ScenePreLoader::Instance().Request();
-  ScenePreLoader::Start(*home);
+  const auto all = ScenePreLoader::Start(*home);
   Run(40);
-  EXPECT_TRUE(changer->IsLoaded(CUP) && changer->IsLoaded(MATCH) && ScenePreLoader::Instance().IsEnd());
+  EXPECT_TRUE(changer->IsLoaded(CUP) && changer->IsLoaded(MATCH) && all.finished());
 }
 
 struct CutScenes : Stage {};

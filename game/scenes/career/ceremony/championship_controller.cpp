@@ -22,10 +22,6 @@ using engine::Until;
 COMPONENT(ChampionshipController, engine::Component, m_a_part, m_b_part, side, ClickSkipButton)
 
 static bool IsUncovered() { return !Fader::Instance().IsFade(); }
-static auto Fade(Fader::Type type) {
-  Fader::Instance().FadeStart(type, Fader::DEFAULT_FADE_TIME, false);
-  return Until(IsUncovered);
-}
 
 // ---- who stands where
 
@@ -86,7 +82,7 @@ void ChampionshipController::Init(Honours honours, Callback callback) {
 engine::Step<> ChampionshipController::Play(PART first) {
   m_state = STATE::INIT;
   co_await Until(IsUncovered);   // the screen may only just have come
-  co_await Fade(Fader::Type::FADE_OUT);
+  co_await Fader::Instance().FadeOutAsync();
   HideScreen();
   Sound::Play(Sound::BGM::ID_002, true);
   for (auto cheer : {Sound::SE::ID_024, Sound::SE::ID_006}) Sound::Play(cheer);
@@ -95,23 +91,23 @@ engine::Step<> ChampionshipController::Play(PART first) {
     m_a_part->object().SetActive(true);
     m_a_part->InitChamp(honours_);
     m_state = STATE::IN;
-    co_await Fade(Fader::Type::FADE_IN);
+    co_await Fader::Instance().FadeInAsync();
     m_state = STATE::A_PART;
     co_await Until([this] { return m_a_part->IsOver(); });
-    co_await Fade(Fader::Type::FADE_OUT);
+    co_await Fader::Instance().FadeOutAsync();
     m_a_part->object().SetActive(false);
   }
   m_b_part->object().SetActive(true);
   m_b_part->InitChamp(honours_);
   m_state = STATE::B_PART;
-  co_await Fade(Fader::Type::FADE_IN);
+  co_await Fader::Instance().FadeInAsync();
   co_await Until([this] { return m_b_part->IsOver(); });
   Leave();
 }
 engine::Step<> ChampionshipController::Leave() {
   m_state = STATE::OUT;
   co_await Until(IsUncovered);
-  co_await Fade(Fader::Type::FADE_OUT);
+  co_await Fader::Instance().FadeOutAsync();
   endScene();
 }
 void ChampionshipController::endScene() {

@@ -141,8 +141,7 @@ engine::Step<> ScoutDirectorController::Play() {
   m_time = 0;   // from here on there is something to skip
   eSkip->SetActive(true);
   Changer().SceneSetActive(SCOUT_DIRECTOR_A, true);
-  Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
-  co_await Until(IsFadeOver);
+  co_await Fader::Instance().FadeInAsync();
   Sound::Play(Sound::JINGLE::ID_000);
   co_await HasEnded(m_scoutPartA);
 
@@ -175,8 +174,7 @@ void ScoutDirectorController::ExtendBy(bool laid_out) {
 
 engine::Step<> ScoutDirectorController::Leave() {
   m_state = State::OUT;
-  Fader::Instance().FadeStart(Fader::Type::FADE_OUT, Fader::DEFAULT_FADE_TIME, false);
-  co_await Until(IsFadeOver);
+  co_await Fader::Instance().FadeOutAsync();
   endScene();
 }
 void ScoutDirectorController::endScene() {

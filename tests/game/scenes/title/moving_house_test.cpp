@@ -84,7 +84,7 @@ TEST_F(MovingHouse, LeadsFromTheOldPhonesSettingsToTheFirstMatchOnTheNewOne) {
   WaitForText("Your club has moved to another phone");
   Look("old_phone");
   player.Tap("Buttons/Ok");
-  EXPECT_TRUE(Comes([this] { return Title().e_Nationality->object().active(); })) << "the next club can begin";
+  EXPECT_TRUE(Comes([this] { return player.Sees("Agreement"); })) << "the next club can begin";
 }
 
 }  // namespace game

@@ -9,7 +9,6 @@
 namespace game {
 
 struct Nationality : DialogTest {
-  using Result = NationalityWindow::RESULT;
   void SetUp() override {
     std::string regions = "id,country_code,publisher,asset_quality,name,time_correction,language_id,assistant_item_id,"
                           "use_agreement_version,time_zone_name,retry_count,timeout_read_write,timeout_open_stream\n";
@@ -22,22 +21,22 @@ struct Nationality : DialogTest {
     ASSERT_TRUE(RegionDataManager::Instance().Setup(regions, 1));
     ASSERT_TRUE(NationalityDataManager::Instance().Setup(nationalities, 1));
   }
-  NationalityWindow& Ask(const std::string& country) {
+  engine::Task<bool> Ask(const std::string& country) {
     engine::DeviceSettings phone;
     phone.country = country;
     engine::Device::Set(phone);
     SaveDataManager::SetData({});
-    auto& window = engine::GameObject::Root().AddChild("Nationality").Add<NationalityWindow>();
-    window.SetInit();
+    auto task = engine::GameObject::Root().AddChild("Nationality").Add<NationalityWindow>().Open();
     player->Run(3);
-    return window;
+    return task;
+  }
+  static bool IsKnown(const engine::Task<bool>& task) {
+    return task.finished() && task.operator co_await().await_resume();
   }
 };
 
 TEST_F(Nationality, IsTheFirstOfThePhonesCountry) {
-  NationalityWindow& window = Ask("gb");
-  EXPECT_EQ(window.mResult, Result::CLOSE);
-  EXPECT_FALSE(window.object().active_self());
+  EXPECT_TRUE(IsKnown(Ask("gb")));
   EXPECT_EQ(SaveDataManager::Data().nationality_id, 8);
   EXPECT_EQ(SaveDataManager::Data().region_id, 1);
   EXPECT_EQ(SaveDataManager::Data().m_Resolution, 0) << "fine pictures";
@@ -48,7 +47,7 @@ TEST_F(Nationality, IsTheFirstOfThePhonesCountry) {
 
 TEST_F(Nationality, StaysOpenWhereThereIsNoRegion) {
   for (const char* country : {"AQ", ""}) {
-    EXPECT_EQ(Ask(country).mResult, Result::CLOSE);
+    EXPECT_TRUE(IsKnown(Ask(country)));
     EXPECT_EQ(SaveDataManager::Data().nationality_id, 0);
     EXPECT_EQ(SaveDataManager::Data().region_id, 4);
     EXPECT_EQ(SaveDataManager::Data().m_Resolution, 1);
@@ -56,12 +55,11 @@ TEST_F(Nationality, StaysOpenWhereThereIsNoRegion) {
 }
 
 TEST_F(Nationality, ThatIsNoneSendsThePlayerBack) {
-  NationalityWindow& window = Ask("XX");
-  EXPECT_EQ(window.mResult, Result::NONE);
+  const auto task = Ask("XX");
+  EXPECT_TRUE(task.running());
   player->Tap("Ok");
   player->Run(3);
-  EXPECT_EQ(window.mResult, Result::ERROR);
-  EXPECT_FALSE(window.object().active_self());
+  EXPECT_FALSE(IsKnown(task));
 }
 
 }  // namespace game

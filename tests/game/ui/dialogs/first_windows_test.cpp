@@ -30,6 +30,7 @@ struct FirstWindows : DialogTest {
   }
   AgreementWindow& AskForAgreement() {
     auto& window = *player->Show("Common/GUI/AgreementWindow").Get<AgreementWindow>();
+    window.Open();
     player->Run(3);
     return window;
   }
@@ -102,11 +103,11 @@ TEST_F(FirstWindows, TellWhyTheyHaveToBeAgreedToAndCanBeAskedAgain) {
   player->Tap("Ok");
   player->Run(3);
   EXPECT_FALSE(window.object().active_self());
-  window.object().SetActive(true);
-  window.SetInit();
+  const auto agreement = window.Open();
   player->Run(3);
   player->Tap("Agree");
-  EXPECT_EQ(window.mResult, AgreementWindow::RESULT::OK);
+  player->Run(1);
+  EXPECT_TRUE(agreement.finished() && agreement.operator co_await().await_resume());
 }
 
 TEST_F(FirstWindows, OpenTheTermsOutsideWhereTheyAre) {
