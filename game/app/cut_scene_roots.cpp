@@ -1,5 +1,6 @@
 // The roots of all cut scenes.
 #include "game/app/scene_base.h"
+#include "game/data/scene_name.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "engine/loop.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/constants.h"
+#include "game/data/scene_name.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/save/save_data.h"

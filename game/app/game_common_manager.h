@@ -13,7 +13,6 @@
 #include <vector>
 
 #include "engine/core/math.h"
-#include "game/data/scene_name.h"
 #include "game/data/award_item.h"
 
 namespace engine { class GameObject; class Texture; }
@@ -21,6 +20,7 @@ namespace engine { class GameObject; class Texture; }
 namespace game {
 
 enum class FootballerPositionType : int32_t;
+enum class SceneName : int;
 struct OwnedFootballerData;
 
 class GameCommonManager {

@@ -14,6 +14,10 @@ COMPONENT(SceneBase, engine::Component)
 COMPONENT(SceneBaseInMenuCommon, SceneBase)
 COMPONENT(SceneBaseForCut, SceneBase)
 
+SceneName CutSceneState::current = SceneName::INVALID;
+
+SceneBase::SceneBase() : SceneBase(SceneName::INVALID) {}
+
 void SceneBase::OnCreate() {
   if (scene_ == SceneName::INVALID) scene_ = static_cast<SceneName>(engine::Scenes::NumberOf(object()));
   SceneChanger::Instance().SetSceneObject(scene_, *this);

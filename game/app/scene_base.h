@@ -4,14 +4,16 @@
 //
 //   init, shown, afterInit, waitInit until true, EndLoadScene ... exit, hidden ... terminate
 #include "engine/core/component.h"
-#include "game/data/scene_name.h"
 
 namespace game {
+
+enum class SceneName : int;
 
 // Features override these and call the base's own from theirs.
 class SceneBase : public engine::Component {
  public:
-  explicit SceneBase(SceneName scene = SceneName::INVALID) : scene_(scene) {}   // INVALID: the one whose file it is in
+  SceneBase();   // of the scene whose file it is in
+  explicit SceneBase(SceneName scene) : scene_(scene) {}
   virtual void EndLoadScene() {}            // all is in place; the fade-in follows
   virtual void init() {}
   virtual void afterInit();
@@ -49,7 +51,7 @@ class SceneBaseInMenuCommon : public SceneBase {
 
 // What the player of a match's cut scenes tells their roots.
 struct CutSceneState {
-  static inline SceneName current = SceneName::INVALID;
+  static SceneName current;                // INVALID: none
   static inline bool is_leaving = false;   // the match goes on outside of them
 };
 

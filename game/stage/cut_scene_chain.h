@@ -6,12 +6,12 @@
 //
 // Whoever ends a scene has covered the picture (EndTrigger, SceneSkipButton) and asks for one of the ways below. What comes
 // next is decided at once; the way there takes some frames, and ends nowhere when the match is dropped meanwhile.
-#include "game/data/scene_name.h"
 #include "game/stage/cut_scene.h"
 
 namespace game {
 
 class TheGame;
+enum class SceneName : int;
 
 class CutSceneChain {
  public:

@@ -8,12 +8,12 @@
 
 #include "game/app/match/the_game.h"
 #include "game/data/game_time.h"
-#include "game/data/scene_name.h"
 
 namespace game {
 
 struct OpponentData;
 struct UserData;
+enum class SceneName : int;
 
 struct MatchDay {
   enum class Type {

@@ -4,6 +4,7 @@
 //
 //   <PvpRankingDetailsScene back_to="PVP_RANKING_TOURNAMENT_SELECTION"/>
 #include "game/app/scene_base.h"
+#include "game/data/scene_name.h"
 #include "game/ui/pvp/background_sprite_changer.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "game/scenes/pvp/tournament_calls.h"
 
 #include "game/app/session/game_state_manager.h"
+#include "game/data/scene_name.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"

@@ -268,6 +268,7 @@ void MenuNavigation::OnButtonClickGachaTicket() {
   GameStateManager::mShopDrawType = static_cast<int>(ShopItemData::Category::Tools);
   goShop();
 }
+void MenuNavigation::goShop() { EnterWithTables(SceneName::ITEM_SHOP); }
 void MenuNavigation::SetButtonLock(bool enabled) {
   iapButtonLock = enabled;
   SetBackButtonEnable(enabled, false);

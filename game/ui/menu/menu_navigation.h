@@ -5,7 +5,6 @@
 #include <functional>
 #include <string>
 
-#include "game/data/scene_name.h"
 #include "game/ui/menu/menu_header.h"
 
 namespace engine { class Group; }
@@ -14,6 +13,7 @@ namespace game {
 
 class FooterSubMenu;
 class MenuFooter;
+enum class SceneName : int;
 
 class MenuNavigation : public MenuHeader {
  public:
@@ -51,7 +51,7 @@ class MenuNavigation : public MenuHeader {
   void OnButtonClickGachaTicket();
   void OnButtonClickHome();
   void OnButtonClickInfo() { if (auto callback = m_infoCallback) callback(); }
-  void goShop() { EnterWithTables(SceneName::ITEM_SHOP); }
+  void goShop();
 
   // True when the change has begun; false also while the present screen asks its player. For screens whose tables are fresh.
   bool SceneChange(SceneName scene);

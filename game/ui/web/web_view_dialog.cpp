@@ -1,6 +1,7 @@
 #include "game/ui/web/web_view_dialog.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
@@ -170,6 +171,23 @@ void WebViewDialog::OnCheckButton() {
 }
 
 // ---- links into the game
+
+namespace {
+
+struct SchemeInfo {
+  int m_Id;
+  std::string_view m_Scheme;
+  SceneName m_Scene;
+};
+constexpr SchemeInfo SCHEME[]{{0, "career", SceneName::CAREER},
+                              {1, "cup", SceneName::CUP},
+                              {4, "daily_training", SceneName::DAILY_TRAINING},
+                              {5, "training", SceneName::TOP},
+                              {6, "achievement", SceneName::TOP}};
+// By m_Id: whether the home screen is to open the training, or the achievements.
+constexpr std::array<std::array<bool, 2>, 7> SCHEME_SET_FLAG{{{}, {}, {}, {}, {}, {true, false}, {false, true}}};
+
+}  // namespace
 
 void WebViewDialog::TriggerOpenURL(const std::string& host) {
   const std::string prefix = *GetStringValue(Network::APP_URL_SCHEME::QUILL) + "://";

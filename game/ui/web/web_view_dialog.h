@@ -3,11 +3,9 @@
 // "don't show this again" are there as the caller wants them. A link into the game closes it and goes there.
 //
 //   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, title, "", address, false, {});
-#include <array>
 #include <string>
 
 #include "engine/core/stream.h"
-#include "game/data/scene_name.h"
 #include "game/ui/dialogs/dialog.h"
 
 namespace engine { class Animator; class Text; }
@@ -58,19 +56,6 @@ class WebViewDialog : public Dialog {
 
  private:
   enum class Status { None, In, Normal, Out };
-  struct SchemeInfo {
-    int m_Id;
-    std::string_view m_Scheme;
-    SceneName m_Scene;
-  };
-  static constexpr SchemeInfo SCHEME[]{{0, "career", SceneName::CAREER},
-                                       {1, "cup", SceneName::CUP},
-                                       {4, "daily_training", SceneName::DAILY_TRAINING},
-                                       {5, "training", SceneName::TOP},
-                                       {6, "achievement", SceneName::TOP}};
-  // By m_Id: whether the home screen is to open the training, or the achievements.
-  static constexpr std::array<std::array<bool, 2>, 7> SCHEME_SET_FLAG{
-      {{}, {}, {}, {}, {}, {true, false}, {false, true}}};
 
   void checkSchemeNormal(std::string_view word);
   void FitView();

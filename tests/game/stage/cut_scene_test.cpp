@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "game/data/scene_name.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/player_body.h"
 #include "tests/game/match/clubs.h"

@@ -7,6 +7,7 @@
 #include "game/app/button_exclusive_control.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/session/game_state_manager.h"
+#include "game/data/scene_name.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
 #include "game/save/save_data.h"

@@ -10,6 +10,7 @@
 // A tap anywhere skips: first to the face, then to whoever comes last, and then all of it.
 #include <functional>
 
+#include "game/data/scene_name.h"
 #include "game/scenes/scout/reveal/part_scenes.h"
 
 namespace game {
