@@ -12,7 +12,7 @@
 
 namespace game {
 
-MASTER_TABLE(AssetBundleDataManager)
+MASTER_TABLE(AssetBundleDataManager, .name = "assetbundles")
 
 std::string AssetBundleData::GetAssetFileName(ASSET_TYPE type) {
   static constexpr std::string_view ASSET_TYPE_STR[] = {"sound", "campaign", "loading_bg"};

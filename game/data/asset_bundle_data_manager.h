@@ -48,7 +48,7 @@ struct AssetBundleDefine {   // pictures in the bundles of footballers, by their
 class AssetBundleDataManager : public ManagerBase<AssetBundleDataManager, AssetBundleData> {
  public:
   enum class CARD_TYPE { STATUS, FORMATION };
-  AssetBundleDataManager() : ManagerBase({.name = "assetbundles"}) {}
+  AssetBundleDataManager();
 
   // The `file_name` of the bundle whose range of numbers holds the id; empty when none does.
   static std::string GetAssetModelName(AssetBundleData::MODEL_TYPE type, int id);

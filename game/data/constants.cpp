@@ -6,8 +6,8 @@
 
 namespace game {
 
-MASTER_TABLE(GameConstantDataManager)
-MASTER_TABLE(MatchConstantDataManager)
+MASTER_TABLE(GameConstantDataManager, .name = "game_constants", .id_field = "name")
+MASTER_TABLE(MatchConstantDataManager, .name = "match_constants", .id_field = "name")
 
 template <class T> static bool Parse(const std::string& text, T& into) {
   T number{};

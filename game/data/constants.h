@@ -32,7 +32,7 @@ struct MatchConstantData : DataBasis, ConstantValue {
 
 class GameConstantDataManager : public ManagerBase<GameConstantDataManager, GameConstantData> {
  public:
-  GameConstantDataManager() : ManagerBase({.name = "game_constants", .id_field = "name"}) {}
+  GameConstantDataManager();
   static MasterRow<GameConstantData> Get(std::string_view name);               // never empty
   static MasterRow<GameConstantData> GetConstantData(std::string_view name);   // empty when it is missing; tells nobody
   static std::string GetOrDefault(std::string_view name, std::string_view otherwise);
@@ -41,7 +41,7 @@ class GameConstantDataManager : public ManagerBase<GameConstantDataManager, Game
 
 class MatchConstantDataManager : public ManagerBase<MatchConstantDataManager, MatchConstantData> {
  public:
-  MatchConstantDataManager() : ManagerBase({.name = "match_constants", .id_field = "name"}) {}
+  MatchConstantDataManager();
   static MasterRow<MatchConstantData> Get(std::string_view name);
   static MasterRow<MatchConstantData> GetConstantData(std::string_view name);
   static float GetFloatValue(std::string_view name) { return Get(name)->floatValue; }

@@ -5,9 +5,9 @@
 //   struct CoachesData : DataBasis { int id = 0, item_id = 0; FIELDS(id, item_id) };       // fields are columns
 //   class CoachesDataManager : public ManagerBase<CoachesDataManager, CoachesData> {
 //    public:
-//     CoachesDataManager() : ManagerBase({.name = "coaches"}) {}
+//     CoachesDataManager();
 //   };
-//   MASTER_TABLE(CoachesDataManager)                                                         // once, in the .cpp
+//   MASTER_TABLE(CoachesDataManager, .name = "coaches")                                      // once, in the .cpp
 //
 //   if (auto coach = CoachesDataManager::Get(7)) Show(coach->item_id);
 //
@@ -168,8 +168,11 @@ struct ManagerClass {
   ManagerClass(std::string_view name, IManagerBase& (*get)());
   static IManagerBase* Find(std::string_view name);   // none: nobody has written it yet
 };
-#define MASTER_TABLE(Manager)                     \
-  static const game::ManagerClass registered_##Manager( \
+// With the fields of its TableTraits this is the manager's constructor, too: in a header, it would have everybody compile
+// how rows are read.
+#define MASTER_TABLE(Manager, ...)                               \
+  __VA_OPT__(Manager::Manager() : ManagerBase({__VA_ARGS__}) {}) \
+  static const game::ManagerClass registered_##Manager(          \
       #Manager, []() -> game::IManagerBase& { return Manager::Instance(); });
 
 }  // namespace game

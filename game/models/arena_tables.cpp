@@ -7,10 +7,10 @@
 
 namespace game {
 
-MASTER_TABLE(ArenaClassesDataManager)
-MASTER_TABLE(ArenaClassAwardsDataManager)
-MASTER_TABLE(ArenaRankingAwardsDataManager)
-MASTER_TABLE(ArenaRankingScheduleDataManager)
+MASTER_TABLE(ArenaClassesDataManager, .name = "arena_classes")
+MASTER_TABLE(ArenaClassAwardsDataManager, .name = "arena_class_awards")
+MASTER_TABLE(ArenaRankingAwardsDataManager, .name = "arena_ranking_awards")
+MASTER_TABLE(ArenaRankingScheduleDataManager, .name = "arena_ranking_schedules", .by_language = true)
 
 // ---- awards
 

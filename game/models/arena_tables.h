@@ -32,7 +32,7 @@ struct ArenaClassAwardsData : ArenaAward {
 class ArenaClassAwardsDataManager : public ManagerBase<ArenaClassAwardsDataManager, ArenaClassAwardsData> {
  public:
   using Awards = std::vector<MasterRow<ArenaClassAwardsData>>;
-  ArenaClassAwardsDataManager() : ManagerBase({.name = "arena_class_awards"}) {}
+  ArenaClassAwardsDataManager();
   static Awards GetArenaClassAwardsDataGroup(int group);          // by their ids
   static Awards GetShowTopArenaClassAwardsDataGroup(int group);
 };
@@ -43,7 +43,7 @@ struct ArenaRankingAwardsData : ArenaAward {
 };
 class ArenaRankingAwardsDataManager : public ManagerBase<ArenaRankingAwardsDataManager, ArenaRankingAwardsData> {
  public:
-  ArenaRankingAwardsDataManager() : ManagerBase({.name = "arena_ranking_awards"}) {}
+  ArenaRankingAwardsDataManager();
   static std::vector<MasterRow<ArenaRankingAwardsData>> GetArenaRankingAwardsDataGroup(int group);
 };
 // What some ranks get in all: of each thing the larger number.
@@ -78,7 +78,7 @@ struct ArenaClassData : DataBasis {
 class ArenaClassesDataManager : public ManagerBase<ArenaClassesDataManager, ArenaClassData> {
  public:
   using Awards = ArenaClassAwardsDataManager::Awards;
-  ArenaClassesDataManager() : ManagerBase({.name = "arena_classes"}) {}
+  ArenaClassesDataManager();
   static MasterRow<ArenaClassData> GetDataByLevel(int level);
   static int GetCanEntryRankingLevel();                    // 0: in none
   static Awards GetArenaClassPlayAwards(int level);        // these are empty where there is no such class
@@ -104,7 +104,7 @@ struct ArenaRankingScheduleData : DataBasis {
 };
 class ArenaRankingScheduleDataManager : public ManagerBase<ArenaRankingScheduleDataManager, ArenaRankingScheduleData> {
  public:
-  ArenaRankingScheduleDataManager() : ManagerBase({.name = "arena_ranking_schedules", .by_language = true}) {}
+  ArenaRankingScheduleDataManager();
 };
 
 }  // namespace game

@@ -10,12 +10,12 @@
 
 namespace game {
 
-MASTER_TABLE(CupScheduleDataManager)
-MASTER_TABLE(CupPhaseDataManager)
-MASTER_TABLE(BeginnerCupScheduleDataManager)
-MASTER_TABLE(BeginnerCupPhaseDataManager)
-MASTER_TABLE(ChallengeCupScheduleDataManager)
-MASTER_TABLE(TutorialCupOpponentDataManager)
+MASTER_TABLE(CupScheduleDataManager, .name = "cup_schedules", .by_language = true)
+MASTER_TABLE(CupPhaseDataManager, .name = "cup_phases", .by_language = true)
+MASTER_TABLE(BeginnerCupScheduleDataManager, .name = "beginner_cup_schedules", .by_language = true)
+MASTER_TABLE(BeginnerCupPhaseDataManager, .name = "beginner_cup_phases", .by_language = true)
+MASTER_TABLE(ChallengeCupScheduleDataManager, .name = "challenge_cup_schedules", .by_language = true)
+MASTER_TABLE(TutorialCupOpponentDataManager, .name = "tutorial_cup_opponents")
 
 static double Utc(GameTime::TimeZoneType zone, std::string_view text) {
   std::optional<int64_t> read;

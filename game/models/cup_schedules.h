@@ -50,7 +50,7 @@ struct CupScheduleData : DataBasisRegionGroup {
 class CupScheduleDataManager : public ManagerBase<CupScheduleDataManager, CupScheduleData> {
  public:
   using Row = MasterRow<CupScheduleData>;
-  CupScheduleDataManager() : ManagerBase({.name = "cup_schedules", .by_language = true}) {}
+  CupScheduleDataManager();
 
   static std::vector<Row> GetListBeforeCup(const CupScheduleData* current);   // the steps that led to it, the last first
   static Row GetNextCup(const CupScheduleData* current);                      // none: it is the last step
@@ -82,7 +82,7 @@ struct CupPhaseData : DataBasis {
 };
 class CupPhaseDataManager : public ManagerBase<CupPhaseDataManager, CupPhaseData> {
  public:
-  CupPhaseDataManager() : ManagerBase({.name = "cup_phases", .by_language = true}) {}
+  CupPhaseDataManager();
   static MasterRow<CupPhaseData> GetData(int cup, int phase) {
     return First([=](auto& row) { return row.cup_schedule_id == cup && row.phase_number == phase; });
   }
@@ -104,7 +104,7 @@ struct BeginnerCupScheduleData : DataBasisRegionGroup {
 };
 class BeginnerCupScheduleDataManager : public ManagerBase<BeginnerCupScheduleDataManager, BeginnerCupScheduleData> {
  public:
-  BeginnerCupScheduleDataManager() : ManagerBase({.name = "beginner_cup_schedules", .by_language = true}) {}
+  BeginnerCupScheduleDataManager();
   static MasterRow<BeginnerCupScheduleData> GetHeldPeriodData(int division);
 };
 
@@ -127,7 +127,7 @@ struct BeginnerCupPhaseData : DataBasis {
 };
 class BeginnerCupPhaseDataManager : public ManagerBase<BeginnerCupPhaseDataManager, BeginnerCupPhaseData> {
  public:
-  BeginnerCupPhaseDataManager() : ManagerBase({.name = "beginner_cup_phases", .by_language = true}) {}
+  BeginnerCupPhaseDataManager();
   static MasterRow<BeginnerCupPhaseData> GetData(int cup, int phase) {
     return First([=](auto& row) { return row.beginner_cup_schedule_id == cup && row.phase_number == phase; });
   }
@@ -159,7 +159,7 @@ struct ChallengeCupScheduleData : DataBasisRegionGroup {
 };
 class ChallengeCupScheduleDataManager : public ManagerBase<ChallengeCupScheduleDataManager, ChallengeCupScheduleData> {
  public:
-  ChallengeCupScheduleDataManager() : ManagerBase({.name = "challenge_cup_schedules", .by_language = true}) {}
+  ChallengeCupScheduleDataManager();
   static MasterRow<ChallengeCupScheduleData> GetHeldPeriodData(int division);
   static MasterRow<ChallengeCupScheduleData> GetNextOpeningData(double date, int division);   // within a year
 };
@@ -175,7 +175,7 @@ struct TutorialCupOpponentData : DataBasis {
 };
 class TutorialCupOpponentDataManager : public ManagerBase<TutorialCupOpponentDataManager, TutorialCupOpponentData> {
  public:
-  TutorialCupOpponentDataManager() : ManagerBase({.name = "tutorial_cup_opponents"}) {}
+  TutorialCupOpponentDataManager();
 };
 
 }  // namespace game

@@ -13,9 +13,9 @@
 
 namespace game {
 
-MASTER_TABLE(FieldEffectConditionsDataManager)
-MASTER_TABLE(FieldEffectsDataManager)
-MASTER_TABLE(FieldEffectScheduleDataManager)
+MASTER_TABLE(FieldEffectConditionsDataManager, .name = "field_effect_conditions", .by_language = true)
+MASTER_TABLE(FieldEffectsDataManager, .name = "field_effects")
+MASTER_TABLE(FieldEffectScheduleDataManager, .name = "field_effect_schedules")
 
 using ConditionType = FieldEffectConditionsData::ConditionType;
 using EffectType = FieldEffectsData::EffectType;

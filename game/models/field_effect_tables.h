@@ -37,7 +37,7 @@ struct FieldEffectConditionsData : DataBasis {
 class FieldEffectConditionsDataManager
     : public ManagerBase<FieldEffectConditionsDataManager, FieldEffectConditionsData> {
  public:
-  FieldEffectConditionsDataManager() : ManagerBase({.name = "field_effect_conditions", .by_language = true}) {}
+  FieldEffectConditionsDataManager();
 };
 
 struct FieldEffectsData : DataBasis {
@@ -74,7 +74,7 @@ struct FieldEffectResultData {
 
 class FieldEffectsDataManager : public ManagerBase<FieldEffectsDataManager, FieldEffectsData> {
  public:
-  FieldEffectsDataManager() : ManagerBase({.name = "field_effects"}) {}
+  FieldEffectsDataManager();
   static std::vector<MasterRow<FieldEffectsData>> GetFieldEffectsByGroup(int group);
   static int GetFieldEffectSizeForFormation(int group, int formation_id);   // 0: it helps nobody
   static std::map<FieldEffectsData::EffectType, FieldEffectResultData> GetEnableFieldEffects(
@@ -96,7 +96,7 @@ struct FieldEffectScheduleData : DataBasis {
 };
 class FieldEffectScheduleDataManager : public ManagerBase<FieldEffectScheduleDataManager, FieldEffectScheduleData> {
  public:
-  FieldEffectScheduleDataManager() : ManagerBase({.name = "field_effect_schedules"}) {}
+  FieldEffectScheduleDataManager();
   MasterRow<FieldEffectScheduleData> GetCurrent(std::optional<double> time = {});   // now, or at that time
 };
 

@@ -2,6 +2,6 @@
 
 namespace game {
 
-MASTER_TABLE(FriendMatchDataManager)
+MASTER_TABLE(FriendMatchDataManager, .name = "friendly_matches")
 
 }  // namespace game

@@ -17,7 +17,7 @@ struct FriendMatchData : DataBasis {
 };
 class FriendMatchDataManager : public ManagerBase<FriendMatchDataManager, FriendMatchData> {
  public:
-  FriendMatchDataManager() : ManagerBase({.name = "friendly_matches"}) {}
+  FriendMatchDataManager();
 };
 
 }  // namespace game

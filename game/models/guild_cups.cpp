@@ -13,8 +13,8 @@
 
 namespace game {
 
-MASTER_TABLE(GuildCupSchedulesDataManager)
-MASTER_TABLE(GuildCupPraiseTextsDataManager)
+MASTER_TABLE(GuildCupSchedulesDataManager, .name = "guild_cup_schedules", .by_language = true)
+MASTER_TABLE(GuildCupPraiseTextsDataManager, .name = "guild_cup_praise_texts")
 
 template <class T> static std::vector<T> Take(const std::string& json) {
   return ReadRecords<T>(json, Faulty::EndsListUnlessNull);

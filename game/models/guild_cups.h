@@ -59,7 +59,7 @@ struct GuildCupSchedulesData : DataBasis {
 class GuildCupSchedulesDataManager : public ManagerBase<GuildCupSchedulesDataManager, GuildCupSchedulesData> {
  public:
   using Row = MasterRow<GuildCupSchedulesData>;
-  GuildCupSchedulesDataManager() : ManagerBase({.name = "guild_cup_schedules", .by_language = true}) {}
+  GuildCupSchedulesDataManager();
 
   static std::vector<Row> MakeList() { return AllDataToArray(); }
   static Row GetOpeningData(int division, int& day);   // now; none, and 0: none is on
@@ -79,7 +79,7 @@ struct GuildCupPraiseTextsData : DataBasis {
 };
 class GuildCupPraiseTextsDataManager : public ManagerBase<GuildCupPraiseTextsDataManager, GuildCupPraiseTextsData> {
  public:
-  GuildCupPraiseTextsDataManager() : ManagerBase({.name = "guild_cup_praise_texts"}) {}
+  GuildCupPraiseTextsDataManager();
   static MasterRow<GuildCupPraiseTextsData> GetRankData(int rank) {
     return First([=](auto& praise) { return int64_t(praise.rank_min) == rank; });
   }

@@ -4,8 +4,8 @@
 
 namespace game {
 
-MASTER_TABLE(GuildItemsDataManager)
-MASTER_TABLE(GuildInitialItemStacksDataManager)
+MASTER_TABLE(GuildItemsDataManager, .name = "guild_items", .by_language = true)
+MASTER_TABLE(GuildInitialItemStacksDataManager, .name = "guild_initial_item_stacks")
 
 std::string GuildItemsData::LoadImage() const {
   const char* bundle = category == CLOTHING ? "avataricon_guild" : category == EMBLEM ? "emblem_guild" : nullptr;

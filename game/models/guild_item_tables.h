@@ -35,7 +35,7 @@ struct GuildItemFilter {
 };
 class GuildItemsDataManager : public ManagerBase<GuildItemsDataManager, GuildItemsData> {
  public:
-  GuildItemsDataManager() : ManagerBase({.name = "guild_items", .by_language = true}) {}
+  GuildItemsDataManager();
   static std::vector<MasterRow<GuildItemsData>> MakeList(const GuildItemFilter& filter);
 };
 
@@ -46,7 +46,7 @@ struct GuildInitialItemStacksData : DataBasis {
 class GuildInitialItemStacksDataManager
     : public ManagerBase<GuildInitialItemStacksDataManager, GuildInitialItemStacksData> {
  public:
-  GuildInitialItemStacksDataManager() : ManagerBase({.name = "guild_initial_item_stacks"}) {}
+  GuildInitialItemStacksDataManager();
   static std::vector<GuildItemStack> MakeListForGuildItemStack(const GuildItemFilter& filter);
 };
 

@@ -4,9 +4,9 @@
 
 namespace game {
 
-MASTER_TABLE(GuildAchievementDataManager)
-MASTER_TABLE(GuildStanceDataManager)
-MASTER_TABLE(GuildScoutStanceDataManager)
+MASTER_TABLE(GuildAchievementDataManager, .name = "guild_achievements", .by_language = true)
+MASTER_TABLE(GuildStanceDataManager, .name = "guild_stance", .by_language = true)
+MASTER_TABLE(GuildScoutStanceDataManager, .name = "guild_scout_stances", .by_language = true)
 
 std::vector<MasterRow<GuildAchievementData>> GuildAchievementDataManager::GetTypeList(int type) {
   return Where([=](auto& achievement) { return achievement.guild_achievement_type == type; });

@@ -14,7 +14,7 @@ struct GuildAchievementData : DataBasis {
 };
 class GuildAchievementDataManager : public ManagerBase<GuildAchievementDataManager, GuildAchievementData> {
  public:
-  GuildAchievementDataManager() : ManagerBase({.name = "guild_achievements", .by_language = true}) {}
+  GuildAchievementDataManager();
   static std::vector<MasterRow<GuildAchievementData>> MakeList() { return AllDataToArray(); }
   static std::vector<MasterRow<GuildAchievementData>> GetTypeList(int type);
   static int GetTrophyID(int id);       // its place within its kind, from 0; -1: there is no such achievement
@@ -28,7 +28,7 @@ struct GuildStanceData : DataBasis {
 };
 class GuildStanceDataManager : public ManagerBase<GuildStanceDataManager, GuildStanceData> {
  public:
-  GuildStanceDataManager() : ManagerBase({.name = "guild_stance", .by_language = true}) {}
+  GuildStanceDataManager();
   static std::vector<MasterRow<GuildStanceData>> MakeList() { return AllDataToArray(); }
 };
 
@@ -39,7 +39,7 @@ struct GuildScoutStanceData : DataBasis {   // what clubs hope for that look for
 };
 class GuildScoutStanceDataManager : public ManagerBase<GuildScoutStanceDataManager, GuildScoutStanceData> {
  public:
-  GuildScoutStanceDataManager() : ManagerBase({.name = "guild_scout_stances", .by_language = true}) {}
+  GuildScoutStanceDataManager();
   static std::vector<MasterRow<GuildScoutStanceData>> MakeList() { return AllDataToArray(); }
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-MASTER_TABLE(PcFootballerDataManager)
+MASTER_TABLE(PcFootballerDataManager, .name = "pc_footballers", .by_language = true)
 
 int PcFootballerData::AbilityData::Sum() const { return std::accumulate(m_abilities.begin(), m_abilities.end(), 0); }
 std::optional<AbilityArray> PcFootballerData::AbilityData::CreateAbilities(const CommonFootballerData* record,

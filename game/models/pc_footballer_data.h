@@ -60,7 +60,7 @@ struct PcFootballerData : CommonFootballerData {
 
 class PcFootballerDataManager : public ManagerBase<PcFootballerDataManager, PcFootballerData> {
  public:
-  PcFootballerDataManager() : ManagerBase({.name = "pc_footballers", .by_language = true}) {}
+  PcFootballerDataManager();
   static MasterRow<PcFootballerData> GetPcFootBaller(int id) { return Get(id); }
   static std::vector<MasterRow<PcFootballerData>> GetPcFootBallerListNftType(int nft_type);
   static int GetNameLength(std::string_view name);   // its width: Latin letters and narrow katakana 1, others 2

@@ -12,12 +12,12 @@
 
 namespace game {
 
-MASTER_TABLE(PvpScheduleDataManager)
-MASTER_TABLE(PvpAwardsDataManager)
-MASTER_TABLE(PvpExpDataManager)
-MASTER_TABLE(BigPvpScheduleDataManager)
-MASTER_TABLE(BigPvpAwardDataManager)
-MASTER_TABLE(BigPvpEntryPresentDataManager)
+MASTER_TABLE(PvpScheduleDataManager, .name = "pvp_schedules", .by_language = true)
+MASTER_TABLE(PvpAwardsDataManager, .name = "pvp_awards")
+MASTER_TABLE(PvpExpDataManager, .name = "pvp_exp")
+MASTER_TABLE(BigPvpScheduleDataManager, .name = "big_pvp_schedules", .by_language = true)
+MASTER_TABLE(BigPvpAwardDataManager, .name = "big_pvp_awards")
+MASTER_TABLE(BigPvpEntryPresentDataManager, .name = "big_pvp_entry_presents")
 
 static constexpr auto kUtc = GameTime::TimeZoneType::UTC;
 

@@ -40,7 +40,7 @@ struct PvpScheduleData : DataBasis {
 class PvpScheduleDataManager : public ManagerBase<PvpScheduleDataManager, PvpScheduleData> {
  public:
   using Row = MasterRow<PvpScheduleData>;
-  PvpScheduleDataManager() : ManagerBase({.name = "pvp_schedules", .by_language = true}) {}
+  PvpScheduleDataManager();
 
   // Whether one can enter or play now, and for how many seconds yet. Nobody can in a tournament that doesn't exist.
   static bool GetEntryLimitTime(double& remaining, int id);
@@ -62,7 +62,7 @@ struct PvpAwardsData : DataBasis {   // a prize of one place; most places have s
 class PvpAwardsDataManager : public ManagerBase<PvpAwardsDataManager, PvpAwardsData> {
  public:
   using Rows = std::vector<MasterRow<PvpAwardsData>>;
-  PvpAwardsDataManager() : ManagerBase({.name = "pvp_awards"}) {}
+  PvpAwardsDataManager();
   static Rows GetPvpAwardsDataByPatternId(int pattern_id, int rank);
   static Rows GetPvpAwardByPatternId(int pattern_id);   // of all places
 };
@@ -76,7 +76,7 @@ struct PvpExpData : DataBasis {
 };
 class PvpExpDataManager : public ManagerBase<PvpExpDataManager, PvpExpData> {
  public:
-  PvpExpDataManager() : ManagerBase({.name = "pvp_exp"}) {}
+  PvpExpDataManager();
 };
 
 // ---- tournaments of one day: so many matches for everybody, one after the other
@@ -93,7 +93,7 @@ struct BigPvpAwardData : DataBasis {
 };
 class BigPvpAwardDataManager : public ManagerBase<BigPvpAwardDataManager, BigPvpAwardData> {
  public:
-  BigPvpAwardDataManager() : ManagerBase({.name = "big_pvp_awards"}) {}
+  BigPvpAwardDataManager();
   static std::vector<MasterRow<BigPvpAwardData>> GetPattern(int pattern_id);
 };
 
@@ -105,7 +105,7 @@ struct BigPvpEntryPresentData : DataBasis {   // for entering
 };
 class BigPvpEntryPresentDataManager : public ManagerBase<BigPvpEntryPresentDataManager, BigPvpEntryPresentData> {
  public:
-  BigPvpEntryPresentDataManager() : ManagerBase({.name = "big_pvp_entry_presents"}) {}
+  BigPvpEntryPresentDataManager();
   static std::vector<MasterRow<BigPvpEntryPresentData>> GetPattern(int pattern_id);
 };
 
@@ -141,7 +141,7 @@ struct BigPvpScheduleData : DataBasis {
 class BigPvpScheduleDataManager : public ManagerBase<BigPvpScheduleDataManager, BigPvpScheduleData> {
  public:
   using Row = MasterRow<BigPvpScheduleData>;
-  BigPvpScheduleDataManager() : ManagerBase({.name = "big_pvp_schedules", .by_language = true}) {}
+  BigPvpScheduleDataManager();
   static Row GetCurrent();                    // the one to show now, or the last that is over; none before the first
   static Row GetPrevious(const Row& base);    // the last that began before it
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-MASTER_TABLE(SkillBallDataManager)
+MASTER_TABLE(SkillBallDataManager, .name = "skill_balls")
 
 static bool IsOfType(const SkillBallData& ball, std::string_view constant) {
   auto type = GameConstantDataManager::GetConstantData(constant);

@@ -25,7 +25,7 @@ class SkillBallDataManager : public ManagerBase<SkillBallDataManager, SkillBallD
  public:
   static constexpr int ErrorInvalidArgument = -1, ErrorLevelDeficit = -2, ErrorInvalidTargetPlayer = -3,
                        ErrorInvalidDuplicateTactics = -4;
-  SkillBallDataManager() : ManagerBase({.name = "skill_balls"}) {}
+  SkillBallDataManager();
   static MasterRow<SkillBallData> GetFromSkillBallItemId(int item_id);
   static MasterRow<SkillBallData> GetFromSkillID(bool is_passive, int skill_id, int footballer_id);
   // Where a ball's skill would go: a skill slot, 4 for set plays, 5 for habits, or why it can't (an Error...).

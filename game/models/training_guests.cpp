@@ -8,7 +8,7 @@
 
 namespace game {
 
-MASTER_TABLE(DailyTrainingAdvertisesDataManager)
+MASTER_TABLE(DailyTrainingAdvertisesDataManager, .name = "daily_training_advertises")
 
 static MasterRow<PcFootballerData> CardOf(const Footballers& guest) {
   return PcFootballerDataManager::GetPcFootBaller(guest.pc_footballer_id);

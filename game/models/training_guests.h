@@ -28,7 +28,7 @@ struct DailyTrainingAdvertisesData : DataBasis {
 class DailyTrainingAdvertisesDataManager
     : public ManagerBase<DailyTrainingAdvertisesDataManager, DailyTrainingAdvertisesData> {
  public:
-  DailyTrainingAdvertisesDataManager() : ManagerBase({.name = "daily_training_advertises"}) {}
+  DailyTrainingAdvertisesDataManager();
   static std::shared_ptr<DailyTrainingAdvertisesData> GetGameSettingData(int id);   // newly drawn each time; or none
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-MASTER_TABLE(TutorialFootballerDataManager)
+MASTER_TABLE(TutorialFootballerDataManager, .name = "tutorial_footballers", .by_language = true)
 
 std::shared_ptr<OwnedFootballerData> TutorialFootballerData::SetupOwnedFootballerData() const {
   auto player = std::make_shared<OwnedFootballerData>(id, 0, OwnedFootballerType::Pc, 0);

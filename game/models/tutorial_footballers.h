@@ -14,7 +14,7 @@ struct TutorialFootballerData : CommonFootballerData {
 };
 class TutorialFootballerDataManager : public ManagerBase<TutorialFootballerDataManager, TutorialFootballerData> {
  public:
-  TutorialFootballerDataManager() : ManagerBase({.name = "tutorial_footballers", .by_language = true}) {}
+  TutorialFootballerDataManager();
   static int GetNameLength(std::string_view name);   // its width: Latin letters and narrow katakana 1, others 2
 };
 

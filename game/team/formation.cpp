@@ -7,9 +7,9 @@
 
 namespace game {
 
-MASTER_TABLE(FormationDataManager)
-MASTER_TABLE(TeamTacticsDataManager)
-MASTER_TABLE(ArenaFormationLayoutDataManager)
+MASTER_TABLE(FormationDataManager, .name = "formations")
+MASTER_TABLE(TeamTacticsDataManager, .name = "team_tactics")
+MASTER_TABLE(ArenaFormationLayoutDataManager, .name = "arena_formation_layouts")
 
 int Formation::GetLastLineNum(int formation_index) {
   if (formation_index < 0 || formation_index >= int(FormationType::All))

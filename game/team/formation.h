@@ -37,7 +37,7 @@ struct FormationData : DataBasis {
 };
 class FormationDataManager : public ManagerBase<FormationDataManager, FormationData> {
  public:
-  FormationDataManager() : ManagerBase({.name = "formations"}) {}
+  FormationDataManager();
 };
 
 // What holds for formations whatever the tables say.
@@ -70,7 +70,7 @@ struct TeamTacticsData : DataBasis {
 };
 class TeamTacticsDataManager : public ManagerBase<TeamTacticsDataManager, TeamTacticsData> {
  public:
-  TeamTacticsDataManager() : ManagerBase({.name = "team_tactics"}) {}
+  TeamTacticsDataManager();
   static std::vector<int> roleActorsNumbers(int formationID, int position_roleID);
 };
 
@@ -88,7 +88,7 @@ struct ArenaFormationLayoutData : DataBasis {
 class ArenaFormationLayoutDataManager
     : public ManagerBase<ArenaFormationLayoutDataManager, ArenaFormationLayoutData> {
  public:
-  ArenaFormationLayoutDataManager() : ManagerBase({.name = "arena_formation_layouts"}) {}
+  ArenaFormationLayoutDataManager();
   static MasterRow<ArenaFormationLayoutData> GetArenaFormationLayoutData(int formation_id);
   static bool IsValidFormationLayout(const ArenaFormationLayoutData* data) {   // it has a place for everybody
     return data && data->field_layout.size() >= FormationData::kFieldSlots;

@@ -5,8 +5,8 @@
 
 namespace game {
 
-MASTER_TABLE(NpcClubDataManager)
-MASTER_TABLE(TutorialClubDataManager)
+MASTER_TABLE(NpcClubDataManager, .name = "npc_clubs", .by_language = true)
+MASTER_TABLE(TutorialClubDataManager, .name = "tutorial_clubs", .by_language = true)
 
 // Boots and gloves have the sixth of their colours.
 std::optional<UniformAvatarInfomation> ReadKit(const std::string& json, PlayerAvatarType player) {

@@ -43,7 +43,7 @@ struct NpcClubData : NpcClubBase {
 };
 class NpcClubDataManager : public ManagerBase<NpcClubDataManager, NpcClubData> {
  public:
-  NpcClubDataManager() : ManagerBase({.name = "npc_clubs", .by_language = true}) {}
+  NpcClubDataManager();
 };
 
 // ---- the first matches of a new club
@@ -66,7 +66,7 @@ struct TutorialClubData : NpcClubBase {
 };
 class TutorialClubDataManager : public ManagerBase<TutorialClubDataManager, TutorialClubData> {
  public:
-  TutorialClubDataManager() : ManagerBase({.name = "tutorial_clubs", .by_language = true}) {}
+  TutorialClubDataManager();
 };
 
 // ---- how a league wants one of these clubs to be

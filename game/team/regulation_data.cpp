@@ -7,7 +7,7 @@
 
 namespace game {
 
-MASTER_TABLE(RegulationDataManager)
+MASTER_TABLE(RegulationDataManager, .name = "regulations", .by_language = true)
 
 static std::vector<int> ReadNumbers(const std::string& json) {
   std::vector<int> numbers;

@@ -44,7 +44,7 @@ struct RegulationData : DataBasis {
 };
 class RegulationDataManager : public ManagerBase<RegulationDataManager, RegulationData> {
  public:
-  RegulationDataManager() : ManagerBase({.name = "regulations", .by_language = true}) {}
+  RegulationDataManager();
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@
 
 namespace game {
 
-MASTER_TABLE(ArenaNpcClubDataManager)
+MASTER_TABLE(ArenaNpcClubDataManager, .name = "arena_npc_clubs")
 
 TeamData ArenaNpcClubData::GetConvertTeamData() const {
   const int kind = GameConstantDataManager::Get("NON_NFT_FOOTBALLER")->intValue;

@@ -20,7 +20,7 @@ struct ArenaNpcClubData : NpcClubData {
 };
 class ArenaNpcClubDataManager : public ManagerBase<ArenaNpcClubDataManager, ArenaNpcClubData> {
  public:
-  ArenaNpcClubDataManager() : ManagerBase({.name = "arena_npc_clubs"}) {}
+  ArenaNpcClubDataManager();
 };
 
 struct ArenaClubs {

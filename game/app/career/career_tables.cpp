@@ -8,11 +8,11 @@
 
 namespace game {
 
-MASTER_TABLE(CareerModesDataManager)
-MASTER_TABLE(CareerAreasDataManager)
-MASTER_TABLE(CareerLeaguesDataManager)
-MASTER_TABLE(CareerRaidsDataManager)
-MASTER_TABLE(LeaguesDataManager)
+MASTER_TABLE(CareerModesDataManager, .name = "career_modes", .by_language = true)
+MASTER_TABLE(CareerAreasDataManager, .name = "career_areas", .by_language = true)
+MASTER_TABLE(CareerLeaguesDataManager, .name = "career_leagues", .by_language = true)
+MASTER_TABLE(CareerRaidsDataManager, .name = "career_raids", .by_language = true)
+MASTER_TABLE(LeaguesDataManager, .name = "leagues", .by_language = true)
 
 // ---- rows. Their JSON stays, so that a row out of the cache is as whole as one from the server.
 

@@ -24,7 +24,7 @@ struct CareerModeData : DataBasis {   // a difficulty
 };
 class CareerModesDataManager : public ManagerBase<CareerModesDataManager, CareerModeData> {
  public:
-  CareerModesDataManager() : ManagerBase({.name = "career_modes", .by_language = true}) {}
+  CareerModesDataManager();
   static std::vector<MasterRow<CareerModeData>> MakeListAll() { return AllDataToArray(); }
 };
 
@@ -61,7 +61,7 @@ struct CareerAreasData : DataBasis {
 };
 class CareerAreasDataManager : public ManagerBase<CareerAreasDataManager, CareerAreasData> {
  public:
-  CareerAreasDataManager() : ManagerBase({.name = "career_areas", .by_language = true}) {}
+  CareerAreasDataManager();
   // Those that are open by their dates.
   static std::vector<MasterRow<CareerAreasData>> MakeList(int area_type);
   static std::vector<MasterRow<CareerAreasData>> MakeListAll();
@@ -99,7 +99,7 @@ struct CareerLeaguesData : DataBasis {
 };
 class CareerLeaguesDataManager : public ManagerBase<CareerLeaguesDataManager, CareerLeaguesData> {
  public:
-  CareerLeaguesDataManager() : ManagerBase({.name = "career_leagues", .by_language = true}) {}
+  CareerLeaguesDataManager();
   static std::vector<MasterRow<CareerLeaguesData>> MakeList(int career_area_id);
   static std::vector<MasterRow<CareerLeaguesData>> MakeListAll() { return AllDataToArray(); }
 };
@@ -124,7 +124,7 @@ struct CareerRaidsData : DataBasis {   // a touring club
 };
 class CareerRaidsDataManager : public ManagerBase<CareerRaidsDataManager, CareerRaidsData> {
  public:
-  CareerRaidsDataManager() : ManagerBase({.name = "career_raids", .by_language = true}) {}
+  CareerRaidsDataManager();
   static std::vector<MasterRow<CareerRaidsData>> MakeList() { return AllDataToArray(); }
   static MasterRow<CareerRaidsData> GetOpeningDataInside1Year();   // that tours now, and leaves within a year
 };
@@ -162,7 +162,7 @@ struct LeaguesData : DataBasis {
 };
 class LeaguesDataManager : public ManagerBase<LeaguesDataManager, LeaguesData> {
  public:
-  LeaguesDataManager() : ManagerBase({.name = "leagues", .by_language = true}) {}
+  LeaguesDataManager();
   static std::vector<MasterRow<LeaguesData>> MakeList(int league_id);   // that one, or nothing
   static std::vector<MasterRow<LeaguesData>> MakeListAll() { return AllDataToArray(); }
   static MasterRow<LeaguesData> GetNext(int league_id);   // the one that the club goes up to; none: the road ends there

@@ -6,8 +6,8 @@
 
 namespace game {
 
-MASTER_TABLE(AdvertiseDemoDataManager)
-MASTER_TABLE(AdvertiseTextDataManager)
+MASTER_TABLE(AdvertiseDemoDataManager, .name = "advertise_demos")
+MASTER_TABLE(AdvertiseTextDataManager, .name = "advertise_texts", .by_language = true)
 
 template <class Row> static bool IsToBeShown(const Row& row, int division_id) {
   return (row.division_id == 0 || row.division_id == division_id) && row.IsOkRegionGroup() &&

@@ -34,7 +34,7 @@ struct AdvertiseDemoData : DataBasisRegionGroup {
 };
 class AdvertiseDemoDataManager : public ManagerBase<AdvertiseDemoDataManager, AdvertiseDemoData> {
  public:
-  AdvertiseDemoDataManager() : ManagerBase({.name = "advertise_demos"}) {}
+  AdvertiseDemoDataManager();
   std::vector<MasterRow<AdvertiseDemoData>> GetDataList(int division_id);   // those to be shown now
   static void SettingUniformAvatarInfomation(UniformAvatarInfomation& worn, const Footballers& footballer,
                                              PlayerAvatarType type);         // the number stays
@@ -50,7 +50,7 @@ struct AdvertiseTextData : DataBasisRegionGroup {
 };
 class AdvertiseTextDataManager : public ManagerBase<AdvertiseTextDataManager, AdvertiseTextData> {
  public:
-  AdvertiseTextDataManager() : ManagerBase({.name = "advertise_texts", .by_language = true}) {}
+  AdvertiseTextDataManager();
   // Adds those to be shown now to either list; without a list, they are left out.
   static void GetMessageDataList(int division_id, std::vector<std::string>* in_any_order,
                                  std::vector<std::string>* in_this_order);

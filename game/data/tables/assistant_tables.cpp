@@ -4,8 +4,8 @@
 
 namespace game {
 
-MASTER_TABLE(AssistantDataManager)
-MASTER_TABLE(AssistantTextsDataManager)
+MASTER_TABLE(AssistantDataManager, .name = "assistants", .by_language = true)
+MASTER_TABLE(AssistantTextsDataManager, .name = "assistant_texts", .by_language = true)
 
 MasterRow<AssistantData> AssistantDataManager::GetFromItemId(int item_id) {
   return First([&](const AssistantData& assistant) { return assistant.item_id == item_id; });

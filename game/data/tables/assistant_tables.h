@@ -13,7 +13,7 @@ struct AssistantData : DataBasis {
 };
 class AssistantDataManager : public ManagerBase<AssistantDataManager, AssistantData> {
  public:
-  AssistantDataManager() : ManagerBase({.name = "assistants", .by_language = true}) {}
+  AssistantDataManager();
   static MasterRow<AssistantData> GetFromItemId(int item_id);
 };
 
@@ -25,7 +25,7 @@ struct AssistantTextsData : DataBasis {
 };
 class AssistantTextsDataManager : public ManagerBase<AssistantTextsDataManager, AssistantTextsData> {
  public:
-  AssistantTextsDataManager() : ManagerBase({.name = "assistant_texts", .by_language = true}) {}
+  AssistantTextsDataManager();
   // In the voice, or else in the base voice; the key itself when neither has it.
   static std::string GetMessage(std::string_view key, std::string_view message_type, std::string_view base_type);
 };

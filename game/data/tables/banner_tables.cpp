@@ -6,9 +6,9 @@
 
 namespace game {
 
-MASTER_TABLE(TopBannerDataManager)
-MASTER_TABLE(ShopBannerDataManager)
-MASTER_TABLE(BannerTypesDataManager)
+MASTER_TABLE(TopBannerDataManager, .name = "top_banners", .by_language = true)
+MASTER_TABLE(ShopBannerDataManager, .name = "shop_banners")
+MASTER_TABLE(BannerTypesDataManager, .name = "banner_types")
 
 void TopBannerData::AfterSetup() {
   text = Utility::WithLineBreaks(text);

@@ -34,7 +34,7 @@ struct TopBannerData : DataBasisRegionGroup {
 class TopBannerDataManager : public ManagerBase<TopBannerDataManager, TopBannerData> {
  public:
   using Row = MasterRow<TopBannerData>;
-  TopBannerDataManager() : ManagerBase({.name = "top_banners", .by_language = true}) {}
+  TopBannerDataManager();
   static std::vector<Row> GetShownList(int club_level);   // those for this player that run now, in their order
 };
 
@@ -49,7 +49,7 @@ struct ShopBannerData : DataBasisRegionGroup {
 };
 class ShopBannerDataManager : public ManagerBase<ShopBannerDataManager, ShopBannerData> {
  public:
-  ShopBannerDataManager() : ManagerBase({.name = "shop_banners"}) {}
+  ShopBannerDataManager();
   static MasterRow<ShopBannerData> GetShown(ShopBannerData::DisplayType place);   // the first that runs there now
 };
 
@@ -62,7 +62,7 @@ struct BannerTypesData : DataBasis {   // of an older kind, which no screen show
 };
 class BannerTypesDataManager : public ManagerBase<BannerTypesDataManager, BannerTypesData> {
  public:
-  BannerTypesDataManager() : ManagerBase({.name = "banner_types"}) {}
+  BannerTypesDataManager();
   static MasterRow<BannerTypesData> GetBannerData(int id) { return Get(id); }
 };
 

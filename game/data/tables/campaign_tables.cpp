@@ -5,7 +5,7 @@
 
 namespace game {
 
-MASTER_TABLE(CampaignSchedulesDataManager)
+MASTER_TABLE(CampaignSchedulesDataManager, .name = "campaign_schedules", .by_language = true)
 
 using Data = CampaignSchedulesData;
 using Manager = CampaignSchedulesDataManager;

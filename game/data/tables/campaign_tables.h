@@ -30,7 +30,7 @@ class CampaignSchedulesDataManager : public ManagerBase<CampaignSchedulesDataMan
  public:
   using Row = MasterRow<CampaignSchedulesData>;
   using Rows = std::vector<Row>;
-  CampaignSchedulesDataManager() : ManagerBase({.name = "campaign_schedules", .by_language = true}) {}
+  CampaignSchedulesDataManager();
 
   static Rows AllDataToArray();                  // also those that don't run
   static Rows MakeList(int type);                // the same

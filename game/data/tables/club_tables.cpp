@@ -8,9 +8,9 @@
 
 namespace game {
 
-MASTER_TABLE(ClubLevelDataManager)
-MASTER_TABLE(NationalityDataManager)
-MASTER_TABLE(NationalityBoostSkillDataManager)
+MASTER_TABLE(ClubLevelDataManager, .name = "club_levels")
+MASTER_TABLE(NationalityDataManager, .name = "nationalities", .by_language = true)
+MASTER_TABLE(NationalityBoostSkillDataManager, .name = "nationality_boost_skills")
 
 void ClubLevelData::AfterSetup() {
   if (id != level)

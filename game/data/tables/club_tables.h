@@ -20,7 +20,7 @@ struct ClubLevelData : DataBasis {
 };
 class ClubLevelDataManager : public ManagerBase<ClubLevelDataManager, ClubLevelData> {
  public:
-  ClubLevelDataManager() : ManagerBase({.name = "club_levels"}) {}
+  ClubLevelDataManager();
   int LevelMax() const { return m_levelMax; }
   int LevelMin() const { return m_levelMin; }
 
@@ -44,7 +44,7 @@ struct NationalityData : DataBasis {
 };
 class NationalityDataManager : public ManagerBase<NationalityDataManager, NationalityData> {
  public:
-  NationalityDataManager() : ManagerBase({.name = "nationalities", .by_language = true}) {}
+  NationalityDataManager();
   static int GetRegionId(int nationality_id);   // -1 for an unknown one
   static std::vector<MasterRow<NationalityData>> MakeList() { return AllDataToArray(); }
   static std::vector<MasterRow<NationalityData>> MakeRegistrationList();   // those with cities for clubs
@@ -66,7 +66,7 @@ struct NationalityBoostSkillData : DataBasis {
 class NationalityBoostSkillDataManager
     : public ManagerBase<NationalityBoostSkillDataManager, NationalityBoostSkillData> {
  public:
-  NationalityBoostSkillDataManager() : ManagerBase({.name = "nationality_boost_skills"}) {}
+  NationalityBoostSkillDataManager();
   static std::vector<MasterRow<NationalityBoostSkillData>> FindData(int skill_id);
   static bool IsSameKindSkill(int id, int other_id);
   // Those that these footballers wake in each other when they are on the pitch together.

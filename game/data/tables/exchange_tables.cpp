@@ -12,9 +12,9 @@
 
 namespace game {
 
-MASTER_TABLE(ExchangeMedalDataManager)
-MASTER_TABLE(ExchangeTicketsDataManager)
-MASTER_TABLE(AdRewardsDataManager)
+MASTER_TABLE(ExchangeMedalDataManager, .name = "exchange_medals", .by_language = true)
+MASTER_TABLE(ExchangeTicketsDataManager, .name = "exchange_tickets", .by_language = true)
+MASTER_TABLE(AdRewardsDataManager, .name = "ad_rewards")
 
 // A list that can't be read costs its row the rewards, and not all players the table.
 static std::vector<AwardItem> Rewards(const std::string& json, int id) {

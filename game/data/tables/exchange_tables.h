@@ -39,7 +39,7 @@ struct ExchangeMedalData : DataBasis {
 };
 class ExchangeMedalDataManager : public ManagerBase<ExchangeMedalDataManager, ExchangeMedalData> {
  public:
-  ExchangeMedalDataManager() : ManagerBase({.name = "exchange_medals", .by_language = true}) {}
+  ExchangeMedalDataManager();
   static std::vector<MasterRow<ExchangeMedalData>> MakeList() { return AllDataToArray(); }
   static bool IsNewProductExists();   // since the player last looked
 };
@@ -52,7 +52,7 @@ struct ExchangeTicketsData : ExchangeMedalData {
 };
 class ExchangeTicketsDataManager : public ManagerBase<ExchangeTicketsDataManager, ExchangeTicketsData> {
  public:
-  ExchangeTicketsDataManager() : ManagerBase({.name = "exchange_tickets", .by_language = true}) {}
+  ExchangeTicketsDataManager();
   static std::vector<MasterRow<ExchangeTicketsData>> MakeList() { return AllDataToArray(); }
   static bool IsNewProductExists();
 };
@@ -67,7 +67,7 @@ struct AdRewardData : DataBasis {
 };
 class AdRewardsDataManager : public ManagerBase<AdRewardsDataManager, AdRewardData> {
  public:
-  AdRewardsDataManager() : ManagerBase({.name = "ad_rewards"}) {}
+  AdRewardsDataManager();
   static MasterRow<AdRewardData> GetAdRewardData(int ad_type);
 };
 

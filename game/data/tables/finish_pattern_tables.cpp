@@ -2,9 +2,9 @@
 
 namespace game {
 
-MASTER_TABLE(FinishPatternsDataManager)
-MASTER_TABLE(FinishPatternCutScenesDataManager)
-MASTER_TABLE(FinishPatternPlayerSelectionManager)
+MASTER_TABLE(FinishPatternsDataManager, .name = "finish_patterns")
+MASTER_TABLE(FinishPatternCutScenesDataManager, .name = "finish_pattern_cutscenes")
+MASTER_TABLE(FinishPatternPlayerSelectionManager, .name = "finish_pattern_player_selections")
 
 std::vector<MasterRow<FinishPatternsData>> FinishPatternsDataManager::GetFinishPatternsDataFromCutSceneID(
     int cutscene_id) {

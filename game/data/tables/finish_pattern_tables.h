@@ -30,7 +30,7 @@ struct FinishPatternsData : DataBasis {
 };
 class FinishPatternsDataManager : public ManagerBase<FinishPatternsDataManager, FinishPatternsData> {
  public:
-  FinishPatternsDataManager() : ManagerBase({.name = "finish_patterns"}) {}
+  FinishPatternsDataManager();
   static std::vector<MasterRow<FinishPatternsData>> GetFinishPatternsDataFromCutSceneID(int cutscene_id);
 };
 
@@ -45,7 +45,7 @@ struct FinishPatternCutScenesData : DataBasis {
 class FinishPatternCutScenesDataManager
     : public ManagerBase<FinishPatternCutScenesDataManager, FinishPatternCutScenesData> {
  public:
-  FinishPatternCutScenesDataManager() : ManagerBase({.name = "finish_pattern_cutscenes"}) {}
+  FinishPatternCutScenesDataManager();
   static MasterRow<FinishPatternCutScenesData> GetCutSceneData(int cutscene_id) { return Get(cutscene_id); }
 };
 
@@ -81,7 +81,7 @@ struct FinishPatternPlayerSelection : DataBasis {
 class FinishPatternPlayerSelectionManager
     : public ManagerBase<FinishPatternPlayerSelectionManager, FinishPatternPlayerSelection> {
  public:
-  FinishPatternPlayerSelectionManager() : ManagerBase({.name = "finish_pattern_player_selections"}) {}
+  FinishPatternPlayerSelectionManager();
   static std::vector<MasterRow<FinishPatternPlayerSelection>> GetFinishPatternPlayerSelection(int pattern_id,
                                                                                               int attack_step,
                                                                                               int shot_type);

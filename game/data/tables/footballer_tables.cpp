@@ -8,15 +8,15 @@
 
 namespace game {
 
-MASTER_TABLE(FootballerLevelDataManager)
-MASTER_TABLE(MaxFootballerDataManager)
-MASTER_TABLE(RarityDataManager)
-MASTER_TABLE(LimitBreakDataManager)
-MASTER_TABLE(PositionBonusDataManager)
-MASTER_TABLE(CoachesDataManager)
-MASTER_TABLE(SubstituteFootballerDataManager)
-MASTER_TABLE(PcFootballerSpecialtiesDataManager)
-MASTER_TABLE(AbilityAllocationDataManager)
+MASTER_TABLE(FootballerLevelDataManager, .name = "footballer_levels")
+MASTER_TABLE(MaxFootballerDataManager, .name = "max_footballers")
+MASTER_TABLE(RarityDataManager, .name = "rarities")
+MASTER_TABLE(LimitBreakDataManager, .name = "limit_breaks")
+MASTER_TABLE(PositionBonusDataManager, .name = "position_bonuses")
+MASTER_TABLE(CoachesDataManager, .name = "coaches")
+MASTER_TABLE(SubstituteFootballerDataManager, .name = "substitute_footballers", .id_field = "")
+MASTER_TABLE(PcFootballerSpecialtiesDataManager, .name = "pc_footballer_specialties")
+MASTER_TABLE(AbilityAllocationDataManager, .name = "ability_allocations")
 
 void FootballerLevelDataManager::AfterSetup() {
   m_groupMax = 0;

@@ -19,7 +19,7 @@ struct FootballerLevelData : DataBasis {
 };
 class FootballerLevelDataManager : public ManagerBase<FootballerLevelDataManager, FootballerLevelData> {
  public:
-  FootballerLevelDataManager() : ManagerBase({.name = "footballer_levels"}) {}
+  FootballerLevelDataManager();
   using ManagerBase::Get;
   static MasterRow<FootballerLevelData> Get(int group, int level);   // a group is a rarity; empty without such a row
   static std::vector<MasterRow<FootballerLevelData>> MakeList(int group);
@@ -45,7 +45,7 @@ struct MaxFootballerData : DataBasis, AbilityColumns {
 };
 class MaxFootballerDataManager : public ManagerBase<MaxFootballerDataManager, MaxFootballerData> {
  public:
-  MaxFootballerDataManager() : ManagerBase({.name = "max_footballers"}) {}
+  MaxFootballerDataManager();
   static MasterRow<MaxFootballerData> GetFromFootballerId(int pc_footballer_id);
 };
 
@@ -57,7 +57,7 @@ struct RarityData : DataBasis {
 };
 class RarityDataManager : public ManagerBase<RarityDataManager, RarityData> {
  public:
-  RarityDataManager() : ManagerBase({.name = "rarities"}) {}
+  RarityDataManager();
 };
 
 struct LimitBreakData : DataBasis {
@@ -67,7 +67,7 @@ struct LimitBreakData : DataBasis {
 };
 class LimitBreakDataManager : public ManagerBase<LimitBreakDataManager, LimitBreakData> {
  public:
-  LimitBreakDataManager() : ManagerBase({.name = "limit_breaks"}) {}
+  LimitBreakDataManager();
 };
 
 struct PositionBonusData : DataBasis {
@@ -79,7 +79,7 @@ struct PositionBonusData : DataBasis {
 };
 class PositionBonusDataManager : public ManagerBase<PositionBonusDataManager, PositionBonusData> {
  public:
-  PositionBonusDataManager() : ManagerBase({.name = "position_bonuses"}) {}
+  PositionBonusDataManager();
   static MasterRow<PositionBonusData> GetConstantData(int position_id);               // the first
   static std::vector<MasterRow<PositionBonusData>> GetBonusData(int position_id);     // all
 };
@@ -92,7 +92,7 @@ struct CoachesData : DataBasis {
 };
 class CoachesDataManager : public ManagerBase<CoachesDataManager, CoachesData> {
  public:
-  CoachesDataManager() : ManagerBase({.name = "coaches"}) {}
+  CoachesDataManager();
   static MasterRow<CoachesData> GetCoachFromItemID(int item_id);
   void MakeSortItemList();   // position by position, the best coach first
   const std::vector<int>& SortItemList() const { return m_SortItemList; }
@@ -111,7 +111,7 @@ struct SubstituteFootballerData : DataBasis {
 };
 class SubstituteFootballerDataManager : public ManagerBase<SubstituteFootballerDataManager, SubstituteFootballerData> {
  public:
-  SubstituteFootballerDataManager() : ManagerBase({.name = "substitute_footballers", .id_field = ""}) {}
+  SubstituteFootballerDataManager();
   static int Substitute(int pc_footballer_id, bool is_own);   // whom to show in the player's region
 };
 
@@ -127,7 +127,7 @@ struct PcFootballerSpecialtiesData : DataBasis {
 class PcFootballerSpecialtiesDataManager
     : public ManagerBase<PcFootballerSpecialtiesDataManager, PcFootballerSpecialtiesData> {
  public:
-  PcFootballerSpecialtiesDataManager() : ManagerBase({.name = "pc_footballer_specialties"}) {}
+  PcFootballerSpecialtiesDataManager();
   // Below 0 when the first comes first: the one with the higher `seq`, which is 0 for one that is missing.
   static int ComparePriority(int id, int other_id) { return ComparePriority(Get(id).get(), Get(other_id).get()); }
   static int ComparePriority(const PcFootballerSpecialtiesData* one, const PcFootballerSpecialtiesData* other);
@@ -141,7 +141,7 @@ struct AbilityAllocationData : DataBasis, AbilityColumns {
 };
 class AbilityAllocationDataManager : public ManagerBase<AbilityAllocationDataManager, AbilityAllocationData> {
  public:
-  AbilityAllocationDataManager() : ManagerBase({.name = "ability_allocations"}) {}
+  AbilityAllocationDataManager();
 };
 
 }  // namespace game

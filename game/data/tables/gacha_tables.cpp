@@ -11,9 +11,9 @@
 
 namespace game {
 
-MASTER_TABLE(GachaSchedulesDataManager)
-MASTER_TABLE(GachaStepsDataManager)
-MASTER_TABLE(GachaUnitsDataManager)
+MASTER_TABLE(GachaSchedulesDataManager, .name = "kwt_gacha_schedules", .by_language = true)
+MASTER_TABLE(GachaStepsDataManager, .name = "kwt_gacha_steps")
+MASTER_TABLE(GachaUnitsDataManager, .name = "kwt_gacha_units")
 
 // ---- prizes and steps
 

@@ -33,7 +33,7 @@ struct GachaUnitsData : DataBasis {
 };
 class GachaUnitsDataManager : public ManagerBase<GachaUnitsDataManager, GachaUnitsData> {
  public:
-  GachaUnitsDataManager() : ManagerBase({.name = "kwt_gacha_units"}) {}
+  GachaUnitsDataManager();
   static std::vector<MasterRow<GachaUnitsData>> MakeList(int gacha_group);
 };
 
@@ -59,7 +59,7 @@ struct GachaStepsData : DataBasis {
 };
 class GachaStepsDataManager : public ManagerBase<GachaStepsDataManager, GachaStepsData> {
  public:
-  GachaStepsDataManager() : ManagerBase({.name = "kwt_gacha_steps"}) {}
+  GachaStepsDataManager();
   static MasterRow<GachaStepsData> GetGachaStepsDataWithGroupId(int schedule_id, int step);
 };
 
@@ -99,7 +99,7 @@ struct GachaSchedulesData : DataBasis {
 };
 class GachaSchedulesDataManager : public ManagerBase<GachaSchedulesDataManager, GachaSchedulesData> {
  public:
-  GachaSchedulesDataManager() : ManagerBase({.name = "kwt_gacha_schedules", .by_language = true}) {}
+  GachaSchedulesDataManager();
   using Row = MasterRow<GachaSchedulesData>;
   static Row GetGachaSchedulesDataWithGroupId(int schedule_id) { return Get(schedule_id); }
   // Those that are open now, as they are listed: the one of the first steps leads until the club has taken it.

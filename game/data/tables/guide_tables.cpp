@@ -7,10 +7,10 @@
 
 namespace game {
 
-MASTER_TABLE(TipsDataManager)
-MASTER_TABLE(HelpMenuDataManager)
-MASTER_TABLE(HelpTextDataManager)
-MASTER_TABLE(SimpleTutorialsDataManager)
+MASTER_TABLE(TipsDataManager, .name = "tips")
+MASTER_TABLE(HelpMenuDataManager, .name = "help_menus", .by_language = true)
+MASTER_TABLE(HelpTextDataManager, .name = "help_texts", .by_language = true)
+MASTER_TABLE(SimpleTutorialsDataManager, .name = "simple_tutorials", .by_language = true)
 
 // ---- tips
 

@@ -15,7 +15,7 @@ struct TipsData : DataBasisOsTypeRegionGroup {
 };
 class TipsDataManager : public ManagerBase<TipsDataManager, TipsData> {
  public:
-  TipsDataManager() : ManagerBase({.name = "tips"}) {}
+  TipsDataManager();
   // Those of some categories: first the placed ones, then the others as they are drawn.
   static std::vector<MasterRow<TipsData>> GetDataRandomList(int categories);
   // The text's key of one to show after the tip `previous`: the answer to that, or another one. Empty, and -1, when
@@ -42,7 +42,7 @@ struct HelpMenuData : DataBasisOsTypeRegionGroup {
 // Answers only with the entries for this player.
 class HelpMenuDataManager : public ManagerBase<HelpMenuDataManager, HelpMenuData> {
  public:
-  HelpMenuDataManager() : ManagerBase({.name = "help_menus", .by_language = true}) {}
+  HelpMenuDataManager();
   static std::vector<MasterRow<HelpMenuData>> AllDataToArray();
   static MasterRow<HelpMenuData> GetData(int id);
   static std::vector<MasterRow<HelpMenuData>> GetSubMenuList(int parent_id);
@@ -59,7 +59,7 @@ struct HelpTextData : DataBasis {
 };
 class HelpTextDataManager : public ManagerBase<HelpTextDataManager, HelpTextData> {
  public:
-  HelpTextDataManager() : ManagerBase({.name = "help_texts", .by_language = true}) {}
+  HelpTextDataManager();
   static std::vector<MasterRow<HelpTextData>> GetHelpTextDataList(int menu_id);
 };
 
@@ -77,7 +77,7 @@ struct SimpleTutorialsData : DataBasis {
 };
 class SimpleTutorialsDataManager : public ManagerBase<SimpleTutorialsDataManager, SimpleTutorialsData> {
  public:
-  SimpleTutorialsDataManager() : ManagerBase({.name = "simple_tutorials", .by_language = true}) {}
+  SimpleTutorialsDataManager();
   static std::vector<MasterRow<SimpleTutorialsData>> GetSimpleTutorialsDataGroup(
       SimpleTutorial::Define::SimpleTutorialGroup group);   // in their order
 };

@@ -9,10 +9,10 @@
 
 namespace game {
 
-MASTER_TABLE(ItemDataManager)
-MASTER_TABLE(SubstituteItemDataManager)
-MASTER_TABLE(ItemEfficacyDataManager)
-MASTER_TABLE(LimitBreakItemDataManager)
+MASTER_TABLE(ItemDataManager, .name = "items", .by_language = true)
+MASTER_TABLE(SubstituteItemDataManager, .name = "substitute_items", .id_field = "")
+MASTER_TABLE(ItemEfficacyDataManager, .name = "item_efficacy")
+MASTER_TABLE(LimitBreakItemDataManager, .name = "limit_break_items")
 
 void ItemData::AfterSetup() { description = Utility::WithLineBreaks(description); }
 

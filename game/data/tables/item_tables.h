@@ -55,7 +55,7 @@ struct ItemData : DataBasis {
 // Questions about a category are answered in the table's order.
 class ItemDataManager : public ManagerBase<ItemDataManager, ItemData> {
  public:
-  ItemDataManager() : ManagerBase({.name = "items", .by_language = true}) {}
+  ItemDataManager();
   static constexpr int GachaTicketItemId = 11000;   // the ticket that pays for a scout's visit
   // In the bag: what leads to another screen when it is used, and what has a place of its own.
   static constexpr std::array STransitionCategoryIds{
@@ -83,7 +83,7 @@ struct ItemEfficacy : DataBasis {
 };
 class ItemEfficacyDataManager : public ManagerBase<ItemEfficacyDataManager, ItemEfficacy> {
  public:
-  ItemEfficacyDataManager() : ManagerBase({.name = "item_efficacy"}) {}
+  ItemEfficacyDataManager();
   static std::vector<MasterRow<ItemEfficacy>> GetItemEfficacy(ItemCategoryId category);
   static MasterRow<ItemEfficacy> GetItemEfficacy(int item_id);
   static int GetItemEfficacyAmount(int item_id);   // 0: it does nothing by itself
@@ -96,7 +96,7 @@ struct LimitBreakItemData : DataBasis {
 };
 class LimitBreakItemDataManager : public ManagerBase<LimitBreakItemDataManager, LimitBreakItemData> {
  public:
-  LimitBreakItemDataManager() : ManagerBase({.name = "limit_break_items"}) {}
+  LimitBreakItemDataManager();
   static MasterRow<LimitBreakItemData> GetItem(int rarity_id, int speciality_id);
 };
 
@@ -110,7 +110,7 @@ struct SubstituteItemData : DataBasis {
 };
 class SubstituteItemDataManager : public ManagerBase<SubstituteItemDataManager, SubstituteItemData> {
  public:
-  SubstituteItemDataManager() : ManagerBase({.name = "substitute_items", .id_field = ""}) {}
+  SubstituteItemDataManager();
   static int Substitute(int item_id, bool mine);   // what to show in the player's region, or to give him
 };
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-MASTER_TABLE(LanguageDataManager)
+MASTER_TABLE(LanguageDataManager, .name = "languages")
 
 void LanguageData::AfterSetup() {
   if (publishers.empty()) return;   // read from the cache, with its list

@@ -28,7 +28,7 @@ struct LanguageData : DataBasis {
 
 class LanguageDataManager : public ManagerBase<LanguageDataManager, LanguageData> {
  public:
-  LanguageDataManager() : ManagerBase({.name = "languages"}) {}
+  LanguageDataManager();
 
   static std::vector<MasterRow<LanguageData>> MakeList();   // what players may choose, in table order
   static bool IsManualLineBreak();                          // the game breaks the lines of the present language itself

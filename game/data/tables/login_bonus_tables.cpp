@@ -2,9 +2,9 @@
 
 namespace game {
 
-MASTER_TABLE(JqxLoginBonusSchedulesDataManager)
-MASTER_TABLE(JqxLoginBonusPresentsDataManager)
-MASTER_TABLE(JqxLoginBonusItemsDataManager)
+MASTER_TABLE(JqxLoginBonusSchedulesDataManager, .name = "jqx_login_bonus_schedules", .by_language = true)
+MASTER_TABLE(JqxLoginBonusPresentsDataManager, .name = "jqx_login_bonus_presents", .by_language = true)
+MASTER_TABLE(JqxLoginBonusItemsDataManager, .name = "jqx_login_bonus_items")
 
 bool JqxLoginBonusSchedule::IsPickedUp(int day) const {
   switch (login_bonus_type) {

@@ -19,7 +19,7 @@ struct JqxLoginBonusSchedule : DataBasis {
 };
 class JqxLoginBonusSchedulesDataManager : public ManagerBase<JqxLoginBonusSchedulesDataManager, JqxLoginBonusSchedule> {
  public:
-  JqxLoginBonusSchedulesDataManager() : ManagerBase({.name = "jqx_login_bonus_schedules", .by_language = true}) {}
+  JqxLoginBonusSchedulesDataManager();
   static MasterRow<JqxLoginBonusSchedule> GetSchedule(int id) { return Get(id); }
 };
 
@@ -31,7 +31,7 @@ struct JqxLoginBonusPresent : DataBasis {
 };
 class JqxLoginBonusPresentsDataManager : public ManagerBase<JqxLoginBonusPresentsDataManager, JqxLoginBonusPresent> {
  public:
-  JqxLoginBonusPresentsDataManager() : ManagerBase({.name = "jqx_login_bonus_presents", .by_language = true}) {}
+  JqxLoginBonusPresentsDataManager();
   static std::vector<MasterRow<JqxLoginBonusPresent>> GetBonusPresents(int schedule_id);
 };
 
@@ -41,7 +41,7 @@ struct JqxLoginBonusItem : DataBasis {
 };
 class JqxLoginBonusItemsDataManager : public ManagerBase<JqxLoginBonusItemsDataManager, JqxLoginBonusItem> {
  public:
-  JqxLoginBonusItemsDataManager() : ManagerBase({.name = "jqx_login_bonus_items"}) {}
+  JqxLoginBonusItemsDataManager();
   static MasterRow<JqxLoginBonusItem> GetItem(int present_id);   // the first; none: there is none
   static std::vector<MasterRow<JqxLoginBonusItem>> GetItems(int present_id);
 };

@@ -2,12 +2,12 @@
 
 namespace game {
 
-MASTER_TABLE(SkillEmitPositionsDataManager)
-MASTER_TABLE(SkillEmittersDataManager)
-MASTER_TABLE(KeeperShotDamageLevelsDataManager)
-MASTER_TABLE(MatchStatsDataManager)
-MASTER_TABLE(MatchStatsResultDataManager)
-MASTER_TABLE(MatchStatsCoachResultDataManager)
+MASTER_TABLE(SkillEmitPositionsDataManager, .name = "skill_emit_positions")
+MASTER_TABLE(SkillEmittersDataManager, .name = "skill_emitters")
+MASTER_TABLE(KeeperShotDamageLevelsDataManager, .name = "keeper_shot_damage_levels")
+MASTER_TABLE(MatchStatsDataManager, .name = "match_stats")
+MASTER_TABLE(MatchStatsResultDataManager, .name = "match_stats_results")
+MASTER_TABLE(MatchStatsCoachResultDataManager, .name = "match_stats_coach_results")
 
 MasterRow<SkillEmitPositionsData> SkillEmitPositionsDataManager::GetSkillEmitPositionsData(int cutscene_id,
                                                                                            std::string_view trigger) {

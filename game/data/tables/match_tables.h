@@ -15,7 +15,7 @@ struct SkillEmitPositionsData : DataBasis {
 };
 class SkillEmitPositionsDataManager : public ManagerBase<SkillEmitPositionsDataManager, SkillEmitPositionsData> {
  public:
-  SkillEmitPositionsDataManager() : ManagerBase({.name = "skill_emit_positions"}) {}
+  SkillEmitPositionsDataManager();
   static MasterRow<SkillEmitPositionsData> GetSkillEmitPositionsData(int cutscene_id, std::string_view trigger);
   static std::vector<MasterRow<SkillEmitPositionsData>> GetSkillEmitPositionsData(int cutscene_id, int step);
   static MasterRow<SkillEmitPositionsData> GetSkillEmitPositionsDataFromPositionID(int id) { return Get(id); }
@@ -52,7 +52,7 @@ struct SkillEmittersData : DataBasis {
 };
 class SkillEmittersDataManager : public ManagerBase<SkillEmittersDataManager, SkillEmittersData> {
  public:
-  SkillEmittersDataManager() : ManagerBase({.name = "skill_emitters"}) {}
+  SkillEmittersDataManager();
   static std::vector<MasterRow<SkillEmittersData>> GetSkillEmittersData(int emit_position_id);
   static MasterRow<SkillEmittersData> GetSkillEmittersDataFromID(int id) { return Get(id); }
 };
@@ -67,7 +67,7 @@ struct KeeperShotDamageLevelsData : DataBasis {
 class KeeperShotDamageLevelsDataManager
     : public ManagerBase<KeeperShotDamageLevelsDataManager, KeeperShotDamageLevelsData> {
  public:
-  KeeperShotDamageLevelsDataManager() : ManagerBase({.name = "keeper_shot_damage_levels"}) {}
+  KeeperShotDamageLevelsDataManager();
   static MasterRow<KeeperShotDamageLevelsData> GetDataFromRange(int range);
 };
 
@@ -87,7 +87,7 @@ struct MatchStatsData : DataBasis {
 };
 class MatchStatsDataManager : public ManagerBase<MatchStatsDataManager, MatchStatsData> {
  public:
-  MatchStatsDataManager() : ManagerBase({.name = "match_stats"}) {}
+  MatchStatsDataManager();
   static float GetGradeFromID(int id, int count);   // 0 unless the count is 1 to 10
 };
 
@@ -99,14 +99,14 @@ struct MatchStatsResultData : DataBasis {
 };
 class MatchStatsResultDataManager : public ManagerBase<MatchStatsResultDataManager, MatchStatsResultData> {
  public:
-  MatchStatsResultDataManager() : ManagerBase({.name = "match_stats_results"}) {}
+  MatchStatsResultDataManager();
   static MasterRow<MatchStatsResultData> GetGradeFromResult(int result);
 };
 struct MatchStatsCoachResultData : MatchStatsResultData {};
 class MatchStatsCoachResultDataManager
     : public ManagerBase<MatchStatsCoachResultDataManager, MatchStatsCoachResultData> {
  public:
-  MatchStatsCoachResultDataManager() : ManagerBase({.name = "match_stats_coach_results"}) {}
+  MatchStatsCoachResultDataManager();
   static MasterRow<MatchStatsCoachResultData> GetGradeFromResult(int result);
 };
 

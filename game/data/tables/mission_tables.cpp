@@ -6,7 +6,7 @@
 
 namespace game {
 
-MASTER_TABLE(MissionDataManager)
+MASTER_TABLE(MissionDataManager, .name = "missions", .by_language = true)
 
 std::vector<MissionDataManager::Row> MissionDataManager::GetData(EMissionType type) {
   return Where([=](auto& mission) { return mission.type == static_cast<int>(type); });

@@ -16,7 +16,7 @@ class MissionDataManager : public ManagerBase<MissionDataManager, MissionData> {
  public:
   enum class EMissionType { None, PvE, BronzeGacha, Training, PvP, AllClear };
   using Row = MasterRow<MissionData>;
-  MissionDataManager() : ManagerBase({.name = "missions", .by_language = true}) {}
+  MissionDataManager();
   static Row GetData(int id) { return Get(id); }
   static std::vector<Row> GetData(EMissionType type);
   static EMissionType GetMissionType(const MissionData& mission);

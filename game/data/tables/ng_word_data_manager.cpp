@@ -6,7 +6,7 @@
 
 namespace game {
 
-MASTER_TABLE(NgWordDataManager)
+MASTER_TABLE(NgWordDataManager, .name = "ng_words", .id_field = "")
 
 bool NgWordDataManager::IsValid(std::string_view name) {
   const NameAsRead read(name);

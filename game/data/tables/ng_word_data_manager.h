@@ -12,7 +12,7 @@ struct NgWordData : DataBasis {
 };
 class NgWordDataManager : public ManagerBase<NgWordDataManager, NgWordData> {
  public:
-  NgWordDataManager() : ManagerBase({.name = "ng_words", .id_field = ""}) {}
+  NgWordDataManager();
   static bool IsValid(std::string_view name);   // however it is written; an empty name is valid
 };
 

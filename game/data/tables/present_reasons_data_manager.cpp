@@ -5,7 +5,7 @@
 
 namespace game {
 
-MASTER_TABLE(PresentReasonsDataManager)
+MASTER_TABLE(PresentReasonsDataManager, .name = "present_reasons", .by_language = true)
 
 std::string PresentReasonsDataManager::FormatText(int reason_id) {
   auto reason = Get(reason_id);

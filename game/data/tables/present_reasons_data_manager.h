@@ -13,7 +13,7 @@ struct PresentReasonsData : DataBasis {
 };
 class PresentReasonsDataManager : public ManagerBase<PresentReasonsDataManager, PresentReasonsData> {
  public:
-  PresentReasonsDataManager() : ManagerBase({.name = "present_reasons", .by_language = true}) {}
+  PresentReasonsDataManager();
   static std::vector<MasterRow<PresentReasonsData>> MakeList() { return AllDataToArray(); }
   static std::string FormatText(int reason_id);   // the number itself for an unknown reason
 };

@@ -5,11 +5,11 @@
 
 namespace game {
 
-MASTER_TABLE(RegionDataManager)
-MASTER_TABLE(RegionGroupDataManager)
-MASTER_TABLE(ClientEditionGroupsDataManager)
-MASTER_TABLE(PhaseGroupsDataManager)
-MASTER_TABLE(PhasesDataManager)
+MASTER_TABLE(RegionDataManager, .name = "regions", .by_language = true)
+MASTER_TABLE(RegionGroupDataManager, .name = "region_groups")
+MASTER_TABLE(ClientEditionGroupsDataManager, .name = "client_edition_groups")
+MASTER_TABLE(PhaseGroupsDataManager, .name = "phase_groups")
+MASTER_TABLE(PhasesDataManager, .name = "phases", .by_language = true)
 
 static bool IsOffered(const RegionData& region) { return region.publisher == 1; }
 

@@ -16,7 +16,7 @@ struct RegionData : DataBasis {
 class RegionDataManager : public ManagerBase<RegionDataManager, RegionData> {
  public:
   static constexpr int HIGE_SPEC_ASSET_QUALITY = 1;
-  RegionDataManager() : ManagerBase({.name = "regions", .by_language = true}) {}
+  RegionDataManager();
   static std::vector<MasterRow<RegionData>> MakeList();   // those that the game is offered in
   // None at all for an empty code; otherwise those offered there, whatever the letters' case.
   static std::optional<std::vector<MasterRow<RegionData>>> GetArrayFromCountryCode(std::string_view code);
@@ -29,7 +29,7 @@ struct RegionGroupData : DataBasis {
 };
 class RegionGroupDataManager : public ManagerBase<RegionGroupDataManager, RegionGroupData> {
  public:
-  RegionGroupDataManager() : ManagerBase({.name = "region_groups"}) {}
+  RegionGroupDataManager();
   static std::vector<MasterRow<RegionGroupData>> GetFromRegionId(int region_id);
   static std::vector<MasterRow<RegionGroupData>> MakeList() { return AllDataToArray(); }
 };
@@ -40,7 +40,7 @@ struct ClientEditionGroupsData : DataBasis {
 };
 class ClientEditionGroupsDataManager : public ManagerBase<ClientEditionGroupsDataManager, ClientEditionGroupsData> {
  public:
-  ClientEditionGroupsDataManager() : ManagerBase({.name = "client_edition_groups"}) {}
+  ClientEditionGroupsDataManager();
   static MasterRow<ClientEditionGroupsData> GetFromClientEdition(int edition);
   static bool IsSamePublisher(int edition, int other);   // two unknown ones have the same
 };
@@ -51,7 +51,7 @@ struct PhaseGroupsData : DataBasis {
 };
 class PhaseGroupsDataManager : public ManagerBase<PhaseGroupsDataManager, PhaseGroupsData> {
  public:
-  PhaseGroupsDataManager() : ManagerBase({.name = "phase_groups"}) {}
+  PhaseGroupsDataManager();
   static std::vector<MasterRow<PhaseGroupsData>> MakeList() { return AllDataToArray(); }
   static MasterRow<PhaseGroupsData> GetData(int hometown_id);
   static int GetPhaseId(int phase_type, int hometown_id);   // type 1 to 5; -1 when there is none
@@ -64,7 +64,7 @@ struct PhasesData : DataBasis {
 };
 class PhasesDataManager : public ManagerBase<PhasesDataManager, PhasesData> {
  public:
-  PhasesDataManager() : ManagerBase({.name = "phases", .by_language = true}) {}
+  PhasesDataManager();
   static std::vector<MasterRow<PhasesData>> MakeList() { return AllDataToArray(); }
 };
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-MASTER_TABLE(ShopItemDataManager)
+MASTER_TABLE(ShopItemDataManager, .name = "shop_items")
 
 void ShopItemData::AfterSetup() {
   contents = ReadAwardItems(shop_item_contents);

@@ -25,7 +25,7 @@ struct ShopItemData : DataBasis {
 };
 class ShopItemDataManager : public ManagerBase<ShopItemDataManager, ShopItemData> {
  public:
-  ShopItemDataManager() : ManagerBase({.name = "shop_items"}) {}
+  ShopItemDataManager();
   static std::vector<MasterRow<ShopItemData>> OnSale(ShopItemData::Category category, int club_level);   // now, in order
 };
 

@@ -7,14 +7,14 @@
 
 namespace game {
 
-MASTER_TABLE(SkillDataManager)
-MASTER_TABLE(TacticsSkillDataManager)
-MASTER_TABLE(PassiveSkillDataManager)
-MASTER_TABLE(PassiveSkillPatternDataManager)
-MASTER_TABLE(SkillTextsDataManager)
-MASTER_TABLE(SkillLogicIdDataManager)
-MASTER_TABLE(SkillTierDataManager)
-MASTER_TABLE(SkillTierCostDataManager)
+MASTER_TABLE(SkillDataManager, .name = "skills", .by_language = true)
+MASTER_TABLE(TacticsSkillDataManager, .name = "tactics_skills")
+MASTER_TABLE(PassiveSkillDataManager, .name = "passive_skills", .by_language = true)
+MASTER_TABLE(PassiveSkillPatternDataManager, .name = "passive_skill_patterns")
+MASTER_TABLE(SkillTextsDataManager, .name = "skill_texts", .by_language = true, .id_field = "seq")
+MASTER_TABLE(SkillLogicIdDataManager, .name = "skill_logics", .by_language = true)
+MASTER_TABLE(SkillTierDataManager, .name = "skill_tiers")
+MASTER_TABLE(SkillTierCostDataManager, .name = "skill_tier_costs")
 
 MasterRow<SkillData> SkillDataManager::Get(int skill_id, int level) {
   return First([=](auto& row) { return row.skill_id == skill_id && row.level == level; });

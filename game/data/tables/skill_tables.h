@@ -27,7 +27,7 @@ struct SkillData : DataBasis {
 };
 class SkillDataManager : public ManagerBase<SkillDataManager, SkillData> {
  public:
-  SkillDataManager() : ManagerBase({.name = "skills", .by_language = true}) {}
+  SkillDataManager();
   using ManagerBase::Get;
   static MasterRow<SkillData> Get(int skill_id, int level);   // the first such row in table order
   static MasterRow<SkillData> GetFromSkillIdAndLevel(int skill_id, int level) { return Get(skill_id * 100 + level); }
@@ -49,7 +49,7 @@ struct TacticsSkillData : DataBasis {
 };
 class TacticsSkillDataManager : public ManagerBase<TacticsSkillDataManager, TacticsSkillData> {
  public:
-  TacticsSkillDataManager() : ManagerBase({.name = "tactics_skills"}) {}
+  TacticsSkillDataManager();
   static std::vector<MasterRow<TacticsSkillData>> FindData(int skill_id);
 };
 
@@ -67,7 +67,7 @@ struct PassiveSkillData : DataBasis {
 };
 class PassiveSkillDataManager : public ManagerBase<PassiveSkillDataManager, PassiveSkillData> {
  public:
-  PassiveSkillDataManager() : ManagerBase({.name = "passive_skills", .by_language = true}) {}
+  PassiveSkillDataManager();
 };
 
 struct PassiveSkillPatternData : DataBasis {
@@ -80,7 +80,7 @@ struct PassiveSkillPatternData : DataBasis {
 };
 class PassiveSkillPatternDataManager : public ManagerBase<PassiveSkillPatternDataManager, PassiveSkillPatternData> {
  public:
-  PassiveSkillPatternDataManager() : ManagerBase({.name = "passive_skill_patterns"}) {}
+  PassiveSkillPatternDataManager();
 };
 
 // ---- descriptions
@@ -94,7 +94,7 @@ struct SkillTextsData : DataBasis {
 };
 class SkillTextsDataManager : public ManagerBase<SkillTextsDataManager, SkillTextsData> {
  public:
-  SkillTextsDataManager() : ManagerBase({.name = "skill_texts", .by_language = true, .id_field = "seq"}) {}
+  SkillTextsDataManager();
   static std::vector<MasterRow<SkillTextsData>> SortedAllDataToArray();   // as the catalogue shows them
   static int GetSkillTextsCount() { return AllData().size(); }
   static int IndexToSkillID(int index);                                   // in that order; 0 beyond the ends
@@ -110,7 +110,7 @@ struct SkillLogicIdData : DataBasis {
 };
 class SkillLogicIdDataManager : public ManagerBase<SkillLogicIdDataManager, SkillLogicIdData> {
  public:
-  SkillLogicIdDataManager() : ManagerBase({.name = "skill_logics", .by_language = true}) {}
+  SkillLogicIdDataManager();
   static int GetSeqFromID(int logic_id);   // 0 for an unknown one
 };
 
@@ -122,7 +122,7 @@ struct SkillTierCostData : DataBasis {
 };
 class SkillTierCostDataManager : public ManagerBase<SkillTierCostDataManager, SkillTierCostData> {
  public:
-  SkillTierCostDataManager() : ManagerBase({.name = "skill_tier_costs"}) {}
+  SkillTierCostDataManager();
 };
 
 struct SkillTierData : DataBasis {
@@ -132,7 +132,7 @@ struct SkillTierData : DataBasis {
 };
 class SkillTierDataManager : public ManagerBase<SkillTierDataManager, SkillTierData> {
  public:
-  SkillTierDataManager() : ManagerBase({.name = "skill_tiers"}) {}
+  SkillTierDataManager();
 };
 
 }  // namespace game

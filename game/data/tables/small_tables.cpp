@@ -7,15 +7,15 @@
 
 namespace game {
 
-MASTER_TABLE(AreaDataManager)
-MASTER_TABLE(HometownDataManager)
-MASTER_TABLE(ClubPhraseDataManager)
-MASTER_TABLE(NickNameDataManager)
-MASTER_TABLE(EarthLocationDataManager)
-MASTER_TABLE(DivisionDataManager)
-MASTER_TABLE(EntireTraningsDataManager)
-MASTER_TABLE(UnlockContentDataManager)
-MASTER_TABLE(UseAgreementDataManager)
+MASTER_TABLE(AreaDataManager, .name = "areas", .by_language = true)
+MASTER_TABLE(HometownDataManager, .name = "hometowns", .by_language = true)
+MASTER_TABLE(ClubPhraseDataManager, .name = "club_phrases", .by_language = true)
+MASTER_TABLE(NickNameDataManager, .name = "nicknames", .by_language = true)
+MASTER_TABLE(EarthLocationDataManager, .name = "earth_locations")
+MASTER_TABLE(DivisionDataManager, .name = "divisions")
+MASTER_TABLE(EntireTraningsDataManager, .name = "entire_trainings")
+MASTER_TABLE(UnlockContentDataManager, .name = "unlock_contents")
+MASTER_TABLE(UseAgreementDataManager, .name = "use_agreements", .by_language = true)
 
 MasterRow<NationalityData> AreaData::GetNationalityData() const { return NationalityDataManager::Get(nationality_id); }
 std::vector<MasterRow<AreaData>> AreaDataManager::MakeList(int nationality_id) {

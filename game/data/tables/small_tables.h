@@ -17,7 +17,7 @@ struct AreaData : DataBasis {
 };
 class AreaDataManager : public ManagerBase<AreaDataManager, AreaData> {
  public:
-  AreaDataManager() : ManagerBase({.name = "areas", .by_language = true}) {}
+  AreaDataManager();
   static std::vector<MasterRow<AreaData>> MakeList() { return AllDataToArray(); }
   static std::vector<MasterRow<AreaData>> MakeList(int nationality_id);
 };
@@ -29,7 +29,7 @@ struct HometownData : DataBasis {
 };
 class HometownDataManager : public ManagerBase<HometownDataManager, HometownData> {
  public:
-  HometownDataManager() : ManagerBase({.name = "hometowns", .by_language = true}) {}
+  HometownDataManager();
   static std::vector<MasterRow<HometownData>> MakeList(int area_id);
 };
 
@@ -40,7 +40,7 @@ struct ClubPhraseData : DataBasis {   // how a club can greet its visitors
 };
 class ClubPhraseDataManager : public ManagerBase<ClubPhraseDataManager, ClubPhraseData> {
  public:
-  ClubPhraseDataManager() : ManagerBase({.name = "club_phrases", .by_language = true}) {}
+  ClubPhraseDataManager();
 };
 
 struct NickNameData : DataBasis {   // a title that clubs win, and carry below their name
@@ -51,7 +51,7 @@ struct NickNameData : DataBasis {   // a title that clubs win, and carry below t
 };
 class NickNameDataManager : public ManagerBase<NickNameDataManager, NickNameData> {
  public:
-  NickNameDataManager() : ManagerBase({.name = "nicknames", .by_language = true}) {}
+  NickNameDataManager();
 };
 
 // How the globe turns to a career area, and which part of it is coloured.
@@ -68,7 +68,7 @@ struct EarthLocationData : DataBasis {
 };
 class EarthLocationDataManager : public ManagerBase<EarthLocationDataManager, EarthLocationData> {
  public:
-  EarthLocationDataManager() : ManagerBase({.name = "earth_locations"}) {}
+  EarthLocationDataManager();
 };
 
 struct DivisionData : DataBasis {
@@ -78,7 +78,7 @@ struct DivisionData : DataBasis {
 };
 class DivisionDataManager : public ManagerBase<DivisionDataManager, DivisionData> {
  public:
-  DivisionDataManager() : ManagerBase({.name = "divisions"}) {}
+  DivisionDataManager();
 };
 
 // A training of the whole team. Rates are percent, and what is found is a list as JSON.
@@ -97,7 +97,7 @@ struct EntireTraningsData : DataBasis {
 };
 class EntireTraningsDataManager : public ManagerBase<EntireTraningsDataManager, EntireTraningsData> {
  public:
-  EntireTraningsDataManager() : ManagerBase({.name = "entire_trainings"}) {}
+  EntireTraningsDataManager();
   static std::vector<MasterRow<EntireTraningsData>> MakeList() { return AllDataToArray(); }
 };
 
@@ -108,7 +108,7 @@ struct UnlockConditonData : DataBasis {
 };
 class UnlockContentDataManager : public ManagerBase<UnlockContentDataManager, UnlockConditonData> {
  public:
-  UnlockContentDataManager() : ManagerBase({.name = "unlock_contents"}) {}
+  UnlockContentDataManager();
   static std::vector<MasterRow<UnlockConditonData>> MakeList();   // by id
 };
 
@@ -120,7 +120,7 @@ struct UseAgreementData : DataBasisOsTypeRegionGroup {
 };
 class UseAgreementDataManager : public ManagerBase<UseAgreementDataManager, UseAgreementData> {
  public:
-  UseAgreementDataManager() : ManagerBase({.name = "use_agreements", .by_language = true}) {}
+  UseAgreementDataManager();
   static std::vector<std::string> GetStrList();   // the terms for this player, a text for each paragraph
 };
 

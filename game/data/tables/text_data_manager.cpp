@@ -12,7 +12,7 @@
 
 namespace game {
 
-MASTER_TABLE(TextDataManager)
+MASTER_TABLE(TextDataManager, .name = "text_resources", .by_language = true, .id_field = "text_key")
 
 std::string TextDataManager::Change(std::string_view key) {
   if (!Instance().CheckDictionary()) Instance().LocalSetup();   // before anything has been fetched

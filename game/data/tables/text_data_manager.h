@@ -17,7 +17,7 @@ struct TextData : DataBasis {
 class TextDataManager : public ManagerBase<TextDataManager, TextData> {
  public:
   static constexpr std::string_view NAME_IN_APP = "text_resources_in_app";
-  TextDataManager() : ManagerBase({.name = "text_resources", .by_language = true, .id_field = "text_key"}) {}
+  TextDataManager();
 
   // The key itself when there is no such text. "\n" in the table is a line break, <utc>...</utc> a time here.
   static std::string Change(std::string_view key);

@@ -7,11 +7,11 @@
 
 namespace game {
 
-MASTER_TABLE(DailyTrainingStaminaDataManager)
-MASTER_TABLE(DailyTrainingGameDataManager)
-MASTER_TABLE(DailyTrainingScheduleDataManager)
-MASTER_TABLE(IndividualTrainingDataManager)
-MASTER_TABLE(IndividualTrainingGameDataManager)
+MASTER_TABLE(DailyTrainingStaminaDataManager, .name = "training_stamina")
+MASTER_TABLE(DailyTrainingGameDataManager, .name = "daily_training_games")
+MASTER_TABLE(DailyTrainingScheduleDataManager, .name = "daily_training_schedules")
+MASTER_TABLE(IndividualTrainingDataManager, .name = "individual_trainings")
+MASTER_TABLE(IndividualTrainingGameDataManager, .name = "individual_training_games")
 
 MasterRow<DailyTrainingStaminaData> DailyTrainingStaminaDataManager::GetGameSettingData(int training_id) {
   return First([=](auto& row) { return row.training_id == training_id; });

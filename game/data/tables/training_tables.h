@@ -17,7 +17,7 @@ struct DailyTrainingStaminaData : DataBasis {
 };
 class DailyTrainingStaminaDataManager : public ManagerBase<DailyTrainingStaminaDataManager, DailyTrainingStaminaData> {
  public:
-  DailyTrainingStaminaDataManager() : ManagerBase({.name = "training_stamina"}) {}
+  DailyTrainingStaminaDataManager();
   static MasterRow<DailyTrainingStaminaData> GetGameSettingData(int training_id);   // or none
   static std::vector<MasterRow<DailyTrainingStaminaData>> MakeList() { return AllDataToArray(); }
 };
@@ -39,7 +39,7 @@ struct DailyTrainingGameData : TrainingSetting {
 };
 class DailyTrainingGameDataManager : public ManagerBase<DailyTrainingGameDataManager, DailyTrainingGameData> {
  public:
-  DailyTrainingGameDataManager() : ManagerBase({.name = "daily_training_games"}) {}
+  DailyTrainingGameDataManager();
   static MasterRow<DailyTrainingGameData> GetGameSettingData(int game_type, int setting_type);   // or none
   static std::vector<MasterRow<DailyTrainingGameData>> MakeList() { return AllDataToArray(); }
 };
@@ -70,7 +70,7 @@ struct DailyTrainingScheduleData : DataBasis {
 class DailyTrainingScheduleDataManager
     : public ManagerBase<DailyTrainingScheduleDataManager, DailyTrainingScheduleData> {
  public:
-  DailyTrainingScheduleDataManager() : ManagerBase({.name = "daily_training_schedules"}) {}
+  DailyTrainingScheduleDataManager();
   static MasterRow<DailyTrainingScheduleData> Today();   // the day begins at four. None: there are no prizes
 };
 
@@ -83,7 +83,7 @@ struct IndividualTrainingData : DataBasis {
 };
 class IndividualTrainingDataManager : public ManagerBase<IndividualTrainingDataManager, IndividualTrainingData> {
  public:
-  IndividualTrainingDataManager() : ManagerBase({.name = "individual_trainings"}) {}
+  IndividualTrainingDataManager();
 };
 struct IndividualTrainingGameData : TrainingSetting {
   int individual_training_type = 0;
@@ -92,7 +92,7 @@ struct IndividualTrainingGameData : TrainingSetting {
 class IndividualTrainingGameDataManager
     : public ManagerBase<IndividualTrainingGameDataManager, IndividualTrainingGameData> {
  public:
-  IndividualTrainingGameDataManager() : ManagerBase({.name = "individual_training_games"}) {}
+  IndividualTrainingGameDataManager();
   static MasterRow<IndividualTrainingGameData> GetGameSettingData(int training_type, int setting_type);   // or none
   static std::vector<MasterRow<IndividualTrainingGameData>> MakeList() { return AllDataToArray(); }
 };

@@ -4,7 +4,7 @@
 
 namespace game {
 
-MASTER_TABLE(TutorialsDataManager)
+MASTER_TABLE(TutorialsDataManager, .name = "tutorials")
 
 std::vector<TutorialAwardItem> TutorialsData::GetAwardList() const {
   std::vector<TutorialAwardItem> awards;

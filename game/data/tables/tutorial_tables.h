@@ -21,7 +21,7 @@ struct TutorialsData : DataBasis {
 };
 class TutorialsDataManager : public ManagerBase<TutorialsDataManager, TutorialsData> {
  public:
-  TutorialsDataManager() : ManagerBase({.name = "tutorials"}) {}
+  TutorialsDataManager();
   static int GetIdFromName(std::string_view name);        // -1 for an unknown one
   static bool GetNextId(int id, int& next_id);            // false, and -1, without such a row
 

@@ -13,7 +13,7 @@
 namespace game {
 
 MASTER_TABLE(WebViewUrlDataManager)
-MASTER_TABLE(ExternalSiteUrlDataManager)
+MASTER_TABLE(ExternalSiteUrlDataManager, .name = "external_site_urls", .by_language = true)
 
 // ---- filling addresses
 

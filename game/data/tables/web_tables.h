@@ -85,7 +85,7 @@ struct ExternalSiteUrlData : DataBasis {
 };
 class ExternalSiteUrlDataManager : public ManagerBase<ExternalSiteUrlDataManager, ExternalSiteUrlData> {
  public:
-  ExternalSiteUrlDataManager() : ManagerBase({.name = "external_site_urls", .by_language = true}) {}
+  ExternalSiteUrlDataManager();
   static MasterRow<ExternalSiteUrlData> GetUrlFromUrlType(int url_type);
   static std::vector<MasterRow<ExternalSiteUrlData>> MakeList(int url_type);
 };

@@ -6,9 +6,9 @@
 
 namespace game {
 
-MASTER_TABLE(CupPraiseTextsDataManager)
-MASTER_TABLE(BeginnerCupPraiseTextsDataManager)
-MASTER_TABLE(ChallengeCupPraiseTextsDataManager)
+MASTER_TABLE(CupPraiseTextsDataManager, .name = "cup_praise_texts")
+MASTER_TABLE(BeginnerCupPraiseTextsDataManager, .name = "beginner_cup_praise_texts")
+MASTER_TABLE(ChallengeCupPraiseTextsDataManager, .name = "challenge_cup_praise_texts")
 
 template <class Row> static std::optional<std::string> Say(const MasterRow<Row>& praise) {
   return praise ? std::optional(GameStateManager::GetAssistantMessage(praise->text_key)) : std::nullopt;

@@ -20,7 +20,7 @@ struct CupPraiseTextsData : DataBasis {
 class CupPraiseTextsDataManager : public ManagerBase<CupPraiseTextsDataManager, CupPraiseTextsData> {
  public:
   static constexpr int UPPER_VALUE = -2, LOWER_VALUE = -1;   // as bounds: the last place that rises, the first that falls
-  CupPraiseTextsDataManager() : ManagerBase({.name = "cup_praise_texts"}) {}
+  CupPraiseTextsDataManager();
   static std::optional<std::string> GetPraiseText(int step, int phase_number, int rank, int upper_line, int lower_line);
 };
 
@@ -33,7 +33,7 @@ class BeginnerCupPraiseTextsDataManager
     : public ManagerBase<BeginnerCupPraiseTextsDataManager, BeginnerCupPraiseTextsData> {
  public:
   static constexpr int UPPER_VALUE = -2;
-  BeginnerCupPraiseTextsDataManager() : ManagerBase({.name = "beginner_cup_praise_texts"}) {}
+  BeginnerCupPraiseTextsDataManager();
   static std::optional<std::string> GetPraiseText(int phase_number, int rank, int upper_line);
 };
 
@@ -45,7 +45,7 @@ struct ChallengeCupPraiseTextsData : DataBasis {
 class ChallengeCupPraiseTextsDataManager
     : public ManagerBase<ChallengeCupPraiseTextsDataManager, ChallengeCupPraiseTextsData> {
  public:
-  ChallengeCupPraiseTextsDataManager() : ManagerBase({.name = "challenge_cup_praise_texts"}) {}
+  ChallengeCupPraiseTextsDataManager();
   static std::optional<std::string> GetPraiseText(int rank);
 };
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-MASTER_TABLE(ScoutEffectDataManager)
+MASTER_TABLE(ScoutEffectDataManager, .name = "scout_effects")
 
 MasterRow<ScoutEffectData> ScoutEffectDataManager::GetScoutEffectData(int rarity_id, int pc_footballers_specialty_id) {
   return First([=](auto& row) {

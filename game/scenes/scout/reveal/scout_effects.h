@@ -29,7 +29,7 @@ struct ScoutEffectData : DataBasis {
 };
 class ScoutEffectDataManager : public ManagerBase<ScoutEffectDataManager, ScoutEffectData> {
  public:
-  ScoutEffectDataManager() : ManagerBase({.name = "scout_effects"}) {}
+  ScoutEffectDataManager();
   static MasterRow<ScoutEffectData> GetScoutEffectData(int rarity_id, int pc_footballers_specialty_id);
 };
 
