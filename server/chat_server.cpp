@@ -9,10 +9,7 @@
 #include <deque>
 #include <set>
 
-#include "engine/core/json.h"
-#include "game/models/chat_message.h"
-#include "server/call.h"
-#include "server/devices.h"
+#include "server/chat_talk.h"
 
 namespace game::server {
 
@@ -21,39 +18,6 @@ namespace beast = boost::beast;
 namespace http = beast::http;
 namespace websocket = beast::websocket;
 using asio::ip::tcp;
-
-// ---- what is said
-
-namespace {
-
-constexpr int kKept = 100;             // of the newest messages
-constexpr size_t kLongest = 3 * 99;    // bytes of 99 wide characters
-
-ChatMessages ReadHistory(const Call& call) {
-  ChatMessages history;
-  Rows rows = call.db.Ask("SELECT id, user_id, comment, short_club_name, said_at FROM chat_messages ORDER BY id");
-  while (rows.Next())
-    history.messages.push_back({rows.Int(0), std::to_string(rows.Int(1)), {rows.Text(2), rows.Text(3), rows.Text(4)}});
-  return history;
-}
-ChatMessage Keep(Call& call, const std::string& comment) {
-  Rows club = call.db.Ask("SELECT short_club_name FROM users WHERE id = ?", call.user);
-  club.Next();
-  const std::string name = club.Text();
-  call.db.Run("INSERT INTO chat_messages(user_id, comment, short_club_name, said_at) VALUES(?, ?, ?, ?)", call.user, comment,
-              name, call.now);
-  const int64_t id = call.db.Number("SELECT max(id) FROM chat_messages");
-  call.db.Run("DELETE FROM chat_messages WHERE id <= ?", id - kKept);
-  return {id, std::to_string(call.user), {comment, name, std::to_string(call.now)}};
-}
-std::optional<std::string> CommentOf(const std::string& text) {
-  ChatMessage said;
-  if (!engine::FromJson(text, said) || said.message.empty()) return std::nullopt;
-  const std::string& comment = said.message.front();
-  return comment.empty() || comment.size() > kLongest ? std::nullopt : std::optional(comment);
-}
-
-}  // namespace
 
 // ---- who is there. All of it belongs to the room's thread, but for the manner.
 
@@ -71,7 +35,7 @@ class ChatServer::Room {
     LetIn();
   }
   int port() const { return door_.local_endpoint().port(); }
-  void TellAll(const ChatMessages& news);
+  void TellAll(const std::string& news);
   void Behave(Manner manner) {
     std::lock_guard lock(mutex_);
     manner_ = std::move(manner);
@@ -102,12 +66,14 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   }
 
  public:
-  Guest(Room& room, tcp::socket socket, asio::ssl::context& proof) : room_(room), stream_(std::move(socket), proof) {}
+  Guest(Room& room, tcp::socket socket, asio::ssl::context& proof)
+      : room_(room), stream_(std::move(socket), proof), talker_(room.state) {}
   void Greet() {
     beast::get_lowest_layer(stream_).expires_after(std::chrono::seconds(30));
     stream_.next_layer().async_handshake(asio::ssl::stream_base::server, Then(&Guest::OnSecure));
   }
   void Tell(const std::string& news) {
+    if (news.empty()) return;
     waiting_.push_back(news);
     if (waiting_.size() == 1) Write();
   }
@@ -125,26 +91,13 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
     waiting_.pop_front();
     if (!waiting_.empty()) Write();
   }
-  bool IsClub(const std::string& session) {
-    return Serve(room_.state, {kNewestClientVersion, session, {}}, For::Session, [this](Call& call) {
-      user_ = call.user;
-      since_ = call.now;
-    }).result == ResultCode::Success;
-  }
-  void AsClub(const std::function<void(Call&)>& speak) {   // also once his session has ended: he is still the same
-    Serve(room_.state, {kNewestClientVersion, "", {}}, For::Anyone, [&](Call& call) {
-      call.user = user_;
-      speak(call);
-    });
-  }
 
   Room& room_;
   websocket::stream<beast::ssl_stream<beast::tcp_stream>> stream_;
   beast::flat_buffer buffer_;
   http::request<http::empty_body> ask_;
   http::response<http::empty_body> refusal_;
-  int user_ = 0;
-  int64_t since_ = 0;
+  Talker talker_;
   std::deque<std::string> waiting_;
 };
 
@@ -155,9 +108,8 @@ void ChatServer::Room::LetIn() {
     LetIn();
   });
 }
-void ChatServer::Room::TellAll(const ChatMessages& news) {
-  const std::string text = engine::ToJson(news);
-  for (auto& guest : guests) guest->Tell(text);
+void ChatServer::Room::TellAll(const std::string& news) {
+  for (auto& guest : guests) guest->Tell(news);
 }
 
 // ---- coming in
@@ -167,7 +119,7 @@ void ChatServer::Room::Guest::OnAsked(size_t) {
   const std::string_view shown(ask_[http::field::authorization].data(), ask_[http::field::authorization].size());
   if (room_.manner().silent) return (void)room_.guests.insert(this->shared_from_this());
   if (ask_.target() != "/PUBLIC_KWT" || !websocket::is_upgrade(ask_)) return Refuse(http::status::not_found);
-  if (!shown.starts_with(kBearer) || !IsClub(std::string(shown.substr(kBearer.size()))))
+  if (!shown.starts_with(kBearer) || !talker_.ShowSession(std::string(shown.substr(kBearer.size()))))
     return Refuse(http::status::unauthorized);
   beast::get_lowest_layer(stream_).expires_never();   // the stream has clocks of its own
   stream_.set_option(websocket::stream_base::timeout::suggested(beast::role_type::server));
@@ -182,23 +134,17 @@ void ChatServer::Room::Guest::Refuse(http::status status) {
 }
 void ChatServer::Room::Guest::OnAccepted() {
   room_.guests.insert(this->shared_from_this());
-  AsClub([this](Call& call) { Tell(engine::ToJson(ReadHistory(call))); });
+  Tell(talker_.History());
   Read();
 }
 
 // ---- talking
 
 void ChatServer::Room::Guest::OnRead(size_t) {
-  const auto comment = CommentOf(beast::buffers_to_string(buffer_.data()));
+  const auto news = talker_.Say(beast::buffers_to_string(buffer_.data()));
   buffer_.clear();
-  ChatMessages news;
-  bool has_moved = false;   // the club, to another phone
-  AsClub([&](Call& call) {
-    has_moved = TimesOf(call, user_).moved_at >= since_;
-    if (comment && !has_moved) news.messages.push_back(Keep(call, *comment));
-  });
-  if (has_moved) return (void)room_.guests.erase(this->shared_from_this());
-  if (!news.messages.empty()) room_.TellAll(news);
+  if (!news) return (void)room_.guests.erase(this->shared_from_this());
+  room_.TellAll(*news);
   Read();
 }
 
