@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/models/item_stack.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/models/team_data.h"
 #include "game/models/user_badges.h"
 #include "server/call.h"

@@ -9,6 +9,7 @@
 #include "game/data/scene_name.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/save/save_data.h"
 
 namespace game {

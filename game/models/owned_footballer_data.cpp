@@ -147,6 +147,7 @@ int OwnedFootballerData::GetMaxAllocatableAbility() const {
 }
 int OwnedFootballerData::GetParamTotal() const { return ability_bonus_point + SumOf(GetAbilityArray()); }
 bool OwnedFootballerData::IsAssignPoints() const { return SumOf(GetAbilityArray()) > 0; }
+std::string OwnedFootballerData::ToString() const { return Utility::ToDefaultString(*this); }
 
 template <class T> static int CompareBy(const OwnedFootballerData* a, const OwnedFootballerData* b,
                                         T OwnedFootballerData::*number) {

@@ -4,7 +4,6 @@
 //
 //   if (auto captain = club.find(key); captain != club.end()) Show(captain->second->GetTotal());
 #include <array>
-#include <map>
 #include <memory>
 #include <optional>
 
@@ -19,8 +18,6 @@ namespace game {
 struct GachaResult;
 struct GrowthTables;
 struct UserBox;
-
-enum class OwnedFootballerType : int32_t { Pc = 1, Npc };   // the second plays for the computer
 
 // The columns of abilities are the allocated points. AbilityFinish() and the like are the abilities themselves, without
 // those points; `dynamicData` has both together.
@@ -98,7 +95,7 @@ struct OwnedFootballerData : AbilityColumns {
   bool IsAbroad() const { return other_abroad != 0; }
   bool IsCanPresent() const { return other_can_present && pcData && pcData->other_can_present; }
   bool IsCanTrade() const { return other_can_trade && pcData && pcData->other_can_trade; }
-  std::string ToString() const { return Utility::ToDefaultString(*this); }
+  std::string ToString() const;
 
   AbilityArray GetLeveledAbilities() const { return Leveled(); }   // all seventeen, without the points
   int AbilityFinish() const { return Leveled(Index::FINISH); }
@@ -157,9 +154,6 @@ struct OwnedFootballerData : AbilityColumns {
   mutable int m_abilityCalcLevel = -1, m_abilityCalcLimitBreak = -1;
   mutable AbilityArray m_leveledAbilities{};
 };
-
-// Lists, screens and the session share the footballers of a club.
-using OwnedFootballers = std::map<OwnedFootballerInfo, std::shared_ptr<OwnedFootballerData>>;
 
 // Orders for lists: below 0 when the first comes first. None comes last.
 struct OwnedFootballerInfoSort {

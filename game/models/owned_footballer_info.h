@@ -2,6 +2,8 @@
 // The key by which everything finds a club's footballer, and small records that name one.
 #include <cstdint>
 #include <functional>
+#include <map>
+#include <memory>
 #include <string>
 
 #include "engine/core/field_list.h"
@@ -27,6 +29,12 @@ struct OwnedFootballerInfo {
                                                       : nftType < other.nftType;
   }
 };
+
+enum class OwnedFootballerType : int32_t { Pc = 1, Npc };   // the second plays for the computer
+
+// Lists, screens and the session share the footballers of a club. Who they are: owned_footballer_data.h.
+struct OwnedFootballerData;
+using OwnedFootballers = std::map<OwnedFootballerInfo, std::shared_ptr<OwnedFootballerData>>;
 
 struct OwnedFootballerExperienceData {   // what one of them has gained
   int64_t user_footballer_id = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
+#include "game/models/owned_footballer_data.h"
 
 namespace game {
 
@@ -134,5 +135,7 @@ void TeamData::OverrideZqId(const OwnedFootballers& footballers) {
     if (found != footballers.end()) place->UserFootballerZqId = found->second->zq_id;
   }
 }
+
+std::string TeamData::ToString() const { return Utility::ToDefaultString(*this); }
 
 }  // namespace game

@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-#include "game/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_info.h"
 #include "game/models/team_define.h"
 
 namespace game {
@@ -91,7 +91,7 @@ struct TeamData {
   static int64_t ToLong(std::optional<int64_t> number) { return number.value_or(0); }
   static std::optional<int64_t> ToLongNull(int64_t number) { return number ? std::optional(number) : std::nullopt; }
   void SetIsUser(bool is_user) { m_isUser = is_user; }
-  std::string ToString() const { return Utility::ToDefaultString(*this); }
+  std::string ToString() const;
 };
 
 // The flat form's places, in the order of field, keeper and bench.

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "game/models/owned_footballer_data.h"
 #include "game/team/field_player.h"
 #include "game/team/goal_keeper.h"
 

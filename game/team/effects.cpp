@@ -1,5 +1,7 @@
 #include "game/team/effects.h"
 
+#include "game/models/owned_footballer_data.h"
+
 namespace game {
 
 // ---- where they play

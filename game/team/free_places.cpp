@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
+#include "game/models/owned_footballer_data.h"
 
 namespace game {
 namespace {

@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "engine/core/math.h"
-#include "game/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_info.h"
 #include "game/team/evaluation_log.h"
 #include "game/team/passive_skill.h"
 #include "game/team/rules.h"

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "game/models/owned_footballer_data.h"
 #include "game/models/team_data.h"
 
 namespace game {

@@ -5,6 +5,7 @@
 #include "game/data/tables/region_tables.h"
 #include "game/features.h"
 #include "game/models/cup_info.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/save/save_data.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "game/app/session/session_state.h"
 
 #include "game/models/cup_info.h"
+#include "game/models/owned_footballer_data.h"
 
 namespace game {
 

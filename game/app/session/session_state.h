@@ -14,7 +14,7 @@
 #include "game/app/session/item_stack.h"
 #include "game/app/session/pvp_tournament_info.h"
 #include "game/models/cups.h"
-#include "game/models/owned_footballer_data.h"
+#include "game/models/owned_footballer_info.h"
 #include "game/models/records.h"
 #include "game/models/team_data.h"
 #include "game/models/user_badges.h"

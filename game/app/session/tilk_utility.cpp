@@ -1,7 +1,9 @@
 #include "game/app/session/tilk_utility.h"
 
 #include "game/data/constants.h"
+#include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
+#include "game/models/pc_footballer_data.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "engine/render/camera.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/stage/boards/board_places.h"
 #include "game/stage/cut_scene_camera.h"
 

@@ -8,6 +8,7 @@
 #include "game/app/session/game_state_manager.h"
 #include "game/app/session/training_choice.h"
 #include "game/data/constants.h"
+#include "game/models/owned_footballer_data.h"
 
 namespace game {
 

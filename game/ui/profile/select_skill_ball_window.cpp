@@ -4,6 +4,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/app/session/game_state_manager.h"
 #include "game/data/tables/item_tables.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/models/skill_balls.h"
 #include "game/platform/sound.h"
 #include "game/ui/kit/item_cell.h"

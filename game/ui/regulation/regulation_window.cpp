@@ -7,6 +7,7 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/tables/club_tables.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/platform/sound.h"
 #include "game/team/deck_limit.h"
 #include "game/ui/kit/footballer_card.h"

@@ -8,6 +8,7 @@
 #include "game/data/string_format.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/owned_footballer_data.h"
 
 namespace game {
 

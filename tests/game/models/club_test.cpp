@@ -1,5 +1,6 @@
 // A club as the local server founds it, with what the tables make of its footballers.
 #include "engine/core/fields.h"
+#include "game/models/owned_footballer_data.h"
 #include "tests/game/app/session/club.h"
 
 namespace game {

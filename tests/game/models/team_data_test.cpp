@@ -1,3 +1,4 @@
+#include "game/models/owned_footballer_data.h"
 #include "game/models/team_data.h"
 
 #include <gtest/gtest.h>

@@ -10,6 +10,7 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/canvas.h"
 #include "game/data/scene_name.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/ground.h"
 #include "game/stage/player_body.h"

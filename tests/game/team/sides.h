@@ -3,6 +3,7 @@
 //
 //   auto side = MakeSide();                        // formation 1, captain in field slot 5, seven on the bench
 //   auto striker = Footballer(3, {.level = 12});
+#include "game/models/owned_footballer_data.h"
 #include "game/team/team.h"
 #include "server/rules.h"
 

@@ -4,6 +4,7 @@
 #include "game/app/session/training_choice.h"
 #include "game/data/constants.h"
 #include "game/data/tables/campaign_tables.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/models/training_guests.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/stage/avatar_slot.h"

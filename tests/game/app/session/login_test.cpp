@@ -1,4 +1,5 @@
 // A login fills the session with the club that the server has founded.
+#include "game/models/owned_footballer_data.h"
 #include "tests/game/app/session/club.h"
 
 #include <sstream>

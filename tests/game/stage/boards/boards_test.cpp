@@ -7,6 +7,7 @@
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/boards/board_places.h"
 #include "game/stage/boards/skill_board.h"

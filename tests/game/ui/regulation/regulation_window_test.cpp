@@ -1,3 +1,4 @@
+#include "game/models/owned_footballer_data.h"
 #include "game/ui/regulation/regulation_window.h"
 
 #include "engine/scene/templates.h"
