@@ -35,7 +35,7 @@ std::optional<std::string> CommentOf(const std::string& text) {
   return comment.empty() || comment.size() > kLongest ? std::nullopt : std::optional(comment);
 }
 
-void As(int user, State& state, const std::function<void(Call&)>& speak) {   // needs no session
+void As(int user, State& state, const std::function<void(Call&)>& speak) {   // also once its session has ended
   Serve(state, {kNewestClientVersion, "", {}}, For::Anyone, [&](Call& call) {
     call.user = user;
     speak(call);

@@ -1,9 +1,9 @@
 #pragma once
-// What clubs say in the chat room, and who may. How it travels is chat_server.cpp's.
+// What clubs say in the chat room, and who may. chat_server.cpp carries it.
 //
 //   Talker talker(state);
-//   if (!talker.ShowSession(id)) ...           // not a club's
-//   if (auto news = talker.Say(text)) ...
+//   if (talker.ShowSession(id)) Tell(talker.History());
+//   if (auto news = talker.Say(text)) TellAll(*news);
 #include <optional>
 #include <string>
 
@@ -14,9 +14,9 @@ namespace game::server {
 class Talker {
  public:
   explicit Talker(State& state) : state_(state) {}
-  bool ShowSession(const std::string& session);   // false: it is nobody's. Afterwards he stays who he is, also once it has ended
-  std::string History();                          // what was said last, as it travels
-  // What everybody hears of it: empty, unless it is a comment. None: the club has moved to another phone, and this one goes.
+  bool ShowSession(const std::string& session);   // false: it is nobody's. The club stays who it is when it ends later
+  std::string History();                          // what was said last
+  // What everybody is to hear of it: empty, unless it is a comment. None: the club has moved to another phone, and has to go.
   std::optional<std::string> Say(const std::string& text);
 
  private:
