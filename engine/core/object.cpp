@@ -7,6 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/graveyard.h"
 #include "engine/core/log.h"
+#include "engine/core/main_thread.h"
 #include "engine/core/step.h"
 #include "engine/core/world.h"
 
@@ -21,6 +22,7 @@ static std::vector<uint32_t>& FreeSlots() {
   return *list;
 }
 Object::Object() {
+  ExpectMainThread("making an object");
   auto& free = FreeSlots();
   if (free.empty()) {
     slot_ = slots.size();
@@ -33,6 +35,7 @@ Object::Object() {
   generation_ = slots[slot_].generation;
 }
 void Object::Release() {
+  ExpectMainThread("destroying an object");
   if (slots[slot_].generation != generation_) return;
   slots[slot_].object = nullptr;
   ++slots[slot_].generation;
@@ -350,7 +353,10 @@ bool CallHandler(std::string_view object, std::string_view handler, const Argume
 
 // Placement
 
-void GameObject::MarkChanged() { looks_changed = true; }
+void GameObject::MarkChanged() {
+  ExpectMainThread("changing an object");
+  looks_changed = true;
+}
 
 // Is asked for each bone that moves, so the answer is kept until the tree changes.
 static bool IsOnCanvas(const GameObject& o) {

@@ -1,6 +1,7 @@
 #include "engine/core/step.h"
 
 #include "engine/core/log.h"
+#include "engine/core/main_thread.h"
 
 namespace engine {
 
@@ -12,6 +13,7 @@ Run::~Run() {
   if (drop_result) drop_result(result);
 }
 void Run::Drop() {
+  ExpectMainThread("letting go of a step");
   if (--refs == 0) delete this;
 }
 void Run::Own(Component* by) {
@@ -35,6 +37,7 @@ void Run::Await(Run* other) {
 }
 
 void Run::Resume() {
+  ExpectMainThread("going on with a step");
   if (stop) return End(Stopped);
   RunRef keep(this);
   on_stack = true;
@@ -71,6 +74,7 @@ void Run::End(State how) {
 void Steps::WaitFrame(Run* run) { waiting.emplace_back(run); }
 void Steps::WaitEndOfFrame(Run* run) { end_of_frame.emplace_back(run); }
 void Steps::Wake(Run* run) {
+  ExpectMainThread("waking a step");
   if (run->state == Run::Going) woken.emplace_back(run);
 }
 

@@ -30,9 +30,9 @@ static bool IsBehindTitle() {
   const SceneName now = changer.GetNowScene();
   return !changer.IsSceneChanging() && now > SceneName::TITLE && changer.IsActive(now);
 }
-// A mark that covers the screen keeps fingers away.
+// A mark that covers the screen keeps fingers away, though not from an error, which lies over it.
 Tour::Tour(std::string pictures, engine::Player& player) : pictures_(std::move(pictures)), player_(player) {
-  player_.has_to_wait = [] { return ask::waiting.is_busy(); };
+  player_.has_to_wait = [] { return ask::waiting.is_busy() && !ask::dialogs.is_error_open(); };
 }
 
 static bool IsAsked() { return DialogManager::IsExistInstance() && DialogManager::Instance().IsExistBaseDialog(); }
