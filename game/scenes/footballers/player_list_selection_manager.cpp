@@ -50,7 +50,7 @@ void PlayerListSelectionManager::LongPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   Sound::PlayDecideSE();
   OpenProfile(panel.player()->shared_from_this(), leave_ ? ProfileFrom::CLUBHOUSE : ProfileFrom::DEFAULT,
-              {engine::kAlways, [shown = engine::Ref(&panel)](bool changed) { if (changed && shown) shown->UpdateParam(); }});
+              {&panel, [&panel](bool changed) { if (changed) panel.UpdateParam(); }});
 }
 
 // ---- what follows a choice

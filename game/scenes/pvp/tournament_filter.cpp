@@ -52,10 +52,10 @@ bool Matching::IsFieldEffectWanted(const PvpScheduleData& schedule) const {
 
 // ---- the window
 
-template <class Toggles> static void Init(const Toggles& toggles, int& chosen) {
+template <class Toggles> static void Init(engine::Component& owner, const Toggles& toggles, int& chosen) {
   chosen = 0;
   for (auto& each : toggles)
-    each.toggle->Init(0, false, {engine::kAlways, [&chosen, flag = static_cast<int>(each.Category)](int, bool is_on) {
+    each.toggle->Init(0, false, {&owner, [&chosen, flag = static_cast<int>(each.Category)](int, bool is_on) {
       chosen = is_on ? chosen | flag : chosen & ~flag;
     }});
 }
@@ -63,8 +63,8 @@ void PvpTournamentFilterPresenter::Setup(CallbackFunc decided) {
   m_callbackFunc = std::move(decided);
   object().SetActive(true);
   BackButtonManager::Instance().AddList(&object(), false);
-  Init(e_regulationToggles, m_regulationCategory);
-  Init(e_fieldToggles, m_fieldEffectCategory);
+  Init(*this, e_regulationToggles, m_regulationCategory);
+  Init(*this, e_fieldToggles, m_fieldEffectCategory);
   const bool has_effects = GameConstantDataManager::GetOrDefault("FIELD_EFFECTS_ENABLED", 0) == 1;
   for (auto& part : e_fieldEffectObjects) part->SetActive(has_effects);
 }

@@ -75,7 +75,7 @@ void ScoutScene::Show(State state) {
   ShowTitle();
   MenuCommon& menu = MenuCommon::Instance();
   menu.ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);   // a reveal hides it
-  if (state == State::TOP) menu.SetOnButtonClickReturnCallback({engine::kAlways, [&menu] { menu.DefaultOnButtonClickReturn(); }});
+  if (state == State::TOP) menu.SetOnButtonClickReturnCallback({&menu, [&menu] { menu.DefaultOnButtonClickReturn(); }});
   else menu.SetOnButtonClickReturnCallback({this, [this] { ClickBackButton(); }});
   if (state == State::TOP) refreshing_ = RefreshTickets();
   watching_.Stop();

@@ -41,7 +41,7 @@ engine::Vec3 SlideIconPanel::Outside() const { return home_ - engine::Vec3{0, ob
 void SlideIconPanel::Slide(bool in) {
   m_disp = in;
   slide_.Stop();
-  auto end = [self = Ref(this)] { if (self && !self->m_disp) self->object().SetActive(false); };
+  auto end = [this] { if (!m_disp) object().SetActive(false); };
   slide_ = engine::MoveTo(object(), in ? home_ : Outside(), {.seconds = 0.24, .ease = engine::Ease::OutCubic, .on_end = end});
 }
 Step<> SlideIconPanel::ObjAnim(Ref<GameObject> panel, Ref<GameObject> drag) {

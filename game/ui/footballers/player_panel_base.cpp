@@ -39,8 +39,7 @@ void PlayerPanelBase::SetPos(engine::Vec2 position, bool animated) {
   move_.Stop();
   const engine::Vec3 there{position.x, position.y, 0};
   if (animated) {
-    auto end = [self = engine::Ref(this)] { if (self) self->MoveEnd(); };
-    move_ = engine::MoveTo(object(), there, {.seconds = eMovingTime, .ease = engine::Ease::InOutQuad, .on_end = end});
+    move_ = engine::MoveTo(object(), there, {.seconds = eMovingTime, .ease = engine::Ease::InOutQuad, .on_end = [this] { MoveEnd(); }});
     return;
   }
   object().SetPosition(there);

@@ -60,7 +60,7 @@ void TargetRing::ChangeColor(float seconds) {
   if (!m_image) return;
   engine::StopTweens(object());
   engine::TweenValue(object(), m_image->color, eChangeInfo[m_currentColor].eColor,
-                     [self = engine::Ref(this)](const engine::Color& color) { if (self) self->ColorHandler(color); },
+                     [this](const engine::Color& color) { ColorHandler(color); },
                      {.seconds = m_time - threshold + segment});
 }
 void TargetRing::ColorHandler(const engine::Color& color) {
