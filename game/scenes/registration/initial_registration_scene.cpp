@@ -23,8 +23,7 @@ engine::Step<> InitialRegistrationScene::Begin() {
   Sound::Play(Sound::BGM::ID_004, true);
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
   if (Fader::Instance().IsFade()) co_await engine::NextFrame();
-  const bool is_founded =
-      GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(TutorialStep::V260_TUTORIAL_STATUS_SIGN_UP);
+  const bool is_founded = HasReached(TutorialStep::V260_TUTORIAL_STATUS_SIGN_UP);
   m_state = is_founded ? STATE::START_CUSTOMIZATION : STATE::START_INTRODUCTION;
 }
 
