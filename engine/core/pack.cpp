@@ -170,11 +170,6 @@ bool Pack::Read(void* into, const Value& value) {
   at_ += next.size;
   return true;
 }
-bool Pack::Skip() {
-  const Next next(std::string_view(bytes_).substr(at_));
-  at_ += next.size;
-  return next.size > 0;
-}
 std::string_view Pack::ReadText() {
   const Next next(std::string_view(bytes_).substr(at_));
   if (!next.size || next.value.type != msgpack::type::STR) throw std::runtime_error("a text was expected");

@@ -30,7 +30,6 @@ class Pack {
   // The next value if it is a text, without a copy: it lives as long as this pack is neither written nor moved.
   // Throws std::runtime_error if it is anything else.
   std::string_view ReadText();
-  bool Skip();   // one value of any kind
   bool lacked_fields() const { return lacked_fields_; }   // a record did: another version of the game wrote it
 
   size_t left() const { return bytes_.size() - at_; }   // bytes not yet read

@@ -41,7 +41,7 @@ bool ChanceSkills::IsEmitterUsable(const Emitter& emitter, const Moment& moment)
 
 ChanceSkills::Emitters ChanceSkills::FindUsable(const Moment& moment, const Player& footballer) const {
   Emitters usable;
-  for (auto* emitter : match_.rules().playbook().GetSkillEmitters(moment.scene, int(moment.step)))
+  for (auto* emitter : match_.rules().playbook().GetSkillEmittersData(moment.scene, int(moment.step)))
     if (Has(footballer, *emitter) && IsEmitterPosition(*emitter, footballer) && IsEmitterUsable(*emitter, moment))
       usable.push_back(emitter);
   return usable;
@@ -119,7 +119,7 @@ void ChanceSkills::TryKeeperGuardSkill(Player& keeper, bool is_guard_tried, cons
 Player* ChanceSkills::TryEmitSupportSkill(const Moment& moment, const FinishPatternPlayerSelection& row) {
   if (moment.step == None || row.position_role_group2 < 0) return nullptr;
   Emitters emitters;
-  for (auto* emitter : match_.rules().playbook().GetSkillEmitters(moment.scene, int(moment.step)))
+  for (auto* emitter : match_.rules().playbook().GetSkillEmittersData(moment.scene, int(moment.step)))
     if (std::ranges::count(emitter->mPropFieldPlayerGroup2, 1) && !IsFollowUp(*emitter) && IsEmitterUsable(*emitter, moment))
       emitters.push_back(emitter);
   emitters = Sort(std::move(emitters), Order::Support);
@@ -262,7 +262,7 @@ void ChanceSkills::HandToInterceptor() {
   auto& playbook = match_.rules().playbook();
   chance_.mEmittedSkills[attack] = skill;
   chance_.mEmitPositions[attack] =
-      playbook.FirstEmitPosition(playbook.FinishPatternIDtoCutSceneID(chance_.mFinishPatternId), attack);
+      playbook.GetSkillEmitPositionsData(playbook.FinishPatternIDtoCutSceneID(chance_.mFinishPatternId), attack);
   chance_.mEmitMemberIds[attack] = member;
   chance_.mEmitSkillIds[attack] = skill_id;
 }

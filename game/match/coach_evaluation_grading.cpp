@@ -12,8 +12,7 @@ void CoachEvaluationGrading::Grading() {
   if (result_.result == GameResult::WIN && chances >= 1 && chances <= 4) marks += rules_.RESULT_CHANCE_POINT_COACH[chances - 1];
   marks += GradeLastChance();
   marks += GradeSubstitutes();
-  auto row = std::ranges::find(rules_.match_stats_coach_results, lead, &MatchStatsCoachResultData::result);
-  if (row != rules_.match_stats_coach_results.end() && std::abs(lead) <= 10)
+  if (auto* row = MatchStatsCoachResultDataManager::GetGradeFromResult(rules_.match_stats_coach_results, lead))
     marks = std::min(std::max(marks + row->add_value, row->min), row->max);
 }
 

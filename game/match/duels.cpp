@@ -307,7 +307,7 @@ void Duels::DamageKeeperByShot(int shooter_id) {
     power = player.Value(FieldPlayer::KickPower) + player.Bonus(FieldPlayer::KickPower);
   }
   auto& levels = match_.rules().keeper_shot_damage_levels;
-  if (auto* level = KeeperShotDamageLevelsData::Of(levels, toughness(keeper).first - power))
+  if (auto* level = KeeperShotDamageLevelsDataManager::GetDataFromRange(levels, toughness(keeper).first - power))
     Lose(*keeper, match_.random.RandomInt(level->damage_min, level->damage_max));
 }
 

@@ -36,11 +36,8 @@ void PlayerEvaluationGrading::Add(int member_id, float marks) {
 
 static float GradeOf(const Rules& rules, const PlayerEvaluationLog& log) {
   float sum = 0;
-  for (int kind = 0; kind < PlayerEvaluationLog::MAX; ++kind) {
-    const int count = log.now.mCount[kind];
-    auto* row = count >= 1 && count <= 10 ? rules.match_stats.Find(kind + 1) : nullptr;
-    if (row) sum += row->mGrade[count - 1];
-  }
+  for (int kind = 0; kind < PlayerEvaluationLog::MAX; ++kind)
+    sum += MatchStatsDataManager::GetGradeFromID(rules.match_stats, kind + 1, log.now.mCount[kind]);
   return sum;
 }
 void PlayerEvaluationGrading::GradePlaying() {
@@ -151,11 +148,10 @@ void PlayerEvaluationGrading::GainExperience() {
 void PlayerEvaluationGrading::GradeResult() {
   const int lead = result_.playerTeamScore - result_.opposingTeamScore;
   auto grade = [this](Player* footballer, int lead) {
-    auto row = std::ranges::find(rules_.match_stats_results, lead, &MatchStatsResultData::result);
+    auto* row = MatchStatsResultDataManager::GetGradeFromResult(rules_.match_stats_results, lead);
     float& rating = footballer->mRatingOnThePlay;
     constexpr float kUnit = 0.5f;
-    rating = row == rules_.match_stats_results.end() || std::abs(lead) > 10
-                 ? 0 : kUnit * std::trunc(std::min(std::max(rating + row->add_value, row->min), row->max) / kUnit);
+    rating = row ? kUnit * std::trunc(std::min(std::max(rating + row->add_value, row->min), row->max) / kUnit) : 0;
   };
   for (auto* own : match_.mPlayerTeam->PlayersOnThePitch()) grade(own, lead);
   for (auto* own : match_.mPlayerTeam->SubstitutePlayers()) if (own->m_EvaluationLog) grade(own, lead);

@@ -63,11 +63,12 @@ MasterRow<FieldEffectConditionsData> FieldEffectsData::GetCondition() const {
   return FieldEffectConditionsDataManager::Get(condition_id);
 }
 
-bool FieldEffectsData::TryGetEffect(const PcFootballerData& footballer, std::optional<int> formation_id,
+bool FieldEffectsData::TryGetEffect(const MasterRows<FieldEffectConditionsData>& conditions,
+                                    const PcFootballerData& footballer, std::optional<int> formation_id,
                                     EffectType& type, int& size) const {
   type = effect_type;
   size = effect_size;
-  auto condition = GetCondition();
+  auto* condition = conditions.Find(condition_id);
   return condition && condition->CheckEffectEnabled(footballer, formation_id);
 }
 
@@ -119,12 +120,14 @@ int FieldEffectsDataManager::GetFieldEffectSizeForFormation(int group, int forma
 
 // Effects on skills are only told to players: nothing in a match reads them.
 std::map<EffectType, FieldEffectResultData> FieldEffectsDataManager::GetEnableFieldEffects(
-    int group, const PcFootballerData& footballer, std::optional<int> formation_id) {
+    const MasterRows<FieldEffectsData>& effects, const MasterRows<FieldEffectConditionsData>& conditions, int group,
+    const PcFootballerData& footballer, std::optional<int> formation_id) {
   std::map<EffectType, FieldEffectResultData> results;
-  for (auto& effect : GetFieldEffectsByGroup(group)) {
+  for (auto& effect : effects) {
     EffectType type;
     int size;
-    if (!effect->TryGetEffect(footballer, formation_id, type, size) || type != EffectType::PLAYER_POWER) continue;
+    if (effect.group != group || !effect.TryGetEffect(conditions, footballer, formation_id, type, size) ||
+        type != EffectType::PLAYER_POWER) continue;
     auto [result, is_first] = results.try_emplace(type, type, size);
     if (!is_first) result->second.AddValue(size);
   }

@@ -3,7 +3,7 @@
 //
 //   auto schedule = FieldEffectScheduleDataManager::Instance().GetCurrent();
 //   int group = schedule ? schedule->field_effect_group : FieldEffectsData::NONEXISTENT_GROUP;
-//   auto effects = FieldEffectsDataManager::GetEnableFieldEffects(group, footballer, deck.formation_id);
+//   auto effects = FieldEffectsDataManager::GetFieldEffectsByGroup(group);
 #include <map>
 #include <optional>
 #include <variant>
@@ -50,8 +50,8 @@ struct FieldEffectsData : DataBasis {
 
   MasterRow<FieldEffectConditionsData> GetCondition() const;   // empty when the tables lack it
   // Type and size are told in any case.
-  bool TryGetEffect(const PcFootballerData& footballer, std::optional<int> formation_id, EffectType& type,
-                    int& size) const;
+  bool TryGetEffect(const MasterRows<FieldEffectConditionsData>& conditions, const PcFootballerData& footballer,
+                    std::optional<int> formation_id, EffectType& type, int& size) const;
 
   // As players read it.
   std::string GetConditionText() const;    // whom it is for
@@ -77,8 +77,10 @@ class FieldEffectsDataManager : public ManagerBase<FieldEffectsDataManager, Fiel
   FieldEffectsDataManager();
   static std::vector<MasterRow<FieldEffectsData>> GetFieldEffectsByGroup(int group);
   static int GetFieldEffectSizeForFormation(int group, int formation_id);   // 0: it helps nobody
+  // By tables as they stood at one moment.
   static std::map<FieldEffectsData::EffectType, FieldEffectResultData> GetEnableFieldEffects(
-      int group, const PcFootballerData& footballer, std::optional<int> formation_id);
+      const MasterRows<FieldEffectsData>& effects, const MasterRows<FieldEffectConditionsData>& conditions, int group,
+      const PcFootballerData& footballer, std::optional<int> formation_id);
 };
 
 struct FieldEffectScheduleData : DataBasis {

@@ -1,11 +1,14 @@
 #pragma once
 // Footballers who are not in the club yet: in the present box, or just drawn by a scout.
+#include <memory>
 #include <optional>
 #include <string>
 
-#include "engine/core/field_list.h"
+#include "game/data/award_item.h"
 
 namespace game {
+
+struct OwnedFootballerData;
 
 // An entry of the present box.
 struct UserBox {
@@ -29,5 +32,11 @@ struct GachaResult {
   std::optional<int> UserBoxId;            // its entry in the present box, if it was put there
   FIELDS(Result, TargetType, TargetValue, Cnt, UserBoxId)
 };
+
+// The card that an award brings, also when he comes fully grown; 0: it is a thing.
+int FootballerIn(const AwardItem& award);
+// How he would come to this region: with the skills that he has now, and not yet those that he may learn. He still has to
+// be set up. None for a thing.
+std::shared_ptr<OwnedFootballerData> MakeFootballerIn(const AwardItem& award);
 
 }  // namespace game

@@ -14,6 +14,10 @@ int EventFlagExtensions::ToID(TutorialData::Define::EventFlag flag) {
   return TutorialsDataManager::GetIdFromName(engine::EnumName(flag));
 }
 
+bool HasReached(TutorialData::Define::EventFlag step) {
+  return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step);
+}
+
 namespace TutorialData {
 
 static constexpr int kSteps = static_cast<int>(Define::EventFlag::All), kGuides = Define::kFirstFlags.size();

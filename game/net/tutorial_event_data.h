@@ -21,4 +21,6 @@ struct EventFlagExtensions {
   static int ToID(TutorialData::Define::EventFlag flag);   // -1 when "tutorials" lacks it
 };
 
+bool HasReached(TutorialData::Define::EventFlag step);   // the player's club; false without one
+
 }  // namespace game

@@ -7,18 +7,17 @@ namespace game {
 // ---- where they play
 
 static int RateOf(const Rules& rules, const Player& player, int group, int formation_id) {
-  auto* row = rules.pc_footballers.Find(player.FootballerID());
-  int rate = FieldEffectResultData::PARAMETER_RISE_BASIC_VALUE;
-  for (auto& effect : rules.field_effects) {
-    if (!row || effect.group != group || effect.effect_type != FieldEffectsData::EffectType::PLAYER_POWER) continue;
-    auto* condition = rules.field_effect_conditions.Find(effect.condition_id);
-    if (condition && condition->CheckEffectEnabled(*row, formation_id)) rate += effect.effect_size;
-  }
-  return rate;
+  static constexpr int kUsual = FieldEffectResultData::PARAMETER_RISE_BASIC_VALUE;
+  auto* row = group ? rules.pc_footballers.Find(player.FootballerID()) : nullptr;
+  if (!row) return kUsual;
+  const auto effects = FieldEffectsDataManager::GetEnableFieldEffects(rules.field_effects, rules.field_effect_conditions,
+                                                                      group, *row, formation_id);
+  const auto power = effects.find(FieldEffectsData::EffectType::PLAYER_POWER);
+  return power == effects.end() ? kUsual : power->second.GetEffectSize();
 }
 void ApplyFieldEffectToPlayers(Team& team, int group) {
   for (Player* player : team.Players())
-    player->SetFieldEffectRate(group ? RateOf(team.rules(), *player, group, team.mFormationID) : 100);
+    player->SetFieldEffectRate(RateOf(team.rules(), *player, group, team.mFormationID));
 }
 
 // ---- habits and friendships

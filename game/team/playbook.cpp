@@ -36,12 +36,12 @@ std::span<const FinishPatternPlayerSelection* const> Playbook::GetFinishPatternP
     int pattern_id, int attack_step, int shot_type) const {
   return List(selections_, Key(pattern_id, attack_step, shot_type));
 }
-std::span<const SkillEmittersData* const> Playbook::GetSkillEmitters(int cutscene_id, int emit_step) const {
+std::span<const SkillEmittersData* const> Playbook::GetSkillEmittersData(int cutscene_id, int emit_step) const {
   return List(emitters_, Key(cutscene_id, emit_step));
 }
 std::span<const int> Playbook::GetPatternsOfCutScene(int cutscene_id) const { return List(patterns_, cutscene_id); }
 int Playbook::FinishPatternIDtoCutSceneID(int pattern_id) const { return Look(cutscenes_, pattern_id); }
-const SkillEmitPositionsData* Playbook::FirstEmitPosition(int cutscene_id, int emit_step) const {
+const SkillEmitPositionsData* Playbook::GetSkillEmitPositionsData(int cutscene_id, int emit_step) const {
   return Look(positions_, Key(cutscene_id, emit_step));
 }
 int Playbook::GetSeqFromID(int skill_logic_id) const { return Look(seqs_, skill_logic_id); }

@@ -19,12 +19,12 @@ class Playbook {
   // In table order; empty where the tables have nothing.
   std::span<const FinishPatternPlayerSelection* const> GetFinishPatternPlayerSelection(int pattern_id, int attack_step,
                                                                                        int shot_type) const;
-  std::span<const SkillEmittersData* const> GetSkillEmitters(int cutscene_id, int emit_step) const;
+  std::span<const SkillEmittersData* const> GetSkillEmittersData(int cutscene_id, int emit_step) const;
   std::span<const int> GetPatternsOfCutScene(int cutscene_id) const;
 
   // 0 or none for what the tables lack.
   int FinishPatternIDtoCutSceneID(int pattern_id) const;
-  const SkillEmitPositionsData* FirstEmitPosition(int cutscene_id, int emit_step) const;
+  const SkillEmitPositionsData* GetSkillEmitPositionsData(int cutscene_id, int emit_step) const;   // the first
   int GetSeqFromID(int skill_logic_id) const;
 
  private:

@@ -20,7 +20,6 @@ bool Tour::IsAt(SceneName scene) {
 }
 
 using Flag = TutorialData::Define::EventFlag;
-static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
 static bool HasPlayed() { return HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE); }
 
 // ---- before kick-off, and at half time

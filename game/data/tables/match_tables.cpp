@@ -1,5 +1,7 @@
 #include "game/data/tables/match_tables.h"
 
+#include <algorithm>
+
 namespace game {
 
 MASTER_TABLE(SkillEmitPositionsDataManager, .name = "skill_emit_positions")
@@ -15,12 +17,6 @@ MasterRow<SkillEmitPositionsData> SkillEmitPositionsDataManager::GetSkillEmitPos
     return position.finish_pattern_cutscene_id == cutscene_id && position.emit_position_trigger == trigger;
   });
 }
-std::vector<MasterRow<SkillEmitPositionsData>> SkillEmitPositionsDataManager::GetSkillEmitPositionsData(
-    int cutscene_id, int step) {
-  return Where([=](auto& position) {
-    return position.finish_pattern_cutscene_id == cutscene_id && position.skill_emit_step == step;
-  });
-}
 
 void SkillEmittersData::AfterSetup() {
   mPropFieldPlayerGroup1 = {group1_CB, group1_LB, group1_RB, group1_DMF, group1_CMF, group1_LWB, group1_RWB,
@@ -30,32 +26,29 @@ void SkillEmittersData::AfterSetup() {
       group2_LM, group2_RM, group2_LAM, group2_RAM, group2_CAM, group2_SS, group2_FW, group2_LW, group2_RW, group2_CF,
       group2_ST};
 }
-std::vector<MasterRow<SkillEmittersData>> SkillEmittersDataManager::GetSkillEmittersData(int emit_position_id) {
-  return Where([=](auto& emitter) { return emitter.skill_emit_position_id == emit_position_id; });
-}
 
-const KeeperShotDamageLevelsData* KeeperShotDamageLevelsData::Of(const MasterRows<KeeperShotDamageLevelsData>& rows,
-                                                                 int range) {
+const KeeperShotDamageLevelsData* KeeperShotDamageLevelsDataManager::GetDataFromRange(
+    const MasterRows<KeeperShotDamageLevelsData>& rows, int range) {
   for (auto& row : rows) if (row.range_min <= range && range < row.range_max) return &row;
   return rows.empty() ? nullptr : range >= 1 ? rows.begin() : rows.end() - 1;
 }
-MasterRow<KeeperShotDamageLevelsData> KeeperShotDamageLevelsDataManager::GetDataFromRange(int range) {
-  const auto rows = AllData();
-  auto* row = KeeperShotDamageLevelsData::Of(rows, range);
-  return row ? rows.Share(*row) : nullptr;
-}
 
-float MatchStatsDataManager::GetGradeFromID(int id, int count) {
-  auto row = count >= 1 && count <= 10 ? Get(id) : nullptr;
+float MatchStatsDataManager::GetGradeFromID(const MasterRows<MatchStatsData>& rows, int id, int count) {
+  auto* row = count >= 1 && count <= 10 ? rows.Find(id) : nullptr;
   return row ? row->mGrade[count - 1] : 0;
 }
 
-static bool IsResult(int result) { return result >= -10 && result <= 10; }
-MasterRow<MatchStatsResultData> MatchStatsResultDataManager::GetGradeFromResult(int result) {
-  return IsResult(result) ? First([=](auto& row) { return row.result == result; }) : nullptr;
+template <class T> static const T* FindResult(const MasterRows<T>& rows, int result) {
+  auto* row = std::ranges::find(rows, result, &T::result);
+  return row == rows.end() || std::abs(result) > 10 ? nullptr : row;
 }
-MasterRow<MatchStatsCoachResultData> MatchStatsCoachResultDataManager::GetGradeFromResult(int result) {
-  return IsResult(result) ? First([=](auto& row) { return row.result == result; }) : nullptr;
+const MatchStatsResultData* MatchStatsResultDataManager::GetGradeFromResult(const MasterRows<MatchStatsResultData>& rows,
+                                                                            int result) {
+  return FindResult(rows, result);
+}
+const MatchStatsCoachResultData* MatchStatsCoachResultDataManager::GetGradeFromResult(
+    const MasterRows<MatchStatsCoachResultData>& rows, int result) {
+  return FindResult(rows, result);
 }
 
 }  // namespace game

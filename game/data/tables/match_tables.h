@@ -1,6 +1,6 @@
 #pragma once
 // What decides and judges a match: where skills show and what they do there, what a shot costs the keeper, and the
-// marks for what everybody did.
+// marks for what everybody did. Matches look things up in rows that stay as they were at kick-off.
 #include <array>
 
 #include "game/data/manager_base.h"
@@ -17,7 +17,6 @@ class SkillEmitPositionsDataManager : public ManagerBase<SkillEmitPositionsDataM
  public:
   SkillEmitPositionsDataManager();
   static MasterRow<SkillEmitPositionsData> GetSkillEmitPositionsData(int cutscene_id, std::string_view trigger);
-  static std::vector<MasterRow<SkillEmitPositionsData>> GetSkillEmitPositionsData(int cutscene_id, int step);
   static MasterRow<SkillEmitPositionsData> GetSkillEmitPositionsDataFromPositionID(int id) { return Get(id); }
 };
 
@@ -53,7 +52,6 @@ struct SkillEmittersData : DataBasis {
 class SkillEmittersDataManager : public ManagerBase<SkillEmittersDataManager, SkillEmittersData> {
  public:
   SkillEmittersDataManager();
-  static std::vector<MasterRow<SkillEmittersData>> GetSkillEmittersData(int emit_position_id);
   static MasterRow<SkillEmittersData> GetSkillEmittersDataFromID(int id) { return Get(id); }
 };
 
@@ -61,14 +59,13 @@ struct KeeperShotDamageLevelsData : DataBasis {
   int id = 0, range_min = 0, range_max = 0;   // up to below range_max
   int damage_min = 0, damage_max = 0;
   FIELDS(id, range_min, range_max, damage_min, damage_max)
-  // Beyond all ranges the first row, or for 0 and less the last one.
-  static const KeeperShotDamageLevelsData* Of(const MasterRows<KeeperShotDamageLevelsData>& rows, int range);
 };
 class KeeperShotDamageLevelsDataManager
     : public ManagerBase<KeeperShotDamageLevelsDataManager, KeeperShotDamageLevelsData> {
  public:
   KeeperShotDamageLevelsDataManager();
-  static MasterRow<KeeperShotDamageLevelsData> GetDataFromRange(int range);
+  // Beyond all ranges the first row, or for 0 and less the last one.
+  static const KeeperShotDamageLevelsData* GetDataFromRange(const MasterRows<KeeperShotDamageLevelsData>& rows, int range);
 };
 
 // ---- marks
@@ -88,7 +85,7 @@ struct MatchStatsData : DataBasis {
 class MatchStatsDataManager : public ManagerBase<MatchStatsDataManager, MatchStatsData> {
  public:
   MatchStatsDataManager();
-  static float GetGradeFromID(int id, int count);   // 0 unless the count is 1 to 10
+  static float GetGradeFromID(const MasterRows<MatchStatsData>& rows, int id, int count);   // 0 unless the count is 1 to 10
 };
 
 // For the match's result: goals scored less goals conceded, from -10 to 10.
@@ -100,14 +97,14 @@ struct MatchStatsResultData : DataBasis {
 class MatchStatsResultDataManager : public ManagerBase<MatchStatsResultDataManager, MatchStatsResultData> {
  public:
   MatchStatsResultDataManager();
-  static MasterRow<MatchStatsResultData> GetGradeFromResult(int result);
+  static const MatchStatsResultData* GetGradeFromResult(const MasterRows<MatchStatsResultData>& rows, int result);
 };
 struct MatchStatsCoachResultData : MatchStatsResultData {};
 class MatchStatsCoachResultDataManager
     : public ManagerBase<MatchStatsCoachResultDataManager, MatchStatsCoachResultData> {
  public:
   MatchStatsCoachResultDataManager();
-  static MasterRow<MatchStatsCoachResultData> GetGradeFromResult(int result);
+  static const MatchStatsCoachResultData* GetGradeFromResult(const MasterRows<MatchStatsCoachResultData>& rows, int result);
 };
 
 }  // namespace game

@@ -60,10 +60,7 @@ void CareerRankingPanel::OnClick() {
 
 // ---- the table
 
-static bool IsFirstLeague() {
-  return GameStateManager::TutorialStatus() <
-         EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-}
+static bool IsFirstLeague() { return !HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE); }
 void CareerRankingScene::OnEnable() {
   const bool is_final = std::exchange(Career().mIsResultRanking, false);
   eButton->SetActive(is_final);

@@ -157,11 +157,10 @@ std::string DaysOf(const CupRound& round) {
 
 std::string PlacesText(int first, int last) {
   constexpr int kEverybody = 999;
-  const auto words = [](const char* key, const auto&... places) {
-    return Utility::StringFormat(TextDataManager::Change(key), GameCommonManager::GetRankString(places)...);
-  };
-  if (first == last) return GameCommonManager::GetRankString(first);
-  return last >= kEverybody ? words("MSG_CUP_T_PLACES_FROM", first) : words("MSG_CUP_T_PLACES", first, last);
+  const std::string place = GameCommonManager::GetRankString(first);
+  if (first == last) return place;
+  if (last < kEverybody) return TextDataManager::getRankText(first, last);
+  return Utility::StringFormat(TextDataManager::Change("MSG_CUP_T_PLACES_FROM"), place);
 }
 template <class Awards> static std::vector<CupOffer::Prize> PrizesOf(int group) {
   std::vector<CupOffer::Prize> prizes;

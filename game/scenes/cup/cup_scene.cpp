@@ -25,7 +25,7 @@
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/regulation/regulation_window.h"
 #include "game/ui/rewards/award_dialog.h"
-#include "game/ui/rewards/campaign_gifts.h"
+#include "game/ui/rewards/reward_sequences.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -314,7 +314,7 @@ Step<> CupScene::Enter() {
   if (!co_await AgreesToRules()) co_return;
   auto entry = std::make_shared<MessageSaveEntryCup>(KeyOf(Chosen()));
   if (!co_await Network::Ask(entry)) co_return;
-  co_await HandOverCampaign(entry->mGetCampaignItems);
+  co_await CallCampaignItemDialog(entry->mGetCampaignItems);
   co_await Load();
 }
 Step<> CupScene::Play() {

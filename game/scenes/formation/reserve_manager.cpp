@@ -32,8 +32,7 @@ static PlayerSort::SettingData Setting() {
 
 // The guide of a new club knows nothing of those who are one of a kind.
 static bool IsShown(const Player* player) {
-  static const int complete = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-  return GameStateManager::TutorialStatus() >= complete ||
+  return HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE) ||
          player->mOwnedFootballerInfo.nftType != GameConstantDataManager::Get("NFT_FOOTBALLER")->intValue;
 }
 void ReserveManager::SetTeam(const Team& team) {

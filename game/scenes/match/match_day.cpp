@@ -291,8 +291,7 @@ void MatchDay::Prepare(TheGame& game) const {
   const bool is_tournament = type == Type::PVP_TOURNAMENT || type == Type::PVP_1DAY;
   game.mStadiumId = StadiumManager::GetRandomStadiumId(is_tournament ? StadiumManager::STADIUM_RANDOM_SELECT_PVP
                                                                      : StadiumManager::STADIUM_RANDOM_SELECT_PVE);
-  game.match.mIsTutorialMatch =
-      State::TutorialStatus() < EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
+  game.match.mIsTutorialMatch = !HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
   if (is_tournament) TournamentReports::Prepare(game);
   if (type == Type::CAREER_OFFICIAL) PrepareLeague(game);
   if (IsCup(type) || type == Type::GUILD) PrepareCup(game, type == Type::GUILD);

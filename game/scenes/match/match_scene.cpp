@@ -125,8 +125,7 @@ void MatchScene::ShowLeague() {
 
 // The first match is on the house.
 static int Cost(const MatchDay& day) {
-  const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-  return GameStateManager::TutorialStatus() < end ? 0 : day.cost;
+  return HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE) ? day.cost : 0;
 }
 static int Held(const MatchDay& day) {
   auto& club = GameStateManager::mUserData.mValue();

@@ -72,7 +72,7 @@ void MatchScene::GoToTopScene() {
 // A new club goes home after its first match.
 void MatchScene::ReturnAnyMode() {
   using enum MatchDay::Type;
-  const bool is_first = GameStateManager::TutorialStatus() < EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+  const bool is_first = !HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
   if (is_first) return GoToTopScene();
   const bool is_promoted = CareerDataManager::Instance().m_isPromoted;
   LeaveMatch();

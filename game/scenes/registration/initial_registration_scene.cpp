@@ -23,7 +23,7 @@ engine::Step<> InitialRegistrationScene::Found() {
   Sound::Play(Sound::BGM::ID_004, true);
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
   co_await engine::NextFrame();
-  if (GameStateManager::TutorialStatus() < EventFlagExtensions::ToID(TutorialStep::V260_TUTORIAL_STATUS_SIGN_UP)) {
+  if (!HasReached(TutorialStep::V260_TUTORIAL_STATUS_SIGN_UP)) {
     co_await Introduce();
     const engine::Ref form = e_RegistrationForm;
     form->object().SetActive(true);

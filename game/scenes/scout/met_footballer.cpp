@@ -1,6 +1,5 @@
 #include "game/scenes/scout/met_footballer.h"
 
-#include "game/data/tables/footballer_tables.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/platform/sound.h"
 #include "game/scenes/scout/scout_steps.h"
@@ -10,14 +9,9 @@
 
 namespace game {
 
-MetFootballer MeetFootballer(int card, int level) {
-  const int here = SubstituteFootballerDataManager::Substitute(card, true);
-  auto footballer = std::make_shared<OwnedFootballerData>(0, 0, OwnedFootballerType::Pc, here);
-  if (const auto row = PcFootballerDataManager::Get(here)) {   // as he plays now, and not yet what he may learn
-    footballer->skill_id1 = row->skill_id1, footballer->skill_id2 = row->skill_id2, footballer->skill_id3 = row->skill_id3;
-    footballer->setplay_skill_id = row->setplay_skill_id, footballer->passive_skill_id = row->passive_skill_id;
-  }
-  footballer->SetupMyTeam(level);
+MetFootballer MeetFootballer(const GachaResult& prize) {
+  auto footballer = MakeFootballerIn({prize.TargetType, prize.TargetValue, prize.Cnt});
+  if (footballer) footballer->SetupUserGachaResult(&prize, false);
   return footballer;
 }
 

@@ -3,14 +3,14 @@
 #include <memory>
 
 #include "engine/core/object.h"
+#include "game/models/received_footballers.h"
 
 namespace game {
 
 class FootballerCard;
-struct OwnedFootballerData;
 using MetFootballer = std::shared_ptr<const OwnedFootballerData>;
 
-MetFootballer MeetFootballer(int card, int level);               // as he would come, to this region
+MetFootballer MeetFootballer(const GachaResult& prize);          // as he would come, to this region; none: it is a thing
 void ShowProfile(const MetFootballer& footballer);
 void ShowProfileOnPress(FootballerCard& card, MetFootballer footballer);
 

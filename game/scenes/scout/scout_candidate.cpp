@@ -5,11 +5,11 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/gacha_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/received_footballers.h"
 
 namespace game {
 
@@ -21,12 +21,6 @@ static std::vector<int> GroupsOf(const GachaSchedulesData& scout, const GachaSte
   if (step.gacha_eleven_id) return {step.eleven_gacha_rare_group, step.gacha_group};
   return {step.gacha_group};
 }
-static int FootballerOf(const GachaUnitsData& unit) {   // 0: it is a thing
-  const auto is = [&](const char* kind) { return unit.target_type == GameConstantDataManager::Get(kind)->intValue; };
-  if (is("TARGET_TYPE_PC_FOOTBALLER")) return unit.target_value;
-  const auto grown = is("TARGET_TYPE_MAX_FOOTBALLER") ? MaxFootballerDataManager::Get(unit.target_value) : nullptr;
-  return grown ? grown->pc_footballer_id : 0;
-}
 
 std::vector<Candidate> CandidatesOf(const GachaSchedulesData& scout) {
   const auto step = scout.GetStep(GachaStepsData::CANDIDATE_DISPLAY_STEP);
@@ -36,7 +30,7 @@ std::vector<Candidate> CandidatesOf(const GachaSchedulesData& scout) {
   for (int group : step ? GroupsOf(scout, *step) : std::vector<int>()) {
     if (!groups.insert(group).second) continue;
     for (auto& unit : GachaUnitsDataManager::MakeList(group)) {
-      const int footballer = FootballerOf(*unit);
+      const int footballer = FootballerIn({unit->target_type, unit->target_value});
       if (!footballer || !known.insert(footballer).second) continue;
       candidates.push_back({SubstituteFootballerDataManager::Substitute(footballer, true), double(unit->weight)});
       all += unit->weight;

@@ -42,7 +42,9 @@ void ScoutDetail::ShowPickups() {
   if (!scout) return;
   for (const PickupUnits& pickup : scout->pickup_units_data) {
     auto* card = engine::Create<FootballerCard>("Kit/CardLarge", e_lineup.Get());
-    const MetFootballer footballer = MeetFootballer(pickup.target_value, OwnedFootballerData::LEVEL_1);
+    const MetFootballer footballer = MeetFootballer(
+        {.TargetType = pickup.target_type, .TargetValue = pickup.target_value, .Cnt = OwnedFootballerData::LEVEL_1});
+    if (!footballer) continue;
     CardFacts facts = CardFacts::Of(*footballer);
     facts.nationality = 0;
     card->Show(facts);

@@ -9,11 +9,10 @@
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/models/owned_footballer_data.h"
 #include "game/render/avatar/portrait.h"
-#include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/trip_price.h"
 #include "game/ui/kit/colors.h"
 
@@ -35,11 +34,11 @@ static engine::Color GroundOf(int yarn) {   // what his face stands on, from cot
   return Hex(kGrounds[std::clamp(yarn, 1, Yarn::kCount) - 1]);
 }
 
-void ScoutFace::Show(const PcFootballerData* footballer, int level) {
-  footballer_id_ = footballer ? footballer->id : 0;
-  level_ = level;
+void ScoutFace::Show(MetFootballer met) {
+  footballer_ = std::move(met);
+  const CommonFootballerData* footballer = footballer_ ? footballer_->commonData.get() : nullptr;
   name_text->SetText(footballer ? footballer->name : "");
-  level_text->SetText(footballer ? Filled("MSG_GACHADETAIL_T_07", level) : "");
+  level_text->SetText(footballer ? Filled("MSG_GACHADETAIL_T_07", footballer_->level) : "");
   for (auto& part : {yarn, position, flag}) part->SetActive(footballer != nullptr);
   if (!footballer) return face->Clear();
   ground->SetColor(GroundOf(footballer->rarity_id));
@@ -49,13 +48,11 @@ void ScoutFace::Show(const PcFootballerData* footballer, int level) {
   flag->SetActive(GameCommonManager::SetNationalityImage(flag.Get(), footballer->nationality_id));
 }
 
-void ScoutFace::OnPress() {
-  if (footballer_id_) ShowProfile(MeetFootballer(footballer_id_, level_));
-}
+void ScoutFace::OnPress() { ShowProfile(footballer_); }
 
 void CandidateFootballer::Setup(const Candidate* candidate) {
-  const auto footballer = candidate ? PcFootballerDataManager::Get(candidate->footballer_id) : nullptr;
-  who->Show(footballer.get(), 1);
+  const int card = GameConstantDataManager::Get("TARGET_TYPE_PC_FOOTBALLER")->intValue;
+  who->Show(candidate ? MeetFootballer({.TargetType = card, .TargetValue = candidate->footballer_id, .Cnt = 1}) : nullptr);
   e_textRate->SetText(candidate ? Filled("MSG_HEADER_T_006", candidate->share * 100) : "");
 }
 
@@ -75,13 +72,10 @@ void HistoryLine::Setup(const GachaHistory* line) {
 }
 
 void HistoryLine::ShowPrize(const GachaHistory& line) {
-  const auto is = [&](const char* kind) { return line.TargetType == GameConstantDataManager::Get(kind)->intValue; };
-  int card = is("TARGET_TYPE_PC_FOOTBALLER") ? line.TargetValue : 0, level = line.Cnt;
-  if (is("TARGET_TYPE_MAX_FOOTBALLER"))
-    if (auto grown = MaxFootballerDataManager::Get(line.TargetValue)) card = grown->pc_footballer_id, level = grown->level;
-  who->object().SetActive(card != 0);
-  thing->SetActive(card == 0);
-  if (card) return who->Show(PcFootballerDataManager::Get(card).get(), level);
+  const auto footballer = MeetFootballer({.TargetType = line.TargetType, .TargetValue = line.TargetValue, .Cnt = line.Cnt});
+  who->object().SetActive(footballer != nullptr);
+  thing->SetActive(!footballer);
+  if (footballer) return who->Show(footballer);
   const auto item = ItemDataManager::Get(line.TargetValue);
   picture->SetActive(GameCommonManager::SetItemImage(picture.Get(), line.TargetValue));
   thing_name->SetText(item ? Filled("MSG_COMMON_T_ITEMNAME_NUM", item->name, line.Cnt) : "");

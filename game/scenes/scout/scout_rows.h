@@ -1,7 +1,7 @@
 #pragma once
 // Footballers and trips in the scouts' lists. Rows are used again while a list scrolls, so each is filled completely.
 #include "game/models/gacha_history.h"
-#include "game/models/pc_footballer_data.h"
+#include "game/scenes/scout/met_footballer.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
 
 namespace engine { class Image; class Text; }
@@ -13,8 +13,8 @@ class Portrait;
 // Who he is: his face on his yarn's ground, name, position, country and level.
 class ScoutFace : public engine::Component {
  public:
-  void Show(const PcFootballerData* footballer, int level);   // none: an empty row
-  void OnPress();                                             // shows his profile
+  void Show(MetFootballer footballer);   // none: an empty row
+  void OnPress();                        // shows his profile
 
   engine::Ref<engine::Image> ground;
   engine::Ref<Portrait> face;
@@ -23,7 +23,7 @@ class ScoutFace : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  int footballer_id_ = 0, level_ = 0;
+  MetFootballer footballer_;
 };
 
 struct Candidate {

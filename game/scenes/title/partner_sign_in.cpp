@@ -8,6 +8,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
+#include "game/app/session/browser_tabs.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
@@ -96,7 +97,7 @@ void PartnerSignIn::WayfarerMFALoginProcess() {
 
 // Whoever comes back without having signed in finds the title, where Start begins anew.
 void PartnerSignIn::OpenBrowser(const std::string& address, HoldsSecret holds_secret) {
-  const bool is_open = engine::Device::OpenBrowser(address);
+  const bool is_open = ChromeCustomTabs::OpenURL(address);
   Get<TitleScene>()->ResetState(TitleScene::State::TITLE, false);
   if (is_open) return;
   const bool may_show = engine::Device::Settings().on_desktop && holds_secret == HoldsSecret::No;

@@ -21,7 +21,6 @@ using Flag = TutorialData::Define::EventFlag;
 
 // ---- the first steps
 
-static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
 
 void HomeGuide::SetUpStep() {
   ask::menu.take_touches(true);

@@ -51,7 +51,6 @@ COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionTe
 using Flag = TutorialData::Define::EventFlag;
 using ask::FooterMenu;
 
-static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
 
 // ---- its life
 

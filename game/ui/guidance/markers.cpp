@@ -24,7 +24,6 @@ void TutorialMoveFront::OnFrame() {
 
 using Flag = TutorialData::Define::EventFlag;
 
-static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
 
 void PveSelectTutorial::Setup() {
   pointer->SetActive(false);

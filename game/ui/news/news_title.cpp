@@ -5,11 +5,11 @@
 
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_schedules.h"
 #include "game/models/guild_cups.h"
 #include "game/models/pc_footballer_data.h"
+#include "game/models/received_footballers.h"
 #include "game/net/legacy/requests/user_records.h"
 #include "game/ui/menu/menu_common.h"
 
@@ -56,10 +56,7 @@ static std::optional<CupNames> getCupName(const UserNoticeRecord& notice) {
   }
 }
 static std::string TravellerOf(const UserNoticeRecord& notice) {
-  const bool is_grown = Is(notice.target_type, "TARGET_TYPE_MAX_FOOTBALLER");
-  if (!is_grown && !Is(notice.target_type, "TARGET_TYPE_PC_FOOTBALLER")) return "";
-  const auto grown = is_grown ? MaxFootballerDataManager::Get(notice.target_value) : nullptr;
-  const auto footballer = PcFootballerDataManager::Get(grown ? grown->pc_footballer_id : notice.target_value);
+  const auto footballer = PcFootballerDataManager::Get(FootballerIn({notice.target_type, notice.target_value}));
   if (!footballer) return "";
   return notice.target_footballer_name.empty() ? footballer->name : notice.target_footballer_name;
 }

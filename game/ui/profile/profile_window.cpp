@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/features.h"
+#include "game/models/received_footballers.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
@@ -56,31 +57,14 @@ void OpenProfile(std::shared_ptr<Player> player, ProfileFrom from, engine::Callb
   }});
 }
 
-// As he comes out of the present box.
-static std::optional<OwnedFootballerData> FootballerOf(const AwardItem& award) {
-  auto is = [&](const char* kind) { return award.target_type == GameConstantDataManager::Get(kind)->intValue; };
-  MasterRow<MaxFootballerData> grown;
-  if (is("TARGET_TYPE_MAX_FOOTBALLER")) {
-    MaxFootballerDataManager::LoadIfEmpty();
-    grown = MaxFootballerDataManager::Get(award.target_value);
-  }
-  const int id = grown ? grown->pc_footballer_id : is("TARGET_TYPE_PC_FOOTBALLER") ? award.target_value : 0;
-  OwnedFootballerData footballer(0, 0, OwnedFootballerType::Pc, SubstituteFootballerDataManager::Substitute(id, true));
-  footballer.level = std::max(award.cnt, 1);
-  footballer.SetupMaxFootballer(grown.get());
-  return footballer.commonData ? std::optional(footballer) : std::nullopt;
-}
 ProfileWindow* ProfileWindow::Open(const AwardItem& award, PlayerCallback closed, std::optional<SubInfo> line) {
-  auto footballer = FootballerOf(award);
-  if (!footballer) {
+  const auto footballer = MakeFootballerIn(award);
+  const UserBox present{.target_type = award.target_type, .target_value = award.target_value, .cnt = std::max(award.cnt, 1)};
+  if (footballer) footballer->SetupUserBox(&present);
+  if (!footballer || !footballer->commonData) {
     closed(nullptr);
     return nullptr;
   }
-  footballer->skill_id1 = footballer->commonData->skill_id1;
-  footballer->skill_id2 = footballer->commonData->skill_id2;
-  footballer->skill_id3 = footballer->commonData->skill_id3;
-  footballer->setplay_skill_id = footballer->commonData->setplay_skill_id;
-  footballer->passive_skill_id = footballer->commonData->passive_skill_id;
   Sound::PlayDecideSE();
   auto& window = Open(*footballer, Type::AWARD, std::move(closed));
   window.eSubInfoText->SetText(line ? line->m_InfoText : "");

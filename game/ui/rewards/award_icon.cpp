@@ -4,11 +4,11 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
+#include "game/models/received_footballers.h"
 #include "game/platform/sound.h"
 #include "game/render/avatar/portrait.h"
 #include "game/session/tilk_utility.h"
@@ -67,8 +67,7 @@ static int ShirtOf(FootballerPositionType position) {
   }
 }
 void AwardIcon::ShowFace() {
-  auto grown = KindOf(award_) == TARGET_TYPE::STATUS_FOOTBALLER ? MaxFootballerDataManager::Get(award_.target_value) : nullptr;
-  auto footballer = PcFootballerDataManager::Get(grown ? grown->pc_footballer_id : award_.target_value);
+  auto footballer = PcFootballerDataManager::Get(FootballerIn(award_));
   if (!footballer) footballer = PcFootballerDataManager::Get(1);
   if (footballer) face->Show(PlayerAvatar::AvatarInfomation::Of(*footballer, ShirtOf(footballer->position_id)));
 }

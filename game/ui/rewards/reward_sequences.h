@@ -1,21 +1,30 @@
 #pragma once
-// What replies of matches and cups bring, shown one dialog after the other. Each waits until no other dialog is open.
+// What the player is given at one moment comes in one window, however many reasons there are for it. All of these end when
+// the last window has closed, and show nothing when there is nothing to give.
 //
-//   co_await CallCampaignItemDialog(entry->mCampaignItems, {}, "MSG_RESULT_T_TITLE", {this, [this] { GoOn(); }});
-#include "engine/core/callback.h"
+//   co_await CallCampaignItemDialog(entry->mGetCampaignItems);
+#include <string>
+#include <vector>
+
 #include "engine/core/step.h"
 #include "game/models/cups.h"
 #include "game/models/guild.h"
-#include "game/net/legacy/requests/user_records.h"
-#include "game/ui/dialogs/dialog.h"
+#include "game/models/records.h"
+#include "game/ui/rewards/award_dialog.h"
 
 namespace game {
 
-// `callback` hears of the last entry's dialog, if that has one; `end` of the end in any case, unless dialogs are swept away.
-engine::Task<> CallCampaignItemDialog(std::vector<GetCampaignItem> entries, Dialog::Callback callback,
-                                      std::string title_key, engine::Callback<void()> end);
-engine::Task<> CallWeekTotalPointAwardDialog(std::vector<WeekTotalPointAward> awards, Dialog::Callback callback);
-// All in one dialog, or nothing while another one is open.
-void CallGetItemDialog(const std::vector<GetItem>& items, Dialog::Callback callback);
+struct Gift {
+  std::string words;   // what it is for
+  AwardDialog::Awards awards;
+};
+engine::Task<> CallGetItemDialog(std::vector<Gift> gifts, std::string title);
+
+// What cups bring besides: for entering, and for so many matches or wins.
+Gift GiftOf(const GetCampaignItem& item);
+engine::Task<> CallCampaignItemDialog(Records<GetCampaignItem> items);
+
+// Of a guild cup. The assistant tells of each.
+engine::Task<> CallWeekTotalPointAwardDialog(Records<WeekTotalPointAward> awards);
 
 }  // namespace game

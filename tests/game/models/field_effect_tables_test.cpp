@@ -52,7 +52,8 @@ TEST_F(FieldEffects, AddUp) {
   SetConditions("1,2,,\"{\"\"values\"\":[7]}\"\n2,6,,\"{\"\"values\"\":[41]}\"\n");
   SetEffects("1,9,1,2,3\n2,9,1,1,5\n3,9,2,1,10\n4,9,77,1,50\n5,8,1,1,90\n6,9,2,2,20\n");   // there is no condition 77
   auto size = [&](int group, std::optional<int> formation) {
-    auto all = FieldEffectsDataManager::GetEnableFieldEffects(group, footballer, formation);
+    auto all = FieldEffectsDataManager::GetEnableFieldEffects(
+        FieldEffectsDataManager::AllData(), FieldEffectConditionsDataManager::AllData(), group, footballer, formation);
     auto power = all.find(FieldEffectsData::EffectType::PLAYER_POWER);
     return power == all.end() ? 0 : power->second.GetEffectSize();
   };

@@ -46,8 +46,8 @@ static std::string Comment(std::vector<const char*> thanks, const char* on_stars
   std::string words;
   for (const char* key : thanks) words += State::GetAssistantMessage(key) + "\n";
   words += State::GetAssistantMessage(on_stars);
-  const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-  if (State::TutorialStatus() < end) words.append(SecretaryManager::CODE_NEW_PAGE).append(GameCommonManager::SecretaryMessageConcat(first_steps));
+  if (!HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE))
+    words.append(SecretaryManager::CODE_NEW_PAGE).append(GameCommonManager::SecretaryMessageConcat(first_steps));
   return words;
 }
 

@@ -91,8 +91,8 @@ Step<> LeagueResultScene::TellOfArea() {
 
 void LeagueResultScene::Leave() {
   LastMatch::End();
-  const int end = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
-  if (GameStateManager::TutorialStatus() < end) return (void)SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+  if (!HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE))
+    return (void)SceneChanger::Instance().SceneChange(SceneName::TOP, true);
   if (Career().mNextMatchUser) GoToNextMatch();
   else if (auto* career = CareerModeScene::Instance()) career->OpenRanking();
 }

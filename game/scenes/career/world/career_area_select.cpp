@@ -40,10 +40,7 @@ static CareerDataManager& Career() { return CareerDataManager::Instance(); }
 static auto ChosenType() { return static_cast<CareerDataManager::Type>(Career().mSelectTypeNo); }
 static TabMode ChosenTab() { return ChosenType() == CareerDataManager::EVENT ? TabMode::SPECIALAREA : TabMode::WORLDTOUR; }
 static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
-static bool IsMatchingTutorial() {
-  return GameStateManager::TutorialStatus() <
-         EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END);
-}
+static bool IsMatchingTutorial() { return !HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END); }
 
 // The assistant tells of a newcomer to the list.
 static Task<> showAreaLeagueOpenDialog(AreaParam entry) {

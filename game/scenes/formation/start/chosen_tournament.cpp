@@ -1,6 +1,5 @@
 #include "game/scenes/formation/start/chosen_tournament.h"
 
-#include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/models/pvp_tables.h"
 #include "game/session/session_state.h"
@@ -23,9 +22,8 @@ std::optional<ChosenTournament> ChosenTournament::Get() {
 }
 
 static double SecondsWithin(const std::string& start, const std::string& end) {
-  const double now = GameTime::GetCurrentTime();
-  auto from = ParseDateTime(start), until = ParseDateTime(end);
-  return from && until && *from <= now ? std::max(0.0, *until - now) : 0;
+  double left;
+  return GameTime::IsWithinTheTime(GameTime::TimeZoneType::UTC, start, end, left) ? left : 0;
 }
 bool ChosenTournament::IsOpen() const { return SecondsWithin(entry_start_at, entry_end_at) > 0; }
 double ChosenTournament::SecondsToPlay() const { return SecondsWithin(start_at, end_at); }

@@ -30,7 +30,6 @@ using engine::Ref;
 using engine::Step;
 using Flag = TutorialData::Define::EventFlag;
 
-static bool HasReached(Flag step) { return GameStateManager::TutorialStatus() >= EventFlagExtensions::ToID(step); }
 bool FormationTutorial::isTutorial() {
   return GameStateManager::mUserData.mValue() && !HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END);
 }

@@ -19,8 +19,6 @@
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/result/level_up_report_list.h"
-#include "game/ui/rewards/campaign_gifts.h"
-#include "game/ui/rewards/gift_box.h"
 
 namespace game {
 
@@ -65,11 +63,11 @@ Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
 
 // ---- what there is to take home
 
-static const char* MessageFor(int get_result) {
+static std::string MessageFor(int get_result) {
   switch (get_result) {
-    case 2: return "MSG_RESULT_D_GETAWARD2";                             // in the club house: the squad is full
-    case 3: case 4: case 6: case 7: return "MSG_RESULT_D_GETAWARD3";     // in the present box
-    default: return "MSG_RESULT_D_GETAWARD1";
+    case 2: return TextDataManager::Change("MSG_RESULT_D_GETAWARD2");                          // in the club house: the squad is full
+    case 3: case 4: case 6: case 7: return TextDataManager::Change("MSG_RESULT_D_GETAWARD3");  // in the present box
+    default: return TextDataManager::Change("MSG_RESULT_D_GETAWARD1");
   }
 }
 static void AddFind(Settlement& settlement, int get_result, AwardPanel::ITEM_PARAM find) {
@@ -81,7 +79,7 @@ static void AddCampaign(Settlement& settlement, const std::vector<AwardItem>& fi
   if (finds.empty()) return;
   if (settlement.gifts.empty()) settlement.gifts.emplace_back();
   auto& gift = settlement.gifts.back();
-  gift.message = "MSG_RESULT_D_GETAWARD_CAMPAIGN";
+  gift.words = TextDataManager::Change("MSG_RESULT_D_GETAWARD_CAMPAIGN");
   for (auto& find : finds) gift.awards.push_back({find});
 }
 
@@ -124,7 +122,7 @@ static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
   AddCampaign(settlement, additions);
   AwardDialog::Awards awards;
   for (auto& award : reply.mResultRaidAwards) awards.push_back({*award});
-  if (!awards.empty()) settlement.gifts.push_back({"MSG_MATCH_RESULT_T_RAIDAWARD_02", std::move(awards)});
+  if (!awards.empty()) settlement.gifts.push_back({TextDataManager::Change("MSG_MATCH_RESULT_T_RAIDAWARD_02"), std::move(awards)});
   Welcome(reply.mUserFootballers);
   if (reply.mUserTeams) State::UpdateTeamData(*reply.mUserTeams);
   CareerDataManager::Instance().SetCareerStatusResonse(reply, CareerDataManager::Instance().mCareerStatusResponse.mChallengeRaid);
@@ -138,23 +136,18 @@ static Settlement SettleCup(const CupReports& reports) {
   const MessageSaveCupMatch& reply = *reports.saved;
   State::mCurrentCupData.mCurrentResult = reply.mCurrentCupResult;
   if (auto& find = reply.mResultDropItems) AddFind(settlement, find->get_result, {{find->target_type, find->target_value, find->cnt}});
-  for (auto& gift : reply.mGetCampaignItems) {
-    if (!gift || gift->award_items.empty()) continue;
-    AwardDialog::Awards awards;
-    for (auto& award : gift->award_items) awards.push_back({award});
-    settlement.gifts.push_back({CampaignWords(*gift), std::move(awards)});
-  }
+  for (auto& item : reply.mGetCampaignItems)
+    if (item && !item->award_items.empty()) settlement.gifts.push_back(GiftOf(*item));
   return settlement;
 }
 
 static Settlement SettleGuildCup(const GuildCupReports& reports) {
   Settlement settlement;
   if (!reports.saved) return settlement;
-  AwardDialog::Awards finds, awards;
+  AwardDialog::Awards finds;
   for (auto& find : reports.saved->mGetItems) if (find) finds.push_back({{find->target_type, find->target_value, find->cnt}});
   if (!finds.empty()) settlement.gifts.push_back({MessageFor(reports.saved->mGetItems[0]->get_result), std::move(finds)});
-  for (auto& award : reports.saved->mWeekTotalPointAwards) if (award) awards.push_back({*award});
-  if (!awards.empty()) settlement.gifts.push_back({"MSG_CUP_D_GIFT_WEEK", std::move(awards)});
+  settlement.week_awards = reports.saved->mWeekTotalPointAwards;
   MatchSceneData::mGuildCupResultGetPoint = reports.saved->mResultGetPoint.value_or(ResultGetPoint());
   settlement.has_guild_points = reports.saved->mResultGetPoint.has_value();
   return settlement;
@@ -171,10 +164,9 @@ Task<Settlement> Settle(std::shared_ptr<TheGame> game) {
 Task<> HandOver(Settlement settlement) {
   if (settlement.goal_tokens > 0)
     co_await Answer({.text = Utility::StringFormat(TextDataManager::Change("MSG_PVE_D_LEAGUE_RANKUP"), Utility::GetGoalTokenStr(settlement.goal_tokens))});
-  GiftBox box;
-  for (auto& gift : settlement.gifts) box.Add(TextDataManager::Change(gift.message), gift.awards);
   if (!settlement.gifts.empty()) Sound::Play(Sound::SE::ID_021);
-  co_await box.HandOver(TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"));
+  co_await CallGetItemDialog(settlement.gifts, TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"));
+  co_await CallWeekTotalPointAwardDialog(settlement.week_awards);
   if (settlement.has_guild_points) co_await GuildScoreEvaluate::Tell();
 }
 

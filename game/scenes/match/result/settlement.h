@@ -6,21 +6,18 @@
 #include <vector>
 
 #include "engine/core/step.h"
-#include "game/ui/rewards/award_dialog.h"
+#include "game/ui/rewards/reward_sequences.h"
 
 namespace game {
 
 class TheGame;
 
 struct Settlement {
-  struct Gift {
-    std::string message;
-    AwardDialog::Awards awards;
-  };
   std::string refused;       // why the server doesn't settle it, for the player; then nothing has changed
   bool is_final = false;     // it never will: he may go on without
   int goal_tokens = 0;       // with which the league thanks
   std::vector<Gift> gifts;
+  Records<WeekTotalPointAward> week_awards;
   bool has_guild_points = false;   // a guild cup's match: their list comes last
 };
 

@@ -18,15 +18,11 @@ MasterRow<ScoutEffectData> ScoutEffectDataManager::GetScoutEffectData(int rarity
 
 // ---- what was found
 
-static bool IsOf(const GachaResult& found, const char* type) {
-  return found.TargetType == GameConstantDataManager::Get(type)->intValue;
+bool IsItem(const GachaResult& found) {
+  return found.TargetType == GameConstantDataManager::Get("TARGET_TYPE_ITEM")->intValue;
 }
-bool IsItem(const GachaResult& found) { return IsOf(found, "TARGET_TYPE_ITEM"); }
 MasterRow<PcFootballerData> FootballerOf(const GachaResult& found) {
-  if (IsOf(found, "TARGET_TYPE_PC_FOOTBALLER")) return PcFootballerDataManager::GetPcFootBaller(found.TargetValue);
-  if (!IsOf(found, "TARGET_TYPE_MAX_FOOTBALLER")) return nullptr;
-  auto grown = MaxFootballerDataManager::Get(found.TargetValue);
-  return grown ? PcFootballerDataManager::GetPcFootBaller(grown->pc_footballer_id) : nullptr;
+  return PcFootballerDataManager::GetPcFootBaller(FootballerIn({found.TargetType, found.TargetValue}));
 }
 
 // ---- what is made of it

@@ -6,33 +6,39 @@
 namespace game {
 
 struct RewardSequences : DialogTest {
-  RewardSequences() {
+  static constexpr int kThing = 2, kToken = 105;
+  RewardSequences() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
   }
-  bool ComesAndGoes() {
-    if (!player->Until([this] { return player->Sees("AwardDialog/Frame"); })) return false;
-    player->RunSeconds(0.3);
-    player->Tap("AwardDialog/Frame/Ok");
-    return true;
+  static std::shared_ptr<GetCampaignItem> Gift(int type, int hurdle, std::vector<AwardItem> awards) {
+    return std::make_shared<GetCampaignItem>(GetCampaignItem{type, hurdle, std::move(awards)});
   }
 };
 
-TEST_F(RewardSequences, ComeOneAfterTheOtherAndEndOnce) {
-  const AwardItem token{2, 105, 5};
-  int ends = 0;
-  Manager().CallAppliDialogBase("First things first.", Type::Ok);
-  CallCampaignItemDialog({{1, 0, {token, token}}, {2, 0, {}}, {2, 0, {token}}}, Listen(), "MSG_RESULT_T_TITLE", {engine::kAlways, [&] { ++ends; }});
-  CallGetItemDialog({{0, 2, 105, 1}}, Listen());   // in vain: something is open
-  player->RunSeconds(0.5);
-  EXPECT_FALSE(player->Sees("AwardDialog/Frame"));
-  player->Tap("Buttons/Ok");
-  ASSERT_TRUE(ComesAndGoes());
-  EXPECT_TRUE(heard.empty()) << "only the last one is told of";
-  ASSERT_TRUE(ComesAndGoes());
-  EXPECT_EQ(heard.size(), 1u);
-  player->Run(3);
-  EXPECT_EQ(ends, 1);
+TEST_F(RewardSequences, BringAllAtOnce) {
+  const AwardItem tokens{kThing, kToken, 5};
+  const auto shown = CallCampaignItemDialog({Gift(1, 0, {tokens, tokens}), Gift(2, 3, {}), Gift(3, 7, {tokens}), nullptr});
+  ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
+  player->RunSeconds(0.3);
+  EXPECT_EQ(player->Read("AwardDialog/Frame/SubTitle"), "For signing up, and for the nice handwriting. Matches in this cup: 7");
+  EXPECT_TRUE(shown.running());
+  player->Tap("AwardDialog/Frame/Ok");
+  EXPECT_TRUE(player->Until([&] { return !shown.running(); }));
+}
+
+TEST_F(RewardSequences, HaveTheAssistantTellOfEachPrizeOfTheWeek) {
+  const auto prize = std::make_shared<WeekTotalPointAward>();
+  static_cast<AwardItem&>(*prize) = {kThing, kToken, 5};
+  const auto shown = CallWeekTotalPointAwardDialog({prize, nullptr, prize});
+  for (int window = 0; window < 2; ++window) {
+    ASSERT_TRUE(player->Until([] { return DialogManager::Instance().IsExist(DialogCallType::SecretaryWindow); })) << window;
+    player->RunSeconds(2);
+    Look("prize_of_the_week");
+    player->Tap("SecretaryWindow/Frame/Ok");
+    player->Run(3);
+  }
+  EXPECT_FALSE(shown.running());
 }
 
 }  // namespace game
