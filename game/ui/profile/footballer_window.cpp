@@ -1,7 +1,5 @@
 #include "game/ui/profile/footballer_window.h"
 
-#include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "game/app/back_button.h"
 #include "game/platform/sound.h"
 
@@ -24,10 +22,6 @@ std::function<void()> FootballerWindow::ComeBack() {
   return [self = engine::Ref(this)] {
     if (self) self->object().SetActive(true);
   };
-}
-
-void FootballerWindow::ShowBar(engine::ScrollView& list) {
-  list.vertical_bar->object().SetActive(list.content->RectSize().y > list.object().RectSize().y);
 }
 
 }  // namespace game
