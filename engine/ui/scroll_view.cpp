@@ -30,6 +30,7 @@ void ScrollView::OnDisable() {
   LayoutController::OnDisable();
   dragged_ = false;
   velocity = {};
+  for (auto& bar : {horizontal_bar, vertical_bar}) if (bar) bar->Show(bar->value, 1);
 }
 
 // Where the content stands
@@ -79,6 +80,31 @@ void ScrollView::SetNormalizedPosition(Vec2 to) {
 }
 void ScrollView::StopMovement() {
   velocity = pulled_ = {};
+  scrolling_.Stop();
+}
+
+// The ways that would bring a part's beginning and its end to those of the view.
+static float WayTo(ScrollView::Place place, float begin, float end, bool fits) {
+  if (place == ScrollView::Place::Middle) return (begin + end) / 2;
+  if (place == ScrollView::Place::Begin || !fits) return begin;
+  return std::clamp(0.f, std::min(begin, end), std::max(begin, end));
+}
+static Rect PlaceIn(const GameObject& view, const GameObject& part) {
+  const Rect own = part.LocalRect();
+  const Matrix way = view.ToWorld().Inverse() * part.ToWorld();
+  const Vec2 low = (way * Vec3(own.x, own.y)).xy(), high = (way * Vec3(own.right(), own.top())).xy();
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+Tween ScrollView::ScrollTo(const GameObject& part, Place place, double seconds) {
+  StopMovement();
+  Screen::Layout();
+  if (!content) return {};
+  const Rect view = View().LocalRect(), at = PlaceIn(View(), part);
+  Vec2 way = Along({WayTo(place, view.x - at.x, view.right() - at.right(), at.width <= view.width),
+                    WayTo(place, view.top() - at.top(), view.y - at.y, at.height <= view.height)});
+  way = way - Beyond(way);
+  if (seconds <= 0 || way == Vec2()) return MoveBy(way), Tween();
+  return scrolling_ = MoveTo(*content, content->placement().position + Vec3(way), {.seconds = seconds, .ease = Ease::OutCubic});
 }
 
 // The finger
@@ -180,8 +206,9 @@ float ScrollView::GlideOn(float beyond, float& speed, float seconds) const {
 void ScrollView::ShowBars() {
   if (!content) return;
   Rect view = View().LocalRect(), rect = ContentRect();
-  if (horizontal_bar) horizontal_bar->Show(Position().x, view.width / std::max(rect.width, 1.f));
-  if (vertical_bar) vertical_bar->Show(Position().y, view.height / std::max(rect.height, 1.f));
+  auto seen = [this](float room, float all) { return content->active_self() && all > room + kRounding ? room / all : 1; };
+  if (horizontal_bar) horizontal_bar->Show(Position().x, seen(view.width, rect.width));
+  if (vertical_bar) vertical_bar->Show(Position().y, seen(view.height, rect.height));
 }
 void ScrollView::TellIfMoved() {
   Vec2 now = Position();

@@ -1,6 +1,7 @@
 #pragma once
 // A window onto content that is larger: it follows the finger, glides on, and gives way at its edges.
 #include "engine/core/event.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/touch.h"
 
@@ -20,13 +21,16 @@ class ScrollView : public LayoutController, public DragHandler {
   bool inertia = true;
   float speed_kept = 0.135f;  // the share of a glide's speed that is left after a second
   float wheel_step = 60;      // canvas units for one notch
-  Ref<ScrollBar> horizontal_bar, vertical_bar;
+  Ref<ScrollBar> horizontal_bar, vertical_bar;   // shown while there is more than fits
   Event moved;                // in each frame in which the content moved; with the vertical position if it scrolls so
   Vec2 velocity;              // canvas units per second
 
   // From 0 to 1: x from the left, y from the bottom, so that {0, 1} shows the beginning.
   Vec2 NormalizedPosition() const;
   void SetNormalizedPosition(Vec2 position);   // ends a glide
+  enum class Place { Near, Begin, Middle };    // Near: no further than it takes to see all of it
+  // Brings a part of the content to that place, as far as the content goes; at once, or gliding.
+  Tween ScrollTo(const GameObject& part, Place place = Place::Near, double seconds = 0);
   void StopMovement();
   bool dragged() const { return dragged_; }
 
@@ -56,6 +60,7 @@ class ScrollView : public LayoutController, public DragHandler {
   void ShowBars();
   void TellIfMoved();
 
+  Tween scrolling_;
   bool dragged_ = false, measured_ = false;
   int finger_ = 0;
   Vec2 grip_, origin_, put_;   // finger and content when the drag began; where the drag last put the content

@@ -80,11 +80,11 @@ void ScrollBar::Set(float next) {
 void ScrollBar::Show(float next, float next_size) {
   value = std::clamp(next, 0.f, 1.f);
   size = std::clamp(next_size, 0.f, 1.f);
+  object().SetActive(size < 1);
   ShowValue();
 }
 void ScrollBar::ShowValue() {
   float from = value * (1 - size);
-  if (handle) handle->SetActive(size < 1);   // where all is seen there is nothing to scroll
   ShowPart(handle.Get(), from, from + size);
 }
 

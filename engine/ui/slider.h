@@ -51,7 +51,7 @@ class ScrollBar : public SlidingControl {
  public:
   float value = 0, size = 1;   // shares: of the way that has been scrolled, and of the content that is in view
   void Set(float value);
-  void Show(float value, float size);   // what a view shows; nobody is told
+  void Show(float value, float size);   // what a view shows; nobody is told. Hidden when that is all there is
   void Describe(Fields& fields) override;
 
  protected:

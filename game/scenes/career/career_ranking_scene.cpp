@@ -23,7 +23,7 @@ using Menu = MenuCommon;
 
 COMPONENT(CareerRankingPanel, engine::Component, eRankText, eUserName, eWin, eDraw, eLose, eScore, ePts, eRankingIcon,
           eEmblem, eNationality, own, OnClick)
-COMPONENT(CareerRankingScene, engine::Component, eLeftTitle, eScrollRect, content, eButton, eTapHere, eScrollBar, row,
+COMPONENT(CareerRankingScene, engine::Component, eLeftTitle, eScrollRect, content, eButton, eTapHere, row,
           mPlayerScorePanelRanking, OnButtonClickOk)
 
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }

@@ -28,7 +28,7 @@ class CareerRankingScene : public engine::Component {
 
   engine::Ref<engine::Text> eLeftTitle;
   engine::Ref<engine::ScrollView> eScrollRect;
-  engine::Ref<engine::GameObject> content, eButton, eTapHere, eScrollBar;
+  engine::Ref<engine::GameObject> content, eButton, eTapHere;
   engine::Ref<CareerRankingPanel> row, mPlayerScorePanelRanking;   // the first is copied for each club
   void Describe(engine::Fields& fields) override;
 

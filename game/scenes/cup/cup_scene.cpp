@@ -82,8 +82,8 @@ Step<> CupScene::Load() {
   ScrollToChosen();
 }
 void CupScene::ScrollToChosen() {
-  const float last = std::max(float(cups_.size()) - 1, 1.f);
-  cups->GetAbove<engine::ScrollView>()->SetNormalizedPosition({0, 1 - float(chosen_) / last});
+  const auto cells = cups->Children();   // the first one is the original
+  cups->GetAbove<engine::ScrollView>()->ScrollTo(*cells.at(chosen_ + 1), engine::ScrollView::Place::Middle);
 }
 Step<bool> CupScene::AskForCups() {
   auto reply = std::make_shared<MessageGetPossibilityCup>();

@@ -83,10 +83,8 @@ void FormartionList::UpdateFormartionList(const Team& team) {
   items_.clear();
   int chosen = 0;
   for (int id : InOrder(team)) {
-    auto& made = *item->object().Clone(eScrollViewControl->eContentPanel.Get()).Get<FormartionListItem>();
-    made.object().SetActive(true);
+    auto& made = *eScrollViewControl->AddObjectFromTemplate(item->object()).Get<FormartionListItem>();
     made.Setup(team, id - 1);
-    eScrollViewControl->AddObject(made.object());
     if (id == team.mFormationID) chosen = items_.size();
     items_.push_back(&made);
   }

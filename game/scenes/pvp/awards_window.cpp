@@ -5,7 +5,6 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
@@ -85,7 +84,6 @@ void PvpAwardDescriptionWindowPresenter::OnClickClose() {
   object().SetActive(false);
 }
 void PvpAwardDescriptionWindowPresenter::OnFrame() {
-  scroll->vertical_bar->object().SetActive(scroll->content->RectSize().y > scroll->object().RectSize().y);
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickClose(); });
 }
 

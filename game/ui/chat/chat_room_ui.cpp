@@ -5,7 +5,6 @@
 #include "engine/core/component.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/tables/text_data_manager.h"
@@ -26,7 +25,6 @@ COMPONENT(ChatRoomUi, engine::Component, e_line, e_scrollRect, e_inputField, e_s
 
 void ChatRoomUi::Setup() {
   e_line->object().SetActive(false);
-  e_scrollRect->vertical_bar->object().SetActive(false);
   StayConnected();
   WaitForChannel();
 }
@@ -56,14 +54,9 @@ void ChatRoomUi::MarkNetworkAccess(bool on) {
 // ---- reading
 
 void ChatRoomUi::OnFrame() {
-  if (std::exchange(scrolls_, false)) ShowNewest();   // the lines have their places now
+  if (std::exchange(scrolls_, false)) e_scrollRect->SetNormalizedPosition({0, 0});   // the lines have their places now
   ShowChannel();
   ShowState();
-}
-void ChatRoomUi::ShowNewest() {
-  const bool fits = e_scrollRect->content->RectSize().y <= e_scrollRect->object().RectSize().y;
-  e_scrollRect->vertical_bar->object().SetActive(!fits);
-  e_scrollRect->SetNormalizedPosition({0, 0});
 }
 void ChatRoomUi::ShowState() {
   const bool is_there = m_chatClient.CanChat();

@@ -34,7 +34,6 @@ class ChatRoomUi : public engine::Component {
   engine::Task<> StayConnected();
   engine::Task<> WaitForChannel();
   void MarkNetworkAccess(bool on);
-  void ShowNewest();
   void ShowState();
   void ShowChannel();
   void ShowMessage(const ChatMessage& message);

@@ -3,7 +3,6 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "game/app/fresh_tables.h"
 #include "game/data/constants.h"
 #include "game/data/tables/scene_tables.h"
@@ -125,7 +124,6 @@ static ClubColors ColorsOf(const OtherUser& club) {
 void ClubInformation::updateClubInfoArea() {
   auto& own = GameStateManager::mUserData.mValue();
   e_ClubMyInfoPanel->object().SetActive(!m_otherUser && own);
-  e_ScrollRectClubInfoArea->vertical_bar->object().SetActive(!m_otherUser);   // else all of it is seen
   const ClubColors colors = m_otherUser ? ColorsOf(*m_otherUser) : ClubColors::Own();
   scarf->Set(colors.first, colors.second);
   if (m_otherUser) {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-COMPONENT(ChoiceWindowBase, engine::Component, e_ObjChoicePanel, e_ObjScrollArea, e_ObjScrollBar, e_ScrollRect,
+COMPONENT(ChoiceWindowBase, engine::Component, e_ObjChoicePanel, e_ObjScrollArea, e_ScrollRect,
           e_TextTitle, e_TextSubTitle)
 COMPONENT(ChoicePanel, engine::Component, e_TextName, OnClick)
 COMPONENT(ChoiceWindow, ChoiceWindowBase, OnClickCloseBtn)
@@ -70,13 +70,7 @@ void ChoiceWindowBase::AddEntry(const std::string& text) {
   entries_.push_back(&entry);
 }
 
-void ChoiceWindowBase::UpdateScrollArea() {
-  e_ScrollRect->SetNormalizedPosition({0, 1});
-  setEnableScroll(e_ObjScrollArea->RectSize().y > e_ScrollRect->object().RectSize().y);
-}
-void ChoiceWindowBase::setEnableScroll(bool on) {
-  if (e_ObjScrollBar) e_ObjScrollBar->SetActive(on);
-}
+void ChoiceWindowBase::UpdateScrollArea() { e_ScrollRect->SetNormalizedPosition({0, 1}); }
 
 // ---- one tap
 
@@ -165,10 +159,7 @@ void ChoiceOkWindow::Select(int index, bool playSound) {
 }
 void ChoiceOkWindow::SetScrollPosition() {
   if (m_selectedIndex < 0 || m_selectedIndex >= static_cast<int>(entries_.size())) return;
-  UpdateScrollArea();
-  float most = e_ObjScrollArea->RectSize().y - e_ScrollRect->object().RectSize().y;
-  float top = entries_[0]->placement().position.y - entries_[m_selectedIndex]->placement().position.y;
-  e_ObjScrollArea->SetPosition({e_ObjScrollArea->placement().position.x, std::clamp(top, 0.f, std::max(0.f, most))});
+  e_ScrollRect->ScrollTo(*entries_[m_selectedIndex], engine::ScrollView::Place::Begin);
 }
 
 void ChoiceOkWindow::OnClickOkBtn() {

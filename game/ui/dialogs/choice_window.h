@@ -23,7 +23,6 @@ class ChoiceWindowBase : public engine::Component {
   void SetSubTitle(const std::string& text);
   void Add(const std::string& text) { AddEntry(text), UpdateScrollArea(); }
   void Add(const std::vector<std::string>& texts);
-  void setEnableScroll(bool on);
   engine::Task<std::optional<int>> Chosen();   // once it has closed; none when it was cancelled
   bool IsEnd() const { return !object().active_self(); }
   bool IsCancel() const { return m_isCancel; }
@@ -32,7 +31,6 @@ class ChoiceWindowBase : public engine::Component {
 
   engine::Ref<engine::GameObject> e_ObjChoicePanel;   // copied for each entry
   engine::Ref<engine::GameObject> e_ObjScrollArea;    // lays them out, and is as high as they need
-  engine::Ref<engine::GameObject> e_ObjScrollBar;     // shown when they need more than there is
   engine::Ref<engine::ScrollView> e_ScrollRect;
   engine::Ref<engine::Text> e_TextTitle, e_TextSubTitle;
   void Describe(engine::Fields& fields) override;

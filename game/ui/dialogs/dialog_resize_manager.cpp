@@ -5,7 +5,7 @@
 
 namespace game {
 
-COMPONENT(DialogResizeManager, engine::Component, eDialog, eFeald, eText, eScrollRect, eWindowScrollbar, eTextWidthLow,
+COMPONENT(DialogResizeManager, engine::Component, eDialog, eFeald, eText, eScrollRect, eTextWidthLow,
           eTextWidthHigh, eTextHeightLow, eTextHeightHigh, InputFieldHeight)
 
 void DialogResizeManager::OnStart() {
@@ -35,7 +35,6 @@ void DialogResizeManager::Scroll(bool on) {
     eScrollRect->Enable(on);
     if (!on) eText->object().SetPosition({});
   }
-  if (eWindowScrollbar) eWindowScrollbar->SetActive(on);
 }
 void DialogResizeManager::ScrollToTop() {
   Fit();   // the message may be new

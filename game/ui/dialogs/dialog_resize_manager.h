@@ -16,7 +16,6 @@ class DialogResizeManager : public engine::Component {
   engine::Ref<engine::GameObject> eDialog, eFeald;
   engine::Ref<engine::Text> eText;
   engine::Ref<engine::ScrollView> eScrollRect;
-  engine::Ref<engine::GameObject> eWindowScrollbar;
   float eTextWidthLow = 590, eTextWidthHigh = 1088, eTextHeightLow = 86, eTextHeightHigh = 400;
   float InputFieldHeight = 125;   // what a field to write in takes, below the message
   void Describe(engine::Fields& fields) override;

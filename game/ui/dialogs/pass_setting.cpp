@@ -2,7 +2,6 @@
 
 #include "engine/ui/input_field.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/date_text.h"
@@ -29,12 +28,7 @@ void PassSetting::DeleteInstance() {
 
 void PassSetting::OnEnable() {
   BackButtonManager::Instance().AddList(&object(), false);
-  if (e_ScrollRect) {
-    const engine::GameObject& content = *e_ScrollRect->content;
-    const float height = content.Get<engine::Text>()->PreferredHeight(content.RectSize().x);
-    e_ScrollRect->vertical_bar->object().SetActive(height > e_ScrollRect->object().RectSize().y);
-    e_ScrollRect->SetNormalizedPosition({0, 1});
-  }
+  if (e_ScrollRect) e_ScrollRect->SetNormalizedPosition({0, 1});
   const auto& club = GameStateManager::mUserData.mValue();
   if (club && e_userNumber)
     e_userNumber->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_USERNUMBER"), club->invitation_id));

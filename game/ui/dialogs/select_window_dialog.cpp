@@ -14,7 +14,7 @@ namespace game {
 using engine::GameObject;
 
 COMPONENT(SelectToggle, LabelToggle, OnValueChange)
-COMPONENT(SelectWindowDialog, Dialog, eButtonOk, eButtonClose, eContentsPanel, eScrollbar, eButtonOkText, eTitleText,
+COMPONENT(SelectWindowDialog, Dialog, eButtonOk, eButtonClose, eContentsPanel, eButtonOkText, eTitleText,
           eLanguageText, eLanguageTitleText, eScroll, e_entry, OnButtonClickOk, OnButtonClickClose)
 
 // ---- an entry
@@ -81,8 +81,7 @@ void SelectWindowDialog::ShowSelected(int position) {
   if (!eScroll) return;
   int count = objectList.size();
   eScroll->vertical = count >= kScrolls;
-  eScroll->SetNormalizedPosition({0, count < kScrolls ? 1 : 1 - static_cast<float>(position) / count});
-  if (eScrollbar) eScrollbar->SetActive(eContentsPanel->RectSize().y > eScroll->object().RectSize().y);
+  if (count > 0) eScroll->ScrollTo(objectList[std::max(position, 0)]->object(), engine::ScrollView::Place::Begin);   // -1: none yet
 }
 
 // ---- words

@@ -62,7 +62,7 @@ class SelectWindowDialog : public Dialog {
   void OnBackButton();       // reports Back and stays open
   void SetResult(int result);
 
-  engine::Ref<engine::GameObject> eButtonOk, eButtonClose, eContentsPanel, eScrollbar;
+  engine::Ref<engine::GameObject> eButtonOk, eButtonClose, eContentsPanel;
   engine::Ref<engine::Text> eButtonOkText, eTitleText, eLanguageText, eLanguageTitleText;
   engine::Ref<engine::ScrollView> eScroll;
   engine::Ref<SelectToggle> e_entry;   // copied for each entry

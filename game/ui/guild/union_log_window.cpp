@@ -19,7 +19,7 @@
 
 namespace game {
 
-COMPONENT(UnionLogWindow, Dialog, e_ObjActiveLogPanel, member, e_ScrollRect, e_ObjScrollBar, e_ObjPageParent, e_ObjArrowLeft,
+COMPONENT(UnionLogWindow, Dialog, e_ObjActiveLogPanel, member, e_ScrollRect, e_ObjPageParent, e_ObjArrowLeft,
           e_ObjArrowRight, e_TextTitle, e_TextPageNum, e_TextSubTitle, e_TextDateTitle, other_list, OnButtonClickOk,
           OnButtonClickClose, ClickButtonLogArrowLeft, ClickButtonLogArrowRight, OnClickMembers)
 
@@ -51,11 +51,6 @@ void UnionLogWindow::BeginList(bool of_members) {
   m_activeLogList.HideAll();
   members_.HideAll();
 }
-void UnionLogWindow::EndList() {
-  constexpr size_t kFit = 5;   // without scrolling
-  e_ObjScrollBar->SetActive(m_activeLogList.size() + members_.size() > kFit);
-  e_ScrollRect->SetNormalizedPosition({0, 1});
-}
 
 void UnionLogWindow::Renew(const std::vector<std::shared_ptr<GuildNotice>>& notices, int total, int offset) {
   BeginList(false);
@@ -68,7 +63,7 @@ void UnionLogWindow::Renew(const std::vector<std::shared_ptr<GuildNotice>>& noti
                          number("MSG_COMMON_T_PAGENUM02", pages));
   e_ObjArrowLeft->SetActive(page > 1);
   e_ObjArrowRight->SetActive(page < pages);
-  EndList();
+  e_ScrollRect->SetNormalizedPosition({0, 1});
 }
 void UnionLogWindow::ShowMembers(std::vector<GuildMember> members) {
   BeginList(true);
@@ -79,7 +74,7 @@ void UnionLogWindow::ShowMembers(std::vector<GuildMember> members) {
                                 user == guild_.sub_master2_user_id);
     members_.Show(member->object()).Show(each, leads);
   }
-  EndList();
+  e_ScrollRect->SetNormalizedPosition({0, 1});
 }
 
 // ---- what a tap fetches

@@ -33,7 +33,7 @@ class UnionLogWindow : public Dialog {
   engine::Ref<UnionLogPanel> e_ObjActiveLogPanel;   // copied for each entry
   engine::Ref<GuildMemberPanel> member;             // and for each member
   engine::Ref<engine::ScrollView> e_ScrollRect;
-  engine::Ref<engine::GameObject> e_ObjScrollBar, e_ObjPageParent, e_ObjArrowLeft, e_ObjArrowRight;
+  engine::Ref<engine::GameObject> e_ObjPageParent, e_ObjArrowLeft, e_ObjArrowRight;
   engine::Ref<engine::Text> e_TextTitle, e_TextPageNum;
   engine::Ref<Label> e_TextSubTitle, e_TextDateTitle, other_list;
   void Describe(engine::Fields& fields) override;
@@ -45,7 +45,6 @@ class UnionLogWindow : public Dialog {
   engine::Task<> FetchPage(int page);
   engine::Task<> FetchMembers();
   void BeginList(bool of_members);
-  void EndList();
 
   Guild guild_;
   bool shows_members_ = false;

@@ -58,12 +58,7 @@ engine::Step<> HelpCategoryManager::GoTo(int page) {
     if (auto* above = Find(menu->id)) above->OnValueChanged(true);
   UpdateTextView(page);
   co_await engine::Seconds(HelpToggleButton::ARROW_ANIMATION_TIME);   // the list has its new height by then
-  if (!row) co_return;
-  GameObject& list = *e_row->object().parent();
-  const float room = list.RectSize().y - e_list->object().RectSize().y;
-  const engine::Vec2 top = engine::Touches::ToPixel(row->object(), {0, row->object().LocalRect().top()});
-  const float above = list.LocalRect().top() - engine::Touches::ToLocal(list, top).y;
-  if (room > 0) e_list->SetNormalizedPosition({0, 1 - std::clamp(above / room, 0.f, 1.f)});
+  if (row) e_list->ScrollTo(row->object(), engine::ScrollView::Place::Begin);
 }
 
 // ---- the page

@@ -19,7 +19,7 @@
 namespace game {
 
 COMPONENT(WindowNewsPanel, engine::Component, eTextClub, eTextTime, eNewObject, OnButtonClick)
-COMPONENT(NewsDialog, Dialog, e_row, ePageArrowL, ePageArrowR, eScrollbar, eScrollRect, ePageNumber, OnButtonClickLeft,
+COMPONENT(NewsDialog, Dialog, e_row, ePageArrowL, ePageArrowR, eScrollRect, ePageNumber, OnButtonClickLeft,
           OnButtonClickRight, OnNewsButton, OnCloseButton)
 
 using engine::Step;
@@ -78,10 +78,8 @@ Step<> NewsDialog::Fetch() {
   mState = State::Wait;
 }
 void NewsDialog::SetParam(const std::vector<UserNoticeRecord>& notices, int count) {
-  static constexpr size_t kFit = 4;   // without scrolling
   for (auto& notice : notices) mPanelList.Show(*e_row).SetParam(notice);
   eScrollRect->SetNormalizedPosition({0, 1});
-  eScrollbar->SetActive(notices.size() > kFit);
   const int pages = std::max(1, (count + mNewsMaxNum - 1) / mNewsMaxNum);
   ePageNumber->SetText(Utility::StringFormat("{0} / {1}", mNewsOffset / mNewsMaxNum + 1, pages));
   ePageArrowL->SetActive(mNewsOffset >= mNewsMaxNum);

@@ -36,7 +36,7 @@ class NewsDialog : public Dialog {
   void OnNewsButton();
   void OnCloseButton();
 
-  engine::Ref<engine::GameObject> e_row, ePageArrowL, ePageArrowR, eScrollbar;
+  engine::Ref<engine::GameObject> e_row, ePageArrowL, ePageArrowR;
   engine::Ref<engine::ScrollView> eScrollRect;
   engine::Ref<engine::Text> ePageNumber;
   void Describe(engine::Fields& fields) override;

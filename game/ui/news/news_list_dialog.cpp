@@ -18,7 +18,7 @@
 namespace game {
 
 COMPONENT(NewsItem, engine::Component, e_text, e_dayText, e_readSwitcher, OnClick)
-COMPONENT(NewsListDialog, Dialog, e_item, e_scrollbar, e_animator, e_animationControler, OnClickClose)
+COMPONENT(NewsListDialog, Dialog, e_item, e_animator, e_animationControler, OnClickClose)
 
 void NewsItem::SetText(const std::string& title, const std::string& start_at, const std::string& end_at) {
   e_text->SetText(title);
@@ -42,9 +42,7 @@ void NewsListDialog::OnStart() {
 }
 void NewsListDialog::Enter() {
   m_preReadNewsListCnt = ReadPages().size();
-  static constexpr size_t kFit = 6;   // without scrolling
   m_webViewUrls = DialogUtility::GetNewsList(true);
-  e_scrollbar->SetActive(m_webViewUrls.size() > kFit);
   updateList();
 }
 void NewsListDialog::OnFrame() {

@@ -30,7 +30,7 @@ class NewsListDialog : public Dialog {
   void Enter() override;
   void OnClickClose() { close(false); }
 
-  engine::Ref<engine::GameObject> e_item, e_scrollbar;   // e_item: copied for each line
+  engine::Ref<engine::GameObject> e_item;   // copied for each line
   engine::Ref<engine::Animator> e_animator;
   engine::Ref<AnimationControler> e_animationControler;
   void Describe(engine::Fields& fields) override;

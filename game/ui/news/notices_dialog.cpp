@@ -26,7 +26,7 @@ namespace game {
 
 COMPONENT(WindowNoticesPanel, engine::Component, e_textClub, m_receivedAt, e_newObject, e_getButton, e_obtainedButton,
           OnButtonClick)
-COMPONENT(NoticesDialog, Dialog, e_row, e_pageArrowL, e_pageArrowR, e_scrollRect, e_scrollbar, m_receiveAllSwitcher, OnButtonClickLeft,
+COMPONENT(NoticesDialog, Dialog, e_row, e_pageArrowL, e_pageArrowR, e_scrollRect, m_receiveAllSwitcher, OnButtonClickLeft,
           OnButtonClickRight, OnReceiveAll, OnNewsButton, OnCloseButton)
 
 using engine::Step;
@@ -82,7 +82,6 @@ static bool HasEnded(const UserNotice& notice) {
   return !notice.ReceiveEndTime.empty() && !GameTime::IsBeforeTimeUtc(notice.ReceiveEndTime);
 }
 void NoticesDialog::setParam(std::vector<UserNotice> notices) {
-  static constexpr size_t kFit = 4;   // without scrolling
   e_pageArrowL->SetActive(m_newsOffset > 0);
   e_pageArrowR->SetActive(static_cast<int>(notices.size()) > m_newsMaxNum);
   if (static_cast<int>(notices.size()) > m_newsMaxNum) notices.resize(m_newsMaxNum);
@@ -93,7 +92,6 @@ void NoticesDialog::setParam(std::vector<UserNotice> notices) {
   m_userNotices = std::move(notices);
   for (auto& notice : m_userNotices) m_panelList.Show(*e_row).SetParam(notice);
   e_scrollRect->SetNormalizedPosition({0, 1});
-  e_scrollbar->SetActive(m_userNotices.size() > kFit);
   UpdateReceiveAllNoticesStatus();
 }
 void NoticesDialog::UpdateReceiveAllNoticesStatus() {

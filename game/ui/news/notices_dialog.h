@@ -40,7 +40,7 @@ class NoticesDialog : public Dialog {
   void OnNewsButton();
   void OnCloseButton();
 
-  engine::Ref<engine::GameObject> e_row, e_pageArrowL, e_pageArrowR, e_scrollbar;   // e_row: copied for each line
+  engine::Ref<engine::GameObject> e_row, e_pageArrowL, e_pageArrowR;   // e_row: copied for each line
   engine::Ref<engine::ScrollView> e_scrollRect;
   engine::Ref<SwitcherBehaviour> m_receiveAllSwitcher;
   void Describe(engine::Fields& fields) override;

@@ -1,7 +1,5 @@
 #include "game/ui/profile/footballer_window.h"
 
-#include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "game/app/back_button.h"
 #include "game/platform/sound.h"
 
@@ -22,10 +20,6 @@ void FootballerWindow::Leave() {
 }
 engine::Callback<void()> FootballerWindow::ComeBack() {
   return {this, [this] { object().SetActive(true); }};
-}
-
-void FootballerWindow::ShowBar(engine::ScrollView& list) {
-  list.vertical_bar->object().SetActive(list.content->RectSize().y > list.object().RectSize().y);
 }
 
 }  // namespace game

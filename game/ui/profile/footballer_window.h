@@ -31,7 +31,6 @@ class FootballerWindow : public engine::Component {
   void OnDestroy() override;
   void Leave();                              // with its sound; gone at the end of the frame
   engine::Callback<void()> ComeBack();          // shows it again, if it is still there
-  static void ShowBar(engine::ScrollView& list);   // while there is more than fits
 };
 
 }  // namespace game

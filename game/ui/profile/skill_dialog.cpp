@@ -1,7 +1,5 @@
 #include "game/ui/profile/skill_dialog.h"
 
-#include "engine/motion/tween.h"
-#include "engine/ui/screen.h"
 #include "engine/ui/scroll_view.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/platform/sound.h"
@@ -55,11 +53,6 @@ void SkillDialog::Add(const SkillFacts& skill, bool folds) {
   if (folds) row->OnClickEvent = {this, [this](SkillElement& pressed) { OnSelectedSkill(pressed); }};
 }
 
-void SkillDialog::OnFrame() {
-  FootballerWindow::OnFrame();
-  ShowBar(*m_ScrollRect);
-}
-
 // ---- what can be pressed
 
 void SkillDialog::OnSelectedSkill(SkillElement& pressed) {
@@ -67,18 +60,7 @@ void SkillDialog::OnSelectedSkill(SkillElement& pressed) {
   if (open_ && open_.Get() != &pressed) open_->CloseSkillDetails();
   pressed.SkillDetailsToggle();
   open_ = &pressed;
-  if (pressed.IsOpen()) BringIntoView(pressed.object());
-}
-void SkillDialog::BringIntoView(const engine::GameObject& row) {
-  engine::Screen::Layout();   // it has just grown
-  engine::ScrollView& list = *m_ScrollRect;
-  const float view = list.object().RectSize().y, hidden = list.content->RectSize().y - view;
-  if (hidden <= 0) return;
-  const float top = list.content->LocalRect().top() - row.LocalPosition().y - row.LocalRect().top();
-  const float now = (1 - list.NormalizedPosition().y) * hidden, to = std::clamp(now, top + row.RectSize().y - view, top);
-  if (to == now) return;
-  engine::TweenValue(object(), now, to, [&list, hidden](float above) { list.SetNormalizedPosition({0, 1 - above / hidden}); },
-                     {.seconds = 0.2, .ease = engine::Ease::OutCubic});
+  if (pressed.IsOpen()) m_ScrollRect->ScrollTo(pressed.object(), engine::ScrollView::Place::Near, 0.2);
 }
 void SkillDialog::OnSkillList() {
   Sound::PlayDecideSE();

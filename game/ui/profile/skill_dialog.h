@@ -35,11 +35,9 @@ class SkillDialog : public FootballerWindow {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnFrame() override;
   static SkillDialog& Open(const char* caption, const std::vector<std::optional<SkillFacts>>& skills, bool folds = false);
   void Add(const SkillFacts& skill, bool folds);
   void OnSelectedSkill(SkillElement& pressed);
-  void BringIntoView(const engine::GameObject& row);
   engine::Ref<SkillElement> open_;
 };
 

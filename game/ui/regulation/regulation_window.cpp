@@ -3,7 +3,6 @@
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/tables/club_tables.h"
@@ -83,8 +82,6 @@ void RegulationWindow::Close() {
   Hide(object());
 }
 void RegulationWindow::OnFrame() {
-  const bool is_long = rules_scroll->object().active() && rules_scroll->content->RectSize().y > rules_scroll->object().RectSize().y;
-  rules_scroll->vertical_bar->object().SetActive(is_long);
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickReturn(); });
 }
 

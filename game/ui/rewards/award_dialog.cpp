@@ -14,7 +14,7 @@
 namespace game {
 
 COMPONENT(AwardPanel, engine::Component, icon, name_text, count, eNewIcon, OnButtonClick)
-COMPONENT(AwardDialog, Dialog, eTitleText, eTextAward, ePanelTemplate, eContentsPanel, eScrollbar, eScroll, frame, OnButtonClickOk)
+COMPONENT(AwardDialog, Dialog, eTitleText, eTextAward, ePanelTemplate, eContentsPanel, eScroll, frame, OnButtonClickOk)
 
 void AwardPanel::SetParam(const ITEM_PARAM& award) {
   icon->SetParam(award);
@@ -40,7 +40,6 @@ void AwardDialog::Fill(const Awards& awards) {
     panel.SetParam(award);
   }
   eScroll->vertical = awards.size() > kFit;
-  eScrollbar->SetActive(awards.size() > kFit);
   const size_t rows = std::clamp((awards.size() + kColumns - 1) / kColumns, size_t(1), kRows);
   auto& grid = *eContentsPanel->Get<engine::GridGroup>();
   frame->SetSize(frame->placement().size - engine::Vec2{0, (kRows - rows) * (grid.cell.y + grid.spacing.y)});

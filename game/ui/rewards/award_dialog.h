@@ -36,7 +36,7 @@ class AwardDialog : public Dialog {
 
   engine::Ref<engine::Text> eTitleText, eTextAward;
   engine::Ref<AwardPanel> ePanelTemplate;   // copied for each
-  engine::Ref<engine::GameObject> eContentsPanel, eScrollbar, frame;
+  engine::Ref<engine::GameObject> eContentsPanel, frame;
   engine::Ref<engine::ScrollView> eScroll;
   void Describe(engine::Fields& fields) override;
 

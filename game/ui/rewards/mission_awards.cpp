@@ -18,7 +18,7 @@
 namespace game {
 
 COMPONENT(MissionAwardPanel, engine::Component, stars, won, condition, award_name, icon)
-COMPONENT(MissionAwardDialog, Dialog, row, eContentsPanel, eScrollbar, eScroll, OnButtonClickOk)
+COMPONENT(MissionAwardDialog, Dialog, row, eContentsPanel, eScroll, OnButtonClickOk)
 COMPONENT(MissionPanel, engine::Component, lines, won, ticks, eMissionText)
 
 using Param = MissionAwardPanel::MISSION_PARAM;
@@ -97,7 +97,6 @@ MissionAwardDialog& MissionAwardDialog::Open(const std::vector<Param>& params, C
           line.SetParam(param);
         }
         dialog.eScroll->vertical = params.size() > kFit;
-        dialog.eScrollbar->SetActive(params.size() > kFit);
       });
 }
 void MissionAwardDialog::OnFrame() {

@@ -41,7 +41,7 @@ class MissionAwardDialog : public Dialog {
   void OnButtonClickOk();
 
   engine::Ref<MissionAwardPanel> row;   // copied for each
-  engine::Ref<engine::GameObject> eContentsPanel, eScrollbar;
+  engine::Ref<engine::GameObject> eContentsPanel;
   engine::Ref<engine::ScrollView> eScroll;
   void Describe(engine::Fields& fields) override;
 

@@ -11,7 +11,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
@@ -30,9 +29,6 @@ static constexpr uint64_t kLongestPage = 2 << 20, kLargestPicture = 16 << 20;   
 // ---- its page
 
 void WebView::SetVisibility(bool visible) { content->SetActive(visible); }
-void WebView::OnLateFrame() {   // a short page has no bar
-  scroll->vertical_bar->object().SetActive(content->active_self() && content->RectSize().y > object().RectSize().y);
-}
 int WebView::Progress() const { return is_shown_ ? 100 : call_ ? static_cast<int>(call_->progress() * 99) : 0; }
 
 void WebView::LoadURL(std::string address) {

@@ -28,7 +28,6 @@ class WebView : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnLateFrame() override;
   engine::Task<> Load(std::string address);
   void ShowPage(const std::string& html);   // or that there is none
   void Show(const std::vector<WebBlock>& blocks);

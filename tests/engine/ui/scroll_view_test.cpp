@@ -143,6 +143,35 @@ TEST_F(Lists, StandWhereTheyArePut) {
   EXPECT_EQ(list.NormalizedPosition(), (Vec2{0, 1}));
 }
 
+TEST_F(Lists, BringTheirRowsIntoView) {
+  using Place = ScrollView::Place;
+  struct {
+    float from;
+    const char* row;
+    Place place;
+    float to;
+  } ways[] = {{0, "Row1", Place::Near, 0},       {0, "Row4", Place::Near, 195},   {400, "Row2", Place::Near, 205},
+              {0, "Row4", Place::Begin, 405},    {0, "Row9", Place::Begin, 700},  {0, "Row4", Place::Middle, 300},
+              {600, "Row0", Place::Middle, 0}};
+  for (auto& way : ways) {
+    content.SetPosition({0, way.from});
+    list.ScrollTo(player.Find(way.row), way.place);
+    EXPECT_NEAR(Offset(), way.to, 0.01f) << way.row << " from " << way.from;
+  }
+  Tween glide = list.ScrollTo(player.Find("Row9"), Place::Near, 0.2);
+  player.Run();
+  EXPECT_LT(Offset(), 600);
+  player.RunSeconds(0.3);
+  EXPECT_NEAR(Offset(), 695, 0.01f);
+  EXPECT_FALSE(glide.running());
+  list.ScrollTo(player.Find("Row0"), Place::Near, 0.2);
+  player.Run(2);
+  player.Press("List");
+  const float held = Offset();
+  player.Run(10);
+  EXPECT_EQ(Offset(), held) << "the finger has it";
+}
+
 TEST_F(Lists, MoveWithTheirBarsAndTheWheel) {
   GameObject& track = Box(canvas, "Track", {300, 0}, {20, 300});
   auto& bar = track.Add<ScrollBar>();
@@ -169,6 +198,14 @@ TEST_F(Lists, MoveWithTheirBarsAndTheWheel) {
   player.Run();
   EXPECT_NEAR(second.NormalizedPosition().y, 0.5f - 60 / 300.f, 0.01f);
   EXPECT_NEAR(bar.value, 0.3f, 0.01f);
+  inside.SetSize({400, 300});
+  player.Run();
+  EXPECT_FALSE(track.active()) << "all of it is seen";
+  inside.SetSize({400, 600});
+  player.Run();
+  EXPECT_TRUE(track.active());
+  view.SetActive(false);
+  EXPECT_FALSE(track.active()) << "nor without its list";
 }
 
 static int allocations = 0;

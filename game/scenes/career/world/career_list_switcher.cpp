@@ -178,16 +178,7 @@ Span PlaceOf(const CareerAreaItemPanel& panel, const engine::ScrollView& view) {
 }  // namespace
 
 void CareerListSwitcher::alignExpandedPanelInOfRect(const CareerAreaItemPanel& panel, double seconds) {
-  engine::Screen::Layout();
-  auto* view = View();
-  const Span place = PlaceOf(panel, *view);
-  const float below = place.to - view->object().RectSize().y;
-  const float way = place.from < 0 ? place.from : std::clamp(below, 0.f, place.from);
-  if (way == 0) return;
-  view->StopMovement();
-  const engine::Vec3 to = view->content->placement().position + engine::Vec3(0, way);
-  if (seconds > 0) engine::MoveTo(*view->content, to, {.seconds = seconds, .ease = engine::Ease::OutQuad});
-  else view->content->SetPosition(to);
+  View()->ScrollTo(panel.object(), engine::ScrollView::Place::Near, seconds);
 }
 // The panels that are seen stay where they are.
 void CareerListSwitcher::alignExpandedPanelOutOfRect() {

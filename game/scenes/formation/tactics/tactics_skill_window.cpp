@@ -5,7 +5,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
@@ -116,8 +115,6 @@ void TacticsSkillWindow::Close() {
   object().SetActive(false);
 }
 void TacticsSkillWindow::OnFrame() {
-  for (auto& scroll : {pages[0].scroll, pages[1].scroll})
-    scroll->vertical_bar->object().SetActive(scroll->content->RectSize().y > scroll->object().RectSize().y);
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickReturnButton(); });
 }
 

@@ -23,7 +23,7 @@ using engine::Text;
 using Lock = ButtonExclusiveControl;
 
 COMPONENT(ResultWindowManager, engine::Component, e_player, e_opponent, e_playerPoint, e_opponentPoint, e_winObj,
-          e_loseObj, e_drawObj, e_scorer, e_playerPointPanael, e_opponentPointPanel, e_rectTransformArea, e_scrollBar, e_stats,
+          e_loseObj, e_drawObj, e_scorer, e_playerPointPanael, e_opponentPointPanel, e_rectTransformArea, e_stats,
           e_scrollRect, PushStatsButton, PushNextButton)
 
 template <class... T> static std::string Words(const char* key, const T&... values) {
@@ -82,7 +82,6 @@ void ResultWindowManager::ShowScorers(const Match& match) {
   const bool scrolls = rows > kFit;
   e_rectTransformArea->SetSize({0, e_scorer->RectSize().y * std::max(rows, kFit)});
   e_scrollRect->vertical = scrolls;
-  e_scrollBar->SetActive(scrolls);
   e_scrollRect->SetNormalizedPosition({0, 1});
 }
 

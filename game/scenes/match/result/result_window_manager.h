@@ -27,7 +27,7 @@ class ResultWindowManager : public engine::Component {
   engine::Ref<engine::GameObject> e_winObj, e_loseObj, e_drawObj;                 // one of them is shown
   engine::Ref<engine::GameObject> e_scorer;                                       // copied for each goal: NameText, TimeText
   engine::Ref<engine::GameObject> e_playerPointPanael, e_opponentPointPanel;      // where they go
-  engine::Ref<engine::GameObject> e_rectTransformArea, e_scrollBar, e_stats;
+  engine::Ref<engine::GameObject> e_rectTransformArea, e_stats;
   engine::Ref<engine::ScrollView> e_scrollRect;
   void Describe(engine::Fields& fields) override;
 

@@ -4,7 +4,6 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
 #include "game/app/game_common_manager.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/profile/say.h"
@@ -70,11 +69,8 @@ void PvpRankingPanelController::Init(Clubs clubs) {
   FindOwnRow(own);
 }
 engine::Step<> PvpRankingPanelController::FindOwnRow(int row) {
-  co_await engine::EndOfFrame();   // the list has its length by then
-  const float hidden = list->content->RectSize().y - list->object().RectSize().y;
-  const float above = row * list->content->RectSize().y / std::max<size_t>(1, m_rankingPanels.size()) - list->object().RectSize().y / 2;
-  list->vertical_bar->object().SetActive(hidden > 0);
-  list->SetNormalizedPosition({0, hidden > 0 ? 1 - std::clamp(above / hidden, 0.f, 1.f) : 1});
+  co_await engine::EndOfFrame();   // the old rows are gone by then
+  if (!m_rankingPanels.empty()) list->ScrollTo(*m_rankingPanels[row], engine::ScrollView::Place::Middle);
 }
 
 }  // namespace game

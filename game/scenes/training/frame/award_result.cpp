@@ -75,22 +75,11 @@ Step<> Result::Play() {
   grade_effect->StartEffect(m_grade);
   co_await engine::Seconds(eGradeWaitTime);
   for (int award : cleared_) {
-    co_await ScrollToAward(award);
+    co_await awards->BringIntoView(award, eScrollTime);
     awards->StartClearAnim(award);
     co_await engine::Seconds(eClearWaitTime);
   }
   ok->SetActive(true);
-}
-// Nothing moves for a row that can be seen.
-Step<> Result::ScrollToAward(int award) {
-  auto& list = *awards->e_ScrollRect;
-  const int rows = awards->PrizeNum();
-  const float view = list.object().RectSize().y, hidden = list.content->RectSize().y - view, row = list.content->RectSize().y / std::max(rows, 1);
-  const float above = (1 - list.NormalizedPosition().y) * hidden;
-  constexpr int kSeen = 3;
-  if (rows <= kSeen || hidden <= 0 || (above <= row * award && row * (award + 1) <= above + view)) co_return;
-  const float to = std::clamp(row * (award + 1) - view, 0.f, hidden);
-  co_await engine::TweenValue(object(), above, to, [&list, hidden](float at) { list.SetNormalizedPosition({0, 1 - at / hidden}); }, {.seconds = eScrollTime});
 }
 
 void Result::OnClickOk() {

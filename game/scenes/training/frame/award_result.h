@@ -36,7 +36,6 @@ class Result : public engine::Component {
   void MarkClearedAwards();
   void MarkNewClears(const std::vector<ResultBonus>& bonuses);
   engine::Step<> Play();
-  engine::Step<> ScrollToAward(int award);
   GRADE m_grade = GRADE::MISS;
   std::vector<int> cleared_;           // by this play, as numbers in the day's list
 };

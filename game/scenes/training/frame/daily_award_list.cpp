@@ -18,7 +18,7 @@
 namespace game {
 
 COMPONENT(DailyAwardPrizePanel, engine::Component, e_PrizeIcon, e_AwardText, e_ScoreText, e_ClearIcon, e_ClearAnimator)
-COMPONENT(DailyAwardList, engine::Component, e_NowScore, e_TotalScore, e_ScrollRect, e_ScrollBarObject, e_DailyPrizeTemplate)
+COMPONENT(DailyAwardList, engine::Component, e_NowScore, e_TotalScore, e_ScrollRect, e_DailyPrizeTemplate)
 
 template <class... T> static std::string Words(const char* key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
@@ -97,7 +97,6 @@ void DailyAwardList::BuidPrizeList() {
   constexpr size_t kSeenAtOnce = 3;
   const bool scrolls = m_trainingData->m_AwardDataList.size() > kSeenAtOnce;
   e_ScrollRect->Enable(scrolls);
-  e_ScrollBarObject->SetActive(scrolls);
   e_ScrollRect->SetNormalizedPosition({0, 1});
 }
 int DailyAwardList::PrizeNum() const { return m_PrizeList.size() - std::ranges::count(m_PrizeList, nullptr); }
@@ -137,6 +136,10 @@ DailyAwardPrizePanel* DailyAwardList::Row(int row) const {
 }
 void DailyAwardList::ClearDisp(int row, bool on) {
   if (auto* prize = Row(row)) prize->SetDispClearIcon(on);
+}
+engine::Tween DailyAwardList::BringIntoView(int row, double seconds) {
+  auto* prize = Row(row);
+  return prize ? e_ScrollRect->ScrollTo(prize->object(), engine::ScrollView::Place::Near, seconds) : engine::Tween();
 }
 void DailyAwardList::StartClearAnim(int row) {
   ClearDisp(row, true);

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/motion/tween.h"
 #include "game/data/tables/training_tables.h"
 
 namespace engine { class Animator; class ScrollView; class Text; }
@@ -35,6 +36,7 @@ class DailyAwardList : public engine::Component {
   void DeletePrizeList();
   void ClearDisp(int row, bool on);          // its tick. They are counted as in the table, also those that aren't shown
   void StartClearAnim(int row);
+  engine::Tween BringIntoView(int row, double seconds);
   int PrizeNum() const;                      // of rows
   bool IsComplete() const { return PrizeNum() == m_CrearCnt; }
   const MasterRow<DailyTrainingScheduleData>& TrainingData() const { return m_trainingData; }   // or none
@@ -43,7 +45,6 @@ class DailyAwardList : public engine::Component {
 
   int e_NowScore = 0, e_TotalScore = 0;      // of this play, and of the day
   engine::Ref<engine::ScrollView> e_ScrollRect;
-  engine::Ref<engine::GameObject> e_ScrollBarObject;
   engine::Ref<DailyAwardPrizePanel> e_DailyPrizeTemplate;   // what each row is a copy of
   void Describe(engine::Fields& fields) override;
 

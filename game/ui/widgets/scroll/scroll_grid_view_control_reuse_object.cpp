@@ -11,7 +11,7 @@ using engine::GameObject;
 using engine::GridGroup;
 using engine::Vec2;
 
-COMPONENT(ScrollGridViewControlReuseObject, engine::Component, e_contentPanel, e_scrollBar, e_vertical, e_limitCount)
+COMPONENT(ScrollGridViewControlReuseObject, engine::Component, e_contentPanel, e_vertical, e_limitCount)
 
 static constexpr int kLast = 1 << 30;
 
@@ -147,8 +147,7 @@ void ScrollGridViewControlReuseObject::ResetPosition() {
 }
 void ScrollGridViewControlReuseObject::OnLateFrame() {
   float position = m_anchoredPosition();
-  if (m_update || position != m_diffPreFramePosition) Follow(m_diffPreFramePosition = position);
-  if (std::exchange(m_update, false)) ShowScrollBar();
+  if (std::exchange(m_update, false) || position != m_diffPreFramePosition) Follow(m_diffPreFramePosition = position);
 }
 // The first row of cells stands at the view's edge or up to one row before it.
 void ScrollGridViewControlReuseObject::Follow(float position) {
@@ -202,11 +201,6 @@ void ScrollGridViewControlReuseObject::Fit() {
   SetContentLength(m_topOffset + m_bottomOffset + Rows(mLength()) * mItemScale());
   ShowFrom(std::min(m_currentItemNo / Columns(), LastFirstRow()));
   m_update = true;
-}
-void ScrollGridViewControlReuseObject::ShowScrollBar() {
-  Vec2 view = object().RectSize();
-  if (e_scrollBar)
-    e_scrollBar->SetActive(mLength() > 0 && (e_vertical ? view.y : view.x) < mItemScale() * (mLength() / Columns()));
 }
 
 }  // namespace game

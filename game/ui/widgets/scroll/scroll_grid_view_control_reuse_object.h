@@ -53,7 +53,6 @@ class ScrollGridViewControlReuseObject : public engine::Component {
   float m_anchoredPosition() const;    // of the content; falls while the list scrolls on
 
   engine::Ref<engine::GameObject> e_contentPanel;   // with a GridGroup; sits below the ScrollView's viewport
-  engine::Ref<engine::GameObject> e_scrollBar;      // shown while there is more than fits
   bool e_vertical = true;
   int e_limitCount = 0;                             // as many cells as the view has room for, and two rows more
   void Describe(engine::Fields& fields) override;
@@ -75,7 +74,6 @@ class ScrollGridViewControlReuseObject : public engine::Component {
   void TurnCells(int way);
   void Fit();
   void SetContentLength(float length);
-  void ShowScrollBar();
 
   UpdateDataCallback m_updateDataCallback;
   int m_currentItemNo = 0, m_topOffset = 0, m_bottomOffset = 0;

@@ -114,7 +114,7 @@ TEST_F(Choices, WithAMarkAreConfirmedByOk) {
   player->Run();
   auto entries = window.object().AllBelow<engine::Toggle>(false);
   EXPECT_TRUE(entries[20]->on);
-  EXPECT_TRUE(window.e_ObjScrollBar->active());
+  EXPECT_TRUE(player->Sees("Frame/Bar"));
   player->Tap("Town 21");
   EXPECT_FALSE(entries[20]->on);
   player->Tap("Town 21");

@@ -152,16 +152,6 @@ TEST_F(ScrollGrid, ShowsWhatIsAddedWhileItStandsAtItsEnd) {
   CheckPlaces();
 }
 
-TEST_F(ScrollGrid, ShowsItsBarOnlyWhenThereIsMoreThanFits) {
-  GameObject& bar = Box(canvas, "Bar", {}, {8, 200});
-  grid.e_scrollBar = &bar;
-  Fill(4, 1);
-  EXPECT_FALSE(bar.active_self());
-  grid.AddDataObject(&numbers[0]);
-  player.Run();
-  EXPECT_TRUE(bar.active_self());
-}
-
 TEST_F(ScrollGrid, ScrollsSideways) {
   Fill(0, 0);
   grid.Reset();

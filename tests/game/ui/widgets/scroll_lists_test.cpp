@@ -211,27 +211,24 @@ TEST_F(Pages, FitTheScreen) {
 // ---- The plain grid
 
 struct PlainGrid : testing_ui::Controls {};
-TEST_F(PlainGrid, IsAsLongAsItsRows) {
-  GameObject& view = Box(canvas, "View", {}, {300, 100});
-  GameObject& content = Box(view, "Content", {}, {300, 0});
+TEST_F(PlainGrid, BeginsWithTheRowThatItIsTold) {
+  auto& scroll = Control<engine::ScrollView>("View", {}, {300, 100});
+  GameObject& content = Box(scroll.object(), "Content", {}, {300, 0});
+  scroll.content = &content;
   HangFromTop(content);
   auto& layout = content.Add<engine::GridGroup>();
   layout.cell = {90, 40};
   layout.columns = 3;
-  layout.padding = {.top = 5, .bottom = 5};
-  auto& grid = view.Add<ScrollGridViewControl>();
+  content.Add<engine::SizeFitter>().height = engine::SizeFitter::Size::Preferred;
+  auto& grid = scroll.object().Add<ScrollGridViewControl>();
   grid.eContentPanel = &content;
-  player.Run();
-  grid.Reset();
-  for (int i = 1; i <= 7; ++i) {
-    grid.AddObject(Box(canvas, "Item", {}, {90, 40}));
-    EXPECT_EQ(content.RectSize().y, 10 + (i + 2) / 3 * 40) << i;
-  }
-  grid.SetInitPosition(1);
-  EXPECT_EQ(content.placement().position.y, 30);   // no further than to its end
-  for (int left = 6; left >= 0; --left) {
-    grid.DeleteObject(*grid.GetItemObject(0));
-    EXPECT_EQ(content.RectSize().y, 10 + (left + 2) / 3 * 40) << left;
+  GameObject& item = Box(canvas, "Item", {}, {90, 40});
+  for (int count : {12, 7}) {
+    grid.Reset();
+    for (int i = 0; i < count; ++i) grid.AddObjectFromTemplate(item);
+    grid.SetInitPosition(1);
+    EXPECT_EQ(content.RectSize().y, (count + 2) / 3 * 40);
+    EXPECT_EQ(content.placement().position.y, count == 12 ? 40 : 20) << "no further than to its end";
   }
 }
 
