@@ -234,6 +234,7 @@ void AssetBundleLoader::MarkFetched(const std::string& name) {
     SaveDataManager::Save();
   }
 }
+
 constexpr auto IsWholeBundle = [](std::string path) {
   auto bundle = AssetBundle::Open(path);
   return bundle && bundle->IsSound();

@@ -28,7 +28,7 @@ class AsyncAssetBundleDownload : public engine::Component {
   // first stage only.
   engine::Task<bool> DLStart(Stage required, std::vector<int> items = {});
   void SetTutorialStateAll();    // whoever waited for everything but would bear failures now wants to be told
-  void ErrorMessageDialog();     // tells again of a failure that the player has left behind; DLStart ends with the answer
+  void ErrorMessageDialog();     // tells again of a failure that was left behind; DLStart then waits for the answer
   void Abort();
   void deleteCachePathAssetData();   // all that was fetched; from now on in the usual quality
 

@@ -372,7 +372,8 @@ engine::Step<bool> StartSequence::EndsSoon(engine::Task<bool> download) {
 engine::Step<> StartSequence::ShowAssetDownload(engine::Task<bool> download) {
   At(StartAfterState::ASSET_DOWNLOADING);
   static constexpr int kGeneralTips = 1;
-  if (!GameStateManager::IsOpeningEnd && co_await EndsSoon(download)) co_return;   // a new club is never shown the title in between
+  // A new club is never shown the title in between.
+  if (!GameStateManager::IsOpeningEnd && co_await EndsSoon(download)) co_return;
   auto& picture = NowLoadingImage::Instance();
   picture.SetTipsActive(true);
   picture.SetTipsType(kGeneralTips);

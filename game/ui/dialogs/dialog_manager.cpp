@@ -44,7 +44,7 @@ void DialogManager::OnCreate() {
 void DialogManager::OnFrame() {
   mIsThisFrameInExistedSecretary = IsExist(CallType::Secretary);
   if (!mIsThisFrameInExistedSecretary) m_isClearSecretary = false;
-  else if (IsTouchBegan()) CloseSecretary();
+  else if (IsTouchBegan() && !IsExistErrorDialog()) CloseSecretary();   // that one is touched first
 }
 GameObject& DialogManager::GetCanvas(DialogCanvas canvas) const {
   return *object().Find(CANVAS_NAME_TABLE.at(static_cast<int>(canvas)));

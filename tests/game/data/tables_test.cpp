@@ -189,10 +189,10 @@ TEST_F(Tables, SayThatThePhoneIsFullWhenTheirCacheCannotBeWritten) {
 TEST_F(Tables, RefreshOnlyWhatASceneAsksFor) {
   Refresh();
   fetched.clear();
-  tables.SetupAll({{"items", server.url("/items_o0_r0_en.enc"), 5}}, true);
+  const auto refresh = tables.SetupAll({{"items", server.url("/items_o0_r0_en.enc"), 5}}, true);
   EXPECT_THROW(tables.SetupAll({}, true), std::runtime_error) << "one at a time";
   Frames();
-  EXPECT_TRUE(tables.IsSetupSuccess());
+  EXPECT_TRUE(refresh.finished() && tables.IsSetupSuccess());
   EXPECT_EQ(fetched, Strings{"items_o0_r0_en.enc"});
   EXPECT_EQ(DataDefine::Find("items")->MasterVersion(), 5);
 
@@ -200,6 +200,16 @@ TEST_F(Tables, RefreshOnlyWhatASceneAsksFor) {
   Frames();
   EXPECT_FALSE(tables.IsSetupSuccess());
   EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("text_resources is missing")));
+}
+
+TEST_F(Tables, AreFreeForTheNextGameWhenOneEndsInTheMiddle) {
+  Refresh();
+  tables.SetupAll({{"items", server.url("/items_o0_r0_en.enc"), 5}}, true);
+  EXPECT_TRUE(tables.Preparation());
+  engine::World::Clear();
+  EXPECT_FALSE(tables.Preparation() || tables.IsSetupSuccess());
+  Refresh();
+  EXPECT_TRUE(tables.IsSetupSuccess());
 }
 
 TEST_F(Tables, SendThePlayerToTheTitleOnceWhenAConstantIsMissing) {

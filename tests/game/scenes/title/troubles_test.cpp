@@ -205,6 +205,27 @@ TEST_F(Troubles, AFullDisk) {
   EXPECT_TRUE(ArrivesInGame());
 }
 
+TEST_F(Troubles, AFullDiskDuringTheFoundation) {
+  OpenGame();
+  tour.GoToTitle();
+  const std::string in_the_way = Utility::GetCachePath() + "stadiumbg.ast";   // not one of the first
+  ASSERT_FALSE(engine::WriteFile(in_the_way + "/chairs", "stacked"));
+  SignIn();
+  WaitForText("Your phone is out of space");
+  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::INITIAL_REGISTRATION);
+  player.Tap("Ok");
+  player.RunSeconds(0.5);
+  tour.FoundClub();
+  WaitForText("Your phone is out of space");
+  engine::DeleteFolder(in_the_way);
+  player.Tap("Ok");
+  ASSERT_TRUE(IsAtTitle());
+  player.RunSeconds(0.5);
+  tour.PressStart();
+  EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() == SceneName::TOP; }));
+  EXPECT_TRUE(engine::FileExists(in_the_way));
+}
+
 TEST_F(Troubles, NoWishToDownload) {
   OpenGame();
   WaitForText("There are ");
