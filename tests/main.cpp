@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/device/files.h"
+#include "tests/support/errors.h"
 #include "tests/support/pictures.h"
 
 // The software driver for drawing keeps its last picture when the program ends.
@@ -14,5 +15,6 @@ int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   if (const char* pictures = std::getenv("PICTURES")) engine::MakeFolder(pictures);   // where tests save what they see
   engine::usual_screen = testing_support::WantedScreen();
+  testing_support::WatchErrors();
   return RUN_ALL_TESTS();
 }

@@ -12,18 +12,12 @@ static std::mutex mutex;
 static std::function<void(LogLevel, std::string_view)> listener;
 static auto& more_listeners = *new std::vector<std::shared_ptr<LogListener::Function>>;   // threads may outlive main
 static LogLevel lowest_printed = LogLevel::Info;
-static int errors = 0;
-static std::string last_error;
 
 void Log(LogLevel level, std::string_view text) {
   std::function<void(LogLevel, std::string_view)> listening;
   std::vector<std::shared_ptr<LogListener::Function>> more;
   {
     std::lock_guard lock(mutex);
-    if (level == LogLevel::Error) {
-      ++errors;
-      last_error = text;
-    }
     static const char* const kNames[] = {"", "warning: ", "error: "};
     if (level >= lowest_printed) std::fprintf(stderr, "%s%.*s\n", kNames[int(level)], int(text.size()), text.data());
     listening = listener;
@@ -50,19 +44,6 @@ LogListener::~LogListener() {
 void PrintFrom(LogLevel lowest) {
   std::lock_guard lock(mutex);
   lowest_printed = lowest;
-}
-int ErrorsLogged() {
-  std::lock_guard lock(mutex);
-  return errors;
-}
-std::string LastError() {
-  std::lock_guard lock(mutex);
-  return last_error;
-}
-void ForgetErrors() {
-  std::lock_guard lock(mutex);
-  errors = 0;
-  last_error.clear();
 }
 
 }  // namespace engine

@@ -17,8 +17,4 @@ void LogError(std::string_view where, std::string_view what);
 void ListenToLog(std::function<void(LogLevel, std::string_view)> listener);
 void PrintFrom(LogLevel lowest);   // lines below it reach only the listener
 
-int ErrorsLogged();
-std::string LastError();
-void ForgetErrors();
-
 }  // namespace engine

@@ -1,37 +1,23 @@
 // Every screen and every template, as it stands in content/, at every shape of phone. A new one is in it by itself.
-#include <gtest/gtest.h>
-
-#include "engine/core/log.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
 #include "engine/testing/player.h"
 #include "game/data/scene_name.h"
 #include "game/net/network_define.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
 static constexpr engine::Vec2 kPhones[] = {{1334, 750}, {2400, 1080}, {1334, 1000}};
-
-// Errors that are told while `play` goes on.
-template <class F> static std::string Errors(const F& play) {
-  std::string errors;
-  engine::ListenToLog([&](engine::LogLevel level, std::string_view text) {
-    if (level == engine::LogLevel::Error) errors.append(text) += '\n';
-  });
-  play();
-  engine::ListenToLog({});
-  return errors;
-}
 
 TEST(Content, EveryTemplateCanBeShownOnEveryPhone) {
   Network::NetworkDefine::Setup();   // some ask their server at once
   for (auto phone : kPhones) {
     for (auto& path : engine::AllTemplates()) {
       engine::Player player({.screen = phone});
-      EXPECT_EQ(Errors([&] {
-        player.Show(path);
-        player.RunSeconds(0.2);
-      }), "") << path << " at " << phone.x << " x " << phone.y;
+      player.Show(path);
+      player.RunSeconds(0.2);
+      EXPECT_THAT(testing_support::TakeErrors(), testing::IsEmpty()) << path << " at " << phone.x << " x " << phone.y;
     }
   }
 }
@@ -41,10 +27,9 @@ TEST(Content, EverySceneCanBeEnteredOnEveryPhone) {
   for (auto phone : kPhones) {
     for (auto& scene : SCENE_NAME_TBL) {
       engine::Player player({.screen = phone});
-      EXPECT_EQ(Errors([&] {
-        player.Open(std::string(scene));
-        player.RunSeconds(0.2);
-      }), "") << scene << " at " << phone.x << " x " << phone.y;
+      player.Open(std::string(scene));
+      player.RunSeconds(0.2);
+      EXPECT_THAT(testing_support::TakeErrors(), testing::IsEmpty()) << scene << " at " << phone.x << " x " << phone.y;
     }
   }
 }

@@ -58,22 +58,25 @@ static std::vector<std::vector<LoginBonuses>> Grouped(std::vector<LoginBonuses> 
 }
 
 engine::Task<> LoginBonusManager::CreateWindowAsync(std::vector<LoginBonuses> bonuses) {
-  engine::Ref<LoginBonusManager> manager;
+  engine::Ref<LoginBonusManager> manager;   // whoever leaves home closes it
   for (auto& days : Grouped(std::move(bonuses))) {
     const auto schedule = JqxLoginBonusSchedulesDataManager::GetSchedule(days[0].schedule_id);
     if (!CanCreateWindow(schedule.get())) continue;
-    if (!manager) manager = engine::Create<LoginBonusManager>("LoginBonus/Manager");
+    if (!manager) m_instance = manager = engine::Create<LoginBonusManager>("LoginBonus/Manager");
     manager->is_closed_ = false;
     auto* window = engine::Create<LoginBonusWindowUiPresenter>(TemplateOf(schedule->login_bonus_type),
                                                                manager->m_contentRoot.Get());
     const engine::Ref shown = window;
     shown->Initialize(*schedule, days);
     co_await engine::Until([manager] { return !manager || manager->is_closed_; });
-    if (!manager) co_return;   // whoever has left home has closed them all
+    if (!manager) co_return;
     Sound::PlayCancelSE();
     if (shown) shown->object().Destroy();
   }
   if (manager) manager->object().Destroy();
+}
+void LoginBonusManager::Close() {
+  if (m_instance) m_instance->object().Destroy();
 }
 void LoginBonusManager::OnDisable() { BackButtonManager::Instance().DeleteList(&object()); }
 void LoginBonusManager::OnFrame() {

@@ -21,6 +21,8 @@ class LoginBonusManager : public engine::Component {
  public:
   using Type = JqxLoginBonusSchedule::ELoginBonusType;
   static engine::Task<> CreateWindowAsync(std::vector<LoginBonuses> bonuses);
+  static bool IsOpen() { return static_cast<bool>(m_instance); }
+  static void Close();   // all its windows
   static bool CanCreateWindow(const JqxLoginBonusSchedule* schedule);   // there is a window for its type
 
   void OnClickClose() { is_closed_ = true; }
@@ -30,6 +32,7 @@ class LoginBonusManager : public engine::Component {
  private:
   void OnFrame() override;
   void OnDisable() override;
+  static inline engine::Ref<LoginBonusManager> m_instance;
   bool is_closed_ = false;
 };
 

@@ -63,7 +63,7 @@ void TopScene::OnCreate() {
 }
 void TopScene::OnStart() {
   e_guide->on_tutorial_end = [this] { ReceiveLoginBonus(); };
-  if (HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE)) ShowLoginBonus(true);
+  if (HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE)) greeting_ = ShowLoginBonus(true);
 }
 void TopScene::OnEnable() {
   ShowClub();
@@ -84,7 +84,7 @@ void TopScene::exit() {
   for (auto kind : {DialogCallType::WebView, DialogCallType::Notices, DialogCallType::News})
     DialogManager::Instance().DestroyDialog(kind);
   if (missions_) missions_->object().Destroy();
-  if (auto* bonus = engine::FindComponent<LoginBonusManager>()) bonus->object().Destroy();
+  LoginBonusManager::Close();
 }
 
 static int64_t ThisHour() { return static_cast<int64_t>(GameTime::GetCurrentTime()) / 3600; }
@@ -257,7 +257,7 @@ engine::Step<> TopScene::LogInForBonus() {
   NetworkManager::Instance().StartSession(login->m_SessionId);
   if (login->m_UserData) SaveDataManager::Data().division_id = login->m_UserData->division_id;
   SaveDataManager::Save();
-  ShowLoginBonus(true);
+  greeting_ = ShowLoginBonus(true);
 }
 
 static std::vector<LoginBonuses> OfToday(const std::vector<LoginBonuses>& all) {
@@ -282,7 +282,9 @@ engine::Task<> TopScene::ShowLoginBonus(bool is_first_launch) {
   if (co_await Ask(reply, true)) {
     CountDays(reply->Bonuses);
     const auto& changer = SceneChanger::Instance();   // whose end brings invitations: they come first
-    co_await engine::Until([&] { return !changer.IsSceneChanging() && !DialogManager::Instance().IsExistDialogAll(); });
+    co_await engine::Until([&] {
+      return !changer.IsSceneChanging() && !DialogManager::Instance().IsExistDialogAll() && !LoginBonusManager::IsOpen();
+    });
     if (changer.GetNowScene() != SceneName::TOP) co_return;   // one was accepted
     co_await LoginBonusManager::CreateWindowAsync(is_first_launch ? OfToday(reply->Bonuses) : reply->Bonuses);
     if (changer.IsSceneChanging() || changer.GetNowScene() != SceneName::TOP) co_return;   // he has been led away
@@ -311,8 +313,9 @@ engine::Task<> TopScene::ShowNews() {
 // ---- buttons
 
 void TopScene::OnButtonClickLoginBonus() {
+  if (greeting_.running()) return;   // it is on its way
   Sound::PlayDecideSE();
-  ShowLoginBonus(false);
+  greeting_ = ShowLoginBonus(false);
 }
 void TopScene::OnButtonClickMissions() {
   if (missions_) return;

@@ -50,7 +50,8 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Ref<TopBannerManager> e_banners;
   engine::Ref<LeagueCards> e_league;
   void Describe(engine::Fields& fields) override;
-  bool HasLookedAround() const { return m_state == State::TOP; }   // all that is new has been asked for
+  // All that is new has been asked for, and today's bonus and news have been shown.
+  bool HasLookedAround() const { return m_state == State::TOP && !greeting_.running(); }
 
  private:
   enum class State { UPDATE_BADGE, LOGIN_BONUS, GET_ITEM_STACK, SCENE_PRE_LOAD, MEMBER_IMAGE_RELOAD, TOP };
@@ -81,6 +82,7 @@ class TopScene : public SceneBaseInMenuCommon {
   static inline int m_MaxTeamPower = 0;
   State m_state = State::UPDATE_BADGE;
   engine::Step<> looking_;
+  engine::Task<> greeting_;
   int64_t looked_in_hour_ = 0;   // since 1970
   engine::Task<> one_day_;
   engine::Ref<Mission::MissionWindowUiPresenter> missions_;   // while it is open

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "tests/support/errors.h"
 
 namespace engine {
 
@@ -20,13 +21,11 @@ TEST(Hooks, GiveTheAnswerOrWhatStandsBesideTheirName) {
 }
 
 TEST(Hooks, LoseOnlyTheCallInWhichAnAnswerFails) {
-  ForgetErrors();
   PrintFrom(LogLevel::Error);
   Hook<bool()> is_ready{"teams.are_ready", [] { return true; }};
   is_ready = []() -> bool { throw std::runtime_error("no team"); };
   EXPECT_TRUE(is_ready());
-  EXPECT_NE(LastError().find("teams.are_ready"), std::string::npos) << LastError();
-  ForgetErrors();
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre("teams.are_ready: no team"));
 }
 
 }  // namespace engine

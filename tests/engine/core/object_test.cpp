@@ -1,6 +1,7 @@
 #include "engine/core/object.h"
 
 #include "tests/engine/core/world.h"
+#include "tests/support/errors.h"
 
 namespace testing_core {
 
@@ -149,6 +150,7 @@ TEST_F(Objects, StayShownWhenACallbackSavesThemFromHiding) {
   gone.DestroyNow();
   b.object().SetParent(&gone);
   EXPECT_EQ(b.object().parent(), &other.object());
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("below what is destroyed")));
 }
 
 TEST_F(Objects, MaySaveAndMakeOthersInTheirLastMoment) {
@@ -179,7 +181,7 @@ TEST_F(Objects, LoseOnlyTheCallbackThatThrows) {
   a.on_frame = [] { throw std::runtime_error("oops"); };
   Frame();
   EXPECT_EQ(Said(), "a.frame b.frame ");
-  EXPECT_EQ(engine::LastError(), "Noisy.OnFrame: oops");
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre("Noisy.OnFrame: oops"));
 }
 
 TEST_F(Objects, AreCopiedWithTheirInnerReferences) {
@@ -237,6 +239,7 @@ TEST_F(Objects, ChangeTheirParentAndOrder) {
 
   left.SetParent(&child);
   EXPECT_EQ(left.parent(), &root) << "nothing stands below itself";
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("below itself")));
 }
 
 TEST_F(Objects, AreFoundByNamePathTagAndType) {

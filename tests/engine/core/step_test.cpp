@@ -1,6 +1,7 @@
 #include "engine/core/step.h"
 
 #include "tests/engine/core/world.h"
+#include "tests/support/errors.h"
 
 namespace testing_core {
 
@@ -188,7 +189,7 @@ TEST_F(StepTest, GivesItsValueToAllWhoAwaitIt) {
   other.Hear({});
   Frame();
   EXPECT_EQ(Said(), "");
-  EXPECT_EQ(ErrorsLogged(), 1);
+  EXPECT_EQ(testing_support::TakeErrors().size(), 1);
 }
 
 TEST_F(StepTest, MayEndOthersOfItsComponentWhileAllAreStopped) {
@@ -230,15 +231,13 @@ TEST_F(StepTest, OnAHiddenObjectDoesNotRun) {
 
 TEST_F(StepTest, HandsItsErrorToWhoeverAwaitsItElseToTheLog) {
   for (bool at_once : {true, false}) {
-    ForgetErrors();
     walker.Fail(at_once);
     Frame();
     Frame();
-    EXPECT_EQ(ErrorsLogged(), 1);
+    EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre("a step: bad step"));
     EXPECT_EQ(Said(), "~fail ");
     walker.Catch(at_once);
     for (int i = 0; i < 3; ++i) Frame();
-    EXPECT_EQ(ErrorsLogged(), 1);
     EXPECT_EQ(Said(), "~fail bad step went on ");
   }
 }
@@ -247,12 +246,12 @@ TEST_F(StepTest, LogsItsErrorWhereNobodyIsLeftToTakeIt) {
   walker.AwaitFailureAnyway();
   Frame();
   EXPECT_EQ(Said(), "~fail failed ");
-  EXPECT_EQ(ErrorsLogged(), 1);
+  EXPECT_EQ(testing_support::TakeErrors().size(), 1);
   walker.AwaitOthersFailure();
   walker.object().DestroyNow();
   Frame();
   EXPECT_EQ(Said(), "~fail ");
-  EXPECT_EQ(ErrorsLogged(), 2);
+  EXPECT_EQ(testing_support::TakeErrors().size(), 1);
 }
 
 TEST_F(StepTest, DoesNotBeginWhereItsObjectIsGone) {
@@ -370,7 +369,6 @@ TEST(BackgroundJobs, AreWaitedForWithThoseThatTheyAdd) {
 }
 
 TEST(MainThread, RunsEachActionOnceAndLaterOnesInTheNextFrame) {
-  ForgetErrors();
   said.clear();
   OnMainThread([] { throw std::runtime_error("one fails"); });
   OnMainThread([] {
@@ -379,7 +377,7 @@ TEST(MainThread, RunsEachActionOnceAndLaterOnesInTheNextFrame) {
   });
   RunMainThreadActions();
   EXPECT_EQ(Said(), "first ");
-  EXPECT_EQ(ErrorsLogged(), 1);
+  EXPECT_EQ(testing_support::TakeErrors().size(), 1);
   RunMainThreadActions();
   EXPECT_EQ(Said(), "second ");
 }

@@ -1,6 +1,7 @@
 #include "engine/core/stream.h"
 
 #include "tests/engine/core/world.h"
+#include "tests/support/errors.h"
 
 namespace testing_core {
 
@@ -83,7 +84,7 @@ TEST_F(Streams, GoOnAfterAnErrorInAListener) {
   goals.Subscribe(&second, Write("b"));
   goals.Emit(1);
   EXPECT_EQ(Said(), "b1 ");
-  EXPECT_EQ(ErrorsLogged(), 1);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("bad listener")));
 }
 
 TEST_F(Streams, OfAValueTellItAtOnceAndThenOnlyChanges) {

@@ -41,7 +41,6 @@ struct Noisy : engine::Component {
 struct WorldTest : testing::Test {
   void SetUp() override {
     said.clear();
-    engine::ForgetErrors();
     engine::PrintFrom(engine::LogLevel::Error);
   }
   void TearDown() override { engine::World::Clear(); }

@@ -2,6 +2,7 @@
 
 #include "engine/device/files.h"
 #include "tests/engine/motion/lamp.h"
+#include "tests/support/errors.h"
 
 namespace testing_motion {
 
@@ -231,6 +232,7 @@ TEST_F(Animators, NameFileAndLineOfWhatIsWrongAndPlayTheRest) {
   Play("Broken", "<Clip>\n<Move></Clip>").Play("Broken");
   ASSERT_EQ(log.size(), 1u);
   EXPECT_THAT(log[0], testing::HasSubstr("Broken.xml:2"));
+  EXPECT_EQ(testing_support::TakeErrors().size(), wanted.size() + 1);
 }
 
 }  // namespace testing_motion

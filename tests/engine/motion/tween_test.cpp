@@ -1,6 +1,7 @@
 #include "engine/motion/tween.h"
 
 #include "tests/engine/motion/lamp.h"
+#include "tests/support/errors.h"
 
 namespace testing_motion {
 
@@ -147,7 +148,7 @@ TEST_F(Tweens, SurviveWhatTheirCallsDo) {
   TweenValue(ball, 0.f, 1.f, fail, {.seconds = 0.2});
   MoveTo(ball, {1, 0, 0}, {.seconds = 0.1, .on_end = [this] { MoveTo(ball, {5, 0, 0}, {.seconds = 0.1}); }});
   Frame(0.1);
-  EXPECT_EQ(ErrorsLogged(), 1);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("bad setter")));
   Frame(0.1);
   EXPECT_EQ(x(), 5);
   MoveTo(ball, {9, 0, 0}, {.seconds = 9, .on_update = [&] { FinishTweens(ball); }, .on_end = [] { Say("end"); }});

@@ -4,6 +4,7 @@
 #include "engine/device/files.h"
 #include "engine/motion/motion.h"
 #include "tests/engine/core/world.h"
+#include "tests/support/errors.h"
 
 namespace testing_models {
 
@@ -36,15 +37,14 @@ TEST_F(BrokenFiles, AreRefusedWithALineInTheLog) {
       {"empty", R"({"meshes": [{"primitives": []}]})"},
       {"endless", R"({"meshes": [{"primitives": [{"attributes": {"POSITION": 0}, "indices": 0}]}], "bufferViews": [{"byteLength": 0}],
                       "accessors": [{"bufferView": 0, "componentType": 5126, "count": 6148914691236517206}]})"}};
-  int errors = 0;
   for (auto [name, json] : models) {
     Write(name, json);
     EXPECT_FALSE(Model::Find(name)) << name;
-    EXPECT_EQ(ErrorsLogged(), ++errors) << name;
+    EXPECT_EQ(testing_support::TakeErrors().size(), 1) << name;
   }
   Write("stiff", R"({"animations": [{"name": "Still", "samplers": [], "channels": []}]})");
   EXPECT_FALSE(Motions::Find("stiff"));
-  EXPECT_EQ(ErrorsLogged(), ++errors);
+  EXPECT_EQ(testing_support::TakeErrors().size(), 1);
 }
 
 }  // namespace testing_models

@@ -24,12 +24,10 @@ inline Color Hex(const char* hex) {
 
 struct PictureTest : testing::Test {
   void SetUp() override {
-    ForgetErrors();
     PrintFrom(LogLevel::Error);
     canvas = &AddCanvas();
   }
   void TearDown() override {
-    EXPECT_EQ(ErrorsLogged(), 0) << LastError();
     World::Clear();
     Screen::Close();
   }

@@ -5,6 +5,7 @@
 #include "engine/device/files.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
+#include "tests/support/errors.h"
 
 namespace engine {
 
@@ -41,7 +42,6 @@ struct SceneTest : testing::Test {
   TemporaryFolder folder;
   std::string before = ContentFolder();
   void SetUp() override {
-    ForgetErrors();
     ForgetTemplates();
     SetContentFolder(folder.path());
     Scenes::SetNames({"App", "Home"});
@@ -82,7 +82,6 @@ struct SceneTest : testing::Test {
 
 TEST_F(SceneTest, ConnectsObjectsHandlersAndRecords) {
   ASSERT_TRUE(Load(1)->done);
-  EXPECT_EQ(ErrorsLogged(), 0) << LastError();
   auto* board = FindComponent<Board>();
   ASSERT_TRUE(board);
   EXPECT_EQ(board->created, 1) << "references stand before the creation callback";
@@ -137,11 +136,8 @@ TEST_F(SceneTest, NamesFileAndLineOfAFaultAndLosesNoMore) {
   <Object name="A"><Knob label="a" click="OnFly" colour="red"/></Object>
   <Use template="Kit/None" name="B"/>
 </Object>)xml");
-  std::vector<std::string> errors;
-  ListenToLog([&](LogLevel level, std::string_view text) { if (level == LogLevel::Error) errors.emplace_back(text); });
   EXPECT_FALSE(Load(1)->failed());
-  ListenToLog({});
-  EXPECT_EQ(errors, (std::vector<std::string>{
+  EXPECT_EQ(testing_support::TakeErrors(), (std::vector<std::string>{
       "content/scenes/Home.xml:3: there is no component Knobb",
       "content/scenes/Home.xml:4: Knob has no field colour",
       "content/scenes/Home.xml:5: there is no template \"Kit/None\"",
@@ -156,6 +152,7 @@ TEST_F(SceneTest, FailsWithAReason) {
   EXPECT_TRUE(broken->done);
   EXPECT_NE(broken->error.find("content/scenes/Home.xml:2"), std::string::npos) << broken->error;
   EXPECT_EQ(missing->error, "there is no scene 7");
+  EXPECT_EQ(testing_support::TakeErrors().size(), 2);
 }
 
 TEST_F(SceneTest, TemplatesAreMadeByPathAndMissingOnesReadAsNone) {
@@ -173,6 +170,7 @@ TEST_F(SceneTest, ArrivesOnceHoweverOftenItIsAskedFor) {
   EXPECT_TRUE(second->done && second->failed());
   Scenes::Unload(1);
   EXPECT_FALSE(FindObject("Home", true));
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("already on its way")));
 }
 
 TEST_F(SceneTest, NeverArrivesWhenItIsUnloadedOnItsWay) {
@@ -213,6 +211,7 @@ TEST_F(SceneTest, LosesNoMoreThanTheTemplatesThatAreAtFault) {
   auto empty = Load(0);
   EXPECT_TRUE(empty->done && empty->failed());
   EXPECT_FALSE(Scenes::IsLoaded(0));
+  EXPECT_EQ(testing_support::TakeErrors().size(), 5);
 }
 
 }  // namespace engine

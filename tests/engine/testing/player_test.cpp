@@ -6,6 +6,7 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/button.h"
 #include "tests/engine/ui/controls.h"
+#include "tests/support/errors.h"
 
 namespace testing_ui {
 
@@ -15,7 +16,6 @@ struct Playing : testing::Test {
   std::unique_ptr<Player> player;
 
   void SetUp() override {
-    ForgetErrors();
     ForgetTemplates();
     Write("templates/Kit/Dialog", R"xml(
 <Object name="Dialog" size="600 300"><Image/>
@@ -68,6 +68,7 @@ TEST_F(Playing, TapsWhatCanBeReached) {
   EXPECT_TRUE(player->Until([&] { return !player->Sees("Dialog"); }, 2));
   player->Tap("Home/Ok");
   EXPECT_EQ(clicks, 2);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("Nowhere.xml")));
 }
 
 TEST_F(Playing, SavesWhatThePlayerSees) {

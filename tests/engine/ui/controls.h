@@ -18,12 +18,10 @@ struct Controls : testing::Test {
   GameObject& canvas = GameObject::Root().AddChild("Canvas");
 
   Controls() {
-    ForgetErrors();
     PrintFrom(LogLevel::Error);
     canvas.Add<Canvas>();
     player.Run();
   }
-  void TearDown() override { EXPECT_EQ(ErrorsLogged(), 0) << LastError(); }
 
   // An image around a place, which counts from its parent's middle.
   GameObject& Box(GameObject& parent, const std::string& name, Vec2 at, Vec2 size) {

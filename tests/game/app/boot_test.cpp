@@ -7,6 +7,7 @@
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
 #include "game/save/uiid_utility.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -29,7 +30,6 @@ TEST_F(Boot, LeadsToTheTitleAndLeavesNothingBehind) {
   EXPECT_FALSE(engine::FindComponent<AppRootScene>(true));
   EXPECT_FALSE(engine::FindObject("PermissionCheck", true));
   EXPECT_TRUE(Sound::IsPlayBgm());
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Boot, LeadsToTheTitleWithAllPermissionsDenied) {
@@ -78,8 +78,7 @@ TEST_F(Boot, EverySceneCanBeEntered) {
     const auto scene = static_cast<SceneName>(n);
     if (scene == CUP || scene == DAILY_TRAINING) continue;   // open with the server's answer alone: see their own tests
     Enter(scene);
-    EXPECT_EQ(engine::ErrorsLogged(), 0) << SceneChanger::GetSceneString(scene) << ": " << engine::LastError();
-    engine::ForgetErrors();
+    EXPECT_THAT(testing_support::TakeErrors(), testing::IsEmpty()) << SceneChanger::GetSceneString(scene);
   }
 }
 

@@ -17,6 +17,7 @@
 #include "game/app/thread_manager.h"
 #include "game/app/tween_utility.h"
 #include "game/render/fader.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -97,6 +98,7 @@ TEST_F(AppFrame, RunsEveryJobAndTellsOfItsEnd) {
   EXPECT_EQ(failed, kJobs / 3);
   EXPECT_LE(most, kMost);
   EXPECT_GT(most, 1);
+  EXPECT_EQ(testing_support::TakeErrors().size(), kJobs / 3 + 1);
 }
 
 TEST_F(AppFrame, KeepsTheFirstManagerThatASceneBrings) {

@@ -7,6 +7,7 @@
 #include "game/data/data_base_check.h"
 #include "game/features.h"
 #include "game/render/fader.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -53,7 +54,6 @@ TEST_F(SceneChanges, TellEachRootInOrder) {
                             "PLAYER_LIST.terminate", "TOP.EndLoadScene"}));
   EXPECT_EQ(changer->PrevSceneName(), PLAYER_LIST);
   EXPECT_FALSE(changer->IsLoaded(PLAYER_LIST) || engine::Scenes::IsLoaded(static_cast<int>(PLAYER_LIST)));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(SceneChanges, AreOverAtOnceWithoutFadeToALoadedScene) {
@@ -168,7 +168,7 @@ TEST_F(SceneChanges, ComeBackWhenASceneCantBeLoaded) {
   engine::PrintFrom(static_cast<engine::LogLevel>(3));
   EXPECT_TRUE(changer->SceneChange(CAREER, true));
   EXPECT_TRUE(Ends());
-  EXPECT_GT(engine::ErrorsLogged(), 0);
+  EXPECT_FALSE(testing_support::TakeErrors().empty());
   EXPECT_EQ(changer->GetNowScene(), TOP);
   EXPECT_TRUE(changer->IsActive(TOP));
   EXPECT_EQ(changer->PrevSceneName(), INVALID);
@@ -185,6 +185,7 @@ TEST_F(SceneChanges, UncoverTheScreenAgainForASceneThatCantFadeItselfIn) {
   EXPECT_TRUE(Ends());
   EXPECT_TRUE(changer->IsActive(TOP));
   EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::Contains(testing::HasSubstr("could not be loaded")));
 }
 
 TEST_F(SceneChanges, LeaveNoWayBackFromATitleThatStartsOver) {
@@ -205,11 +206,13 @@ TEST_F(SceneChanges, PassAScreenThatFailsToShowOrHideItself) {
     EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
   }
   EXPECT_FALSE(changer->IsActive(SCOUT));
+  EXPECT_THAT(testing_support::TakeErrors(), testing::AllOf(testing::SizeIs(3), testing::Each(testing::HasSubstr("a scene's SetActive"))));
 }
 
 TEST_F(SceneChanges, OnlyLeadToTheTitleWhileTheDataAreBroken) {
   ask::scenes.may_interrupt = [] { return true; };
   ask::dialogs.is_error_open = [] { return true; };
+  ask::waiting.show_circle = [](bool) {};
   DataBaseCheck::Failed();
   EXPECT_FALSE(changer->SceneChange(TOP, false));
   EXPECT_TRUE(changer->SceneChange(RETURN_TO_TITLE, false));
@@ -284,7 +287,6 @@ TEST_F(CutScenes, AreUnloadedOnceWhenTheMatchLeavesThem) {
   Enter(MATCH);
   CutSceneState::is_leaving = false;
   EXPECT_FALSE(changer->IsLoaded(FOUL));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -39,7 +39,6 @@ struct Stage : testing::Test {
   SceneChanger* changer = nullptr;
 
   void SetUp() override {
-    engine::ForgetErrors();
     engine::PrintFrom(engine::LogLevel::Error);
     engine::Device::Set({});
     Witness::heard.clear();

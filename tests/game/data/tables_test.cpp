@@ -6,6 +6,7 @@
 #include "game/features.h"
 #include "game/save/cipher.h"
 #include "game/save/save_data.h"
+#include "tests/support/errors.h"
 
 using namespace testing_tables;
 using Strings = std::vector<std::string>;
@@ -198,6 +199,7 @@ TEST_F(Tables, RefreshOnlyWhatASceneAsksFor) {
   tables.SetupAll({{"items", "", 5}}, false);   // said to be the full list
   Frames();
   EXPECT_FALSE(tables.IsSetupSuccess());
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("text_resources is missing")));
 }
 
 TEST_F(Tables, SendThePlayerToTheTitleOnceWhenAConstantIsMissing) {

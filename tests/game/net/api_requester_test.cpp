@@ -19,6 +19,7 @@
 #include "game/save/local_login_data.h"
 #include "proto/user.grpc.pb.h"
 #include "tests/game/net/peer.h"
+#include "tests/support/errors.h"
 
 namespace game {
 namespace {
@@ -222,6 +223,7 @@ TEST_F(Calls, EndWithTheLoginsFailureWhenThatIsRefused) {
     EXPECT_EQ(errors[0].code, c.shown);
     EXPECT_EQ(mark, 0);
   }
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("opened no session")));
 }
 
 TEST_F(Calls, EndOnceWhateverTheServerIs) {
@@ -325,6 +327,7 @@ TEST_F(Calls, EndAlsoWhenTheScreensFail) {
   SendAndWait();
   EXPECT_EQ(heard, "NG_WORD end");
   EXPECT_EQ(mark, 0);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::AllOf(testing::SizeIs(2), testing::Each(testing::HasSubstr("a screen's own trouble"))));
 }
 
 TEST_F(Calls, LeaveAFailureToTheCallerWhoClaimsIt) {

@@ -9,6 +9,7 @@
 #include "game/save/local_login_data.h"
 #include "proto/user.grpc.pb.h"
 #include "tests/game/net/peer.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -117,6 +118,7 @@ TEST_F(Logins, FailWhenWhatTheyBringCannotBeUsed) {
     EXPECT_EQ(login->m_SessionId, "") << what;
     EXPECT_EQ(errors.size(), 1u) << what;
   }
+  EXPECT_EQ(testing_support::TakeErrors().size(), std::size(cases));
 }
 
 TEST_F(Logins, ThatADeviceHasLostLeadToTheTitle) {

@@ -12,6 +12,7 @@
 #include "proto/user.grpc.pb.h"
 #include "proto/zqhttp.pb.h"
 #include "tests/game/net/peer.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -136,6 +137,7 @@ TEST_F(Requests, BelieveOnlyAddressesThatLeadSomewhere) {
     RunFrames(Ask(call));
     EXPECT_EQ(call->mIsSuccess, told.is_believed) << told.api << " " << told.asset << " " << told.webview;
   }
+  EXPECT_THAT(testing_support::TakeErrors(), testing::AllOf(testing::SizeIs(4), testing::Each(testing::HasSubstr("addresses that lead nowhere"))));
 }
 
 TEST_F(Requests, TellWhichBundlesAreHere) {

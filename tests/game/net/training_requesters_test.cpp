@@ -4,6 +4,7 @@
 
 #include "proto/training.grpc.pb.h"
 #include "tests/game/net/peer.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -62,6 +63,7 @@ TEST_F(TrainingRequests, NeedAKeyAndAFootballer) {
   EXPECT_FALSE(trainings.saved.has_user_footballer()) << "the club hasn't got him";
   EXPECT_TRUE(trainings.saved.has_training_status());
   EXPECT_FALSE(save->mIsSuccess) << "the reply names nobody";
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("wrong footballer_type")));
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "game/platform/debug_menu.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -44,6 +45,7 @@ Assert!!
 Assert!! message = late context = referee
 Assert!!  context = referee
 )");
+  EXPECT_EQ(testing_support::TakeErrors().size(), 2);
 }
 
 TEST_F(DebugTools, HaveSwitchesThatAreOffUntilSomebodySetsThem) {

@@ -35,14 +35,14 @@ struct GrownClub : TitleTest {
     OpenAll();
     DialogManager::Instance().AllClose();
     player.RunSeconds(1);
-    ASSERT_TRUE(Comes(RestsAtHome));
-    player.RunSeconds(0.5);
-    ASSERT_TRUE(Comes(RestsAtHome));   // the server may be restarted
-    if (!engine::FindComponent<LoginBonusManager>()) return;
-    engine::FindComponent<LoginBonusManager>()->object().Destroy();   // home had heard of it before today was stamped
-    player.RunSeconds(1);
-    DialogManager::Instance().AllClose();   // the news, which come next
-    ASSERT_TRUE(Comes(RestsAtHome));
+    for (int i = 0; i < 2; ++i) {   // the server may be restarted
+      ASSERT_TRUE(Comes([] {
+        LoginBonusManager::Close();
+        return RestsAtHome();
+      }));
+      DialogManager::Instance().AllClose();   // the news, which come last
+      player.RunSeconds(0.5);
+    }
   }
   static bool RestsAtHome() {   // with all that it has asked for
     const auto* home = engine::FindComponent<TopScene>();

@@ -108,7 +108,6 @@ TEST_F(KilledGame, KeepsWhomItHasScoutedAndLinedUp) {
   const auto before = GameStateManager::GetTeamData(1)->user_footballer_id1;
   KillAt("SaveUserTeam", [&] { tour.LineUp(); });
   EXPECT_NE(GameStateManager::GetTeamData(1)->user_footballer_id1, before);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(KilledGame, KeepsWhatWasPaidFor) {
@@ -135,7 +134,6 @@ TEST_F(KilledGame, KeepsWhatWasPaidFor) {
   const int money = Club().game_point;
   KillAt("sell_item", [&] { tour.UseBag(); });
   EXPECT_GT(Club().game_point, money);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // A league match that was left after its first half is played to its end without the player.
@@ -164,7 +162,6 @@ TEST_F(KilledGame, CountsItsMatchesOnce) {
     EXPECT_EQ(result.win.value_or(0) + result.draw.value_or(0) + result.lose.value_or(0), ++day);
     EXPECT_EQ(Club().match_point, points - 1);
   }
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -46,7 +46,6 @@ TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
   }
   EXPECT_TRUE(TheGame::Current()->IsOver());
   Look("league_result");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(SeenLeagueMatch, LeavesNothingOnTheWayToTheTitle) {
@@ -61,7 +60,6 @@ TEST_F(SeenLeagueMatch, LeavesNothingOnTheWayToTheTitle) {
   EXPECT_TRUE(engine::GameObject::Root().AllBelow<CutScene>().empty());
   EXPECT_TRUE(engine::GameObject::Root().AllBelow<PlayerBody>().empty());
   EXPECT_EQ(FaderGame::Instance().GetState(), FaderGame::State::FADE_NONE) << "the title can be seen";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

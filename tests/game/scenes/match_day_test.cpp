@@ -34,7 +34,6 @@ TEST_F(MatchDays, LeadToTheLineUpAndToKickOff) {
   player.Tap("Left/Oppose");
   player.RunSeconds(1);
   Look("opponents");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
@@ -66,7 +65,6 @@ TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
   SkipHalf(SceneName::MATCH);
   EXPECT_TRUE(TheGame::Current() && TheGame::Current()->IsOver());
   EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 1);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(MatchDays, CanBeLeftAfterAKeyThatCameTooEarly) {
@@ -92,7 +90,6 @@ TEST_F(MatchDays, LeadBackToTheLeaguesWithoutAQuestion) {
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000001") && !player.Sees("Lists/Mask"); }));
   Look("back_from_a_match");
   EXPECT_FALSE(player.Sees("MessageDialog")) << "he has just left the match";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
@@ -124,7 +121,6 @@ TEST_F(MatchDays, CanBeLeftWhereNobodyCame) {
     player.Back();
     ASSERT_TRUE(IsAt(SceneName::TOP)) << int(mode) << Told();
   }
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // A club that tours the road leaves some day.

@@ -53,7 +53,6 @@ TEST_F(TwoPhones, PlayEachMatchOnce) {
   PlayUntil(SceneName::MATCH);
   LookAtLeagueWithTheOther();   // and settled it
   EXPECT_EQ(Played(), 2);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -26,7 +26,6 @@ TEST_F(WholeWay, LeadsFromTheLogoThroughTheFirstMatchToTheNextDay) {
     EXPECT_EQ(std::ranges::count(tour.seen(), stop), 1) << stop;
   for (auto& player : TeamManager::GetInstance().mPlayerTeam->mFieldPlayers)
     EXPECT_GT(player->Aptitude(), 0) << player->mName << " was sent where he can't play, by her who leads the way";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -123,7 +123,6 @@ TEST_F(CalendarSale, HelpsAFootballerWithWhatCupsBring) {
   TakePresents();
   GoShopping();
   HelpFootballer();
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

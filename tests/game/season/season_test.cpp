@@ -289,7 +289,6 @@ TEST_F(Calendar, IsPlayedFromTheFirstDayToTheCup) {
   PlayRound();
   ComeBack("2027-01-13 12:00:00");
   WinCup();
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -29,7 +29,6 @@ using engine::GameObject;
 struct MatchSeen : testing::Test {
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
-    engine::ForgetErrors();
     SetUpMatchTables();
     TextDataManager::Instance().LocalSetup();
     player.frame_seconds = 0.04;
@@ -39,7 +38,6 @@ struct MatchSeen : testing::Test {
     ASSERT_TRUE(IsAt(SceneName::FORMATION));
   }
   void TearDown() override {
-    EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
     TheGame::End();
     TheGame::show_half = [](TheGame& game) { game.EndOfScenes(); };
     TheGame::prepare_half = nullptr;

@@ -12,9 +12,7 @@ namespace game {
 struct PlayedScenes : testing::Test {
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
-    engine::ForgetErrors();
   }
-  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError(); }
 };
 
 // In both halves and to both sides; with the left foot where it matters. A part of the scenes each, since that takes long.

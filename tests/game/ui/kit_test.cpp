@@ -20,8 +20,6 @@ using engine::Color;
 // Each page of the kit on a phone of the usual shape and on a long one.
 class KitPages : public testing::TestWithParam<engine::Vec2> {
  protected:
-  void SetUp() override { engine::ForgetErrors(); }
-  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError(); }
   void Save(const std::string& name) {
     testing_support::SavePicture(player, name + "_" + std::to_string(static_cast<int>(GetParam().x)));
   }

@@ -9,6 +9,7 @@
 #include "server/rival_decks.h"
 #include "tests/game/net/peer.h"
 #include "tests/game/team/sides.h"
+#include "tests/support/errors.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
@@ -131,6 +132,7 @@ TEST_F(TournamentMatches, HaveNoOpponentWhoCannotPlay) {
   })->mIsSuccess) << "somebody stands there twice";
   const auto nobody = ask([](auto& reply) { reply.clear_pvp_opponent(); });
   EXPECT_TRUE(nobody->mIsSuccess && !nobody->mOpponent) << "all matches are over";
+  EXPECT_EQ(testing_support::TakeErrors().size(), 2) << "both say why";
 }
 
 }  // namespace game

@@ -135,7 +135,6 @@ TEST_F(Session, IsEmptyOnceThePlayerIsBackAtTheTitle) {
   EXPECT_EQ(cleared, 1);
   EXPECT_TRUE(Fader::Instance().m_AllowsFade);
   EXPECT_TRUE(GameStateManager::mIsBackToTitle && GameStateManager::m_IsCashDelete);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Session, IsEmptyAlsoWhenTheTitleIsAskedForInTheMiddleOfAChange) {

@@ -7,6 +7,7 @@
 #include "game/net/legacy/requests/user.h"
 #include "game/net/network_manager.h"
 #include "tests/game/net/legacy/server_of_tests.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -53,6 +54,7 @@ TEST_F(OlderRequests, SayWhoAsksAndReadWhatComesBack) {
   const std::string common = R"({"common":{"client_type":2,"client_version":3,"client_edition":2,"bundle_version":1,)";
   EXPECT_EQ(heard[1].body, common + R"("user_id":7,"token":")" + TokenOf(1) + "\"}}");
   EXPECT_EQ(mark, 0);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("no fitting nicknames")));
 }
 
 TEST_F(OlderRequests, EndWithTheStatusThatTellsWhatWentWrong) {

@@ -10,6 +10,7 @@
 #include "game/net/legacy/requests/training.h"
 #include "game/net/legacy/requests/user.h"
 #include "tests/game/net/legacy/server_of_tests.h"
+#include "tests/support/errors.h"
 
 #include <nlohmann/json.hpp>
 
@@ -145,6 +146,7 @@ TEST_F(Replied, NullLeavesTheSquadAsItIsAndAnEmptyListEmptiesIt) {
   errors.clear();
   Answer({Reply(0, "\"user_footballers\":[{\"id\":5}],\"user_teams\":[]")});
   EXPECT_EQ(Wait<MessageAddUserFootballer>()->mStatusCode, Network::StatusCode::WRONG_JSON) << "half a footballer";
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("no fitting user_footballers")));
 }
 
 TEST_F(Replied, AnotherClubsFootballersStayItsOwn) {
@@ -153,6 +155,7 @@ TEST_F(Replied, AnotherClubsFootballersStayItsOwn) {
   ASSERT_TRUE(other->mIsSuccess);
   EXPECT_EQ(other->mUserFootballers->begin()->second->user_id, 23);
   EXPECT_FALSE(Wait<MessageGetUserTeam>(std::nullopt, 1)->mIsSuccess) << "the own club's formations are missing";
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("no fitting formation_ids")));
 }
 
 TEST_F(Replied, SomeRefusalsCarryWhatThereIs) {
@@ -199,6 +202,7 @@ TEST_F(Replied, AdvertsHaveFourPlaces) {
   EXPECT_TRUE(!badge->mAdSatuses[0] && badge->mAdSatuses[1]->cnt == 1);
   Answer({Reply(0, R"("user_badges":null,"ad_statuses":{"5":)" + advert + "}")});
   EXPECT_FALSE(Wait<MessageGetBadge>(5)->mIsSuccess);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("no known kind: 5")));
 }
 
 TEST_F(Replied, PacksAreAskedForOnlyWhenTheBundlesAreKnown) {

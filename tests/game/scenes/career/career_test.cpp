@@ -86,7 +86,6 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
   player.RunSeconds(0.5);
   player.Tap("Situation/Next");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(AwayDays, EndALeagueWithItsTableAndThenAtHome) {
@@ -144,7 +143,6 @@ TEST_P(Ceremonies, ShowMedalsAndThenTheBoard) {
   ASSERT_TRUE(Comes([&] { return has_ended; }));
   EXPECT_TRUE(Comes([&] { return player.Sees("Buttons/Game"); }));
   EXPECT_FALSE(StadiumManager::GetStadiumObj());
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 INSTANTIATE_TEST_SUITE_P(, Ceremonies, testing::Values(1, 2));
 
@@ -248,7 +246,6 @@ TEST_F(TouringClubs, StayForAMatch) {
   }
   EXPECT_FALSE(TheGame::Current());
   Look("after_the_raid");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // Its place in town was kept for longer than its tour.
@@ -297,7 +294,6 @@ TEST_F(FirstTrip, LeadsFromHomeToTheFirstMatchTapByTap) {
   player.Tap("Head/ChooseOpen");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
   EXPECT_EQ(CareerDataManager::Instance().GetLeagueId(), 3000001);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -46,7 +46,6 @@ TEST_F(SeasonEnd, LeadsFromTheLastMatchOverItsTableHome) {
   ASSERT_TRUE(IsAt(SceneName::CAREER));
   ASSERT_TRUE(Comes([this] { return player.Sees("Body/Head") && !player.Sees("Lists/Mask"); }));
   Look("season_end_areas");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // The phone closes the game at the last final whistle. Nothing of it is lost.
@@ -73,7 +72,6 @@ TEST_F(SeasonEnd, IsToldAtTheNextVisitIfTheGameWasClosed) {
   for (const char* stop : {"promotion", "ceremony", "league_result", "prizes"})
     EXPECT_TRUE(std::ranges::count(tour.seen(), stop)) << stop;
   EXPECT_FALSE(LastMatch::IsUntold());
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

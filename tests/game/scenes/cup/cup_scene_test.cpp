@@ -93,7 +93,6 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   Choose("First Boots Cup");
   ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
   Look("cup_every_day");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(CupScreen, SaysWhyAClubCannotSignUp) {
@@ -152,7 +151,6 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   Reenter();
   ASSERT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); }));
   Look("guild_cup_prizes");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -19,7 +19,6 @@ namespace game {
 
 struct Demo : testing::Test {
   void SetUp() override {
-    engine::ForgetErrors();
     SetUpMatchTables();
     testing_support::SetUpTables({"advertise_demos"});
     player.frame_seconds = 0.04;
@@ -30,7 +29,6 @@ struct Demo : testing::Test {
   void TearDown() override {
     demo.Stop();
     TeamManager::DestroyManager();
-    EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
   }
   bool Comes(const std::function<bool()>& condition) {
     return player.Until([&] { return demo.Update(), condition(); }, 2000);

@@ -20,7 +20,6 @@ TEST_F(DemoAtHome, PlaysUntilATap) {
   EXPECT_FALSE(engine::FindComponent<CutScene>(true));
   EXPECT_TRUE(engine::FindComponent<TopScene>());
   Look("demo_home_again");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

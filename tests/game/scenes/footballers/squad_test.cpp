@@ -47,7 +47,6 @@ TEST_F(Squad, KeepsHowItWasSorted) {
   SaveDataManager::Load();
   Open();
   EXPECT_LT(std::stoi(Count()), int(SquadSize())) << "also after a restart";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
@@ -86,7 +85,6 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   EXPECT_EQ(std::ranges::count_if(squad, [](auto& one) { return one.second->IsProtect(); }), 1) << "he comes as he is now";
   ASSERT_TRUE(Comes([this] { return player.Sees("Nobody"); }));
   Look("club_house_empty");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -114,7 +114,6 @@ TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   Player* keeper = Side().GetGoalKeeperData();
   Drop(Menu().e_field->GetPanel(0), Menu().e_field->GetPanel(FieldPlayerManager::KEEPER));
   EXPECT_EQ(Side().GetGoalKeeperData(), keeper);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FormationBoard, NobodyPlaysTwice) {
@@ -135,7 +134,6 @@ TEST_F(FormationBoard, NobodyPlaysTwice) {
   player.Back();
   player.RunSeconds(0.5);
   EXPECT_TRUE(IsNow(SceneName::FORMATION));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FormationBoard, WhoeverJoinsTheBenchTakesItsFirstFreePlace) {
@@ -159,7 +157,6 @@ TEST_F(FormationBoard, ACardInTheAirIsPutDownWhenTheScreenIsLeft) {
   EnterLineUp();
   EXPECT_FALSE(player.Sees("Drag/Card"));
   EXPECT_EQ(engine::Group::Of(Menu().e_field->GetPanel(2).object()).alpha, 1);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
@@ -202,7 +199,6 @@ TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
   Look("roles");
   player.Tap("Roles/Penalties/Remove");
   EXPECT_EQ(Side().mRolePositions[Team::PK], TeamDefine::ROLE_NONE);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
@@ -250,7 +246,6 @@ TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
   ASSERT_EQ(reply->mUserTeams.size(), 2u);
   EXPECT_EQ(reply->mUserTeams[0].deck_name, name);
   EXPECT_EQ(reply->mUserTeams[1].formation_id, formation);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
@@ -266,7 +261,6 @@ TEST_F(FormationBoard, ChangesCanBeGivenUpOnTheWayHome) {
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
   EXPECT_EQ(Side().mFormationID, formation);
   EXPECT_FALSE(Edit().m_isEditing);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
@@ -313,7 +307,6 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
   EXPECT_FALSE(TeamManager::GetInstance().mOpposingTeam);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // With a changed line-up, from home in the middle of moving reserves, and before a match.
@@ -360,7 +353,6 @@ TEST_F(FormationBoard, LeavesNothingBehindWhicheverWayItIsLeft) {
   Player* comes = Menu().e_bench->GetPanel(2).player();
   Drop(Menu().e_bench->GetPanel(2), Menu().e_field->GetPanel(2));
   EXPECT_EQ(Side().GetFieldPlayerData(2), comes) << "cards can be moved";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FormationBoard, MarksWhomALeagueDoesNotAdmitAndLetsNobodyStart) {
@@ -419,7 +411,6 @@ TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
   player.Tap("Reserves/Head");
   Look("tall_reserves");
   EXPECT_FALSE(player.Sees("Bench/Grid"));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
@@ -438,7 +429,6 @@ TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
     player.Back();
     ASSERT_TRUE(IsAt(SceneName::TOP)) << static_cast<int>(mode) << Told();
   }
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST(FormationPivots, NoCardCoversAnother) {

@@ -56,7 +56,6 @@ TEST_F(SkillOverwriting, TeachesAFootballerWhatTheBagHolds) {
   Press("MessageDialog/Frame/Buttons/Ok");
   player.Run(5);
   EXPECT_FALSE(player.Sees("SkillOverwriteWindow"));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

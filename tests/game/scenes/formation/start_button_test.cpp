@@ -3,6 +3,7 @@
 
 #include <grpcpp/grpcpp.h>
 
+#include "engine/scene/scenes.h"
 #include "engine/testing/player.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/match/the_game.h"
@@ -95,6 +96,7 @@ struct StartButtons : testing_net::ClientTest, FormationMenu {
     ClientTest::SetUp();
     ConnectTo(peer.host());
     player = std::make_unique<engine::Player>();
+    engine::Scenes::SetNames({SCENE_NAME_TBL.begin(), SCENE_NAME_TBL.end()});
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
     ASSERT_TRUE(PvpScheduleDataManager::Instance().Setup(

@@ -29,7 +29,6 @@ TEST_F(TacticsWindow, ShowsWhatWorksAndWhomItOverrides) {
   player.Back();
   player.Run(5);
   EXPECT_FALSE(player.Sees("TacticsSkillWindow/Frame"));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

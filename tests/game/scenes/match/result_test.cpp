@@ -12,7 +12,6 @@ namespace game {
 
 struct AfterMatch : GrownClub {
   void TearDown() override {
-    EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
     TheGame::End();
   }
   // Plays the next match of the first league without showing it.
@@ -144,7 +143,6 @@ TEST_F(TouringClubGone, DoesNotKeepThePlayerAtTheResult) {
 // ---- at the end of a league
 
 struct LeagueEnd : GrownClub {
-  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError(); }
   static ResultCareerAward Star(int number, int type, int value) {
     return {.evaluation_type = number, .result_bonus_item = {{{type, value, 2}}}};
   }

@@ -90,7 +90,6 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   player.Tap("Weeks/Older");
   ASSERT_TRUE(Comes([this] { return player.Read("Weeks/Page") == "2 / 2"; }));
   Look("group_leader_board_before");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

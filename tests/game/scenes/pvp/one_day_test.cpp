@@ -62,7 +62,6 @@ TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
   Look("day_interval");
   EXPECT_EQ(player.Read("Page/Play"), "Closed for now");
   EXPECT_TRUE(SaveDataManager::Data().mPlayedPvp1DayIds.empty());
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(OneDay, OpensWithoutAnyBeforeItAndRefusesWhoeverHasntSignedUp) {
@@ -79,7 +78,6 @@ TEST_F(OneDay, OpensWithoutAnyBeforeItAndRefusesWhoeverHasntSignedUp) {
   ASSERT_TRUE(Comes([this] { return player.Sees("Toasts/Toast"); }));
   EXPECT_NE(player.Read("Toasts/Toast").find("haven’t signed up"), std::string::npos);
   Look("day_not_signed_up");
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(OneDay, LeavesTheWayToTheTitleOpenWithoutAServer) {

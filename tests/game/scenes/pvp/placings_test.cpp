@@ -16,7 +16,6 @@ TEST_F(Placings, ComeOneAfterTheOther) {
   EXPECT_FALSE(player.Sees("Screen/Cup"));
   HearOfPlace("placings_fifth", SceneName::PVP_TOURNAMENT_DETAILS);
   EXPECT_EQ(SaveDataManager::Data().mSeenPvpPlacings, (std::vector{kOpenGate, kInNoTable}));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

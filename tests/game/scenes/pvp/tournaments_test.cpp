@@ -71,7 +71,6 @@ TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
   ASSERT_TRUE(IsAt(SceneName::TOP));
   player.RunSeconds(1);
   EXPECT_EQ(Told(), "") << "one invitation is enough";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(TournamentScreens, LeadToTheTitleWhenNoServerAnswers) {

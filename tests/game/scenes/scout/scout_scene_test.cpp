@@ -128,7 +128,6 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
   player.RunSeconds(0.3);
   player.Back();
   EXPECT_TRUE(IsAt(SceneName::TOP));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {

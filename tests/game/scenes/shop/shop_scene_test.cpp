@@ -93,7 +93,6 @@ TEST_F(Shop, SellsThreeOrangesADayAndTicketsForTokens) {
   Choose(kOrange);
   EXPECT_NE(player.Read("ItemDialog/Frame/Refusal/Text").find("tomorrow"), std::string::npos);
   player.Back();
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Shop, NamesWhatIsMissingWithItsPicture) {
@@ -153,7 +152,6 @@ TEST_F(Shop, SellsThreeInASaleAndSwapsAMedal) {
   Take();
   EXPECT_EQ(HeldOf(3015), 1);
   EXPECT_EQ(HeldOf(3001), tickets + 4);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/legacy/status_code.h"
 #include "tests/game/scenes/title/stage.h"
+#include "tests/support/errors.h"
 #include "tests/support/pictures.h"
 
 namespace game {
@@ -53,6 +54,7 @@ TEST_F(DeviceChange, AsksForBothAndExplainsEachRefusal) {
     player.RunSeconds(0.5);
   }
   EXPECT_FALSE(IsOpen()) << "the last one closes it";
+  testing_support::TakeErrors();   // a server that merely says no leaves out when the club moved
 }
 
 TEST_F(DeviceChange, ClosesWithTheBackKey) {

@@ -4,6 +4,7 @@
 #include "game/save/storage.h"
 #include "game/scenes/title/deep_links.h"
 #include "tests/game/scenes/title/stage.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -116,6 +117,7 @@ TEST_F(PartnerSignInTest, SendsNoTokenToStrangers) {
   player.Tap("Ok");
   WaitForText("8002");
   EXPECT_EQ(Pages().size(), 1u);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("no address that may be trusted")));
 }
 
 TEST_F(PartnerSignInTest, TakesDevelopersByTheirFile) {

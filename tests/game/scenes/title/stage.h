@@ -25,7 +25,6 @@ struct TitleTest : testing::Test {
       : player({.screen = screen, .mode = mode}), tour(pictures, player) {}
 
   void SetUp() override {
-    engine::ForgetErrors();
     engine::PrintFrom(engine::LogLevel::Error);
     engine::Device::Set(testing_support::WantedPhone());
     Serve();

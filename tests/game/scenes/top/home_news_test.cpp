@@ -79,7 +79,6 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   player.Tap("Safe/Notices");
   ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Content/Got"); }));
   EXPECT_FALSE(player.Sees("Notice/Get")) << "nothing can be had twice";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(HomeNews, FindsPresentsAmongThoseThatHaveWaitedTooLong) {
@@ -125,7 +124,6 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   TopScene::Instance()->Refresh();
   player.RunSeconds(1);
   EXPECT_FALSE(player.Sees("Safe/Missions/Badge")) << "the server, too, knows that they were received";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
@@ -152,7 +150,6 @@ TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
   EXPECT_EQ(now(), first);
   player.Tap("Banners/View");   // the first is about a scout, for new clubs
   EXPECT_TRUE(IsAt(SceneName::SCOUT));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
@@ -166,7 +163,6 @@ TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
   player.Tap("Frame/Close");
   player.RunSeconds(0.5);
   EXPECT_FALSE(player.Sees("NewsListDialog"));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
@@ -191,7 +187,6 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   EXPECT_EQ(player.Read("NewsPanel/Content/Title"), "Galway Windbreak has joined The Long Sofa");
   player.Tap("NewsPanel");
   EXPECT_TRUE(Comes([this] { return !player.Sees("NewsDialog"); }));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

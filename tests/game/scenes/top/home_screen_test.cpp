@@ -74,7 +74,6 @@ TEST_F(AtHome, TheDaysBonusComesFirstAndEachBadgeTellsHowMuchWaits) {
   EXPECT_EQ(UnlockContentStageManager::mAnnounced, GameStateManager::mUserData.mValue()->content_status);
   player.Tap("Bonus");
   EXPECT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); }));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 struct GrownHome : GrownClub {};
@@ -148,7 +147,6 @@ TEST_F(LeftOpen, OverThreeNightsTellsEachMorningWhatIsSo) {
     ASSERT_TRUE(Comes(RestsAtHome));
     EXPECT_FALSE(player.Sees("Frame/Ok"));
   }
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(LeftOpen, SeesItsMatchPointsComeBack) {

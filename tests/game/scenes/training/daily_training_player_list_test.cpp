@@ -33,7 +33,6 @@ TEST_F(WhoTrains, IsChosenByOneTapAndNotByTwo) {
   player.Run(2);
   EXPECT_TRUE(player.Sees("PlayerList/Choose"));
   EXPECT_FALSE(player.Find("PlayerList/Play").Get<UiButton>()->Usable());
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -49,7 +49,6 @@ TEST_F(DailyTrainings, BeginWithSomebodyWhoCanGrow) {
   ASSERT_TRUE(IsAt(SceneName::FREE_KICK)) << Told();
   EXPECT_EQ(GameStateManager::SelectedTrainingId, DailyTrainingDefine::FREE_KICK_MULTIPLE);
   EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen) << "the game asks who plays";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // What a visit and a game leave behind is read by those who mark the way there.

@@ -8,6 +8,7 @@
 #include "game/ui/chat/validate_ng_word.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -132,6 +133,7 @@ TEST(ForbiddenWords, AreTakenOutWhateverTheirListHolds) {
     EXPECT_EQ(words.ReplaceNgWords(one.text, one.replacement), one.expected);
   EXPECT_FALSE(words.IsMatchNgWords("")) << "an empty line is no pattern";
   EXPECT_FALSE(ValidateNGWord::Instance().IsMatchNgWords("We support the official staff in Scunthorpe"));
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre("chat/ng_words.txt: ("));
 }
 
 }  // namespace game

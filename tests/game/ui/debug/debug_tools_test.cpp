@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/ui/debug/debug_web_view.h"
 #include "game/ui/web/web_view.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -21,7 +22,7 @@ TEST(DeveloperTools, CollectTheLastErrors) {
   const std::string shown = player.Read("Text");
   EXPECT_TRUE(shown.starts_with("fault: 2.\n")) << shown.substr(0, 60);
   EXPECT_TRUE(shown.ends_with("fault: 202."));
-  engine::ForgetErrors();
+  EXPECT_EQ(testing_support::TakeErrors().size(), 202);
 }
 
 TEST(DeveloperTools, ListTheLastFifteenCalls) {

@@ -7,6 +7,7 @@
 #include "game/app/game_common_manager.h"
 #include "game/features.h"
 #include "game/net/server_error.h"
+#include "tests/support/errors.h"
 
 namespace game {
 
@@ -144,11 +145,11 @@ TEST_F(Dialogs, ThatWereClosedByOthersSayNothingForTheNextOne) {
 }
 
 TEST_F(Dialogs, EndOnceEvenIfTheirCallerFails) {
-  expected_errors = 1;
   Manager().CallAppliDialogBase("?", Type::Ok, [](Dialog&, int) { throw std::runtime_error("the screen has gone"); });
   player->Run(2);
   player->Tap("Ok");
   player->Run(3);
+  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("the screen has gone")));
   EXPECT_FALSE(player->Sees("MessageDialog"));
   EXPECT_FALSE(Manager().IsModal());
 }

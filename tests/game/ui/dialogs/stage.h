@@ -31,11 +31,8 @@ struct DialogTest : testing::Test {
   std::vector<int> heard;   // the buttons that dialogs reported
 
   explicit DialogTest(engine::PlayerStart start = {}) : player(std::make_unique<engine::Player>(start)) {
-    engine::ForgetErrors();
     engine::Device::Set(testing_support::WantedPhone());
   }
-  void TearDown() override { EXPECT_EQ(engine::ErrorsLogged(), expected_errors) << engine::LastError(); }
-  int expected_errors = 0;
 
   static DialogManager& Manager() { return DialogManager::Instance(); }
   Dialog::Callback Listen() {

@@ -111,7 +111,6 @@ TEST_F(Bag, FeedsAClubOnlyWhenItIsHungry) {
     EXPECT_TRUE(IsAt(SceneName::PLAYER_LIST)) << "they are for a footballer's own page";
     Open();
   }
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Bag, SellsAfterAsking) {
@@ -159,7 +158,6 @@ TEST_F(Bag, SellsAfterAsking) {
   Answer("Lighthouse hoops ×1?", "Yes");
   Answer("Sold: Lighthouse hoops", "Ok");
   EXPECT_EQ(AtServer(5003), 2);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Bag, LeavesInThePresentBoxWhatItCantTake) {
@@ -250,7 +248,6 @@ TEST_F(Yarn, IsTaughtWoundBackAndRubbedOut) {
   Answer("Rubbed out", "Ok");
   EXPECT_EQ(Taught(), 0);
   ExpectServerToAgree();
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Yarn, OfABraceletGivesPointsBack) {
@@ -269,7 +266,6 @@ TEST_F(Yarn, OfABraceletGivesPointsBack) {
   EXPECT_EQ(owned()->ability_finish, 0);
   EXPECT_EQ(owned()->ability_bonus_point, 9);
   EXPECT_EQ(Bag::AtServer(7104), 0);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // ---- presents
@@ -299,7 +295,6 @@ TEST_F(Bag, SendsPresentsToAnotherClub) {
   server.reset();
   EXPECT_EQ(server::Database(folder.path() + "/server.db").Number("SELECT cnt FROM presents WHERE user_id = 99 AND target_value = 1006"), 2);
   Serve();
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 // ---- what the club wears
@@ -375,7 +370,6 @@ TEST_F(Wardrobe, ChangesNothingBeforeOk) {
   Answer("have this item any more", "Ok");
   EXPECT_EQ(Club().field_uniform_items.shirt_item_id, 5003);
   EXPECT_FALSE(player.Sees("Kits/TryingOn/OK"));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace

@@ -75,7 +75,6 @@ TEST_F(Switching, HasItsNewColourAlsoWhenItWasHiddenMeanwhile) {
 }
 
 TEST_F(Switching, ShowsWhetherAPictureIsOnItsWay) {
-  engine::ForgetErrors();
   engine::Player player;
   auto& icon = *player.Show("Common/GUI/AssetLoadingIcon").Get<AssetLoadingIcon>();
   EXPECT_FALSE(player.Sees("Ring") || player.Sees("Broken"));
@@ -85,7 +84,6 @@ TEST_F(Switching, ShowsWhetherAPictureIsOnItsWay) {
   EXPECT_TRUE(!player.Sees("Ring") && player.Sees("Broken"));
   icon.Empty();
   EXPECT_FALSE(player.Sees("Ring") || player.Sees("Broken"));
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 }  // namespace game

@@ -60,7 +60,6 @@ static void Fill(engine::Player& player) {
 
 TEST(Widgets, StandOnOnePageAtEverySize) {
   for (engine::Vec2 size : {engine::Vec2{1334, 750}, {2400, 1080}, {1334, 1000}}) {
-    engine::ForgetErrors();
     engine::Player player({.screen = size, .mode = engine::Screen::Mode::Offscreen});
     TextDataManager::Instance().LocalSetup();
     NationalityDataManager::Instance().Setup(*engine::ReadContent("tables/nationalities.en.csv"), 1);
@@ -70,7 +69,6 @@ TEST(Widgets, StandOnOnePageAtEverySize) {
     player.RunSeconds(0.5);
     player.Tap("Country/PullDown");
     player.RunSeconds(0.5);
-    EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
     testing_support::SavePicture(player, "widgets_" + std::to_string(int(size.x)) + "x" + std::to_string(int(size.y)));
   }
 }

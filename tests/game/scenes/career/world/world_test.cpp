@@ -72,7 +72,6 @@ TEST_F(TheWorld, FollowsWhoeverChangesHisMindBeforeAListStands) {
     ASSERT_TRUE(Stands()) << frames;
     EXPECT_TRUE(player.Sees("Entry1")) << "the areas, after " << frames;
   }
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
@@ -114,7 +113,6 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   player.Drag("Entry3000009/Body/Ground", engine::Vec2(0, 120));
   EXPECT_FALSE(player.Sees("LeagueDetail"));
   EXPECT_NEAR(player.Find("Entry3000009").WorldPosition().y - before, 120, 15) << "what is seen doesn't jump";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(TheWorld, RevealsWhatHasOpened) {
@@ -134,7 +132,6 @@ TEST_F(TheWorld, RevealsWhatHasOpened) {
   Enter(SceneName::TOP);
   OpenCareer();
   EXPECT_EQ(Told(), "") << "it is no longer news";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(TheWorld, CanBeLeftWhileItMoves) {

@@ -119,7 +119,6 @@ TEST_F(FreeKicks, TeachWhoeverWasChosen) {
   Look("fk_again");
   EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen) << "to train on";
   EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, points - 1);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(FreeKicks, AreFilmed) {

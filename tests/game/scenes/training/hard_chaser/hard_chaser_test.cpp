@@ -36,7 +36,6 @@ TEST_F(Chases, EndAsTheThumbDeservesAtAnyNumberOfFrames) {
     player.Tap("TrainingResult/Frame/OK");
     ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
   }
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Chases, CanBeLeftAtAnyTime) {
@@ -55,7 +54,6 @@ TEST_F(Chases, CanBeLeftAtAnyTime) {
   ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
   EXPECT_FALSE(scene) << "it has gone";
   EXPECT_EQ(engine::Clock::time_scale, 1);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(Chases, AreFilmed) {

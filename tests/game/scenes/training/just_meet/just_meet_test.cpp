@@ -67,7 +67,6 @@ TEST_F(TimedShots, AreWorthWhatTheirMomentIs) {
   player.Tap("TrainingResult/Frame/OK");
   ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
   EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, trained) << "chosen again";
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(TimedShots, WaitForWhoeverIsCalledAway) {
@@ -93,7 +92,6 @@ TEST_F(TimedShots, WaitForWhoeverIsCalledAway) {
   ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING)) << Told();
   EXPECT_FALSE(scene);
   EXPECT_EQ(engine::Clock::time_scale, 1);
-  EXPECT_EQ(engine::ErrorsLogged(), 0) << engine::LastError();
 }
 
 TEST_F(TimedShots, AreFilmed) {
