@@ -73,7 +73,7 @@ TEST_F(Home, OutlivesAClockThatWasWrong) {
   const int points = phone.club.match_point();
   ComeAgain(-3000);
   EXPECT_TRUE(Stamps()[1].ends_with(" done yet yet yet yet yet ")) << "this day has come already";
-  server.MoveClock(301);
+  server.MoveClock(20 * 60 + 1);
   EXPECT_EQ(phone.LogIn(), ResultCode::Success);
   EXPECT_EQ(phone.club.match_point(), points + 1) << "what was spent comes back";
   ComeAgain(1);

@@ -160,10 +160,10 @@ TEST_F(LeftOpen, SeesItsMatchPointsComeBack) {
   Look("match_points");
   EXPECT_TRUE(player.Read("Matches/Content/Home/Next").starts_with("+1 in ")) << player.Read("Matches/Content/Home/Next");
   server->Behave({.refuse = ResultCode::UnknownError});   // nobody is asked
-  Pass(6);
+  Pass(21);
   player.RunSeconds(1.2);
   EXPECT_EQ(Points(), left + 1);
-  Pass(5 * most - 6);
+  Pass(20 * most - 21);
   player.RunSeconds(1.2);
   EXPECT_EQ(Points(), most);
   EXPECT_FALSE(player.Sees("Matches/Content/Home/Next"));
