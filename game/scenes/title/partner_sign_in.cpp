@@ -8,7 +8,6 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
-#include "game/app/session/browser_tabs.h"
 #include "game/data/constants.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
@@ -23,6 +22,7 @@
 #include "game/save/utility.h"
 #include "game/scenes/title/deep_links.h"
 #include "game/scenes/title/title_scene.h"
+#include "game/session/browser_tabs.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
 namespace game {
