@@ -9,6 +9,7 @@
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/models/received_footballers.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
 
@@ -59,15 +60,12 @@ static int SubstituteFootballer(int footballer, int otherwise) {
   return PcFootballerDataManager::Get(id) ? id : otherwise;
 }
 int GameCommonManager::GetSubsutituteID(int targetType, int targetValue) {
-  auto is = [&](const char* type) { return targetType == GameConstantDataManager::Get(type)->intValue; };
-  if (is("TARGET_TYPE_ITEM")) {
+  if (targetType == GameConstantDataManager::Get("TARGET_TYPE_ITEM")->intValue) {
     const int id = SubstituteItemDataManager::Substitute(targetValue, true);
     return ItemDataManager::Get(id) ? id : targetValue;
   }
-  if (is("TARGET_TYPE_PC_FOOTBALLER")) return SubstituteFootballer(targetValue, targetValue);
-  if (!is("TARGET_TYPE_MAX_FOOTBALLER")) return targetValue;
-  auto grown = MaxFootballerDataManager::Get(targetValue);
-  return grown ? SubstituteFootballer(grown->pc_footballer_id, targetValue) : targetValue;
+  const int footballer = FootballerIn({targetType, targetValue});
+  return footballer ? SubstituteFootballer(footballer, targetValue) : targetValue;
 }
 AwardItem GameCommonManager::GetSubsutituteAwardItem(const AwardItem& award) {
   AwardItem shown = award;

@@ -154,6 +154,8 @@ TEST_F(Wandering, LeavesNothingBehind) {
     }
     player.RunSeconds(0.5);
     ASSERT_TRUE(Comes(is_done));
+    DialogManager::Instance().AllClose();   // home may have had news
+    player.RunSeconds(0.5);
     held.push_back(Held());
     objects.push_back(Objects());
     if (getenv("ROUNDS")) printf("at home with %.2f MB, %zu objects\n", held.back(), objects.back());

@@ -58,9 +58,8 @@ struct Downloads : BundleTest {
   static AsyncAssetBundleDownload& Run() { return AsyncAssetBundleDownload::Instance(); }
   void Start(Stage stage, std::vector<int> items = {}) { download = Run().DLStart(stage, items); }
   bool Ends() { return ValueOf(download); }
-  bool Tells() {
-    return FramesUntil([count = dialogs.size(), this] { return dialogs.size() > count; });
-  }
+  size_t known = 0;                                 // dialogs that the test has asked for: a call may fail at once
+  bool Tells() { return FramesUntil([this] { return dialogs.size() > known; }) && ++known; }
   std::vector<std::string> Here() {
     std::vector<std::string> names;
     for (auto& file : engine::ListFolder(Utility::GetCachePath())) names.push_back(file.name);
@@ -130,7 +129,8 @@ TEST_F(Downloads, ComeBackToTheTitleWhenTheDeviceIsFull) {
   ask::scenes.is_title = [] { return true; };
   Run().ErrorMessageDialog();
   Start(Stage::COMPLETE);
-  ASSERT_EQ(dialogs.size(), 3u);
+  ASSERT_TRUE(Tells());
+  EXPECT_EQ(dialogs.size(), 3u);
   press();
   EXPECT_FALSE(Ends());
   EXPECT_EQ(titles, 2);
