@@ -126,7 +126,6 @@ extern struct Home {
 
 extern struct News {
   Hook<void()> open{"news.open"};
-  Hook<void()> open_missions{"news.open_missions"};
 } news;
 
 extern struct Career {

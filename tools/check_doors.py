@@ -1,6 +1,8 @@
 #!/usr/bin/env python3
 """Checks that whatever is built has a door: handlers that no button calls, templates that nothing opens, texts that nothing
-shows and sounds that nothing plays. Tests don't count. A name that is put together counts by its beginning: "MSG_HELP_{0}"."""
+shows, sounds that nothing plays, pictures that nobody sees, and members, functions and constants that nothing reads. Tests
+don't count. A name that is put together counts by its beginning: "MSG_HELP_{0}"."""
+import collections
 import csv
 import pathlib
 import re
@@ -24,7 +26,7 @@ def read(*patterns):
     return {path.relative_to(ROOT).as_posix(): path.read_text() for pattern in patterns for path in sorted(ROOT.glob(pattern))}
 
 
-CODE = read("game/**/*.cpp", "game/**/*.h", "engine/**/*.cpp", "engine/**/*.h", "server/**/*.cpp")
+CODE = read(*(f"{folder}/**/*.{kind}" for folder in ("game", "engine", "server", "tools") for kind in ("cpp", "h")))
 SCREENS = read("content/templates/**/*.xml", "content/scenes/**/*.xml", "content/clips/**/*.xml", "content/choreography/**/*")
 TABLES = {name: text for name, text in read("content/tables/*.csv").items() if "assistant_texts" not in name}
 STRING = re.compile(r'"((?:[^"\\\n]|\\.)*)"')
@@ -98,8 +100,59 @@ def sounds():
                 yield f"content/sounds/{clip}.ogg: nobody plays {kind}::{cue}"
 
 
+def pictures():
+    """Those that stand in art.csv for themselves. Layers and moods go by the first part of their names."""
+    rows = {file: csv.reader((ROOT / "content/art" / file).read_text().splitlines()[1:]) for file in ("art.csv", "named/named.csv")}
+    known = WORDS | {layer for row in rows["named/named.csv"] for layer in row[1].split()}
+    pages = {file for text in read("content/pages/**/*.html").values() for file in re.findall(r"/art/([\w/]+\.png)", text)}
+    begun = tuple(said for said in SAID if re.fullmatch(r"[a-z]\w*_", said))
+    for name, file, *_ in rows["art.csv"]:
+        if not {name, name.rsplit("_", 1)[0]} & known and file not in pages and not name.startswith(begun):
+            yield f"content/art/{file}: nothing shows {name}"
+
+
+# Where a name stands without being read: declared or a parameter, defined, or given a value.
+NO_TYPE = "return|co_await|co_return|co_yield|else|new|throw|case|delete|goto|using|sizeof|class|struct|enum|public|private"
+UNREAD = DECLARED, DEFINED, SET = (
+    re.compile(rf"(?:(?!\b(?:{NO_TYPE})\b)\b\w+|[\w>\])][*&>]+) (\w+)(?=\(|;| = | ?\{{|\[|,|\))"),
+    re.compile(r"^[^\s#}(][^(=\n]*?::(\w+)(?=\()", re.M),
+    re.compile(r"(?:(?<=[;{()] )|(?<=[{(])|^ *|(?<=, ))(?:(?:[\w:]|->|\.|\(\))*(?:\.|->|::))?(\w+) = ", re.M))
+OVERRIDDEN = re.compile(r"(\w+)\([^;{]*\) (?:const )?override")   # the base may be somebody else's
+BY_THE_LANGUAGE = {"begin", "end", "await_ready", "await_suspend", "await_resume", "promise_type"}
+
+
+def is_parameter(text, name):
+    at = re.search(rf"\b{name}\b", text).start()
+    statement = text[max(text.rfind(mark, 0, at) for mark in ";{}") + 1:at]
+    return statement.count("(") > statement.count(")")
+
+
+def unread():
+    """Names that headers declare, and constants of the tables, but for those that wait for their use in unread.txt."""
+    plain = {path: re.sub(r"//.*", "", STRING.sub("", text)) for path, text in CODE.items()}
+    headers = {path: text for path, text in plain.items() if path.endswith(".h") and path.startswith(("game/", "server/"))}
+    reads = collections.Counter(SAID)
+    for text in plain.values():
+        reads.update(re.findall(r"\w+", text))
+        for where in UNREAD:
+            reads.subtract(where.findall(text))
+    known = {word for text in SCREENS.values() for word in re.findall(r"\w+", text)} | BY_THE_LANGUAGE
+    known.update(*(OVERRIDDEN.findall(text) for text in headers.values()))
+    found = {name: path for path, text in headers.items() for name in DECLARED.findall(text)
+             if reads[name] < 1 and name not in known and not is_parameter(text, name)}
+
+    begun = tuple(said for said in SAID if re.fullmatch(r"[A-Z][A-Z0-9_]*_", said))
+    for path in ("content/tables/game_constants.csv", "content/tables/match_constants.csv"):
+        names = re.findall(r"^(?:\d+,)?(\w*[A-Z]\w*),", TABLES[path], re.M)
+        found.update({name: path for name in names if reads[name] < 1 and not name.startswith(begun)})
+
+    waiting = set(re.findall(r"\w+", re.sub(r"#.*|^.*:", "", (ROOT / "tools/unread.txt").read_text(), flags=re.M)))
+    yield from (f"{path}: nothing reads {name}" for name, path in found.items() if name not in waiting)
+    yield from (f"tools/unread.txt: {name} is read by now, or gone" for name in sorted(waiting - found.keys()))
+
+
 def main():
-    complaints = [*handlers(), *templates(), *texts(), *sounds()]
+    complaints = [*handlers(), *templates(), *texts(), *sounds(), *pictures(), *unread()]
     for complaint in complaints:
         print(complaint)
     sys.exit(bool(complaints))

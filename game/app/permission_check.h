@@ -19,7 +19,6 @@ class PermissionCheck : public engine::Component {
   using OnFinished = engine::Callback<void(bool all_granted, bool dont_ask_again)>;
 
   static PermissionCheck& Instance();   // goes once it has finished
-  static bool IsInstance() { return static_cast<bool>(s_instance); }
   static const std::vector<PermissionRequirement>& PermissionsRequiredOnLaunch();   // on this phone
   // One run at a time; throws during another. The callback comes once, in a later frame, whatever the player answers;
   // only where the settings page is the last resort, the game ends instead.

@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "game/data/tables/region_tables.h"
 #include "game/net/network_manager.h"
+#include "game/platform/app_version.h"
 #include "game/save/save_data.h"
 
 #include <addresses.h>   // made from the build's settings
@@ -101,7 +102,7 @@ void NetworkDefine::SetServerEnv(ServerEnv env) {
 }
 
 bool NetworkDefine::IsEnableNetwork() { return engine::Device::Info().reachability != engine::Reachability::None; }
-int NetworkDefine::BUNDLE_VERSION() { return engine::Device::Info().build; }
+int NetworkDefine::BUNDLE_VERSION() { return AppVersion::GetAppVersionCode(); }
 
 std::string_view NetworkDefine::ContactCode() { return CONTACT_CODE; }
 

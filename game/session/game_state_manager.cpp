@@ -50,7 +50,7 @@ static void TakeTutorial(const UserData& user) {
   TutorialData::EventData& seen = SaveDataManager::Data().m_TutorialEventData;
   seen.ReceiveUserSaveData(user.v260_tutorial_status);
   seen.ReceiveFirstFlagData(user.game_status);
-  if (HasReached("V260_TUTORIAL_STATUS_COMPLETE")) TutorialsDataManager::Instance().Reset();
+  if (user.CompletedTutorial()) TutorialsDataManager::Instance().Reset();
 }
 
 // What this device keeps of a club. True when it was something else.

@@ -53,7 +53,7 @@ static constexpr Part kParts[] = {
     {Role::Shooter, &CutScene::mShooter, &CutScene::mShooterStart, "(Cut Scene) Shooter", "DebugShooter"},
     {Role::ShooterOpponent, &CutScene::mShooterOpponent, &CutScene::mShooterOpponentStart, "(Cut Scene) Shooter Opponent",
      "Debug Shooter Opponent"},
-    {Role::Keeper, &CutScene::mKeeper, &CutScene::mKeeperStart, "Goal Keeper", "DebugKeeper"},
+    {Role::Keeper, &CutScene::mKeeper, &CutScene::mKeeperStart, PlayerBody::GOAL_KEEPER, "DebugKeeper"},
     {Role::OtherAttackerA, &CutScene::mOtherAttackerA, &CutScene::mOtherAttackerAStart, "(Cut Scene) Attacker A",
      "Debug Attacker A"},
     {Role::OtherAttackerB, &CutScene::mOtherAttackerB, &CutScene::mOtherAttackerBStart, "(Cut Scene) Attacker B",

@@ -64,6 +64,7 @@ void PlayerBody::ReadyForCutScene() {
   SetBox(object(), {}, {1, 1, 1}, false);
   if (!Get<engine::RigidBody>()) object().Add<engine::RigidBody>();
   if (auto* animator = GetAnimation()) animator->fixed = true;
+  ResetAnimationState();
   WaitAbove();
 }
 void PlayerBody::ReadyForManagement() {

@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include "engine/core/component.h"
+#include "game/models/team_define.h"
 #include "game/render/avatar/avatar_controller.h"
 
 namespace game {
@@ -18,7 +19,7 @@ class Player;
 class PlayerBody : public engine::Component {
  public:
   static constexpr int FOOT_LEFT = 0, FOOT_RIGHT = 1, FOOT_BOTH = 2, FOOT_NUM = 3;
-  static constexpr const char *FIELD_PLAYER = "Field Player", *GOAL_KEEPER = "Goal Keeper";   // tags and layers
+  static constexpr auto FIELD_PLAYER = TeamDefine::FIELD_PLAYER_TAG, GOAL_KEEPER = TeamDefine::GOALKEEPER_TAG;   // also layers
   int mFoot = FOOT_RIGHT;
 
   using Build = PlayerAvatar::AvatarController::Build;

@@ -9,9 +9,7 @@ namespace game {
 static bool IsNewcomer() {
   using enum TutorialData::Define::EventFlag;
   auto& club = GameStateManager::mUserData.mValue();
-  const int status = club ? club->v260_tutorial_status : 0;
-  return status >= EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_MATCH_START) &&
-         status < EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_COMPLETE);
+  return club && HasReached(V260_TUTORIAL_STATUS_MATCH_START) && !club->CompletedTutorial();
 }
 
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {

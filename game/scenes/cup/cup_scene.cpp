@@ -126,6 +126,7 @@ Step<> CupScene::AskForTable() {
   if (!co_await Network::Ask(reply)) co_return;
   for (auto& row : reply->mCupRankings) if (row) table_.push_back(CupTableRow::Line::Of(*row));
   Info().mCurrentResult = reply->mCupResult;
+  Info().mCurrentGrade = CUP_GRADE(reply->mCupResult ? reply->mCupResult->target_rank_group : 0);
   if (table_.empty() || !reply->mCupResult) co_return;
   const int phase = reply->mCupResult->GetCurrentPhase(), most = reply->mCupResult->GetMatchMax();
   matches_ = Words("MSG_CUP_T_MATCH_OF", reply->mCupResult->GetDispGameCount(phase, most, true), most);
@@ -168,7 +169,7 @@ static int PresentRound(const CupOffer& cup) {
 }
 static bool HasEnded(const CupOffer& cup, const CupRound& round, const CupResult& result) {
   const int present = result.GetCurrentPhase();
-  return round.number < present || (round.number == present && result.GetGames(round.number) >= round.max_games) ||
+  return round.number < present || (round.number == present && result.IsMatchMax()) ||
          (cup.entry && cup.entry->status == int(CurrentCup::STATUS::ALREADY));
 }
 void CupScene::ShowSteps() {

@@ -142,6 +142,7 @@ static void ReadCup(MatchDay& day) {
   const CupInfoAll& cup = Cup();
   if (!cup.mCurrentResult || !cup.mCurrentResult->cup_type) return;
   day.title = cup.GetCupName();
+  if (day.type == Type::CUP_WORLD) day.grade = int(cup.GetCurrentGrade());
   day.ours.standing = {cup.GetCurrentMyRank(), cup.GetCurrentMyWin(), cup.GetCurrentMyDraw(), cup.GetCurrentMyLose()};
   if (cup.mOpponentResult) day.theirs.standing = {cup.GetOppnentRank(), cup.GetOppnentWin(), cup.GetOppnentDraw(), cup.GetOppnentLose()};
   day.cost = cup.GetMatchPointCost();

@@ -39,6 +39,7 @@ struct MatchDay {
   GameTime::TimeZoneType zone{};
   std::string end_at;                            // empty: there is time
   std::string round, match;                      // of a cup, and which of its matches this is
+  int grade = 0;                                 // beyond the own country: 1 for the best, ...; 0: none
 
   std::optional<double> SecondsLeft() const;     // none: there is time
   std::string EndsSoon() const;                  // the question that warns of it

@@ -25,8 +25,8 @@
 namespace game {
 
 COMPONENT(MatchScene, SceneBaseInMenuCommon, e_player, e_opponent, e_ourCaptain, e_theirCaptain, e_theirColors, e_before,
-          e_deadline, e_league, e_round, e_match, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_costIcon, e_stamina, e_progress,
-          e_start, e_result, e_stats, e_matchTutorial, GoToFormationScene)
+          e_deadline, e_league, e_round, e_match, e_grade, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_costIcon,
+          e_stamina, e_progress, e_start, e_result, e_stats, e_matchTutorial, GoToFormationScene)
 
 using Lock = ButtonExclusiveControl;
 
@@ -116,6 +116,8 @@ void MatchScene::ShowLeague() {
   e_next->SetText(day_.next);
   e_round->SetText(day_.round);
   e_match->SetText(day_.match);
+  e_grade->object().SetActive(day_.grade > 0);
+  if (day_.grade > 0) e_grade->SetSprite("Scene/Match/Sprite/Grade0" + std::to_string(day_.grade - 1));
   if (day_.needed_points < 1) return;
   e_winsToGo->SetText(Words("MSG_MATCH_BEFORE_T_WINS_TO_GO", day_.WinsToGo()));
   e_points->SetText(std::to_string(day_.points));

@@ -42,7 +42,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   engine::Ref<RemainingTime> e_remainingTime;
   engine::Ref<engine::Text> e_round, e_match;                // of a cup
   engine::Ref<engine::Text> e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina;
-  engine::Ref<engine::Image> e_costIcon;
+  engine::Ref<engine::Image> e_grade, e_costIcon;            // e_grade: among whom a cup is played
   engine::Ref<StitchGauge> e_progress;
   engine::Ref<UiButton> e_start;
   engine::Ref<ResultWindowManager> e_result;

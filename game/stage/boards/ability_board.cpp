@@ -86,10 +86,6 @@ void AbilityBoards::RemoveOld() {
     else board->GiveWay(true);   // until it has a place in the new picture
   }
 }
-void AbilityBoards::DestroyAll() {
-  for (Side& side : sides_)
-    for (auto& board : side) if (board) board->object().Destroy();
-}
 
 std::vector<ShowingParameter*> AbilityBoards::Shown() const {
   std::vector<ShowingParameter*> shown;

@@ -65,7 +65,6 @@ class AbilityBoards {
   // only those that are new.
   void Arrange(const BoardPlaces& places, bool is_cut);
   bool AreShown() const { return !Shown().empty(); }
-  void DestroyAll();
 
  private:
   using Side = std::vector<engine::Ref<ShowingParameter>>;

@@ -4,13 +4,10 @@
 
 namespace game {
 
-template <void (TopScene::*click)()> static void Press() {
-  if (auto* home = TopScene::Instance()) (home->*click)();
-}
-
 void JoinNews() {
-  ask::news.open = Press<&TopScene::OnButtonClickNews>;
-  ask::news.open_missions = Press<&TopScene::OnButtonClickMissions>;
+  ask::news.open = [] {
+    if (auto* home = TopScene::Instance()) home->OnButtonClickNews();
+  };
 }
 
 }  // namespace game

@@ -47,6 +47,7 @@ bool ValidateNGWord::IsMatchNgWords(const std::string& text) const {
   return patterns_->Find(icu::UnicodeString::fromUTF8(text)) != nullptr;
 }
 std::string ValidateNGWord::ReplaceNgWords(const std::string& text, const std::string& replacement) const {
+  if (!IsMatchNgWords(text)) return text;
   constexpr int REPLACE_MAX_COUNT = 198;   // a replacement may hold the word again
   auto left = icu::UnicodeString::fromUTF8(text);
   for (int pass = 0; pass <= REPLACE_MAX_COUNT; ++pass) {

@@ -78,9 +78,7 @@ class TestAnimViewer : public engine::Component {
     FIELDS(Clip, FileName)
   };
   struct GuiStyle {
-    engine::Color color{1, 1, 1, 1};
     int fontSize = 24;
-    bool is_bold = true;
   };
 
   engine::Ref<engine::GameObject> OrbitCamera, FloorObject;

@@ -47,9 +47,6 @@ void PlayerPanel::UpdateParam() {
   SetParam();
   if (auto* base = IsClone() ? dynamic_cast<PlayerPanel*>(&GetBase()) : nullptr) base->UpdateParam();
 }
-void PlayerPanel::UpdateAll(engine::GameObject& below) {
-  for (auto* panel : below.AllBelow<PlayerPanel>()) panel->UpdateParam();
-}
 void PlayerPanel::UpdateBonusParam() {
   if (eHeaderParam && player()) eHeaderParam->SetBonusParam(*player());
 }

@@ -4,7 +4,6 @@
 //
 //   panel.SetPlayer(team.GetSubPlayerData(2), PlayerPanelBase::Bench);
 //   panel.SetPanelObjectActive(false, false);   // an empty place on the bench
-//   PlayerPanel::UpdateAll(bench);              // after a change of the side: every panel below that object
 #include "game/ui/footballers/player_panel_base.h"
 #include "game/ui/kit/footballer_card.h"
 
@@ -16,7 +15,6 @@ class PlayerPanel : public PlayerPanelBase {
  public:
   void SetPlayer(Player* player, int category = kSameCategory, bool display = true) override;
   void UpdateParam() override;               // he has changed: here, and on the panels that this one was copied from
-  static void UpdateAll(engine::GameObject& below);
   void UpdateBonusParam();
   void SetForceGauge(float share);           // another stamina than his own
   void SetHeaderStaminaEnable(bool on);      // only half-time shows it

@@ -48,8 +48,6 @@ class TutorialManager : public engine::Component {
  private:
   void OnCreate() override;
   void OnDestroy() override;
-  GameObject* Shown(GameObject& copy);
-  SpotSquare& ShowMask();
 
   static inline engine::Ref<TutorialManager> m_instance;
   engine::Ref<ButtonPanel> m_buttonPanel;

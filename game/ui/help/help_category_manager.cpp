@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/component.h"
-#include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
@@ -13,6 +12,7 @@
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/network_define.h"
+#include "game/platform/app_version.h"
 #include "game/platform/sound.h"
 #include "game/ui/help/help_window_manager.h"
 
@@ -67,7 +67,7 @@ static std::string VersionText() {
   static constexpr int kEdition = 2;
   ClientEditionGroupsDataManager::LoadIfEmpty();
   const auto edition = ClientEditionGroupsDataManager::GetFromClientEdition(kEdition);
-  return Words("MSG_HELPCONTENTS_T_VERSION", engine::Device::Info().app_version, Network::NetworkDefine::CLIENT_VERSION, "0",
+  return Words("MSG_HELPCONTENTS_T_VERSION", AppVersion::GetAppVersionName(), Network::NetworkDefine::CLIENT_VERSION, "0",
                edition ? edition->publisher : 1);
 }
 void HelpCategoryManager::UpdateTextView(int page) {

@@ -11,8 +11,8 @@ constexpr engine::Color Hex(uint32_t rgb) {
 }
 
 struct Colors {
-  static constexpr engine::Color kInk = Hex(0x221f2b), kQuiet = Hex(0x5e5a6b), kWool = Hex(0xefeef3), kChalk = Hex(0xffffff);
-  static constexpr engine::Color kGo = Hex(0x0b7a43), kBooking = Hex(0xf6c42c), kSentOff = Hex(0xc4262e);
+  static constexpr engine::Color kInk = Hex(0x221f2b), kQuiet = Hex(0x5e5a6b), kChalk = Hex(0xffffff);
+  static constexpr engine::Color kGo = Hex(0x0b7a43), kSentOff = Hex(0xc4262e);
 };
 
 // What a footballer's rarity is made of, from cotton (1) to floodlight (7).

@@ -52,7 +52,7 @@ TEST_F(SpriteTest, MadeOfLayersWearTheClubsColours) {
 }
 
 TEST_F(SpriteTest, AreComposedToAFace) {
-  Pixels face = Sprites::Compose({{"face_head_oval", Hex("00ff00")}, {"face_eyes_dot_calm", {}}, {"no_such_layer", {}}});
+  Pixels face = Sprites::Compose({{"face_head_oval", Hex("00ff00")}, {"face_eyes_dot_smile", {}}, {"no_such_layer", {}}});
   ASSERT_EQ(face.width, 512);
   int skin = 0, eyes = 0;
   for (int y = 0; y < face.height; ++y)
@@ -84,10 +84,10 @@ TEST_F(SpriteTest, ReleasedWhileHiddenComeBack) {
 TEST_F(SpriteTest, ShrinkWithoutFlicker) {
   Open();
   PutImage("", 0, 0, 100, 100, Hex("ffffff"));
-  PutImage("emblem_field_square_checks", 0, 0, 24, 24, Hex("000000"));   // 512 pixels on 24
+  PutImage("face_shirt_stripes_club2", 0, 0, 24, 24, Hex("000000"));   // 512 pixels on 24
   Pixels picture = Look();
   int grey = 0;
-  for (int x = 0; x < 24; ++x) grey += picture.At(x, 12)[0] > 10 && picture.At(x, 12)[0] < 245;
+  for (int x = 0; x < 24; ++x) grey += picture.At(x, 21)[0] > 10 && picture.At(x, 21)[0] < 245;
   EXPECT_GT(grey, 0);   // edges are mixed, not picked
 }
 

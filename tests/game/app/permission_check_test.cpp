@@ -47,7 +47,7 @@ TEST_F(PermissionChecks, AskAsOftenAsEachOneIsWorth) {
     int explained = 0;
     for (size_t i = asked; i < Device::Asked().size(); ++i) explained += Device::Asked()[i].starts_with("ShowAlert");
     EXPECT_EQ(answer + " " + std::to_string(explained), told) << number;
-    EXPECT_FALSE(PermissionCheck::IsInstance());
+    EXPECT_FALSE(engine::FindComponent<PermissionCheck>());
   }
 }
 

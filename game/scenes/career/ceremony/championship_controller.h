@@ -24,7 +24,6 @@ class ChampionshipController : public engine::Component {
   void End();                                     // fades out; ends at once before anything was seen, or while it fades
   bool IsEnd() const { return m_term; }
   STATE State() const { return m_state; }
-  const Honours& Shown() const { return honours_; }
 
   engine::Ref<Championship_00_Scene> m_a_part;
   engine::Ref<Championship_01_Scene> m_b_part;

@@ -25,7 +25,10 @@ static double SecondsWithin(const std::string& start, const std::string& end) {
   double left;
   return GameTime::IsWithinTheTime(GameTime::TimeZoneType::UTC, start, end, left) ? left : 0;
 }
-bool ChosenTournament::IsOpen() const { return SecondsWithin(entry_start_at, entry_end_at) > 0; }
+bool ChosenTournament::IsOpen() const {
+  double left = 0;
+  return is_one_day ? SecondsWithin(entry_start_at, entry_end_at) > 0 : PvpScheduleDataManager::GetEntryLimitTime(left, id);
+}
 double ChosenTournament::SecondsToPlay() const { return SecondsWithin(start_at, end_at); }
 PvpRegulationData ChosenTournament::Regulation() const {
   return PvpRegulationData(regulation_id > 0 ? RegulationDataManager::Get(regulation_id) : nullptr);

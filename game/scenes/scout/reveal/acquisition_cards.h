@@ -37,7 +37,6 @@ class AcquisitionPlayer : public ScoutBase {
   void OnFrame() override;
   void Fill();
   void PlayRaritySe();
-  void ShowName();
   GachaResult m_target;
   float m_time = 0;
   int m_rarityId = 0, m_raritySe = 0;

@@ -19,7 +19,6 @@ class HardChaserGauge : public engine::Component {
   void Fade(bool show);
   static GRADE GradeAt(int pattern, float share);                  // share: of the way from left to right
   float Share() const;             // where the marker is now
-  bool IsMoving() const { return m_isMoving; }
   int pattern() const { return ePattern; }
 
   std::vector<engine::Ref<engine::Image>> eSegments;               // from left to right, all equally wide

@@ -1,7 +1,9 @@
 // Cups as a player has them: signing up, a match and its gifts, and the prizes of a round.
+#include "engine/ui/image.h"
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/models/cup_info.h"
+#include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/render/fader.h"
 #include "game/scenes/cup/cup_parts.h"
@@ -111,6 +113,22 @@ TEST_F(CupScreen, SaysWhyAClubCannotSignUp) {
     EXPECT_TRUE(Comes([&] { return player.Sees("Toasts/Toast") && player.Read("Toasts/Toast").find(why) != std::string::npos; })) << cup;
     Look(picture);
   }
+}
+
+TEST_F(CupScreen, ShowsAmongWhomItIsPlayedBeyondTheCountry) {
+  GoHome();
+  server->RaiseClubs(12);
+  GoTo("2027-03-20 13:00:00");   // those who have come through their countries are in
+  auto entry = std::make_shared<MessageSaveEntryCup>(CupKey{int(CUP_TYPE::PVP_CUP), 272052});
+  Await(Network::Ask(entry));
+  ASSERT_TRUE(entry->mIsSuccess) << Told();
+  GoTo("2027-03-21 13:00:00");
+  Reenter();
+  Look("continental_cup");
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  EXPECT_EQ(player.Find("Before/Grade").Get<engine::Image>()->sprite, "Scene/Match/Sprite/Grade06");   // F, the lowest
+  Look("continental_cup_match");
 }
 
 TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
