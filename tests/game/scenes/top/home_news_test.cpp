@@ -27,10 +27,7 @@ struct HomeNews : GrownClub {
     server->MoveClock(86400);
     TopScene::Instance()->ReceiveLoginBonus();
     ASSERT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); }));
-    for (; player.Sees("Frame/Ok"); player.RunSeconds(0.5)) {
-      while (player.Sees("ItemGetEffect/Mask")) player.Tap("ItemGetEffect/Mask"), player.RunSeconds(0.3);
-      player.Tap("Frame/Ok");
-    }
+    LoginBonusManager::Close();
     player.RunSeconds(1);   // on some days a page tells what is on
     ASSERT_TRUE(Comes([this] { return !player.Sees("WebViewDialog"); }));
   }
