@@ -124,6 +124,7 @@ template <class Records> void Offers::Count(Offer::Kind kind, const Records& rec
   }
 }
 Task<bool> Offers::Fetch() {
+  const auto self = shared_from_this();   // the player may leave meanwhile
   ShopItemDataManager::LoadIfEmpty();
   ExchangeMedalDataManager::LoadIfEmpty();
   ExchangeTicketsDataManager::LoadIfEmpty();
@@ -143,6 +144,7 @@ Task<bool> Offers::Fetch() {
 // ---- having it
 
 Task<bool> Offers::Buy(Offer offer, int count) {
+  const auto self = shared_from_this();
   using Network::StatusCode;
   auto order = std::make_shared<MessagePurchaseShopItem>(offer.id, count, offer.Payment(), std::nullopt, offer.sales);
   const bool is_bought = co_await Ask(order, {StatusCode::CAMPAIGN_EXPIRED});
@@ -159,6 +161,7 @@ static Task<bool> Took(std::shared_ptr<ExchangeReply> reply) {
   co_return true;
 }
 Task<bool> Offers::Take(Offer offer, int count) {
+  const auto self = shared_from_this();
   if (offer.kind == Offer::Kind::Goods) co_return co_await Buy(offer, count);
   if (offer.kind == Offer::Kind::Medals) {
     auto swap = std::make_shared<MessageExchangeMedalItem>(offer.id, count);

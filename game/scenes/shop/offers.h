@@ -4,6 +4,7 @@
 //
 //   for (const Offer& offer : Offers::On(Counter::Snacks)) if (WhyNot(offer) == Refusal::None) ...
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -38,7 +39,7 @@ struct Offer {
 int MostOf(const Offer& offer);     // how many the club can have now
 Refusal WhyNot(const Offer& offer);
 
-class Offers {
+class Offers : public std::enable_shared_from_this<Offers> {   // until the last answer has come
  public:
   engine::Task<bool> Fetch();                          // how often each has been had; false: the player has been told
   std::vector<Offer> On(Counter counter) const;        // in order

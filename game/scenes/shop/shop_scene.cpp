@@ -75,7 +75,7 @@ void ShopScene::afterInit() {
   Open();
 }
 Step<> ShopScene::Open() {
-  if (!co_await offers_.Fetch()) co_return;
+  if (!co_await offers_->Fetch()) co_return;
   SpreadOut();
   new_swaps->SetActive(Offers::HasNewSwaps());
   const int counter = std::exchange(GameStateManager::mShopDrawType, static_cast<int>(Counter::Snacks));
@@ -90,7 +90,7 @@ void ShopScene::SpreadOut() {
 }
 void ShopScene::Show(bool keeps_place) {
   const engine::Vec3 place = list->mRectTransform()->placement().position;
-  shown_ = offers_.On(counter_);
+  shown_ = offers_->On(counter_);
   RecycleScrollViewController<ShopCell, Offer>(*list, *cell).Setup(shown_);
   if (keeps_place) list->mRectTransform()->SetPosition(place);
   ShowPurses();
@@ -104,9 +104,9 @@ static std::vector<int> PaymentsOf(const std::vector<Offer>& offers) {
   return payments;
 }
 void ShopScene::ShowPurses() {
-  kits_purse->Show(PaymentsOf(offers_.On(Counter::Kits)));
-  emblems_purse->Show(PaymentsOf(offers_.On(Counter::Emblems)));
-  swaps_purse->Show(PaymentsOf(offers_.On(Counter::Swaps)));
+  kits_purse->Show(PaymentsOf(offers_->On(Counter::Kits)));
+  emblems_purse->Show(PaymentsOf(offers_->On(Counter::Emblems)));
+  swaps_purse->Show(PaymentsOf(offers_->On(Counter::Swaps)));
 }
 void ShopScene::OnCounter(int counter) {
   if (counter_ == static_cast<Counter>(counter)) return;
@@ -167,7 +167,7 @@ Step<> ShopScene::Have(Offer offer) {
   const AwardItem brings = offer.contents.front();
   const auto chosen = co_await ItemDialog::AskForPurchase({.item_id = brings.target_value, .cnt = MostOf(offer)}, WindowOf(offer));
   if (!chosen || chosen->result != ItemDialog::Result::Buy || !co_await MayBuy(offer)) co_return;
-  if (co_await offers_.Take(offer, chosen->count)) {
+  if (co_await offers_->Take(offer, chosen->count)) {
     const std::string name = AwardIcon::NameOf(brings), number = GameCommonManager::GetCommaString(brings.cnt * chosen->count);
     Toasts::Praise(Say("MSG_SHOP_T_BOUGHT", brings.cnt * chosen->count > 1 ? Say("MSG_COMMON_T_ITEMNAME_NUM", name, number) : name));
     MenuCommon::Instance().UpdateUserParam();

@@ -55,7 +55,7 @@ class ShopScene : public SceneBaseInMenuCommon {
   void ShowPurses();
   void SpreadOut();
   Counter counter_ = Counter::Snacks;
-  Offers offers_;
+  std::shared_ptr<Offers> offers_ = std::make_shared<Offers>();
   std::vector<Offer> shown_;
   engine::Step<> having_;
 };

@@ -138,6 +138,27 @@ TEST_F(Wandering, AlwaysFindsAWayOn) {
   if (getenv("WANDER")) PrintMet(kNames[kind]);
 }
 
+// Where answers take their time, they come to screens that are gone.
+TEST_F(Wandering, LeavesEveryScreenBeforeItsAnswersCome) {
+  GoHome();
+  auto& changer = SceneChanger::Instance();
+  const auto is_there = [&](SceneName place) { return changer.GetNowScene() == place && !changer.IsSceneChanging(); };
+  for (int delay : {150, 600})
+    for (SceneName place : kPlaces) {
+      SCOPED_TRACE(SceneChanger::GetSceneString(place) + " with answers after " + std::to_string(delay) + " ms");
+      server->Behave({.delay_ms = delay});
+      changer.SceneChange(place, true);
+      ASSERT_TRUE(Comes([&] { return is_there(place); })) << Told();
+      changer.SceneChange(SceneName::TOP, true);
+      ASSERT_TRUE(Comes([&] { return is_there(SceneName::TOP); })) << Told();
+      const double later = engine::Clock::Real() + delay / 500.0;
+      ASSERT_TRUE(Comes([=] { return engine::Clock::Real() > later; }));
+      DialogManager::Instance().AllClose();
+    }
+  server->Behave({});
+  FindHome();
+}
+
 // The first rounds fill what the game keeps on purpose, as tables and pictures.
 TEST_F(Wandering, LeavesNothingBehind) {
   GoHome();
