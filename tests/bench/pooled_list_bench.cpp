@@ -17,11 +17,9 @@ void GlideThroughAList(benchmark::State& state) {
   auto& list = *player.Show("Widgets/List").Get<ScrollGridViewControlReuseObject>();
   std::vector<int> items(state.range(0));
   std::iota(items.begin(), items.end(), 0);
-  auto show = [](engine::GameObject& row, int number) {
-    row.GetBelow<engine::Text>()->SetText(std::to_string(number));
-  };
-  list.Init([&](const auto& cell) {
-    if (auto* number = cell.mDataObject.template As<int>()) show(*cell.mViewObject, *number);
+  list.Init([](const auto& cell) {
+    if (auto* number = cell.mDataObject.template As<int>())
+      cell.mViewObject->template GetBelow<engine::Text>()->SetText(std::to_string(*number));
   });
   for (int& item : items) {
     if (list.IsPanelLimitOver()) {
