@@ -7,6 +7,7 @@
 #include "engine/core/event.h"
 #include "engine/device/device.h"
 #include "engine/loop.h"
+#include "game/platform/push_client.h"
 
 namespace game {
 
@@ -106,7 +107,7 @@ int NativeUtility::GetClassConstant(std::string_view className, std::string_view
   throw std::out_of_range("no constant " + std::string(className) + "." + std::string(constantName));
 }
 
-std::string Utility::GetPushNotification() { return Device::Settings().push_token; }
+std::string Utility::GetPushNotification() { return PushClient::sPushToken(); }
 void Utility::ApplicationForceQuitWithError() {
   std::fflush(nullptr);
   engine::Loop::Quit();

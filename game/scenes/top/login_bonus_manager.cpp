@@ -7,7 +7,6 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout.h"
-#include "engine/ui/screen.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
@@ -98,15 +97,6 @@ static std::string PeriodOf(const JqxLoginBonusSchedule& schedule) {
 void LoginBonusWindowUiPresenter::OnClickClose() {
   if (auto* manager = object().GetAbove<LoginBonusManager>()) manager->OnClickClose();
 }
-// The last day that is stamped may lie far down in its list.
-static void BringIntoView(const LoginPanel& panel) {
-  auto* list = panel.object().GetAbove<engine::ScrollView>();
-  if (!list) return;
-  engine::Screen::Layout();
-  const float hidden = list->content->RectSize().y - list->object().RectSize().y;
-  const float above = list->content->LocalRect().top() - panel.object().LocalPosition().y - panel.object().LocalRect().top();
-  if (hidden > 0) list->SetNormalizedPosition({0, 1 - std::min(above / hidden, 1.0f)});
-}
 void LoginBonusWindowUiPresenter::Initialize(const JqxLoginBonusSchedule& schedule,
                                              const std::vector<LoginBonuses>& days) {
   e_title->SetText(schedule.title);
@@ -120,7 +110,8 @@ void LoginBonusWindowUiPresenter::Initialize(const JqxLoginBonusSchedule& schedu
     panel->Setup(*present, day == days.end() ? nullptr : &*day);
     if (day != days.end() && day->received_date) last = panel;
   }
-  if (last) BringIntoView(*last);
+  auto* list = last ? last->object().GetAbove<engine::ScrollView>() : nullptr;
+  if (list) list->ScrollTo(last->object(), engine::ScrollView::Place::Begin);   // it may lie far down
 }
 LoginPanel* LoginBonusWindowUiPresenter::InstantiatePanel(const JqxLoginBonusSchedule& schedule,
                                                           const JqxLoginBonusPresent& present) {
