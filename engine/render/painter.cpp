@@ -13,7 +13,7 @@ static constexpr int kMostShapes = 2;   // shape masks within each other; furthe
 
 // ---- what graphics call
 
-uint32_t Painter::Pack(const Color& color) const { return color.WithAlpha(color.a * alpha_).Packed(); }
+uint32_t Painter::Pack(const Color& color) const { return (color * tint_).Packed(); }
 Vec3 Painter::ToWorld(Vec2 p) const {
   const float* m = place_.m;
   return {m[0] * p.x + m[4] * p.y + m[12], m[1] * p.x + m[5] * p.y + m[13], m[2] * p.x + m[6] * p.y + m[14]};
@@ -270,9 +270,9 @@ void Painter::StartCanvas(const Matrix& canvas, float pixels_per_unit, bool on_c
   pixels_per_unit_ = pixels_per_unit;
   on_camera_ = on_camera;
 }
-void Painter::StandAt(const Matrix& place, float alpha) {
+void Painter::StandAt(const Matrix& place, const Color& tint) {
   place_ = place;
-  alpha_ = alpha;
+  tint_ = tint;
   is_turned_ = place.m[1] != 0 || place.m[4] != 0;
   is_upright_ = !is_turned_ && place.m[0] > 0 && place.m[5] > 0 && place.m[2] == 0 && place.m[6] == 0;
 }

@@ -40,7 +40,7 @@ class Painter {
   // For screens
   void Clear();
   void StartCanvas(const Matrix& canvas, float pixels_per_unit, bool on_camera);
-  void StandAt(const Matrix& place, float alpha);
+  void StandAt(const Matrix& place, const Color& tint);
   void PushMask(const Rect& rect);                          // nothing is drawn outside of it until PopMask
   void PushMask(const Rect& rect, const Sprite& sprite);    // nor where the sprite is clear
   void PopMask();
@@ -103,7 +103,8 @@ class Painter {
   void UseMask(int mask);
 
   Matrix place_;
-  float alpha_ = 1, canvas_scale_ = 1, pixels_per_unit_ = 1;
+  Color tint_;
+  float canvas_scale_ = 1, pixels_per_unit_ = 1;
   bool on_camera_ = false, is_turned_ = false, is_upright_ = true, changed_ = true;
   bool letters_on_pixels_ = false;
   float letter_scale_ = 1;           // pixels per unit in which letters are cut

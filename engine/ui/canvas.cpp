@@ -8,7 +8,7 @@
 namespace engine {
 
 COMPONENT(Canvas, Component, reference, fit, order, touches, camera, distance)
-COMPONENT(Group, Component, alpha, interactable, blocks_touches, ignore_above)
+COMPONENT(Group, Component, alpha, tint, interactable, blocks_touches, ignore_above)
 
 static std::vector<Canvas*> shown;
 
@@ -82,6 +82,11 @@ void Canvas::FitToScreen() {
 void Group::SetAlpha(float next) {
   if (alpha == next) return;
   alpha = next;
+  object().MarkChanged();
+}
+void Group::SetTint(const Color& next) {
+  if (tint == next) return;
+  tint = next;
   object().MarkChanged();
 }
 void Group::SetInteractable(bool on) {

@@ -38,12 +38,14 @@ class Canvas : public Component {
   void FitToScreen();
 };
 
-// Fades everything below, switches off its controls, or lets touches through it.
+// Fades or tints everything below, switches off its controls, or lets touches through it.
 class Group : public Component {
  public:
   float alpha = 1;
+  Color tint;
   bool interactable = true, blocks_touches = true, ignore_above = false;   // ignore_above: groups further up don't count
   void SetAlpha(float alpha);
+  void SetTint(const Color& tint);
   void SetInteractable(bool on);
 
   struct State {

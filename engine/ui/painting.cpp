@@ -21,7 +21,10 @@ static Rect RectOf(const GameObject& o, Vec2 size) {
   Vec2 pivot = o.placement().pivot;
   return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
 }
-static void FadeBy(const Group& group, float& alpha) { alpha = group.ignore_above ? group.alpha : alpha * group.alpha; }
+static void TintBy(const Group& group, Color& tint) {
+  const Color own = group.tint.WithAlpha(group.tint.a * group.alpha);
+  tint = group.ignore_above ? own : tint * own;
+}
 
 static bool StartMask(Painter& painter, const Mask& mask, const Rect& r) {
   if (!mask.enabled()) return false;
@@ -40,7 +43,7 @@ static void DrawGraphic(Painter& painter, Graphic& graphic, const Rect& rect) {
 }
 
 // `first`: the canvas's own object. Others that are canvases are drawn in an order of their own, or not at all.
-static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Vec2 size, float alpha, bool first) {
+static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Vec2 size, Color tint, bool first) {
   Mask* mask = nullptr;
   bool draws = false;
   for (auto& c : o.components()) {
@@ -48,29 +51,29 @@ static void Paint(Painter& painter, const GameObject& o, const Matrix& place, Ve
     if (part == Part::Canvas && !first && (!c->enabled() || static_cast<Canvas&>(*c).StandsAlone())) return;
     if (!c->enabled()) continue;
     if (part == Part::Graphic) draws = true;
-    if (part == Part::Group) FadeBy(static_cast<Group&>(*c), alpha);
+    if (part == Part::Group) TintBy(static_cast<Group&>(*c), tint);
     if (part == Part::Mask) mask = static_cast<Mask*>(c.get());
   }
   Rect rect = RectOf(o, size);
-  painter.StandAt(place, alpha);
+  painter.StandAt(place, tint);
   if (draws)
     for (auto& c : o.components())
       if (Graphic* graphic = AsGraphic(*c); graphic && c->enabled()) DrawGraphic(painter, *graphic, rect);
   bool masked = mask && StartMask(painter, *mask, rect);
   o.EachChild([&](const GameObject& child) {
-    if (child.active()) Paint(painter, child, PlaceOf(child, place, size), child.RectSize(size), alpha, false);
+    if (child.active()) Paint(painter, child, PlaceOf(child, place, size), child.RectSize(size), tint, false);
   });
   if (masked) painter.PopMask();
 }
 
 // What stands above a canvas within a canvas fades and cuts it too.
-static int StartAbove(Painter& painter, const GameObject* o, float& alpha) {
+static int StartAbove(Painter& painter, const GameObject* o, Color& tint) {
   if (!o) return 0;
-  int masks = StartAbove(painter, o->parent(), alpha);
+  int masks = StartAbove(painter, o->parent(), tint);
   for (auto& c : o->components()) {
-    if (Group* group = AsGroup(*c); group && group->enabled()) FadeBy(*group, alpha);
+    if (Group* group = AsGroup(*c); group && group->enabled()) TintBy(*group, tint);
     if (Mask* mask = AsMask(*c)) {
-      painter.StandAt(o->ToWorld(), 0);
+      painter.StandAt(o->ToWorld(), Color().WithAlpha(0));
       masks += StartMask(painter, *mask, o->LocalRect());
     }
   }
@@ -85,9 +88,9 @@ void PaintCanvases(Painter& painter, Camera* camera) {
     Canvas* outermost = canvas;
     for (auto* above = o.parent(); above; above = above->parent()) if (auto* c = above->Get<Canvas>()) outermost = c;
     painter.StartCanvas(outermost->object().ToWorld(), outermost->ScaleFactor(), camera);
-    float alpha = 1;
-    int masks = StartAbove(painter, o.parent(), alpha);
-    Paint(painter, o, o.ToWorld(), o.RectSize(), alpha, true);
+    Color tint;
+    int masks = StartAbove(painter, o.parent(), tint);
+    Paint(painter, o, o.ToWorld(), o.RectSize(), tint, true);
     while (masks-- > 0) painter.PopMask();
   }
 }

@@ -14,7 +14,8 @@
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/menu/menu_footer.h"
-#include "game/ui/widgets/ui_button.h"
+#include "game/ui/pvp/pvp_way.h"
+#include "game/ui/widgets/lock_widgets.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ using engine::Step;
 COMPONENT(FooterSubMenuBadge, engine::Component, e_Text, e_LightObj)
 COMPONENT(FooterSubMenu, engine::Component, e_StartY, e_EndY, e_AnimationTime, e_delay, e_Buttons, e_CanvasGroup,
           e_CloseButton, OnClickClose)
-COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_CupBadgeKey, e_LockObject, e_TutorialTapHeres,
+COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_CupBadgeKey, e_TutorialTapHeres,
           OnClickSubMenu)
 COMPONENT(OthersSubMemu, FooterSubMenu, e_guild, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp, OnClickNews)
 
@@ -121,9 +122,7 @@ void GameSubMenu::initBadge() {
   for (size_t i = 0; i < m_badges.size() && i < std::size(keys); ++i) m_badges[i]->SetText(TextDataManager::Change(*keys[i]));
 }
 void GameSubMenu::OnClickSubMenu(int index) { MenuCommon::Instance().OnButtonClickGame(static_cast<Panels>(index)); }
-bool GameSubMenu::IsLockShown(size_t button) const {
-  return button < e_LockObject.size() && e_LockObject[button]->active_self();
-}
+bool GameSubMenu::IsLockShown(size_t button) const { return e_Buttons[button]->Get<LockButton>()->mLocked(); }
 void GameSubMenu::showBadge() {
   for (size_t i = 0; i < m_badges.size(); ++i) if (m_badgeDisplayFlags[i] && !IsLockShown(i)) m_badges[i]->Show();
 }
@@ -140,16 +139,19 @@ void GameSubMenu::UpdateBadgeInfo() {
 static std::string WhatComesFirst(const char* name) {
   return Utility::StringFormat(TextDataManager::Change("MSG_MENU_T_FIRST"), TextDataManager::Change(name));
 }
+static std::string WhyNot(Panels way) {
+  using Stages = UnlockContentStageManager;
+  if (way == Panels::PVP) return PvpWay::WhyNot();
+  return way == Panels::CUP && TilkUtility::IsLockedCup() ? Stages::GetUnlockConditionText(Stages::UnlockStage::FINAL).value_or("") : "";
+}
 void GameSubMenu::UpdateLockInfo() {
   FooterSubMenu::UpdateLockInfo();
   bool is_first_match = GameStateManager::TutorialStatus() ==
                         EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_PLAY_GACHA);
-  for (size_t i = 0; i < e_LockObject.size(); ++i)
-    e_LockObject[i]->SetActive(i == static_cast<size_t>(Panels::CUP) && TilkUtility::IsLockedCup());
   for (size_t i = 0; i < e_Buttons.size(); ++i) {
     bool leads_on = is_first_match && i == 0;
     if (i < e_TutorialTapHeres.size()) e_TutorialTapHeres[i]->SetActive(leads_on);
-    e_Buttons[i]->Refuse(is_first_match && !leads_on ? WhatComesFirst("MSG_HEADER_SCENE_CAREER") : "");
+    e_Buttons[i]->Refuse(is_first_match && !leads_on ? WhatComesFirst("MSG_HEADER_SCENE_CAREER") : WhyNot(static_cast<Panels>(i)));
   }
 }
 

@@ -66,7 +66,7 @@ class GameSubMenu : public FooterSubMenu {
   void UpdateLockInfo() override;
   void UpdateBadgeInfo() override;
   std::string e_CareerBadgeKey, e_UnionBadgeOpenKey, e_CupBadgeKey;
-  std::vector<engine::Ref<engine::GameObject>> e_LockObject, e_TutorialTapHeres;   // each beside its button
+  std::vector<engine::Ref<engine::GameObject>> e_TutorialTapHeres;   // each beside its button
   void Describe(engine::Fields& fields) override;
 
  protected:

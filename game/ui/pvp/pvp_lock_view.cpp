@@ -6,13 +6,16 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/session/app_locker.h"
 #include "game/ui/switcher/switcher.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
 COMPONENT(PvpLockView, engine::Component, m_pvpSwitcher, m_pvpLockText)
 
 void PvpLockView::OnCreate() {
-  m_pvpLockText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel()));
+  const std::string when = Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel());
+  m_pvpLockText->SetText(when);
+  Get<UiButton>()->why = when;
 }
 void PvpLockView::Refresh() {
   if (m_pvpSwitcher) m_pvpSwitcher->GetSwitcher().OnUpdate(AppLocker::CanPlayPvp());

@@ -1,5 +1,5 @@
 #pragma once
-// The cover over a way to other players' clubs, until one's own has the level for it.
+// On the button of a way to other players' clubs: tells from which level on one's own club may go there.
 #include "engine/core/object.h"
 
 namespace engine { class Text; }

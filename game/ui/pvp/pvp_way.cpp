@@ -14,10 +14,14 @@
 
 namespace game {
 
+std::string PvpWay::WhyNot() {
+  if (AppLocker::CanPlayPvp()) return "";
+  return Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel());
+}
 bool PvpWay::IsOpen() {
-  if (AppLocker::CanPlayPvp()) return true;
-  Toasts::Say(Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel()));
-  return false;
+  const std::string why_not = WhyNot();
+  if (!why_not.empty()) Toasts::Say(why_not);
+  return why_not.empty();
 }
 engine::Task<> PvpWay::Enter() {
   if (!IsOpen()) co_return;

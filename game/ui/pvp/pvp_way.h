@@ -1,12 +1,15 @@
 #pragma once
 // The way to other players' clubs, from wherever there is a button for it: first to how the last tournaments have ended,
 // and then to those that are on.
+#include <string>
+
 #include "engine/core/step.h"
 
 namespace game {
 
 struct PvpWay {
-  static bool IsOpen();            // to the club; the player is told from when on it will be
+  static std::string WhyNot();     // from when on it is open to the club; empty: it is
+  static bool IsOpen();            // the same, and the player is told
   static engine::Task<> Enter();   // the player stays where he is when it isn't open, or no answer comes
 };
 

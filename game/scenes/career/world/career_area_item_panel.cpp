@@ -13,6 +13,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/team/formation.h"
 #include "game/ui/rewards/award_icon.h"
+#include "game/ui/widgets/lock_widgets.h"
 
 namespace game {
 
@@ -31,6 +32,7 @@ void CareerAreaItemPanel::Show(AreaParam entry, State state) {
   entry_ = std::move(entry);
   state_ = state;
   icon->SetActive(GameCommonManager::ChangeImage(icon.Get(), IconOf(entry_)));
+  icon->Get<LockRawImage>()->SetLocked(entry_.mIsInvalidMatch);
   name_text->SetText(entry_.mName);
   stars->SetActive(entry_.mClear >= 0);
   for (size_t star = 0; star < won.size(); ++star) won[star]->SetActive(entry_.mClear & 1 << star);

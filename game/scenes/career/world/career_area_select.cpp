@@ -24,6 +24,7 @@
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
 #include "game/ui/rewards/award_dialog.h"
+#include "game/ui/widgets/lock_widgets.h"
 
 namespace game {
 
@@ -34,7 +35,7 @@ using TabMode = CareerListSwitcher::TabMode;
 using ListType = CareerListSwitcher::ListType;
 
 COMPONENT(CareerAreaSelect, engine::Component, m_ListSwitcher, eLeftLayout, tour, special, eNewBadgeWorldTour,
-          eNewBadgeSpecialArea, eSpecialAreaLockButton, lock_mark, again, OnTour, OnSpecial, OnClickLockButton, OnTryAgain)
+          eNewBadgeSpecialArea, eSpecialAreaLockButton, again, OnTour, OnSpecial, OnClickLockButton, OnTryAgain)
 
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
 static auto ChosenType() { return static_cast<CareerDataManager::Type>(Career().mSelectTypeNo); }
@@ -154,7 +155,7 @@ void CareerAreaSelect::ShowTabs() {
   (ChosenType() == Type::EVENT ? special : tour)->Set(true);
   listens_ = true;
   eSpecialAreaLockButton->SetActive(!has_special);
-  lock_mark->SetActive(TilkUtility::IsLockedEventArea());
+  special->Get<LockToggle>()->SetLocked(TilkUtility::IsLockedEventArea());
   eNewBadgeWorldTour->SetActive(CareerNews::IsExistNewAddedArea(Type::NORMAL));
   eNewBadgeSpecialArea->SetActive(has_special && CareerNews::IsExistNewAddedArea(Type::EVENT));
 }

@@ -25,7 +25,7 @@ class CareerAreaSelect : public engine::Component {
   engine::Ref<CareerListSwitcher> m_ListSwitcher;
   engine::Ref<CareerLeftLayout> eLeftLayout;
   engine::Ref<engine::Toggle> tour, special;
-  engine::Ref<engine::GameObject> eNewBadgeWorldTour, eNewBadgeSpecialArea, eSpecialAreaLockButton, lock_mark, again;
+  engine::Ref<engine::GameObject> eNewBadgeWorldTour, eNewBadgeSpecialArea, eSpecialAreaLockButton, again;
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -4,6 +4,7 @@
 #include "game/data/constants.h"
 #include "game/data/game_time.h"
 #include "game/models/pvp_tables.h"
+#include "game/session/app_locker.h"
 #include "game/ui/switcher/switcher.h"
 
 namespace game {
@@ -11,7 +12,7 @@ namespace game {
 COMPONENT(Pvp1DaySwitcher, engine::Component, m_pvp1DaySwitcher)
 
 static const char* State() {
-  if (GameConstantDataManager::GetOrDefault("PVP1DAY_IS_LOCK", 1) >= 1) return "Lock";
+  if (!AppLocker::CanPlayPvp() || GameConstantDataManager::GetOrDefault("PVP1DAY_IS_LOCK", 1) >= 1) return "Lock";
   BigPvpScheduleDataManager::LoadIfEmpty();
   const auto edition = BigPvpScheduleDataManager::GetCurrent();
   switch (edition ? edition->GetStatus(GameTime::GetCurrentTime()) : BigPvpScheduleData::EStatus::Interval) {

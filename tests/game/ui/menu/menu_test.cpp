@@ -41,10 +41,10 @@ TEST_F(Menu, ReopensTheSheetThroughWhichOneWent) {
   player.RunSeconds(1);
   EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
 
-  player.Tap("Buttons/Game");
-  player.RunSeconds(1);
   server->RaiseClubs(5);   // rivals are open to it
   GameStateManager::mUserData.mValue()->level = 5;
+  player.Tap("Buttons/Game");
+  player.RunSeconds(1);
   player.Tap("Tiles/Rivals");
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS));
   player.Back();

@@ -1,0 +1,54 @@
+// What a club can't have yet, and what comes back by itself.
+#include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
+#include "game/ui/widgets/lock_widgets.h"
+#include "tests/engine/ui/controls.h"
+
+namespace game {
+
+using engine::Color;
+
+struct Locks : testing_ui::Controls {};
+
+TEST_F(Locks, GreyAButtonAndTakeItsTaps) {
+  int taps = 0;
+  auto& button = Control<UiButton>("Button", {});
+  button.click.Add(&button, [&] { ++taps; });
+  auto& label = Box(button.object(), "Label", {}, {80, 20}).Add<engine::Text>();
+  auto& lock = button.object().Add<LockLabelButton>();
+  lock.sign = &Box(button.object(), "Padlock", {}, {40, 40});
+  for (bool locked : {true, false}) {
+    lock.SetLocked(locked);
+    EXPECT_EQ(button.Get<engine::Group>()->tint, locked ? lock.eLockedColor : Color());
+    EXPECT_EQ(label.color, locked ? lock.e_LockedColor : Color());
+    EXPECT_EQ(player.Sees("Padlock"), locked);
+    player.Tap("Button");
+    EXPECT_EQ(taps, !locked);
+  }
+  button.Refuse("It opens at club level 5.");
+  EXPECT_TRUE(lock.mLocked());
+  button.object().Remove(lock);
+  EXPECT_TRUE(button.interactable) << "whoever takes the lock away opens it";
+}
+TEST_F(Locks, LeaveAToggleAsItIs) {
+  auto& toggle = Control<engine::Toggle>("Toggle", {});
+  auto& lock = toggle.object().Add<LockToggle>();
+  for (bool locked : {true, false}) {
+    lock.SetLocked(locked);
+    player.Tap("Toggle");
+    EXPECT_EQ(toggle.on, !locked);
+  }
+}
+
+TEST_F(Locks, AnImageHasItsLooksBackOnceItWasHidden) {
+  auto& image = *Box(canvas, "Image", {}, {40, 40}).Get<engine::Image>();
+  image.SetSprite("icon_flag");
+  image.object().Add<ParamBackUpper>();
+  image.SetSprite("icon_lock");
+  image.SetColor({1, 0, 0, 1});
+  image.object().SetActive(false);
+  EXPECT_EQ(image.sprite, "icon_flag");
+  EXPECT_EQ(image.color, Color());
+}
+
+}  // namespace game
