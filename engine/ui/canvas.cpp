@@ -7,7 +7,7 @@
 
 namespace engine {
 
-COMPONENT(Canvas, Component, reference, fit, order, touches, camera, distance)
+COMPONENT(Canvas, Component, reference, order, touches, camera, distance)
 COMPONENT(Group, Component, alpha, tint, interactable, blocks_touches, ignore_above)
 
 static std::vector<Canvas*> shown;

@@ -37,7 +37,7 @@ SaveData Fresh() {
 // What the data say of the downloads. It lies among them, and goes when they go.
 const std::string kDownloads = "downloads.sav";
 struct Downloads {
-  int m_languageID = SaveData::kNoLanguage, m_oldLanguageID = 0, region_id = 0, m_Resolution = 1;
+  int m_languageID = SaveData::kNoLanguage, m_oldLanguageID = 0, region_id = 0, m_Resolution = CommonParam::NORMAL_SPEC;
   SavedNumbers m_strAssetbundleVer, m_strAssetbundleId;
   std::vector<SaveData::MasterVersion> m_saveMasterVersions;
   FIELDS(m_languageID, m_oldLanguageID, region_id, m_Resolution, m_strAssetbundleVer, m_strAssetbundleId,

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/core/field_list.h"
+#include "game/save/common_param.h"
 #include "game/save/settings_of_screens.h"
 
 namespace game {
@@ -78,7 +79,7 @@ struct SaveData {
   std::string m_FacebookAccount, m_FacebookPassword;
   bool m_MakeUserData = false, m_FirstBootKpiSaved = false;
   int m_TutorialAssetBundleVersion = 0;
-  int m_FrameRate = 60, m_Resolution = 1;   // 0: fine pictures, 1: usual ones
+  int m_FrameRate = CommonParam::DEFAULT_FRAME_RATE, m_Resolution = CommonParam::NORMAL_SPEC;
   int m_LocalNotificationFlag = 0, m_LocalNotificationStartHour = 0, m_LocalNotificationStartMinute = 0;
   int m_LocalNotificationEndHour = 0, m_LocalNotificationEndMinute = 0, m_NotificationAgreement = 0;
   std::vector<int64_t> m_abroadEndList;

@@ -19,7 +19,7 @@ COMPONENT(AssetBundleLoader, engine::Component)
 static const std::string RES_FOLDER = "resources/", AST_FOLDER = "ast/", PLATFORM_URL = "android/";
 static const std::string COMMON_FOLDER = "common/", NORMAL_FOLDER = "normal/", HIGH_FOLDER = "high/";
 static const std::string EXTENSION_URL = ".abundle", EXTENSION_SAVE = ".ast", LOCAL_ASSET_FILE_SUFFIX = ".abundle";
-static constexpr int FILE_FORBIDDEN_ERROR_CODE = 403, HIGH_SPEC = 0;
+static constexpr int FILE_FORBIDDEN_ERROR_CODE = 403;
 
 AssetBundleLoader& AssetBundleLoader::Instance() {
   if (!m_instance) engine::Create("Common/AssetBundleLoader/AssetBundleLoader");
@@ -137,7 +137,7 @@ std::string AssetBundleLoader::GetURL(int language_id, const AssetBundleData& bu
          GetResolutionPattern();
 }
 std::string AssetBundleLoader::GetResolutionPattern() {
-  return SaveDataManager::Data().m_Resolution == HIGH_SPEC ? HIGH_FOLDER : NORMAL_FOLDER;
+  return SaveDataManager::Data().m_Resolution == CommonParam::HIGH_SPEC ? HIGH_FOLDER : NORMAL_FOLDER;
 }
 
 // ---- what has changed

@@ -16,7 +16,6 @@ namespace game {
 
 COMPONENT(AsyncAssetBundleDownload, engine::Component)
 
-static constexpr int NORMAL_SPEC = 1;
 static constexpr int DUMMY_ITEMS[] = {141, 143, 151};   // nobody sees them in the first minutes
 
 AsyncAssetBundleDownload& AsyncAssetBundleDownload::Instance() {
@@ -56,7 +55,7 @@ void AsyncAssetBundleDownload::ErrorMessageDialog() {
 
 void AsyncAssetBundleDownload::Abort() { AssetBundleLoader::Instance().Abort(); }
 void AsyncAssetBundleDownload::deleteCachePathAssetData() {
-  SaveDataManager::Data().m_Resolution = NORMAL_SPEC;
+  SaveDataManager::Data().m_Resolution = CommonParam::NORMAL_SPEC;
   SaveDataManager::Save();
   for (auto& file : engine::ListFolder(Utility::GetCachePath()))
     if (file.name.ends_with(".ast")) AssetBundleLoader::DeleteFile(file.name);

@@ -63,7 +63,7 @@ void OthersScene::ShowSettings() {
   listens_ = false;
   music->Setup(Saved().m_EnableBgm);
   effects->Setup(Saved().m_SeEnable);
-  (Saved().m_FrameRate == 60 ? smooth : saving)->Set(true);
+  (Saved().m_FrameRate == CommonParam::DEFAULT_FRAME_RATE ? smooth : saving)->Set(true);
   notifications->Setup(false);
   listens_ = true;
   ShowTimes();
@@ -97,7 +97,7 @@ void OthersScene::OnEffects(bool on) {
   Sound::PlayDecideSE();
 }
 void OthersScene::OnSmooth(bool on) {
-  const int rate = on ? 60 : 30;
+  const int rate = on ? CommonParam::DEFAULT_FRAME_RATE : 30;
   if (!listens_ || rate == Saved().m_FrameRate) return;
   Sound::PlayDecideSE();
   Saved().m_FrameRate = rate;

@@ -155,7 +155,7 @@ static void KeepPlace(const DivisionUser& club) {
   save.m_languageID = club.language_id;
   save.m_oldLanguageID = SaveData::kNoLanguage;
   save.m_MakeUserData = true;
-  save.m_Resolution = RegionDataManager::IsHighSpecResolution(club.region_id) ? 0 : 1;
+  save.m_Resolution = RegionDataManager::IsHighSpecResolution(club.region_id) ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC;
   SaveDataManager::Save();
 }
 void DeviceChangeView::MoveIn(const MessageChangeUserTerminal& sent) {

@@ -22,7 +22,7 @@ void NationalityWindow::AddNationalList(std::string_view country_code, std::vect
 }
 
 static void UsePicturesOf(int region_id) {
-  SaveDataManager::Data().m_Resolution = RegionDataManager::IsHighSpecResolution(region_id) ? 0 : 1;
+  SaveDataManager::Data().m_Resolution = RegionDataManager::IsHighSpecResolution(region_id) ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC;
 }
 static void StoreNationality(int id) {
   SaveData& save = SaveDataManager::Data();

@@ -298,7 +298,7 @@ engine::Step<> TitleScene::AskForReDownLoad() {
                                           .left = TextDataManager::Change("MSG_ASSET_B_HIGH"),
                                           .right = TextDataManager::Change("MSG_ASSET_B_LOW")});
   if (quality == Result::Close) co_return;
-  SaveDataManager::Data().m_Resolution = quality == Result::Left ? 0 : 1;
+  SaveDataManager::Data().m_Resolution = quality == Result::Left ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC;
   SaveDataManager::Save();
   ResetState(State::AFTER_RE_DOWNLOAD_BTN, false);
 }

@@ -12,7 +12,7 @@
 
 namespace game {
 
-COMPONENT(FootballerCard, engine::Component, size, star, stars_room, back, face, front, tag, stars, position, name_text,
+COMPONENT(FootballerCard, engine::Component, size, back, face, front, tag, stars, position, name_text,
           total, level, ring, pin, points, flag, in_deck, new_mark, unique, risen, veil)
 
 CardFacts CardFacts::Of(const OwnedFootballerData& footballer) {
@@ -69,10 +69,7 @@ void FootballerCard::ShowYarn() {
   if (!stars) return;
   stars->SetColor(Yarn::StarsOn(yarn));
   stars->object().SetActive(facts_.stars > 0);
-  if (facts_.stars <= 0) return;
-  float whole = stars->NativeSize().y, shown = std::min(star, stars_room / facts_.stars) / whole;
-  stars->object().SetSize({whole, whole * facts_.stars});
-  stars->object().SetScale({shown, shown, 1});
+  stars->object().SetSize({stars->NativeSize().x, stars->NativeSize().y * facts_.stars});
 }
 void FootballerCard::ShowWords() {
   bool keeps = facts_.position == FootballerPositionType::GK;

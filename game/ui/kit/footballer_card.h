@@ -48,7 +48,6 @@ class FootballerCard : public engine::Component {
   const CardFacts& facts() const { return facts_; }
 
   std::string size = "l";                 // of the sprites: l, m or s
-  float star = 19, stars_room = 104;      // how large one is, and how high all of them may be
   engine::Ref<engine::Image> back, front, tag, stars;
   engine::Ref<Portrait> face;
   engine::Ref<engine::Text> position, name_text, total, level;

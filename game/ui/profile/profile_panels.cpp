@@ -19,7 +19,7 @@ namespace game {
 COMPONENT(ProfileInfo, engine::Component, e_NameText, e_Position, e_RareIcon, e_NationalityFlag)
 COMPONENT(ProfileHeader, ProfileInfo, e_nationallyShortNameText, e_foot, e_numberText, e_weightText, e_awakeText,
           e_level)
-COMPONENT(ProfileImageViewer, engine::Component, face, e_playerBackground, tassels, tag, e_nftLabel, stars, colors, star)
+COMPONENT(ProfileImageViewer, engine::Component, face, e_playerBackground, tassels, tag, e_nftLabel, stars, colors)
 COMPONENT(ProfileStatusViewer, StatusViewer, eTotalPtText, eBonusPtText, eBonusPtIconText)
 
 void ProfileInfo::SetPlayerParams(const Player& player) {
@@ -61,9 +61,7 @@ void ProfileImageViewer::SetPlayerParams(const Player& player) {
 
   stars->SetColor(Yarn::StarsOn(yarn));
   stars->object().SetActive(player.mLimitBreak > 0);
-  const float whole = stars->NativeSize().y;
-  stars->object().SetSize({whole, whole * player.mLimitBreak});
-  stars->object().SetScale({star / whole, star / whole, 1});
+  stars->object().SetSize({stars->NativeSize().x, stars->NativeSize().y * player.mLimitBreak});
 }
 
 // ---- his sums

@@ -38,7 +38,6 @@ class ProfileImageViewer : public engine::Component {
   engine::Ref<engine::GameObject> e_playerBackground, tassels, tag, e_nftLabel;
   engine::Ref<engine::Image> stars;
   engine::Ref<SetRarityColor> colors;
-  float star = 26;
   void SetPlayerParams(const Player& player);
   void Describe(engine::Fields& fields) override;
 };

@@ -11,6 +11,7 @@ using engine::Vec2;
 using engine::Vec3;
 
 COMPONENT(CanvasBoundsAdjuster, engine::Component, m_boundsMode)
+COMPONENT(ScalingAspectRatioFitter, engine::LayoutController, e_Frame)
 
 const engine::Canvas* CanvasBoundsAdjuster::Scaler() const { return object().GetAbove<engine::Canvas>(); }
 Vec2 CanvasBoundsAdjuster::GetCanvasSize() const { return Scaler() ? Scaler()->object().RectSize() : Vec2(); }
@@ -48,6 +49,14 @@ void CanvasBoundsAdjuster::ApplySafeArea() {
 void CanvasBoundsAdjuster::OnLateFrame() {
   const bool is_same = engine::Screen::SafeArea() == m_safeArea && GetCanvasSize() == canvas_;
   if (!is_same || object().RectSize() != applied_) UpdateBounds();
+}
+
+void ScalingAspectRatioFitter::fit() {
+  const engine::GameObject* frame = e_Frame ? e_Frame.Get() : object().parent();
+  const Vec2 own = object().RectSize();
+  if (!frame || own.x <= 0 || own.y <= 0) return;
+  const float scale = std::min(frame->RectSize().x / own.x, frame->RectSize().y / own.y);
+  object().SetScale({scale, scale, 1});
 }
 
 }  // namespace game

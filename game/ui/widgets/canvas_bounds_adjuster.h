@@ -1,12 +1,12 @@
 #pragma once
-// Rectangles that follow the canvas: as large as that; as a background of the design's shape that covers it; or as wide
-// as no notch covers.
-#include "engine/core/object.h"
+// Rectangles that follow the canvas, or a frame.
+#include "engine/ui/layout.h"
 
 namespace engine { class Canvas; }
 
 namespace game {
 
+// As a background of the design's shape that covers the canvas; as wide as no notch covers; or as large as the canvas.
 class CanvasBoundsAdjuster : public engine::Component {
  public:
   enum class EBoundsMode { Background, SafeArea, Filled };
@@ -27,6 +27,15 @@ class CanvasBoundsAdjuster : public engine::Component {
   void ApplyBackGroundBounds();
   engine::Rect m_safeArea;         // pixels
   engine::Vec2 canvas_, applied_;  // the canvas's size and the object's, when the bounds were applied
+};
+
+// Scales its object so that it just fits into a frame.
+class ScalingAspectRatioFitter : public engine::LayoutController {
+ public:
+  engine::Ref<engine::GameObject> e_Frame;   // none: the parent
+  void fit();
+  void SetHeights() override { fit(); }
+  void Describe(engine::Fields& fields) override;
 };
 
 }  // namespace game

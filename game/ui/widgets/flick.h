@@ -7,6 +7,7 @@
 
 #include "engine/core/math.h"
 #include "engine/core/object.h"
+#include "game/save/common_param.h"
 
 namespace engine { struct Touch; }
 
@@ -71,7 +72,7 @@ class Flick : public engine::Component {
   void LocusLockFree() { m_locus_lock = false; }
   bool IsLocusLock() const { return m_locus_lock; }
 
-  Vec2 e_CanvasBaseSize{1334, 750};
+  Vec2 e_CanvasBaseSize{CommonParam::GAME_SCREEN_WIDTH, CommonParam::GAME_SCREEN_HEIGHT};
   float e_FlickRange = 150;
   void Describe(engine::Fields& fields) override;
 

@@ -6,6 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/render/camera.h"
 #include "engine/ui/image.h"
+#include "game/save/common_param.h"
 #include "game/ui/widgets/rects.h"
 
 namespace game {
@@ -44,7 +45,7 @@ engine::Vec2 TargetRing::OnCanvas(const engine::Camera& camera, const engine::Ve
 void TargetRing::Follow() {
   if (!m_target) return;
   if (!m_targetCamera) return SetLocalPosition(object(), m_target->LocalPosition());
-  const engine::Vec2 canvas = eCanvasRect ? eCanvasRect->RectSize() : engine::Vec2{1334, 750};
+  const engine::Vec2 canvas = eCanvasRect ? eCanvasRect->RectSize() : engine::Vec2{CommonParam::GAME_SCREEN_WIDTH, CommonParam::GAME_SCREEN_HEIGHT};
   object().SetPosition(OnCanvas(*m_targetCamera, m_target->ToWorld().position(), canvas));
 }
 

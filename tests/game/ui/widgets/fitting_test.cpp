@@ -4,6 +4,8 @@
 #include "engine/device/files.h"
 #include "engine/motion/animator.h"
 #include "game/ui/widgets/canvas_bounds_adjuster.h"
+#include "game/ui/widgets/canvas_scaler.h"
+#include "game/ui/widgets/safe_area_fitter.h"
 #include "game/ui/widgets/sync_animator.h"
 #include "game/ui/widgets/tilt_image.h"
 #include "tests/engine/ui/controls.h"
@@ -57,6 +59,43 @@ TEST_F(Fitting, KeepsClearOfANotch) {
     EXPECT_NEAR(engine::Touches::ToPixel(safe, half * -1).x, left, 0.1f);
     EXPECT_NEAR(engine::Touches::ToPixel(safe, half).x, 2400 - right, 0.1f);
     EXPECT_NEAR(safe.RectSize().y, 750, 0.01f);
+  }
+}
+
+TEST_F(Fitting, FollowsScreensOfOtherShapes) {
+  GameObject& narrow = Box(canvas, "Narrow", {}, {400, 100});
+  GameObject& cover = Box(narrow, "Cover", {}, {10, 10});
+  cover.Add<SafeAreaFitter>();
+  GameObject& banner = Box(canvas, "Banner", {}, {600, 100});
+  banner.SetActive(false);
+  banner.Add<RectExpander>().ApplyToX = true;
+  GameObject& column = Box(canvas, "Column", {}, {0, 100});
+  engine::Placement stretched = column.placement();
+  stretched.anchor_min.x = 0, stretched.anchor_max.x = 1;
+  column.Place(stretched);
+  column.Add<LimitedStretch>().WidthRange = {200, 1500};
+  auto& word = Box(canvas, "Word", {}, {100, 100});
+  word.Add<AttachSafeAreaScale>();
+  Screen::Resize(2400, 1080);
+  engine::Device::Set({{.safe_area = {.left = 120, .right = 120}}});
+  banner.SetActive(true);
+  player.Run(3);
+  ExpectSize(banner, {749.63f, 100});
+  ExpectSize(cover, {1666.67f, 750});
+  ExpectSize(column, {1500, 100});
+  EXPECT_NEAR(word.placement().scale.x, 0.9f, 0.001f);
+}
+TEST_F(Fitting, ScalesWhatStandsInAFrame) {
+  GameObject& frame = Box(canvas, "Frame", {}, {300, 300});
+  for (Vec2 size : {Vec2{100, 50}, {50, 100}}) {
+    GameObject& picture = Box(frame, "Picture", {}, size);
+    picture.Add<ScalingAspectRatioFitter>();
+    picture.Add<engine::LayoutOverride>().preferred = size;
+    GameObject& place = canvas.AddChild("Place");
+    place.Add<ScalableSizeFilter>().ElementTransform = &picture;
+    player.Run(2);
+    EXPECT_EQ(picture.placement().scale, Vec3(3, 3, 1));
+    EXPECT_EQ(engine::WishOf(place, 0).preferred, 3 * size.x);
   }
 }
 
