@@ -17,7 +17,7 @@
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/kit/club_colors.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/widgets/remaining_time.h"
 #include "game/ui/widgets/ui_button.h"
@@ -122,7 +122,7 @@ void MatchScene::ShowLeague() {
   e_winsToGo->SetText(Words("MSG_MATCH_BEFORE_T_WINS_TO_GO", day_.WinsToGo()));
   e_points->SetText(std::to_string(day_.points));
   e_neededPoints->SetText(Words("MSG_MATCH_BEFORE_T_OF_POINTS", day_.needed_points));
-  e_progress->Show(std::min(1.f, float(day_.points) / day_.needed_points));
+  e_progress->SetPoint(day_.points, day_.needed_points);
 }
 
 // The first match is on the house.

@@ -16,7 +16,7 @@ class Portrait;
 class RemainingTime;
 class ResultWindowManager;
 class StatsWindowManager;
-class StitchGauge;
+class ExGauge;
 class UiButton;
 struct Kit;
 
@@ -43,7 +43,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   engine::Ref<engine::Text> e_round, e_match;                // of a cup
   engine::Ref<engine::Text> e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina;
   engine::Ref<engine::Image> e_grade, e_costIcon;            // e_grade: among whom a cup is played
-  engine::Ref<StitchGauge> e_progress;
+  engine::Ref<ExGauge> e_progress;
   engine::Ref<UiButton> e_start;
   engine::Ref<ResultWindowManager> e_result;
   engine::Ref<StatsWindowManager> e_stats;

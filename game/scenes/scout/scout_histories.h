@@ -5,6 +5,8 @@
 
 namespace game {
 
+class Page;
+
 class ScoutHistories : public engine::Component {
  public:
   void Show(GachaHistoryPage page);
@@ -12,8 +14,9 @@ class ScoutHistories : public engine::Component {
 
   engine::Ref<ScrollGridViewControlReuseObject> e_lineupPresenter;
   engine::Ref<HistoryLine> row;   // is copied
-  engine::Ref<engine::GameObject> eButtonArrowL, eButtonArrowR, e_emptyText;
-  engine::Ref<engine::Text> eTextSeparator, e_numberCountText;
+  engine::Ref<Page> pages;
+  engine::Ref<engine::GameObject> e_emptyText;
+  engine::Ref<engine::Text> e_numberCountText;
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -3,7 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ void DegreesOfSuccess::UpdateTheNumber(int next) {
 static std::string WithSign(int number) { return (number > 0 ? "+" : number < 0 ? "−" : "") + std::to_string(std::abs(number)); }
 void DegreesOfSuccess::ShowValueChanging(float value) {
   if (label) label->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_SUCCESS_01"), WithSign(value)));
-  if (gauge) gauge->Show(std::clamp(0.5f + value / kWidest / 2, 0.f, 1.f), true);
+  if (gauge) gauge->SetPoint(kWidest + value, 2 * kWidest, true);
 }
 
 void SuccessRateController::Activate() {

@@ -7,12 +7,12 @@ namespace engine { class Text; }
 
 namespace game {
 
-class StitchGauge;
+class ExGauge;
 
 class DegreesOfSuccess : public engine::Component {
  public:
   engine::Ref<engine::Text> label;
-  engine::Ref<StitchGauge> gauge;          // or none
+  engine::Ref<ExGauge> gauge;          // or none
   int number = 0;                          // that it shows or rolls to
   void UpdateTheNumber(int next);
   void ShowValueChanging(float value);

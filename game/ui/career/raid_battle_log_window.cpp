@@ -13,13 +13,14 @@
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/widgets/small_widgets.h"
 
 namespace game {
 
 using GameCommon = GameCommonManager;
 
 COMPONENT(RaidInfoPanel, engine::Component, emblem, name_text, win, draw, lose, OnButtonClick)
-COMPONENT(RaidBattleLogWindow, FootballerWindow, headline, page, content, nobody, next, previous, row, list,
+COMPONENT(RaidBattleLogWindow, FootballerWindow, headline, pages, content, nobody, row, list,
           OnClickPageNextBtn, OnClickPagePrevBtn)
 
 // ---- a club
@@ -83,11 +84,7 @@ void RaidBattleLogWindow::Show(const std::vector<std::shared_ptr<UserCareerRaidR
     line.SetInfo(*club);
   }
   nobody->SetActive(met.empty());
-  next->SetActive(m_currentPage < Pages());
-  previous->SetActive(m_currentPage > 1);
-  const auto number = [](const char* key, int n) { return Utility::StringFormat(TextDataManager::Change(key), n); };
-  page->SetText(number("MSG_COMMON_T_PAGENUM01", m_currentPage) + TextDataManager::Change("MSG_COMMON_T_PARTITION4FRACTION") +
-                number("MSG_COMMON_T_PAGENUM02", Pages()));
+  pages->Show(m_currentPage, Pages());
   list->SetNormalizedPosition({0, 1});
 }
 void RaidBattleLogWindow::OnClickPageNextBtn() {

@@ -11,6 +11,7 @@ namespace engine { class ScrollView; class Text; }
 
 namespace game {
 
+class Page;
 class UiButton;
 struct UserCareerRaidResult;
 
@@ -34,8 +35,9 @@ class RaidBattleLogWindow : public FootballerWindow {
   void OnClickPageNextBtn();
   void OnClickPagePrevBtn();
 
-  engine::Ref<engine::Text> headline, page;
-  engine::Ref<engine::GameObject> content, nobody, next, previous;
+  engine::Ref<engine::Text> headline;
+  engine::Ref<Page> pages;
+  engine::Ref<engine::GameObject> content, nobody;
   engine::Ref<RaidInfoPanel> row;                  // copied for each
   engine::Ref<engine::ScrollView> list;
   void Describe(engine::Fields& fields) override;

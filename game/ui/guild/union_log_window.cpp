@@ -16,12 +16,12 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/widgets/label.h"
 #include "game/ui/widgets/plain_name.h"
+#include "game/ui/widgets/small_widgets.h"
 
 namespace game {
 
-COMPONENT(UnionLogWindow, Dialog, e_ObjActiveLogPanel, member, e_ScrollRect, e_ObjPageParent, e_ObjArrowLeft,
-          e_ObjArrowRight, e_TextTitle, e_TextPageNum, e_TextSubTitle, e_TextDateTitle, other_list, OnButtonClickOk,
-          OnButtonClickClose, ClickButtonLogArrowLeft, ClickButtonLogArrowRight, OnClickMembers)
+COMPONENT(UnionLogWindow, Dialog, e_ObjActiveLogPanel, member, e_ScrollRect, e_ObjPageParent, e_TextTitle, e_TextSubTitle,
+          e_TextDateTitle, other_list, OnButtonClickOk, OnButtonClickClose, ClickButtonLogArrowLeft, ClickButtonLogArrowRight, OnClickMembers)
 
 static int PageSize() { return std::max(1, GameConstantDataManager::Get("GET_GUILD_NOTICE_NUMBER")->intValue); }
 
@@ -47,7 +47,7 @@ void UnionLogWindow::BeginList(bool of_members) {
   name(*other_list, of_members ? "MSG_GUILD_T_UNIONHISTORY" : "MSG_GUILD_T_MEMBERS");
   e_ObjActiveLogPanel->object().SetActive(false);
   member->object().SetActive(false);
-  e_ObjPageParent->SetActive(!of_members);
+  e_ObjPageParent->object().SetActive(!of_members);
   m_activeLogList.HideAll();
   members_.HideAll();
 }
@@ -57,12 +57,7 @@ void UnionLogWindow::Renew(const std::vector<std::shared_ptr<GuildNotice>>& noti
   for (auto& notice : notices) m_activeLogList.Show(e_ObjActiveLogPanel->object()).Show(*notice);
   m_totalCount = total;
   m_currentPage = offset / PageSize();
-  const int page = m_currentPage + 1, pages = std::max(1, (total + PageSize() - 1) / PageSize());
-  const auto number = [](const char* key, int n) { return Utility::StringFormat(TextDataManager::Change(key), n); };
-  e_TextPageNum->SetText(number("MSG_COMMON_T_PAGENUM01", page) + TextDataManager::Change("MSG_COMMON_T_PARTITION4FRACTION") +
-                         number("MSG_COMMON_T_PAGENUM02", pages));
-  e_ObjArrowLeft->SetActive(page > 1);
-  e_ObjArrowRight->SetActive(page < pages);
+  e_ObjPageParent->Show(m_currentPage + 1, std::max(1, (total + PageSize() - 1) / PageSize()));
   e_ScrollRect->SetNormalizedPosition({0, 1});
 }
 void UnionLogWindow::ShowMembers(std::vector<GuildMember> members) {

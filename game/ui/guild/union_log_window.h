@@ -15,6 +15,7 @@ namespace engine { class ScrollView; class Text; }
 namespace game {
 
 class Label;
+class Page;
 
 class UnionLogWindow : public Dialog {
  public:
@@ -33,8 +34,8 @@ class UnionLogWindow : public Dialog {
   engine::Ref<UnionLogPanel> e_ObjActiveLogPanel;   // copied for each entry
   engine::Ref<GuildMemberPanel> member;             // and for each member
   engine::Ref<engine::ScrollView> e_ScrollRect;
-  engine::Ref<engine::GameObject> e_ObjPageParent, e_ObjArrowLeft, e_ObjArrowRight;
-  engine::Ref<engine::Text> e_TextTitle, e_TextPageNum;
+  engine::Ref<Page> e_ObjPageParent;
+  engine::Ref<engine::Text> e_TextTitle;
   engine::Ref<Label> e_TextSubTitle, e_TextDateTitle, other_list;
   void Describe(engine::Fields& fields) override;
 

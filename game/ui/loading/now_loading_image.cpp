@@ -14,7 +14,7 @@
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/widgets/image_localize.h"
 #include "game/ui/widgets/label.h"
@@ -22,7 +22,7 @@
 namespace game {
 
 COMPONENT(NowLoadingImage, engine::Component, e_rootObject, eSecretaryObj, eLogoObject, e_bubble, e_progress,
-          e_withoutProgress, m_percentText, eTextTips, e_gauge, eBgTexture, eBgImageLocalize, eDefaultTexture,
+          e_withoutProgress, eTextTips, e_gauge, eBgTexture, eBgImageLocalize, eDefaultTexture,
           eTipsTexture)
 
 NowLoadingImage& NowLoadingImage::Instance() {
@@ -139,8 +139,7 @@ void NowLoadingImage::SetProgressActive(bool on) {
   for (auto& part : e_withoutProgress) part->SetActive(!on);
 }
 void NowLoadingImage::SetProgress(int percent) {
-  m_percentText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOADING_T_PERCENT"), percent));
-  e_gauge->Show(percent / 100.f);
+  e_gauge->SetPoint(percent, 100);
 }
 
 }  // namespace game

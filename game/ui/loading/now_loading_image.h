@@ -17,7 +17,7 @@ namespace engine { class Image; class Text; }
 namespace game {
 
 class ImageLocalize;
-class StitchGauge;
+class ExGauge;
 
 class NowLoadingImage : public engine::Component {
  public:
@@ -38,8 +38,8 @@ class NowLoadingImage : public engine::Component {
 
   engine::Ref<engine::GameObject> e_rootObject, eSecretaryObj, eLogoObject, e_bubble;
   std::vector<engine::Ref<engine::GameObject>> e_progress, e_withoutProgress;   // either these or those are shown
-  engine::Ref<engine::Text> m_percentText, eTextTips;
-  engine::Ref<StitchGauge> e_gauge;
+  engine::Ref<engine::Text> eTextTips;
+  engine::Ref<ExGauge> e_gauge;
   engine::Ref<engine::Image> eBgTexture;
   engine::Ref<ImageLocalize> eBgImageLocalize;   // shows a campaign's picture, while there is one
   std::string eDefaultTexture, eTipsTexture;   // sprites for it: the second with tips and without progress

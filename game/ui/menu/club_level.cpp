@@ -13,37 +13,25 @@
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 
 namespace game {
 
-COMPONENT(SmallWindowClubLv, engine::Component, eTextPercent, eTextLvUp, eTextLvUpPoint, eLvGageFront, eTouchArea)
+COMPONENT(SmallWindowClubLv, engine::Component, eTextLvUp, eTextLvUpPoint, eLvGageFront, eTouchArea)
 COMPONENT(ClubLevelUp, engine::Component, e_Emblems, e_AnimCtrl, OnClickButton)
 
 // ---- the small window
 
-struct Progress {
-  int percent = 0;
-  int64_t remaining = 0;
-};
-// Nothing for a level that the tables don't know.
-static Progress ToNextLevel() {
-  const auto& club = GameStateManager::mUserData.mValue();
-  const auto level = club ? ClubLevelDataManager::Get(club->level) : nullptr;
-  if (!level || level->supporter_cnt == 0) return {};
-  const int64_t have = club->level_supporter_cnt;
-  return {static_cast<int>(have * 100 / level->supporter_cnt), level->supporter_cnt - have};
-}
-
 void SmallWindowClubLv::OpenView() {
   m_timer = CLOSE_TIME_NUM;
   if (object().active_self()) return;
-  const Progress progress = ToNextLevel();
-  eTextPercent->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LEVELUP_T_001"), progress.percent));
+  const auto& club = GameStateManager::mUserData.mValue();
+  const auto level = club ? ClubLevelDataManager::Get(club->level) : nullptr;
+  const int64_t have = club ? club->level_supporter_cnt : 0, needed = level ? level->supporter_cnt : 0;
   eTextLvUp->SetText(TextDataManager::Change("MSG_LEVELUP_T_002"));
-  eTextLvUpPoint->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LEVELUP_T_002_NUM"), progress.remaining));
+  eTextLvUpPoint->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LEVELUP_T_002_NUM"), std::max<int64_t>(needed - have, 0)));
   object().SetActive(true);
-  eLvGageFront->Show(progress.percent / 100.f);
+  eLvGageFront->SetPoint(have, needed);
 }
 void SmallWindowClubLv::CloseView() { object().SetActive(false); }
 

@@ -8,7 +8,7 @@ namespace engine { class Text; }
 namespace game {
 
 class AnimationControler;
-class StitchGauge;
+class ExGauge;
 
 class SmallWindowClubLv : public engine::Component {
  public:
@@ -16,8 +16,8 @@ class SmallWindowClubLv : public engine::Component {
   void OpenView();    // once more: it stays as long again
   void CloseView();   // a touch beside it does that as well
 
-  engine::Ref<engine::Text> eTextPercent, eTextLvUp, eTextLvUpPoint;
-  engine::Ref<StitchGauge> eLvGageFront;
+  engine::Ref<engine::Text> eTextLvUp, eTextLvUpPoint;
+  engine::Ref<ExGauge> eLvGageFront;
   engine::Ref<engine::GameObject> eTouchArea;   // touches on it don't close the window; none: itself
   void Describe(engine::Fields& fields) override;
 

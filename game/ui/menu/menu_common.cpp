@@ -2,7 +2,6 @@
 
 #include "engine/motion/animator.h"
 #include "engine/scene/templates.h"
-#include "engine/ui/canvas.h"
 #include "game/app/alpha_animation.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/features.h"
@@ -15,6 +14,7 @@
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
 #include "game/ui/widgets/button_panel.h"
+#include "game/ui/widgets/small_widgets.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -87,7 +87,7 @@ void MenuCommon::SetActiveMenu(bool active) {
   e_headerAnimCtrl->m_IsFinish = false;
   e_headerAnim->SetTrigger(active ? "in" : "out");
 }
-void MenuCommon::SetRayCasterEnable(bool on) { e_graphicRaycaster->blocks_touches = on; }
+void MenuCommon::SetRayCasterEnable(bool on) { e_graphicRaycaster->SetLocked(!on); }
 
 // ---- the first steps
 

@@ -8,11 +8,12 @@
 //   }
 #include "game/ui/menu/menu_navigation.h"
 
-namespace engine { class Animator; class Group; }
+namespace engine { class Animator; }
 
 namespace game {
 
 class AnimationControler;
+class LockCanvas;
 
 class MenuCommon : public MenuNavigation {
  public:
@@ -48,7 +49,7 @@ class MenuCommon : public MenuNavigation {
   engine::Ref<engine::GameObject> e_Header;
   engine::Ref<AnimationControler> e_headerAnimCtrl;
   engine::Ref<engine::Animator> e_headerAnim;
-  engine::Ref<engine::Group> e_graphicRaycaster;
+  engine::Ref<LockCanvas> e_graphicRaycaster;
   std::vector<engine::Ref<engine::GameObject>> e_HeaderTutorial;   // by HeaderTutorialParts: what a guide may point at
   engine::Ref<engine::GameObject> e_frontSafeArea;
   void Describe(engine::Fields& fields) override;

@@ -11,7 +11,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/match_points.h"
 #include "game/ui/kit/scarf_title.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/menu/club_level.h"
 #include "game/ui/menu/compulsory_notices_telop_manager.h"
 #include "game/ui/widgets/ui_button.h"
@@ -104,8 +104,7 @@ void MenuHeader::ShowClub() {
   e_ClubNameText->SetText(club->club_name);
   e_LvText->SetText(FromTable("MSG_CARD_T_LEVEL", club->level));
   auto level = ClubLevelDataManager::Get(club->level);
-  int needed = level ? level->supporter_cnt : 0;
-  e_LvGageFront->Show(needed > 0 ? static_cast<float>(club->level_supporter_cnt) / needed : 0);
+  e_LvGageFront->SetPoint(club->level_supporter_cnt, level ? level->supporter_cnt : 0);
   ShowMoney();
   ShowEmblem(club->emblem_item_id.value_or(0));
 }
@@ -139,12 +138,11 @@ void MenuHeader::UpdateMatchPoints() {
   MatchPoints::CountOn();
   ShowNextPoint(*e_GameNextText, club->seconds_to_recover_match_point);
   int have = club->match_point + club->match_point_over_flow, most = club->match_point_max();
-  float share = most > 0 ? static_cast<float>(have) / most : 0;
-  SetShown(e_GameGageOver, share > 1);
-  if (e_GameGageFront) e_GameGageFront->Show(std::min(share, 1.f));
+  SetShown(e_GameGageOver, have > most);
+  if (e_GameGageFront) e_GameGageFront->SetPoint(have, most);
   size_t digits = std::max(GameConstantDataManager::Get("MAX_USER_COST_DIGITS")->intValue, 1);
   auto shown = [&](int points) { return std::to_string(points).substr(0, digits); };
-  e_GameText->SetText(FromTable(share > 1 ? "MSG_HEADER_T_007_OVER" : "MSG_HEADER_T_007", shown(have), shown(most)));
+  e_GameText->SetText(FromTable(have > most ? "MSG_HEADER_T_007_OVER" : "MSG_HEADER_T_007", shown(have), shown(most)));
   ShowAmount(*e_TokenText, Utility::GetGoalTokenStr(club->goal_token));
 }
 

@@ -13,7 +13,7 @@ namespace game {
 class CompulsoryNoticesTelopManager;
 class ScarfTitle;
 class SmallWindowClubLv;
-class StitchGauge;
+class ExGauge;
 class TeamStatus;
 class UiButton;
 
@@ -40,7 +40,7 @@ class MenuHeader : public engine::Component, public MenuDefine {
   engine::Ref<engine::GameObject> home_button;              // not while a match is on
   engine::Ref<engine::GameObject> e_TeamEmblemImage, e_GameGageOver, coin_sign;
   engine::Ref<engine::Text> e_ClubNameText, e_LvText, e_GameText, e_GameNextText, e_MoneyText, e_TicketsText, e_TokenText;
-  engine::Ref<StitchGauge> e_LvGageFront, e_GameGageFront;
+  engine::Ref<ExGauge> e_LvGageFront, e_GameGageFront;
   engine::Ref<ScarfTitle> title;
   engine::Ref<UiButton> return_button, coin_button, chat_button, emblem_button, e_LvTouchArea, e_GameTouchArea;
   engine::Ref<SmallWindowClubLv> e_SmallWindowClubLv;

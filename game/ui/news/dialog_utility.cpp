@@ -14,8 +14,8 @@
 
 namespace game {
 
-using Page = MasterRow<WebViewUrlData>;
-using Pages = std::vector<Page>;
+using NewsPage = MasterRow<WebViewUrlData>;
+using Pages = std::vector<NewsPage>;
 
 static int Division() {
   const auto& club = GameStateManager::mUserData.mValue();
@@ -44,7 +44,7 @@ void DialogUtility::ShowNewsOfOthers(Dialog::Callback callback) { OpenInTurn<New
 
 static void Show(Pages pages, size_t index) {
   if (index >= pages.size() || DialogManager::Instance().IsExist(DialogCallType::WebView)) return;
-  const Page page = pages[index];
+  const NewsPage page = pages[index];
   Dialog::Callback next = {engine::kAlways, [pages = std::move(pages), index](Dialog&, int result) {
     if (result == static_cast<int>(WebViewDialog::Result::BottomClose)) Show(pages, index + 1);
   }};
@@ -56,7 +56,7 @@ static void Show(Pages pages, size_t index) {
 void DialogUtility::ShowNews() {
   Pages pages = GetNewsList(false);
   const auto& hidden = SaveDataManager::Data().mHideNewsIdList;
-  std::erase_if(pages, [&](const Page& page) { return std::ranges::find(hidden, page->id) != hidden.end(); });
+  std::erase_if(pages, [&](const NewsPage& page) { return std::ranges::find(hidden, page->id) != hidden.end(); });
   Show(std::move(pages), 0);
 }
 

@@ -10,7 +10,7 @@
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 
 namespace game::Mission {
 
@@ -35,7 +35,7 @@ void MissionPanelView::Setup(const MissionData& mission) {
   const int achieved = std::min(progress ? progress->clear_count : 0, mission.arg1);
   m_descriptionText->SetText(mission.title);
   m_achievedCountText->SetText(Utility::StringFormat("{0}/{1}", achieved, mission.arg1));
-  m_achievedGaugeLine->Show(mission.arg1 ? std::clamp(float(achieved) / mission.arg1, 0.f, 1.f) : 0, true);
+  m_achievedGaugeLine->SetPoint(achieved, mission.arg1, true);
   m_rewardNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MISSION_REWARD_T_ITEM_NUM"), mission.count));
   GameCommonManager::SetItemImage(m_rewardImage.Get(), mission.item_id);
   m_completeImage->SetActive(progress && progress->status > 0);

@@ -14,7 +14,7 @@ namespace engine { class Text; }
 
 namespace game {
 
-class StitchGauge;
+class ExGauge;
 
 namespace Mission {
 
@@ -22,7 +22,7 @@ class MissionPanelView : public engine::Component {   // a line
  public:
   void Setup(const MissionData& mission);
   engine::Ref<engine::Text> m_descriptionText, m_achievedCountText, m_rewardNumText;
-  engine::Ref<StitchGauge> m_achievedGaugeLine;
+  engine::Ref<ExGauge> m_achievedGaugeLine;
   engine::Ref<engine::GameObject> m_rewardImage, m_completeImage;
   void Describe(engine::Fields& fields) override;
 };

@@ -15,11 +15,12 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/news/dialog_utility.h"
 #include "game/ui/news/news_title.h"
+#include "game/ui/widgets/small_widgets.h"
 
 namespace game {
 
 COMPONENT(WindowNewsPanel, engine::Component, eTextClub, eTextTime, eNewObject, OnButtonClick)
-COMPONENT(NewsDialog, Dialog, e_row, ePageArrowL, ePageArrowR, eScrollRect, ePageNumber, OnButtonClickLeft,
+COMPONENT(NewsDialog, Dialog, e_row, pages, eScrollRect, OnButtonClickLeft,
           OnButtonClickRight, OnNewsButton, OnCloseButton)
 
 using engine::Step;
@@ -80,10 +81,7 @@ Step<> NewsDialog::Fetch() {
 void NewsDialog::SetParam(const std::vector<UserNoticeRecord>& notices, int count) {
   for (auto& notice : notices) mPanelList.Show(*e_row).SetParam(notice);
   eScrollRect->SetNormalizedPosition({0, 1});
-  const int pages = std::max(1, (count + mNewsMaxNum - 1) / mNewsMaxNum);
-  ePageNumber->SetText(Utility::StringFormat("{0} / {1}", mNewsOffset / mNewsMaxNum + 1, pages));
-  ePageArrowL->SetActive(mNewsOffset >= mNewsMaxNum);
-  ePageArrowR->SetActive(mNewsOffset + mNewsMaxNum < count);
+  pages->Show(mNewsOffset / mNewsMaxNum + 1, std::max(1, (count + mNewsMaxNum - 1) / mNewsMaxNum));
 }
 void NewsDialog::TurnTo(int offset) {
   if (mState != State::Wait) return;

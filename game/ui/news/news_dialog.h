@@ -11,6 +11,8 @@ namespace engine { class ScrollView; class Text; }
 
 namespace game {
 
+class Page;
+
 class WindowNewsPanel : public engine::Component {   // a line
  public:
   void SetParam(const UserNoticeRecord& notice);
@@ -36,9 +38,9 @@ class NewsDialog : public Dialog {
   void OnNewsButton();
   void OnCloseButton();
 
-  engine::Ref<engine::GameObject> e_row, ePageArrowL, ePageArrowR;
+  engine::Ref<engine::GameObject> e_row;
   engine::Ref<engine::ScrollView> eScrollRect;
-  engine::Ref<engine::Text> ePageNumber;
+  engine::Ref<Page> pages;
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -13,7 +13,7 @@
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/footballers/player_facts.h"
 #include "game/ui/kit/colors.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/profile/footballer_views.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/profile_panels.h"
@@ -127,7 +127,7 @@ void AdditionalExperienceWindow::Refresh() {
   next_level->SetText(std::to_string(then.level));
   rises->SetActive(then.level > owned_->level);
   gained->SetText(more ? "+" + GameCommonManager::GetCommaString(more) : "");
-  gauge->Show(then.needed > 0 ? std::min(float(then.experience) / then.needed, 1.f) : 0, true);
+  gauge->SetPoint(then.experience, then.needed, true);
   none->SetActive(items_.empty());
   for (int i = 0; i < int(rows.size()); ++i) {
     const size_t at = page_ * CountItemOfVisibleOnView + i;

@@ -15,7 +15,7 @@ class Player;
 class Portrait;
 class ProfileInfo;
 class SetRarityColor;
-class StitchGauge;
+class ExGauge;
 struct OwnedFootballerData;
 
 struct GrowthPreview {
@@ -56,7 +56,7 @@ class AdditionalExperienceWindow : public FootballerWindow {
   engine::Ref<Portrait> face;
   engine::Ref<SetRarityColor> yarn;
   engine::Ref<engine::Text> level, next_level, gained;
-  engine::Ref<StitchGauge> gauge;
+  engine::Ref<ExGauge> gauge;
   engine::Ref<engine::GameObject> rises, none, left, right;   // none: says that there are no drinks
   engine::Ref<engine::Button> ok, clear;
   std::vector<engine::Ref<UsableItemView>> rows;              // of one page

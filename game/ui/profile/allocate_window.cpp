@@ -13,7 +13,7 @@
 #include "game/ui/footballers/player_facts.h"
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/kit/colors.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/profile_panels.h"
@@ -40,7 +40,7 @@ void AllocateParam::Show(const Allocation& points, int ability) {
   eCapText->SetText(Say("MSG_PLAYERSTATUS_T_STATUS_CAP", added, points.cap));
   const bool warns = is_full && GameConstantDataManager::GetOrDefault("CAPS_MAX_COLOR", 0) > 0;
   eCapText->SetColor(warns ? Colors::kSentOff : is_new ? Colors::kGo : Colors::kQuiet);
-  gauge->Show(float(added) / points.cap, true);
+  gauge->SetPoint(added, points.cap, true);
   can_take->SetActive(points.CanTake(ability));
   can_add->SetActive(points.CanAdd(ability));
 }

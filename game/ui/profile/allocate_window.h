@@ -15,13 +15,13 @@ class LongPress;
 class Player;
 class Portrait;
 class ProfileInfo;
-class StitchGauge;
+class ExGauge;
 
 // A row: what he can do without points, how many he has put there, and how many there is room for.
 class AllocateParam : public engine::Component {
  public:
   engine::Ref<engine::Text> eLabelText, eBaseText, eBonusText, eCapText;
-  engine::Ref<StitchGauge> gauge;
+  engine::Ref<ExGauge> gauge;
   engine::Ref<LongPress> eMinusBtn, ePlusBtn;
   engine::Ref<engine::GameObject> can_take, can_add;   // shown on their buttons while those do something
   void Show(const Allocation& points, int ability);

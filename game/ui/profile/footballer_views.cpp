@@ -7,7 +7,7 @@
 #include "game/session/session_state.h"
 #include "game/team/team.h"
 #include "game/ui/footballers/player_facts.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/rarity_settings.h"
 #include "game/ui/profile/say.h"
@@ -42,7 +42,7 @@ void LvViewer::SetPlayerParams(const Player& player, bool is_masked) {
   eLvMaxText->SetText(Say("MSG_PROFILE_T_TOP_LEVEL", player.mMaxLevel));
   eNeedEXPText->SetText(is_masked ? unknown : PlayerParameter::textData[PlayerParameter::Exp]);
   const bool is_growing = !is_masked && player.mCurrentLevel != player.mMaxLevel && player.mNeededEXP > 0;
-  e_expGageFront->Show(is_growing ? float(player.mCurrentEXP) / player.mNeededEXP : 0, true);
+  e_expGageFront->SetPoint(is_growing ? player.mCurrentEXP : 0, player.mNeededEXP, true);
 }
 
 // ---- clubs

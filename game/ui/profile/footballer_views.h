@@ -9,7 +9,7 @@ namespace engine { class Graphic; class Text; }
 namespace game {
 
 class Player;
-class StitchGauge;
+class ExGauge;
 struct OtherUser;
 struct UserData;
 
@@ -27,7 +27,7 @@ class SetRarityColor : public engine::Component {
 class LvViewer : public engine::Component {
  public:
   engine::Ref<engine::Text> eLvText, eLvMaxText, eNeedEXPText;
-  engine::Ref<StitchGauge> e_expGageFront;
+  engine::Ref<ExGauge> e_expGageFront;
   void SetPlayerParams(const Player& player, bool is_masked);
   void Describe(engine::Fields& fields) override;
 };

@@ -3,7 +3,7 @@
 #include "engine/core/component.h"
 #include "game/models/team_define.h"
 #include "game/team/player.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/profile/parameters.h"
 
 namespace game {
@@ -51,9 +51,9 @@ void ParameterLabel::ShowNumber(int row, const Player& player, int label, const 
   auto& texts = PlayerParameter::textData;
   eParam->SetNumber(row, texts[slot], is_talent ? "" : texts[slot + 1], color, arrow);
   auto* number = eParam->GetParamNumber(row);
-  if (auto* gauge = number ? number->object().GetBelow<StitchGauge>() : nullptr) {
+  if (auto* gauge = number ? number->object().GetBelow<ExGauge>() : nullptr) {
     const bool is_known = !texts[slot].empty() && std::isdigit(static_cast<unsigned char>(texts[slot][0]));
-    gauge->Show(is_known ? PlayerParameter::ValueOf(player, slot) / full_gauge : 0, true);
+    gauge->SetPoint(is_known ? PlayerParameter::ValueOf(player, slot) : 0, full_gauge, true);
   }
 }
 

@@ -13,7 +13,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/footballer_card.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 
 namespace game {
 
@@ -111,7 +111,7 @@ void LevelUpPanel::ShowNumbers() {
   const auto shown = static_cast<int64_t>(levelExperience);
   const int64_t total = mState == STATE::UP_WAIT ? std::min(mParam.mOldExperience + levels_passed_ + shown, mParam.mExperience) : mParam.mExperience;
   const bool can_rise = drawLevel < FootballerLevelDataManager::GetLevelMax(rarity_, mParam.mLimitBreak);
-  eGaugeYellow->Show(whole > 0 ? std::clamp<float>(levelExperience / whole, 0, 1) : 0, true);
+  eGaugeYellow->SetPoint(levelExperience, whole, true);
   eGetExpNumText->SetText(Number("MSG_COMMON_T_GOTEXP_NUM_PLUS", total - mParam.mOldExperience));
   eTotalNumExpText->SetText(Number("MSG_COMMON_T_NOWEXP_NUM", total));
   eNextLevelNumText->SetText(Number("MSG_COMMON_T_NEXTEXP_NUM", can_rise ? std::max<int64_t>(whole - shown, 0) : 0));

@@ -10,7 +10,7 @@ namespace engine { class Text; }
 namespace game {
 
 class FootballerCard;
-class StitchGauge;
+class ExGauge;
 struct FootballerLevelData;
 
 class LevelUpPanel : public engine::Component {
@@ -23,7 +23,7 @@ class LevelUpPanel : public engine::Component {
   engine::Ref<FootballerCard> card;
   engine::Ref<engine::GameObject> eIconFlag, e_textBG, awake_mark;
   engine::Ref<engine::Text> eNameText, eAwakeText, eLevelText, eLevelUpText, eGetExpNumText, eTotalNumExpText, eNextLevelNumText;
-  engine::Ref<StitchGauge> eGaugeYellow;
+  engine::Ref<ExGauge> eGaugeYellow;
   void Describe(engine::Fields& fields) override;
 
  private:

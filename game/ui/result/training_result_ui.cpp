@@ -11,7 +11,7 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/kit/footballer_card.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/profile/say.h"
 
 namespace game {
@@ -50,9 +50,8 @@ void TrainingPlayerProfile::SetLevelText(int level, int highest) {
   e_currentLevelText->SetText(Say("MSG_COMMON_T_LEVEL") + Say("MSG_PLAYERSTATUS_T_LEVEL_NUM", level, highest));
 }
 void TrainingPlayerProfile::SetExpProgress(int64_t learnt, int64_t needed) {
-  const float share = needed > 0 ? std::clamp(float(learnt) / needed, 0.f, 1.f) : 0;
-  e_expValueText->SetText(Say("MSG_LOADING_T_PERCENT", int(share * 100)));
-  e_progressImage->Show(share, true);
+  e_progressImage->SetPoint(learnt, needed, true);
+  e_expValueText->SetText(Say("MSG_LOADING_T_PERCENT", e_progressImage->Percent()));
 }
 
 // ---- counting

@@ -14,7 +14,7 @@ namespace engine { class Button; class Text; }
 namespace game {
 
 class FootballerCard;
-class StitchGauge;
+class ExGauge;
 struct OwnedFootballerData;
 
 class TrainingResultView : public engine::Component {
@@ -35,7 +35,7 @@ class TrainingPlayerProfile : public engine::Component {
   engine::Ref<FootballerCard> card;    // a large one tells flag and name itself: then those two stay empty
   engine::Ref<engine::GameObject> e_nationalIcon;
   engine::Ref<engine::Text> e_playerNameText, foot, e_currentLevelText, e_expValueText;
-  engine::Ref<StitchGauge> e_progressImage;
+  engine::Ref<ExGauge> e_progressImage;
   void Describe(engine::Fields& fields) override;
 };
 

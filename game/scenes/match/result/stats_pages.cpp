@@ -7,7 +7,7 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/widgets/plain_name.h"
 
 namespace game {
@@ -23,11 +23,10 @@ template <class... T> static std::string Words(const std::string& key, const T&.
 }
 
 void StatsLine::Show(int ours, int theirs) {
-  const float all = std::max(ours + theirs, 1);
   ours_text->SetText(Words(ours_format, ours));
   theirs_text->SetText(Words(theirs_format, theirs));
-  ours_gauge->Show(ours / all);
-  theirs_gauge->Show(theirs / all);
+  ours_gauge->SetPoint(ours, ours + theirs);
+  theirs_gauge->SetPoint(theirs, ours + theirs);
 }
 
 static std::string MarkOf(const MatchStats::Footballer& footballer) {

@@ -7,14 +7,14 @@ namespace engine { class Text; }
 
 namespace game {
 
-class StitchGauge;
+class ExGauge;
 
 class StatsLine : public engine::Component {
  public:
   void Show(int ours, int theirs);                     // of what there is in all
   std::string ours_format, theirs_format;              // texts' keys, which take the number
   engine::Ref<engine::Text> ours_text, theirs_text;
-  engine::Ref<StitchGauge> ours_gauge, theirs_gauge;
+  engine::Ref<ExGauge> ours_gauge, theirs_gauge;
   void Describe(engine::Fields& fields) override;
 };
 

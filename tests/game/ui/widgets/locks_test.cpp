@@ -2,11 +2,13 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/ui/widgets/lock_widgets.h"
+#include "game/ui/widgets/small_widgets.h"
 #include "tests/engine/ui/controls.h"
 
 namespace game {
 
 using engine::Color;
+using engine::GameObject;
 
 struct Locks : testing_ui::Controls {};
 
@@ -40,6 +42,30 @@ TEST_F(Locks, LeaveAToggleAsItIs) {
   }
 }
 
+TEST_F(Locks, LetNoTouchOntoACanvas) {
+  int taps = 0;
+  auto& button = Control<UiButton>("Button", {});
+  button.click.Add(&button, [&] { ++taps; });
+  auto& lock = canvas.Add<LockCanvas>();
+  lock.SetLocked(true);
+  lock.SetLocked(true);
+  EXPECT_THROW(player.Tap("Button"), std::runtime_error);
+  lock.SetLocked(false);
+  player.Tap("Button");
+  EXPECT_EQ(taps, 1);
+}
+
+TEST_F(Locks, WhatHasMovedBeginsAnewWhereItWas) {
+  GameObject& box = Box(canvas, "Box", {10, 20}, {40, 40});
+  auto& cache = box.Add<ParamCache>();
+  cache.e_IsPosition = cache.e_IsColor = true;
+  box.SetPosition({100, 100});
+  box.Get<engine::Image>()->SetColor({1, 0, 0, 1});
+  box.SetActive(false);
+  box.SetActive(true);
+  EXPECT_EQ(box.placement().position, engine::Vec3(10, 20));
+  EXPECT_EQ(box.Get<engine::Image>()->color, Color());
+}
 TEST_F(Locks, AnImageHasItsLooksBackOnceItWasHidden) {
   auto& image = *Box(canvas, "Image", {}, {40, 40}).Get<engine::Image>();
   image.SetSprite("icon_flag");

@@ -251,7 +251,7 @@ TEST_F(HeldButton, GoesOnFasterAndFaster) {
   player.Press("More");
   button.object().SetActive(false);
   button.object().SetActive(true);
-  EXPECT_FALSE(button.isPressed());
+  EXPECT_FALSE(button.IsPress());
 }
 TEST_F(HeldButton, LetsTheListScroll) {
   auto& scroll = Control<engine::ScrollView>("View", {}, {300, 300});
@@ -263,7 +263,26 @@ TEST_F(HeldButton, LetsTheListScroll) {
   player.Slide({0, 60});
   player.Run(5);
   EXPECT_GT(scroll.content->placement().position.y, before + 30);
-  EXPECT_FALSE(button.isPressed()) << "the finger is the list's now";
+  EXPECT_FALSE(button.IsPress()) << "the finger is the list's now";
+}
+TEST_F(HeldButton, GoesOnUnderAFingerThatTrembles) {
+  for (bool scrolls : {true, false}) {
+    auto& scroll = Control<engine::ScrollView>("View", {}, {300, 300});
+    scroll.content = &Box(scroll.object(), "Content", {}, {300, 900});
+    auto& button = Box(*scroll.content, "Plus", {}, {100, 100}).Add<LongPressScroll>();
+    button.m_routeToParent = scrolls;
+    player.Run();
+    const float before = scroll.content->placement().position.y;
+    player.Press("Plus");
+    player.Slide({0, 40});
+    player.Run(5);
+    EXPECT_TRUE(button.IsPress());
+    EXPECT_EQ(scroll.content->placement().position.y > before + 10, scrolls);
+    player.Release();
+    EXPECT_FALSE(button.IsPress());
+    scroll.object().Destroy();
+    player.Run();
+  }
 }
 
 }  // namespace game

@@ -1,10 +1,13 @@
-#include "game/ui/kit/stitch_gauge.h"
+#include "game/ui/kit/ex_gauge.h"
 
 #include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/data/string_format.h"
+#include "game/data/tables/text_data_manager.h"
 
 namespace game {
 
-COMPONENT(StitchGauge, engine::Component, full, stitches, stitch, value)
+COMPONENT(ExGauge, engine::Component, full, stitches, stitch, value, eParcent)
 
 // Anything above nothing shows a stitch, and only the whole fills the last one.
 static int CountOf(float share, int stitches) {
@@ -12,14 +15,19 @@ static int CountOf(float share, int stitches) {
   if (share >= 1) return stitches;
   return std::clamp<int>(share * stitches, 1, stitches - 1);
 }
-void StitchGauge::Show(float share, bool at_once) {
-  value = share;
-  int count = CountOf(share, stitches);
+void ExGauge::SetPoint(float point, float max, bool at_once) {
+  value = max > 0 ? std::clamp(point / max, 0.f, 1.f) : 0;
+  if (eParcent) eParcent->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOADING_T_PERCENT"), Percent()));
+  int count = CountOf(value, stitches);
   StopSteps();
   if (at_once || !active()) ShowStitches(count);
   else Fill(count);
 }
-engine::Step<> StitchGauge::Fill(int to) {
+int ExGauge::Percent() const {
+  constexpr float kRounding = 0.001f;
+  return value * 100 + kRounding;
+}
+engine::Step<> ExGauge::Fill(int to) {
   static constexpr double kPerStitch = 0.03, kMost = 0.6;
   int way = std::abs(to - shown_), from = shown_, sign = to < from ? -1 : 1;
   double seconds = std::min(way * kPerStitch, kMost), start = engine::Clock::scaled;
@@ -29,7 +37,7 @@ engine::Step<> StitchGauge::Fill(int to) {
     ShowStitches(from + sign * static_cast<int>(way * share));
   }
 }
-void StitchGauge::ShowStitches(int count) {
+void ExGauge::ShowStitches(int count) {
   shown_ = count;
   if (full) full->SetSize({count * stitch, full->placement().size.y});
 }
