@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/game_common_manager.h"
@@ -15,6 +14,7 @@
 #include "game/scenes/career/career_mode_scene.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -23,7 +23,7 @@ using Menu = MenuCommon;
 
 COMPONENT(CareerRankingPanel, engine::Component, eRankText, eUserName, eWin, eDraw, eLose, eScore, ePts, eRankingIcon,
           eEmblem, eNationality, own, OnClick)
-COMPONENT(CareerRankingScene, engine::Component, eLeftTitle, eScrollRect, content, eButton, eTapHere, row,
+COMPONENT(CareerRankingScene, engine::Component, eLeftTitle, eScrollRect, eButton, eTapHere, row,
           mPlayerScorePanelRanking, OnButtonClickOk)
 
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
@@ -80,8 +80,7 @@ void CareerRankingScene::OnDisable() {
 }
 
 void CareerRankingScene::ShowRows() {
-  row->object().SetActive(false);
-  for (auto* old : content->Children()) if (old != &row->object()) old->Destroy();
+  eScrollRect->ClearList();
   const LeagueRanking* mine = Career().GetMyRankingData();
   mPlayerScorePanelRanking->object().SetActive(mine && !eButton->active_self());
   if (!mine) return;
@@ -92,13 +91,11 @@ void CareerRankingScene::ShowRows() {
   const bool has_places = own.ranking != 0 && Career().PlayedGames() > 0;
   if (has_places) std::ranges::stable_sort(table, {}, &LeagueRanking::ranking);
   for (const LeagueRanking& each : table) {
-    auto& made = *row->object().Clone(content.Get()).Get<CareerRankingPanel>();
+    auto& made = eScrollRect->AddObjectFromTemplate(*row);
     made.object().name = each.club_name;
-    made.object().SetActive(true);
     made.SetParam(each, has_places, each.opponent_type == own.opponent_type && each.opponent_id == own.opponent_id);
   }
   mPlayerScorePanelRanking->SetParam(own, has_places, true);
-  eScrollRect->SetNormalizedPosition({0, 1});
 }
 
 void CareerRankingScene::OnButtonClickBack() { CareerModeScene::Instance()->OpenSituation(); }

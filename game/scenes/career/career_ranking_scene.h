@@ -2,9 +2,11 @@
 // A league's table. It opens from the league under way, and by itself after its last match: then an OK leads home.
 #include "engine/core/component.h"
 
-namespace engine { class ScrollView; class Text; }
+namespace engine { class Text; }
 
 namespace game {
+
+class ScrollViewControl;
 
 struct LeagueRanking;
 
@@ -27,8 +29,8 @@ class CareerRankingScene : public engine::Component {
   void OnButtonClickOk();
 
   engine::Ref<engine::Text> eLeftTitle;
-  engine::Ref<engine::ScrollView> eScrollRect;
-  engine::Ref<engine::GameObject> content, eButton, eTapHere;
+  engine::Ref<ScrollViewControl> eScrollRect;
+  engine::Ref<engine::GameObject> eButton, eTapHere;
   engine::Ref<CareerRankingPanel> row, mPlayerScorePanelRanking;   // the first is copied for each club
   void Describe(engine::Fields& fields) override;
 

@@ -11,7 +11,7 @@
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/session/team_manager.h"
-#include "game/ui/widgets/scroll/scroll_grid_view_control.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 #include "game/ui/widgets/slide_toggle.h"
 
 namespace game {
@@ -79,11 +79,11 @@ static std::vector<int> InOrder(const Team& team) {
   return ids;
 }
 void FormartionList::UpdateFormartionList(const Team& team) {
-  eScrollViewControl->Reset();
+  eScrollViewControl->ClearList();
   items_.clear();
   int chosen = 0;
   for (int id : InOrder(team)) {
-    auto& made = *eScrollViewControl->AddObjectFromTemplate(item->object()).Get<FormartionListItem>();
+    auto& made = eScrollViewControl->AddObjectFromTemplate(*item);
     made.Setup(team, id - 1);
     if (id == team.mFormationID) chosen = items_.size();
     items_.push_back(&made);

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "engine/core/component.h"
-#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
@@ -13,12 +12,13 @@
 #include "game/platform/sound.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/switcher/switcher.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
 COMPONENT(PvpAwardCellRecordPresenter, engine::Component, icon, m_itemText)
 COMPONENT(PvpAwardCellPresenter, engine::Component, m_rankText, m_rowSwitcher, record)
-COMPONENT(PvpAwardDescriptionWindowPresenter, engine::Component, title, cell, scroll, OnClickClose)
+COMPONENT(PvpAwardDescriptionWindowPresenter, engine::Component, title, cell, list, OnClickClose)
 
 template <class... T> static std::string Words(const char* key, const T&... values) {
   return Utility::StringFormat(TextDataManager::Change(key), values...);
@@ -65,18 +65,11 @@ void PvpAwardCellPresenter::SetRank(int high, int low) {
 // ---- the window
 
 void PvpAwardDescriptionWindowPresenter::Setup(const PvpScheduleData& schedule) {
-  for (auto& old : cells_) if (old) old->Destroy();
-  cells_.clear();
   object().SetActive(true);
   BackButtonManager::Instance().AddList(&object(), false);
   title->SetText(schedule.name);
-  for (auto& group : GroupAwards(schedule.pvp_award_pattern_id)) {
-    engine::GameObject& made = cell->object().Clone(cell->object().parent());
-    made.SetActive(true);
-    made.Get<PvpAwardCellPresenter>()->Setup(group);
-    cells_.push_back(&made);
-  }
-  scroll->SetNormalizedPosition({0, 1});
+  list->ClearList();
+  for (auto& group : GroupAwards(schedule.pvp_award_pattern_id)) list->AddObjectFromTemplate(*cell).Setup(group);
 }
 void PvpAwardDescriptionWindowPresenter::OnClickClose() {
   Sound::PlayCancelSE();

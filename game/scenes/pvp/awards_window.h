@@ -3,11 +3,12 @@
 #include "engine/core/object.h"
 #include "game/models/pvp_tables.h"
 
-namespace engine { class ScrollView; class Text; }
+namespace engine { class Text; }
 
 namespace game {
 
 class AwardIcon;
+class ScrollViewControl;
 class SwitcherBehaviour;
 
 struct AwardGroup {
@@ -44,12 +45,11 @@ class PvpAwardDescriptionWindowPresenter : public engine::Component {
   void OnClickClose();   // and the back key
   engine::Ref<engine::Text> title;
   engine::Ref<PvpAwardCellPresenter> cell;           // what each is a copy of
-  engine::Ref<engine::ScrollView> scroll;
+  engine::Ref<ScrollViewControl> list;
   void Describe(engine::Fields& fields) override;
 
  private:
   void OnFrame() override;
-  std::vector<engine::Ref<engine::GameObject>> cells_;
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "game/ui/career/raid_battle_log_window.h"
 
 #include "engine/core/component.h"
-#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/career/career_tables.h"
 #include "game/app/game_common_manager.h"
@@ -13,6 +12,7 @@
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 #include "game/ui/widgets/small_widgets.h"
 
 namespace game {
@@ -20,7 +20,7 @@ namespace game {
 using GameCommon = GameCommonManager;
 
 COMPONENT(RaidInfoPanel, engine::Component, emblem, name_text, win, draw, lose, OnButtonClick)
-COMPONENT(RaidBattleLogWindow, FootballerWindow, headline, pages, content, nobody, row, list,
+COMPONENT(RaidBattleLogWindow, FootballerWindow, headline, pages, nobody, row, list,
           OnClickPageNextBtn, OnClickPagePrevBtn)
 
 // ---- a club
@@ -62,7 +62,6 @@ RaidBattleLogWindow& RaidBattleLogWindow::Open(const std::string& headline_key, 
   window.headline->SetText(TextDataManager::Change(headline_key));
   window.m_careerAreaId = career_area_id;
   window.m_careerLeagueId = career_league_id;
-  window.row->object().SetActive(false);
   window.nobody->SetActive(false);
   window.loading_ = window.Load();
   return window;
@@ -77,15 +76,10 @@ engine::Step<> RaidBattleLogWindow::Load() {
   Show(is_there ? reply->mUserCareerRaidResults : Records<UserCareerRaidResult>());
 }
 void RaidBattleLogWindow::Show(const std::vector<std::shared_ptr<UserCareerRaidResult>>& met) {
-  for (auto* old : content->Children()) if (old != &row->object()) old->Destroy();
-  for (auto& club : met) {
-    auto& line = *row->object().Clone(content.Get()).Get<RaidInfoPanel>();
-    line.object().SetActive(true);
-    line.SetInfo(*club);
-  }
+  list->ClearList();
+  for (auto& club : met) list->AddObjectFromTemplate(*row).SetInfo(*club);
   nobody->SetActive(met.empty());
   pages->Show(m_currentPage, Pages());
-  list->SetNormalizedPosition({0, 1});
 }
 void RaidBattleLogWindow::OnClickPageNextBtn() {
   if (loading_.running() || m_currentPage >= Pages()) return;

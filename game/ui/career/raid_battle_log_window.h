@@ -7,11 +7,12 @@
 #include "engine/core/step.h"
 #include "game/ui/profile/footballer_window.h"
 
-namespace engine { class ScrollView; class Text; }
+namespace engine { class Text; }
 
 namespace game {
 
 class Page;
+class ScrollViewControl;
 class UiButton;
 struct UserCareerRaidResult;
 
@@ -37,9 +38,9 @@ class RaidBattleLogWindow : public FootballerWindow {
 
   engine::Ref<engine::Text> headline;
   engine::Ref<Page> pages;
-  engine::Ref<engine::GameObject> content, nobody;
+  engine::Ref<engine::GameObject> nobody;
   engine::Ref<RaidInfoPanel> row;                  // copied for each
-  engine::Ref<engine::ScrollView> list;
+  engine::Ref<ScrollViewControl> list;
   void Describe(engine::Fields& fields) override;
 
  private:

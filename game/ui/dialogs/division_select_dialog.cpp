@@ -9,6 +9,7 @@
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -16,7 +17,7 @@ using Network::StatusCode;
 
 COMPONENT(DivisionSelectPanel, engine::Component, eImageFlag, eImageEmblem, eDivision, eBaseText, eChangeBtn,
           eTextTeamName, eTextClubLV, eTextDiv, eTextLastTime, eTextLastTimeNumber, OnButtonClick)
-COMPONENT(DivisionSelectDialog, Dialog, e_panel, e_content, OnButtonClickClose)
+COMPONENT(DivisionSelectDialog, Dialog, e_panel, list, OnButtonClickClose)
 
 DivisionSelectDialog& DivisionSelectDialog::Open(Callback callback) {
   return DialogManager::Instance().Open<DivisionSelectDialog>(
@@ -84,8 +85,7 @@ static DivisionSelectPanel::DivisionPanelParam ClubIn(int division_id, const Rec
 }
 void DivisionSelectDialog::Show(const MessageGetUserList& sent) {
   for (int division : sent.mDivisionIdList) {
-    DivisionSelectPanel& panel = *e_panel->object().Clone(e_content.Get()).Get<DivisionSelectPanel>();
-    panel.object().SetActive(true);
+    DivisionSelectPanel& panel = list->AddObjectFromTemplate(*e_panel);
     panel.SetParam(this, ClubIn(division, sent.mUserList));
     panel.SetButtonActive(division != sent.mActiveDivisionId);
   }

@@ -11,6 +11,7 @@ namespace engine { class Text; }
 namespace game {
 
 class DivisionSelectDialog;
+class ScrollViewControl;
 struct DivisionUser;
 struct MessageGetUserList;
 struct MessageSaveUserActiveDivision;
@@ -46,7 +47,7 @@ class DivisionSelectDialog : public Dialog {
   void SetResult(Result result) { Finish(static_cast<int>(result)); }
 
   engine::Ref<DivisionSelectPanel> e_panel;   // copied for each division
-  engine::Ref<engine::GameObject> e_content;
+  engine::Ref<ScrollViewControl> list;
   void Describe(engine::Fields& fields) override;
 
  protected:

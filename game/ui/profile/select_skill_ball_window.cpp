@@ -1,13 +1,13 @@
 #include "game/ui/profile/select_skill_ball_window.h"
 
 #include "engine/ui/button.h"
-#include "engine/ui/scroll_view.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/models/skill_balls.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/kit/item_cell.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -26,10 +26,9 @@ SelectSkillBallWindow& SelectSkillBallWindow::Open(const OwnedFootballerData& fo
   auto& window = Make<SelectSkillBallWindow>("Profile/BallsWindow");
   const auto balls = BallsFor(footballer);
   for (auto& stack : balls) {
-    auto* made = window.cell->object().Clone(window.eScrollRect->content.Get()).Get<ItemCell>();
-    made->object().SetActive(true);
-    made->Show(stack.item_id, stack.cnt);
-    made->Get<engine::Button>()->click.Add(&window, [&window, chosen, id = stack.item_id] {
+    auto& made = window.eScrollRect->AddObjectFromTemplate(*window.cell);
+    made.Show(stack.item_id, stack.cnt);
+    made.Get<engine::Button>()->click.Add(&window, [&window, chosen, id = stack.item_id] {
       Sound::PlayDecideSE();
       window.object().Destroy();
       chosen(id);

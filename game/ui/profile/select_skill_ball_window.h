@@ -6,11 +6,10 @@
 #include "game/models/item_stack.h"
 #include "game/ui/profile/footballer_window.h"
 
-namespace engine { class ScrollView; }
-
 namespace game {
 
 class ItemCell;
+class ScrollViewControl;
 struct OwnedFootballerData;
 
 class SelectSkillBallWindow : public FootballerWindow {
@@ -19,7 +18,7 @@ class SelectSkillBallWindow : public FootballerWindow {
   static SelectSkillBallWindow& Open(const OwnedFootballerData& footballer, engine::Callback<void(int item_id)> chosen);
   engine::Ref<ItemCell> cell;                    // what each is a copy of
   engine::Ref<engine::GameObject> eInfomationText;   // nobody needs anything
-  engine::Ref<engine::ScrollView> eScrollRect;
+  engine::Ref<ScrollViewControl> eScrollRect;
   void Describe(engine::Fields& fields) override;
 };
 

@@ -1,7 +1,6 @@
 #include "game/ui/profile/skill_ball_dialog.h"
 
 #include "engine/ui/button.h"
-#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
@@ -15,6 +14,7 @@
 #include "game/ui/profile/footballer_views.h"
 #include "game/ui/profile/profile_window.h"
 #include "game/ui/profile/say.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -98,11 +98,7 @@ SkillBallDialog& SkillBallDialog::Make(const char* path, int item_id, const char
 SkillBallDialog& SkillBallDialog::UseFootballer(const std::vector<OwnedFootballer>& candidates, int item_id, Choice choice) {
   auto& dialog = Make("Profile/SkillBallList", item_id, "MSG_COMMON_T_USETARGETPLAYER", std::move(choice));
   dialog.eTitleText->SetText(Say("MSG_ITEM_T_PLAYERLIST"));
-  for (auto& footballer : candidates) {
-    auto* row = dialog.ePlayerInfo->object().Clone(dialog.scrollRect->content.Get()).Get<ItemUseMisaEraserPanel>();
-    row->object().SetActive(true);
-    row->SetParam(dialog, footballer);
-  }
+  for (auto& footballer : candidates) dialog.scrollRect->AddObjectFromTemplate(*dialog.ePlayerInfo).SetParam(dialog, footballer);
   return dialog;
 }
 SkillBallDialog& SkillBallDialog::UseSkill(OwnedFootballer footballer, int item_id, Choice choice) {

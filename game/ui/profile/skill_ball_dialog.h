@@ -16,11 +16,12 @@
 #include "game/ui/dialogs/dialog.h"
 #include "game/ui/profile/skill_views.h"
 
-namespace engine { class Button; class ScrollView; }
+namespace engine { class Button; }
 
 namespace game {
 
 class Portrait;
+class ScrollViewControl;
 class SetRarityColor;
 class SkillBallDialog;
 struct OwnedFootballerData;
@@ -89,7 +90,7 @@ class SkillBallDialog : public Dialog {
   engine::Ref<engine::GameObject> item;
   engine::Ref<ItemUseMisaEraserPanel> ePlayerInfo;         // in the list: what each row is a copy of
   std::vector<engine::Ref<ItemUseSkillBallSkillPanel>> eItemUseSkillBallSkillPanel;
-  engine::Ref<engine::ScrollView> scrollRect;
+  engine::Ref<ScrollViewControl> scrollRect;
   void Describe(engine::Fields& fields) override;
 
  protected:

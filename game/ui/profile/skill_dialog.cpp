@@ -6,6 +6,7 @@
 #include "game/session/team_manager.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/say.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ SkillDialog& SkillDialog::Open(const char* caption, const std::vector<std::optio
   dialog.m_CaptionText->SetText(Say(caption));
   dialog.m_SkillListButtonObject->SetActive(!folds);
   for (auto& skill : skills) if (skill) dialog.Add(*skill, folds);
-  dialog.m_ScrollRect->SetNormalizedPosition({0, 1});
+  dialog.m_ScrollRect->Get<engine::ScrollView>()->SetNormalizedPosition({0, 1});
   return dialog;
 }
 SkillDialog& SkillDialog::Open(const Player& player) {
@@ -47,10 +48,9 @@ SkillDialog& SkillDialog::OpenList() {
 
 void SkillDialog::Add(const SkillFacts& skill, bool folds) {
   auto& original = folds ? *m_SkillListDetailsElementTemplate : *m_SkillDetailsTemplate;
-  auto* row = original.object().Clone(m_ScrollRect->content.Get()).Get<SkillElement>();
-  row->object().SetActive(true);
-  row->Show(skill);
-  if (folds) row->OnClickEvent = {this, [this](SkillElement& pressed) { OnSelectedSkill(pressed); }};
+  SkillElement& row = m_ScrollRect->AddObjectFromTemplate(original);
+  row.Show(skill);
+  if (folds) row.OnClickEvent = {this, [this](SkillElement& pressed) { OnSelectedSkill(pressed); }};
 }
 
 // ---- what can be pressed
@@ -60,7 +60,7 @@ void SkillDialog::OnSelectedSkill(SkillElement& pressed) {
   if (open_ && open_.Get() != &pressed) open_->CloseSkillDetails();
   pressed.SkillDetailsToggle();
   open_ = &pressed;
-  if (pressed.IsOpen()) m_ScrollRect->ScrollTo(pressed.object(), engine::ScrollView::Place::Near, 0.2);
+  if (pressed.IsOpen()) m_ScrollRect->Get<engine::ScrollView>()->ScrollTo(pressed.object(), engine::ScrollView::Place::Near, 0.2);
 }
 void SkillDialog::OnSkillList() {
   Sound::PlayDecideSE();

@@ -10,11 +10,10 @@
 #include "game/ui/profile/footballer_window.h"
 #include "game/ui/profile/skill_views.h"
 
-namespace engine { class ScrollView; }
-
 namespace game {
 
 class Player;
+class ScrollViewControl;
 struct OwnedFootballerData;
 
 class SkillDialog : public FootballerWindow {
@@ -31,7 +30,7 @@ class SkillDialog : public FootballerWindow {
   engine::Ref<engine::Text> m_CaptionText;
   engine::Ref<engine::GameObject> m_SkillListButtonObject;
   engine::Ref<SkillElement> m_SkillDetailsTemplate, m_SkillListDetailsElementTemplate;
-  engine::Ref<engine::ScrollView> m_ScrollRect;
+  engine::Ref<ScrollViewControl> m_ScrollRect;
   void Describe(engine::Fields& fields) override;
 
  private:

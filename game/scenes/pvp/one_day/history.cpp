@@ -9,6 +9,7 @@
 #include "game/ui/profile/say.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/plain_name.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -31,11 +32,7 @@ void Pvp1DayHistoryCell::Setup(const UserBigPvpLog& match) {
 void Pvp1DayHistoryUiPresenter::Setup(std::vector<UserBigPvpLog> matches) {
   std::ranges::stable_sort(matches, std::greater(), &UserBigPvpLog::No);
   nothing->SetActive(matches.empty());
-  for (auto& match : matches) {
-    engine::GameObject& row = m_cell->object().Clone(m_scroll.Get());
-    row.SetActive(true);
-    row.Get<Pvp1DayHistoryCell>()->Setup(match);
-  }
+  for (auto& match : matches) m_scroll->AddObjectFromTemplate(*m_cell).Setup(match);
 }
 
 }  // namespace game

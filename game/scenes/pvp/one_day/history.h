@@ -9,6 +9,7 @@ namespace engine { class Text; }
 
 namespace game {
 
+class ScrollViewControl;
 class SwitcherBehaviour;
 
 class Pvp1DayHistoryCell : public engine::Component {
@@ -24,7 +25,7 @@ class Pvp1DayHistoryUiPresenter : public engine::Component {
  public:
   void Setup(std::vector<UserBigPvpLog> matches);
   engine::Ref<Pvp1DayHistoryCell> m_cell;
-  engine::Ref<engine::GameObject> m_scroll;              // where the rows go
+  engine::Ref<ScrollViewControl> m_scroll;
   engine::Ref<engine::GameObject> nothing;               // shown before the first match
   void Describe(engine::Fields& fields) override;
 };

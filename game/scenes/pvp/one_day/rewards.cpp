@@ -10,6 +10,7 @@
 #include "game/ui/profile/say.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/switcher/switcher.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -60,11 +61,7 @@ void Pvp1DayRankRewardPresenter::Setup(const Pvp1DayRewardUiPresenter::RewardDat
 
 void Pvp1DayRewardUiPresenter::Setup(std::vector<RewardData> rewards) {
   std::ranges::stable_sort(rewards, {}, &RewardData::UpperRank);
-  for (auto& each : rewards) {
-    engine::GameObject& row = m_row->object().Clone(m_scroll.Get());
-    row.SetActive(true);
-    row.Get<Pvp1DayRankRewardPresenter>()->Setup(each);
-  }
+  for (auto& each : rewards) m_scroll->AddObjectFromTemplate(*m_row).Setup(each);
 }
 
 }  // namespace game

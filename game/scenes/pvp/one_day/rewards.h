@@ -11,6 +11,7 @@ namespace game {
 
 class AwardIcon;
 class Pvp1DayRankRewardPresenter;
+class ScrollViewControl;
 class SwitcherBehaviour;
 
 class Pvp1DayRewardUiPresenter : public engine::Component {
@@ -21,7 +22,7 @@ class Pvp1DayRewardUiPresenter : public engine::Component {
   };
   void Setup(std::vector<RewardData> rewards);
   engine::Ref<Pvp1DayRankRewardPresenter> m_row;    // what each row is a copy of
-  engine::Ref<engine::GameObject> m_scroll;         // where they go
+  engine::Ref<ScrollViewControl> m_scroll;
   void Describe(engine::Fields& fields) override;
 };
 

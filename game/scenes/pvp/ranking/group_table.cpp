@@ -9,6 +9,7 @@
 #include "game/ui/profile/say.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/plain_name.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -17,7 +18,7 @@ using engine::Text;
 
 COMPONENT(PvpRankingPanel, engine::Component, e_ranking, e_rankingSuffix, e_clubName, e_point, e_gamesNum, e_win, e_draw,
           e_lose, e_score, e_conceded, e_goal_diff, e_emblem, e_panelSwitcher, e_rankSwitcher, e_myPanelSwitcher)
-COMPONENT(PvpRankingPanelController, engine::Component, e_pvpRankingPanel, e_panelParent, list)
+COMPONENT(PvpRankingPanelController, engine::Component, e_pvpRankingPanel, e_panelParent)
 
 // ---- a club
 
@@ -57,20 +58,14 @@ static bool IsBefore(const std::shared_ptr<PvpRankingData>& one, const std::shar
 }
 void PvpRankingPanelController::Init(Clubs clubs) {
   std::ranges::stable_sort(clubs, IsBefore);
-  for (auto& old : std::exchange(m_rankingPanels, {})) if (old) old->Destroy();
-  int own = 0;
+  e_panelParent->ClearList();
+  const engine::GameObject* own = nullptr;
   for (auto& club : clubs) {
-    if (club->other_user && club->other_user->user_id == GameStateManager::mUserId()) own = static_cast<int>(m_rankingPanels.size());
-    engine::GameObject& row = e_pvpRankingPanel->object().Clone(e_panelParent.Get());
-    row.Get<PvpRankingPanel>()->SetText(*club);
-    row.SetActive(true);
-    m_rankingPanels.push_back(&row);
+    auto& row = e_panelParent->AddObjectFromTemplate(*e_pvpRankingPanel);
+    row.SetText(*club);
+    if (club->other_user && club->other_user->user_id == GameStateManager::mUserId()) own = &row.object();
   }
-  FindOwnRow(own);
-}
-engine::Step<> PvpRankingPanelController::FindOwnRow(int row) {
-  co_await engine::EndOfFrame();   // the old rows are gone by then
-  if (!m_rankingPanels.empty()) list->ScrollTo(*m_rankingPanels[row], engine::ScrollView::Place::Middle);
+  if (own) e_panelParent->Get<engine::ScrollView>()->ScrollTo(*own, engine::ScrollView::Place::Middle);
 }
 
 }  // namespace game

@@ -5,13 +5,14 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/step.h"
+#include "engine/core/object.h"
 #include "game/models/pvp_ranking.h"
 
-namespace engine { class ScrollView; class Text; }
+namespace engine { class Text; }
 
 namespace game {
 
+class ScrollViewControl;
 class SwitcherBehaviour;
 
 // Layouts leave out what they have no room for.
@@ -33,13 +34,8 @@ class PvpRankingPanelController : public engine::Component {
   using Clubs = std::vector<std::shared_ptr<PvpRankingData>>;
   void Init(Clubs clubs);                             // the player's own row is in view
   engine::Ref<PvpRankingPanel> e_pvpRankingPanel;     // what each row is a copy of
-  engine::Ref<engine::GameObject> e_panelParent;
-  engine::Ref<engine::ScrollView> list;
+  engine::Ref<ScrollViewControl> e_panelParent;
   void Describe(engine::Fields& fields) override;
-
- private:
-  engine::Step<> FindOwnRow(int row);
-  std::vector<engine::Ref<engine::GameObject>> m_rankingPanels;
 };
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "game/scenes/pvp/one_day/ranking.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/regulation/regulation_summary.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
 
@@ -69,7 +70,7 @@ TEST_F(OneDayViews, ListPrizesByPlacesAndMatchesFromTheLast) {
   prizes = engine::Create<Pvp1DayRewardUiPresenter>("Pvp/OneDay/Rewards");   // the winner gets three things
   prizes->Setup(Pvp1DayInformation::BuildRewards(*BigPvpScheduleDataManager::Get(26302)));
   Look("one_day_three_prizes");
-  const engine::GameObject &row = *prizes->m_scroll->Children()[1], &third = *row.Find("Items")->Children().back();
+  const engine::GameObject &row = *prizes->m_scroll->GetItemObject(0), &third = *row.Find("Items")->Children().back();
   const engine::Rect thing = third.LocalRect();
   EXPECT_LE(engine::Touches::ToLocal(row, engine::Touches::ToPixel(third, {thing.x + thing.width, thing.y})).x, row.LocalRect().x + row.LocalRect().width);
   prizes->object().Destroy();
@@ -77,12 +78,12 @@ TEST_F(OneDayViews, ListPrizesByPlacesAndMatchesFromTheLast) {
   auto* history = engine::Create<Pvp1DayHistoryUiPresenter>("Pvp/OneDay/History");
   history->Setup({{1, "Fujimi Postmen", 3, 2, 1}, {2, "Polarnatt Kiruna", 5, 0, 0}, {3, "<i>Schaap & Zonen", 9, 1, 4}});
   Look("one_day_history");
-  const auto rows = history->m_scroll->Children();
-  ASSERT_EQ(rows.size(), 4u) << "with the template";
-  EXPECT_EQ(rows[1]->Find("No")->GetBelow<engine::Text>()->text, "Match 3");
-  EXPECT_TRUE(rows[1]->Find("Result/Lost")->active());
-  EXPECT_TRUE(rows[2]->Find("Result/Drawn")->active());
-  EXPECT_TRUE(rows[3]->Find("Result/Won")->active());
+  const ScrollViewControl& rows = *history->m_scroll;
+  ASSERT_EQ(rows.Count(), 3);
+  EXPECT_EQ(rows.GetItemObject(0)->Find("No")->GetBelow<engine::Text>()->text, "Match 3");
+  EXPECT_TRUE(rows.GetItemObject(0)->Find("Result/Lost")->active());
+  EXPECT_TRUE(rows.GetItemObject(1)->Find("Result/Drawn")->active());
+  EXPECT_TRUE(rows.GetItemObject(2)->Find("Result/Won")->active());
 }
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "game/ui/widgets/long_press.h"
 #include "game/ui/widgets/scroll/dynamic_scroll_list.h"
 #include "game/ui/widgets/scroll/page_scroll_rect.h"
-#include "game/ui/widgets/scroll/scroll_grid_view_control.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 #include "tests/engine/ui/controls.h"
 
 namespace game {
@@ -210,26 +210,44 @@ TEST_F(Pages, FitTheScreen) {
 
 // ---- The plain grid
 
-struct PlainGrid : testing_ui::Controls {};
-TEST_F(PlainGrid, BeginsWithTheRowThatItIsTold) {
-  auto& scroll = Control<engine::ScrollView>("View", {}, {300, 100});
-  GameObject& content = Box(scroll.object(), "Content", {}, {300, 0});
-  scroll.content = &content;
-  HangFromTop(content);
+struct PlainList : testing_ui::Controls {
+  engine::ScrollView& view = Control<engine::ScrollView>("View", {}, {300, 100});
+  GameObject& content = Box(view.object(), "Content", {}, {300, 0});
+  GameObject& item = Box(canvas, "Item", {400, 0}, {90, 40});
+  PlainList() {
+    view.content = &content;
+    HangFromTop(content);
+    content.Add<engine::SizeFitter>().height = engine::SizeFitter::Size::Preferred;
+  }
+};
+TEST_F(PlainList, BeginsWithTheRowThatItIsTold) {
   auto& layout = content.Add<engine::GridGroup>();
   layout.cell = {90, 40};
   layout.columns = 3;
-  content.Add<engine::SizeFitter>().height = engine::SizeFitter::Size::Preferred;
-  auto& grid = scroll.object().Add<ScrollGridViewControl>();
-  grid.eContentPanel = &content;
-  GameObject& item = Box(canvas, "Item", {}, {90, 40});
+  auto& grid = view.object().Add<ScrollGridViewControl>();
   for (int count : {12, 7}) {
-    grid.Reset();
+    grid.ClearList();
     for (int i = 0; i < count; ++i) grid.AddObjectFromTemplate(item);
     grid.SetInitPosition(1);
     EXPECT_EQ(content.RectSize().y, (count + 2) / 3 * 40);
     EXPECT_EQ(content.placement().position.y, count == 12 ? 40 : 20) << "no further than to its end";
   }
+}
+TEST_F(PlainList, EndsAGlideWithAnItemInTheMiddle) {
+  content.Add<engine::VerticalGroup>();
+  auto& list = view.object().Add<ScrollViewControl>();
+  list.ObjectSizeScroll = true;
+  item.Add<ScrollObject>().AddTemplate = &item;
+  for (int i = 0; i < 9; ++i) list.AddObjectFromTemplate(item);
+  list.GetItemObject(8)->Get<ScrollObject>()->AddObject();
+  list.GetItemObject(0)->Get<ScrollObject>()->DeleteObject();
+  EXPECT_EQ(list.Count(), 9);
+  player.Run(2);
+  player.Fling("View", Vec2{0, 100});
+  player.RunSeconds(3);
+  const float top = content.placement().position.y;
+  EXPECT_GT(top, 0);
+  EXPECT_NEAR(std::remainder(top + 50 - 20, 40), 0, 0.5f) << "half a view and half an item from an edge";
 }
 
 // ---- Holding a button
