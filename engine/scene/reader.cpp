@@ -124,7 +124,7 @@ class SceneReader {
     const Type* type = Type::Find(node.name());
     if (!type) return Complain(node.offset_debug(), "there is no component " + std::string(node.name()));
     Component* component = nullptr;
-    if (inherited) for (auto& c : o.components_) if (c->type_ == type) component = c.get();
+    if (inherited) for (auto& c : o.components_) if (c->type_->Is(type->name)) component = c.get();
     if (!component) component = &o.Add(*type);
     for (auto attribute : node.attributes())
       if (!Set(*component, attribute.name(), attribute.value(), node.offset_debug()))

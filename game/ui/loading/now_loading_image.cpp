@@ -17,7 +17,6 @@
 #include "game/ui/kit/ex_gauge.h"
 #include "game/ui/loading/loading_circle.h"
 #include "game/ui/widgets/image_localize.h"
-#include "game/ui/widgets/label.h"
 
 namespace game {
 
@@ -44,7 +43,6 @@ void NowLoadingImage::OnDestroy() {
 // ---- up and down
 
 void NowLoadingImage::Enable() {
-  for (auto* label : e_rootObject->AllBelow<Label>()) label->UpdateView();   // the language may have changed
   if (IsEnable()) return;
   e_rootObject->SetActive(true);
   m_disable = false;

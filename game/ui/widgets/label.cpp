@@ -7,6 +7,7 @@
 namespace game {
 
 COMPONENT(Label, engine::Component, textId)
+COMPONENT(CustomText, Label)
 
 void Label::OnStart() {
   view = Get<engine::Text>();

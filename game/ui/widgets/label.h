@@ -17,4 +17,13 @@ class Label : public engine::Component {
   void OnStart() override;
 };
 
+// The same on what outlives a change of the language: it is read anew each time that it appears.
+class CustomText : public Label {
+ public:
+  void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnEnable() override { UpdateView(); }
+};
+
 }  // namespace game

@@ -8,8 +8,10 @@
 #include "game/ui/widgets/combo_box.h"
 #include "game/ui/widgets/date_views.h"
 #include "game/ui/widgets/image_localize.h"
+#include "game/ui/widgets/label.h"
 #include "game/ui/widgets/label_set.h"
 #include "game/ui/widgets/scroll_text.h"
+#include "game/ui/widgets/text_widgets.h"
 #include "tests/engine/ui/controls.h"
 #include "tests/game/ui/bundles.h"
 
@@ -55,6 +57,29 @@ TEST_F(TextWidgets, SlideWhenTheyAreTooLong) {
   EXPECT_LT(place(), 0) << "goes on after it was hidden";
 }
 
+TEST_F(TextWidgets, NamesEndInAnEllipsisWhereTheirPlaceDoes) {
+  GameObject& place = canvas.AddChild("Name");
+  place.SetSize({200, 30});
+  auto& name = place.Add<TextTruncator>();
+  name.SetText("Saltmarsh");
+  EXPECT_EQ(name.Letters().back().end, name.text.size());
+  name.SetText("Saltmarsh and Old Harbour Rovers");
+  EXPECT_LT(name.Letters().back().end, name.text.size());
+  EXPECT_EQ(name.LineCount(), 1);
+  place.Add<TextUpdater>().ColorHandler({1, 0, 0, 1});
+  EXPECT_EQ(name.color, (engine::Color{1, 0, 0, 1}));
+}
+TEST_F(TextWidgets, ComeBackInAnotherLanguage) {
+  auto& label = canvas.AddChild("Word").Add<Text>().object().Add<CustomText>();
+  label.textId = "MSG_COMMON_B_START";
+  player.Run();
+  const std::string before = label.view->text;
+  label.object().SetActive(false);
+  SaveDataManager::Data().SetLanguage(DataBase::JA);
+  TextDataManager::Instance().LocalSetup();
+  label.object().SetActive(true);
+  EXPECT_NE(label.view->text, before);
+}
 
 TEST_F(TextWidgets, APeriodOfOneDayNamesItOnce) {
   engine::Device::Set({{.languages = {"ja"}, .time_zone = "Asia/Tokyo"}});
