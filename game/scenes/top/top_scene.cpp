@@ -25,7 +25,7 @@
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "game/scenes/top/home_guide.h"
-#include "game/scenes/top/league_cards.h"
+#include "game/scenes/top/top_body_button.h"
 #include "game/scenes/top/login_bonus_manager.h"
 #include "game/scenes/top/one_day_way.h"
 #include "game/scenes/top/star_player.h"
@@ -44,7 +44,7 @@
 namespace game {
 
 COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionText, e_noticeText, e_bonusBadge,
-          e_missionBadge, e_noticeBadge, e_locked, e_star, e_guide, e_banners, e_league, OnButtonClickLoginBonus, OnButtonClickMissions,
+          e_missionBadge, e_noticeBadge, e_locked, e_star, e_guide, e_banners, e_ways, OnButtonClickLoginBonus, OnButtonClickMissions,
           OnButtonClickNotices, OnButtonClickNews, OnButtonClickHelp, OpenSchedule, OpenEvent, ClickPvEModeButton, ClickPvPModeButton,
           ClickPvP1DayButton, ClickTeamButton, ClickGachaButton, OnClickLocked)
 
@@ -162,7 +162,7 @@ engine::Step<> TopScene::LookAround() {
   co_await star;   // his picture is taken first
   e_banners->Clear();
   e_banners->Create();
-  e_league->Refresh();
+  e_ways->Show();
 }
 
 // Also tells of a bonus that waits. This request alone doesn't log in by itself: whoever has been away for so long that
@@ -236,7 +236,7 @@ engine::Step<> TopScene::ShowStar() {
   const auto& star = starters[random() % starters.size()];
   if (!star->commonData) co_return;
   e_star->ShowFace(*star->commonData);
-  e_league->ShowOwn(*star->commonData);
+  e_ways->ShowOwn(*star->commonData);
 }
 
 // ---- the bonus of the day

@@ -11,7 +11,7 @@ namespace engine { class Text; }
 namespace game {
 
 class HomeGuide;
-class LeagueCards;
+class TopBodyButton;
 class StarPlayer;
 class TopBannerManager;
 namespace Mission { class MissionWindowUiPresenter; }
@@ -48,7 +48,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Ref<StarPlayer> e_star;
   engine::Ref<HomeGuide> e_guide;
   engine::Ref<TopBannerManager> e_banners;
-  engine::Ref<LeagueCards> e_league;
+  engine::Ref<TopBodyButton> e_ways;
   void Describe(engine::Fields& fields) override;
   // All that is new has been asked for, and today's bonus and news have been shown.
   bool HasLookedAround() const { return m_state == State::TOP && !greeting_.running(); }

@@ -15,6 +15,7 @@ COMPONENT(ParamCache, engine::Component, e_IsPosition, e_IsScale, e_IsColor)
 COMPONENT(ChangeLineController, engine::Component, eCamera)
 COMPONENT(LongFeedGauge, engine::Component)
 COMPONENT(LongFeedTarget, engine::Component)
+COMPONENT(InnerPanelEnable, engine::Component)
 
 void LockCanvas::SetLocked(bool lock) {
   if (std::exchange(m_locked, lock) == lock) return;

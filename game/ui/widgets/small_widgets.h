@@ -52,14 +52,9 @@ class ChangeLineController : public engine::Component {
   std::optional<engine::Vec3> m_posLine;
 };
 
-// Both mark an object of a training.
-class LongFeedGauge : public engine::Component {
- public:
-  void Describe(engine::Fields& fields) override;
-};
-class LongFeedTarget : public engine::Component {
- public:
-  void Describe(engine::Fields& fields) override;
-};
+// They only mark an object: in a training the first two, and a panel within a panel.
+struct LongFeedGauge : engine::Component { void Describe(engine::Fields& fields) override; };
+struct LongFeedTarget : engine::Component { void Describe(engine::Fields& fields) override; };
+struct InnerPanelEnable : engine::Component { void Describe(engine::Fields& fields) override; };
 
 }  // namespace game

@@ -15,6 +15,7 @@ COMPONENT(ColorTransition, engine::Component, e_graphics, e_normal, e_highlighte
 COMPONENT(ScaleTransition, engine::Component, m_transforms, m_normal, m_highlighted, m_pressed, m_selected, m_disabled,
           m_duration)
 COMPONENT(SpriteTransition, engine::Component, e_images, e_normal, e_highlighted, e_pressed, e_selected, e_disabled)
+COMPONENT(ButtonFilter, engine::Component, e_PressedObject)
 COMPONENT(SinkTransition, engine::Component, content, depth)
 
 void UiButton::Refuse(const std::string& reason) {
@@ -84,6 +85,11 @@ void SpriteTransition::DoStateTransition(SelectableState state, bool) {
 void SpriteTransition::setSprite(const std::string& sprite) {
   if (sprite.empty()) return;
   for (auto& image : e_images) if (image) image->SetSprite(sprite);
+}
+
+void ButtonFilter::DoStateTransition(SelectableState state, bool) {
+  auto* shade = e_PressedObject ? e_PressedObject.Get() : object().Find("PressBlack");
+  if (shade) shade->SetActive(state == SelectableState::PRESSED);
 }
 
 void SinkTransition::DoStateTransition(SelectableState state, bool) {

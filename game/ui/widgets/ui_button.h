@@ -72,6 +72,14 @@ class SpriteTransition : public engine::Component, public ISelectableTransition 
   void setSprite(const std::string& sprite);
 };
 
+// Shows something over a button while it is pressed, as Kit/PressBlack.
+class ButtonFilter : public engine::Component, public ISelectableTransition {
+ public:
+  engine::Ref<engine::GameObject> e_PressedObject;   // none: the child "PressBlack"
+  void DoStateTransition(SelectableState state, bool immediately) override;
+  void Describe(engine::Fields& fields) override;
+};
+
 // Moves what stands on a button down with it.
 class SinkTransition : public engine::Component, public ISelectableTransition {
  public:

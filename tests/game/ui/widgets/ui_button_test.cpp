@@ -49,6 +49,14 @@ TEST_F(UiButtons, TellOnlyTransitionsThatAreSwitchedOn) {
   EXPECT_EQ(button.object().placement().scale.x, 1.05f);
   player.Release();
 }
+TEST_F(UiButtons, AreShadedUnderAFinger) {
+  button.object().Add<ButtonFilter>();
+  Box(button.object(), "PressBlack", {}, {80, 80}).SetActive(false);
+  player.Press("Button");
+  EXPECT_TRUE(player.Sees("PressBlack"));
+  player.Release();
+  EXPECT_FALSE(player.Sees("PressBlack"));
+}
 TEST_F(UiButtons, KeepTheirPictureWhereAStateHasNone) {
   auto& sprites = button.object().Add<SpriteTransition>();
   sprites.e_images = {&image};

@@ -9,20 +9,25 @@ namespace game {
 
 class ClubPalette;
 class Portrait;
+class UiButton;
 struct CommonFootballerData;
 struct OtherUser;
 
-class LeagueCards : public engine::Component {
+class TopBodyButton : public engine::Component {
  public:
-  void Refresh();
+  void Show();               // as things stand now
+  void UpdateLockStatus();   // also after each news of the club
   void ShowOwn(const CommonFootballerData& footballer);
 
+  engine::Ref<UiButton> arena;                        // the way to those clubs, grey until it is open
+  engine::Ref<engine::Text> arena_lock;               // from when on it will be
   engine::Ref<engine::Text> e_next, e_place, e_tournament;
   engine::Ref<Portrait> e_own, e_rival;
   engine::Ref<ClubPalette> e_rivalScarf;
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnCreate() override;
   engine::Step<> Look();
   engine::Step<> LookAtTournaments();
   void ShowRival(const OtherUser& club);

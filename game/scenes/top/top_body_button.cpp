@@ -1,4 +1,4 @@
-#include "game/scenes/top/league_cards.h"
+#include "game/scenes/top/top_body_button.h"
 
 #include <algorithm>
 
@@ -15,11 +15,14 @@
 #include "game/render/avatar/portrait.h"
 #include "game/render/avatar/shirt_colors.h"
 #include "game/session/app_locker.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/kit/club_colors.h"
+#include "game/ui/pvp/pvp_way.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
-COMPONENT(LeagueCards, engine::Component, e_next, e_place, e_tournament, e_own, e_rival, e_rivalScarf)
+COMPONENT(TopBodyButton, engine::Component, arena, arena_lock, e_next, e_place, e_tournament, e_own, e_rival, e_rivalScarf)
 
 static constexpr int kNumber = 10;   // on both shirts
 
@@ -42,17 +45,26 @@ static std::string Standing(const GetPvPInfoApiRequester& tournaments) {
   return Words(has_entered ? "MSG_TOP_T_RIVALS_ENTERED" : "MSG_TOP_T_RIVALS_NONE");
 }
 
-void LeagueCards::Refresh() {
+void TopBodyButton::OnCreate() {
+  UpdateLockStatus();
+  GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { UpdateLockStatus(); });
+}
+void TopBodyButton::UpdateLockStatus() {
+  const std::string why_not = PvpWay::WhyNot();
+  arena->Refuse(why_not);
+  arena_lock->SetText(why_not);
+}
+void TopBodyButton::Show() {
   looking_ = Look();
   comparing_ = LookAtTournaments();
 }
-engine::Step<> LeagueCards::LookAtTournaments() {
+engine::Step<> TopBodyButton::LookAtTournaments() {
   if (!AppLocker::CanPlayPvp()) co_return;
   auto tournaments = std::make_shared<GetPvPInfoApiRequester>();
   if (co_await Ask(tournaments)) e_tournament->SetText(Standing(*tournaments));
 }
 
-engine::Step<> LeagueCards::Look() {
+engine::Step<> TopBodyButton::Look() {
   const std::optional<LeagueGlance> league = co_await LeagueGlance::Take();
   e_next->SetText(Next(league));
   e_place->SetText(Place(league));
@@ -60,7 +72,7 @@ engine::Step<> LeagueCards::Look() {
   else e_rival->Clear();
 }
 
-void LeagueCards::ShowOwn(const CommonFootballerData& footballer) {
+void TopBodyButton::ShowOwn(const CommonFootballerData& footballer) {
   e_own->Show(PlayerAvatar::AvatarInfomation::Of(footballer, kNumber));
 }
 
@@ -69,7 +81,7 @@ static MasterRow<PcFootballerData> CaptainOf(const NpcClubData& club) {
   const int captain = club.GetPlayerId(club.role_captain_num - 1);
   return PcFootballerDataManager::Get(captain ? captain : club.GetPlayerId(0));
 }
-void LeagueCards::ShowRival(const OtherUser& club) {
+void TopBodyButton::ShowRival(const OtherUser& club) {
   NpcClubDataManager::LoadIfEmpty();
   const auto row = NpcClubDataManager::Get(club.user_id);
   const auto captain = row ? CaptainOf(*row) : nullptr;
