@@ -260,6 +260,7 @@ bool CutScene::IsIndirectFreeKickPattern() const {
   return pattern == 27 || pattern == 28;
 }
 CutScene::Next CutScene::WhatFollows() const {
+  if (mIsResultStage) return Next::NextChance;   // the last chance has had its scenes
   if (type().Is("FoulNearPenaltyArea")) return Next::ShortRangeFreeKick;
   if (type().Is("Foul")) return Next::FreeKick;
   if (mIsInPerformance) return Next::NextChance;

@@ -73,6 +73,7 @@ Task<State> FormationEditMenu::FindWayOut() {
   co_return co_await (m_type == Type::PVP_SELECT ? Discard() : LeaveEdited());
 }
 State FormationEditMenu::End() {
+  if (m_type == Type::SURVEY) return State::END;   // what waits behind it goes on
   GameStateManager::mIsDeckSignUp = false;
   DestroyGameInfo();
   return State::END;

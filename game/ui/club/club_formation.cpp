@@ -48,7 +48,6 @@ Step<bool> ClubInformation::TakeTheirTeam() {
 namespace {
 struct Place {   // where the page lies over
   SceneName scene = SceneChanger::Instance().GetNowScene();
-  GameStateManager::GameMode mode = GameStateManager::mGameMode;
   MenuCommon::MENU_TYPE menu = MenuCommon::Instance().GetMenuType();
 };
 }  // namespace
@@ -68,14 +67,12 @@ Step<> ClubInformation::ShowFormation() {
   const Place place;
   auto& changer = SceneChanger::Instance();
   auto& back = BackButtonManager::Instance();
-  GameStateManager::mGameMode = GameStateManager::GameMode::ClubInformation;
   if (changer.SceneChange(SceneName::FORMATION, true)) {
     co_await Until([&] { return changer.GetNowScene() == SceneName::FORMATION || !changer.IsSceneChanging(); });
     e_ClubInfoWindow->SetActive(false);
     back.DeleteList(&object());
     co_await Until([&] { return HasLeft(place.scene); });
   }
-  GameStateManager::mGameMode = place.mode;
   LetGoOfTeam();
   if (changer.GetNowScene() != place.scene) co_return Close();   // he has gone home from there
   MenuCommon::Instance().ChangeMenuType(place.menu);
