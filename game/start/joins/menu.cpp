@@ -40,7 +40,10 @@ void JoinMenu() {
   ask::menu.refresh = Refresh;
   ask::menu.hide = Frame::InstanceClear;
   ask::menu.show_home = ShowHome;
-  ask::menu.lead_to = [](ask::FooterMenu menu) { Frame::Instance().SetFooterBtnDisable(true, menu); };
+  ask::menu.lead_to = [](ask::FooterMenu menu) {
+    Frame::Instance().SetHeaderButtonDisable(false);   // after the last step they are open, too
+    Frame::Instance().SetFooterBtnDisable(true, menu);
+  };
   ask::menu.take_touches = [](bool on) { Frame::Instance().SetRayCasterEnable(on); };
   ask::menu.front = [] { return Frame::Instance().e_frontSafeArea.Get(); };
   ask::menu.press = [](ask::FooterMenu menu) { Frame::Instance().OnButtonClickFooterMenu(menu); };
