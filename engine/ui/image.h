@@ -26,6 +26,7 @@ class Image : public Graphic {
   void SetFill(float share);
   void SetNativeSize();
   Vec2 NativeSize() const;   // canvas units
+  void Prepare() { found_.Prepare(sprite); }   // reads it in the background: it is to be shown soon
 
   Wish Width() override;
   Wish Height() override;
@@ -33,7 +34,7 @@ class Image : public Graphic {
   void Describe(Fields& fields) override;
 
  private:
-  void OnCreate() override { found_.Prepare(sprite); }
+  void OnCreate() override { Prepare(); }
   const Sprite* Find() const { return picture_ ? &*picture_ : found_.Find(sprite); }
   mutable SpriteByName found_;
   std::optional<Sprite> picture_;

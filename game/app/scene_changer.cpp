@@ -4,6 +4,7 @@
 
 #include "engine/core/log.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/image.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_base.h"
@@ -166,9 +167,19 @@ void SceneChanger::TakeDiversion(const Change& change) {
   Leave({name, change.is_prev_set, true, 0, change.fade_in_time});
 }
 
+// A scene that was left has lost its pictures. Read in the frame that shows it again, they would halt the game.
+static void PreparePictures(const engine::GameObject& object) {
+  object.EachChild([](engine::GameObject& child) {
+    if (!child.active_self()) return;
+    if (auto* image = child.Get<engine::Image>()) image->Prepare();
+    PreparePictures(child);
+  });
+}
+
 Step<> SceneChanger::Leave(Change change) {
   SceneObject& target = Record(change.name);
   if (target.root) target.IsLoading = false, target.IsLoaded = true;
+  if (target.root && change.name != m_nowScene) PreparePictures(target.root->object());
   SceneLoad(change.name);
   if (change.is_fade) Fader::Instance().FadeStart(Fader::Type::FADE_OUT, change.fade_out_time, false);
   co_await Until([] { return !Fader::Instance().IsFade(); });
