@@ -216,7 +216,7 @@ Step<> SceneChanger::Enter(Change change) {
   if (Has(name, scene_traits::MenuPoses)) ask::avatars.take_menu_poses();
   Scenes::ReleaseUnused();
   if (root) root->EndLoad();
-  if (name == CUP) co_return EndChange();   // it uncovers itself
+  if (name == CUP || name == CAREER_BLANK) co_return EndChange();   // one uncovers itself, the other leads on unseen
 
   if (change.is_fade) Fader::Instance().FadeStart(Fader::Type::FADE_IN, change.fade_in_time, false);
   co_await Until([] { return !Fader::Instance().IsFade(); });

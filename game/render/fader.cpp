@@ -19,6 +19,7 @@ void FaderBase::FadeStart(Type type, double seconds, bool force) {
   switch (type) {
     case Type::FADE_IN: m_state = State::FADE_IN; break;
     case Type::FADE_OUT:
+      is_closed_ = m_state == State::FADE_OUT_END;
       if (!e_FaderObject->active_self()) Show(m_alphaMin);   // the last fade may have left it opaque
       m_state = State::FADE_OUT;
       break;
@@ -46,7 +47,7 @@ void FaderBase::OnFrame() {
   }
   float share = Share();
   if (share >= 1) return Finish(m_state == State::FADE_OUT ? State::FADE_OUT_END : State::FADE_NONE);
-  Show(m_state == State::FADE_OUT ? share : 1 - share);
+  Show(m_state != State::FADE_OUT ? 1 - share : is_closed_ ? m_alphaMax : share);
 }
 
 // The clock starts with the first picture of a fade: making a scene takes long, and would swallow the fade after it.

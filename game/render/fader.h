@@ -45,7 +45,7 @@ class FaderBase : public engine::Component {
   static constexpr float m_alphaMin = 0, m_alphaMax = 1;
   State m_state = State::FADE_NONE;
   double m_fadeSec = 0, m_startTime = 0;
-  bool is_new_ = false;
+  bool is_new_ = false, is_closed_ = false;   // closed: it already covers all, and stays so while it "fades out"
 };
 
 // Holds one cover. Without its template every fade is over at once.
