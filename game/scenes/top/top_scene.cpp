@@ -233,8 +233,11 @@ engine::Step<> TopScene::ShowStar() {
       starters.push_back(found->second);
   static std::mt19937 random{std::random_device{}()};
   if (starters.empty()) co_return;
-  const auto& star = starters[random() % starters.size()];
+  // He stays: another one would take his place before the player's eyes, each time that he comes home.
+  auto same = std::ranges::find_if(starters, [this](auto& each) { return each->footballer_id == star_; });
+  const auto& star = same != starters.end() ? *same : starters[random() % starters.size()];
   if (!star->commonData) co_return;
+  star_ = star->footballer_id;
   e_star->ShowFace(*star->commonData);
   e_ways->ShowOwn(*star->commonData);
 }

@@ -81,6 +81,7 @@ class TopScene : public SceneBaseInMenuCommon {
   static inline engine::Ref<TopScene> m_instance;
   static inline int m_MaxTeamPower = 0;
   State m_state = State::UPDATE_BADGE;
+  int star_ = 0;                 // who holds the scarf
   engine::Step<> looking_;
   engine::Task<> greeting_;
   int64_t looked_in_hour_ = 0;   // since 1970
