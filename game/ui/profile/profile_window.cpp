@@ -150,11 +150,10 @@ void ProfileWindow::Change() {
   m_changed = true;
   Refresh();
 }
+// It stays below the window that it opens: hidden, it would let the screen behind both be seen while they fade.
 engine::Callback<void(Player*)> ProfileWindow::WhenChanged() {
-  object().SetActive(false);
   return {this, [this](Player* changed) {
     if (changed) Change();
-    else object().SetActive(true);
   }};
 }
 
