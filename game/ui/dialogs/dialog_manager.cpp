@@ -4,6 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"
@@ -23,7 +24,7 @@ using engine::GameObject;
 
 COMPONENT(DialogManager, engine::Component, objectScreenMaskBack, objectScreenMaskBack2, objectScreenMaskSystem,
           objectScreenMaskAppli, objectScreenMaskDisable, objectScreenMaskSecretary, objectScreenMaskError,
-          objectScreenMaskBetween, objectMarkNetworkAccess)
+          objectScreenMaskBetween, objectScreenMaskLeaving, objectMarkNetworkAccess)
 
 static constexpr std::array<std::string_view, 7> CANVAS_NAME_TABLE{
     "CanvasDialog", "CanvasError", "CanvasBackDialog", "CanvasSecretary", "CanvasSkillDialog", "CanvasTutorialSkip",
@@ -171,6 +172,8 @@ void DialogManager::UpdateModal() {
   show(*objectScreenMaskAppli, Behind::Appli);
   show(*objectScreenMaskSecretary, Behind::Secretary);
   show(*objectScreenMaskError, Behind::Error);
+  const bool is_dark = std::ranges::count(needed.begin() + 1, needed.end(), true) > 0;   // needed[0]: Behind::Nothing
+  if (is_dark != std::exchange(is_dark_, is_dark)) objectScreenMaskLeaving->SetActive(!is_dark);
   objectScreenMaskSecretary->Get<engine::Image>()->SetAlpha(m_isClearSecretary ? 0 : 1);
   PartDialogs();
   objectScreenMaskDisable->SetActive(IsScreenBlocked());
@@ -348,6 +351,7 @@ GameObject& DialogManager::CallSecretaryDialog(const std::string& title, const s
                                           secretary.SetIsDownEnable(is_down_enable);
                                           secretary.SetMessage(title, message);
                                         });
+  if (mIsThisFrameInExistedSecretary) dialog.Get<engine::Animator>()->Play("In", 1);   // she goes on talking
   SetClearSecretary(is_clear);
   return dialog.object();
 }

@@ -140,10 +140,10 @@ class DialogManager : public engine::Component, public DialogSlots {
   static inline engine::Ref<DialogManager> m_instance;
   engine::Ref<engine::GameObject> objectScreenMaskBack, objectScreenMaskBack2, objectScreenMaskSystem,
       objectScreenMaskAppli, objectScreenMaskDisable, objectScreenMaskSecretary, objectScreenMaskError,
-      objectScreenMaskBetween, objectMarkNetworkAccess;
+      objectScreenMaskBetween, objectScreenMaskLeaving, objectMarkNetworkAccess;
   std::array<Dialog::Callback, kKinds> callbackDialog;
   int countModal = 0, countNetworkAccess = 0;
-  bool mIsThisFrameInExistedSecretary = false, m_isClearSecretary = false;
+  bool mIsThisFrameInExistedSecretary = false, m_isClearSecretary = false, is_dark_ = false;
 };
 
 }  // namespace game
