@@ -79,7 +79,9 @@ Step<> ShopScene::Open() {
   SpreadOut();
   new_swaps->SetActive(Offers::HasNewSwaps());
   const int counter = std::exchange(GameStateManager::mShopDrawType, static_cast<int>(Counter::Snacks));
+  opens_ = true;
   counters->AllBelow<engine::Toggle>().at(counter - 1)->Set(true);
+  opens_ = false;
   Show(false);
 }
 void ShopScene::SpreadOut() {
@@ -110,7 +112,7 @@ void ShopScene::ShowPurses() {
 }
 void ShopScene::OnCounter(int counter) {
   if (counter_ == static_cast<Counter>(counter)) return;
-  Sound::PlayDecideSE();
+  if (!opens_) Sound::PlayDecideSE();
   counter_ = static_cast<Counter>(counter);
   Show(false);
   if (counter_ != Counter::Swaps) return;

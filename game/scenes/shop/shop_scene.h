@@ -55,6 +55,7 @@ class ShopScene : public SceneBaseInMenuCommon {
   void ShowPurses();
   void SpreadOut();
   Counter counter_ = Counter::Snacks;
+  bool opens_ = false;   // it chooses its counter itself, without a sound
   std::shared_ptr<Offers> offers_ = std::make_shared<Offers>();
   std::vector<Offer> shown_;
   engine::Step<> having_;

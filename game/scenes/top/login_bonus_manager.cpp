@@ -71,10 +71,13 @@ engine::Task<> LoginBonusManager::CreateWindowAsync(std::vector<LoginBonuses> bo
     shown->Initialize(*schedule, days);
     co_await engine::Until([manager] { return !manager || manager->is_closed_; });
     if (!manager) co_return;
-    Sound::PlayCancelSE();
     if (shown) shown->object().Destroy();
   }
   if (manager) manager->object().Destroy();
+}
+void LoginBonusManager::OnClickClose() {
+  Sound::PlayCancelSE();
+  is_closed_ = true;
 }
 void LoginBonusManager::Close() {
   if (m_instance) m_instance->object().Destroy();

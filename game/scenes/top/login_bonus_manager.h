@@ -26,7 +26,7 @@ class LoginBonusManager : public engine::Component {
   static void Close();   // all its windows
   static bool CanCreateWindow(const JqxLoginBonusSchedule* schedule);   // there is a window for its type
 
-  void OnClickClose() { is_closed_ = true; }
+  void OnClickClose();
   engine::Ref<engine::GameObject> m_contentRoot;
   void Describe(engine::Fields& fields) override;
 

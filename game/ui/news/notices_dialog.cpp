@@ -161,7 +161,6 @@ Step<> NoticesDialog::receiveAllMailsAsync() {
   if (m_state != State::Wait) co_return;
   auto all = std::make_shared<SaveUserAllNoticeApiRequester>();
   if (!co_await Taken(all)) co_return;
-  Sound::PlayDecideSE();
   RenewBelongings({});   // the reply tells of things and footballers alone
   co_await Answer(Receipt(ReceiptOfAll(all->mPresents)));
   m_newsOffset = 0;

@@ -40,7 +40,6 @@ engine::Step<> LeagueResultWait::Show(Stars stars) {
   }
   eButton->SetActive(true);
   co_await engine::Until([this] { return is_pressed_; });
-  Sound::PlayDecideSE();
 }
 
 void LeagueResultWait::OnStarSoundPlay(int no) {
