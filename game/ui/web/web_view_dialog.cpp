@@ -135,7 +135,6 @@ void WebViewDialog::SetResult(Result result) {
   mResult = static_cast<int>(result);
   state = Status::Out;
   if (m_Anim) m_Anim->SetTrigger("Out");
-  if (m_webView) m_webView->SetVisibility(false);
   m_resultSubject.Emit(mResult);
 }
 void WebViewDialog::Finish(int result) {
