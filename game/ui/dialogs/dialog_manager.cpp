@@ -134,7 +134,6 @@ static Behind MaskOf(CallType type, bool is_selection_raised) {
     case CallType::ShopList:
     case CallType::News:
     case CallType::Division:
-    case CallType::Award:
     case CallType::YoungProtect:
     case CallType::Search:
     case CallType::SimpleTutorial:
@@ -144,6 +143,7 @@ static Behind MaskOf(CallType type, bool is_selection_raised) {
     case CallType::System:
     case CallType::Appli:
     case CallType::Base:
+    case CallType::Award:
     case CallType::WebView:
     case CallType::Level:
     case CallType::MissionAward:

@@ -20,6 +20,7 @@
 #include "game/ui/news/dialog_utility.h"
 #include "game/ui/news/notice_message.h"
 #include "game/ui/rewards/award_icon.h"
+#include "game/ui/rewards/reward_sequences.h"
 #include "game/ui/switcher/switcher.h"
 
 namespace game {
@@ -145,24 +146,26 @@ void NoticesDialog::MarkReceived(int id) {
   UpdateReceiveAllNoticesStatus();
 }
 
-// A line each; what no table knows is left out.
-static std::string ReceiptOfAll(const std::vector<AwardItem>& presents) {
-  const int tokens = GameConstantDataManager::Get("GOAL_TOKEN_ITEM_ID")->intValue;
-  std::string lines;
-  for (AwardItem present : presents) {
-    if (AwardIcon::NameOf(present).empty()) continue;
-    if (present.target_type == static_cast<int>(TARGET_TYPE::ITEM) && present.target_value == tokens)
-      present.target_type = GameConstantDataManager::Get("USER_NOTICES_TOKEN_TARGET_TYPE")->intValue;
-    lines += ReceiptOf(present) + "\n";
+// Each thing once, with its picture; what no table knows is left out.
+static Gift GiftOfAll(const std::vector<AwardItem>& presents) {
+  Gift all{TextDataManager::Change("MSG_GET_ALL_MAILS"), {}};
+  for (const AwardItem& present : presents) {
+    const auto is_same = [&](const AwardItem& other) {
+      return !AwardIcon::IsFootballer(present) && other.target_type == present.target_type && other.target_value == present.target_value;
+    };
+    if (auto same = std::ranges::find_if(all.awards, is_same); same != all.awards.end()) same->cnt += present.cnt;
+    else if (!AwardIcon::NameOf(present).empty()) all.awards.push_back({present});
   }
-  return lines.empty() ? TextDataManager::Change("MSG_GET_ALL_MAILS") : lines;
+  return all;
 }
 Step<> NoticesDialog::receiveAllMailsAsync() {
   if (m_state != State::Wait) co_return;
   auto all = std::make_shared<SaveUserAllNoticeApiRequester>();
   if (!co_await Taken(all)) co_return;
   RenewBelongings({});   // the reply tells of things and footballers alone
-  co_await Answer(Receipt(ReceiptOfAll(all->mPresents)));
+  const Gift gift = GiftOfAll(all->mPresents);
+  if (gift.awards.empty()) co_await Answer(Receipt(gift.words));
+  else co_await CallGetItemDialog({gift}, TextDataManager::Change("MSG_RESULT_T_TITLE"));
   m_newsOffset = 0;
   FetchNotices();
 }

@@ -66,8 +66,10 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   EXPECT_TRUE(player.Sees("Notice/Content/Got"));
   Look("notices_one");
   player.Tap("Frame/All");
-  CloseMessage();
-  ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Content/Got"); }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("AwardDialog/Frame/Ok"); }));
+  Look("notices_given");
+  player.Tap("AwardDialog/Frame/Ok");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Content/Got") && !player.Sees("AwardDialog/Frame"); }));
   Look("notices_all");
   EXPECT_FALSE(player.Sees("Notice/Get"));
   player.Tap("Frame/Close");
