@@ -73,14 +73,16 @@ int ResultWindowManager::ListGoals(GameObject& column, const Team& side, const G
   return count;
 }
 void ResultWindowManager::ShowScorers(const Match& match) {
-  static constexpr int kFit = 3;   // without scrolling
+  static constexpr int kUsual = 3, kMost = 5;   // rows that the panel has room for; more scroll
   const GameResult& result = match.mGameResult;
   const int ours = ListGoals(*e_playerPointPanael, *match.mPlayerTeam, result.playerTeamScoredPlayer, result.playerTeamScoredTime, true);
   const int theirs = ListGoals(*e_opponentPointPanel, *match.mOpposingTeam, result.opposingTeamScoredPlayer,
                                result.opposingTeamScoredTime, match.mIsSameLanguage);
-  const int rows = std::max(ours, theirs);
-  const bool scrolls = rows > kFit;
-  e_rectTransformArea->SetSize({0, e_scorer->RectSize().y * std::max(rows, kFit)});
+  const int rows = std::max({ours, theirs, kUsual});
+  const bool scrolls = rows > kMost;
+  const float row = e_scorer->RectSize().y;
+  e_rectTransformArea->SetSize({0, row * rows});
+  e_scrollRect->object().parent()->SetSize({-48, 392 + row * (std::min(rows, kMost) - kUsual)});
   e_scrollRect->vertical = scrolls;
   e_scrollRect->SetNormalizedPosition({0, 1});
 }
