@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
@@ -45,6 +46,8 @@ void StartButton::Init(FormationMenu& menu, std::shared_ptr<TheGame> game, Type 
   SetDisp(true);
   SetTouchable(true);
   e_deadline->EnableButton(FromTable(LabelOf(type)), "");
+  const bool is_match = type != Type::EDIT && !IsEntry(type);
+  words->object().Find("Icon")->Get<engine::Image>()->SetSprite(is_match ? "icon_whistle" : "icon_check");
   MakeRoom(false);
   if (HasDeadline(type)) ShowDeadline();
 }
