@@ -105,7 +105,7 @@ TEST_F(Regulations, AreReportedLineByLine) {
               r.available_formations = "[2]";
               r.team_strength_max = 10;
             }),
-            "!Something here breaks a rule.\n!Club level 19 only\n!One of these formations:\n· " +
+            "!Something here breaks a rule.\n!Club level 19 only\n!One of these formations:\n• " +
                 FormationDataManager::Get(2)->name + "\n!Team power 10 or less\n\n");
   EXPECT_FALSE(GetRegulationResultLog(*side, club, nullptr, {}).isLimitOver);
   club.level = 1;
@@ -131,8 +131,8 @@ TEST_F(Regulations, ComeWithThePitchsOwnEffects) {
   FieldEffectConditionsDataManager::Instance().Setup("id,condition_type,text,target_values\n1,2,Everybody from Wales,\n", 1);
   FieldEffectsDataManager::Instance().Setup(
       "id,group,condition_id,effect_type,effect_size\n1,9,1,1,10\n2,9,7,2,-1\n", 1);
-  EXPECT_EQ(GetFieldEffectsText(9), "On this pitch:\n· Everybody from Wales: Power +10%\n· Nothing but grass: Skill level -1\n");
-  EXPECT_EQ(GetFieldEffectsText(8), "On this pitch:\n· Nothing but grass\n");
+  EXPECT_EQ(GetFieldEffectsText(9), "On this pitch:\n• Everybody from Wales: Power +10%\n• Nothing but grass: Skill level -1\n");
+  EXPECT_EQ(GetFieldEffectsText(8), "On this pitch:\n• Nothing but grass\n");
 }
 
 }  // namespace
