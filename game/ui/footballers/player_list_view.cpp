@@ -85,6 +85,7 @@ bool PlayerListView::Choose(const OwnedFootballerInfo& footballer) {
   }
   return false;
 }
+void PlayerListView::OnDisable() { PlayerSort::SortManager::CloseOpen(); }
 void PlayerListView::OnLineup(int filter) {
   if (!is_set_up_ || !e_lineupToggles.at(filter)->on) return;
   Sound::PlayDecideSE();

@@ -47,6 +47,7 @@ class PlayerListView : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnDisable() override;
   void ShowPlayers();
   PlayerSort::SettingData m_sortSetting;
   bool is_set_up_ = false;

@@ -44,12 +44,12 @@ void SortManager::OnFrame() {
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickClose(); });
 }
 void SortManager::Close(bool is_confirmed) {
-  if (!m_settingCallback) return;
+  if (open_.Get() != this) return;   // it goes also when nobody waits for it any more
   is_confirmed ? Sound::PlayDecideSE() : Sound::PlayCancelSE();
   BackButtonManager::Instance().DeleteList(&object());
   open_ = nullptr;
   object().Destroy();
-  std::exchange(m_settingCallback, nullptr)(is_confirmed ? &m_data : nullptr);
+  if (auto callback = std::exchange(m_settingCallback, nullptr)) callback(is_confirmed ? &m_data : nullptr);
 }
 void SortManager::OnClickSorting() { Close(true); }
 void SortManager::OnClickReset() {

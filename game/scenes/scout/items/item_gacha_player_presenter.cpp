@@ -59,7 +59,7 @@ Task<bool> ItemGachaPlayerPresenter::ShowConfirmDialog() const {
 // Whatever comes of it, what was won is shown.
 Task<> ItemGachaPlayerPresenter::RefreshAsync() {
   auto stacks = std::make_shared<GetUserItemStacksApiRequester>();
-  if (co_await AskQuietly(stacks)) GameStateManager::mItemStack.UpdateData(stacks->mItems);
+  if (co_await AskQuietly(stacks)) GameStateManager::mItemStack.Refresh(stacks->mItems);
 }
 
 Step<> ItemGachaPlayerPresenter::Play() {
