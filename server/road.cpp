@@ -204,9 +204,10 @@ static void Thank(Call& call, int league_id, int sign) {
   if (!league) return;
   GiveGoalTokens(call, sign > 0 ? league->award_win_goal_token : sign < 0 ? league->award_lose_goal_token : league->award_draw_goal_token);
 }
-static void Promote(Call& call, const Season& season, DayAwards& awards) {
+// The tokens for it come once: else an easy league would pay best, season after season.
+static void Promote(Call& call, const Season& season, bool is_first_time, DayAwards& awards) {
   awards.is_promoted = PromotedTo(call, season) != 0;
-  if (!awards.is_promoted) return;
+  if (!awards.is_promoted || !is_first_time) return;
   awards.tokens = call.tables.Get<LeagueClass>("leagues", season.league_id)->league_award_goal_token;
   GiveGoalTokens(call, awards.tokens);
 }
@@ -234,6 +235,7 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   auto area = FindArea(call, league->career_area_id);
   const int area_stars = AreaStars(call, area->id);
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league->id);
+  const bool has_won_before = record.stars & Bit(1);
   DayAwards awards;
   if (has_won) {
     awards.find = TurnUp(call, league->drop_award_items, record.drops);
@@ -243,7 +245,7 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   Store(call, Progress::League, league->id, record);
   if (season.IsOver()) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);   // for taking part
   AwardAreaStars(call, *area, area_stars, awards);
-  Promote(call, season, awards);
+  Promote(call, season, !has_won_before, awards);
   return awards;
 }
 

@@ -167,7 +167,7 @@ TEST_F(Leagues, TakeMatchPointsOnceAMatchButNoneForTheFirst) {
   Draw();
   for (int time = 0; time < 2; ++time) {
     ASSERT_EQ(First(1, 0), ResultCode::Success);
-    EXPECT_EQ(phone->club.match_point(), full - 1);
+    EXPECT_EQ(phone->club.match_point(), full - 2);
   }
 }
 

@@ -65,6 +65,9 @@ struct Seasons : testing::Test {
   }
   Season Play(const RoadLeague& league, int goals, int against) {
     OpenRoadTo(league);
+    return PlayOnceMore(league, goals, against);
+  }
+  Season PlayOnceMore(const RoadLeague& league, int goals, int against) {
     Season season = Do([&](Call& call) { return EnterLeague(call, league.id); });
     while (!season.IsOver()) {
       season = Do([&](Call& call) { return EndDay(call, league.id, PlayMatch(call, season, goals, against), {}); });
@@ -123,6 +126,15 @@ TEST_F(Seasons, LetNobodyUpWithoutThePointsThatTheMatchScreenCounts) {
     EXPECT_EQ(season.OwnResult().point, needed - missing);
     EXPECT_EQ(season.last_day.is_promoted, !missing);
   }
+}
+
+// Else the easiest league would pay best.
+TEST_F(Seasons, ThankForTheFirstPromotionOnly) {
+  const auto league = state->tables.Get<RoadLeague>("career_leagues", 3000001);
+  EXPECT_GT(Play(*league, 2, 0).last_day.tokens, 0);
+  const Season again = PlayOnceMore(*league, 2, 0);
+  EXPECT_TRUE(again.last_day.is_promoted);
+  EXPECT_EQ(again.last_day.tokens, 0);
 }
 
 // Each campaign's promise is kept while it runs, and not a day longer.

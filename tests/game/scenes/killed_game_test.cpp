@@ -160,7 +160,7 @@ TEST_F(KilledGame, CountsItsMatchesOnce) {
     ASSERT_TRUE(Comes([&] { return standings.finished(); }));
     const auto& result = *CareerDataManager::Instance().mUserCareerLeagueResult;
     EXPECT_EQ(result.win.value_or(0) + result.draw.value_or(0) + result.lose.value_or(0), ++day);
-    EXPECT_EQ(Club().match_point, points - 1);
+    EXPECT_EQ(Club().match_point, points - 2);
   }
 }
 

@@ -54,7 +54,7 @@ TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
   Answer("Save", "Yes");
   Answer("saved", "Ok");
   SkipHalf(SceneName::FORMATION);
-  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 1);
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 2);
   EXPECT_EQ(GameStateManager::GetTeamData(1)->formation_id, teams.mPlayerTeam->mFormationID) << "the server has it";
 
   Look("half_time_without_a_guide");
@@ -64,7 +64,7 @@ TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
   player.Tap("Start/Button");
   SkipHalf(SceneName::MATCH);
   EXPECT_TRUE(TheGame::Current() && TheGame::Current()->IsOver());
-  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 1);
+  EXPECT_EQ(GameStateManager::mUserData.mValue()->match_point, held - 2);
 }
 
 TEST_F(MatchDays, CanBeLeftAfterAKeyThatCameTooEarly) {

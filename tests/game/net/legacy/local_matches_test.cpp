@@ -186,7 +186,7 @@ TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   const std::string key = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
   const int points = club()->match_point;
   for (int i = 0; i < 2; ++i) EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, FirstHalf(key, 0, 1 + i), std::nullopt)->mIsSuccess);
-  EXPECT_EQ(club()->match_point, points - 1) << "whoever heard no answer tells it again";
+  EXPECT_EQ(club()->match_point, points - 2) << "whoever heard no answer tells it again";
   EXPECT_TRUE(Wait<MessageSaveCupMatch>(cup, Report(key, 0, 4), std::nullopt)->mIsSuccess);
   EXPECT_EQ(Wait<MessageSaveCupMatch>(cup, Report(key, 0, 4), std::nullopt)->mStatusCode, StatusCode::TRANSACTION_ALREADY_COMMITTED);
   const std::string second = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;

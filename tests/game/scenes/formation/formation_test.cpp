@@ -395,7 +395,7 @@ TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
 
   // There is no bed left: the door says so, also to whoever tries.
   std::string constants = *engine::ReadFile("content/tables/game_constants.csv");
-  constants.replace(constants.find("MAX_FOOTBALLER_STOCK,300"), 24, "MAX_FOOTBALLER_STOCK,1");
+  constants.replace(constants.find("MAX_FOOTBALLER_STOCK,1500"), 25, "MAX_FOOTBALLER_STOCK,1");
   ASSERT_TRUE(GameConstantDataManager::Instance().Setup(constants, 1));
   Menu().e_clubHousePanel->ChangePanel();
   ASSERT_TRUE(Comes([&] { return player.Sees("Door/Lock") && !DialogManager::Instance().IsNetworkAccess(); }));
