@@ -37,13 +37,13 @@ class Draft {
     const bool may_keep = allowed.empty() || std::ranges::count(allowed, club_.formation_id);
     return may_keep ? club_.formation_id : allowed[club_.id % allowed.size()];
   }
-  const PcFootballerData& Choose(int place) {
+  const PcFootballerData* Choose(int place) {   // nobody, when the regulation lets nobody in
     const auto* own = rules_.pc_footballers.Find(place < kField ? club_.GetPlayerId(place) : club_.pc_footballer_id_keeper);
     const auto* chosen = own && MayPlay(*own, place) ? own : FindAnother(place);
-    if (!chosen) throw std::runtime_error("nobody may play in a tournament of regulation " + std::to_string(regulation_.id));
+    if (!chosen) return nullptr;
     people_.insert(chosen->footballer_core_id);
     countries_.insert(chosen->nationality_id);
-    return *chosen;
+    return chosen;
   }
 
  private:
@@ -137,12 +137,16 @@ void Train(const RulesPtr& rules, UserTeamDummy& deck, int wanted, int field_eff
   deck.set_team_strength(StrengthAt(level, rules, deck, field_effects));
 }
 
-UserTeamDummy SignEleven(const Rules& rules, const RegulationData& regulation, const NpcClubData& club) {
+std::optional<UserTeamDummy> SignEleven(const Rules& rules, const RegulationData& regulation, const NpcClubData& club) {
   UserTeamDummy deck;
   Draft draft(rules, regulation, club);
   deck.set_formation_id(draft.FormationId());
   const Squad squad = PlacesOf(deck);
-  for (int place = 0; place < kEleven; ++place) *squad[place] = Sign(draft.Choose(place), club.id, place);
+  for (int place = 0; place < kEleven; ++place) {
+    const PcFootballerData* chosen = draft.Choose(place);
+    if (!chosen) return {};
+    *squad[place] = Sign(*chosen, club.id, place);
+  }
   LeaveBenchFree(deck);
   deck.set_role_kicker_fk_short_num(club.role_kicker_fk_short_num);
   deck.set_role_kicker_fk_long_num(club.role_kicker_fk_long_num);
@@ -162,10 +166,17 @@ UserTeamDummy MakeRivalDeck(const RulesPtr& rules, const NpcClubData& club, cons
   int& best = limits.pitch_limit_rarity_max;
   worst = std::max(worst, 1);
   if (!best) best = rules->rarities.size();
-  UserTeamDummy deck = SignEleven(*rules, limits, club);
+  const auto first = SignEleven(*rules, limits, club);
+  if (!first) throw std::runtime_error("nobody may play in a tournament of regulation " + std::to_string(limits.id));
+  UserTeamDummy deck = *first;
   const auto strength_at = [&](int level) { return StrengthAt(level, rules, deck, wish.field_effects); };
-  for (; best > worst && strength_at(1) > wanted; deck = SignEleven(*rules, limits, club)) --best;
-  for (; worst < best && strength_at(kTopLevel) < wanted; deck = SignEleven(*rules, limits, club)) ++worst;
+  const auto sign_others = [&] {
+    const auto others = SignEleven(*rules, limits, club);
+    if (others) deck = *others;
+    return others.has_value();
+  };
+  for (bool may = true; may && best > worst && strength_at(1) > wanted; may = sign_others()) --best;
+  for (bool may = true; may && worst < best && strength_at(kTopLevel) < wanted; may = sign_others()) ++worst;
   Train(rules, deck, wanted, wish.field_effects);
   return deck;
 }

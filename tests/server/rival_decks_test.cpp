@@ -25,8 +25,8 @@ TEST(RivalDecks, FulfilEveryRegulationOfTheSchedules) {
   for (auto* table : {"pvp_schedules", "big_pvp_schedules"})
     for (const Schedule& schedule : state.tables.All<Schedule>(table)) regulations.insert(schedule.regulation_id);
   for (int regulation : regulations)
-    for (int club : {1, 77, 150}) {
-      const RivalWish wish{state.tables.Get<RegulationData>("regulations", regulation), 8000};
+    for (auto [club, strength] : {std::pair(1, 8000), {77, 8000}, {150, 8000}, {1, 17000}}) {   // some can't be as strong as that
+      const RivalWish wish{state.tables.Get<RegulationData>("regulations", regulation), strength};
       const auto deck = MakeRivalDeck(rules, *state.tables.Get<NpcClubData>("npc_clubs", club), wish);
       const auto side = MakeSide(rules, deck, 0);
       EXPECT_TRUE(BrokenRules(call, regulation, *side, false).empty()) << "regulation " << regulation << ", club " << club;
