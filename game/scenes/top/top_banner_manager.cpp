@@ -23,28 +23,34 @@ void TopBannerManager::OnCreate() {
 }
 void TopBannerManager::Clear() {
   running_.Stop();
-  e_ScrollList->Clear();
-  for (auto& light : m_lightImages) light->Destroy();
-  m_lightImages.clear();
   m_isCreated = false;
 }
 void TopBannerManager::Create() {
   const auto& club = GameStateManager::mUserData.mValue();
   if (m_isCreated || !club) return;
   m_isCreated = true;
-  m_bannerDataList = TopBannerDataManager::GetShownList(club->level);
-  object().SetActive(!m_bannerDataList.empty());
-  if (m_bannerDataList.empty()) return;
-  pictures_.KeepOnly(m_bannerDataList);
-  running_ = Run();
+  auto banners = TopBannerDataManager::GetShownList(club->level);
+  object().SetActive(!banners.empty());
+  if (!banners.empty()) running_ = Run(std::move(banners));
 }
-// A picture a frame, so that home doesn't stumble.
-engine::Step<> TopBannerManager::Run() {
-  m_contentHolder.clear();
-  for (auto& banner : std::vector(m_bannerDataList)) {
-    m_contentHolder.push_back(pictures_.Of(banner));
+engine::Step<> TopBannerManager::Run(Banners banners) {
+  const bool is_whole = std::ranges::all_of(m_contentHolder, [](auto& content) { return content.m_Background != nullptr; });
+  if (banners != m_bannerDataList || !is_whole) co_await Make(std::move(banners));
+  else TurnTo(m_currentContentIndex);   // the player may have left while they moved
+  m_changeTime = 0;
+  if (m_contentHolder.size() > 1) co_await Advance();
+}
+// A picture a frame, so that home doesn't stumble. Meanwhile those of before stay.
+engine::Step<> TopBannerManager::Make(Banners banners) {
+  pictures_.KeepOnly(banners);
+  std::vector<TopBannerContentHolder> made;
+  for (auto& banner : banners) {
+    made.push_back(pictures_.Of(banner));
     co_await engine::NextFrame();
   }
+  e_ScrollList->Clear();   // it shows what m_contentHolder has
+  m_bannerDataList = std::move(banners);
+  m_contentHolder = std::move(made);
   RepeatContents();
   std::vector<DataObject> contents;
   for (auto& content : m_contentHolder) {
@@ -54,9 +60,8 @@ engine::Step<> TopBannerManager::Run() {
   e_ScrollList->Create(contents, 0);
   MakeLights();
   e_CenterOnChild->Stop();
-  m_changeTime = m_currentContentIndex = 0;
+  m_currentContentIndex = 0;
   e_ScrollRect->Enable(contents.size() > 1);
-  if (contents.size() > 1) co_await Advance();
 }
 void TopBannerManager::RepeatContents() {
   const std::vector<TopBannerContentHolder> once = m_contentHolder;
@@ -75,11 +80,10 @@ engine::Step<> TopBannerManager::Advance() {
     engine::GameObject& content = e_ScrollList->object();
     content.SetPosition(content.placement().position + engine::Vec3(-0.1f, 0, 0));   // so that the next one is there
     co_await engine::NextFrame();
-    TurnOn();
+    TurnTo((m_currentContentIndex + 1) % static_cast<int>(m_contentHolder.size()));
   }
 }
-void TopBannerManager::TurnOn() {
-  const int next = (m_currentContentIndex + 1) % static_cast<int>(m_contentHolder.size());
+void TopBannerManager::TurnTo(int next) {
   for (auto& item : e_ScrollList->ScrollItemList()) {
     auto* banner = item && item->active_self() ? item->GetBelow<TopBanner>() : nullptr;
     if (!banner || banner->ContentIndex() != next) continue;
@@ -104,6 +108,7 @@ void TopBannerManager::OnPointer(bool is_down) {
 // ---- lights
 
 void TopBannerManager::MakeLights() {
+  for (auto& light : std::exchange(m_lightImages, {})) light->Destroy();
   for (size_t i = 0; i < m_bannerDataList.size(); ++i) {
     engine::GameObject& light = e_LightObject->Clone(e_LightObject->parent());
     light.SetActive(true);

@@ -16,7 +16,7 @@ class DynamicScrollList;
 
 class TopBannerManager : public engine::Component {
  public:
-  void Create();                             // once, until the next Clear
+  void Create();                             // once, until the next Clear; the same ones stay as they are
   void Clear();
   void OnClickBanner(const TopBannerData& banner);
   void OnPointer(bool is_down);              // a finger on a banner keeps them all
@@ -31,16 +31,18 @@ class TopBannerManager : public engine::Component {
 
  private:
   void OnCreate() override;
-  engine::Step<> Run();
+  using Banners = std::vector<TopBannerDataManager::Row>;
+  engine::Step<> Run(Banners banners);
+  engine::Step<> Make(Banners banners);
   void RepeatContents();
   engine::Step<> Advance();
-  void TurnOn();
+  void TurnTo(int content);
   void OnCenter(engine::GameObject& child);
   void MakeLights();
   void ShowLight(int banner_id);
 
   TopBannerPictures pictures_;
-  std::vector<TopBannerDataManager::Row> m_bannerDataList;
+  Banners m_bannerDataList;
   std::vector<TopBannerContentHolder> m_contentHolder;
   std::vector<engine::Ref<engine::GameObject>> m_lightImages;
   engine::Step<> running_;
