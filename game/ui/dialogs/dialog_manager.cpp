@@ -172,7 +172,8 @@ void DialogManager::UpdateModal() {
   show(*objectScreenMaskAppli, Behind::Appli);
   show(*objectScreenMaskSecretary, Behind::Secretary);
   show(*objectScreenMaskError, Behind::Error);
-  const bool is_dark = std::ranges::count(needed.begin() + 1, needed.end(), true) > 0;   // needed[0]: Behind::Nothing
+  if (m_isClearSecretary) needed[static_cast<int>(Behind::Secretary)] = false;
+  const bool is_dark = std::find(needed.begin() + 1, needed.end(), true) != needed.end();   // needed[0]: Behind::Nothing
   if (is_dark != std::exchange(is_dark_, is_dark)) objectScreenMaskLeaving->SetActive(!is_dark);
   objectScreenMaskSecretary->Get<engine::Image>()->SetAlpha(m_isClearSecretary ? 0 : 1);
   PartDialogs();
@@ -345,6 +346,7 @@ void DialogManager::CallAppliDialog(Dialog& dialog, Dialog::Callback callback) {
 }
 GameObject& DialogManager::CallSecretaryDialog(const std::string& title, const std::string& message,
                                                Dialog::Callback callback, bool is_clear, bool is_down_enable) {
+  SetClearSecretary(is_clear);
   auto& dialog = Open<SecretaryManager>(CallType::Secretary, DialogCanvas::Secretary, "Common/GUI/SecretaryDialog",
                                         std::move(callback), [&](SecretaryManager& secretary) {
                                           secretary.mIsDialog = true;
@@ -352,7 +354,6 @@ GameObject& DialogManager::CallSecretaryDialog(const std::string& title, const s
                                           secretary.SetMessage(title, message);
                                         });
   if (mIsThisFrameInExistedSecretary) dialog.Get<engine::Animator>()->Play("In", 1);   // she goes on talking
-  SetClearSecretary(is_clear);
   return dialog.object();
 }
 WebViewDialog* DialogManager::CallWebViewDialog(WebViewDialog::ButtonType type, const std::string& title,

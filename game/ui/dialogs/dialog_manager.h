@@ -112,7 +112,7 @@ class DialogManager : public engine::Component, public DialogSlots {
 
   // ---- The navigator's dialog, which every touch leads on
 
-  void SetClearSecretary(bool clear);   // after its start: whether its mask can't be seen
+  void SetClearSecretary(bool clear);   // whether its mask can't be seen
   void CloseSecretary();
   bool IsThisFrameInExistedSecretary() const { return mIsThisFrameInExistedSecretary; }
   static bool IsTouchBegan();           // the first finger came down in this frame

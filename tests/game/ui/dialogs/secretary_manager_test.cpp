@@ -46,10 +46,15 @@ TEST_F(Assistant, GoesAtTheBackKeyAlsoWithoutWords) {
 TEST_F(Assistant, LeavesTheScreenBehindHerClearToTheEnd) {
   Manager().CallSecretaryDialogClear("Mrs Penhale", "One#%$p#Two");
   player->Run(3);
+  EXPECT_FALSE(player->Sees("CanvasLeavingMask/Mask"));
   player->Tap("SecretaryDialog/Frame");
   Manager().AddNetworkAccess();
   EXPECT_EQ(Manager().object().Find("CanvasSecretaryScreenMask/Mask")->Get<engine::Image>()->color.a, 0);
   Manager().SubNetworkAccess();
+  player->Back();
+  player->Run(3);
+  ASSERT_FALSE(Manager().IsExist(Kind::Secretary));
+  EXPECT_FALSE(player->Sees("CanvasLeavingMask/Mask"));
 }
 
 TEST_F(Assistant, SpeaksAsFastOnEveryPhone) {
