@@ -82,7 +82,9 @@ void ResultWindowManager::ShowScorers(const Match& match) {
   const bool scrolls = rows > kMost;
   const float row = e_scorer->RectSize().y;
   e_rectTransformArea->SetSize({0, row * rows});
-  e_scrollRect->object().parent()->SetSize({-48, 392 + row * (std::min(rows, kMost) - kUsual)});
+  engine::GameObject& panel = *e_scrollRect->object().parent();
+  const float taller = row * std::min(rows, kMost) - e_scrollRect->object().RectSize().y;
+  panel.SetSize(panel.placement().size + engine::Vec2{0, taller});
   e_scrollRect->vertical = scrolls;
   e_scrollRect->SetNormalizedPosition({0, 1});
 }
