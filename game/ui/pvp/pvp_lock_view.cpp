@@ -2,9 +2,8 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/session/app_locker.h"
+#include "game/ui/pvp/pvp_way.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -13,9 +12,9 @@ namespace game {
 COMPONENT(PvpLockView, engine::Component, m_pvpSwitcher, m_pvpLockText)
 
 void PvpLockView::OnCreate() {
-  const std::string when = Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel());
-  m_pvpLockText->SetText(when);
-  Get<UiButton>()->why = when;
+  const std::string why_not = PvpWay::WhyNot();
+  m_pvpLockText->SetText(why_not);
+  Get<UiButton>()->why = why_not;
 }
 void PvpLockView::Refresh() {
   if (m_pvpSwitcher) m_pvpSwitcher->GetSwitcher().OnUpdate(AppLocker::CanPlayPvp());
