@@ -10,13 +10,13 @@ namespace engine { class Image; class Text; }
 namespace game {
 
 class ClubPalette;
+class ExGauge;
 class MatchClubPanel;
 class MatchTutorial;
 class Portrait;
 class RemainingTime;
 class ResultWindowManager;
 class StatsWindowManager;
-class ExGauge;
 class UiButton;
 struct Kit;
 

@@ -11,9 +11,9 @@ namespace engine { class Text; }
 namespace game {
 
 class HomeGuide;
-class TopBodyButton;
 class StarPlayer;
 class TopBannerManager;
+class TopBodyButton;
 namespace Mission { class MissionWindowUiPresenter; }
 struct LoginBonuses;
 

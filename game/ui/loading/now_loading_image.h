@@ -16,8 +16,8 @@ namespace engine { class Image; class Text; }
 
 namespace game {
 
-class ImageLocalize;
 class ExGauge;
+class ImageLocalize;
 
 class NowLoadingImage : public engine::Component {
  public:

@@ -11,9 +11,9 @@ namespace engine { class Image; class Text; }
 namespace game {
 
 class CompulsoryNoticesTelopManager;
+class ExGauge;
 class ScarfTitle;
 class SmallWindowClubLv;
-class ExGauge;
 class TeamStatus;
 class UiButton;
 

@@ -10,12 +10,12 @@ namespace engine { class Button; class Image; class Text; }
 
 namespace game {
 
+class ExGauge;
 class LongPress;
 class Player;
 class Portrait;
 class ProfileInfo;
 class SetRarityColor;
-class ExGauge;
 struct OwnedFootballerData;
 
 struct GrowthPreview {

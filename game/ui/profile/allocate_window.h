@@ -11,11 +11,11 @@ namespace engine { class Button; class Text; }
 
 namespace game {
 
+class ExGauge;
 class LongPress;
 class Player;
 class Portrait;
 class ProfileInfo;
-class ExGauge;
 
 // A row: what he can do without points, how many he has put there, and how many there is room for.
 class AllocateParam : public engine::Component {

@@ -8,8 +8,8 @@ namespace engine { class Graphic; class Text; }
 
 namespace game {
 
-class Player;
 class ExGauge;
+class Player;
 struct OtherUser;
 struct UserData;
 

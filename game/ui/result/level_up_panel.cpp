@@ -12,8 +12,8 @@
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/ex_gauge.h"
+#include "game/ui/kit/footballer_card.h"
 
 namespace game {
 

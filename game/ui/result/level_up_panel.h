@@ -9,8 +9,8 @@ namespace engine { class Text; }
 
 namespace game {
 
-class FootballerCard;
 class ExGauge;
+class FootballerCard;
 struct FootballerLevelData;
 
 class LevelUpPanel : public engine::Component {

@@ -10,8 +10,8 @@
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/colors.h"
-#include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/ex_gauge.h"
+#include "game/ui/kit/footballer_card.h"
 #include "game/ui/profile/say.h"
 
 namespace game {

@@ -13,8 +13,8 @@ namespace engine { class Button; class Text; }
 
 namespace game {
 
-class FootballerCard;
 class ExGauge;
+class FootballerCard;
 struct OwnedFootballerData;
 
 class TrainingResultView : public engine::Component {
