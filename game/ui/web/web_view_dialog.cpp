@@ -189,6 +189,7 @@ constexpr std::array<std::array<bool, 2>, 7> SCHEME_SET_FLAG{{{}, {}, {}, {}, {}
 }  // namespace
 
 void WebViewDialog::TriggerOpenURL(const std::string& host) {
+  if (state == Status::Out) return;   // the page stays while its window fades
   const std::string prefix = *GetStringValue(Network::APP_URL_SCHEME::QUILL) + "://";
   std::string word = host;
   for (size_t at; (at = word.find(prefix)) != word.npos;) word.erase(at, prefix.size());

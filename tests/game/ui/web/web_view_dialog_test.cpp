@@ -99,7 +99,7 @@ TEST_F(WebViews, FollowLinksWhereTheyLead) {
   auto& dialog = *engine::FindComponent<WebViewDialog>();
   View().on_link("longscarf://tea");
   EXPECT_TRUE(Manager().IsExist(Kind::WebView)) << "nobody knows that one";
-  dialog.TriggerOpenURL("longscarf://career");
+  for (int tap = 0; tap < 2; ++tap) dialog.TriggerOpenURL("longscarf://career");
   player->RunSeconds(0.3);
   EXPECT_EQ(pressed, "career");
   EXPECT_EQ(heard, Pressed(WebResult::CloseSceneChange));
