@@ -235,7 +235,7 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   auto area = FindArea(call, league->career_area_id);
   const int area_stars = AreaStars(call, area->id);
   LeagueRecord record = Load<LeagueRecord>(call, Progress::League, league->id);
-  const bool has_won_before = record.stars & Bit(1);
+  const bool is_first_time = !(record.stars & Bit(1));   // whoever has gone up from there has that star
   DayAwards awards;
   if (has_won) {
     awards.find = TurnUp(call, league->drop_award_items, record.drops);
@@ -245,7 +245,7 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   Store(call, Progress::League, league->id, record);
   if (season.IsOver()) for (auto& award : ReadList<AwardItem>(league->entry_award_items)) Give(call, award);   // for taking part
   AwardAreaStars(call, *area, area_stars, awards);
-  Promote(call, season, !has_won_before, awards);
+  Promote(call, season, is_first_time, awards);
   return awards;
 }
 
