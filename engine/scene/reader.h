@@ -6,6 +6,7 @@
 //     <Object name="Score"><Text size="48"/></Object>
 //     <Use template="Kit/Button" name="Cup" text="MSG_CUP" click="OnTap(2)">
 //       <Object name="Icon" active="false"/>                       changes the template's own child
+//       <Image color="0b7a43"/>                                    and its component, also one of a class that derives from it
 //     </Use>
 //   </Object>
 //
