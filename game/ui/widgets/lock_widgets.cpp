@@ -39,7 +39,7 @@ void LockBase::KeepColors(GameObject& other) const {
 }
 void LockBase::InitColor(const Color& color) {
   m_baseColor = color;
-  if (!m_locked) Locked(false);
+  if (!m_locked) LockBase::Locked(false);   // pictures and words are as they were
 }
 
 // Pictures

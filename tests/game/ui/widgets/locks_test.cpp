@@ -17,12 +17,16 @@ TEST_F(Locks, GreyAButtonAndTakeItsTaps) {
   auto& button = Control<UiButton>("Button", {});
   button.click.Add(&button, [&] { ++taps; });
   auto& label = Box(button.object(), "Label", {}, {80, 20}).Add<engine::Text>();
+  const Color blue{0, 0, 1, 1}, warm{1, 0.9f, 0.8f, 1};
+  label.SetColor(blue);
   auto& lock = button.object().Add<LockLabelButton>();
+  lock.InitColor(warm);
+  EXPECT_EQ(label.color, blue);
   lock.sign = &Box(button.object(), "Padlock", {}, {40, 40});
   for (bool locked : {true, false}) {
     lock.SetLocked(locked);
-    EXPECT_EQ(button.Get<engine::Group>()->tint, locked ? lock.eLockedColor : Color());
-    EXPECT_EQ(label.color, locked ? lock.e_LockedColor : Color());
+    EXPECT_EQ(button.Get<engine::Group>()->tint, locked ? lock.eLockedColor : warm);
+    EXPECT_EQ(label.color, locked ? lock.e_LockedColor : blue);
     EXPECT_EQ(player.Sees("Padlock"), locked);
     player.Tap("Button");
     EXPECT_EQ(taps, !locked);
