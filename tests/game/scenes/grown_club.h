@@ -91,6 +91,7 @@ struct GrownClub : TitleTest {
     auto login = Sent(std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, LocalLoginDataManager::Data().m_WayfarerUiid,
                                                           LocalLoginDataManager::Data().m_AccessToken));
     NetworkManager::Instance().StartSession(login->m_SessionId);
+    GameStateManager::mUnreceivedLoginBonus = false;   // earlier replies may have told of it
   }
   void OpenAll() {
     auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
