@@ -31,8 +31,9 @@ void UiButton::OnClick(engine::Touch& touch) {
 }
 void UiButton::ShowState(State state, bool at_once) {
   if (!object().active()) return;
-  for (auto& c : object().components())
-    if (auto* transition = dynamic_cast<ISelectableTransition*>(c.get()); transition && c->enabled())
+  const auto& parts = object().components();
+  for (size_t i = 0; i < parts.size(); ++i)   // a transition may add what it works with
+    if (auto* transition = dynamic_cast<ISelectableTransition*>(parts[i].get()); transition && parts[i]->enabled())
       transition->DoStateTransition(static_cast<SelectableState>(state), at_once);
 }
 
