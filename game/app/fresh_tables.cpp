@@ -1,7 +1,7 @@
 #include "game/app/fresh_tables.h"
 
 #include "game/data/game_total_data_manager.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/net/start_requesters.h"
 
@@ -16,7 +16,7 @@ engine::Task<bool> FetchNewest(std::vector<std::string> tables) {
   if (!all.CheckUpdate(newest->mVersionsList)) co_return true;
   if (!co_await all.SetupAll(newest->mVersionsList, true)) co_return false;
   if (!all.mIsDlAstMaster()) co_return true;
-  ask::dialogs.tell(TextDataManager::Change("MSG_COMMON_D_VER_UP_02"), [] { ask::session.go_to_title(); });
+  ask::dialogs.tell(Say("MSG_COMMON_D_VER_UP_02"), [] { ask::session.go_to_title(); });
   co_return false;
 }
 

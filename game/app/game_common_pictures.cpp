@@ -4,11 +4,11 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/bundles/load_picture.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/common_footballer_data.h"
 
 namespace game {
@@ -106,7 +106,7 @@ bool GameCommonManager::SetDivisionImage(GameObject* obj, int division) {
   const bool is_set = ChangeImage(obj, "bundles/divisions/" + name) || ChangeImage(obj, "Common/Window/" + name);
   GameObject* label = obj ? obj->Find("Text") : nullptr;
   if (auto* text = label ? label->Get<engine::Text>() : nullptr)
-    text->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_DIVISION"), division));
+    text->SetText(Say("MSG_COMMON_T_DIVISION", division));
   return is_set;
 }
 

@@ -7,19 +7,14 @@
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/names.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
 #include "game/session/session_lookups.h"
 
 namespace game {
-
-using Utility::StringFormat;
-
-static std::string Change(const char* key) { return TextDataManager::Change(key); }
 
 static bool Write(engine::GameObject* obj, const std::string& words) {
   auto* text = obj ? obj->Get<engine::Text>() : nullptr;
@@ -35,7 +30,7 @@ bool GameCommonManager::SetItemName(engine::GameObject* obj, int itemId) {
   return !name.empty() && Write(obj, name);
 }
 bool GameCommonManager::SetItemNumText(engine::GameObject* obj, int count) {
-  return Write(obj, StringFormat(Change("MSG_COMMON_T_ITEMNUM"), count));
+  return Write(obj, Say("MSG_COMMON_T_ITEMNUM", count));
 }
 
 // ---- numbers
@@ -43,19 +38,19 @@ bool GameCommonManager::SetItemNumText(engine::GameObject* obj, int count) {
 std::string GameCommonManager::GetRankEndString(int rank) {
   const bool is_teen = rank % 100 >= 11 && rank % 100 <= 13;
   switch (is_teen ? 0 : rank % 10) {
-    case 1: return Change("MSG_COMMON_T_RANK01_UNIT");
-    case 2: return Change("MSG_COMMON_T_RANK02_UNIT");
-    case 3: return Change("MSG_COMMON_T_RANK03_UNIT");
-    default: return Change("MSG_COMMON_T_RANK04_UNIT");
+    case 1: return Say("MSG_COMMON_T_RANK01_UNIT");
+    case 2: return Say("MSG_COMMON_T_RANK02_UNIT");
+    case 3: return Say("MSG_COMMON_T_RANK03_UNIT");
+    default: return Say("MSG_COMMON_T_RANK04_UNIT");
   }
 }
 
 std::string GameCommonManager::GetCommaString(double number) {
   constexpr double kJustBelow = 1 + 1e-15;   // 1.15 is stored as a little less
-  return StringFormat(Change("MSG_COMMON_T_COMMA_FORMAT"), std::trunc(number * 100 * kJustBelow) / 100);
+  return Say("MSG_COMMON_T_COMMA_FORMAT", std::trunc(number * 100 * kJustBelow) / 100);
 }
 std::string GameCommonManager::Grouped(int64_t number) {
-  return StringFormat(Change("MSG_COMMON_T_COMMA_FORMAT"), number);
+  return Say("MSG_COMMON_T_COMMA_FORMAT", number);
 }
 std::string GameCommonManager::GetSignedString(int number) {
   return (number > 0 ? "+" : number < 0 ? "−" : "") + Grouped(std::abs(int64_t(number)));
@@ -75,13 +70,13 @@ GameCommonManager::CounterStopData GameCommonManager::getCounterStopData(Counter
 std::string GameCommonManager::GetCounterString(CounterType type, int count) {
   const CounterStopData stop = getCounterStopData(type);
   if (count <= stop.mMax) return std::to_string(count);
-  return std::to_string(stop.mMax) + (stop.mOverMark ? Change("MSG_COMMON_T_NUMMAX") : "");
+  return std::to_string(stop.mMax) + (stop.mOverMark ? Say("MSG_COMMON_T_NUMMAX") : "");
 }
 
 // ---- dates
 
 static std::string Pattern(const char* key, const char* otherwise) {
-  const std::string pattern = Change(key);
+  const std::string pattern = Say(key);
   return pattern.empty() || pattern == key ? otherwise : pattern;
 }
 std::string GameCommonManager::GetYMD(YMDType type) {
@@ -103,7 +98,7 @@ std::string GameCommonManager::GetPeriod(std::string_view dateText) {
   if (!utc) return "";
   const int64_t local = LocalTimeZone::ConvertToLocalTime(*utc);
   const char* language = SaveDataManager::Data().m_languageID == DataBase::EN ? "en_US" : nullptr;
-  return FormatDate(local, Change("MSG_COMMON_TIME_06"), language) + " " + FormatDate(local, GetAmPm());
+  return FormatDate(local, Say("MSG_COMMON_TIME_06"), language) + " " + FormatDate(local, GetAmPm());
 }
 
 // ---- typed by players

@@ -4,6 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/android/native_utility.h"
@@ -135,7 +136,7 @@ void PermissionCheck::requestPermissions(const Texts& permissions, RequestPermis
 
 void PermissionCheck::showAlertDialog(const std::string& text_key, std::function<void()> pressed) {
   setupTextDataManager();
-  std::string text = TextDataManager::Change(text_key), ok = TextDataManager::Change("MSG_COMMON_B_OK");
+  std::string text = Say(text_key), ok = Say("MSG_COMMON_B_OK");
   NativeUtility::ShowAlertDialog([=](auto& alert) { alert.setMessage(text).setPositiveButton(ok, {pressed}); });
 }
 

@@ -1,8 +1,7 @@
 #include "game/data/data_base_check.h"
 
 #include "engine/core/step.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/features.h"
 
 namespace game {
@@ -28,7 +27,7 @@ struct DataBaseCheckSteps {
 };
 
 void DataBaseCheck::Failed() {
-  m_failedString = Utility::StringFormat(TextDataManager::Change("MSG_MASTERGET_D_ERROR_KEYNOTFOUND"), kKeyNotFound);
+  m_failedString = Say("MSG_MASTERGET_D_ERROR_KEYNOTFOUND", kKeyNotFound);
   if (!std::exchange(failed_, true)) DataBaseCheckSteps::failedDialogAndResetGame();
 }
 bool DataBaseCheck::IsFailed() { return failed_; }

@@ -8,10 +8,9 @@
 #include "engine/device/files.h"
 #include "game/data/data_define.h"
 #include "game/data/master_save_load.h"
+#include "game/data/say.h"
 #include "game/data/scene_name.h"
-#include "game/data/string_format.h"
 #include "game/data/table_archive.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
@@ -264,7 +263,7 @@ engine::Task<> GameTotalDataManager::TellFailure(Outcome outcome) {
   constexpr const char* kFull = "MSG_ASSET_D_NOSHORTAGE";
   const bool is_title = ask::scenes.is_title();
   auto tell = [&](const char* key, int code, ask::Closed then) {
-    ask::dialogs.tell(Utility::StringFormat(TextDataManager::Change(key), code), std::move(then));
+    ask::dialogs.tell(Say(key, code), std::move(then));
   };
   if (outcome == Outcome::UnreadableTable) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24001, GoToTitle);
   else if (outcome == Outcome::UnreadablePack) tell("MSG_MASTERGET_D_ERROR_UNREADABLE", 24002, GoToTitle);
@@ -421,7 +420,7 @@ engine::Task<> GameTotalDataManager::retryDownloadFromTimeout() {
   while (!answer->value_or(false)) {
     if (answer->has_value() && !ask::dialogs.is_open()) {
       answer->reset();   // it is being asked
-      ask::dialogs.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
+      ask::dialogs.ask_again(Say("MSG_TIMEOUT_D_AGAIN"), Say("MSG_COMMON_B_RETRY"),
                         {engine::kAlways, [answer](bool pressed) { *answer = pressed; }});
     }
     co_await engine::NextFrame{};

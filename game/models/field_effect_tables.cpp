@@ -7,8 +7,8 @@
 #include "engine/core/fields.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
 
 namespace game {
@@ -72,25 +72,24 @@ bool FieldEffectsData::TryGetEffect(const MasterRows<FieldEffectConditionsData>&
   return condition && condition->CheckEffectEnabled(footballer, formation_id);
 }
 
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 std::string FieldEffectsData::GetConditionText() const {
   auto condition = GetCondition();
-  return condition ? condition->text : Words("MSG_ARENA_T_NO_FIELD_EFFECT");
+  return condition ? condition->text : Say("MSG_ARENA_T_NO_FIELD_EFFECT");
 }
 std::string FieldEffectsData::GetSizeText() const {
-  const auto sign = Words(effect_size > 0 ? "MSG_COMMON_T_FIELDEFFECT_PLUS_SIGN" : "MSG_COMMON_T_FIELDEFFECT_MINUS_SIGN");
+  const auto sign = Say(effect_size > 0 ? "MSG_COMMON_T_FIELDEFFECT_PLUS_SIGN" : "MSG_COMMON_T_FIELDEFFECT_MINUS_SIGN");
   const bool is_power = effect_type == EffectType::PLAYER_POWER;
-  const auto unit = Words(is_power ? "MSG_COMMON_T_FIELDEFFECT_SIZE_UNIT_01" : "MSG_COMMON_T_FIELDEFFECT_SIZE_UNIT_02");
+  const auto unit = Say(is_power ? "MSG_COMMON_T_FIELDEFFECT_SIZE_UNIT_01" : "MSG_COMMON_T_FIELDEFFECT_SIZE_UNIT_02");
   return Utility::StringFormat(unit, Utility::StringFormat(sign, effect_size));
 }
 std::string FieldEffectsData::GetEffectSizeText() const {
   const bool is_power = effect_type == EffectType::PLAYER_POWER;
   if (!is_power && effect_type != EffectType::SKILL_LEVEL) return "";
-  const auto type = Words(is_power ? "MSG_COMMON_T_FIELDEFFECT_EFFECT_TYPE_01" : "MSG_COMMON_T_FIELDEFFECT_EFFECT_TYPE_02");
+  const auto type = Say(is_power ? "MSG_COMMON_T_FIELDEFFECT_EFFECT_TYPE_01" : "MSG_COMMON_T_FIELDEFFECT_EFFECT_TYPE_02");
   return Utility::StringFormat(type, GetSizeText());
 }
 std::string FieldEffectsData::GetDescription() const {
-  return Utility::StringFormat(Words("MSG_ARENA_T_FIELD_EFFECT_TEXT"), GetConditionText(), GetEffectSizeText());
+  return Say("MSG_ARENA_T_FIELD_EFFECT_TEXT", GetConditionText(), GetEffectSizeText());
 }
 
 std::string FieldEffectResultData::ToString() const {

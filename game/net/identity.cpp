@@ -2,8 +2,7 @@
 
 #include "engine/core/json.h"
 #include "engine/device/http.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
@@ -40,7 +39,7 @@ IdentityResultCode WhyRefused(const std::string& body) {
 void Fail(IdentityResultCode code, const IdentityFailureListener& on_failure) {
   if (on_failure && on_failure(code)) return;
   ServerError error = ErrorOf(static_cast<int>(code));
-  error.message = Utility::StringFormat(TextDataManager::Change("MSG_ERROR_IDENTITY"), error.code);
+  error.message = Say("MSG_ERROR_IDENTITY", error.code);
   ShowInTurn(error);
 }
 

@@ -1,8 +1,8 @@
 #include "game/net/server_error.h"
 
 #include "engine/core/step.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/session/game_state_manager.h"
 
@@ -43,7 +43,7 @@ static void ErrorDialogCallbackReturnTitle() { errorToTitle(); }
 
 ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
   ServerError error{.code = static_cast<int>(code), .pressed = ErrorDialogCallbackReturnTitle};
-  const std::string text = TextDataManager::Change(TextOf(code));
+  const std::string text = Say(TextOf(code));
   error.message = Utility::StringFormat(text, error.code);
   switch (code) {
     case ResultCode::Maintenance: error.pressed = [] { errorToTitle(true); }; break;
@@ -56,7 +56,7 @@ ServerError ErrorOf(ResultCode code, const std::string& servers_words) {
   return error;
 }
 ServerError ErrorOf(int code) {
-  return {.message = Utility::StringFormat(TextDataManager::Change("MSG_ERROR_01"), code),
+  return {.message = Say("MSG_ERROR_01", code),
           .code = code,
           .pressed = ErrorDialogCallbackReturnTitle};
 }

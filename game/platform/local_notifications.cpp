@@ -2,7 +2,7 @@
 
 #include "engine/device/device.h"
 #include "game/data/date_text.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -15,8 +15,8 @@ using engine::Device;
 static void RegisterChannel() {
   static constexpr int kHigh = 4;
   Device::AddChannel({.id = LocalPushNotificationManager::ANDROID_CHANNEL_ID,
-                      .name = TextDataManager::Change("MSG_PUSH_T_CHANNEL_NAME"),
-                      .description = TextDataManager::Change("MSG_PUSH_T_CHANNEL_DESCRIPTION"),
+                      .name = Say("MSG_PUSH_T_CHANNEL_NAME"),
+                      .description = Say("MSG_PUSH_T_CHANNEL_DESCRIPTION"),
                       .importance = kHigh});
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/session/session_lookups.h"
 #include "game/session/team_manager.h"
 
@@ -87,7 +87,7 @@ std::string EditTeamData::GetDefaultDeckName(int deck_num) {
   const int number = deck_num > 100 ? deck_num - 100 : deck_num;
   if (number < 1 || number > TeamDefine::DECK_NUM) return "";
   const char* key = deck_num > 100 ? "MSG_ARENA_T_FORMATION_DEFAULT_NAME_0" : "MSG_FORMATION_T_DEFAULT_NAME_0";
-  return TextDataManager::Change(key + std::to_string(number));
+  return Say(key + std::to_string(number));
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/small_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/session/unlock_content_stage.h"
 
 namespace game {
@@ -30,8 +29,8 @@ std::optional<std::string> UnlockContentStageManager::GetUnlockConditionText(Unl
   auto needed = UnlockContentDataManager::Get(static_cast<int>(stage));
   if (!needed) return std::nullopt;
   if (needed->total_team_power < 1)
-    return Utility::StringFormat(TextDataManager::Change("MSG_COMMON_D_LOCKED_EXCLUSION_TOTAL_TEAM_POWER"), needed->club_level);
-  return Utility::StringFormat(TextDataManager::Change("MSG_COMMON_D_LOCKED"), needed->club_level, needed->total_team_power);
+    return Say("MSG_COMMON_D_LOCKED_EXCLUSION_TOTAL_TEAM_POWER", needed->club_level);
+  return Say("MSG_COMMON_D_LOCKED", needed->club_level, needed->total_team_power);
 }
 
 }  // namespace game

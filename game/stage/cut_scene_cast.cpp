@@ -5,8 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/match/the_game.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/match/match.h"
 #include "game/render/avatar/shirt_colors.h"
 #include "game/stage/atmosphere.h"
@@ -25,7 +24,7 @@ using Role = FinishPattern::PlayerRole;
 using Result = FinishPattern::Result;
 
 template <class... T> static void Write(const engine::Ref<engine::Text>& text, const char* key, const T&... values) {
-  if (text) text->SetText(Utility::StringFormat(TextDataManager::Change(key), values...));
+  if (text) text->SetText(Say(key, values...));
 }
 CutScene::Actor CutScene::ActorOf(int member_id) const {
   PlayerBody* body = PlayerBody::Of(mChance ? mChance->GetPlayer(member_id) : nullptr);

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/models/field_effect_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/team/pvp_regulation_data.h"
 
 namespace game {
@@ -13,9 +13,8 @@ namespace {
 
 using Utility::StringFormat;
 
-std::string Text(std::string_view key) { return TextDataManager::Change(key); }
-std::string Rule(std::string_view number) { return Text("MSG_FORMATION_D_REGULATION_" + std::string(number)); }
-std::string Warning(const std::string& line) { return StringFormat(Text("MSG_COMMON_FONTCOLOR_YELLOW"), line); }
+std::string Rule(std::string_view number) { return Say("MSG_FORMATION_D_REGULATION_" + std::string(number)); }
+std::string Warning(const std::string& line) { return Say("MSG_COMMON_FONTCOLOR_YELLOW", line); }
 std::string Plain(int value) { return std::to_string(value); }
 
 // The texts of a rule that has a lowest and a highest value.
@@ -31,7 +30,7 @@ class Report {
     result.isLimitOver |= !is_met;
     result.text += is_met ? line : Warning(line);
   }
-  static std::string Verdict(bool is_met) { return is_met ? Text("MSG_COMMON_B_OK") : Rule("24"); }
+  static std::string Verdict(bool is_met) { return is_met ? Say("MSG_COMMON_B_OK") : Rule("24"); }
 
   // A rule with both limits is told only when it is broken.
   template <class Name>
@@ -100,11 +99,11 @@ DeckReport GetRegulationResultLog(const Team& side, const UserData& club, const 
                                   const DeckReportOptions& options) {
   std::string head;
   if (options.field_effect_group > 0)
-    head = GetFieldEffectsText(options.field_effect_group) + Text("MSG_ARENA_D_FORMATION_REGULATION_03");
+    head = GetFieldEffectsText(options.field_effect_group) + Say("MSG_ARENA_D_FORMATION_REGULATION_03");
   DeckReport report = regulation ? CheckRegulation(side, club, *regulation, options) : DeckReport();
   if (report.isLimitOver) head += Warning(Rule("22"));
   else if (regulation) head += Rule("21");
-  report.text = head + report.text + Text("MSG_FORMATION_D_REGULATION_BLANK_LINE");
+  report.text = head + report.text + Say("MSG_FORMATION_D_REGULATION_BLANK_LINE");
   return report;
 }
 
@@ -120,7 +119,7 @@ static std::string Explain(const RegulationCheck& failure, const RegulationData*
   if (is("REGULATION_TYPE_HAVE_RARITY_LIMIT")) return failure.data;
   if (is("REGULATION_TYPE_HAVE_LIMIT")) {
     auto who = PcFootballerDataManager::Get(failure.data);
-    return who ? Rule("01") + StringFormat(Text("MSG_COMMON_T_PLAYERNAME"), who->name, who->playing_year) : "";
+    return who ? Rule("01") + Say("MSG_COMMON_T_PLAYERNAME", who->name, who->playing_year) : "";
   }
   if (!r) return "";
   if (is("REGULATION_TYPE_LEVEL_LIMIT"))
@@ -152,9 +151,9 @@ std::vector<std::string> GetFieldEffectTextListByGroup(int group) {
 }
 std::string GetFieldEffectsText(int group, std::string_view title) {
   auto effects = GetFieldEffectTextListByGroup(group);
-  if (effects.empty()) effects = {Text("MSG_ARENA_T_NO_FIELD_EFFECT")};
-  std::string text = Text(title);
-  for (auto& effect : effects) text += StringFormat(Text("MSG_ARENA_D_FORMATION_REGULATION_08"), effect);
+  if (effects.empty()) effects = {Say("MSG_ARENA_T_NO_FIELD_EFFECT")};
+  std::string text = Say(title);
+  for (auto& effect : effects) text += Say("MSG_ARENA_D_FORMATION_REGULATION_08", effect);
   return text;
 }
 

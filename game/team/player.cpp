@@ -1,6 +1,6 @@
 #include "game/team/player.h"
 
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/cup_helper.h"
 #include "game/team/field_player.h"
 #include "game/team/goal_keeper.h"
@@ -9,7 +9,7 @@
 namespace game {
 
 std::string Player::GetPositionName(int category) {
-  return category >= FW && category <= GK ? TextDataManager::Change(POSITION_NAME[category]) : "";
+  return category >= FW && category <= GK ? Say(POSITION_NAME[category]) : "";
 }
 
 std::shared_ptr<Player> Player::Make(RulesPtr rules, const OwnedFootballerData& footballer) {

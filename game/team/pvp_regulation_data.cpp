@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 
 namespace game {
 namespace {
@@ -11,13 +11,12 @@ namespace {
 using Regulation = RegulationData;
 using Utility::StringFormat;
 
-std::string Text(std::string_view key) { return TextDataManager::Change(key); }
 std::string PvpText(std::string_view end) {
-  return Text("MSG_PVP_TOURNAMENT_DETAIL_D_REGULATION_" + std::string(end));
+  return Say("MSG_PVP_TOURNAMENT_DETAIL_D_REGULATION_" + std::string(end));
 }
-std::string Line(const std::string& name) { return Text("MSG_FORMATION_D_REGULATION_INDENT") + name + "\n"; }
+std::string Line(const std::string& name) { return Say("MSG_FORMATION_D_REGULATION_INDENT") + name + "\n"; }
 std::string List(const std::string& lines) {
-  return StringFormat(Text("MSG_FORMATION_D_REGULATION_NEED_FOOTBALLER_LIST"), lines);
+  return Say("MSG_FORMATION_D_REGULATION_NEED_FOOTBALLER_LIST", lines);
 }
 
 // From one value to another; 0 is no limit.
@@ -141,7 +140,7 @@ int CountNeededFootballers(const Team& side, const RegulationData& regulation) {
 
 std::string NameOfRarity(int id) {
   auto rarity = RarityDataManager::Get(id);
-  return rarity ? Text(rarity->name) : std::to_string(id);
+  return rarity ? Say(rarity->name) : std::to_string(id);
 }
 std::string ListNationalities(const RegulationData& regulation) {
   std::string lines;
@@ -153,7 +152,7 @@ std::string ListNeededFootballers(const RegulationData& regulation) {
   std::string lines;
   for (auto& needed : regulation.GetNeedTotalPcFootballerList())
     if (auto row = PcFootballerDataManager::Get(needed.pc_footballer_id))
-      lines += Line(StringFormat(Text("MSG_COMMON_T_PLAYERNAME_04"), NameOfRarity(row->rarity_id), row->name));
+      lines += Line(Say("MSG_COMMON_T_PLAYERNAME_04", NameOfRarity(row->rarity_id), row->name));
   return List(lines);
 }
 std::string ListFormations(const RegulationData& regulation) {

@@ -1,9 +1,7 @@
 #include "game/app/career/career_lists.h"
 
 #include <algorithm>
-
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 
 namespace game {
 
@@ -18,7 +16,7 @@ static const CareerRecords::PanelData* Known(const CareerAreasData& area) {   //
 static AreaParam EntryOf(const CareerAreasData& area) {
   auto* known = Known(area);
   return {.mId = area.id,
-          .mName = Utility::StringFormat(TextDataManager::Change("MSG_AREA_T_PANELNAME"), area.name),
+          .mName = Say("MSG_AREA_T_PANELNAME", area.name),
           .mClear = known ? known->clear : 0,
           .mPanelImage = area.panel_image,
           .mAssetbundleNo = area.panel_image_assetbundle_no,
@@ -43,7 +41,7 @@ std::string CareerLists::HowItOpens(int area_id) {
   for (auto& [other_id, star] : *area->unlock_area_list) {
     const auto other = CareerAreasDataManager::Get(other_id);
     if (!other || Career().StarsOfArea(other_id) & 1 << (star - 1)) continue;
-    return Utility::StringFormat(TextDataManager::Change("MSG_AREA_T_OPENS" + std::to_string(star)), other->name);
+    return Say("MSG_AREA_T_OPENS" + std::to_string(star), other->name);
   }
   return "";
 }
@@ -64,7 +62,7 @@ AreaParam CareerLists::League(int league_id) {
   if (!league) return {};
   auto* known = Career().GetResponseLeagueData(league_id);
   return {.mId = league->id,
-          .mName = Utility::StringFormat(TextDataManager::Change("MSG_LEAGUE_T_PANEL_LEAGUE"), league->name),
+          .mName = Say("MSG_LEAGUE_T_PANEL_LEAGUE", league->name),
           .mClear = known ? known->clear : 0,
           .mPanelImage = league->panel_image,
           .mAssetbundleNo = league->panel_image_assetbundle_no,

@@ -4,7 +4,7 @@
 #include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
 #include "game/data/record_list.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/net/league_requesters.h"
 #include "game/net/legacy/requests/career.h"
@@ -30,7 +30,7 @@ void CareerRoad::GotoCareerBlankToBack() {
   ask::scenes.enter(is_there ? SceneName::CAREER_BLANK : SceneName::CAREER);
 }
 static void TellThatItHasClosed() {
-  ask::dialogs.tell_error(TextDataManager::Change("MSG_GAME_D_FINISHEVENT_02"), CareerRoad::GotoCareerBlankToBack);
+  ask::dialogs.tell_error(Say("MSG_GAME_D_FINISHEVENT_02"), CareerRoad::GotoCareerBlankToBack);
 }
 // After a refusal, of which the player has been told. The relay has nothing to show.
 static void GoWhereOneCanChoose() {

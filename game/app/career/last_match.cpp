@@ -6,8 +6,7 @@
 #include "game/app/career/career_road.h"
 #include "game/app/match/match_reports.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/league_requesters.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
@@ -67,7 +66,7 @@ Task<std::optional<LastMatch>> LastMatch::Hear() {
 }
 std::string LastMatch::Words() const {
   const char* key = difference > 0 ? "MSG_CAREER_D_LAST_WON" : difference < 0 ? "MSG_CAREER_D_LAST_LOST" : "MSG_CAREER_D_LAST_DRAWN";
-  return Utility::StringFormat(TextDataManager::Change(key), rival, std::abs(difference));
+  return Say(key, rival, std::abs(difference));
 }
 
 }  // namespace game

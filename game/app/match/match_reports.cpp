@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/api_requester.h"
 #include "game/net/legacy/message.h"
 #include "game/net/server_error.h"
@@ -28,7 +28,7 @@ static bool IsLate(ResultCode code) {
 }
 
 static ReportAnswer Refused(std::string why, bool has_gone_on, bool is_late) {
-  if (has_gone_on || is_late) why = TextDataManager::Change(is_late ? "MSG_MATCH_TIME_UP" : "MSG_MATCH_GONE_ON");
+  if (has_gone_on || is_late) why = Say(is_late ? "MSG_MATCH_TIME_UP" : "MSG_MATCH_GONE_ON");
   return {.message = std::move(why), .is_gone = has_gone_on || is_late, .is_late = is_late};
 }
 // A league's reasons have the same numbers in newer requests; all beyond 299 are their own.

@@ -6,8 +6,8 @@
 #include "engine/device/files.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
@@ -91,9 +91,9 @@ engine::Task<bool> AsyncAssetBundleDownload::WantsToTryAgain() {
   const bool is_full = m_result == DownloadResult::FAIL_WRITE;
   auto pressed = std::make_shared<bool>(false);
   if (is_full) {
-    ask::dialogs.tell_error(TextDataManager::Change("MSG_ASSET_D_NOSHORTAGE"), {engine::kAlways, [pressed] { *pressed = true; }});
+    ask::dialogs.tell_error(Say("MSG_ASSET_D_NOSHORTAGE"), {engine::kAlways, [pressed] { *pressed = true; }});
   } else {
-    ask::dialogs.ask_again(TextDataManager::Change("MSG_TIMEOUT_D_AGAIN"), TextDataManager::Change("MSG_COMMON_B_RETRY"),
+    ask::dialogs.ask_again(Say("MSG_TIMEOUT_D_AGAIN"), Say("MSG_COMMON_B_RETRY"),
                           {engine::kAlways, [pressed](bool is_pressed) { *pressed = is_pressed; }});
   }
   co_await engine::Until([=] { return *pressed || is_closed(); });

@@ -4,8 +4,8 @@
 
 #include "engine/core/log.h"
 #include "game/data/date_text.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/save/save_data.h"
 
@@ -30,8 +30,8 @@ void ExchangeMedalData::AfterSetup() {
   description = Utility::WithLineBreaks(description);
 }
 std::string ExchangeMedalData::PeriodMessageId() const {
-  if (exchange_type == 1) return TextDataManager::Change("MSG_MEDAL_T_DAILY");
-  return exchange_type == 2 ? TextDataManager::Change("MSG_MEDAL_T_MONTHLY") : "";
+  if (exchange_type == 1) return Say("MSG_MEDAL_T_DAILY");
+  return exchange_type == 2 ? Say("MSG_MEDAL_T_MONTHLY") : "";
 }
 bool ExchangeMedalData::IsNewSince(int64_t last_opened) const {
   const auto start = ParseDateTime(start_at);

@@ -1,8 +1,7 @@
 #include "game/data/tables/mission_tables.h"
 
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 
 namespace game {
 
@@ -18,7 +17,7 @@ MissionDataManager::EMissionType MissionDataManager::GetMissionType(const Missio
 std::string MissionDataManager::GetClearMessage(const MissionData* mission) {
   const auto item = mission ? ItemDataManager::Get(mission->item_id) : nullptr;
   if (!item) return "";
-  return Utility::StringFormat(TextDataManager::Change("MSG_MISSION_T_CLEAR_MSG"), mission->title, item->name, mission->count);
+  return Say("MSG_MISSION_T_CLEAR_MSG", mission->title, item->name, mission->count);
 }
 
 }  // namespace game

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 
 namespace game {
 
@@ -24,7 +24,7 @@ std::vector<MasterRow<SkillData>> SkillDataManager::MakeList(int skill_id) {
 }
 
 std::string SkillData::ActivateRateStr() const {
-  return Utility::StringFormat(TextDataManager::Change("SKILL_ACTIVATE_RATE_FORMAT"), possibility);
+  return Say("SKILL_ACTIVATE_RATE_FORMAT", possibility);
 }
 static MasterRow<SkillTierData> TierOf(const SkillData& skill) {
   for (auto& tier : SkillTierDataManager::AllDataToArray()) if (tier->skill_id == skill.skill_id) return tier;

@@ -1,8 +1,7 @@
 #pragma once
 // Every text that the game shows, by its key, in the present language.
 //
-//   title->SetText(TextDataManager::Change("MSG_TITLE_B_START"));
-//   price->SetText(Utility::StringFormat(TextDataManager::Change("MSG_SHOP_T_PRICE"), 300));   // string_format.h
+//   price->SetText(Say("MSG_SHOP_T_PRICE", 300));   // say.h
 #include "game/data/manager_base.h"
 
 namespace engine { class GameObject; class Text; }

@@ -5,9 +5,9 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 
 namespace game::Network {
 namespace {
@@ -293,7 +293,7 @@ bool EndsAtOnce(StatusCode status) {
 ErrorEnd ErrorOf(Command command, StatusCode status) {
   const Row row = RowOf(command, status);
   if (!row.text) return {};
-  const std::string text = TextDataManager::Change(row.text);
+  const std::string text = Say(row.text);
   ErrorEnd end{Utility::StringFormat(text, static_cast<int>(status)), row.way};
   if (status == USER_LIMIT_SCOUT)
     end.text = Utility::StringFormat(text, GameConstantDataManager::Get("MAX_GUILD_USER_SCOUT")->intValue);

@@ -10,9 +10,8 @@
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/region_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/net/club_news.h"
 #include "game/net/legacy/requests/account.h"
@@ -90,18 +89,17 @@ bool isCompulsoryNoticeApi(Command command) {
 }
 
 ServerError RetryDialog(Failure failure, StatusCode status, bool is_last) {
-  const auto text = [](const char* key) { return TextDataManager::Change(key); };
-  ServerError error{.message = text(failure == Silence ? "MSG_TIMEOUT_D_AGAIN" : "MSG_NORECEPTION_D_AGAIN"),
-                    .button = text("MSG_COMMON_B_RETRY"),
+  ServerError error{.message = Say(failure == Silence ? "MSG_TIMEOUT_D_AGAIN" : "MSG_NORECEPTION_D_AGAIN"),
+                    .button = Say("MSG_COMMON_B_RETRY"),
                     .is_legacy = true};
   if (is_last) {
-    error.message = text(failure == Silence ? "MSG_TIMEOUT_D_GIVEUP" : "MSG_NORECEPTION_D_GIVEUP");
+    error.message = Say(failure == Silence ? "MSG_TIMEOUT_D_GIVEUP" : "MSG_NORECEPTION_D_GIVEUP");
     error.button.reset();
   } else if (failure == Silence) {
     error.code = static_cast<int>(status);
   } else if (failure == BadLine) {
-    const std::string code = Utility::StringFormat(text("MSG_ERROR_CODE"), static_cast<int>(status));
-    error.message = Utility::StringFormat(text("MSG_COMMON_TEXTMERGE_NEWLINE"), error.message, code);
+    const std::string code = Say("MSG_ERROR_CODE", static_cast<int>(status));
+    error.message = Say("MSG_COMMON_TEXTMERGE_NEWLINE", error.message, code);
   }
   return error;
 }

@@ -3,7 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/device/device.h"
 #include "game/app/career/career_data_manager.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/debug.h"
 #include "game/platform/sound.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
@@ -38,7 +38,7 @@ void CareerModeScene::OpenResult() {
 static void ShowCeremony() {
   const int place = kDevelopment ? engine::Preferences::GetInt("debug_ceremony") : 0;
   if (place <= 0) return;
-  ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = TextDataManager::Change("MSG_MATCH_BEFORE_T_EXPLAIN_06")}, {});
+  ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = Say("MSG_MATCH_BEFORE_T_EXPLAIN_06")}, {});
 }
 void CareerModeScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();

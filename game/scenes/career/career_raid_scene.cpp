@@ -9,8 +9,8 @@
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/record_list.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/net/legacy/requests/career.h"
@@ -35,8 +35,6 @@ COMPONENT(CareerRaidScene, engine::Component, eRightTitle, eRaidLevelText, eCost
           OnButtonClickGiveUp, OnButtonClickRaidStatus)
 
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
-template <class T> static std::string Words(std::string_view key, const T& value) { return Utility::StringFormat(Words(key), value); }
 
 // ---- who is in town
 
@@ -51,7 +49,7 @@ Step<> CareerRaidScene::Meet() {
   auto status = std::make_shared<MessageGetCareerStats>();
   const bool is_known = co_await Network::Ask(status);
   auto club = CareerRaidsDataManager::Get(is_known && status->mChallengeRaid ? status->mChallengeRaid->career_raid_id : 0);
-  if (!club) co_return co_await Leave(Words("MSG_RAID_D_RETURN"));
+  if (!club) co_return co_await Leave(Say("MSG_RAID_D_RETURN"));
   Career().mCareerStatusResponse.mChallengeRaid = status->mChallengeRaid;
   Show(*club, *status->mChallengeRaid);
 }
@@ -97,26 +95,26 @@ auto CareerRaidScene::FindNextPrize(const CareerRaidsData& club, const UserCaree
   if (!club.win_count_award_items.empty()) {
     const auto next = Nearest(ReadRecords<WinCount>(club.win_count_award_items), &WinCount::win_count, record.win);
     if (!next) return {};
-    return NextPrize{Words("MSG_MATCH_BEFORE_T_AWARD", next->win_count - record.win), *next};
+    return NextPrize{Say("MSG_MATCH_BEFORE_T_AWARD", next->win_count - record.win), *next};
   }
   const auto next = Nearest(ReadRecords<LevelCount>(club.level_count_award_items), &LevelCount::level_count, record.raid_level - 1);
   if (!next) return {};
-  return NextPrize{Words("MSG_MATCH_BEFORE_T_AWARD_NUM_01", next->level_count), *next};
+  return NextPrize{Say("MSG_MATCH_BEFORE_T_AWARD_NUM_01", next->level_count), *next};
 }
 
 void CareerRaidScene::Show(const CareerRaidsData& club, const UserCareerRaidResult& record) {
   ShowStar(club);
   GameCommon::SetEmblemItemImage(eRaidPlayerIcon.Get(), club.emblem_item_id);
-  eRightTitle->SetText(Words("MSG_MATCH_BEFORE_T_EXPLAIN_03_NAME", club.club_name));
-  eRaidLevelText->SetText(Words("MSG_MATCH_BEFORE_T_EXPLAIN_03", record.raid_level));
-  eCostText->SetText(Words("MSG_MATCH_BEFORE_B_MATCH_POINT", record.match_point_cost));
+  eRightTitle->SetText(Say("MSG_MATCH_BEFORE_T_EXPLAIN_03_NAME", club.club_name));
+  eRaidLevelText->SetText(Say("MSG_MATCH_BEFORE_T_EXPLAIN_03", record.raid_level));
+  eCostText->SetText(Say("MSG_MATCH_BEFORE_B_MATCH_POINT", record.match_point_cost));
   e_RemainTime->SetType(RemainingTime::RemainingType::DETAIL_MINUTE, RemainingTime::WarningType::MINUTE_1);
   e_RemainTime->SetTime(GameTime::TimeZoneType::UTC, record.raid_stay_time, true);
 
   const auto next = FindNextPrize(club, record);
   const AwardItem prize = next ? GameCommon::GetSubsutituteAwardItem(next->award) : AwardItem();
-  eMissionText->SetText(next ? next->condition : Words("MSG_MATCH_BEFORE_T_AWARD_COMPLETE"));
-  eMissionItem->SetText(next ? AwardIcon::NameOf(prize) + " " + AwardIcon::CountOf(prize) : Words("MSG_COMMON_T_HYPHEN"));
+  eMissionText->SetText(next ? next->condition : Say("MSG_MATCH_BEFORE_T_AWARD_COMPLETE"));
+  eMissionItem->SetText(next ? AwardIcon::NameOf(prize) + " " + AwardIcon::CountOf(prize) : Say("MSG_COMMON_T_HYPHEN"));
   next ? next_prize->SetParam(prize) : next_prize->SetEnable(false);
 
   const auto finds = ReadRecords<CareerRecords::DropAwardItems>(club.drop_award_items);
@@ -149,7 +147,7 @@ void CareerRaidScene::OnButtonClickRaidStatus() {
   auto url = type ? WebViewUrlDataManager::GetUrlFromUrlType(club ? club->division_id : 0, GameStateManager::mUserRegionGroup,
                                                              type->intValue, true) : nullptr;
   if (url)
-    DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, Words("MSG_WEBCOMMON_T_TITLE_AWARDINFO"), "",
+    DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, Say("MSG_WEBCOMMON_T_TITLE_AWARDINFO"), "",
                                                 Utility::StringFormat(url->GetURL(), Career().GetLeagueRaidId()), false);
 }
 
@@ -165,18 +163,18 @@ auto CareerRaidScene::LookAtClock() -> TimeLeft {
 Step<> CareerRaidScene::GetReady() {
   static constexpr double kNeeded = 600;   // seconds for a match
   const TimeLeft left = LookAtClock();
-  if (left.of_stay <= 0 || left.of_tour <= 0) co_return co_await Leave(Words("MSG_MATCH_BEFORE_D_JUSTBEFORE_04"));
+  if (left.of_stay <= 0 || left.of_tour <= 0) co_return co_await Leave(Say("MSG_MATCH_BEFORE_D_JUSTBEFORE_04"));
   auto& raid = Career().mCareerStatusResponse.mChallengeRaid;
   auto& club = GameStateManager::mUserData.mValue();
-  if (!club || club->match_point < raid->match_point_cost) co_return (void)co_await Answer({.text = Words("MSG_RAID_D_TOO_FEW_POINTS")});
+  if (!club || club->match_point < raid->match_point_cost) co_return (void)co_await Answer({.text = Say("MSG_RAID_D_TOO_FEW_POINTS")});
   const char* hurry = left.of_tour < kNeeded ? "MSG_MATCH_BEFORE_D_JUSTBEFORE_01" : "MSG_MATCH_BEFORE_D_JUSTBEFORE_02";
-  const Question question{.text = Words(hurry), .buttons = ButtonType::YesNo};
+  const Question question{.text = Say(hurry), .buttons = ButtonType::YesNo};
   if (std::min(left.of_stay, left.of_tour) < kNeeded && co_await Answer(question) != BaseDialog::Result::Yes) co_return;
 
   auto reply = std::make_shared<MessageGetCareerRaidMatchOpponent>(Career().GetLeagueRaidId());
   const bool is_there = co_await Network::Ask(reply, {StatusCode::CAREER_RAID_EXPIRED, StatusCode::CAREER_RAID_STAY_TIME_OVER});
   const bool has_left = reply->mStatusCode == StatusCode::CAREER_RAID_EXPIRED || reply->mStatusCode == StatusCode::CAREER_RAID_STAY_TIME_OVER;
-  if (has_left) co_return co_await Leave(Words("MSG_RAID_D_RETURN"));
+  if (has_left) co_return co_await Leave(Say("MSG_RAID_D_RETURN"));
   if (!is_there) co_return;
   Career().SetRaidOpponent(*reply);
   GameStateManager::mGameMode = GameStateManager::GameMode::Career;
@@ -184,10 +182,10 @@ Step<> CareerRaidScene::GetReady() {
   SceneChanger::Instance().SceneChange(SceneName::MATCH, true);
 }
 Step<> CareerRaidScene::GiveUp() {
-  const Question question{.text = Words("MSG_RAID_D_RETIRE", eRightTitle->text), .buttons = ButtonType::YesNoClose};
+  const Question question{.text = Say("MSG_RAID_D_RETIRE", eRightTitle->text), .buttons = ButtonType::YesNoClose};
   if (co_await Answer(question) != BaseDialog::Result::Yes) co_return;
   if (co_await Network::Ask(std::make_shared<MessageRetireRaid>(Career().GetLeagueRaidId())))
-    co_await Leave(Words("MSG_MATCH_BEFORE_D_RETIRE_02"));
+    co_await Leave(Say("MSG_MATCH_BEFORE_D_RETIRE_02"));
 }
 
 }  // namespace game

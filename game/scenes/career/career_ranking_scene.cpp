@@ -6,8 +6,7 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/platform/sound.h"
@@ -31,12 +30,12 @@ static CareerDataManager& Career() { return CareerDataManager::Instance(); }
 // ---- a row
 
 static void Say(const engine::Ref<engine::Text>& text, const char* format, int number) {
-  text->SetText(Utility::StringFormat(TextDataManager::Change(format), number));
+  text->SetText(Say(format, number));
 }
 // The first three have their number on the rosette.
 void CareerRankingPanel::ShowPlace(int place) {
   GameCommon::SetRankingIconImage(eRankingIcon.Get(), place);
-  if (place == 0) eRankText->SetText(TextDataManager::Change("MSG_COMMON_T_HYPHEN"));
+  if (place == 0) eRankText->SetText(Say("MSG_COMMON_T_HYPHEN"));
   else if (place <= 3) eRankText->SetText("");
   else Say(eRankText, "MSG_RANKING_T_RANKINGNUMBER", place);
 }
@@ -50,7 +49,7 @@ void CareerRankingPanel::SetParam(const LeagueRanking& club, bool has_places, bo
   Say(eWin, "MSG_RANKING_T_WINNUMBER", club.win);
   Say(eDraw, "MSG_RANKING_T_DRAWNUMBER", club.draw);
   Say(eLose, "MSG_RANKING_T_LOSENUMBER", club.lose);
-  eScore->SetText(Utility::StringFormat(TextDataManager::Change("MSG_RANKING_T_GOALNUMBER"), GameCommon::GetSignedString(club.goal_diff)));
+  eScore->SetText(Say("MSG_RANKING_T_GOALNUMBER", GameCommon::GetSignedString(club.goal_diff)));
   own->SetActive(is_own);
 }
 void CareerRankingPanel::OnClick() {
@@ -68,7 +67,7 @@ void CareerRankingScene::OnEnable() {
   Menu::Instance().ChangeMenuType(is_final ? Menu::MENU_TYPE::NORETURN_NOFOOTER : Menu::MENU_TYPE::OTHER_NOFOOTER);
   Menu::Instance().SetOnButtonClickReturnCallback({this, [this, is_final] { if (!is_final) OnButtonClickBack(); }});
   const int matches = Career().GetCareerLeagueOfficalGameNumMax();
-  eLeftTitle->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_BEFORE_T_MATCHCLASS_01"),
+  eLeftTitle->SetText(Say("MSG_MATCH_BEFORE_T_MATCHCLASS_01",
                                             Career().GetAreaName(), Career().GetLeagueName(),
                                             std::min(Career().GetCareerLeagueOfficalGameNum(), matches), matches));
   ShowRows();

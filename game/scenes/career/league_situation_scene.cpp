@@ -5,8 +5,7 @@
 #include "game/app/career/career_road.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/scenes/career/career_mode_scene.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/career/raid_battle_log_window.h"
@@ -26,7 +25,6 @@ COMPONENT(LeagueSituationScene, engine::Component, league_step, rank_label, scor
           OnButtonClickStarters, OnButtonClickGiveUp, OnButtonClickGetReady)
 
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 static MasterRow<CareerLeaguesData> League() { return CareerLeaguesDataManager::Get(Career().GetLeagueId()); }
 static int Stars() {
   auto* known = Career().GetResponseLeagueData(Career().GetLeagueId());
@@ -46,28 +44,28 @@ void LeagueSituationScene::OnEnable() {
 
 void LeagueSituationScene::ShowStanding() {
   const CareerDataManager& career = Career();
-  league_step->SetText(Utility::StringFormat(Words("MSG_MATCH_BEFORE_T_MATCHCLASS_01"), career.GetAreaName(),
+  league_step->SetText(Say("MSG_MATCH_BEFORE_T_MATCHCLASS_01", career.GetAreaName(),
                                              career.GetLeagueName(), career.GetCareerLeagueOfficalGameNum(),
                                              career.GetCareerLeagueOfficalGameNumMax()));
   const int place = career.PlayedGames() ? career.GetMyRanking() : 0;
   GameCommon::SetRankingIconImage(rank_icon.Get(), place);
-  rank_label->SetText(place == 0 ? Words("MSG_COMMON_T_HYPHEN") : place <= 3 ? "" : std::to_string(place));
-  score->SetText(Utility::StringFormat(Words("MSG_COMMON_T_RESULT02"), career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()));
-  goal_difference->SetText(Utility::StringFormat(Words("MSG_COMMON_T_RESULT05_GD_PTS"),
+  rank_label->SetText(place == 0 ? Say("MSG_COMMON_T_HYPHEN") : place <= 3 ? "" : std::to_string(place));
+  score->SetText(Say("MSG_COMMON_T_RESULT02", career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()));
+  goal_difference->SetText(Say("MSG_COMMON_T_RESULT05_GD_PTS",
                                                  GameCommon::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint()));
   const int wins = career.mUserCareerLeagueResult ? career.mUserCareerLeagueResult->consecutive_victory : 0;
   streak->SetActive(wins > 1);
-  winning->SetText(Utility::StringFormat(Words("MSG_GAME_T_WINNINGSTREAK_INFO"), wins));
+  winning->SetText(Say("MSG_GAME_T_WINNINGSTREAK_INFO", wins));
 }
 void LeagueSituationScene::ShowOpponent() {
   const CareerDataManager& career = Career();
   auto area = CareerAreasDataManager::Get(career.GetAreaId());
   area_picture->SetActive(area && GameCommon::ChangeImage(area_picture.Get(), area->LoadPanel()));
-  match_kind->SetText(Words(career.IsCareerLeagueOfficalGame() ? "MSG_GAME_T_REGULARMATCH" : "MSG_COMMON_T_EXHIBITIONMATCH"));
+  match_kind->SetText(Say(career.IsCareerLeagueOfficalGame() ? "MSG_GAME_T_REGULARMATCH" : "MSG_COMMON_T_EXHIBITIONMATCH"));
   auto& club = GameStateManager::mUserData.mValue();
   GameCommon::SetEmblemItemImage(own_emblem.Get(), club ? club->emblem_item_id.value_or(0) : 0);
   GameCommon::SetEmblemItemImage(opponent_emblem.Get(), career.mEmblemNo());
-  team_name->SetText(Utility::StringFormat(Words("MSG_GAME_T_NEXTOPPONENT"),
+  team_name->SetText(Say("MSG_GAME_T_NEXTOPPONENT",
                                            career.mNextMatchUser ? career.mNextMatchUser->club_name : ""));
 }
 void LeagueSituationScene::ShowPrizes() {
@@ -114,7 +112,7 @@ void LeagueSituationScene::OnButtonClickLegendInfo() {
 bool LeagueSituationScene::HasClosed() {
   double seconds = 0;
   if (!Career().IsExistLeagueLimitTime() || Career().GetLeagueLimitTime(seconds)) return false;
-  DialogManager::Instance().CallAppliDialogBase(Words("MSG_GAME_D_FINISHEVENT"), BaseDialog::ButtonType::Ok,
+  DialogManager::Instance().CallAppliDialogBase(Say("MSG_GAME_D_FINISHEVENT"), BaseDialog::ButtonType::Ok,
                                                 [](Dialog&, int) { CareerRoad::GotoCareerBlankToBack(); });
   return true;
 }
@@ -133,7 +131,7 @@ void LeagueSituationScene::OnButtonClickGiveUp() {
   if (!work_.running() && !HasClosed()) work_ = GiveUp();
 }
 engine::Step<> LeagueSituationScene::GiveUp() {
-  const std::string question = Utility::StringFormat(Words("MSG_GAME_D_RETIRE"), Career().GetLeagueName());
+  const std::string question = Say("MSG_GAME_D_RETIRE", Career().GetLeagueName());
   if (co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
   if (co_await CareerRoad::SendRetireLeague(Career().GetLeagueId())) OnButtonClickBack();
 }

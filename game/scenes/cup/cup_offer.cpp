@@ -4,6 +4,7 @@
 
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_awards.h"
@@ -70,10 +71,10 @@ void AddGuilds(std::vector<CupOffer>& cups) {
   auto week = GuildCupSchedulesDataManager::GetHeldPeriodData(club->division_id);
   if (!week) week = GuildCupSchedulesDataManager::GetBefore_0_Data(club->division_id, kWeek);
   if (!week) return;
-  CupOffer cup{.id = week->id, .name = week->name, .description = TextDataManager::Change("MSG_CUP_T_GUILD_WEEK")};
+  CupOffer cup{.id = week->id, .name = week->name, .description = Say("MSG_CUP_T_GUILD_WEEK")};
   for (int day = 1; day <= week->kDays; ++day) {
     const auto [start, end] = week->Window(day);
-    cup.rounds.push_back({.id = day, .number = day, .name = Utility::StringFormat(TextDataManager::Change("MSG_CUP_T_GUILD_DAY"), day),
+    cup.rounds.push_back({.id = day, .number = day, .name = Say("MSG_CUP_T_GUILD_DAY", day),
                           .stadium_type = week->stadium_type, .award_win_exp = week->award_win_footballer_exp,
                           .award_lose_exp = week->award_lose_footballer_exp, .award_draw_exp = week->award_draw_footballer_exp,
                           .time_zone_type = week->time_zone_type, .start_at = start, .end_at = end});
@@ -128,16 +129,16 @@ double CupOffer::NextTime() const {
 }
 std::string DayOf(double utc, const char* text_key) {
   const int64_t local = LocalTimeZone::ConvertToLocalTime(int64_t(utc));
-  return Utility::StringFormat(TextDataManager::Change(text_key), Utility::DateValue{local});
+  return Say(text_key, Utility::DateValue{local});
 }
 std::string CupOffer::When() const {
   switch (NextStep()) {
     case Step::EnterLater: return why_not.empty() ? DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_FROM") : why_not;
     case Step::Enter: return !why_not.empty() ? why_not : DayOf(NextTime(), "MSG_CUP_T_SIGN_UP_BY");
-    case Step::Over: return TextDataManager::Change("MSG_CUP_T_OVER");
+    case Step::Over: return Say("MSG_CUP_T_OVER");
     default: break;
   }
-  return type == CUP_TYPE::BEGINNER_CUP ? TextDataManager::Change("MSG_CUP_T_EVERY_DAY") : DayOf(rounds.back().EndTime(), "MSG_CUP_T_UNTIL");
+  return type == CUP_TYPE::BEGINNER_CUP ? Say("MSG_CUP_T_EVERY_DAY") : DayOf(rounds.back().EndTime(), "MSG_CUP_T_UNTIL");
 }
 
 std::string DaysOf(const CupRound& round) {
@@ -146,7 +147,7 @@ std::string DaysOf(const CupRound& round) {
   const int64_t end = LocalTimeZone::ConvertToLocalTime(int64_t(round.EndTime()));
   const auto words = [&](const char* key) {
     const auto day = [](int64_t time) { return FormatDate(time, "dd", "en").erase(0, FormatDate(time, "dd", "en")[0] == '0'); };
-    return Utility::StringFormat(TextDataManager::Change(key), Utility::DateValue{start}, Utility::DateValue{end}, day(start), day(end));
+    return Say(key, Utility::DateValue{start}, Utility::DateValue{end}, day(start), day(end));
   };
   if (end - start < kDay - 3 * 3600) return words("MSG_CUP_T_HOURS");
   if (start / kDay == end / kDay) return words("MSG_CUP_T_DAY");
@@ -160,7 +161,7 @@ std::string PlacesText(int first, int last) {
   const std::string place = GameCommonManager::GetRankString(first);
   if (first == last) return place;
   if (last < kEverybody) return TextDataManager::getRankText(first, last);
-  return Utility::StringFormat(TextDataManager::Change("MSG_CUP_T_PLACES_FROM"), place);
+  return Say("MSG_CUP_T_PLACES_FROM", place);
 }
 template <class Awards> static std::vector<CupOffer::Prize> PrizesOf(int group) {
   std::vector<CupOffer::Prize> prizes;
@@ -170,7 +171,7 @@ template <class Awards> static std::vector<CupOffer::Prize> PrizesOf(int group) 
 static std::vector<CupOffer::Prize> PrizesOfWeek(const GuildCupSchedulesData& week) {
   std::vector<CupOffer::Prize> prizes;
   for (auto& award : week.mWeekTotalPointAwardItems)
-    prizes.push_back({Utility::StringFormat(TextDataManager::Change("MSG_GUILD_T_GUILDCUPPOIN"), award.week_total_point), {award}});
+    prizes.push_back({Say("MSG_GUILD_T_GUILDCUPPOIN", award.week_total_point), {award}});
   return prizes;
 }
 std::vector<CupOffer::Prize> CupOffer::Prizes() const {

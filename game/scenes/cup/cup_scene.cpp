@@ -7,8 +7,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/scene_changer.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/models/cup_info.h"
 #include "game/models/guild_cups.h"
@@ -37,9 +36,6 @@ using State = GameStateManager;
 COMPONENT(CupScene, SceneBaseInMenuCommon, cups, steps, clubs, prizes, table_head, line, cost, goals_head, matches, no_table, words,
           next_text, cost_text, next, OnClickNext, OnClickLineUp)
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 static CupInfoAll& Info() { return State::mCurrentCupData; }
 static CupKey KeyOf(const CupOffer& cup) { return {int(cup.type), cup.id}; }
 
@@ -129,7 +125,7 @@ Step<> CupScene::AskForTable() {
   Info().mCurrentGrade = CUP_GRADE(reply->mCupResult ? reply->mCupResult->target_rank_group : 0);
   if (table_.empty() || !reply->mCupResult) co_return;
   const int phase = reply->mCupResult->GetCurrentPhase(), most = reply->mCupResult->GetMatchMax();
-  matches_ = Words("MSG_CUP_T_MATCH_OF", reply->mCupResult->GetDispGameCount(phase, most, true), most);
+  matches_ = Say("MSG_CUP_T_MATCH_OF", reply->mCupResult->GetDispGameCount(phase, most, true), most);
 }
 Step<> CupScene::AskForGuild() {
   auto reply = std::make_shared<MessageGetGuildCupInfo>();
@@ -139,7 +135,7 @@ Step<> CupScene::AskForGuild() {
   auto members = reply->mCurrentGuildCupResult->guild_cup_members;
   std::ranges::stable_sort(members, [](auto& a, auto& b) { return GuildCupMemberToSortAtInGuildRanking::Compare(&a, &b) < 0; });
   for (auto& member : members) table_.push_back(CupTableRow::Line::Of(member));
-  matches_ = Words("MSG_CUP_T_GUILD_TOTAL", reply->mCurrentGuildCupResult->total_guild_get_point.value_or(0));
+  matches_ = Say("MSG_CUP_T_GUILD_TOTAL", reply->mCurrentGuildCupResult->total_guild_get_point.value_or(0));
 }
 
 // ---- what is shown
@@ -189,7 +185,7 @@ void CupScene::ShowTable() {
   line->SetActive(has_line);
   if (has_line) line->SetSiblingIndex(through + 1);
   table_head->SetActive(!table_.empty());
-  goals_head->SetText(Words(Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_BEST" : "MSG_CUP_T_GOAL_DIFFERENCE"));
+  goals_head->SetText(Say(Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_BEST" : "MSG_CUP_T_GOAL_DIFFERENCE"));
   matches->SetText(matches_);
   const char* empty = Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_NOBODY" : "MSG_CUP_T_NO_GROUP";
   no_table->SetText(table_.empty() ? DayOf(Chosen().rounds.front().StartTime(), empty) : "");
@@ -216,14 +212,14 @@ void CupScene::ShowNext() {
   const bool plays = step == NextStep::Play;
   if (plays) cost_text->SetText(std::to_string(Chosen().RoundOn()->match_point_cost));
   cost->SetActive(plays && !Chosen().IsGuilds());
-  next_text->SetText(Words(step == NextStep::Enter || step == NextStep::EnterLater ? "MSG_CUP_B_SIGN_UP" : "MSG_CUP_B_PLAY"));
+  next_text->SetText(Say(step == NextStep::Enter || step == NextStep::EnterLater ? "MSG_CUP_B_SIGN_UP" : "MSG_CUP_B_PLAY"));
   switch (step) {
     case NextStep::Enter: next->Refuse(Chosen().why_not); break;
     case NextStep::EnterLater:
       next->Refuse(Chosen().why_not.empty() ? DayOf(Chosen().NextTime(), "MSG_CUP_D_SIGN_UP_FROM") : Chosen().why_not);
       break;
     case NextStep::PlayLater: next->Refuse(DayOf(Chosen().NextTime(), "MSG_CUP_D_NEXT_ROUND")); break;
-    case NextStep::Over: next->Refuse(Words("MSG_CUP_D_OVER")); break;
+    case NextStep::Over: next->Refuse(Say("MSG_CUP_D_OVER")); break;
     default: next->Refuse("");
   }
   if (Chosen().regulation_id > 0) MenuCommon::Instance().SetOnButtonClickInfoCallback({this, [this] { OnClickRules(); }});
@@ -254,7 +250,7 @@ Step<> CupScene::TellWeek() {
   for (auto* items : {&result->individual_award_items, &result->join_award_items}) for (auto& item : *items) awards.push_back({item});
   const auto praise = GuildCupPraiseTextsDataManager::GetRankData(result->guild_ranking);
   const std::string words = praise ? State::GetAssistantMessage(praise->text_key) : "";
-  AwardDialog::Open(week->name, Words("MSG_CUP_D_PRIZES", PlacesText(result->guild_ranking, result->guild_ranking), words), awards, {});
+  AwardDialog::Open(week->name, Say("MSG_CUP_D_PRIZES", PlacesText(result->guild_ranking, result->guild_ranking), words), awards, {});
   co_await Closed(DialogCallType::Award);
 }
 Step<> CupScene::Celebrate() {
@@ -275,7 +271,7 @@ Step<> CupScene::TellResult() {
   if (seen->mResultAwards.empty()) co_return;
   AwardDialog::Awards awards;
   for (auto& award : seen->mResultAwards) awards.push_back({award});
-  AwardDialog::Open(Chosen().name, Words("MSG_CUP_D_PRIZES", Chosen().rounds.at(round - 1).GetShortName(), PlacesText(ranking, ranking)), awards, {});
+  AwardDialog::Open(Chosen().name, Say("MSG_CUP_D_PRIZES", Chosen().rounds.at(round - 1).GetShortName(), PlacesText(ranking, ranking)), awards, {});
   co_await Closed(DialogCallType::Award);
 }
 

@@ -6,8 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/own_squad.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/net/item_requesters.h"
 #include "game/net/network_define.h"
@@ -33,7 +32,6 @@ COMPONENT(PlayerListScene, SceneBaseInMenuCommon, e_panelManager, e_selManager, 
           e_textSearchNotFind, e_filtering, e_moveIcon, e_lineupToggles, e_tabs, OnLineup, OnClubHouse, OnClickTab,
           OnClickSortBtn, OnClickFormationBtn, OnClickWebInventoryButton, OnClickMove)
 
-static std::string Text(std::string_view key) { return TextDataManager::Change(key); }
 static PlayerSort::SettingData& Saved() { return SaveDataManager::Data().m_PlayerSortSettingPlayerList; }
 
 static void LoadSquad() {
@@ -118,11 +116,11 @@ void PlayerListScene::ShowPlayers() {
   e_filtering->SetActive(m_sortSetting.IsFiltering());
   e_textSearchNotFind->object().SetActive(shown.empty());
   const bool is_empty = shows_club_house_ && guests_.empty();
-  e_textSearchNotFind->SetText(Text(is_empty ? "MSG_SQUAD_T_CLUB_HOUSE_EMPTY" : "MSG_SORT_NOT_FOUND_02"));
+  e_textSearchNotFind->SetText(Say(is_empty ? "MSG_SQUAD_T_CLUB_HOUSE_EMPTY" : "MSG_SORT_NOT_FOUND_02"));
   const bool falls = m_sortSetting.mRole == PlayerSort::Define::SortRole::Down;
-  e_sortLabel->SetText(Utility::StringFormat(Text("MSG_SORTWINDOW_T_SORT_SETTING_02_NUM"),
-                                             Text(PlayerSort::Define::SortLabel[static_cast<int>(m_sortSetting.mType)]),
-                                             Text(falls ? "MSG_SORTWINDOW_B_SORT_CONTENTS_25" : "MSG_SORTWINDOW_B_SORT_CONTENTS_24")));
+  e_sortLabel->SetText(Say("MSG_SORTWINDOW_T_SORT_SETTING_02_NUM",
+                                             Say(PlayerSort::Define::SortLabel[static_cast<int>(m_sortSetting.mType)]),
+                                             Say(falls ? "MSG_SORTWINDOW_B_SORT_CONTENTS_25" : "MSG_SORTWINDOW_B_SORT_CONTENTS_24")));
 }
 void PlayerListScene::OnClickSortBtn() {
   PlayerSort::SortManager::Open(m_sortSetting, {this, [this](const PlayerSort::SettingData* changed) {
@@ -188,7 +186,7 @@ Task<> PlayerListScene::Move() {
   ButtonExclusiveControl::GetInstance().Unlock(Layer::Global);
   if (has_moved) StockyardDataManager::mInstance().RemoveList(leaving);
   if (!self || !has_moved) co_return;
-  Toasts::Praise(Utility::StringFormat(Text(go_back ? "MSG_SQUAD_T_CALLED_BACK" : "MSG_SQUAD_T_SENT"), int(keys.size())));
+  Toasts::Praise(Say(go_back ? "MSG_SQUAD_T_CALLED_BACK" : "MSG_SQUAD_T_SENT", int(keys.size())));
   in_club_house_ += go_back ? -int(keys.size()) : int(keys.size());
   if (go_back) {
     co_await ShowClubHouse();

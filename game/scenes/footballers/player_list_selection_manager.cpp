@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/club_tables.h"
 #include "game/platform/sound.h"
 #include "game/session/session_state.h"
@@ -31,12 +32,12 @@ void PlayerListSelectionManager::Begin(int in_club_house, bool leave) {
   ShowChoice();
 }
 
-static void Say(const char* key) { Toasts::Say(TextDataManager::Change(key)); }
+static void Say(const char* key) { Toasts::Say(Say(key)); }
 void PlayerListSelectionManager::ShortPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   if (isCannotSelectFromStart()) {
     const char* why = leave_ ? "MSG_ERROR_22" : "MSG_ERROR_SEND_DESTINATION_IS_FULL";
-    DialogManager::Instance().CallAppliDialogError(TextDataManager::Change(why),
+    DialogManager::Instance().CallAppliDialogError(Say(why),
                                                    BaseDialog::ButtonType::Ok, {}, 0);
     return;
   }

@@ -2,8 +2,8 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/team/team.h"
 #include "game/ui/footballers/player_panel.h"
 
@@ -19,7 +19,7 @@ void BenchManager::SetTeam(const Team& team) {
     if (auto* player = team.GetSubPlayerData(i)) ePlayer[i]->SetPlayer(player);
     else ePlayer[i]->SetPanelObjectActive(false, false);
   }
-  const std::string words = TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER");
+  const std::string words = Say("MSG_COMMON_T_PLAYERNUMBER");
   eCount->SetText(Utility::StringFormat(words, GetBenchNum(), ePlayer.size()));
 }
 int BenchManager::GetBenchNum() const {

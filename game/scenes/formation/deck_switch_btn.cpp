@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/start/start_button.h"
@@ -24,7 +25,6 @@ using Lock = ButtonExclusiveControl;
 using Mode = GameStateManager::GameMode;
 using Result = BaseDialog::Result;
 
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 static Task<Result> AskPlayer(std::string text) {
   return Answer({.text = std::move(text), .buttons = Buttons::YesNoClose});
 }
@@ -40,10 +40,10 @@ void DeckRow::Show(int deck_num, bool is_current) {
   name_text->SetText(deck && !deck->deck_name.empty() ? PlainName(deck->deck_name) : usual);
   chosen->SetActive(is_current);
   missing->SetActive(!deck);
-  if (!deck) return line->SetText(Words("MSG_FORMATION_T_DECK_MISSING"));
+  if (!deck) return line->SetText(Say("MSG_FORMATION_T_DECK_MISSING"));
   auto* formation = CurrentRules()->formations.Find(deck->formation_id);
   const int power = TeamManager::GetTotalTeamPower(deck_num).value_or(0);
-  line->SetText(Utility::StringFormat(Words("MSG_FORMATION_T_DECK_LINE"), formation ? formation->name : "",
+  line->SetText(Say("MSG_FORMATION_T_DECK_LINE", formation ? formation->name : "",
                                       GameCommonManager::GetCommaString(power)));
 }
 int DeckSwitchBtn::NumberOf(int index) const {
@@ -75,22 +75,22 @@ Task<> DeckSwitchBtn::Open(int deck_num) {
 // A side with guests can't be saved.
 Task<bool> DeckSwitchBtn::SettlesChanges() {
   const bool has_guests = TeamManager::GetInstance().mPlayerTeam->GetSettingFriendPlayerNum() > 0;
-  const Result wish = has_guests ? Result::No : co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_01"));
+  const Result wish = has_guests ? Result::No : co_await AskPlayer(Say("MSG_FORMATION_D_DECKCHECK_01"));
   if (wish == Result::Yes) co_return co_await e_formationEditMenu->e_start->SaveTeam(false);
   if (wish != Result::No) co_return false;
-  if (co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_06")) != Result::Yes) co_return false;
+  if (co_await AskPlayer(Say("MSG_FORMATION_D_DECKCHECK_06")) != Result::Yes) co_return false;
   Edit().Reset();
   co_return true;
 }
 Task<bool> DeckSwitchBtn::Create(int deck_num) {
   const std::string usual = EditTeamData::GetDefaultDeckName(deck_num);
-  Question offer{.text = Utility::StringFormat(Words("MSG_FORMATION_D_DECKCHECK_11"), usual)};
+  Question offer{.text = Say("MSG_FORMATION_D_DECKCHECK_11", usual)};
   offer.buttons = Buttons::OkClose;
-  offer.options.ok_name = Words("MSG_FORMATION_DECKCREATE_THUMBNAIL_01");
+  offer.options.ok_name = Say("MSG_FORMATION_DECKCREATE_THUMBNAIL_01");
   if (co_await Answer(offer) != Result::Ok) co_return false;
   const bool is_arena = GameStateManager::mGameMode == Mode::Arena;
   const char* copy = is_arena ? "MSG_ARENA_D_FORMATION_DECKCHECK_COPY" : "MSG_FORMATION_D_DECKCHECK_COPY";
-  if (co_await AskPlayer(Utility::StringFormat(Words(copy), deck_num % 100)) != Result::Yes) co_return false;
+  if (co_await AskPlayer(Say(copy, deck_num % 100)) != Result::Yes) co_return false;
   co_return co_await e_formationEditMenu->e_start->CreateTeam(deck_num);
 }
 
@@ -101,9 +101,9 @@ void DeckSwitchBtn::OnClickDeckName() {
   if (!deck || DialogManager::Instance().IsExistBaseDialog()) return;
   Sound::PlayDecideSE();
   const std::string name = deck->deck_name.empty() ? EditTeamData::GetDefaultDeckName(deck->deck_num) : deck->deck_name;
-  const std::string now = Utility::StringFormat(Words("MSG_FORMATION_D_CHANGE_DECK_NAME_01"), PlainName(name));
+  const std::string now = Say("MSG_FORMATION_D_CHANGE_DECK_NAME_01", PlainName(name));
   DialogManager::Instance().CallAppliDialogBaseInput(
-      Words("MSG_FORMATION_T_TEAM_NAME"), now, Words("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose,
+      Say("MSG_FORMATION_T_TEAM_NAME"), now, Say("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose,
       INPUT_LENGTH_MAX,
       {this, [this](Dialog& dialog, int button) {
         const std::string name = static_cast<BaseDialog&>(dialog).GetInputText();

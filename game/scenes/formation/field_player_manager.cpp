@@ -1,8 +1,8 @@
 #include "game/scenes/formation/field_player_manager.h"
 
 #include "engine/core/component.h"
+#include "game/data/say.h"
 #include "game/scenes/formation/formation_pivots.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/team/pvp_regulation_data.h"
 #include "game/ui/footballers/player_panel.h"
 
@@ -17,7 +17,7 @@ PlayerPanel& FieldPlayerManager::GetPanel(int index) const { return *ePlayer.at(
 
 void FieldPlayerManager::Show(int index, Player* player, const PvpRegulationData& rules) {
   const bool may_play = !player || rules.Admits(*player);
-  GetPanel(index).unavailable = may_play ? "" : TextDataManager::Change("MSG_FORMATION_T_NOT_ADMITTED");
+  GetPanel(index).unavailable = may_play ? "" : Say("MSG_FORMATION_T_NOT_ADMITTED");
   GetPanel(index).SetPlayer(player, PlayerPanel::Field);
 }
 void FieldPlayerManager::SetTeamPlayer(const Team& team, const PvpRegulationData& rules) {

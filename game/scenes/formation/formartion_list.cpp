@@ -5,8 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/field_effect_tables.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
@@ -21,10 +20,6 @@ COMPONENT(FormartionList, engine::Component, eScrollViewControl, item, eFormatio
           e_formationLabel, e_context, eExplainToggle, e_explainWindow, OnClickClose, OnExplainToggle)
 COMPONENT(FormartionListItem, engine::Component, list, picture, chosen, e_BoostIndicator, m_text, e_BoostGainText,
           OnClick)
-
-template <class... A> static std::string Words(std::string_view key, A... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 
 void FormationToastUiPresenter::Slide(const engine::Vec3& to, bool animated) {
   slide_.Stop();
@@ -41,7 +36,7 @@ void FormartionListItem::Setup(const Team& team, int formation_index) {
   if (formation) GameCommonManager::ChangeImage(picture.Get(), formation->LoadIcon());
   const int pitch = TeamManager::GetInstance().GetFieldEffectGroupId();
   const int boost = FieldEffectsDataManager::GetFieldEffectSizeForFormation(pitch, formation_index + 1);
-  e_BoostGainText->SetText(Words("MSG_COMMON_T_BOOST_GAIN_FORMAT", boost));
+  e_BoostGainText->SetText(Say("MSG_COMMON_T_BOOST_GAIN_FORMAT", boost));
   e_BoostIndicator->SetActive(boost > 0);
   Choose(formation_index == team.SelectedFormationIndex());
 }
@@ -95,9 +90,9 @@ void FormartionList::UpdateFormartionList(const Team& team) {
 void FormartionList::ShowChoice(const Team& team) {
   auto* formation = team.rules().formations.Find(team.mFormationID);
   const std::string name = formation ? formation->name : "", number = std::to_string(team.mFormationID);
-  eFormationText->SetText(Words("MSG_FORMATION_T_SET_FORMATION", name));
-  e_formationLabel->SetText(Words("MSG_FORMATION_B_SET_FORMATION_INFO", name));
-  e_context->SetText(Words("MSG_FORMATION_T_INFOMATION_" + std::string(number.size() < 2, '0') + number));
+  eFormationText->SetText(Say("MSG_FORMATION_T_SET_FORMATION", name));
+  e_formationLabel->SetText(Say("MSG_FORMATION_B_SET_FORMATION_INFO", name));
+  e_context->SetText(Say("MSG_FORMATION_T_INFOMATION_" + std::string(number.size() < 2, '0') + number));
   for (auto& one : items_) if (one) one->Choose(one->FormationIndex() == team.SelectedFormationIndex());
 }
 
@@ -109,7 +104,7 @@ void FormartionList::OnClickItem(int index) {
 void FormartionList::ShowNotes(bool on, bool animated) {
   on ? e_explainWindow->ShowUi(animated) : e_explainWindow->HideUi(animated);
   const char* words = on ? "MSG_FORMATION_B_FORMATION_INFO_01" : "MSG_FORMATION_B_FORMATION_INFO_02";
-  eFormationExplainBtnText->SetText(Words(words));
+  eFormationExplainBtnText->SetText(Say(words));
 }
 void FormartionList::OnExplainToggle() {
   if (is_opening_) return;

@@ -1,5 +1,6 @@
 // What a drop changes in the side.
 #include "engine/motion/animator.h"
+#include "game/data/say.h"
 #include "game/render/effects/panel_effects.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/field_player_manager.h"
@@ -45,7 +46,7 @@ static bool IsReserve(const Player& player) { return player.mPositionID >= TeamD
 
 bool FormationEditMenu::Exchange(Player& dragged, PlayerPanelBase& target, bool is_twice) {
   if (is_twice) {
-    Answer({.text = TextDataManager::Change("MSG_ERROR_D_PLAYERS_DUPLICATE")});
+    Answer({.text = Say("MSG_ERROR_D_PLAYERS_DUPLICATE")});
     return false;
   }
   Player& other = *target.player();

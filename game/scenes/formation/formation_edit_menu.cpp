@@ -7,6 +7,7 @@
 #include "engine/ui/text.h"
 #include "game/app/match/the_game.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/platform/sound.h"
 #include "game/render/effects/panel_effects.h"
@@ -106,7 +107,7 @@ void FormationEditMenu::UpdateSubstitutionPanel() {
   const int most = GameConstantDataManager::Get("SUBSTITUTION_NUM_MAX")->intValue;
   const std::string count = std::to_string(changes);
   const std::string shown = changes > most ? "<color=#c4262e>" + count + "</color>" : count;
-  const std::string words = TextDataManager::Change("MSG_FORMATION_T_SUBSTITUTION");
+  const std::string words = Say("MSG_FORMATION_T_SUBSTITUTION");
   e_substitutionText->SetText(Utility::StringFormat(words, shown, most));
 }
 

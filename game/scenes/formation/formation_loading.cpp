@@ -2,6 +2,7 @@
 #include "engine/core/world.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
+#include "game/data/say.h"
 #include "game/net/team_requesters.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/drag_panel.h"
@@ -144,7 +145,7 @@ void FormationEditMenu::OpenDeck() {
   if (is_pvp) teams.mEditTeam.mEntryCupType = m_type == Type::PVP_ENTRY ? CUP_TYPE::PVP_CUP : CUP_TYPE::PVP_1DAY;
   if (!std::exchange(m_hadGaps, false)) return;
   teams.mEditTeam.m_isEditing = true;   // whoever leaves is asked to save
-  Answer({.text = TextDataManager::Change(is_pvp ? "MSG_PVP_ENTRY_TEAM_FORMATION_CONFIRMATION_DIALOG_NOT_HAVE_NFT"
+  Answer({.text = Say(is_pvp ? "MSG_PVP_ENTRY_TEAM_FORMATION_CONFIRMATION_DIALOG_NOT_HAVE_NFT"
                                                  : "MSG_FORMATION_D_ERROR_NOT_OWNED_FOOTBALLER")});
 }
 

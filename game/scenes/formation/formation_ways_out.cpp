@@ -4,6 +4,7 @@
 #include "game/app/career/career_road.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/scenes/formation/formartion_list.h"
 #include "game/scenes/formation/formation_edit_menu.h"
@@ -25,7 +26,6 @@ using State = FormationMenu::State;
 static Task<Result> AskPlayer(std::string text, Buttons buttons = Buttons::YesNoClose) {
   return Answer({.text = std::move(text), .buttons = buttons});
 }
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 
 // One way at a time; the lock stays with whoever leaves.
 void FormationEditMenu::BackToScene() { if (!CloseWindow()) Leave(SceneName::INVALID); }
@@ -80,21 +80,21 @@ State FormationEditMenu::End() {
 }
 
 Task<State> FormationEditMenu::LeaveEdited() {
-  const Result wish = co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_01"));
+  const Result wish = co_await AskPlayer(Say("MSG_FORMATION_D_DECKCHECK_01"));
   if (wish == Result::Yes) co_return co_await e_start->SaveTeam() ? End() : State::INVALID;
   co_return wish == Result::No ? co_await Discard() : State::INVALID;
 }
 Task<State> FormationEditMenu::Discard() {
-  if (co_await AskPlayer(Words("MSG_FORMATION_D_DECKCHECK_02")) != Result::Yes) co_return State::INVALID;
+  if (co_await AskPlayer(Say("MSG_FORMATION_D_DECKCHECK_02")) != Result::Yes) co_return State::INVALID;
   TeamManager::GetInstance().mEditTeam.Reset();
   TeamManager::GetInstance().SwitchPlayerTeam();   // the side on the pitch forgets them, too
   co_return End();
 }
 Task<State> FormationEditMenu::LeaveEntry() {
   if (EditTeamData::IsEntryFlag()) co_return TeamManager::GetInstance().mEditTeam.m_isEditing ? co_await LeaveEdited() : End();
-  const Result wish = co_await AskPlayer(Words("MSG_FORMATION_D_MATCH_ENTRY_03"));
+  const Result wish = co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_03"));
   if (wish == Result::Yes) co_return co_await e_start->EntryAction() ? End() : State::INVALID;
-  const bool leaves = wish == Result::No && co_await AskPlayer(Words("MSG_FORMATION_D_MATCH_ENTRY_04")) == Result::Yes;
+  const bool leaves = wish == Result::No && co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_04")) == Result::Yes;
   co_return leaves ? End() : State::INVALID;
 }
 
@@ -103,12 +103,12 @@ Task<State> FormationEditMenu::LeaveEntry() {
 static std::string GiveUpWords(const TheGame& game) {
   const std::string others = PlainName(game.match.mOpposingTeam->mTeamName);
   switch (game.mMatchType) {
-    case MatchType::CareerMatch: return Words("MSG_FORMATION_D_EXIT_MATCH_01");
+    case MatchType::CareerMatch: return Say("MSG_FORMATION_D_EXIT_MATCH_01");
     case MatchType::CareerRaidMatch:
-      return Utility::StringFormat(Words("MSG_FORMATION_D_EXIT_MATCH_02"), others);
-    case MatchType::GuildMatch: return Words("MSG_GUILDCUP_D_GUILDCUPRESULT1");
-    case MatchType::ArenaMatch: return Words("MSG_FORMATION_D_EXIT_ARENA_MATCH_01");
-    default: return Words("MSG_FORMATION_D_EXIT_MATCH_03");
+      return Say("MSG_FORMATION_D_EXIT_MATCH_02", others);
+    case MatchType::GuildMatch: return Say("MSG_GUILDCUP_D_GUILDCUPRESULT1");
+    case MatchType::ArenaMatch: return Say("MSG_FORMATION_D_EXIT_ARENA_MATCH_01");
+    default: return Say("MSG_FORMATION_D_EXIT_MATCH_03");
   }
 }
 // Whatever the server says to it, he has left the match.
@@ -123,7 +123,7 @@ Task<State> FormationEditMenu::GiveUp() {
   co_return State::GIVEUPEND;
 }
 Task<State> FormationEditMenu::GiveUpRematch() {
-  const Result wish = co_await AskPlayer(Words("MSG_FORMATION_D_EXIT_REMATCH_01"), Buttons::YesNo);
+  const Result wish = co_await AskPlayer(Say("MSG_FORMATION_D_EXIT_REMATCH_01"), Buttons::YesNo);
   if (wish != Result::Yes) co_return State::INVALID;
   DestroyGameInfo();
   GameStateManager::mIsReMatch = false;

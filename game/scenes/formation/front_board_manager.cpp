@@ -4,8 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/match/the_game.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
 
@@ -29,7 +28,7 @@ static const char* HeadlineOf(Type type) {
 }
 
 static std::string Score(const char* key, int goals) {
-  return Utility::StringFormat(TextDataManager::Change(key), goals);
+  return Say(key, goals);
 }
 void FrontBoardManager::ShowScore(Type type, const TheGame* game) {
   if (const char* headline = HeadlineOf(type)) MenuCommon::Instance().UpdateSceneName(headline);

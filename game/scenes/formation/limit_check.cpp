@@ -1,6 +1,6 @@
 #include "game/scenes/formation/limit_check.h"
 
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/pvp_tables.h"
 #include "game/session/session_state.h"
 #include "game/session/team_manager.h"
@@ -21,7 +21,7 @@ bool IsLimitCheck(const LimitCheck& check, engine::Callback<void()> when_read) {
   if (!report.isLimitOver) return true;
   const char* title = check.is_entry ? "MSG_FORMATION_D_MATCH_ENTRY_01" : "MSG_FORMATION_D_DECKCHECK_04";
   DialogManager::Instance().CallAppliDialogBase(
-      TextDataManager::Change(title) + report.text, BaseDialog::ButtonType::Ok, std::move(when_read),
+      Say(title) + report.text, BaseDialog::ButtonType::Ok, std::move(when_read),
       {.align = engine::Align::Left, .vertical = engine::VerticalAlign::Top});
   return false;
 }

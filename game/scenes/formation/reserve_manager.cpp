@@ -3,9 +3,9 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/club_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
@@ -60,7 +60,7 @@ void ReserveManager::ShowCount() {
   const bool filters = setting_.IsFiltering();
   const int placed = TeamManager::GetInstance().mPlayerTeam->MatchPlayers().size();
   const int most = filters || !club || !club->clubLevelData ? owned : club->clubLevelData->footballer_cnt_max;
-  const std::string words = TextDataManager::Change("MSG_COMMON_T_PLAYERNUMBER");
+  const std::string words = Say("MSG_COMMON_T_PLAYERNUMBER");
   eMemberNumText->SetText(Utility::StringFormat(words, placed + PlayerCount(), most));
   eMemberNumText->SetColor(filters ? Colors::kGo : Colors::kQuiet);
   e_EmptyText->SetActive(!PlayerCount() && owned > kPlaces);

@@ -2,8 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/scenes/formation/start/enemy_info.h"
 #include "game/session/team_manager.h"
@@ -18,11 +17,6 @@ COMPONENT(TacticalManager, engine::Component, buttons, pages, left, right, own_t
           e_sort, e_EnemyPanel, OnClickPage, OnClickReserveBtn)
 
 using Type = FormationMenu::Type;
-
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
-template <class... A> static std::string Words(std::string_view key, A... values) {
-  return Utility::StringFormat(Words(key), values...);
-}
 
 void SideButton::Show(const std::string& choice) const { value->SetText(choice); }
 void SideButton::Refuse(const std::string& reason_key) const { button->Refuse(reason_key); }
@@ -95,18 +89,18 @@ void TacticalManager::ShowDeck() {
   const TeamData* deck = edit.m_CurrentTeamData();
   if (!deck) return;
   const std::string usual = EditTeamData::GetDefaultDeckName(deck->deck_num);
-  buttons[Deck]->Show(Words("MSG_FORMATION_B_TEAM_NAME_01", deck->deck_name.empty() ? usual : PlainName(deck->deck_name)));
-  buttons[Deck]->what->SetText(Words("MSG_FORMATION_T_DECK_OF", deck->deck_num % 100, TeamDefine::DECK_NUM));
+  buttons[Deck]->Show(Say("MSG_FORMATION_B_TEAM_NAME_01", deck->deck_name.empty() ? usual : PlainName(deck->deck_name)));
+  buttons[Deck]->what->SetText(Say("MSG_FORMATION_T_DECK_OF", deck->deck_num % 100, TeamDefine::DECK_NUM));
 }
 void TacticalManager::SetTeam(const Team& team) {
   ShowDeck();
   auto* formation = team.rules().formations.Find(team.mFormationID);
-  buttons[FormationButton]->Show(Words("MSG_FORMATION_B_NOW_FORMATION", formation ? formation->name : ""));
+  buttons[FormationButton]->Show(Say("MSG_FORMATION_B_NOW_FORMATION", formation ? formation->name : ""));
   const int in_force = std::ranges::count(team.mEditTacticsSkillList, true, &EditTacticsSkill::enable);
-  buttons[Tactics]->Show(Words(in_force ? "MSG_FORMATION_T_TACTICS_COUNT" : "MSG_FORMATION_T_TACTICS_NONE", in_force));
-  buttons[SetPieces]->Show(Words("MSG_FORMATION_T_TAKERS", TakersOf(team)));
+  buttons[Tactics]->Show(Say(in_force ? "MSG_FORMATION_T_TACTICS_COUNT" : "MSG_FORMATION_T_TACTICS_NONE", in_force));
+  buttons[SetPieces]->Show(Say("MSG_FORMATION_T_TAKERS", TakersOf(team)));
   const Player* captain = team.GetRolePlayerData(Team::Captain);
-  buttons[Captain]->Show(captain ? PlainName(NameOf(*captain)) : Words("MSG_FORMATION_T_NOBODY"));
+  buttons[Captain]->Show(captain ? PlainName(NameOf(*captain)) : Say("MSG_FORMATION_T_NOBODY"));
   if (auto& others = TeamManager::GetInstance().mOpposingTeam) buttons[Oppose]->Show(PlainName(others->mTeamName));
 }
 

@@ -3,8 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/ui/widgets/plain_name.h"
 
 namespace game {
@@ -12,16 +11,13 @@ namespace game {
 COMPONENT(MatchClubPanel, engine::Component, e_emblem, e_flag, e_nickname, e_standing, e_name, e_level, e_guild, e_hometown,
           e_ranking, e_score, e_played, is_mirrored)
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 static constexpr float kHeight = 176;   // without its standing
 
 void MatchClubPanel::Show(const MatchDay::Side& side) {
   GameCommonManager::SetEmblemItemImage(e_emblem.Get(), side.emblem);
   GameCommonManager::SetNationalityImage(e_flag.Get(), side.nationality);
   e_name->SetText(PlainName(side.name));
-  e_level->SetText(side.level ? Words("MSG_MATCH_BEFORE_T_INFO_01", side.level) : "");
+  e_level->SetText(side.level ? Say("MSG_MATCH_BEFORE_T_INFO_01", side.level) : "");
   e_guild->SetText(PlainName(side.guild));
   e_hometown->SetText(side.nickname.empty() ? side.hometown : "");
   if (is_mirrored) e_guild->object().SetSiblingIndex(0), e_flag->SetSiblingIndex(2);
@@ -32,9 +28,9 @@ void MatchClubPanel::Show(const MatchDay::Side& side) {
   if (!side.standing) return;
   const auto& [rank, win, draw, lose] = *side.standing;
   const bool has_place = rank && win + draw + lose > 0;   // before its first match, nobody has
-  e_ranking->SetText(has_place ? GameCommonManager::GetRankString(rank) : TextDataManager::Change("MSG_COMMON_T_GAMEPOINT4"));
-  e_score->SetText(Words("MSG_COMMON_T_RESULT02", win, draw, lose));
-  e_played->SetText(Words("MSG_PVE_T_PLAYED_NUMBER", win + draw + lose));
+  e_ranking->SetText(has_place ? GameCommonManager::GetRankString(rank) : Say("MSG_COMMON_T_GAMEPOINT4"));
+  e_score->SetText(Say("MSG_COMMON_T_RESULT02", win, draw, lose));
+  e_played->SetText(Say("MSG_PVE_T_PLAYED_NUMBER", win + draw + lose));
 }
 
 }  // namespace game

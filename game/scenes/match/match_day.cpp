@@ -10,9 +10,8 @@
 #include "game/app/match/tournament_reports.h"
 #include "game/app/scene_changer.h"
 #include "game/data/date_text.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/small_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_helper.h"
 #include "game/models/cup_info.h"
 #include "game/models/guild_cups.h"
@@ -31,7 +30,6 @@ using State = GameStateManager;
 using Mode = State::GameMode;
 using Type = MatchDay::Type;
 
-static std::string FromTable(const char* key) { return TextDataManager::Change(key); }
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
 static CupInfoAll& Cup() { return State::mCurrentCupData; }
 
@@ -94,7 +92,7 @@ static MatchDay::Standing StandingOf(const UserCareerLeagueResult& row) {
 }
 static std::string LeagueAbove(int league_id) {
   const auto next = LeaguesDataManager::GetNext(league_id);
-  return next ? next->name : FromTable("MSG_COMMON_T_HYPHEN");
+  return next ? next->name : Say("MSG_COMMON_T_HYPHEN");
 }
 // Clubs of players and of the tables may bear the same number.
 static int RankOf(int club, OpponentType type) {
@@ -111,7 +109,7 @@ static void ReadLeague(MatchDay& day) {
   auto league = LeaguesDataManager::Get(career.GetLeagueId());
   if (!league) return;
   day.title = league->name;
-  day.next = Utility::StringFormat(FromTable("MSG_PVE_T_NEXT_LEAGUE"), LeagueAbove(league->id));
+  day.next = Say("MSG_PVE_T_NEXT_LEAGUE", LeagueAbove(league->id));
   day.cost = league->match_point_cost;
   day.points = career.m_leaguePoint;
   day.needed_points = league->promotion_point;
@@ -135,7 +133,7 @@ static void ReadTournament(MatchDay& day) {
   const int matches = int(info.mCurrentPvpRanking.size()) - 1;   // one against everybody else in the group
   if (day.type != Type::PVP_TOURNAMENT || matches < 1) return;
   day.round = day.title;
-  day.match = Utility::StringFormat(FromTable("MSG_CUP_T_MATCH_OF"), std::min(info.GetCurrentMyMatchNum() + 1, matches), matches);
+  day.match = Say("MSG_CUP_T_MATCH_OF", std::min(info.GetCurrentMyMatchNum() + 1, matches), matches);
 }
 
 static void ReadCup(MatchDay& day) {
@@ -150,7 +148,7 @@ static void ReadCup(MatchDay& day) {
   day.end_at = cup.GetPhaseEndTimeStr().value_or("");
   const int matches = cup.mCurrentResult->GetMatchMax(), phase = cup.mCurrentResult->GetCurrentPhase();
   day.round = cup.GetCupPhaseName().empty() ? day.title : cup.GetCupPhaseName();
-  day.match = Utility::StringFormat(FromTable("MSG_CUP_T_MATCH_OF"), cup.mCurrentResult->GetDispGameCount(phase, matches, true), matches);
+  day.match = Say("MSG_CUP_T_MATCH_OF", cup.mCurrentResult->GetDispGameCount(phase, matches, true), matches);
 }
 
 static void ReadGuildCup(MatchDay& day) {
@@ -158,14 +156,14 @@ static void ReadGuildCup(MatchDay& day) {
   if (!week || !MatchSceneData::mGuildCupDay) return;
   day.round = week->name;
   day.cost = week->guild_point_cost;
-  day.match = Utility::StringFormat(FromTable("MSG_CUP_T_GUILD_DAY"), MatchSceneData::mGuildCupDay);
+  day.match = Say("MSG_CUP_T_GUILD_DAY", MatchSceneData::mGuildCupDay);
   day.zone = week->time_zone_type;
   day.end_at = week->Window(MatchSceneData::mGuildCupDay).second;
 }
 
 MatchDay MatchDay::Read() {
   MatchDay day{.type = FindType()};
-  day.title = FromTable(TitleOf(day.type));
+  day.title = Say(TitleOf(day.type));
   if (auto& club = State::mUserData.mValue()) day.ours = SideOf(*club);
   if (const auto opponent = Opponent()) day.theirs = SideOf(opponent->user);
   if (day.type == Type::CAREER_OFFICIAL) ReadLeague(day);
@@ -185,11 +183,11 @@ std::optional<double> MatchDay::SecondsLeft() const {
 }
 std::string MatchDay::EndsSoon() const {
   switch (type) {
-    case Type::CAREER_OFFICIAL: return FromTable("MSG_MATCH_RESULT_D_JUSTBEFORE_01");
-    case Type::CAREER_RAID: return FromTable("MSG_MATCH_RESULT_D_JUSTBEFORE_02");
-    case Type::GUILD: return FromTable("MSG_MATCH_BEFORE_D_JUSTBEFORE_03_UNION");
-    case Type::ARENA_RANKING: return FromTable("MSG_MATCH_BEFORE_D_JUSTBEFORE_03_ARENA");
-    default: return Utility::StringFormat(FromTable("MSG_MATCH_BEFORE_D_JUSTBEFORE_03"), title);
+    case Type::CAREER_OFFICIAL: return Say("MSG_MATCH_RESULT_D_JUSTBEFORE_01");
+    case Type::CAREER_RAID: return Say("MSG_MATCH_RESULT_D_JUSTBEFORE_02");
+    case Type::GUILD: return Say("MSG_MATCH_BEFORE_D_JUSTBEFORE_03_UNION");
+    case Type::ARENA_RANKING: return Say("MSG_MATCH_BEFORE_D_JUSTBEFORE_03_ARENA");
+    default: return Say("MSG_MATCH_BEFORE_D_JUSTBEFORE_03", title);
   }
 }
 SceneName MatchDay::Home() const {
@@ -222,7 +220,7 @@ engine::Task<bool> MatchDay::FetchHelpers() const {
                                                       std::nullopt, Cup().mTransactionKey);
   if (!co_await Network::Ask(reply, {Network::StatusCode::CUP_SCHEDULE_NOT_FOUND})) {
     if (reply->mStatusCode != Network::StatusCode::CUP_SCHEDULE_NOT_FOUND) co_return false;
-    co_await Answer({.text = FromTable("MSG_CUPMENU_D_06"), .buttons = BaseDialog::ButtonType::OkClose});
+    co_await Answer({.text = Say("MSG_CUPMENU_D_06"), .buttons = BaseDialog::ButtonType::OkClose});
     SceneChanger::Instance().SceneChange(SceneName::CUP, true);
     co_return false;
   }

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/render/avatar/kits.h"
 #include "game/render/avatar/portrait.h"
@@ -30,9 +31,6 @@ COMPONENT(MatchScene, SceneBaseInMenuCommon, e_player, e_opponent, e_ourCaptain,
 
 using Lock = ButtonExclusiveControl;
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 static bool IsAfterMatch() { return TheGame::Current() && TheGame::Current()->IsOver(); }
 
 // ---- what is seen
@@ -119,9 +117,9 @@ void MatchScene::ShowLeague() {
   e_grade->object().SetActive(day_.grade > 0);
   if (day_.grade > 0) e_grade->SetSprite("Scene/Match/Sprite/Grade0" + std::to_string(day_.grade - 1));
   if (day_.needed_points < 1) return;
-  e_winsToGo->SetText(Words("MSG_MATCH_BEFORE_T_WINS_TO_GO", day_.WinsToGo()));
+  e_winsToGo->SetText(Say("MSG_MATCH_BEFORE_T_WINS_TO_GO", day_.WinsToGo()));
   e_points->SetText(std::to_string(day_.points));
-  e_neededPoints->SetText(Words("MSG_MATCH_BEFORE_T_OF_POINTS", day_.needed_points));
+  e_neededPoints->SetText(Say("MSG_MATCH_BEFORE_T_OF_POINTS", day_.needed_points));
   e_progress->SetPoint(day_.points, day_.needed_points);
 }
 
@@ -137,9 +135,9 @@ static int Held(const MatchDay& day) {
 void MatchScene::ShowCost() {
   const int cost = Cost(day_), held = Held(day_);
   const bool is_enough = held >= cost, is_guilds = day_.CostsGuildPoints();
-  e_cost->SetText(Words(is_guilds ? "MSG_CUP_T_GUILD_COST" : "MSG_MATCH_BEFORE_T_COST", cost));
+  e_cost->SetText(Say(is_guilds ? "MSG_CUP_T_GUILD_COST" : "MSG_MATCH_BEFORE_T_COST", cost));
   e_costIcon->SetSprite(is_guilds ? "icon_yarn" : "icon_whistle");
-  e_stamina->SetText(is_enough ? Words("MSG_MATCH_BEFORE_T_STAMINA", held, held - cost) : Words("MSG_MATCH_BEFORE_T_TOO_FEW", held));
+  e_stamina->SetText(is_enough ? Say("MSG_MATCH_BEFORE_T_STAMINA", held, held - cost) : Say("MSG_MATCH_BEFORE_T_TOO_FEW", held));
   const bool has_opponent = TeamManager::GetInstance().mOpposingTeam != nullptr;
   e_start->Refuse(!has_opponent ? "MSG_MATCH_BEFORE_D_NO_OPPONENT" : is_enough ? "" : is_guilds ? "MSG_CUP_D_NO_GUILD_POINTS" : "MSG_MATCH_BEFORE_D_NO_POINTS");
 }
@@ -163,7 +161,7 @@ engine::Task<bool> MatchScene::IsThereTime() {
   if (!left || *left > NeedTime()) co_return true;
   if (*left > 0)
     co_return co_await Answer({.text = day_.EndsSoon(), .buttons = BaseDialog::ButtonType::YesNoClose}) == BaseDialog::Result::Yes;
-  co_await Answer({.text = Words("MSG_MATCH_BEFORE_D_JUSTBEFORE_05")});
+  co_await Answer({.text = Say("MSG_MATCH_BEFORE_D_JUSTBEFORE_05")});
   Lock::GetInstance().Unlock(Lock::Layer::Global);
   OnButtonClickBack();
   co_return false;

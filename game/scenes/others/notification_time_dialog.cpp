@@ -5,8 +5,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/local_notifications.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
@@ -24,12 +24,12 @@ COMPONENT(NotificationTimeDialog, engine::Component, start_tab, end_tab, cell, h
 
 // Hours and minutes have a text each, numbered one after the other.
 static std::string Word(int number) {
-  return TextDataManager::Change(Utility::StringFormat("MSG_SETTING_B_TIME_{0:D2}", number));
+  return Say(Utility::StringFormat("MSG_SETTING_B_TIME_{0:D2}", number));
 }
 static std::string HourWord(int hour) { return Word(hour + 8); }
 static std::string MinuteWord(int minute) { return Word(minute / 5 + 32); }
 std::string Window::Time::ToText() const {
-  return Utility::StringFormat(TextDataManager::Change("MSG_SETTING_T_TIME_45"), HourWord(hour), MinuteWord(minute));
+  return Say("MSG_SETTING_T_TIME_45", HourWord(hour), MinuteWord(minute));
 }
 
 template <class List> static size_t IndexOf(const List& list, int value, size_t otherwise) {
@@ -80,7 +80,7 @@ void Window::Open(Side side) {
 }
 void Window::Turn(Side side) {
   side_ = side;
-  description->SetText(TextDataManager::Change(side == Side::Start ? "MSG_SETTING_T_TIME_04" : "MSG_SETTING_T_TIME_05"));
+  description->SetText(Say(side == Side::Start ? "MSG_SETTING_T_TIME_04" : "MSG_SETTING_T_TIME_05"));
   const Time& time = times_[static_cast<int>(side)];
   listens_ = false;
   Mark(*hours, HourIndex(time.hour));

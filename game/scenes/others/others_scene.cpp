@@ -7,8 +7,8 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/data/tables/language_data_manager.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/start_requesters.h"
@@ -39,7 +39,6 @@ COMPONENT(OthersScene, SceneBaseInMenuCommon, music, effects, smooth, saving, no
           OnButtonClickLanguage, OnButtonClickDivision, OnClickDiscord, OnButtonClickTermsOfUse, OnButtonClickPrivacyPolicy,
           OnButtonClickContact, OnClickCopy, OnClickTransferPassword, OnClickAccountDataDelete)
 
-static std::string FromTable(std::string_view key) { return TextDataManager::Change(key); }
 static SaveData& Saved() { return SaveDataManager::Data(); }
 
 void OthersScene::OnCreate() {
@@ -107,7 +106,7 @@ void OthersScene::OnSmooth(bool on) {
 void OthersScene::OnNotifications(bool on) {
   if (!listens_ || !on) return;
   notifications->ChangeToggle(false);
-  Toasts::Say(FromTable("MSG_SETTINGS_T_ASK_PHONE"));
+  Toasts::Say(Say("MSG_SETTINGS_T_ASK_PHONE"));
 }
 
 void OthersScene::OnClickTimeSettingStart() { time_dialog->Open(Side::Start); }
@@ -128,7 +127,7 @@ void OthersScene::OnButtonClickLanguage() {
     std::string code = row->language_code;
     for (char& c : code) c = std::toupper(static_cast<unsigned char>(c));
     if (row->id == Saved().m_languageID) present = entries.size();
-    entries.push_back({row->id, row->name, FromTable("MSG_LANGUAGE_T_SELECT_AFTER_" + code), row->language_code});
+    entries.push_back({row->id, row->name, Say("MSG_LANGUAGE_T_SELECT_AFTER_" + code), row->language_code});
   }
   DialogManager::Instance().CallSelectDialog(
       entries, present, SelectWindowDialog::TitleType::Language, SelectWindowDialog::ButtonType::OkClose,
@@ -138,7 +137,7 @@ void OthersScene::OnButtonClickLanguage() {
       }});
 }
 static Task<bool> IsSure(const char* question, ButtonType buttons) {
-  co_return co_await Answer({.text = FromTable(question), .buttons = buttons}) == Result::Yes;
+  co_return co_await Answer({.text = Say(question), .buttons = buttons}) == Result::Yes;
 }
 Task<> OthersScene::ChangeLanguage(int id) {
   if (id == Saved().m_languageID || DialogManager::Instance().IsExistBaseDialog()) co_return;
@@ -182,7 +181,7 @@ Task<> OthersScene::AskForProfile() {
   if (!is_there) co_return;
   const auto& profile = asked->mProfile;
   const bool is_confirmed = profile && !profile->email.empty();
-  email->SetText(is_confirmed ? profile->email : FromTable("MSG_OTHERS_T_ZQ_NOT_VERIFY_TITLE"));
+  email->SetText(is_confirmed ? profile->email : Say("MSG_OTHERS_T_ZQ_NOT_VERIFY_TITLE"));
   if (!profile) co_return;
   partner_id->SetText(profile->display_name);
   user_id->SetText(GameCommonManager::GetCommaString(GameStateManager::mUserId()));
@@ -191,7 +190,7 @@ Task<> OthersScene::AskForProfile() {
 void OthersScene::OnClickCopy() {
   Sound::PlayDecideSE();
   engine::Device::CopyText(partner_id->text);
-  Toasts::Praise(FromTable("MSG_OTHERS_T_COPIED"));
+  Toasts::Praise(Say("MSG_OTHERS_T_COPIED"));
 }
 
 void OthersScene::OnClickTransferPassword() {
@@ -207,7 +206,7 @@ Task<> OthersScene::DeleteAccount() {
   if (!co_await IsSure("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_ONCE", ButtonType::OkCancelRevers)) co_return;
   if (!co_await IsSure("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_TWICE", ButtonType::OkCancelRevers)) co_return;
   if (!co_await Ask(std::make_shared<AccountDeleteApiRequester>(), true)) co_return;
-  DialogManager::Instance().CallAppliDialogBase(FromTable("MSG_OTHERS_D_ACCOUNT_DELETED"), ButtonType::Ok,
+  DialogManager::Instance().CallAppliDialogBase(Say("MSG_OTHERS_D_ACCOUNT_DELETED"), ButtonType::Ok,
                                                 [](Dialog&, int) { GameStateManager::GotoTitle(false); });
 }
 

@@ -7,8 +7,7 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/switcher/switcher.h"
@@ -19,10 +18,6 @@ namespace game {
 COMPONENT(PvpAwardCellRecordPresenter, engine::Component, icon, m_itemText)
 COMPONENT(PvpAwardCellPresenter, engine::Component, m_rankText, m_rowSwitcher, record)
 COMPONENT(PvpAwardDescriptionWindowPresenter, engine::Component, title, cell, list, OnClickClose)
-
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 
 // ---- who gets what
 
@@ -46,7 +41,7 @@ std::vector<AwardGroup> GroupAwards(int pattern_id) {
 
 void PvpAwardCellRecordPresenter::Setup(const PvpAwardsData& award) {
   icon->SetParam({.target_type = static_cast<int>(TARGET_TYPE::ITEM), .target_value = award.item_id, .cnt = 1});
-  m_itemText->SetText(Words("MSG_PVP_AWARD_D_ITEM_FORMAT", GameCommonManager::GetItemName(award.item_id), award.cnt));
+  m_itemText->SetText(Say("MSG_PVP_AWARD_D_ITEM_FORMAT", GameCommonManager::GetItemName(award.item_id), award.cnt));
 }
 void PvpAwardCellPresenter::Setup(const AwardGroup& group) {
   for (auto& award : group.Awards) {
@@ -58,7 +53,7 @@ void PvpAwardCellPresenter::Setup(const AwardGroup& group) {
 }
 void PvpAwardCellPresenter::SetRank(int high, int low) {
   const std::string first = GameCommonManager::GetRankString(high);
-  m_rankText->SetText(high == low ? first : Words("MSG_PVP_AWARD_D_RANK_RANGE", first, GameCommonManager::GetRankString(low)));
+  m_rankText->SetText(high == low ? first : Say("MSG_PVP_AWARD_D_RANK_RANGE", first, GameCommonManager::GetRankString(low)));
   m_rowSwitcher->GetSwitcher().OnUpdate(std::to_string(high < 3 ? high : 0));
 }
 

@@ -5,9 +5,8 @@
 #include "engine/core/component.h"
 #include "game/app/fresh_tables.h"
 #include "game/app/press.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/scene_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/scenes/pvp/tournament_filter.h"
 #include "game/scenes/pvp/tournament_list.h"
 #include "game/session/game_state_manager.h"
@@ -67,7 +66,7 @@ engine::Step<> PvpEntryUiPresenter::OnButtonClickTournament(Schedules::Row sched
   Press press;
   if (!press) co_return;
   const std::string name = TournamentName(schedule->name, schedule->start_at, schedule->end_at).value_or(schedule->name);
-  const std::string question = Utility::StringFormat(TextDataManager::Change("MSG_PVP_TOURNAMENT_DETAILS_DIALOG_TEXT"), name);
+  const std::string question = Say("MSG_PVP_TOURNAMENT_DETAILS_DIALOG_TEXT", name);
   if (co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNo}) != BaseDialog::Result::Yes) co_return;
   if (!co_await FetchNewest(SceneDefine::GetFormationSceneMasterCheckList())) co_return;
   PvpTournamentInfo& chosen = GameStateManager::mCurrentPvpTournamentData;

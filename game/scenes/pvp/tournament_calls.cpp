@@ -1,8 +1,7 @@
 #include "game/scenes/pvp/tournament_calls.h"
 
+#include "game/data/say.h"
 #include "game/data/scene_name.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/pvp_ranking_requesters.h"
@@ -28,11 +27,11 @@ bool IsTroubleOfTournament(ResultCode code) {
 
 std::string NameOfTournament(int schedule_id) {
   auto row = PvpScheduleDataManager::Get(schedule_id);
-  if (!row) return TextDataManager::Change("MSG_PVP_T_THIS_TOURNAMENT");
+  if (!row) return Say("MSG_PVP_T_THIS_TOURNAMENT");
   return TournamentName(row->name, row->start_at, row->end_at).value_or(row->name);
 }
 static Task<> Tell(const char* key, int schedule_id = 0) {
-  co_await Answer({.text = Utility::StringFormat(TextDataManager::Change(key), NameOfTournament(schedule_id))});
+  co_await Answer({.text = Say(key, NameOfTournament(schedule_id))});
 }
 Task<> TellTrouble(ResultCode code, int schedule_id) {
   switch (code) {

@@ -5,8 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/pvp_ranking_requesters.h"
 #include "game/platform/sound.h"
 #include "game/app/press.h"
@@ -54,7 +53,7 @@ void PvpTournamentListController::SetPageChange() {
   e_pageNumText->object().SetActive(MaxPage > 1);
   e_leftArrow->SetActive(NowPage > START_PAGE);
   e_rightArrow->SetActive(NowPage < MaxPage);
-  e_pageNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PAGES"), NowPage, MaxPage));
+  e_pageNumText->SetText(Say("MSG_COMMON_T_PAGES", NowPage, MaxPage));
 }
 engine::Step<> PvpTournamentListController::UpdatePage(int page) {
   Press press;

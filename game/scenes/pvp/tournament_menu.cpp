@@ -8,7 +8,7 @@
 #include "game/app/press.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/web_tables.h"
 #include "game/net/network_manager.h"
 #include "game/net/pvp_requesters.h"
@@ -40,8 +40,6 @@ COMPONENT(PvpTournamentDetailsMenuPresenter, engine::Component, e_entryActivatio
           clickRankingTournamentSelectionButton, ClickLeaderBoardButton, clickPlayTournamentButton, clickEntryButton,
           clickFilterButton)
 
-static std::string FromTable(const char* key) { return TextDataManager::Change(key); }
-
 void PageButton::Show(bool is_on_page) {
   const bool is_open = time->m_buttonObject->interactable;
   chosen->SetActive(is_open && is_on_page);
@@ -52,8 +50,8 @@ void PageButton::Show(bool is_on_page) {
 // ---- what there is
 
 void PvpTournamentDetailsMenuPresenter::OnCreate() {
-  e_headerUiPresenter->SetTabInfo({FromTable("MSG_PVP_T_CAN_ENTRY_COMPETITION"), FromTable("MSG_PVP_T_ENTERED_COMPETITION")});
-  e_headerUiPresenter->SetButtonText(FromTable("MSG_PVP_B_COMPETITION_EXPLANATION"));
+  e_headerUiPresenter->SetTabInfo({Say("MSG_PVP_T_CAN_ENTRY_COMPETITION"), Say("MSG_PVP_T_ENTERED_COMPETITION")});
+  e_headerUiPresenter->SetButtonText(Say("MSG_PVP_B_COMPETITION_EXPLANATION"));
   e_headerUiPresenter->OnClickExplanationAsObservable().Subscribe(this, [this] {
     showWebViewDialog("URL_WEBVIEW_TYPE_PVP_SCHEDULE", "MSG_PVP_D_TITLE_SCHEDULE");
   });
@@ -103,7 +101,7 @@ void PvpTournamentDetailsMenuPresenter::ShowHeader() {
   else e_headerUiPresenter->ChangeMode(Header::EXPLANATION | Header::TIMER);
   e_filterButton->SetActive(has_tabs && e_entryUiPresenter->CurrentMode() == PvpEntryUiPresenter::EListType::CAN_ENTRY_LIST);
   page_title->object().SetActive(!has_tabs);
-  page_title->SetText(FromTable(m_currentContentsMode == EButtonType::PLAY ? "MSG_PVP_T_PLAYING" : "MSG_PVP_T_COMING"));
+  page_title->SetText(Say(m_currentContentsMode == EButtonType::PLAY ? "MSG_PVP_T_PLAYING" : "MSG_PVP_T_COMING"));
 }
 void PvpTournamentDetailsMenuPresenter::ShowTab(int tab) {
   e_entryUiPresenter->ChangeMode(static_cast<PvpEntryUiPresenter::EListType>(tab));
@@ -175,8 +173,8 @@ void PvpTournamentDetailsMenuPresenter::CountDown(PageButton& button, const char
                                                   const std::string& next_from) {
   const bool is_open = !open_until.empty(), has_time = is_open || !next_from.empty();
   button.time->m_timeLimitTextObject->object().SetActive(has_time);
-  if (!has_time) return button.time->DisenableButton(FromTable(label), "");
-  button.time->InitSetting(is_open, FromTable(label), FromTable("MSG_PVP_DEADLINE_TEXT"), FromTable("MSG_PVP_NEXT_START_TIME_TEXT"),
+  if (!has_time) return button.time->DisenableButton(Say(label), "");
+  button.time->InitSetting(is_open, Say(label), Say("MSG_PVP_DEADLINE_TEXT"), Say("MSG_PVP_NEXT_START_TIME_TEXT"),
                            {this, [this] { updateActivateButton(); }}, 0, is_open ? open_until : next_from, false);
 }
 Step<> PvpTournamentDetailsMenuPresenter::updateActivateButton() {
@@ -201,7 +199,7 @@ void PvpTournamentDetailsMenuPresenter::showWebViewDialog(const char* type, cons
   auto page = WebContactManager::GetWebViewDataByUrlType(GameConstantDataManager::Get(type)->intValue);
   if (!page) return;
   const std::string now = FormatDate(static_cast<int64_t>(GameTime::GetCurrentTime()), "yyyyMMddHHmm");   // no old copy
-  DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, FromTable(title), "",
+  DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, Say(title), "",
                                               NetworkManager::Instance().mWebviewURL + page->url + "?" + now, false);
 }
 

@@ -4,8 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/regulation/regulation_window.h"
 #include "game/ui/widgets/date_views.h"
@@ -18,10 +17,6 @@ COMPONENT(PvpEntryTournamentInfoPanel, PvpTournamentPanelBase, e_badgeView, e_ti
           e_entryFeeText, entry_days, e_entryLimit, e_regulationDetailButton, e_regulationDescription, m_prizeParents,
           e_entryButton, e_panelButton, e_buttonText, OpenPrizes, OpenRules)
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
-
 void PvpEntryTournamentInfoPanel::UpdatePanel(const PvpScheduleData& schedule) {
   const Type type = list().e_panelType;
   e_badgeView->Setup(&schedule);
@@ -31,7 +26,7 @@ void PvpEntryTournamentInfoPanel::UpdatePanel(const PvpScheduleData& schedule) {
   setRegulation(schedule);
   e_entryButton->SetActive(type == Type::PVP_ENTRY || type == Type::PVP_PLAY);
   e_panelButton->SetActive(type == Type::PVP_ALREADY_ENTRY);
-  e_buttonText->SetText(Words(type == Type::PVP_PLAY ? "MSG_PVP_TOURNAMENT_DETAILS_PLAY_BUTTON" : "MSG_PVP_TOURNAMENT_DETAILS_ENTRY_BUTTON"));
+  e_buttonText->SetText(Say(type == Type::PVP_PLAY ? "MSG_PVP_TOURNAMENT_DETAILS_PLAY_BUTTON" : "MSG_PVP_TOURNAMENT_DETAILS_ENTRY_BUTTON"));
 }
 
 static int calculatePrize(const PvpScheduleData& schedule, int place) {
@@ -42,19 +37,19 @@ static int calculatePrize(const PvpScheduleData& schedule, int place) {
 }
 void PvpEntryTournamentInfoPanel::setTournamentDetailText(const PvpScheduleData& schedule) {
   e_timeView->SetTime(schedule.start_at, schedule.end_at);
-  e_conventionScaleText->SetText(Words("MSG_COMMON_PERSONS_COUNT", GameCommonManager::GetCommaString(schedule.group_user_count)));
-  e_entryFeeText->SetText(Words("MSG_COMMON_TOKEN", GameCommonManager::GetCommaString(schedule.entry_token_cost)));
+  e_conventionScaleText->SetText(Say("MSG_COMMON_PERSONS_COUNT", GameCommonManager::GetCommaString(schedule.group_user_count)));
+  e_entryFeeText->SetText(Say("MSG_COMMON_TOKEN", GameCommonManager::GetCommaString(schedule.entry_token_cost)));
   for (int i = 0; i < static_cast<int>(m_prizeParents.size()); ++i) {
     const int tokens = calculatePrize(schedule, i + 1);
     m_prizeParents[i]->SetActive(tokens > 0);
-    m_prizeParents[i]->Find("Tokens")->Get<engine::Text>()->SetText(Words("MSG_COMMON_TOKEN", tokens));
+    m_prizeParents[i]->Find("Tokens")->Get<engine::Text>()->SetText(Say("MSG_COMMON_TOKEN", tokens));
   }
 }
 void PvpEntryTournamentInfoPanel::setEntryDays(const PvpScheduleData& schedule) {
   const Type type = list().e_panelType;
   const std::string start = GameCommonManager::GetPeriod(schedule.entry_start_at), end = GameCommonManager::GetPeriod(schedule.entry_end_at);
   entry_days->SetActive(type != Type::PVP_PLAY);
-  e_entryLimit->SetText(type == Type::PVP_SCHEDULE ? Words("MSG_PVP_T_ENTRY_DAYS", start, end) : Words("MSG_PVP_T_ENTRY_UNTIL", end));
+  e_entryLimit->SetText(type == Type::PVP_SCHEDULE ? Say("MSG_PVP_T_ENTRY_DAYS", start, end) : Say("MSG_PVP_T_ENTRY_UNTIL", end));
 }
 void PvpEntryTournamentInfoPanel::setRegulation(const PvpScheduleData& schedule) {
   auto regulation = schedule.regulation_id > 0 ? RegulationDataManager::Get(schedule.regulation_id) : nullptr;

@@ -12,7 +12,7 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/data/tables/small_tables.h"
@@ -40,9 +40,6 @@ void InputTap::OnClick(engine::Touch&) {
   if (Get<engine::InputField>()->Usable()) tapped.Fire();
 }
 
-static std::string Say(const char* key, const std::string& value) {
-  return Utility::StringFormat(TextDataManager::Change(key), value);
-}
 template <class Manager> static std::string NameOf(int id) {
   auto row = Manager::Get(id);
   return row ? row->name : "";
@@ -93,8 +90,8 @@ void RegistrationForm::OnStart() {
   eInputClubNameText->filter = TakeForClubName;
   eInputChatNameText->keyboard = engine::Keyboard::Email;
   if (!TextDataManager::IsSetup()) return;
-  eClubNameDefault = TextDataManager::Change(eClubNameDefault);
-  eChatNameDefault = TextDataManager::Change(eChatNameDefault);
+  eClubNameDefault = Say(eClubNameDefault);
+  eChatNameDefault = Say(eChatNameDefault);
 }
 
 void RegistrationForm::OnFrame() {
@@ -130,7 +127,7 @@ static void Pick(std::vector<MasterRow<Row>> rows, int chosen, const Picker& pic
   const auto at = std::ranges::find(rows, chosen, [](auto& row) { return row->id; });
   std::vector<SelectWindowDialog::DataParam> entries;
   for (auto& row : rows)
-    entries.push_back({row->id, Say(picker.name_key, row->name), TextDataManager::Change(picker.text_key)});
+    entries.push_back({row->id, Say(picker.name_key, row->name), Say(picker.text_key)});
   DialogManager::Instance().CallSelectDialog(
       entries, at == rows.end() ? 0 : at - rows.begin(), picker.title, SelectWindowDialog::ButtonType::OkClose,
       {engine::kAlways, [then](Dialog& dialog, int button) {
@@ -160,7 +157,7 @@ void RegistrationForm::OnButtonClickHometown() {
 
 void RegistrationForm::SetNationality(int id) {
   if (id != mNationalityId) {
-    eInputCityText->SetText(TextDataManager::Change("MSG_REGISTRATION_T_CITY"));
+    eInputCityText->SetText(Say("MSG_REGISTRATION_T_CITY"));
     mAreaId = -1;
     ForgetHometown();
     eMaskObj[0]->SetActive(true);
@@ -178,7 +175,7 @@ void RegistrationForm::SetCity(int id) {
   eMaskObj[0]->SetActive(false);
 }
 void RegistrationForm::ForgetHometown() {
-  eInputHomeTownText->SetText(TextDataManager::Change("MSG_REGISTRATION_T_HOMETOWN"));
+  eInputHomeTownText->SetText(Say("MSG_REGISTRATION_T_HOMETOWN"));
   mHometownId = -1;
 }
 void RegistrationForm::SetHometown(int id) {
@@ -211,7 +208,7 @@ void RegistrationForm::OnInputTextClubNameEnd() {
 void RegistrationForm::ShowClubNameLength() {
   const int length = Utility::GetCharCount(eInputClubNameText->text);
   eClubNameLength->SetText(
-      Utility::StringFormat(TextDataManager::Change("MSG_REGISTRATION_T_CLUBNAME_LENGTH"), length, MostOfClubName()));
+      Say("MSG_REGISTRATION_T_CLUBNAME_LENGTH", length, MostOfClubName()));
 }
 void RegistrationForm::OnInputTextChatNameEnd() {
   if (!mIsEnd) TakeName(*eInputChatNameText, eChatNameDefault, GameCommonManager::ConvertChatNameString, mChatName);
@@ -238,7 +235,7 @@ const char* RegistrationForm::WhyNot() const {
 }
 
 static void Tell(const char* key) {
-  DialogManager::Instance().CallAppliDialogBase(TextDataManager::Change(key), BaseDialog::ButtonType::Ok);
+  DialogManager::Instance().CallAppliDialogBase(Say(key), BaseDialog::ButtonType::Ok);
 }
 void RegistrationForm::OnButtonClickOk() {
   if (mIsEnd) return;

@@ -5,10 +5,9 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/gacha_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/received_footballers.h"
 
 namespace game {
@@ -44,7 +43,7 @@ void ScoutCandidate::SetGachaId(int schedule_id) {
   const auto scout = GachaSchedulesDataManager::Get(schedule_id);
   candidates_ = scout ? CandidatesOf(*scout) : std::vector<Candidate>();
   e_candidateObject->SetActive(!candidates_.empty());
-  e_totalNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_GACHADETAIL_T_13"), candidates_.size()));
+  e_totalNumText->SetText(Say("MSG_GACHADETAIL_T_13", candidates_.size()));
   RecycleScrollViewController<CandidateFootballer, Candidate>(*e_lineupPresenter, *row).Setup(candidates_);
   e_lineupPresenter->ResetPosition();
 }

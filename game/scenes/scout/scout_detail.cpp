@@ -4,7 +4,7 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/scout_banner_view.h"
@@ -29,7 +29,7 @@ void ScoutDetail::SetGachaId(int schedule_id) {
 void ScoutDetail::ShowPrice() {
   const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
   const TripPrice price = scout ? PriceOf(*scout) : TripPrice();
-  e_costInfoText->SetText(TextDataManager::Change("MSG_GACHA_T_MAIN_11") + TextDataManager::Change("MSG_GACHA_T_MAIN_12"));
+  e_costInfoText->SetText(Say("MSG_GACHA_T_MAIN_11") + Say("MSG_GACHA_T_MAIN_12"));
   price.ShowIcon(*e_costItemImage);
   e_costItemNumText->SetText(price.Words());
   held->SetText(price.Held());

@@ -1,10 +1,9 @@
 // The scouts' trips: ScoutScene from the press that sends one to the footballers whom he brings.
 #include "engine/core/world.h"
 #include "game/app/fresh_tables.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/scene_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/render/fader.h"
 #include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/scout_result.h"
@@ -22,9 +21,6 @@ using engine::Step;
 using engine::Task;
 using Result = BaseDialog::Result;
 
-template <class... T> static std::string Filled(std::string_view key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 static Task<bool> AgreesTo(std::string question) {
   const MessageOptions options{.is_tap_here = ScoutSteps::IsFirst()};
   const Question asked{.text = std::move(question), .buttons = BaseDialog::ButtonType::YesNoClose, .options = options};
@@ -42,10 +38,10 @@ Step<> ScoutScene::Draw(bool is_retry) {
   if (!co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::SCOUT)])) co_return;
   const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
   if (!scout || !scout->IsOpen()) {
-    co_await Answer({.text = TextDataManager::Change("MSG_GACHA_D_CHECK05")});
+    co_await Answer({.text = Say("MSG_GACHA_D_CHECK05")});
     co_return GameStateManager::GotoTitle(false, false);
   }
-  if (is_retry && !co_await AgreesTo(Filled("MSG_GACHA_D_CHECK10", scout->retry_num))) co_return;
+  if (is_retry && !co_await AgreesTo(Say("MSG_GACHA_D_CHECK10", scout->retry_num))) co_return;
   if (const auto refusal = WhyNotSend(*scout)) {
     co_await Answer({.text = refusal->text});
     if (refusal->ends_visit) Show(State::TOP);
@@ -56,11 +52,11 @@ Step<> ScoutScene::Draw(bool is_retry) {
 
 Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) {
   const TripPrice price = PriceOf(*scout);
-  if (price.amount == 0) return AgreesTo(Filled("MSG_GACHA_D_FREE", scout->name));
+  if (price.amount == 0) return AgreesTo(Say("MSG_GACHA_D_FREE", scout->name));
   const ItemData& item = *price.item;
   const bool is_token = item.category == ItemCategoryId::GOAL_TOKEN;
-  const std::string stays = item.is_my_gacha_ticket ? Filled("MSG_GACHA_D_CHECK31", item.name) : "";
-  return AgreesTo(Filled("MSG_GACHA_D_CHECK18", item.name, scout->name, (is_token ? "" : "×") + price.Amount(),
+  const std::string stays = item.is_my_gacha_ticket ? Say("MSG_GACHA_D_CHECK31", item.name) : "";
+  return AgreesTo(Say("MSG_GACHA_D_CHECK18", item.name, scout->name, (is_token ? "" : "×") + price.Amount(),
                          NumberOf(item, price.held), NumberOf(item, price.held - price.amount), stays));
 }
 
@@ -73,7 +69,7 @@ Step<> ScoutScene::Travel() {
   if (!trip) co_return;
   trip_ = std::move(*trip);
   if (trip_.results.empty()) {
-    co_await Answer({.text = TextDataManager::Change("MSG_GACHA_D_NOBODY")});
+    co_await Answer({.text = Say("MSG_GACHA_D_NOBODY")});
     co_return Show(State::TOP);
   }
   co_await Fader::Instance().FadeOutAsync();
@@ -114,8 +110,8 @@ Task<> ScoutScene::TellBonus() const {
   if (!step || step->addition_item_data.empty()) co_return;
   std::string things;
   for (const AwardItem& bonus : step->addition_item_data)
-    things += "\n" + Filled("MSG_COMMON_T_ITEMNAME_NUM", TilkUtility::GetAwardItemName(bonus), bonus.cnt);
-  co_await Answer({.text = Filled("MSG_GACHA_D_BONUS", things)});
+    things += "\n" + Say("MSG_COMMON_T_ITEMNAME_NUM", TilkUtility::GetAwardItemName(bonus), bonus.cnt);
+  co_await Answer({.text = Say("MSG_GACHA_D_BONUS", things)});
 }
 Step<> ScoutScene::GoBackToTop() {
   co_await result->AskForReview();

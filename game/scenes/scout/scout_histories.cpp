@@ -2,8 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/ui/widgets/small_widgets.h"
 
 namespace game {
@@ -15,7 +14,7 @@ void ScoutHistories::Show(GachaHistoryPage page) {
   const int count = static_cast<int>(page_.lines.size());
   pages->Show(count ? page_.now : 0, page_.last);
   e_emptyText->SetActive(count == 0);
-  e_numberCountText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_GACHAHISTORY_T_014"), count));
+  e_numberCountText->SetText(Say("MSG_GACHAHISTORY_T_014", count));
   RecycleScrollViewController<HistoryLine, GachaHistory>(*e_lineupPresenter, *row).Setup(page_.lines);
   e_lineupPresenter->ResetPosition();
 }

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/scenes/scout/trip_price.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
@@ -73,7 +73,7 @@ static std::vector<Newcomer> TakeIn(const OwnedFootballers& changed, const std::
 
 static Task<> TellShortage(int schedule_id) {
   auto scout = GachaSchedulesDataManager::Get(schedule_id);
-  co_await Answer({.text = scout ? TooExpensive(*scout) : TextDataManager::Change("MSG_GACHA_D_CHECK02")});
+  co_await Answer({.text = scout ? TooExpensive(*scout) : Say("MSG_GACHA_D_CHECK02")});
   GameStateManager::GotoTitle(false, false);   // there the club hears what it really has
 }
 
@@ -105,7 +105,7 @@ Task<std::optional<GachaHistoryPage>> Messanger::GachaFootballerHistories(int pa
                        .showConnection = true});
   if (has_come) co_return GachaHistoryPage{reply->mNowPage, reply->mMaxPage, reply->mGachaHistories};
   if (reply->mResultCode == ResultCode::GachaHistoryPageOutOfRange)
-    co_await Answer({.text = TextDataManager::Change("MSG_GACHAHISTORY_D_PAGEOUTRANGE")});
+    co_await Answer({.text = Say("MSG_GACHAHISTORY_D_PAGEOUTRANGE")});
   co_return std::nullopt;
 }
 

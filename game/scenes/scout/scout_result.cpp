@@ -6,9 +6,8 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/gacha_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/scout_messanger.h"
 #include "game/scenes/scout/scout_steps.h"
@@ -37,7 +36,7 @@ void ScoutResult::Show(const GachaTrip& trip, const GachaSchedulesData* scout) {
   ShowCards(trip);
   const int guests = std::ranges::count(trip.newcomers, true, &Newcomer::is_in_club_house);
   full->object().SetActive(guests > 0);
-  full->SetText(Utility::StringFormat(TextDataManager::Change("MSG_GACHARESULT_T_SQUAD_FULL"), guests));
+  full->SetText(Say("MSG_GACHARESULT_T_SQUAD_FULL", guests));
   SetAgain(scout != nullptr, scout && scout->retry_num > 0);
   Guide();
 }

@@ -8,9 +8,8 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/scout/trip_price.h"
@@ -23,10 +22,6 @@ COMPONENT(CandidateFootballer, engine::Component, who, e_textRate)
 COMPONENT(HistoryLine, engine::Component, who, thing, picture, thing_name, e_scoutNameText, e_costNameText, e_dateText,
           cost_icon)
 
-template <class... T> static std::string Filled(std::string_view key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
-
 // ---- a footballer
 
 static engine::Color GroundOf(int yarn) {   // what his face stands on, from cotton to floodlight
@@ -38,7 +33,7 @@ void ScoutFace::Show(MetFootballer met) {
   footballer_ = std::move(met);
   const CommonFootballerData* footballer = footballer_ ? footballer_->commonData.get() : nullptr;
   name_text->SetText(footballer ? footballer->name : "");
-  level_text->SetText(footballer ? Filled("MSG_GACHADETAIL_T_07", footballer_->level) : "");
+  level_text->SetText(footballer ? Say("MSG_GACHADETAIL_T_07", footballer_->level) : "");
   for (auto& part : {yarn, position, flag}) part->SetActive(footballer != nullptr);
   if (!footballer) return face->Clear();
   ground->SetColor(GroundOf(footballer->rarity_id));
@@ -53,7 +48,7 @@ void ScoutFace::OnPress() { ShowProfile(footballer_); }
 void CandidateFootballer::Setup(const Candidate* candidate) {
   const int card = GameConstantDataManager::Get("TARGET_TYPE_PC_FOOTBALLER")->intValue;
   who->Show(candidate ? MeetFootballer({.TargetType = card, .TargetValue = candidate->footballer_id, .Cnt = 1}) : nullptr);
-  e_textRate->SetText(candidate ? Filled("MSG_HEADER_T_006", candidate->share * 100) : "");
+  e_textRate->SetText(candidate ? Say("MSG_HEADER_T_006", candidate->share * 100) : "");
 }
 
 // ---- a trip
@@ -64,11 +59,11 @@ void HistoryLine::Setup(const GachaHistory* line) {
   ShowPrize(*line);
   ShowCost(*line);
   const auto scout = GachaSchedulesDataManager::Get(line->GachaScheduleId);
-  e_scoutNameText->SetText(scout ? scout->name : TextDataManager::Change("MSG_PLAYERSTATUS_T_QUESTION_01"));
+  e_scoutNameText->SetText(scout ? scout->name : Say("MSG_PLAYERSTATUS_T_QUESTION_01"));
   const auto time = ParseDateTime(line->Created);
   const std::string form = GameCommonManager::GetYMD(GameCommonManager::YMDType::NORMAL) + " " + GameCommonManager::GetHMS(false);
   e_dateText->SetText(time ? FormatDate(LocalTimeZone::ConvertToLocalTime(*time), form)
-                           : TextDataManager::Change("MSG_PLAYERSTATUS_T_QUESTION_01"));
+                           : Say("MSG_PLAYERSTATUS_T_QUESTION_01"));
 }
 
 void HistoryLine::ShowPrize(const GachaHistory& line) {
@@ -78,7 +73,7 @@ void HistoryLine::ShowPrize(const GachaHistory& line) {
   if (footballer) return who->Show(footballer);
   const auto item = ItemDataManager::Get(line.TargetValue);
   picture->SetActive(GameCommonManager::SetItemImage(picture.Get(), line.TargetValue));
-  thing_name->SetText(item ? Filled("MSG_COMMON_T_ITEMNAME_NUM", item->name, line.Cnt) : "");
+  thing_name->SetText(item ? Say("MSG_COMMON_T_ITEMNAME_NUM", item->name, line.Cnt) : "");
 }
 
 // A ticket counts before money.

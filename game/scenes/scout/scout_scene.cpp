@@ -1,8 +1,8 @@
 #include "game/scenes/scout/scout_scene.h"
 
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/data/tables/footballer_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
@@ -156,7 +156,7 @@ engine::Step<> ScoutScene::WatchEnd() {
   co_await engine::Until([this] { return !IsBusy(); });
   const bool has_travelled = state_ == State::RESULT;   // the newcomers stay in sight
   if (has_travelled) result->SetAgain(false, false);
-  co_await Answer({.text = TextDataManager::Change("MSG_GACHA_D_ENDED")});
+  co_await Answer({.text = Say("MSG_GACHA_D_ENDED")});
   if (!has_travelled) Show(State::TOP);
 }
 

@@ -1,9 +1,8 @@
 #include "game/scenes/scout/trip_price.h"
 
 #include "engine/ui/image.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/kit/colors.h"
@@ -11,8 +10,6 @@
 namespace game {
 
 using enum ItemCategoryId;
-
-static std::string FromTable(std::string_view key) { return TextDataManager::Change(key); }
 
 // ---- money and tickets
 
@@ -55,7 +52,7 @@ std::string TripPrice::Words() const {
   return is_ticket ? item->name + " " + Amount() : Amount();
 }
 std::string TripPrice::Held() const {
-  return item ? Utility::StringFormat(FromTable("MSG_GACHA_T_MAIN_13_HAVE"), NumberOf(*item, held)) : "";
+  return item ? Say("MSG_GACHA_T_MAIN_13_HAVE", NumberOf(*item, held)) : "";
 }
 
 // ---- the price
@@ -86,19 +83,19 @@ static std::string TicketOf(const GachaSchedulesData& scout) {
 }
 std::string TooExpensive(const GachaSchedulesData& scout) {
   switch (scout.cost_type) {
-    case GachaCostType::GAME_POINT: return FromTable("MSG_COMMON_D_SHORTAGE_MONEY");
-    case GachaCostType::MEDAL: return FromTable("MSG_GACHA_D_CHECK35");
+    case GachaCostType::GAME_POINT: return Say("MSG_COMMON_D_SHORTAGE_MONEY");
+    case GachaCostType::MEDAL: return Say("MSG_GACHA_D_CHECK35");
     case GachaCostType::MONEY:
     case GachaCostType::ITEM_GACHA_GOAL:
-      return Utility::StringFormat(FromTable("MSG_GACHA_D_CHECK04"), FromTable("MSG_COMMON_B_MONEY"));
-    default: return Utility::StringFormat(FromTable("MSG_GACHA_D_SHORTAGE_TICKET_ITEM"), TicketOf(scout));
+      return Say("MSG_GACHA_D_CHECK04", Say("MSG_COMMON_B_MONEY"));
+    default: return Say("MSG_GACHA_D_SHORTAGE_TICKET_ITEM", TicketOf(scout));
   }
 }
 std::optional<TripRefusal> WhyNotSend(const GachaSchedulesData& scout) {
   const auto& club = GameStateManager::mUserData.mValue();
   const bool has_limit = scout.ex_gacha_type == GachaSchedulesData::LIMIT && scout.limit_level > 0;
   if (club && has_limit && club->level > scout.limit_level)
-    return TripRefusal{Utility::StringFormat(FromTable("MSG_GACHA_D_CHECK32"), scout.name, scout.limit_level), true};
+    return TripRefusal{Say("MSG_GACHA_D_CHECK32", scout.name, scout.limit_level), true};
   if (!PriceOf(scout).IsEnough()) return TripRefusal{TooExpensive(scout)};
   return std::nullopt;
 }

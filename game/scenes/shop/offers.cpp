@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/exchange_tables.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/shop_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/net/item_requesters.h"
 #include "game/net/legacy/requests/items.h"
 #include "game/save/save_data.h"
@@ -148,7 +148,7 @@ Task<bool> Offers::Buy(Offer offer, int count) {
   using Network::StatusCode;
   auto order = std::make_shared<MessagePurchaseShopItem>(offer.id, count, offer.Payment(), std::nullopt, offer.sales);
   const bool is_bought = co_await Ask(order, {StatusCode::CAMPAIGN_EXPIRED});
-  if (order->mStatusCode == StatusCode::CAMPAIGN_EXPIRED) co_await Answer({.text = TextDataManager::Change("MSG_ERROR_08")});
+  if (order->mStatusCode == StatusCode::CAMPAIGN_EXPIRED) co_await Answer({.text = Say("MSG_ERROR_08")});
   if (!is_bought) co_return false;
   GameStateManager::mItemStack.UpdateData(order->mUserItemStacks);
   Count(Offer::Kind::Goods, order->mUserShops);

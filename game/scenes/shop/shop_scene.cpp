@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/region_tables.h"
 #include "game/platform/sound.h"
@@ -16,7 +17,6 @@
 #include "game/ui/items/purse.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/rewards/award_icon.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
+#include "game/data/say.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/region_tables.h"
 #include "game/net/legacy/requests/account.h"
@@ -69,10 +70,6 @@ void DeviceChangeView::sendChangeUserTerminal(bool rewrite) {
 
 // ---- the answer
 
-static std::string Text(const char* key, const std::vector<Utility::FormatValue>& values = {}) {
-  const std::string text = TextDataManager::Change(key);
-  return values.empty() ? text : Utility::StringFormat(text, values);
-}
 // Whole minutes until then, the last one begun.
 static int MinutesUntil(int64_t end) {
   const auto seconds = static_cast<int>(end - static_cast<int64_t>(GameTime::GetCurrentTime()));
@@ -83,21 +80,21 @@ static std::string TellWhenMoved(const std::string& changed_at) {
   constexpr int CHANGE_USER_TERMINAL_ERROR_ADD_HOURS = 1;
   constexpr const char* kKey = "MSG_CHANGEUSERTERMINALERROR_D_009";
   const auto time = ParseDateTime(changed_at);
-  return time ? Text(kKey, {MinutesUntil(*time + CHANGE_USER_TERMINAL_ERROR_ADD_HOURS * 3600)}) : Text(kKey);
+  return time ? Say(kKey, MinutesUntil(*time + CHANGE_USER_TERMINAL_ERROR_ADD_HOURS * 3600)) : Say(kKey);
 }
 static std::string TellWhenOpen(const std::string& banned_at) {
   const auto time = ParseDateTime(banned_at);
   if (!time) return "";
   const int minutes = MinutesUntil(*time);
-  if (minutes > 60) return Text("MSG_CHANGEUSERTERMINALERROR_D_007", {(minutes - 1) / 60 + 1});
-  return Text("MSG_CHANGEUSERTERMINALERROR_D_007_MINUTESLEFT", {minutes});
+  if (minutes > 60) return Say("MSG_CHANGEUSERTERMINALERROR_D_007", (minutes - 1) / 60 + 1);
+  return Say("MSG_CHANGEUSERTERMINALERROR_D_007_MINUTESLEFT", minutes);
 }
 static std::string TellDay(const char* key, const std::string& changed_at) {
   const auto time = ParseDateTime(changed_at);
-  if (!time) return Text(key);
+  if (!time) return Say(key);
   const int64_t here = LocalTimeZone::ConvertToLocalTime(*time);
-  return Text(key, {FormatDate(here, GameCommonManager::GetYMD(GameCommonManager::YMDType::NORMAL)),
-                    FormatDate(here, GameCommonManager::GetHMS(true))});
+  return Say(key, FormatDate(here, GameCommonManager::GetYMD(GameCommonManager::YMDType::NORMAL)),
+             FormatDate(here, GameCommonManager::GetHMS(true)));
 }
 
 // Empty for a status that has no words of this window.
@@ -106,14 +103,14 @@ static std::string TellRefusal(const MessageChangeUserTerminal& sent) {
   switch (sent.mStatusCode) {
     case StatusCode::OWNER_NOT_FOUND:
     case StatusCode::TERMINAL_CHANGE_USER_PASSWORD_IS_NOT_CORRECT:
-      return Text("MSG_CHANGEUSERTERMINALERROR_D_013", {code});
-    case StatusCode::PUBLISHER_NOT_MATCH: return Text("MSG_CHANGEUSERTERMINALERROR_D_012", {code});
+      return Say("MSG_CHANGEUSERTERMINALERROR_D_013", code);
+    case StatusCode::PUBLISHER_NOT_MATCH: return Say("MSG_CHANGEUSERTERMINALERROR_D_012", code);
     case StatusCode::TERMINAL_CHANGE_USER_BANNED: return TellWhenMoved(sent.mTerminalChangedAt);
     case StatusCode::TERMINAL_CHANGE_USER_PASSWORD_BANNED: return TellWhenOpen(sent.mPasswordBannedAt);
-    case StatusCode::TERMINAL_CHANGE_BLACKLIST: return Text("MSG_ERROR_94", {code});
+    case StatusCode::TERMINAL_CHANGE_BLACKLIST: return Say("MSG_ERROR_94", code);
     case StatusCode::TERMINAL_CHANGE_LIMIT_UUID:
       return TellDay("MSG_CHANGEUSERTERMINALERROR_D_010", sent.mTerminalChangedAt);
-    case StatusCode::TERMINAL_CHANGE_LIMIT_INVITATION: return Text("MSG_CHANGEUSERTERMINALERROR_D_011");
+    case StatusCode::TERMINAL_CHANGE_LIMIT_INVITATION: return Say("MSG_CHANGEUSERTERMINALERROR_D_011");
     case StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT:
       return TellDay("MSG_CHANGEUSERTERMINALERROR_D_005", sent.mTerminalChangedAt);
     default: return "";
@@ -134,10 +131,10 @@ bool DeviceChangeView::callbackMessage(MessageChangeUserTerminal& sent) {
 }
 
 void DeviceChangeView::AskToReplace(const MessageChangeUserTerminal& sent) {
-  std::string text = Text("MSG_CHANGEUSERTERMINALERROR_D_003"), line_break;
+  std::string text = Say("MSG_CHANGEUSERTERMINALERROR_D_003"), line_break;
   for (auto& club : sent.mUserList) {
     if (!club) continue;
-    text += line_break + Text("MSG_CHANGEUSERTERMINALERROR_D_003_SUB", {club->club_name, club->level});
+    text += line_break + Say("MSG_CHANGEUSERTERMINALERROR_D_003_SUB", club->club_name, club->level);
     line_break = "\n";
   }
   DialogManager::Instance().CallAppliDialogError(
@@ -162,7 +159,7 @@ void DeviceChangeView::MoveIn(const MessageChangeUserTerminal& sent) {
   if (!sent.mUserList.empty() && sent.mUserList[0]) KeepPlace(*sent.mUserList[0]);
   m_isDeviceChanged = true;
   DialogManager::Instance().CallAppliDialogBase(
-      Text("MSG_CHANGEUSERTERMINALERROR_D_001"), BaseDialog::ButtonType::Ok, {this, [this] {
+      Say("MSG_CHANGEUSERTERMINALERROR_D_001"), BaseDialog::ButtonType::Ok, {this, [this] {
         if (!TextDataManager::Instance().Load(-1)) TextDataManager::Instance().LocalSetup();
         CloseWindow();
       }});

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/device/device.h"
+#include "game/data/say.h"
 #include "game/data/tables/club_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/answer.h"
 
@@ -36,7 +36,7 @@ engine::Task<bool> NationalityWindow::Open() {
   AddNationalList(engine::Device::Info().country, candidates);
   if (!candidates.empty()) mSelectNationalityID = candidates.front();
   if (!candidates.empty() && mSelectNationalityID == 0) {
-    co_await Answer({.text = TextDataManager::Change("MSG_REGIONSELECTERROR_D_001")});
+    co_await Answer({.text = Say("MSG_REGIONSELECTERROR_D_001")});
     co_return false;
   }
   const auto others = GetRegion(OTHERS_REGION);

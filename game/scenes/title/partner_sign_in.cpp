@@ -9,8 +9,7 @@
 #include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/net/network_define.h"
@@ -69,7 +68,7 @@ void PartnerSignIn::WayfarerLoginProcess() {
 // Whoever has never played here most likely has no account yet.
 void PartnerSignIn::OpenSignIn() {
   ask::tracking.report("PreLoginWayfarer");
-  const std::string parameters = TextDataManager::Change("MSG_ZQ_LOGIN_PARAMETER");
+  const std::string parameters = Say("MSG_ZQ_LOGIN_PARAMETER");
   const std::string step = SaveDataManager::Data().m_MakeUserData ? "" : "&step=open";
   OpenBrowser(NetworkManager::Instance().mWayfarerURL + "?" + parameters + step + "&" + NewRedirect(), HoldsSecret::No);
 }
@@ -101,10 +100,10 @@ void PartnerSignIn::OpenBrowser(const std::string& address, HoldsSecret holds_se
   Get<TitleScene>()->ResetState(TitleScene::State::TITLE, false);
   if (is_open) return;
   const bool may_show = engine::Device::Settings().on_desktop && holds_secret == HoldsSecret::No;
-  if (!may_show) return Tell(TextDataManager::Change("MSG_TITLE_D_NO_BROWSER"));
+  if (!may_show) return Tell(Say("MSG_TITLE_D_NO_BROWSER"));
   engine::Device::CopyText(address);
   DialogManager::Instance().CallAppliDialogBase(
-      Utility::StringFormat(TextDataManager::Change("MSG_TITLE_D_NO_BROWSER_HERE"), address), BaseDialog::ButtonType::Ok);
+      Say("MSG_TITLE_D_NO_BROWSER_HERE", address), BaseDialog::ButtonType::Ok);
 }
 void PartnerSignIn::Tell(const std::string& message) {
   expected_.clear();
@@ -153,7 +152,7 @@ bool PartnerSignIn::UseDeveloperAccount() {
   const auto json = engine::ReadFile(Utility::GetDocumentPath() + "Wayfarer/LoginData.json");
   const bool is_read = json && engine::FromJson(*json, account);
   if (!is_read || account.uiid.empty() || account.accessToken.empty()) {
-    Tell(TextDataManager::Change("MSG_TITLE_D_NO_DEVELOPER"));
+    Tell(Say("MSG_TITLE_D_NO_DEVELOPER"));
     return true;
   }
   LocalLoginDataManager::SetWayfarerLoginData(account.accessToken, account.uiid);

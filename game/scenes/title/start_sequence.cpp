@@ -8,7 +8,7 @@
 #include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/data/constants.h"
 #include "game/data/game_total_data_manager.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/text_data_manager.h"
@@ -167,7 +167,7 @@ engine::Step<> StartSequence::LogIn() {
     co_await TellSecondStep();
   } else if (callbackErrorMessage(login->mResultCode)) {
     if (login->mResultCode == ResultCode::UserNotFound)
-      co_await Answer({.text = TextDataManager::Change("MSG_TITLE_D_CLUB_MOVED")});
+      co_await Answer({.text = Say("MSG_TITLE_D_CLUB_MOVED")});
     co_await ChooseNationality();
   } else {
     co_await LedAway();
@@ -176,7 +176,7 @@ engine::Step<> StartSequence::LogIn() {
 engine::Step<> StartSequence::TellSecondStep() {
   At(StartAfterState::ZQ_MFA_REQUIRED);
   co_await Answer({.text = ErrorOf(ResultCode::ZqbridgeMfaRequierdErr, "").message,
-                   .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
+                   .options = {.title = Say("MSG_NEWS_T_001")}});
   Get<PartnerSignIn>()->WayfarerMFALoginProcess();
   co_await LedAway();
 }
@@ -261,8 +261,8 @@ engine::Step<> StartSequence::CreateDummyUser() {
 
   is_noticed_ = GameConstantDataManager::GetOrDefault("ALPHA_NOTICE_FLAG_REGISTRATION", 0) == 1;
   if (is_noticed_)
-    co_await Answer({.text = TextDataManager::Change("MSG_ALPHA_D_NOTICE"),
-                     .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
+    co_await Answer({.text = Say("MSG_ALPHA_D_NOTICE"),
+                     .options = {.title = Say("MSG_NEWS_T_001")}});
 }
 
 engine::Step<> StartSequence::AgreeToTerms() {
@@ -332,9 +332,9 @@ engine::Step<bool> StartSequence::ConfirmDownload() {
   LoadingCircle::SetLoadingCircle(false, true);
   ask::tracking.report("ShowDownloadDialog");
   const BaseDialog::Result answer =
-      co_await Answer({.text = Utility::StringFormat(TextDataManager::Change(question), Megabytes(bytes)),
+      co_await Answer({.text = Say(question, Megabytes(bytes)),
                        .buttons = ButtonType::YesNoClose,
-                       .options = {.ok_name = TextDataManager::Change("MSG_TITLE_B_DOWNLOAD")}});
+                       .options = {.ok_name = Say("MSG_TITLE_B_DOWNLOAD")}});
   if (answer != BaseDialog::Result::Yes) ask::tracking.report("CancelDownload");
   co_return answer == BaseDialog::Result::Yes;
 }

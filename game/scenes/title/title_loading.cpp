@@ -7,6 +7,7 @@
 #include "game/data/constants.h"
 #include "game/data/data_define.h"
 #include "game/data/game_total_data_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/region_tables.h"
@@ -63,7 +64,7 @@ engine::Task<> TitleLoading::TellBrokenSave() {
     TextDataManager::Instance().LocalSetup();
   }
   m_saveDataLoadingState = SaveDataLoadingState::SAVE_CHECK_WAIT;
-  co_await Answer({.text = TextDataManager::Change("MSG_ERR_D_BREAKDATA")});
+  co_await Answer({.text = Say("MSG_ERR_D_BREAKDATA")});
 }
 
 // ---- the tables

@@ -11,7 +11,7 @@
 #include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/data/constants.h"
 #include "game/data/game_total_data_manager.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
@@ -276,8 +276,8 @@ void TitleScene::AfterStartButton() {
 void TitleScene::AskToQuit() {
   auto& dialogs = DialogManager::Instance();
   if (isButtonClickCancel() || dialogs.IsExistDialogAll()) return;
-  const std::string name = TextDataManager::Change("MSG_TITLE_01_01");
-  dialogs.CallAppliDialogBase(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_D_CLOSE"), name),
+  const std::string name = Say("MSG_TITLE_01_01");
+  dialogs.CallAppliDialogBase(Say("MSG_COMMON_D_CLOSE", name),
                               BaseDialog::ButtonType::YesNoClose, [](Dialog&, int button) {
                                 if (button == static_cast<int>(BaseDialog::Result::Yes)) engine::Loop::Quit();
                               });
@@ -291,12 +291,12 @@ void TitleScene::OnButtonClickReDownLoad() {
 }
 engine::Step<> TitleScene::AskForReDownLoad() {
   using Result = BaseDialog::Result;
-  if (co_await Answer({.text = TextDataManager::Change("MSG_REDOWNLOAD_D_001"),
+  if (co_await Answer({.text = Say("MSG_REDOWNLOAD_D_001"),
                        .buttons = BaseDialog::ButtonType::YesNoClose}) != Result::Yes) co_return;
-  const Result quality = co_await Answer({.text = TextDataManager::Change("MSG_ASSET_D_DLERROR02"),
+  const Result quality = co_await Answer({.text = Say("MSG_ASSET_D_DLERROR02"),
                                           .buttons = BaseDialog::ButtonType::LeftRightClose,
-                                          .left = TextDataManager::Change("MSG_ASSET_B_HIGH"),
-                                          .right = TextDataManager::Change("MSG_ASSET_B_LOW")});
+                                          .left = Say("MSG_ASSET_B_HIGH"),
+                                          .right = Say("MSG_ASSET_B_LOW")});
   if (quality == Result::Close) co_return;
   SaveDataManager::Data().m_Resolution = quality == Result::Left ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC;
   SaveDataManager::Save();
@@ -307,7 +307,7 @@ engine::Step<> TitleScene::ReDownLoad() {
   tables.WorkngCancelNotBootOfMulti();
   co_await tables.Idle();
   Loading().dlDataClear();
-  co_await Answer({.text = TextDataManager::Change("MSG_REDOWNLOADED_D_001")});
+  co_await Answer({.text = Say("MSG_REDOWNLOADED_D_001")});
   Enter(State::TITLE);
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/device/device.h"
 #include "game/app/scene_changer.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/scenes/top/one_day_way.h"
@@ -14,7 +14,7 @@
 namespace game {
 
 static void Tell(const char* key) {
-  DialogManager::Instance().CallAppliDialogBase(TextDataManager::Change(key), BaseDialog::ButtonType::Ok, {},
+  DialogManager::Instance().CallAppliDialogBase(Say(key), BaseDialog::ButtonType::Ok, {},
                                                 {.vertical = engine::VerticalAlign::Top});
 }
 
@@ -52,7 +52,7 @@ static void OpenPage(const std::string& link) {
   WebViewUrlData page;
   page.url = link;
   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close,
-                                              TextDataManager::Change("MSG_WEBNEWS_T_TITLE_TOP"), "", page.GetURL(), false,
+                                              Say("MSG_WEBNEWS_T_TITLE_TOP"), "", page.GetURL(), false,
                                               {}, true);
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/save/save_data.h"
@@ -20,7 +20,6 @@ COMPONENT(HomeGuide, engine::Component, e_bubble, e_name, e_words)
 using Flag = TutorialData::Define::EventFlag;
 
 // ---- the first steps
-
 
 void HomeGuide::SetUpStep() {
   ask::menu.take_touches(true);
@@ -69,11 +68,11 @@ void HomeGuide::AnnounceUnlocked() {
   if (!names.empty()) TellUnlocked(std::move(names));
 }
 engine::Step<> HomeGuide::TellUnlocked(std::vector<std::string> names) {
-  const std::string title = TextDataManager::Change("MSG_TOP_S_ADVICE");
+  const std::string title = Say("MSG_TOP_S_ADVICE");
   const std::string words = GameStateManager::GetAssistantMessage("MSG_TUTORIAL_S_OPENFUNCTION");
   for (const std::string& name : names)
     co_await Closed([=](auto closed) {
-      AssistantSays(title, Utility::StringFormat(words, TextDataManager::Change(name)), std::move(closed));
+      AssistantSays(title, Utility::StringFormat(words, Say(name)), std::move(closed));
     });
 }
 
@@ -85,7 +84,7 @@ void HomeGuide::HaveAWord(std::string text_key) {
   e_bubble->SetActive(!text_key.empty());
   if (text_key.empty()) return;
   e_name->SetText(AssistantName());
-  e_words->SetText(TextDataManager::Change(text_key));
+  e_words->SetText(Say(text_key));
 }
 
 }  // namespace game

@@ -13,8 +13,8 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/bundles/load_picture.h"
 #include "game/data/date_text.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/switcher/switcher.h"
 
@@ -91,11 +91,11 @@ void LoginBonusManager::OnFrame() {
 // ---- a window
 
 static std::string PeriodOf(const JqxLoginBonusSchedule& schedule) {
-  if (schedule.IsBeginner()) return TextDataManager::Change("MSG_BEGINNER_LOGIN_BONUS");
+  if (schedule.IsBeginner()) return Say("MSG_BEGINNER_LOGIN_BONUS");
   const auto start = ParseDateTime(schedule.start_at), end = ParseDateTime(schedule.end_at);
   if (!start || !end) return "";
   auto here = [](int64_t utc) { return Utility::DateValue{LocalTimeZone::ConvertToLocalTime(utc)}; };
-  return Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_SCHEDULE"), here(*start), here(*end));
+  return Say("MSG_LOGINBONUS_T_SCHEDULE", here(*start), here(*end));
 }
 void LoginBonusWindowUiPresenter::OnClickClose() {
   if (auto* manager = object().GetAbove<LoginBonusManager>()) manager->OnClickClose();
@@ -131,7 +131,7 @@ engine::Step<> LoginBonusWindowUiPresenter::StartGetItemDirection(int present_id
   for (auto& item : items) {
     engine::GameObject& copy = e_itemGetEffect->Clone(&object());
     const engine::Ref effect = copy.Get<ItemGetEffect>();
-    effect->Setup(item->item_id, Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_ITEM_COUNT"),
+    effect->Setup(item->item_id, Say("MSG_LOGINBONUS_T_ITEM_COUNT",
                                                        GameCommonManager::GetItemName(item->item_id), item->count));
     copy.SetActive(true);
     co_await engine::Until([effect] { return !effect || effect->is_closed; });
@@ -146,12 +146,12 @@ void ItemGetEffect::Setup(int item_id, const std::string& text) {
 // ---- a day
 
 void LoginPanel::Setup(const JqxLoginBonusPresent& present, const LoginBonuses* day) {
-  m_dayText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_PANEL_DAY"), present.day));
+  m_dayText->SetText(Say("MSG_LOGINBONUS_T_PANEL_DAY", present.day));
   ShowThing(present);
   const std::string status = day ? day->status : "";
   is_now_ = status == "now";
   const bool is_stamped = is_now_ || status == "done";
-  m_stampText->SetText(is_stamped ? FormatDate(LocalTimeZone::ConvertToLocalTime(day->received_date), TextDataManager::Change("MSG_LOGINBONUS_T_STAMP_DATE")) : "");
+  m_stampText->SetText(is_stamped ? FormatDate(LocalTimeZone::ConvertToLocalTime(day->received_date), Say("MSG_LOGINBONUS_T_STAMP_DATE")) : "");
   Show(status == "yet" ? PanelStatus::Yet
        : is_now_       ? PanelStatus::Now
        : is_stamped    ? PanelStatus::Done
@@ -166,7 +166,7 @@ void LoginPanel::ShowThing(const JqxLoginBonusPresent& present) {
                      ? nullptr : LoadPicture("bundles/" + present.asset_bundle_name + "/" + present.image);
   if (picture) m_itemIcon->SetTexture(std::move(picture));
   else GameCommonManager::SetItemImage(&m_itemIcon->object(), item->item_id);
-  m_itemText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOGINBONUS_T_ITEM_COUNT"),
+  m_itemText->SetText(Say("MSG_LOGINBONUS_T_ITEM_COUNT",
                                             GameCommonManager::GetItemName(item->item_id), item->count));
 }
 void LoginPanel::Show(PanelStatus status) {

@@ -3,7 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/top/top_banner_manager.h"
 #include "game/ui/widgets/remaining_time.h"
@@ -39,10 +39,9 @@ void TopBanner::ShowTime() {
   if (!shown) return;
   double left = 0;
   GameTime::IsWithinTheTime(m_data->time_zone_type, m_data->start_at, m_data->end_at, left);
-  const auto words = [](const char* key) { return TextDataManager::Change(key); };
   e_Time->SetText(RemainingTime::GetString(RemainingTime::RemainingType::DETAIL_MINUTE, left,
-                                           {words("MSG_REMAININGTIME_T_MINUTES_LEFT"), words("MSG_REMAININGTIME_T_TIMES_LEFT"),
-                                            words("MSG_REMAININGTIME_T_DAYS_LEFT")}));
+                                           {Say("MSG_REMAININGTIME_T_MINUTES_LEFT"), Say("MSG_REMAININGTIME_T_TIMES_LEFT"),
+                                            Say("MSG_REMAININGTIME_T_DAYS_LEFT")}));
 }
 engine::Step<> TopBanner::CountDown() {
   for (;;) {

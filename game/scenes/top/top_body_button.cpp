@@ -7,8 +7,7 @@
 #include "game/app/career/last_match.h"
 #include "game/app/career/league_glance.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/npc_clubs.h"
 #include "game/net/pvp_requesters.h"
 #include "game/render/avatar/kits.h"
@@ -26,23 +25,20 @@ COMPONENT(TopBodyButton, engine::Component, arena, arena_lock, e_next, e_place, 
 
 static constexpr int kNumber = 10;   // on both shirts
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 static std::string Next(const std::optional<LeagueGlance>& league) {
-  if (LastMatch::IsUntold()) return Words("MSG_TOP_T_AWAY_RESULT");
-  return league && league->next_rival ? Words("MSG_TOP_T_AWAY_NEXT", league->next_rival->club_name) : Words("MSG_TOP_T_AWAY_NONE");
+  if (LastMatch::IsUntold()) return Say("MSG_TOP_T_AWAY_RESULT");
+  return league && league->next_rival ? Say("MSG_TOP_T_AWAY_NEXT", league->next_rival->club_name) : Say("MSG_TOP_T_AWAY_NONE");
 }
 static std::string Place(const std::optional<LeagueGlance>& league) {
   if (!league || league->place <= 0) return "";
-  return Words("MSG_TOP_T_AWAY_PLACE", GameCommonManager::GetRankString(league->place), league->clubs);
+  return Say("MSG_TOP_T_AWAY_PLACE", GameCommonManager::GetRankString(league->place), league->clubs);
 }
 static std::string Standing(const GetPvPInfoApiRequester& tournaments) {
   const auto& current = tournaments.mCurrentUserPvpResult;
   const auto ranked = std::ranges::find_if(current, [](auto& result) { return result.ranking > 0; });
-  if (ranked != current.end()) return Words("MSG_TOP_T_RIVALS_PLACE", GameCommonManager::GetRankString(ranked->ranking));
+  if (ranked != current.end()) return Say("MSG_TOP_T_RIVALS_PLACE", GameCommonManager::GetRankString(ranked->ranking));
   const bool has_entered = !current.empty() || !tournaments.mNextPvpScheduleId.empty();
-  return Words(has_entered ? "MSG_TOP_T_RIVALS_ENTERED" : "MSG_TOP_T_RIVALS_NONE");
+  return Say(has_entered ? "MSG_TOP_T_RIVALS_ENTERED" : "MSG_TOP_T_RIVALS_NONE");
 }
 
 void TopBodyButton::OnCreate() {

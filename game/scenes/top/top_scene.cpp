@@ -9,9 +9,9 @@
 #include "game/app/scene_changer.h"
 #include "game/app/scene_pre_loader.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/region_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/net/bonus_requesters.h"
@@ -50,7 +50,6 @@ COMPONENT(TopScene, SceneBaseInMenuCommon, e_teamPower, e_bonusText, e_missionTe
 
 using Flag = TutorialData::Define::EventFlag;
 using ask::FooterMenu;
-
 
 // ---- its life
 
@@ -106,7 +105,7 @@ void TopScene::OnFrame() {
 void TopScene::PressBack() {
   if (ask::menu.close_sub_menu() || DialogManager::Instance().IsExistDialogAll()) return;
   DialogManager::Instance().CallAppliDialogBase(
-      TextDataManager::Change("MSG_BACK_D_001"), BaseDialog::ButtonType::YesNoClose, [](Dialog&, int button) {
+      Say("MSG_BACK_D_001"), BaseDialog::ButtonType::YesNoClose, [](Dialog&, int button) {
         if (button == static_cast<int>(BaseDialog::Result::Yes)) GameStateManager::GotoTitle(false, false);
       });
 }
@@ -188,7 +187,7 @@ static void ShowBadge(engine::GameObject& badge, int count) {
   badge.GetBelow<engine::Text>()->SetText(std::to_string(count));
 }
 static std::string Counted(const char* none, const char* some, int count) {
-  return Utility::StringFormat(TextDataManager::Change(count > 0 ? some : none), count);
+  return Say(count > 0 ? some : none, count);
 }
 
 static bool IsTalentWasted() {
@@ -275,7 +274,7 @@ void TopScene::CountDays(const std::vector<LoginBonuses>& all) {
   if (first == all.end()) return e_bonusText->SetText("");
   auto is_stamped = [&](const LoginBonuses& day) { return day.schedule_id == first->schedule_id && day.status != "yet"; };
   auto is_of_it = [&](const LoginBonuses& day) { return day.schedule_id == first->schedule_id; };
-  e_bonusText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_TOP_T_BONUS"),
+  e_bonusText->SetText(Say("MSG_TOP_T_BONUS",
                                              std::ranges::count_if(all, is_stamped),
                                              std::ranges::count_if(all, is_of_it)));
 }
@@ -305,8 +304,8 @@ static void ForgetHiddenNews() {
 engine::Task<> TopScene::ShowNews() {
   ForgetHiddenNews();
   if (GameConstantDataManager::GetOrDefault("ALPHA_NOTICE_FLAG_LOGIN", 0) == 1)
-    co_await Answer({.text = TextDataManager::Change("MSG_ALPHA_D_NOTICE"),
-                     .options = {.title = TextDataManager::Change("MSG_NEWS_T_001")}});
+    co_await Answer({.text = Say("MSG_ALPHA_D_NOTICE"),
+                     .options = {.title = Say("MSG_NEWS_T_001")}});
   DialogUtility::ShowNews();
 }
 
@@ -365,7 +364,7 @@ void TopScene::OpenWebPage(const char* type, const char* title, const char* othe
   WebViewUrlData for_club = *page;
   for_club.url += "&user_id={1}";
   DialogManager::Instance().CallWebViewDialog(
-      WebViewDialog::ButtonType::UpClose, TextDataManager::Change(title), TextDataManager::Change(other_button),
+      WebViewDialog::ButtonType::UpClose, Say(title), Say(other_button),
       ForCountry(for_club.GetURL()), false, {this, [this, is_event](Dialog&, int button) {
         if (button == 0) Refresh();
         else is_event ? OpenSchedule() : OpenEvent();

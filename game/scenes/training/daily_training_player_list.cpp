@@ -5,7 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/own_squad.h"
 #include "game/data/constants.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/training_tables.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/net/team_requesters.h"
@@ -16,7 +16,6 @@
 #include "game/session/tilk_utility.h"
 #include "game/session/training_choice.h"
 #include "game/ui/footballers/player_panel_manager.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/result/training_result_ui.h"
 #include "game/ui/widgets/ui_button.h"
 

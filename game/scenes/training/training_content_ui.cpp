@@ -2,8 +2,7 @@
 
 #include "engine/ui/text.h"
 #include "game/app/own_squad.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/team_requesters.h"
 #include "game/scenes/training/daily_training_cost_view.h"
 #include "game/session/game_state_manager.h"
@@ -23,8 +22,8 @@ void TrainingChosen::Show(const Player& player) {
   he->SetActive(true);
   nobody->SetActive(false);
   card->Show(FactsOf(player));
-  level->SetText(TextDataManager::Change("MSG_COMMON_T_LEVEL") +
-                 Utility::StringFormat(TextDataManager::Change("MSG_PLAYERSTATUS_T_LEVEL_NUM"), player.mCurrentLevel, player.mMaxLevel));
+  level->SetText(Say("MSG_COMMON_T_LEVEL") +
+                 Say("MSG_PLAYERSTATUS_T_LEVEL_NUM", player.mCurrentLevel, player.mMaxLevel));
   PlayerParameter::GetPlayerParameters(player, false);
   abilities->SetPlayerParams(player);
 }

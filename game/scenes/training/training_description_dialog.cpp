@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/guidance/tutorial_description_dialog.h"
@@ -23,7 +24,7 @@ TrainingDescriptionDialog& TrainingDescriptionDialog::Open(Define::GameType game
 }
 
 void TrainingDescriptionDialog::Enter() {
-  e_titleText->SetText(TextDataManager::Change(Define::m_GameTitleList.at(e_gameType)));
+  e_titleText->SetText(Say(Define::m_GameTitleList.at(e_gameType)));
   e_pageScrollRect->ePageNum = AddPages();
   e_pageScrollRect->ePageWith = e_page->RectSize().x;
   e_pageScrollRect->eMoveTime = e_scrollSnapTime;
@@ -35,7 +36,7 @@ int TrainingDescriptionDialog::AddPages() {   // each picture has its words
   const std::string folder = Utility::StringFormat(Define::RESOURCE_PATH_BASE_GAME_PIC, game);
   for (int page = 1;; ++page) {
     const std::string key = Utility::StringFormat(Define::MESSAGE_ID_BASE_OPERATION, game, page);
-    const std::string words = TextDataManager::Change(key);
+    const std::string words = Say(key);
     if (words == key) return page - 1;
     AddPage(folder + Utility::StringFormat("/{0:D2}", page), words);
   }

@@ -2,9 +2,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/scene/templates.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/finish_pattern_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/match/game_result.h"
 #include "game/stage/cut_scene.h"
 #include "game/stage/player_body.h"
@@ -31,15 +31,15 @@ static int ValueOf(const Player& player, int parameter, bool is_second_half) {
   return is_second_half ? player.Boosted(ability.value) + ability.bonus : ability.firstHalf + ability.bonusFirstHalf;
 }
 static std::string NameOf(int parameter) {   // numbers 13 and 14 are other things
-  return TextDataManager::Change(Utility::StringFormat("MSG_COMMON_T_PLAYER_PARAM_{0:D2}", parameter < 12 ? parameter + 1 : parameter + 3));
+  return Say(Utility::StringFormat("MSG_COMMON_T_PLAYER_PARAM_{0:D2}", parameter < 12 ? parameter + 1 : parameter + 3));
 }
 static std::vector<Ability> AbilitiesOf(const Player& player, const FinishPatternPlayerSelection& row, bool is_second_half) {
   std::vector<Ability> shown;
   for (int i = 0; i <= Parameter::Coaching && shown.size() < ShowingParameter::kRows; ++i) {
     if (row.referenceAbilitys[i] == 0) continue;
     const int value = ValueOf(player, i, is_second_half);
-    shown.push_back({Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_PARAMETER_02"), NameOf(i)),
-                     Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_PARAMETER_03"), value)});
+    shown.push_back({Say("MSG_MATCH_NOW_T_PARAMETER_02", NameOf(i)),
+                     Say("MSG_MATCH_NOW_T_PARAMETER_03", value)});
   }
   return shown;
 }
@@ -59,7 +59,7 @@ ShowingParameter* ChanceBoards::ShowAbilities(const CutScene& scene, PlayerBody&
       AddToSuccessRate(scene, FinishPattern::SuccessRateType::ATTACK_PARAM, step);
     if ((shown = AbilitiesOf(*player, *row, scene.mIsSecondHalf)).empty()) return nullptr;
     is_ours = player->mHisTeam == scene.mChance->mPlayerTeam.get();
-    name = Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PLAYERNAME"),
+    name = Say("MSG_COMMON_T_PLAYERNAME",
                                  GameResult::GetPlayerName(player.get(), is_ours || scene.mIsSameLanguage), player->mPlayingYear);
   }
   auto* board = place ? engine::Create<ShowingParameter>(is_ours ? "Match/AbilityBoard" : "Match/TheirAbilityBoard", place.Get()) : nullptr;

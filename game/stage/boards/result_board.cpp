@@ -5,8 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/match/match.h"
 #include "game/platform/sound.h"
 #include "game/save/common_param.h"
@@ -15,17 +14,14 @@ namespace game {
 
 COMPONENT(ResultBordManager, engine::Component, ePlayerTeamName, eOpposingTeamName, score, scarf)
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 // Jingles after those that have a name.
 static constexpr int kWon = static_cast<int>(Sound::JINGLE::NUM), kLost = kWon + 1;
 
 void ResultBordManager::Show(const Match& match) {
   const GameResult& result = match.mGameResult;
-  ePlayerTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_01", match.mPlayerTeam->mTeamName));
-  eOpposingTeamName->SetText(Words("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_02", match.mOpposingTeam->mTeamName));
-  score->SetText(Words("MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScore, result.opposingTeamScore));
+  ePlayerTeamName->SetText(Say("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_01", match.mPlayerTeam->mTeamName));
+  eOpposingTeamName->SetText(Say("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_02", match.mOpposingTeam->mTeamName));
+  score->SetText(Say("MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScore, result.opposingTeamScore));
   const int ahead = result.playerTeamScore - result.opposingTeamScore;
   if (ahead != 0) {
     Sound::StopBgm();   // the band plays one thing at a time

@@ -2,8 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/match/game_result.h"
 #include "game/platform/sound.h"
 #include "game/stage/cut_scene.h"
@@ -19,9 +18,6 @@ COMPONENT(ScoreBoardManager, engine::Component, ePlayerTeamName, eOpposingTeamNa
           ePlayerTeamScoreOut, eOpposingTeamScoreOut, eShootPlayerName, eShooterScore, eTime, eGoal, scorer_panel, eAnimator)
 COMPONENT(ScoreChangeEffect, engine::Component, e_Target, e_TextFormat, e_EffectSettings)
 
-template <class... T> static std::string Format(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 static void Write(const engine::Ref<Text>& text, const std::string& words) {
   if (text) text->SetText(words);
 }
@@ -41,21 +37,21 @@ GoalFacts GoalFacts::Of(const CutScene& scene, const GameResult& result) {
   const int id = goal.scorer_id = scorers[score - 1];
   goal.scorers_goals = std::max<int>(std::count(scorers.begin(), scorers.begin() + score, id), 1);
   if (const Player* scorer = scene.mChance->GetPlayer(id))
-    goal.scorer = Format("MSG_COMMON_T_PLAYERNAME", GameResult::GetPlayerName(scorer, goal.is_ours || scene.mIsSameLanguage), scorer->mPlayingYear);
+    goal.scorer = Say("MSG_COMMON_T_PLAYERNAME", GameResult::GetPlayerName(scorer, goal.is_ours || scene.mIsSameLanguage), scorer->mPlayingYear);
   return goal;
 }
 
 void ScoreBoardManager::Show(const GoalFacts& goal) {
-  Write(ePlayerTeamName, Format("MSG_MATCH_NOW_T_RESULT_TEAM_NAME_01", goal.our_name));
-  Write(eOpposingTeamName, Format("MSG_MATCH_NOW_T_RESULT_TEAM_NAME_02", goal.their_name));
-  Write(ePlayerTeamScoreOut, Format("MSG_MATCH_NOW_T_RESULT", goal.ours - goal.is_ours));
-  Write(eOpposingTeamScoreOut, Format("MSG_MATCH_NOW_T_RESULT_02", goal.theirs - !goal.is_ours));
-  if (goal.is_ours) Write(ePlayerTeamScoreIn, Format("MSG_MATCH_NOW_T_RESULT", goal.ours));
-  else Write(eOpposingTeamScoreIn, Format("MSG_MATCH_NOW_T_RESULT_02", goal.theirs));
+  Write(ePlayerTeamName, Say("MSG_MATCH_NOW_T_RESULT_TEAM_NAME_01", goal.our_name));
+  Write(eOpposingTeamName, Say("MSG_MATCH_NOW_T_RESULT_TEAM_NAME_02", goal.their_name));
+  Write(ePlayerTeamScoreOut, Say("MSG_MATCH_NOW_T_RESULT", goal.ours - goal.is_ours));
+  Write(eOpposingTeamScoreOut, Say("MSG_MATCH_NOW_T_RESULT_02", goal.theirs - !goal.is_ours));
+  if (goal.is_ours) Write(ePlayerTeamScoreIn, Say("MSG_MATCH_NOW_T_RESULT", goal.ours));
+  else Write(eOpposingTeamScoreIn, Say("MSG_MATCH_NOW_T_RESULT_02", goal.theirs));
   Write(eShootPlayerName, goal.scorer);
-  Write(eShooterScore, Format("MSG_MATCH_NOW_T_GET_POINT", goal.scorers_goals));
-  Write(eGoal, Format("MSG_MATCH_NOW_T_GOAL_TIME"));
-  Write(eTime, Format("MSG_MATCH_NOW_T_GOAL_TIME_NUM", goal.minute));
+  Write(eShooterScore, Say("MSG_MATCH_NOW_T_GET_POINT", goal.scorers_goals));
+  Write(eGoal, Say("MSG_MATCH_NOW_T_GOAL_TIME"));
+  Write(eTime, Say("MSG_MATCH_NOW_T_GOAL_TIME_NUM", goal.minute));
   if (scorer_panel) {   // below the side that has scored
     const Vec3 at = scorer_panel->placement().position;
     scorer_panel->SetPosition({goal.is_ours ? -std::abs(at.x) : std::abs(at.x), at.y, 0});
@@ -85,7 +81,7 @@ Text& ScoreChangeEffect::Copy(const std::string& words) {
   return text;
 }
 void ScoreChangeEffect::ShowNumber(int point) {
-  e_Target->SetText(Utility::StringFormat(TextDataManager::Change(e_TextFormat), point));
+  e_Target->SetText(Say(e_TextFormat, point));
   Flash();
 }
 static void Leave(Text& text, double seconds) {

@@ -2,9 +2,8 @@
 
 #include "engine/core/world.h"
 #include "engine/scene/templates.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/match_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/stage/boards/skill_board.h"
 #include "game/stage/effects/ball_effect.h"
@@ -85,7 +84,7 @@ void ShowSkillTrigger::Draw(const std::string& skill, size_t number, size_t coun
   if (!board) return;
   if (!is_ours) m_cutScene->boards.Dress(board->object());
   board->DrawBoard({.footballer = m_targetObj, .trigger = &object(),
-                    .name = Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_SKILL"), skill),
+                    .name = Say("MSG_MATCH_NOW_T_SKILL", skill),
                     .emblem = player && player->mHisTeam ? player->mHisTeam->mEmblermID : 0, .is_ours = is_ours,
                     .is_second = number > 0, .has_second = number == 0 && count > 1, .duration = duration});
   if (is_ours) m_cutScene->MakeRoom(duration);

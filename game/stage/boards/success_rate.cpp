@@ -1,8 +1,7 @@
 #include "game/stage/boards/success_rate.h"
 
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/ui/kit/ex_gauge.h"
 
 namespace game {
@@ -20,7 +19,7 @@ void DegreesOfSuccess::UpdateTheNumber(int next) {
 }
 static std::string WithSign(int number) { return (number > 0 ? "+" : number < 0 ? "−" : "") + std::to_string(std::abs(number)); }
 void DegreesOfSuccess::ShowValueChanging(float value) {
-  if (label) label->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MATCH_NOW_T_SUCCESS_01"), WithSign(value)));
+  if (label) label->SetText(Say("MSG_MATCH_NOW_T_SUCCESS_01", WithSign(value)));
   if (gauge) gauge->SetPoint(kWidest + value, 2 * kWidest, true);
 }
 
@@ -29,7 +28,7 @@ void SuccessRateController::Activate() {
   if (eDegreeOfSuccessRate) eDegreeOfSuccessRate->object().SetActive(true);
   if (!eDegreeOfSuccessLabel) return;
   eDegreeOfSuccessLabel->object().SetActive(true);
-  eDegreeOfSuccessLabel->SetText(TextDataManager::Change("MSG_MATCH_NOW_T_SUCCESS"));
+  eDegreeOfSuccessLabel->SetText(Say("MSG_MATCH_NOW_T_SUCCESS"));
 }
 void SuccessRateController::UpdateTheNumber(int rate) {
   if (eDegreeOfSuccessRate && eDegreeOfSuccessRate->object().active()) eDegreeOfSuccessRate->UpdateTheNumber(rate);

@@ -5,8 +5,8 @@
 #include "game/app/career/career_tables.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/platform/sound.h"
@@ -26,7 +26,7 @@ COMPONENT(RaidBattleLogWindow, FootballerWindow, headline, pages, nobody, row, l
 // ---- a club
 
 static void Say(const engine::Ref<engine::Text>& text, const char* format, const std::string& value) {
-  text->SetText(Utility::StringFormat(TextDataManager::Change(format), value));
+  text->SetText(Say(format, value));
 }
 void RaidInfoPanel::SetInfo(const UserCareerRaidResult& met) {
   const auto counted = [](int count) { return GameCommon::GetCounterString(GameCommon::CounterType::RAID, count); };
@@ -47,7 +47,7 @@ void RaidInfoPanel::OnButtonClick() {
                                                       type->intValue, true);
   if (!url) return;
   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close,
-                                              TextDataManager::Change("MSG_WEBCOMMON_T_TITLE_AWARDINFO"), "",
+                                              Say("MSG_WEBCOMMON_T_TITLE_AWARDINFO"), "",
                                               Utility::StringFormat(url->GetURL(), m_careerRaidId), false);
 }
 
@@ -59,7 +59,7 @@ int RaidBattleLogWindow::Pages() const { return std::max(1, (m_raidInfoTotalNum 
 RaidBattleLogWindow& RaidBattleLogWindow::Open(const std::string& headline_key, std::optional<int> career_area_id,
                                                std::optional<int> career_league_id) {
   auto& window = Make<RaidBattleLogWindow>("Career/TouringClubs");
-  window.headline->SetText(TextDataManager::Change(headline_key));
+  window.headline->SetText(Say(headline_key));
   window.m_careerAreaId = career_area_id;
   window.m_careerLeagueId = career_league_id;
   window.nobody->SetActive(false);

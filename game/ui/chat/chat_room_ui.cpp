@@ -7,7 +7,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/bonus_requesters.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
@@ -60,9 +60,9 @@ void ChatRoomUi::OnFrame() {
 }
 void ChatRoomUi::ShowState() {
   const bool is_there = m_chatClient.CanChat();
-  e_sendButton->Refuse(is_there ? "" : TextDataManager::Change("MSG_CHAT_T_NO_CONNECTION"));
+  e_sendButton->Refuse(is_there ? "" : Say("MSG_CHAT_T_NO_CONNECTION"));
   e_noteText->object().SetActive(m_chatTextObjectPool.size() == 0 && !is_marked_);
-  e_noteText->SetText(TextDataManager::Change(is_there ? "MSG_CHAT_T_SILENCE" : "MSG_CHAT_T_NO_CONNECTION"));
+  e_noteText->SetText(Say(is_there ? "MSG_CHAT_T_SILENCE" : "MSG_CHAT_T_NO_CONNECTION"));
 }
 static bool IsMine(const ChatMessage& message) { return message.sender == std::to_string(GameStateManager::mUserId()); }
 void ChatRoomUi::ShowChannel() {

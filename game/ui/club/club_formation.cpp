@@ -3,6 +3,7 @@
 #include "game/app/fresh_tables.h"
 #include "game/app/scene_changer.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/scene_tables.h"
 #include "game/models/npc_clubs.h"
 #include "game/models/opponent_data.h"
@@ -13,7 +14,6 @@
 #include "game/ui/club/club_information.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/app/fresh_tables.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/scene_tables.h"
 #include "game/data/tables/small_tables.h"
 #include "game/features.h"
@@ -26,7 +27,6 @@
 #include "game/ui/items/item_present_scene.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/kit/toasts.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

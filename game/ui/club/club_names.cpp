@@ -2,13 +2,13 @@
 
 #include "engine/ui/input_field.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/net/user_requesters.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/toasts.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

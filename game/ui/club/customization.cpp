@@ -3,12 +3,12 @@
 #include "engine/core/component.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/net/item_requesters.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/items/fitting_room.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/items/wardrobe.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

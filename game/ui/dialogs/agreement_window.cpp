@@ -3,7 +3,7 @@
 #include "engine/device/device.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/web_tables.h"
@@ -18,10 +18,10 @@ COMPONENT(AgreementWindow, engine::Component, e_canvas, e_documentText, e_titleT
           OnTextClickTermsOfUse, OnTextClickPrivacyPolicy)
 
 static std::string WithGameName(const char* key) {
-  return Utility::StringFormat(TextDataManager::Change(key), TextDataManager::Change("MSG_TITLE_01_01"));
+  return Say(key, Say("MSG_TITLE_01_01"));
 }
 static void Say(const engine::Ref<engine::Text>& text, const char* key) {
-  if (text) text->SetText(TextDataManager::Change(key));
+  if (text) text->SetText(Say(key));
 }
 static void SayAsLink(const engine::Ref<engine::Text>& text, const char* key) {
   if (!text) return;

@@ -4,7 +4,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 
 namespace game {
@@ -52,7 +52,7 @@ void ChoiceWindowBase::CloseList() {
 }
 
 void ChoiceWindowBase::ShowTitle(std::string_view key) {
-  if (e_TextTitle) e_TextTitle->SetText(key.empty() ? "" : TextDataManager::Change(key));
+  if (e_TextTitle) e_TextTitle->SetText(key.empty() ? "" : Say(key));
 }
 void ChoiceWindowBase::SetSubTitle(const std::string& text) {
   if (e_TextSubTitle) e_TextSubTitle->SetText(text);

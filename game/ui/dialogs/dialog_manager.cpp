@@ -9,9 +9,9 @@
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"
 #include "game/app/back_button.h"
+#include "game/data/say.h"
 #include "game/net/legacy/result_sound.h"
 #include "game/platform/singleton.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/secretary_manager.h"
 #include "game/ui/dialogs/warning_dialog.h"
@@ -260,7 +260,7 @@ void DialogManager::SetClearSecretary(bool clear) {
 // ---- messages
 
 static std::string NameOr(const std::optional<std::string>& name, std::string_view usual) {
-  return name ? *name : TextDataManager::Change(usual);
+  return name ? *name : Say(usual);
 }
 static bool IsOk(BaseDialog::ButtonType type) {
   return type == BaseDialog::ButtonType::Ok || type == BaseDialog::ButtonType::OkClose;

@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/network_manager.h"
@@ -23,10 +24,6 @@ DivisionSelectDialog& DivisionSelectDialog::Open(Callback callback) {
   return DialogManager::Instance().Open<DivisionSelectDialog>(
       DialogCallType::Division, DialogCanvas::BackDialog, "Common/GUI/DivisionSelectDialog", std::move(callback),
       [](auto&) {});
-}
-
-template <class... T> static std::string Say(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
 }
 
 // ---- a division
@@ -81,7 +78,7 @@ static DivisionSelectPanel::DivisionPanelParam ClubIn(int division_id, const Rec
   for (auto& user : users)
     if (user && user->division_id == division_id)
       return {user->nationality_id, user->emblem_item_id, user->club_name, user->level, division_id, user->played_at};
-  return {.mTeamName = TextDataManager::Change("MSG_DIVSELECT_T_NODATA_01"), .mDivisionId = division_id};
+  return {.mTeamName = Say("MSG_DIVSELECT_T_NODATA_01"), .mDivisionId = division_id};
 }
 void DivisionSelectDialog::Show(const MessageGetUserList& sent) {
   for (int division : sent.mDivisionIdList) {

@@ -4,7 +4,7 @@
 
 #include "engine/loop.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
@@ -43,7 +43,7 @@ void LanguageWindow::OpenList(std::string_view marked_code) {
     std::string code = language->language_code;
     if (code == marked_code) marked = entries.size();
     for (char& c : code) c = std::toupper(static_cast<unsigned char>(c));
-    entries.push_back({language->id, language->name, TextDataManager::Change("MSG_LANGUAGE_T_SELECTED_TITLE_" + code),
+    entries.push_back({language->id, language->name, Say("MSG_LANGUAGE_T_SELECTED_TITLE_" + code),
                        language->language_code});
   }
   DialogManager::Instance().CallSelectDialog(
@@ -58,7 +58,7 @@ void LanguageWindow::Hear(Dialog& list, int button) {
 }
 void LanguageWindow::AskToQuit() {
   const std::string question =
-      Utility::StringFormat(TextDataManager::Change("MSG_COMMON_D_CLOSE"), TextDataManager::Change("MSG_TITLE_01_01"));
+      Say("MSG_COMMON_D_CLOSE", Say("MSG_TITLE_01_01"));
   DialogManager::Instance().CallAppliDialogBase(question, BaseDialog::ButtonType::YesNo, [](Dialog&, int button) {
     if (button == static_cast<int>(BaseDialog::Result::Yes)) engine::Loop::Quit();
   });

@@ -5,8 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/date_text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
@@ -31,7 +30,7 @@ void PassSetting::OnEnable() {
   if (e_ScrollRect) e_ScrollRect->SetNormalizedPosition({0, 1});
   const auto& club = GameStateManager::mUserData.mValue();
   if (club && e_userNumber)
-    e_userNumber->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_USERNUMBER"), club->invitation_id));
+    e_userNumber->SetText(Say("MSG_COMMON_T_USERNUMBER", club->invitation_id));
 }
 void PassSetting::OnDisable() {
   if (BackButtonManager::IsInstance()) BackButtonManager::Instance().DeleteList(&object());
@@ -79,9 +78,6 @@ static void Tell(const std::string& text, StatusCode status, Dialog::Callback cl
 }
 static void Tell(const std::string& text) {
   DialogManager::Instance().CallAppliDialogBase(text, BaseDialog::ButtonType::Ok);
-}
-template <class... T> static std::string Say(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
 }
 
 void PassSetting::OnClickOk() {

@@ -2,7 +2,7 @@
 
 #include "engine/device/device.h"
 #include "game/data/game_time.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "reviews.h"   // made from the build's settings
@@ -22,12 +22,12 @@ struct Fun {   // whether it is; a dialog that somebody else closes says no
 static std::shared_ptr<std::optional<bool>> AskWhetherItIsFun() {
   auto is_yes = std::make_shared<std::optional<bool>>();
   DialogManager::Instance().CallAppliDialogBase(
-      TextDataManager::Change("MSG_REVIEW_D_IS_FUN"), BaseDialog::ButtonType::YesNo,
+      Say("MSG_REVIEW_D_IS_FUN"), BaseDialog::ButtonType::YesNo,
       {engine::kAlways, [fun = std::make_shared<Fun>(is_yes)](Dialog&, int button) {
         *fun->is_yes = button == static_cast<int>(BaseDialog::Result::Yes);
       }},
-      {.ok_name = TextDataManager::Change("MSG_REVIEW_B_DIALOG_YES"),
-       .no_name = TextDataManager::Change("MSG_REVIEW_B_DIALOG_NO")});
+      {.ok_name = Say("MSG_REVIEW_B_DIALOG_YES"),
+       .no_name = Say("MSG_REVIEW_B_DIALOG_NO")});
   return is_yes;
 }
 

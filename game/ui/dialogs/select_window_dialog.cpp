@@ -6,7 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/scene_changer.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 
 namespace game {
@@ -87,7 +87,7 @@ void SelectWindowDialog::ShowSelected(int position) {
 // ---- words
 
 static void Say(const engine::Ref<engine::Text>& text, const std::string& key) {
-  if (text) text->SetText(TextDataManager::Change(key));
+  if (text) text->SetText(Say(key));
 }
 
 void SelectWindowDialog::SetTitleType(TitleType type, const std::optional<std::string>& title,

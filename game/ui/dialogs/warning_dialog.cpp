@@ -2,7 +2,7 @@
 
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_resize_manager.h"
 
@@ -21,8 +21,8 @@ void WarningDialog::OnFrame() {
 
 void WarningDialog::SetParameterWarning(const std::string& message) {
   m_result = Result::NONE;
-  if (e_yesButtonText) e_yesButtonText->SetText(TextDataManager::Change("MSG_COMMON_B_YES"));
-  if (e_cancelButtonText) e_cancelButtonText->SetText(TextDataManager::Change("MSG_COMMON_B_CANCEL"));
+  if (e_yesButtonText) e_yesButtonText->SetText(Say("MSG_COMMON_B_YES"));
+  if (e_cancelButtonText) e_cancelButtonText->SetText(Say("MSG_COMMON_B_CANCEL"));
   if (e_warningText) e_warningText->SetText(message);
   if (e_resizer) e_resizer->ScrollToTop();
 }

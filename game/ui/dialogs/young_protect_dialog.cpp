@@ -4,6 +4,7 @@
 #include "game/app/back_button.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -18,9 +19,6 @@ COMPONENT(YoungProtectDialog, Dialog, eYearSelectWin, eMonthSelectWin, eAgeInput
 static std::string Today(const char* form) { return FormatDate(static_cast<int64_t>(GameTime::GetCurrentTime()), form); }
 static int ThisYear() { return std::stoi(Today("yyyy")); }
 static int ThisMonth() { return std::stoi(Today("MM")); }
-template <class... Values> static std::string Words(const char* key, const Values&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 
 int YoungProtectDialog::AgeOf(int birth_year, int birth_month, int year, int month) {
   if (birth_year == year && birth_month == month) return 0;
@@ -62,11 +60,11 @@ void YoungProtectDialog::ShowStep(Step step) {
   eParentConfirmDialog2->SetActive(step == Step::PARENT_CONFIRM2);
 }
 void YoungProtectDialog::ShowBirth() {
-  eBirthText0->SetText(Words("MSG_COMPLIANCE_AGE_BIRTH_FORMAT", m_ageYear, m_ageMonth));
+  eBirthText0->SetText(Say("MSG_COMPLIANCE_AGE_BIRTH_FORMAT", m_ageYear, m_ageMonth));
 }
 void YoungProtectDialog::ShowError() {
   m_isError = true;
-  eErrorMsg->SetText(TextDataManager::Change("MSG_COMPLIANCE_ERROR_1"));
+  eErrorMsg->SetText(Say("MSG_COMPLIANCE_ERROR_1"));
   eErrorDialog->SetActive(true);
   BackButtonManager::Instance().AddList(eErrorDialog.Get(), false);
 }
@@ -82,8 +80,8 @@ void YoungProtectDialog::OnAgeInputOK() {
   m_ageNum = AgeOf(m_ageYear, m_ageMonth, ThisYear(), ThisMonth());
   if (m_ageNum < 0) return ShowError();
   Sound::PlayDecideSE();
-  eBirthText1->SetText(Words("MSG_COMPLIANCE_CONFIRM_AGE_BIRTH_DAY", m_ageYear, m_ageMonth));
-  eAgeNumText->SetText(Words("MSG_COMPLIANCE_CONFIRM_AGE_OLD_NUM", m_ageNum));
+  eBirthText1->SetText(Say("MSG_COMPLIANCE_CONFIRM_AGE_BIRTH_DAY", m_ageYear, m_ageMonth));
+  eAgeNumText->SetText(Say("MSG_COMPLIANCE_CONFIRM_AGE_OLD_NUM", m_ageNum));
   ShowStep(Step::AGE_CONFIRM);
 }
 void YoungProtectDialog::OnAgeConfirmOK() {

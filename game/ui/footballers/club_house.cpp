@@ -1,6 +1,7 @@
 #include "game/ui/footballers/club_house.h"
 
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/session/session_lookups.h"
 #include "game/session/team_manager.h"
@@ -14,18 +15,17 @@ using Network::StatusCode;
 static void Tell(const std::string& text) {
   DialogManager::Instance().CallAppliDialogBase(text, BaseDialog::ButtonType::Ok);
 }
-static std::string Text(const char* key) { return TextDataManager::Change(key); }
 
 int ClubHouse::Capacity() { return GameConstantDataManager::GetOrDefault("MAX_FOOTBALLER_STOCK", 0); }
 
-void ClubHouse::TellItIsFull() { Tell(Text("MSG_ERROR_SEND_DESTINATION_IS_FULL")); }
+void ClubHouse::TellItIsFull() { Tell(Say("MSG_ERROR_SEND_DESTINATION_IS_FULL")); }
 bool ClubHouse::TellWhyNotSend(const Player& player) {
-  if (player.IsHelper()) return Tell(Text("MSG_FORMATION_D_DECKCHECK_10")), true;
+  if (player.IsHelper()) return Tell(Say("MSG_FORMATION_D_DECKCHECK_10")), true;
   std::string names;
   for (int number : TeamManager::CheckStartingMemberPlayer(player.mOwnedFootballerInfo))
-    names += Utility::StringFormat(Text("MSG_FORMATION_D_DECKCHECK_09"), SessionLookups::GetTeamData(number)->deck_name);
+    names += Say("MSG_FORMATION_D_DECKCHECK_09", SessionLookups::GetTeamData(number)->deck_name);
   if (names.empty()) return false;
-  Tell(Utility::StringFormat(Text("MSG_FORMATION_D_DECKCHECK_08"), names));
+  Tell(Say("MSG_FORMATION_D_DECKCHECK_08", names));
   return true;
 }
 
@@ -60,7 +60,7 @@ static void TakeOver(OwnedFootballers squad) {
 Task<bool> ClubHouse::Send(std::vector<OwnedFootballerInfo> footballers) {
   auto sent = std::make_shared<MessageSendUserFootballerStocks>(footballers);
   if (!co_await Network::Ask(sent, {StatusCode::CANNOT_SEND_STOCK_ON_DECK})) {
-    if (sent->mStatusCode == StatusCode::CANNOT_SEND_STOCK_ON_DECK) Tell(Text("MSG_FORMATION_D_DECKCHECK_03"));
+    if (sent->mStatusCode == StatusCode::CANNOT_SEND_STOCK_ON_DECK) Tell(Say("MSG_FORMATION_D_DECKCHECK_03"));
     co_return false;
   }
   auto& teams = TeamManager::GetInstance();

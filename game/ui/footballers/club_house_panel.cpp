@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/team/player.h"
 #include "game/ui/footballers/club_house.h"
 
@@ -39,7 +39,7 @@ Task<> ClubHousePanel::AskForRoom() {
 void ClubHousePanel::ShowRoom() {
   if (e_ArrowObj) e_ArrowObj->SetActive(!is_full_);
   if (e_LockObj) e_LockObj->SetActive(is_full_);
-  if (words) words->SetText(TextDataManager::Change(is_full_ ? "MSG_ERROR_SEND_DESTINATION_IS_FULL" : "MSG_FORMATION_T_CLUB_HOUSE"));
+  if (words) words->SetText(Say(is_full_ ? "MSG_ERROR_SEND_DESTINATION_IS_FULL" : "MSG_FORMATION_T_CLUB_HOUSE"));
 }
 
 void ClubHousePanel::IconAction(PlayerPanelBase& dropped, GameObject* drag) {

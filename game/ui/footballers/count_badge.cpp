@@ -3,8 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 
 namespace game {
 
@@ -16,7 +15,7 @@ bool CountBadge::SetCount(int count, bool force) {
   const bool is_shown = count != 0 || force;
   eImage->SetActive(is_shown);
   const int shown = std::min(count, eLimit);
-  eText->SetText(eFormatID.empty() ? std::to_string(shown) : Utility::StringFormat(TextDataManager::Change(eFormatID), shown));
+  eText->SetText(eFormatID.empty() ? std::to_string(shown) : Say(eFormatID, shown));
   return is_shown;
 }
 bool CountBadge::SetCount(int count, const engine::Color& color, bool force) {

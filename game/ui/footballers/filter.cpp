@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/skill_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_schedules.h"
 #include "game/team/player.h"
 #include "game/team/regulation_data.h"
@@ -15,18 +15,16 @@ namespace game {
 using UniqueFilter = PlayerSort::Define::UniqueFilter;
 using Element = Filter::FilterElement;
 
-static std::string Text(const std::string& key) { return TextDataManager::Change(key); }
-
 // ---- the choices
 
 static Filter::FilterList Kinds() {
-  return {{UniqueFilter::Nft, GameConstantDataManager::Get("NON_NFT_FOOTBALLER")->intValue, Text("MSG_SORTWINDOW_B_SORT_NFT_01")},
-          {UniqueFilter::Nft, GameConstantDataManager::Get("NFT_FOOTBALLER")->intValue, Text("MSG_SORTWINDOW_B_SORT_NFT_02")}};
+  return {{UniqueFilter::Nft, GameConstantDataManager::Get("NON_NFT_FOOTBALLER")->intValue, Say("MSG_SORTWINDOW_B_SORT_NFT_01")},
+          {UniqueFilter::Nft, GameConstantDataManager::Get("NFT_FOOTBALLER")->intValue, Say("MSG_SORTWINDOW_B_SORT_NFT_02")}};
 }
 static Filter::FilterList Rarities() {
   Filter::FilterList all;
   for (int rarity = 1; rarity <= 7; ++rarity)
-    all.push_back({UniqueFilter::Rare, rarity, Text("MSG_SORTWINDOW_B_SORT_RARITY_0" + std::to_string(rarity))});
+    all.push_back({UniqueFilter::Rare, rarity, Say("MSG_SORTWINDOW_B_SORT_RARITY_0" + std::to_string(rarity))});
   return all;
 }
 template <class Table> static auto BySeq() {
@@ -38,10 +36,10 @@ static Filter::FilterList Skills() {
   Filter::FilterList all;
   for (auto& logic : BySeq<SkillLogicIdDataManager>())
     if (logic->seq > 0) all.push_back({UniqueFilter::Skill, logic->seq, logic->name, logic->id});
-  all.push_back({UniqueFilter::SpecialSkill, 0, Text("MSG_SORTWINDOW_B_SORT_SKILL_30")});
+  all.push_back({UniqueFilter::SpecialSkill, 0, Say("MSG_SORTWINDOW_B_SORT_SKILL_30")});
   int who = 0;
   for (const char* helped : {"SELF", "FW", "MF", "DF", "GK"})
-    all.push_back({UniqueFilter::BoostSkill, who++, Text("MSG_SORTWINDOW_B_SORT_SKILL_" + std::string(helped) + "_BOOST")});
+    all.push_back({UniqueFilter::BoostSkill, who++, Say("MSG_SORTWINDOW_B_SORT_SKILL_" + std::string(helped) + "_BOOST")});
   return all;
 }
 static Filter::FilterList Nationalities() {

@@ -4,8 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/session/tilk_utility.h"
 #include "game/team/team.h"
 #include "game/ui/footballers/player_facts.h"
@@ -18,7 +17,7 @@ COMPONENT(HeaderStamina, engine::Component, eGauge, e_gaugeImg, eTiredText)
 
 static std::string Added(int value) {
   const int digits = GameConstantDataManager::Get("MAX_PLAYER_POWER_DIGITS")->intValue;
-  const std::string text = Utility::StringFormat(TextDataManager::Change("MSG_FORMATION_T_HUMBNAIL_PARAM_02"), value);
+  const std::string text = Say("MSG_FORMATION_T_HUMBNAIL_PARAM_02", value);
   return TilkUtility::ControlDigits(text, digits + 1);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/session/team_manager.h"
@@ -71,7 +71,7 @@ void PlayerListView::ShowPlayers() {
   e_panelManager->SetSortList(shown);
   e_totalPlayer->SetText(std::to_string(shown.size()));
   e_filtering->SetActive(m_sortSetting.IsFiltering());
-  e_textSearchNotFind->SetText(TextDataManager::Change("MSG_SORT_NOT_FOUND_02"));
+  e_textSearchNotFind->SetText(Say("MSG_SORT_NOT_FOUND_02"));
   e_textSearchNotFind->object().SetActive(shown.empty());
 }
 bool PlayerListView::Choose(const OwnedFootballerInfo& footballer) {

@@ -4,8 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/footballers/choice_list.h"
 
@@ -14,8 +13,6 @@ namespace game::PlayerSort {
 COMPONENT(SortManager, engine::Component, places, genres, roles, keeper, filter_tab, filters, keys, eFilterBtnLabel,
           eSortBtnLabel, OnPlace, OnKeeper, OnClickAllSelect, OnClickSelectReset, OnClickGenre, OnClickRoleButton,
           OnClickReset, OnClickSorting, OnClickClose)
-
-static std::string Text(std::string_view key) { return key.empty() ? "" : TextDataManager::Change(key); }
 
 // ---- its life
 
@@ -69,7 +66,7 @@ void SortManager::Show() {
   roles.at(static_cast<int>(m_data.mRole))->Set(true);
   is_showing_ = false;
   std::vector<Choice> all;
-  for (auto key : Define::SortLabel) all.push_back({.text = Text(key)});
+  for (auto key : Define::SortLabel) all.push_back({.text = Say(key)});
   keys->Show(std::move(all), static_cast<int>(m_data.mType));
 }
 void SortManager::ShowPlaces() {
@@ -80,7 +77,7 @@ void SortManager::ShowPlaces() {
 }
 
 static Choice ChoiceOf(const Filter::FilterElement& filter, std::string_view format) {
-  Choice choice{.text = format.empty() ? filter.Label : Utility::StringFormat(Text(format), filter.Label)};
+  Choice choice{.text = format.empty() ? filter.Label : Say(format, filter.Label)};
   if (filter.Type == Define::UniqueFilter::Rare) choice.rarity = filter.ID;
   if (filter.Type == Define::UniqueFilter::Country) choice.nationality = filter.ID;
   return choice;
@@ -89,7 +86,7 @@ void SortManager::ShowFilters(int genre) {
   m_dispGenre = genre;
   offered_ = Filter::getLiveFilters(genre);
   const auto choice = Filter::Find(m_data);
-  std::vector<Choice> all{{.text = Text(Define::UniqueNoTargetLabel[genre]), .is_all = true}};
+  std::vector<Choice> all{{.text = Say(Define::UniqueNoTargetLabel[genre]), .is_all = true}};
   int chosen = !choice ? 0 : -1;   // perhaps in another kind
   for (auto& filter : offered_) {
     if (choice && filter.Type == choice->Type && filter.ID == choice->ID) chosen = all.size();
@@ -100,13 +97,13 @@ void SortManager::ShowFilters(int genre) {
 }
 void SortManager::ShowLabels() {
   const auto choice = Filter::Find(m_data);
-  const auto kind = choice ? Text(Define::UniqueTypeLabel[m_data.DisplayFilter()]) : "";
-  eFilterBtnLabel->SetText(choice ? Utility::StringFormat(Text("MSG_SORTWINDOW_T_SORT_SETTING_01_NUM"), kind, choice->Label)
-                                  : Text("MSG_SORTWINDOW_T_NO_FILTER"));
+  const auto kind = choice ? Say(Define::UniqueTypeLabel[m_data.DisplayFilter()]) : "";
+  eFilterBtnLabel->SetText(choice ? Say("MSG_SORTWINDOW_T_SORT_SETTING_01_NUM", kind, choice->Label)
+                                  : Say("MSG_SORTWINDOW_T_NO_FILTER"));
   const bool falls = m_data.mRole == Define::SortRole::Down;
-  const auto way = Text(falls ? "MSG_SORTWINDOW_B_SORT_CONTENTS_25" : "MSG_SORTWINDOW_B_SORT_CONTENTS_24");
-  const auto key = Text(Define::SortLabel[static_cast<int>(m_data.mType)]);
-  eSortBtnLabel->SetText(Utility::StringFormat(Text("MSG_SORTWINDOW_T_SORT_SETTING_02_NUM"), key, way));
+  const auto way = Say(falls ? "MSG_SORTWINDOW_B_SORT_CONTENTS_25" : "MSG_SORTWINDOW_B_SORT_CONTENTS_24");
+  const auto key = Say(Define::SortLabel[static_cast<int>(m_data.mType)]);
+  eSortBtnLabel->SetText(Say("MSG_SORTWINDOW_T_SORT_SETTING_02_NUM", key, way));
 }
 
 // ---- what the player changes

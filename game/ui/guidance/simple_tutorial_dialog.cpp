@@ -4,8 +4,8 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/bundles/load_picture.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
@@ -40,8 +40,8 @@ void SimpleTutorialDialog::initPage() {
   auto picture = LoadIcon(page);
   e_image->object().SetActive(picture != nullptr);
   e_image->SetTexture(std::move(picture));
-  e_text->SetText(Utility::StringFormat(TextDataManager::Change("MSG_SIMPLETUTORIAL_T_TEXT"), page.text));
-  e_pageText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_SIMPLETUTORIAL_T_PAGE"), m_pageNum + 1,
+  e_text->SetText(Say("MSG_SIMPLETUTORIAL_T_TEXT", page.text));
+  e_pageText->SetText(Say("MSG_SIMPLETUTORIAL_T_PAGE", m_pageNum + 1,
                                             m_simpleTutorialsDataList.size()));
 }
 

@@ -5,7 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/guild_tables.h"
 #include "game/platform/sound.h"
 #include "game/ui/guild/union_log_window.h"
@@ -21,8 +21,8 @@ COMPONENT(GuildMemberPanel, engine::Component, emblem, leader, club, level, play
 // Of a moment in UTC; a hyphen for what is none.
 static std::string Day(const std::string& utc, const char* form) {
   const auto moment = ParseDateTime(utc);
-  if (!moment) return TextDataManager::Change("MSG_COMMON_T_HYPHEN");
-  return FormatDate(LocalTimeZone::ConvertToLocalTime(*moment), TextDataManager::Change(form));
+  if (!moment) return Say("MSG_COMMON_T_HYPHEN");
+  return FormatDate(LocalTimeZone::ConvertToLocalTime(*moment), Say(form));
 }
 
 // ---- the diary
@@ -62,7 +62,7 @@ void GuildMemberPanel::Show(const GuildMember& member, bool leads) {
   user_ = who.user_id;
   GameCommonManager::SetEmblemItemImage(emblem.Get(), who.emblem_item_id);
   club->SetText(PlainName(who.club_name));
-  level->SetText(TextDataManager::Change("MSG_COMMON_T_LEVEL") + std::to_string(who.level));
+  level->SetText(Say("MSG_COMMON_T_LEVEL") + std::to_string(who.level));
   played->SetText(Day(who.played_at, "MSG_COMMON_DAYS_07"));
   leader->SetActive(leads);
 }

@@ -7,10 +7,9 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/guide_tables.h"
 #include "game/data/tables/region_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/net/network_define.h"
 #include "game/platform/app_version.h"
 #include "game/platform/sound.h"
@@ -22,10 +21,6 @@ using engine::GameObject;
 
 COMPONENT(HelpCategoryManager, engine::Component, e_row, e_list, e_title, e_page)
 COMPONENT(HelpToggleButton, engine::Component, e_label, e_arrow, e_mark, e_collapse, OnClick)
-
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 
 // ---- the list
 
@@ -67,12 +62,12 @@ static std::string VersionText() {
   static constexpr int kEdition = 2;
   ClientEditionGroupsDataManager::LoadIfEmpty();
   const auto edition = ClientEditionGroupsDataManager::GetFromClientEdition(kEdition);
-  return Words("MSG_HELPCONTENTS_T_VERSION", AppVersion::GetAppVersionName(), Network::NetworkDefine::CLIENT_VERSION, "0",
+  return Say("MSG_HELPCONTENTS_T_VERSION", AppVersion::GetAppVersionName(), Network::NetworkDefine::CLIENT_VERSION, "0",
                edition ? edition->publisher : 1);
 }
 void HelpCategoryManager::UpdateTextView(int page) {
   const auto menu = HelpMenuDataManager::GetData(page);
-  e_title->SetText(menu ? Words("MSG_HELPCONTENTS_T_LITTLE_TITLE", menu->text) : "");
+  e_title->SetText(menu ? Say("MSG_HELPCONTENTS_T_LITTLE_TITLE", menu->text) : "");
   if (HelpTextDataManager::GetHelpTextDataList(page).empty()) e_page->ShowWords(VersionText());
   else e_page->ShowHelpText(page);
 }
@@ -87,7 +82,7 @@ bool HelpToggleButton::HasChildren() const { return e_collapse->ChildCount() > 0
 void HelpToggleButton::Setup(const HelpMenuData& row) {
   mHelpID = row.id;
   object().name = row.text;
-  e_label->SetText(Words("MSG_HELPCONTENTS_T_BIGBUTTON", row.text));
+  e_label->SetText(Say("MSG_HELPCONTENTS_T_BIGBUTTON", row.text));
   e_arrow->SetActive(HasChildren());
   object().SetActive(true);
 }

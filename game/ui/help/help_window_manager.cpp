@@ -7,8 +7,8 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/bundles/load_picture.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/singleton.h"
 #include "game/platform/sound.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
@@ -51,7 +51,7 @@ void HelpWindowManager::Open(int id) {
 void HelpWindowManager::ShowTop() {
   m_currentId = -1;
   m_backIds.clear();
-  e_title->SetText(TextDataManager::Change("MSG_HELPCONTENTS_T_TITLE"));
+  e_title->SetText(Say("MSG_HELPCONTENTS_T_TITLE"));
   const auto question = HelpTextDataManager::GetHelpTextDataList(0);
   e_question->SetText(question.empty() ? "" : Utility::WithLineBreaks(question[0]->text));
   e_helpSwitcher->GetSwitcher().OnUpdate(TAG_TOP);
@@ -147,7 +147,7 @@ void HelpDescriptionPresenter::Clear() {
 void HelpDescriptionPresenter::AddWords(const std::string& words) {
   Add(*e_text, [&](engine::GameObject& copy) {
     copy.GetBelow<engine::Text>()->SetText(
-        Utility::StringFormat(TextDataManager::Change("MSG_HELPCONTENTS_T_HELPABOUT"), Utility::WithLineBreaks(words)));
+        Say("MSG_HELPCONTENTS_T_HELPABOUT", Utility::WithLineBreaks(words)));
   });
 }
 void HelpDescriptionPresenter::AddBlock(const HelpTextData& block) {

@@ -1,11 +1,11 @@
 #include "game/ui/items/club_look.h"
 
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/net/server_user.h"
 #include "game/net/user_requesters.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -7,11 +7,11 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/kit/item_cell.h"
 #include "game/ui/menu/menu_common.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

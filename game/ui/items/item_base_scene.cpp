@@ -5,6 +5,7 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/item_requesters.h"
 #include "game/net/legacy/requests/items.h"
@@ -15,7 +16,6 @@
 #include "game/ui/items/item_dialog.h"
 #include "game/ui/items/item_use.h"
 #include "game/ui/menu/menu_common.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/platform/sound.h"
@@ -18,7 +19,6 @@
 #include "game/ui/items/purse.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/kit/item_cell.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 
 #include "engine/ui/text.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/other_user.h"
 #include "game/net/legacy/requests/items.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/items/item_dialog.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/widgets/plain_name.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "game/app/scene_changer.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/skill_balls.h"
 #include "game/net/legacy/requests/footballers.h"
@@ -12,7 +13,6 @@
 #include "game/ui/items/item_lists.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/profile/skill_ball_dialog.h"
 
 namespace game {

@@ -2,8 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 
 namespace game {
 
@@ -17,7 +16,7 @@ static int CountOf(float share, int stitches) {
 }
 void ExGauge::SetPoint(float point, float max, bool at_once) {
   value = max > 0 ? std::clamp(point / max, 0.f, 1.f) : 0;
-  if (eParcent) eParcent->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOADING_T_PERCENT"), Percent()));
+  if (eParcent) eParcent->SetText(Say("MSG_LOADING_T_PERCENT", Percent()));
   int count = CountOf(value, stitches);
   StopSteps();
   if (at_once || !active()) ShowStitches(count);

@@ -4,8 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/render/avatar/portrait.h"
 #include "game/ui/kit/colors.h"
@@ -75,18 +74,18 @@ void FootballerCard::ShowWords() {
   bool keeps = facts_.position == FootballerPositionType::GK;
   tag->SetSprite("tag_" + size + (keeps ? "_keeper" : ""));
   position->SetColor(keeps ? Colors::kInk : Colors::kChalk);
-  SetText(position, TextDataManager::Change("MSG_COMMON_T_POSITION" + std::to_string(static_cast<int>(facts_.position))));
+  SetText(position, Say("MSG_COMMON_T_POSITION" + std::to_string(static_cast<int>(facts_.position))));
   SetText(name_text, facts_.name);
   SetText(total, std::to_string(facts_.total));
   auto short_or_long = size == "l" ? "MSG_CARD_T_LEVEL" : "MSG_CARD_T_LEVEL_SHORT";
-  SetText(level, Utility::StringFormat(TextDataManager::Change(short_or_long), facts_.level));
+  SetText(level, Say(short_or_long, facts_.level));
 }
 void FootballerCard::ShowMarks() {
   SetShown(flag, facts_.nationality != 0 && GameCommonManager::SetNationalityImage(flag.Get(), facts_.nationality));
   SetShown(in_deck, facts_.is_in_deck);
   SetShown(unique, facts_.is_unique);
   SetShown(risen, facts_.risen_from > 0);
-  SetText(risen, Utility::StringFormat(TextDataManager::Change("MSG_CARD_T_RISEN"), facts_.risen_from, facts_.level));
+  SetText(risen, Say("MSG_CARD_T_RISEN", facts_.risen_from, facts_.level));
   SetShown(veil, !facts_.unavailable.empty());
   SetText(veil, facts_.unavailable);
   ShowCorner();

@@ -3,8 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/ui/loading/asset_loading_icon.h"
 
 namespace game {
@@ -16,7 +15,7 @@ void ItemCell::Show(int item_id, int64_t number) {
   picture->SetActive(has_picture);
   if (loading) has_picture ? loading->Empty() : loading->Error();
   if (name_text) name_text->SetText(GameCommonManager::GetItemName(item_id));
-  if (count) count->SetText(number < 0 ? "" : Utility::StringFormat(TextDataManager::Change("MSG_CARD_T_COUNT"), number));
+  if (count) count->SetText(number < 0 ? "" : Say("MSG_CARD_T_COUNT", number));
 }
 void ItemCell::Select(bool on) {
   if (ring) ring->SetActive(on);

@@ -1,10 +1,11 @@
 #pragma once
 // Short words at the upper edge that come, stay three seconds and go by themselves. Fingers pass through them.
 //
-//   Toasts::Say(TextDataManager::Change("MSG_COMMON_T_NOT_OPEN"));
-//   Toasts::Praise(TextDataManager::Change("MSG_OTHERS_T_COPIED"));   // something has succeeded
+//   Toasts::Say(Say("MSG_COMMON_T_NOT_OPEN"));
+//   Toasts::Praise(Say("MSG_OTHERS_T_COPIED"));   // something has succeeded
 #include <string>
 
+#include "game/data/say.h"
 #include "game/platform/singleton.h"
 
 namespace engine { class Group; class Text; }

@@ -2,9 +2,8 @@
 
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
+#include "game/data/say.h"
 #include "game/platform/singleton.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/ui/loading/now_loading_image.h"
 
 namespace game {
@@ -33,7 +32,7 @@ bool LoadingCircle::IsActiveLoadingCircle() { return m_instance && m_instance->o
 
 void LoadingCircle::SetProgressActive(bool on) { e_percentText->object().SetActive(on); }
 void LoadingCircle::SetProgress(int percent) {
-  e_percentText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LOADING_T_PERCENT"), percent));
+  e_percentText->SetText(Say("MSG_LOADING_T_PERCENT", percent));
 }
 
 }  // namespace game

@@ -6,7 +6,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/guide_tables.h"
 #include "game/data/tables/text_data_manager.h"
@@ -112,7 +112,7 @@ void NowLoadingImage::ShowNextTip() {
   if (m_tips_list.empty()) return;
   const std::string& key = m_tips_list[m_last_tips_no];
   std::string tip = GameStateManager::GetAssistantMessage(key);
-  if (tip == key) tip = TextDataManager::Change(key);   // the assistants' words haven't come yet
+  if (tip == key) tip = Say(key);   // the assistants' words haven't come yet
   m_last_tips_no = (m_last_tips_no + 1) % m_tips_list.size();
   eTextTips->SetText(TextDataManager::HyphenationString(tip, &eTextTips->object(), false, false));
 }

@@ -7,9 +7,8 @@
 #include "engine/ui/touch.h"
 #include "game/app/alpha_animation.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/club_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -28,8 +27,8 @@ void SmallWindowClubLv::OpenView() {
   const auto& club = GameStateManager::mUserData.mValue();
   const auto level = club ? ClubLevelDataManager::Get(club->level) : nullptr;
   const int64_t have = club ? club->level_supporter_cnt : 0, needed = level ? level->supporter_cnt : 0;
-  eTextLvUp->SetText(TextDataManager::Change("MSG_LEVELUP_T_002"));
-  eTextLvUpPoint->SetText(Utility::StringFormat(TextDataManager::Change("MSG_LEVELUP_T_002_NUM"), std::max<int64_t>(needed - have, 0)));
+  eTextLvUp->SetText(Say("MSG_LEVELUP_T_002"));
+  eTextLvUpPoint->SetText(Say("MSG_LEVELUP_T_002_NUM", std::max<int64_t>(needed - have, 0)));
   object().SetActive(true);
   eLvGageFront->SetPoint(have, needed);
 }

@@ -4,9 +4,8 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
@@ -119,7 +118,7 @@ using Panels = MenuDefine::SUBMENU_GAME_PANELS;
 void GameSubMenu::initBadge() {
   FooterSubMenu::initBadge();
   const std::string* keys[] = {&e_CareerBadgeKey, &e_UnionBadgeOpenKey, &e_CupBadgeKey};
-  for (size_t i = 0; i < m_badges.size() && i < std::size(keys); ++i) m_badges[i]->SetText(TextDataManager::Change(*keys[i]));
+  for (size_t i = 0; i < m_badges.size() && i < std::size(keys); ++i) m_badges[i]->SetText(Say(*keys[i]));
 }
 void GameSubMenu::OnClickSubMenu(int index) { MenuCommon::Instance().OnButtonClickGame(static_cast<Panels>(index)); }
 bool GameSubMenu::IsLockShown(size_t button) const { return e_Buttons[button]->Get<LockButton>()->mLocked(); }
@@ -137,7 +136,7 @@ void GameSubMenu::UpdateBadgeInfo() {
   m_badgeDisplayFlags[static_cast<int>(Panels::CUP)] = MenuFooterBadges::IsGame();
 }
 static std::string WhatComesFirst(const char* name) {
-  return Utility::StringFormat(TextDataManager::Change("MSG_MENU_T_FIRST"), TextDataManager::Change(name));
+  return Say("MSG_MENU_T_FIRST", Say(name));
 }
 static std::string WhyNot(Panels way) {
   using Stages = UnlockContentStageManager;

@@ -3,8 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/session/game_state_manager.h"
 
 namespace game {
@@ -12,10 +11,6 @@ namespace game {
 using engine::Reachability;
 
 COMPONENT(HeaderStatus, engine::Component, e_TimeText, e_RegionText, e_DivText, e_Wifi, eDivBase)
-
-static std::string FromTable(const char* key, const Utility::FormatValue& value) {
-  return Utility::StringFormat(TextDataManager::Change(key), {value});
-}
 
 void HeaderStatus::OnCreate() {
   if (eDivBase) eDivBase->SetActive(false);
@@ -33,7 +28,7 @@ void HeaderStatus::OnFrame() {
 
 void HeaderStatus::UpdateTime() {
   auto now = static_cast<int64_t>(GameTime::device_clock());
-  e_TimeText->SetText(FromTable("MSG_HEADER_T_005", FormatDate(LocalTimeZone::ConvertToLocalTime(now), "HH:mm")));
+  e_TimeText->SetText(Say("MSG_HEADER_T_005", FormatDate(LocalTimeZone::ConvertToLocalTime(now), "HH:mm")));
 }
 void HeaderStatus::UpdateNetWorkLevel() {
   Reachability network = engine::Device::Info().reachability;
@@ -45,12 +40,12 @@ void HeaderStatus::UpdateDivision() {
   auto& club = GameStateManager::mUserData.mValue();
   if (GameStateManager::disableDivisionFlag || !club || club->division_id == m_CurrentDivision) return;
   m_CurrentDivision = club->division_id;
-  e_DivText->SetText(FromTable("MSG_COMMON_T_DIVISION", m_CurrentDivision));
+  e_DivText->SetText(Say("MSG_COMMON_T_DIVISION", m_CurrentDivision));
   eDivBase->SetActive(true);
 }
 void HeaderStatus::UpdateRegion() {
   std::string zone = LocalTimeZone::GetTimeZoneName();
-  e_RegionText->SetText(FromTable("MSG_HEADER_T_004", zone.empty() ? "UTC" : zone));
+  e_RegionText->SetText(Say("MSG_HEADER_T_004", zone.empty() ? "UTC" : zone));
 }
 
 }  // namespace game

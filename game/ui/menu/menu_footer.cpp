@@ -5,8 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/menu/menu_common.h"
 
@@ -120,7 +119,7 @@ std::string MenuFooter::WhatComesFirst() const {
   const auto is_usable = [](auto& button) { return button && button->is_usable; };
   const auto first = std::ranges::find_if(buttons_, is_usable);
   if (first == buttons_.end() || std::ranges::count_if(buttons_, is_usable) > 1) return "";
-  return Utility::StringFormat(TextDataManager::Change("MSG_MENU_T_FIRST"), (*first)->object().GetBelow<engine::Text>()->text);
+  return Say("MSG_MENU_T_FIRST", (*first)->object().GetBelow<engine::Text>()->text);
 }
 void MenuFooter::UpdateBadge() {
   if (auto* button = Button(FOOTER_MENUS::TRAINING)) SetShown(button->badge, MenuFooterBadges::IsTraining());

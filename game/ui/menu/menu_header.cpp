@@ -5,8 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/match_points.h"
@@ -27,9 +26,6 @@ COMPONENT(MenuHeader, engine::Component, e_headerParts, at_home, elsewhere, home
 
 static void SetShown(const Ref<engine::GameObject>& part, bool on) {
   if (part) part->SetActive(on);
-}
-template <class... T> static std::string FromTable(std::string_view key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
 }
 
 // ---- parts
@@ -71,7 +67,7 @@ void MenuHeader::SetHeaderGaugeEnable(bool enable) {
 
 // ---- words
 
-void MenuHeader::UpdateSceneName(const std::string& text_key) { UpdateSceneNameDirect(TextDataManager::Change(text_key)); }
+void MenuHeader::UpdateSceneName(const std::string& text_key) { UpdateSceneNameDirect(Say(text_key)); }
 void MenuHeader::UpdateSceneNameDirect(const std::string& name) {
   if (title) title->Show(name);
 }
@@ -102,7 +98,7 @@ void MenuHeader::ShowClub() {
   auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
   e_ClubNameText->SetText(club->club_name);
-  e_LvText->SetText(FromTable("MSG_CARD_T_LEVEL", club->level));
+  e_LvText->SetText(Say("MSG_CARD_T_LEVEL", club->level));
   auto level = ClubLevelDataManager::Get(club->level);
   e_LvGageFront->SetPoint(club->level_supporter_cnt, level ? level->supporter_cnt : 0);
   ShowMoney();
@@ -118,8 +114,8 @@ static void ShowAmount(engine::Text& text, const std::string& amount) {
 void MenuHeader::ShowMoney() {
   auto most = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
   auto& club = *GameStateManager::mUserData.mValue();
-  ShowAmount(*e_MoneyText, FromTable("MSG_HEADER_T_009", std::min(club.game_point, most("MAX_GAME_POINT"))));
-  ShowAmount(*e_TicketsText, FromTable("MSG_HEADER_T_011", std::min(club.total_ticket_number, most("MAX_TOTAL_TICKET_NUM"))));
+  ShowAmount(*e_MoneyText, Say("MSG_HEADER_T_009", std::min(club.game_point, most("MAX_GAME_POINT"))));
+  ShowAmount(*e_TicketsText, Say("MSG_HEADER_T_011", std::min(club.total_ticket_number, most("MAX_TOTAL_TICKET_NUM"))));
   ShowAmount(*e_TokenText, Utility::GetGoalTokenStr(club.goal_token));
 }
 void MenuHeader::ShowEmblem(int item) {
@@ -130,7 +126,7 @@ void MenuHeader::ShowEmblem(int item) {
 // "+1 in 4:05", while one is missing.
 static void ShowNextPoint(engine::Text& text, int seconds) {
   text.object().SetActive(seconds > 0);
-  if (seconds > 0) text.SetText(FromTable("MSG_HEADER_T_NEXT_POINT", seconds / 60, seconds % 60));
+  if (seconds > 0) text.SetText(Say("MSG_HEADER_T_NEXT_POINT", seconds / 60, seconds % 60));
 }
 void MenuHeader::UpdateMatchPoints() {
   auto& club = GameStateManager::mUserData.mValue();
@@ -142,7 +138,7 @@ void MenuHeader::UpdateMatchPoints() {
   if (e_GameGageFront) e_GameGageFront->SetPoint(have, most);
   size_t digits = std::max(GameConstantDataManager::Get("MAX_USER_COST_DIGITS")->intValue, 1);
   auto shown = [&](int points) { return std::to_string(points).substr(0, digits); };
-  e_GameText->SetText(FromTable(have > most ? "MSG_HEADER_T_007_OVER" : "MSG_HEADER_T_007", shown(have), shown(most)));
+  e_GameText->SetText(Say(have > most ? "MSG_HEADER_T_007_OVER" : "MSG_HEADER_T_007", shown(have), shown(most)));
   ShowAmount(*e_TokenText, Utility::GetGoalTokenStr(club->goal_token));
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
@@ -32,7 +32,7 @@ void TrainingSubMenu::UpdateBadgeInfo() {
                                                                                            : "";
 }
 void TrainingSubMenu::showBadge() {
-  if (!word_.empty()) m_badges.at(0)->Show(TextDataManager::Change(word_));
+  if (!word_.empty()) m_badges.at(0)->Show(Say(word_));
 }
 void TrainingSubMenu::hideBadge() {
   for (auto& badge : m_badges) badge->object().SetActive(false);

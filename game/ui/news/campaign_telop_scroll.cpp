@@ -5,9 +5,8 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/widgets/remaining_time.h"
 
@@ -77,10 +76,10 @@ Step<> CampaignTelopScroll::Pass() {
 
 void CampaignTelopScroll::ShowText() {
   const CampaignData& shown = mCampaignData[m_index];
-  std::string text = Utility::StringFormat(TextDataManager::Change("MSG_TEAMTRAINING_T_CAMPAIGN"), shown.mText);
+  std::string text = Say("MSG_TEAMTRAINING_T_CAMPAIGN", shown.mText);
   if (shown.mIsTime) {
     const double left = std::max(0.0, shown.mEndTime - GameTime::GetCurrentTime());
-    text += Utility::StringFormat(TextDataManager::Change("MSG_GAME_B_EVENTTIME"),
+    text += Say("MSG_GAME_B_EVENTTIME",
                                   RemainingTime::GetString(RemainingTime::RemainingType::ALWAYS, left));
   }
   e_TelopText->SetText(text);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/versions.h"
 #include "game/net/network_define.h"
@@ -49,7 +50,7 @@ static void Show(Pages pages, size_t index) {
     if (result == static_cast<int>(WebViewDialog::Result::BottomClose)) Show(pages, index + 1);
   }};
   auto* dialog = DialogManager::Instance().CallWebViewDialog(
-      WebViewDialog::ButtonType::BothClose, TextDataManager::Change("MSG_WEBNEWS_T_TITLE_TOP"), "", page->GetURL(), false,
+      WebViewDialog::ButtonType::BothClose, Say("MSG_WEBNEWS_T_TITLE_TOP"), "", page->GetURL(), false,
       std::move(next), true, true);
   if (dialog) dialog->SetWebViewUrlDataId(page->id);
 }
@@ -69,7 +70,7 @@ void DialogUtility::OpenFrontPage() {
   const std::string address =
       Utility::StringFormat(page->GetURL(), club->region_id, club->division_id, Network::NetworkDefine::CLIENT_VERSION);
   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close,
-                                              TextDataManager::Change("MSG_WEBNEWS_T_TITLE_TOP"), "", address, false);
+                                              Say("MSG_WEBNEWS_T_TITLE_TOP"), "", address, false);
 }
 
 }  // namespace game

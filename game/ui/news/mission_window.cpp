@@ -6,8 +6,8 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/kit/ex_gauge.h"
@@ -36,7 +36,7 @@ void MissionPanelView::Setup(const MissionData& mission) {
   m_descriptionText->SetText(mission.title);
   m_achievedCountText->SetText(Utility::StringFormat("{0}/{1}", achieved, mission.arg1));
   m_achievedGaugeLine->SetPoint(achieved, mission.arg1, true);
-  m_rewardNumText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_MISSION_REWARD_T_ITEM_NUM"), mission.count));
+  m_rewardNumText->SetText(Say("MSG_MISSION_REWARD_T_ITEM_NUM", mission.count));
   GameCommonManager::SetItemImage(m_rewardImage.Get(), mission.item_id);
   m_completeImage->SetActive(progress && progress->status > 0);
 }

@@ -8,8 +8,7 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/legacy/requests/user.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -32,7 +31,7 @@ static std::string TimeOf(const UserNoticeRecord& notice) {
   if (!time) return "";
   const int64_t here = LocalTimeZone::ConvertToLocalTime(*time);
   auto text = [&](const char* key, const std::string& form) {
-    return Utility::StringFormat(TextDataManager::Change(key), FormatDate(here, form), "");
+    return Say(key, FormatDate(here, form), "");
   };
   return text("MSG_NEWS_T_006", GameCommonManager::GetYMD(GameCommonManager::YMDType::NORMAL)) + " " +
          text("MSG_NEWS_T_006_TIME", GameCommonManager::GetHMS(false));
@@ -112,7 +111,7 @@ void NewsDialog::GotoScene(const UserNoticeRecord& notice) {
 }
 void NewsDialog::ShowNoticeDialog(const UserNoticeRecord& notice) {
   Sound::PlayDecideSE();
-  DialogManager::Instance().CallAppliDialogBase(TextDataManager::Change(WarningIn(notice)), BaseDialog::ButtonType::Ok);
+  DialogManager::Instance().CallAppliDialogBase(Say(WarningIn(notice)), BaseDialog::ButtonType::Ok);
 }
 
 // ---- ways out

@@ -8,7 +8,7 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -22,7 +22,7 @@ COMPONENT(NewsListDialog, Dialog, e_item, e_animator, e_animationControler, OnCl
 
 void NewsItem::SetText(const std::string& title, const std::string& start_at, const std::string& end_at) {
   e_text->SetText(title);
-  e_dayText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_TIME_T_PERIOD"),
+  e_dayText->SetText(Say("MSG_COMMON_TIME_T_PERIOD",
                                            GameCommonManager::GetPeriod(start_at), GameCommonManager::GetPeriod(end_at)));
 }
 void NewsItem::UpdateSwitcher(bool is_read) { e_readSwitcher->GetSwitcher().OnUpdate(is_read ? "On" : "Off"); }
@@ -68,7 +68,7 @@ void NewsListDialog::Read(const Page& page) {
     if (result == static_cast<int>(WebViewDialog::Result::Close)) close(true);
   }};
   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::BothClose,
-                                              TextDataManager::Change("MSG_WEBNEWS_T_TITLE_TOP"), "", page->GetURL(), false,
+                                              Say("MSG_WEBNEWS_T_TITLE_TOP"), "", page->GetURL(), false,
                                               closed, true);
   if (IsRead(page->id)) return;
   ReadPages().push_back(page->id);

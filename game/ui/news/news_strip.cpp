@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
@@ -19,7 +19,7 @@ void NewsStrip::OnEnable() {
   if (!GameStateManager::mUserData.mValue()) return;
   e_telop->AllClear();
   e_telop->AddType();
-  if (!e_telop->Count()) e_telop->AddString(TextDataManager::Change("MSG_NEWS_T_TITLE"));
+  if (!e_telop->Count()) e_telop->AddString(Say("MSG_NEWS_T_TITLE"));
   e_telop->startTelop(0);
   ShowNew();
 }

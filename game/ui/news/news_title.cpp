@@ -4,8 +4,7 @@
 #include <array>
 
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/cup_schedules.h"
 #include "game/models/guild_cups.h"
 #include "game/models/pc_footballer_data.h"
@@ -50,7 +49,7 @@ static std::optional<CupNames> getCupName(const UserNoticeRecord& notice) {
       const auto cup = ChallengeCupScheduleDataManager::Get(*notice.cup_schedule_value);
       return CupNames{cup ? cup->name : "", ""};
     }
-    case NONE: return CupNames{TextDataManager::Change("MSG_CUPMENU_T_TITLE"), ""};
+    case NONE: return CupNames{Say("MSG_CUPMENU_T_TITLE"), ""};
     case BEGINNER_CUP_SCHEDULES: return NamesOf<BeginnerCupScheduleDataManager, BeginnerCupPhaseDataManager>(notice);
     default: return {};
   }
@@ -97,7 +96,7 @@ static CupNames NamesIn(const UserNoticeRecord& notice) {
 }
 std::string NewsTitleOf(const UserNoticeRecord& notice) {
   const CupNames names = NamesIn(notice);
-  return Utility::StringFormat(TextDataManager::Change(KeyOf(notice)), names.cup, names.round);
+  return Say(KeyOf(notice), names.cup, names.round);
 }
 
 // ---- the way

@@ -5,9 +5,9 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/present_reasons_data_manager.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/bonus_requesters.h"
 #include "game/ui/rewards/award_icon.h"
@@ -16,7 +16,6 @@ namespace game {
 
 using Utility::StringFormat;
 
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 static std::string Counted(int count) { return GameCommonManager::GetCommaString(count); }
 static bool Is(int type, const char* constant) { return type == GameConstantDataManager::Get(constant)->intValue; }
 
@@ -30,15 +29,15 @@ static bool IsToken(const AwardItem& present) { return Is(present.target_type, "
 static bool HasNumber(const AwardItem& present) { return Is(present.target_type, "TARGET_TYPE_ITEM"); }
 
 static std::string RewardText(const AwardItem& present) {
-  if (IsToken(present)) return StringFormat(Words("MSG_COMMON_TOKEN"), present.cnt);
+  if (IsToken(present)) return Say("MSG_COMMON_TOKEN", present.cnt);
   const std::string name = AwardIcon::NameOf(present);
-  return HasNumber(present) ? StringFormat(Words("MSG_COMMON_T_ITEMNAME_NUM"), name, Counted(present.cnt)) : name;
+  return HasNumber(present) ? Say("MSG_COMMON_T_ITEMNAME_NUM", name, Counted(present.cnt)) : name;
 }
 std::string ReceiptOf(const AwardItem& present) {
-  if (IsToken(present)) return StringFormat(Words("MSG_PVP_NOTICE_TOKEN_RECEIPT_DIALOG"), Counted(present.cnt));
+  if (IsToken(present)) return Say("MSG_PVP_NOTICE_TOKEN_RECEIPT_DIALOG", Counted(present.cnt));
   const std::string name = AwardIcon::NameOf(present);
-  if (AwardIcon::IsFootballer(present)) return StringFormat(Words("MSG_NOTICE_RECEIVE_FOOTBALLER"), name);
-  return HasNumber(present) ? StringFormat(Words("MSG_NOTICE_RECEIPT_DIALOG"), name, Counted(present.cnt)) : name;
+  if (AwardIcon::IsFootballer(present)) return Say("MSG_NOTICE_RECEIVE_FOOTBALLER", name);
+  return HasNumber(present) ? Say("MSG_NOTICE_RECEIPT_DIALOG", name, Counted(present.cnt)) : name;
 }
 
 // ---- tournaments

@@ -8,8 +8,7 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/legacy/status_code.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
@@ -37,7 +36,7 @@ using engine::Step;
 void WindowNoticesPanel::SetParam(const UserNotice& notice) {
   m_userNotice = notice;
   m_receivedAt->SetText(
-      Utility::StringFormat(TextDataManager::Change("NOTICES_RECEIVED_AT"), GameCommonManager::GetPeriod(notice.Created)));
+      Say("NOTICES_RECEIVED_AT", GameCommonManager::GetPeriod(notice.Created)));
   e_textClub->SetText(BuildNoticeMessage(notice));
   ShowReceived(notice.ReadFlag == 1);
 }
@@ -117,7 +116,7 @@ static Question Receipt(const std::string& text) {
 
 static bool TellOfFullBag(ResultCode code) {
   if (code != static_cast<ResultCode>(Network::StatusCode::LIMIT_ITEM_STACK)) return false;
-  Answer({.text = TextDataManager::Change("MSG_ERROR_48")});
+  Answer({.text = Say("MSG_ERROR_48")});
   return true;
 }
 template <class R> static engine::Task<bool> Taken(std::shared_ptr<R> call) {
@@ -148,7 +147,7 @@ void NoticesDialog::MarkReceived(int id) {
 
 // Each thing once, with its picture; what no table knows is left out.
 static Gift GiftOfAll(const std::vector<AwardItem>& presents) {
-  Gift all{TextDataManager::Change("MSG_GET_ALL_MAILS"), {}};
+  Gift all{Say("MSG_GET_ALL_MAILS"), {}};
   for (const AwardItem& present : presents) {
     const auto is_same = [&](const AwardItem& other) {
       return !AwardIcon::IsFootballer(present) && other.target_type == present.target_type && other.target_value == present.target_value;
@@ -165,7 +164,7 @@ Step<> NoticesDialog::receiveAllMailsAsync() {
   RenewBelongings({});   // the reply tells of things and footballers alone
   const Gift gift = GiftOfAll(all->mPresents);
   if (gift.awards.empty()) co_await Answer(Receipt(gift.words));
-  else co_await CallGetItemDialog({gift}, TextDataManager::Change("MSG_RESULT_T_TITLE"));
+  else co_await CallGetItemDialog({gift}, Say("MSG_RESULT_T_TITLE"));
   m_newsOffset = 0;
   FetchNotices();
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/growth_requesters.h"
 #include "game/platform/sound.h"
@@ -17,7 +18,6 @@
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/profile_panels.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/widgets/long_press.h"
 
 namespace game {

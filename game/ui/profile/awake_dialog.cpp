@@ -5,6 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/platform/sound.h"
@@ -13,7 +14,6 @@
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/profile_panels.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

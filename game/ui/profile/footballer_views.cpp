@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/models/other_user.h"
 #include "game/session/session_state.h"
 #include "game/team/team.h"
@@ -10,7 +11,6 @@
 #include "game/ui/kit/ex_gauge.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/rarity_settings.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

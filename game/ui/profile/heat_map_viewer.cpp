@@ -6,9 +6,9 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/team/field_player.h"
 #include "game/ui/kit/colors.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

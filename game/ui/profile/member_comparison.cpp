@@ -2,11 +2,11 @@
 
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/models/team_define.h"
 #include "game/team/field_player.h"
 #include "game/ui/footballers/player_facts.h"
 #include "game/ui/profile/footballer_views.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 
 namespace game {
 
@@ -71,8 +71,8 @@ void ParamSet::Prepare() {
   if (eParent) {
     eFieldPlayer = RowsOf(eField.Get());
     eGoalKeeper = RowsOf(eKeeper.Get());
-    m_baseNumFormat = TextDataManager::Change(eBaseNumFormat);
-    m_bonusNumFormat = TextDataManager::Change(eBonusNumFormat);
+    m_baseNumFormat = Say(eBaseNumFormat);
+    m_bonusNumFormat = Say(eBonusNumFormat);
   }
   if (e_Arrow) m_ArrowScale = e_Arrow->placement().scale;
   SetView(m_keeper);

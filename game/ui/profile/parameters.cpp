@@ -2,8 +2,8 @@
 
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/team/player.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 
@@ -45,7 +45,7 @@ static constexpr std::array<std::array<const char*, 2>, Label::ALL> kWords{{
 std::string Label::GetText(int label, bool half_width) {
   if (label < 0 || label >= ALL) return "";
   auto [full, narrow] = kWords[label];
-  return TextDataManager::Change(half_width && *narrow ? narrow : full);
+  return Say(half_width && *narrow ? narrow : full);
 }
 bool Label::IsScaled(int label, const Player& player) {
   const bool is_ability = label >= FP_KICK_POWER && label <= DEFENSE && label != MENTAL && label != CAPTAINCY;

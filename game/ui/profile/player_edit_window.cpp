@@ -6,6 +6,7 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/platform/sound.h"
@@ -14,7 +15,6 @@
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/footballer_views.h"
 #include "game/ui/profile/growing.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

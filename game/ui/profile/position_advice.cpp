@@ -2,13 +2,13 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/data/say.h"
 #include "game/data/tables/assistant_tables.h"
 #include "game/features.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/team/field_player.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 // What the bag does for a footballer at his profile: limits that break, footballers who wake up, and balls of yarn.
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/skill_balls.h"
 #include "game/net/item_requesters.h"
@@ -13,7 +14,6 @@
 #include "game/ui/profile/awake_dialog.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/profile_window.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/profile/select_skill_ball_window.h"
 #include "game/ui/profile/skill_ball_dialog.h"
 #include "game/ui/profile/spilit_dialog.h"

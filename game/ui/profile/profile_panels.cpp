@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/render/avatar/portrait.h"
 #include "game/session/tilk_utility.h"
 #include "game/team/team.h"
@@ -12,7 +13,6 @@
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/footballer_views.h"
 #include "game/ui/profile/parameters.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

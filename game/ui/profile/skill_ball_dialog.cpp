@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/models/skill_balls.h"
@@ -13,7 +14,6 @@
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/profile/footballer_views.h"
 #include "game/ui/profile/profile_window.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {

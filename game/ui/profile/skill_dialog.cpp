@@ -1,11 +1,11 @@
 #include "game/ui/profile/skill_dialog.h"
 
 #include "engine/ui/scroll_view.h"
+#include "game/data/say.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/platform/sound.h"
 #include "game/session/team_manager.h"
 #include "game/ui/kit/colors.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {

@@ -4,7 +4,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/skill_tables.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

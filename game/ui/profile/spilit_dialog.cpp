@@ -4,11 +4,11 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/pvp_requesters.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/pvp/pvp_way.h"
@@ -52,7 +52,7 @@ bool PvpNotificationLocalData::CheckShowNotification() {
 
 Task<> PvpNotificationDialog::Create() {
   if (!PvpNotificationLocalData::sInstance().CheckShowNotification()) co_return;
-  const auto answer = co_await Answer({.text = TextDataManager::Change("MSG_TOP_D_PVP_LOCAL_NOTIFICATION"),
+  const auto answer = co_await Answer({.text = Say("MSG_TOP_D_PVP_LOCAL_NOTIFICATION"),
                                        .buttons = BaseDialog::ButtonType::YesNoClose});
   if (answer == BaseDialog::Result::Yes) co_await PvpWay::Enter();
 }

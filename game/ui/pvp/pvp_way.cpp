@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "game/app/press.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/pvp_requesters.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
@@ -16,7 +15,7 @@ namespace game {
 
 std::string PvpWay::WhyNot() {
   if (AppLocker::CanPlayPvp()) return "";
-  return Utility::StringFormat(TextDataManager::Change("MSG_REQUIRED_PVP_LEVEL"), AppLocker::GetRequiredPvpLevel());
+  return Say("MSG_REQUIRED_PVP_LEVEL", AppLocker::GetRequiredPvpLevel());
 }
 bool PvpWay::IsOpen() {
   const std::string why_not = WhyNot();

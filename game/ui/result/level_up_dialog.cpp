@@ -5,6 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/result/level_up_panel.h"
@@ -29,7 +30,7 @@ LevelUpDialog* LevelUpDialog::Open(const std::string& title, const std::string& 
         for (size_t i = 0; i < shown; ++i) dialog.AddParam(params[i]);
         const float spare = is_single ? 0 : (kPanels - shown) * 142;   // a panel and its gap
         dialog.e_DialogRect->SetSize(dialog.e_DialogRect->placement().size - engine::Vec2{0, spare});
-        const std::string others = TextDataManager::Change("MSG_TEAMTRAINING_T_LEVELUP_OTHERS");
+        const std::string others = Say("MSG_TEAMTRAINING_T_LEVELUP_OTHERS");
         dialog.otherLevelupPlayerCount->SetText(params.size() > shown ? Utility::StringFormat(others, params.size() - shown) : "");
         if (!is_single) Sound::Play(Sound::JINGLE::ID_004);
       });

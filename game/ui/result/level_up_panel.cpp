@@ -6,8 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
@@ -20,11 +19,8 @@ namespace game {
 COMPONENT(LevelUpPanel, engine::Component, eGuageRate, card, eIconFlag, e_textBG, awake_mark, eNameText, eAwakeText, eLevelText,
           eLevelUpText, eGetExpNumText, eTotalNumExpText, eNextLevelNumText, eGaugeYellow)
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
-static std::string LevelWords(const char* key, int level) { return TextDataManager::Change("MSG_COMMON_T_LEVEL") + Words(key, level); }
-static std::string Number(const char* key, int64_t number) { return Words(key, GameCommonManager::GetCommaString(number)); }
+static std::string LevelWords(const char* key, int level) { return Say("MSG_COMMON_T_LEVEL") + Say(key, level); }
+static std::string Number(const char* key, int64_t number) { return Say(key, GameCommonManager::GetCommaString(number)); }
 
 void LevelUpPanel::SetParam(const Param& param, bool has_ground) {
   mParam = param;
@@ -51,7 +47,7 @@ void LevelUpPanel::SetFootBaller() {
   eNameText->SetText(facts.name);
   eIconFlag->SetActive(GameCommonManager::SetNationalityImage(eIconFlag.Get(), facts.nationality));
   awake_mark->SetActive(footballer.awake_level > 0);
-  eAwakeText->SetText(Words("MSG_COMMON_T_PLAYER_AWAKE", footballer.awake_level));
+  eAwakeText->SetText(Say("MSG_COMMON_T_PLAYER_AWAKE", footballer.awake_level));
   eLevelText->SetText(LevelWords("MSG_TEAMTRAINING_T_PLEVEL_RESULTNUM", mParam.mOldLevel));
 }
 

@@ -4,9 +4,9 @@
 
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/club_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/session/game_state_manager.h"
 
@@ -34,7 +34,7 @@ Report::ListItemParam Report::ListItemParam::Of(const OwnedFootballerData& befor
           .mLimitBreak = after.limit_break};
 }
 Report Report::CreateFootballerLevelUp(ListItemParams footballers, const std::string& title) {
-  return {.m_Type = FootballerLevelUp, .m_Message = title.empty() ? TextDataManager::Change("MSG_TEAMTRAINING_T_LEVELUP_TITLE") : title,
+  return {.m_Type = FootballerLevelUp, .m_Message = title.empty() ? Say("MSG_TEAMTRAINING_T_LEVELUP_TITLE") : title,
           .m_ItemParams = std::move(footballers)};
 }
 

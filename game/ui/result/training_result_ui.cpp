@@ -6,13 +6,13 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/kit/ex_gauge.h"
 #include "game/ui/kit/footballer_card.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

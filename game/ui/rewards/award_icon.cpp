@@ -3,10 +3,9 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/small_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/models/received_footballers.h"
 #include "game/platform/sound.h"
@@ -20,7 +19,6 @@ namespace game {
 COMPONENT(AwardIcon, engine::Component, picture, taken_mark, face, count, OnButtonClick)
 
 static TARGET_TYPE KindOf(const AwardItem& award) { return static_cast<TARGET_TYPE>(award.target_type); }
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 
 // ---- what it is
 
@@ -32,13 +30,13 @@ std::string AwardIcon::NameOf(const AwardItem& award) {
   if (title) return title->text;
   if (KindOf(award) != TARGET_TYPE::FORMATIONS) return TilkUtility::GetAwardItemName(award);
   auto formation = FormationDataManager::Get(award.target_value);
-  return formation ? Words("MSG_FORMATION_T_FORMATION_HEADLINE_04") + formation->name : "";
+  return formation ? Say("MSG_FORMATION_T_FORMATION_HEADLINE_04") + formation->name : "";
 }
 std::string AwardIcon::CountOf(const AwardItem& award) {
-  if (IsFootballer(award)) return Words("MSG_COMMON_T_LEVEL") + std::to_string(award.cnt);
-  if (KindOf(award) == TARGET_TYPE::NICKNAMES) return Words("MSG_COMMON_T_NICKNAME");
+  if (IsFootballer(award)) return Say("MSG_COMMON_T_LEVEL") + std::to_string(award.cnt);
+  if (KindOf(award) == TARGET_TYPE::NICKNAMES) return Say("MSG_COMMON_T_NICKNAME");
   if (KindOf(award) != TARGET_TYPE::ITEM) return "";
-  return Utility::StringFormat(Words("MSG_CAREER_T_AWARD_COUNT"), GameCommonManager::GetCommaString(award.cnt));
+  return Say("MSG_CAREER_T_AWARD_COUNT", GameCommonManager::GetCommaString(award.cnt));
 }
 
 // Beside a picture there is little room: "×9k".
@@ -46,7 +44,7 @@ static std::string ShortCountOf(const AwardItem& award) {
   if (KindOf(award) != TARGET_TYPE::ITEM || award.cnt < 1000) return AwardIcon::CountOf(award);
   std::string number = std::to_string(award.cnt / 1000);
   if (const int tenth = award.cnt % 1000 / 100; tenth && award.cnt < 100'000) number += "." + std::to_string(tenth);
-  return Utility::StringFormat(Words("MSG_CAREER_T_AWARD_COUNT"), number + "k");
+  return Say("MSG_CAREER_T_AWARD_COUNT", number + "k");
 }
 
 // ---- its picture

@@ -9,8 +9,8 @@
 #include "game/app/career/career_records.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/record_list.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/rewards/award_icon.h"
@@ -53,11 +53,10 @@ std::vector<Param> MissionAwardPanel::OfArea(const CareerAreasData& area, int st
   return InOrder(std::move(params));
 }
 
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 static std::string OfPlace(int place) {
   static constexpr const char* kUnits[] = {"MSG_COMMON_T_RANK01_UNIT", "MSG_COMMON_T_RANK02_UNIT",
                                            "MSG_COMMON_T_RANK03_UNIT", "MSG_COMMON_T_RANK04_UNIT"};
-  return std::to_string(place) + (place < 1 ? "" : Words(kUnits[std::min(place, 4) - 1]));
+  return std::to_string(place) + (place < 1 ? "" : Say(kUnits[std::min(place, 4) - 1]));
 }
 std::string MissionAwardPanel::ConditionOf(const Param& param) {
   static constexpr const char* kAreas[] = {"MSG_AREA_T_AWARDCONDITIONS3", "MSG_AREA_T_AWARDCONDITIONS2",
@@ -66,11 +65,11 @@ std::string MissionAwardPanel::ConditionOf(const Param& param) {
                                              "MSG_LEAGUE_T_AWARDCONDITIONS3", "MSG_LEAGUE_T_AWARDCONDITIONS4",
                                              "MSG_LEAGUE_T_AWARDCONDITIONS5", "MSG_LEAGUE_T_AWARDCONDITIONS6"};
   const int star = static_cast<int>(param.evaluation_type), kind = param.condition_type;
-  if (star == 0) return Words("MSG_LEAGUE_T_AWARDCONDITIONS7");
-  if (param.is_area) return star <= 3 ? Words(kAreas[star - 1]) : "";
+  if (star == 0) return Say("MSG_LEAGUE_T_AWARDCONDITIONS7");
+  if (param.is_area) return star <= 3 ? Say(kAreas[star - 1]) : "";
   if (kind < 1 || kind > 6) return "";
   const std::string value = kind == 1 ? OfPlace(param.condition_value) : std::to_string(param.condition_value);
-  return Utility::StringFormat(Words(kLeagues[kind - 1]), value, param.condition_value);
+  return Say(kLeagues[kind - 1], value, param.condition_value);
 }
 
 // ---- how it is shown

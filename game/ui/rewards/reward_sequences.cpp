@@ -1,8 +1,8 @@
 #include "game/ui/rewards/reward_sequences.h"
 
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/models/received_footballers.h"
 #include "game/session/game_state_manager.h"
@@ -30,7 +30,7 @@ Gift GiftOf(const GetCampaignItem& item) {
   static constexpr const char* kWords[] = {"MSG_RESULT_D_GETAWARD1", "MSG_CUP_D_GIFT_ENTRY", "MSG_CUP_D_GIFT_WINS",
                                            "MSG_CUP_D_GIFT_MATCHES", "MSG_CUP_D_GIFT_ALL", "MSG_CUP_D_GIFT_ALL"};
   const bool is_known = item.cup_campaign_type > 0 && item.cup_campaign_type < int(std::size(kWords));
-  const std::string words = TextDataManager::Change(kWords[is_known ? item.cup_campaign_type : 0]);
+  const std::string words = Say(kWords[is_known ? item.cup_campaign_type : 0]);
   Gift gift{Utility::StringFormat(words, item.achieve_hurdle), {}};
   for (auto& award : item.award_items) gift.awards.push_back({award});
   return gift;
@@ -38,7 +38,7 @@ Gift GiftOf(const GetCampaignItem& item) {
 engine::Task<> CallCampaignItemDialog(Records<GetCampaignItem> items) {
   std::vector<Gift> gifts;
   for (auto& item : items) if (item) gifts.push_back(GiftOf(*item));
-  co_await CallGetItemDialog(std::move(gifts), TextDataManager::Change("MSG_RESULT_T_TITLE"));
+  co_await CallGetItemDialog(std::move(gifts), Say("MSG_RESULT_T_TITLE"));
 }
 
 // ---- prizes of the week
@@ -53,7 +53,7 @@ static std::string WordsOn(const AwardItem& award) {
 engine::Task<> CallWeekTotalPointAwardDialog(Records<WeekTotalPointAward> awards) {
   for (auto& award : awards) {
     if (!award) continue;
-    SecretaryWindow::Open(TextDataManager::Change("MSG_GUILDCUP_T_RESULT_TITLE_INDIVIDUAL_ACHIEVEMENT"), WordsOn(*award),
+    SecretaryWindow::Open(Say("MSG_GUILDCUP_T_RESULT_TITLE_INDIVIDUAL_ACHIEVEMENT"), WordsOn(*award),
                           SecretaryWindow::ButtonType::OK, {*award}, {});
     co_await Closed(DialogCallType::SecretaryWindow);
   }

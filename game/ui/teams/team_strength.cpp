@@ -5,8 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/session/team_manager.h"
 #include "game/ui/kit/colors.h"
 
@@ -23,7 +22,7 @@ static constexpr const char* kBonus = "MSG_FORMATION_T_HEADER_SUM_TEAMPARAM_01_S
 static std::string Words(int value, std::string_view format) {
   const size_t digits = GameConstantDataManager::GetOrDefault("MAX_TEAM_STRENGTH_DIGITS", 6);
   const int shown = std::stoi(std::to_string(value).substr(0, digits));
-  return Utility::StringFormat(TextDataManager::Change(format), GameCommonManager::GetCommaString(shown));
+  return Say(format, GameCommonManager::GetCommaString(shown));
 }
 
 // ---- a figure
@@ -74,7 +73,7 @@ void TeamStrengthUiPresenter::SetParam(const Team& team) {
   const bool is_opponent = team.mTeamType == TeamDefine::OPPOSE;
   e_fieldBonus->SetActive(pitch > 0 && !is_opponent);
   if (is_opponent && !GameConstantDataManager::Get("DRAW_OPPPSING_STATUS")->intValue) {
-    const std::string unknown = TextDataManager::Change("MSG_PLAYERSTATUS_T_QUESTION_03");
+    const std::string unknown = Say("MSG_PLAYERSTATUS_T_QUESTION_03");
     for (auto& figure : {e_total, e_base, e_bonus}) figure->ShowText(unknown);
     return;
   }

@@ -3,8 +3,8 @@
 #include "engine/device/device.h"
 #include "engine/scene/templates.h"
 #include "game/data/constants.h"
+#include "game/data/say.h"
 #include "game/data/tables/region_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/net/network_define.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
@@ -76,7 +76,7 @@ void WebContactManager::ShowChoiceDialog(bool isTitleScene) {
     const Entry& entry = kEntries[i];
     if ((isTitleScene && !entry.in_title) || (entry.only_japan && !is_in_japan)) continue;
     shown_.push_back(i);
-    m_choiceWindow->Add(TextDataManager::Change(entry.text));
+    m_choiceWindow->Add(Say(entry.text));
   }
 }
 

@@ -11,7 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
 #include "game/ui/web/web_text.h"
@@ -59,7 +59,7 @@ void WebView::LoadFile(const std::string& address) {
 }
 void WebView::ShowPage(const std::string& html) {
   std::vector<WebBlock> page = ReadWebPage(html);
-  if (page.empty()) page.push_back({.text = TextDataManager::Change("MSG_NORECEPTION_D_AGAIN")});
+  if (page.empty()) page.push_back({.text = Say("MSG_NORECEPTION_D_AGAIN")});
   Show(page);
   is_shown_ = true;
 }

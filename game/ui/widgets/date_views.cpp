@@ -5,9 +5,8 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/language_data_manager.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/ui/widgets/plain_name.h"
@@ -16,8 +15,6 @@ namespace game {
 
 using engine::Ref;
 using engine::Text;
-using Utility::StringFormat;
-
 COMPONENT(PeriodView, engine::Component, e_startDay, e_startTime, e_endDay, e_endTime, e_isHideSameDay)
 COMPONENT(LocalTimeView, engine::Component, e_text)
 COMPONENT(ActiveLogPanel, engine::Component, e_Text, e_Date)
@@ -33,8 +30,8 @@ static void ShowMoment(const std::string& utc, const Ref<Text>& day, const Ref<T
   auto moment = ParseDateTime(utc);
   if (!moment) return;
   int64_t local = LocalTimeZone::ConvertToLocalTime(*moment);
-  if (day) day->SetText(Format(local, TextDataManager::Change("MSG_COMMON_DAYS_07")));
-  if (time) time->SetText(Format(local, TextDataManager::Change("MSG_COMMON_TIME_02")));
+  if (day) day->SetText(Format(local, Say("MSG_COMMON_DAYS_07")));
+  if (time) time->SetText(Format(local, Say("MSG_COMMON_TIME_02")));
 }
 void PeriodView::SetTime(const std::string& startTime, const std::string& endTime) {
   ShowMoment(startTime, e_startDay, e_startTime);
@@ -44,7 +41,7 @@ void PeriodView::SetTime(const std::string& startTime, const std::string& endTim
 
 // Now
 
-void LocalTimeView::OnStart() { format_ = TextDataManager::Change("MSG_COMMON_TIME_02"); }
+void LocalTimeView::OnStart() { format_ = Say("MSG_COMMON_TIME_02"); }
 void LocalTimeView::OnFrame() {
   int64_t now = GameTime::GetCurrentTime();
   if (now == std::exchange(second_, now) || !e_text) return;
@@ -54,7 +51,7 @@ void LocalTimeView::OnFrame() {
 // A guild's log
 
 static std::string Sentence(const GuildNotice& notice) {
-  auto with_club = [&](const char* key) { return StringFormat(TextDataManager::Change(key), PlainName(notice.target_club_name)); };
+  auto with_club = [&](const char* key) { return Say(key, PlainName(notice.target_club_name)); };
   auto &value1 = notice.guild_target_value1, &value2 = notice.guild_target_value2;
   switch (static_cast<GuildNoticeType>(notice.guild_notice_type)) {
     case GuildNoticeType::ADMISSION: return with_club("MSG_GUILD_T_ACTLOG1");
@@ -69,11 +66,11 @@ static std::string Sentence(const GuildNotice& notice) {
     case GuildNoticeType::EMBLEM_CHANGE: return with_club("MSG_GUILD_T_ACTLOG18");
     case GuildNoticeType::GUILD_CUP_RESULT: {
       auto cup = value1 && value2 ? ask::guilds.cup_name(*value1) : std::nullopt;
-      return cup ? StringFormat(TextDataManager::Change("MSG_GUILD_T_ACTLOG15"), *cup, *value2) : "";
+      return cup ? Say("MSG_GUILD_T_ACTLOG15", *cup, *value2) : "";
     }
     case GuildNoticeType::ACHIEVEMENT: {
       auto reached = value1 ? ask::guilds.achievement(*value1) : std::nullopt;
-      return reached ? StringFormat(TextDataManager::Change("MSG_GUILD_T_ACTLOG7"), reached->type, reached->trophy)
+      return reached ? Say("MSG_GUILD_T_ACTLOG7", reached->type, reached->trophy)
                      : "";
     }
   }

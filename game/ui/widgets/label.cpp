@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ void Label::OnStart() {
   UpdateView();
 }
 void Label::UpdateView() {
-  if (!textId.empty() && view) view->SetText(TextDataManager::Change(textId));
+  if (!textId.empty() && view) view->SetText(Say(textId));
 }
 
 }  // namespace game

@@ -3,9 +3,8 @@
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/small_tables.h"
-#include "game/data/tables/text_data_manager.h"
 
 namespace game {
 
@@ -16,10 +15,10 @@ void NickNamePanel::Init(const MasterRow<NickNameData>& title, bool ignoreImage,
   SetAlignment(alignment, ignoreImage);
 }
 void NickNamePanel::SetData(const MasterRow<NickNameData>& title) {
-  title ? SetData(title->text, title->icon_type) : SetData(TextDataManager::Change("MSG_COMMON_T_HYPHEN"), 0);
+  title ? SetData(title->text, title->icon_type) : SetData(Say("MSG_COMMON_T_HYPHEN"), 0);
 }
 void NickNamePanel::SetData(const std::string& title, int iconType) {
-  eNameText->SetText(Utility::StringFormat(TextDataManager::Change("MSG_CLUBINFO_T_TITLENAME"), title));
+  eNameText->SetText(Say("MSG_CLUBINFO_T_TITLENAME", title));
   if (!eIconImage) return;
   char picture[64];
   snprintf(picture, sizeof picture, "Scene/Arena/Sprite/ArenaNicknameIcon%02d", iconType);

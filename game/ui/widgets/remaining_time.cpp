@@ -7,8 +7,8 @@
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 
 namespace game {
 
@@ -34,7 +34,7 @@ static double FixedFrom() { return DaysOf("REMAINING_TIME_MATCH_OVER_FIXED_DAY")
 // ---- words
 
 template <class... T> static std::string Words(const std::string& format, const char* otherwise, T... values) {
-  return Utility::StringFormat(format.empty() ? TextDataManager::Change(otherwise) : format, values...);
+  return Utility::StringFormat(format.empty() ? Say(otherwise) : format, values...);
 }
 static std::string Clock(const std::string& format, int64_t seconds) {
   return Words(format, "MSG_COMMON_TIMEDISPLAY", seconds / 3600, seconds / 60 % 60, seconds % 60);
@@ -64,9 +64,9 @@ std::string RemainingTime::GetString(RemainingType type, TimeZoneType zone, std:
 
 void RemainingTime::SetString(RemainingType remainingType) {
   if (remainingType != RemainingType::DETAIL_MINUTE) return;
-  SetString({}, {TextDataManager::Change("MSG_REMAININGTIME_T_MINUTES_LEFT"),
-                 TextDataManager::Change("MSG_REMAININGTIME_T_TIMES_LEFT"),
-                 TextDataManager::Change("MSG_REMAININGTIME_T_DAYS_LEFT")});
+  SetString({}, {Say("MSG_REMAININGTIME_T_MINUTES_LEFT"),
+                 Say("MSG_REMAININGTIME_T_TIMES_LEFT"),
+                 Say("MSG_REMAININGTIME_T_DAYS_LEFT")});
 }
 void RemainingTime::SetString(std::string baseText, Formats formats) {
   m_baseText = std::move(baseText);

@@ -4,8 +4,7 @@
 #include "engine/render/camera.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 
 namespace game {
 
@@ -28,7 +27,7 @@ void LockCanvas::SetLocked(bool lock) {
 void Page::Show(int now, int last) {
   eButtonArrowL->SetActive(now > 1);
   eButtonArrowR->SetActive(now < last);
-  eTextCurrentPage->SetText(Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_PAGES"), now, last));
+  eTextCurrentPage->SetText(Say("MSG_COMMON_T_PAGES", now, last));
 }
 
 void ParamCache::OnCreate() {

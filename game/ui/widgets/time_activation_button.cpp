@@ -5,8 +5,8 @@
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/ui/widgets/remaining_time.h"
 
 namespace game {
@@ -126,9 +126,8 @@ void TimeActivationButton::OnFrame() {
   if (m_isUpdateText && m_isEnd) ShowCountdown(Span::zero());
 }
 static std::string InWords(Span span) {
-  const auto from_table = [](const char* key) { return TextDataManager::Change(key); };
   return RemainingTime::GetString(RemainingTime::RemainingType::ABOUT_TIME, span.count() / 1000.0,
-                                  {from_table("MSG_COMMON_T_MINUTES"), from_table("MSG_COMMON_T_HOURS"), from_table("MSG_COMMON_T_DAYS")});
+                                  {Say("MSG_COMMON_T_MINUTES"), Say("MSG_COMMON_T_HOURS"), Say("MSG_COMMON_T_DAYS")});
 }
 void TimeActivationButton::ShowCountdown(Span remaining) {
   if (!m_timeLimitTextObject) return;

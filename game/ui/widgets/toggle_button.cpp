@@ -5,7 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 
 namespace game {
@@ -34,7 +34,7 @@ void LabelToggle::OnStart() {
 }
 void LabelToggle::UpdateView() {
   if (!view) return;
-  if (useTextId && !textId.empty()) view->SetText(TextDataManager::Change(textId));
+  if (useTextId && !textId.empty()) view->SetText(Say(textId));
   if (Get<Toggle>()) view->SetColor(IsOn() ? m_onColor : m_offColor);
 }
 void LabelToggle::Onclick() {

@@ -3,7 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/press_sound.h"
 #include "game/ui/kit/toasts.h"
 
@@ -24,7 +24,7 @@ void UiButton::Refuse(const std::string& reason) {
 }
 void UiButton::OnClick(engine::Touch& touch) {
   bool explains = !interactable && !why.empty() && engine::Group::Of(object()).interactable;
-  if (explains) return Toasts::Say(TextDataManager::Change(why));
+  if (explains) return Toasts::Say(Say(why));
   if (!Usable() || click.empty()) return;
   PressSound sound;
   Button::OnClick(touch);

@@ -7,8 +7,7 @@
 #include "engine/render/texture.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/render/avatar/avatar_controller.h"
 #include "game/render/avatar/kits.h"
@@ -91,8 +90,8 @@ void Championship_01_Scene::InitChamp(Honours& honours) {
   ChampionshipPart::InitChamp(honours);
   for (auto& confetti : eConfetti) confetti->SetActive(honours.place == 1);
   const UserData* club = GameStateManager::mUserData.mValue().get();
-  eCupNameObj->Get<engine::Text>()->SetText(Utility::StringFormat(TextDataManager::Change("MSG_CUP3D_T_06"), honours.cup_name));
-  eClubNameObj->Get<engine::Text>()->SetText(Utility::StringFormat(TextDataManager::Change("MSG_CUP3D_T_05"), club ? club->club_name : ""));
+  eCupNameObj->Get<engine::Text>()->SetText(Say("MSG_CUP3D_T_06", honours.cup_name));
+  eClubNameObj->Get<engine::Text>()->SetText(Say("MSG_CUP3D_T_05", club ? club->club_name : ""));
   GameCommonManager::SetEmblemItemImage(eEmblemObj.Get(), club ? club->emblem_item_id.value_or(0) : 0);
   eBoardObj->SetActive(false);
 }

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/session/game_state_manager.h"
 #include "game/team/formation.h"
@@ -21,7 +21,7 @@ using State = GameStateManager;
 
 static Task<> Hand(std::string title_key, std::string words, std::vector<AwardItem> awards) {
   co_await Closed(DialogCallType::SecretaryWindow);
-  SecretaryWindow::Open(TextDataManager::Change(title_key), words, awards.empty() ? ButtonType::TOUCH : ButtonType::OK, awards, {});
+  SecretaryWindow::Open(Say(title_key), words, awards.empty() ? ButtonType::TOUCH : ButtonType::OK, awards, {});
   co_await Closed(DialogCallType::SecretaryWindow);
 }
 static Task<> AnnounceFormation(std::string title_key, AwardItem award) {

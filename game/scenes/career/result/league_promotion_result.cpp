@@ -5,8 +5,7 @@
 #include "game/app/button_exclusive_control.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/save/utility.h"
 #include "game/ui/dialogs/answer.h"
@@ -48,7 +47,7 @@ void LeaguePromotionResult::OnClickOKButton() {
 }
 engine::Task<> LeaguePromotionResult::GoOn() {
   if (const int tokens = std::exchange(Career().m_getRankUpAward, 0))
-    co_await Answer({.text = Utility::StringFormat(TextDataManager::Change("MSG_PVE_RESULT_D_GETTOKEN"), Utility::GetGoalTokenStr(tokens))});
+    co_await Answer({.text = Say("MSG_PVE_RESULT_D_GETTOKEN", Utility::GetGoalTokenStr(tokens))});
   if (Career().mIsLeagueResult) CareerRoad::GoOn();   // its stars and its final table have yet to be seen
   else GoToPvpPveSelectScene();
 }

@@ -6,7 +6,7 @@
 #include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
 #include "game/data/record_list.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/platform/sound.h"
 #include "game/scenes/career/career_mode_scene.h"
@@ -24,7 +24,6 @@ using engine::Step;
 COMPONENT(LeagueResultScene, engine::Component, eLeagueResultWait)
 
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
-static std::string Words(const char* key) { return TextDataManager::Change(key); }
 
 void LeagueResultScene::OnEnable() {
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
@@ -58,7 +57,7 @@ static int StarsIn(const std::vector<ResultCareerAward>& awards) {
 }
 static LeagueResultWait::Stars StarsOf(const char* title, int all, const std::vector<ResultCareerAward>& awards,
                                        const std::vector<MissionAwardPanel::MISSION_PARAM>& missions) {
-  LeagueResultWait::Stars stars{.title = Words(title), .won = StarsIn(awards)};
+  LeagueResultWait::Stars stars{.title = Say(title), .won = StarsIn(awards)};
   stars.before = all & ~stars.won;
   for (auto& mission : missions)
     if (const int star = static_cast<int>(mission.evaluation_type); star > 0) stars.conditions.at(star - 1) = MissionAwardPanel::ConditionOf(mission);

@@ -8,7 +8,7 @@
 #include "game/app/career/career_lists.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/record_list.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/scenes/career/world/career_detail_panel.h"
 #include "game/session/game_state_manager.h"
 #include "game/team/formation.h"
@@ -70,7 +70,7 @@ void CareerAreaItemPanel::ShowButtons() {
   choose_open->SetActive(!entry_.mIsInvalidMatch && is_next);
   locked->SetActive(entry_.mIsInvalidMatch);
   retire->SetActive(state_.is_entered);
-  detail_label->SetText(TextDataManager::Change(is_open_ ? "MSG_CAREER_B_DETAIL_CLOSE" : "MSG_CAREER_B_DETAIL_OPEN"));
+  detail_label->SetText(Say(is_open_ ? "MSG_CAREER_B_DETAIL_CLOSE" : "MSG_CAREER_B_DETAIL_OPEN"));
 }
 void CareerAreaItemPanel::TapHere(bool on) { finger->SetActive(on); }
 

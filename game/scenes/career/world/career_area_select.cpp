@@ -8,8 +8,8 @@
 #include "game/app/career/career_road.h"
 #include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/save/save_data.h"
 #include "game/scenes/career/career_mode_scene.h"
@@ -40,7 +40,6 @@ COMPONENT(CareerAreaSelect, engine::Component, m_ListSwitcher, eLeftLayout, tour
 static CareerDataManager& Career() { return CareerDataManager::Instance(); }
 static auto ChosenType() { return static_cast<CareerDataManager::Type>(Career().mSelectTypeNo); }
 static TabMode ChosenTab() { return ChosenType() == CareerDataManager::EVENT ? TabMode::SPECIALAREA : TabMode::WORLDTOUR; }
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 static bool IsMatchingTutorial() { return !HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END); }
 
 // The assistant tells of a newcomer to the list.
@@ -48,7 +47,7 @@ static Task<> showAreaLeagueOpenDialog(AreaParam entry) {
   const char* key = entry.mIsArea ? "MSG_AREA_S_AREAOPEN" : "MSG_LEAGUE_S_LEAGUEOPEN";
   const std::string words = Utility::StringFormat(GameStateManager::GetAssistantMessage(key), entry.mName);
   const engine::Ref<engine::GameObject> dialog =
-      &DialogManager::Instance().CallSecretaryDialog(Words("MSG_TOP_S_ADVICE"), words);
+      &DialogManager::Instance().CallSecretaryDialog(Say("MSG_TOP_S_ADVICE"), words);
   co_await engine::Until([dialog] { return !dialog; });
 }
 
@@ -94,7 +93,7 @@ Step<bool> CareerAreaSelect::TellOfLastMatch() {
   const auto match = co_await LastMatch::Hear();
   if (!match) co_return false;
   co_await RenewBelongings({});
-  const std::string title = Words("MSG_MATCH_RESULT_D_LAYOUT_01");
+  const std::string title = Say("MSG_MATCH_RESULT_D_LAYOUT_01");
   AwardDialog::Awards finds;
   for (const AwardItem& find : match->finds) finds.push_back({find});
   if (finds.empty()) {
@@ -120,7 +119,7 @@ Task<bool> CareerAreaSelect::OfferToGoOn(int area_id) {
   const AreaParam league = CareerLists::League(Career().mAreaStatusResponse.current_league_id.value_or(0));
   auto area = CareerAreasDataManager::Get(area_id);
   if (!league.mId || !area) co_return false;
-  const std::string question = Utility::StringFormat(Words("MSG_CAREER_D_CONFIRM_MATCH"), area->name, league.mName);
+  const std::string question = Say("MSG_CAREER_D_CONFIRM_MATCH", area->name, league.mName);
   const bool goes_on = co_await Answer({.text = question, .buttons = ButtonType::YesNoClose}) == BaseDialog::Result::Yes;
   if (goes_on) Career().PlayIn(league);
   co_return goes_on;
@@ -206,7 +205,7 @@ Step<> CareerAreaSelect::OpenSpecialAreas() {
     co_return (void)SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::SpecialArea);
   }
   const auto how = UnlockContentStageManager::GetUnlockConditionText(TilkUtility::Stage::STAGE_2);
-  co_await Answer({.text = is_locked && how ? *how : Words("MSG_GAME_D_FINISHEVENT_SPECIAL")});
+  co_await Answer({.text = is_locked && how ? *how : Say("MSG_GAME_D_FINISHEVENT_SPECIAL")});
 }
 void CareerAreaSelect::SwitchDifficulty(int step) {
   const std::vector<int> modes = CareerLists::Modes();
@@ -228,7 +227,7 @@ static bool HasClosed(const AreaParam& entry) {
 }
 static bool CheckSpecialAreaRemainingTime(const AreaParam& entry) {
   if (!HasClosed(entry)) return false;
-  DialogManager::Instance().CallAppliDialogBase(Words("MSG_GAME_D_FINISHEVENT_02"), ButtonType::Ok,
+  DialogManager::Instance().CallAppliDialogBase(Say("MSG_GAME_D_FINISHEVENT_02"), ButtonType::Ok,
                                                 [](Dialog&, int) { CareerRoad::GotoCareerBlankToBack(); });
   return true;
 }
@@ -267,11 +266,11 @@ Step<> CareerAreaSelect::OpenArea(int area_id) {
 static std::string WhatItMeans(const AreaParam& league, std::optional<int> under_way) {
   auto row = CareerLeaguesDataManager::Get(league.mId);
   auto rule = row && row->regulation_id ? RegulationDataManager::Get(row->regulation_id) : nullptr;
-  std::string text = rule ? Utility::StringFormat(Words("MSG_LEAGUE_D_PARTICIPATION02"), league.mName, rule->name)
-                          : Utility::StringFormat(Words("MSG_LEAGUE_D_PARTICIPATION01"), league.mName);
+  std::string text = rule ? Say("MSG_LEAGUE_D_PARTICIPATION02", league.mName, rule->name)
+                          : Say("MSG_LEAGUE_D_PARTICIPATION01", league.mName);
   auto former = CareerLeaguesDataManager::Get(under_way.value_or(0));
   auto area = CareerAreasDataManager::Get(former ? former->career_area_id : 0);
-  if (former) text += Utility::StringFormat(Words("MSG_CAREER_D_CONFIRM_RETIRE"), area ? area->name : "", former->name);
+  if (former) text += Say("MSG_CAREER_D_CONFIRM_RETIRE", area ? area->name : "", former->name);
   return text;
 }
 Step<> CareerAreaSelect::ChooseLeague(AreaParam league) {
@@ -294,7 +293,7 @@ Step<> CareerAreaSelect::Retire(AreaParam entry) {
   auto area = CareerAreasDataManager::Get(league ? league->career_area_id : 0);
   if (!league) co_return;
   const std::string question =
-      Utility::StringFormat(Words("MSG_CAREER_D_CONFIRM_RETIRE_ANOTHER"), area ? area->name : "", league->name);
+      Say("MSG_CAREER_D_CONFIRM_RETIRE_ANOTHER", area ? area->name : "", league->name);
   if (co_await Answer({.text = question, .buttons = ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
   if (co_await CareerRoad::SendRetireLeague(league->id)) m_ListSwitcher->Refresh();
 }

@@ -6,8 +6,7 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/record_list.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/team/formation.h"
 #include "game/ui/rewards/award_icon.h"
@@ -20,7 +19,6 @@ COMPONENT(CareerDetailLeaguePanel, CareerDetailPanel, ePrizeIcon, eRankButton, s
           OnClickDetailButton, OnClickRankButton)
 
 using Missions = std::vector<MissionAwardPanel::MISSION_PARAM>;
-static std::string Words(std::string_view key) { return TextDataManager::Change(key); }
 
 // ---- for stars
 
@@ -87,13 +85,12 @@ void CareerDetailLeaguePanel::setDetailAward(int league_id) {
   }
 }
 static std::string SituationOf(const CareerDataManager& career) {
-  using Utility::StringFormat;
-  const int matches = career.GetCareerLeagueOfficalGameNumMax();
+    const int matches = career.GetCareerLeagueOfficalGameNumMax();
   const int match = std::min(career.GetCareerLeagueOfficalGameNum(), matches);
   const std::string place = career.PlayedGames() ? GameCommonManager::GetRankString(career.GetMyRanking()) + "   " : "";
-  return place + StringFormat(Words("MSG_CAREER_T_INFO_MATCH"), match, matches) + "   " +
-         StringFormat(Words("MSG_CAREER_T_INFO_SCORE"), career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()) + "   " +
-         StringFormat(Words("MSG_CAREER_T_INFO_GD"), GameCommonManager::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint());
+  return place + Say("MSG_CAREER_T_INFO_MATCH", match, matches) + "   " +
+         Say("MSG_CAREER_T_INFO_SCORE", career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()) + "   " +
+         Say("MSG_CAREER_T_INFO_GD", GameCommonManager::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint());
 }
 void CareerDetailLeaguePanel::setDetailRank(int league_id, bool is_entered) {
   auto& career = CareerDataManager::Instance();

@@ -3,8 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/session/session_state.h"
 #include "game/session/team_manager.h"
 #include "game/ui/widgets/plain_name.h"
@@ -17,9 +16,6 @@ COMPONENT(EnemyInfo, engine::Component, e_teamName, e_record, e_victory, e_penal
 using Mode = SessionState::GameMode;
 using Arena = SessionState::ArenaMatchType;
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 // Nobody keeps a table of friendly matches, of touring clubs, of a single day, and of clubs that are only visited.
 static bool HasRecord(FormationMenu::Type type) {
   using enum FormationMenu::Type;
@@ -34,7 +30,7 @@ static bool HasRecord(FormationMenu::Type type) {
 void EnemyInfo::Init(FormationMenu::Type type) {
   const auto& team = TeamManager::GetInstance().mOpposingTeam;
   if (!team) return;
-  e_teamName->SetText(Words("MSG_FORMATION_T_ENEMY_TEAM_01", PlainName(team->mTeamName)));
+  e_teamName->SetText(Say("MSG_FORMATION_T_ENEMY_TEAM_01", PlainName(team->mTeamName)));
   GameCommonManager::SetEmblemItemImage(e_emblem.Get(), team->mEmblermID);
   GameCommonManager::SetNationalityImage(e_nationality.Get(), team->mNationalityID);
   if (const bool has_record = HasRecord(type); has_record != e_recordObj->active_self()) {
@@ -46,14 +42,14 @@ void EnemyInfo::Init(FormationMenu::Type type) {
 }
 void EnemyInfo::ShowRecord(bool with_points) {
   const TeamResult& result = TeamManager::GetInstance().mOpposingTeam->mResult;
-  e_record->SetText(Words("MSG_COMMON_T_RESULT02", result.mWin, result.mDraw, result.mLoose));
-  e_victory->SetText(with_points ? Words("MSG_COMMON_T_RESULT04_PTS", result.mWinPts) : "");
-  e_penalty->SetText(with_points ? Words("MSG_COMMON_T_RESULT03_GD", result.mGoalPts) : "");
+  e_record->SetText(Say("MSG_COMMON_T_RESULT02", result.mWin, result.mDraw, result.mLoose));
+  e_victory->SetText(with_points ? Say("MSG_COMMON_T_RESULT04_PTS", result.mWinPts) : "");
+  e_penalty->SetText(with_points ? Say("MSG_COMMON_T_RESULT03_GD", result.mGoalPts) : "");
   e_unionScore->SetText("");
 }
 void EnemyInfo::ShowGuildScore() {
-  e_record->SetText(Words("MSG_MATCH_BEFORE_T_UNION_SCORE_01"));
-  e_unionScore->SetText(Words("MSG_MATCH_BEFORE_T_UNION_SCORE_02", TextDataManager::Change("MSG_COMMON_T_HYPHEN")));
+  e_record->SetText(Say("MSG_MATCH_BEFORE_T_UNION_SCORE_01"));
+  e_unionScore->SetText(Say("MSG_MATCH_BEFORE_T_UNION_SCORE_02", Say("MSG_COMMON_T_HYPHEN")));
   e_victory->SetText("");
   e_penalty->SetText("");
 }

@@ -3,6 +3,7 @@
 
 #include "engine/core/component.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
@@ -19,7 +20,6 @@
 
 namespace game {
 
-static std::string FromTable(const char* key) { return TextDataManager::Change(key); }
 static EditTeamData& Edited() { return TeamManager::GetInstance().mEditTeam; }
 static const TeamData& Deck() { return *Edited().m_CurrentTeamData(); }
 static int Strength() { return TeamManager::GetInstance().mPlayerTeam->mTotalParameter; }
@@ -38,7 +38,7 @@ engine::Task<bool> StartButton::EntryAction() {
     co_return false;
   }
   if (menu_->CheckDuplicateFootballer()) {
-    co_await Tell(FromTable("MSG_ERROR_D_PLAYERS_DUPLICATE"));
+    co_await Tell(Say("MSG_ERROR_D_PLAYERS_DUPLICATE"));
     co_return false;
   }
   teams.UpdateTeamData();
@@ -47,9 +47,9 @@ engine::Task<bool> StartButton::EntryAction() {
 
 // The deck goes along as it is now, also when its changes aren't saved.
 engine::Task<bool> StartButton::Enter(ChosenTournament tournament) {
-  const bool wants_to_save = Edited().m_isEditing && co_await AgreesTo(FromTable("MSG_FORMATION_D_DECKCHECK_01"));
+  const bool wants_to_save = Edited().m_isEditing && co_await AgreesTo(Say("MSG_FORMATION_D_DECKCHECK_01"));
   if (wants_to_save && !co_await UpdateDeck()) co_return false;
-  if (!co_await AgreesTo(FromTable("MSG_PVP_ENTRY_TEAM_FORMATION_CONFIRMATION_DIALOG_HAVE_NFT"))) co_return false;
+  if (!co_await AgreesTo(Say("MSG_PVP_ENTRY_TEAM_FORMATION_CONFIRMATION_DIALOG_HAVE_NFT"))) co_return false;
   if (!Follow(co_await SendEntry(tournament))) co_return false;
   Edited().Reload();
   Edited().m_isEditing = false;
@@ -59,7 +59,7 @@ engine::Task<bool> StartButton::Enter(ChosenTournament tournament) {
 }
 engine::Task<Outcome> StartButton::SendEntry(ChosenTournament tournament) {
   if (tournament.is_one_day) {
-    const bool agrees = tournament.entry_token_cost ? co_await Pays(tournament) : co_await AgreesTo(FromTable("MSG_PVP1DAY_CONFIRM_ENTRY"));
+    const bool agrees = tournament.entry_token_cost ? co_await Pays(tournament) : co_await AgreesTo(Say("MSG_PVP1DAY_CONFIRM_ENTRY"));
     if (!agrees) co_return Outcome::Stay;
     co_return co_await SendTeam(std::make_shared<SavePvp1DayEntryApiRequester>(tournament.id, Strength(), Deck()));
   }
@@ -72,10 +72,10 @@ engine::Task<bool> StartButton::Pays(ChosenTournament tournament) {
   auto& club = GameStateManager::mUserData.mValue();
   const uint64_t cost = tournament.entry_token_cost;
   if (!club || club->goal_token < cost) {
-    co_await Tell(FromTable("MSG_PVP_D_SHORTAGE_ENTRY_TOKEN"));
+    co_await Tell(Say("MSG_PVP_D_SHORTAGE_ENTRY_TOKEN"));
     co_return false;
   }
-  co_return co_await AgreesTo(Utility::StringFormat(FromTable("MSG_PVP_ENTRY_TOKEN_PAYMENT_CONFIRMATION"),
+  co_return co_await AgreesTo(Say("MSG_PVP_ENTRY_TOKEN_PAYMENT_CONFIRMATION",
                                                     tournament.NameAndDays().value_or(tournament.name), Utility::GetGoalTokenStr(cost)));
 }
 
@@ -85,16 +85,16 @@ engine::Task<> StartButton::Welcome(ChosenTournament tournament) {
   const std::string name = tournament.is_one_day ? tournament.name : tournament.NameAndDays().value_or(tournament.name);
   const char* words = tournament.is_one_day ? "MSG_PVP1DAY_ENTRY_COMPLETE"
                       : GameStateManager::mIsFirstEntry ? "MSG_PVP_ENTRY_COMPLETE" : "MSG_PVP_ENTRY_COMPLETE_UPDATE";
-  co_await Tell(Utility::StringFormat(FromTable(words), name));
+  co_await Tell(Say(words, name));
   RememberEntry(tournament);
   if (tournament.is_one_day) co_await TellPresents();
 }
 
 static void Remind(const ChosenTournament& tournament) {
-  const std::string words = FromTable("MSG_PUSH_T_PVP_MESSAGE");
+  const std::string words = Say("MSG_PUSH_T_PVP_MESSAGE");
   using Notifications = LocalPushNotificationManager;
   Notifications::Instance().SetNotificationSpecifiedTime(
-      FromTable("MSG_PUSH_T_PVP_TITLE"),
+      Say("MSG_PUSH_T_PVP_TITLE"),
       Utility::StringFormat(words, GameCommonManager::GetPeriod(tournament.start_at), GameCommonManager::GetPeriod(tournament.end_at)),
       Notifications::ANDROID_CHANNEL_ID, GameTime::TimeZoneType::UTC, tournament.start_at, tournament.id,
       Notifications::PVP_LOCAL_NOTIFICATION_INTENT_DATA);
@@ -117,7 +117,7 @@ void StartButton::RememberEntry(const ChosenTournament& tournament) {
 
 static std::string LineFor(const BigPvpEntryPresentData& present) {
   const std::string count = Utility::GetGoalTokenStr(present.item_count);
-  const auto fill = [](const char* key, auto&... values) { return Utility::StringFormat(FromTable(key), values...) + "\n"; };
+  const auto fill = [](const char* key, auto&... values) { return Say(key, values...) + "\n"; };
   if (present.ItemType() == ETargetItemType::Goal) return fill("MSG_PVP1DAY_GET_GOAL_BY_ENTRY", count);
   if (present.ItemType() == ETargetItemType::Footballer) {
     auto footballer = PcFootballerDataManager::Get(present.item_id);
@@ -130,7 +130,7 @@ engine::Task<> StartButton::TellPresents() {
   auto schedule = BigPvpScheduleDataManager::Get(GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId);
   std::string lines;
   if (schedule) for (auto& present : schedule->GetEntryPresents()) lines += LineFor(*present);
-  if (!lines.empty()) co_await Tell(Utility::StringFormat(FromTable("MSG_PVP1DAY_D_ENTRY_GET_ITEM"), lines));
+  if (!lines.empty()) co_await Tell(Say("MSG_PVP1DAY_D_ENTRY_GET_ITEM", lines));
 }
 
 }  // namespace game

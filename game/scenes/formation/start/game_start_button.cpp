@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "game/app/match/the_game.h"
+#include "game/data/say.h"
 #include "game/net/pvp_requesters.h"
 #include "game/net/team_requesters.h"
 #include "game/save/save_data.h"
@@ -24,7 +25,7 @@ using Button = BaseDialog::ButtonType;
 using Result = BaseDialog::Result;
 
 static engine::Task<bool> AgreesTo(const char* question) {
-  co_return co_await Answer({.text = TextDataManager::Change(question), .buttons = Button::YesNo}) == Result::Yes;
+  co_return co_await Answer({.text = Say(question), .buttons = Button::YesNo}) == Result::Yes;
 }
 static EditTeamData& Edited() { return TeamManager::GetInstance().mEditTeam; }
 static int Strength() { return TeamManager::GetInstance().mPlayerTeam->mTotalParameter; }
@@ -98,11 +99,11 @@ engine::Task<Outcome> GameStartButton::CheckAtHalfTime() {
 // ---- the deck
 
 static engine::Task<bool> WantsToSave() {
-  const std::string question = TextDataManager::Change("MSG_FORMATION_D_DECKCHECK_BEFORE_MATCH");
+  const std::string question = Say("MSG_FORMATION_D_DECKCHECK_BEFORE_MATCH");
   co_return co_await Answer({.text = Utility::StringFormat(question, PlainName(Edited().m_CurrentTeamData()->deck_name)),
                              .buttons = Button::YesNoClose}) == Result::Yes;
 }
-static engine::Task<> Tell(const char* text_key) { co_await Answer({.text = TextDataManager::Change(text_key)}); }
+static engine::Task<> Tell(const char* text_key) { co_await Answer({.text = Say(text_key)}); }
 
 // Whoever doesn't save plays with his changes, too. Borrowed footballers can't be saved at all.
 engine::Task<Outcome> GameStartButton::SaveTeam() {
@@ -169,9 +170,9 @@ static void RememberWhenPlayed(MatchType type) {
 static std::string WhyNot(const TheGame::Answer& answer) {
   const auto tournament = Tournament();
   if (!answer.is_late || !tournament) return answer.message;
-  if (answer.isSave) return TextDataManager::Change("MSG_PVP_PLAY_INVALID_MATCH_DIALOG");
+  if (answer.isSave) return Say("MSG_PVP_PLAY_INVALID_MATCH_DIALOG");
   const auto name = tournament->NameAndDays();
-  return name ? Utility::StringFormat(TextDataManager::Change("MSG_PVP_PLAY_END_TOURNAMENT_DIALOG"), *name) : answer.message;
+  return name ? Say("MSG_PVP_PLAY_END_TOURNAMENT_DIALOG", *name) : answer.message;
 }
 
 // A second half that couldn't be reported waits for another press; a first half has never been played.

@@ -7,6 +7,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
+#include "game/data/say.h"
 #include "game/net/team_requesters.h"
 #include "game/platform/sound.h"
 #include "game/scenes/formation/limit_check.h"
@@ -26,7 +27,6 @@ using Lock = ButtonExclusiveControl;
 using Result = BaseDialog::Result;
 using Type = FormationMenu::Type;
 
-static std::string FromTable(const char* key) { return TextDataManager::Change(key); }
 static bool IsEntry(Type type) { return type == Type::ENTRY || type == Type::PVP_ENTRY || type == Type::PVP_1DAY_ENTRY; }
 static bool HasDeadline(Type type) {
   return type == Type::PVP_ENTRY || type == Type::PVP_SELECT || type == Type::PVP_1DAY_ENTRY || type == Type::PVP_1DAY_FIRST_HALF;
@@ -45,7 +45,7 @@ void StartButton::Init(FormationMenu& menu, std::shared_ptr<TheGame> game, Type 
   GetGameStart()->Init(menu, std::move(game));
   SetDisp(true);
   SetTouchable(true);
-  e_deadline->EnableButton(FromTable(LabelOf(type)), "");
+  e_deadline->EnableButton(Say(LabelOf(type)), "");
   const bool is_match = type != Type::EDIT && !IsEntry(type);
   words->object().Find("Icon")->Get<engine::Image>()->SetSprite(is_match ? "icon_whistle" : "icon_check");
   MakeRoom(false);
@@ -71,7 +71,7 @@ void StartButton::ShowDeadline() {
   if (!tournament) return;
   const std::string end = IsEntry(type_) ? tournament->entry_end_at : tournament->end_at;
   const engine::Callback<void()> close = {this, [this] {
-    e_deadline->DisenableButton(FromTable("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE"), "");
+    e_deadline->DisenableButton(Say("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE"), "");
     MakeRoom(false);
   }};
   MakeRoom(true);
@@ -79,12 +79,12 @@ void StartButton::ShowDeadline() {
     close();
     return TellItIsOver(*tournament, end);
   }
-  e_deadline->InitSetting(true, FromTable(LabelOf(type_)), FromTable("MSG_PVP_TEAM_FORMATION_DEADLINE_TEXT"),
-                          FromTable("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE"), close, 0, end, true);
+  e_deadline->InitSetting(true, Say(LabelOf(type_)), Say("MSG_PVP_TEAM_FORMATION_DEADLINE_TEXT"),
+                          Say("MSG_PVP_TEXT_IN_BUTTONS_DEADLINE"), close, 0, end, true);
 }
 void StartButton::TellItIsOver(const ChosenTournament& tournament, const std::string& end) {
   const auto name = tournament.NameUntil(end);
-  const std::string words = FromTable("MSG_PVP_PLAY_END_TOURNAMENT_DIALOG");
+  const std::string words = Say("MSG_PVP_PLAY_END_TOURNAMENT_DIALOG");
   DialogManager::Instance().CallAppliDialogBase(
       Utility::StringFormat(words, name ? *name : tournament.name), Button::Ok,
       {this, [this, home = tournament.Home()] { menu_->UpdateScene(true, home); }});
@@ -110,7 +110,7 @@ engine::Task<> StartButton::EnterByPress() {
   if (!co_await EntryAction()) Lock::GetInstance().Unlock(Lock::Layer::Global);
 }
 engine::Task<> StartButton::SaveByPress() {
-  const std::string question = FromTable("MSG_FORMATION_D_DECKCHECK_01");
+  const std::string question = Say("MSG_FORMATION_D_DECKCHECK_01");
   if (co_await Answer({.text = question, .buttons = Button::YesNoClose}) == Result::Yes) co_await SaveTeam();
   Lock::GetInstance().Unlock(Lock::Layer::Global);
 }
@@ -132,12 +132,12 @@ engine::Task<bool> StartButton::SaveTeam(bool tells) {
   const auto entered = EnteredSchedule();
   if (entered && !IsLimitCheck({.pvp_schedule_id = entered, .is_entry = true})) co_return false;
   if (menu_->CheckDuplicateFootballer()) {
-    co_await Tell(FromTable("MSG_ERROR_D_PLAYERS_DUPLICATE"));
+    co_await Tell(Say("MSG_ERROR_D_PLAYERS_DUPLICATE"));
     co_return false;
   }
   TeamManager::GetInstance().UpdateTeamData();
   if (!co_await UpdateDeck()) co_return false;
-  if (tells) co_await Tell(FromTable(entered ? "MSG_FORMATION_D_SAVE_DECK_01" : "MSG_FORMATION_D_DECKCHECK_05"));
+  if (tells) co_await Tell(Say(entered ? "MSG_FORMATION_D_SAVE_DECK_01" : "MSG_FORMATION_D_DECKCHECK_05"));
   co_return true;
 }
 

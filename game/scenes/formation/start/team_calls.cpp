@@ -1,5 +1,6 @@
 #include "game/scenes/formation/start/team_calls.h"
 
+#include "game/data/say.h"
 #include "game/net/server_error.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/session/game_state_manager.h"
@@ -32,7 +33,7 @@ static const char* KeyOf(ResultCode code) {
   }
 }
 static std::string WordsFor(ResultCode code, const std::vector<RegulationCheck>& broken) {
-  const std::string words = TextDataManager::Change(KeyOf(code));
+  const std::string words = Say(KeyOf(code));
   if (IsDeadline(code)) return Utility::StringFormat(words, *TournamentName());
   if (code != PvpRegulationViolation) return Utility::StringFormat(words, static_cast<int>(code));
   auto tournament = ChosenTournament::Get();

@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/data/say.h"
 #include "game/net/growth_requesters.h"
 #include "game/platform/sound.h"
 #include "game/save/utility.h"
@@ -18,10 +19,6 @@ namespace game {
 COMPONENT(SkillOverwriteItem, engine::Component, m_skillView, m_checkBoxSwitcher, OnClickSkill)
 COMPONENT(SkillOverwriteWindow, FootballerWindow, m_current, m_targetSkillMessage, m_costText, m_none, m_scroll, m_item,
           m_submitButton, OnClickSubmit)
-
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 
 // ---- what there is to choose from
 
@@ -63,7 +60,7 @@ SkillOverwriteWindow& SkillOverwriteWindow::Open(std::shared_ptr<Player> player,
 }
 void SkillOverwriteWindow::Show() {
   const SkillData* now = m_player->GetSkillByIndex(m_place);
-  m_targetSkillMessage->SetText(Words("MSG_SKILL_OVERRIDE_TARGET", now ? now->name : TextDataManager::Change("MSG_COMMON_T_HYPHEN")));
+  m_targetSkillMessage->SetText(Say("MSG_SKILL_OVERRIDE_TARGET", now ? now->name : Say("MSG_COMMON_T_HYPHEN")));
   m_current->object().SetActive(now != nullptr);
   if (auto facts = now ? SkillFacts::OfSkill(now->id) : std::nullopt) m_current->Show(*facts);
   for (auto& skill : GetOverwritableSkills(*m_player, m_place)) m_overrideItems.push_back({skill});
@@ -82,7 +79,7 @@ void SkillOverwriteWindow::Tick(int skill_id) {
 void SkillOverwriteWindow::ShowCost() {
   auto skill = m_checkedSkillId ? SkillDataManager::Get(*m_checkedSkillId) : nullptr;
   const std::optional<int> cost = skill ? skill->OverwriteCost() : std::nullopt;
-  m_costText->SetText(cost ? Words("SKILL_OVERWRITE_COST", Utility::GetGoalTokenStr(*cost)) : Words("SKILL_OVERWRITE_COST_EMPTY"));
+  m_costText->SetText(cost ? Say("SKILL_OVERWRITE_COST", Utility::GetGoalTokenStr(*cost)) : Say("SKILL_OVERWRITE_COST_EMPTY"));
   auto& club = GameStateManager::mUserData.mValue();
   const bool is_enough = cost && club && club->goal_token >= uint64_t(*cost);
   m_submitButton->Refuse(!cost ? "MSG_SKILL_OVERWRITE_D_CHOOSE" : is_enough ? "" : "MSG_SKILL_OVERWRITE_D_TOO_FEW");
@@ -106,15 +103,15 @@ static void Learn(Player& player, const OwnedFootballerData& owned) {
 engine::Task<> SkillOverwriteWindow::Overwrite() {
   const auto player = m_player;
   const int chosen = *m_checkedSkillId;
-  const std::string question = Words("MSG_SKILL_OVERWRITE_CHECK", player->GetSkillNameByIndex(m_place), SkillDataManager::Get(chosen)->name);
+  const std::string question = Say("MSG_SKILL_OVERWRITE_CHECK", player->GetSkillNameByIndex(m_place), SkillDataManager::Get(chosen)->name);
   const auto answer = co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNo,
-                                       .options = {.ok_name = TextDataManager::Change("MSG_SKILL_OVERWRITE_CHECK_OK")}});
+                                       .options = {.ok_name = Say("MSG_SKILL_OVERWRITE_CHECK_OK")}});
   if (answer != BaseDialog::Result::Yes) co_return;
   auto overwrite = std::make_shared<UseItemOverwriteSkillApiRequester>(player->mOwnedFootballerInfo, m_place, chosen);
   if (!co_await Ask(overwrite, true) || !overwrite->TargetFootballer) co_return Leave();   // the error has been told
   Learn(*player, *overwrite->TargetFootballer);
   m_changed();
-  co_await Answer({.text = Words("MSG_D_OVERWRITE_SUCCESS")});
+  co_await Answer({.text = Say("MSG_D_OVERWRITE_SUCCESS")});
   Leave();
 }
 

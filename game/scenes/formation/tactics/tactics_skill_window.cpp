@@ -8,8 +8,8 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/match/game_result.h"
 #include "game/scenes/formation/tactics/skills_in_force.h"
 #include "game/session/game_state_manager.h"
@@ -25,8 +25,6 @@ COMPONENT(TacticsSkillWindow, engine::Component, pages, e_TacticsSkillTabToggle,
 
 using Facts = SkillInForceRow::Facts;
 using Tactics = TacticsSkillData;
-
-static std::string FromTable(std::string_view key) { return TextDataManager::Change(key); }
 
 // ---- names: what a club calls its footballers is read by those who speak its language
 
@@ -45,7 +43,7 @@ static bool IsReadable(const Player& player) {
 }
 static std::string NameOf(const Player* player) {
   if (!player) return "";
-  return Utility::StringFormat(FromTable("MSG_COMMON_T_PLAYERNAME"),
+  return Say("MSG_COMMON_T_PLAYERNAME",
                                PlainName(GameResult::GetPlayerName(player, IsReadable(*player))), player->mPlayingYear);
 }
 
@@ -56,7 +54,7 @@ void SkillInForceRow::Show(const Facts& facts) {
   e_effect->SetText(facts.effect);
   e_value->SetText(facts.value);
   e_footballer->SetText(facts.footballer);
-  const std::string others = FromTable("MSG_FORMATION_D_TACTICS_SKILL_INVALID_FOOTBALLER_NUM");
+  const std::string others = Say("MSG_FORMATION_D_TACTICS_SKILL_INVALID_FOOTBALLER_NUM");
   e_overridden->SetText(facts.overridden < 1 ? "" : Utility::StringFormat(others, facts.overridden));
 }
 void SkillsInForcePanel::Show(const std::string& title, bool is_own_side, const std::vector<Facts>& rows) {
@@ -131,10 +129,10 @@ static const char* NameOf(Tactics::TriggerTacticsType type) {
 }
 static Facts FactsOf(const EditTacticsSkill& skill) {
   const bool is_more = skill.tacticsSkill->effect_type == Tactics::EffectType::SKILL_RATIO_ADD;
-  return {.name = FromTable(NameOf(skill.tacticsSkill->trigger_tactics_type)),
-          .effect = FromTable("MSG_FORMATION_D_TACTICS_SKILL_EFFECT_TYPE_SKILL_RATIO"),
-          .value = Utility::StringFormat(FromTable(is_more ? "MSG_FORMATION_D_TACTICS_SKILL_EFFECT_VALUE_SKILL_RATIO_ADD"
-                                                           : "MSG_FORMATION_D_TACTICS_SKILL_EFFECT_VALUE_SKILL_RATIO_SUB"),
+  return {.name = Say(NameOf(skill.tacticsSkill->trigger_tactics_type)),
+          .effect = Say("MSG_FORMATION_D_TACTICS_SKILL_EFFECT_TYPE_SKILL_RATIO"),
+          .value = Say(is_more ? "MSG_FORMATION_D_TACTICS_SKILL_EFFECT_VALUE_SKILL_RATIO_ADD"
+                                                           : "MSG_FORMATION_D_TACTICS_SKILL_EFFECT_VALUE_SKILL_RATIO_SUB",
                                          skill.tacticsSkill->gain),
           .footballer = NameOf(skill.player)};
 }
@@ -162,7 +160,7 @@ void TacticsSkillWindow::ShowTactics(const Team& team) {
     for (auto turn : {Turn::OFFENCE, Turn::DEFENCE}) {
       const bool is_own_side = (target == Tactics::TargetTeamType::MY_TEAM) == (team.mTeamType == TeamDefine::PLAYER);
       const std::string whose = is_own_side ? "MY_TEAM" : "OPPONENT_TEAM", when = turn == Turn::OFFENCE ? "_OFFENCE" : "_DEFENCE";
-      Add(pages[0], FromTable("MSG_FORMATION_D_TACTICS_SKILL_" + whose + when), is_own_side, TacticsFor(team, target, turn));
+      Add(pages[0], Say("MSG_FORMATION_D_TACTICS_SKILL_" + whose + when), is_own_side, TacticsFor(team, target, turn));
     }
 }
 
@@ -183,9 +181,9 @@ static std::vector<Facts> HabitsOf(const Team& team) {
 }
 void TacticsSkillWindow::ShowHabits() {
   auto& teams = TeamManager::GetInstance();
-  if (teams.mPlayerTeam) Add(pages[1], FromTable("MSG_FORMATION_D_TACTICS_PASSIVE_SKILL_MY_TEAM"), true, HabitsOf(*teams.mPlayerTeam));
+  if (teams.mPlayerTeam) Add(pages[1], Say("MSG_FORMATION_D_TACTICS_PASSIVE_SKILL_MY_TEAM"), true, HabitsOf(*teams.mPlayerTeam));
   if (teams.mOpposingTeam)
-    Add(pages[1], FromTable("MSG_FORMATION_D_TACTICS_PASSIVE_SKILL_OPPONENT_TEAM"), false, HabitsOf(*teams.mOpposingTeam));
+    Add(pages[1], Say("MSG_FORMATION_D_TACTICS_PASSIVE_SKILL_OPPONENT_TEAM"), false, HabitsOf(*teams.mOpposingTeam));
 }
 
 }  // namespace game

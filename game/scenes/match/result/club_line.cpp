@@ -3,8 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/ui/widgets/plain_name.h"
 
 namespace game {
@@ -12,7 +11,7 @@ namespace game {
 COMPONENT(ClubLine, engine::Component, e_emblem, e_flag, e_name, e_score)
 
 static std::string RecordOf(const MatchDay::Standing& standing) {
-  return Utility::StringFormat(TextDataManager::Change("MSG_COMMON_T_RESULT02"), standing.win, standing.draw, standing.lose);
+  return Say("MSG_COMMON_T_RESULT02", standing.win, standing.draw, standing.lose);
 }
 void ClubLine::Show(const MatchDay::Side& side) {
   GameCommonManager::SetEmblemItemImage(e_emblem.Get(), side.emblem);

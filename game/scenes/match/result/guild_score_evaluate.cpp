@@ -7,8 +7,7 @@
 #include "engine/ui/text.h"
 #include "game/app/match/match_scene_data.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/platform/sound.h"
 
 namespace game {
@@ -18,9 +17,6 @@ using Row = GuildScoreEvaluate::ROW;
 COMPONENT(GuildScoreEvaluateLine, engine::Component, eText)
 COMPONENT(GuildScoreEvaluate, engine::Component, eEvaluateLine, OnClick, OnClickOk)
 
-template <class... T> static std::string Words(const std::string& key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 static int Constant(const std::string& name) { return GameConstantDataManager::Get(name)->intValue; }
 
 // ---- what each line is about
@@ -66,9 +62,9 @@ int GuildScoreEvaluate::PointsOf(Row row, const ResultGetPoint& steps) {
 
 static std::string LevelBand(int band) {
   const int unit = Constant("GUILD_CUP_MATCH_LEVEL_DIFF_UNIT"), most = Constant("GUILD_CUP_MATCH_LEVEL_DIFF_MAX");
-  if (band < 1) return Words("MSG_GUILDCUP_T_LEVELDIFFERENCE3");
-  if (band >= (most + unit - 1) / unit) return Words("MSG_GUILDCUP_T_LEVELDIFFERENCE4", most);
-  return Words("MSG_GUILDCUP_T_LEVELDIFFERENCE2", unit * (band - 1) + 1, unit * band);
+  if (band < 1) return Say("MSG_GUILDCUP_T_LEVELDIFFERENCE3");
+  if (band >= (most + unit - 1) / unit) return Say("MSG_GUILDCUP_T_LEVELDIFFERENCE4", most);
+  return Say("MSG_GUILDCUP_T_LEVELDIFFERENCE2", unit * (band - 1) + 1, unit * band);
 }
 std::string GuildScoreEvaluate::ResultOf(Row row, const ResultGetPoint& steps) {
   static constexpr const char* kResults[] = {"MSG_GUILDCUP_T_LOSE", "MSG_COMMON_T_DRAW01", "MSG_GUILDCUP_T_WIN"};
@@ -76,15 +72,15 @@ std::string GuildScoreEvaluate::ResultOf(Row row, const ResultGetPoint& steps) {
   const std::string key = std::string("MSG_GUILDCUP_T_") + reason.title;
   const int value = reason.step ? steps.*reason.step : 0;
   const auto from = [&](int first, const char* some, const char* none) {   // below the first there is nothing to count
-    return value < first ? Words(key + none) : Words(key + some, value);
+    return value < first ? Say(key + none) : Say(key + some, value);
   };
   switch (row) {
-    case Row::PARTICIPANT: return Words(key + "02");
-    case Row::RESULT: return Words(kResults[std::clamp(value, 0, 2)]);
-    case Row::SCORE: return Words(key + "2", value);
+    case Row::PARTICIPANT: return Say(key + "02");
+    case Row::RESULT: return Say(kResults[std::clamp(value, 0, 2)]);
+    case Row::SCORE: return Say(key + "2", value);
     case Row::GOAL_DIFFERENCE: return from(1, "2", "3");
-    case Row::POSSESSION: return value < 1 ? Words(key + "3") : Words(key + "2", 10 * value);
-    case Row::WIN_STREAK: return value == 1 ? Words(key + "4") : from(1, "2", "3");
+    case Row::POSSESSION: return value < 1 ? Say(key + "3") : Say(key + "2", 10 * value);
+    case Row::WIN_STREAK: return value == 1 ? Say(key + "4") : from(1, "2", "3");
     case Row::SCORE_CONTINUE: case Row::SCORELESS: return from(2, "2", "3");
     case Row::LOSE_STREAK_ESCAPE: return from(1, "3", "2");
     case Row::LEVEL_DIFFERENCE: return LevelBand(value);
@@ -95,7 +91,7 @@ std::string GuildScoreEvaluate::ResultOf(Row row, const ResultGetPoint& steps) {
 // ---- the panel
 
 void GuildScoreEvaluateLine::Show(const std::string& title, const std::string& result, int points) {
-  const std::string texts[] = {title, result, Words("MSG_GUILD_T_GUILDCUPPOIN", points)};
+  const std::string texts[] = {title, result, Say("MSG_GUILD_T_GUILDCUPPOIN", points)};
   for (size_t i = 0; i < eText.size() && i < std::size(texts); ++i) if (eText[i]) eText[i]->SetText(texts[i]);
 }
 
@@ -114,7 +110,7 @@ void GuildScoreEvaluate::OnEnable() {
   const ResultGetPoint& steps = MatchSceneData::mGuildCupResultGetPoint;
   for (int row = 0; row < int(Row::NUM) && row < int(eEvaluateLine.size()); ++row) {
     if (!eEvaluateLine[row]) continue;
-    eEvaluateLine[row]->Show(Words(std::string("MSG_GUILDCUP_T_") + kReasons[row].title), ResultOf(Row(row), steps), PointsOf(Row(row), steps));
+    eEvaluateLine[row]->Show(Say(std::string("MSG_GUILDCUP_T_") + kReasons[row].title), ResultOf(Row(row), steps), PointsOf(Row(row), steps));
     eEvaluateLine[row]->object().SetActive(false);
   }
   m_visible_no = 0;

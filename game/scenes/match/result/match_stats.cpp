@@ -1,7 +1,7 @@
 #include "game/scenes/match/result/match_stats.h"
 
 #include "game/data/constants.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/session/game_state_manager.h"
@@ -90,7 +90,7 @@ std::string MatchStats::Coaching() const {
       {"EVALUATING_DIRECTION_3", "MSG_MATCH_T_STATS_48"}, {"EVALUATING_DIRECTION_4", "MSG_MATCH_T_STATS_49"},
       {"EVALUATING_DIRECTION_5", "MSG_MATCH_T_STATS_50"}};
   for (auto& [least, word] : kGrades)
-    if (MatchConstantDataManager::GetFloatValue(least) <= coaching) return TextDataManager::Change(word);
+    if (MatchConstantDataManager::GetFloatValue(least) <= coaching) return Say(word);
   return "";
 }
 

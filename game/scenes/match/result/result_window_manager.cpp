@@ -6,8 +6,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/match/match.h"
 #include "game/scenes/match/match_scene.h"
 #include "game/scenes/match/result/club_line.h"
@@ -26,10 +25,6 @@ COMPONENT(ResultWindowManager, engine::Component, e_player, e_opponent, e_player
           e_loseObj, e_drawObj, e_scorer, e_playerPointPanael, e_opponentPointPanel, e_rectTransformArea, e_stats,
           e_scrollRect, PushStatsButton, PushNextButton)
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
-
 // ---- the score
 
 // The table is told anew once the match is settled: until then this match is added to it here.
@@ -42,8 +37,8 @@ void ResultWindowManager::Show(const MatchDay& day) {
   const int ours = match.mGameResult.playerTeamScore, theirs = match.mGameResult.opposingTeamScore;
   e_player->Show(WithResult(day.ours, ours - theirs));
   e_opponent->Show(WithResult(day.theirs, theirs - ours));
-  e_playerPoint->SetText(Words("MSG_MATCH_RESULT_D_LAYOUT_42", ours));
-  e_opponentPoint->SetText(Words("MSG_MATCH_RESULT_D_LAYOUT_42_ENEMY", theirs));
+  e_playerPoint->SetText(Say("MSG_MATCH_RESULT_D_LAYOUT_42", ours));
+  e_opponentPoint->SetText(Say("MSG_MATCH_RESULT_D_LAYOUT_42_ENEMY", theirs));
   e_stats->SetActive(day.type != MatchDay::Type::PVP_TOURNAMENT && day.type != MatchDay::Type::PVP_1DAY);
   ShowMarker(ours - theirs);
   ShowScorers(match);
@@ -66,8 +61,8 @@ int ResultWindowManager::ListGoals(GameObject& column, const Team& side, const G
     GameObject& row = e_scorer->Clone(&column);
     row.SetActive(true);
     row.Find("NameText")->Get<Text>()->SetText(
-        Words("MSG_COMMON_T_PLAYERNAME", PlainName(GameResult::GetPlayerName(scorer, is_readable)), scorer->mPlayingYear));
-    row.Find("TimeText")->Get<Text>()->SetText(Words("MSG_MATICH_RESULT_T_GOAL_TIME_01", minutes[goal]));
+        Say("MSG_COMMON_T_PLAYERNAME", PlainName(GameResult::GetPlayerName(scorer, is_readable)), scorer->mPlayingYear));
+    row.Find("TimeText")->Get<Text>()->SetText(Say("MSG_MATICH_RESULT_T_GOAL_TIME_01", minutes[goal]));
     ++count;
   }
   return count;

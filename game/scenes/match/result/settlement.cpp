@@ -9,8 +9,7 @@
 #include "game/app/match/the_game.h"
 #include "game/app/match/tournament_reports.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/models/cup_info.h"
 #include "game/platform/sound.h"
 #include "game/save/utility.h"
@@ -54,7 +53,7 @@ Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
   const OwnedFootballers* changed = ChangedBy(*game);
   if (!changed) co_return;
   LevelUpReportList risen;
-  risen.SetTitle(TextDataManager::Change("MSG_MATCH_RESULT_D_LAYOUT_02"));
+  risen.SetTitle(Say("MSG_MATCH_RESULT_D_LAYOUT_02"));
   risen.AutoAddClubLevelUp(game->club_before.get(), State::mUserData.mValue().get());
   risen.AutoAddFootballerLevelUp(State::mOwnedFootballerData.mValue(), *changed, true, BestOf(*game->match.mPlayerTeam));
   KeepChanges(*game, *changed);
@@ -65,9 +64,9 @@ Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
 
 static std::string MessageFor(int get_result) {
   switch (get_result) {
-    case 2: return TextDataManager::Change("MSG_RESULT_D_GETAWARD2");                          // in the club house: the squad is full
-    case 3: case 4: case 6: case 7: return TextDataManager::Change("MSG_RESULT_D_GETAWARD3");  // in the present box
-    default: return TextDataManager::Change("MSG_RESULT_D_GETAWARD1");
+    case 2: return Say("MSG_RESULT_D_GETAWARD2");                          // in the club house: the squad is full
+    case 3: case 4: case 6: case 7: return Say("MSG_RESULT_D_GETAWARD3");  // in the present box
+    default: return Say("MSG_RESULT_D_GETAWARD1");
   }
 }
 static void AddFind(Settlement& settlement, int get_result, AwardPanel::ITEM_PARAM find) {
@@ -79,7 +78,7 @@ static void AddCampaign(Settlement& settlement, const std::vector<AwardItem>& fi
   if (finds.empty()) return;
   if (settlement.gifts.empty()) settlement.gifts.emplace_back();
   auto& gift = settlement.gifts.back();
-  gift.words = TextDataManager::Change("MSG_RESULT_D_GETAWARD_CAMPAIGN");
+  gift.words = Say("MSG_RESULT_D_GETAWARD_CAMPAIGN");
   for (auto& find : finds) gift.awards.push_back({find});
 }
 
@@ -122,7 +121,7 @@ static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
   AddCampaign(settlement, additions);
   AwardDialog::Awards awards;
   for (auto& award : reply.mResultRaidAwards) awards.push_back({*award});
-  if (!awards.empty()) settlement.gifts.push_back({TextDataManager::Change("MSG_MATCH_RESULT_T_RAIDAWARD_02"), std::move(awards)});
+  if (!awards.empty()) settlement.gifts.push_back({Say("MSG_MATCH_RESULT_T_RAIDAWARD_02"), std::move(awards)});
   Welcome(reply.mUserFootballers);
   if (reply.mUserTeams) State::UpdateTeamData(*reply.mUserTeams);
   CareerDataManager::Instance().SetCareerStatusResonse(reply, CareerDataManager::Instance().mCareerStatusResponse.mChallengeRaid);
@@ -163,9 +162,9 @@ Task<Settlement> Settle(std::shared_ptr<TheGame> game) {
 
 Task<> HandOver(Settlement settlement) {
   if (settlement.goal_tokens > 0)
-    co_await Answer({.text = Utility::StringFormat(TextDataManager::Change("MSG_PVE_D_LEAGUE_RANKUP"), Utility::GetGoalTokenStr(settlement.goal_tokens))});
+    co_await Answer({.text = Say("MSG_PVE_D_LEAGUE_RANKUP", Utility::GetGoalTokenStr(settlement.goal_tokens))});
   if (!settlement.gifts.empty()) Sound::Play(Sound::SE::ID_021);
-  co_await CallGetItemDialog(settlement.gifts, TextDataManager::Change("MSG_MATCH_RESULT_T_DROPAWARD_01"));
+  co_await CallGetItemDialog(settlement.gifts, Say("MSG_MATCH_RESULT_T_DROPAWARD_01"));
   co_await CallWeekTotalPointAwardDialog(settlement.week_awards);
   if (settlement.has_guild_points) co_await GuildScoreEvaluate::Tell();
 }

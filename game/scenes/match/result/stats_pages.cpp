@@ -5,8 +5,8 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/ui/kit/ex_gauge.h"
 #include "game/ui/widgets/plain_name.h"
 
@@ -18,26 +18,22 @@ using engine::Text;
 COMPONENT(StatsLine, engine::Component, ours_format, theirs_format, ours_text, theirs_text, ours_gauge, theirs_gauge)
 COMPONENT(RatingsPage, engine::Component, flag, bench_title, name_text, row, eleven, bench, panel)
 
-template <class... T> static std::string Words(const std::string& key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
-
 void StatsLine::Show(int ours, int theirs) {
-  ours_text->SetText(Words(ours_format, ours));
-  theirs_text->SetText(Words(theirs_format, theirs));
+  ours_text->SetText(Say(ours_format, ours));
+  theirs_text->SetText(Say(theirs_format, theirs));
   ours_gauge->SetPoint(ours, ours + theirs);
   theirs_gauge->SetPoint(theirs, ours + theirs);
 }
 
 static std::string MarkOf(const MatchStats::Footballer& footballer) {
-  const std::string mark = footballer.mark < 1 ? TextDataManager::Change("MSG_MATCH_T_STATS_12") : Utility::StringFormat("{0:F1}", footballer.mark);
-  return Words("MSG_MATCH_T_STATS_35", mark);
+  const std::string mark = footballer.mark < 1 ? Say("MSG_MATCH_T_STATS_12") : Utility::StringFormat("{0:F1}", footballer.mark);
+  return Say("MSG_MATCH_T_STATS_35", mark);
 }
 void RatingsPage::Add(GameObject& column, const MatchStats::Footballer& footballer) {
   GameObject& made = row->Clone(&column);
   made.SetActive(true);
   GameCommonManager::SetPositionImage(made.Find("Position"), footballer.position);
-  made.Find("Name")->Get<Text>()->SetText(Words("MSG_COMMON_T_PLAYERNAME", PlainName(footballer.name), footballer.playing_year));
+  made.Find("Name")->Get<Text>()->SetText(Say("MSG_COMMON_T_PLAYERNAME", PlainName(footballer.name), footballer.playing_year));
   made.Find("Point")->Get<Text>()->SetText(MarkOf(footballer));
 }
 void RatingsPage::Show(const MatchStats::Side& side) {

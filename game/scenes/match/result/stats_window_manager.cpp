@@ -2,8 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/scenes/match/result/club_line.h"
 #include "game/scenes/match/result/stats_pages.h"
 #include "game/session/game_state_manager.h"
@@ -20,9 +19,6 @@ COMPONENT(StatsWindowManager, engine::Component, e_player, e_opponent, e_playerP
 
 enum Page { ReviewUser, Stats, ReviewOpponent };
 
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 static std::string FormationName(int id) {
   const auto formation = FormationDataManager::Get(id);
   return formation ? formation->name : "";
@@ -39,15 +35,15 @@ void StatsWindowManager::ShowNumbers() {
   const MatchStats::Side &ours = stats_.ours, &theirs = stats_.theirs;
   e_player->Show(ours.club);
   e_opponent->Show(theirs.club);
-  e_playerPoint->SetText(Words("MSG_MATCH_T_STATS_26", ours.score));
-  e_opponentPoint->SetText(Words("MSG_MATCH_T_STATS_26_ENEMY", theirs.score));
-  e_playerFormation->SetText(Words("MSG_MATCH_T_STATS_15", FormationName(ours.formation)));
-  e_opponentFormation->SetText(Words("MSG_MATCH_T_STATS_21", FormationName(theirs.formation)));
+  e_playerPoint->SetText(Say("MSG_MATCH_T_STATS_26", ours.score));
+  e_opponentPoint->SetText(Say("MSG_MATCH_T_STATS_26_ENEMY", theirs.score));
+  e_playerFormation->SetText(Say("MSG_MATCH_T_STATS_15", FormationName(ours.formation)));
+  e_opponentFormation->SetText(Say("MSG_MATCH_T_STATS_21", FormationName(theirs.formation)));
   possession->Show(ours.possession, theirs.possession);
   skills->Show(ours.skills, theirs.skills);
   shots->Show(ours.shots, theirs.shots);
   set_plays->Show(ours.set_plays, theirs.set_plays);
-  e_playerSupervisorEvaluationText->SetText(Words("MSG_MATCH_T_STATS_30", stats_.Coaching()));
+  e_playerSupervisorEvaluationText->SetText(Say("MSG_MATCH_T_STATS_30", stats_.Coaching()));
 }
 
 void StatsWindowManager::OnFrame() {
@@ -71,7 +67,7 @@ void StatsWindowManager::OnClickArrow(int way) {
   else e_pageScrollRect->GoToRight();
 }
 void StatsWindowManager::OnClickSecretaryButton() { 
-  AssistantSays(TextDataManager::Change("MSG_TOP_S_ADVICE"), GameStateManager::GetAssistantMessage(stats_.Advice()), [] {});
+  AssistantSays(Say("MSG_TOP_S_ADVICE"), GameStateManager::GetAssistantMessage(stats_.Advice()), [] {});
 }
 
 }  // namespace game

@@ -3,9 +3,9 @@
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
+#include "game/data/say.h"
 #include "game/models/field_effect_tables.h"
 #include "game/platform/sound.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/regulation/regulation_window.h"
 
 namespace game {

@@ -5,6 +5,7 @@
 #include "game/app/match/the_game.h"
 #include "game/app/match/tournament_reports.h"
 #include "game/app/press.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/render/fader.h"
 #include "game/scenes/pvp/one_day/page.h"
@@ -15,7 +16,6 @@
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/footballer_views.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/plain_name.h"
 

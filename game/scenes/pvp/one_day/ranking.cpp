@@ -4,8 +4,8 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/layout.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/session/game_state_manager.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/plain_name.h"
 

@@ -1,10 +1,10 @@
 #include "game/scenes/pvp/ranking/leader_board_scene.h"
 
 #include "engine/core/component.h"
+#include "game/data/say.h"
 #include "game/net/pvp_ranking_requesters.h"
 #include "game/scenes/pvp/pvp_header.h"
 #include "game/scenes/pvp/ranking/leader_board.h"
-#include "game/ui/profile/say.h"
 #include "game/ui/switcher/switcher.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/scenes/pvp/ranking/place_text.h"
 
-#include "game/ui/profile/say.h"
+#include "game/data/say.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/scene_name.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
@@ -15,7 +16,6 @@
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/menu/menu_common.h"
-#include "game/ui/profile/say.h"
 
 namespace game {
 

@@ -8,9 +8,8 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/bundles/load_picture.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/scenes/scout/scout_banner_view.h"
 #include "game/scenes/scout/trip_price.h"
 
@@ -26,8 +25,8 @@ void ItemGachaPrizePresenter::Setup(const ItemGachaPrize* prize) {
   if (!item) return;
   const GachaUnitsData& unit = *prize->unit;
   const float share = prize->total_weight > 0 ? 100.f * unit.weight / prize->total_weight : 0;
-  m_prizeName->SetText(Utility::StringFormat(TextDataManager::Change("ITEM_GACHA_PRIZE_NAME"), item->name, unit.cnt_min));
-  m_weightText->SetText(Utility::StringFormat(TextDataManager::Change("ITEM_GACHA_PRIZE_WEIGHT"), share));
+  m_prizeName->SetText(Say("ITEM_GACHA_PRIZE_NAME", item->name, unit.cnt_min));
+  m_weightText->SetText(Say("ITEM_GACHA_PRIZE_WEIGHT", share));
 }
 
 void ItemGachaDetailPresenter::Setup(int schedule_id) {

@@ -1,7 +1,7 @@
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
 
 #include "engine/core/component.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 #include "game/net/item_requesters.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
@@ -53,7 +53,7 @@ Task<bool> ItemGachaPlayerPresenter::ShowConfirmDialog() const {
   const auto scout = GachaSchedulesDataManager::GetGachaSchedulesDataWithGroupId(m_gachaScheduleId);
   if (!scout) co_return false;
   if (PriceOf(*scout).IsEnough()) co_return co_await ScoutScene::Confirm(scout);
-  co_await Answer({.text = TextDataManager::Change("MSG_ITEM_GACHA_COST_IS_NOT_ENOUGH")});
+  co_await Answer({.text = Say("MSG_ITEM_GACHA_COST_IS_NOT_ENOUGH")});
   co_return false;
 }
 // Whatever comes of it, what was won is shown.

@@ -7,9 +7,8 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/gacha_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 
 namespace game {
@@ -27,8 +26,8 @@ void ItemLotteryPrizePresenter::Setup(int item_id, int count) {
   ItemCount = count;
   const std::string name = GameCommonManager::GetItemName(item_id);
   m_icon->SetActive(GameCommonManager::SetItemImage(m_icon.Get(), item_id));
-  m_itemName->SetText(m_itemCount ? name : Utility::StringFormat(TextDataManager::Change("ITEM_GACHA_PRIZE_NAME"), name, count));
-  if (m_itemCount) m_itemCount->SetText(Utility::StringFormat(TextDataManager::Change("ITEM_PRIZE_COUNT_FORMAT"), count));
+  m_itemName->SetText(m_itemCount ? name : Say("ITEM_GACHA_PRIZE_NAME", name, count));
+  if (m_itemCount) m_itemCount->SetText(Say("ITEM_PRIZE_COUNT_FORMAT", count));
 }
 Step<> ItemLotteryPrizePresenter::FlushAsync() {
   Sound::Play(Sound::SE::ID_033);

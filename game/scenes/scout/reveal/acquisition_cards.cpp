@@ -4,8 +4,8 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/scout/reveal/scout_effects.h"
@@ -40,7 +40,7 @@ void AcquisitionPlayer::Fill() {
   const auto footballer = FootballerOf(m_target);
   m_rarityId = footballer ? footballer->rarity_id : 0;
   if (!footballer) return;
-  const std::string name = TextDataManager::Change("MSG_COMMON_T_PLAYERNAME");
+  const std::string name = Say("MSG_COMMON_T_PLAYERNAME");
   eTextName->SetText(Utility::StringFormat(name, footballer->name, footballer->playing_year));
   eYarnAnimator->Play(std::to_string(m_rarityId));
   eImagePlayer->Show(PlayerAvatar::AvatarInfomation::Of(*footballer, 10));
@@ -80,7 +80,7 @@ void AcquisitionItem::OnEnable() {
   m_nameIn = false;
   eNameObject->SetActive(false);
   const std::string name = IsItem(m_target) ? GameCommonManager::GetItemName(m_target.TargetValue) : "";
-  eTextName->SetText(Utility::StringFormat(TextDataManager::Change("MSG_GACHADETAIL_T_45"), name));
+  eTextName->SetText(Say("MSG_GACHADETAIL_T_45", name));
 }
 void AcquisitionItem::OnFrame() {
   m_time += static_cast<float>(engine::Clock::delta);

@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
 #include "game/app/scene_changer.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 
 namespace game {
 
@@ -28,7 +28,7 @@ void AnimatorTimelineEditorEvent::SetSwitchCameraEvent(int cameraIndex, engine::
 }
 
 void AnimatorTimelineEditorEvent::PopupCaption(int txtno, const std::string& key) {
-  if (auto* caption = At(e_Caption, txtno)) caption->SetText(key.empty() ? "" : TextDataManager::Change(key));
+  if (auto* caption = At(e_Caption, txtno)) caption->SetText(key.empty() ? "" : Say(key));
 }
 void AnimatorTimelineEditorEvent::SetTrigger(const std::string& trigger) {
   for (auto& motion : e_Motion) if (motion) motion->SetTrigger(trigger);

@@ -4,6 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/render/fader.h"
 #include "game/session/game_state_manager.h"
@@ -42,7 +43,7 @@ void ButtonController::OnDisable() { button->SetInteractable(is_enabled_); }
 void ButtonManager::SetLabels(MiniGameDefine::GAMES game) {
   using enum MiniGameDefine::GAMES;
   const auto label = [this](Type type, const char* key) {
-    if (auto& text = labels[static_cast<int>(type)]) text->SetText(TextDataManager::Change(key));
+    if (auto& text = labels[static_cast<int>(type)]) text->SetText(Say(key));
   };
   if (game == JUST_MEET) label(Type::PASS, "MSG_MINIGAME_B_PASS"), label(Type::SHOOT, "MSG_MINIGAME_B_KICK");
   if (game == HARD_CHASER) label(Type::SHOOT, "MSG_MINIGAME_B_KICK_DEFENSE");
@@ -79,7 +80,7 @@ void Pause::OnClickPause() {
   engine::Clock::time_scale = 0;
   Sound::PlayDecideSE();
   DialogManager::Instance().CallAppliDialogBase(
-      TextDataManager::Change("MSG_MINIGAME_D_PAUSE"), BaseDialog::ButtonType::YesNoClose,
+      Say("MSG_MINIGAME_D_PAUSE"), BaseDialog::ButtonType::YesNoClose,
       {this, [this](Dialog&, int button) {
         if (button == static_cast<int>(BaseDialog::Result::Yes)) OnClickRetire();
         else OnClickResume();

@@ -7,8 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
+#include "game/data/say.h"
 
 namespace game::MiniGame {
 
@@ -20,7 +19,7 @@ COMPONENT_NAMED("MiniGameTimer", Timer, engine::Component, eWarningTime, seconds
 COMPONENT_NAMED("MiniGameHeader", Header, engine::Component, score, total, get_point, life, timer)
 
 static std::string Text(const std::string& key, int number) {
-  return key.empty() ? std::to_string(number) : Utility::StringFormat(TextDataManager::Change(key), number);
+  return key.empty() ? std::to_string(number) : Say(key, number);
 }
 
 // ---- the gauge

@@ -7,11 +7,10 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/ui/rewards/award_icon.h"
 
@@ -19,10 +18,6 @@ namespace game {
 
 COMPONENT(DailyAwardPrizePanel, engine::Component, e_PrizeIcon, e_AwardText, e_ScoreText, e_ClearIcon, e_ClearAnimator)
 COMPONENT(DailyAwardList, engine::Component, e_NowScore, e_TotalScore, e_ScrollRect, e_DailyPrizeTemplate)
-
-template <class... T> static std::string Words(const char* key, const T&... values) {
-  return Utility::StringFormat(TextDataManager::Change(key), values...);
-}
 
 // ---- a row
 
@@ -52,14 +47,14 @@ std::string DailyAwardList::GetItemName(const AwardItem& award, int count_bonus,
   const int shown = GameCommonManager::GetSubsutituteID(award.target_type, award.target_value);
   if (AwardIcon::IsFootballer(award)) {
     const auto footballer = PcFootballerDataManager::Get(shown);
-    return footballer ? Words("MSG_COMMON_T_PLAYERNAME", footballer->name, footballer->playing_year) : "";
+    return footballer ? Say("MSG_COMMON_T_PLAYERNAME", footballer->name, footballer->playing_year) : "";
   }
   if (award.target_type != static_cast<int>(TARGET_TYPE::ITEM)) return "";
   const bool is_coach = CoachesDataManager::GetCoachFromItemID(shown) != nullptr;
   const int count = award.cnt + (is_coach ? count_bonus : 0);
   const std::string name = GameCommonManager::GetItemName(Upgraded(shown, rank_up));
   if (name.empty()) return "";
-  return Words("MSG_DAILY_T_AWARDITEM", name) + (count >= 1 ? Words("MSG_DAILY_T_AWARDITEMMANY", count) : "");
+  return Say("MSG_DAILY_T_AWARDITEM", name) + (count >= 1 ? Say("MSG_DAILY_T_AWARDITEMMANY", count) : "");
 }
 
 // ---- all rows
@@ -125,7 +120,7 @@ void DailyAwardList::AddRow(const DailyTrainingAward& award, const Campaigns& ca
   made.SetActive(true);
   auto& row = *made.Get<DailyAwardPrizePanel>();
   row.SetPrizeIconNo(kind.icon);
-  row.SetScoreText(is_known ? Words(kind.is_of_day ? "MSG_DAILY_T_AWARDCONDITIONS2" : "MSG_DAILY_T_AWARDCONDITIONS1", award.point_cnt) : "");
+  row.SetScoreText(is_known ? Say(kind.is_of_day ? "MSG_DAILY_T_AWARDCONDITIONS2" : "MSG_DAILY_T_AWARDCONDITIONS1", award.point_cnt) : "");
   row.SetAwardText(items.empty() ? "" : GetItemName(items.front(), campaigns.count_bonus, campaigns.rank_up));
   row.SetDispClearIcon(is_won);
   m_CrearCnt += is_won;

@@ -1,5 +1,6 @@
 #include "game/scenes/training/frame/played_training.h"
 
+#include "game/data/say.h"
 #include "game/net/server_error.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
@@ -11,10 +12,10 @@ using engine::Task;
 std::optional<PlayedTraining::Kept> PlayedTraining::kept_;
 
 static Task<bool> WantsToSendAgain() {
-  co_return co_await Answer({.text = TextDataManager::Change("MSG_MINIGAME_D_UNSAVED"),
+  co_return co_await Answer({.text = Say("MSG_MINIGAME_D_UNSAVED"),
                              .buttons = BaseDialog::ButtonType::LeftRight,
-                             .left = TextDataManager::Change("MSG_MINIGAME_B_LATER"),
-                             .right = TextDataManager::Change("MSG_COMMON_B_RETRY")}) == BaseDialog::Result::Right;
+                             .left = Say("MSG_MINIGAME_B_LATER"),
+                             .right = Say("MSG_COMMON_B_RETRY")}) == BaseDialog::Result::Right;
 }
 
 Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played) {
