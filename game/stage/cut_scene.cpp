@@ -177,7 +177,7 @@ bool CutScene::Is(When when) const {
 void CutScene::FillCommentaries() {
   for (const Line& said : lines) {
     std::string& words = mCommentaries[static_cast<size_t>(said.line)];
-    if (Is(said.when) && (words.empty() || said.when != When::Always)) words = Say(said.key);
+    if (Is(said.when) && (words.empty() || said.when != When::Always)) words = game::Say(said.key);
   }
 }
 bool CutScene::GetReverseFlag() { return mChance->mReverseFlag; }
@@ -206,7 +206,7 @@ static CommentaryStrip* StripOf(const engine::Ref<engine::Text>& words) {
 void CutScene::Say(Commentary line) {
   const std::string& words = mCommentaries[static_cast<size_t>(line)];
   if (auto* strip = StripOf(mCommentaryText))
-    strip->Say(words.empty() ? "" : Say("MSG_MATCH_NOW_T_COMMENTARY", words));
+    strip->Say(words.empty() ? "" : game::Say("MSG_MATCH_NOW_T_COMMENTARY", words));
 }
 void CutScene::MakeRoom(double seconds) {
   if (auto* strip = StripOf(mCommentaryText)) strip->MakeRoom(seconds);

@@ -32,7 +32,7 @@ void PlayerListSelectionManager::Begin(int in_club_house, bool leave) {
   ShowChoice();
 }
 
-static void Say(const char* key) { Toasts::Say(Say(key)); }
+static void Refuse(const char* key) { Toasts::Say(Say(key)); }
 void PlayerListSelectionManager::ShortPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   if (isCannotSelectFromStart()) {
@@ -43,8 +43,8 @@ void PlayerListSelectionManager::ShortPress(PlayerPanelBase& panel) {
   }
   const Player& player = *panel.player();
   if (containsPlayer(player)) return delPanel(panel);
-  if (!TeamManager::CheckStartingMemberPlayer(player.mOwnedFootballerInfo).empty()) return Say("MSG_SQUAD_T_IN_A_LINE_UP");
-  if (isFull()) return Say("MSG_SQUAD_T_ENOUGH");
+  if (!TeamManager::CheckStartingMemberPlayer(player.mOwnedFootballerInfo).empty()) return Refuse("MSG_SQUAD_T_IN_A_LINE_UP");
+  if (isFull()) return Refuse("MSG_SQUAD_T_ENOUGH");
   addPanel(panel);
 }
 void PlayerListSelectionManager::LongPress(PlayerPanelBase& panel) {

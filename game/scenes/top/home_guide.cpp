@@ -40,15 +40,15 @@ static engine::Task<> Closed(std::function<void(ask::Closed closed)> open) {
   open({engine::kAlways, [is_closed] { *is_closed = true; }});
   co_await engine::Until([is_closed] { return *is_closed; });
 }
-static engine::Task<> Say(const char* text_key) {
+static engine::Task<> Speak(const char* text_key) {
   return Closed([=](auto closed) { AssistantSays(text_key, std::move(closed)); });
 }
 
 // Whatever becomes of the save, the player goes on: the step is asked for again at the next start.
 engine::Step<> HomeGuide::EndTutorial() {
-  co_await Say("MSG_TUTORIAL_S_SECRETARY10101");
+  co_await Speak("MSG_TUTORIAL_S_SECRETARY10101");
   co_await Closed([](auto closed) { TutorialDescriptionDialog::Open(std::move(closed)); });
-  co_await Say("MSG_TUTORIAL_S_SECRETARY10100");
+  co_await Speak("MSG_TUTORIAL_S_SECRETARY10100");
   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
   tutorial.SetEventFlag(Flag::V260_TUTORIAL_STATUS_COMPLETE);
   co_await TutorialData::SendUserSaveData(tutorial);

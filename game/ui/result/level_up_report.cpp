@@ -18,7 +18,7 @@ template <class Display> static Task<> Gone(engine::Ref<Display> display) {
   if (display) display->object().Destroy();
 }
 
-static Task<> Say(std::string words) {
+static Task<> Speak(std::string words) {
   co_await Closed(DialogCallType::Secretary);
   AssistantSays(AssistantName(), words, [] {});
   co_await Closed(DialogCallType::Secretary);
@@ -39,7 +39,7 @@ static Task<> ShowStadium(Report report) {
   auto& stadium = *engine::Create<StadiumLevelUp>("LevelUp/Stadium");
   if (stadium.Play(report.m_OldStadiumType, report.m_NewStadiumType)) co_await Gone(engine::Ref(&stadium));
   else stadium.object().Destroy();
-  co_await Say(report.m_Message);
+  co_await Speak(report.m_Message);
 }
 
 Task<> LevelUpReport::StartReport(std::vector<Report> reports, std::string title) {
@@ -51,7 +51,7 @@ Task<> LevelUpReport::StartReport(std::vector<Report> reports, std::string title
       case Type::FootballerLevelUp: co_await ShowFootballers(report, title); break;
       case Type::GrowStadium: co_await ShowStadium(report); break;
       case Type::AwardItem: case Type::TeacherAwardItem: co_await Give(report); break;
-      default: co_await Say(report.m_Message);
+      default: co_await Speak(report.m_Message);
     }
   }
 }

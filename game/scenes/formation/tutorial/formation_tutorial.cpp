@@ -71,7 +71,7 @@ void FormationTutorial::Free() {
   MenuCommon::Instance().SetRayCasterEnable(true);
 }
 
-static Step<> Say(engine::Component&, std::string text_key) {
+static Step<> Speak(engine::Component&, std::string text_key) {
   auto is_read = std::make_shared<bool>(false);
   AssistantSays(text_key, {engine::kAlways, [is_read] { *is_read = true; }});
   co_await engine::Until([is_read] { return *is_read; });
@@ -164,13 +164,13 @@ Step<> FormationTutorial::Lead() {
 Step<> FormationTutorial::LeadBeforeMatch() {
   PlayerPanel* target = nullptr;
   if (HasReached(Flag::V260_TUTORIAL_STATUS_SAVE_USER_TEAM) || !FindReserve(target)) co_return;
-  co_await Say(*this, "MSG_TUTORIAL_S_SECRETARY00072");
+  co_await Speak(*this, "MSG_TUTORIAL_S_SECRETARY00072");
   co_await Press(menu_->e_reserveButton.Get());
   co_await engine::NextFrame();   // the list has grown
   PlayerPanel* source = FindReserve(target);
   if (source) co_await Exchange(source, target);
   co_await Press(menu_->e_reserveButton.Get());
-  co_await Say(*this, "MSG_TUTORIAL_S_SECRETARY00073");
+  co_await Speak(*this, "MSG_TUTORIAL_S_SECRETARY00073");
 }
 void FormationTutorial::ShowStamina(const PlayerPanel& tired) const {
   for (auto& panel : menu_->e_field->ePlayer)
@@ -183,12 +183,12 @@ Step<> FormationTutorial::LeadAtHalfTime() {
   finger->TapOn(tired.object());
   co_await engine::Seconds(HILIGHT_PLAYER_TIME);
   finger->Hide();
-  co_await Say(*this, "MSG_TUTORIAL_S_SECRETARY00220");
+  co_await Speak(*this, "MSG_TUTORIAL_S_SECRETARY00220");
   PlayerPanel* source = FindSubstitute(tired);
   if (source) co_await Exchange(source, &tired);
   if (source) source->SetForceGauge(FORCE_STAMINA_DISPLAY_VALUE);
   for (auto& panel : menu_->e_field->ePlayer) if (panel->player()) panel->SetForceGauge(FORCE_MAX_STAMINA_DISPLAY_VALUE);
-  co_await Say(*this, "MSG_TUTORIAL_S_SECRETARY00221");
+  co_await Speak(*this, "MSG_TUTORIAL_S_SECRETARY00221");
 }
 
 // The team is saved with the press; when that fails, or the half doesn't begin, the finger is there again.
