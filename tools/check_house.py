@@ -113,6 +113,20 @@ def check_named(path, text, seen):
             yield f"{name}:{line}: {room}/ may not know {found[1]} of {home}: see ROOMS in tools/check_house.py"
 
 
+# The compiler refuses what a step or task only borrows, but can't tell a function's first parameter from a method's object.
+FIRST = re.compile(r"^(?:static |inline )*(?:engine::)?(?:Step|Task)<.*> [\w:]+\((?:const )?([\w:]+)(<.*?>)?(?: const)?([&*]?)", re.M)
+COMPONENT = re.compile(r"^COMPONENT\((?:\w+::)*(\w+),", re.M)
+
+
+def check_borrowed(path, text, components):
+    for found in FIRST.finditer(text):
+        name = found[1].split("::")[-1]
+        body = text[found.end():text.find("\n}", found.end())].partition(" {")[2]
+        if re.search(r"\bco_\w+", body.split("\n\n")[0]) and (name == "string_view" or found[3] and name not in components):
+            line = text.count("\n", 0, found.start()) + 1
+            yield f"{path.relative_to(ROOT)}:{line}: this outlives the call: take {name} by value, and objects as Ref<T>"
+
+
 # Calls of the server that do more than tell. Tests name the older ones by their messages.
 ANSWERED = re.compile(r'\{(?:"|Command::)(?!Get|Check)([A-Z][a-z]\w*)"?, ')
 TRIED = ("tests/server/lost_replies_test.cpp", "tests/game/net/legacy/lost_replies_test.cpp")
@@ -136,14 +150,15 @@ def main():
     known = {name for table in tables for name in NAME.findall(table.read_text())}
     for texts in (ROOT / "content" / "texts").glob("*.csv"):   # some keys look like constants
         known.update(re.findall(rf"(?m)^({NAME.pattern}),", texts.read_text()))
-    for folder in ("engine", "game", "server", "tests"):
-        for path in sorted((ROOT / folder).rglob("*")):
-            if path.suffix in (".h", ".cpp"):
-                text = path.read_text()
-                complaints += check(path, text)
-                complaints += check_classes(path, text, seen)
-                if folder != "tests":
-                    complaints += check_constants(path, text, known)
+    sources = {path: path.read_text() for folder in ("engine", "game", "server", "tests")
+               for path in sorted((ROOT / folder).rglob("*")) if path.suffix in (".h", ".cpp")}
+    components = {"Component"}.union(*(COMPONENT.findall(text) for text in sources.values()))
+    for path, text in sources.items():
+        complaints += check_borrowed(path, text, components)
+        complaints += check(path, text)
+        complaints += check_classes(path, text, seen)
+        if not path.is_relative_to(ROOT / "tests"):
+            complaints += check_constants(path, text, known)
     for path in sorted({path for folder in ("engine", "game", "server") for path in (ROOT / folder).rglob("*.h")}):
         complaints += check_named(path, path.read_text(), seen)
     for complaint in complaints:

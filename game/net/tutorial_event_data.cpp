@@ -65,7 +65,7 @@ int EventData::GetSendEventId() const {
   return TutorialsDataManager::GetIdFromName(Define::EventFlagLabel[last]);
 }
 
-engine::Task<std::shared_ptr<SaveUserApiRequester>> SendUserSaveData(const EventData& steps) {
+engine::Task<std::shared_ptr<SaveUserApiRequester>> SendUserSaveData(EventData steps) {
   const int id = steps.GetSendEventId();
   if (id == -1) co_return nullptr;
   if (auto& user = GameStateManager::mUserData.mValue()) user->v260_tutorial_status = id;

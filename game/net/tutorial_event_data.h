@@ -14,7 +14,7 @@ class SaveUserApiRequester;
 
 namespace TutorialData {
 struct EventData;
-engine::Task<std::shared_ptr<SaveUserApiRequester>> SendUserSaveData(const EventData& steps);   // none: nothing was sent, or saved
+engine::Task<std::shared_ptr<SaveUserApiRequester>> SendUserSaveData(EventData steps);   // none: nothing was sent, or saved
 }  // namespace TutorialData
 
 struct EventFlagExtensions {

@@ -136,7 +136,7 @@ void OthersScene::OnButtonClickLanguage() {
           ChangeLanguage(static_cast<SelectWindowDialog&>(list).GetToggleId());
       }});
 }
-static Task<bool> IsSure(const char* question, ButtonType buttons) {
+static Task<bool> IsSure(std::string question, ButtonType buttons) {
   co_return co_await Answer({.text = Say(question), .buttons = buttons}) == Result::Yes;
 }
 Task<> OthersScene::ChangeLanguage(int id) {

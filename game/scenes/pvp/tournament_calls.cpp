@@ -30,7 +30,7 @@ std::string NameOfTournament(int schedule_id) {
   if (!row) return Say("MSG_PVP_T_THIS_TOURNAMENT");
   return TournamentName(row->name, row->start_at, row->end_at).value_or(row->name);
 }
-static Task<> Tell(const char* key, int schedule_id = 0) {
+static Task<> Tell(std::string key, int schedule_id = 0) {
   co_await Answer({.text = Say(key, NameOfTournament(schedule_id))});
 }
 Task<> TellTrouble(ResultCode code, int schedule_id) {

@@ -128,7 +128,7 @@ static bool BringsFootballers(const Offer& offer) {
                   item->category == ItemCategoryId::GACHA_TICKET_PREMIUM);
 }
 // In Japan, young players ask at home before they buy what brings footballers.
-static Task<bool> MayBuy(const Offer& offer) {
+static Task<bool> MayBuy(Offer offer) {
   const SaveData::YoungProtect& known = SaveDataManager::Data().mYoungProtect;
   const bool is_answered = known.mIsAdault || (known.mHasAgeConfirm && known.mHasParentConfirm);
   auto region = RegionDataManager::Get(GameStateManager::mUserData.mValue()->region_id);

@@ -24,7 +24,7 @@ using MatchType = TheGame::MatchType;
 using Button = BaseDialog::ButtonType;
 using Result = BaseDialog::Result;
 
-static engine::Task<bool> AgreesTo(const char* question) {
+static engine::Task<bool> AgreesTo(std::string question) {
   co_return co_await Answer({.text = Say(question), .buttons = Button::YesNo}) == Result::Yes;
 }
 static EditTeamData& Edited() { return TeamManager::GetInstance().mEditTeam; }
@@ -103,7 +103,7 @@ static engine::Task<bool> WantsToSave() {
   co_return co_await Answer({.text = Utility::StringFormat(question, PlainName(Edited().m_CurrentTeamData()->deck_name)),
                              .buttons = Button::YesNoClose}) == Result::Yes;
 }
-static engine::Task<> Tell(const char* text_key) { co_await Answer({.text = Say(text_key)}); }
+static engine::Task<> Tell(std::string text_key) { co_await Answer({.text = Say(text_key)}); }
 
 // Whoever doesn't save plays with his changes, too. Borrowed footballers can't be saved at all.
 engine::Task<Outcome> GameStartButton::SaveTeam() {
