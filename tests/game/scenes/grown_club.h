@@ -35,14 +35,12 @@ struct GrownClub : TitleTest {
     OpenAll();
     DialogManager::Instance().AllClose();
     player.RunSeconds(1);
-    for (int i = 0; i < 2; ++i) {   // the server may be restarted
-      ASSERT_TRUE(Comes([] {
-        LoginBonusManager::Close();
-        return RestsAtHome();
-      }));
-      DialogManager::Instance().AllClose();   // the news, which come last
-      player.RunSeconds(0.5);
-    }
+    ASSERT_TRUE(Comes([calm = 0]() mutable {   // until nothing more is coming: today's card, and then the news
+      LoginBonusManager::Close();
+      DialogManager::Instance().AllClose();
+      calm = RestsAtHome() ? calm + 1 : 0;
+      return calm > 30;
+    }));
   }
   static bool RestsAtHome() {   // with all that it has asked for
     const auto* home = engine::FindComponent<TopScene>();
@@ -54,7 +52,12 @@ struct GrownClub : TitleTest {
   }
   bool IsAt(SceneName scene) {
     auto& changer = SceneChanger::Instance();
-    return Comes([&] { return changer.GetNowScene() == scene && !changer.IsSceneChanging() && !ask::waiting.is_busy(); });
+    const bool is_there = Comes([&] {
+      const bool is_open = changer.GetNowScene() == scene && !changer.IsSceneChanging() && !ask::waiting.is_busy();
+      return is_open && (scene != SceneName::TOP || RestsAtHome());
+    });
+    player.Run();   // in which the cover goes
+    return is_there;
   }
   template <class T> void Await(const engine::Task<T>& task) {
     ASSERT_TRUE(Comes([&] { return task.finished(); })) << Told();

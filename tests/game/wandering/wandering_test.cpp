@@ -1,7 +1,7 @@
 // Whatever a thumb does that doesn't know the game, on a network that comes and goes: nothing falls over, every screen has
 // a way on, and one finds home. For longer walks:
 //
-//   WANDER=3600 SEED=7 ./check Wandering     # seconds of the game's time
+//   WANDER=3600 SEED=7 ./check Wandering     # seconds of the game's time; without a seed, each day has its own
 #include <malloc.h>
 
 #include "engine/ui/touch.h"
@@ -19,7 +19,7 @@ namespace game {
 
 struct Wandering : WanderersClub {
   static int Asked(const char* name, int otherwise) { return getenv(name) ? atoi(getenv(name)) : otherwise; }
-  const unsigned seed = Asked("SEED", 1);
+  const unsigned seed = Asked("SEED", int(std::time(nullptr) / 86400));
   Thumb thumb{player, seed};
   size_t signed_in = 0;   // pages of the sign-in that have been filled in
 
@@ -113,6 +113,8 @@ struct Wandering : WanderersClub {
 };
 
 TEST_F(Wandering, AlwaysFindsAWayOn) {
+  printf("SEED=%u\n", seed);   // also for whoever finds no more than a crash
+  fflush(stdout);
   const Kind kind = Kind(seed % KINDS);
   Begin(kind);
   if (HasFailure()) return;

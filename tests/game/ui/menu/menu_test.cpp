@@ -24,7 +24,6 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
     Look("menu_" + std::string(button));
     player.Tap("Header/Safe/Title");
     ASSERT_TRUE(IsAt(SceneName::TOP)) << button;
-    player.RunSeconds(0.6);   // home looks around first
     EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
   }
 }
