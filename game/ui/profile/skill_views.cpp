@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/data/string_format.h"
 #include "game/data/tables/skill_tables.h"
 
 namespace game {
