@@ -17,6 +17,9 @@ WAITING = {
     "Kit/Frame": "panels at a glance",
     "Widgets/Everything": "widgets at a glance",
     "Common/GUI/ChoiceOkWindow": "for the search of guilds and friends, which no screen offers yet",
+    "Help/Accordion": "another form of the list of help, for a screen with little room",
+    "Training/AwardResult": "for trainings with prizes of their own",
+    "Training/PlayerList": "for trainings that ask who takes part before their screen opens",
     "CutScene/Preview": "footballers for a match's scene that a developer looks at alone",
     "Effects/Dust": "for a test of what a stage costs",
 }
@@ -26,7 +29,9 @@ def read(*patterns):
     return {path.relative_to(ROOT).as_posix(): path.read_text() for pattern in patterns for path in sorted(ROOT.glob(pattern))}
 
 
-CODE = read(*(f"{folder}/**/*.{kind}" for folder in ("game", "engine", "server", "tools") for kind in ("cpp", "h")))
+COMMENT = re.compile(r'("(?:[^"\\\n]|\\.)*"|\'(?:\\.|[^\\])\')|//.*')   # but no address in a text
+CODE = {path: COMMENT.sub(lambda found: found[1] or "", text) for path, text in
+        read(*(f"{folder}/**/*.{kind}" for folder in ("game", "engine", "server", "tools") for kind in ("cpp", "h"))).items()}
 SCREENS = read("content/templates/**/*.xml", "content/scenes/**/*.xml", "content/clips/**/*.xml", "content/choreography/**/*")
 TABLES = {name: text for name, text in read("content/tables/*.csv").items() if "assistant_texts" not in name}
 STRING = re.compile(r'"((?:[^"\\\n]|\\.)*)"')
@@ -51,7 +56,7 @@ def handlers():
     calls = re.compile(r"(?<![\w:])(\w+)\b")
     bare = {}
     for name, text in CODE.items():
-        plain = STRING.sub('""', OFFERS.sub("", re.sub(r"//.*", "", text)))
+        plain = STRING.sub('""', OFFERS.sub("", text))
         plain = re.sub(r"\bvoid \w+\(|\b\w+::On\w+\([^;{]*\)[^;{]*\{", "", plain)   # declared, or defined
         plain += " ".join(re.findall(r"&\w+::(On\w+)", text))
         for word in calls.findall(plain):
@@ -116,9 +121,11 @@ NO_TYPE = "return|co_await|co_return|co_yield|else|new|throw|case|delete|goto|us
 UNREAD = DECLARED, DEFINED, SET = (
     re.compile(rf"(?:(?!\b(?:{NO_TYPE})\b)\b\w+|[\w>\])][*&>]+) (\w+)(?=\(|;| = | ?\{{|\[|,|\))"),
     re.compile(r"^[^\s#}(][^(=\n]*?::(\w+)(?=\()", re.M),
-    re.compile(r"(?:(?<=[;{()] )|(?<=[{(])|^ *|(?<=, ))(?:(?:[\w:]|->|\.|\(\))*(?:\.|->|::))?(\w+) = ", re.M))
+    re.compile(r"(?:(?<=[;{()=] )|(?<=[{(])|^ *|(?<=, ))(?:(?:[\w:]|->|\.|\(\))*(?:\.|->|::))?(\w+) = ", re.M))
+ALSO = re.compile(r"^ +[^\n()]*;", re.M)   # int one = 1, another = 2;
 OVERRIDDEN = re.compile(r"(\w+)\([^;{]*\) (?:const )?override")   # the base may be somebody else's
-BY_THE_LANGUAGE = {"begin", "end", "await_ready", "await_suspend", "await_resume", "promise_type"}
+BY_THE_LANGUAGE = {"begin", "end", "await_ready", "await_suspend", "await_resume", "promise_type", "initial_suspend", "final_suspend",
+                   "unhandled_exception", "return_value", "return_void", "get_return_object"}
 
 
 def is_parameter(text, name):
@@ -127,10 +134,25 @@ def is_parameter(text, name):
     return statement.count("(") > statement.count(")")
 
 
+def components():
+    """Those that no template names, nor other code, unless another one is made from them."""
+    shown = {word for text in SCREENS.values() for word in re.findall(r"\w+", text)}
+    named = collections.defaultdict(set)
+    for path, text in CODE.items():
+        for word in re.findall(r"\w+", re.sub(r"^\s*(?:class|struct) \w+|^[^\s(=][^(=\n]*::", "", text, flags=re.M)):
+            named[word].add(path.rsplit(".", 1)[0])
+    for path, text in CODE.items():
+        for found in OFFERS.finditer(text):
+            cls = found[1].split("::")[-1]
+            if not any(heir in shown or named[heir] - {path.rsplit(".", 1)[0]} for heir in derived(cls)):
+                yield cls, path
+
+
 def unread():
-    """Names that headers declare, and constants of the tables, but for those that wait for their use in unread.txt."""
-    plain = {path: re.sub(r"//.*", "", STRING.sub("", text)) for path, text in CODE.items()}
-    headers = {path: text for path, text in plain.items() if path.endswith(".h") and path.startswith(("game/", "server/"))}
+    """Names that headers declare, components and constants, but for those that wait for their use in unread.txt. What the
+    engine offers counts as read by its tests."""
+    plain = {path: STRING.sub("", text) for path, text in CODE.items()}
+    headers = {path: text for path, text in plain.items() if path.endswith(".h") and path.startswith(("game/", "server/", "engine/"))}
     reads = collections.Counter(SAID)
     for text in plain.values():
         reads.update(re.findall(r"\w+", text))
@@ -138,8 +160,12 @@ def unread():
             reads.subtract(where.findall(text))
     known = {word for text in SCREENS.values() for word in re.findall(r"\w+", text)} | BY_THE_LANGUAGE
     known.update(*(OVERRIDDEN.findall(text) for text in headers.values()))
-    found = {name: path for path, text in headers.items() for name in DECLARED.findall(text)
-             if reads[name] < 1 and name not in known and not is_parameter(text, name)}
+    tried = {word for text in read("tests/**/*.cpp", "tests/**/*.h").values() for word in re.findall(r"\w+", text)}
+    found = {name: path for path, text in headers.items()
+             for name in DECLARED.findall(text) + [also for line in ALSO.findall(text) for also in re.findall(r", (\w+)(?= = |,|;)", line)]
+             if reads[name] < 1 and name not in known and not is_parameter(text, name)
+             and not (path.startswith("engine/") and name in tried)}
+    found.update(components())
 
     begun = tuple(said for said in SAID if re.fullmatch(r"[A-Z][A-Z0-9_]*_", said))
     for path in ("content/tables/game_constants.csv", "content/tables/match_constants.csv"):

@@ -1,7 +1,7 @@
 #pragma once
 // Switches and numbers for developers who try something out.
 //
-//   if (DebugMenu::IsDebugEnable(DebugMenu::ParamName::DebugStadiumID)) stadium_id = DebugMenu::carrer_stadium_id;
+//   if (DebugMenu::IsDebugEnable(DebugMenu::ParamName::DebugStadiumID)) game->mStadiumId = DebugMenu::carrer_stadium_id;
 #include <string_view>
 
 #include "engine/core/fields.h"
@@ -11,7 +11,7 @@ namespace game {
 struct DebugMenu {
   enum class ParamName {
     DebugStadiumID,   // every match is played in `carrer_stadium_id`
-    UseShadowParam,   // cut scenes take the shadows below
+    UseShadowParam,   // footballers in cut scenes have shadows as dark as `shadow_strength`
   };
   // Each has a mark among the preferences, "debug_DebugStadiumID". Always off where the build is not for developers.
   static bool IsDebugEnable(std::string_view name);

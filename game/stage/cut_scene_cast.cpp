@@ -1,12 +1,14 @@
 // Who plays in a cut scene, and what is written over it: all from the chance as it was decided.
 #include <random>
 
+#include "engine/render/shadow.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/match/the_game.h"
 #include "game/data/say.h"
 #include "game/match/match.h"
+#include "game/platform/debug_menu.h"
 #include "game/render/avatar/shirt_colors.h"
 #include "game/stage/atmosphere.h"
 #include "game/stage/boards/result_board.h"
@@ -70,6 +72,7 @@ bool CutScene::SetUpFromMatch() {
   Write(mOpposingTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_10", mChance->mOpposingTeam->m_ShortTeamName);
   constexpr int MATCH_MINUTES = 90;
   Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mIsResultStage ? MATCH_MINUTES : mChance->mMinute);
+  if (DebugMenu::IsDebugEnable(DebugMenu::ParamName::DebugStadiumID)) game->mStadiumId = DebugMenu::carrer_stadium_id;
   SetUpStadium(game->mStadiumId);
   HideMenu();
   return true;
@@ -100,7 +103,11 @@ void CutScene::SetUpStadium(int& id) {
 void CutScene::ReadyBodies() {
   for (auto& side : {mChance->mPlayerTeam, mChance->mOpposingTeam})
     for (Player* player : side ? side->MatchPlayers() : Team::PlayerList())
-      if (PlayerBody* body = PlayerBody::Of(player)) body->ReadyForCutScene();
+      if (PlayerBody* body = PlayerBody::Of(player)) {
+        body->ReadyForCutScene();
+        if (DebugMenu::IsDebugEnable(DebugMenu::ParamName::UseShadowParam))
+          for (auto* shadow : body->object().AllBelow<engine::Shadow>(false)) shadow->color.a = DebugMenu::shadow_strength;
+      }
 }
 void CutScene::CastFromChance() {
   const FinishPattern& chance = *mChance;

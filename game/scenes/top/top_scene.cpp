@@ -37,6 +37,7 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/footballers/count_badge.h"
 #include "game/ui/news/dialog_utility.h"
 #include "game/ui/news/mission_window.h"
 #include "game/ui/news/notices_dialog.h"
@@ -182,10 +183,6 @@ engine::Step<> TopScene::FetchItems() {
   if (co_await Ask(reply) && !HasLeft()) GameStateManager::mItemStack.Refresh(reply->mItems);
 }
 
-static void ShowBadge(engine::GameObject& badge, int count) {
-  badge.SetActive(count > 0);
-  badge.GetBelow<engine::Text>()->SetText(std::to_string(count));
-}
 static std::string Counted(const char* none, const char* some, int count) {
   return Say(count > 0 ? some : none, count);
 }
@@ -202,7 +199,7 @@ engine::Step<> TopScene::CountNotices() {
     return !notice.ReceiveEndTime.empty() && !GameTime::IsBeforeTimeUtc(notice.ReceiveEndTime);
   };
   const int count = reply->mTotalCount - static_cast<int>(std::ranges::count_if(reply->mUserNotices, has_ended));
-  ShowBadge(*e_noticeBadge, count);
+  e_noticeBadge->SetCount(count);
   e_noticeText->SetText(Counted("MSG_TOP_T_NOTICES_NONE", "MSG_TOP_T_NOTICES", count));
   e_guide->HaveAWord(count > 0 ? "MSG_TOP_S_PARCEL" : IsTalentWasted() ? "MSG_TOP_S_RESERVES" : "MSG_TOP_S_QUIET");
 }
@@ -216,7 +213,7 @@ engine::Step<> TopScene::FetchMissions() {
 void TopScene::CountMissions() {
   const auto& missions = GameStateManager::mUserMissions.mValue();
   const int count = static_cast<int>(std::ranges::count_if(missions, [](auto& m) { return m->status == 1; }));
-  ShowBadge(*e_missionBadge, count);
+  e_missionBadge->SetCount(count);
   e_missionText->SetText(Counted("MSG_TOP_T_MISSIONS_NONE", "MSG_TOP_T_MISSIONS", count));
 }
 

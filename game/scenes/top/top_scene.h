@@ -10,6 +10,7 @@ namespace engine { class Text; }
 
 namespace game {
 
+class CountBadge;
 class HomeGuide;
 class StarPlayer;
 class TopBannerManager;
@@ -43,7 +44,7 @@ class TopScene : public SceneBaseInMenuCommon {
   void OnClickLocked();
 
   engine::Ref<engine::Text> e_teamPower, e_bonusText, e_missionText, e_noticeText;
-  engine::Ref<engine::GameObject> e_bonusBadge, e_missionBadge, e_noticeBadge;   // their first text is the number
+  engine::Ref<CountBadge> e_bonusBadge, e_missionBadge, e_noticeBadge;
   engine::Ref<engine::GameObject> e_locked;    // over all of it, until the first match is over
   engine::Ref<StarPlayer> e_star;
   engine::Ref<HomeGuide> e_guide;

@@ -14,7 +14,6 @@ class CompulsoryNoticesTelopManager;
 class ExGauge;
 class ScarfTitle;
 class SmallWindowClubLv;
-class TeamStatus;
 class UiButton;
 
 class MenuHeader : public engine::Component, public MenuDefine {
