@@ -158,6 +158,7 @@ TEST_F(HomeNews, LetsThePlayerChooseTheAssistantWhomAMissionHasBrought) {
   player.RunSeconds(0.5);
   player.Back();
   ASSERT_TRUE(Comes([this] { return !player.Sees("ClubInformation"); }));
+  EXPECT_EQ(player.Read("Bubble/Name"), "Dede");
   Look("home_with_dede");
 }
 
