@@ -75,6 +75,8 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   EXPECT_FALSE(player.Sees("Notice/Get"));
   player.Tap("Frame/Close");
   EXPECT_TRUE(Comes([this] { return !player.Sees("Safe/Notices/Badge"); }));
+  EXPECT_NE(player.Read("Bubble/Words").find("Tap Scout"), std::string::npos) << "he has tickets, and nothing else waits";
+  Look("home_with_tickets");
   Happens([](auto&, int) {});
   player.Tap("Safe/Notices");
   ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Content/Got"); }));
