@@ -84,7 +84,7 @@ void HomeGuide::HaveAWord(std::string text_key) {
   e_bubble->SetActive(!text_key.empty());
   if (text_key.empty()) return;
   e_name->SetText(AssistantName());
-  e_words->SetText(Say(text_key));
+  e_words->SetText(GameStateManager::GetAssistantMessage(text_key));
 }
 
 }  // namespace game

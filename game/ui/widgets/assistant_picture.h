@@ -1,5 +1,5 @@
 #pragma once
-// The assistant whom the player has chosen, or a given one, in one of three moods: calm, happy or worried.
+// The assistant who is on duty, or a given one, in one of three moods: calm, happy or worried.
 #include <string>
 
 #include "engine/core/object.h"
@@ -18,7 +18,7 @@ class AssistantPicture : public engine::Component {
  private:
   void OnEnable() override { Show(); }
   void Show();
-  int item_ = -1;                         // none: whoever is chosen
+  int item_ = -1;                         // none: whoever is on duty
 };
 
 }  // namespace game

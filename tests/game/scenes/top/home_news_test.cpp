@@ -166,6 +166,13 @@ TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
 
 TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   ComeHome();
+  player.Tap("Buttons/Community");
+  player.RunSeconds(0.5);
+  player.Tap("Tiles/News");
+  EXPECT_TRUE(Comes([this] { return player.Sees("NewsDialog/Frame/Nothing"); }));
+  Look("news_none");
+  player.Tap("NewsDialog/Frame/Close");
+  ASSERT_TRUE(Comes([this] { return !player.Sees("NewsDialog"); }));
   Happens([](auto& database, int club) {
     for (int i = 0; i < 31; ++i)
       database.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, "
@@ -177,6 +184,7 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   Look("community");
   player.Tap("Tiles/News");
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsPanel"); }));
+  EXPECT_FALSE(player.Sees("NewsDialog/Frame/Nothing"));
   Look("news");
   EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
   EXPECT_FALSE(player.Sees("Frame/Left"));
