@@ -20,6 +20,18 @@ struct ClearedCache : GrownClub {
     engine::World::Pause(false);
     WaitForText("Your phone has tidied up");
   }
+  void FetchAgain() {
+    player.Tap("Buttons/Ok");
+    ASSERT_TRUE(Comes([this] {
+      const auto title = GameStateManager::mTitleScene;
+      return title && title->active() && Title().state() == TitleScene::State::TITLE;
+    }));
+    player.RunSeconds(0.5);
+    tour.PressStart();
+    WaitForText("There are 2");   // megabytes: with all the pictures
+    player.Tap("Buttons/Yes");
+    ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  }
 };
 
 TEST_F(ClearedCache, IsFetchedAgainFromWhereverThePlayerIs) {
@@ -44,19 +56,22 @@ TEST_F(ClearedCache, IsFetchedAgainFromWhereverThePlayerIs) {
   Enter(ITEM_SHOP);
   Leave();
   ComeBack();
-  player.Tap("Buttons/Ok");
-  ASSERT_TRUE(Comes([this] {
-    const auto title = GameStateManager::mTitleScene;
-    return title && title->active() && Title().state() == TitleScene::State::TITLE;
-  }));
-  player.RunSeconds(0.5);
-  tour.PressStart();
-  WaitForText("There are 2");   // megabytes: with all the pictures
-  player.Tap("Buttons/Yes");
-  ASSERT_TRUE(IsAt(TOP)) << Told();
+  FetchAgain();
   EXPECT_TRUE(std::filesystem::exists(cache + "/sound.ast"));
   Enter(ITEM_SHOP);
   EXPECT_GT(ShopItemDataManager::AllDataToArray().size(), 5u);
+}
+
+TEST_F(ClearedCache, LeadsOutOfAMatchToo) {
+  GoToMatch();
+  tour.Press("Before/Start");
+  tour.Press("Start/Button");
+  ASSERT_TRUE(Comes([] { return IsCutScene(SceneChanger::Instance().GetNowScene()); })) << Told();
+  player.RunSeconds(3);
+  Leave();
+  ComeBack();
+  Look("cleared_cache_match");
+  FetchAgain();
 }
 
 }  // namespace game
