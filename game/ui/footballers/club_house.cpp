@@ -6,6 +6,7 @@
 #include "game/session/session_lookups.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/footballers/deck_name.h"
 
 namespace game {
 
@@ -23,7 +24,7 @@ bool ClubHouse::TellWhyNotSend(const Player& player) {
   if (player.IsHelper()) return Tell(Say("MSG_FORMATION_D_DECKCHECK_10")), true;
   std::string names;
   for (int number : TeamManager::CheckStartingMemberPlayer(player.mOwnedFootballerInfo))
-    names += Say("MSG_FORMATION_D_DECKCHECK_09", SessionLookups::GetTeamData(number)->deck_name);
+    names += Say("MSG_FORMATION_D_DECKCHECK_09", DeckName(*SessionLookups::GetTeamData(number)));
   if (names.empty()) return false;
   Tell(Say("MSG_FORMATION_D_DECKCHECK_08", names));
   return true;
