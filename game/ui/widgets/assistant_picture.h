@@ -16,6 +16,7 @@ class AssistantPicture : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnCreate() override;               // the player may choose another one meanwhile
   void OnEnable() override { Show(); }
   void Show();
   int item_ = -1;                         // none: whoever is on duty

@@ -2,6 +2,7 @@
 #include "engine/ui/canvas.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
+#include "game/ui/items/wardrobe.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -123,6 +124,42 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   TopScene::Instance()->Refresh();
   player.RunSeconds(1);
   EXPECT_FALSE(player.Sees("Safe/Missions/Badge")) << "the server, too, knows that they were received";
+}
+
+TEST_F(HomeNews, LetsThePlayerChooseTheAssistantWhomAMissionHasBrought) {
+  constexpr int kDede = 8002;
+  ComeHome();
+  Happens([](auto& database, int club) {
+    database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, 3, 40)", club);   // trainings
+    for (int earlier : {2, 6, 10, 14, 45}) database.Run("INSERT INTO missions_received VALUES(?, ?, 1)", club, earlier);
+  });
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
+  EXPECT_EQ(player.Read("Safe/Missions/Badge"), "1");
+  player.Tap("Safe/Missions");
+  ASSERT_TRUE(Comes([this] { return player.Sees("MissionNotice/Text") && player.Read("MissionNotice/Text").find("A chair for Dede") != std::string::npos; }))
+      << player.Read("MissionNotice/Text");
+  Look("mission_assistant");
+  player.Tap("MissionNotice/Ok");
+  player.RunSeconds(0.5);
+  player.Tap("MissionWindow/Frame/Close");
+  player.RunSeconds(0.5);
+  player.Tap("Safe/Emblem/Picture");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); }));
+  player.RunSeconds(0.5);
+  player.Tap("Basic/More");
+  player.RunSeconds(0.5);
+  player.Tap("Own/Assistant");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubDesign/Safe/Assistants"); }));
+  engine::FindComponent<AssistantPanelManager>()->Choose(kDede);
+  Look("club_assistants");
+  player.Tap("ClubDesign/Safe/OK");
+  ASSERT_TRUE(Comes([] { return GameStateManager::mUserData.mValue()->assistant_item_id == kDede; })) << Told();
+  player.RunSeconds(0.5);
+  player.Back();
+  ASSERT_TRUE(Comes([this] { return !player.Sees("ClubInformation"); }));
+  EXPECT_EQ(player.Read("Bubble/Name"), "Dede");
+  Look("home_with_dede");
 }
 
 TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
