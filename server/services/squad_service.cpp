@@ -5,6 +5,7 @@
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
+#include "server/growth.h"
 #include "server/json_records.h"
 #include "server/names.h"
 #include "server/progress.h"
@@ -255,25 +256,13 @@ void DeleteSkill(Call& call, const ItemUse& ask, ClubRecords& reply) {
   reply.Fill(call);
 }
 
-struct Card {
-  int id = 0, rarity_id = 0;
-  FIELDS(id, rarity_id)
-};
-struct PinFor {
-  int id = 0, limit_break_item_id = 0, rarity_id = 0;
-  FIELDS(id, limit_break_item_id, rarity_id)
-};
 struct OneFootballer {
   OwnedFootballerData user_footballer;
   FIELDS(user_footballer)
 };
 void BreakLimit(Call& call, const ItemUse& ask, OneFootballer& reply) {
   UserFootballer footballer = Find(call, ask.user_footballer_id);
-  const int rarity = call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->rarity_id;
-  bool is_fit = false;
-  for (const PinFor& pin : call.tables.All<PinFor>("limit_break_items"))
-    is_fit |= pin.rarity_id == rarity && pin.limit_break_item_id == ask.item_id;
-  Require(is_fit, StatusCode::NOT_MATCH_RARITY, "a pin of another rarity");
+  Require(ask.item_id == PinOf(call, footballer.footballer_id()), StatusCode::NOT_MATCH_RARITY, "a pin of another rarity");
   const bool has_room = footballer.limit_break() < call.tables.Constant("LIMIT_BREAK_LIMIT_NUMBER");
   Require(has_room, StatusCode::NOT_ENOUGH_LIMIT_BREAK, "he wears all pins");
   Use(call, ask.item_id, Pin, Pin);
