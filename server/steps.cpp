@@ -211,6 +211,8 @@ ALTER TABLE accounts ADD COLUMN wrong_tries INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE accounts ADD COLUMN closed_until INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE devices ADD COLUMN is_left INTEGER NOT NULL DEFAULT 0;
 )",
+    // Shirts have two digits
+    "UPDATE footballers SET other_uniform_number = (other_uniform_number - 1) % 99 + 1 WHERE other_uniform_number > 99;",
 };
 const int kStepCount = std::size(kSteps);
 
