@@ -228,6 +228,8 @@ INSERT INTO owners(uuid, account_id) SELECT uuid, account_id FROM senders;
 DROP TABLE senders;
 UPDATE devices SET is_left = 1 WHERE uuid NOT IN (SELECT uuid FROM device_clubs) AND EXISTS(SELECT 1 FROM transfers WHERE moved_at);
 )",
+    // Shirts have two digits
+    "UPDATE footballers SET other_uniform_number = (other_uniform_number - 1) % 99 + 1 WHERE other_uniform_number > 99;",
 };
 const int kStepCount = std::size(kSteps);
 
