@@ -85,6 +85,10 @@ const WebRoom front_door("/", [](State&, const WebAsk& ask) {
   auto wanted = ask.headers.find("accept-language");
   return WebReply::Go(wanted != ask.headers.end() && wanted->second.starts_with("ja") ? "/ja/" : "/en/");
 });
+// The game knows its languages by their numbers.
+const WebRoom lost_password("/password/", [](State&, const WebAsk& ask) {
+  return WebReply::Go(ask.Value("lang") == "1" ? "/ja/transfer-password/" : "/en/transfer-password/");
+});
 const WebRoom pictures("/art/", SendPicture);
 
 }  // namespace
