@@ -211,6 +211,8 @@ ALTER TABLE accounts ADD COLUMN wrong_tries INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE accounts ADD COLUMN closed_until INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE devices ADD COLUMN is_left INTEGER NOT NULL DEFAULT 0;
 )",
+    // What a tournament brings counts for the week after its end
+    "UPDATE honours SET week = -week - 1 WHERE week > 0; UPDATE honours SET week = -week WHERE week < 0;",
 };
 const int kStepCount = std::size(kSteps);
 
