@@ -94,7 +94,8 @@ void PvpPastTournamentInfoPanel::OnCreate() {
 void PvpPastTournamentInfoPanel::ShowPlace() {
   const auto* places = object().GetAbove<PastPlaces>();
   const int reached = places ? places->Of(m_pvpScheduleData->id).value_or(0) : 0;
-  for (size_t i = 0; i < cups.size(); ++i) cups[i]->SetActive(reached == int(i) + 1);
+  const int cup = std::min<int>(reached, cups.size());
+  for (size_t i = 0; i < cups.size(); ++i) cups[i]->SetActive(cup == int(i) + 1);
   place->SetText(reached ? GameCommonManager::GetRankString(reached) : "");
 }
 

@@ -79,7 +79,7 @@ class PvpPastTournamentInfoPanel : public PvpTournamentPanelBase {
  public:
   engine::Ref<engine::Text> e_tournamentName, place;
   engine::Ref<PeriodView> e_date;
-  std::vector<engine::Ref<engine::GameObject>> cups;   // for the first places
+  std::vector<engine::Ref<engine::GameObject>> cups;   // for the first places, and a rosette for all others
   void Describe(engine::Fields& fields) override;
 
  private:
