@@ -230,6 +230,8 @@ UPDATE devices SET is_left = 1 WHERE uuid NOT IN (SELECT uuid FROM device_clubs)
 )",
     // Shirts have two digits
     "UPDATE footballers SET other_uniform_number = (other_uniform_number - 1) % 99 + 1 WHERE other_uniform_number > 99;",
+    // What a tournament brings counts for the week after its end
+    "UPDATE honours SET week = -week - 1 WHERE week > 0; UPDATE honours SET week = -week WHERE week < 0;",
 };
 const int kStepCount = std::size(kSteps);
 

@@ -83,7 +83,7 @@ void SaveUserPvpTeam(Call& call, const pvp::SaveUserPvpTeamRequest& ask, pvp::Sa
   const auto own = FindEntrant(call, tournament);
   Require(own.has_value(), ResultCode::NotEnoughPvpUserCount, "the club hasn't entered");
   Require(IsDeckNumber(call, ask.user_team().deck_num()), ResultCode::PvpTeamDeckNumNotCorrect, "no such deck");
-  const Candidate candidate = Examine(call, tournament, ask.user_team(), ask.is_entry());
+  const Candidate candidate = Examine(call, tournament, ask.user_team(), false);
   if (!IsAllowed(call, tournament, candidate, *reply.mutable_regulation_check())) return;
   ChangeDeck(call, *own, candidate);
   if (ask.is_save_deck()) WriteDeck(call, ask.user_team());

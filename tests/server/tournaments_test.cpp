@@ -173,6 +173,49 @@ TEST_F(Tournaments, PlayAGroupToItsPrizes) {
   EXPECT_EQ(board.user_total_ranking().earned_token(), 60u);
 }
 
+// What a tournament brings is on the board from the Monday after its end to that week's last hour. The club itself hasn't
+// played, and isn't there.
+TEST_F(Tournaments, FillTheLeaderBoardForAWholeWeek) {
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  GoTo(schedule.end_at);
+  Info();   // the prizes are given
+  const auto date_of = [](int64_t time) {   // the Sunday of its week, as phones ask for it
+    constexpr int64_t kDay = 86400;
+    const int64_t day = time / kDay, sunday = day + 6 - (day + 3) % 7;
+    return std::stoi(FormatDate(sunday * kDay, "yyyyMMdd"));
+  };
+  const int64_t end = *ParseDateTime(schedule.end_at), monday = end + 3 * 3600;
+  for (int64_t hour = end; hour <= monday + 7 * 86400; hour += 3600) {
+    GoTo(FormatDate(hour, "yyyy-MM-dd HH:mm:ss"));
+    pvp::GetWeeklyRankingRequest ask;
+    ask.set_ranking_date(date_of(hour + 60));
+    pvp::GetWeeklyRankingResponse board;
+    ASSERT_EQ(phone.Ask(&Service::GetWeeklyRanking, ask, board), ResultCode::Success);
+    const bool is_its_week = monday <= hour && hour < monday + 7 * 86400;
+    EXPECT_EQ(board.weekly_ranking_latest_size(), is_its_week ? 7 : 0) << FormatDate(hour, "ddd HH:mm");
+  }
+  pvp::GetBeforeWeeklyRankingRequest before;
+  before.set_ranking_date(date_of(monday));
+  pvp::GetBeforeWeeklyRankingResponse page;
+  ASSERT_EQ(phone.Ask(&Service::GetBeforeWeeklyRanking, before, page), ResultCode::Success);
+  EXPECT_EQ(page.user_weekly_ranking_before_size(), 7) << "and it can be looked up later";
+  EXPECT_EQ(page.pages(), 2);
+}
+
+TEST_F(Tournaments, TakeAnotherLineUpAlsoFromAClubThatHasOutgrownThem) {
+  Choose("pvp_schedules", 0, 21);   // up to level 10
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  server.RaiseClubs(20);
+  pvp::SaveUserPvpTeamRequest change;
+  change.set_target_schedule_value(schedule.id);
+  *change.mutable_user_team() = founded.user_teams(0);
+  change.set_is_entry(1);
+  EXPECT_EQ(phone.Ask(&Service::SaveUserPvpTeam, change), ResultCode::Success);
+}
+
 TEST_F(Tournaments, TakeNothingForAnEntryThatIsRefusedOrMadeAgain) {
   const team::UserTeam& deck = founded.user_teams(0);
   Choose("big_pvp_schedules", 20);

@@ -55,7 +55,7 @@ void CupScene::afterInit() {
 void CupScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
   Sound::Play(Sound::BGM::ID_006, true);
-  Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
+  if (!MedalDue()) Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);   // else the ceremony comes first
   work_ = TellResult();
 }
 void CupScene::exit() {
@@ -253,12 +253,22 @@ Step<> CupScene::TellWeek() {
   AwardDialog::Open(week->name, Say("MSG_CUP_D_PRIZES", PlacesText(result->guild_ranking, result->guild_ranking), words), awards, {});
   co_await Closed(DialogCallType::Award);
 }
-Step<> CupScene::Celebrate() {
+int CupScene::MedalDue() const {
+  constexpr int kMedals = 3;
+  const auto& result = Info().mCurrentResult;
+  const int last = cups_.empty() ? 0 : Chosen().rounds.back().number;
+  if (!result || UnseenRound(Chosen(), *result) != last || !result->GetGames(last)) return 0;
+  const int place = result->GetRanking(last);
+  return place <= kMedals ? place : 0;
+}
+Step<> CupScene::Celebrate(int place) {
   const auto is_over = std::make_shared<bool>(false);
-  ask::career.celebrate(Chosen().name, Chosen().rounds.back().stadium_type, {engine::kAlways, [is_over] { *is_over = true; }});
+  ask::career.celebrate(place, Chosen().name, Chosen().rounds.back().stadium_type, {engine::kAlways, [is_over] { *is_over = true; }});
   co_await engine::Until([is_over] { return *is_over; });
+  Sound::Play(Sound::BGM::ID_006, true);
 }
 Step<> CupScene::TellResult() {
+  if (const int place = MedalDue()) co_await Celebrate(place);
   if (SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup)) co_await Closed(DialogCallType::SimpleTutorial);
   co_await TellWeek();
   const int round = cups_.empty() || !Info().mCurrentResult ? 0 : UnseenRound(Chosen(), *Info().mCurrentResult);
@@ -267,7 +277,6 @@ Step<> CupScene::TellResult() {
   if (!co_await Network::Ask(seen)) co_return;
   const int ranking = seen->mCurrentCupResult ? seen->mCurrentCupResult->GetRanking(round) : 0;
   Info().mCurrentResult = seen->mCurrentCupResult;
-  if (ranking == 1 && round == Chosen().rounds.back().number) co_await Celebrate();
   if (seen->mResultAwards.empty()) co_return;
   AwardDialog::Awards awards;
   for (auto& award : seen->mResultAwards) awards.push_back({award});

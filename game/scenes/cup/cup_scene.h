@@ -53,7 +53,8 @@ class CupScene : public SceneBaseInMenuCommon {
   void ShowNext();
 
   engine::Step<> TellResult();
-  engine::Step<> Celebrate();          // the cup is ours
+  int MedalDue() const;                // the place that brings one, while he hasn't heard of it; 0: none
+  engine::Step<> Celebrate(int place);
   engine::Step<> TellWeek();
   engine::Step<> Enter();
   engine::Step<> Play();

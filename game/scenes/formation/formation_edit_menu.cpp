@@ -26,6 +26,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/footballers/admission.h"
 #include "game/ui/footballers/club_house_panel.h"
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/menu/menu_common.h"
@@ -77,7 +78,8 @@ void FormationEditMenu::Refresh() {
   auto& teams = TeamManager::GetInstance();
   if (IsOwnSide()) teams.UpdateTeamData();
   teams.ApplyEffects();
-  e_field->SetTeamPlayer(Shown(), IsOwnSide() ? RulesOfPlay::Of(m_game.get()).regulation : PvpRegulationData(nullptr));
+  object().Get<Admission>()->regulation = IsOwnSide() ? RulesOfPlay::Of(m_game.get()).regulation : PvpRegulationData(nullptr);
+  e_field->SetTeamPlayer(Shown());
   e_tacticalList->SetTeam(Shown());
   if (!IsOwnSide()) return;
   e_bench->SetTeam(Shown());

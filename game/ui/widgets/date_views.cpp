@@ -15,7 +15,7 @@ namespace game {
 
 using engine::Ref;
 using engine::Text;
-COMPONENT(PeriodView, engine::Component, e_startDay, e_startTime, e_endDay, e_endTime, e_isHideSameDay)
+COMPONENT(PeriodView, engine::Component, e_startDay, e_startTime, e_endDay, e_endTime, e_isHideSameDay, with_year)
 COMPONENT(LocalTimeView, engine::Component, e_text)
 COMPONENT(ActiveLogPanel, engine::Component, e_Text, e_Date)
 
@@ -26,16 +26,17 @@ static std::string Format(int64_t time, const std::string& form) {
 
 // A period
 
-static void ShowMoment(const std::string& utc, const Ref<Text>& day, const Ref<Text>& time) {
+static void ShowMoment(const std::string& utc, const char* form, const Ref<Text>& day, const Ref<Text>& time) {
   auto moment = ParseDateTime(utc);
   if (!moment) return;
   int64_t local = LocalTimeZone::ConvertToLocalTime(*moment);
-  if (day) day->SetText(Format(local, Say("MSG_COMMON_DAYS_07")));
+  if (day) day->SetText(Format(local, Say(form)));
   if (time) time->SetText(Format(local, Say("MSG_COMMON_TIME_02")));
 }
 void PeriodView::SetTime(const std::string& startTime, const std::string& endTime) {
-  ShowMoment(startTime, e_startDay, e_startTime);
-  ShowMoment(endTime, e_endDay, e_endTime);
+  const char* form = with_year ? "MSG_COMMON_DAYS_01" : "MSG_COMMON_DAYS_07";
+  ShowMoment(startTime, form, e_startDay, e_startTime);
+  ShowMoment(endTime, form, e_endDay, e_endTime);
   if (e_isHideSameDay && e_startDay && e_endDay) e_endDay->object().SetActive(e_endDay->text != e_startDay->text);
 }
 

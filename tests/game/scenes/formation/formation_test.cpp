@@ -371,11 +371,13 @@ TEST_F(FormationBoard, MarksWhomALeagueDoesNotAdmitAndLetsNobodyStart) {
   CareerDataManager::Instance().m_nowPlayingLeagueId = 3000049;   // for cotton and moss
   EnterLineUp();
   Player& rare = *Side().GetFieldPlayerData(4);
-  rare.mRarityCount = 3;
+  for (Player* left_out : {&rare, Side().GetSubPlayerData(0), Side().GetReserveData(0)}) left_out->mRarityCount = 3;
   Menu().Refresh();
   Look("not_admitted");
   EXPECT_EQ(player.Read("P5/Panel/Veil/Why/Text"), "Not here");
   EXPECT_FALSE(player.Sees("P6/Panel/Veil"));
+  const auto panels = Menu().object().AllBelow<PlayerPanel>(false);
+  EXPECT_EQ(std::ranges::count_if(panels, [](auto* panel) { return panel->card->veil->active(); }), 3) << "also on the bench and among the reserves";
   Press("Start/Button");
   ASSERT_TRUE(Comes([this] { return player.Sees("RegulationError/Frame"); }));
   Look("rule_broken");

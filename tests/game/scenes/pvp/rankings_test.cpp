@@ -63,7 +63,7 @@ TEST_F(Rankings, ShowOnesOwnRowAlsoWithoutARecord) {
   board.Init({}, std::nullopt);
   player->Run(3);
   EXPECT_TRUE(player->Sees("Own/Place/None"));
-  EXPECT_TRUE(player->Sees("Board/Nobody"));
+  EXPECT_TRUE(player->Sees("Table/Nobody"));
 }
 
 TEST_F(Rankings, CallPlacesByTheirNumber) {
