@@ -211,6 +211,13 @@ ALTER TABLE accounts ADD COLUMN wrong_tries INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE accounts ADD COLUMN closed_until INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE devices ADD COLUMN is_left INTEGER NOT NULL DEFAULT 0;
 )",
+    // The day of logins that was counted last, and the one that each stamp was for. 0: only its moment is known
+    R"(
+ALTER TABLE users ADD COLUMN login_day INTEGER NOT NULL DEFAULT 0;
+ALTER TABLE login_stamps ADD COLUMN login_day INTEGER NOT NULL DEFAULT 0;
+)",
+    // Matches that their players have left at half time: a contest's prizes wait for them
+    "CREATE INDEX left_matches ON matches(contest, contest_id) WHERE stage = 1;",
 };
 const int kStepCount = std::size(kSteps);
 
