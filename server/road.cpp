@@ -264,6 +264,7 @@ Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& gi
   Ready(call, Contest::League, key, given_up);
   std::vector<RivalScore> others;
   call.db.Aside([&] { others = PlayRivals(call.state, before); });
+  if (IsSettled(call, Contest::League, key)) return ReadSeason(call, league_id);   // it was told twice at once
   const FinalScore score = Ready(call, Contest::League, key, given_up);
   Season season = ReadSeason(call, league_id);
   const bool is_the_day = score.fixture.contest_id == league_id && season.day == before.day && season.rivals == before.rivals &&

@@ -163,7 +163,11 @@ TEST_F(Tournaments, PlayAGroupToItsPrizes) {
   pvp::GetPvpRankingHistoriesRequest page;
   page.set_page(1);
   pvp::GetPvpRankingHistoriesResponse past;
-  ASSERT_EQ(phone.Ask(&Service::GetPvpRankingHistories, page, past), ResultCode::Success);
+  for (int number : {INT_MIN, -1, INT_MAX, 1}) {   // the nearest that there is
+    page.set_page(number);
+    ASSERT_EQ(phone.Ask(&Service::GetPvpRankingHistories, page, past), ResultCode::Success);
+    EXPECT_EQ(past.target_schedule_values_size(), 1) << number;
+  }
   EXPECT_EQ(past.max_pages(), 1);
   ASSERT_EQ(past.target_schedule_values_size(), 1);
   pvp::GetTotalRankingResponse board;
@@ -292,6 +296,38 @@ TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
   EXPECT_NE(phone.Ask(&Service::SavePvpMatch, Whole(left_key)), ResultCode::Success);
 }
 
+// His phone fell asleep at half time, and by now all is over: his eleven has played on before the prizes were given, whoever in
+// the group came first.
+TEST_F(Tournaments, CountWhatWasLeftAtHalfTimeBeforeTheirPrizes) {
+  other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
+  user::SignUpResponse theirs;
+  ASSERT_EQ(other->Found(theirs), ResultCode::Success);
+  server.RaiseClubs(5);
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  ASSERT_EQ(Enter(*other, theirs.user_teams(0)), ResultCode::Success);
+  GoTo(schedule.start_at);
+  pvp::GetPvpMatchOpponentResponse opponent;
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  auto half = Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0);
+  for (auto& chance : *half.mutable_scene_results()) chance.clear_opponent_possession(), chance.set_user_possession(1), chance.set_user_score(1);
+  half.set_user_score(5);
+  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, half), ResultCode::Success);
+
+  GoTo(schedule.end_at);
+  ASSERT_EQ(other->Ask(&Service::GetPvpInfo, {}), ResultCode::Success);
+  const pvp::GetPvpInfoResponse info = Info();
+  ASSERT_EQ(info.finished_user_pvp_results_size(), 1);
+  EXPECT_GT(info.finished_user_pvp_results(0).ranking(), 0) << "it has played";
+  pvp::GetPvpRankingDetailHistoriesResponse table;
+  ASSERT_EQ(AskAbout(&Service::GetPvpRankingDetailHistories, table), ResultCode::Success);
+  const auto own = std::ranges::find(table.pvp_ranking(), phone.user, [](auto& row) { return row.other_user().user_id(); });
+  ASSERT_NE(own, table.pvp_ranking().end());
+  EXPECT_EQ(Played(own->pvp_result()), 1);
+  EXPECT_GE(own->pvp_result().goal_for(), 5);
+}
+
 TEST_F(Tournaments, CountNoMatchOfAnother) {
   Choose("pvp_schedules", 0, 21);
   GoTo(schedule.entry_start_at);
@@ -354,6 +390,48 @@ TEST_F(Tournaments, PlayADayToItsFinalRank) {
   ASSERT_EQ(about(&Day::GetBigPvpRanking, big_pvp::GetBigPvpRankingRequest(), table), ResultCode::Success);
   ASSERT_EQ(table.big_pvp_rankings_size(), 24);
   for (auto& row : table.big_pvp_rankings()) EXPECT_EQ(row.win() + row.draw() + row.lose(), 5) << row.clubname();
+}
+
+// The phone on which he has played lies in the lake. Any other asks for tournaments when it starts the game.
+TEST_F(Tournaments, BringADaysPrizesWithoutThePhoneThatPlayed) {
+  constexpr int kItemOfDay = 9;
+  Choose("big_pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  big_pvp::SaveBigPvpEntryRequest entry;
+  entry.set_target_schedule_value(schedule.id);
+  *entry.mutable_user_team() = founded.user_teams(0);
+  ASSERT_EQ(phone.Ask(&Day::SaveBigPvpEntry, entry), ResultCode::Success);
+  GoTo(schedule.start_at);
+  big_pvp::GetBigPvpMatchOpponentRequest ask;
+  ask.set_target_schedule_value(schedule.id);
+  big_pvp::GetBigPvpMatchOpponentResponse opponent;
+  for (const bool is_left : {false, false, false, false, true}) {   // the last one at half time
+    ASSERT_EQ(phone.Ask(&Day::GetBigPvpMatchOpponent, ask, opponent), ResultCode::Success);
+    const std::string key = opponent.transaction_key();
+    ASSERT_EQ(phone.Ask(&Day::StartBigPvpMatch, Half<pvp::StartPvpMatchRequest>(key, 3, 0)), ResultCode::Success);
+    if (!is_left) ASSERT_EQ(phone.Ask(&Day::SaveBigPvpMatch, Whole(key, 0)), ResultCode::Success);
+  }
+  GoTo(schedule.end_at);
+  const auto prizes = [&] {
+    notice::GetUserNoticesRequest all;
+    all.set_limit(100);
+    notice::GetUserNoticesResponse mail;
+    EXPECT_EQ(phone.Ask(&notice::NoticeService::Stub::GetUserNotices, all, mail), ResultCode::Success);
+    return std::ranges::count_if(mail.user_notices(), [&](auto& each) {
+      return each.notice_value1() == schedule.id && each.present_reason_id() == kItemOfDay;
+    });
+  };
+  EXPECT_EQ(prizes(), 0);
+  Info();
+  const auto given = prizes();
+  EXPECT_GT(given, 0);
+  Info();
+  EXPECT_EQ(prizes(), given) << "once";
+  big_pvp::GetUserBigPvpResultRequest own;
+  own.set_target_schedule_value(schedule.id);
+  big_pvp::GetUserBigPvpResultResponse result;
+  ASSERT_EQ(phone.Ask(&Day::GetUserBigPvpResult, own, result), ResultCode::Success);
+  EXPECT_EQ(result.user_big_pvp_result().win() + result.user_big_pvp_result().draw() + result.user_big_pvp_result().lose(), 5);
 }
 
 }  // namespace

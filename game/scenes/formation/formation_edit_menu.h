@@ -35,7 +35,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
  public:
   // ---- its life, as the scene's root leads it
   void Init();
-  bool IsReady();              // asked while the screen is covered; what takes longer has a picture of its own
+  bool GetReady();             // asked while the screen is covered; what takes longer has a picture of its own
   bool IsLoading() const { return loading_.running(); }
   void ShowTitle();
   void Exit();

@@ -181,7 +181,7 @@ void FormationEditMenu::Init() {
 }
 
 // The screen stays covered for a moment; a longer wait has the loading picture.
-bool FormationEditMenu::IsReady() {
+bool FormationEditMenu::GetReady() {
   if (!IsLoading()) return true;
   if (engine::Clock::unscaled - load_began_ < 0.4) return false;
   auto& picture = NowLoadingImage::Instance();
