@@ -21,6 +21,7 @@
 #include "game/net/server_error.h"
 #include "game/save/json_helper.h"
 #include "game/save/save_data.h"
+#include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
 
 namespace game::Network {
@@ -51,7 +52,7 @@ std::string NewToken() {
   last = std::max<int64_t>(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count(), last + 1);
   char thousandths[8];
   snprintf(thousandths, sizeof thousandths, ".%03d", static_cast<int>(last % 1000));
-  return FormatDate(last / 1000, "yyyy-MM-dd HH:mm:ss") + thousandths;
+  return Utility::DateText(last / 1000) + thousandths;
 }
 
 // "20261231 134428"
@@ -347,7 +348,7 @@ std::optional<StatusCode> Conversation::TakeTime(Message& message, const Json& r
   if (network.mIsServerTimeCheck) {
     const double gap = GameTime::GetCurrentTime() - static_cast<double>(*time) - network.mGetServerTimeGap;
     if (gap > NetworkDefine::LIMIT_SERVER_TIME_GAP) return StatusCode::SERVER_TIME_OVER_GAP_ERROR;
-    GameTime::UpdateServerTime(FormatDate(*time, "yyyy-MM-dd HH:mm:ss"));
+    GameTime::UpdateServerTime(Utility::DateText(*time));
   }
   return {};
 }

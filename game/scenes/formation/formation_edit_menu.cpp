@@ -104,10 +104,7 @@ void FormationEditMenu::TakeInput(bool takes) {
 void FormationEditMenu::UpdateSubstitutionPanel() {
   const int changes = m_isHalf ? Shown().GetFirstHalfPlayerFromSubPlayersNum() : 0;
   const int most = GameConstantDataManager::Get("SUBSTITUTION_NUM_MAX")->intValue;
-  const std::string count = std::to_string(changes);
-  const std::string shown = changes > most ? "<color=#c4262e>" + count + "</color>" : count;
-  const std::string words = Say("MSG_FORMATION_T_SUBSTITUTION");
-  e_substitutionText->SetText(Utility::StringFormat(words, shown, most));
+  e_substitutionText->SetText(Say(changes > most ? "MSG_FORMATION_T_TOO_MANY_CHANGES" : "MSG_FORMATION_T_SUBSTITUTION", changes, most));
 }
 
 void FormationEditMenu::ChangeFormation(int formation_index, bool animated) {

@@ -16,7 +16,6 @@ class PeriodView : public engine::Component {
   void SetTime(const std::string& startTime, const std::string& endTime);   // UTC; what is no time changes nothing
   engine::Ref<engine::Text> e_startDay, e_startTime, e_endDay, e_endTime;
   bool e_isHideSameDay = true;   // the end's date, when it is also the start's
-  bool with_year = false;        // for what may lie years back
   void Describe(engine::Fields& fields) override;
 };
 

@@ -6,9 +6,9 @@
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/date_text.h"
 #include "game/data/say.h"
 #include "game/net/pvp_ranking_requesters.h"
+#include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/date_views.h"
@@ -174,10 +174,9 @@ void PvpLeaderBoardListController::ShowWeek(Clubs clubs, int64_t sunday, int pag
 }
 
 void PvpLeaderBoardListController::ShowPeriod(int64_t sunday) {
-  static constexpr const char* kForm = "yyyy-MM-dd HH:mm:ss";
   mCurrentPageDate = sunday;
   e_period->object().SetActive(true);
-  e_period->SetTime(FormatDate(sunday - 6 * kDay, kForm), FormatDate(sunday + kDay - 1, kForm));
+  e_period->SetTime(Utility::DateText(sunday - 6 * kDay), Utility::DateText(sunday + kDay - 1));
 }
 void PvpLeaderBoardListController::ShowPage(int page) {
   m_currentPage = page;

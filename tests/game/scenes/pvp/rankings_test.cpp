@@ -48,7 +48,7 @@ TEST_F(Rankings, PutTheBestFirstAndWhoeverHasNoPlaceLast) {
 
   table.Init(Group({3, 0, 1, 2, 0}));
   player->Run(3);
-  EXPECT_EQ(Names(*table.object().Find("List/Content")), (std::vector<std::string>{"Marea Viguesa", "Saltmarsh Rovers", "Galway Windbreak", "Jeju Grandfathers", "Schaap & Zonen"}));
+  EXPECT_EQ(Names(*table.object().Find("List/Content")), (std::vector<std::string>{"Marea Viguesa", "Saltmarsh Rovers", "Galway Windbreak", "\u2068Jeju <b>Grandfathers\u2069", "Schaap & Zonen"}));
 }
 
 TEST_F(Rankings, ShowOnesOwnRowAlsoWithoutARecord) {
