@@ -4,6 +4,7 @@
 #include "engine/scene/templates.h"
 #include "engine/sound/audio_source.h"
 #include "engine/testing/player.h"
+#include "engine/testing/reading.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/match/game_result.h"
@@ -11,6 +12,7 @@
 #include "game/stage/boards/result_board.h"
 #include "game/stage/boards/score_board.h"
 #include "tests/game/stage/two_clubs.h"
+#include "tests/support/letters.h"
 
 namespace game {
 
@@ -40,6 +42,18 @@ TEST_F(ScoreBoards, RollTheNewFigureInAndNameTheScorer) {
   player.RunSeconds(1);
   EXPECT_EQ(player.Read("Theirs/In"), "2");
   EXPECT_GT(board->scorer_panel->placement().position.x, 0) << "below the other side";
+}
+
+TEST_F(ScoreBoards, ReadWellInTheLettersOfAllCountries) {
+  auto* board = player.Show("Match/ScoreBoard").GetBelow<ScoreBoardManager>();
+  const auto& clubs = testing_support::kClubs;
+  for (size_t i = 0; i < clubs.size(); i += 2) {
+    board->Show({.is_ours = true, .ours = 2, .theirs = 1, .our_name = clubs[i].club, .their_name = clubs[i + 1].club, .scorer = clubs[i].club,
+                 .scorers_goals = 1, .minute = 12});
+    player.RunSeconds(2);
+    EXPECT_EQ(engine::WhatReadsBadly(), "") << clubs[i].language;
+    Save(clubs[i].language);
+  }
 }
 
 TEST_F(ScoreBoards, HangUpAScarfForAVictoryAloneAndPlayWhatTheResultIsWorth) {

@@ -75,6 +75,7 @@ TEST_F(Assistant, KeepsMarksWhole) {
                               {8, "<color=#ff0000>abc</color>def <b>ク</b>"}})
     EXPECT_EQ(SecretaryManager::MessageTagCheck(text, count), shown) << count;
   EXPECT_EQ(SecretaryManager::MessageTagCheck("1 < 2", 5), "1 < 2");
+  EXPECT_EQ(SecretaryManager::MessageTagCheck("\u2068<b>FC\u2069 won", 3), "\u2068<b>\u2069") << "a name's marks are letters";
 }
 
 }  // namespace game
