@@ -228,6 +228,17 @@ INSERT INTO owners(uuid, account_id) SELECT uuid, account_id FROM senders;
 DROP TABLE senders;
 UPDATE devices SET is_left = 1 WHERE uuid NOT IN (SELECT uuid FROM device_clubs) AND EXISTS(SELECT 1 FROM transfers WHERE moved_at);
 )",
+    // Shirts have two digits
+    "UPDATE footballers SET other_uniform_number = (other_uniform_number - 1) % 99 + 1 WHERE other_uniform_number > 99;",
+    // What a tournament brings counts for the week after its end
+    "UPDATE honours SET week = -week - 1 WHERE week > 0; UPDATE honours SET week = -week WHERE week < 0;",
+    // The day of logins that was counted last, and the one that each stamp was for. 0: only its moment is known
+    R"(
+ALTER TABLE users ADD COLUMN login_day INTEGER NOT NULL DEFAULT 0;
+ALTER TABLE login_stamps ADD COLUMN login_day INTEGER NOT NULL DEFAULT 0;
+)",
+    // Matches that their players have left at half time: a contest's prizes wait for them
+    "CREATE INDEX left_matches ON matches(contest, contest_id) WHERE stage = 1;",
 };
 const int kStepCount = std::size(kSteps);
 

@@ -242,7 +242,7 @@ engine::Task<bool> GameTotalDataManager::Setup(std::vector<Versions> versions, b
   } catch (const std::exception& e) {
     engine::LogError("set-up of the tables", e.what());
   }
-  if (HasTableBeenRefused() && outcome != Outcome::Success) outcome = Outcome::NoRoom;
+  if (TakeTableRefusal() && outcome != Outcome::Success) outcome = Outcome::NoRoom;
   DeleteDownloads();
   SaveDataManager::DropMasterVersionsUnless([](std::string_view table) { return DataDefine::Find(table) != nullptr; });
   SaveDataManager::Save();

@@ -2,6 +2,7 @@
 #include "engine/core/json.h"
 #include "proto/user.pb.h"
 #include "server/accounts.h"
+#include "server/clocks.h"
 #include "server/clubs.h"
 #include "server/decks.h"
 #include "server/devices.h"
@@ -46,13 +47,11 @@ template <class Reply> void AddClub(Call& call, Reply& reply) {
 // A clock that was wrong for a while has noted days to come: nobody waits for them.
 void ForgetTheFuture(Call& call) {
   constexpr int kDay = 86400;
+  const int64_t today = LoginDay(call, call.now);
   call.db.Run("UPDATE users SET match_point_at = ?1 WHERE id = ?2 AND match_point_at > ?1", call.now, call.user);
-  call.db.Run("UPDATE login_stamps SET received_at = ?1 - ?3 WHERE user_id = ?2 AND received_at > ?1", call.now, call.user, kDay);
-}
-void CountDay(Call& call) {
-  int64_t before = call.db.Number("SELECT played_at FROM users WHERE id = ?", call.user);
-  call.db.Run("UPDATE users SET total_login_day = total_login_day + ?, played_at = ? WHERE id = ?",
-              GameDay(call.now) > GameDay(before), call.now, call.user);
+  call.db.Run("UPDATE users SET login_day = ? WHERE id = ? AND played_at > ?", today, call.user, call.now);
+  call.db.Run("UPDATE login_stamps SET received_at = ?1 - ?3, login_day = ?4 WHERE user_id = ?2 AND received_at > ?1", call.now, call.user,
+              kDay, today - 1);
 }
 
 // An owner whom the server has never seen chooses a country first, and so does one whose club has moved away. One whose
@@ -75,7 +74,7 @@ void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply
   reply.set_session_id(OpenSession(call, user));
   PlayOn(call, ask.uuid());
   ForgetTheFuture(call);
-  CountDay(call);
+  CountLogin(call);
   if (!ask.is_relogin()) StampToday(call);   // else the phone came by itself, and nobody would see it
   AddClub(call, reply);
 }
@@ -90,7 +89,7 @@ void CreateDummyUser(Call& call, const user::CreateDummyUserRequest& ask, user::
   TakeOver(call, call.user, ask.uuid(), false);
   reply.set_session_id(OpenSession(call, call.user));
   PlayOn(call, ask.uuid());
-  CountDay(call);
+  CountLogin(call);
 }
 
 struct Hometown {

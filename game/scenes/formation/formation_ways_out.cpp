@@ -2,6 +2,7 @@
 #include "game/app/button_exclusive_control.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/career/last_match.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/data/say.h"
@@ -117,7 +118,7 @@ Task<State> FormationEditMenu::GiveUp() {
   const TheGame::Answer answer = co_await m_game->GiveUp();
   if (!answer.success && !answer.message.empty()) co_await AskPlayer(answer.message, Buttons::Ok);
   const auto league = std::dynamic_pointer_cast<LeagueReports>(m_game->reports);
-  if (league && league->settled) co_await CareerRoad::AfterMatch(league->settled);   // it counts for the table
+  if (league && league->settled) co_await CareerRoad::AfterMatch(league->settled), LastMatch::Heard();   // it counts for the table
   SetSceneAfterMatch();
   DestroyGameInfo();
   co_return State::GIVEUPEND;

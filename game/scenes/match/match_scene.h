@@ -65,7 +65,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   engine::Task<> ShowResult();
   void ShowTheirColors(const Kit& kit);
   engine::Task<> GetReady();
-  engine::Task<bool> IsThereTime();
+  engine::Task<bool> CheckTime();
   void Begin();
   void LeaveMatch();
 

@@ -74,7 +74,9 @@ void ClubBasicInfoPanel::Show(const UserData& club, std::shared_ptr<OwnedFootbal
 
 void ClubBasicInfoPanel::ShowPlace(const UserData& club) {
   const ClubLevelData none, &level = club.clubLevelData ? *club.clubLevelData : none;
-  e_level->Show(Say("MSG_CLUBINFO_T_CLUBLEVEL", club.level, club.level_supporter_cnt, level.supporter_cnt));
+  const bool is_top = club.level >= ClubLevelDataManager::Instance().LevelMax();
+  e_level->Show(is_top ? Say("MSG_CLUBINFO_T_TOP_LEVEL", club.level)
+                       : Say("MSG_CLUBINFO_T_CLUBLEVEL", club.level, club.level_supporter_cnt, level.supporter_cnt));
   e_division->object().SetActive(!GameStateManager::disableDivisionFlag && DivisionDataManager::AllDataToArray().size() > 1);
   e_division->Show(WordOf<DivisionDataManager>(club.division_id, &DivisionData::name));
   e_guild->object().SetActive(!GameStateManager::disableUnionFlag);

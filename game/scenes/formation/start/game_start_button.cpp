@@ -60,7 +60,7 @@ engine::Task<bool> GameStartButton::StartTheGame() {
 }
 
 engine::Task<Outcome> GameStartButton::GetReady() {
-  if (!co_await FulfilsRules()) co_return Outcome::Stay;
+  if (!co_await CheckRules()) co_return Outcome::Stay;
   if (game_->match.mIsSecondHalf) co_return co_await CheckAtHalfTime();
   const double left = game_->mMatchType == MatchType::PvpTournament && ChosenTournament::Get() ? ChosenTournament::Get()->SecondsToPlay() : 0;
   const bool is_late = 0 < left && left < JUST_BEFORE_THE_DEADLINE_SECOND;
@@ -75,7 +75,7 @@ engine::Task<> GameStartButton::TellBrokenRules(std::vector<std::string> rules) 
   menu_->ShowRegulationErrorDialog(rules, {engine::kAlways, [is_read] { *is_read = true; }});
   co_await engine::Until([is_read] { return *is_read; });
 }
-engine::Task<bool> GameStartButton::FulfilsRules() {
+engine::Task<bool> GameStartButton::CheckRules() {
   const RulesOfPlay rules = RulesOfPlay::Of(game_.get());
   const auto result = rules.regulation.CheckRegulation(GameStateManager::mUserData.mValue().get(),
                                                        TeamManager::GetInstance().mPlayerTeam.get(), rules.ignored);

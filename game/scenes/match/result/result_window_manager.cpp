@@ -108,7 +108,9 @@ engine::Task<> ResultWindowManager::GoOn() {
     if (!settled.is_final) co_return Lock::GetInstance().Unlock(Lock::Layer::Global);
   }
   co_await HandOver(settled);
-  if (TheGame::Current() == game) goes_to_ ? Screen().GoTo(*goes_to_) : Screen().ReturnAnyMode();
+  if (TheGame::Current() != game) co_return;
+  RememberAsTold(settled);
+  goes_to_ ? Screen().GoTo(*goes_to_) : Screen().ReturnAnyMode();
 }
 
 }  // namespace game

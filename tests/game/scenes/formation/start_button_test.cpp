@@ -239,7 +239,7 @@ TEST_F(StartButtons, AskBeforeTheyStart) {
   pressed = "No";
   edit.m_isEditing = true;
   Open(Mode::Career, Type::SELECT);
-  EXPECT_NE(Press().find("“Sunday best”"), std::string::npos) << "what people type is no mark";
+  EXPECT_NE(Press().find("“\u2068Sunday <b>best</b>\u2069”"), std::string::npos) << "what people type is no mark";
   EXPECT_EQ(ended, State::GAMEEND) << "he plays with his changes all the same";
   EXPECT_TRUE(answer.calls.empty());
 

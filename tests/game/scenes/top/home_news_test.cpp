@@ -75,6 +75,8 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   EXPECT_FALSE(player.Sees("Notice/Get"));
   player.Tap("Frame/Close");
   EXPECT_TRUE(Comes([this] { return !player.Sees("Safe/Notices/Badge"); }));
+  EXPECT_NE(player.Read("Bubble/Words").find("Tap Scout"), std::string::npos) << "he has tickets, and nothing else waits";
+  Look("home_with_tickets");
   Happens([](auto&, int) {});
   player.Tap("Safe/Notices");
   ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Content/Got"); }));
@@ -91,6 +93,12 @@ TEST_F(HomeNews, FindsPresentsAmongThoseThatHaveWaitedTooLong) {
   player.Tap("Safe/Notices");
   EXPECT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
   EXPECT_FALSE(player.Sees("NoticesDialog/Frame/Right")) << "there is no page of those that are gone";
+  Happens([](auto& database, int club) { database.Run("UPDATE presents SET received_at = 1 WHERE user_id = ?", club); });   // meanwhile
+  player.Tap("Notice/Get");
+  WaitForText("you have it already");
+  Look("notices_too_late");
+  player.Tap("Buttons/Ok");
+  EXPECT_TRUE(Comes([this] { return !player.Sees("Notice/Get") && player.Sees("NoticesDialog/Frame"); })) << "the list is read anew";
 }
 
 TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
@@ -192,7 +200,7 @@ TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
   ComeHome();
   EXPECT_TRUE(Comes([this] { return player.Sees("News/View/Text") && !player.Read("News/View").empty(); }));
   SaveDataManager::Data().mReadNewsIdList.clear();
-  player.Tap("Header/Clock/Safe/News");
+  player.Tap("Clock/Safe/News");
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsListDialog/Frame"); }));
   player.RunSeconds(0.5);
   Look("news_list");

@@ -61,7 +61,7 @@ TEST_F(Chat, IsHeardByAllAndKeepsTheNewestLinesInOrder) {
 
   knitters.Say("Anyone for a <size=90>friendly</size>? \nWe have lanterns.", own);
   ASSERT_TRUE(Shows(1));
-  EXPECT_EQ(Last(), "KNI: Anyone for a friendly? We have lanterns.") << "in his own name, whatever he says";
+  EXPECT_EQ(Last(), "KNI: Anyone for a <size=90>friendly</size>? We have lanterns.") << "in his own name, whatever he says";
 
   player.Tap("Frame/Comment");
   player.Type("  Only if   the fucking wind stops ");
