@@ -8,6 +8,7 @@
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
 #include "game/data/bundles/asset_packs.h"
+#include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/data/game_total_data_manager.h"
 #include "game/data/say.h"
 #include "game/features.h"
@@ -37,6 +38,8 @@ void AssetBundleLoader::OnCreate() {
 // title fetches them again.
 void AssetBundleLoader::OnPause(bool paused) {
   if (paused || ask::scenes.is_title() || GameTotalDataManager::GetInstance().FileExists()) return;
+  AsyncAssetBundleDownload::InstanceDestroy();   // what was on its way is gone, too; it begins anew after the next login
+  Abort();
   ask::dialogs.close_all();
   ask::dialogs.tell_error(Say("MSG_COMMON_D_CACHE_CLEARED"), [] { ask::session.go_to_title(); });
 }

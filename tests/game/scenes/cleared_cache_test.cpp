@@ -2,7 +2,9 @@
 #include <filesystem>
 
 #include "engine/core/world.h"
+#include "game/data/game_total_data_manager.h"
 #include "game/data/tables/shop_tables.h"
+#include "game/net/start_requesters.h"
 #include "game/save/storage.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -20,7 +22,7 @@ struct ClearedCache : GrownClub {
     engine::World::Pause(false);
     WaitForText("Your phone has tidied up");
   }
-  void FetchAgain() {
+  void StartAgain() {
     player.Tap("Buttons/Ok");
     ASSERT_TRUE(Comes([this] {
       const auto title = GameStateManager::mTitleScene;
@@ -28,6 +30,9 @@ struct ClearedCache : GrownClub {
     }));
     player.RunSeconds(0.5);
     tour.PressStart();
+  }
+  void FetchAgain() {
+    StartAgain();
     WaitForText("There are 2");   // megabytes: with all the pictures
     player.Tap("Buttons/Yes");
     ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
@@ -40,6 +45,9 @@ TEST_F(ClearedCache, IsFetchedAgainFromWhereverThePlayerIs) {
   engine::World::Pause(true), engine::World::Pause(false);
   player.RunSeconds(0.5);
   EXPECT_EQ(Told(), "") << "all is there";
+  const auto newest = Sent(std::make_shared<GetMasterVersionsApiRequester>(std::vector<std::string>{"web_view_urls", "items"}));
+  EXPECT_EQ(newest->mVersionsList.size(), 2u);
+  EXPECT_FALSE(GameTotalDataManager::GetInstance().CheckUpdate(newest->mVersionsList)) << "or each way would fetch them";
   for (SceneName place : {TOP, CUP, DAILY_TRAINING, FORMATION, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS, CAREER, ITEM, PVP_PVE_SELECTION,
                           PVP_RANKING_TOURNAMENT_SELECTION, PVP_LEADER_BOARD_SCENE, PVP_1DAY, TOP}) {
     SCOPED_TRACE(SceneChanger::GetSceneString(place));
@@ -72,6 +80,15 @@ TEST_F(ClearedCache, LeadsOutOfAMatchToo) {
   ComeBack();
   Look("cleared_cache_match");
   FetchAgain();
+}
+
+TEST_F(ClearedCache, LetsAFoundationGoOn) {
+  OpenGame();
+  tour.GoToFirstScreen();
+  Leave();
+  ComeBack();
+  StartAgain();   // he has agreed to the download in this run
+  ASSERT_TRUE(IsAt(SceneName::INITIAL_REGISTRATION)) << Told();
 }
 
 }  // namespace game

@@ -214,6 +214,34 @@ TEST_F(LocalServerCalls, AskAnOwnerWhichOfTwoClubsHeWillPlay) {
   EXPECT_EQ(log_in("third phone"), rovers);
 }
 
+// Both are signed in with the same account. The first one still holds its session, and whatever it asks comes first.
+TEST_F(LocalServerCalls, TellAPhoneWhoseClubAnotherOneHasOpened) {
+  Link account = OpenAccount();
+  const std::string id = account.values["data[me]"], token = account.values["data[access_token]"];
+  Begin("tablet");
+  auto founded = std::make_shared<CreateDummyUserApiRequester>("tablet", id, token);
+  RunFrames(Ask(founded));
+  ASSERT_TRUE(founded->m_UserData);
+  Begin("second phone");
+  auto login = std::make_shared<LoginApiRequester>("second phone", id, token);
+  RunFrames(Ask(login));
+  ASSERT_TRUE(login->mIsSuccess);
+
+  LocalLoginDataManager::SetWayfarerLoginData(token, id);
+  const auto ask = [](auto message) { return engine::Task<bool>(Ask(message)); };
+  for (bool is_older : {false, true}) {
+    Begin("tablet");
+    Enter(founded->mSessionId, founded->m_UserData->user_id);
+    SetClub(*founded->m_UserData);
+    errors.clear();
+    auto call = is_older ? ask(std::make_shared<MessageSaveUserContentStatus>(9))
+                         : ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubName = "Mine Still"}));
+    RunFrames(call);
+    ASSERT_EQ(errors.size(), 1u) << is_older;
+    EXPECT_EQ(errors[0].code, static_cast<int>(ResultCode::UserAlreadyExists)) << is_older;
+  }
+}
+
 TEST_F(LocalServerCalls, CountWrongPasswordsAlthoughTheyAreRefused) {
   invitation = std::to_string(club()->invitation_id);
   Wait<MessageSaveUserPassword>("Harbour7");

@@ -286,4 +286,16 @@ TEST_F(Troubles, APhoneThatKeepsNothing) {
   EXPECT_FALSE(SaveDataManager::Save());
 }
 
+// As after a copy of the data to another build, which has phrases of its own.
+TEST_F(Troubles, ADamagedSaveWhenTheGamePlaysByItself) {
+  OpenGame();
+  tour.GoToTitle();
+  player.Restart();
+  ASSERT_FALSE(engine::WriteFile(Utility::GetDocumentPath() + "game.sav", "enciphered elsewhere"));
+  OpenGame();
+  tour.GoToTitle();
+  EXPECT_NE(std::ranges::find(tour.seen(), "new_settings"), tour.seen().end());
+  EXPECT_TRUE(IsAtTitle());
+}
+
 }  // namespace game
