@@ -235,6 +235,13 @@ TEST_F(Sides, FeelWhereTheyPlayOnceTheMatchIsOn) {
   teams().mMatch.emplace();
   teams().ApplyEffects();
   EXPECT_GT(helped(), 0);
+  const auto rival = Rival();
+  for (bool is_visit : {false, true}) {   // a club that is only looked at plays nothing here
+    TeamManager::mOtherClubInfo = is_visit;
+    const auto others = teams().InstantiateOpposingTeam(rival, OpponentType::UserTeam)->Players();
+    EXPECT_EQ(std::ranges::any_of(others, &Player::IsFieldEffect), !is_visit);
+  }
+  TeamManager::mOtherClubInfo = false;
   GameStateManager::mGameMode = GameStateManager::GameMode::Top;
   teams().ApplyEffects();
   EXPECT_EQ(helped(), 0);

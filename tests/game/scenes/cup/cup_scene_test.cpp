@@ -26,7 +26,7 @@ struct CupScreen : SkippedMatch {
     server->MoveClock(ahead - std::exchange(ahead_, ahead));
   }
   void Reenter() {
-    Enter(SceneName::TOP);
+    Enter(SceneName::OTHERS);   // at home, a new day would begin with its card
     Enter(SceneName::CUP);
   }
   // From the screen before a match to the one after it.
