@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 #include <unicode/brkiter.h>
 
+#include "engine/core/json_tree.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -12,7 +13,7 @@ MASTER_TABLE(LanguageDataManager, .name = "languages")
 void LanguageData::AfterSetup() {
   if (publishers.empty()) return;   // read from the cache, with its list
   m_publisherList.clear();
-  auto list = nlohmann::json::parse(publishers, nullptr, false);
+  auto list = engine::ParseJson(publishers);
   publishers.clear();
   if (list.is_discarded()) return;
   if (!list.is_array()) throw std::runtime_error("publishers is no list");
