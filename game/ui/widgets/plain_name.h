@@ -4,6 +4,6 @@
 namespace game {
 
 // A name that somebody has typed, for a text with marks: whatever looks like a mark is taken out of it.
-std::string PlainName(std::string name);
+std::string PlainName(const std::string& name);
 
 }  // namespace game
