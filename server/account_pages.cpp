@@ -54,9 +54,10 @@ WebReply SignIn(State& state, const WebAsk& ask) {
   return Show(state, ask, "sign-in", IsClosed(state, ask.Value("email")) ? "closed" : "wrong");
 }
 WebReply Confirm(State& state, const WebAsk& ask) {
+  const auto account = AccountOf(state, ask.Value("access_token"));
+  if (!account) return Show(state, ask, "lost");
   if (ConfirmCode(state, ask.Value("access_token"), ask.Value("second_code"))) return BackToGame(ask, "");
-  bool may_try_again = AccountOf(state, ask.Value("access_token")).has_value();
-  return may_try_again ? Show(state, ask, "code", "wrong-code") : Show(state, ask, "lost");
+  return IsClosed(state, account->email) ? Show(state, ask, "sign-in", "closed") : Show(state, ask, "code", "wrong-code");
 }
 
 WebReply Answer(State& state, const WebAsk& ask) {

@@ -5,7 +5,6 @@
 namespace game::server {
 namespace {
 
-constexpr int kWrongCodes = 5;
 constexpr int64_t kRefreshSeconds = 365 * 86400;
 enum Kind { Access, Refresh };
 
@@ -50,17 +49,25 @@ static AccountRow Find(State& state, const char* column, const Bound& key) {
   return {rows.Int(0), {rows.Text(1), rows.Text(2)}, {rows.Text(1), rows.Text(3)}, {int(rows.Int(4)), rows.Int(5)}};
 }
 
+// Passwords and codes count together, and only the last lock forgives them: else the right password would allow any
+// number of codes.
+enum class Try { Wrong, Right, Forgives };
+static bool Count(State& state, int64_t account, Try tried) {   // false: it is wrong, or the account is closed
+  Guesses guesses = Find(state, "id", account).guesses;   // others have tried meanwhile
+  if (guesses.AreClosed(state.Now())) return false;
+  if (tried == Try::Forgives) guesses = {};
+  if (tried == Try::Wrong) guesses.CountWrong(state.Now());
+  state.db.Run("UPDATE accounts SET wrong_tries = ?, closed_until = ? WHERE id = ?", guesses.wrong, guesses.closed_until,
+               account);
+  return tried != Try::Wrong;
+}
+
 std::optional<Tokens> SignIn(State& state, const std::string& email, const std::string& password) {
   const AccountRow account = Find(state, "email", email);
-  const bool is_right = IsPassword(state.db, password, account.password);
-  Guesses guesses = Find(state, "email", email).guesses;   // others have tried meanwhile
-  if (!account.id || guesses.AreClosed(state.Now())) return {};
-  if (is_right) guesses = {};
-  else guesses.CountWrong(state.Now());
-  state.db.Run("UPDATE accounts SET wrong_tries = ?, closed_until = ? WHERE id = ?", guesses.wrong, guesses.closed_until,
-               account.id);
-  if (!is_right) return {};
-  return MakeTokens(state, account.id, !account.second_code.digest.empty());
+  const bool is_right = IsPassword(state.db, password, account.password), has_code = !account.second_code.digest.empty();
+  const Try tried = !is_right ? Try::Wrong : has_code ? Try::Right : Try::Forgives;
+  if (!account.id || !Count(state, account.id, tried)) return {};
+  return MakeTokens(state, account.id, has_code);
 }
 bool IsClosed(State& state, const std::string& email) {
   return Find(state, "email", email).guesses.AreClosed(state.Now());
@@ -81,14 +88,10 @@ bool ConfirmCode(State& state, const std::string& access_token, const std::strin
   if (!account) return false;
   if (!account->waits_for_code) return true;
   const bool is_right = IsPassword(state.db, code, Find(state, "id", account->id).second_code);
-  if (!AccountOf(state, access_token)) return false;   // others have guessed meanwhile
-  std::string digest = Digest(access_token);
-  if (is_right) {
-    state.db.Run("UPDATE tokens SET waits_for_code = 0 WHERE digest = ?", Blob{digest});
-    return true;
-  }
-  state.db.Run("UPDATE tokens SET wrong_codes = wrong_codes + 1 WHERE digest = ?", Blob{digest});
-  state.db.Run("DELETE FROM tokens WHERE digest = ? AND wrong_codes >= ?", Blob{digest}, kWrongCodes);
+  const std::string digest = Digest(access_token);
+  if (Count(state, account->id, is_right ? Try::Forgives : Try::Wrong))
+    return state.db.Run("UPDATE tokens SET waits_for_code = 0 WHERE digest = ?", Blob{digest}) > 0;
+  if (IsClosed(state, account->email)) state.db.Run("DELETE FROM tokens WHERE digest = ?", Blob{digest});
   return false;
 }
 

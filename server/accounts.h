@@ -20,10 +20,11 @@ struct Tokens {
 std::optional<Tokens> OpenAccount(State& state, const std::string& email, const std::string& password,
                                   const std::string& second_code);
 std::optional<Tokens> SignIn(State& state, const std::string& email, const std::string& password);
-bool IsClosed(State& state, const std::string& email);   // for a day, after wrong passwords: even to the right one
+// For a day, after the third wrong password or code: even to the right ones.
+bool IsClosed(State& state, const std::string& email);
 std::optional<Tokens> RenewTokens(State& state, const std::string& refresh_token);
 
-// The second step. After some wrong codes the token is void, and the sign-in begins anew.
+// The second step. The token is void once wrong codes have closed the account.
 bool ConfirmCode(State& state, const std::string& access_token, const std::string& code);
 
 struct Account {

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "server/sessions.h"
+#include "server/watched.h"
 
 namespace game::server {
 
@@ -25,6 +26,7 @@ static Outcome Try(Call& call, const Caller& caller, For who, const std::functio
 }
 
 Outcome Serve(State& state, const Caller& caller, For who, const std::function<void(Call&)>& answer) {
+  const Watched watched;
   try {
     Transaction change(state.db);
     Call call{state};

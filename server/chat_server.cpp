@@ -1,15 +1,19 @@
 #include "server/chat_server.h"
 
+#include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/ssl.hpp>
 #include <boost/beast/websocket.hpp>
 #include <boost/beast/websocket/ssl.hpp>
 
+#include <algorithm>
 #include <deque>
+#include <mutex>
 #include <set>
 
 #include "server/chat_talk.h"
+#include "server/crowd.h"
 
 namespace game::server {
 
@@ -24,7 +28,8 @@ using asio::ip::tcp;
 class ChatServer::Room {
  public:
   class Guest;
-  Room(State& state, int port, const WebServer::Proof& proof) : state(state), door_(io) {
+  using News = std::shared_ptr<const std::string>;   // everybody hears the same
+  Room(State& state, int port, const WebServer::Proof& proof) : state(state), door_(io), rest_(io) {
     proof_.use_certificate_chain_file(proof.certificate);
     proof_.use_private_key_file(proof.key, asio::ssl::context::pem);
     const tcp::endpoint place(asio::ip::make_address("127.0.0.1"), port);
@@ -35,7 +40,7 @@ class ChatServer::Room {
     LetIn();
   }
   int port() const { return door_.local_endpoint().port(); }
-  void TellAll(const std::string& news);
+  void TellAll(const News& news);
   void Behave(Manner manner) {
     std::lock_guard lock(mutex_);
     manner_ = std::move(manner);
@@ -45,14 +50,19 @@ class ChatServer::Room {
     return manner_;
   }
 
+  void Welcome(const std::shared_ptr<Guest>& guest);
+
   State& state;
+  Crowd crowd;
   asio::io_context io;
   std::set<std::shared_ptr<Guest>> guests;
+  TalkingPace pace;
 
  private:
   void LetIn();
   asio::ssl::context proof_{asio::ssl::context::tls_server};
   tcp::acceptor door_;
+  asio::steady_timer rest_;
   std::mutex mutex_;
   Manner manner_;
 };
@@ -67,16 +77,29 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
 
  public:
   Guest(Room& room, tcp::socket socket, asio::ssl::context& proof)
-      : room_(room), stream_(std::move(socket), proof), talker_(room.state) {}
+      : room_(room), stream_(std::move(socket), proof), pause_(room.io), talker_(room.state),
+        number_(room.crowd.Enter([this] { Leave(); })) {}
+  ~Guest() { room_.crowd.Left(number_); }
   void Greet() {
-    beast::get_lowest_layer(stream_).expires_after(std::chrono::seconds(30));
+    auto& line = beast::get_lowest_layer(stream_);
+    beast::error_code none;
+    line.socket().set_option(asio::socket_base::send_buffer_size(64 * 1024), none);   // the system keeps some for him, too
+    line.expires_after(std::chrono::seconds(15));   // until he is in
     stream_.next_layer().async_handshake(asio::ssl::stream_base::server, Then(&Guest::OnSecure));
   }
-  void Tell(const std::string& news) {
-    if (news.empty()) return;
+  // Whoever doesn't listen has to go: when he comes back, he hears what was said last.
+  void Tell(const News& news) {
+    constexpr size_t kMost = 200;
+    if (waiting_.size() == kMost) return Leave();
     waiting_.push_back(news);
     if (waiting_.size() == 1) Write();
   }
+  void Leave() {
+    beast::get_lowest_layer(stream_).close();   // ends what is under way
+    room_.guests.erase(this->shared_from_this());
+  }
+  int club() const { return talker_.club(); }
+  int number() const { return number_; }   // the first came first
 
  private:
   void OnSecure() { http::async_read(stream_.next_layer(), buffer_, ask_, Then(&Guest::OnAsked)); }
@@ -86,7 +109,8 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   void OnAccepted();
   void Read() { stream_.async_read(buffer_, Then(&Guest::OnRead)); }
   void OnRead(size_t);
-  void Write() { stream_.async_write(asio::buffer(waiting_.front()), Then(&Guest::OnWritten)); }
+  void Speak();
+  void Write() { stream_.async_write(asio::buffer(*waiting_.front()), Then(&Guest::OnWritten)); }
   void OnWritten(size_t) {
     waiting_.pop_front();
     if (!waiting_.empty()) Write();
@@ -97,19 +121,34 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   beast::flat_buffer buffer_;
   http::request<http::empty_body> ask_;
   http::response<http::empty_body> refusal_;
+  asio::steady_timer pause_;
   Talker talker_;
-  std::deque<std::string> waiting_;
+  std::string said_;
+  std::deque<News> waiting_;
+  const int number_;
 };
 
 void ChatServer::Room::LetIn() {
   door_.async_accept([this](beast::error_code fault, tcp::socket socket) {
     if (fault == asio::error::operation_aborted) return;
-    if (!fault) std::make_shared<Guest>(*this, std::move(socket), proof_)->Greet();
-    LetIn();
+    if (!fault) {
+      std::make_shared<Guest>(*this, std::move(socket), proof_)->Greet();
+      return LetIn();
+    }
+    rest_.expires_after(std::chrono::milliseconds(100));   // the system has no more places: some will leave
+    rest_.async_wait([this](beast::error_code) { LetIn(); });
   });
 }
-void ChatServer::Room::TellAll(const std::string& news) {
-  for (auto& guest : guests) guest->Tell(news);
+void ChatServer::Room::TellAll(const News& news) {
+  for (auto& guest : std::vector(guests.begin(), guests.end())) guest->Tell(news);   // some may leave at that
+}
+// A club that has lost its line may be back before anybody knows. Nobody needs more places than that.
+void ChatServer::Room::Welcome(const std::shared_ptr<Guest>& guest) {
+  constexpr size_t kMost = 3;
+  std::vector<std::shared_ptr<Guest>> same;
+  std::ranges::copy_if(guests, std::back_inserter(same), [&](auto& other) { return other->club() == guest->club(); });
+  if (same.size() >= kMost) (*std::ranges::min_element(same, {}, [](auto& other) { return other->number(); }))->Leave();
+  guests.insert(guest);
 }
 
 // ---- coming in
@@ -133,18 +172,23 @@ void ChatServer::Room::Guest::Refuse(http::status status) {
   http::async_write(stream_.next_layer(), refusal_, Then(&Guest::OnRefused));
 }
 void ChatServer::Room::Guest::OnAccepted() {
-  room_.guests.insert(this->shared_from_this());
-  Tell(talker_.History());
+  room_.Welcome(this->shared_from_this());
+  Tell(std::make_shared<const std::string>(talker_.History()));
   Read();
 }
 
 // ---- talking
 
 void ChatServer::Room::Guest::OnRead(size_t) {
-  const auto news = talker_.Say(beast::buffers_to_string(buffer_.data()));
+  said_ = beast::buffers_to_string(buffer_.data());
   buffer_.clear();
-  if (!news) return (void)room_.guests.erase(this->shared_from_this());
-  room_.TellAll(*news);
+  pause_.expires_after(room_.pace.PauseOf(talker_.club(), room_.state.Now()));
+  pause_.async_wait(Then(&Guest::Speak));   // until then, nobody hears what else he says
+}
+void ChatServer::Room::Guest::Speak() {
+  const auto news = talker_.Say(said_);
+  if (!news) return Leave();
+  if (!news->empty()) room_.TellAll(std::make_shared<const std::string>(*news));
   Read();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 // The room where all clubs talk, over a WebSocket: /PUBLIC_KWT. Whoever comes in shows his session, as
-// "Authorization: Bearer <id>", and gets what was said last; from then on he hears everybody.
+// "Authorization: Bearer <id>", and gets what was said last; from then on he hears everybody. Who talks faster than anybody
+// writes has to wait, and who doesn't listen has to go.
 #include <memory>
 #include <thread>
 

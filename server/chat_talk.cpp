@@ -67,4 +67,11 @@ std::optional<std::string> Talker::Say(const std::string& text) {
   return news.messages.empty() ? "" : engine::ToJson(news);
 }
 
+std::chrono::seconds TalkingPace::PauseOf(int club, int64_t now) {
+  constexpr int kAtOnce = 5;
+  std::erase_if(paid_until_, [now](auto& one) { return one.second <= now; });
+  const int64_t until = ++paid_until_.try_emplace(club, now).first->second;
+  return std::chrono::seconds(std::max<int64_t>(0, until - now - kAtOnce));
+}
+
 }  // namespace game::server

@@ -120,6 +120,8 @@ class Answering {
  private:
   void Answer(Call& call) {
     const Common& common = envelope_.common;
+    const bool is_short = common.token.size() <= 100 && request_.device.size() <= 64;   // both are kept
+    Require(is_short, StatusCode::INVALID_REQUEST_PARAMETER, "a long token, or a long name of a device");
     const Question question{call.user ? std::to_string(call.user) : request_.device, request_.name, common.token};
     if (!common.check_master_data_name.empty()) call.db.Aside([&call] { MasterFiles(call.state); });
     std::string own;
@@ -184,8 +186,7 @@ WebReply AnswerCommand(State& state, const WebAsk& ask) {
   const CommandHandler* handler = Find(ask.rest);
   if (!ask.is_secure || !handler) return WebReply::Missing();
   if (ask.refuse) return Refuse(state, ask.rest, *ask.refuse, "as it was told");
-  const auto device = ask.headers.find("x-uuid");
-  Request request{ask.rest, ask.Value("session_id"), device == ask.headers.end() ? "" : device->second, {}};
+  Request request{ask.rest, ask.Value("session_id"), ask.Header("x-uuid"), {}};
   try {
     request.body = Network::Unseal({ask.Value("key"), ask.body}, state.request_key);
   } catch (const std::exception& e) {

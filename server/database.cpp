@@ -5,7 +5,9 @@
 #include <sqlite3.h>
 
 #include "engine/core/fields.h"
+#include "engine/core/log.h"
 #include "server/steps.h"
+#include "server/watched.h"
 
 namespace game::server {
 namespace {
@@ -60,7 +62,18 @@ void Bound::To(sqlite3_stmt* statement, int place) const {
   else sqlite3_bind_text64(statement, place, text_.data(), text_.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
 }
 
-Rows::~Rows() { sqlite3_finalize(statement_); }
+static thread_local int watching = 0;
+Watched::Watched() { ++watching; }
+Watched::~Watched() { --watching; }
+
+Rows::~Rows() {
+#ifdef DEVELOPMENT
+  constexpr int kMostSteps = 50'000;   // about a millisecond, or much more where rows are long
+  const int steps = statement_ && watching ? sqlite3_stmt_status(statement_, SQLITE_STMTSTATUS_VM_STEP, 0) : 0;
+  if (steps > kMostSteps) engine::LogError("database", std::to_string(steps) + " steps: " + sqlite3_sql(statement_));
+#endif
+  sqlite3_finalize(statement_);
+}
 bool Rows::Next() {
   int result = sqlite3_step(statement_);
   if (result != SQLITE_ROW && result != SQLITE_DONE) Fail(db_);
@@ -105,7 +118,23 @@ void Database::BringUpToDate() {
   change.Commit();
 }
 
+void Database::CheckPlan(std::string_view sql) {
+  if (!watching || checked_.contains(sql)) return;
+  checked_.emplace(sql);
+  sqlite3_stmt* statement = nullptr;
+  const std::string ask = "EXPLAIN QUERY PLAN " + std::string(sql);
+  if (sql.starts_with("/* all */") || sqlite3_prepare_v2(db_, ask.c_str(), -1, &statement, nullptr) != SQLITE_OK) return;
+  for (Rows plan(db_, statement); plan.Next();) {
+    const std::string step = plan.Text(3);
+    const bool is_short = step.starts_with("SCAN (") || step.starts_with("SCAN CONSTANT") || step == "SCAN chat_messages";
+    if (step.starts_with("SCAN") && !is_short) engine::LogError("database", step + ": " + std::string(sql));
+  }
+}
+
 Rows Database::Ask(std::string_view sql, std::initializer_list<Bound> values) {
+#ifdef DEVELOPMENT
+  CheckPlan(sql);
+#endif
   sqlite3_stmt* statement = nullptr;
   if (sqlite3_prepare_v2(db_, sql.data(), static_cast<int>(sql.size()), &statement, nullptr) != SQLITE_OK) Fail(db_);
   Rows rows(db_, statement);

@@ -1,5 +1,7 @@
 #pragma once
-// The server's one file. Values are always bound; none becomes part of a statement.
+// The server's one file. Values are always bound; none becomes part of a statement. Its tables grow for years, with
+// everybody waiting for each statement: a development build logs an error for a call's statement that reads all of a table,
+// unless it begins with "/* all */", and for one that takes long.
 //
 //   Transaction change(db);
 //   db.Run("UPDATE users SET medal = medal - ? WHERE id = ? AND medal >= ?", price, user, price);
@@ -9,6 +11,7 @@
 #include <cstdint>
 #include <functional>
 #include <mutex>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -90,10 +93,12 @@ class Database {
  private:
   friend class Transaction;
   void BringUpToDate();
+  void CheckPlan(std::string_view sql);
   void Begin();
   sqlite3* db_ = nullptr;
   std::mutex mutex_;
   int64_t changes_before_ = 0;   // when the present transaction began
+  std::set<std::string, std::less<>> checked_;   // statements
 };
 
 // One at a time. What isn't committed is undone.

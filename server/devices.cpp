@@ -68,8 +68,8 @@ void TakeOver(Call& call, int user, const std::string& uuid, bool goes_on) {
 }
 void PlayOn(Call& call, const std::string& uuid) {
   call.db.Run("INSERT INTO devices(uuid) VALUES(?) ON CONFLICT(uuid) DO UPDATE SET is_left = 0", uuid);
-  call.db.Run("DELETE FROM device_clubs WHERE uuid = ?1 AND user_id != ?2 AND NOT has_moved AND user_id IN "
-              "(SELECT id FROM users WHERE division_id = (SELECT division_id FROM users WHERE id = ?2))", uuid, call.user);
+  call.db.Run("DELETE FROM device_clubs WHERE uuid = ?1 AND user_id != ?2 AND NOT has_moved AND "
+              "(SELECT division_id FROM users WHERE id = user_id) = (SELECT division_id FROM users WHERE id = ?2)", uuid, call.user);
   call.db.Run("INSERT OR IGNORE INTO device_clubs(uuid, user_id) VALUES(?, ?)", uuid, call.user);
 }
 bool IsLeft(const Call& call, const std::string& uuid) {

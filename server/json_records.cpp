@@ -49,7 +49,7 @@ std::vector<ItemStack> ItemRecords(const Call& call) {
 UserBadges ReadBadges(const Call& call) {
   auto count = [&](const char* sql) { return static_cast<int>(call.db.Number(sql, call.user)); };
   UserBadges badges;
-  badges.user_box_cnt = CountWaitingPresents(call);
+  badges.user_box_cnt = static_cast<int>(ReadMailbox(call).size());
   badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ? AND NOT read_flag");
   TellOfCups(call, badges);
   return badges;

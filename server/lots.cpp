@@ -17,24 +17,23 @@ void Lots::Group::Add(const GachaUnitsData& prize) {
   up_to.push_back((up_to.empty() ? 0 : up_to.back()) + prize.weight);
 }
 
-Lots::Prizes Lots::Draw(std::mt19937_64& random) const {
+Lots::Prizes Lots::Draw(const Chance& chance) const {
   Prizes drawn;
-  rare_.DrawOne(drawn, random);
-  for (int i = static_cast<int>(drawn.size()); i < count_; ++i) usual_.DrawOne(drawn, random);
+  rare_.DrawOne(drawn, chance);
+  for (int i = static_cast<int>(drawn.size()); i < count_; ++i) usual_.DrawOne(drawn, chance);
   return drawn;
 }
 
 // Puts lots back that name somebody who has come, until another one falls.
-void Lots::Group::DrawOne(Prizes& drawn, std::mt19937_64& random) const {
+void Lots::Group::DrawOne(Prizes& drawn, const Chance& chance) const {
   const auto has_come = [&](const GachaUnitsData* prize) {
     return std::ranges::any_of(drawn, [=](auto* other) {
       return other->target_type == prize->target_type && other->target_value == prize->target_value;
     });
   };
   if (std::ranges::all_of(prizes, has_come)) return;   // nobody is left
-  std::uniform_int_distribution<int64_t> lot(0, up_to.back() - 1);
   const GachaUnitsData* prize = nullptr;
-  do prize = prizes[std::ranges::upper_bound(up_to, lot(random)) - up_to.begin()];
+  do prize = prizes[std::ranges::upper_bound(up_to, chance(up_to.back())) - up_to.begin()];
   while (has_come(prize));
   drawn.push_back(prize);
 }

@@ -1,7 +1,5 @@
 #include "server/mailbox.h"
 
-#include <algorithm>
-
 namespace game::server {
 namespace {
 
@@ -23,23 +21,29 @@ bool IsKnown(const Call& call, const Present& present) {
   });
 }
 
+std::vector<Present> Read(const Call& call, bool is_received, int from, int count) {
+  std::vector<Present> box;
+  Rows rows = call.db.Ask("SELECT id, created_at, received_at, present_reason_id, target_type, target_value, cnt, "
+                          "notice_value1, notice_value2 FROM presents WHERE user_id = ? AND (received_at > 0) = ? "
+                          "ORDER BY id DESC LIMIT ? OFFSET ?", call.user, is_received, count, from);
+  while (rows.Next())
+    box.push_back({rows.Int(0), rows.Int(1), rows.Int(2), int(rows.Int(3)), int(rows.Int(4)), int(rows.Int(5)), int(rows.Int(6)),
+                   int(rows.Int(7)), int(rows.Int(8))});
+  return box;
+}
+
 }  // namespace
 
 std::vector<Present> ReadMailbox(const Call& call) {
-  std::vector<Present> box;
-  Rows rows = call.db.Ask("SELECT id, created_at, received_at, present_reason_id, target_type, target_value, cnt, "
-                          "notice_value1, notice_value2 FROM presents WHERE user_id = ? ORDER BY received_at > 0, id DESC", call.user);
-  while (rows.Next()) {
-    Present present{rows.Int(0), rows.Int(1), rows.Int(2), int(rows.Int(3)), int(rows.Int(4)), int(rows.Int(5)),
-                    int(rows.Int(6)), int(rows.Int(7)), int(rows.Int(8))};
-    present.ends_at = EndOf(call, present);
-    const bool is_gone = present.Waits() && ((present.ends_at && present.ends_at <= call.now) || !IsKnown(call, present));
-    if (!is_gone) box.push_back(present);
-  }
+  constexpr int kAll = -1;
+  std::vector<Present> box = Read(call, false, 0, kAll);
+  for (Present& present : box) present.ends_at = EndOf(call, present);
+  std::erase_if(box, [&](auto& present) { return (present.ends_at && present.ends_at <= call.now) || !IsKnown(call, present); });
   return box;
 }
-int CountWaitingPresents(const Call& call) {
-  return static_cast<int>(std::ranges::count_if(ReadMailbox(call), &Present::Waits));
+std::vector<Present> ReadReceived(const Call& call, int from, int count) { return Read(call, true, from, count); }
+int CountReceived(const Call& call) {
+  return static_cast<int>(call.db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND (received_at > 0) = 1", call.user));
 }
 
 }  // namespace game::server

@@ -13,7 +13,9 @@ struct Present {
 
   bool Waits() const { return !received_at; }
 };
-std::vector<Present> ReadMailbox(const Call& call);   // the newest first, and before all others those that wait
-int CountWaitingPresents(const Call& call);
+std::vector<Present> ReadMailbox(const Call& call);   // those that wait, the newest first
+// What was received, the newest first: over the years there are thousands.
+std::vector<Present> ReadReceived(const Call& call, int from, int count);
+int CountReceived(const Call& call);
 
 }  // namespace game::server

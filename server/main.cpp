@@ -1,4 +1,6 @@
 // long-scarf-server: the server that the game plays against on one machine.
+#include <sys/resource.h>
+
 #include <csignal>
 #include <cstdio>
 #include <cstring>
@@ -27,6 +29,10 @@ int main(int count, char** arguments) {
   }
   if (options.data.empty()) return Usage();
 
+  rlimit places{};   // a connection takes one, and many may come at once
+  getrlimit(RLIMIT_NOFILE, &places);
+  places.rlim_cur = places.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &places);
   sigset_t stop;
   sigemptyset(&stop);
   for (int signal : {SIGINT, SIGTERM}) sigaddset(&stop, signal);

@@ -32,6 +32,13 @@ Entry FindAt(Call& call, Contest contest, std::string_view key, Stage stage) {
   return entry;
 }
 
+std::string ReportOf(const Told& told) {   // as it is kept
+  constexpr size_t kLongest = 32 * 1024;   // several times what a phone has to tell
+  std::string report = engine::ToJson(told);
+  Require(report.size() <= kLongest, StatusCode::INVALID_TRANSACTION_PARAM, "a long report");
+  return report;
+}
+
 }  // namespace
 
 void CallOff(Call& call, Contest contest) {
@@ -52,7 +59,7 @@ Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
                              HasFirstHalf(call, contest, told.transaction_key) ? FirstHalf : Arranged);
   CheckHalf({}, told);
   call.db.Run("UPDATE matches SET stage = ?, first_half = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
-              int(FirstHalf), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
+              int(FirstHalf), ReportOf(told), told.user_score, told.opponent_score, told.transaction_key);
   return entry.fixture;
 }
 
@@ -61,7 +68,7 @@ static int Choose(const Told& told, int win, int draw, int lose) {
 }
 Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of) {
   const bool is_known = call.db.Number("SELECT count(*) FROM matches WHERE transaction_key = ? AND user_id = ? AND whole_match = ?",
-                                       told.transaction_key, call.user, engine::ToJson(told));
+                                       told.transaction_key, call.user, ReportOf(told));
   if (is_known) return Find(call, contest, told.transaction_key).fixture;
   const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
   CheckHalf(FirstHalfOf(call, told.transaction_key), told);
@@ -72,7 +79,7 @@ Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const Less
 Fixture KeepWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of) {
   const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
   call.db.Run("UPDATE matches SET stage = ?, whole_match = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
-              int(Played), engine::ToJson(told), told.user_score, told.opponent_score, told.transaction_key);
+              int(Played), ReportOf(told), told.user_score, told.opponent_score, told.transaction_key);
   const bool is_away = contest == Contest::League || contest == Contest::Raid;
   const int rate = is_away ? RateOf(call, "CAMPAIGN_TYPE_CAREER_FOOTBALLER_EXP_UP") : 1;
   for (auto& [footballer, experience] : told.experiences)
@@ -128,7 +135,15 @@ FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenU
 static bool IsPlayers(const Fixture& fixture) {
   return fixture.opponent_type == 2 || fixture.contest == Contest::Tournament || fixture.contest == Contest::OneDay;
 }
+// Reports are long, and of what was settled a week ago only the score at half time is read again.
+static void ForgetReports(Call& call) {
+  constexpr int kWeek = 7 * 86400;
+  call.db.Run("UPDATE matches SET first_half = json_object('user_score', json_extract(first_half, '$.user_score'), "
+              "'opponent_score', json_extract(first_half, '$.opponent_score')), whole_match = iif(whole_match = '', '', '{}') "
+              "WHERE stage >= 3 AND length(first_half) > 99 AND created_at < ?", call.now - kWeek);
+}
 void Settle(Call& call, std::string_view key, const FinalScore& score) {
+  ForgetReports(call);
   const int changed = call.db.Run("UPDATE matches SET stage = ?, user_score = ?, opponent_score = ?, has_given_up = ? "
                                   "WHERE transaction_key = ? AND stage < ?", int(Settled), score.user_score,
                                   score.opponent_score, score.has_given_up, key, int(Settled));

@@ -82,8 +82,7 @@ const WebRoom english("/en/", [](State& state, const WebAsk& ask) { return SendP
 const WebRoom japanese("/ja/", [](State& state, const WebAsk& ask) { return SendPage(state, "ja", ask); });
 const WebRoom front_door("/", [](State&, const WebAsk& ask) {
   if (!ask.rest.empty()) return WebReply::Missing();
-  auto wanted = ask.headers.find("accept-language");
-  return WebReply::Go(wanted != ask.headers.end() && wanted->second.starts_with("ja") ? "/ja/" : "/en/");
+  return WebReply::Go(ask.Header("accept-language").starts_with("ja") ? "/ja/" : "/en/");
 });
 // The game knows its languages by their numbers.
 const WebRoom lost_password("/password/", [](State&, const WebAsk& ask) {

@@ -1,5 +1,5 @@
 #pragma once
-// What was told, for whoever asks the same again because no answer came: for a day.
+// What was told, for whoever asks the same again because no answer came: for a day, and of each caller the last hundred.
 #include <optional>
 #include <string>
 #include <string_view>

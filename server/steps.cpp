@@ -239,6 +239,31 @@ ALTER TABLE login_stamps ADD COLUMN login_day INTEGER NOT NULL DEFAULT 0;
 )",
     // Matches that their players have left at half time: a contest's prizes wait for them
     "CREATE INDEX left_matches ON matches(contest, contest_id) WHERE stage = 1;",
+    // What is asked for often is found at once, however long a club has been playing. Of matches that were settled long ago,
+    // only the score at half time is read again
+    R"(
+DROP INDEX matches_of_users;
+CREATE INDEX matches_of_users ON matches(user_id, contest, stage, contest_id, created_at);
+CREATE INDEX whole_matches ON matches(user_id, created_at) WHERE whole_match != '';
+UPDATE matches SET first_half = json_object('user_score', json_extract(first_half, '$.user_score'),
+                                            'opponent_score', json_extract(first_half, '$.opponent_score')),
+                   whole_match = iif(whole_match = '', '', '{}')
+  WHERE stage >= 3 AND length(first_half) > 99 AND created_at < unixepoch() - 7 * 86400;
+CREATE INDEX told_matches ON matches(created_at) WHERE stage >= 3 AND length(first_half) > 99;
+DROP INDEX presents_of_users;
+CREATE INDEX presents_of_users ON presents(user_id, received_at > 0);
+CREATE INDEX unread_notices ON notices(user_id) WHERE NOT read_flag;
+CREATE INDEX draws_of_scouts ON draws(user_id, gacha_schedule_id, place);
+CREATE INDEX proposals_to_users ON guild_proposals(user_id, by_guild);
+CREATE INDEX devices_of_clubs ON device_clubs(user_id);
+CREATE INDEX progress_by_kind ON progress(kind, id);
+CREATE INDEX replies_by_end ON replies(ends_at);
+CREATE INDEX replies_of_callers ON replies(caller, ends_at);
+CREATE INDEX sessions_by_end ON sessions(ends_at);
+CREATE INDEX sessions_of_users ON sessions(user_id);
+CREATE INDEX tokens_by_end ON tokens(ends_at);
+CREATE INDEX tokens_of_accounts ON tokens(account_id);
+)",
 };
 const int kStepCount = std::size(kSteps);
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/device/files.h"
+#include "server/watched.h"
 
 namespace game::server {
 
@@ -23,6 +24,7 @@ WebReply AnswerWeb(State& state, WebAsk ask) {
     if (!ask.path.starts_with(path)) continue;
     ask.rest = ask.path.substr(path.size());
     try {
+      const Watched watched;
       return answer(state, ask);
     } catch (const std::exception& e) {
       engine::LogError(ask.path, e.what());

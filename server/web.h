@@ -22,9 +22,13 @@ struct WebAsk {
   std::string body;
   bool is_secure = false;                      // came over TLS
   std::optional<ResultCode> refuse;            // a test wants it so
-  std::string Value(const std::string& name) const {
-    auto found = values.find(name);
-    return found == values.end() ? std::string() : found->second;
+  std::string Value(const std::string& name) const { return Of(values, name); }
+  std::string Header(const std::string& name) const { return Of(headers, name); }
+
+ private:
+  static std::string Of(const std::map<std::string, std::string>& all, const std::string& name) {
+    auto found = all.find(name);
+    return found == all.end() ? std::string() : found->second;
   }
 };
 

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Checks what a compiler does not: that includes point down the house, that heavy headers stay in .cpp files, that no
-two files have a class of the same name, that the tables have every game constant that the code reads, and that each call
-which changes something is tried with a server that falls over."""
+two files have a class of the same name, that nothing is called which a text from outside can end the program with, that
+the tables have every game constant that the code reads, and that each call which changes something is tried with a server
+that falls over."""
 import pathlib
 import re
 import sys
@@ -26,6 +27,13 @@ SPEAK_TO_SERVERS = ("game/net", "server")   # with the schemas of proto/
 
 # Each costs every file that includes it a second or more.
 HEAVY = re.compile(r'#include [<"](grpc|google/|proto/|nlohmann/json\.hpp|msgpack|curl/|SDL|GLES|unicode/|btBullet|openssl/|sqlite3|boost/)')
+
+# What ends the program when somebody sends it, and where our own files are read.
+DEADLY = {
+    re.compile(r"\b[Jj]son::parse\("): "a text with a hundred thousand brackets would end the program: engine::ParseJson refuses it",
+    re.compile(r"\bstd::w?s?regex"): "it ends the program on a long text: write a loop",
+}
+HARMLESS = ("engine/core/json.cpp", "engine/render/glb.cpp", "game/data/packing/table_sources.cpp")
 
 # In files that read constants, quoted names in capitals are constants or steps of the tutorial; MSG_... are texts.
 NAME = re.compile(r"\b(?!MSG_)[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b")
@@ -61,6 +69,9 @@ def check(path, text):
     name = path.relative_to(ROOT).as_posix()
     room = room_of(name)
     for number, line in enumerate(text.splitlines(), 1):
+        for call, why in DEADLY.items():
+            if call.search(line) and name not in HARMLESS and not name.startswith("tests/"):
+                yield f"{name}:{number}: {why}"
         if not line.startswith("#include"):
             continue
         if name.endswith(".h") and HEAVY.match(line) and not name.startswith("tests/"):

@@ -93,8 +93,24 @@ static void FromObject(const Json& json, void* record, const std::vector<Field>&
     }
   }
 }
+static bool IsTooDeep(std::string_view text) {
+  constexpr int kDeepest = 64;
+  bool is_quoted = false;
+  for (size_t i = 0, depth = 0; i < text.size(); ++i) {
+    const char c = text[i];
+    if (c == '"') is_quoted = !is_quoted;
+    else if (is_quoted) i += c == '\\';
+    else if (c == '[' || c == '{') ++depth;
+    else if ((c == ']' || c == '}') && depth) --depth;
+    if (depth > kDeepest) return true;
+  }
+  return false;
+}
+Json ParseJson(std::string_view text) {
+  return IsTooDeep(text) ? Json(Json::value_t::discarded) : Json::parse(text, nullptr, false);
+}
 bool ReadJson(std::string_view text, void* to, const Value& value) {
-  Json json = Json::parse(text, nullptr, false);
+  const Json json = ParseJson(text);
   if (value.kind == Kind::List ? !json.is_array() : !json.is_object()) return false;
   try {
     FromValue(json, to, value);

@@ -11,6 +11,7 @@
 #include "engine/core/step.h"
 #include "engine/device/desktop.h"
 #include "engine/device/kept.h"
+#include "engine/device/web_address.h"
 
 namespace engine {
 namespace {
@@ -217,16 +218,5 @@ void Device::RegisterForPush(std::function<void(const std::string& token)> on_to
   TellPushToken();
 }
 std::vector<std::string> Device::Asked() { return {asked.begin(), asked.end()}; }
-
-bool IsWebAddress(std::string_view address) {
-  std::string_view rest;
-  for (std::string_view scheme : {"http://", "https://"})
-    if (address.size() > scheme.size() && std::equal(scheme.begin(), scheme.end(), address.begin(), [](char a, char b) {
-          return a == std::tolower((unsigned char)b);
-        }))
-      rest = address.substr(scheme.size());
-  return !rest.empty() && !std::strchr("/?#", rest[0]) &&
-         std::none_of(rest.begin(), rest.end(), [](unsigned char c) { return c <= 32 || c == 127; });
-}
 
 }  // namespace engine

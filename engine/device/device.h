@@ -112,9 +112,6 @@ struct Device {
   static std::vector<std::string> Asked();
 };
 
-// True for "http://..." and "https://..." with a host and without blanks or control characters.
-bool IsWebAddress(std::string_view address);
-
 // Small values that outlive the game's end, in "preferences.json". Each change is written at once, as a whole.
 struct Preferences {
   static int64_t GetInt(const std::string& key, int64_t otherwise = 0);

@@ -5,13 +5,14 @@
 
 #include <algorithm>
 #include <atomic>
+#include <charconv>
 #include <chrono>
 #include <mutex>
 #include <thread>
 #include <vector>
 
-#include "engine/device/device.h"
 #include "engine/device/part_file.h"
+#include "engine/device/web_address.h"
 
 namespace engine {
 
@@ -429,5 +430,16 @@ static std::string Escaped(std::string_view text, const char* allowed) {
 }
 std::string EscapeUrl(std::string_view url) { return Escaped(url, "-._~:/?#[]@!$&'()*+,;=%"); }
 std::string EscapeValue(std::string_view value) { return Escaped(value, "-._~"); }
+std::string Unescape(std::string_view text, bool is_value) {
+  std::string readable;
+  for (size_t i = 0; i < text.size(); ++i) {
+    unsigned char byte = 0;
+    const char* digits = text.data() + i + 1;
+    const bool is_escaped = text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
+    if (is_escaped) i += 2;
+    readable += is_escaped ? static_cast<char>(byte) : is_value && text[i] == '+' ? ' ' : text[i];
+  }
+  return readable;
+}
 
 }  // namespace engine

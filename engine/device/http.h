@@ -35,6 +35,7 @@ struct HttpRequest {
 // Escapes what may not stand in an address; what has been escaped stays as it is.
 std::string EscapeUrl(std::string_view url);
 std::string EscapeValue(std::string_view value);   // one that stands within an address: "a&b" as "a%26b"
+std::string Unescape(std::string_view text, bool is_value = true);   // readable again; in values, "+" is a blank
 
 enum class HttpFault {
   None,           // the server has replied, whatever its status

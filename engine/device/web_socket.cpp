@@ -8,8 +8,9 @@
 #include <atomic>
 #include <deque>
 #include <mutex>
-#include <regex>
 #include <thread>
+
+#include "engine/device/web_address.h"
 
 namespace engine {
 
@@ -43,16 +44,14 @@ class Exchange {
 };
 
 struct Address {
-  std::string host, port = "443", path = "/";
+  std::string host, port, path;   // no host: none that we would speak to
 };
-Address Parse(const std::string& url) {
-  static const std::regex form(R"(wss://([^/:?#]+)(?::(\d+))?(/[^#]*)?)", std::regex::icase);
-  std::smatch parts;
-  if (!std::regex_match(url, parts, form)) return {};
-  Address address{parts[1]};
-  if (parts[2].matched) address.port = parts[2];
-  if (parts[3].matched) address.path = parts[3];
-  return address;
+Address Parse(std::string_view url) {
+  const auto site = SiteOf(url);
+  if (!site || site->scheme != "wss") return {};
+  url = url.substr(0, url.find('#'));
+  const size_t path = url.find('/', site->scheme.size() + 3);
+  return {site->host, std::to_string(site->port ? site->port : 443), path == url.npos ? "/" : std::string(url.substr(path))};
 }
 
 std::chrono::milliseconds Milliseconds(double seconds) { return std::chrono::milliseconds(int64_t(seconds * 1000)); }

@@ -10,7 +10,7 @@ namespace game {
 std::vector<AwardItem> ReadAwardItems(std::string_view json) {
   std::vector<AwardItem> awards;
   if (json.empty()) return awards;
-  const Json list = Json::parse(json, nullptr, false);
+  const Json list = engine::ParseJson(json);
   if (!list.is_array()) throw std::runtime_error("a list of awards is none");
   for (const Json& item : list) {
     AwardItem award;

@@ -7,7 +7,7 @@
 namespace game {
 
 void ReadRecords(std::string_view json, Faulty faulty, void* list, const engine::Value& type) {
-  const Json tree = Json::parse(json, nullptr, false);
+  const Json tree = engine::ParseJson(json);
   if (!tree.is_array()) return;
   size_t count = 0;
   for (const Json& item : tree) {

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/fields.h"
+#include "engine/core/json_tree.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/say.h"
@@ -24,7 +25,7 @@ using EffectType = FieldEffectsData::EffectType;
 
 void FieldEffectConditionsData::AfterSetup() {
   m_targetValues.clear();
-  const auto json = nlohmann::json::parse(target_values, nullptr, false);
+  const auto json = engine::ParseJson(target_values);
   if (!json.is_object() || !json.contains("values") || !json["values"].is_array()) return;
   for (auto& value : json["values"]) {
     if (value.is_number_integer()) m_targetValues.emplace_back(value.get<int64_t>());

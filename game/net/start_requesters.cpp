@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/device/web_address.h"
 #include "game/data/bundles/asset_bundle_loader.h"
 #include "game/save/save_data.h"
 #include "proto/app_state.pb.h"
@@ -19,11 +20,7 @@ static bool LeadSomewhere(const ServerAddresses& told) {
   auto is_plain = [](const std::string& text) {
     return std::ranges::all_of(text, [](char c) { return c > ' ' && c < '\x7f'; });
   };
-  auto is_page = [&](const std::string& address) {
-    const size_t name = address.starts_with("https://") ? 8 : address.starts_with("http://") ? 7 : address.npos;
-    return name < address.size() && is_plain(address);
-  };
-  return is_plain(told.api) && is_page(told.asset) && is_page(told.webview);
+  return is_plain(told.api) && engine::IsWebAddress(told.asset) && engine::IsWebAddress(told.webview);
 }
 void GetURLRedirectApiRequester::onSuccess(const app_state::GetUrlRedirectResponse& reply) {
   mAddresses = FromReply(reply);

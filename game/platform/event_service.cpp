@@ -4,6 +4,7 @@
 #include "engine/core/step.h"
 #include "engine/device/device.h"
 #include "engine/device/http.h"
+#include "engine/device/web_address.h"
 #include "services.h"   // made from the build's settings
 
 namespace game {

@@ -120,14 +120,14 @@ bool JsonHelper::Read(const Json& object, std::string_view key, void* record, co
   }
 }
 bool JsonHelper::ReadText(std::string_view json, void* record, const Value& value) {
-  const Json object = Json::parse(json, nullptr, false);
+  const Json object = engine::ParseJson(json);
   return !object.is_discarded() && Read(object, {}, record, value);
 }
 
 bool JsonUtility::IsKeyData(const Json& object, std::string_view key) { return Member(object, key); }
 
 template <class T> static T Parsed(std::string_view json, std::string_view key) {
-  const Json object = Json::parse(json, nullptr, false);
+  const Json object = engine::ParseJson(json);
   const Json* member = Member(object, key);
   T value{};
   if (!member || member->is_null() || !GetItem(*member, &value, engine::ValueOf<T>()))

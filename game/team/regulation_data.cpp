@@ -16,7 +16,7 @@ static std::vector<int> ReadNumbers(const std::string& json) {
 }
 template <class T> static std::vector<T> ReadRecords(const std::string& json) {   // without those that aren't whole
   std::vector<T> records;
-  const Json list = Json::parse(json, nullptr, false);
+  const Json list = engine::ParseJson(json);
   if (!list.is_array()) return records;
   for (const Json& item : list)
     if (T record; item.is_object() && JsonHelper::FromJson(item, record)) records.push_back(record);

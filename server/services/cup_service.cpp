@@ -6,6 +6,7 @@
 #include "server/command.h"
 #include "server/cup_prizes.h"
 #include "server/decks.h"
+#include "server/draw.h"
 #include "server/json_records.h"
 #include "server/left_matches.h"
 #include "server/matches.h"
@@ -150,11 +151,24 @@ struct Helping {
   std::vector<LentFootballer> helpers;
   FIELDS(helpers)
 };
+// Each time, whoever comes first from some number on: nobody reads all clubs for a few.
+std::set<int> DrawPlayers(const Call& call, size_t count) {
+  const auto first_from = [&](int64_t number) {
+    return static_cast<int>(call.db.Number("SELECT id FROM users WHERE id >= ? AND id != ? AND club_name != '' "
+                                           "ORDER BY id LIMIT 1", number, call.user));
+  };
+  const auto first = static_cast<int>(call.db.Number("SELECT min(id) FROM users"));
+  const auto last = static_cast<int>(call.db.Number("SELECT max(id) FROM users"));
+  std::set<int> clubs;
+  for (size_t i = 0; i < 4 * count && clubs.size() < count; ++i) {
+    const int drawn = first_from(GameRandom().RandomInt(first, last + 1)), club = drawn ? drawn : first_from(0);
+    if (club) clubs.insert(club);
+  }
+  return clubs;
+}
 void GetCupHelpers(Call& call, const WhichCup& ask, Helping& reply) {
-  Rows clubs = call.db.Ask("SELECT id FROM users WHERE id != ? AND club_name != '' ORDER BY random() LIMIT ?", call.user,
-                           std::clamp(ask.limit, 0, 20));
-  while (clubs.Next())
-    if (auto lent = LentBy(call, static_cast<int>(clubs.Int()))) reply.helpers.push_back(std::move(*lent));
+  for (int club : DrawPlayers(call, std::clamp(ask.limit, 0, 20)))
+    if (auto lent = LentBy(call, club)) reply.helpers.push_back(std::move(*lent));
 }
 
 // ---- matches

@@ -1,4 +1,5 @@
 // Scouts travel for a price and bring home footballers, or items.
+#include <random>
 #include <set>
 
 #include "game/data/date_text.h"
@@ -88,9 +89,10 @@ void ReadTickets(const Call& call, google::protobuf::RepeatedPtrField<item::User
 
 // ---- the trip
 
-std::mt19937_64& Chance() {   // within a transaction, of which there is one at a time
-  static std::mt19937_64 random(std::random_device{}());
-  return random;
+// Straight from the system: who has seen any number of trips still knows nothing of the next one.
+int64_t Chance(int64_t below) {
+  std::random_device random;
+  return std::uniform_int_distribution<int64_t>(0, below - 1)(random);
 }
 
 void WriteDown(Call& call, const Trip& trip, const Price& price, const Lots::Prizes& prizes) {
@@ -140,7 +142,7 @@ void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaR
   const Trip trip = Plan(call, ask.gacha_schedule_id(), false);
   const Price price = PayFor(call, trip);
   const Lots lots(call.tables, trip.step);
-  Lots::Prizes prizes = lots.Draw(Chance());
+  Lots::Prizes prizes = lots.Draw(Chance);
   PutBestLast(call, prizes);
   const int footballer = call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER");
   for (const GachaUnitsData* prize : prizes) {
@@ -166,7 +168,7 @@ void PlayItemGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayIt
   const Trip trip = Plan(call, ask.gacha_schedule_id(), true);
   const Price price = PayFor(call, trip);
   const Lots lots(call.tables, trip.step);
-  const Lots::Prizes prizes = lots.Draw(Chance());
+  const Lots::Prizes prizes = lots.Draw(Chance);
   Require(!prizes.empty(), ResultCode::UnknownError, "a scout with nothing to win");
   const GachaUnitsData& won = *prizes[0];
   Give(call, AwardItem{won.target_type, won.target_value, won.cnt_min});

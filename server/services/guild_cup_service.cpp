@@ -246,6 +246,18 @@ int MeetRival(const Call& call, Draw& reply) {
   reply.club_power = PowerOf(call) * GameRandom().RandomInt(88, 106) / 100;
   return rival;
 }
+// The first from some number on, or from the beginning; 0: there is nobody.
+int DrawPlayer(const Call& call, int division) {
+  const auto first_from = [&](int64_t number) {
+    return static_cast<int>(call.db.Number("SELECT user_id FROM guild_members JOIN users ON users.id = user_id "
+                                           "WHERE user_id >= ? AND guild_id != ? AND division_id = ? ORDER BY user_id LIMIT 1",
+                                           number, OwnGuild(call), division));
+  };
+  const auto first = static_cast<int>(call.db.Number("SELECT min(user_id) FROM guild_members"));
+  const auto last = static_cast<int>(call.db.Number("SELECT max(user_id) FROM guild_members"));
+  const int drawn = first_from(GameRandom().RandomInt(first, last + 1));
+  return drawn ? drawn : first_from(0);
+}
 // Somebody of another guild when there is one, or a club of the tables.
 void GetOpponent(Call& call, const Today& ask, Draw& reply) {
   EndLeftMatch(call);
@@ -253,9 +265,7 @@ void GetOpponent(Call& call, const Today& ask, Draw& reply) {
   CheckDay(call, *week, ask.now_play_day);
   Require(CountOf(call, call.tables.Constant("GUILD_POINT_ITEM_ID")) >= week->guild_point_cost, StatusCode::NOT_ENOUGH_GUILD_POINT,
           "too few guild points");
-  const auto player = static_cast<int>(call.db.Number(
-      "SELECT user_id FROM guild_members JOIN users ON users.id = user_id WHERE guild_id != ? AND division_id = ? ORDER BY random() LIMIT 1",
-      OwnGuild(call), week->division_id));
+  const int player = DrawPlayer(call, week->division_id);
   if (player) MeetPlayer(call, *week, player, reply);
   const int other = player ? player : MeetRival(call, reply);
   reply.transaction_key = Arrange(call, {Contest::GuildCup, week->id, player ? ClubOfPlayer : ClubOfTables, other});

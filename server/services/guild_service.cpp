@@ -222,7 +222,7 @@ struct Found {
   FIELDS(guild_join_candidates)
 };
 void GetGuildCandidates(Call& call, const Search& ask, Found& reply) {   // by a part of the name
-  Rows rows = call.db.Ask("SELECT id FROM guilds WHERE instr(lower(name), lower(?)) ORDER BY random() LIMIT ?", ask.value,
+  Rows rows = call.db.Ask("/* all */ SELECT id FROM guilds WHERE instr(lower(name), lower(?)) ORDER BY random() LIMIT ?", ask.value,
                           std::clamp(ask.cnt, 0, 50));
   while (rows.Next()) reply.guild_join_candidates.push_back(ReadGuild(call, static_cast<int>(rows.Int())));
 }

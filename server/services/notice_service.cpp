@@ -44,13 +44,15 @@ void Describe(const Call& call, const Present& present, notice::UserNotice& reco
 }
 
 void GetUserNotices(Call& call, const notice::GetUserNoticesRequest& ask, notice::GetUserNoticesResponse& reply) {
-  std::vector<Present> box = ReadMailbox(call);
-  if (ask.filter_type() != notice::ALL)
-    std::erase_if(box, [&](auto& present) { return present.Waits() != (ask.filter_type() == notice::NOTREAD); });
-  reply.set_total_count(static_cast<int>(box.size()));
-  const size_t from = std::clamp<int>(ask.offset(), 0, box.size());
-  const size_t count = std::min<size_t>(std::max(0, ask.limit()), box.size() - from);
-  for (size_t i = from; i < from + count; ++i) Describe(call, box[i], *reply.add_user_notices());
+  std::vector<Present> box;   // what waits comes first
+  if (ask.filter_type() == notice::ALL || ask.filter_type() == notice::NOTREAD) box = ReadMailbox(call);
+  const int waiting = static_cast<int>(box.size());
+  const int all = waiting + (ask.filter_type() == notice::NOTREAD ? 0 : CountReceived(call));
+  reply.set_total_count(all);
+  const int from = std::clamp(ask.offset(), 0, all), end = from + std::clamp(ask.limit(), 0, all - from);
+  if (end > waiting)
+    std::ranges::move(ReadReceived(call, std::max(from - waiting, 0), end - std::max(from, waiting)), std::back_inserter(box));
+  for (int i = std::min(from, waiting); i < int(box.size()) && i < end; ++i) Describe(call, box[i], *reply.add_user_notices());
 }
 
 bool IsItem(const Call& call, const Present& present) {
@@ -72,7 +74,7 @@ bool Receive(Call& call, Present& present) {
 
 void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, notice::SaveUserNoticesResponse& reply) {
   for (Present& present : ReadMailbox(call)) {
-    if (present.id != ask.id() || !present.Waits()) continue;
+    if (present.id != ask.id()) continue;
     Require(Receive(call, present), StatusCode::LIMIT_ITEM_STACK, "no room for it");
     if (!IsItem(call, present)) return;
     auto kind = call.tables.Get<ItemKind>("items", present.target_value);
@@ -85,10 +87,9 @@ void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, noti
 }
 
 void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, notice::SaveUserAllNoticeResponse& reply) {
-  bool waits = false, is_any = false;
-  for (Present& present : ReadMailbox(call)) {
-    if (!present.Waits()) continue;
-    waits = true;
+  std::vector<Present> box = ReadMailbox(call);
+  bool is_any = false;
+  for (Present& present : box) {
     if (!Receive(call, present)) continue;
     is_any = true;
     if (IsItem(call, present)) {
@@ -101,7 +102,7 @@ void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, noti
       footballer->set_level(1);
     }
   }
-  Require(is_any || !waits, StatusCode::LIMIT_ITEM_STACK, "no room for any of it");
+  Require(is_any || box.empty(), StatusCode::LIMIT_ITEM_STACK, "no room for any of it");
 }
 
 const Service service("notice.NoticeService", {{"GetUserNotices", GetUserNotices},

@@ -38,7 +38,7 @@ int64_t Find(Call& call, const Owner& owner) {
 }
 
 template <class Reply> void AddClub(Call& call, Reply& reply) {
-  reply.mutable_user_badges()->set_user_box_cnt(CountWaitingPresents(call));
+  reply.mutable_user_badges()->set_user_box_cnt(static_cast<int>(ReadMailbox(call).size()));
   for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
   for (auto& footballer : ReadSquad(call)) *reply.add_user_footballers() = footballer;
   for (int formation : ReadFormations(call)) reply.add_user_formations(formation);

@@ -68,11 +68,28 @@ TEST_F(Accounts, MayAskForASecondCode) {
   EXPECT_EQ(Post(page, step + "1234").headers["location"], "longscarf://?status=SUCCESS") << "as browsers do";
   EXPECT_EQ(phone.LogIn(), ResultCode::OwnerNotFound);
 
-  SignIn(Submit("step=sign-in&email=ana%40example.org&password=tea+and+toast"));
-  step = "step=code&access_token=" + phone.token + "&second_code=";
-  for (int i = 0; i < 5; ++i) EXPECT_EQ(Submit(step + std::to_string(i)), "");
-  EXPECT_EQ(Submit(step + "1234"), "") << "too late";
-  EXPECT_EQ(phone.LogIn(), ResultCode::ZqProfileApiErrFailed);
+}
+
+// Whoever knows the password signs in anew for each code that he guesses, or guesses with several tokens in turn.
+TEST_F(Accounts, CloseForADayAfterThreeWrongCodes) {
+  Submit(open + "&second_code=1234");
+  const std::string password = "step=sign-in&email=ana%40example.org&password=tea+and+toast";
+  std::vector<std::string> codes;
+  for (int i = 0; i < 4; ++i) {
+    SignIn(Submit(password));
+    codes.push_back("step=code&access_token=" + phone.token + "&second_code=");
+  }
+  EXPECT_EQ(Submit(codes[0] + "1"), "");
+  EXPECT_EQ(Submit(codes[1] + "2"), "");
+  SignIn(Submit(password));
+  const std::string page = Post("/account/", codes[2] + "3&redirect_uri=longscarf://").body;
+  EXPECT_NE(page.find("data-said=\"closed\""), page.npos);
+  for (int i : {0, 2, 3}) EXPECT_EQ(Submit(codes[i] + "1234"), "") << "too late";
+  EXPECT_EQ(Submit(password), "");
+  server.MoveClock(25 * 3600);
+  SignIn(Submit(password));
+  EXPECT_NE(Submit("step=code&access_token=" + phone.token + "&second_code=1234"), "");
+  EXPECT_EQ(phone.LogIn(), ResultCode::OwnerNotFound);
 }
 
 TEST_F(Accounts, AreClosedToTheWrongPassword) {

@@ -114,6 +114,25 @@ TEST_F(Leagues, CountAMatchOnceHoweverOftenItIsReported) {
   EXPECT_NE(opponent.transaction_key(), before);
 }
 
+TEST_F(Leagues, KeepOnlyTheScoreAtHalfTimeOfWhatIsLongOver) {
+  for (int week = 0; week < 2; ++week) {
+    ASSERT_EQ(First(1, 0), ResultCode::Success);
+    ASSERT_EQ(Second(2, 1, 3, 1), ResultCode::Success);
+    ASSERT_EQ(Settle(), ResultCode::Success);
+    server->MoveClock(8 * 86400);
+    ASSERT_EQ(phone->LogIn(), ResultCode::Success);
+    Draw();
+  }
+  server.reset();
+  Database db(folder.path() + "/server/server.db");
+  const Transaction reading(db);
+  Rows settled = db.Ask("SELECT first_half, whole_match FROM matches WHERE stage = 3 ORDER BY created_at");
+  ASSERT_TRUE(settled.Next());
+  EXPECT_EQ(settled.Text(0) + settled.Text(1), R"({"user_score":1,"opponent_score":0}{})");
+  ASSERT_TRUE(settled.Next());
+  EXPECT_GT(settled.Text(0).size(), 500u);
+}
+
 TEST_F(Leagues, BelieveNoScoreThatItsChancesDoNotTell) {
   EXPECT_NE(Second(1, 0, 1, 0), ResultCode::Success) << "before the first half";
   auto report = Half<league::StartLeagueMatchRequest>(1, 0);

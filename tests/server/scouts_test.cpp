@@ -1,6 +1,7 @@
 // Scouts as phones send them: what they cost, whom they bring, and how likely each of them is.
 #include <gtest/gtest.h>
 
+#include <random>
 #include <ranges>
 
 #include "proto/gacha.grpc.pb.h"
@@ -32,9 +33,13 @@ struct Card {
   FIELDS(id, rarity_id)
 };
 
+int64_t Chance(int64_t below) {   // the same in each run
+  static std::mt19937_64 random(1867);
+  return std::uniform_int_distribution<int64_t>(0, below - 1)(random);
+}
+
 TEST(Lots, FallAsTheScreenTells) {
   const Tables tables("content");
-  std::mt19937_64 random(1867);
   for (const GachaStepsData& step : tables.All<GachaStepsData>("kwt_gacha_steps")) {
     if (step.gacha_schedule_id > kNeighbours) break;
     std::map<int, double> told, came;   // by rarity
@@ -43,7 +48,7 @@ TEST(Lots, FallAsTheScreenTells) {
     constexpr int kDraws = 100'000;
     for (int i = 0; i < kDraws; i += step.continue_num) {
       std::set<int> faces;
-      for (auto* prize : lots.Draw(random)) {
+      for (auto* prize : lots.Draw(Chance)) {
         faces.insert(prize->target_value);
         came[tables.Get<Card>("pc_footballers", prize->target_value)->rarity_id] += 1.0 / kDraws;
       }
@@ -63,8 +68,7 @@ TEST(Lots, EndWhenEverybodyHasCome) {
   GachaStepsData step;
   step.gacha_group = 1;
   step.continue_num = 5;
-  std::mt19937_64 random(1867);
-  EXPECT_EQ(Lots(tables, step).Draw(random).size(), 2) << "a second lot doesn't make a second footballer";
+  EXPECT_EQ(Lots(tables, step).Draw(Chance).size(), 2) << "a second lot doesn't make a second footballer";
 }
 
 // ---- trips

@@ -4,10 +4,12 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/json_tree.h"
+
 namespace game {
 namespace {
 
-using nlohmann::json;
+using engine::Json;
 
 const Sheet* Find(const Sheets& sheets, const std::string& table) {
   for (auto* language : {"all", "en", "ja"})
@@ -24,14 +26,14 @@ struct Thing {
   int kind = 0, id = 0, count = 0;
 };
 // All objects in a cell of JSON that name something to give, however deep they lie.
-void Collect(const json& value, std::vector<Thing>& things) {
+void Collect(const Json& value, std::vector<Thing>& things) {
   if (value.is_object() && value.contains("target_type") && value.contains("target_value"))
     things.push_back({value.value("target_type", 0), value.value("target_value", 0), value.value("cnt", 0)});
   if (value.is_structured()) for (auto& part : value) Collect(part, things);
 }
 std::vector<Thing> ThingsIn(std::string_view cell) {
   std::vector<Thing> things;
-  if (cell.find("target_type") != cell.npos) Collect(json::parse(cell, nullptr, false), things);
+  if (cell.find("target_type") != cell.npos) Collect(engine::ParseJson(cell), things);
   return things;
 }
 

@@ -17,7 +17,7 @@ template <class Row> static bool IsToBeShown(const Row& row, int division_id) {
 // Up to the first that isn't whole.
 static std::vector<Footballers> ReadFootballers(const std::string& text) {
   std::vector<Footballers> footballers;
-  const Json list = Json::parse(text, nullptr, false);
+  const Json list = engine::ParseJson(text);
   if (!list.is_array()) return footballers;
   for (const Json& item : list) {
     Footballers footballer;

@@ -5,6 +5,7 @@
 #include <unicode/bytestream.h>
 #include <unicode/normalizer2.h>
 
+#include "engine/core/json_tree.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -14,7 +15,7 @@ MASTER_TABLE(LanguageDataManager, .name = "languages")
 void LanguageData::AfterSetup() {
   if (publishers.empty()) return;   // read from the cache, with its list
   m_publisherList.clear();
-  auto list = nlohmann::json::parse(publishers, nullptr, false);
+  auto list = engine::ParseJson(publishers);
   publishers.clear();
   if (list.is_discarded()) return;
   if (!list.is_array()) throw std::runtime_error("publishers is no list");

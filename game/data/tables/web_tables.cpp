@@ -6,6 +6,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/device/http.h"
+#include "engine/device/web_address.h"
 #include "game/data/constants.h"
 #include "game/data/game_time.h"
 #include "game/save/save_data.h"
@@ -42,26 +43,14 @@ void ReplaceAll(std::string& text, std::string_view what, std::string_view with)
   for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
 }
 
-struct Site {
-  std::string_view scheme, host;   // the host with its port
-};
-Site SiteOf(std::string_view address) {
-  const size_t colon = address.find("://");
-  if (colon == address.npos) return {};
-  std::string_view rest = address.substr(colon + 3);
-  return {address.substr(0, colon), rest.substr(0, rest.find_first_of("/?#\\"))};
-}
-bool IsThisMachine(std::string_view host) {
-  return std::ranges::any_of(std::array{"127.0.0.1", "localhost", "[::1]"}, [&](std::string_view name) {
-    return host.starts_with(name) && (host.size() == name.size() || host[name.size()] == ':');
-  });
-}
 // Whether the page at this address may learn who the player is.
 bool IsTrusted(std::string_view address, const PageValues& values) {
-  const Site site = SiteOf(address);
-  if (site.host.empty()) return false;
-  if (site.scheme != "https" && !(site.scheme == "http" && IsThisMachine(site.host))) return false;
-  return std::ranges::any_of(values.servers, [&](auto& server) { return SiteOf(server).host == site.host; });
+  const auto site = engine::SiteOf(address);
+  const bool is_unseen = site && (site->scheme == "https" || (site->scheme == "http" && site->IsThisMachine()));
+  return is_unseen && std::ranges::any_of(values.servers, [&](auto& server) {
+    const auto ours = engine::SiteOf(server);
+    return ours && ours->host == site->host && ours->port == site->port;
+  });
 }
 
 // One placeholder without its brackets; none for what is no placeholder, which stays.

@@ -263,7 +263,7 @@ engine::Task<Conversation::Heard> Conversation::Transmit(Ptr message) {
 
 Conversation::Heard Conversation::Understand(const std::string& json) {
   if (json.empty()) return {StatusCode::NOTHING_JSON, {}};
-  Json reply = Json::parse(json, nullptr, false);
+  Json reply = engine::ParseJson(json);
   if (!reply.is_object()) return {StatusCode::WRONG_JSON, {}};
   int code = 0;
   auto given = reply.find("result_code");

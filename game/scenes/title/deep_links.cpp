@@ -4,29 +4,9 @@
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "engine/device/http.h"
 
 namespace game {
-
-static int HexDigit(char c) {
-  if (c >= '0' && c <= '9') return c - '0';
-  const char small = static_cast<char>(c | 0x20);
-  return small >= 'a' && small <= 'f' ? small - 'a' + 10 : -1;
-}
-static bool IsEscaped(std::string_view text) {
-  return text.size() > 2 && text[0] == '%' && HexDigit(text[1]) >= 0 && HexDigit(text[2]) >= 0;
-}
-static std::string Readable(std::string_view text) {
-  std::string readable;
-  for (size_t i = 0; i < text.size(); ++i) {
-    if (!IsEscaped(text.substr(i))) {
-      readable += text[i] == '+' ? ' ' : text[i];
-    } else {
-      readable += static_cast<char>(HexDigit(text[i + 1]) * 16 + HexDigit(text[i + 2]));
-      i += 2;
-    }
-  }
-  return readable;
-}
 
 Link Link::Read(std::string_view address) {
   Link link;
@@ -44,7 +24,7 @@ Link Link::Read(std::string_view address) {
     rest.remove_prefix(std::min(piece.size() + 1, rest.size()));
     const size_t equals = piece.find('=');
     if (equals == piece.npos) continue;
-    link.values.emplace(Readable(piece.substr(0, equals)), Readable(piece.substr(equals + 1)));
+    link.values.emplace(engine::Unescape(piece.substr(0, equals)), engine::Unescape(piece.substr(equals + 1)));
   }
   return link;
 }

@@ -8,6 +8,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
+#include "engine/device/web_address.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/tables/web_tables.h"
@@ -75,12 +76,11 @@ void PartnerSignIn::OpenSignIn() {
 
 // The token may travel to the hosts that this build knows, and only where nobody listens.
 static bool MayHearTokens(const std::string& address) {
-  const Link link = Link::Read(address);
-  const std::string host = link.host.substr(0, link.host.rfind(':'));
-  const bool is_here = host == "localhost" || host == "127.0.0.1" || host == "[::1]";
-  if (link.scheme != "https" && !(link.scheme == "http" && is_here)) return false;
-  return is_here || std::ranges::any_of(NetworkDefine::SERVER_ENVS(), [&](auto& known) {
-    return Link::Read(known.wayfarerLoginURL).host == link.host;
+  const auto site = engine::SiteOf(address);
+  if (!site || (site->scheme != "https" && !(site->scheme == "http" && site->IsThisMachine()))) return false;
+  return site->IsThisMachine() || std::ranges::any_of(NetworkDefine::SERVER_ENVS(), [&](auto& known) {
+    const auto ours = engine::SiteOf(known.wayfarerLoginURL);
+    return ours && ours->host == site->host && ours->port == site->port;
   });
 }
 void PartnerSignIn::WayfarerMFALoginProcess() {

@@ -1,7 +1,5 @@
 #include "game/ui/chat/chat_room_ui.h"
 
-#include <regex>
-
 #include "engine/core/component.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/scroll_view.h"
@@ -75,12 +73,18 @@ void ChatRoomUi::ShowChannel() {
   }
 }
 
-// On one line, as people write.
+// On one line, as people write, however long it is.
 static std::string ReplaceText(const std::string& text) {
-  static const std::regex blanks("[\r\n\t]"), wide_blank("\u3000"), several(" +");
-  const std::string on_one_line = std::regex_replace(std::regex_replace(text, blanks, ""), wide_blank, " ");
-  return GameCommonManager::ConvertChatCommentString(std::regex_replace(on_one_line, several, " "),
-                                                     ChatRoomUi::MAX_TEXT_LENGTH);
+  constexpr std::string_view kWideBlank = "\u3000";
+  std::string line;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const bool is_wide = text.compare(i, kWideBlank.size(), kWideBlank) == 0;
+    if (is_wide) i += kWideBlank.size() - 1;
+    const char c = is_wide ? ' ' : text[i];
+    const bool is_left_out = c == '\r' || c == '\n' || c == '\t' || (c == ' ' && line.ends_with(' '));
+    if (!is_left_out) line += c;
+  }
+  return GameCommonManager::ConvertChatCommentString(line, ChatRoomUi::MAX_TEXT_LENGTH);
 }
 void ChatRoomUi::ShowMessage(const ChatMessage& message) {
   const std::string written = ReplaceText(message.Get(EDataOfIndex::COMMENT));

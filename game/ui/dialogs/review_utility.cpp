@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/review_utility.h"
 
 #include "engine/device/device.h"
+#include "engine/device/web_address.h"
 #include "game/data/game_time.h"
 #include "game/data/say.h"
 #include "game/save/save_data.h"

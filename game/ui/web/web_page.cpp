@@ -130,7 +130,7 @@ static size_t EndOfScheme(std::string_view address) {
   });
   return is_scheme ? end : 0;
 }
-std::string_view OriginOf(std::string_view address) {
+static std::string_view OriginOf(std::string_view address) {   // "https://host:port"; empty for none
   const size_t host = address.find("://");
   return host == address.npos ? std::string_view() : address.substr(0, address.find_first_of("/?#", host + 3));
 }

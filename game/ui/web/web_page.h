@@ -32,6 +32,5 @@ std::vector<WebBlock> ReadWebPage(std::string_view html);   // empty when it isn
 
 // Where a link leads that stands on the page at `page`.
 std::string FullAddress(std::string_view page, std::string_view link);
-std::string_view OriginOf(std::string_view address);   // "https://host:port"; empty for none
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
+#include "engine/device/web_address.h"
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/image.h"
@@ -37,9 +38,9 @@ void WebView::LoadURL(std::string address) {
 }
 // Our own servers show a certificate of the build's authorities; others one that the phone trusts.
 static std::string AuthoritiesFor(const std::string& address) {
-  const std::string_view origin = OriginOf(address);
+  const auto site = engine::SiteOf(address);
   const auto servers = PageValues::present().servers;
-  const bool is_ours = std::ranges::any_of(servers, [&](auto& ours) { return !origin.empty() && OriginOf(ours) == origin; });
+  const bool is_ours = site && std::ranges::any_of(servers, [&](auto& ours) { return engine::SiteOf(ours) == site; });
   return is_ours ? ask::server.authorities() : "";
 }
 engine::Task<> WebView::Load(std::string address) {
@@ -68,7 +69,7 @@ void WebView::Follow(const std::string& link) {
   const std::string address = FullAddress(address_, link);
   if (!engine::IsWebAddress(address)) {
     on_link(address);
-  } else if (OriginOf(address) == OriginOf(address_)) {
+  } else if (engine::SiteOf(address) == engine::SiteOf(address_)) {
     LoadURL(address);
   } else {
     engine::Device::OpenBrowser(address);

@@ -41,6 +41,18 @@ TEST(Fields, GoThroughJsonAndBack) {
   EXPECT_EQ(ToJson(b), ToJson(a));
 }
 
+TEST(Fields, ComeFromNoJsonThatIsDeeperThanAnythingOfUse) {
+  const auto nested = [](int levels) {
+    return "{\"name\":\"" + std::string(100, '[') + "\\\"[\",\"other\":" + std::string(levels - 1, '[') + std::string(levels - 1, ']') + "}";
+  };
+  Skill skill;
+  EXPECT_TRUE(FromJson(nested(64), skill));
+  EXPECT_EQ(skill.name.size(), 102u) << "brackets in a text are none";
+  for (const std::string& deep : {nested(65), nested(1'000'000), "{\"name\":" + std::string(1'000'000, '[')})
+    EXPECT_FALSE(FromJson(deep, skill));
+  EXPECT_TRUE(FromJson("{\"a\":[[]],\"b\":" + std::string("[") + std::string(200, ' ') + "[],[],[]]}", skill)) << "beside one another";
+}
+
 TEST(Fields, KeepWhatAnOddTextLacksOrGetsWrong) {
   Footballer a;
   a.id = 3;

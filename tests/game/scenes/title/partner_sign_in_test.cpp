@@ -3,6 +3,7 @@
 #include "game/save/local_login_data.h"
 #include "game/save/storage.h"
 #include "game/scenes/title/deep_links.h"
+#include "game/scenes/title/partner_sign_in.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/support/errors.h"
 
@@ -113,11 +114,15 @@ TEST_F(PartnerSignInTest, SendsNoTokenToStrangers) {
   OpenAccountWithTwoLocks();
   tour.SignInWithBrowser();
   WaitForText("8007");
-  NetworkManager::Instance().mWayfarerURL = "https://elsewhere.test/account/";
-  player.Tap("Ok");
-  WaitForText("8002");
-  EXPECT_EQ(Pages().size(), 1u);
-  EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("no address that may be trusted")));
+  for (const char* address : {"https://elsewhere.test/account/", "http://localhost:1@elsewhere.test/", "http://localhost\\@elsewhere.test/"}) {
+    NetworkManager::Instance().mWayfarerURL = address;
+    player.Tap("Ok");
+    player.RunSeconds(0.5);
+    if (Told().empty()) Title().Get<PartnerSignIn>()->WayfarerMFALoginProcess();
+    WaitForText("8002");
+    EXPECT_EQ(Pages().size(), 1u) << address;
+    EXPECT_THAT(testing_support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("no address that may be trusted")));
+  }
 }
 
 TEST_F(PartnerSignInTest, TakesDevelopersByTheirFile) {

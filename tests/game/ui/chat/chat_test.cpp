@@ -1,11 +1,14 @@
 // The chat as a player sees it, with others at the same server.
 #include "engine/core/json.h"
+#include "engine/core/quote.h"
 #include "engine/device/web_socket.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/models/chat_message.h"
+#include "game/ui/chat/chat_room_ui.h"
 #include "game/ui/chat/chat_text.h"
 #include "game/ui/chat/validate_ng_word.h"
+#include "game/ui/widgets/plain_name.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
 #include "tests/support/errors.h"
@@ -84,8 +87,11 @@ TEST_F(Chat, IsHeardByAllAndKeepsTheNewestLinesInOrder) {
   ASSERT_TRUE(Shows(2)) << "what was said before";
 
   constexpr int kMore = 103;
-  for (int i = 1; i <= kMore; ++i) knitters.Say("Stitch " + std::to_string(i));
-  ASSERT_TRUE(Comes([&] { return Last() == "KNI: Stitch " + std::to_string(kMore); }));
+  for (int i = 1; i <= kMore; ++i) {
+    knitters.Say("Stitch " + std::to_string(i));
+    ASSERT_TRUE(Comes([&] { return Last() == "KNI: Stitch " + std::to_string(i); }));
+    server->MoveClock(1);   // nobody is heard more often than once in a second
+  }
   const auto lines = Lines();
   ASSERT_EQ(lines.size(), 100u);
   for (int i = 0; i < 100; ++i) EXPECT_EQ(lines[i]->e_commentText->text, "Stitch " + std::to_string(kMore - 99 + i));
@@ -98,6 +104,31 @@ TEST_F(Chat, IsHeardByAllAndKeepsTheNewestLinesInOrder) {
   EXPECT_EQ(late.heard.back().Get(EDataOfIndex::COMMENT), "Stitch 103");
   player.Back();
   EXPECT_TRUE(Comes([&] { return !player.Sees("ChatRoomDialog"); }));
+}
+
+// The whole field, and more marks than anybody could mean.
+TEST_F(Chat, TakesWhateverIsPastedOrSent) {
+  GoHome();
+  Club knitters(*this, "0a1b2c3d-0000-4000-8000-000000000002", "KNI");
+  ASSERT_TRUE(IsOpen(knitters)) << knitters.room.error();
+  player.Tap("Safe/Right/Chat");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Frame/Note"); }));
+  player.Tap("Frame/Comment");
+  player.Type("Brr" + std::string(300'000, ' ') + "!");
+  player.Tap("Frame/Send");
+  ASSERT_TRUE(Shows(1));
+  EXPECT_EQ(Lines()[0]->e_commentText->text, "Brr ") << "what the field has room for";
+
+  player.Find("ChatRoomDialog/Frame").Get<ChatRoomUi>()->OnEndEdit(std::string(300'000, ' ') + "\r\n\t\u3000 tea" + std::string(300'000, ' '));
+  EXPECT_EQ(player.Read("Frame/Comment/View/Text"), " tea ");
+}
+
+// Whatever a name looks like, and however long it is: its letters are all that is read.
+TEST(PlainNames, StandLetterByLetter) {
+  for (const std::string& name : {std::string("Tea <b>Urn</b>"), "<color=" + std::string(1'000'000, ' ') + ">", std::string(100'000, '<') + "b>"}) {
+    const std::string text = PlainName(name) + "!";
+    EXPECT_EQ(engine::EndOfQuote(text, 0), text.size() - 1);
+  }
 }
 
 TEST_F(Chat, LetsInWhoHasASessionAndNeverKeepsThePlayerWaiting) {

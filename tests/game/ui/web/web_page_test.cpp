@@ -64,7 +64,6 @@ TEST(WebPage, LinksAreFollowedFromWhereTheyStand) {
       {"//cdn.test/a", "https://cdn.test/a"},            {"#top", "https://scarf.test:8460/en/news/1/"}};
   for (auto [link, leads] : cases) EXPECT_EQ(FullAddress(page, link), leads) << link;
   EXPECT_EQ(FullAddress("https://scarf.test", "a"), "https://scarf.test/a");
-  EXPECT_EQ(OriginOf(page), "https://scarf.test:8460");
 }
 
 }  // namespace game
