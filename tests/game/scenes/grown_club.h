@@ -54,7 +54,7 @@ struct GrownClub : TitleTest {
     auto& changer = SceneChanger::Instance();
     const bool is_there = Comes([&] {
       const bool is_open = changer.GetNowScene() == scene && !changer.IsSceneChanging() && !ask::waiting.is_busy();
-      return is_open && (scene != SceneName::TOP || RestsAtHome());
+      return is_open && (scene != SceneName::TOP || RestsAtHome() || LoginBonusManager::IsOpen());   // the card of a new day stays
     });
     player.Run();   // in which the cover goes
     return is_there;
