@@ -132,8 +132,8 @@ extern struct Career {
   Hook<void()> forget{"career.forget"};
   Hook<void()> enter{"career.enter"};                      // where the club was last; or its screen is opened
   Hook<bool()> is_event_open{"career.is_event_open"};      // one of the special areas
-  // Whoever has won a cup lifts it first, in that stadium.
-  Hook<void(const std::string& cup, int stadium, Closed closed)> celebrate{"career.celebrate", [](auto&, int, auto closed) { closed(); }};
+  // The first three of a cup get their medals, in that stadium.
+  Hook<void(int place, const std::string& cup, int stadium, Closed closed)> celebrate{"career.celebrate", [](int, auto&, int, auto closed) { closed(); }};
 } career;
 
 extern struct Club {            // the page of one
@@ -174,7 +174,7 @@ extern struct Avatars {
 } avatars;
 
 extern struct Assistant {
-  Hook<int()> chosen{"assistant.chosen", [] { return -1; }};   // the item; -1: none yet
+  Hook<int()> chosen{"assistant.chosen", [] { return -1; }};   // the item of who speaks now; -1: none yet
   Hook<void(const UserData&)> choose{"assistant.choose"};
 } assistant;
 

@@ -35,6 +35,10 @@ int MinutesAhead(const Call& call, GameTime::TimeZoneType zone) {
 }  // namespace
 
 int64_t TimeIn(const Call& call, GameTime::TimeZoneType zone) { return call.now + 60 * MinutesAhead(call, zone); }
+int64_t LoginDay(const Call& call, int64_t time) {
+  constexpr int kHour = 3600, kDay = 24 * kHour;
+  return (time + 60 * MinutesAhead(call, GameTime::TimeZoneType::NATIONAL) - GameTime::LOGIN_HOUR * kHour) / kDay;
+}
 bool Holds(const Call& call, GameTime::TimeZoneType zone, const std::string& start_at, const std::string& end_at) {
   const std::string now = TimeText(TimeIn(call, zone));
   return start_at <= now && now <= end_at;

@@ -8,6 +8,9 @@
 namespace game::server {
 
 int64_t TimeIn(const Call& call, GameTime::TimeZoneType zone);   // seconds since 1970, as it shows them
+// Which day of logins a moment belongs to: they begin at four in the morning of the national time. Whoever remembers one keeps
+// the day and not the moment, as a club's country may change.
+int64_t LoginDay(const Call& call, int64_t time);
 // Both ends belong to it. A period without an end never holds.
 bool Holds(const Call& call, GameTime::TimeZoneType zone, const std::string& start_at, const std::string& end_at);
 

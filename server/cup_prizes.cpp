@@ -54,18 +54,39 @@ static int GroupOf(const Prizes& prizes, CUP_CAMPAIGN_TYPE type) {
     default: return 0;
   }
 }
-void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reached, std::vector<GetCampaignItem>& given) {
+
+namespace {
+struct Gifts {
+  int last = 0;   // number of the latest
+  std::vector<CupGift> untold;
+  FIELDS(last, untold)
+};
+}  // namespace
+
+void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reached, std::vector<CupGift>& given) {
   const Prizes prizes = PrizesOf(call, cup);
   const auto items = AwardsFor(call, prizes.table, GroupOf(prizes, type), reached);
   if (items.empty()) return;
   for (auto& item : items) Give(call, item);
-  given.push_back({int(type), reached, items});
+  constexpr size_t kMost = 30;   // older phones never say that they have told of them
+  Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
+  given.push_back({{int(type), reached, items}, ++gifts.last});
+  gifts.untold.push_back(given.back());
+  if (gifts.untold.size() > kMost) gifts.untold.erase(gifts.untold.begin());
+  Store(call, Progress::CupGifts, 0, gifts);
+}
+std::vector<CupGift> UntoldGifts(const Call& call) { return Load<Gifts>(call, Progress::CupGifts, 0).untold; }
+void ForgetGifts(Call& call, const std::vector<int>& numbers) {
+  Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
+  const auto is_told = [&](auto& gift) { return std::ranges::count(numbers, gift.number) > 0; };
+  if (std::erase_if(gifts.untold, is_told)) Store(call, Progress::CupGifts, 0, gifts);
 }
 
 // ---- at the end of a round
 
 static bool HasEnded(const Call& call, const Cup& cup, int round) {
   const auto rounds = RoundsOf(call, cup.Name());
+  if (round > int(rounds.size())) return false;   // the tables no longer have it
   return round < cup.round || cup.place || (round == cup.round && cup.day >= rounds.at(round - 1).max_games);
 }
 bool WaitsForItsPlayer(const Call& call, const Cup& cup) {
@@ -89,6 +110,7 @@ static std::vector<AwardItem> CountPrizes(const Call& call, Cup& cup) {
   }
   return items;
 }
+std::vector<AwardItem> WaitingPrizes(const Call& call, Cup cup) { return CountPrizes(call, cup); }
 std::vector<AwardItem> TakePrizes(Call& call, Cup& cup) {
   auto items = CountPrizes(call, cup);
   for (auto& item : items) Give(call, item);

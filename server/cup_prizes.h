@@ -7,10 +7,14 @@ namespace game::server {
 // What such a table has for a place; or for so many matches, or wins.
 std::vector<AwardItem> AwardsFor(const Call& call, const char* table, int group, int place);
 
-void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reached, std::vector<GetCampaignItem>& given);
+void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reached, std::vector<CupGift>& given);
+// All that was given so, until its player has heard of it: replies get lost, and eleven men play on without him.
+std::vector<CupGift> UntoldGifts(const Call& call);
+void ForgetGifts(Call& call, const std::vector<int>& numbers);
 
 bool WaitsForItsPlayer(const Call& call, const Cup& cup);   // a result that he hasn't seen
-std::vector<AwardItem> TakePrizes(Call& call, Cup& cup);    // of all such results: he has seen them now
+std::vector<AwardItem> WaitingPrizes(const Call& call, Cup cup);   // of all such results
+std::vector<AwardItem> TakePrizes(Call& call, Cup& cup);    // the same: he has seen them now, and gets them
 void SendPrizes(Call& call, Cup& cup);                      // to whoever hasn't come for them
 
 }  // namespace game::server

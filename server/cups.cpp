@@ -191,10 +191,10 @@ static void CountDay(Cup& cup, OwnScore own, const std::vector<RivalScore>& othe
   ++cup.day;
   TellStanding(cup);
 }
-std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others) {
+std::vector<CupGift> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others) {
   CountDay(cup, own, others);
   const auto rounds = RoundsOf(call, cup.Name());
-  std::vector<GetCampaignItem> given;
+  std::vector<CupGift> given;
   GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::MATCH_COUNT, ++cup.games, given);
   if (own.goals > own.against) GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::WIN_COUNT, ++cup.wins, given);
   if (cup.day == rounds.at(cup.round - 1).max_games) {
@@ -265,26 +265,32 @@ static int FirstGrade(const Call& call, const CupScheduleData& row, bool is_half
   return 0;
 }
 static bool IsEntry(const Call& call, const CupScheduleData& row) { return Holds(call, row.time_zone_type, row.entry_start_at, row.entry_end_at); }
+static bool IsMiddleEntry(const Call& call, const CupScheduleData& row) {
+  return !row.IsInCountry() && Holds(call, row.time_zone_type, row.middle_entry_start_at, row.middle_entry_end_at);
+}
 // Beyond the country, the first hours are for those who have come through the step before; then everybody may enter.
 static bool IsForOthers(const Call& call, const CupScheduleData& row) {
   return !row.IsInCountry() && IsEntry(call, row) && !Find(call, {int(CUP_TYPE::PVP_CUP), row.id}) && !FirstGrade(call, row, false);
 }
-std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name) {
+static StatusCode WhyNotEnter(const Call& call, const CupScheduleData& row) {   // SUCCESS: it may
+  const bool is_halfway = IsMiddleEntry(call, row);
+  if (!IsEntry(call, row) && !is_halfway) return StatusCode::CUP_ENTRY_OUT_OF_PERIOD;
+  if (!IsLevelAllowed(call, row.regulation_id)) return StatusCode::CUP_REGULATION_VIOLATION;
+  const bool has_come_through = row.IsInCountry() || FirstGrade(call, row, is_halfway) > 0;   // the step before
+  return has_come_through ? StatusCode::SUCCESS : StatusCode::CUP_USER_NOT_JOINED;
+}
+std::vector<CupGift> EnterCup(Call& call, const CupName& name) {
   if (Find(call, name)) return {};
   const auto row = name.cup_type == int(CUP_TYPE::PVP_CUP) ? call.tables.Get<CupScheduleData>("cup_schedules", name.schedule) : nullptr;
   Require(row && IsFor(call, *row), StatusCode::CUP_SCHEDULE_NOT_FOUND, "no such cup");
-  const bool is_open = IsEntry(call, *row);
-  const bool is_halfway = !row->IsInCountry() && Holds(call, row->time_zone_type, row->middle_entry_start_at, row->middle_entry_end_at);
-  Require(is_open || is_halfway, StatusCode::CUP_ENTRY_OUT_OF_PERIOD, "nobody can enter now");
-  Require(IsLevelAllowed(call, row->regulation_id), StatusCode::CUP_REGULATION_VIOLATION, "a club of another level");
-  const int grade = FirstGrade(call, *row, is_halfway);
-  Require(row->IsInCountry() || grade > 0, StatusCode::CUP_USER_NOT_JOINED, "it hasn't come through the step before");
+  const StatusCode why_not = WhyNotEnter(call, *row);
+  Require(why_not == StatusCode::SUCCESS, why_not, "the club can't enter now");
   Cup cup = MakeCup(call, name);
-  cup.is_halfway = is_halfway;
-  cup.result.target_rank_group = grade;
+  cup.is_halfway = IsMiddleEntry(call, *row);
+  cup.result.target_rank_group = FirstGrade(call, *row, cup.is_halfway);
   const bool is_back = Load<Cup>(call, Progress::Cup, name.Key()).is_left;
   Store(call, Progress::Cup, name.Key(), cup);
-  std::vector<GetCampaignItem> given;
+  std::vector<CupGift> given;
   if (!is_back) GiveCampaign(call, cup, CUP_CAMPAIGN_TYPE::ENTRY, 1, given);
   return given;
 }
@@ -295,8 +301,8 @@ void LeaveCup(Call& call, const CupName& name) {
 }
 
 static bool IsOver(const Call& call, const Cup& cup) { return cup.ends_at < TimeText(call.now); }
-// Yesterday's makes room for today's. Prizes that nobody has fetched come by post.
-static bool IsYesterdays(Call& call, Cup& cup) {
+// Yesterday's makes room for today's. Prizes that nobody has fetched come by post. False: it isn't yesterday's.
+static bool ClearAwayYesterdays(Call& call, Cup& cup) {
   if (cup.Name().cup_type != int(CUP_TYPE::BEGINNER_CUP) || !IsOver(call, cup) || HasLeftMatch(call, cup.Name())) return false;
   if (cup.games) BringUpToDate(call, cup, true);
   SendPrizes(call, cup);
@@ -310,7 +316,7 @@ static bool HasOnlyLooked(const Call& call, const Cup& cup) {
 }
 Cup ReadCup(Call& call, const CupName& name) {
   auto found = Find(call, name);
-  if (found && (IsYesterdays(call, *found) || HasOnlyLooked(call, *found))) found.reset();
+  if (found && (ClearAwayYesterdays(call, *found) || HasOnlyLooked(call, *found))) found.reset();
   Require(found || name.cup_type != int(CUP_TYPE::PVP_CUP), StatusCode::CUP_USER_NOT_JOINED, "the club isn't in it");
   Cup cup = found ? *found : MakeCup(call, name);
   if (BringUpToDate(call, cup) || !found) Store(call, Progress::Cup, name.Key(), cup);
@@ -342,26 +348,38 @@ std::vector<Cup> EnteredCups(Call& call) {
   std::vector<Cup> cups;
   for (auto& [key, stored] : LoadAll<Cup>(call, Progress::Cup)) {
     const bool is_known = stored.result.cup_type && !RoundsOf(call, CupName::Of(key)).empty();   // tables change
-    if (!is_known || IsYesterdays(call, stored)) continue;
+    if (!is_known || ClearAwayYesterdays(call, stored)) continue;
     const Cup cup = ReadCup(call, CupName::Of(key));
     if (!IsOver(call, cup) || WaitsForItsPlayer(call, cup)) cups.push_back(cup);
   }
   return cups;
 }
 
+// Also of cups that are over by now.
+static void TellOfPrizes(const Call& call, UserBadges& badges) {
+  for (auto& [key, cup] : LoadAll<Cup>(call, Progress::Cup)) {
+    if (!cup.result.cup_type || !WaitsForItsPlayer(call, cup)) continue;
+    switch (const CupName name = cup.Name(); CUP_TYPE{name.cup_type}) {
+      case CUP_TYPE::CHALLENGE_CUP: badges.is_challenge_cup_award = 1; break;
+      case CUP_TYPE::BEGINNER_CUP: badges.is_beginner_cup_award = 1; break;
+      default: {
+        const bool has_rules = call.tables.Get<CupScheduleData>("cup_schedules", name.schedule)->regulation_id != 0;
+        (has_rules ? badges.is_regulation_cup_award : badges.is_cup_award) = 1;
+      }
+    }
+  }
+}
 void TellOfCups(const Call& call, UserBadges& badges) {
+  TellOfPrizes(call, badges);
   for (const CupName& name : FindCups(call)) {
-    const auto cup = Find(call, name);
-    const bool waits = cup && WaitsForItsPlayer(call, *cup);
     switch (CUP_TYPE{name.cup_type}) {
-      case CUP_TYPE::CHALLENGE_CUP: badges.is_challenge_cup_open = 1, badges.is_challenge_cup_award |= waits; break;
-      case CUP_TYPE::BEGINNER_CUP: badges.is_beginner_cup_open = 1, badges.is_beginner_cup_award |= waits; break;
+      case CUP_TYPE::CHALLENGE_CUP: badges.is_challenge_cup_open = 1; break;
+      case CUP_TYPE::BEGINNER_CUP: badges.is_beginner_cup_open = 1; break;
       default: {
         const auto row = call.tables.Get<CupScheduleData>("cup_schedules", name.schedule);
-        const bool is_entry = IsEntry(call, *row);
-        (row->regulation_id ? badges.is_regulation_cup_award : badges.is_cup_award) |= waits;
-        (row->regulation_id ? badges.is_regulation_cup_entry_open : badges.is_cup_entry_open) |= is_entry;
-        (row->regulation_id ? badges.is_regulation_cup_open : badges.is_cup_open) |= !is_entry;
+        const bool can_enter = !Find(call, name) && WhyNotEnter(call, *row) == StatusCode::SUCCESS;   // else there is nothing to do for the player
+        (row->regulation_id ? badges.is_regulation_cup_entry_open : badges.is_cup_entry_open) |= can_enter;
+        (row->regulation_id ? badges.is_regulation_cup_open : badges.is_cup_open) |= !IsEntry(call, *row);
       }
     }
   }

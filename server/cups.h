@@ -6,6 +6,7 @@
 //   EndDay(call, cup, {2, 1}, others);             // after a match
 #include "game/models/cup_rounds.h"
 #include "game/models/user_badges.h"
+#include "game/net/legacy/requests/cups.h"
 #include "server/call.h"
 #include "server/rivals.h"
 #include "server/standings.h"
@@ -45,7 +46,7 @@ bool IsOn(const Call& call, const CupRound& round);
 // Which cups there are for the club: those that it can enter, or that have begun.
 std::vector<CupName> FindCups(const Call& call);
 std::vector<Cup> EnteredCups(Call& call);             // those that are on, or whose prizes wait
-std::vector<GetCampaignItem> EnterCup(Call& call, const CupName& name);   // with what that brings; refuses when it is too late
+std::vector<CupGift> EnterCup(Call& call, const CupName& name);   // with what that brings; refuses when it is too late
 void LeaveCup(Call& call, const CupName& name);       // before it begins. Whoever comes back has had what an entry brings
 
 // As it stands by now. Refuses one that the club isn't in; those without an entry take it as it comes.
@@ -57,7 +58,7 @@ std::shared_ptr<Team> MakeRival(State& state, const Cup& cup, int rival);
 
 // Nothing may have been written before the others play.
 std::vector<RivalScore> PlayOthers(Call& call, const CupName& name);
-std::vector<GetCampaignItem> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others);
+std::vector<CupGift> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others);
 
 void TellOfCups(const Call& call, UserBadges& badges);
 

@@ -13,21 +13,21 @@ static int WorthOf(const Lesson& lesson, int difference) {
   return difference > 0 ? lesson.win : difference < 0 ? lesson.lose : lesson.draw;
 }
 
-bool PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of) {
+std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of) {
   Sides both;
   Score goals;
   call.db.Aside([&] {
     both = sides();
     goals = PlaySecondHalf(both.home, both.away);
   });
-  if (!HasFirstHalf(call, contest, key)) return false;
-  const auto [ours, theirs] = ScoreSoFar(call, contest, key);
+  if (!HasFirstHalf(call, contest, key)) return {};
   Told told;
+  static_cast<MatchFigures&>(told) = FirstHalfOf(call, key);
   told.transaction_key = key;
-  told.user_score = ours + goals.home, told.opponent_score = theirs + goals.away;
+  told.user_score += goals.home, told.opponent_score += goals.away;
   told.experiences = Teach(*both.home, WorthOf(lesson_of(FixtureOf(call, contest, key)), told.user_score - told.opponent_score));
   KeepWholeMatch(call, contest, told, lesson_of);
-  return true;
+  return told;
 }
 
 }  // namespace game::server

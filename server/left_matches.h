@@ -12,7 +12,7 @@ namespace game::server {
 
 struct Sides { std::shared_ptr<Team> home, away; };
 // Plays the second half and tells of the whole match. Nothing may have been written before; `sides` may take its time, but
-// can't ask the database. False: the match has gone on meanwhile.
-bool PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of);
+// can't ask the database. None: the match has gone on meanwhile.
+std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of);
 
 }  // namespace game::server

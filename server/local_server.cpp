@@ -1,7 +1,9 @@
 #include "server/local_server.h"
 
 #include "engine/device/files.h"
+#include "proto/footballer.pb.h"
 #include "server/chat_server.h"
+#include "server/pace.h"
 #include "server/rpc_server.h"
 #include "server/sessions.h"
 #include "server/web_server.h"
@@ -18,6 +20,8 @@ struct LocalServer::Parts {
     state.request_key = engine::ReadFile(options.keys + "/requests.key").value_or("");
     if (!options.tables.empty()) state.tables_folder = options.tables;
     Transaction starting(state.db);   // whoever calls already waits until the addresses are known
+    Call call{state};
+    AdoptPace(call);
     files.emplace(state, options.files_port);
     calls.emplace(state, options.calls_port);
     const WebServer::Proof proof{options.keys + "/server.pem", options.keys + "/server.key"};
@@ -25,6 +29,7 @@ struct LocalServer::Parts {
     chat.emplace(state, options.chat_port, proof);
     state.files_address = "http://127.0.0.1:" + std::to_string(files->port());
     state.calls_address = "localhost:" + std::to_string(calls->port());
+    starting.Commit();
   }
   State state;
   std::optional<WebServer> files, commands;
@@ -55,6 +60,35 @@ void LocalServer::RaiseClubs(int level) {
   Transaction change(parts_->state.db);
   constexpr int kPower = 520;   // of a side, with each level: parts of the game open by both
   parts_->state.db.Run("UPDATE users SET level = max(level, ?1), team_power = max(team_power, ?1 * ?2)", level, kPower);
+  change.Commit();
+}
+namespace {
+struct Card {
+  int id = 0, rarity_id = 0, position_id = 0;
+  FIELDS(id, rarity_id, position_id)
+};
+}  // namespace
+// Each footballer makes room for a legend in his position, as long as there are any.
+static void HireLegends(State& state) {
+  constexpr int kLegend = 7;
+  std::map<std::pair<int64_t, int>, std::vector<int>> free;   // by club and position
+  for (auto& footballer : state.db.Read<footballer::UserFootballer>("SELECT * FROM footballers")) {
+    const int position = state.tables.Get<Card>("pc_footballers", footballer.footballer_id())->position_id;
+    auto [legends, is_first] = free.try_emplace({footballer.user_id(), position});
+    if (is_first) for (const Card& card : state.tables.All<Card>("pc_footballers"))
+      if (card.rarity_id == kLegend && card.position_id == position) legends->second.push_back(card.id);
+    if (legends->second.empty()) continue;
+    state.db.Run("UPDATE footballers SET footballer_id = ?, level = 110, limit_break = 4, awake_level = 10, ability_kick_power = 90, "
+                 "ability_speed = 90, ability_stamina = 90, ability_positioning = 90 WHERE id = ?",
+                 legends->second.back(), footballer.id());
+    legends->second.pop_back();
+  }
+}
+void LocalServer::MakeVeterans() {
+  Transaction change(parts_->state.db);
+  parts_->state.db.Run("UPDATE users SET level = 60, level_supporter_cnt = 45210, supporter_cnt = 512345, team_power = 19816, "
+                       "game_point = 98765432, medal = 123456, goal_token = 123456, total_login_day = 1500");
+  HireLegends(parts_->state);
   change.Commit();
 }
 void LocalServer::SendPresents(int item, int count) {

@@ -34,6 +34,7 @@ class LocalServer {
   void EndSessions();                  // whoever calls next has to log in again
   void MoveClock(int64_t seconds);     // the server's own
   void RaiseClubs(int level);          // all that are there and below it: tournaments are no place for new ones
+  void MakeVeterans();                 // of all that are there: nothing in them can grow any more, and they are rich
   void SendPresents(int item, int count);   // to all that are there: they lie in the mailbox
 
  private:

@@ -6,7 +6,6 @@ namespace game::server {
 
 void StampToday(Call& call);   // with each login; nothing before the first steps are over, and nothing twice a day
 bool IsStampWaiting(const Call& call);   // whether a login would bring one
-
-int64_t GameDay(int64_t time);   // a day begins at four in the morning
+void CountLogin(Call& call);   // as one of the club's days, if it is the first of its day
 
 }  // namespace game::server

@@ -102,11 +102,6 @@ Fixture FixtureOf(Call& call, Contest contest, std::string_view key) { return Fi
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key) {
   return Find(call, contest, key).stage == FirstHalf;
 }
-
-std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key) {
-  const Entry entry = Find(call, contest, key);
-  return {entry.user_score, entry.opponent_score};
-}
 MatchFigures FirstHalfOf(const Call& call, std::string_view key) {
   MatchFigures figures;
   Rows rows = call.db.Ask("SELECT first_half FROM matches WHERE transaction_key = ? AND user_id = ?", key, call.user);
@@ -120,10 +115,10 @@ bool IsPlaying(const Call& call, Contest contest, int contest_id) {
 }
 
 static std::optional<Unsettled> FindUnsettled(const Call& call, Contest contest, Stage stage) {
-  Rows rows = call.db.Ask("SELECT transaction_key, contest_id FROM matches WHERE user_id = ? AND contest = ? AND stage = ?",
+  Rows rows = call.db.Ask("SELECT transaction_key, contest_id, created_at FROM matches WHERE user_id = ? AND contest = ? AND stage = ?",
                           call.user, int(contest), int(stage));
   if (!rows.Next()) return {};
-  return Unsettled{std::string(rows.Text(0)), static_cast<int>(rows.Int(1))};
+  return Unsettled{rows.Text(0), static_cast<int>(rows.Int(1)), rows.Int(2)};
 }
 std::optional<Unsettled> FindPlayed(const Call& call, Contest contest) { return FindUnsettled(call, contest, Played); }
 std::optional<Unsettled> FindLeft(const Call& call, Contest contest) { return FindUnsettled(call, contest, FirstHalf); }
@@ -131,7 +126,7 @@ std::optional<Unsettled> FindLeft(const Call& call, Contest contest) { return Fi
 FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up) {
   const Entry entry = Find(call, contest, key);
   Require(entry.stage != Settled, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the match is settled");
-  if (given_up.surrender_flag == 1 && entry.stage < Settled)
+  if (given_up.surrender_flag == 1 && (entry.stage == FirstHalf || entry.stage == Played))
     return {entry.fixture, entry.user_score, std::max(entry.user_score, entry.opponent_score) + 1, true};
   Require(entry.stage == Played, StatusCode::INVALID_TRANSACTION_STATE, "it isn't over");
   return {entry.fixture, entry.user_score, entry.opponent_score};

@@ -30,11 +30,14 @@ Fixture KeepWholeMatch(Call& call, Contest contest, const Told& told, const Less
 std::string PlayAgain(Call& call, Contest contest, std::string_view key);
 Fixture FixtureOf(Call& call, Contest contest, std::string_view key);
 bool HasFirstHalf(Call& call, Contest contest, std::string_view key);
-std::pair<int, int> ScoreSoFar(Call& call, Contest contest, std::string_view key);   // the club's goals first
 MatchFigures FirstHalfOf(const Call& call, std::string_view key);   // all 0: none is told
 bool IsSettled(Call& call, Contest contest, std::string_view key);
 bool IsPlaying(const Call& call, Contest contest, int contest_id);   // one is arranged, and not settled yet
-struct Unsettled { std::string key; int contest_id = 0; };
+struct Unsettled {
+  std::string key;
+  int contest_id = 0;
+  int64_t arranged_at = 0;
+};
 std::optional<Unsettled> FindPlayed(const Call& call, Contest contest);   // to its end, but nobody has settled it
 // After its first half. Before another match is arranged, this one is played to its end: left_matches.h.
 std::optional<Unsettled> FindLeft(const Call& call, Contest contest);
@@ -45,7 +48,7 @@ struct FinalScore {
   bool has_given_up = false;
   int Sign() const { return has_given_up ? -1 : (user_score > opponent_score) - (user_score < opponent_score); }
 };
-struct GivenUp { int surrender_flag = 0; };   // 1: that is a defeat, whatever the score was
+struct GivenUp { int surrender_flag = 0; };   // 1: that is a defeat, whatever the score was; but not before its first half
 // What can be settled, without doing it: for whoever has slow work to do before.
 FinalScore Ready(Call& call, Contest contest, std::string_view key, const GivenUp& given_up);
 void Settle(Call& call, std::string_view key, const FinalScore& score);

@@ -64,7 +64,7 @@ void Settle(Call& call, const Tournament& tournament, Entrant entrant) {
     }
   call.db.Run("UPDATE entrants SET is_settled = 1, ranking = ?, award_token = ? WHERE id = ?", entrant.ranking, entrant.award_token,
               entrant.id);
-  if (entrant.ranking && !is_day) for (int week : {WeekOf(tournament.end), kAllTime}) Remember(call, week, entrant);
+  if (entrant.ranking && !is_day) for (int week : {WeekOf(tournament.end) + 1, kAllTime}) Remember(call, week, entrant);
 }
 
 // ---- leader boards

@@ -1,6 +1,6 @@
 #pragma once
 // What tournaments bring once they are over, and the leader boards of all that was won: by weeks from Monday to Sunday, and
-// of all time.
+// of all time. Most end late on a Sunday: what they bring counts for the week that follows.
 #include "server/tournaments.h"
 
 namespace game::server {

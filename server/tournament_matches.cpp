@@ -34,28 +34,66 @@ void Describe(const Call& call, const Entrant& entrant, user::OtherUser& club) {
   rival.level = static_cast<int>(call.db.Number("SELECT level FROM users WHERE id = ?", call.user));   // like the player's
   CopyFrom(club, rival);
 }
-static void EndLeftMatch(Call& call, Contest contest, const Lesson& lesson) {
+
+// ---- what a match teaches
+
+namespace {
+struct Worth {
+  int id = 0, award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;
+  int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
+  FIELDS(id, award_win_club_exp, award_lose_club_exp, award_draw_club_exp, award_win_footballer_exp,
+         award_lose_footballer_exp, award_draw_footballer_exp)
+};
+}  // namespace
+static Lesson LessonIn(const Call& call, Contest contest) {   // on a single day there are prizes, but no lessons
+  const bool is_week = contest == Contest::Tournament;
+  const auto row = is_week ? call.tables.Get<Worth>("pvp_exp", call.tables.Constant("PVP_EXP_TABLE_ID")) : nullptr;
+  if (!row) return {};
+  return {row->award_win_footballer_exp, row->award_lose_footballer_exp, row->award_draw_footballer_exp,
+          row->award_win_club_exp, row->award_lose_club_exp, row->award_draw_club_exp};
+}
+
+// ---- a match that its player has left
+
+// Also after the tournament's end, as long as it hasn't given its prizes.
+static void EndLeftMatch(Call& call, Contest contest) {
   const auto left = FindLeft(call, contest);
   const auto tournament = left ? LookUpTournament(call, contest, left->contest_id) : std::nullopt;
-  if (!tournament || !tournament->IsPlayed(call.now)) return;
+  const auto own = tournament ? FindEntrant(call, *tournament) : std::nullopt;
+  if (!own || own->is_settled) return;
   const Fixture match = FixtureOf(call, contest, left->key);
   const auto opponent = FindEntrant(call, *tournament, match.opponent_type, match.opponent_id);
   if (!opponent) return;   // it has left the game
-  const std::string decks[] = {ReadDeck(call, *FindEntrant(call, *tournament)), ReadDeck(call, *opponent)};
+  const std::string decks[] = {ReadDeck(call, *own), ReadDeck(call, *opponent)};
   const auto side = [&](const std::string& bytes) {
     team::UserTeamDummy deck;
     deck.ParseFromString(bytes);
     return MakeSide(RulesOf(call.state), deck, tournament->field_effects);
   };
-  if (!PlayOn(call, contest, left->key, [&] { return Sides{side(decks[0]), side(decks[1])}; }, [&](auto&) { return lesson; })) return;
+  const auto sides = [&] { return Sides{side(decks[0]), side(decks[1])}; };
+  if (!PlayOn(call, contest, left->key, sides, [&](auto&) { return LessonIn(call, contest); })) return;
   const FinalScore score = Ready(call, contest, left->key, {});
   Settle(call, left->key, score);
-  Count(call, *FindEntrant(call, *tournament), score.user_score, score.opponent_score);
+  Count(call, *own, score.user_score, score.opponent_score);
   call.db.Keep();
 }
-std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, const Lesson& lesson, match::PvPOpponent& opponent,
-                                std::string& key) {
-  EndLeftMatch(call, tournament.contest, lesson);
+void EndLeftMatches(Call& call, const Tournament& tournament, int group) {
+  std::vector<int> players;
+  Rows rows = call.db.Ask("SELECT user_id FROM matches WHERE contest = ? AND contest_id = ? AND stage = 1", int(tournament.contest),
+                          tournament.id);
+  while (rows.Next()) players.push_back(static_cast<int>(rows.Int()));
+  for (int player : players) {
+    Call club{call.state};
+    club.user = player;
+    const auto entrant = FindEntrant(club, tournament);
+    if (entrant && entrant->group == group) EndLeftMatch(club, tournament.contest);
+  }
+}
+
+// ---- the next one
+
+std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match::PvPOpponent& opponent, std::string& key) {
+  EndLeftMatch(call, tournament.contest);
   const Entrant own = *FindEntrant(call, tournament);
   const auto next = own.Played() < tournament.matches ? FindOpponent(call, tournament, own) : std::nullopt;
   if (!next) return {};
@@ -67,7 +105,7 @@ std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, const 
 
 // ---- reports
 
-bool IsAllowed(Call& call, const Tournament& tournament, const Candidate& candidate, RegulationChecks& checks) {
+bool CheckRules(Call& call, const Tournament& tournament, const Candidate& candidate, RegulationChecks& checks) {
   for (auto& broken : candidate.broken) {
     auto& check = *checks.Add();
     check.set_regulation_check_type(broken.regulationCheckType);
@@ -104,10 +142,10 @@ static void CheckFixture(const Fixture& fixture, const Tournament& tournament) {
 void TellFirstHalf(Call& call, Contest contest, const pvp::StartPvpMatchRequest& ask, RegulationChecks& checks) {
   const Tournament tournament = Check(call, contest, ask);
   const Candidate side = Examine(call, tournament, LineUpOf(ask, ask.user_formation()), contest == Contest::OneDay);
-  if (IsAllowed(call, tournament, side, checks)) CheckFixture(TellFirstHalf(call, contest, ReadFirstHalf(ask)), tournament);
+  if (CheckRules(call, tournament, side, checks)) CheckFixture(TellFirstHalf(call, contest, ReadFirstHalf(ask)), tournament);
 }
 
-Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest& ask, const Lesson& lesson) {
+Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest& ask) {
   const Tournament tournament = Check(call, contest, ask);
   const std::string& key = ask.transaction_key();
   CheckFixture(FixtureOf(call, contest, key), tournament);
@@ -115,7 +153,7 @@ Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest&
   Told told;
   if (!has_given_up) {
     told = ReadWholeMatch(call, ask);
-    TellWholeMatch(call, contest, told, [&](auto&) { return lesson; });
+    TellWholeMatch(call, contest, told, [&](auto&) { return LessonIn(call, contest); });
   }
   if (IsSettled(call, contest, key)) return told;
   const FinalScore score = Ready(call, contest, key, {has_given_up});

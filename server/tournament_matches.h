@@ -19,15 +19,16 @@ struct Playing {
 Playing FindPlaying(Call& call, Contest contest, int id);
 
 void Describe(const Call& call, const Entrant& entrant, user::OtherUser& club);
-// Whom the club meets next, and under which key; nobody once it has played all of its matches. One that it has left after
-// the first half is played to its end before, and brings this lesson.
-std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, const Lesson& lesson, match::PvPOpponent& opponent,
-                                std::string& key);
+// Whom the club meets next, and under which key; nobody once it has played all of its matches.
+std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match::PvPOpponent& opponent, std::string& key);
+// Of all players in the group: matches that they have left after the first half are played to their ends. Nothing may have
+// been written before.
+void EndLeftMatches(Call& call, const Tournament& tournament, int group);
 
 // False, and the reply tells why, when the regulation refuses the deck.
-bool IsAllowed(Call& call, const Tournament& tournament, const Candidate& candidate, RegulationChecks& checks);
+bool CheckRules(Call& call, const Tournament& tournament, const Candidate& candidate, RegulationChecks& checks);
 void TellFirstHalf(Call& call, Contest contest, const pvp::StartPvpMatchRequest& ask, RegulationChecks& checks);
 // A report without the chances of a second half: the club has given up. The same match told again changes nothing.
-Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest& ask, const Lesson& lesson);
+Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest& ask);
 
 }  // namespace game::server

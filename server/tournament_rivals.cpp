@@ -7,7 +7,7 @@
 #include "server/prizes.h"
 #include "server/rival_decks.h"
 #include "server/rules.h"
-#include "server/tournaments.h"
+#include "server/tournament_matches.h"
 
 namespace game::server {
 namespace {
@@ -142,6 +142,7 @@ void CatchUp(Call& call, const Tournament& tournament) {
   FillGroup(call, tournament, group);
   PlayRivals(call, tournament, group);
   if (!own || !tournament.IsOver(call.now)) return;
+  EndLeftMatches(call, tournament, group);
   const Entrant end = *FindEntrant(call, tournament);
   if (end.is_settled) return;   // by another call, while the rivals played
   GivePrizes(call, tournament, end);

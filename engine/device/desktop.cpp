@@ -21,7 +21,7 @@ namespace engine {
 }
 
 // Some openers stay for as long as the browser: only those that give up do so at once.
-static bool HasFailed(pid_t opener) {
+static bool AwaitFailure(pid_t opener) {
   constexpr int kTries = 50;
   for (int i = 0, status = 0; i < kTries; ++i) {
     if (waitpid(opener, &status, WNOHANG) != 0) return status != 0;
@@ -37,7 +37,7 @@ bool OpenOnDesktop(const std::string& address) {
   char* const command[] = {const_cast<char*>("xdg-open"), const_cast<char*>(address.c_str()), nullptr};
   const pid_t opener = fork();
   if (opener == 0) Become(command);
-  return opener > 0 && !HasFailed(opener);
+  return opener > 0 && !AwaitFailure(opener);
 }
 
 }  // namespace engine

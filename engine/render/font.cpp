@@ -6,23 +6,27 @@
 #include FT_STROKER_H
 #include <hb.h>
 #include <unicode/uchar.h>
+#include <unicode/uscript.h>
 #include <unicode/utf8.h>
 
 #include "engine/core/log.h"
+#include "engine/core/quote.h"
 #include "engine/render/texture.h"
 
 namespace engine {
 
 std::vector<std::string> Fonts::folders{"content/fonts", "/usr/share/fonts/opentype/mplus",
-                                        "/usr/share/fonts/truetype/misaki", "/usr/share/fonts/opentype/noto"};
+                                        "/usr/share/fonts/truetype/misaki", "/usr/share/fonts/opentype/noto",
+                                        "/usr/share/fonts/truetype/noto"};
 
 std::vector<FontFile>& Fonts::Files(std::string_view name, Weight weight) {
   static const FontFile regular{"NotoSansCJK-Regular.ttc"}, bold{"NotoSansCJK-Bold.ttc"};
+  static const FontFile europe{"NotoSans-Regular.ttf"}, bold_europe{"NotoSans-Bold.ttf"};   // Greek and Cyrillic, too
+  static const std::vector<FontFile> knit{{"misaki_gothic.ttf"}, bold_europe, bold};
   static std::map<std::string, std::array<std::vector<FontFile>, 4>, std::less<>> files{
-      {"", {{{{"Mplus1-Medium.otf"}, regular}, {{"Mplus1-Bold.otf"}, bold}, {{"Mplus1-ExtraBold.otf"}, bold},
-             {{"Mplus1-Black.otf"}, bold}}}},
-      {"knit", {{{{"misaki_gothic.ttf"}, bold}, {{"misaki_gothic.ttf"}, bold}, {{"misaki_gothic.ttf"}, bold},
-                 {{"misaki_gothic.ttf"}, bold}}}}};
+      {"", {{{{"Mplus1-Medium.otf"}, europe, regular}, {{"Mplus1-Bold.otf"}, bold_europe, bold},
+             {{"Mplus1-ExtraBold.otf"}, bold_europe, bold}, {{"Mplus1-Black.otf"}, bold_europe, bold}}}},
+      {"knit", {{knit, knit, knit, knit}}}};
   auto found = files.find(name);
   if (found == files.end()) {
     LogWarning("no font is called " + std::string(name));
@@ -49,9 +53,10 @@ struct OpenFont : Font {
     hb_font_destroy(shaper);
     FT_Done_Face(face);
   }
-  float ascent() const override { return face->ascender / em; }
-  float descent() const override { return -face->descender / em; }
+  float ascent() const override { return face ? face->ascender / em : 1; }
+  float descent() const override { return face ? -face->descender / em : 0; }
   bool Has(char32_t letter) const override {
+    if (!face) return false;
     if (letter >= known.size()) return FT_Get_Char_Index(face, letter) != 0;
     if (known[letter] == kUnknown) known[letter] = FT_Get_Char_Index(face, letter) != 0;
     return known[letter];
@@ -73,16 +78,23 @@ static std::unique_ptr<OpenFont> OpenFile(const std::string& path, int number) {
   hb_blob_destroy(file);
   return font;
 }
+static constexpr int kMostFonts = 255;   // whose letters have pictures of their own: see Cut
 static OpenFont* Open(const FontFile& file) {
   Library();   // before the fonts, so that it ends after them
   static std::map<std::pair<std::string, int>, std::unique_ptr<OpenFont>> fonts;
+  static int opened = 0;
   auto [at, fresh] = fonts.try_emplace({file.file, file.face});
-  if (!fresh) return at->second.get();
+  if (!fresh || opened == kMostFonts) return at->second.get();
   for (auto& folder : Fonts::folders)
     if (!at->second) at->second = OpenFile(folder + "/" + file.file, file.face);
-  if (at->second) at->second->number = fonts.size();
-  else LogError("fonts", file.file + " is missing: tools/setup installs it");
+  if (at->second) at->second->number = ++opened;
   return at->second.get();
+}
+// Where no file is found, the game goes on without letters.
+static OpenFont& NoFont() {
+  static OpenFont none;
+  if (!none.shaper) none.shaper = hb_font_reference(hb_font_get_empty());
+  return none;
 }
 
 using Chain = std::vector<OpenFont*>;
@@ -91,11 +103,12 @@ static const Chain& ChainOf(std::string_view name, Weight weight) {
   auto found = chains.find(name);
   if (found == chains.end()) found = chains.emplace(name, std::array<Chain, 4>()).first;
   Chain& chain = found->second[int(weight)];
-  if (chain.empty()) {
-    for (auto& file : Fonts::Files(name, weight))
-      if (OpenFont* font = Open(file)) chain.push_back(font);
-    if (chain.empty()) throw std::runtime_error("no font for text: " + std::string(name));
+  if (!chain.empty()) return chain;
+  for (auto& file : Fonts::Files(name, weight)) {
+    if (OpenFont* font = Open(file)) chain.push_back(font);
+    else LogWarning("the font " + file.file + " is missing: tools/setup installs it");
   }
+  if (chain.empty()) chain.push_back(&NoFont());
   return chain;
 }
 Font& Fonts::First(std::string_view name, Weight weight) { return *ChainOf(name, weight)[0]; }
@@ -106,8 +119,28 @@ static bool StaysWithLast(UChar32 c) {
   int type = u_charType(c);
   return type == U_NON_SPACING_MARK || type == U_ENCLOSING_MARK || u_hasBinaryProperty(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }
-static OpenFont* FontFor(const Chain& chain, UChar32 c) {
+// Other scripts have a font each, "NotoSansThai", which is opened once somebody writes them.
+static OpenFont* FontOfScript(UScriptCode script, Weight weight) {
+  static std::map<std::pair<UScriptCode, bool>, OpenFont*> fonts;
+  const bool bold = weight != Weight::Medium;
+  const auto [at, fresh] = fonts.try_emplace({script, bold}, nullptr);
+  if (!fresh) return at->second;
+  std::string file = "NotoSans" + std::string(uscript_getName(script));
+  std::erase(file, '_');
+  if (bold) at->second = Open({file + "-Bold.ttf"});
+  if (!at->second) at->second = Open({file + "-Regular.ttf"});
+  if (!at->second) LogWarning("no font has letters of " + std::string(uscript_getName(script)));
+  return at->second;
+}
+static OpenFont* FontFor(const Chain& chain, Weight weight, UChar32 c) {
   for (OpenFont* font : chain) if (font->Has(c)) return font;
+  UScriptCode scripts[8];   // more than one for marks and figures that they share
+  UErrorCode error = U_ZERO_ERROR;
+  const int count = StaysWithLast(c) || c < ' ' ? 0 : uscript_getScriptExtensions(c, scripts, std::size(scripts), &error);
+  for (int i = 0; i < std::min<int>(count, std::size(scripts)); ++i) {
+    OpenFont* font = scripts[i] > USCRIPT_INHERITED ? FontOfScript(scripts[i], weight) : nullptr;
+    if (font && font->Has(c)) return font;
+  }
   return chain[0];
 }
 
@@ -117,27 +150,32 @@ static Glyph Blank(OpenFont& font, uint32_t begin, float ems) {
   hb_font_get_nominal_glyph(font.shaper, ' ', &space);
   return {&font, space, begin, ems, {}};
 }
-static void ShapeWith(OpenFont& font, std::string_view text, size_t begin, size_t end, std::vector<Glyph>& into) {
+static void ShapeWith(OpenFont& font, std::string_view text, size_t begin, size_t end, bool leftwards, std::vector<Glyph>& into) {
   static hb_buffer_t* buffer = hb_buffer_create();
   static const hb_feature_t features[] = {{HB_TAG('t', 'n', 'u', 'm'), 1, 0, unsigned(-1)},    // figures of even width
                                           {HB_TAG('l', 'i', 'g', 'a'), 0, 0, unsigned(-1)}};   // a cursor fits between all
   hb_buffer_clear_contents(buffer);
   hb_buffer_add_utf8(buffer, text.data(), text.size(), begin, end - begin);
+  static const hb_language_t language = hb_language_from_string("en", -1);   // else the phone's would choose some letters
+  hb_buffer_set_language(buffer, language);
   hb_buffer_guess_segment_properties(buffer);
-  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+  hb_buffer_set_direction(buffer, leftwards ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
   hb_shape(font.shaper, buffer, features, 2);
   unsigned count = 0;
   auto* info = hb_buffer_get_glyph_infos(buffer, &count);
   auto* place = hb_buffer_get_glyph_positions(buffer, nullptr);
+  const size_t before = into.size();
   for (unsigned i = 0; i < count; ++i) {
     into.push_back({&font, info[i].codepoint, info[i].cluster, place[i].x_advance / font.em,
                     {place[i].x_offset / font.em, place[i].y_offset / font.em}});
     if (uint8_t(text[info[i].cluster]) < ' ') into.back() = Blank(font, info[i].cluster, text[info[i].cluster] == '\t' ? 2 : 0);
   }
+  if (leftwards) std::reverse(into.begin() + before, into.end());
 }
 void Fonts::Shape(std::string_view text, size_t begin, size_t end, std::string_view name, Weight weight,
                   std::vector<Glyph>& into) {
   const Chain& chain = ChainOf(name, weight);
+  const bool leftwards = RunsLeftwards(text.substr(begin, end - begin));
   OpenFont* current = nullptr;
   size_t start = begin;
   for (size_t at = begin; at < end;) {
@@ -146,14 +184,14 @@ void Fonts::Shape(std::string_view text, size_t begin, size_t end, std::string_v
     U8_NEXT(text.data(), at, end, c);
     if (c < 0) c = 0xFFFD;   // broken UTF-8
     if (current && StaysWithLast(c)) continue;
-    OpenFont* font = FontFor(chain, c);
+    OpenFont* font = FontFor(chain, weight, c);
     if (current && font != current) {
-      ShapeWith(*current, text, start, here, into);
+      ShapeWith(*current, text, start, here, leftwards, into);
       start = here;
     }
     current = font;
   }
-  if (current) ShapeWith(*current, text, start, end, into);
+  if (current) ShapeWith(*current, text, start, end, leftwards, into);
 }
 
 // ---- pictures of letters, on shared pages

@@ -42,15 +42,15 @@ struct GlyphPicture {
 };
 
 struct Fonts {
-  // The table to change for another platform: file names by font name and weight. Later ones take over for letters
-  // that the earlier ones lack.
+  // The table to change for another platform: file names by font name and weight. Later ones take over for letters that
+  // the earlier ones lack, and after all of them a font of the letter's script: "NotoSansThai-Bold.ttf".
   static std::vector<std::string> folders;
   static std::vector<FontFile>& Files(std::string_view name, Weight weight);
 
   static Font& First(std::string_view name, Weight weight);   // it gives the baseline
 
-  // Appends the glyphs of text[begin, end), from left to right. Figures are of even width. The same on every run, with
-  // or without a screen. A letter that no font has shows as a box.
+  // Appends the glyphs of text[begin, end) as they are read: what runs leftwards is to be drawn from the last one on. Figures
+  // are of even width. The same on every run, with or without a screen. A letter that no font has shows as a box.
   static void Shape(std::string_view text, size_t begin, size_t end, std::string_view name, Weight weight,
                     std::vector<Glyph>& into);
 

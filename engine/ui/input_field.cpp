@@ -1,10 +1,12 @@
 #include "engine/ui/input_field.h"
 
+#include <unicode/uchar.h>
 #include <unicode/ubrk.h>
 #include <unicode/utf8.h>
 
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
+#include "engine/ui/reading_order.h"
 #include "engine/ui/text.h"
 
 namespace engine {
@@ -27,12 +29,25 @@ static std::vector<size_t> Elements(const std::string& text) {
   return begins;
 }
 static int Count(const std::string& text) { return Elements(text).size() - 1; }
+static int PlaceOf(const std::string& text, size_t byte) {
+  auto begins = Elements(text);
+  return std::ranges::lower_bound(begins, byte) - begins.begin();
+}
 static void Append(std::string& text, char32_t c) {
   char bytes[4];
   int length = 0;
   UBool bad = false;
   U8_APPEND(bytes, length, 4, c, bad);
   if (!bad) text.append(bytes, length);
+}
+// Where it begins, and how it reads.
+static std::pair<size_t, ReadingOrder> ParagraphAround(const std::string& text, size_t at) {
+  const size_t begin = at == 0 ? 0 : text.rfind('\n', at - 1) + 1;
+  return {begin, ReadingOrder(std::string_view(text).substr(begin, text.find('\n', at) - begin))};
+}
+static bool IsLeftwards(const std::string& text, size_t at) {   // a letter, or the end of a paragraph
+  const auto [begin, order] = ParagraphAround(text, at);
+  return at - begin < order.levels.size() ? order.levels[at - begin] & 1 : order.leftwards;
 }
 template <class F> static void EachCharacter(const std::string& text, const F& visit) {
   for (int i = 0, end = text.size(); i < end;) {
@@ -120,16 +135,18 @@ void InputField::MoveTo(int place, bool select) {
   if (!select) anchor_ = cursor_;
   ShowMarks();
 }
+bool InputField::ReadsLeftwards() const { return ParagraphAround(text, Byte(cursor_)).second.leftwards; }
 void InputField::OnKey(Key key, bool shift) {
   bool selected = cursor_ != anchor_;
   Rect cursor = CursorRect(cursor_);
   switch (key) {
-    case Key::Left: return MoveTo(selected && !shift ? From() : cursor_ - 1, shift);
-    case Key::Right: return MoveTo(selected && !shift ? To() : cursor_ + 1, shift);
+    case Key::Left: case Key::Right:
+      if ((key == Key::Left) != ReadsLeftwards()) return MoveTo(selected && !shift ? From() : cursor_ - 1, shift);
+      return MoveTo(selected && !shift ? To() : cursor_ + 1, shift);
     case Key::Up: return MoveTo(PlaceAt({cursor.x, cursor.center().y + cursor.height}), shift);
     case Key::Down: return MoveTo(PlaceAt({cursor.x, cursor.center().y - cursor.height}), shift);
-    case Key::Home: return MoveTo(several_lines ? PlaceAt({-1e6f, cursor.center().y}) : 0, shift);
-    case Key::End: return MoveTo(several_lines ? PlaceAt({1e6f, cursor.center().y}) : Count(text), shift);
+    case Key::Home: return MoveTo(several_lines ? EdgeOfLine(cursor.center().y, false) : 0, shift);
+    case Key::End: return MoveTo(several_lines ? EdgeOfLine(cursor.center().y, true) : Count(text), shift);
     case Key::Backspace: return selected ? Erase(From(), To()) : Erase(cursor_ - 1, cursor_);
     case Key::Delete: return selected ? Erase(From(), To()) : Erase(cursor_, cursor_ + 1);
     case Key::Enter: return several_lines ? Insert("\n") : EndEdit();
@@ -160,6 +177,7 @@ char32_t InputField::Take(char32_t typed, const std::string& so_far, size_t at) 
   if (typed == '\r' || (typed < ' ' && typed != '\n') || typed == 0x7f) return 0;
   if (typed == '\n' && !several_lines) return 0;
   bool number = keyboard == Keyboard::Number || keyboard == Keyboard::Decimal;
+  if (number && u_charDigitValue(typed) >= 0) typed = '0' + u_charDigitValue(typed);   // Arabic phones type others
   if (number && !(typed >= '0' && typed <= '9')) {
     bool minus = typed == '-' && at == 0;
     bool point = typed == '.' && keyboard == Keyboard::Decimal && so_far.find('.') == so_far.npos;
@@ -210,36 +228,41 @@ void InputField::ShowText() {
 Rect InputField::CursorRect(int place) const {
   constexpr float kWidth = 3;
   if (!view) return {};
-  auto letters = view->Letters();
-  if (place < int(letters.size())) {
-    const Rect& next = letters[place].rect;
-    return {next.x, next.y, kWidth, next.height};
-  }
-  Rect rect = view->object().LocalRect();
-  float start = rect.x + rect.width * static_cast<int>(view->align) / 2.f;
+  const auto letters = view->Letters();
   if (letters.empty()) {
-    float height = view->size * 1.3f, spare = rect.height - height;
-    return {start, rect.y + spare * (2 - static_cast<int>(view->vertical)) / 2.f, kWidth, height};
+    const Rect rect = view->object().LocalRect();
+    const float height = view->size * 1.3f, spare = rect.height - height;
+    return {rect.x + rect.width * static_cast<int>(view->align) / 2.f, rect.y + spare * (2 - static_cast<int>(view->vertical)) / 2.f,
+            kWidth, height};
   }
-  Rect last = letters.back().rect;
-  if (view->text.ends_with('\n')) return {start, last.y - last.height, kWidth, last.height};
-  return {last.right(), last.y, kWidth, last.height};
+  const auto begins = Elements(view->text);
+  const size_t at = begins[std::clamp<int>(place, 0, begins.size() - 1)];
+  const auto next = std::ranges::find_if(letters, [=](auto& letter) { return letter.end > at || letter.begin == at; });
+  const Text::Letter& beside = next == letters.end() ? letters.back() : *next;
+  const bool leftwards = IsLeftwards(view->text, beside.begin), at_right = leftwards == (next != letters.end());
+  return {(at_right ? beside.rect.right() : beside.rect.x) - kWidth * leftwards, beside.rect.y, kWidth, beside.rect.height};
+}
+static std::vector<Text::Letter> LineAt(const Text& text, float y) {
+  auto letters = text.Letters();
+  const auto away = [=](const Text::Letter& letter) { return std::abs(letter.rect.center().y - y); };
+  const auto nearest = std::ranges::min_element(letters, {}, away);
+  if (nearest != letters.end()) std::erase_if(letters, [line = nearest->line](auto& letter) { return letter.line != line; });
+  return letters;
+}
+int InputField::EdgeOfLine(float y, bool last) const {
+  const auto line = view ? LineAt(*view, y) : std::vector<Text::Letter>();
+  if (line.empty()) return 0;
+  const Text::Letter& end = line.back();
+  return PlaceOf(view->text, !last ? line.front().begin : view->text[end.begin] == '\n' ? end.begin : end.end);
 }
 int InputField::PlaceAt(Vec2 point) const {
-  if (!view) return 0;
-  auto letters = view->Letters();
-  int line = 0;
-  float nearest = std::numeric_limits<float>::infinity();
-  for (auto& letter : letters)
-    if (float away = std::abs(letter.rect.center().y - point.y); away < nearest) nearest = away, line = letter.line;
-  int place = 0;
-  for (size_t i = 0; i < letters.size() && letters[i].line <= line; ++i) {
-    bool passed = letters[i].line < line || letters[i].rect.center().x < point.x;
-    bool breaks = letters[i].line == line && view->text[letters[i].begin] == '\n';
-    if (passed && !breaks) place = i + 1;
-    else if (letters[i].line == line) return i;
-  }
-  return place;
+  auto line = view ? LineAt(*view, point.y) : std::vector<Text::Letter>();
+  if (line.empty()) return 0;
+  if (line.size() > 1 && view->text[line.back().begin] == '\n') line.pop_back();
+  const auto away = [=](const Text::Letter& letter) { return std::max({letter.rect.x - point.x, point.x - letter.rect.right(), 0.f}); };
+  const Text::Letter& letter = *std::ranges::min_element(line, {}, away);
+  const bool has_passed = view->text[letter.begin] != '\n' && (letter.rect.center().x < point.x) != IsLeftwards(view->text, letter.begin);
+  return PlaceOf(view->text, has_passed ? letter.end : letter.begin);
 }
 
 GameObject& InputField::Mark(size_t index) {
@@ -269,15 +292,18 @@ void InputField::ShowMarks() {
   KeepCursorInView(cursor);
   PlaceMark(Mark(0), pivot, cursor);
   if (cursor_ == anchor_) return;
-  auto letters = view->Letters();
-  std::map<int, Rect> lines;
-  for (int i = From(); i < To() && i < int(letters.size()); ++i) {
-    const Rect& letter = letters[i].rect;
-    Rect& line = lines.try_emplace(letters[i].line, letter).first->second;
-    line.width = letter.right() - line.x;
+  const auto begins = Elements(view->text);
+  const auto at = [&](int place) { return begins[std::min<size_t>(place, begins.size() - 1)]; };
+  std::vector<Rect> parts;   // what stands side by side shares one
+  for (const Text::Letter& letter : view->Letters()) {
+    if (letter.begin < at(From()) || letter.begin >= at(To())) continue;
+    const Rect& r = letter.rect;
+    Rect* last = parts.empty() || parts.back().y != r.y ? nullptr : &parts.back();
+    if (last && std::abs(last->right() - r.x) < 1) last->width = r.right() - last->x;
+    else if (last && std::abs(last->x - r.right()) < 1) *last = {r.x, r.y, last->right() - r.x, r.height};
+    else parts.push_back(r);
   }
-  size_t next = 1;
-  for (auto& [line, rect] : lines) PlaceMark(Mark(next++), pivot, rect);
+  for (size_t i = 0; i < parts.size(); ++i) PlaceMark(Mark(i + 1), pivot, parts[i]);
 }
 // A single line that is longer than its rectangle moves along, so that the cursor stays where that was. Beside letters
 // that are out of sight there is no empty room.
@@ -288,7 +314,8 @@ void InputField::KeepCursorInView(const Rect& cursor) {
   Rect frame = shown.LocalRect();
   float shift = shown.placement().position.x - home_->x;
   shift = std::clamp(shift, frame.x - cursor.x, std::max(frame.x, frame.right() - cursor.width) - cursor.x);
-  float start = CursorRect(0).x, end = CursorRect(std::numeric_limits<int>::max()).right();
+  float start = cursor.x, end = cursor.right();
+  for (const Text::Letter& letter : view->Letters()) start = std::min(start, letter.rect.x), end = std::max(end, letter.rect.right());
   shift = std::clamp(shift, std::min(frame.right() - end, 0.f), std::max(frame.x - start, 0.f));
   shown.SetPosition(*home_ + Vec3(shift, 0));
 }

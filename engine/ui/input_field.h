@@ -49,6 +49,8 @@ class InputField : public Selectable, public ClickHandler, public DragHandler, p
   // Places are counted in text elements.
   size_t Byte(int place) const;
   int PlaceAt(Vec2 local) const;
+  int EdgeOfLine(float y, bool last) const;
+  bool ReadsLeftwards() const;
   Rect CursorRect(int place) const;
   int PlaceUnder(const Touch& touch) const;
   int From() const { return std::min(cursor_, anchor_); }

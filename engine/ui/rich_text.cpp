@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/core/quote.h"
+
 namespace engine {
 
 // Changes the style as an opening mark asks; the name of the mark, or nothing when it is none.
@@ -52,8 +54,9 @@ RichText::RichText(std::string_view marked, bool rich) : spans(1) {
     return;
   }
   MarkReader reader{marked};
-  while (reader.at < marked.size()) {
-    if (!reader.TakeMark()) {
+  for (size_t quoted = 0; reader.at < marked.size();) {
+    if (reader.at >= quoted) quoted = EndOfQuote(marked, reader.at);
+    if (reader.at < quoted || !reader.TakeMark()) {
       plain += marked[reader.at];
       origin.push_back(reader.at++);
       continue;

@@ -1,5 +1,6 @@
 #pragma once
-// Marks within a text: <b>, <i>, <color=#rrggbb>, <size=30>, each closed by its </...>.
+// Marks within a text: <b>, <i>, <color=#rrggbb>, <size=30>, each closed by its </...>. None counts within a quote, see
+// engine/core/quote.h.
 #include <string>
 #include <string_view>
 #include <vector>

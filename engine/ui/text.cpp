@@ -2,9 +2,11 @@
 
 #include <unicode/ubrk.h>
 #include <unicode/utext.h>
+#include <unicode/utf8.h>
 
 #include "engine/core/component.h"
 #include "engine/render/painter.h"
+#include "engine/ui/reading_order.h"
 #include "engine/ui/rich_text.h"
 
 namespace engine {
@@ -27,6 +29,8 @@ struct Inked {
   Glyph glyph;
   float size;       // 0: the text's own
   const RichText::Span* span;
+  uint8_t level;    // odd: it reads leftwards
+  bool in_leftwards;   // it stands in a paragraph that does
 };
 struct Line {
   size_t begin, end;           // of the glyphs
@@ -67,25 +71,31 @@ struct Text::Shaped {
   Weight WeightOf(const RichText::Span& span) const {
     return span.bold ? std::max(Weight::Bold, Weight(std::min(int(weight) + 1, int(Weight::Black)))) : weight;
   }
-  void ShapePart(size_t begin, size_t end, const RichText::Span& span) {
+  void ShapePart(size_t begin, size_t end, const RichText::Span& span, uint8_t level, bool in_leftwards) {
     static std::vector<Glyph> part;
     part.clear();
     Fonts::Shape(styled.plain, begin, end, font, WeightOf(span), part);
-    for (Glyph& glyph : part) glyphs.push_back({glyph, span.size, &span});
+    for (Glyph& glyph : part) glyphs.push_back({glyph, span.size, &span, level, in_leftwards});
+  }
+  // In parts of one look that read one way.
+  void ShapeParagraph(size_t begin, size_t end, const RichText::Span*& span) {
+    const ReadingOrder order(std::string_view(styled.plain).substr(begin, end - begin));
+    const RichText::Span* const last = &styled.spans.back();
+    for (size_t at = begin, next; at < end; at = next) {
+      while (span != last && span[1].begin <= at) ++span;
+      next = span == last ? end : std::min(span[1].begin, end);
+      const uint8_t level = order.LevelAt(at - begin);
+      for (size_t to = at; to < next; ++to) if (order.LevelAt(to - begin) != level) next = to;
+      ShapePart(at, next, *span, level, order.leftwards);
+    }
   }
   void ShapeAll() {
-    const std::string& plain = styled.plain;
-    size_t at = 0;
-    for (size_t i = 0; i < styled.spans.size(); ++i) {
-      size_t span_end = i + 1 < styled.spans.size() ? styled.spans[i + 1].begin : plain.size();
-      while (at < span_end) {
-        size_t end = std::min(plain.find('\n', at), span_end);
-        if (end > at) ShapePart(at, end, styled.spans[i]);
-        if (end < span_end) ends.push_back(glyphs.size()), ++end;
-        at = end;
-      }
+    const RichText::Span* span = styled.spans.data();
+    for (size_t at = 0, end = 0; at <= styled.plain.size(); at = end + 1) {
+      end = std::min(styled.plain.find('\n', at), styled.plain.size());
+      ShapeParagraph(at, end, span);
+      ends.push_back(glyphs.size());
     }
-    ends.push_back(glyphs.size());
   }
 
   float SizeOf(const Inked& g) const { return g.size > 0 ? g.size * size / asked_size : size; }
@@ -103,6 +113,9 @@ struct Text::Shaped {
     for (size_t end : ends) widest = std::max(widest, Measure(std::exchange(begin, end), end));
     return widest;
   }
+  bool IsLeftwards(const Line& line) const { return line.end > line.begin && glyphs[line.begin].in_leftwards; }
+  const Inked& At(size_t i) const { return i < glyphs.size() ? glyphs[i] : dots[i - glyphs.size()]; }
+  std::vector<size_t> InPlace(const Line& line) const;
   float HeightOf(const Line& line) const { return line.size * kLine * spacing; }
   float Height() const {
     float height = 0;
@@ -274,11 +287,13 @@ void Text::Shaped::Cut(Vec2 space) {
   Fonts::Shape("…", 0, 3, font, WeightOf(span), ellipsis);
   float dots_width = 0;
   for (Glyph& glyph : ellipsis) {
-    dots.push_back({glyph, span.size, &span});
+    dots.push_back({glyph, span.size, &span, 0, false});
     dots_width += WidthOf(dots.back());
   }
-  while (last.end > last.begin + 1 && Measure(last.begin, last.end) + dots_width > space.x + kAlmost) --last.end;
+  const auto starts_letter = [&](size_t i) { return i == glyphs.size() || i == last.begin || glyphs[i].glyph.begin != glyphs[i - 1].glyph.begin; };
+  while (last.end > last.begin + 1 && (!starts_letter(last.end) || Measure(last.begin, last.end) + dots_width > space.x + kAlmost)) --last.end;
   while (last.end > last.begin && IsBlank(glyphs[last.end - 1])) --last.end;
+  if (last.end > last.begin) for (Inked& dot : dots) dot.level = glyphs[last.end - 1].level;   // they follow what is read last
   last.width = Measure(last.begin, last.end) + dots_width;
   if (last.end < glyphs.size()) last.text_end = glyphs[last.end].glyph.begin;
 }
@@ -338,6 +353,20 @@ float Text::PreferredHeight(float width) const {
 }
 int Text::LineCount() const { return Arrange(object().RectSize()).lines.size(); }
 
+// What stands in a line, from the left: places among the glyphs, and after those among the dots.
+std::vector<size_t> Text::Shaped::InPlace(const Line& line) const {
+  std::vector<size_t> all;
+  for (size_t i = line.begin; i < line.end; ++i) all.push_back(i);
+  if (&line == &lines.back()) for (size_t i = 0; i < dots.size(); ++i) all.push_back(glyphs.size() + i);
+  if (std::ranges::none_of(all, [&](size_t i) { return At(i).level & 1; })) return all;
+  std::vector<uint8_t> levels;
+  for (size_t i : all) levels.push_back(At(i).level);
+  for (size_t i = all.size(); i-- > 0 && IsBlank(At(all[i]));) levels[i] = IsLeftwards(line);   // blanks at the end stay there
+  std::vector<size_t> placed;
+  for (int32_t i : FromLeftToRight(levels)) placed.push_back(all[i]);
+  return placed;
+}
+
 // Gives every line with its place: the pen at its left, on the baseline. The baseline lies as in a browser, which halves
 // the spare room above and below the font's rounded height.
 template <class F> void Text::Shaped::EachLine(const Text& t, const Rect& rect, const F& look) const {
@@ -347,6 +376,7 @@ template <class F> void Text::Shaped::EachLine(const Text& t, const Rect& rect, 
   for (auto& line : lines) {
     float up = std::round(first.ascent() * line.size), down = std::round(first.descent() * line.size);
     float x = t.align == Align::Left ? 0 : t.align == Align::Center ? (rect.width - line.width) / 2 : rect.width - line.width;
+    if (IsLeftwards(line)) for (size_t i = line.end; i-- > line.begin && IsBlank(glyphs[i]);) x -= WidthOf(glyphs[i]);
     look(line, Vec2{rect.x + x, top - (HeightOf(line) - up - down) / 2 - up});
     top -= HeightOf(line);
   }
@@ -364,8 +394,7 @@ void Text::DrawLetters(Painter& painter, const Rect& rect, const Shaped& s, floa
     pen.x += s.WidthOf(g);
   };
   s.EachLine(*this, rect, [&](const Line& line, Vec2 pen) {
-    for (size_t i = line.begin; i < line.end; ++i) draw(s.glyphs[i], pen);
-    if (&line == &s.lines.back()) for (auto& g : s.dots) draw(g, pen);
+    for (size_t i : s.InPlace(line)) draw(s.At(i), pen);
   });
 }
 void Text::Draw(Painter& painter, const Rect& rect) {
@@ -375,24 +404,52 @@ void Text::Draw(Painter& painter, const Rect& rect) {
     DrawLetters(painter, rect, s, outline->width, outline->color.WithAlpha(outline->color.a * color.a));
   DrawLetters(painter, rect, s, 0, {});
 }
+// Where the text elements end that a glyph shows together, as Arabic and Hindi letters do.
+static std::vector<size_t> EndsOfElements(std::string_view text, size_t begin, size_t end) {
+  if (end - begin <= 1 || end - begin == size_t(U8_COUNT_TRAIL_BYTES(uint8_t(text[begin])) + 1)) return {end};
+  std::vector<size_t> ends;
+  UErrorCode error = U_ZERO_ERROR;
+  static UBreakIterator* const elements = ubrk_open(UBRK_CHARACTER, "", nullptr, 0, &error);
+  UText source = UTEXT_INITIALIZER;
+  utext_openUTF8(&source, text.data() + begin, end - begin, &error);
+  if (elements) ubrk_setUText(elements, &source, &error);
+  if (elements && U_SUCCESS(error))
+    while (const int32_t next = ubrk_next(elements)) {
+      if (next == UBRK_DONE) break;
+      ends.push_back(begin + next);
+    }
+  utext_close(&source);
+  return ends.empty() ? std::vector{end} : ends;
+}
 std::vector<Text::Letter> Text::Letters() const {
   Rect rect = object().LocalRect();
   const Shaped& s = Arrange({rect.width, rect.height});
   std::vector<Letter> letters;
+  std::vector<float> lefts(s.glyphs.size() + s.dots.size());
   int number = 0;
+  size_t read = 0;
   s.EachLine(*this, rect, [&](const Line& line, Vec2 pen) {
-    float up = line.size * kLine * 0.75f, height = line.size * kLine;
-    bool ended = line.text_end > 0 && s.styled.plain[line.text_end - 1] == '\n';
+    const float start = pen.x, y = pen.y + line.size * kLine * 0.75f - line.size * kLine, height = line.size * kLine;
+    for (size_t i : s.InPlace(line)) lefts[i] = std::exchange(pen.x, pen.x + s.WidthOf(s.At(i)));
+    const bool is_left_empty = line.text_end == std::exchange(read, line.text_end);   // after the last end of a line
+    const bool ended = !is_left_empty && s.styled.plain[line.text_end - 1] == '\n';
     for (size_t i = line.begin; i < line.end;) {
+      const bool leftwards = s.glyphs[i].level & 1;
       size_t begin = s.glyphs[i].glyph.begin;
-      float width = 0;
-      for (; i < line.end && s.glyphs[i].glyph.begin == begin; ++i) width += s.WidthOf(s.glyphs[i]);
-      size_t end = i < line.end ? s.glyphs[i].glyph.begin : line.text_end - ended;
-      letters.push_back({s.styled.Origin(begin), s.styled.Origin(end - 1) + 1, {pen.x, pen.y + up - height, width, height}, number});
-      pen.x += width;
+      float width = 0, left = lefts[i];
+      for (; i < line.end && s.glyphs[i].glyph.begin == begin; ++i) {
+        width += s.WidthOf(s.glyphs[i]);
+        left = std::min(left, lefts[i]);
+      }
+      const std::vector<size_t> ends = EndsOfElements(s.styled.plain, begin, i < line.end ? s.glyphs[i].glyph.begin : line.text_end - ended);
+      width /= ends.size();
+      for (size_t n = 0; n < ends.size(); begin = ends[n++])
+        letters.push_back({s.styled.Origin(begin), s.styled.Origin(ends[n] - 1) + 1,
+                           {left + width * (leftwards ? ends.size() - 1 - n : n), y, width, height}, number});
     }
-    size_t mark = ended ? s.styled.Origin(line.text_end - 1) : 0;
-    if (ended) letters.push_back({mark, mark + 1, {pen.x, pen.y + up - height, 0, height}, number});
+    const Rect after{s.IsLeftwards(line) ? start : pen.x, y, 0, height};
+    if (ended) letters.push_back({s.styled.Origin(line.text_end - 1), s.styled.Origin(line.text_end - 1) + 1, after, number});
+    else if (is_left_empty && !text.empty()) letters.push_back({text.size(), text.size(), after, number});
     ++number;
   });
   return letters;

@@ -1,5 +1,5 @@
 #pragma once
-// Text on a canvas: Latin and Japanese, measured the same with and without drawing.
+// Text on a canvas, in any letters, measured the same with and without drawing.
 #include "engine/render/font.h"
 #include "engine/ui/graphic.h"
 

@@ -4,13 +4,13 @@
 
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/app/short_words.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/names.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/language_data_manager.h"
-#include "game/save/save_data.h"
 #include "game/save/utility.h"
 #include "game/session/session_lookups.h"
 
@@ -97,8 +97,7 @@ std::string GameCommonManager::GetPeriod(std::string_view dateText) {
   const auto utc = ParseDateTime(dateText);
   if (!utc) return "";
   const int64_t local = LocalTimeZone::ConvertToLocalTime(*utc);
-  const char* language = SaveDataManager::Data().m_languageID == DataBase::EN ? "en_US" : nullptr;
-  return FormatDate(local, Say("MSG_COMMON_TIME_06"), language) + " " + FormatDate(local, GetAmPm());
+  return ShortDay(local, "MSG_COMMON_TIME_06") + " " + FormatDate(local, GetAmPm());
 }
 
 // ---- typed by players
@@ -109,12 +108,12 @@ std::string GameCommonManager::ConvertNameString(std::string_view name, int leng
   std::string kept = LanguageDataManager::Return4byteStringDelete(name);
   std::erase_if(kept, [](char c) { return c == '\n' || c == '\r'; });
   int room = isByte ? length : 2 * length;
-  for (size_t at = 0, next; at < kept.size(); at = next) {
-    next = at + Utility::LetterSize(std::string_view(kept).substr(at));
-    room -= next - at == 1 ? 1 : 2;
-    if (room < 0) return kept.substr(0, at);
+  std::string fitting;
+  for (auto& letter : LanguageDataManager::TextElements(kept)) {
+    if ((room -= Utility::GetCharCount(letter)) < 0) break;   // a letter goes with all its signs
+    fitting += letter;
   }
-  return kept;
+  return fitting;
 }
 std::string GameCommonManager::ConvertClubNameString(std::string_view name) {
   return ConvertNameString(name, GameConstantDataManager::Get("LENGTH_CLUB_NAME")->intValue, false);

@@ -9,6 +9,7 @@
 #include <unicode/timezone.h>
 
 #include "engine/device/device.h"
+#include "game/data/tables/language_data_manager.h"
 
 namespace game {
 namespace {
@@ -49,12 +50,16 @@ std::optional<int64_t> ParseDateTime(std::string_view text) {
   return sys_days(date).time_since_epoch().count() * int64_t(86400) + hour * 3600 + minute * 60 + second;
 }
 
-static icu::Locale DeviceLocale() {
-  const engine::DeviceInfo& device = engine::Device::Info();
-  UErrorCode status = U_ZERO_ERROR;
-  icu::Locale locale = icu::Locale::forLanguageTag(device.languages.empty() ? "en" : device.languages[0], status);
-  if (*locale.getCountry()) return locale;
-  return icu::Locale(locale.getLanguage(), device.country.c_str());   // "en" in London writes 18:00
+// The game's language, for names of days and months. Whatever the phone counts in, years and digits are those of the game's
+// own texts.
+static icu::Locale Language(const char* language) {
+  std::string code = language ? language : LanguageDataManager::PresentCode();
+  if (code == "all") code = "en";
+  return {code.c_str(), nullptr, nullptr, "calendar=gregorian;numbers=latn"};
+}
+static icu::Locale InCountry(const icu::Locale& language) {   // English in London writes 18:00
+  if (*language.getCountry()) return language;
+  return {language.getLanguage(), engine::Device::Info().country.c_str(), nullptr, "calendar=gregorian;numbers=latn"};
 }
 static std::unique_ptr<icu::TimeZone> DeviceZone() {
   return std::unique_ptr<icu::TimeZone>(icu::TimeZone::createTimeZone(engine::Device::Info().time_zone.c_str()));
@@ -102,8 +107,8 @@ static icu::UnicodeString ReadPattern(std::string_view form) {
 
 std::string FormatDate(int64_t seconds, std::string_view form, const char* language) {
   if (form == "U") return FormatDate(LocalTimeZone::ConvertToUtc(seconds), "F", language);   // elsewhere, the same moment
-  icu::Locale locale = language ? icu::Locale(language) : DeviceLocale();
-  icu::UnicodeString pattern = form.size() == 1 ? PatternOf(form[0], locale) : ReadPattern(form);
+  const icu::Locale locale = Language(language);
+  icu::UnicodeString pattern = form.size() == 1 ? PatternOf(form[0], InCountry(locale)) : ReadPattern(form);
   if (pattern.isEmpty()) return {};
   UErrorCode status = U_ZERO_ERROR;
   icu::SimpleDateFormat format(pattern, locale, status);
@@ -129,8 +134,8 @@ std::string LocalTimeZone::GetTimeZoneName() {
   UErrorCode status = U_ZERO_ERROR;
   icu::UnicodeString name;
   std::string result;
-  zone->getDisplayName(zone->inDaylightTime(double(time(nullptr)) * 1000, status), icu::TimeZone::LONG, DeviceLocale(),
-                       name);
+  zone->getDisplayName(zone->inDaylightTime(double(time(nullptr)) * 1000, status), icu::TimeZone::LONG,
+                       InCountry(Language(nullptr)), name);
   return name.toUTF8String(result);
 }
 

@@ -11,10 +11,10 @@ namespace game {
 // anything else that is no date gives none.
 std::optional<int64_t> ParseDateTime(std::string_view text);
 
-// As a player of the device's first language reads it. `form` is one letter (d, D: a short or long date; t, T: a time;
-// f, F, g, G: both; M: day and month; Y: month and year; s, u, R: for machines) or a pattern such as
+// By the Gregorian calendar and with Latin figures, whatever the device does. `form` is one letter (d, D: a short or long date;
+// t, T: a time; f, F, g, G: both; M: day and month; Y: month and year; s, u, R: for machines) or a pattern such as
 // "ddd, d MMM h:mm tt" (a short day's name; tt is am or pm). Empty for a letter that means nothing.
-std::string FormatDate(int64_t seconds, std::string_view form, const char* language = nullptr);   // none: the device's
+std::string FormatDate(int64_t seconds, std::string_view form, const char* language = nullptr);   // none: the game's
 
 struct LocalTimeZone {   // the device's
   static int64_t ConvertToLocalTime(int64_t utc);   // seconds since 1970, as a clock here shows them

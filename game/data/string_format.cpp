@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/fields.h"
+#include "engine/core/quote.h"
 #include "game/data/date_text.h"
 
 namespace game::Utility {
@@ -66,7 +67,7 @@ static bool AppendWord(std::string& to, const FormatValue& count, std::string_vi
 }
 bool FormatValue::Append(std::string& to, std::string_view form) const {
   if (size_t bar = form.find('|'); bar != form.npos) return AppendWord(to, *this, form.substr(0, bar), form.substr(bar + 1));
-  if (auto* text = std::get_if<std::string>(&value_)) return to += *text, true;
+  if (auto* text = std::get_if<std::string>(&value_)) return to += engine::Quote(*text), true;
   if (auto* date = std::get_if<DateValue>(&value_))
     return to += FormatDate(date->seconds, form.empty() ? "G" : form), true;
   NumberForm number;

@@ -20,7 +20,7 @@ bool WriteTableFile(const std::string& path, std::string_view bytes) {
   is_refused = true;
   return false;
 }
-bool HasTableBeenRefused() { return is_refused.exchange(false); }
+bool TakeTableRefusal() { return is_refused.exchange(false); }
 
 // Whatever the archive says of a file's size, it gets no more than `room`.
 static bool Unzip(zip_t* zip, zip_uint64_t index, const std::string& path, size_t& room) {

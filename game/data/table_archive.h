@@ -11,6 +11,6 @@ bool UnzipTables(const std::string& zip_path, const std::string& folder, const s
 
 // From any thread. What can't be written looks to others as if it couldn't be read: most likely the phone is full.
 bool WriteTableFile(const std::string& path, std::string_view bytes);
-bool HasTableBeenRefused();   // by the phone, since this was asked last
+bool TakeTableRefusal();   // by the phone, since this was asked last
 
 }  // namespace game

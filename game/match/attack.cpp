@@ -100,7 +100,7 @@ void Attack::Play(const Plan& plan) {
     const bool goes_on = duels_.RunAttackStep(chance_.mFinishPatternId, step, type, decides);
     if (step == 1 && plan.is_interceptable && duels_.IsStepIntercepted()) return RunInterception();
     if (step == plan.instant && ScoresBySkill(plan, step)) return;
-    if (plan.foul && step == plan.foul->after && IsFouled(*plan.foul)) return;
+    if (plan.foul && step == plan.foul->after && TryFoul(*plan.foul)) return;
     if (decides && !goes_on) chance_.mResult = Result::ShotFailed;
   }
   if (chance_.mResult != Result::ShotFailed) PlayShot(plan);
@@ -130,7 +130,7 @@ bool Attack::ScoresBySkill(const Plan& plan, int step) {
   return true;
 }
 
-bool Attack::IsFouled(const FoulCheck& check) {
+bool Attack::TryFoul(const FoulCheck& check) {
   const int step = check.after, own = chance_.mFinishPatternId;
   if (skills_.At(FinishPattern::OffenseEmitStep(step)) || skills_.At(FinishPattern::DefenseEmitStep(step)) ||
       int(match_.rules().*check.limit) < chance_.mStepMargins[step]) return false;

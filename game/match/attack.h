@@ -26,7 +26,7 @@ class Attack {
 
   void Play(const Plan& plan);
   bool ScoresBySkill(const Plan& plan, int step);
-  bool IsFouled(const FoulCheck& check);
+  bool TryFoul(const FoulCheck& check);
   void PlayShot(const Plan& plan);
   Result Kick(int pattern, int step, ShotType type, bool hurts_keeper, int FinishPattern::*shooter = &FinishPattern::mShooterId);
 
@@ -34,7 +34,7 @@ class Attack {
   void RunPenaltyKick();
   void RunDirectFreeKick();
   void RunShortRangeFreeKick();
-  bool IsForSecondKicker(const Player* taker, const Player* second);
+  bool LeaveToSecondKicker(const Player* taker, const Player* second);
   void NoteWhoStandsBy(int member_id, int step);
   void RunIndirectFreeKick(int pattern);
   void RunInterception();

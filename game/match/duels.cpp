@@ -98,7 +98,7 @@ bool Duels::RunAttackStep(int pattern_id, int step, ShotType shot_type, bool spe
   }
   ShowSkills({match_.rules().playbook().FinishPatternIDtoCutSceneID(pattern_id), {}, shot_type}, step, duel);
   duels_[step] = duel;
-  return !IsIntercepted(step, duel) && ResolveDuel(step);
+  return !TryIntercept(step, duel) && ResolveDuel(step);
 }
 
 // Corners and indirect free kicks belong to whom the team has appointed.
@@ -144,7 +144,7 @@ void Duels::LetTeammateTakeOver(const ChanceSkills::Moment& moment, Player*& foo
   footballer = teammate;
 }
 
-bool Duels::IsIntercepted(int step, const Duel& duel) {
+bool Duels::TryIntercept(int step, const Duel& duel) {
   auto* skill = skills_.At(FinishPattern::DefenseEmitStep(step));
   if (!skill || skill->prop_intercept <= 0) return false;
   is_step_intercepted_ = chance_.mIsIntercepted = true;

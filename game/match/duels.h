@@ -39,7 +39,7 @@ class Duels {
   void ShowSkills(const ChanceSkills::Moment& moment, int step, Duel& duel);
   void LetTeammateTakeOver(const ChanceSkills::Moment& moment, Player*& footballer, const FinishPatternPlayerSelection* row,
                            std::vector<int>& noted);
-  bool IsIntercepted(int step, const Duel& duel);
+  bool TryIntercept(int step, const Duel& duel);
   Meeting Meet(int step, const Duel& duel);
   bool ResolveDuel(int step);
   void Clear(int step);

@@ -37,7 +37,7 @@ void Attack::RunShortRangeFreeKick() {
   chance_.mShooterOpponentId = chance_.mShooterOpponentInFoulSceneId;
 
   const Player *taker = chance_.AppointedTo(Team::ShortFreeKick), *second = chance_.AppointedTo(Team::LongFreeKick);
-  const bool is_second = chance_.mIsSecondKickersShot = IsForSecondKicker(taker, second);
+  const bool is_second = chance_.mIsSecondKickersShot = LeaveToSecondKicker(taker, second);
   chance_.mShotType = is_second ? ShotType::FreeKick : ShotType::ShortRangeFK;
   if (taker && !(chance_.mIsSameFreeKicker && is_second)) Appoint(Role::Shooter, taker);
   if (second && !(chance_.mIsSameFreeKicker && !is_second)) Appoint(Role::SecondFreeKicker, second);
@@ -54,7 +54,7 @@ void Attack::RunShortRangeFreeKick() {
   chance_.mResult = is_goal ? Result::Goaled : Result::ShotSaved;
 }
 
-bool Attack::IsForSecondKicker(const Player* taker, const Player* second) {
+bool Attack::LeaveToSecondKicker(const Player* taker, const Player* second) {
   const int draw = match_.random.RandomInt(0, 100);
   chance_.mIsSameFreeKicker = taker && taker == second;
   if (!chance_.mIsSameFreeKicker) return draw > int(match_.rules().SHORTRANGE_FK_SELECT_RATIO * 100);

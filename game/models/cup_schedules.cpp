@@ -7,6 +7,7 @@
 #include "game/data/string_format.h"
 #include "game/models/cup_rounds.h"
 #include "game/models/soonest.h"
+#include "game/save/utility.h"
 
 namespace game {
 
@@ -113,14 +114,13 @@ int BeginnerCupPhaseDataManager::GetPhaseNumber(int id) {
 
 static constexpr int64_t kDay = 86400;
 static int64_t SecondsOfDay(const std::string& time) { return ParseDateTime("1970-01-01 " + time).value_or(0); }
-static std::string ToText(int64_t time) { return FormatDate(time, "yyyy-MM-dd HH:mm:ss", "en"); }
 void BeginnerCupPhaseData::GetBeginnerCupStartEndTime(int64_t now, std::string& start, std::string& end) const {
   const int64_t from = SecondsOfDay(start_time);
   int64_t until = SecondsOfDay(end_time), today = now - now % kDay;
   if (until < from) until += kDay;
   if (now <= today - kDay + until) today -= kDay;   // since yesterday, and still on
-  start = ToText(today + from);
-  end = ToText(today + until);
+  start = Utility::DateText(today + from);
+  end = Utility::DateText(today + until);
 }
 void BeginnerCupPhaseData::GetBeginnerCupStartEndTime(std::string& start, std::string& end) const {
   GetBeginnerCupStartEndTime(int64_t(GameTime::GetTimeZoneTypeTime(time_zone_type)), start, end);

@@ -114,7 +114,7 @@ struct Sending {
   static std::string& SessionOf(const ApiRequesterBase& call);
 
   static void CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, const Order& order);
-  static bool IsNewest(const ApiRequesterBase& call);
+  static bool CountReply(const ApiRequesterBase& call);
   static void TakeUser(ApiRequesterBase& call);
   static void Read(ApiRequesterBase& call);
   static void Succeed(ApiRequesterBase& call, const Order& order);
@@ -231,11 +231,11 @@ void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, co
   if (order.IsHeard()) Tell(order.listeners.finallyAction);
 }
 
-bool Sending::IsNewest(const ApiRequesterBase& call) {
+bool Sending::CountReply(const ApiRequesterBase& call) {
   const std::string_view rpc = call.rpc_;
   const bool only_asks = rpc.substr(rpc.rfind('.') + 1).starts_with("Get");
   const auto time = ParseDateTime(call.mCommonData()->response_data().time());
-  return ClubNews::IsNewest(call.changes_known_, only_asks, time.value_or(0));
+  return ClubNews::CountReply(call.changes_known_, only_asks, time.value_or(0));
 }
 void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
@@ -243,7 +243,7 @@ void Sending::TakeUser(ApiRequesterBase& call) {
   if (!data.common().has_user() || IsLate(call)) return;
   const common::UserData& record = data.common().user();
   auto& known = GameStateManager::mUserData.mValue();
-  if (known && known->user_id == record.id() && !IsNewest(call)) {
+  if (known && known->user_id == record.id() && !CountReply(call)) {
     call.m_UserData = *known;
     return;
   }
@@ -274,7 +274,7 @@ void Sending::Succeed(ApiRequesterBase& call, const Order& order) {
   if (IsUpdateMenuUserParam(call.mCommand)) ask::menu.refresh();
 }
 
-static bool IsClaimed(const ApiRequesterBase& call, const Order& order) {
+static bool OfferToListeners(const ApiRequesterBase& call, const Order& order) {
   bool claimed = false;
   if (order.listeners.onFailureListener && order.IsHeard())
     Tell(std::function<void()>([&] { claimed = order.listeners.onFailureListener(call.mResultCode); }));
@@ -283,7 +283,7 @@ static bool IsClaimed(const ApiRequesterBase& call, const Order& order) {
 void Sending::Fail(const ApiRequesterBase& call, const Order& order) {
   const int status = call.mStatusCode;
   const bool is_unheard = status == kUnknown || status == kUnimplemented || status == kUnavailable;
-  if (!is_unheard && IsClaimed(call, order)) return;
+  if (!is_unheard && OfferToListeners(call, order)) return;
   if (call.mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
   const bool is_late = IsLate(call), opens = !is_late && !ask::dialogs.is_error_open();
   // The player is told now; and a mark that a screen has raised itself for this call would stay for ever.

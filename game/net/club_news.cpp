@@ -3,7 +3,7 @@
 namespace game {
 
 // Who only asks may have seen the club before somebody changed it. Of two changes the later one counts.
-bool ClubNews::IsNewest(int known, bool only_asks, int64_t time) {
+bool ClubNews::CountReply(int known, bool only_asks, int64_t time) {
   const bool is_overtaken = known != changes_ && (only_asks || time < last_change_);
   if (only_asks) return !is_overtaken;
   ++changes_;

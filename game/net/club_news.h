@@ -3,7 +3,7 @@
 // the newest:
 //
 //   const int known = ClubNews::Known();   // as the request goes out
-//   if (ClubNews::IsNewest(known, only_asks, time)) Take(reply.club);
+//   if (ClubNews::CountReply(known, only_asks, time)) Take(reply.club);
 #include <cstdint>
 
 namespace game {
@@ -11,7 +11,7 @@ namespace game {
 struct ClubNews {
   static int Known() { return changes_; }
   // `only_asks`: the request has changed nothing itself. `time` is when the server has answered, in seconds since 1970.
-  static bool IsNewest(int known, bool only_asks, int64_t time);
+  static bool CountReply(int known, bool only_asks, int64_t time);
 
  private:
   static inline int changes_ = 0;

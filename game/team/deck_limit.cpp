@@ -70,6 +70,9 @@ void AddNationalities(Report& report, const RegulationData& r, int count) {
   report.Add(StringFormat(Rule("17"), r.pitch_limit_total_nationality, Report::Verdict(is_met)) + ListNationalities(r),
              is_met);
 }
+void AddCountries(Report& report, const RegulationData& r, bool is_met) {
+  if (const std::string line = DescribeCountries(r); !line.empty()) report.Add(line + "\n", is_met);
+}
 void AddNeededFootballers(Report& report, const RegulationData& r, const Team& side) {
   if (r.pitch_need_total_pc_footballer < 1) return;
   const bool is_met = CountNeededFootballers(side, r) >= r.pitch_need_total_pc_footballer;
@@ -86,6 +89,7 @@ DeckReport CheckRegulation(const Team& side, const UserData& club, const Regulat
   AddWeight(report, r, side);
   AddFormations(report, r, side);
   AddNationalities(report, r, CountNationalities(side, r));
+  AddCountries(report, r, HasAllowedCountries(side, r));
   AddNeededFootballers(report, r, side);
   const int nfts = side.GetNftPlayersNum(), strength = side.mTotalParameter;
   report.AddRange(r.pitch_limit_nft_min, r.pitch_limit_nft_max, nfts, nfts, {"33", "34", "35", "32"}, Plain);
@@ -132,6 +136,7 @@ static std::string Explain(const RegulationCheck& failure, const RegulationData*
   if (!is("REGULATION_TYPE_NATIONALITY_LIMIT")) return "";
   Report report;
   AddNationalities(report, *r, 0);
+  AddCountries(report, *r, false);
   return report.result.text;
 }
 std::string GetRegulationErrorLog(const std::vector<RegulationCheck>& failures, const RegulationData* regulation) {

@@ -1,6 +1,7 @@
 #include "game/team/pvp_regulation_data.h"
 
 #include <algorithm>
+#include <set>
 
 #include "game/data/say.h"
 #include "game/data/string_format.h"
@@ -41,6 +42,7 @@ Range Levels(const Regulation& r) { return {r.club_level_min, r.club_level_max};
 Range Rarities(const Regulation& r) { return {r.pitch_limit_rarity_min, r.pitch_limit_rarity_max}; }
 Range Nfts(const Regulation& r) { return {r.pitch_limit_nft_min, r.pitch_limit_nft_max}; }
 Range Strengths(const Regulation& r) { return {r.team_strength_min, r.team_strength_max}; }
+Range Weights(const Regulation& r) { return {r.pitch_limit_total_weight_min, r.pitch_limit_total_weight_max}; }
 
 struct Category {
   bool (*is_exist)(const Regulation&);
@@ -88,6 +90,11 @@ const Category kCategories[] = {
            Strengths(r));
      },
      [](auto& r, auto*, auto* side) { return side && Strengths(r).Has(side->mTotalParameter); }},
+    {[](auto& r) { return r.pitch_limit_nationality != 0; }, DescribeCountries,
+     [](auto& r, auto*, auto* side) { return side && HasAllowedCountries(*side, r); }},
+    {[](auto& r) { return Weights(r).IsExist(); },
+     [](auto& r) { return RangeTexts{"TOTAL_COST_04", "TOTAL_COST_01", "TOTAL_COST_02", "TOTAL_COST_03"}.Describe(Weights(r)); },
+     [](auto& r, auto*, auto* side) { return side && Weights(r).Has(side->GetMaxTotalWeight()); }},
 };
 static_assert(std::size(kCategories) == size_t(PvpRegulationData::Category::LENGTH));
 
@@ -137,7 +144,18 @@ int CountNeededFootballers(const Team& side, const RegulationData& regulation) {
   return std::ranges::count_if(regulation.GetNeedTotalPcFootballerList(),
                                [&](auto& needed) { return side.IsInPitchFootballerId(needed.pc_footballer_id); });
 }
+// At most so many; below 0, at least.
+bool HasAllowedCountries(const Team& side, const RegulationData& regulation) {
+  const int limit = regulation.pitch_limit_nationality;
+  std::set<int> countries;
+  for (const Player* player : side.PlayersOnThePitch()) countries.insert(player->mNationalityID);
+  return !limit || (limit > 0 ? int(countries.size()) <= limit : int(countries.size()) >= -limit);
+}
 
+std::string DescribeCountries(const RegulationData& regulation) {
+  const int limit = regulation.pitch_limit_nationality;
+  return !limit ? "" : limit > 0 ? StringFormat(PvpText("COUNTRIES_01"), limit) : StringFormat(PvpText("COUNTRIES_02"), -limit);
+}
 std::string NameOfRarity(int id) {
   auto rarity = RarityDataManager::Get(id);
   return rarity ? Say(rarity->name) : std::to_string(id);

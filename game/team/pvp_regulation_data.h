@@ -12,7 +12,7 @@ namespace game {
 
 struct PvpRegulationDefine {
   enum class RegulationCategory {
-    CLUB_LEVEL, RARITY, FORMATION, NATIONALITY, NFT, NEED_PLAYERS, TEAM_STRENGTH, LENGTH
+    CLUB_LEVEL, RARITY, FORMATION, NATIONALITY, NFT, NEED_PLAYERS, TEAM_STRENGTH, COUNTRIES, TOTAL_WEIGHT, LENGTH
   };
 };
 
@@ -44,11 +44,13 @@ class PvpRegulationData {
 // What regulations count on the pitch.
 int CountNationalities(const Team& side, const RegulationData& regulation);      // who comes from one of its countries
 int CountNeededFootballers(const Team& side, const RegulationData& regulation);  // who is among its footballers
+bool HasAllowedCountries(const Team& side, const RegulationData& regulation);    // so many different ones
 
 // Its lists, a line for each name.
 std::string ListNationalities(const RegulationData& regulation);
 std::string ListNeededFootballers(const RegulationData& regulation);
 std::string ListFormations(const RegulationData& regulation);
+std::string DescribeCountries(const RegulationData& regulation);   // empty: they may come from any number
 std::string NameOfRarity(int id);   // its number when the tables lack it
 
 }  // namespace game

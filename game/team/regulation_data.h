@@ -12,7 +12,7 @@ struct RegulationData : DataBasis {
   int club_level_min = 0, club_level_max = 0;
   int pitch_limit_rarity_min = 0, pitch_limit_rarity_max = 0;               // of each
   int pitch_limit_total_weight_min = 0, pitch_limit_total_weight_max = 0;   // of all together
-  int pitch_limit_nationality = 0;         // countries: at most so many, or below 0 at least; the server's affair
+  int pitch_limit_nationality = 0;         // countries: at most so many, or below 0 at least
   int pitch_limit_total_nationality = 0;   // at least so many come from one of these
   std::string pitch_limit_total_nationalities;
   int pitch_limit_total_specialty = 0;

@@ -42,7 +42,7 @@ void SaveBigPvpEntry(Call& call, const big_pvp::SaveBigPvpEntryRequest& ask, big
   Require(!FindEntrant(call, tournament), ResultCode::BigPvpEntryAlreadyEntried, "the club has entered");
   Require(IsDeckNumber(call, ask.user_team().deck_num()), ResultCode::PvpTeamDeckNumNotCorrect, "no such deck");
   const Candidate candidate = Examine(call, tournament, ask.user_team());
-  if (!IsAllowed(call, tournament, candidate, *reply.mutable_regulation_check())) return;
+  if (!CheckRules(call, tournament, candidate, *reply.mutable_regulation_check())) return;
   Require(Pay(call, call.tables.Constant("GOAL_TOKEN_ITEM_ID"), tournament.entry_cost), ResultCode::NotEnoughPvpEntryCost, "too few tokens");
   Enter(call, tournament, candidate);
   Welcome(call, tournament.id);
@@ -60,14 +60,14 @@ void GetBigPvpEntry(Call& call, const big_pvp::GetBigPvpEntryRequest& ask, big_p
 void GetBigPvpMatchOpponent(Call& call, const big_pvp::GetBigPvpMatchOpponentRequest& ask,
                             big_pvp::GetBigPvpMatchOpponentResponse& reply) {
   const Tournament tournament = FindPlaying(call, kDay, ask.target_schedule_value()).tournament;
-  const auto next = MeetNext(call, tournament, {}, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
+  const auto next = MeetNext(call, tournament, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
   Require(next.has_value(), ResultCode::BigPvpMatchOutOfPeriod, "all matches are over");
 }
 void StartBigPvpMatch(Call& call, const pvp::StartPvpMatchRequest& ask, pvp::StartPvpMatchResponse& reply) {
   TellFirstHalf(call, kDay, ask, *reply.mutable_regulation_check());
 }
 void SaveBigPvpMatch(Call& call, const pvp::SavePvpMatchRequest& ask, big_pvp::SaveBigPvpMatchResponse& reply) {
-  TellWholeMatch(call, kDay, ask, {});   // there are prizes, but no lessons
+  TellWholeMatch(call, kDay, ask);
   const Tournament tournament = FindTournament(call, kDay, ask.target_schedule_value());
   auto own = FindEntrant(call, tournament);
   own->ranking = PlaceOf(call, tournament, *own);

@@ -36,7 +36,7 @@ struct Possible {
   std::vector<CurrentCup> current_cups;
   std::vector<int> cup_schedule_ids, regulation_cup_schedule_ids;
   std::optional<int> challenge_cup_schedule_id, beginner_cup_schedule_id;
-  std::vector<GetCampaignItem> get_campaign_items;
+  std::vector<CupGift> get_campaign_items;
   std::vector<int> cup_all_play_campaign_award_world_cup_groups;
   FIELDS(current_cups, cup_schedule_ids, regulation_cup_schedule_ids, challenge_cup_schedule_id,
          beginner_cup_schedule_id, get_campaign_items, cup_all_play_campaign_award_world_cup_groups)
@@ -50,6 +50,7 @@ CurrentCup::STATUS StatusOf(const Call& call, const Cup& cup) {
 void EndLeftMatch(Call& call);
 void GetPossibilityCup(Call& call, const Nothing&, Possible& reply) {
   EndLeftMatch(call);
+  reply.get_campaign_items = UntoldGifts(call);
   for (const Cup& cup : EnteredCups(call))
     reply.current_cups.push_back({.cup_type = *cup.result.cup_type, .target_schedule_value = cup.result.target_schedule_value,
                                   .target_phase_id = cup.result.target_phase_id, .rank_group = cup.result.target_rank_group,
@@ -62,7 +63,7 @@ void GetPossibilityCup(Call& call, const Nothing&, Possible& reply) {
 }
 
 struct Entered {
-  std::vector<GetCampaignItem> get_campaign_items;
+  std::vector<CupGift> get_campaign_items;
   FIELDS(get_campaign_items)
 };
 void SaveEntryCup(Call& call, const WhichCup& ask, Entered& reply) { reply.get_campaign_items = EnterCup(call, ask.Name()); }
@@ -93,22 +94,29 @@ struct Table {
   std::optional<CupResult> cup_result;
   std::vector<CupRanking> cup_rankings;
   int ranking_total_page = 1, page = 1, is_own_rank = 1;
-  FIELDS(cup_result, cup_rankings, ranking_total_page, page, is_own_rank)
+  std::vector<AwardItem> result_awards;   // that he gets once he has seen how rounds have ended
+  FIELDS(cup_result, cup_rankings, ranking_total_page, page, is_own_rank, result_awards)
 };
 void GetCupRankUsers(Call& call, const WhichCup& ask, Table& reply) {
   const Cup cup = ReadCup(call, ask.Name());
   reply.cup_result = cup.result;
+  reply.result_awards = WaitingPrizes(call, cup);
   for (const LeagueRanking& row : Ranked(cup.table)) {
     const bool is_own = row.opponent_type == LeagueRanking::USER;
     reply.cup_rankings.push_back({row.ranking, is_own ? ReadOtherUser(call, call.user) : ReadRival(call, row.opponent_id), ToResult(row)});
   }
 }
 
+struct SeenCup : WhichCup {
+  std::vector<int> gifts;   // or these alone: what cups have brought besides
+  FIELDS_AFTER(WhichCup, gifts)
+};
 struct Seen : Standing {
   std::vector<AwardItem> result_awards;
   FIELDS_AFTER(Standing, result_awards)
 };
-void SaveCupResultViewed(Call& call, const WhichCup& ask, Seen& reply) {
+void SaveCupResultViewed(Call& call, const SeenCup& ask, Seen& reply) {
+  if (!ask.gifts.empty()) return ForgetGifts(call, ask.gifts);
   Cup cup = ReadCup(call, ask.Name());
   reply.result_awards = TakePrizes(call, cup);
   reply.current_cup_result = cup.result;
@@ -166,7 +174,7 @@ void GetCupHelpers(Call& call, const WhichCup& ask, Helping& reply) {
 // ---- matches
 
 // False: the reply tells why the cup refuses the deck.
-bool IsAllowed(Call& call, const Told& half, const CupName& cup, std::vector<RegulationCheck>& broken) {
+bool CheckRules(Call& call, const Told& half, const CupName& cup, std::vector<RegulationCheck>& broken) {
   broken = BrokenRules(call, RegulationOf(call, cup), half.deck, half.user_formation);
   if (!broken.empty()) Refuse(call, StatusCode::CUP_REGULATION_VIOLATION);
   return broken.empty();
@@ -179,7 +187,7 @@ struct Checked {
 void StartCupMatch(Call& call, const Told& half, Checked& reply) {
   const bool is_paid = HasFirstHalf(call, Contest::Cup, half.transaction_key);
   const CupName name = CupName::Of(TellFirstHalf(call, Contest::Cup, half).contest_id);
-  if (!IsAllowed(call, half, name, reply.regulation_check)) return;
+  if (!CheckRules(call, half, name, reply.regulation_check)) return;
   const auto rounds = RoundsOf(call, name);
   const CupRound& round = PresentRound(rounds, ReadCup(call, name));
   Require(is_paid || TakeMatchPoints(call, round.match_point_cost), StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
@@ -187,7 +195,7 @@ void StartCupMatch(Call& call, const Told& half, Checked& reply) {
 
 struct Result : Standing, Checked {
   std::vector<OwnedFootballerData> user_footballers;
-  std::vector<GetCampaignItem> get_campaign_items;
+  std::vector<CupGift> get_campaign_items;
   std::optional<GetItem> result_drop_items;
   FIELDS(current_cup_result, regulation_check, user_footballers, get_campaign_items, result_drop_items)
 };
@@ -220,7 +228,7 @@ void SaveCupMatch(Call& call, const Told& half, Result& reply) {
   const bool has_given_up = half.HasGivenUp() || !HasFirstHalf(call, Contest::Cup, key);   // whoever saves before the pause
   if (!has_given_up) {
     const Fixture match = TellWholeMatch(call, Contest::Cup, half, [&](auto& fixture) { return LessonOfCup(call, fixture); });
-    if (!IsAllowed(call, half, CupName::Of(match.contest_id), reply.regulation_check)) return;
+    if (!CheckRules(call, half, CupName::Of(match.contest_id), reply.regulation_check)) return;
   }
   CountMatch(call, key, Ready(call, Contest::Cup, key, {has_given_up}), others, reply);
 }

@@ -3,24 +3,29 @@
 #include "game/models/guild_cups.h"
 #include "game/models/lent_footballer.h"
 #include "game/net/legacy/requests/user_records.h"
+#include "proto/team.pb.h"
 #include "server/clocks.h"
 #include "server/command.h"
 #include "server/cup_prizes.h"
+#include "server/decks.h"
 #include "server/draw.h"
 #include "server/finds.h"
 #include "server/guilds.h"
 #include "server/json_records.h"
-#include "server/matches.h"
+#include "server/left_matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/rewards.h"
 #include "server/road_records.h"
+#include "server/rules.h"
+#include "server/sides.h"
 
 namespace game::server {
 namespace {
 
 using Week = GuildCupSchedulesData;
-int DayNow(const Call& call, const Week& week) { return week.GetDay(TimeIn(call, week.time_zone_type)); }
+int DayAt(const Call& call, const Week& week, int64_t time) { return week.GetDay(TimeIn(call, week.time_zone_type) - call.now + time); }
+int DayNow(const Call& call, const Week& week) { return DayAt(call, week, call.now); }
 
 struct Record {   // of one club in one week
   UserGuildCupResult result;
@@ -164,9 +169,11 @@ struct Info {
   FIELDS(guild, current_user_guild_cup_result, current_guild_cup_result, finished_guild_cup_result,
          current_guild_cup_schedule_id)
 };
+void EndLeftMatch(Call& call);
 void GetGuildCupInfo(Call& call, const Nothing&, Info& reply) {
   const int guild = MembershipOf(call, call.user).guild;
   if (!guild) return Refuse(call, StatusCode::GUILD_NOT_BELONG);
+  EndLeftMatch(call);
   reply.guild = ReadGuild(call, guild);
   reply.finished_guild_cup_result = FinishWeeks(call, guild);
   const auto week = WeekNow(call);
@@ -253,6 +260,7 @@ int DrawPlayer(const Call& call, int division) {
 }
 // Somebody of another guild when there is one, or a club of the tables.
 void GetOpponent(Call& call, const Today& ask, Draw& reply) {
+  EndLeftMatch(call);
   const auto week = ThisWeek(call);
   CheckDay(call, *week, ask.now_play_day);
   Require(CountOf(call, call.tables.Constant("GUILD_POINT_ITEM_ID")) >= week->guild_point_cost, StatusCode::NOT_ENOUGH_GUILD_POINT,
@@ -376,27 +384,61 @@ struct Saved {
   FIELDS(user_footballers, get_items, week_total_point_awards, result_get_point, current_user_guild_cup_result,
          current_guild_cup_result)
 };
-void SaveMatch(Call& call, const Told& told, Saved& reply) {
-  const auto week = ThisWeek(call);
-  const auto lesson = [&](const Fixture&) -> Lesson {
-    return {week->award_win_footballer_exp, week->award_lose_footballer_exp, week->award_draw_footballer_exp,
-            week->award_win_club_exp, week->award_lose_club_exp, week->award_draw_club_exp};
-  };
-  if (!told.HasGivenUp()) TellWholeMatch(call, Contest::GuildCup, told, lesson);
+Lesson WorthOf(const Week& week) {
+  return {week.award_win_footballer_exp, week.award_lose_footballer_exp, week.award_draw_footballer_exp,
+          week.award_win_club_exp, week.award_lose_club_exp, week.award_draw_club_exp};
+}
+void CountMatch(Call& call, const Week& week, int day, const Told& told, Saved& reply) {
   const FinalScore score = Ready(call, Contest::GuildCup, told.transaction_key, {told.HasGivenUp()});
-  Require(score.fixture.contest_id == week->id, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
+  Require(score.fixture.contest_id == week.id, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
   Settle(call, told.transaction_key, score);
-  Record record = Load<Record>(call, Progress::GuildCup, week->id);
+  Record record = Load<Record>(call, Progress::GuildCup, week.id);
   reply.result_get_point = StepsOf(call, told, score, record);
   const int before = record.result.week_total_point.value_or(0);
-  CountPoints(record.result, DayNow(call, *week), PointsOf(call, *reply.result_get_point));
-  Store(call, Progress::GuildCup, week->id, record);
-  reply.get_items = Earn(call, *week, score.Sign());
-  reply.week_total_point_awards = AwardsBetween(*week, before, *record.result.week_total_point);
+  CountPoints(record.result, day, PointsOf(call, *reply.result_get_point));
+  Store(call, Progress::GuildCup, week.id, record);
+  reply.get_items = Earn(call, week, score.Sign());
+  reply.week_total_point_awards = AwardsBetween(week, before, *record.result.week_total_point);
   for (auto& award : reply.week_total_point_awards) Give(call, award);
+}
+void SaveMatch(Call& call, const Told& told, Saved& reply) {
+  const auto week = ThisWeek(call);
+  if (!told.HasGivenUp()) TellWholeMatch(call, Contest::GuildCup, told, [&](auto&) { return WorthOf(*week); });
+  CountMatch(call, *week, DayNow(call, *week), told, reply);
   reply.current_user_guild_cup_result = OwnResult(call, *week);
   reply.current_guild_cup_result = GuildResult(call, OwnGuild(call), *week);
   reply.user_footballers = SquadRecords(call);
+}
+
+team::UserTeamDummy MainSideOf(const Call& call, int player) {
+  Call club{call.state};
+  club.user = player;
+  return ReadMainSide(club);
+}
+// For the day on which it began, also when the week is over: before another match, and before the week's prizes.
+void EndLeftMatch(Call& call) {
+  const auto left = FindLeft(call, Contest::GuildCup);
+  const auto week = left ? call.tables.Get<Week>("guild_cup_schedules", left->contest_id) : nullptr;
+  if (!week) return;
+  try {
+    const Fixture match = FixtureOf(call, Contest::GuildCup, left->key);
+    const bool is_players = match.opponent_type == ClubOfPlayer;
+    const team::UserTeamDummy ours = ReadMainSide(call), theirs = is_players ? MainSideOf(call, match.opponent_id) : ours;
+    const int power = PowerOf(call);
+    const auto sides = [&] {
+      const RulesPtr rules = RulesOf(call.state);
+      return Sides{MakeSide(rules, ours, 0), is_players ? MakeSide(rules, theirs, 0)
+                                                        : MakeRival(call.tables, rules, match.opponent_id, {.club_power = power})};
+    };
+    const auto told = PlayOn(call, Contest::GuildCup, left->key, sides, [&](auto&) { return WorthOf(*week); });
+    if (!told) return;
+    Saved untold;
+    CountMatch(call, *week, DayAt(call, *week, left->arranged_at), *told, untold);
+  } catch (const Refusal&) {   // the other club is gone, or the day had its matches with another phone
+    call.db.Undo();
+    CallOff(call, Contest::GuildCup);
+  }
+  call.db.Keep();
 }
 
 const Commands commands{

@@ -4,12 +4,10 @@
 #include "game/data/date_text.h"
 #include "game/data/tables/login_bonus_tables.h"
 #include "proto/jqx_login_bonus.pb.h"
+#include "server/clocks.h"
 #include "server/rewards.h"
 
 namespace game::server {
-
-int64_t GameDay(int64_t time) { return (time - 4 * 3600) / 86400; }
-
 namespace {
 
 constexpr int kCameByToday = 2;   // among the reasons for presents
@@ -23,13 +21,13 @@ bool Repeats(const JqxLoginBonusSchedule& schedule) { return !schedule.IsBeginne
 
 struct Card {   // of stamps
   int stamps = 0;
-  int64_t last = 0;
+  int64_t last_day = 0;
 };
 Card ReadCard(const Call& call, int schedule) {
-  Rows rows = call.db.Ask("SELECT count(*), max(received_at) FROM login_stamps WHERE user_id = ? AND schedule_id = ?",
-                          call.user, schedule);
+  Rows rows = call.db.Ask("SELECT count(*), max(login_day), max(received_at) FILTER (WHERE login_day = 0) FROM login_stamps "
+                          "WHERE user_id = ? AND schedule_id = ?", call.user, schedule);
   rows.Next();
-  return {static_cast<int>(rows.Int(0)), rows.Int(1)};
+  return {static_cast<int>(rows.Int(0)), std::max(rows.Int(1), rows.Int(2) ? LoginDay(call, rows.Int(2)) : 0)};
 }
 
 void GiveDay(Call& call, int schedule, int day) {
@@ -43,7 +41,7 @@ void GiveDay(Call& call, int schedule, int day) {
   }
 }
 bool IsDue(const Call& call, const JqxLoginBonusSchedule& schedule, const Card& card) {
-  if (!Runs(schedule, call.now) || (card.stamps && GameDay(card.last) >= GameDay(call.now))) return false;
+  if (!Runs(schedule, call.now) || card.last_day >= LoginDay(call, call.now)) return false;
   return card.stamps < schedule.period || Repeats(schedule);
 }
 void Stamp(Call& call, const JqxLoginBonusSchedule& schedule) {
@@ -53,8 +51,8 @@ void Stamp(Call& call, const JqxLoginBonusSchedule& schedule) {
     call.db.Run("DELETE FROM login_stamps WHERE user_id = ? AND schedule_id = ?", call.user, schedule.id);
     card.stamps = 0;
   }
-  call.db.Run("INSERT INTO login_stamps(user_id, schedule_id, day, received_at) VALUES(?, ?, ?, ?)", call.user,
-              schedule.id, card.stamps + 1, call.now);
+  call.db.Run("INSERT INTO login_stamps(user_id, schedule_id, day, received_at, login_day) VALUES(?, ?, ?, ?, ?)", call.user,
+              schedule.id, card.stamps + 1, call.now, LoginDay(call, call.now));
   GiveDay(call, schedule.id, card.stamps + 1);
 }
 
@@ -62,7 +60,7 @@ void Stamp(Call& call, const JqxLoginBonusSchedule& schedule) {
 bool IsShown(const Call& call, const JqxLoginBonusSchedule& schedule) {
   if (!Runs(schedule, call.now)) return false;
   const Card card = ReadCard(call, schedule.id);
-  return card.stamps < schedule.period || GameDay(card.last) == GameDay(call.now) || Repeats(schedule);
+  return card.stamps < schedule.period || card.last_day >= LoginDay(call, call.now) || Repeats(schedule);
 }
 
 void JqxLoginBonus(Call& call, const jqx_login_bonus::JqxLoginBonusRequest&,
@@ -87,6 +85,19 @@ void JqxLoginBonus(Call& call, const jqx_login_bonus::JqxLoginBonusRequest&,
 const Service service("jqx_login_bonus.JqxLoginBonusService", {{"JqxLoginBonus", JqxLoginBonus}});
 
 }  // namespace
+
+// Until the club's first login of this version, its last stamp tells.
+static int64_t LastCountedDay(const Call& call) {
+  Rows club = call.db.Ask("SELECT login_day, played_at FROM users WHERE id = ?", call.user);
+  if (!club.Next() || club.Int(0)) return club.Int(0);
+  const int64_t stamped = call.db.Number("SELECT max(received_at) FROM login_stamps WHERE user_id = ?", call.user);
+  return LoginDay(call, stamped ? stamped : club.Int(1));
+}
+void CountLogin(Call& call) {
+  const int64_t before = LastCountedDay(call), today = LoginDay(call, call.now);
+  call.db.Run("UPDATE users SET total_login_day = total_login_day + ?, login_day = ?, played_at = ? WHERE id = ?", today > before,
+              std::max(before, today), call.now, call.user);
+}
 
 static bool IsGuided(const Call& call) {
   return call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user) <

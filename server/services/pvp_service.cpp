@@ -43,7 +43,15 @@ std::vector<Entry> Entries(Call& call) {
   std::ranges::stable_sort(all, {}, [](auto& entry) { return entry.tournament.end; });
   return all;
 }
+// Those of a single day bring their prizes, too, whichever phone the club has played them with.
+void EndDays(Call& call) {
+  for (auto& entrant : EntriesOf(call, Contest::OneDay)) {
+    const auto tournament = entrant.is_settled ? std::nullopt : LookUpTournament(call, Contest::OneDay, entrant.schedule);
+    if (tournament && tournament->IsOver(call.now)) CatchUp(call, *tournament);
+  }
+}
 void GetPvpInfo(Call& call, const pvp::GetPvpInfoRequest&, pvp::GetPvpInfoResponse& reply) {
+  EndDays(call);
   for (auto& [tournament, club] : Entries(call)) {
     if (call.now < tournament.start) reply.add_next_pvp_schedule_ids(tournament.id);
     else if (!tournament.IsOver(call.now)) FillOwn(call, tournament, *reply.add_current_user_pvp_results());
@@ -69,7 +77,7 @@ void SavePvpEntry(Call& call, const pvp::SavePvpEntryRequest& ask, pvp::SavePvpE
   const bool is_deck = ask.user_teams_size() == 1 && IsDeckNumber(call, ask.user_teams(0).deck_num());
   Require(is_deck, ResultCode::PvpTeamDeckNumNotCorrect, "no such deck");
   const Candidate candidate = Examine(call, tournament, ask.user_teams(0));
-  if (!IsAllowed(call, tournament, candidate, *reply.mutable_regulation_check())) return;
+  if (!CheckRules(call, tournament, candidate, *reply.mutable_regulation_check())) return;
   Require(Pay(call, call.tables.Constant("GOAL_TOKEN_ITEM_ID"), tournament.entry_cost), ResultCode::NotEnoughPvpEntryCost, "too few tokens");
   Enter(call, tournament, candidate);
   for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
@@ -83,8 +91,8 @@ void SaveUserPvpTeam(Call& call, const pvp::SaveUserPvpTeamRequest& ask, pvp::Sa
   const auto own = FindEntrant(call, tournament);
   Require(own.has_value(), ResultCode::NotEnoughPvpUserCount, "the club hasn't entered");
   Require(IsDeckNumber(call, ask.user_team().deck_num()), ResultCode::PvpTeamDeckNumNotCorrect, "no such deck");
-  const Candidate candidate = Examine(call, tournament, ask.user_team(), ask.is_entry());
-  if (!IsAllowed(call, tournament, candidate, *reply.mutable_regulation_check())) return;
+  const Candidate candidate = Examine(call, tournament, ask.user_team(), false);
+  if (!CheckRules(call, tournament, candidate, *reply.mutable_regulation_check())) return;
   ChangeDeck(call, *own, candidate);
   if (ask.is_save_deck()) WriteDeck(call, ask.user_team());
   for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
@@ -92,7 +100,7 @@ void SaveUserPvpTeam(Call& call, const pvp::SaveUserPvpTeamRequest& ask, pvp::Sa
 void CheckPvpRegulation(Call& call, const pvp::CheckPvpRegulationRequest& ask, pvp::CheckPvpRegulationResponse& reply) {
   const Tournament tournament = FindTournament(call, Contest::Tournament, ask.target_schedule_value());
   Require(ask.user_teams_size() == 1, ResultCode::PvpTeamDeckNumNotCorrect, "no side");
-  IsAllowed(call, tournament, Examine(call, tournament, ask.user_teams(0), false), *reply.mutable_regulation_check());
+  CheckRules(call, tournament, Examine(call, tournament, ask.user_teams(0), false), *reply.mutable_regulation_check());
 }
 
 void GetUserPvpTeam(Call& call, const pvp::GetUserPvpTeamRequest& ask, pvp::GetUserPvpTeamResponse& reply) {
@@ -116,21 +124,9 @@ void CheckUserPvpTeam(Call& call, const pvp::CheckUserPvpTeamRequest& ask, pvp::
 
 // ---- matches
 
-struct Worth {
-  int id = 0, award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;
-  int award_win_footballer_exp = 0, award_lose_footballer_exp = 0, award_draw_footballer_exp = 0;
-  FIELDS(id, award_win_club_exp, award_lose_club_exp, award_draw_club_exp, award_win_footballer_exp,
-         award_lose_footballer_exp, award_draw_footballer_exp)
-};
-Lesson WorthOfMatch(const Call& call) {
-  auto row = call.tables.Get<Worth>("pvp_exp", call.tables.Constant("PVP_EXP_TABLE_ID"));
-  if (!row) return {};
-  return {row->award_win_footballer_exp, row->award_lose_footballer_exp, row->award_draw_footballer_exp,
-          row->award_win_club_exp, row->award_lose_club_exp, row->award_draw_club_exp};
-}
 void GetPvpMatchOpponent(Call& call, const pvp::GetPvpMatchOpponentRequest& ask, pvp::GetPvpMatchOpponentResponse& reply) {
   const Tournament tournament = FindPlaying(call, Contest::Tournament, ask.target_schedule_value()).tournament;
-  auto next = MeetNext(call, tournament, WorthOfMatch(call), *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
+  auto next = MeetNext(call, tournament, *reply.mutable_pvp_opponent(), *reply.mutable_transaction_key());
   if (!next) return reply.clear_pvp_opponent();
   next->ranking = PlaceOf(call, tournament, *next);
   Fill(*reply.mutable_other_result(), *next);
@@ -140,7 +136,7 @@ void StartPvpMatch(Call& call, const pvp::StartPvpMatchRequest& ask, pvp::StartP
 }
 
 void SavePvpMatch(Call& call, const pvp::SavePvpMatchRequest& ask, pvp::SavePvpMatchResponse& reply) {
-  const Told told = TellWholeMatch(call, Contest::Tournament, ask, WorthOfMatch(call));
+  const Told told = TellWholeMatch(call, Contest::Tournament, ask);
   FillOwn(call, FindTournament(call, Contest::Tournament, ask.target_schedule_value()), *reply.mutable_current_pvp_result());
   AddChanged(call, told, reply);
 }
@@ -165,7 +161,7 @@ void GetPvpRankingHistories(Call& call, const pvp::GetPvpRankingHistoriesRequest
   auto ended = Entries(call);
   std::erase_if(ended, [](auto& entry) { return !entry.club.is_settled; });
   std::ranges::reverse(ended);   // the latest first
-  const int count = static_cast<int>(ended.size()), from = std::clamp(ask.page() - 1, 0, count / kPage) * kPage;
+  const int count = static_cast<int>(ended.size()), from = (std::clamp(ask.page(), 1, count / kPage + 1) - 1) * kPage;
   for (int i = from; i < std::min(from + kPage, count); ++i) reply.add_target_schedule_values(ended[i].tournament.id);
   reply.set_max_pages((count + kPage - 1) / kPage);
 }

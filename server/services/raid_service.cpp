@@ -1,13 +1,17 @@
 // Clubs that come by on the road and want a match. With each defeat they come back stronger.
+#include "proto/team.pb.h"
 #include "server/campaigns.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/finds.h"
+#include "server/left_matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/regulations.h"
 #include "server/road_records.h"
+#include "server/rules.h"
+#include "server/sides.h"
 
 namespace game::server {
 namespace {
@@ -68,13 +72,21 @@ int ClubOfCountry(const Call& call, int nationality_id) {   // whose eleven play
   for (const Country& club : clubs) if (club.nationality_id == nationality_id) return club.id;
   return clubs[0].id;
 }
+RivalStrength StrengthAt(int level) {
+  const int skills = 1 + std::min(level / 8, 4);
+  return {4000 + 300 * level, skills, skills, skills, skills};
+}
+void EndLeftMatch(Call& call);
 void GetOpponent(Call& call, const WhichRaid& ask, RaidOpponent& reply) {
+  EndLeftMatch(call);
   const int level = Waiting(call, ask.career_raid_id).level;
   Require(MatchPoints(call) >= kCost, StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
   const int club = ClubOfCountry(call, FindRaid(call, ask.career_raid_id)->nationality_id);
   reply.user_team = OpponentOfTables(call, club).user_team;
-  reply.club_power = 4000 + 300 * level;
-  reply.skill1_level = reply.skill2_level = reply.skill3_level = reply.setplay_skill_level = 1 + std::min(level / 8, 4);
+  const RivalStrength strength = StrengthAt(level);
+  reply.club_power = strength.club_power;
+  reply.skill1_level = strength.skill1_level, reply.skill2_level = strength.skill2_level, reply.skill3_level = strength.skill3_level;
+  reply.setplay_skill_level = strength.setplay_skill_level;
   reply.transaction_key = Arrange(call, {Contest::Raid, ask.career_raid_id, ClubOfTables, club});
 }
 
@@ -126,16 +138,47 @@ void Win(Call& call, const Raid& raid, RaidRecord& record, Ended& reply) {
     reply.result_raid_awards.push_back({award});
   }
 }
+void CountMatch(Call& call, std::string_view key, const FinalScore& score, Ended& reply) {
+  const int raid = score.fixture.contest_id;
+  Settle(call, key, score);
+  RaidRecord record = Load<RaidRecord>(call, Progress::Raid, raid);
+  if (score.Sign() > 0) Win(call, *FindRaid(call, raid), record, reply);
+  else ++(score.Sign() ? record.lose : record.draw);
+  Store(call, Progress::Raid, raid, record);
+}
 void SaveMatch(Call& call, const End& ask, Ended& reply) {
   const FinalScore score = Ready(call, Contest::Raid, ask.transaction_key, ask);
   Require(score.fixture.contest_id == ask.career_raid_id, StatusCode::INVALID_TRANSACTION_PARAM, "another club's match");
-  Settle(call, ask.transaction_key, score);
-  RaidRecord record = Load<RaidRecord>(call, Progress::Raid, ask.career_raid_id);
-  if (score.Sign() > 0) Win(call, *FindRaid(call, ask.career_raid_id), record, reply);
-  else ++(score.Sign() ? record.lose : record.draw);
-  Store(call, Progress::Raid, ask.career_raid_id, record);
+  CountMatch(call, ask.transaction_key, score, reply);
   reply.RoadOverview::Fill(call);
   reply.ClubRecords::Fill(call);
+}
+
+void PlayLeftMatch(Call& call) {
+  const auto left = FindLeft(call, Contest::Raid);
+  if (!left) return;
+  const team::UserTeamDummy deck = ReadMainSide(call);
+  const int club = FixtureOf(call, Contest::Raid, left->key).opponent_id;
+  const RivalStrength strength = StrengthAt(Load<RaidRecord>(call, Progress::Raid, left->contest_id).level);
+  const auto sides = [&] {
+    const RulesPtr rules = RulesOf(call.state);
+    return Sides{MakeSide(rules, deck, 0), MakeRival(call.tables, rules, club, strength)};
+  };
+  if (PlayOn(call, Contest::Raid, left->key, sides, [&](auto& match) { return WorthOf(call, match.contest_id); })) call.db.Keep();
+}
+// Before another one: nobody replays a half, nor an end that he doesn't like.
+void EndLeftMatch(Call& call) {
+  try {
+    PlayLeftMatch(call);
+    const auto played = FindPlayed(call, Contest::Raid);
+    if (!played) return;
+    Ended untold;
+    CountMatch(call, played->key, Ready(call, Contest::Raid, played->key, {}), untold);
+  } catch (const Refusal&) {   // the tables no longer have that club
+    call.db.Undo();
+    CallOff(call, Contest::Raid);
+  }
+  call.db.Keep();
 }
 
 void Retire(Call& call, const WhichRaid& ask, RoadOverview& reply) {
@@ -157,11 +200,14 @@ struct Results {
   FIELDS(user_career_raid_results, total_count)
 };
 void GetResults(Call& call, const Filter& ask, Results& reply) {
+  const int from = std::max(0, ask.offset);
   for (auto& [raid, record] : LoadAll<RaidRecord>(call, Progress::Raid)) {
+    if (!call.tables.Has("career_raids", raid)) continue;   // tables change
     if (ask.career_league_id && record.league_id != ask.career_league_id) continue;
-    if (ask.career_area_id && FindLeague(call, record.league_id)->career_area_id != ask.career_area_id) continue;
+    const auto area = AreaOfLeague(call, record.league_id);
+    if (ask.career_area_id && (!area || area->id != ask.career_area_id)) continue;
     const int place = reply.total_count++;
-    if (place >= ask.offset && place - ask.offset < ask.limit)
+    if (place >= from && place - from < ask.limit)
       reply.user_career_raid_results.push_back(ToResult(raid, record));
   }
 }
@@ -184,7 +230,7 @@ const Commands commands{
 
 std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call) {
   for (auto& [raid, record] : LoadAll<RaidRecord>(call, Progress::Raid))
-    if (record.stays_until > call.now) return ToResult(raid, record);
+    if (record.stays_until > call.now && call.tables.Has("career_raids", raid)) return ToResult(raid, record);
   return {};
 }
 std::optional<UserCareerRaidResult> MaybeMeetRaid(Call& call, const RoadLeague& league) {

@@ -2,6 +2,7 @@
 #include "engine/core/json.h"
 #include "proto/user.pb.h"
 #include "server/accounts.h"
+#include "server/clocks.h"
 #include "server/clubs.h"
 #include "server/decks.h"
 #include "server/devices.h"
@@ -46,33 +47,34 @@ template <class Reply> void AddClub(Call& call, Reply& reply) {
 // A clock that was wrong for a while has noted days to come: nobody waits for them.
 void ForgetTheFuture(Call& call) {
   constexpr int kDay = 86400;
+  const int64_t today = LoginDay(call, call.now);
   call.db.Run("UPDATE users SET match_point_at = ?1 WHERE id = ?2 AND match_point_at > ?1", call.now, call.user);
-  call.db.Run("UPDATE login_stamps SET received_at = ?1 - ?3 WHERE user_id = ?2 AND received_at > ?1", call.now, call.user, kDay);
-}
-void CountDay(Call& call) {
-  int64_t before = call.db.Number("SELECT played_at FROM users WHERE id = ?", call.user);
-  call.db.Run("UPDATE users SET total_login_day = total_login_day + ?, played_at = ? WHERE id = ?",
-              GameDay(call.now) > GameDay(before), call.now, call.user);
+  call.db.Run("UPDATE users SET login_day = ? WHERE id = ? AND played_at > ?", today, call.user, call.now);
+  call.db.Run("UPDATE login_stamps SET received_at = ?1 - ?3, login_day = ?4 WHERE user_id = ?2 AND received_at > ?1", call.now, call.user,
+              kDay, today - 1);
 }
 
 // An owner whom the server has never seen chooses a country first, and so does one whose club has moved away. One whose
-// club is gone founds the next right away.
+// club is gone founds the next right away, and one who finds two clubs chooses between them: SocialChangeUserTerminal.
 void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply) {
   call.user = 0;   // an earlier session doesn't count
+  const bool goes_on = ask.is_relogin() || !ask.common().request_data().session_id().empty();   // the phone came by itself
   Owner who = Identify(call, ask);
-  if (HasMovedClub(call, ask.uuid())) {
+  if (MovedClub(call, ask.uuid())) {
     call.db.Run(std::string("INSERT OR IGNORE INTO owners(") + who.column + ") VALUES(?)", who.key);
-    HandOver(call, ask.uuid(), Find(call, who));
+    const bool is_settled = HandOver(call, ask.uuid(), Find(call, who)), has_player = !goes_on && !ask.access_token().empty();
+    Require(is_settled || !has_player, ResultCode::UserAlreadyExists, "a second club has moved in");
   }
   int64_t owner = Find(call, who);
   Require(owner != 0, ResultCode::OwnerNotFound, "somebody new");
   int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
   Require(user || !IsLeft(call, ask.uuid()), ResultCode::UserNotFound, "its club has moved");
   if (!user) return;
+  TakeOver(call, user, ask.uuid(), goes_on);
   reply.set_session_id(OpenSession(call, user));
   PlayOn(call, ask.uuid());
   ForgetTheFuture(call);
-  CountDay(call);
+  CountLogin(call);
   if (!ask.is_relogin()) StampToday(call);   // else the phone came by itself, and nobody would see it
   AddClub(call, reply);
 }
@@ -84,9 +86,10 @@ void CreateDummyUser(Call& call, const user::CreateDummyUserRequest& ask, user::
   bool exists = call.db.Number("SELECT 1 FROM users WHERE owner_id = ?", owner);
   Require(!exists, ResultCode::UserAlreadyExists, "there is a user already");
   MakeUser(call, owner, ask.region_id(), ask.language_id());
+  TakeOver(call, call.user, ask.uuid(), false);
   reply.set_session_id(OpenSession(call, call.user));
   PlayOn(call, ask.uuid());
-  CountDay(call);
+  CountLogin(call);
 }
 
 struct Hometown {

@@ -1,6 +1,8 @@
 // A league match from its opponent to its settlement, as phones report it: also twice, and over a restart.
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "proto/league.grpc.pb.h"
 #include "proto/mission.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
@@ -142,6 +144,41 @@ TEST_F(Leagues, BelieveNoScoreThatItsChancesDoNotTell) {
   Phone stranger(*server, "0a1b2c3d-0000-4000-8000-000000000002");
   stranger.Found();
   EXPECT_NE(stranger.Ask(&Service::StartLeagueMatch, Half<league::StartLeagueMatchRequest>(0, 0)), ResultCode::Success);
+}
+
+// Else a season's gifts would cost nothing.
+TEST_F(Leagues, LetNobodyGiveUpBeforeKickOff) {
+  EXPECT_NE(Settle(true), ResultCode::Success);
+  ASSERT_EQ(First(0, 1), ResultCode::Success);
+  ASSERT_EQ(Settle(true), ResultCode::Success);
+  EXPECT_EQ(settled.user_league_result().lose(), 1);
+}
+
+// An impatient phone sends its last report again while the rivals still play: both hear what the match has brought.
+TEST_F(Leagues, TellWhatWasWonHoweverManyAskAtOnce) {
+  ASSERT_EQ(First(3, 0), ResultCode::Success);
+  ASSERT_EQ(Second(3, 0, 6, 0), ResultCode::Success);
+  league::SaveLeagueMatchRequest ask;
+  ask.set_transaction_key(opponent.transaction_key());
+  ask.set_league_id(3000001);
+  constexpr int kPhones = 6;
+  league::SaveLeagueMatchResponse replies[kPhones];
+  ResultCode results[kPhones];
+  {
+    std::vector<std::jthread> calls;
+    for (int i = 0; i < kPhones; ++i)
+      calls.emplace_back([&, i] {
+        Phone same(*server);
+        same.session = phone->session, same.user = phone->user;
+        results[i] = same.Ask(&Service::SaveLeagueMatch, ask, replies[i]);
+      });
+  }
+  for (int i = 0; i < kPhones; ++i) {
+    EXPECT_EQ(results[i], ResultCode::Success) << i;
+    EXPECT_EQ(replies[i].result_drop_items_size(), replies[0].result_drop_items_size());
+    EXPECT_GT(replies[i].result_drop_items_size(), 0);
+    EXPECT_EQ(replies[i].user_league_result().win(), 1);
+  }
 }
 
 TEST_F(Leagues, MakeTheLineUpThatPlaysTheMainOne) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/files.h"
+#include "game/team/pvp_regulation_data.h"
 #include "proto/team.pb.h"
 #include "server/regulations.h"
 #include "server/rules.h"
@@ -33,6 +34,33 @@ TEST(RivalDecks, FulfilEveryRegulationOfTheSchedules) {
       EXPECT_TRUE(side->IsExistPlayerScript());
       if (!regulation) EXPECT_NEAR(side->mTotalParameter, wish.strength, 250);
     }
+}
+
+// Whatever the server would refuse, the phone knows before: elevens made for one regulation are shown to all others.
+TEST(RivalDecks, AreJudgedAlikeByPhoneAndServer) {
+  engine::TemporaryFolder folder;
+  State state(folder.path(), "content");
+  Transaction reading(state.db);
+  const Call call{state};
+  const RulesPtr rules = RulesOf(state);
+  const auto club = state.tables.Get<NpcClubData>("npc_clubs", 77);
+  const auto all = state.tables.All<RegulationData>("regulations");
+  std::vector<std::shared_ptr<Team>> sides;
+  for (int strength : {5500, 8000, 12000})
+    for (int i = 0; i < int(all.size()); i += strength == 8000 ? 1 : 7)
+      sides.push_back(MakeSide(rules, MakeRivalDeck(rules, *club, {all.Share(i), strength}), 0));
+  using Category = PvpRegulationData::Category;
+  int refused = 0;
+  for (int i = 0; i < int(all.size()); ++i)
+    for (auto& side : sides) {
+      const PvpRegulationData regulation(all.Share(i));
+      bool passes = true;
+      for (int category = int(Category::RARITY); category < int(Category::LENGTH); ++category)
+        passes &= regulation.CheckRegulation(Category(category), nullptr, side.get());
+      EXPECT_EQ(passes, BrokenRules(call, all[i].id, *side, false).empty()) << all[i].name;
+      refused += !passes;
+    }
+  EXPECT_GT(refused, 100);
 }
 
 }  // namespace

@@ -163,7 +163,11 @@ TEST_F(Tournaments, PlayAGroupToItsPrizes) {
   pvp::GetPvpRankingHistoriesRequest page;
   page.set_page(1);
   pvp::GetPvpRankingHistoriesResponse past;
-  ASSERT_EQ(phone.Ask(&Service::GetPvpRankingHistories, page, past), ResultCode::Success);
+  for (int number : {INT_MIN, -1, INT_MAX, 1}) {   // the nearest that there is
+    page.set_page(number);
+    ASSERT_EQ(phone.Ask(&Service::GetPvpRankingHistories, page, past), ResultCode::Success);
+    EXPECT_EQ(past.target_schedule_values_size(), 1) << number;
+  }
   EXPECT_EQ(past.max_pages(), 1);
   ASSERT_EQ(past.target_schedule_values_size(), 1);
   pvp::GetTotalRankingResponse board;
@@ -171,6 +175,49 @@ TEST_F(Tournaments, PlayAGroupToItsPrizes) {
   EXPECT_EQ(board.total_ranking_size(), 8);
   EXPECT_EQ(board.user_total_ranking().num_rank1(), 1);
   EXPECT_EQ(board.user_total_ranking().earned_token(), 60u);
+}
+
+// What a tournament brings is on the board from the Monday after its end to that week's last hour. The club itself hasn't
+// played, and isn't there.
+TEST_F(Tournaments, FillTheLeaderBoardForAWholeWeek) {
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  GoTo(schedule.end_at);
+  Info();   // the prizes are given
+  const auto date_of = [](int64_t time) {   // the Sunday of its week, as phones ask for it
+    constexpr int64_t kDay = 86400;
+    const int64_t day = time / kDay, sunday = day + 6 - (day + 3) % 7;
+    return std::stoi(FormatDate(sunday * kDay, "yyyyMMdd"));
+  };
+  const int64_t end = *ParseDateTime(schedule.end_at), monday = end + 3 * 3600;
+  for (int64_t hour = end; hour <= monday + 7 * 86400; hour += 3600) {
+    GoTo(FormatDate(hour, "yyyy-MM-dd HH:mm:ss"));
+    pvp::GetWeeklyRankingRequest ask;
+    ask.set_ranking_date(date_of(hour + 60));
+    pvp::GetWeeklyRankingResponse board;
+    ASSERT_EQ(phone.Ask(&Service::GetWeeklyRanking, ask, board), ResultCode::Success);
+    const bool is_its_week = monday <= hour && hour < monday + 7 * 86400;
+    EXPECT_EQ(board.weekly_ranking_latest_size(), is_its_week ? 7 : 0) << FormatDate(hour, "ddd HH:mm");
+  }
+  pvp::GetBeforeWeeklyRankingRequest before;
+  before.set_ranking_date(date_of(monday));
+  pvp::GetBeforeWeeklyRankingResponse page;
+  ASSERT_EQ(phone.Ask(&Service::GetBeforeWeeklyRanking, before, page), ResultCode::Success);
+  EXPECT_EQ(page.user_weekly_ranking_before_size(), 7) << "and it can be looked up later";
+  EXPECT_EQ(page.pages(), 2);
+}
+
+TEST_F(Tournaments, TakeAnotherLineUpAlsoFromAClubThatHasOutgrownThem) {
+  Choose("pvp_schedules", 0, 21);   // up to level 10
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  server.RaiseClubs(20);
+  pvp::SaveUserPvpTeamRequest change;
+  change.set_target_schedule_value(schedule.id);
+  *change.mutable_user_team() = founded.user_teams(0);
+  change.set_is_entry(1);
+  EXPECT_EQ(phone.Ask(&Service::SaveUserPvpTeam, change), ResultCode::Success);
 }
 
 TEST_F(Tournaments, TakeNothingForAnEntryThatIsRefusedOrMadeAgain) {
@@ -249,6 +296,38 @@ TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
   EXPECT_NE(phone.Ask(&Service::SavePvpMatch, Whole(left_key)), ResultCode::Success);
 }
 
+// His phone fell asleep at half time, and by now all is over: his eleven has played on before the prizes were given, whoever in
+// the group came first.
+TEST_F(Tournaments, CountWhatWasLeftAtHalfTimeBeforeTheirPrizes) {
+  other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
+  user::SignUpResponse theirs;
+  ASSERT_EQ(other->Found(theirs), ResultCode::Success);
+  server.RaiseClubs(5);
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  ASSERT_EQ(Enter(*other, theirs.user_teams(0)), ResultCode::Success);
+  GoTo(schedule.start_at);
+  pvp::GetPvpMatchOpponentResponse opponent;
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  auto half = Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0);
+  for (auto& chance : *half.mutable_scene_results()) chance.clear_opponent_possession(), chance.set_user_possession(1), chance.set_user_score(1);
+  half.set_user_score(5);
+  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, half), ResultCode::Success);
+
+  GoTo(schedule.end_at);
+  ASSERT_EQ(other->Ask(&Service::GetPvpInfo, {}), ResultCode::Success);
+  const pvp::GetPvpInfoResponse info = Info();
+  ASSERT_EQ(info.finished_user_pvp_results_size(), 1);
+  EXPECT_GT(info.finished_user_pvp_results(0).ranking(), 0) << "it has played";
+  pvp::GetPvpRankingDetailHistoriesResponse table;
+  ASSERT_EQ(AskAbout(&Service::GetPvpRankingDetailHistories, table), ResultCode::Success);
+  const auto own = std::ranges::find(table.pvp_ranking(), phone.user, [](auto& row) { return row.other_user().user_id(); });
+  ASSERT_NE(own, table.pvp_ranking().end());
+  EXPECT_EQ(Played(own->pvp_result()), 1);
+  EXPECT_GE(own->pvp_result().goal_for(), 5);
+}
+
 TEST_F(Tournaments, CountNoMatchOfAnother) {
   Choose("pvp_schedules", 0, 21);
   GoTo(schedule.entry_start_at);
@@ -311,6 +390,48 @@ TEST_F(Tournaments, PlayADayToItsFinalRank) {
   ASSERT_EQ(about(&Day::GetBigPvpRanking, big_pvp::GetBigPvpRankingRequest(), table), ResultCode::Success);
   ASSERT_EQ(table.big_pvp_rankings_size(), 24);
   for (auto& row : table.big_pvp_rankings()) EXPECT_EQ(row.win() + row.draw() + row.lose(), 5) << row.clubname();
+}
+
+// The phone on which he has played lies in the lake. Any other asks for tournaments when it starts the game.
+TEST_F(Tournaments, BringADaysPrizesWithoutThePhoneThatPlayed) {
+  constexpr int kItemOfDay = 9;
+  Choose("big_pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  big_pvp::SaveBigPvpEntryRequest entry;
+  entry.set_target_schedule_value(schedule.id);
+  *entry.mutable_user_team() = founded.user_teams(0);
+  ASSERT_EQ(phone.Ask(&Day::SaveBigPvpEntry, entry), ResultCode::Success);
+  GoTo(schedule.start_at);
+  big_pvp::GetBigPvpMatchOpponentRequest ask;
+  ask.set_target_schedule_value(schedule.id);
+  big_pvp::GetBigPvpMatchOpponentResponse opponent;
+  for (const bool is_left : {false, false, false, false, true}) {   // the last one at half time
+    ASSERT_EQ(phone.Ask(&Day::GetBigPvpMatchOpponent, ask, opponent), ResultCode::Success);
+    const std::string key = opponent.transaction_key();
+    ASSERT_EQ(phone.Ask(&Day::StartBigPvpMatch, Half<pvp::StartPvpMatchRequest>(key, 3, 0)), ResultCode::Success);
+    if (!is_left) ASSERT_EQ(phone.Ask(&Day::SaveBigPvpMatch, Whole(key, 0)), ResultCode::Success);
+  }
+  GoTo(schedule.end_at);
+  const auto prizes = [&] {
+    notice::GetUserNoticesRequest all;
+    all.set_limit(100);
+    notice::GetUserNoticesResponse mail;
+    EXPECT_EQ(phone.Ask(&notice::NoticeService::Stub::GetUserNotices, all, mail), ResultCode::Success);
+    return std::ranges::count_if(mail.user_notices(), [&](auto& each) {
+      return each.notice_value1() == schedule.id && each.present_reason_id() == kItemOfDay;
+    });
+  };
+  EXPECT_EQ(prizes(), 0);
+  Info();
+  const auto given = prizes();
+  EXPECT_GT(given, 0);
+  Info();
+  EXPECT_EQ(prizes(), given) << "once";
+  big_pvp::GetUserBigPvpResultRequest own;
+  own.set_target_schedule_value(schedule.id);
+  big_pvp::GetUserBigPvpResultResponse result;
+  ASSERT_EQ(phone.Ask(&Day::GetUserBigPvpResult, own, result), ResultCode::Success);
+  EXPECT_EQ(result.user_big_pvp_result().win() + result.user_big_pvp_result().draw() + result.user_big_pvp_result().lose(), 5);
 }
 
 }  // namespace

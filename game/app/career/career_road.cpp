@@ -205,7 +205,6 @@ Task<> CareerRoad::AfterMatch(std::shared_ptr<SaveLeagueMatchApiRequester> settl
   Career().SetSaveCareerMatchResponse(*settled);
   co_await AskForStandings(league_id);
   if (league && HasClub()) co_await HearOfStars(league);
-  if (HasClub() && !Career().mIsLeagueResult) LastMatch::End();   // else career's next page tells the rest
 }
 
 Task<> CareerRoad::GotoCareerScene() {

@@ -33,6 +33,9 @@ void LastMatch::Begin(const std::string& transaction_key, int league_id) {
 void LastMatch::End() {
   if (Saved().club) Keep({});
 }
+void LastMatch::Heard() {
+  if (IsUntold() && !Career().mIsLeagueResult) End();
+}
 bool LastMatch::IsUntold() { return Saved().club && Saved().club == GameStateManager::mUserId(); }
 
 // ---- what has become of it

@@ -2,10 +2,10 @@
 // A league match whose end the player may never see: phones close games in the background, and the server plays on without
 // them. Career's next visit begins with it.
 //
-//   LastMatch::Begin(key, league);                            // the server knows of its first half
+//   LastMatch::Begin(key, league);                            // the server is told of its first half
 //   if (auto news = co_await LastMatch::Hear()) Tell(*news);  // all else is in career then, as after any match; the squad
 //                                                             // and the bag have changed as well
-//   LastMatch::End();                                         // he has heard all that came of it
+//   LastMatch::Heard();                                       // he has closed the window that told of it
 #include <optional>
 #include <string>
 #include <vector>
@@ -22,6 +22,7 @@ struct LastMatch {
   std::string Words() const;
 
   static void Begin(const std::string& transaction_key, int league_id);
+  static void Heard();                 // unless it has led to more: then career's next page tells the rest, and ends it
   static void End();
   static bool IsUntold();              // the server may have it settled meanwhile
   static engine::Task<std::optional<LastMatch>> Hear();   // none: there is nothing to tell, or nobody answers

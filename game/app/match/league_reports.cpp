@@ -14,8 +14,11 @@ static bool IsNewcomer() {
 
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
-  ReportAnswer answer = co_await TellUntilHeard(std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report));
-  if (answer.is_accepted) LastMatch::Begin(key_, opponent_.league_id);
+  LastMatch::Begin(key_, opponent_.league_id);
+  const auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report);
+  const ReportAnswer answer = co_await TellUntilHeard(start);
+  const bool is_refused = !answer.is_accepted && !start->mStatusCode;   // a line that breaks may have carried it
+  if (is_refused) LastMatch::End();
   co_return answer;
 }
 

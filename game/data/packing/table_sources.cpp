@@ -8,32 +8,12 @@
 #include "engine/device/files.h"
 #include "game/data/data_define.h"
 #include "game/data/manager_base.h"
+#include "game/data/packing/prize_checks.h"
 
 namespace game {
 namespace {
 
 constexpr std::string_view kTexts = "text_resources";
-
-// One file, by row and column.
-struct Sheet {
-  std::string file;   // "tables/items.en.csv"
-  Grid grid;
-  std::vector<std::string> header;
-  int Column(std::string_view name) const {
-    auto found = std::find(header.begin(), header.end(), name);
-    return found == header.end() ? -1 : static_cast<int>(found - header.begin());
-  }
-  bool IsRow(int row) const { return row > 0 && !grid.At(row, 0).starts_with('@'); }
-  std::string Cell(int row, std::string_view column) const {   // "": there is none
-    const int place = Column(column);
-    return place < 0 || row <= 0 ? "" : std::string(grid.At(row, place));
-  }
-  int Number(int row, std::string_view column) const { return atoi(Cell(row, column).c_str()); }
-  int RowOf(int id) const {   // 0: none
-    for (int row = 1; row < grid.rows(); ++row) if (IsRow(row) && Number(row, "id") == id) return row;
-    return 0;
-  }
-};
 
 struct Link {
   std::string from_table, from_column, to_table, to_column, empty;
@@ -57,6 +37,9 @@ class Reader {
     ReadTexts();
     CheckLinks();
     for (std::string language : TableSources::kLanguages) CheckLeagues(language);
+    CheckPrizes(sheets_, [this](const Sheet& sheet, int row, std::string_view column, const std::string& what) {
+      Say(sheet.file, sheet.grid.Line(row), column, what);
+    });
     return std::move(sources_);
   }
 
@@ -268,7 +251,7 @@ class Reader {
 
   const std::string folder_;
   std::vector<std::string>& complaints_;
-  std::map<std::pair<std::string, std::string>, Sheet> sheets_;
+  Sheets sheets_;
   std::set<std::string> known_files_;
   TableSources sources_;
 };

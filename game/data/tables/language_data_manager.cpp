@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 #include <unicode/brkiter.h>
+#include <unicode/bytestream.h>
+#include <unicode/normalizer2.h>
 
 #include "engine/core/json_tree.h"
 #include "game/save/save_data.h"
@@ -58,34 +60,41 @@ std::string LanguageDataManager::PresentCode() {
   return CodeOr(language ? language->language_code : "");
 }
 
-// ---- characters as a player sees them
+// ---- what players type
 
-static std::vector<icu::UnicodeString> Elements(std::string_view utf8) {
+std::vector<std::string> LanguageDataManager::TextElements(std::string_view utf8) {
   auto text = icu::UnicodeString::fromUTF8(icu::StringPiece(utf8.data(), int32_t(utf8.size())));
   UErrorCode status = U_ZERO_ERROR;
   std::unique_ptr<icu::BreakIterator> breaks(
       icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
-  std::vector<icu::UnicodeString> elements;
+  std::vector<std::string> elements;
   if (U_FAILURE(status)) return elements;
   breaks->setText(text);
   for (int32_t from = breaks->first(), to = breaks->next(); to != icu::BreakIterator::DONE;
        from = to, to = breaks->next())
-    elements.emplace_back(text, from, to - from);
+    text.tempSubStringBetween(from, to).toUTF8String(elements.emplace_back());
   return elements;
 }
 
 bool LanguageDataManager::Is4byteString(std::string_view text) {
-  auto elements = Elements(text);
-  return std::any_of(elements.begin(), elements.end(), [](auto& element) { return element.length() > 1; });
+  return std::ranges::any_of(text, [](char byte) { return uint8_t(byte) >= 0xF0; });
 }
 
+// Letters and their marks become one where they can: an accent that was typed alone is the same name.
+static std::string Composed(std::string_view text) {
+  UErrorCode status = U_ZERO_ERROR;
+  const auto* composing = icu::Normalizer2::getNFCInstance(status);
+  std::string composed;
+  icu::StringByteSink<std::string> into(&composed);
+  if (U_SUCCESS(status)) composing->normalizeUTF8(0, icu::StringPiece(text.data(), int32_t(text.size())), into, nullptr, status);
+  return U_SUCCESS(status) ? composed : std::string(text);
+}
 std::string LanguageDataManager::Return4byteStringDelete(std::string_view text) {
-  icu::UnicodeString kept;
-  for (auto& element : Elements(text))
-    if (element.length() == 1) kept += element;
-  std::string result;
-  kept.toUTF8String(result);
-  return Is4byteString(result) ? "" : result;   // what was apart may combine now
+  static constexpr std::string_view kAsPicture = "\uFE0F";   // makes an emoji of a sign
+  std::string kept;
+  for (auto& element : TextElements(Composed(text)))
+    if (!Is4byteString(element) && element.find(kAsPicture) == element.npos) kept += element;
+  return kept;
 }
 
 char32_t LanguageDataManager::Trim4ByteValidateInput(std::string_view, size_t, char32_t typed) {

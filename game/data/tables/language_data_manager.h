@@ -36,8 +36,11 @@ class LanguageDataManager : public ManagerBase<LanguageDataManager, LanguageData
   // The present language in the names of files: "en", or "all" when the game doesn't know it.
   static std::string PresentCode();
 
-  // Names and chat take only characters of one UTF-16 unit: no emoji, no combined marks.
-  static bool Is4byteString(std::string_view text);
+  // Letters as people count them: with their accents, vowel signs and tones.
+  static std::vector<std::string> TextElements(std::string_view text);
+
+  // Names and chat take the letters of all languages, but no emoji: nothing of more than one UTF-16 unit.
+  static bool Is4byteString(std::string_view text);   // holds such a thing
   static std::string Return4byteStringDelete(std::string_view text);   // without them
   static char32_t Trim4ByteValidateInput(std::string_view input, size_t at, char32_t typed);   // for input fields
 };

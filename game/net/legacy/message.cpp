@@ -21,6 +21,7 @@
 #include "game/net/server_error.h"
 #include "game/save/json_helper.h"
 #include "game/save/save_data.h"
+#include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
 
 namespace game::Network {
@@ -51,7 +52,7 @@ std::string NewToken() {
   last = std::max<int64_t>(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count(), last + 1);
   char thousandths[8];
   snprintf(thousandths, sizeof thousandths, ".%03d", static_cast<int>(last % 1000));
-  return FormatDate(last / 1000, "yyyy-MM-dd HH:mm:ss") + thousandths;
+  return Utility::DateText(last / 1000) + thousandths;
 }
 
 // "20261231 134428"
@@ -105,7 +106,7 @@ ServerError RetryDialog(Failure failure, StatusCode status, bool is_last) {
 }
 
 // True when its button was pressed, and the dialog wasn't closed by others.
-engine::Task<bool> IsPressed(ServerError error) {
+engine::Task<bool> AwaitPress(ServerError error) {
   auto is_pressed = std::make_shared<bool>(false);
   error.pressed = {engine::kAlways, [is_pressed] { *is_pressed = true; }};
   if (!co_await ShowLater(error)) co_return false;
@@ -167,7 +168,7 @@ struct Conversation {
   static std::string BodyOf(Message& message);
   static Heard Understand(const std::string& json);
 
-  static engine::Task<bool> MayRetry(Ptr message, Failure failure, StatusCode status);
+  static engine::Task<bool> AwaitRetry(Ptr message, Failure failure, StatusCode status);
   enum class Login { Done, Failed, TooOften };
   static engine::Task<Login> LogInAgain(Ptr message);
   static bool IsLate(const Message& message);
@@ -210,7 +211,7 @@ engine::Task<Conversation::End> Conversation::Talk(Ptr message, std::shared_ptr<
     const StatusCode status = heard->status;
     if (IsInPassing(*message) || IsLate(*message)) co_return End::Told;
     if (const auto failure = FailureOf(status)) {
-      if (!co_await MayRetry(message, *failure, status)) co_return End::Left;
+      if (!co_await AwaitRetry(message, *failure, status)) co_return End::Left;
       continue;
     }
     if (status == StatusCode::SESSION_ERROR) {
@@ -275,7 +276,7 @@ Conversation::Heard Conversation::Understand(const std::string& json) {
 
 // ---- trying again
 
-engine::Task<bool> Conversation::MayRetry(Ptr message, Failure failure, StatusCode status) {
+engine::Task<bool> Conversation::AwaitRetry(Ptr message, Failure failure, StatusCode status) {
   Message::Retries& retries = message->retries_[failure];
   const auto region = RegionDataManager::Get(SaveDataManager::Data().region_id);
   const bool is_silent = failure == BadLine || isTimeoutAutoRetryApi(message->mCommand);
@@ -286,7 +287,7 @@ engine::Task<bool> Conversation::MayRetry(Ptr message, Failure failure, StatusCo
   ++retries.manual;
   const bool is_last = retries.manual >= GameConstantDataManager::Get("API_MANUAL_RETRY_MAX")->intValue &&
                        message->mCommand != Command::SignUp;
-  const bool is_pressed = co_await IsPressed(RetryDialog(failure, status, is_last));
+  const bool is_pressed = co_await AwaitPress(RetryDialog(failure, status, is_last));
   if (is_pressed && is_last) errorToTitle();
   retries.automatic = 0;
   co_return is_pressed && !is_last && !IsLate(*message);
@@ -347,7 +348,7 @@ std::optional<StatusCode> Conversation::TakeTime(Message& message, const Json& r
   if (network.mIsServerTimeCheck) {
     const double gap = GameTime::GetCurrentTime() - static_cast<double>(*time) - network.mGetServerTimeGap;
     if (gap > NetworkDefine::LIMIT_SERVER_TIME_GAP) return StatusCode::SERVER_TIME_OVER_GAP_ERROR;
-    GameTime::UpdateServerTime(FormatDate(*time, "yyyy-MM-dd HH:mm:ss"));
+    GameTime::UpdateServerTime(Utility::DateText(*time));
   }
   return {};
 }
@@ -373,7 +374,7 @@ void Conversation::TakeClub(Message& message, ToldClub told, int changes_known) 
   const auto& known = GameStateManager::mUserData.mValue();
   const bool is_known = known && known->user_id == told.user_id;
   const bool only_asks = UrlAttributeExtensions::GetUrl(message.mCommand).starts_with("get_");
-  if (is_known && !ClubNews::IsNewest(changes_known, only_asks, message.mServerTime)) {
+  if (is_known && !ClubNews::CountReply(changes_known, only_asks, message.mServerTime)) {
     message.mUserData = *known;
     return;
   }

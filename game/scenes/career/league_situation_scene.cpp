@@ -109,7 +109,7 @@ void LeagueSituationScene::OnButtonClickLegendInfo() {
   RaidBattleLogWindow::Open("MSG_LEGENDLIST_T_LEAGUEHEADLINE", {}, Career().GetLeagueId());
 }
 
-bool LeagueSituationScene::HasClosed() {
+bool LeagueSituationScene::TellIfClosed() {
   double seconds = 0;
   if (!Career().IsExistLeagueLimitTime() || Career().GetLeagueLimitTime(seconds)) return false;
   DialogManager::Instance().CallAppliDialogBase(Say("MSG_GAME_D_FINISHEVENT"), BaseDialog::ButtonType::Ok,
@@ -118,17 +118,17 @@ bool LeagueSituationScene::HasClosed() {
 }
 void LeagueSituationScene::OnButtonClickStarters() {
   Sound::PlayDecideSE();
-  if (HasClosed()) return;
+  if (TellIfClosed()) return;
   GameStateManager::mGameMode = GameStateManager::GameMode::Career;
   SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
 }
 void LeagueSituationScene::OnButtonClickGetReady() {
   Sound::PlayDecideSE();
-  if (!HasClosed()) CareerRoad::GetLeagueInfo();
+  if (!TellIfClosed()) CareerRoad::GetLeagueInfo();
 }
 void LeagueSituationScene::OnButtonClickGiveUp() {
   Sound::PlayDecideSE();
-  if (!work_.running() && !HasClosed()) work_ = GiveUp();
+  if (!work_.running() && !TellIfClosed()) work_ = GiveUp();
 }
 engine::Step<> LeagueSituationScene::GiveUp() {
   const std::string question = Say("MSG_GAME_D_RETIRE", Career().GetLeagueName());

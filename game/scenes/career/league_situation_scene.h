@@ -33,7 +33,7 @@ class LeagueSituationScene : public engine::Component {
   void ShowOpponent();
   void ShowPrizes();
   void ShowTime();
-  bool HasClosed();                  // and then says so
+  bool TellIfClosed();               // true: it has
   engine::Step<> GiveUp();
   engine::Step<> work_;
 };

@@ -6,6 +6,7 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/app/cup_news.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/features.h"
@@ -55,8 +56,8 @@ void CupScene::afterInit() {
 void CupScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
   Sound::Play(Sound::BGM::ID_006, true);
-  Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
-  work_ = TellResult();
+  if (!MedalDue()) Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);   // else the ceremony comes first
+  work_ = TellNews();
 }
 void CupScene::exit() {
   MenuCommon::Instance().SetOnButtonClickReturnCallback(nullptr);
@@ -82,9 +83,11 @@ void CupScene::ScrollToChosen() {
   cups->GetAbove<engine::ScrollView>()->ScrollTo(*cells.at(chosen_ + 1), engine::ScrollView::Place::Middle);
 }
 Step<bool> CupScene::AskForCups() {
+  co_await CupNews::TellServer();
   auto reply = std::make_shared<MessageGetPossibilityCup>();
   if (!co_await Network::Ask(reply)) co_return false;
   State::SetCurrentCupData(reply->mPossibilityCup);
+  gifts_ = reply->mGifts;
   cups_ = CupOffer::FindAll();
   co_return !cups_.empty();
 }
@@ -111,17 +114,19 @@ Step<> CupScene::Open(int index) {
   ShowTable();
   ShowWords();
   ShowNext();
-  if (!loading_.running()) co_await TellResult();
+  if (!loading_.running()) co_await TellNews();
 }
 Step<> CupScene::AskForTable() {
   table_.clear();
   matches_.clear();
+  prizes_won_.clear();
   if (Chosen().IsGuilds()) co_return co_await AskForGuild();
   if (!Chosen().HasTable()) co_return;
   auto reply = std::make_shared<MessageGetCupRankUsers>(KeyOf(Chosen()), 1, true);
   if (!co_await Network::Ask(reply)) co_return;
   for (auto& row : reply->mCupRankings) if (row) table_.push_back(CupTableRow::Line::Of(*row));
   Info().mCurrentResult = reply->mCupResult;
+  prizes_won_ = reply->mResultAwards;
   Info().mCurrentGrade = CUP_GRADE(reply->mCupResult ? reply->mCupResult->target_rank_group : 0);
   if (table_.empty() || !reply->mCupResult) co_return;
   const int phase = reply->mCupResult->GetCurrentPhase(), most = reply->mCupResult->GetMatchMax();
@@ -253,26 +258,43 @@ Step<> CupScene::TellWeek() {
   AwardDialog::Open(week->name, Say("MSG_CUP_D_PRIZES", PlacesText(result->guild_ranking, result->guild_ranking), words), awards, {});
   co_await Closed(DialogCallType::Award);
 }
-Step<> CupScene::Celebrate() {
-  const auto is_over = std::make_shared<bool>(false);
-  ask::career.celebrate(Chosen().name, Chosen().rounds.back().stadium_type, {engine::kAlways, [is_over] { *is_over = true; }});
-  co_await engine::Until([is_over] { return *is_over; });
+int CupScene::MedalDue() const {
+  constexpr int kMedals = 3;
+  const auto& result = Info().mCurrentResult;
+  const int last = cups_.empty() ? 0 : Chosen().rounds.back().number;
+  if (!result || UnseenRound(Chosen(), *result) != last || !result->GetGames(last)) return 0;
+  const int place = result->GetRanking(last);
+  return place <= kMedals ? place : 0;
 }
+Step<> CupScene::Celebrate(int place) {
+  const auto is_over = std::make_shared<bool>(false);
+  ask::career.celebrate(place, Chosen().name, Chosen().rounds.back().stadium_type, {engine::kAlways, [is_over] { *is_over = true; }});
+  co_await engine::Until([is_over] { return *is_over; });
+  Sound::Play(Sound::BGM::ID_006, true);
+}
+Step<> CupScene::TellOf(Records<CupGift> gifts) {
+  co_await CallCampaignItemDialog({gifts.begin(), gifts.end()});
+  CupNews::Heard(gifts);
+}
+// The prizes come once he has seen all of it: whoever is cut short sees it again.
 Step<> CupScene::TellResult() {
-  if (SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup)) co_await Closed(DialogCallType::SimpleTutorial);
-  co_await TellWeek();
   const int round = cups_.empty() || !Info().mCurrentResult ? 0 : UnseenRound(Chosen(), *Info().mCurrentResult);
   if (!round) co_return;
-  auto seen = std::make_shared<MessageSaveCupResultViewed>(KeyOf(Chosen()));
-  if (!co_await Network::Ask(seen)) co_return;
-  const int ranking = seen->mCurrentCupResult ? seen->mCurrentCupResult->GetRanking(round) : 0;
-  Info().mCurrentResult = seen->mCurrentCupResult;
-  if (ranking == 1 && round == Chosen().rounds.back().number) co_await Celebrate();
-  if (seen->mResultAwards.empty()) co_return;
+  const int ranking = Info().mCurrentResult->GetRanking(round);
   AwardDialog::Awards awards;
-  for (auto& award : seen->mResultAwards) awards.push_back({award});
-  AwardDialog::Open(Chosen().name, Say("MSG_CUP_D_PRIZES", Chosen().rounds.at(round - 1).GetShortName(), PlacesText(ranking, ranking)), awards, {});
-  co_await Closed(DialogCallType::Award);
+  for (auto& award : std::exchange(prizes_won_, {})) awards.push_back({award});
+  if (!awards.empty()) {
+    AwardDialog::Open(Chosen().name, Say("MSG_CUP_D_PRIZES", Chosen().rounds.at(round - 1).GetShortName(), PlacesText(ranking, ranking)), awards, {});
+    co_await Closed(DialogCallType::Award);
+  }
+  if (auto seen = co_await CupNews::Heard(KeyOf(Chosen()))) Info().mCurrentResult = seen;
+}
+Step<> CupScene::TellNews() {
+  if (const int place = MedalDue()) co_await Celebrate(place);
+  if (SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup)) co_await Closed(DialogCallType::SimpleTutorial);
+  co_await TellWeek();
+  co_await TellOf(std::exchange(gifts_, {}));
+  co_await TellResult();
 }
 
 // ---- on
@@ -301,7 +323,7 @@ Step<bool> CupScene::AgreesToRules() {
   co_return *has_agreed;
 }
 // The server looks as well, once the first half is over: nobody shall play it for nothing.
-bool CupScene::FulfilsRules() {
+bool CupScene::CheckRules() {
   const auto result = RulesOf(Chosen()).CheckRegulation(State::mUserData.mValue().get(), TeamManager::GetInstance().mPlayerTeam.get());
   if (!result.IsPass()) engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object())->Setup(result.ErrorTextList, {});
   return result.IsPass();
@@ -311,12 +333,12 @@ Step<> CupScene::Enter() {
   if (!co_await AgreesToRules()) co_return;
   auto entry = std::make_shared<MessageSaveEntryCup>(KeyOf(Chosen()));
   if (!co_await Network::Ask(entry)) co_return;
-  co_await CallCampaignItemDialog(entry->mGetCampaignItems);
+  co_await TellOf(entry->mGetCampaignItems);
   co_await Load();
 }
 Step<> CupScene::Play() {
   if (Chosen().IsGuilds()) co_await CupRoad::GoToGuildMatch(Chosen());
-  else if (!Chosen().regulation_id || FulfilsRules()) co_await CupRoad::GoToMatch(Chosen());
+  else if (!Chosen().regulation_id || CheckRules()) co_await CupRoad::GoToMatch(Chosen());
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "engine/core/step.h"
 #include "game/app/scene_base.h"
 #include "game/models/guild.h"
+#include "game/net/legacy/requests/cups.h"
 #include "game/scenes/cup/cup_offer.h"
 #include "game/scenes/cup/cup_parts.h"
 
@@ -52,18 +53,23 @@ class CupScene : public SceneBaseInMenuCommon {
   void ShowWords();
   void ShowNext();
 
-  engine::Step<> TellResult();
-  engine::Step<> Celebrate();          // the cup is ours
+  engine::Step<> TellNews();           // all that the player hasn't heard yet
+  int MedalDue() const;                // the place that brings one, while he hasn't heard of it; 0: none
+  engine::Step<> Celebrate(int place);
   engine::Step<> TellWeek();
+  engine::Step<> TellOf(Records<CupGift> gifts);   // what cups have brought besides
+  engine::Step<> TellResult();         // how rounds have ended
   engine::Step<> Enter();
   engine::Step<> Play();
   engine::Step<bool> AgreesToRules();
-  bool FulfilsRules();
+  bool CheckRules();
 
   std::vector<CupOffer> cups_;
   size_t chosen_ = 0;
   std::vector<CupTableRow::Line> table_;   // of the present group; empty: there is none yet
   std::string matches_;                    // "Match 3 of 3"
+  std::vector<AwardItem> prizes_won_;      // of rounds whose end the player hasn't seen
+  Records<CupGift> gifts_;                 // that he hasn't heard of
   std::optional<FinishedGuildCupResult> last_week_;   // of the guild: the player hasn't heard of it
   engine::Step<> loading_, work_;
 };

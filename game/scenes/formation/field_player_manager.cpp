@@ -1,9 +1,8 @@
 #include "game/scenes/formation/field_player_manager.h"
 
 #include "engine/core/component.h"
-#include "game/data/say.h"
 #include "game/scenes/formation/formation_pivots.h"
-#include "game/team/pvp_regulation_data.h"
+#include "game/team/team.h"
 #include "game/ui/footballers/player_panel.h"
 
 namespace game {
@@ -15,14 +14,9 @@ void FieldPlayerManager::OnCreate() {
 }
 PlayerPanel& FieldPlayerManager::GetPanel(int index) const { return *ePlayer.at(index); }
 
-void FieldPlayerManager::Show(int index, Player* player, const PvpRegulationData& rules) {
-  const bool may_play = !player || rules.Admits(*player);
-  GetPanel(index).unavailable = may_play ? "" : Say("MSG_FORMATION_T_NOT_ADMITTED");
-  GetPanel(index).SetPlayer(player, PlayerPanel::Field);
-}
-void FieldPlayerManager::SetTeamPlayer(const Team& team, const PvpRegulationData& rules) {
-  for (int slot = 0; slot < KEEPER; ++slot) Show(slot, team.GetFieldPlayerData(slot), rules);
-  Show(KEEPER, team.GetGoalKeeperData(), rules);
+void FieldPlayerManager::SetTeamPlayer(const Team& team) {
+  for (int slot = 0; slot < KEEPER; ++slot) GetPanel(slot).SetPlayer(team.GetFieldPlayerData(slot), PlayerPanel::Field);
+  GetPanel(KEEPER).SetPlayer(team.GetGoalKeeperData(), PlayerPanel::Field);
 }
 
 void FieldPlayerManager::SetFormation(int formation_index, bool animated, engine::Callback<void()> ended) {

@@ -26,6 +26,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/footballers/admission.h"
 #include "game/ui/footballers/club_house_panel.h"
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/menu/menu_common.h"
@@ -57,10 +58,7 @@ void FormationEditMenu::OnCreate() {
   e_clubHousePanel->on_closed = {this, [this] { OpenClubHouse(false); }};
   e_deckSwitchBtn->e_formationEditMenu = this;
   e_formationList->on_choose = {this, [this](int index) { ChangeFormation(index, true); }};
-  e_formationList->on_close = {this, [this] {
-    e_tacticalList->SetDisp(true);
-    engine::MoveTo(*e_pitch, {-99, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
-  }};
+  e_formationList->on_close = {this, [this] { making_room_ = MakeRoomForButtons(); }};
 }
 
 // ---- the side on the board
@@ -80,7 +78,8 @@ void FormationEditMenu::Refresh() {
   auto& teams = TeamManager::GetInstance();
   if (IsOwnSide()) teams.UpdateTeamData();
   teams.ApplyEffects();
-  e_field->SetTeamPlayer(Shown(), IsOwnSide() ? RulesOfPlay::Of(m_game.get()).regulation : PvpRegulationData(nullptr));
+  object().Get<Admission>()->regulation = IsOwnSide() ? RulesOfPlay::Of(m_game.get()).regulation : PvpRegulationData(nullptr);
+  e_field->SetTeamPlayer(Shown());
   e_tacticalList->SetTeam(Shown());
   if (!IsOwnSide()) return;
   e_bench->SetTeam(Shown());
@@ -105,10 +104,7 @@ void FormationEditMenu::TakeInput(bool takes) {
 void FormationEditMenu::UpdateSubstitutionPanel() {
   const int changes = m_isHalf ? Shown().GetFirstHalfPlayerFromSubPlayersNum() : 0;
   const int most = GameConstantDataManager::Get("SUBSTITUTION_NUM_MAX")->intValue;
-  const std::string count = std::to_string(changes);
-  const std::string shown = changes > most ? "<color=#c4262e>" + count + "</color>" : count;
-  const std::string words = Say("MSG_FORMATION_T_SUBSTITUTION");
-  e_substitutionText->SetText(Utility::StringFormat(words, shown, most));
+  e_substitutionText->SetText(Say(changes > most ? "MSG_FORMATION_T_TOO_MANY_CHANGES" : "MSG_FORMATION_T_SUBSTITUTION", changes, most));
 }
 
 void FormationEditMenu::ChangeFormation(int formation_index, bool animated) {
@@ -131,11 +127,22 @@ void FormationEditMenu::DeckChange(int deck_num) {
 
 // ---- buttons
 
+static engine::Tween MovePitch(engine::GameObject& pitch, float x) {
+  return engine::MoveTo(pitch, {x, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
+}
+
 void FormationEditMenu::OnClickFormation() {
   Sound::PlayDecideSE();
-  e_tacticalList->SetDisp(false);
-  engine::MoveTo(*e_pitch, {-345, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
+  making_room_.Stop();
+  e_tacticalList->SetDisp(false, false);
+  MovePitch(*e_pitch, -345);
   e_formationList->Open(Shown());
+}
+// Until the pitch has moved, its footballers stand where the buttons on the left belong.
+engine::Step<> FormationEditMenu::MakeRoomForButtons() {
+  e_tacticalList->SetDisp(false, true);
+  co_await MovePitch(*e_pitch, -99);
+  e_tacticalList->SetDisp(true, true);
 }
 void FormationEditMenu::OnClickTacticsSkillViewBtn() {
   Sound::PlayDecideSE();

@@ -21,6 +21,7 @@
 #include "game/ui/footballers/sort_manager.h"
 #include "game/ui/loading/now_loading_image.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/teams/team_strength.h"
 
 namespace game {
 
@@ -93,6 +94,7 @@ engine::Step<> FormationEditMenu::Load() {
   SetViews();
   ShowTeam(false);
   ShowReserves();
+  if (auto* strength = object().GetBelow<TeamStrengthUiPresenter>()) strength->Begin(*teams.mNowShowing);   // until now it has changed by itself
   if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(true);
 }
 void FormationEditMenu::SetViews() {
@@ -179,7 +181,7 @@ void FormationEditMenu::Init() {
 }
 
 // The screen stays covered for a moment; a longer wait has the loading picture.
-bool FormationEditMenu::IsReady() {
+bool FormationEditMenu::GetReady() {
   if (!IsLoading()) return true;
   if (engine::Clock::unscaled - load_began_ < 0.4) return false;
   auto& picture = NowLoadingImage::Instance();

@@ -25,7 +25,7 @@ void FormationScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   e_formationMenu->Init();   // its steps run only while it is shown
 }
-bool FormationScene::waitInit() { return e_formationMenu->IsReady(); }
+bool FormationScene::waitInit() { return e_formationMenu->GetReady(); }
 void FormationScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
   e_formationMenu->ShowTitle();

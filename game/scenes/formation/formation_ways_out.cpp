@@ -2,6 +2,7 @@
 #include "game/app/button_exclusive_control.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/career/last_match.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/data/say.h"
@@ -117,7 +118,7 @@ Task<State> FormationEditMenu::GiveUp() {
   const TheGame::Answer answer = co_await m_game->GiveUp();
   if (!answer.success && !answer.message.empty()) co_await AskPlayer(answer.message, Buttons::Ok);
   const auto league = std::dynamic_pointer_cast<LeagueReports>(m_game->reports);
-  if (league && league->settled) co_await CareerRoad::AfterMatch(league->settled);   // it counts for the table
+  if (league && league->settled) co_await CareerRoad::AfterMatch(league->settled), LastMatch::Heard();   // it counts for the table
   SetSceneAfterMatch();
   DestroyGameInfo();
   co_return State::GIVEUPEND;
@@ -150,14 +151,16 @@ void FormationEditMenu::SetSceneAfterMatch() {
   }
 }
 
-// The match with the other side and its ground, and what the player has changed without saving it.
+// The match that this screen was open for, with the other side and its ground, and what the player has changed without
+// saving it. One that only waits behind it, as at full time, goes on.
 void FormationEditMenu::DestroyGameInfo() {
   auto& teams = TeamManager::GetInstance();
-  m_game = nullptr;
-  ask::match.destroy();
-  ask::match.destroy_stadium();
-  teams.mMatch.reset();
-  teams.DestroyOpposingTeam();
+  if (std::exchange(m_game, nullptr)) {
+    ask::match.destroy();
+    ask::match.destroy_stadium();
+    teams.mMatch.reset();
+    teams.DestroyOpposingTeam();
+  }
   if (!teams.mPlayerTeam) return;
   if (std::exchange(teams.mPlayerTeam->mIsUseGuildUniform, false)) GameStateManager::ClearGuildUniform();
   const bool has_guests = teams.mPlayerTeam->GetSettingFriendPlayerNum() > 0;

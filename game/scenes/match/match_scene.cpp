@@ -152,11 +152,11 @@ void MatchScene::GoToFormationScene() {
   GetReady();
 }
 engine::Task<> MatchScene::GetReady() {
-  if (Held(day_) >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await IsThereTime() && co_await day_.FetchHelpers())
+  if (Held(day_) >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await CheckTime() && co_await day_.FetchHelpers())
     co_return Begin();
   Lock::GetInstance().Unlock(Lock::Layer::Global);
 }
-engine::Task<bool> MatchScene::IsThereTime() {
+engine::Task<bool> MatchScene::CheckTime() {
   const auto left = day_.SecondsLeft();
   if (!left || *left > NeedTime()) co_return true;
   if (*left > 0)

@@ -22,7 +22,7 @@ void PvpPveSelectionScene::EndLoadScene() {
 void PvpPveSelectionScene::ClickPvEModeButton() { ask::menu.press_career(); }
 void PvpPveSelectionScene::ClickPvPModeButton() { ask::menu.press_pvp(); }
 void PvpPveSelectionScene::ClickPvp1DayButton() {
-  if (!PvpWay::IsOpen()) return;
+  if (!PvpWay::Admit()) return;
   Press press;
   if (!press) return;
   Sound::PlayDecideSE();

@@ -29,7 +29,7 @@ bool Matching::IsRegulationWanted(const PvpScheduleData& schedule) const {
   static constexpr std::pair<Category, RegulationCategory> kFlags[] = {
       {Category::CLUB_LEVEL, CLUB_LEVEL}, {Category::RARITY, RARITY}, {Category::FORMATION, FORMATION},
       {Category::NATIONALITY, NATIONALITY}, {Category::NFT, NFT}, {Category::NEED_PLAYERS, NEED_PLAYERS},
-      {Category::TEAM_STRENGTH, TEAM_STRENGTH}};
+      {Category::TEAM_STRENGTH, TEAM_STRENGTH}, {Category::COUNTRIES, NATIONALITY}, {Category::TOTAL_WEIGHT, TEAM_STRENGTH}};
   const PvpRegulationData regulation(RegulationDataManager::Get(schedule.regulation_id));
   return std::ranges::any_of(kFlags, [&](auto& flag) { return m_regulationCategory & flag.second && regulation.IsExist(flag.first); });
 }

@@ -5,10 +5,12 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
+#include "game/app/game_common_manager.h"
+#include "game/app/press.h"
 #include "game/data/say.h"
 #include "game/net/pvp_ranking_requesters.h"
 #include "game/platform/sound.h"
-#include "game/app/press.h"
+#include "game/scenes/pvp/ranking/past_places.h"
 #include "game/ui/regulation/regulation_window.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/date_views.h"
@@ -21,7 +23,7 @@ COMPONENT(PvpTournamentListController, engine::Component, e_panelType, e_scroll,
           e_pageNumText, rules, OnClicKRightButton, OnClickLeftButton)
 COMPONENT(PvpTournamentPanelBase, engine::Component, ClickPanel)
 COMPONENT(PvpBadgeView, engine::Component, m_badgeSwitcher)
-COMPONENT(PvpPastTournamentInfoPanel, PvpTournamentPanelBase, e_tournamentName, e_date)
+COMPONENT(PvpPastTournamentInfoPanel, PvpTournamentPanelBase, e_tournamentName, e_date, cups, place)
 
 // ---- the list
 
@@ -35,6 +37,7 @@ void PvpTournamentListController::Init(const std::vector<int>& ids, ClickPanel c
   for (int id : ids) if (auto row = PvpScheduleDataManager::Get(id)) rows.push_back(std::move(row));
   Order(rows, e_panelType == PanelType::PVP_RANKING);
   FitPanels();
+  if (auto* places = Get<PastPlaces>()) places->Find(ids);
   RecycleScrollViewController<PvpTournamentPanelBase, PvpScheduleData>(*e_scroll, *panel).Setup(rows);
   if (empty) empty->SetActive(rows.empty());
   SetPageChange();
@@ -82,6 +85,18 @@ void PvpBadgeView::Setup(const PvpScheduleData* schedule) {
 void PvpPastTournamentInfoPanel::UpdatePanel(const PvpScheduleData& schedule) {
   e_tournamentName->SetText(schedule.name);
   e_date->SetTime(schedule.start_at, schedule.end_at);
+  ShowPlace();
+}
+void PvpPastTournamentInfoPanel::OnCreate() {
+  if (auto* places = object().GetAbove<PastPlaces>())
+    places->OnFound().Subscribe(this, [this](int id) { if (m_pvpScheduleData && m_pvpScheduleData->id == id) ShowPlace(); });
+}
+void PvpPastTournamentInfoPanel::ShowPlace() {
+  const auto* places = object().GetAbove<PastPlaces>();
+  const int reached = places ? places->Of(m_pvpScheduleData->id).value_or(0) : 0;
+  const int cup = std::min<int>(reached, cups.size());
+  for (size_t i = 0; i < cups.size(); ++i) cups[i]->SetActive(cup == int(i) + 1);
+  place->SetText(reached ? GameCommonManager::GetRankString(reached) : "");
 }
 
 }  // namespace game

@@ -74,15 +74,18 @@ class PvpBadgeView : public engine::Component {   // what kind of tournament it 
   void Describe(engine::Fields& fields) override;
 };
 
-// One that is over: what it was called, and when.
+// One that is over: what it was called, when, and how the club came out of it.
 class PvpPastTournamentInfoPanel : public PvpTournamentPanelBase {
  public:
-  engine::Ref<engine::Text> e_tournamentName;
+  engine::Ref<engine::Text> e_tournamentName, place;
   engine::Ref<PeriodView> e_date;
+  std::vector<engine::Ref<engine::GameObject>> cups;   // for the first places, and a rosette for all others
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnCreate() override;
   void UpdatePanel(const PvpScheduleData& schedule) override;
+  void ShowPlace();
 };
 
 }  // namespace game

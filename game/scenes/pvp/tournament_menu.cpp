@@ -100,7 +100,7 @@ void PvpTournamentDetailsMenuPresenter::ShowHeader() {
   if (has_tabs) e_headerUiPresenter->ChangeMode(Header::TAB | Header::TIMER, {this, [this](int tab, auto done) { ShowTab(tab), done(); }});
   else e_headerUiPresenter->ChangeMode(Header::EXPLANATION | Header::TIMER);
   e_filterButton->SetActive(has_tabs && e_entryUiPresenter->CurrentMode() == PvpEntryUiPresenter::EListType::CAN_ENTRY_LIST);
-  page_title->object().SetActive(!has_tabs);
+  page_title->object().parent()->SetActive(!has_tabs);
   page_title->SetText(Say(m_currentContentsMode == EButtonType::PLAY ? "MSG_PVP_T_PLAYING" : "MSG_PVP_T_COMING"));
 }
 void PvpTournamentDetailsMenuPresenter::ShowTab(int tab) {

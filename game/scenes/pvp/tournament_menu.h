@@ -19,7 +19,7 @@ class PvpTournamentListController;
 class RegulationWindow;
 class TimeActivationButton;
 
-// A large button that leads to a page: green while that is shown, and with a lock while there is nothing on it.
+// A large button that leads to a page: with a scarf while that is shown, and with a lock while there is nothing on it.
 class PageButton : public engine::Component {
  public:
   void Show(bool is_on_page);

@@ -7,6 +7,7 @@
 #include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/regulation/regulation_window.h"
+#include "game/ui/rewards/award_icon.h"
 #include "game/ui/widgets/date_views.h"
 
 namespace game {
@@ -29,21 +30,25 @@ void PvpEntryTournamentInfoPanel::UpdatePanel(const PvpScheduleData& schedule) {
   e_buttonText->SetText(Say(type == Type::PVP_PLAY ? "MSG_PVP_TOURNAMENT_DETAILS_PLAY_BUTTON" : "MSG_PVP_TOURNAMENT_DETAILS_ENTRY_BUTTON"));
 }
 
-static int calculatePrize(const PvpScheduleData& schedule, int place) {
-  static constexpr const char* kToken = "GOAL_TOKEN_ITEM_ID";
-  for (auto& award : PvpAwardsDataManager::GetPvpAwardsDataByPatternId(schedule.pvp_award_pattern_id, place))
-    if (award->item_id == GameConstantDataManager::Get(kToken)->intValue) return award->cnt;
-  return 0;
+// Tokens in words, all else as pictures.
+static void ShowPrizes(const PvpScheduleData& schedule, int place, engine::GameObject& shown) {
+  const int token = GameConstantDataManager::Get("GOAL_TOKEN_ITEM_ID")->intValue;
+  const auto pictures = shown.AllBelow<AwardIcon>();
+  size_t used = 0;
+  int tokens = 0;
+  for (auto& award : PvpAwardsDataManager::GetPvpAwardsDataByPatternId(schedule.pvp_award_pattern_id, place)) {
+    if (award->item_id == token) tokens += award->cnt;
+    else if (used < pictures.size()) pictures[used++]->SetParam({static_cast<int>(TARGET_TYPE::ITEM), award->item_id, award->cnt});
+  }
+  for (size_t i = 0; i < pictures.size(); ++i) pictures[i]->SetEnable(i < used);
+  shown.SetActive(tokens > 0);
+  shown.Find("Tokens")->Get<engine::Text>()->SetText(Say("MSG_COMMON_TOKEN", tokens));
 }
 void PvpEntryTournamentInfoPanel::setTournamentDetailText(const PvpScheduleData& schedule) {
   e_timeView->SetTime(schedule.start_at, schedule.end_at);
   e_conventionScaleText->SetText(Say("MSG_COMMON_PERSONS_COUNT", GameCommonManager::GetCommaString(schedule.group_user_count)));
   e_entryFeeText->SetText(Say("MSG_COMMON_TOKEN", GameCommonManager::GetCommaString(schedule.entry_token_cost)));
-  for (int i = 0; i < static_cast<int>(m_prizeParents.size()); ++i) {
-    const int tokens = calculatePrize(schedule, i + 1);
-    m_prizeParents[i]->SetActive(tokens > 0);
-    m_prizeParents[i]->Find("Tokens")->Get<engine::Text>()->SetText(Say("MSG_COMMON_TOKEN", tokens));
-  }
+  for (size_t i = 0; i < m_prizeParents.size(); ++i) ShowPrizes(schedule, static_cast<int>(i) + 1, *m_prizeParents[i]);
 }
 void PvpEntryTournamentInfoPanel::setEntryDays(const PvpScheduleData& schedule) {
   const Type type = list().e_panelType;

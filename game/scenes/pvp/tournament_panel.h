@@ -17,7 +17,7 @@ class PvpEntryTournamentInfoPanel : public PvpTournamentPanelBase {
   engine::Ref<engine::Text> e_entryLimit;
   engine::Ref<engine::GameObject> e_regulationDetailButton;   // hidden where any line-up may play
   engine::Ref<engine::Text> e_regulationDescription;
-  std::vector<engine::Ref<engine::GameObject>> m_prizeParents;   // of the first places; their text says how many tokens
+  std::vector<engine::Ref<engine::GameObject>> m_prizeParents;   // of the first places
   engine::Ref<engine::GameObject> e_entryButton, e_panelButton;  // to enter or to play; to change an entry's line-up
   engine::Ref<engine::Text> e_buttonText;
   void Describe(engine::Fields& fields) override;

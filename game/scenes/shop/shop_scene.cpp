@@ -128,7 +128,7 @@ static bool BringsFootballers(const Offer& offer) {
                   item->category == ItemCategoryId::GACHA_TICKET_PREMIUM);
 }
 // In Japan, young players ask at home before they buy what brings footballers.
-static Task<bool> MayBuy(Offer offer) {
+static Task<bool> AskForConsent(Offer offer) {
   const SaveData::YoungProtect& known = SaveDataManager::Data().mYoungProtect;
   const bool is_answered = known.mIsAdault || (known.mHasAgeConfirm && known.mHasParentConfirm);
   auto region = RegionDataManager::Get(GameStateManager::mUserData.mValue()->region_id);
@@ -168,7 +168,7 @@ void ShopScene::OnTap(const Offer& offer) {
 Step<> ShopScene::Have(Offer offer) {
   const AwardItem brings = offer.contents.front();
   const auto chosen = co_await ItemDialog::AskForPurchase({.item_id = brings.target_value, .cnt = MostOf(offer)}, WindowOf(offer));
-  if (!chosen || chosen->result != ItemDialog::Result::Buy || !co_await MayBuy(offer)) co_return;
+  if (!chosen || chosen->result != ItemDialog::Result::Buy || !co_await AskForConsent(offer)) co_return;
   if (co_await offers_->Take(offer, chosen->count)) {
     const std::string name = AwardIcon::NameOf(brings), number = GameCommonManager::GetCommaString(brings.cnt * chosen->count);
     Toasts::Praise(Say("MSG_SHOP_T_BOUGHT", brings.cnt * chosen->count > 1 ? Say("MSG_COMMON_T_ITEMNAME_NUM", name, number) : name));

@@ -19,10 +19,22 @@ static bool IsOver(int schedule) {
   auto day = BigPvpScheduleDataManager::Get(schedule);
   return day && day->GetStatus(GameTime::GetCurrentTime()) != BigPvpScheduleData::EStatus::InProgress;
 }
+// Those that this device has played, and all of the last weeks: the club may have had another one then.
+static std::vector<int> Untold() {
+  constexpr double kNews = 14 * 86400;
+  const SaveData& saved = SaveDataManager::Data();
+  std::vector<int> schedules = saved.mPlayedPvp1DayIds;
+  for (auto& day : BigPvpScheduleDataManager::AllDataToArray()) {
+    const double since = GameTime::GetCurrentTime() - double(day->PlayEndAt());
+    const bool is_known = std::ranges::count(saved.mSeenPvpPlacings, -day->id) || std::ranges::count(schedules, day->id);
+    if (since > 0 && since < kNews && !is_known) schedules.push_back(day->id);
+  }
+  return schedules;
+}
 // Of those whose table is final. None: the server didn't say.
 static Task<std::optional<Results>> AskForEnds() {
   Results ended;
-  for (int schedule : std::vector(SaveDataManager::Data().mPlayedPvp1DayIds)) {
+  for (int schedule : Untold()) {
     if (!IsOver(schedule)) continue;
     auto end = std::make_shared<GetUserPvp1DayResultApiRequester>(schedule);
     if (!co_await Ask(end, true)) co_return std::nullopt;
@@ -36,13 +48,18 @@ static Task<std::optional<Results>> AskForEnds() {
 // Those in which he never played: there is nothing to tell. The others are remembered until they have been told.
 static void ForgetUnplayed(Results& ended) {
   const auto is_unplayed = [](auto& end) { return end.pvp_ranking < 1; };
-  for (auto& end : ended) if (is_unplayed(end)) std::erase(SaveDataManager::Data().mPlayedPvp1DayIds, end.pvp_schedule_id);
+  SaveData& saved = SaveDataManager::Data();
+  for (auto& end : ended) {
+    if (!is_unplayed(end)) continue;
+    std::erase(saved.mPlayedPvp1DayIds, end.pvp_schedule_id);
+    saved.mSeenPvpPlacings.push_back(-end.pvp_schedule_id);   // below 0: of a single day
+  }
   SaveDataManager::Save();
   std::erase_if(ended, is_unplayed);
 }
 
 Task<> OneDayWay::Enter() {
-  if (!PvpWay::IsOpen()) co_return;
+  if (!PvpWay::Admit()) co_return;
   BigPvpScheduleDataManager::LoadIfEmpty();
   std::optional<Results> ended = co_await AskForEnds();
   if (!ended) co_return;

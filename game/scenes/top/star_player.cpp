@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include <unicode/locid.h>
 #include <unicode/translit.h>
 #include <unicode/uchar.h>
 
@@ -23,23 +24,27 @@ COMPONENT(StarPlayer, engine::Component, e_word, e_scarf, e_shirt, e_skin, e_sho
 static int KnittedLength(const icu::UnicodeString& word) {
   int length = 0;
   for (int i = 0; i < word.length(); ++i) {
+    if (u_charType(word[i]) == U_NON_SPACING_MARK) continue;
     const int width = u_getIntPropertyValue(word[i], UCHAR_EAST_ASIAN_WIDTH);
     length += width == U_EA_WIDE || width == U_EA_FULLWIDTH ? 2 : 1;
   }
   return length;
 }
-static icu::UnicodeString Narrow(icu::UnicodeString word) {
+static icu::UnicodeString Written(icu::UnicodeString word, const char* way) {
   UErrorCode error = U_ZERO_ERROR;
-  const std::unique_ptr<icu::Transliterator> narrow(icu::Transliterator::createInstance("Fullwidth-Halfwidth", UTRANS_FORWARD, error));
-  if (narrow) narrow->transliterate(word);
+  const std::unique_ptr<icu::Transliterator> writer(icu::Transliterator::createInstance(way, UTRANS_FORWARD, error));
+  if (writer) writer->transliterate(word);
   return word;
+}
+static icu::UnicodeString Capitals(const std::string& word) {   // without accents, which stitches don't have
+  return Written(icu::UnicodeString::fromUTF8(word).toUpper(icu::Locale::getRoot()), "[:Latin:] Latin-ASCII");
 }
 // The knitted letters are capitals; a wide scarf has room for twelve, a usual one for nine.
 void StarPlayer::ShowName(const std::string& club_name, const std::string& short_name) {
   static constexpr int kUsual = 9, kMost = 12;
-  auto word = icu::UnicodeString::fromUTF8(club_name.substr(0, club_name.find(' '))).toUpper();
-  if (KnittedLength(word) > kMost) word = Narrow(word);
-  if (KnittedLength(word) > kMost) word = icu::UnicodeString::fromUTF8(short_name).toUpper();
+  auto word = Capitals(club_name.substr(0, club_name.find(' ')));
+  if (KnittedLength(word) > kMost) word = Written(word, "Fullwidth-Halfwidth");
+  if (KnittedLength(word) > kMost) word = Capitals(short_name);
   std::string knitted;
   e_word->SetText(word.toUTF8String(knitted));
   size_ = KnittedLength(word) > kUsual ? "star_player_wide_" : "star_player_";

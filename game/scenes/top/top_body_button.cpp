@@ -21,7 +21,8 @@
 
 namespace game {
 
-COMPONENT(TopBodyButton, engine::Component, arena, arena_lock, e_next, e_place, e_tournament, e_own, e_rival, e_rivalScarf)
+COMPONENT(TopBodyButton, engine::Component, arena, arena_lock, e_next, e_place, e_tournament, e_own, e_rival, anybody,
+          e_rivalScarf)
 
 static constexpr int kNumber = 10;   // on both shirts
 
@@ -64,8 +65,9 @@ engine::Step<> TopBodyButton::Look() {
   const std::optional<LeagueGlance> league = co_await LeagueGlance::Take();
   e_next->SetText(Next(league));
   e_place->SetText(Place(league));
-  if (league && league->is_rival_of_tables) ShowRival(*league->next_rival);
-  else e_rival->Clear();
+  const bool is_known = league && league->is_rival_of_tables && ShowRival(*league->next_rival);
+  e_rival->object().SetActive(is_known);
+  anybody->SetActive(!is_known);
 }
 
 void TopBodyButton::ShowOwn(const CommonFootballerData& footballer) {
@@ -77,16 +79,17 @@ static MasterRow<PcFootballerData> CaptainOf(const NpcClubData& club) {
   const int captain = club.GetPlayerId(club.role_captain_num - 1);
   return PcFootballerDataManager::Get(captain ? captain : club.GetPlayerId(0));
 }
-void TopBodyButton::ShowRival(const OtherUser& club) {
+bool TopBodyButton::ShowRival(const OtherUser& club) {
   NpcClubDataManager::LoadIfEmpty();
   const auto row = NpcClubDataManager::Get(club.user_id);
   const auto captain = row ? CaptainOf(*row) : nullptr;
-  if (!captain || !row->field_uniform) return e_rival->Clear();
+  if (!captain || !row->field_uniform) return false;
   const Kit kit = Kit::OfOpponent(row->field_uniform->ToItemSet(), false);
   PlayerAvatar::AvatarInfomation looks;
   looks.SetInfomation({captain->GetPersonAvatarInfomation(), kit.uniform, kNumber, captain->id}, kit.image);
   e_rival->Show(looks);
   if (const auto shirt = kit.image ? ShirtColors::Of(*kit.image) : std::nullopt) e_rivalScarf->Set(shirt->first, shirt->second);
+  return true;
 }
 
 }  // namespace game

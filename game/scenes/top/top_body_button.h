@@ -23,6 +23,7 @@ class TopBodyButton : public engine::Component {
   engine::Ref<engine::Text> arena_lock;               // from when on it will be
   engine::Ref<engine::Text> e_next, e_place, e_tournament;
   engine::Ref<Portrait> e_own, e_rival;
+  engine::Ref<engine::GameObject> anybody;            // stands there while the club has no next rival
   engine::Ref<ClubPalette> e_rivalScarf;
   void Describe(engine::Fields& fields) override;
 
@@ -30,7 +31,7 @@ class TopBodyButton : public engine::Component {
   void OnCreate() override;
   engine::Step<> Look();
   engine::Step<> LookAtTournaments();
-  void ShowRival(const OtherUser& club);
+  bool ShowRival(const OtherUser& club);   // false: the tables don't know him
   engine::Step<> looking_, comparing_;
 };
 

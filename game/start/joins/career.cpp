@@ -22,8 +22,8 @@ void JoinCareer() {
   ask::career.forget = CareerDataManager::Forget;
   ask::career.enter = [] { Enter(); };
   ask::career.is_event_open = CareerAreasDataManager::IsCareerAreaEventOpen;
-  ask::career.celebrate = [](const std::string& cup, int stadium, ask::Closed closed) {
-    ChampionshipController::Open({.place = 1, .stadium_id = stadium, .cup_name = cup}, std::move(closed));
+  ask::career.celebrate = [](int place, const std::string& cup, int stadium, ask::Closed closed) {
+    ChampionshipController::Open({.place = place, .stadium_id = stadium, .cup_name = cup}, std::move(closed));
   };
 }
 

@@ -11,7 +11,6 @@
 #include "game/session/game_state_manager.h"
 #include "game/ui/chat/validate_ng_word.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/widgets/plain_name.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -88,7 +87,7 @@ static std::string ReplaceText(const std::string& text) {
   return GameCommonManager::ConvertChatCommentString(line, ChatRoomUi::MAX_TEXT_LENGTH);
 }
 void ChatRoomUi::ShowMessage(const ChatMessage& message) {
-  const std::string written = ReplaceText(PlainName(message.Get(EDataOfIndex::COMMENT)));
+  const std::string written = ReplaceText(message.Get(EDataOfIndex::COMMENT));
   std::string comment = ValidateNGWord::Instance().ReplaceNgWords(written, "");
   comment.erase(0, comment.find_first_not_of(' '));
   m_chatTextObjectPool.Get(*e_line).Setup(message, comment, IsMine(message));

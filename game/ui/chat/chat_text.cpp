@@ -10,7 +10,6 @@
 #include "game/data/say.h"
 #include "game/models/chat_message.h"
 #include "game/ui/chat/chat_room_dialog.h"
-#include "game/ui/widgets/plain_name.h"
 
 namespace game {
 
@@ -26,8 +25,7 @@ void ChatText::Setup(const ChatMessage& message, const std::string& comment, boo
   user_ = Number<int>(message.sender).value_or(0);
   const auto said_at = Number<int64_t>(message.Get(EDataOfIndex::UNIX_TIME_STAMP));
   const int64_t here = LocalTimeZone::ConvertToLocalTime(said_at.value_or(GameTime::GetCurrentTime()));
-  e_teamText->SetText(Say("MSG_CHAT_T_SENDER",
-                                            PlainName(message.Get(EDataOfIndex::CLUB_NAME))));
+  e_teamText->SetText(Say("MSG_CHAT_T_SENDER", message.Get(EDataOfIndex::CLUB_NAME)));
   e_timeText->SetText(FormatDate(here, Say("MSG_COMMON_TIME_02")));
   e_commentText->weight = is_mine ? engine::Weight::ExtraBold : engine::Weight::Medium;
   e_commentText->SetText(comment);

@@ -24,6 +24,7 @@
 #include "game/ui/club/helper_window.h"
 #include "game/ui/dialogs/choice_nickname_window.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/on_the_way.h"
 #include "game/ui/items/item_present_scene.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/kit/toasts.h"
@@ -68,6 +69,9 @@ static std::optional<OtherUser> ClubOfTables(int number) {
   return club;
 }
 engine::Task<> ClubInformation::Visit(int user) {
+  static bool is_coming = false;
+  const OnTheWay way(is_coming);
+  if (!way) co_return;
   if (!co_await FetchNewest(OtherMasterDefine::m_MasterCheckList[OtherMasterDefine::CLUB_INFORMATION])) co_return;
   if (user == GameStateManager::mUserId()) co_return SetMyClubInfo();
   if (auto club = ClubOfTables(user)) co_return SetOtherClubInfo(std::move(*club));
@@ -181,6 +185,9 @@ static ItemCategoryId CategoryOf(ClubInfoDesignSelectWindow::ESelectType type) {
   return type == Emblem ? ItemCategoryId::EMBLEM : type == Secretary ? ItemCategoryId::ASSISTANT : ItemCategoryId::AVATAR;
 }
 Step<> ClubInformation::ChooseDesign(ESelectType type, Part part) {
+  static bool is_coming = false;
+  const OnTheWay way(is_coming);
+  if (!way) co_return;
   Sound::PlayDecideSE();
   auto bag = std::make_shared<GetUserItemStacksApiRequester>(static_cast<int>(CategoryOf(type)));
   if (!co_await Ask(bag, true)) co_return;

@@ -3,6 +3,7 @@
 #include "game/platform/sound.h"
 #include "game/team/player.h"
 #include "game/ui/footballers/player_list_view.h"
+#include "game/ui/footballers/sort_manager.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -19,6 +20,9 @@ HelperWindow& HelperWindow::Open(const OwnedFootballerInfo& now, Callback chosen
   });
   window.squad->Choose(now);
   return window;
+}
+void HelperWindow::OnClickClose() {
+  if (!PlayerSort::SortManager::CloseOpen()) Leave();
 }
 void HelperWindow::OnClickOk() {
   const auto player = squad->e_selectionManager->SelectPlayer();

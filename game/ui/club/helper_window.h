@@ -16,6 +16,7 @@ class HelperWindow : public FootballerWindow {
   using Callback = engine::Callback<void(const OwnedFootballerInfo& chosen)>;
   static HelperWindow& Open(const OwnedFootballerInfo& now, Callback chosen);
   void OnClickOk();
+  void OnClickClose() override;              // of how the list is sorted first, if that is open
   engine::Ref<PlayerListView> squad;
   engine::Ref<UiButton> ok;
   void Describe(engine::Fields& fields) override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/quote.h"
 #include "engine/loop.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
@@ -21,14 +22,18 @@ int SecretaryManager::MessageLetterCount() {
   return std::clamp(LETTER_COUNT_BASE_FPS / rate * DEFAULT_CHARA_NUM_60FPS, 2, 120);
 }
 
-// The mark of rich text that begins here, or nothing.
-static std::string_view MarkAt(std::string_view text) {
+// The mark of rich text that begins here, or nothing. A name within the words is a quote: marks in it are letters.
+static std::string_view MarkAt(std::string_view text, bool is_quoted) {
+  const std::string_view quote = is_quoted ? engine::kEndQuote : engine::kBeginQuote;
+  if (text.starts_with(quote)) return quote;
+  if (is_quoted) return {};
   for (std::string_view mark : {"<b>", "<i>", "</b>", "</i>", "</color>", "</size>"})
     if (text.starts_with(mark)) return mark;
   if (text.starts_with("<color=") || text.starts_with("<size=")) return text.substr(0, text.find('>') + 1);
   return {};
 }
 static std::string Closing(std::string_view mark) {
+  if (mark == engine::kBeginQuote) return std::string(engine::kEndQuote);
   return "</" + std::string(mark.substr(1, mark.find_first_of("=>") - 1)) + ">";
 }
 std::string SecretaryManager::MessageTagCheck(const std::string& text, int count) {
@@ -36,9 +41,9 @@ std::string SecretaryManager::MessageTagCheck(const std::string& text, int count
   std::vector<std::string> open;
   std::string_view rest = text;
   while (!rest.empty() && count > 0) {
-    std::string_view part = MarkAt(rest);
+    std::string_view part = MarkAt(rest, !open.empty() && open.back() == engine::kEndQuote);
     if (part.empty()) part = rest.substr(0, Utility::LetterSize(rest)), --count;
-    else if (part[1] != '/') open.push_back(Closing(part));
+    else if (part[1] != '/' && part != engine::kEndQuote) open.push_back(Closing(part));
     else if (!open.empty()) open.pop_back();
     shown += part;
     rest.remove_prefix(part.size());
@@ -48,9 +53,10 @@ std::string SecretaryManager::MessageTagCheck(const std::string& text, int count
 }
 static int CountLetters(std::string_view text) {
   int count = 0;
-  while (!text.empty()) {
-    const std::string_view mark = MarkAt(text);
+  for (bool is_quoted = false; !text.empty();) {
+    const std::string_view mark = MarkAt(text, is_quoted);
     if (mark.empty()) ++count;
+    is_quoted = mark.empty() ? is_quoted : mark == engine::kBeginQuote;
     text.remove_prefix(mark.empty() ? Utility::LetterSize(text) : mark.size());
   }
   return count;

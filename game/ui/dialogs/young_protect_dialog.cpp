@@ -1,5 +1,7 @@
 #include "game/ui/dialogs/young_protect_dialog.h"
 
+#include <chrono>
+
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/date_text.h"
@@ -16,9 +18,13 @@ COMPONENT(YoungProtectDialog, Dialog, eYearSelectWin, eMonthSelectWin, eAgeInput
           eParentConfirmDialog1, eParentConfirmDialog2, eErrorDialog, eBirthText0, eBirthText1, eAgeNumText, eErrorMsg,
           eYearStart, OnAgeInputOK, OnAgeConfirmOK, OnParentConfirmOK, OnClose)
 
-static std::string Today(const char* form) { return FormatDate(static_cast<int64_t>(GameTime::GetCurrentTime()), form); }
-static int ThisYear() { return std::stoi(Today("yyyy")); }
-static int ThisMonth() { return std::stoi(Today("MM")); }
+static std::string Today() { return FormatDate(static_cast<int64_t>(GameTime::GetCurrentTime()), "yyyyMMdd"); }
+static std::chrono::year_month_day Now() {
+  using namespace std::chrono;
+  return floor<days>(sys_seconds(seconds(static_cast<int64_t>(GameTime::GetCurrentTime()))));
+}
+static int ThisYear() { return int(Now().year()); }
+static int ThisMonth() { return unsigned(Now().month()); }
 
 int YoungProtectDialog::AgeOf(int birth_year, int birth_month, int year, int month) {
   if (birth_year == year && birth_month == month) return 0;
@@ -88,12 +94,12 @@ void YoungProtectDialog::OnAgeConfirmOK() {
   Sound::PlayDecideSE();
   auto& known = SaveDataManager::Data().mYoungProtect;
   known = {};
-  known.SetBirth(m_ageYear, m_ageMonth, m_ageNum, Today("yyyyMMdd"));
+  known.SetBirth(m_ageYear, m_ageMonth, m_ageNum, Today());
   SaveDataManager::Save();
   known.mIsAdault ? End(Result::COMPLETE) : ShowStep(Step::PARENT_CONFIRM1);
 }
 static void KeepConsent(bool agree) {
-  SaveDataManager::Data().mYoungProtect.SetParentAgree(agree, Today("yyyyMMdd"));
+  SaveDataManager::Data().mYoungProtect.SetParentAgree(agree, Today());
   SaveDataManager::Save();
 }
 void YoungProtectDialog::OnParentConfirmOK() {

@@ -94,11 +94,12 @@ void PlayerListView::OnLineup(int filter) {
   ShowPlayers();
 }
 void PlayerListView::OnClickSortButton() {
-  PlayerSort::SortManager::Open(m_sortSetting, {this, [this](const PlayerSort::SettingData* changed) {
+  auto& sorting = PlayerSort::SortManager::Open(m_sortSetting, {this, [this](const PlayerSort::SettingData* changed) {
     if (!changed) return;
     Saved() = m_sortSetting = *changed;
     ShowPlayers();
   }});
+  sorting.LieOver(object());
 }
 
 }  // namespace game

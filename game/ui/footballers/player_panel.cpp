@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "game/session/team_manager.h"
+#include "game/ui/footballers/admission.h"
 #include "game/ui/footballers/panel_header.h"
 #include "game/ui/footballers/player_facts.h"
 
@@ -36,11 +37,11 @@ void PlayerPanel::SetParam() {
   facts.nationality = 0;   // there is no room for flags
   facts.pin = PinOf(*shown, ePanelCategory == Field);
   facts.points = ePanelCategory == Role ? 0 : PointsToGive(*shown);   // a role's cross lies there
-  facts.unavailable = unavailable;
+  facts.unavailable = ePanelCategory <= Reserve ? Admission::WhyNot(object(), *shown) : "";   // not in hand, nor for a role
   card->Show(facts);
   ShowView();
   if (eHeaderParam) eHeaderParam->SetParam(*shown);
-  if (eHeaderStamina) eHeaderStamina->SetParam(*shown, ePanelCategory <= Bench && unavailable.empty());
+  if (eHeaderStamina) eHeaderStamina->SetParam(*shown, ePanelCategory <= Bench && facts.unavailable.empty());
   if (focus) focus->SetActive(m_canFocused && shown->IsFieldEffect());
 }
 void PlayerPanel::UpdateParam() {

@@ -27,7 +27,6 @@ class PlayerPanel : public PlayerPanelBase {
   static View NextView();
 
   bool m_canFocused = true;                  // a card under a finger doesn't glow
-  std::string unavailable;                   // why he can't play, in a word or two; for the next SetPlayer
   engine::Ref<FootballerCard> card;
   engine::Ref<engine::GameObject> empty, focus;                 // `focus`: the pitch helps him; both may lack
   engine::Ref<FormationPanel::HeaderParam> eHeaderParam;        // small panels have neither

@@ -2,6 +2,7 @@
 
 #include "engine/scene/templates.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/say.h"
@@ -27,6 +28,10 @@ bool SortManager::CloseOpen() {
   if (!open_) return false;
   open_->OnClickClose();
   return true;
+}
+void SortManager::LieOver(const engine::GameObject& list) {
+  auto& canvas = *Get<engine::Canvas>();
+  if (const auto* below = engine::Canvas::Of(list); below && below->order >= canvas.order) canvas.SetOrder(below->order + 1);
 }
 void SortManager::Init(const SettingData& setting, SettingDataCallback callback) {
   m_data = setting;

@@ -23,6 +23,7 @@ class SortManager : public engine::Component {
   using SettingDataCallback = engine::Callback<void(const SettingData* changed)>;   // called once
   static SortManager& Open(const SettingData& setting, SettingDataCallback callback);
   static bool CloseOpen();             // false: none is open
+  void LieOver(const engine::GameObject& list);   // for lists in a window, which has a title of its own
 
   void OnPlace(int place);             // toggles of the pitch
   void OnKeeper(bool on);

@@ -14,6 +14,7 @@
 #include "game/net/legacy/requests/guild.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/on_the_way.h"
 #include "game/ui/widgets/label.h"
 #include "game/ui/widgets/plain_name.h"
 #include "game/ui/widgets/small_widgets.h"
@@ -26,6 +27,9 @@ COMPONENT(UnionLogWindow, Dialog, e_ObjActiveLogPanel, member, e_ScrollRect, e_O
 static int PageSize() { return std::max(1, GameConstantDataManager::Get("GET_GUILD_NOTICE_NUMBER")->intValue); }
 
 engine::Task<> UnionLogWindow::Open(int guild) {
+  static bool is_coming = false;
+  const OnTheWay way(is_coming);
+  if (!way || DialogManager::Instance().IsExist(DialogCallType::UnionLogWindow)) co_return;
   auto reply = std::make_shared<MessageGetGuild>(guild);
   if (!co_await Network::Ask(reply) || !reply->mGuild) co_return;
   GuildAchievementDataManager::LoadIfEmpty();

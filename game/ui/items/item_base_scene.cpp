@@ -124,7 +124,7 @@ static Task<bool> Agrees(std::string question) {
   co_return co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose}) == BaseDialog::Result::Yes;
 }
 // What is hard to find again is asked for twice; and more money than the club can hold would be lost.
-static Task<bool> MaySell(MasterRow<ItemData> item, int count, int64_t total) {
+static Task<bool> AskToSell(MasterRow<ItemData> item, int count, int64_t total) {
   auto constant = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
   if (!co_await Agrees(Say("MSG_ITEM_D_ITEMSSALE", item->name, count))) co_return false;
   const bool is_rare = item->can_sell == constant("SELL_ITEM_2ND_CONFIRM_CAN_SELL_FLAG");
@@ -146,7 +146,7 @@ Step<> ItemBaseScene::Sell(ItemStack stack) {
   auto item = ItemDataManager::Get(stack.item_id);
   const auto chosen = co_await ItemDialog::Ask(ItemDialog::ButtonType::SellClose, stack);
   if (!chosen || chosen->result != ItemDialog::Result::Sell) co_return;
-  if (!co_await MaySell(item, chosen->count, chosen->total)) co_return;
+  if (!co_await AskToSell(item, chosen->count, chosen->total)) co_return;
   auto sale = std::make_shared<MessageSellItem>(std::vector{SellItem{SellItem::ITEM, stack.item_id, chosen->count}});
   if (!co_await Ask(sale)) co_return;
   TakeClub(*sale);

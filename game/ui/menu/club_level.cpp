@@ -27,8 +27,9 @@ void SmallWindowClubLv::OpenView() {
   const auto& club = GameStateManager::mUserData.mValue();
   const auto level = club ? ClubLevelDataManager::Get(club->level) : nullptr;
   const int64_t have = club ? club->level_supporter_cnt : 0, needed = level ? level->supporter_cnt : 0;
-  eTextLvUp->SetText(Say("MSG_LEVELUP_T_002"));
-  eTextLvUpPoint->SetText(Say("MSG_LEVELUP_T_002_NUM", std::max<int64_t>(needed - have, 0)));
+  const bool is_top = club && club->level >= ClubLevelDataManager::Instance().LevelMax();
+  eTextLvUp->SetText(Say(is_top ? "MSG_LEVELUP_T_TOP" : "MSG_LEVELUP_T_002"));
+  eTextLvUpPoint->SetText(is_top ? "" : Say("MSG_LEVELUP_T_002_NUM", std::max<int64_t>(needed - have, 0)));
   object().SetActive(true);
   eLvGageFront->SetPoint(have, needed);
 }

@@ -42,18 +42,12 @@ bool MenuFooterBadges::IsTraining() {
   return IsNewInTraining() || (is_abroad_open && IsNewAbroad());
 }
 
-static bool HasEnteredCup() {
-  constexpr int kCup = 1;
-  auto& entered = GameStateManager::GetEntryCupData();
-  return SaveDataManager::Data().m_EntryCupType != 0 ||
-         std::ranges::any_of(entered, [](auto& cup) { return cup.cup_type == kCup; });
-}
-static bool HasCupNews() {
+static bool HasCupNews() {   // the server counts only cups that the club isn't in
   auto& badges = GameStateManager::mUserBadge;
   if (!badges || TilkUtility::IsLockedCup()) return false;
   bool has_award = badges->is_cup_award == 1 || badges->is_regulation_cup_award == 1;
   bool is_open = badges->is_cup_entry_open == 1 || badges->is_regulation_cup_entry_open == 1;
-  return has_award || (is_open && !HasEnteredCup());
+  return has_award || is_open;
 }
 // On each of its days, until the player has played.
 static bool WaitsForGuildCup() {

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/app/short_words.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/save/utility.h"
@@ -114,7 +115,7 @@ static void ShowAmount(engine::Text& text, const std::string& amount) {
 void MenuHeader::ShowMoney() {
   auto most = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
   auto& club = *GameStateManager::mUserData.mValue();
-  ShowAmount(*e_MoneyText, Say("MSG_HEADER_T_009", std::min(club.game_point, most("MAX_GAME_POINT"))));
+  ShowAmount(*e_MoneyText, Say("MSG_HEADER_T_009", ShortAmount(std::min(club.game_point, most("MAX_GAME_POINT")))));
   ShowAmount(*e_TicketsText, Say("MSG_HEADER_T_011", std::min(club.total_ticket_number, most("MAX_TOTAL_TICKET_NUM"))));
   ShowAmount(*e_TokenText, Utility::GetGoalTokenStr(club.goal_token));
 }

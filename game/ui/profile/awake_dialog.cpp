@@ -21,8 +21,8 @@ COMPONENT(AwakeListElement, engine::Component, e_itemRawImage, e_itemNameText, e
           e_itemUseNumText, e_addButton, e_subButton, OnClickAddButton, OnClickSubButton)
 COMPONENT(AwakeDialog, FootballerWindow, e_profileHeader, e_prevAwakeLevelText, e_nextAwakeLevelText,
           e_nowRequestAwakePointText, e_maxRequestAwakePointText, e_itemNotFoundText, e_nowPageNumberText,
-          e_maxPageNumberText, e_awakeLevelSeparateText, e_scrollObj, e_leftPageButton, e_rightPageButton, row,
-          e_execLockButton, e_unselectLockButton, m_awakeListToggles, OnClickExecButton, OnClickUnselectButton,
+          e_maxPageNumberText, e_awakeLevelSeparateText, e_scrollObj, e_leftPageButton, e_rightPageButton, for_next, at_top,
+          row, e_execLockButton, e_unselectLockButton, m_awakeListToggles, OnClickExecButton, OnClickUnselectButton,
           OnClickLeftPageButton, OnClickRightPageButton, OnChangeToggle)
 
 static int PointsOf(int item_id) {
@@ -113,6 +113,8 @@ void AwakeDialog::Refresh() {
   e_prevAwakeLevelText->SetText(Say("MSG_AWAKE_D_AWAKE_LEVEL_PREV", m_player->mAwakeLevel));
   e_nextAwakeLevelText->SetText(can_rise ? Say("MSG_AWAKE_D_AWAKE_LEVEL_NEXT", m_player->mAwakeLevel + 1) : "");
   e_awakeLevelSeparateText->SetActive(can_rise);
+  for (auto& part : for_next) part->SetActive(can_rise);
+  for (auto& part : at_top) part->SetActive(!can_rise);
   e_nowRequestAwakePointText->SetText(Say("MSG_AWAKE_D_REQUEST_AWAKE_POINT_NOW", Points()));
   e_maxRequestAwakePointText->SetText(Say("MSG_AWAKE_D_REQUEST_AWAKE_POINT_MAX", Needed()));
   for (auto& text : {e_nowRequestAwakePointText, e_maxRequestAwakePointText})
@@ -140,7 +142,7 @@ void AwakeDialog::ShowRows() {
     const size_t at = m_nowPageNo * MAX_PAGE_ITEM + i;
     m_awakeListElements[i]->object().SetActive(at < items_.size());
     if (at < items_.size())
-      m_awakeListElements[i]->Setup(pictures_, items_[at], m_useItemStackCounts[items_[at].item_id], IsEnough());
+      m_awakeListElements[i]->Setup(pictures_, items_[at], m_useItemStackCounts[items_[at].item_id], IsEnough() || Needed() == 0);
   }
 }
 

@@ -11,6 +11,7 @@
 #include "game/ui/kit/ex_gauge.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/rarity_settings.h"
+#include "game/ui/widgets/plain_name.h"
 
 namespace game {
 
@@ -57,7 +58,7 @@ void PlayerView::Setup(const OtherUser& club) {
   SetEmblem(club.emblem_item_id);
   SetNationIcon(club.nationality_id);
 }
-void PlayerView::SetName(const std::string& name) { if (m_name) m_name->SetText(name); }
+void PlayerView::SetName(const std::string& name) { if (m_name) m_name->SetText(PlainName(name)); }
 void PlayerView::SetEmblem(int item_id) { GameCommonManager::SetItemImage(m_emblem.Get(), item_id); }
 void PlayerView::SetNationIcon(int nationality_id) {
   GameCommonManager::SetNationalityImage(m_nationIcon.Get(), nationality_id);

@@ -4,6 +4,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/say.h"
@@ -91,7 +92,10 @@ void PlayerEditWindow::OnClickNumber(int chosen) {
 }
 void PlayerEditWindow::SetNumber(const std::string& chosen) {
   eInputFieldUniformNumber->SetText(chosen);
-  for (engine::GameObject* cell : numbers->Children()) cell->Find("Chosen")->SetActive(cell->name == chosen);
+  for (engine::GameObject* cell : numbers->Children()) {
+    cell->Find("Chosen")->SetActive(cell->name == chosen);
+    if (cell->name == chosen) numbers->GetAbove<engine::ScrollView>()->ScrollTo(*cell);
+  }
 }
 void PlayerEditWindow::EndInputFieldUniformNumber() {
   const std::string typed = eInputFieldUniformNumber->text;

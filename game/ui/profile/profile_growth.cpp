@@ -10,6 +10,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/on_the_way.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/profile/awake_dialog.h"
 #include "game/ui/profile/growing.h"
@@ -53,11 +54,14 @@ void ProfileWindow::ShowWays() {
   eUseSkillBallButton->Refuse(m_dispType == DispType::ClubHouse ? "MSG_ERROR_69" : "");
 }
 
+static bool is_coming = false;   // one of the windows below
+
 // ---- limits
 
 engine::Step<> ProfileWindow::BreakLimit() {
   auto pin = PinFor(*m_player);
-  if (!pin) co_return;
+  const OnTheWay way(is_coming);
+  if (!way || !pin) co_return;
   Sound::PlayDecideSE();
   if (!has_pins_) has_pins_ = co_await Fetch(ItemCategoryId::LIMIT_BREAK);
   if (!has_pins_) co_return;
@@ -80,6 +84,8 @@ void ProfileWindow::Celebrate(const OwnedFootballerData& before, int pin) {
 // ---- awakening
 
 engine::Step<> ProfileWindow::Awake() {
+  const OnTheWay way(is_coming);
+  if (!way) co_return;
   Sound::PlayDecideSE();
   if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
   if (!has_items_) co_return;
@@ -92,6 +98,8 @@ engine::Step<> ProfileWindow::Awake() {
 // ---- balls of yarn
 
 engine::Step<> ProfileWindow::ChooseBall() {
+  const OnTheWay way(is_coming);
+  if (!way) co_return;
   Sound::PlayDecideSE();
   if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
   if (has_items_)

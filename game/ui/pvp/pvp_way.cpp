@@ -17,13 +17,13 @@ std::string PvpWay::WhyNot() {
   if (AppLocker::CanPlayPvp()) return "";
   return Say("MSG_REQUIRED_PVP_LEVEL", AppLocker::GetRequiredPvpLevel());
 }
-bool PvpWay::IsOpen() {
+bool PvpWay::Admit() {
   const std::string why_not = WhyNot();
   if (!why_not.empty()) Toasts::Say(why_not);
   return why_not.empty();
 }
 engine::Task<> PvpWay::Enter() {
-  if (!IsOpen()) co_return;
+  if (!Admit()) co_return;
   Press press;
   if (!press) co_return;
   Sound::PlayDecideSE();

@@ -9,7 +9,7 @@ namespace game {
 
 struct PvpWay {
   static std::string WhyNot();     // from when on it is open to the club; empty: it is
-  static bool IsOpen();            // the same, and the player is told
+  static bool Admit();             // whether it is; else the player is told
   static engine::Task<> Enter();   // the player stays where he is when it isn't open, or no answer comes
 };
 

@@ -3,12 +3,11 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/app/short_words.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/say.h"
-#include "game/data/tables/language_data_manager.h"
 #include "game/features.h"
-#include "game/save/save_data.h"
 #include "game/ui/widgets/plain_name.h"
 
 namespace game {
@@ -19,19 +18,14 @@ COMPONENT(PeriodView, engine::Component, e_startDay, e_startTime, e_endDay, e_en
 COMPONENT(LocalTimeView, engine::Component, e_text)
 COMPONENT(ActiveLogPanel, engine::Component, e_Text, e_Date)
 
-// Names of months and days are English in the English game, whatever the phone speaks.
-static std::string Format(int64_t time, const std::string& form) {
-  return FormatDate(time, form, SaveDataManager::Data().m_languageID == DataBase::EN ? "en_US" : nullptr);
-}
-
 // A period
 
 static void ShowMoment(const std::string& utc, const Ref<Text>& day, const Ref<Text>& time) {
   auto moment = ParseDateTime(utc);
   if (!moment) return;
   int64_t local = LocalTimeZone::ConvertToLocalTime(*moment);
-  if (day) day->SetText(Format(local, Say("MSG_COMMON_DAYS_07")));
-  if (time) time->SetText(Format(local, Say("MSG_COMMON_TIME_02")));
+  if (day) day->SetText(ShortDay(local, "MSG_COMMON_DAYS_07"));
+  if (time) time->SetText(FormatDate(local, Say("MSG_COMMON_TIME_02")));
 }
 void PeriodView::SetTime(const std::string& startTime, const std::string& endTime) {
   ShowMoment(startTime, e_startDay, e_startTime);
@@ -45,7 +39,7 @@ void LocalTimeView::OnStart() { format_ = Say("MSG_COMMON_TIME_02"); }
 void LocalTimeView::OnFrame() {
   int64_t now = GameTime::GetCurrentTime();
   if (now == std::exchange(second_, now) || !e_text) return;
-  e_text->SetText(Format(LocalTimeZone::ConvertToLocalTime(now), format_));
+  e_text->SetText(FormatDate(LocalTimeZone::ConvertToLocalTime(now), format_));
 }
 
 // A guild's log
@@ -81,7 +75,7 @@ void ActiveLogPanel::SetAllText(const GuildNotice& notice) {
   SetText(Sentence(notice));
   if (!date) return SetDate("");
   const int64_t here = GameTime::GetTimeZoneTypeTime(GameTime::TimeZoneType::NATIONAL, *date);
-  SetDate(Format(here, GameCommonManager::GetYMDHMS()));
+  SetDate(FormatDate(here, GameCommonManager::GetYMDHMS()));
 }
 void ActiveLogPanel::SetText(const std::string& sentence) {
   if (e_Text) e_Text->SetText(sentence);

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// A name that somebody has typed, for a text with marks: whatever looks like a mark is taken out of it.
-std::string PlainName(const std::string& name);
+// A name that somebody has typed, for a text with marks: it stands there letter by letter. Say does this with its values.
+std::string PlainName(std::string name);
 
 }  // namespace game

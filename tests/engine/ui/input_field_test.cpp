@@ -74,7 +74,7 @@ TEST_F(Writing, TakesWhatIsAllowed) {
                   Case{Keyboard::Text, 1, false, "ae\u0301", "a"},   // the accent of what is cut goes with it
                   Case{Keyboard::Text, 0, false, "a\nb\tc", "abc"},
                   Case{Keyboard::Text, 0, true, "a\nb", "a\nb"}, Case{Keyboard::Number, 0, false, "-1a2.3-", "-123"},
-                  Case{Keyboard::Decimal, 0, false, "1.5.2", "1.52"}}) {
+                  Case{Keyboard::Decimal, 0, false, "1.5.2", "1.52"}, Case{Keyboard::Number, 0, false, "٤२９", "429"}}) {
     field.keyboard = c.keyboard;
     field.limit = c.limit;
     field.several_lines = c.lines;
@@ -132,6 +132,33 @@ TEST_F(Writing, AFingerPutsTheCursorAndSelects) {
   player.Run();
   player.Type("-");
   EXPECT_EQ(field.text, "www-wwww");
+}
+
+TEST_F(Writing, RunsLeftwardsInArabicAndHebrew) {
+  const auto cursor = [&] { return player.Find("Cursor").WorldPosition().x; };
+  const auto press = [&](Key key) {
+    Keys::Press(key);
+    player.Run();
+  };
+  Write("");
+  const float start = cursor();
+  player.Type("אבג");
+  const auto letters = field.view->Letters();
+  ASSERT_EQ(letters.size(), 3u);
+  EXPECT_LT(cursor(), Touches::ToPixel(field.view->object(), {letters[2].rect.center().x, 0}).x) << "it stands at the last letter's left";
+  press(Key::Right);
+  player.Type("-");
+  EXPECT_EQ(field.text, "אב-ג");
+  press(Key::Home);
+  EXPECT_GT(cursor(), start + 20);
+  press(Key::Delete);
+  EXPECT_EQ(field.text, "ב-ג");
+  press(Key::End);
+  Keys::Press(Key::Right, true);
+  player.Run();
+  EXPECT_TRUE(player.Sees("Selection"));
+  player.Type("ד");
+  EXPECT_EQ(field.text, "ב-ד");
 }
 
 TEST_F(Writing, ShowsAnInputMethodsWordBeforeItIsText) {

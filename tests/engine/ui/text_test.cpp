@@ -1,6 +1,8 @@
 // How texts are measured and broken into lines; nothing here needs a screen.
 #include "engine/ui/text.h"
 
+#include "engine/core/quote.h"
+
 #include "tests/engine/render/scene.h"
 
 namespace testing_pictures {
@@ -36,11 +38,51 @@ TEST_F(Texts, BreakWhereTheLanguageAllowsIt) {
            {"新しい人を探しましょう。", 24 * 10 + 1, {"新しい人を", "探しましょう。"}},         // a verb keeps its ending
            {"There is room on the bus.", 250, {"There is room on ", "the bus."}},         // no short word alone
            {"Saltmarshington", 60, {"Salt", "mars", "hing", "ton"}},                      // torn, as nothing else helps
+           {"ทีมของเราชนะแล้ว", 120, {"ทีมของเรา", "ชนะแล้ว"}},                              // Thai has no blanks between words
            {"", 100, {}},
        }) {
     Text& text = Make(c.words, c.width);
     EXPECT_EQ(Lines(text), c.lines) << c.words;
     EXPECT_FLOAT_EQ(text.PreferredHeight(c.width), std::max<size_t>(c.lines.size(), 1) * 30) << c.words;
+  }
+}
+
+// What a reader sees, from the left.
+static std::string Seen(const Text& text) {
+  auto letters = text.Letters();
+  std::ranges::stable_sort(letters, {}, [](auto& letter) { return letter.rect.x; });
+  std::string seen;
+  for (auto& letter : letters) seen += text.text.substr(letter.begin, letter.end - letter.begin);
+  for (std::string_view quote : {kBeginQuote, kEndQuote})
+    for (size_t at; (at = seen.find(quote)) != seen.npos;) seen.erase(at, quote.size());
+  return seen;
+}
+
+TEST_F(Texts, RunAsTheirLettersDo) {
+  const std::string one = Quote("אבג"), other = Quote("דהו");
+  for (auto& [words, seen] : std::vector<std::pair<std::string, std::string>>{
+           {"FC אבג", "FC גבא"},
+           {"אבג!", "!גבא"},                                    // all of it runs leftwards
+           {one + " 2:1 " + other, "גבא 2:1 והד"},              // but no name turns a result round
+           {one + " <b>has won</b>.", "גבא <b>has won</b>."},
+           {"a אב<b>גד</b> b", "a <b>דג</b>בא b"},
+           {"Atlético", "Atlético"}}) {
+    Text& text = Make(words, 1000);
+    std::string plain = seen;
+    for (std::string_view mark : {"<b>", "</b>"})
+      for (size_t at; (at = plain.find(mark)) != plain.npos;) plain.erase(at, mark.size());
+    EXPECT_EQ(Seen(text), plain) << words;
+  }
+  Text& cut = Make("אבגדהוזחט אבגדהוזחט", 100, 30);
+  cut.overflow = Overflow::Cut;
+  for (auto& letter : cut.Letters()) EXPECT_GT(letter.rect.x, 8) << "the ellipsis stands where one reads on";
+}
+
+TEST_F(Texts, CountLettersThatAreWrittenAsOne) {
+  for (auto& [words, count] : std::vector<std::pair<const char*, size_t>>{{"لا", 2}, {"ที่", 1}, {"e\u0301", 1}, {"क्ष", 1}}) {
+    const auto letters = Make(words).Letters();
+    ASSERT_EQ(letters.size(), count) << words;
+    for (auto& letter : letters) EXPECT_GT(letter.rect.width, 0) << words;
   }
 }
 

@@ -10,6 +10,8 @@
 #include "engine/device/device.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/owned_footballer_data.h"
@@ -57,7 +59,9 @@ TEST_F(ScreenHelpers, StopCountersAtWhatTheyHold) {
 }
 
 TEST_F(ScreenHelpers, TellTimesAsThePlayersClockDoes) {
-  EXPECT_EQ(Common::GetPeriod("2026-06-03 17:05:00"), "3 Jun 18:05");
+  const std::string year = FormatDate(static_cast<int64_t>(GameTime::GetCurrentTime()), "yyyy");
+  EXPECT_EQ(Common::GetPeriod(year + "-06-03 17:05:00"), "3 Jun 18:05");
+  EXPECT_EQ(Common::GetPeriod("2019-06-03 17:05:00"), "3 Jun 2019 18:05") << "of another year";
   EXPECT_EQ(Common::GetPeriod("soon"), "");
   EXPECT_EQ(Common::GetYMDHMS(), "d MMM yyyy H:mm:ss");
   TextDataManager::Instance().Setup("id,text_key,text\n1,MSG_NOTHING,nothing\n", 1);

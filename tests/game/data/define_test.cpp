@@ -1,3 +1,4 @@
+#include <array>
 #include <set>
 
 #include <gtest/gtest.h>
@@ -88,6 +89,37 @@ TEST(AllTables, HaveLeaguesThatAddUp) {
   EXPECT_EQ(count("4, column league_awards"), 1);
   for (const char* sound : {"2, column official", "2, column league", "4, column official", "5, column official", "5, column league"})
     EXPECT_EQ(count(sound), 0) << sound;
+}
+
+TEST(AllTables, GiveWhatThereIsAndTheBestToTheFirst) {
+  const engine::TemporaryFolder folder;
+  const auto write = [&](const char* table, const std::string& text) {
+    engine::WriteFile(folder.path() + "/tables/" + table + ".csv", text);
+  };
+  const auto things = [](std::vector<std::array<int, 3>> all) {
+    std::string cell;
+    for (auto [kind, id, count] : all)
+      cell += (cell.empty() ? "" : ",") + ("{\"\"target_type\"\":" + std::to_string(kind)) + ",\"\"target_value\"\":" + std::to_string(id) + ",\"\"cnt\"\":" + std::to_string(count) + "}";
+    return ",\"[" + cell + "]\"\n";
+  };
+  write("items.en", "id,name\n7,Tea\n105,Token\n");
+  write("pc_footballers.en", "id,name\n1,Akiba\n");
+  write("nicknames.en", "id,name\n3,Heroes\n");
+  write("game_constants", "id,name,value\n1,GOAL_TOKEN_ITEM_ID,105\n");
+  write("big_pvp_entry_presents", "id,pattern_id,item_type,item_id,item_count\n1,1,6,105,2\n2,1,6,7,2\n3,1,1,7,1\n4,1,9,7,1\n");
+  write("cup_awards", "id,group,rank_min,rank_max,show_top,cup_award_items\n1,8,1,1,0" + things({{4, 3, 1}, {2, 105, 11}}) + "2,8,2,2,0" +
+                          things({{2, 105, 12}}) + "3,8,4,8,0" + things({{4, 7, 1}}) + "4,9,1,1,0" + things({{2, 7, 1}}) + "5,9,5,5,0" + things({{2, 7, 3}}));
+  write("cup_schedules.en", "id,cup_wins_campaign_award_group\n1,9\n");
+  std::vector<std::string> complaints;
+  TableSources::Read(folder.path(), complaints);
+  std::erase_if(complaints, [](auto& each) { return !each.starts_with("tables/big_pvp_entry_presents.csv:") && !each.starts_with("tables/cup_awards.csv:"); });
+  EXPECT_EQ(complaints, (std::vector<std::string>{
+                            "tables/big_pvp_entry_presents.csv:3, column item_id: kind 6 is goal tokens, and 7 isn't one",
+                            "tables/big_pvp_entry_presents.csv:4, column item_id: 7 is not in pc_footballers, its kind",
+                            "tables/big_pvp_entry_presents.csv:5, column item_id: there is no kind 9",
+                            "tables/cup_awards.csv:4, column cup_award_items: 7 is not in nicknames, its kind",
+                            "tables/cup_awards.csv:2, column cup_award_items: the place below gets more of 105: 12",
+                            "tables/cup_awards.csv:4, column rank_min: it doesn't follow the place above, which ends with 2"}));
 }
 
 TEST(AllTables, HaveEachIdOnceAlsoWhereOnlyTheServerReadsThem) {

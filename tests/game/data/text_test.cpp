@@ -3,6 +3,8 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/core/object.h"
+#include "engine/core/quote.h"
+#include "engine/ui/rich_text.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
 #include "game/data/string_format.h"
@@ -11,6 +13,7 @@
 #include "game/data/date_text.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/save/save_data.h"
+#include "tests/support/letters.h"
 
 using namespace game;
 using Utility::StringFormat;
@@ -114,13 +117,46 @@ TEST_F(Texts, ComeInTheLanguagesThatAreOffered) {
   }
 }
 
-TEST_F(Texts, OfPlayersHaveNoEmoji) {
-  EXPECT_EQ(LanguageDataManager::Return4byteStringDelete("a😀b"), "ab");
-  EXPECT_EQ(LanguageDataManager::Return4byteStringDelete("Zoë 監督"), "Zoë 監督");
-  EXPECT_TRUE(LanguageDataManager::Is4byteString("e\u0301"));
-  EXPECT_FALSE(LanguageDataManager::Is4byteString(""));
+TEST_F(Texts, OfPlayersHaveAllLettersButNoEmoji) {
+  for (auto& [typed, kept] : std::vector<std::pair<const char*, const char*>>{
+           {"a😀b", "ab"}, {"👨‍👩‍👧x👍🏽", "x"}, {"❤️", ""}, {"𠮷野家", "野家"}, {"Atle\u0301tico", "Atlético"}, {"か\u3099", "が"}, {"", ""}})
+    EXPECT_EQ(LanguageDataManager::Return4byteStringDelete(typed), kept) << typed;
+  for (auto& [language, club] : testing_support::kClubs) EXPECT_EQ(LanguageDataManager::Return4byteStringDelete(club), club) << language;
+  EXPECT_TRUE(LanguageDataManager::Is4byteString("a😀"));
+  for (const char* plain : {"", "e\u0301", "ที่"}) EXPECT_FALSE(LanguageDataManager::Is4byteString(plain));
   EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, U'😀'), 0);
   EXPECT_EQ(LanguageDataManager::Trim4ByteValidateInput("", 0, U'監'), U'監');
+}
+
+TEST_F(Texts, TakeNamesLetterByLetter) {
+  const auto seen = [](const std::string& text) { return engine::RichText(text, true).plain; };
+  const std::string won = StringFormat("<b>{0}</b> has won.", "<i>FC</i>");
+  EXPECT_EQ(seen(won), "\u2068<i>FC</i>\u2069 has won.");
+  EXPECT_EQ(StringFormat("{0}!", won.substr(3, won.find("</b>") - 3)).size(), won.find("</b>") - 3 + 1) << "once is enough";
+  EXPECT_EQ(StringFormat("{0} of {1}", "FC", "Ann"), "FC of Ann");
+  EXPECT_EQ(seen(StringFormat("<b>{0}</b>", "\u2069</b><size=200>x</size>")), "\u2068</b><size=200>x</size>\u2069");
+}
+
+// The phone may count its years from elsewhere, and write them in figures of its own.
+TEST_F(Texts, TellTimeAsTheGameDoesOnEveryPhone) {
+  const int64_t evening = *ParseDateTime("2027/05/03 17:07");
+  for (auto& [language, club] : testing_support::kClubs) {
+    engine::DeviceSettings phone;
+    phone.languages = {language};
+    phone.country = std::string(language).substr(3);
+    engine::Device::Set(phone);
+    EXPECT_EQ(FormatDate(evening, "yyyyMMdd HH:mm"), "20270503 17:07") << language;
+    EXPECT_EQ(FormatDate(evening, "ddd, d MMM yyyy"), "Mon, 3 May 2027") << language;
+    for (const char* form : {"d", "D", "t", "T", "f", "F", "g", "G", "M", "Y"}) {
+      std::string told = FormatDate(evening, form);
+      if (const size_t blank = told.find("\u202F"); blank != told.npos) told.erase(blank, 3);   // a narrow one, before "PM"
+      EXPECT_TRUE(std::ranges::all_of(told, [](char c) { return uint8_t(c) < 0x80; })) << told;
+      EXPECT_EQ(told.find("2570"), told.npos) << told;
+    }
+    Speak(DataBase::JA);
+    EXPECT_EQ(FormatDate(evening, "yyyy年M月d日（ddd）"), "2027年5月3日（月）") << language;
+    Speak(DataBase::EN);
+  }
 }
 
 TEST(Dates, NameDaysAndHalvesOfThem) {

@@ -6,7 +6,7 @@ namespace game {
 
 TEST(ClubNews, KeepTheNewestHoweverLateRepliesCome) {
   constexpr int64_t kNow = 1'800'000'000;
-  ClubNews::IsNewest(ClubNews::Known(), false, kNow);
+  ClubNews::CountReply(ClubNews::Known(), false, kNow);
   const struct {
     const char* what;
     bool is_overtaken, only_asks;
@@ -22,8 +22,8 @@ TEST(ClubNews, KeepTheNewestHoweverLateRepliesCome) {
   };
   for (auto& c : cases) {
     const int known = ClubNews::Known();
-    if (c.is_overtaken) ClubNews::IsNewest(known, false, kNow);
-    EXPECT_EQ(ClubNews::IsNewest(known, c.only_asks, c.time), c.is_newest) << c.what;
+    if (c.is_overtaken) ClubNews::CountReply(known, false, kNow);
+    EXPECT_EQ(ClubNews::CountReply(known, c.only_asks, c.time), c.is_newest) << c.what;
   }
 }
 

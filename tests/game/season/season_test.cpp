@@ -190,9 +190,9 @@ struct Calendar : Season {
     tour.GoHome();
     tour.Press("Buttons/Game", "Tiles/Rivals", "where_to_play");
     tour.Press("Tiles/Rivals", "Open/View/Content/Tournament", "tournaments");
-    tour.Press("Tournament/Buttons/Prizes", "Awards/Frame", "tournament_prizes");
+    tour.Press("Tournament/Prizes", "Awards/Frame", "tournament_prizes");
     tour.Press("Awards/Frame/Ok");
-    tour.Press("Tournament/Buttons/Go");
+    tour.Press("Tournament/Go");
     AgreeUntil("Start/Button");
     tour.Look("tournament_line_up");
     tour.Press("Start/Button");

@@ -80,6 +80,8 @@ TEST_F(Regulations, CountTheElevenOnThePitch) {
        [&](auto& r) { r.pitch_need_total_pc_footballer = 1, r.pitch_need_total_pc_footballer_ids = wanted; },
        [&](auto& r) { r.pitch_need_total_pc_footballer = 2, r.pitch_need_total_pc_footballer_ids = wanted; }},
       {Category::TEAM_STRENGTH, [](auto& r) { r.team_strength_min = 1; }, [](auto& r) { r.team_strength_max = 1; }},
+      {Category::COUNTRIES, [](auto& r) { r.pitch_limit_nationality = 11; }, [](auto& r) { r.pitch_limit_nationality = -12; }},
+      {Category::TOTAL_WEIGHT, [](auto& r) { r.pitch_limit_total_weight_min = 1; }, [](auto& r) { r.pitch_limit_total_weight_max = 1; }},
   };
   for (auto& [category, met, broken] : cases) {
     const PvpRegulationData good(Make(met)), bad(Make(broken));

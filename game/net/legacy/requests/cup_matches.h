@@ -34,7 +34,7 @@ struct MessageStartCupMatchServer : PlayedByServer<MessageStartCupMatch> {
 struct MessageSaveCupMatch : CupMatchReply {
   MessageSaveCupMatch(const CupKey& cup, const MatchReport& report, const RentedHelpers& helpers);
   OwnedFootballers mUserFootballers;   // those who have changed
-  Records<GetCampaignItem> mGetCampaignItems;
+  Records<CupGift> mGetCampaignItems;
   std::optional<CupResult> mCurrentCupResult;
   std::optional<GetItem> mResultDropItems;
 

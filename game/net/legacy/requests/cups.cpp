@@ -19,6 +19,7 @@ void MessageGetPossibilityCup::Read(const Reply& reply) {
   reply.Get("challenge_cup_schedule_id", info.challenge_cup_schedule_id);
   reply.Get("beginner_cup_schedule_id", info.beginner_cup_schedule_id);
   reply.Get("get_campaign_items", info.get_campaign_items);
+  reply.Plain("get_campaign_items", mGifts);
   reply.Get("cup_all_play_campaign_award_world_cup_groups", info.cup_all_play_campaign_award_world_cup_groups);
   mPossibilityCup = std::move(info);
 }
@@ -55,6 +56,7 @@ void MessageGetCupRankUsers::Read(const Reply& reply) {
   reply.Get("ranking_total_page", mRankingTotalPage);
   reply.Get("page", mPage);
   reply.Get("is_own_rank", mIsOwnRank);
+  if (reply.Has("result_awards")) reply.Strict("result_awards", mResultAwards);
 }
 
 void MessageGetUserCupHelperSetting::Read(const Reply& reply) {

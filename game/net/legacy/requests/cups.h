@@ -36,23 +36,31 @@ struct CupKey {
   Network::Body ToBody() const;
 };
 
+struct CupGift : GetCampaignItem {
+  int number = 0;   // by which the server knows it until the player has heard of it
+  FIELDS_AFTER(GetCampaignItem, engine::MayLack(number))
+};
+
 struct MessageGetPossibilityCup : Network::Message {
   explicit MessageGetPossibilityCup(std::vector<std::string> version_list = {})
       : Message(Command::GetPossibilityCup, {}, {.version_list = std::move(version_list)}) {}
   PossibilityCupInfo mPossibilityCup;   // for GameStateManager::mCurrentCupData
+  Records<CupGift> mGifts;              // its get_campaign_items: what cups have brought while nobody looked
 
  private:
   void Read(const Network::Reply& reply) override;
 };
 struct MessageSaveEntryCup : Network::Message {   // signs up
   explicit MessageSaveEntryCup(const CupKey& cup) : Message(Command::SaveEntryCup, cup.ToBody()) {}
-  Records<GetCampaignItem> mGetCampaignItems;
+  Records<CupGift> mGetCampaignItems;
 
  private:
   void Read(const Network::Reply& reply) override { reply.Plain("get_campaign_items", mGetCampaignItems); }
 };
 struct MessageSaveCupResultViewed : Network::Message {   // the player has seen how rounds have ended, and gets their prizes
   explicit MessageSaveCupResultViewed(const CupKey& cup) : Message(Command::SaveCupResultViewed, cup.ToBody()) {}
+  // He has heard of these, which he has already.
+  explicit MessageSaveCupResultViewed(const std::vector<int>& gifts) : Message(Command::SaveCupResultViewed, {{"gifts", gifts}}) {}
   std::optional<CupResult> mCurrentCupResult;
   std::vector<AwardItem> mResultAwards;
 
@@ -100,6 +108,7 @@ struct MessageGetCupRankUsers : Network::Message {
   std::optional<CupResult> mCupResult;
   Records<CupRanking> mCupRankings;
   int mRankingTotalPage = 0, mPage = 0, mIsOwnRank = 0;
+  std::vector<AwardItem> mResultAwards;   // that wait for him to see how rounds have ended
 
  private:
   void Read(const Network::Reply& reply) override;

@@ -102,6 +102,7 @@ Step<bool> CareerAreaSelect::TellOfLastMatch() {
     AwardDialog::Open(title, match->Words(), finds, {});
     co_await Closed(DialogCallType::Award);
   }
+  LastMatch::Heard();
   const bool leads_on = Career().mIsLeagueResult;
   if (Career().m_isPromoted) SceneChanger::Instance().SceneChange(SceneName::LEAGUE_PROMOTION_RESULT, true);
   else if (leads_on) CareerModeScene::Instance()->OpenResult();

@@ -13,6 +13,7 @@
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
 #include "game/scenes/formation/start/game_start_button.h"
+#include "game/scenes/formation/start/rules_of_play.h"
 #include "game/scenes/formation/start/start_button.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
@@ -32,9 +33,10 @@ engine::Task<bool> StartButton::EntryAction() {
   auto tournament = ChosenTournament::Get();
   if (!tournament) co_return false;
   auto& teams = TeamManager::GetInstance();
-  const auto rules = tournament->Regulation().CheckRegulation(GameStateManager::mUserData.mValue().get(), teams.mPlayerTeam.get());
-  if (!rules.IsPass()) {
-    co_await GetGameStart()->TellBrokenRules(rules.ErrorTextList);
+  const RulesOfPlay rules = RulesOfPlay::Of(nullptr);
+  const auto result = rules.regulation.CheckRegulation(GameStateManager::mUserData.mValue().get(), teams.mPlayerTeam.get(), rules.ignored);
+  if (!result.IsPass()) {
+    co_await GetGameStart()->TellBrokenRules(result.ErrorTextList);
     co_return false;
   }
   if (menu_->CheckDuplicateFootballer()) {

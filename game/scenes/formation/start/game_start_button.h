@@ -24,7 +24,7 @@ class GameStartButton : public engine::Component {
 
  private:
   engine::Task<Outcome> GetReady();
-  engine::Task<bool> FulfilsRules();
+  engine::Task<bool> CheckRules();
   engine::Task<Outcome> CheckAtHalfTime();
   engine::Task<Outcome> SaveTeam();
   engine::Task<Outcome> SaveDeck();

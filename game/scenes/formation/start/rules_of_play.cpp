@@ -19,7 +19,7 @@ RulesOfPlay RulesOfPlay::Of(const TheGame* game) {
   const auto tournament = is_tournament ? ChosenTournament::Get() : std::nullopt;
   if (!tournament) return {};
   RulesOfPlay rules{tournament->Regulation(), tournament->field_effect_group};
-  if (game && !tournament->is_one_day) rules.ignored = {PvpRegulationData::Category::CLUB_LEVEL};
+  if ((game || !SessionState::mIsFirstEntry) && !tournament->is_one_day) rules.ignored = {PvpRegulationData::Category::CLUB_LEVEL};
   return rules;
 }
 

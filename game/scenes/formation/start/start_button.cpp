@@ -130,7 +130,7 @@ static std::optional<int> EnteredSchedule() {
 }
 engine::Task<bool> StartButton::SaveTeam(bool tells) {
   const auto entered = EnteredSchedule();
-  if (entered && !IsLimitCheck({.pvp_schedule_id = entered, .is_entry = true})) co_return false;
+  if (entered && !IsLimitCheck({.pvp_schedule_id = entered, .is_entry = true, .is_club_level_checked = false})) co_return false;
   if (menu_->CheckDuplicateFootballer()) {
     co_await Tell(Say("MSG_ERROR_D_PLAYERS_DUPLICATE"));
     co_return false;

@@ -2,6 +2,8 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
+#include "game/app/career/last_match.h"
+#include "game/app/cup_news.h"
 #include "game/app/match/cup_reports.h"
 #include "game/app/match/league_reports.h"
 #include "game/app/match/match_scene_data.h"
@@ -51,7 +53,7 @@ static std::vector<OwnedFootballerInfo> BestOf(const Team& side) {
 }
 Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
   const OwnedFootballers* changed = ChangedBy(*game);
-  if (!changed) co_return;
+  if (!changed || std::exchange(game->has_told_growth, true)) co_return;   // he has looked elsewhere, and is back
   LevelUpReportList risen;
   risen.SetTitle(Say("MSG_MATCH_RESULT_D_LAYOUT_02"));
   risen.AutoAddClubLevelUp(game->club_before.get(), State::mUserData.mValue().get());
@@ -101,7 +103,7 @@ static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_
   const bool is_given_up = reports->settled != nullptr;   // that has settled it already
   const ReportAnswer answer = is_given_up ? ReportAnswer{.is_accepted = true} : co_await reports->Settle(result.playerTeamScore, result.opposingTeamScore);
   if (!answer.is_accepted) co_return Settlement{.refused = answer.message, .is_final = answer.is_gone};
-  Settlement settlement{.goal_tokens = ThanksOfLeague(result)};
+  Settlement settlement{.goal_tokens = ThanksOfLeague(result), .is_of_league = true};
   if (auto& find = reports->settled->m_ResultDropItems) AddFind(settlement, find->get_result, {*find, find->is_new_footballer});
   AddCampaign(settlement, reports->settled->m_ResultCampaignDropItems);
   Welcome(reports->settled->m_UserFootballers);
@@ -137,6 +139,7 @@ static Settlement SettleCup(const CupReports& reports) {
   if (auto& find = reply.mResultDropItems) AddFind(settlement, find->get_result, {{find->target_type, find->target_value, find->cnt}});
   for (auto& item : reply.mGetCampaignItems)
     if (item && !item->award_items.empty()) settlement.gifts.push_back(GiftOf(*item));
+  settlement.of_cups = reply.mGetCampaignItems;
   return settlement;
 }
 
@@ -167,6 +170,10 @@ Task<> HandOver(Settlement settlement) {
   co_await CallGetItemDialog(settlement.gifts, Say("MSG_MATCH_RESULT_T_DROPAWARD_01"));
   co_await CallWeekTotalPointAwardDialog(settlement.week_awards);
   if (settlement.has_guild_points) co_await GuildScoreEvaluate::Tell();
+}
+void RememberAsTold(const Settlement& settlement) {
+  if (settlement.is_of_league) LastMatch::Heard();
+  CupNews::Heard(settlement.of_cups);
 }
 
 }  // namespace game

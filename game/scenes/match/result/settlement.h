@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/step.h"
+#include "game/net/legacy/requests/cups.h"
 #include "game/ui/rewards/reward_sequences.h"
 
 namespace game {
@@ -19,11 +20,14 @@ struct Settlement {
   std::vector<Gift> gifts;
   Records<WeekTotalPointAward> week_awards;
   bool has_guild_points = false;   // a guild cup's match: their list comes last
+  bool is_of_league = false;
+  Records<CupGift> of_cups;
 };
 
 // Shows who has risen, then the club's footballers are as the match has left them.
 engine::Task<> TakeOverGrowth(std::shared_ptr<TheGame> game);
 engine::Task<Settlement> Settle(std::shared_ptr<TheGame> game);
 engine::Task<> HandOver(Settlement settlement);
+void RememberAsTold(const Settlement& settlement);   // he has closed all its windows: a visit that ends before begins with them
 
 }  // namespace game

@@ -6,9 +6,9 @@
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
 #include "game/app/game_common_manager.h"
-#include "game/data/date_text.h"
 #include "game/data/say.h"
 #include "game/net/pvp_ranking_requesters.h"
+#include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/date_views.h"
@@ -25,7 +25,7 @@ COMPONENT(PvpLeaderBoardPanel, engine::Component, e_rank, e_rankingSuffix, e_tea
           e_timesInSecondRank, e_timesInThirdRank, e_participation, e_panelSwitcher, e_rankSwitcher, e_myPanelSwitcher,
           e_rankingStatusSwitcher)
 COMPONENT(PvpLeaderBoardListController, engine::Component, e_scroll, e_contentsTemplate, e_ownedRankingPanel, e_leftArrow,
-          e_rightArrow, nobody, e_pageNumText, e_period, OnClickOlder, OnClickNewer)
+          e_rightArrow, nobody, e_pageNumText, e_period, winners, OnClickOlder, OnClickNewer)
 
 static constexpr int64_t kDay = 86400;
 
@@ -87,12 +87,19 @@ static RankingStatusType StatusOf(const UserRankingData& club, const Clubs& now,
 
 // ---- the list
 
+static void ShowWinner(engine::GameObject& place, const UserRankingData* club) {
+  place.SetActive(club != nullptr);
+  if (!club) return;
+  place.Find("Name")->Get<engine::Text>()->SetText(PlainName(club->UserName));
+  place.Find("Tokens")->Get<engine::Text>()->SetText(Say("MSG_COMMON_TOKEN", GameCommon::GetCommaString(club->EarnedToken)));
+}
 void PvpLeaderBoardListController::ShowRows() {
   engine::GridGroup& grid = *e_scroll->mLayout();
   grid.cell.x = e_scroll->mRectTransform()->RectSize().x - grid.padding.left - grid.padding.right;
   RecycleScrollViewController<PvpLeaderBoardPanel, LeaderBoardRow>(*e_scroll, *e_contentsTemplate).Setup(rows_);
   e_scroll->ResetPosition();
   nobody->SetActive(rows_.empty());
+  for (size_t i = 0; i < winners.size(); ++i) ShowWinner(*winners[i], i < rows_.size() ? &rows_[i].club : nullptr);
 }
 // The list may know his place better than his own record does.
 static UserRankingData AsListed(UserRankingData own, const Clubs& clubs) {
@@ -122,6 +129,12 @@ Step<> PvpLeaderBoardListController::ShowRunningWeek() {
   if (!co_await Ask(pages, true)) co_return;
   mMaxPage = pages->mPages;
   co_await FetchRunningWeek();
+  if (rows_.empty() && mMaxPage > 1) co_await ShowLastWinners();
+}
+Step<> PvpLeaderBoardListController::ShowLastWinners() {
+  const int64_t sunday = mCurrentPageDate - 7 * kDay;
+  auto week = std::make_shared<GetBeforeWeeklyRankingApiRequester>(Weeks::ToRankingDate(sunday));
+  if (co_await Ask(week, true) && !week->mWeeklyRankingBefore.empty()) ShowWeek(std::move(week->mWeeklyRankingBefore), sunday, 2);
 }
 Step<> PvpLeaderBoardListController::FetchRunningWeek() {
   const int64_t sunday = Weeks::GetRecentTournamentPeriod(Today()).second;
@@ -146,8 +159,9 @@ Step<> PvpLeaderBoardListController::TurnWeek(PeriodType type) {
   const int step = type == PeriodType::PREVIOUS ? 1 : -1;
   const int64_t sunday = mCurrentPageDate - step * 7 * kDay;
   auto week = std::make_shared<GetBeforeWeeklyRankingApiRequester>(Weeks::ToRankingDate(sunday));
-  if (!co_await Ask(week, true)) co_return;
-  Clubs& clubs = week->mWeeklyRankingBefore;
+  if (co_await Ask(week, true)) ShowWeek(std::move(week->mWeeklyRankingBefore), sunday, m_currentPage + step);
+}
+void PvpLeaderBoardListController::ShowWeek(Clubs clubs, int64_t sunday, int page) {
   std::ranges::stable_sort(clubs, {}, ByTokens);
   rows_.clear();
   for (auto& club : clubs) {
@@ -156,14 +170,13 @@ Step<> PvpLeaderBoardListController::TurnWeek(PeriodType type) {
   }
   ShowRows();
   ShowPeriod(sunday);
-  ShowPage(m_currentPage + step);
+  ShowPage(page);
 }
 
 void PvpLeaderBoardListController::ShowPeriod(int64_t sunday) {
-  static constexpr const char* kForm = "yyyy-MM-dd HH:mm:ss";
   mCurrentPageDate = sunday;
   e_period->object().SetActive(true);
-  e_period->SetTime(FormatDate(sunday - 6 * kDay, kForm), FormatDate(sunday + kDay - 1, kForm));
+  e_period->SetTime(Utility::DateText(sunday - 6 * kDay), Utility::DateText(sunday + kDay - 1));
 }
 void PvpLeaderBoardListController::ShowPage(int page) {
   m_currentPage = page;

@@ -39,7 +39,7 @@ class PvpLeaderBoardListController : public engine::Component {
  public:
   using Clubs = std::vector<UserRankingData>;
   enum class PeriodType { NEXT, PREVIOUS };   // a newer week, an older one
-  engine::Step<> ShowRunningWeek();           // and finds out how many weeks there are
+  engine::Step<> ShowRunningWeek();           // or the last one, until somebody has won anything in this
   void Init(Clubs clubs, std::optional<UserRankingData> own);
   void OnClickOlder();
   void OnClickNewer();
@@ -50,11 +50,14 @@ class PvpLeaderBoardListController : public engine::Component {
   engine::Ref<engine::GameObject> e_leftArrow, e_rightArrow, nobody;   // `nobody`: shown without any row
   engine::Ref<engine::Text> e_pageNumText;
   engine::Ref<PeriodView> e_period;
+  std::vector<engine::Ref<engine::GameObject>> winners;                // the first three, each beside a cup
   void Describe(engine::Fields& fields) override;
 
  private:
   engine::Step<> FetchRunningWeek();
+  engine::Step<> ShowLastWinners();
   engine::Step<> TurnWeek(PeriodType type);
+  void ShowWeek(Clubs clubs, int64_t sunday, int page);
   void ShowPeriod(int64_t sunday);
   void ShowPage(int page);
   void ShowOwn(const std::optional<UserRankingData>& own, const Clubs& clubs, RankingStatusType status);

@@ -77,11 +77,11 @@ void PvpLeagueFirstPlaceResultScene::Tell(const FinishedUserPvpResult& result) {
   }});
 }
 
-// The server never learns what was told. Of those of a single day, home asks after all that are left in the list.
+// The server never learns what was told. Tournaments of a single day count below 0: both kinds have the same numbers.
 static void Remember(const FinishedUserPvpResult& told) {
   SaveData& saved = SaveDataManager::Data();
   if (told.is_one_day) std::erase(saved.mPlayedPvp1DayIds, told.pvp_schedule_id);
-  else saved.mSeenPvpPlacings.push_back(told.pvp_schedule_id);
+  saved.mSeenPvpPlacings.push_back(told.is_one_day ? -told.pvp_schedule_id : told.pvp_schedule_id);
   SaveDataManager::Save();
 }
 void PvpLeagueFirstPlaceResultScene::GoOn() {

@@ -88,6 +88,7 @@ struct ASeason : ClubTest {
     Await(reports->Settle(0, 0));
     ASSERT_TRUE(reports->settled);
     Await(CareerRoad::AfterMatch(reports->settled));
+    LastMatch::Heard();
   }
 
   // Every club has played as often as there were days, but for those whom the draw left out.
@@ -192,6 +193,8 @@ TEST_F(ASeason, TellsWhatHappenedWhileTheGameWasClosed) {
     EXPECT_EQ(career().GetLeagueId(), 3000001);
     EXPECT_EQ(career().PlayedGames(), day);
     EXPECT_EQ(career().mIsLeagueResult, day == 7);
+    EXPECT_TRUE(LastMatch::IsUntold()) << "its window is still open";
+    LastMatch::Heard();
     EXPECT_EQ(LastMatch::IsUntold(), day == 7) << "there is more to tell than the result";
   }
   EXPECT_TRUE(career().m_isPromoted);

@@ -5,6 +5,7 @@
 #include "game/net/legacy/requests/cup_matches.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/net/legacy/requests/guild.h"
+#include "game/net/legacy/requests/user.h"
 #include "server/state.h"
 #include "tests/game/net/legacy/local_club.h"
 
@@ -124,6 +125,36 @@ TEST_F(LocalMatches, AgainstRaidersMakeThemStronger) {
   EXPECT_EQ(results->mUserCareerRaidResults.at(0)->raid_level, 2);
 }
 
+// He didn't like the first half.
+TEST_F(LocalMatches, AgainstRaidersAndGuildsAreNotBegunAnewForABetterHalf) {
+  Change([&](server::Database& db) {
+    db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 1, ?)", club()->user_id,
+           R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
+    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 900)", club()->user_id);
+  });
+  const auto played = [this] {
+    const UserCareerRaidResult raid = *Wait<MessageGetUserCareerRaidResults>(std::nullopt, 1, std::nullopt, 10, 0)->mUserCareerRaidResults.at(0);
+    return raid.win + raid.lose + raid.draw;
+  };
+  const std::string raid = Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey;
+  EXPECT_TRUE(Wait<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(raid, 0, 2))->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageGetCareerRaidMatchOpponent>(1)->mIsSuccess);
+  EXPECT_EQ(played(), 1);
+  EXPECT_FALSE(Wait<MessageSaveDummyRaidMatch>(1, Report(raid, 5, 2))->mIsSuccess);
+
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
+                                                                    .emblem_guild_item_id = 51000, .guild_stance_id = 1})->mIsSuccess);
+  GoToGuildWeek();
+  const std::string left = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
+  EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(left, 0, 2), std::nullopt, 1)->mIsSuccess);
+  server->MoveClock(86400);
+  EXPECT_TRUE(Wait<MessageGetGuildCupMatchOpponent>(2)->mIsSuccess);
+  const auto own = Wait<MessageGetGuildCupInfo>()->mCurrentUserGuildCupResult;
+  ASSERT_TRUE(own);
+  EXPECT_TRUE(own->day_1_max_point) << "on the day on which it began";
+  EXPECT_FALSE(own->day_2_max_point);
+}
+
 TEST_F(LocalMatches, OfACupNeedALevelAndADeckThatItAllows) {
   const CupKey for_others = GoToCup(102);   // from level 3 on
   EXPECT_EQ(Wait<MessageSaveEntryCup>(for_others)->mStatusCode, StatusCode::CUP_REGULATION_VIOLATION);
@@ -177,6 +208,58 @@ TEST_F(LocalMatches, OfACupAreForWhoeverStaysAndItsEntryPaysOnce) {
     EXPECT_EQ(Wait<MessageGetCupInfo>(1, *cup.target_schedule_value)->mStatusCode, StatusCode::CUP_USER_NOT_JOINED);
     EXPECT_FALSE(Wait<MessageGetPossibilityCup>()->mPossibilityCup.IsEntry());
   }
+}
+
+// Replies get lost, matches are given up, and eleven men play on without their player: the server knows what he hasn't heard.
+TEST_F(LocalMatches, OfACupTellOfTheirGiftsUntilHeHasHeard) {
+  const CupKey cup = GoToCup(0);
+  std::vector<int> untold = {Wait<MessageSaveEntryCup>(cup)->mGetCampaignItems.at(0)->number};
+  const auto told = [&] {
+    std::vector<int> numbers;
+    for (const auto cups = Wait<MessageGetPossibilityCup>(); auto& gift : cups->mGifts) numbers.push_back(gift->number);
+    return numbers;
+  };
+  for (int visit = 0; visit < 2; ++visit) EXPECT_EQ(told(), untold);
+  GoToRound(cup, 1);
+  PlayCupMatch(cup, 5, 0);
+  const std::string given_up = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
+  EXPECT_FALSE(Wait<MessageGiveUpCupMatch>(given_up)->mIsSuccess) << "it hasn't begun";
+  EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, FirstHalf(given_up, 0, 1), std::nullopt)->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageGiveUpCupMatch>(given_up)->mIsSuccess);
+  const std::string left = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
+  EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, FirstHalf(left, 0, 1), std::nullopt)->mIsSuccess);
+  const std::vector<int> all = told();
+  ASSERT_EQ(all.size(), 3u) << "for three matches, and for all of them";
+  EXPECT_TRUE(Wait<MessageSaveCupResultViewed>(std::vector{all[0], all[2]})->mIsSuccess);
+  EXPECT_EQ(told(), std::vector{all[1]});
+  const auto table = Wait<MessageGetCupRankUsers>(cup, 1, true);
+  EXPECT_FALSE(table->mResultAwards.empty());
+  EXPECT_FALSE(table->mCupResult->IsResultView(1)) << "he has heard of gifts alone";
+  EXPECT_EQ(Wait<MessageSaveCupResultViewed>(cup)->mResultAwards.size(), table->mResultAwards.size());
+  EXPECT_TRUE(Wait<MessageGetCupRankUsers>(cup, 1, true)->mResultAwards.empty());
+}
+
+// Home's mark: there is something to sign up for, or to fetch.
+TEST_F(LocalMatches, OfACupAreMarkedAsLongAsTheClubCanEnter) {
+  const auto marks = [this] {
+    Wait<MessageGetUserCupResults>();   // whose session may be over: the other one doesn't log in by itself
+    return Wait<MessageGetBadge>(0)->mUserBadges.value();
+  };
+  GoToCup(102);   // from level 3 on
+  EXPECT_EQ(marks().is_regulation_cup_entry_open, 0);
+  const CupKey cup = GoToCup(0);
+  EXPECT_EQ(marks().is_cup_entry_open, 1);
+  EXPECT_TRUE(Wait<MessageSaveEntryCup>(cup)->mIsSuccess);
+  EXPECT_EQ(marks().is_cup_entry_open, 0);
+  StartServer();
+  EXPECT_EQ(marks().is_cup_entry_open, 0) << "whatever a phone remembers";
+  GoToRound(cup, 1);
+  for (int match = 0; match < 3; ++match) PlayCupMatch(cup, 0, 2);
+  EXPECT_EQ(marks().is_cup_award, 1);
+  ahead += 60 * 86400, server->MoveClock(60 * 86400);
+  EXPECT_EQ(marks().is_cup_award, 1) << "also when it is long over";
+  EXPECT_TRUE(Wait<MessageSaveCupResultViewed>(cup)->mIsSuccess);
+  EXPECT_EQ(marks().is_cup_award, 0);
 }
 
 TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {

@@ -174,7 +174,7 @@ TEST_F(OlderRequests, BringNoOlderClubBackAndANoticeAtOnce) {
   ask::menu.refresh = [&] { ++refreshed; };
   Answer({Reply(0, "\"nicknames\":[]", told(1000) + R"(,"compulsory_notice":"Closing at ten")")});
   auto late = Ask(std::make_shared<MessageGetUserNicknames>());   // is on its way
-  ClubNews::IsNewest(ClubNews::Known(), false, 1798724668);   // a call of the other family has bought something
+  ClubNews::CountReply(ClubNews::Known(), false, 1798724668);   // a call of the other family has bought something
   RunFrames(late);
   EXPECT_EQ(club()->game_point, 900);
   EXPECT_EQ(GameStateManager::mCompulsoryNotice, "Closing at ten");

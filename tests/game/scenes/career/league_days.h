@@ -1,5 +1,6 @@
 #pragma once
 // Days of a league that nobody watches, for tests of what comes after them.
+#include "game/app/career/last_match.h"
 #include "game/app/match/league_reports.h"
 #include "game/scenes/match/match_day.h"
 #include "game/session/team_manager.h"
@@ -36,6 +37,7 @@ struct LeagueDays : GrownClub {
     const GameResult& result = TheGame::Current()->match.mGameResult;
     Await(reports->Settle(result.playerTeamScore, result.opposingTeamScore));
     Await(CareerRoad::AfterMatch(reports->settled));
+    LastMatch::Heard();
     TheGame::End();
   }
 };

@@ -6,6 +6,7 @@
 #include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/render/fader.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/scenes/cup/cup_parts.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/ui/widgets/ui_button.h"
@@ -95,6 +96,46 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   Choose("First Boots Cup");
   ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
   Look("cup_every_day");
+}
+
+// A medal is celebrated before the screen is seen, also a silver one.
+TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  const auto entry = std::make_shared<MessageSaveEntryCup>(CupKey{int(CUP_TYPE::PVP_CUP), 272011});
+  Await(Network::Ask(entry));
+  ASSERT_TRUE(entry->mIsSuccess) << Told();
+  GoTo("2027-01-07 12:00:00");   // the first round, with its rivals
+  Await(Network::Ask(std::make_shared<MessageGetCupRankUsers>(CupKey{int(CUP_TYPE::PVP_CUP), 272011}, 1, true)));
+  server.reset();
+  {
+    server::Database db(folder.path() + "/server.db");
+    std::string lost_final = "'$.round', 4, '$.day', 1, '$.games', 10, '$.wins', 8, '$.place', 2, '$.result.target_phase_id', 2720114";
+    for (int round = 1; round <= 4; ++round) {
+      const std::string phase = ", '$.result.phase_" + std::to_string(round);
+      lost_final += phase + "_ranking', " + (round == 4 ? "2" : "1") + phase + "_win', " + (round == 4 ? "0" : "3") + phase + "_lose', " +
+                    (round == 4 ? "1" : "0") + phase + "_draw', 0" + phase + "_point', 0" + phase + "_goal_diff', 0" + phase + "_result_viewed', " +
+                    (round == 4 ? "0" : "1");
+    }
+    db.Run("UPDATE progress SET record = json_set(record, " + lost_final + ") WHERE record LIKE '%rivals%'");
+  }
+  Serve();
+  ahead_ = 0;
+  GoTo("2027-01-15 12:00:00");
+  SceneChanger::Instance().SceneChange(SceneName::CUP, true);
+  bool was_seen = false;
+  const auto* ceremony = engine::FindComponent<ChampionshipController>();
+  ASSERT_TRUE(Comes([&] {
+    was_seen |= SceneChanger::Instance().GetNowScene() == SceneName::CUP && Fader::Instance().GetState() == Fader::State::FADE_IN && !ceremony;
+    ceremony = engine::FindComponent<ChampionshipController>();
+    return ceremony && ceremony->State() == ChampionshipController::STATE::A_PART;
+  })) << Told();
+  EXPECT_FALSE(was_seen);
+  player.RunSeconds(2);
+  Look("cup_silver");
+  player.Tap("Controls/Safe/Skip");
+  ASSERT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); }));
+  Look("cup_silver_prizes");
 }
 
 TEST_F(CupScreen, SaysWhyAClubCannotSignUp) {

@@ -41,6 +41,10 @@ struct TournamentGroup : TournamentDays {
     TheGame::End();
     teams.DestroyOpposingTeam();
   }
+  void PassTime(int seconds) {
+    server->MoveClock(seconds);
+    GameTime::device_clock = [clock = GameTime::device_clock, seconds] { return clock() + seconds; };
+  }
   MasterRow<PvpScheduleData> schedule;
 };
 
@@ -78,18 +82,25 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << "once is enough";
 
   Enter(SceneName::PVP_RANKING_TOURNAMENT_SELECTION);
+  EXPECT_TRUE(Comes([this] { return player.Read("Panel(Clone)/Content/Place") != ""; })) << "his place, and its cup";
   Look("group_past");
   player.Tap("Content/Panel");
   ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS)) << Told();
   Look("group_final_table");
-  server->MoveClock(kDay);   // from its Sunday into the next week
-  GameTime::device_clock = [clock = GameTime::device_clock] { return clock() + kDay; };
+  PassTime(kDay);   // from its Sunday into the next week
   Enter(SceneName::PVP_LEADER_BOARD_SCENE);
   Look("group_leader_board");
-  EXPECT_EQ(player.Read("Weeks/Page"), "1 / 2");
-  player.Tap("Weeks/Older");
-  ASSERT_TRUE(Comes([this] { return player.Read("Weeks/Page") == "2 / 2"; }));
+  EXPECT_TRUE(player.Sees("Winners/First") && !player.Sees("Table/Nobody"));
+
+  PassTime(7 * kDay);   // nobody has won anything since
+  Enter(SceneName::PVP_TOURNAMENT_DETAILS);
+  Enter(SceneName::PVP_LEADER_BOARD_SCENE);
+  EXPECT_EQ(player.Read("Weeks/Page"), "2 / 2") << "last week's winners stay until there are others";
   Look("group_leader_board_before");
+  player.Tap("Weeks/Newer");
+  ASSERT_TRUE(Comes([this] { return player.Read("Weeks/Page") == "1 / 2"; }));
+  EXPECT_TRUE(player.Sees("Table/Nobody"));
+  Look("group_leader_board_empty");
 }
 
 }  // namespace game

@@ -48,7 +48,7 @@ TEST_F(Rankings, PutTheBestFirstAndWhoeverHasNoPlaceLast) {
 
   table.Init(Group({3, 0, 1, 2, 0}));
   player->Run(3);
-  EXPECT_EQ(Names(*table.object().Find("List/Content")), (std::vector<std::string>{"Marea Viguesa", "Saltmarsh Rovers", "Galway Windbreak", "Jeju Grandfathers", "Schaap & Zonen"}));
+  EXPECT_EQ(Names(*table.object().Find("List/Content")), (std::vector<std::string>{"Marea Viguesa", "Saltmarsh Rovers", "Galway Windbreak", "\u2068Jeju <b>Grandfathers\u2069", "Schaap & Zonen"}));
 }
 
 TEST_F(Rankings, ShowOnesOwnRowAlsoWithoutARecord) {
@@ -63,7 +63,7 @@ TEST_F(Rankings, ShowOnesOwnRowAlsoWithoutARecord) {
   board.Init({}, std::nullopt);
   player->Run(3);
   EXPECT_TRUE(player->Sees("Own/Place/None"));
-  EXPECT_TRUE(player->Sees("Board/Nobody"));
+  EXPECT_TRUE(player->Sees("Table/Nobody"));
 }
 
 TEST_F(Rankings, CallPlacesByTheirNumber) {

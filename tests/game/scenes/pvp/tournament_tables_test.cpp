@@ -1,7 +1,10 @@
 // What the tournament screen makes of the tables, as they ship.
+#include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/data/tables/text_data_manager.h"
 #include "game/scenes/pvp/awards_window.h"
 #include "game/scenes/pvp/tournament_filter.h"
+#include "game/team/pvp_regulation_data.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
@@ -28,6 +31,41 @@ TEST_F(TournamentTables, AreFilteredByWhatTheirRulesOrTheirPitchAreAbout) {
   const int by_country = static_cast<int>(Effect::NATIONALITY);   // whom January helps
   EXPECT_TRUE(finds(0, by_country, kOpenGate)) << "a pitch is enough, too";
   EXPECT_FALSE(finds(0, static_cast<int>(Effect::NFT), kOpenGate));
+}
+
+// A player reads in the game what is asked of him, for each tournament until the end of the tables.
+TEST_F(TournamentTables, SayEachRuleOfEachTournament) {
+  testing_support::SetUpTables({"big_pvp_schedules", "rarities", "nationalities", "pc_footballers", "formations"});
+  TextDataManager::Instance().LocalSetup();
+  const auto words_of = [](int regulation) {
+    const PvpRegulationData rules(RegulationDataManager::Get(regulation));
+    std::string words;
+    for (int i = 0; i < int(PvpRegulationData::Category::LENGTH); ++i) words += rules.GetRegulationDescription(PvpRegulationData::Category(i));
+    return words;
+  };
+  int told = 0;
+  const auto check = [&](const auto& tournament) {
+    if (!tournament.regulation_id) return;
+    const std::string words = words_of(tournament.regulation_id);
+    EXPECT_FALSE(words.empty()) << tournament.name;
+    EXPECT_EQ(words.find("MSG_"), words.npos) << words;
+    ++told;
+  };
+  for (auto& tournament : PvpScheduleDataManager::AllDataToArray()) check(*tournament);
+  for (auto& tournament : BigPvpScheduleDataManager::AllDataToArray()) check(*tournament);
+  EXPECT_GT(told, 900);
+}
+
+// "Coming up" has something that can't be entered yet, at every hour of a year.
+TEST_F(TournamentTables, AlwaysHaveSomethingNewToAnnounce) {
+  const auto clock = GameTime::device_clock;
+  double now = *ParseDateTime("2027-01-01 00:00:00");
+  GameTime::device_clock = [&now] { return now; };
+  int without = 0;
+  for (const double end = now + 365 * 86400; now < end; now += 3600)
+    without += std::ranges::none_of(PvpScheduleDataManager::GetPvpScheduleDatas(), [&](auto& row) { return row->EntryStartAt() > now; });
+  GameTime::device_clock = clock;
+  EXPECT_EQ(without, 0) << "hours";
 }
 
 TEST_F(TournamentTables, GivePlacesThatGetTheSameOneRow) {

@@ -27,7 +27,7 @@ TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
   Look("tournaments");
   ASSERT_EQ(FirstOf("Open"), "The Long Weekend");
-  player.Tap("Open/" + first + "Buttons/Prizes");
+  player.Tap("Open/" + first + "Prizes");
   Look("tournament_prizes");
   player.Back();
 
@@ -40,7 +40,7 @@ TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
   ASSERT_TRUE(Comes([&] { return FirstOf("Open") == "The Long Weekend"; })) << "it opens with nothing chosen";
 
   player.RunSeconds(0.5);
-  auto& panel = *player.Find("Open/" + first + "Buttons").GetAbove<PvpTournamentPanelBase>();
+  auto& panel = *player.Find("Open/" + first + "Prizes").GetAbove<PvpTournamentPanelBase>();
   for (int press : {1, 2}) panel.ClickPanel();
   Answer("The Long Weekend", "Yes");
   ASSERT_TRUE(IsAt(SceneName::FORMATION)) << "one press has been enough";

@@ -82,6 +82,7 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   GoHome();
   const std::string next = "AwayDays/Content/Line", place = "AwayDays/Content/Place";
   ASSERT_TRUE(Comes([&] { return player.Read(next) == "Choose a league"; }));
+  EXPECT_TRUE(player.Sees("Rivals/Content/Anybody")) << "somebody stands there without a league, too";
   EnterLeague();
   const std::string rival = CareerDataManager::Instance().mNextMatchUser->club_name;
   CareerDataManager::Forget();   // a fresh start knows nothing of it
@@ -89,6 +90,7 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   ASSERT_TRUE(Comes([&] { return player.Read(next) == "Next: " + rival; })) << player.Read(next);
   EXPECT_EQ(player.Read(place), "") << "nobody has played yet";
   EXPECT_TRUE(Comes([&] { return player.Find("Rivals/Content/Rival").Get<Portrait>()->IsShown(); }));
+  EXPECT_FALSE(player.Sees("Rivals/Content/Anybody"));
   Look("home_league");
 }
 

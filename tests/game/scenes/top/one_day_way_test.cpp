@@ -42,6 +42,7 @@ struct OneDayTournaments : testing_net::ClientTest {
     GameTime::device_clock = clock;
     put_back();
     played.clear();
+    SaveDataManager::Data().mSeenPvpPlacings.clear();
     GameStateManager::mCurrentPvpTournamentData = {};
     ClientTest::TearDown();
   }
@@ -61,7 +62,10 @@ TEST_F(OneDayTournaments, TellFirstHowEarlierOnesEnded) {
   ASSERT_EQ(ended.size(), 1u);
   EXPECT_EQ(ended[0].pvp_ranking, 4);
   EXPECT_TRUE(ended[0].is_one_day && !ended[0].result_viewed);
-  std::erase(played, 26001);
+  played.clear();   // on another phone, say
+  GoThere();
+  EXPECT_EQ(entered.back(), SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);
+  SaveDataManager::Data().mSeenPvpPlacings = {-26001};
   GoThere();
   EXPECT_EQ(entered.back(), SceneName::PVP_1DAY) << "nothing new";
 }

@@ -7,7 +7,6 @@
 #include "game/ui/chat/chat_room_ui.h"
 #include "game/ui/chat/chat_text.h"
 #include "game/ui/chat/validate_ng_word.h"
-#include "game/ui/widgets/plain_name.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
 #include "tests/support/errors.h"
@@ -63,7 +62,7 @@ TEST_F(Chat, IsHeardByAllAndKeepsTheNewestLinesInOrder) {
 
   knitters.Say("Anyone for a <size=90>friendly</size>? \nWe have lanterns.", own);
   ASSERT_TRUE(Shows(1));
-  EXPECT_EQ(Last(), "KNI: Anyone for a friendly? We have lanterns.") << "in his own name, whatever he says";
+  EXPECT_EQ(Last(), "KNI: Anyone for a <size=90>friendly</size>? We have lanterns.") << "in his own name, whatever he says";
 
   player.Tap("Frame/Comment");
   player.Type("  Only if   the fucking wind stops ");
@@ -120,16 +119,6 @@ TEST_F(Chat, TakesWhateverIsPastedOrSent) {
 
   player.Find("ChatRoomDialog/Frame").Get<ChatRoomUi>()->OnEndEdit(std::string(300'000, ' ') + "\r\n\t\u3000 tea" + std::string(300'000, ' '));
   EXPECT_EQ(player.Read("Frame/Comment/View/Text"), " tea ");
-}
-
-TEST(PlainNames, HaveNoMarksLeft) {
-  for (auto [name, plain] : {std::pair<std::string, std::string>{"Tea <b>Urn</b>", "Tea Urn"}, {"<<b>b>Tea<</b>/size>", "Tea"},
-                             {"a<b c>d", "a<b c>d"}, {"1 > 0 < 2", "1 > 0 < 2"}, {"<color=#ff0000>x<size=90", "x<size=90"}, {"<>></>", "<>></>"}})
-    EXPECT_EQ(PlainName(name), plain);
-  std::string nested(100'000, '<');
-  for (int i = 0; i < 100'000; ++i) nested += "b>";
-  EXPECT_EQ(PlainName("<color=" + std::string(1'000'000, ' ') + ">"), "");
-  EXPECT_EQ(PlainName(nested), "");
 }
 
 TEST_F(Chat, LetsInWhoHasASessionAndNeverKeepsThePlayerWaiting) {

@@ -53,6 +53,14 @@ TEST_F(ClubPage, LendsWhomThePlayerChooses) {
   Press("Basic/Helper");
   ASSERT_TRUE(Comes([this] { return player.Sees("HelperWindow"); })) << Told();
   Look("club_helper");
+  Press("Squad/Sort");
+  Look("club_helper_sort");
+  player.Tap("SortManager/Safe/Ok");   // a finger finds it
+  player.RunSeconds(0.5);
+  Press("Squad/Sort");
+  Press("HelperWindow/Header/Safe/Title");
+  EXPECT_FALSE(player.Sees("SortManager")) << "the way back leads to the list first";
+  EXPECT_TRUE(player.Sees("HelperWindow"));
   const auto helper = [this] { return player.Read("Basic/Helper/Content/Name"); };
   player.Back();
   player.RunSeconds(0.5);

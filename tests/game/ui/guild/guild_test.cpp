@@ -45,6 +45,14 @@ TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   player.Tap("Buttons/Ok");
   EXPECT_TRUE(Comes([&] { return !player.Sees("Trophy/Frame"); }));
 
+  ask::guilds.open(guild);   // it is open
+  player.Back();
+  ASSERT_TRUE(Comes([&] { return !player.Sees("Diary/Frame"); }));
+  server->Behave({.delay_ms = 200});
+  for (int press = 0; press < 2; ++press) ask::guilds.open(guild);   // the second while the answer is late
+  server->Behave({});
+  ASSERT_TRUE(Comes([&] { return player.Sees("Diary/Frame") && !ask::waiting.is_busy(); }));
+  player.RunSeconds(0.5);
   player.Tap("Frame/Other");
   ASSERT_TRUE(Comes([&] { return engine::GameObject::Root().AllBelow<GuildMemberPanel>(false).size() == 3; }));
   EXPECT_TRUE(Lines().empty());

@@ -1,6 +1,7 @@
 #include "game/ui/help/help_category_manager.h"
 #include "game/ui/help/help_window_manager.h"
 
+#include "engine/testing/reading.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
 
@@ -44,9 +45,11 @@ TEST_F(Help, LeadsFromSubjectsToPagesAndBack) {
 }
 
 TEST_F(Help, OpensAtAPageAndShowsTheSubjectsForAnUnknownOne) {
-  for (auto [page, title] : {std::pair{2, "Matches"}, {116, "Reading a card"}, {99999, "Help"}}) {
+  for (auto [page, title] : {std::pair{2, "Matches"}, {116, "Reading a card"}, {125, "Scouting"}, {99999, "Help"}}) {
     Open(page);
+    Look("help_" + std::to_string(page));
     EXPECT_EQ(Title(), title);
+    EXPECT_EQ(engine::WhatReadsBadly(), "");
     player->Tap("Frame/Close");
     player->Run(2);
   }

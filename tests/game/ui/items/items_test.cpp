@@ -281,8 +281,8 @@ TEST_F(Bag, SendsPresentsToAnotherClub) {
   Press("Frame/Count/Plus");
   Look("present");
   Press("Frame/Buttons/Present");
-  Answer("Send Warm milk ×2 to Saltmarsh Rovers?", "Yes");
-  Answer("on its way to Saltmarsh Rovers", "Ok");
+  Answer("Send Warm milk ×2 to \u2068<b>Saltmarsh</b> Rovers\u2069?", "Yes");
+  Answer("on its way to \u2068<b>Saltmarsh</b> Rovers", "Ok");
   EXPECT_EQ(AtServer(1006), 22);
   Press("Presents/Items/Safe/Tabs/Kits");
   Look("presents");
