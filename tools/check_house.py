@@ -33,7 +33,7 @@ DEADLY = {
     re.compile(r"\b[Jj]son::parse\("): "a text with a hundred thousand brackets would end the program: engine::ParseJson refuses it",
     re.compile(r"\bstd::w?s?regex"): "it ends the program on a long text: write a loop",
 }
-HARMLESS = ("engine/core/json.cpp", "engine/render/glb.cpp", "game/data/packing/table_sources.cpp")
+HARMLESS = ("engine/core/json.cpp", "engine/render/glb.cpp", "game/data/packing/prize_checks.cpp", "game/data/packing/table_sources.cpp")
 
 # In files that read constants, quoted names in capitals are constants or steps of the tutorial; MSG_... are texts.
 NAME = re.compile(r"\b(?!MSG_)[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+\b")
