@@ -174,7 +174,7 @@ extern struct Avatars {
 } avatars;
 
 extern struct Assistant {
-  Hook<int()> chosen{"assistant.chosen", [] { return -1; }};   // the item; -1: none yet
+  Hook<int()> chosen{"assistant.chosen", [] { return -1; }};   // the item of who speaks now; -1: none yet
   Hook<void(const UserData&)> choose{"assistant.choose"};
 } assistant;
 

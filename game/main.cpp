@@ -20,21 +20,22 @@
 using engine::Screen;
 
 static constexpr const char* kUsage =
-    "long-scarf [--data FOLDER] [--link LINK] [--tour FOLDER]\n"
+    "long-scarf [--data FOLDER] [--link LINK | --hand LINK] [--tour FOLDER]\n"
     "  --data FOLDER   keeps what this phone remembers there\n"
     "  --link LINK     opens a longscarf:// link, in the game that runs with that data or in a new one\n"
+    "  --hand LINK     opens it only where one runs, and fails otherwise\n"
     "  --tour FOLDER   plays by itself, and saves pictures of what you would have seen in that folder\n"
     "  --help          tells this\n"
     "The game needs its server: ./play starts both.\n";
 
 struct Options {
-  std::string data = engine::DataFolder(), link, pictures;
+  std::string data = engine::DataFolder(), link, hand, pictures;
 };
 // None for whatever isn't among them.
 static std::optional<Options> Read(int count, char** arguments) {
   Options options;
   const std::pair<const char*, std::string*> known[] = {
-      {"--data", &options.data}, {"--link", &options.link}, {"--tour", &options.pictures}};
+      {"--data", &options.data}, {"--link", &options.link}, {"--hand", &options.hand}, {"--tour", &options.pictures}};
   for (int i = 1; i < count; i += 2) {
     auto option = std::ranges::find_if(known, [&](auto& each) { return !std::strcmp(each.first, arguments[i]); });
     if (option == std::end(known) || i + 1 == count || !*arguments[i + 1]) return {};
@@ -43,10 +44,16 @@ static std::optional<Options> Read(int count, char** arguments) {
   return options;
 }
 
+// "001_logo.png"; whatever else lies in that folder is somebody's own.
+static void DeleteLastTour(const std::string& pictures) {
+  for (auto& file : engine::ListFolder(pictures))
+    if (file.name.find_first_not_of("0123456789") == 3 && file.name[3] == '_' && file.name.ends_with(".png"))
+      engine::DeleteFile(pictures + "/" + file.name);
+}
 // Plays by itself, and saves what a player would have seen. False when it does not get there.
 static bool PlayAlone(const std::string& pictures) {
   try {
-    engine::DeleteFolder(pictures);
+    DeleteLastTour(pictures);
     engine::MakeFolder(pictures);
     engine::Player player({.mode = Screen::Mode::Offscreen, .own_data = false});
     game::Tour tour(pictures, player);
@@ -81,9 +88,11 @@ int main(int count, char** arguments) {
   const auto options = Read(count, arguments);
   if (!options) return std::fputs(kUsage, stderr), 2;
   engine::SetDataFolder(options->data);
-  if (!options->link.empty() && engine::LinkDoor::Hand(options->link)) return 0;
+  if (!options->hand.empty()) return engine::LinkDoor::Hand(options->hand) ? 0 : 1;
+  if (options->pictures.empty() && engine::LinkDoor::Hand(options->link)) return 0;   // two would spoil each other's data
   engine::Device::Start();
-  if (!options->link.empty()) engine::Device::OpenLink(options->link);
+  const bool is_ours = !options->link.empty() && options->link.size() <= engine::LinkDoor::kLongest;
+  if (is_ours) engine::Device::OpenLink(options->link);
   if (!options->pictures.empty()) return PlayAlone(options->pictures) ? 0 : 1;
   Play();
   return 0;

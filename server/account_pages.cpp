@@ -3,7 +3,6 @@
 //   longscarf://?status=SUCCESS&data[access_token]=...&data[me]=...
 //
 // A value named "state" comes back unchanged, so that the game knows its own sign-in again.
-#include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "server/accounts.h"
 #include "server/web.h"
@@ -13,30 +12,17 @@ namespace {
 
 constexpr std::string_view kGame = "longscarf://";   // nobody else gets a token
 
-std::string Escaped(std::string_view text) {
-  std::string escaped;
-  for (char c : text) {
-    if (std::isalnum(static_cast<unsigned char>(c)) || c & 0x80) escaped += c;
-    else escaped += "&#" + std::to_string(int(c)) + ";";
-  }
-  return escaped;
-}
-
 // `step` is the form to show, `said` the remark above it; the page names both.
 WebReply Show(State& state, const WebAsk& ask, const std::string& step, const std::string& said = "") {
   std::string language = ask.Value("lang") == "ja" ? "ja" : "en";
-  std::string page = engine::ReadFile(state.content + "/pages/account/" + language + ".html").value_or("");
   std::string query = "lang=" + language + "&redirect_uri=" + engine::EscapeValue(ask.Value("redirect_uri")) +
                       "&state=" + engine::EscapeValue(ask.Value("state"));
-  const std::pair<std::string, std::string> values[] = {
+  PageValues values{
       {"step", step}, {"said", said}, {"query", query}, {"lang", language},
       {"redirect_uri", ask.Value("redirect_uri")}, {"state", ask.Value("state")},
       {"access_token", ask.Value("access_token")}, {"email", ask.Value("email")}};
-  for (auto& [name, value] : values) {
-    std::string place = "{{" + name + "}}";
-    for (size_t at = 0; (at = page.find(place, at)) != page.npos;) page.replace(at, place.size(), Escaped(value));
-  }
-  return {.status = said.empty() ? 200 : 403, .body = page};
+  for (auto& [name, value] : values) value = Escaped(value);
+  return {.status = said.empty() ? 200 : 403, .body = WholePage(state, "account", language, values)};
 }
 
 WebReply BackToGame(const WebAsk& ask, const std::string& values) {

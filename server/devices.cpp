@@ -52,7 +52,7 @@ void RequireSettled(const Call& call, const Transfer& transfer) {
 // From now on it has no owner, and plays nowhere.
 void TakeFromOwner(Call& call, int user) {
   call.db.Run("INSERT INTO owners DEFAULT VALUES");
-  call.db.Run("UPDATE users SET owner_id = last_insert_rowid() WHERE id = ?", user);
+  call.db.Run("UPDATE users SET owner_id = last_insert_rowid(), played_on = '' WHERE id = ?", user);
   call.db.Run("UPDATE devices SET is_left = 1 WHERE uuid IN (SELECT uuid FROM device_clubs WHERE user_id = ?)", user);
   call.db.Run("DELETE FROM device_clubs WHERE user_id = ?", user);
   call.db.Run("DELETE FROM sessions WHERE user_id = ?", user);
@@ -60,6 +60,12 @@ void TakeFromOwner(Call& call, int user) {
 
 }  // namespace
 
+void TakeOver(Call& call, int user, const std::string& uuid, bool goes_on) {
+  const bool is_elsewhere = call.db.Number("SELECT 1 FROM users WHERE id = ? AND played_on NOT IN ('', ?)", user, uuid);
+  Require(!is_elsewhere || !goes_on, ResultCode::UserAlreadyExists, "another phone plays this club now");
+  if (is_elsewhere) call.db.Run("DELETE FROM sessions WHERE user_id = ?", user);
+  call.db.Run("UPDATE users SET played_on = ? WHERE id = ?", uuid, user);
+}
 void PlayOn(Call& call, const std::string& uuid) {
   call.db.Run("INSERT INTO devices(uuid) VALUES(?) ON CONFLICT(uuid) DO UPDATE SET is_left = 0", uuid);
   call.db.Run("DELETE FROM device_clubs WHERE uuid = ?1 AND user_id != ?2 AND NOT has_moved AND user_id IN "
@@ -82,14 +88,23 @@ int ClubOn(const Call& call, const std::string& uuid) {
       "ORDER BY users.division_id = devices.division_id DESC, has_moved, played_at DESC", uuid));
 }
 
-static int64_t MovedClub(const Call& call, const std::string& uuid) {
-  return call.db.Number("SELECT user_id FROM device_clubs WHERE uuid = ? AND has_moved", uuid);
+int MovedClub(const Call& call, const std::string& uuid) {
+  return static_cast<int>(call.db.Number("SELECT user_id FROM device_clubs WHERE uuid = ? AND has_moved", uuid));
 }
-bool HasMovedClub(const Call& call, const std::string& uuid) { return MovedClub(call, uuid) != 0; }
-void HandOver(Call& call, const std::string& uuid, int64_t owner) {
-  if (call.db.Number("SELECT 1 FROM users WHERE owner_id = ?", owner)) return;
+bool HandOver(Call& call, const std::string& uuid, int64_t owner) {
+  if (call.db.Number("SELECT 1 FROM users WHERE owner_id = ?", owner)) return false;
   call.db.Run("UPDATE users SET owner_id = ? WHERE id = ?", owner, MovedClub(call, uuid));
   call.db.Run("UPDATE device_clubs SET has_moved = 0 WHERE uuid = ?", uuid);
+  return true;
+}
+void Choose(Call& call, const std::string& uuid, int64_t owner, bool moved_one) {
+  if (moved_one) {
+    TakeFromOwner(call, static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner)));
+    HandOver(call, uuid, owner);
+  } else {
+    call.db.Run("UPDATE transfers SET moved_at = 0 WHERE user_id = ?", MovedClub(call, uuid));   // it may go on at once
+    call.db.Run("DELETE FROM device_clubs WHERE uuid = ? AND has_moved", uuid);
+  }
 }
 
 int Rival(const Call& call, int user, const std::string& uuid) {

@@ -9,14 +9,19 @@ namespace game::server {
 
 // ---- for logins
 
+// One phone at a time plays a club: the one on which its player has pressed Start last. Whoever merely goes on elsewhere,
+// `goes_on`, is refused.
+void TakeOver(Call& call, int user, const std::string& uuid, bool goes_on);
 // The call's user plays there from now on, in place of whoever did in his division.
 void PlayOn(Call& call, const std::string& uuid);
 bool IsLeft(const Call& call, const std::string& uuid);   // its club has moved to another one, and none has come since
 int ClubOn(const Call& call, const std::string& uuid);   // of the division that was chosen, or played last; 0: none
 
-// A club that has moved to this device waits there for the next owner who signs in and has none.
-bool HasMovedClub(const Call& call, const std::string& uuid);
-void HandOver(Call& call, const std::string& uuid, int64_t owner);
+// A club that has moved to this device waits there for the next owner who signs in. False: he has one already.
+int MovedClub(const Call& call, const std::string& uuid);   // 0: none waits
+bool HandOver(Call& call, const std::string& uuid, int64_t owner);
+// He has chosen between both. The other one belongs to nobody, and waits for its own transfer password.
+void Choose(Call& call, const std::string& uuid, int64_t owner, bool moved_one);
 
 // ---- the move
 

@@ -16,6 +16,10 @@ struct Level {
   int id = 0, rarity_id = 0, level = 0, experience = 0, bonus_point = 0, limit_break_number = 0;
   FIELDS(id, rarity_id, level, experience, bonus_point, limit_break_number)
 };
+struct Pin {
+  int id = 0, limit_break_item_id = 0, rarity_id = 0;
+  FIELDS(id, limit_break_item_id, rarity_id)
+};
 
 // How high he has come, and what he has learnt towards the next level.
 void Climb(footballer::UserFootballer& footballer, const std::vector<Level>& levels) {
@@ -48,10 +52,19 @@ std::vector<Level> LevelsOf(const Call& call, const footballer::UserFootballer& 
 
 }  // namespace
 
-void Rise(Call& call, int64_t id) {
-  for (auto& footballer : Find(call, id))
+bool Rise(Call& call, int64_t id) {
+  for (auto& footballer : Find(call, id)) {
     for (const Level& level : LevelsOf(call, footballer))
       if (level.level == footballer.level()) Learn(call, id, level.experience + 1 - footballer.level_experience());
+    return Find(call, id)[0].level() > footballer.level();
+  }
+  return false;
+}
+int PinOf(const Call& call, int card) {
+  const int rarity = call.tables.Get<Card>("pc_footballers", card)->rarity_id;
+  for (const Pin& pin : call.tables.All<Pin>("limit_break_items"))
+    if (pin.rarity_id == rarity) return pin.limit_break_item_id;
+  return 0;
 }
 
 int InLessons(const Call& call, int64_t id, int experience) {

@@ -2,6 +2,7 @@
 
 #include "engine/device/files.h"
 #include "server/chat_server.h"
+#include "server/pace.h"
 #include "server/rpc_server.h"
 #include "server/sessions.h"
 #include "server/web_server.h"
@@ -18,6 +19,8 @@ struct LocalServer::Parts {
     state.request_key = engine::ReadFile(options.keys + "/requests.key").value_or("");
     if (!options.tables.empty()) state.tables_folder = options.tables;
     Transaction starting(state.db);   // whoever calls already waits until the addresses are known
+    Call call{state};
+    AdoptPace(call);
     files.emplace(state, options.files_port);
     calls.emplace(state, options.calls_port);
     const WebServer::Proof proof{options.keys + "/server.pem", options.keys + "/server.key"};
@@ -25,6 +28,7 @@ struct LocalServer::Parts {
     chat.emplace(state, options.chat_port, proof);
     state.files_address = "http://127.0.0.1:" + std::to_string(files->port());
     state.calls_address = "localhost:" + std::to_string(calls->port());
+    starting.Commit();
   }
   State state;
   std::optional<WebServer> files, commands;

@@ -14,6 +14,15 @@ int64_t EndOf(const Call& call, const Present& present) {
   return row && row->receive_limit_day > 0 ? present.created_at + row->receive_limit_day * 86400 : 0;
 }
 
+// Tables change: what they no longer have can't be given.
+bool IsKnown(const Call& call, const Present& present) {
+  static constexpr std::pair<const char*, const char*> kTables[] = {{"TARGET_TYPE_ITEM", "items"}, {"TARGET_TYPE_PC_FOOTBALLER", "pc_footballers"},
+                                                                    {"TARGET_TYPE_FORMATION", "formations"}, {"TARGET_TYPE_TITLE", "nicknames"}};
+  return std::ranges::any_of(kTables, [&](auto& kind) {
+    return call.tables.Constant(kind.first) == present.target_type && call.tables.Has(kind.second, present.target_value);
+  });
+}
+
 }  // namespace
 
 std::vector<Present> ReadMailbox(const Call& call) {
@@ -24,7 +33,7 @@ std::vector<Present> ReadMailbox(const Call& call) {
     Present present{rows.Int(0), rows.Int(1), rows.Int(2), int(rows.Int(3)), int(rows.Int(4)), int(rows.Int(5)),
                     int(rows.Int(6)), int(rows.Int(7)), int(rows.Int(8))};
     present.ends_at = EndOf(call, present);
-    const bool is_gone = present.Waits() && present.ends_at && present.ends_at <= call.now;
+    const bool is_gone = present.Waits() && ((present.ends_at && present.ends_at <= call.now) || !IsKnown(call, present));
     if (!is_gone) box.push_back(present);
   }
   return box;

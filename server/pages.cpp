@@ -7,6 +7,8 @@
 namespace game::server {
 namespace {
 
+constexpr int64_t kAheadInJapan = 9 * 3600;
+
 // "data-from" of <tr data-from="12-24" data-to="01-02">; empty when the line has none.
 std::string Attribute(std::string_view line, std::string_view name) {
   size_t at = line.find(std::string(name) + "=\"");
@@ -65,7 +67,8 @@ WebReply SendPage(State& state, const std::string& language, const WebAsk& ask) 
   auto page = file ? engine::ReadFile(*file) : std::nullopt;
   if (!page) return WebReply::Missing();
   const bool is_code = country.size() == 2 && std::ranges::all_of(country, [](char c) { return c >= 'A' && c <= 'Z'; });
-  const Reader reader{is_code ? country : language == "ja" ? "JP" : "", path.starts_with("today") ? TimeText(state.Now()).substr(5, 5) : ""};
+  const int64_t here = state.Now() + (language == "ja" ? kAheadInJapan : 0);   // the days of its pages are those of Japan
+  const Reader reader{is_code ? country : language == "ja" ? "JP" : "", path.starts_with("today") ? TimeText(here).substr(5, 5) : ""};
   page = OnlyFor(reader, *page);
   return {.body = is_code ? WithCountryInLinks(std::move(*page), language, country) : std::move(*page)};
 }
@@ -81,6 +84,10 @@ const WebRoom front_door("/", [](State&, const WebAsk& ask) {
   if (!ask.rest.empty()) return WebReply::Missing();
   auto wanted = ask.headers.find("accept-language");
   return WebReply::Go(wanted != ask.headers.end() && wanted->second.starts_with("ja") ? "/ja/" : "/en/");
+});
+// The game knows its languages by their numbers.
+const WebRoom lost_password("/password/", [](State&, const WebAsk& ask) {
+  return WebReply::Go(ask.Value("lang") == "1" ? "/ja/transfer-password/" : "/en/transfer-password/");
 });
 const WebRoom pictures("/art/", SendPicture);
 

@@ -1,5 +1,8 @@
 #include "server/rewards.h"
 
+#include <algorithm>
+#include <array>
+
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
 
@@ -66,6 +69,15 @@ Whereabouts GiveItem(Call& call, const Reward& reward) {
   return Whereabouts::PresentBox;
 }
 
+// The lowest that nobody wears. A large club has more footballers than numbers: then the lowest of those that fewest wear.
+int NextShirt(const Call& call) {
+  std::array<int64_t, 99> wearers{};
+  Rows rows = call.db.Ask("SELECT other_uniform_number, count(*) FROM footballers WHERE user_id = ? AND "
+                          "other_uniform_number BETWEEN 1 AND 99 GROUP BY other_uniform_number", call.user);
+  while (rows.Next()) wearers.at(static_cast<size_t>(rows.Int(0)) - 1) = rows.Int(1);
+  return static_cast<int>(std::ranges::min_element(wearers) - wearers.begin()) + 1;
+}
+
 }  // namespace
 
 int RoomFor(const Call& call, int item_id) {
@@ -115,8 +127,7 @@ footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {
   footballer.set_setplay_skill_id(card->setplay_skill_id);
   footballer.set_passive_skill_id(card->passive_skill_id);
   footballer.set_nft_type(nft_type);
-  auto next_shirt = "SELECT 1 + coalesce(max(other_uniform_number), 0) FROM footballers WHERE user_id = ?";
-  footballer.set_other_uniform_number(static_cast<int>(call.db.Number(next_shirt, call.user)));
+  footballer.set_other_uniform_number(NextShirt(call));
   const bool has_place = FreePlaces(call) > 0;
   footballer.set_id(static_cast<int>(call.db.Add("footballers", footballer)));
   if (!has_place) call.db.Run("UPDATE footballers SET in_club_house = 1 WHERE id = ?", footballer.id());

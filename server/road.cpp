@@ -99,6 +99,10 @@ MasterRow<RoadArea> FindArea(const Call& call, int area_id) {
   Require(area != nullptr, StatusCode::CAREER_AREA_NOT_OPEN, "no such area");
   return area;
 }
+MasterRow<RoadArea> AreaOfLeague(const Call& call, int league_id) {
+  auto league = call.tables.Get<RoadLeague>("career_leagues", league_id);
+  return league ? call.tables.Get<RoadArea>("career_areas", league->career_area_id) : nullptr;
+}
 bool IsOpen(const Call& call, const RoadArea& area) {
   const std::string now = TimeText(call.now);
   if (now < area.start_at || now > area.end_at) return false;
@@ -129,9 +133,15 @@ int AreaStars(const Call& call, int area_id) {
 
 // ---- seasons
 
+Season SeasonIn(const Call& call, int area_type) {
+  Season season = Load<Season>(call, Progress::Season, area_type);
+  const bool is_known = AreaOfLeague(call, season.league_id) &&
+                        std::ranges::all_of(season.rivals, [&](int rival) { return call.tables.Has("npc_clubs", rival); });
+  return is_known ? season : Season();
+}
 Season ReadSeason(const Call& call, int league_id) {
   const int type = FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type;
-  Season season = Load<Season>(call, Progress::Season, type);
+  Season season = SeasonIn(call, type);
   Require(season.league_id == league_id, StatusCode::CAREER_LEAGUE_NOT_ENTRY, "the club plays elsewhere");
   return season;
 }
@@ -142,8 +152,8 @@ void LookAt(Call& call, const Season& season) {
   Store(call, Progress::Road, 0, Road{area->area_type});
 }
 Season LastLookedAt(const Call& call) {
-  Season season = Load<Season>(call, Progress::Season, Load<Road>(call, Progress::Road, 0).area_type);
-  return season.league_id ? season : Load<Season>(call, Progress::Season, RoadArea::Normal);
+  Season season = SeasonIn(call, Load<Road>(call, Progress::Road, 0).area_type);
+  return season.league_id ? season : SeasonIn(call, RoadArea::Normal);
 }
 
 Season EnterLeague(Call& call, int league_id) {

@@ -68,10 +68,13 @@ struct Season {
 
 MasterRow<RoadLeague> FindLeague(const Call& call, int league_id);   // refuses what isn't there
 MasterRow<RoadArea> FindArea(const Call& call, int area_id);
+// For what a club remembers. Tables change: none where they no longer have the league or its area.
+MasterRow<RoadArea> AreaOfLeague(const Call& call, int league_id);
 bool IsOpen(const Call& call, const RoadArea& area);
 bool IsOpen(const Call& call, const RoadLeague& league);             // whoever has gone up to it once may come back
 int PromotedTo(const Call& call, const Season& season);              // 0: the club hasn't earned it, or the road ends there
 int AreaStars(const Call& call, int area_id);                        // those that every league there has
+Season SeasonIn(const Call& call, int area_type);                    // of no league where the tables have forgotten it
 Season ReadSeason(const Call& call, int league_id);                  // refuses a league that the club isn't in
 // The club plays in one league of each kind of areas. Requests that name none are about the one that it looked at last.
 void LookAt(Call& call, const Season& season);                       // refuses one whose area has closed before its end

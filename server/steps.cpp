@@ -211,6 +211,25 @@ ALTER TABLE accounts ADD COLUMN wrong_tries INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE accounts ADD COLUMN closed_until INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE devices ADD COLUMN is_left INTEGER NOT NULL DEFAULT 0;
 )",
+    // Which phone plays a club; and how match points have come back so far, by the clubs' levels: see AdoptPace
+    R"(
+ALTER TABLE users ADD COLUMN played_on TEXT NOT NULL DEFAULT '';
+CREATE TABLE paces(level INTEGER NOT NULL, seconds INTEGER NOT NULL, most INTEGER NOT NULL, PRIMARY KEY(level, seconds)) WITHOUT ROWID;
+WITH levels(level) AS (SELECT 1 UNION ALL SELECT level + 1 FROM levels WHERE level < 60)
+  INSERT INTO paces SELECT level, 300, 10 + level / 2 FROM levels
+          UNION ALL SELECT level, 1200, round(30 + (level - 1) * 42 / 59.0) FROM levels;
+)",
+    // Clubs on their way to another phone belonged to whoever had sent them off; phones that a club had left didn't know
+    R"(
+CREATE TEMP TABLE senders AS SELECT id, uuid, account_id FROM owners WHERE coalesce(uuid, account_id) IS NOT NULL AND id IN
+  (SELECT owner_id FROM users JOIN device_clubs ON user_id = users.id WHERE has_moved);
+UPDATE owners SET uuid = NULL, account_id = NULL WHERE id IN (SELECT id FROM senders);
+INSERT INTO owners(uuid, account_id) SELECT uuid, account_id FROM senders;
+DROP TABLE senders;
+UPDATE devices SET is_left = 1 WHERE uuid NOT IN (SELECT uuid FROM device_clubs) AND EXISTS(SELECT 1 FROM transfers WHERE moved_at);
+)",
+    // Shirts have two digits
+    "UPDATE footballers SET other_uniform_number = (other_uniform_number - 1) % 99 + 1 WHERE other_uniform_number > 99;",
     // What a tournament brings counts for the week after its end
     "UPDATE honours SET week = -week - 1 WHERE week > 0; UPDATE honours SET week = -week WHERE week < 0;",
 };

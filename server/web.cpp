@@ -32,4 +32,22 @@ WebReply AnswerWeb(State& state, WebAsk ask) {
   return WebReply::Missing();
 }
 
+
+std::string WholePage(const State& state, const std::string& folder, const std::string& language, const PageValues& values) {
+  std::string page = engine::ReadFile(state.content + "/pages/" + folder + "/" + language + ".html").value_or("");
+  for (auto& [name, value] : values) {
+    const std::string place = "{{" + name + "}}";
+    for (size_t at = 0; (at = page.find(place, at)) != page.npos; at += value.size()) page.replace(at, place.size(), value);
+  }
+  return page;
+}
+std::string Escaped(std::string_view text) {
+  std::string escaped;
+  for (char c : text) {
+    if (std::isalnum(static_cast<unsigned char>(c)) || c & 0x80) escaped += c;
+    else escaped += "&#" + std::to_string(int(c)) + ";";
+  }
+  return escaped;
+}
+
 }  // namespace game::server

@@ -1,5 +1,6 @@
 #include "engine/device/link_door.h"
 
+#include <fcntl.h>
 #include <sys/socket.h>
 #include <sys/stat.h>
 #include <sys/time.h>
@@ -15,43 +16,42 @@
 #include "engine/device/files.h"
 
 namespace engine {
+namespace {
 
-static constexpr size_t kLongest = 8192;
+// A socket's address has room for some hundred letters, and a folder's path may be longer. So it is reached by the number
+// under which the folder is open: that is short, wherever it lies.
+class Address {
+ public:
+  explicit Address(const std::string& folder) : folder_(open(folder.c_str(), O_PATH | O_DIRECTORY | O_CLOEXEC)) {
+    snprintf(address_.sun_path, sizeof address_.sun_path, "/proc/self/fd/%d/links", folder_);
+  }
+  ~Address() { if (folder_ >= 0) close(folder_); }
+  Address(const Address&) = delete;
+  bool Use(int (*how)(int, const sockaddr*, socklen_t), int socket) const {
+    return folder_ >= 0 && how(socket, reinterpret_cast<const sockaddr*>(&address_), sizeof address_) == 0;
+  }
 
-static std::string PathOfDoor() { return DataFolder() + "/links"; }
-static bool AddressOf(const std::string& path, sockaddr_un& address) {
-  address = {.sun_family = AF_UNIX};
-  if (path.size() >= sizeof address.sun_path) return false;
-  std::memcpy(address.sun_path, path.c_str(), path.size());
-  return true;
-}
-static int Connect(const std::string& path) {
-  sockaddr_un address;
-  if (!AddressOf(path, address)) return -1;
-  const int door = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
-  if (connect(door, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0) return door;
-  close(door);
-  return -1;
-}
+ private:
+  int folder_;
+  sockaddr_un address_{.sun_family = AF_UNIX, .sun_path = {}};
+};
+
+}  // namespace
 
 bool LinkDoor::Hand(const std::string& link) {
-  const int door = Connect(PathOfDoor());
-  if (door < 0) return false;
-  const bool is_handed =
-      link.size() <= kLongest && send(door, link.data(), link.size(), MSG_NOSIGNAL) == ssize_t(link.size());
+  const int door = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  const bool is_there = Address(DataFolder()).Use(connect, door);
+  if (is_there && link.size() <= kLongest) send(door, link.data(), link.size(), MSG_NOSIGNAL);
   close(door);
-  return is_handed;
+  return is_there;
 }
 
-LinkDoor::LinkDoor() : path_(PathOfDoor()) {
-  sockaddr_un address;
+LinkDoor::LinkDoor() : path_(DataFolder() + "/links") {
   MakeFolder(DataFolder());
   unlink(path_.c_str());   // of a game that has crashed
   socket_ = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
   const mode_t before = umask(0177);   // for the owner alone
-  const bool is_open = AddressOf(path_, address) &&
-                       bind(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0 &&
-                       listen(socket_, 4) == 0;
+  const bool is_open = Address(DataFolder()).Use(bind, socket_) && listen(socket_, 4) == 0;
   umask(before);
   if (is_open) thread_ = std::thread([this] { Listen(); });
   else LogWarning("links can't reach the running game: " + std::string(std::strerror(errno)));
@@ -72,10 +72,9 @@ void LinkDoor::Listen() {
     for (ssize_t more; length < link.size() && (more = read(guest, link.data() + length, link.size() - length)) > 0;)
       length += more;
     link.resize(length);
-    if (link.empty()) continue;
     OnMainThread([link] {
       if (DesktopWindow::open) DesktopWindow::open->ComeToFront();
-      Device::OpenLink(link);
+      if (!link.empty()) Device::OpenLink(link);
     });
   }
 }

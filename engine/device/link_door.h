@@ -14,7 +14,9 @@ class LinkDoor {
   ~LinkDoor();
   LinkDoor(const LinkDoor&) = delete;
 
-  static bool Hand(const std::string& link);   // false: no game runs with this data folder
+  // True when a game runs with this data folder. It comes to the front, also without a link.
+  static bool Hand(const std::string& link);
+  static constexpr size_t kLongest = 8192;   // longer ones are none of ours, and dropped
 
  private:
   void Listen();

@@ -117,6 +117,7 @@ Task<> FadeIn(Voice voice, Voice before, double seconds) {
 
 bool OpenSound() {
   if (is_open) return true;
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");   // a window, where there is one, listens already
   is_open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44'100, MIX_DEFAULT_FORMAT, 2, 1'024) == 0;
   if (is_open) Mix_AllocateChannels(kChannels);
   else LogInfo(std::string("playing without sound: ") + SDL_GetError());

@@ -50,6 +50,7 @@ static void CloseWindow() {
 }
 static void OpenWindow(int width, int height, bool visible, const std::string& title) {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, visible ? nullptr : "offscreen");
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, visible ? "0" : "1");   // only a window hears that it shall close
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");   // else an input method's long word comes in pieces
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no screen: ") + SDL_GetError());
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

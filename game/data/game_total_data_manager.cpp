@@ -162,10 +162,16 @@ engine::Task<> GameTotalDataManager::LoadAll() {
 
 bool GameTotalDataManager::CheckUpdate(int held, int newest) { return !DataDefine::IsUseLocal && held != newest; }
 
+// Also when the phone has thrown its cache away: most tables are read from there again. Rows that the save keeps have come
+// with the versions.
+static bool IsOutdated(const IManagerBase& table, const Versions& newest) {
+  if (DataDefine::IsUseLocal || table.IsReadFromSave()) return false;
+  return table.MasterVersion() != newest.version || !table.FileExists();
+}
 bool GameTotalDataManager::CheckUpdate(const std::vector<Versions>& versions) const {
   return std::any_of(versions.begin(), versions.end(), [&](auto& version) {
     const IManagerBase* table = DataDefine::Find(version.data_name);
-    return table && CheckUpdate(table->MasterVersion(), version.version);
+    return table && IsOutdated(*table, version);
   });
 }
 
@@ -273,12 +279,6 @@ engine::Task<> GameTotalDataManager::TellFailure(Outcome outcome) {
 
 // ---- table by table
 
-// Also when the phone has thrown its cache away: most tables are read from there again.
-static bool IsOutdated(const IManagerBase& table, const Versions& newest) {
-  return GameTotalDataManager::CheckUpdate(table.MasterVersion(), newest.version) ||
-         (!DataDefine::IsUseLocal && !table.FileExists());
-}
-
 engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupAllProcess(std::vector<Versions> versions,
                                                                                   bool is_ignore) {
   m_setupCount = 0;
@@ -305,10 +305,6 @@ engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupAllProces
 engine::Task<GameTotalDataManager::Outcome> GameTotalDataManager::SetupOne(std::reference_wrapper<IManagerBase> table,
                                                                            Versions version) {
   IManagerBase& manager = table.get();
-  if (manager.IsReadFromSave()) {
-    manager.LocalSetup();
-    co_return Outcome::Success;
-  }
   const std::string cache = Utility::GetCachePath() + manager.CacheFile();   // of the language that is being fetched
   std::string path = Utility::GetCachePath() +
                      DataDefine::DownloadName(manager.GetBaseNamePlus() + "." + std::to_string(version.version));

@@ -43,6 +43,7 @@ void KeepWebPages(const std::vector<WebViewUrlData>& rows) {
   std::string csv = WebViewUrlData::getCsvDataComment();
   for (auto& row : rows) csv += "\n" + row.getCsvData();
   auto& pages = WebViewUrlDataManager::Instance();
+  if (pages.IsReady() && csv == SaveDataManager::Data().m_WebViewUrls) return;
   if (csv.size() < kShortest) return pages.LocalSetup();
   if (!pages.localDataSetupCsv(csv)) throw std::runtime_error("the addresses of web pages are no table");
   SaveDataManager::Data().m_WebViewUrls = std::move(csv);
@@ -70,17 +71,13 @@ bool HasBundle(int id) {
   auto bundle = AssetBundleDataManager::GetDataById(id);
   return bundle && AssetBundleLoader::Instance().IsExist(bundle->file_name);
 }
-// The bundles on this device: all that were ever fetched when those that ship with the game are among them, else those
-// whose files are there.
+// The bundles whose files are here: the phone may have thrown some away.
 static void AddHeldBundles(app_state::GetMasterPacksRequest& request) {
   const std::vector<int>& ids = SaveDataManager::Data().m_strAssetbundleId.list;
   const std::vector<int>& versions = SaveDataManager::Data().m_strAssetbundleVer.list;
   if (ids.size() != versions.size()) return;
-  std::vector<std::string> names;
-  for (int id : ids) names.push_back(std::to_string(id));
-  const bool all = SaveDataManager::CheckDefaultAssetIds(names);
   for (size_t i = 0; i < ids.size(); ++i) {
-    if (!all && !HasBundle(ids[i])) continue;
+    if (!HasBundle(ids[i])) continue;
     auto& bundle = *request.add_asset_bundles();
     bundle.set_fileid(ids[i]);
     bundle.set_versions(versions[i]);

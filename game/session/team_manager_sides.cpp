@@ -133,10 +133,12 @@ void TeamManager::ApplyEffects() {
   const auto mode = SessionState::mGameMode;
   const bool is_on = mMatch || mode == PvpTournament || mode == Pvp1Day;   // tournaments show them before any match
   const std::shared_ptr<Team> sides[] = {mPlayerTeam, mOpposingTeam};
-  for (auto& side : sides) if (side) ApplyFieldEffectToPlayers(*side, is_on ? GetFieldEffectGroupId() : 0);
+  const bool is_visit = mOpposingTeam && mOpposingTeam->mTeamType == TeamDefine::OTHER;   // they play nothing here
+  for (auto& side : sides)
+    if (side) ApplyFieldEffectToPlayers(*side, is_on && !(is_visit && side == mOpposingTeam) ? GetFieldEffectGroupId() : 0);
   const std::optional<HalfTime> none;
-  if (mPlayerTeam) ApplyPassiveSkill(*mPlayerTeam, mOpposingTeam.get(), mMatch ? mMatch->half_time : none);
-  else if (mOpposingTeam) ApplyPassiveSkill(*mOpposingTeam, nullptr);
+  if (mPlayerTeam) ApplyPassiveSkill(*mPlayerTeam, is_visit ? nullptr : mOpposingTeam.get(), mMatch ? mMatch->half_time : none);
+  if (mOpposingTeam && (is_visit || !mPlayerTeam)) ApplyPassiveSkill(*mOpposingTeam, nullptr);
   for (auto& side : sides) {
     if (!side) continue;
     side->SetupPosition();

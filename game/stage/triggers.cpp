@@ -23,7 +23,7 @@ engine::Step<> Triggers::ShowParameter(CutScene::Actor footballer) {
 }
 engine::Step<> Triggers::Say(CutScene::Commentary line, double wait) {
   if (wait > 0) co_await engine::Seconds(wait);
-  cutScene->Say(line);
+  if (!SceneSkipButton::pushed) cutScene->Say(line);   // else nobody sees any more what he speaks of
 }
 
 // ---- entering, and waiting
@@ -98,6 +98,7 @@ engine::Step<> PlayerTriggerBase::PlaySE(CutScene::SE cue, double wait) {
   using enum CutScene::SE;
   using Cue = Sound::SE;
   if (wait > 0) co_await engine::Seconds(wait);
+  if (SceneSkipButton::pushed) co_return;   // it would be heard in the dark
   const bool ours = !cutScene->IsOpponentAttacking();
   switch (cue) {
     case BALL_KICK_MIDDLE: Sound::Play(Cue::ID_015); break;

@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/device/http.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/scenes/scout/scout_steps.h"
 #include "game/scenes/title/deep_links.h"
@@ -97,7 +98,15 @@ void Tour::OpenGame() {
 }
 void Tour::GoToTitle() {
   const auto is_there = [] { return IsTitleIn(TitleScene::State::TITLE); };
-  WaitFor("title", [&] { return is_there() || IsAsked(); });
+  const auto is_known = [&] { return is_there() || IsAsked(); };
+  WaitFor("title", is_known);
+  if (IsAsked() && player_.Read("Dialog_Text") == Say("MSG_ERR_D_BREAKDATA")) {   // of another build, say, which has its own phrases
+    player_.RunSeconds(0.4);
+    Look("new_settings");
+    player_.Tap("Buttons/Ok");
+    (void)player_.Until([] { return !IsAsked(); });
+    WaitFor("title", is_known);
+  }
   if (!is_there()) {
     player_.RunSeconds(0.4);
     Look("download");

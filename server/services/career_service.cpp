@@ -15,15 +15,15 @@ namespace {
 // ---- areas
 
 std::optional<int> AreaOfSeason(const Call& call, RoadArea::Type type) {
-  const Season season = Load<Season>(call, Progress::Season, type);
+  const Season season = SeasonIn(call, type);
   if (season.IsOver()) return {};
-  const int area = FindLeague(call, season.league_id)->career_area_id;
-  return IsOpen(call, *FindArea(call, area)) ? std::optional(area) : std::nullopt;
+  const auto area = AreaOfLeague(call, season.league_id);
+  return IsOpen(call, *area) ? std::optional(area->id) : std::nullopt;
 }
 int EntriesIn(const Call& call, int area_id, const std::map<int, LeagueRecord>& records) {
   int entries = 0;
   for (auto& [league, record] : records)
-    if (FindLeague(call, league)->career_area_id == area_id) entries += record.entries;
+    if (const auto area = AreaOfLeague(call, league); area && area->id == area_id) entries += record.entries;
   return entries;
 }
 
@@ -49,7 +49,7 @@ struct AreaStats {
   FIELDS(current_league_id, leagues)
 };
 void GetAreaStats(Call& call, const WhichArea& ask, AreaStats& reply) {
-  const Season season = Load<Season>(call, Progress::Season, FindArea(call, ask.area_id)->area_type);
+  const Season season = SeasonIn(call, FindArea(call, ask.area_id)->area_type);
   const auto records = LoadAll<LeagueRecord>(call, Progress::League);
   for (const RoadLeague& league : call.tables.All<RoadLeague>("career_leagues")) {
     if (league.career_area_id != ask.area_id || !IsOpen(call, league)) continue;

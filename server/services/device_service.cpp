@@ -2,6 +2,7 @@
 #include "game/models/cups.h"
 #include "game/net/legacy/requests/account.h"
 #include "proto/common.pb.h"
+#include "server/accounts.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
@@ -36,6 +37,7 @@ void Login(Call& call, const Device& ask, LoginReply& reply) {
   call.user = 0;   // an earlier session doesn't count
   const int user = ClubOn(call, ask.uuid);
   Require(user != 0, StatusCode::OWNER_NOT_FOUND, "a device without a club");
+  TakeOver(call, user, ask.uuid, true);   // nobody begins here
   reply.session_id = OpenSession(call, user);
   reply.user_teams = DeckRecords(call);
   reply.user_footballers = SquadRecords(call);
@@ -150,12 +152,32 @@ void ChangeUserTerminal(Call& call, const MoveAsk& ask, MoveReply& reply) {
   call.user = 0;   // nobody has a session yet
 }
 
+struct ChoiceAsk {
+  std::string uuid, access_token;
+  int is_data_check = 0, is_rewriting = 0;
+  FIELDS(uuid, access_token, is_data_check, is_rewriting)
+};
+// A club has moved in, and the account that signs in has one already: tells both, the account's first, or takes the
+// choice. Rewriting: the account plays the new one from now on.
+void SocialChangeUserTerminal(Call& call, const ChoiceAsk& ask, MoveReply& reply) {
+  call.user = 0;
+  const auto account = AccountOf(call.state, ask.access_token);
+  Require(account && !account->waits_for_code, StatusCode::SOCIAL_LOGIN_SNS_IDENTIFICATION_UNREGISTERED, "an unknown token");
+  const int64_t owner = call.db.Number("SELECT id FROM owners WHERE account_id = ?", account->id);
+  const int own = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
+  const int moved = MovedClub(call, ask.uuid);
+  Require(own && moved, StatusCode::OWNER_NOT_FOUND, "there is nothing to choose");
+  reply.user_list = {Listed(call, own), Listed(call, moved)};
+  if (!ask.is_data_check) Choose(call, ask.uuid, owner, ask.is_rewriting != 0);
+}
+
 const Commands commands{
     {Command::Login, Login, For::Anyone},
     {Command::GetUserList, GetUserList, For::Anyone},
     {Command::SaveUserActiveDivision, SaveUserActiveDivision, For::Anyone},
     {Command::SaveUserPassword, SaveUserPassword},
     {Command::ChangeUserTerminal, ChangeUserTerminal, For::Anyone},
+    {Command::SocialChangeUserTerminal, SocialChangeUserTerminal, For::Anyone},
 };
 
 }  // namespace

@@ -81,7 +81,7 @@ void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, noti
     reply.mutable_item()->set_cnt(present.cnt);
     return;
   }
-  Require(false, ResultCode::UnknownError, "no such present waits");
+  Require(false, StatusCode::ALREADY_RECEIVED, "no such present waits any more");
 }
 
 void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, notice::SaveUserAllNoticeResponse& reply) {

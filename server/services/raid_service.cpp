@@ -158,8 +158,10 @@ struct Results {
 };
 void GetResults(Call& call, const Filter& ask, Results& reply) {
   for (auto& [raid, record] : LoadAll<RaidRecord>(call, Progress::Raid)) {
+    if (!call.tables.Has("career_raids", raid)) continue;   // tables change
     if (ask.career_league_id && record.league_id != ask.career_league_id) continue;
-    if (ask.career_area_id && FindLeague(call, record.league_id)->career_area_id != ask.career_area_id) continue;
+    const auto area = AreaOfLeague(call, record.league_id);
+    if (ask.career_area_id && (!area || area->id != ask.career_area_id)) continue;
     const int place = reply.total_count++;
     if (place >= ask.offset && place - ask.offset < ask.limit)
       reply.user_career_raid_results.push_back(ToResult(raid, record));
@@ -184,7 +186,7 @@ const Commands commands{
 
 std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call) {
   for (auto& [raid, record] : LoadAll<RaidRecord>(call, Progress::Raid))
-    if (record.stays_until > call.now) return ToResult(raid, record);
+    if (record.stays_until > call.now && call.tables.Has("career_raids", raid)) return ToResult(raid, record);
   return {};
 }
 std::optional<UserCareerRaidResult> MaybeMeetRaid(Call& call, const RoadLeague& league) {

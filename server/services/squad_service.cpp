@@ -5,6 +5,7 @@
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
+#include "server/growth.h"
 #include "server/json_records.h"
 #include "server/names.h"
 #include "server/progress.h"
@@ -102,19 +103,33 @@ void SaveUserFootballer(Call& call, const Wishes& ask, ClubRecords& reply) {
 
 // ---- the club house
 
-struct Ids {
-  std::vector<int64_t> user_footballer_ids;
-  FIELDS(user_footballer_ids)
-};
-void SendUserFootballerStocks(Call& call, const Ids& ask, ClubRecords& reply) {
-  const size_t most = call.tables.Constant("MAX_FOOTBALLER_STOCK");
-  Require(ReadClubHouse(call).size() + ask.user_footballer_ids.size() <= most, StatusCode::TOO_MANY_USER_STOCKS,
-          "the club house is full");
-  for (int64_t id : ask.user_footballer_ids) {
+using Ids = std::vector<int64_t>;
+
+// Whoever goes makes room for whoever comes: so a full squad and a full club house can still swap. There may be more of them
+// than there are places, since newcomers always find a bed; then as many must go as come.
+void Move(Call& call, const Ids& into_house, const Ids& into_squad) {
+  const int more = static_cast<int>(into_house.size()) - static_cast<int>(into_squad.size());   // in the house
+  const int beds = call.tables.Constant("MAX_FOOTBALLER_STOCK") - static_cast<int>(ReadClubHouse(call).size());
+  Require(more <= std::max(beds, 0), StatusCode::TOO_MANY_USER_STOCKS, "the club house is full");
+  Require(-more <= std::max(FreePlaces(call), 0), StatusCode::TOO_MANY_USER_FOOTBALLERS, "the squad is full");
+  for (int64_t id : into_house) {
     FindInSquad(call, id, StatusCode::USER_FOOTBALLER_NOT_FOUND);
     Require(!IsInDeck(call, static_cast<int>(id)), StatusCode::CANNOT_SEND_STOCK_ON_DECK, "he is in a deck");
     Set(call, id, "in_club_house", 1);
   }
+  for (int64_t id : into_squad) {
+    Find(call, id);
+    Require(IsInClubHouse(call, id), StatusCode::USER_FOOTBALLER_NOT_FOUND, "he is in the squad");
+    Set(call, id, "in_club_house", 0);
+  }
+}
+
+struct Leaving {
+  Ids user_footballer_ids;
+  FIELDS(user_footballer_ids)
+};
+void SendUserFootballerStocks(Call& call, const Leaving& ask, ClubRecords& reply) {
+  Move(call, ask.user_footballer_ids, {});
   reply.Fill(call);
 }
 
@@ -123,8 +138,9 @@ struct Page {
   FIELDS(limit, offset)
 };
 struct Recall : Page {
-  std::vector<int64_t> user_footballer_ids;
-  FIELDS_AFTER(Page, user_footballer_ids)
+  Ids user_footballer_ids;
+  Ids sent_user_footballer_ids;   // who goes there for them
+  FIELDS_AFTER(Page, user_footballer_ids, engine::MayLack(sent_user_footballer_ids))
 };
 struct Stocks {
   std::vector<OwnedFootballerData> user_footballer_stocks;
@@ -140,13 +156,7 @@ void GetUserFootballerStocks(Call& call, const Page& ask, Stocks& reply) {
 }
 
 void ReceiveUserFootballerStocks(Call& call, const Recall& ask, Stocks& reply) {
-  const bool have_places = FreePlaces(call) >= static_cast<int>(ask.user_footballer_ids.size());
-  Require(have_places, StatusCode::TOO_MANY_USER_FOOTBALLERS, "the squad is full");
-  for (int64_t id : ask.user_footballer_ids) {
-    Find(call, id);
-    Require(IsInClubHouse(call, id), StatusCode::USER_FOOTBALLER_NOT_FOUND, "he is in the squad");
-    Set(call, id, "in_club_house", 0);
-  }
+  Move(call, ask.sent_user_footballer_ids, ask.user_footballer_ids);
   GetUserFootballerStocks(call, ask, reply);
 }
 
@@ -255,25 +265,13 @@ void DeleteSkill(Call& call, const ItemUse& ask, ClubRecords& reply) {
   reply.Fill(call);
 }
 
-struct Card {
-  int id = 0, rarity_id = 0;
-  FIELDS(id, rarity_id)
-};
-struct PinFor {
-  int id = 0, limit_break_item_id = 0, rarity_id = 0;
-  FIELDS(id, limit_break_item_id, rarity_id)
-};
 struct OneFootballer {
   OwnedFootballerData user_footballer;
   FIELDS(user_footballer)
 };
 void BreakLimit(Call& call, const ItemUse& ask, OneFootballer& reply) {
   UserFootballer footballer = Find(call, ask.user_footballer_id);
-  const int rarity = call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->rarity_id;
-  bool is_fit = false;
-  for (const PinFor& pin : call.tables.All<PinFor>("limit_break_items"))
-    is_fit |= pin.rarity_id == rarity && pin.limit_break_item_id == ask.item_id;
-  Require(is_fit, StatusCode::NOT_MATCH_RARITY, "a pin of another rarity");
+  Require(ask.item_id == PinOf(call, footballer.footballer_id()), StatusCode::NOT_MATCH_RARITY, "a pin of another rarity");
   const bool has_room = footballer.limit_break() < call.tables.Constant("LIMIT_BREAK_LIMIT_NUMBER");
   Require(has_room, StatusCode::NOT_ENOUGH_LIMIT_BREAK, "he wears all pins");
   Use(call, ask.item_id, Pin, Pin);

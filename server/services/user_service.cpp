@@ -56,19 +56,22 @@ void CountDay(Call& call) {
 }
 
 // An owner whom the server has never seen chooses a country first, and so does one whose club has moved away. One whose
-// club is gone founds the next right away.
+// club is gone founds the next right away, and one who finds two clubs chooses between them: SocialChangeUserTerminal.
 void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply) {
   call.user = 0;   // an earlier session doesn't count
+  const bool goes_on = ask.is_relogin() || !ask.common().request_data().session_id().empty();   // the phone came by itself
   Owner who = Identify(call, ask);
-  if (HasMovedClub(call, ask.uuid())) {
+  if (MovedClub(call, ask.uuid())) {
     call.db.Run(std::string("INSERT OR IGNORE INTO owners(") + who.column + ") VALUES(?)", who.key);
-    HandOver(call, ask.uuid(), Find(call, who));
+    const bool is_settled = HandOver(call, ask.uuid(), Find(call, who)), has_player = !goes_on && !ask.access_token().empty();
+    Require(is_settled || !has_player, ResultCode::UserAlreadyExists, "a second club has moved in");
   }
   int64_t owner = Find(call, who);
   Require(owner != 0, ResultCode::OwnerNotFound, "somebody new");
   int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
   Require(user || !IsLeft(call, ask.uuid()), ResultCode::UserNotFound, "its club has moved");
   if (!user) return;
+  TakeOver(call, user, ask.uuid(), goes_on);
   reply.set_session_id(OpenSession(call, user));
   PlayOn(call, ask.uuid());
   ForgetTheFuture(call);
@@ -84,6 +87,7 @@ void CreateDummyUser(Call& call, const user::CreateDummyUserRequest& ask, user::
   bool exists = call.db.Number("SELECT 1 FROM users WHERE owner_id = ?", owner);
   Require(!exists, ResultCode::UserAlreadyExists, "there is a user already");
   MakeUser(call, owner, ask.region_id(), ask.language_id());
+  TakeOver(call, call.user, ask.uuid(), false);
   reply.set_session_id(OpenSession(call, call.user));
   PlayOn(call, ask.uuid());
   CountDay(call);

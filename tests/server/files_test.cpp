@@ -2,6 +2,8 @@
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <netinet/tcp.h>
+#include <openssl/pem.h>
+#include <openssl/x509.h>
 
 #include "engine/device/http.h"
 #include "game/data/packing/packed_tables.h"
@@ -112,6 +114,25 @@ TEST_F(Files, IncludeThePagesThatTheGameIsToldOf) {
     if (size_t at = address.find("{0}"); at != address.npos) address.replace(at, 3, "1");
     EXPECT_TRUE(Fetch(address).ok()) << page.url();
   }
+}
+
+// The game names its language by a number, and the address by a path of its own.
+TEST_F(Files, HelpWhoeverHasLostHisTransferPassword) {
+  for (auto [language, words] : {std::pair{1, "引き継ぎパスワード"}, {2, "transfer password"}, {9, "transfer password"}}) {
+    const auto sent = Fetch("/password/password?lang=" + std::to_string(language));
+    ASSERT_EQ(sent.status, 302);
+    const auto page = Fetch(sent.headers.at("location"));
+    EXPECT_TRUE(page.ok());
+    EXPECT_NE(page.body.find(words), page.body.npos) << language;
+  }
+}
+
+TEST(Keys, HoldOnComputersWhoseClockIsLate) {
+  const std::unique_ptr<FILE, int (*)(FILE*)> file(fopen((Options().keys + "/server.pem").c_str(), "r"), fclose);
+  ASSERT_TRUE(file);
+  const std::unique_ptr<X509, void (*)(X509*)> certificate(PEM_read_X509(file.get(), nullptr, nullptr, nullptr), X509_free);
+  time_t late = time(nullptr) - 7 * 86400;
+  EXPECT_LT(X509_cmp_time(X509_get0_notBefore(certificate.get()), &late), 0);
 }
 
 TEST_F(Files, ShowOnlyTheDaysThatCount) {

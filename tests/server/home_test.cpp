@@ -1,6 +1,7 @@
 // What the server keeps for those who come home: the bonus of the day, presents, missions, and what is open.
 #include <gtest/gtest.h>
 
+#include "game/net/legacy/status_code.h"
 #include "proto/jqx_login_bonus.grpc.pb.h"
 #include "proto/mission.grpc.pb.h"
 #include "proto/notice.grpc.pb.h"
@@ -90,7 +91,7 @@ TEST_F(Home, GivesEachPresentOnceAndNotForEver) {
   ask.set_id(waiting.user_notices(0).id());
   auto receive = &notice::NoticeService::Stub::SaveUserNotices;
   EXPECT_EQ(phone.Ask(receive, ask), ResultCode::Success);
-  EXPECT_NE(phone.Ask(receive, ask), ResultCode::Success);
+  EXPECT_EQ(phone.Ask(receive, ask), static_cast<ResultCode>(Network::StatusCode::ALREADY_RECEIVED)) << "the phone reads its list anew";
   EXPECT_EQ(Presents().total_count(), waiting.total_count() - 1);
   EXPECT_EQ(Presents(notice::READ).user_notices(0).read_flag(), 1);
   notice::SaveUserAllNoticeResponse all;

@@ -166,6 +166,41 @@ TEST_F(Scouts, RaiseWhoIsInTheClubAlreadyAndSendWhoFindsNoPlaceToTheClubHouse) {
   EXPECT_LT(kPlaces, std::ssize(levels)) << "and the others are still the club's";
 }
 
+TEST_F(Scouts, BringAPinWithWhoeverCanRiseNoFurther) {
+  constexpr int kBookOfTen = 3002, kTenFaces = 43, kTrips = 15;
+  const Tables tables("content");
+  const auto rarity = [&](int card) { return tables.Get<Card>("pc_footballers", card)->rarity_id; };
+  const auto top = [&](int card) { return 20 + 10 * rarity(card); };   // without a pin
+  Restart([&](State& state) {
+    Call call{state};
+    call.user = phone->user;
+    Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), kBookOfTen, 2 * kTrips});
+  });
+  for (int i = 0; i < kTrips; ++i) ASSERT_EQ(Send(kTenFaces), ResultCode::Success);
+  Restart([&](State& state) {
+    for (auto& one : state.db.Read<footballer::UserFootballer>("SELECT * FROM footballers"))
+      state.db.Run("UPDATE footballers SET level = ?, level_experience = 0 WHERE id = ?", top(one.footballer_id()), one.id());
+  });
+  std::map<int, int> pins;
+  for (int i = 0; i < kTrips; ++i) {
+    ASSERT_EQ(Send(kTenFaces), ResultCode::Success);
+    for (auto& gift : brought.gifts()) {
+      const auto one = std::ranges::find(brought.user_footballers(), gift.user_footballer_id(), &footballer::UserFootballer::id);
+      ASSERT_NE(one, brought.user_footballers().end());
+      EXPECT_EQ(gift.item_id(), 7000 + rarity(one->footballer_id()));
+      ++pins[gift.item_id()];
+    }
+    const auto is_at_top = [&](auto& one) { return one.level() == top(one.footballer_id()); };
+    EXPECT_EQ(std::ranges::count_if(brought.user_footballers(), is_at_top), brought.gifts_size()) << "nobody else has brought any";
+  }
+  ASSERT_FALSE(pins.empty());
+  Restart([&](State& state) {
+    Call call{state};
+    call.user = phone->user;
+    for (auto& [pin, count] : pins) EXPECT_EQ(CountOf(call, pin), count);
+  });
+}
+
 TEST_F(Scouts, AreRememberedOverARestart) {
   ASSERT_EQ(Send(kFirst), ResultCode::Success);
   const auto faces = brought;

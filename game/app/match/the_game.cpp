@@ -102,12 +102,20 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   co_return Answer{.success = true, .isSave = is_save};
 }
 
+// Whatever the player does to his side from now on, this match keeps the one that has played it.
+static void TakeSidesAlong(const Match& match) {
+  if (!TeamManager::IsExistInstance() || TeamManager::GetInstance().mPlayerTeam != match.mPlayerTeam) return;
+  auto& teams = TeamManager::GetInstance();
+  teams.mMatch.reset();
+  teams.mNowShowing = teams.mPlayerTeam = nullptr;
+  TeamManager::GetInstance();   // has made him another
+}
 void TheGame::EndOfScenes() {
   mPlayingChanceIndex = Match::CHANCES_PER_HALF;
   is_over_ = match.mIsSecondHalf;
   match.mIsSecondHalf = true;
   const GameResult& result = match.mGameResult;
-  if (is_over_) stats.SetStatsData(result);
+  if (is_over_) stats.SetStatsData(result), TakeSidesAlong(match);
   else if (TeamManager::IsExistInstance() && TeamManager::GetInstance().mMatch)
     TeamManager::GetInstance().mMatch->half_time = HalfTime{match.PlayerPitchMembers, result.playerTeamScore, result.opposingTeamScore};
   const auto tell = is_over_ ? on_full_time : on_half_time;

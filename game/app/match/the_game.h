@@ -64,6 +64,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   static inline std::function<void(TheGame&)> prepare_half;
   static inline std::function<void()> drop_half;
   void EndOfScenes();
+  bool has_told_growth = false;              // the club has taken over what its footballers have learnt
   static inline StatsData stats;             // of the last match that was played to its end
   engine::Callback<void(TheGame&)> on_half_time, on_full_time;   // the line-up; the windows with the result
 

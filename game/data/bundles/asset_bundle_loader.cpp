@@ -8,6 +8,8 @@
 #include "engine/render/texture.h"
 #include "engine/scene/templates.h"
 #include "game/data/bundles/asset_packs.h"
+#include "game/data/game_total_data_manager.h"
+#include "game/data/say.h"
 #include "game/features.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
@@ -29,6 +31,14 @@ void AssetBundleLoader::OnCreate() {
   if (m_instance) return object().Destroy();
   m_instance = this;
   object().KeepAcrossScenes();
+}
+
+// Meanwhile the phone may have cleared the cache, from which most tables and pictures are read when they are needed. The
+// title fetches them again.
+void AssetBundleLoader::OnPause(bool paused) {
+  if (paused || ask::scenes.is_title() || GameTotalDataManager::GetInstance().FileExists()) return;
+  ask::dialogs.close_all();
+  ask::dialogs.tell_error(Say("MSG_COMMON_D_CACHE_CLEARED"), [] { ask::session.go_to_title(); });
 }
 
 // ---- opening

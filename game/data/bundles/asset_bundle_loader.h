@@ -77,6 +77,7 @@ class AssetBundleLoader : public engine::Component {
   enum class Wanted { Skip, Delete, Fetch };
   enum class Fetched { Bundle, Missing, SomethingElse, Nothing, NotWritten };
   void OnCreate() override;
+  void OnPause(bool paused) override;
 
   engine::Task<DownloadResult> DownloadData(engine::Task<DownloadResult> earlier,
                                             std::optional<std::vector<std::string>> only);

@@ -258,6 +258,9 @@ std::optional<Row> Exception(Command command, StatusCode status) {
     case OWNER_NOT_FOUND:   // there was a club, or nobody would log in again
       if (command == Command::Login) return Row{status, "MSG_ERROR_OWNER_NOT_FOUND", Title};
       return {};
+    case USER_ALREADY_EXISTS:   // another phone plays it since
+      if (command == Command::Login) return Row{status, "MSG_ERROR_USER_DELETED", Title};
+      return {};
     case USER_ITEM_NOT_FOUND:
       if (command == Command::SaveUser) return Row{status, "MSG_ERROR_10", Title};
       return Row{status, "MSG_ERROR_11", Normal};

@@ -1,8 +1,10 @@
 #include "game/render/avatar/kits.h"
 
 #include "game/data/constants.h"
+#include "game/data/tables/item_tables.h"
 #include "game/models/npc_clubs.h"
 #include "game/models/opponent_data.h"
+#include "game/render/avatar/shirt_colors.h"
 #include "game/session/game_state_manager.h"
 #include "game/team/team.h"
 
@@ -25,9 +27,57 @@ static UniformImage ClubImage(bool is_keeper, bool is_guild) {
 Kit Kit::OfClub(bool is_keeper, bool is_guild) {
   return {is_keeper ? Club().keeper_uniform : Club().field_uniform, ClubImage(is_keeper, is_guild)};
 }
-Kit Kit::OfOpponent(const UniformItemSet& items, bool is_keeper) {
-  return {PutOn(items, is_keeper), LoadUniformTextureCommon(items, !is_keeper)};
+
+// ---- two sides that can be told apart
+
+using Shirts = std::vector<ShirtColors>;
+
+static Shirts ShirtsOf(std::initializer_list<UniformImage> kits) {
+  Shirts shirts;
+  for (auto& kit : kits)
+    if (const auto colors = kit ? ShirtColors::Of(*kit) : std::nullopt) shirts.push_back(*colors);
+  return shirts;
 }
+static Shirts OurShirts() { return ShirtsOf({ClubImage(false, false), ClubImage(true, false)}); }
+
+static UniformImage Paint(const UniformTextures::PartIds& parts, const engine::Pixels& base = {}) {
+  return std::make_shared<const engine::Pixels>(UniformTextures::AtlasBodyTex(parts, base));
+}
+static bool StandsOut(int shirt, const Shirts& worn) {
+  const Shirts own = ShirtsOf({Paint({-1, shirt, -1, -1, -1})});
+  return own.empty() || std::ranges::none_of(worn, [&](auto& other) { return own.front().LooksLike(other); });
+}
+static int FindShirt(bool is_keeper, const Shirts& worn, int usual) {
+  if (usual && StandsOut(usual, worn)) return usual;
+  const auto whose = is_keeper ? PlayerAvatarType::GoalKeeper : PlayerAvatarType::FieldPlayer;
+  for (const ItemData& item : ItemDataManager::AllData())
+    if (item.avatar_part_type == ItemAvatarPartType::SHIRT && item.avatar_player_type == whose && StandsOut(item.id, worn)) return item.id;
+  return usual;   // there are more colours than sides
+}
+// A rival who can't be told from those who are there already brings another shirt, as guests do.
+static UniformItemSet ChangeFor(const Shirts& worn, UniformItemSet items, bool is_keeper) {
+  if (StandsOut(items.shirt_item_id, worn)) return items;
+  if (!is_keeper) items.pants_item_id = GameConstantDataManager::Get("AWAY_UNIFORM_FP_TEXTURE_PANTS")->intValue;
+  const int usual = is_keeper ? 0 : GameConstantDataManager::Get("AWAY_UNIFORM_FP_TEXTURE_SHIRT")->intValue;
+  if (const int shirt = FindShirt(is_keeper, worn, usual)) items.shirt_item_id = shirt;
+  return items;
+}
+static UniformImage PaintWhole(const UniformItemSet& items, bool is_keeper) {
+  return Paint({items.pants_item_id, items.shirt_item_id, items.socks_item_id, items.shoes_item_id, is_keeper ? items.gloves_item_id : -1});
+}
+static Kit Against(const Shirts& worn, const UniformItemSet& items, bool is_keeper) {
+  const UniformItemSet brought = ChangeFor(worn, items, is_keeper);
+  return {PutOn(brought, is_keeper), PaintWhole(brought, is_keeper)};
+}
+Kit Kit::OfOpponent(const UniformItemSet& items, bool is_keeper) {
+  return {PutOn(ChangeFor(OurShirts(), items, is_keeper), is_keeper), LoadUniformTextureCommon(items, !is_keeper)};
+}
+UniformImage Kit::LoadUniformTextureCommon(const UniformItemSet& uniform, bool isFieldPlayer) {
+  return PaintWhole(ChangeFor(OurShirts(), uniform, !isFieldPlayer), !isFieldPlayer);
+}
+
+// ---- whole sides
+
 static UniformItemSet ItemsOf(const Team& team, bool is_keeper) {
   if (auto& opponent = team.mTeamSource)
     return opponent->user.UniformItemSetFor(is_keeper ? FootballerPositionType::GK : FootballerPositionType::FW);
@@ -35,26 +85,31 @@ static UniformItemSet ItemsOf(const Team& team, bool is_keeper) {
   auto uniform = club ? (is_keeper ? club->keeper_uniform : club->field_uniform) : std::nullopt;
   return uniform.value_or(UniformAvatarInfomation()).ToItemSet();
 }
+// Their keeper looks like nobody, not even like his own side.
 Kit Kit::OfTeam(const Team& team, bool is_keeper) {
   if (team.mTeamType == TeamDefine::PLAYER) return OfClub(is_keeper, team.mIsUseGuildUniform);
   struct Painted {
-    UniformItemSet theirs, ours;
-    Kit kit;
+    UniformItemSet field, keeper;
+    UniformImage ours, our_keeper;
+    bool is_rival = false;
+    Kit kits[2];
   };
-  static std::array<Painted, 2> last;
-  Painted& painted = last[is_keeper];
-  const UniformItemSet theirs = ItemsOf(team, is_keeper), ours = Club().field_uniform_items;
-  if (!painted.kit.image || !(painted.theirs == theirs) || !(painted.ours == ours))
-    painted = {theirs, ours, OfOpponent(theirs, is_keeper)};
-  return painted.kit;
+  static Painted last;
+  const UniformItemSet field = ItemsOf(team, false), keeper = ItemsOf(team, true);
+  const UniformImage ours = ClubImage(false, false), our_keeper = ClubImage(true, false);
+  const bool is_rival = team.mTeamType == TeamDefine::OPPOSE;   // a club that is only looked at wears its own
+  const bool is_known = last.kits[0].image && last.field == field && last.keeper == keeper && last.ours == ours &&
+                        last.our_keeper == our_keeper && last.is_rival == is_rival;
+  if (is_known) return last.kits[is_keeper];
+  const Kit theirs = Against(is_rival ? OurShirts() : Shirts(), field, false);
+  const Shirts worn = is_rival ? ShirtsOf({ours, our_keeper, theirs.image}) : Shirts();
+  last = {field, keeper, ours, our_keeper, is_rival, {theirs, Against(worn, keeper, true)}};
+  return last.kits[is_keeper];
 }
 Kit Kit::TriedOn(const UniformItemSet& items, bool is_keeper) {
   return {PutOn(items, is_keeper), FastCreateUserUniformTexture(items, !is_keeper)};
 }
 
-static UniformImage Paint(const UniformTextures::PartIds& parts, const engine::Pixels& base = {}) {
-  return std::make_shared<const engine::Pixels>(UniformTextures::AtlasBodyTex(parts, base));
-}
 UniformImage Kit::FastCreateUserUniformTexture(const UniformItemSet& uniform, bool isFieldPlayer) {
   const UniformItemSet& worn = isFieldPlayer ? Club().field_uniform_items : Club().keeper_uniform_items;
   auto changed = [&](int UniformItemSet::*part) { return uniform.*part == worn.*part ? -1 : uniform.*part; };
@@ -62,14 +117,6 @@ UniformImage Kit::FastCreateUserUniformTexture(const UniformItemSet& uniform, bo
                 changed(&UniformItemSet::socks_item_id), changed(&UniformItemSet::shoes_item_id),
                 isFieldPlayer ? -1 : changed(&UniformItemSet::gloves_item_id)},
                *ClubImage(!isFieldPlayer, false));
-}
-UniformImage Kit::LoadUniformTextureCommon(const UniformItemSet& uniform, bool isFieldPlayer) {
-  int shirt = uniform.shirt_item_id, pants = uniform.pants_item_id;
-  if (isFieldPlayer && shirt == Club().field_uniform_items.shirt_item_id) {
-    shirt = GameConstantDataManager::Get("AWAY_UNIFORM_FP_TEXTURE_SHIRT")->intValue;
-    pants = GameConstantDataManager::Get("AWAY_UNIFORM_FP_TEXTURE_PANTS")->intValue;
-  }
-  return Paint({pants, shirt, uniform.socks_item_id, uniform.shoes_item_id, isFieldPlayer ? -1 : uniform.gloves_item_id});
 }
 
 }  // namespace game

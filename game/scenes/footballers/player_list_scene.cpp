@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/own_squad.h"
+#include "game/app/press.h"
 #include "game/data/say.h"
 #include "game/models/stockyard_data_manager.h"
 #include "game/net/item_requesters.h"
@@ -16,6 +17,8 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/team/current_rules.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/footballers/player_facts.h"
 #include "game/ui/footballers/player_panel_manager.h"
 #include "game/ui/footballers/sort.h"
 #include "game/ui/footballers/sort_manager.h"
@@ -29,8 +32,8 @@ using engine::Task;
 using Layer = ButtonExclusiveControl::Layer;
 
 COMPONENT(PlayerListScene, SceneBaseInMenuCommon, e_panelManager, e_selManager, e_totalPlayer, e_sortLabel,
-          e_textSearchNotFind, e_filtering, e_moveIcon, e_lineupToggles, e_tabs, OnLineup, OnClubHouse, OnClickTab,
-          OnClickSortBtn, OnClickFormationBtn, OnClickWebInventoryButton, OnClickMove)
+          e_textSearchNotFind, e_filtering, e_moveIcon, e_lineupToggles, e_tabs, e_clubHouseToggle, e_swap, e_swapText, OnLineup,
+          OnClubHouse, OnClickTab, OnClickSortBtn, OnClickFormationBtn, OnClickWebInventoryButton, OnClickMove, OnClickReset)
 
 static PlayerSort::SettingData& Saved() { return SaveDataManager::Data().m_PlayerSortSettingPlayerList; }
 
@@ -50,6 +53,8 @@ void PlayerListScene::init() {
   Sound::Play(Sound::BGM::ID_004, true);
   m_sortSetting = Saved().Copy();
   leaves_for_line_up_ = false;
+  e_selManager->on_single = {this, [this](auto one) { partner_ ? Swap(partner_, one) : LookForPartner(one); }};
+  ShowSwap(nullptr);
   e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
   listens_ = true;
   LoadSquad();
@@ -68,6 +73,7 @@ void PlayerListScene::exit() {
 }
 void PlayerListScene::BackToScene() {
   if (PlayerSort::SortManager::CloseOpen()) return;
+  if (partner_) return OnClickReset();
   MenuCommon::Instance().DefaultOnButtonClickReturn();
 }
 void PlayerListScene::OnClickFormationBtn() {
@@ -132,6 +138,7 @@ void PlayerListScene::OnClickSortBtn() {
 void PlayerListScene::OnLineup(int filter) {
   if (!listens_ || !e_lineupToggles.at(filter)->on) return;
   Sound::PlayDecideSE();
+  ShowSwap(nullptr);
   m_sortSetting.mLineupFilter = static_cast<PlayerSort::Define::ELineupFilter>(filter);
   if (std::exchange(shows_club_house_, false)) ChooseAnew();
   ShowPlayers();
@@ -150,6 +157,7 @@ void PlayerListScene::ChooseAnew() {
 void PlayerListScene::OnClubHouse() {
   if (shows_club_house_ || !listens_) return;
   Sound::PlayDecideSE();
+  ShowSwap(nullptr);
   ShowClubHouse();
 }
 Task<> PlayerListScene::ShowClubHouse() {
@@ -194,6 +202,41 @@ Task<> PlayerListScene::Move() {
     ChooseAnew();
     ShowPlayers();
   }
+}
+
+// ---- one for another, where there is no place
+
+void PlayerListScene::ShowSwap(std::shared_ptr<Player> partner) {
+  partner_ = std::move(partner);
+  e_selManager->is_swap = partner_ != nullptr;
+  e_swap->SetActive(partner_ != nullptr);
+  if (partner_) e_swapText->SetText(Say(shows_club_house_ ? "MSG_SQUAD_T_SWAP_IN" : "MSG_SQUAD_T_SWAP_OUT", NameOf(*partner_)));
+  LinkSelection();
+}
+void PlayerListScene::OnClickReset() {
+  ShowSwap(nullptr);
+  e_selManager->OnClickReset();
+}
+Task<> PlayerListScene::LookForPartner(std::shared_ptr<Player> one) {
+  engine::Ref self = this;
+  const std::string question = Say(shows_club_house_ ? "MSG_SQUAD_D_SWAP_IN" : "MSG_SQUAD_D_SWAP_OUT", NameOf(*one));
+  if (co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNo}) != BaseDialog::Result::Yes || !self) co_return;
+  (shows_club_house_ ? e_lineupToggles.at(static_cast<int>(PlayerSort::Define::ELineupFilter::ReservePlayer)) : e_clubHouseToggle)->Set(true);
+  ShowSwap(one);
+}
+Task<> PlayerListScene::Swap(std::shared_ptr<Player> one, std::shared_ptr<Player> other) {
+  engine::Ref self = this;
+  const Press press;
+  if (!press) co_return;
+  const auto& [goes, comes] = shows_club_house_ ? std::pair(one, other) : std::pair(other, one);
+  const auto back = StockyardDataManager::mInstance().Get(comes->mOwnedFootballerInfo);
+  if (!back || !co_await ClubHouse::Swap(goes->mOwnedFootballerInfo, back)) co_return;
+  StockyardDataManager::mInstance().Remove(back);
+  if (!self) co_return;
+  Toasts::Praise(Say("MSG_SQUAD_T_SWAPPED", NameOf(*comes), NameOf(*goes)));
+  ShowSwap(nullptr);
+  if (shows_club_house_) co_return co_await ShowClubHouse();
+  ShowPlayers();
 }
 
 }  // namespace game

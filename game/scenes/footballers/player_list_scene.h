@@ -21,6 +21,7 @@ class PlayerListScene : public SceneBaseInMenuCommon {
   void OnClickFormationBtn();
   void OnClickWebInventoryButton();
   void OnClickMove();                   // those who are chosen: into the club house, or back into the squad
+  void OnClickReset();                  // nobody is chosen, and nobody looks for somebody to swap with
   void BackToScene();
 
   engine::Ref<PlayerPanelManager> e_panelManager;
@@ -29,6 +30,9 @@ class PlayerListScene : public SceneBaseInMenuCommon {
   engine::Ref<engine::GameObject> e_filtering;                     // marks the number: it isn't everybody
   engine::Ref<engine::Image> e_moveIcon;
   std::vector<engine::Ref<engine::Toggle>> e_lineupToggles, e_tabs;
+  engine::Ref<engine::Toggle> e_clubHouseToggle;
+  engine::Ref<engine::GameObject> e_swap;                          // whom the list is shown for, while two are to swap
+  engine::Ref<engine::Text> e_swapText;
   void Describe(engine::Fields& fields) override;
 
  private:
@@ -41,9 +45,13 @@ class PlayerListScene : public SceneBaseInMenuCommon {
   engine::Task<> Move();
   void LinkSelection();
   void ChooseAnew();                    // nobody is chosen any more
+  engine::Task<> LookForPartner(std::shared_ptr<Player> one);
+  engine::Task<> Swap(std::shared_ptr<Player> one, std::shared_ptr<Player> other);
+  void ShowSwap(std::shared_ptr<Player> partner);
 
   PlayerSort::SettingData m_sortSetting;
   std::vector<std::shared_ptr<Player>> guests_;   // of the club house, while the list shows them
+  std::shared_ptr<Player> partner_;               // waits for somebody from the other list
   int in_club_house_ = 0;                         // how many
   bool shows_club_house_ = false, listens_ = false, leaves_for_line_up_ = false;
 };

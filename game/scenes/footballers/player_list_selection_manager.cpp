@@ -17,7 +17,7 @@
 namespace game {
 
 COMPONENT(PlayerListSelectionManager, LongShortSelectionManager, e_selectPercentText, e_sendToClubBtn, e_resetBtn,
-          e_scroll, OnClickReset)
+          e_scroll)
 
 static int PlacesInSquad() {
   const auto& club = SessionState::mUserData.mValue();
@@ -35,15 +35,10 @@ void PlayerListSelectionManager::Begin(int in_club_house, bool leave) {
 static void Refuse(const char* key) { Toasts::Say(Say(key)); }
 void PlayerListSelectionManager::ShortPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
-  if (isCannotSelectFromStart()) {
-    const char* why = leave_ ? "MSG_ERROR_22" : "MSG_ERROR_SEND_DESTINATION_IS_FULL";
-    DialogManager::Instance().CallAppliDialogError(Say(why),
-                                                   BaseDialog::ButtonType::Ok, {}, 0);
-    return;
-  }
   const Player& player = *panel.player();
   if (containsPlayer(player)) return delPanel(panel);
   if (!TeamManager::CheckStartingMemberPlayer(player.mOwnedFootballerInfo).empty()) return Refuse("MSG_SQUAD_T_IN_A_LINE_UP");
+  if (is_swap || isCannotSelectFromStart()) return on_single(panel.player()->shared_from_this());
   if (isFull()) return Refuse("MSG_SQUAD_T_ENOUGH");
   addPanel(panel);
 }
@@ -78,11 +73,11 @@ void PlayerListSelectionManager::ShowChoice() {
   const int then = in_club_house_ + (leave_ ? -SelectedCount() : SelectedCount());
   e_selectPercentText->SetText(std::to_string(then) + " / " + std::to_string(ClubHouse::Capacity()));
   e_sendToClubBtn->SetInteractable(SelectedCount() > 0);
-  e_resetBtn->SetInteractable(SelectedCount() > 0);
+  e_resetBtn->SetInteractable(SelectedCount() > 0 || is_swap);
   UpdatePanelsActiveStatus();
 }
 void PlayerListSelectionManager::UpdatePanelsActiveStatus() {
-  const bool has_room = isCannotSelectFromStart() || !isFull();
+  const bool has_room = is_swap || isCannotSelectFromStart() || !isFull();
   for (auto* shown : e_scroll->FullList()) {
     auto* panel = dynamic_cast<PlayerPanelBase*>(shown);
     if (!panel || !panel->player()) continue;

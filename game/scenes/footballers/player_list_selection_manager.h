@@ -20,6 +20,9 @@ class PlayerListSelectionManager : public LongShortSelectionManager {
   void UpdatePanelsActiveStatus() override;
   void OnClickReset();
   const std::vector<std::shared_ptr<Player>>& Chosen() const { return m_selectedPlayers; }
+  // Whoever is pressed while there is no place for anybody, or while somebody looks for him to swap places.
+  engine::Callback<void(std::shared_ptr<Player>)> on_single;
+  bool is_swap = false;
 
   engine::Ref<engine::Text> e_selectPercentText;     // how full the club house will be
   engine::Ref<UiButton> e_sendToClubBtn, e_resetBtn;

@@ -12,7 +12,7 @@
 #include "game/session/team_manager.h"
 #include "game/team/current_rules.h"
 #include "game/ui/dialogs/answer.h"
-#include "game/ui/widgets/plain_name.h"
+#include "game/ui/footballers/deck_name.h"
 
 namespace game {
 
@@ -35,9 +35,8 @@ static EditTeamData& Edit() { return TeamManager::GetInstance().mEditTeam; }
 void DeckRow::Show(int deck_num, bool is_current) {
   const auto deck = is_current && Edit().m_CurrentTeamData() ? std::make_shared<TeamData>(*Edit().m_CurrentTeamData())
                                                              : GameStateManager::GetTeamData(deck_num);
-  const std::string usual = EditTeamData::GetDefaultDeckName(deck_num);
   number->SetText(std::to_string(deck_num % 100));
-  name_text->SetText(deck && !deck->deck_name.empty() ? PlainName(deck->deck_name) : usual);
+  name_text->SetText(deck ? DeckName(*deck) : EditTeamData::GetDefaultDeckName(deck_num));
   chosen->SetActive(is_current);
   missing->SetActive(!deck);
   if (!deck) return line->SetText(Say("MSG_FORMATION_T_DECK_MISSING"));
@@ -100,8 +99,7 @@ void DeckSwitchBtn::OnClickDeckName() {
   const TeamData* deck = Edit().m_CurrentTeamData();
   if (!deck || DialogManager::Instance().IsExistBaseDialog()) return;
   Sound::PlayDecideSE();
-  const std::string name = deck->deck_name.empty() ? EditTeamData::GetDefaultDeckName(deck->deck_num) : deck->deck_name;
-  const std::string now = Say("MSG_FORMATION_D_CHANGE_DECK_NAME_01", PlainName(name));
+  const std::string now = Say("MSG_FORMATION_D_CHANGE_DECK_NAME_01", DeckName(*deck));
   DialogManager::Instance().CallAppliDialogBaseInput(
       Say("MSG_FORMATION_T_TEAM_NAME"), now, Say("MSG_FORMATION_D_CHANGE_DECK_NAME_02"), Buttons::OkClose,
       INPUT_LENGTH_MAX,

@@ -58,10 +58,7 @@ void FormationEditMenu::OnCreate() {
   e_clubHousePanel->on_closed = {this, [this] { OpenClubHouse(false); }};
   e_deckSwitchBtn->e_formationEditMenu = this;
   e_formationList->on_choose = {this, [this](int index) { ChangeFormation(index, true); }};
-  e_formationList->on_close = {this, [this] {
-    e_tacticalList->SetDisp(true);
-    engine::MoveTo(*e_pitch, {-99, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
-  }};
+  e_formationList->on_close = {this, [this] { making_room_ = MakeRoomForButtons(); }};
 }
 
 // ---- the side on the board
@@ -133,11 +130,22 @@ void FormationEditMenu::DeckChange(int deck_num) {
 
 // ---- buttons
 
+static engine::Tween MovePitch(engine::GameObject& pitch, float x) {
+  return engine::MoveTo(pitch, {x, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
+}
+
 void FormationEditMenu::OnClickFormation() {
   Sound::PlayDecideSE();
-  e_tacticalList->SetDisp(false);
-  engine::MoveTo(*e_pitch, {-345, -80, 0}, {.seconds = 0.24, .ease = engine::Ease::OutCubic});
+  making_room_.Stop();
+  e_tacticalList->SetDisp(false, false);
+  MovePitch(*e_pitch, -345);
   e_formationList->Open(Shown());
+}
+// Until the pitch has moved, its footballers stand where the buttons on the left belong.
+engine::Step<> FormationEditMenu::MakeRoomForButtons() {
+  e_tacticalList->SetDisp(false, true);
+  co_await MovePitch(*e_pitch, -99);
+  e_tacticalList->SetDisp(true, true);
 }
 void FormationEditMenu::OnClickTacticsSkillViewBtn() {
   Sound::PlayDecideSE();

@@ -101,6 +101,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   void ShowTeam(bool animated);              // another one, or in another formation
   void ShowReserves();
   void SetFormation(bool animated);
+  engine::Step<> MakeRoomForButtons();       // once the list of formations has closed
   void UpdateSubstitutionPanel();
   void OpenClubHouse(bool open);
   void OpenProfileOf(PlayerPanelBase& panel);
@@ -131,7 +132,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   Type m_type = Type::EDIT;
   std::shared_ptr<TheGame> m_game;
   bool m_isHalf = false, m_hadGaps = false, m_isPanelMove = false;
-  engine::Step<> loading_;
+  engine::Step<> loading_, making_room_;
   double load_began_ = 0;
 };
 

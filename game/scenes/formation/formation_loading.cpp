@@ -21,6 +21,7 @@
 #include "game/ui/footballers/sort_manager.h"
 #include "game/ui/loading/now_loading_image.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/teams/team_strength.h"
 
 namespace game {
 
@@ -93,6 +94,7 @@ engine::Step<> FormationEditMenu::Load() {
   SetViews();
   ShowTeam(false);
   ShowReserves();
+  if (auto* strength = object().GetBelow<TeamStrengthUiPresenter>()) strength->Begin(*teams.mNowShowing);   // until now it has changed by itself
   if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(true);
 }
 void FormationEditMenu::SetViews() {

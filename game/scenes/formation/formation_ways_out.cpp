@@ -150,14 +150,16 @@ void FormationEditMenu::SetSceneAfterMatch() {
   }
 }
 
-// The match with the other side and its ground, and what the player has changed without saving it.
+// The match that this screen was open for, with the other side and its ground, and what the player has changed without
+// saving it. One that only waits behind it, as at full time, goes on.
 void FormationEditMenu::DestroyGameInfo() {
   auto& teams = TeamManager::GetInstance();
-  m_game = nullptr;
-  ask::match.destroy();
-  ask::match.destroy_stadium();
-  teams.mMatch.reset();
-  teams.DestroyOpposingTeam();
+  if (std::exchange(m_game, nullptr)) {
+    ask::match.destroy();
+    ask::match.destroy_stadium();
+    teams.mMatch.reset();
+    teams.DestroyOpposingTeam();
+  }
   if (!teams.mPlayerTeam) return;
   if (std::exchange(teams.mPlayerTeam->mIsUseGuildUniform, false)) GameStateManager::ClearGuildUniform();
   const bool has_guests = teams.mPlayerTeam->GetSettingFriendPlayerNum() > 0;

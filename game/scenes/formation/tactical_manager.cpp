@@ -6,6 +6,7 @@
 #include "game/platform/sound.h"
 #include "game/scenes/formation/start/enemy_info.h"
 #include "game/session/team_manager.h"
+#include "game/ui/footballers/deck_name.h"
 #include "game/ui/footballers/player_facts.h"
 #include "game/ui/widgets/plain_name.h"
 #include "game/ui/widgets/ui_button.h"
@@ -37,6 +38,7 @@ void TacticalManager::Init(Type type, bool has_match) {
   e_EnemyPanel->Init(type);
   page_ = Everybody;
   ShowReserves(false);
+  left->SetActive(true);
   ChangeEnemyWindow(type == Type::SURVEY);
 }
 
@@ -49,9 +51,9 @@ void TacticalManager::ChangeEnemyWindow(bool on) {
   right->SetActive(!on);
   ShowPage(Everybody);
 }
-void TacticalManager::SetDisp(bool shown) {
-  left->SetActive(shown);
-  right->SetActive(shown && !is_enemy_);
+void TacticalManager::SetDisp(bool shows_left, bool shows_right) {
+  left->SetActive(shows_left);
+  right->SetActive(shows_right && !is_enemy_);
 }
 
 // ---- panels
@@ -88,8 +90,7 @@ void TacticalManager::ShowDeck() {
   auto& edit = TeamManager::GetInstance().mEditTeam;
   const TeamData* deck = edit.m_CurrentTeamData();
   if (!deck) return;
-  const std::string usual = EditTeamData::GetDefaultDeckName(deck->deck_num);
-  buttons[Deck]->Show(Say("MSG_FORMATION_B_TEAM_NAME_01", deck->deck_name.empty() ? usual : PlainName(deck->deck_name)));
+  buttons[Deck]->Show(Say("MSG_FORMATION_B_TEAM_NAME_01", DeckName(*deck)));
   buttons[Deck]->what->SetText(Say("MSG_FORMATION_T_DECK_OF", deck->deck_num % 100, TeamDefine::DECK_NUM));
 }
 void TacticalManager::SetTeam(const Team& team) {

@@ -37,7 +37,7 @@ class TacticalManager : public engine::Component {
   void SetTeam(const Team& team);
   void ShowPage(int page);                   // the one that is shown already gives way to everybody
   void ChangeEnemyWindow(bool on);           // looks at the opponents, or not
-  void SetDisp(bool shown);                  // all of it but the pitch
+  void SetDisp(bool left, bool right);       // all of it but the pitch
   void ShowReserves(bool tall);              // in place of the bench, too
   static bool IsDeckLocked(FormationMenu::Type type);
 

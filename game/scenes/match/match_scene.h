@@ -3,6 +3,7 @@
 // screen has the windows with its result (result/).
 #include "engine/core/step.h"
 #include "game/app/scene_base.h"
+#include "game/data/scene_name.h"
 #include "game/scenes/match/match_day.h"
 
 namespace engine { class Image; class Text; }
@@ -32,7 +33,8 @@ class MatchScene : public SceneBaseInMenuCommon {
   void GoToStatsWindow();
   void GoToResultScene();      // back from there
   void ReturnAnyMode();        // on, once all has been told
-  void GoToTopScene();
+  void GoToTopScene() { GoTo(SceneName::TOP); }
+  void GoTo(SceneName where);  // wherever he wants to be next
 
   engine::Ref<MatchClubPanel> e_player, e_opponent;
   engine::Ref<Portrait> e_ourCaptain, e_theirCaptain;

@@ -44,7 +44,8 @@ engine::Task<> MatchScene::ShowResult() {
   if (TheGame::Current()) e_matchTutorial->Initialize(true);
 }
 void MatchScene::GoToResultScene() {
-  MenuCommon::Instance().SetOnButtonClickHomeCallback({this, [this] { e_result->PushHomeButton(); }});
+  MenuCommon::Instance().SetOnButtonClickHomeCallback({this, [this] { e_result->LeaveTo(SceneName::TOP); }});
+  MenuCommon::Instance().SetOnLeaveCallback({this, [this](SceneName where) { e_result->LeaveTo(where); }});
   e_stats->object().SetActive(false);
   e_result->object().SetActive(true);
   MenuCommon::Instance().ChangeMenuType(MenuDefine::MENU_TYPE::NORETURN_NOFOOTER);
@@ -65,9 +66,9 @@ void MatchScene::LeaveMatch() {
   teams.DestroyOpposingTeam();
   teams.LoadDefaultPlayerTeam();
 }
-void MatchScene::GoToTopScene() {
+void MatchScene::GoTo(SceneName where) {
   LeaveMatch();
-  SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+  SceneChanger::Instance().SceneChange(where, true);
 }
 // A new club goes home after its first match.
 void MatchScene::ReturnAnyMode() {

@@ -1,6 +1,9 @@
 // The scouts' trips: ScoutScene from the press that sends one to the footballers whom he brings.
+#include <algorithm>
+
 #include "engine/core/world.h"
 #include "game/app/fresh_tables.h"
+#include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/scene_tables.h"
@@ -14,6 +17,7 @@
 #include "game/session/tilk_utility.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/rewards/reward_sequences.h"
 
 namespace game {
 
@@ -77,6 +81,7 @@ Step<> ScoutScene::Travel() {
   Show(State::RESULT);
   result->Show(trip_, GachaSchedulesDataManager::Get(m_gachaId).get());
   co_await Fader::Instance().FadeInAsync();
+  co_await TellGifts();
   co_await TellBonus();
 }
 
@@ -104,6 +109,16 @@ Step<> ScoutScene::Reveal() {
 
 void ScoutScene::ClickOkButton() {
   if (TakesPress()) going_ = GoBackToTop();
+}
+Task<> ScoutScene::TellGifts() const {
+  const int kind = GameConstantDataManager::Get("TARGET_TYPE_ITEM")->intValue;
+  Gift gift{Say("MSG_GACHA_D_AT_TOP"), {}};
+  for (int item : trip_.gifts) {
+    auto same = std::ranges::find(gift.awards, item, &AwardItem::target_value);
+    if (same != gift.awards.end()) ++same->cnt;
+    else gift.awards.push_back({{kind, item, 1}});
+  }
+  if (!gift.awards.empty()) co_await CallGetItemDialog({gift}, Say("MSG_RESULT_T_TITLE"));
 }
 Task<> ScoutScene::TellBonus() const {
   const auto step = GachaStepsDataManager::GetGachaStepsDataWithGroupId(m_gachaId, GachaStepsData::PLANE_STEP);

@@ -90,7 +90,8 @@ Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id) {
   }
   ++trips;
   TakeTickets(reply->mUserTickets);
-  GachaTrip trip{reply->mGachaResults, TakeIn(reply->mUserFootballers, reply->mInClubHouse)};
+  GachaTrip trip{reply->mGachaResults, TakeIn(reply->mUserFootballers, reply->mInClubHouse), reply->mGifts};
+  for (int item : trip.gifts) GameStateManager::IncItemStack(item, 1);
   std::erase_if(trip.results, IsAddition);
   co_return trip;
 }

@@ -16,6 +16,7 @@ struct Newcomer {
 struct GachaTrip {
   std::vector<GachaResult> results;      // in the order in which they came
   std::vector<Newcomer> newcomers;       // the rarest first
+  std::vector<int> gifts;                // items, one from each who was at his top already
 };
 struct GachaHistoryPage {
   int now = 0, last = 0;                 // 0 of 0: there was no trip yet

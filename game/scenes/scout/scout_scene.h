@@ -66,6 +66,7 @@ class ScoutScene : public SceneBaseInMenuCommon {
   engine::Step<> Draw(bool is_retry);
   engine::Step<> Travel();
   engine::Step<> Reveal();           // behind the cover, at its beginning and at its end
+  engine::Task<> TellGifts() const;  // of those who were at their top already
   engine::Task<> TellBonus() const;  // what came with the step
   engine::Step<> GoBackToTop();
 

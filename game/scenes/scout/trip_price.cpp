@@ -77,18 +77,16 @@ TripPrice PriceOf(const GachaSchedulesData& scout) {
 
 // ---- may it?
 
-static std::string TicketOf(const GachaSchedulesData& scout) {
-  const auto ticket = ItemDataManager::Get(scout.view_have_ticket_type);
-  return ticket ? ticket->name : "";
-}
 std::string TooExpensive(const GachaSchedulesData& scout) {
+  const TripPrice price = PriceOf(scout);
+  const std::string missing = price.item ? price.item->name : "";
   switch (scout.cost_type) {
     case GachaCostType::GAME_POINT: return Say("MSG_COMMON_D_SHORTAGE_MONEY");
     case GachaCostType::MEDAL: return Say("MSG_GACHA_D_CHECK35");
-    case GachaCostType::MONEY:
-    case GachaCostType::ITEM_GACHA_GOAL:
-      return Say("MSG_GACHA_D_CHECK04", Say("MSG_COMMON_B_MONEY"));
-    default: return Say("MSG_GACHA_D_SHORTAGE_TICKET_ITEM", TicketOf(scout));
+    case GachaCostType::MONEY: return Say("MSG_GACHA_D_CHECK04", Say("MSG_COMMON_B_MONEY"));
+    case GachaCostType::ITEM_GACHA:
+    case GachaCostType::ITEM_GACHA_GOAL: return Say("MSG_ITEM_GACHA_COST_IS_NOT_ENOUGH", missing);
+    default: return Say("MSG_GACHA_D_SHORTAGE_TICKET_ITEM", missing);
   }
 }
 std::optional<TripRefusal> WhyNotSend(const GachaSchedulesData& scout) {

@@ -62,8 +62,12 @@ static Offer OfGoods(const ShopItemData& goods) {
           .usual_price = goods.price, .every = static_cast<Offer::Every>(goods.limit_type), .limit = goods.limit_number,
           .sales = is_on_sale ? CampaignSchedulesDataManager::GetShopCampaignSheduleIDs() : std::nullopt};
 }
+static std::string WordsOf(const ExchangeMedalData& swap) {   // what the thing is good for, then what is said about it here
+  const auto item = ItemDataManager::Get(swap.exchange_item.front().target_value);
+  return item ? item->description + "\n" + swap.description : swap.description;
+}
 static Offer OfSwap(Offer::Kind kind, const ExchangeMedalData& swap, int payment, int64_t last_visit) {
-  return {.kind = kind, .id = swap.id, .name = swap.name, .description = swap.description, .contents = swap.exchange_item,
+  return {.kind = kind, .id = swap.id, .name = swap.name, .description = WordsOf(swap), .contents = swap.exchange_item,
           .payments = {payment}, .price = swap.exchange_num, .usual_price = swap.exchange_num,
           .every = static_cast<Offer::Every>(swap.exchange_type), .limit = swap.limit_number,
           .period = swap.PeriodMessageId(), .is_new = last_visit > 0 && swap.IsNewSince(last_visit)};

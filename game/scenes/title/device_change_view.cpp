@@ -1,6 +1,7 @@
 #include "game/scenes/title/device_change_view.h"
 
 #include "engine/device/device.h"
+#include "engine/device/files.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "game/app/back_button.h"
@@ -14,6 +15,7 @@
 #include "game/net/network_manager.h"
 #include "game/platform/push_client.h"
 #include "game/save/save_data.h"
+#include "game/save/storage.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
@@ -145,14 +147,21 @@ void DeviceChangeView::AskToReplace(const MessageChangeUserTerminal& sent) {
       static_cast<int>(sent.mStatusCode));
 }
 
-// The club's own language and region hold from now on; the next start reads everything in them.
+// Pictures of the other quality go: they have the same versions.
+static void SetQuality(int quality) {
+  SaveData& save = SaveDataManager::Data();
+  if (std::exchange(save.m_Resolution, quality) == quality) return;
+  for (auto& file : engine::ListFolder(Utility::GetCachePath()))
+    if (file.name.ends_with(".ast")) engine::DeleteFile(Utility::GetCachePath() + file.name);
+}
+// The club's own language and region hold from now on. For another language, the title reads everything anew.
 static void KeepPlace(const DivisionUser& club) {
   SaveData& save = SaveDataManager::Data();
   save.region_id = club.region_id;
+  save.m_oldLanguageID = save.m_languageID == club.language_id ? club.language_id : SaveData::kNoLanguage;
   save.m_languageID = club.language_id;
-  save.m_oldLanguageID = SaveData::kNoLanguage;
   save.m_MakeUserData = true;
-  save.m_Resolution = RegionDataManager::IsHighSpecResolution(club.region_id) ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC;
+  SetQuality(RegionDataManager::IsHighSpecResolution(club.region_id) ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC);
   SaveDataManager::Save();
 }
 void DeviceChangeView::MoveIn(const MessageChangeUserTerminal& sent) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/device/device.h"
 #include "game/app/alpha_animation.h"
 #include "game/data/bundles/async_asset_bundle_download.h"
 #include "game/data/constants.h"
@@ -16,11 +17,13 @@
 #include "game/features.h"
 #include "game/net/account_requesters.h"
 #include "game/net/item_requesters.h"
+#include "game/net/legacy/requests/account.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/net/server_error.h"
 #include "game/net/start_requesters.h"
+#include "game/platform/push_client.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "game/scenes/title/nationality_window.h"
@@ -141,7 +144,7 @@ static bool IsAccountKnown() {
 }
 bool StartSequence::callbackErrorMessage(ResultCode code) {
   return code == ResultCode::OwnerNotFound || code == ResultCode::UserNotFound ||
-         code == ResultCode::ZqbridgeMfaRequierdErr;
+         code == ResultCode::UserAlreadyExists || code == ResultCode::ZqbridgeMfaRequierdErr;
 }
 
 // Ends with the club, or without one when the server has none for this player.
@@ -156,6 +159,7 @@ engine::Step<> StartSequence::LogIn() {
   }
 
   At(StartAfterState::WAIT_LOGIN);
+  NetworkManager::Instance().EndSession();   // of an earlier try: the player begins anew, whatever happens on other phones
   ask::tracking.report("PostLoginWayfarer");
   const LocalLoginData& account = LocalLoginDataManager::Data();
   auto login = std::make_shared<LoginApiRequester>(NetworkManager::Instance().mUUID, account.m_WayfarerUiid,
@@ -165,6 +169,9 @@ engine::Step<> StartSequence::LogIn() {
     if (login->m_UserData) co_await procSuccessLoginApi(login);
   } else if (login->mResultCode == ResultCode::ZqbridgeMfaRequierdErr) {
     co_await TellSecondStep();
+  } else if (login->mResultCode == ResultCode::UserAlreadyExists) {
+    co_await ChooseClub();
+    co_await LogIn();
   } else if (callbackErrorMessage(login->mResultCode)) {
     if (login->mResultCode == ResultCode::UserNotFound)
       co_await Answer({.text = Say("MSG_TITLE_D_CLUB_MOVED")});
@@ -179,6 +186,31 @@ engine::Step<> StartSequence::TellSecondStep() {
                    .options = {.title = Say("MSG_NEWS_T_001")}});
   Get<PartnerSignIn>()->WayfarerMFALoginProcess();
   co_await LedAway();
+}
+
+// A club has moved in here, and the account has one already.
+static auto AboutBothClubs(bool is_data_check, bool is_rewriting) {
+  constexpr int kPartner = 1;   // among the services that have accounts
+  const engine::DeviceInfo& device = engine::Device::Info();
+  return std::make_shared<MessageSocialChangeUserTerminal>(
+      NetworkManager::Instance().mUUID, kPartner, LocalLoginDataManager::Data().m_AccessToken, device.model,
+      PushClient::sPushToken(), device.system, is_data_check, is_rewriting);
+}
+engine::Step<> StartSequence::ChooseClub() {
+  const auto both = AboutBothClubs(true, false);
+  const bool is_told = co_await Ask(both) && both->mUserList.size() == 2 && both->mUserList[0] && both->mUserList[1];
+  if (!is_told) co_await LedAway();
+  const DivisionUser &own = *both->mUserList[0], &moved = *both->mUserList[1];
+  using Result = BaseDialog::Result;
+  const Result choice = co_await Answer({.text = Say("MSG_TITLE_D_TWO_CLUBS", own.club_name, own.level, moved.club_name, moved.level),
+                                         .buttons = ButtonType::LeftRightClose,
+                                         .left = own.club_name,
+                                         .right = moved.club_name});
+  if (choice != Result::Left && choice != Result::Right) {
+    BackToTitle();
+    co_await LedAway();
+  }
+  if (!co_await Ask(AboutBothClubs(false, choice == Result::Right))) co_await LedAway();
 }
 
 engine::Step<> StartSequence::procSuccessLoginApi(std::shared_ptr<LoginApiRequester> login) {

@@ -62,6 +62,7 @@ class StartSequence : public engine::Component {
 
   engine::Step<> LogIn();
   engine::Step<> TellSecondStep();
+  engine::Step<> ChooseClub();
   engine::Step<> procSuccessLoginApi(std::shared_ptr<LoginApiRequester> login);
   engine::Step<> FollowLanguage(int language);
   void BeginSession(const LoginApiRequester& login);

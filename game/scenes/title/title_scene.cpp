@@ -176,12 +176,16 @@ engine::Task<> TitleScene::PlayMusic() {
   Sound::Play(Sound::BGM::ID_000, true);
 }
 
+// What is here was fetched for another one.
+static bool IsLanguageNew() { return SaveDataManager::Data().m_languageID != SaveDataManager::Data().m_oldLanguageID; }
+
 engine::Step<> TitleScene::ChangeLanguage() {
   auto& picture = NowLoadingImage::Instance();
   picture.SetProgressActive(false);
   picture.Enable();
-  if (std::exchange(m_isDelete, false)) {
+  if (std::exchange(m_isDelete, false) || IsLanguageNew()) {
     co_await GameTotalDataManager::GetInstance().Idle();
+    SaveDataManager::Data().m_oldLanguageID = SaveDataManager::Data().m_languageID;
     Loading().dlDataClear();
   }
   co_await Loading().loadingMasterProc();
@@ -360,7 +364,7 @@ void TitleScene::devicePasswordChange() {
   e_LoginDeviceChangeView->OpendWindow({this, [this](bool has_changed) {
     if (!has_changed) return;
     UpdateTexts();
-    ResetState(State::MST_DOWNLOAD, false);
+    ResetState(IsLanguageNew() ? State::CHANGE_LANGUAGE : State::MST_DOWNLOAD, false);
   }});
 }
 

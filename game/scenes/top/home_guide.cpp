@@ -78,13 +78,17 @@ engine::Step<> HomeGuide::TellUnlocked(std::vector<std::string> names) {
 
 // ---- a word in passing
 
+void HomeGuide::OnCreate() {   // whoever minds the office from now on says it again
+  GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { if (!word_.empty()) HaveAWord(word_); });
+}
 void HomeGuide::HaveAWord(std::string text_key) {
+  word_ = text_key;
   if (!HasReached(Flag::V260_TUTORIAL_STATUS_PLAY_GACHA)) text_key = "MSG_TOP_S_FIRST_SCOUT";   // as the finger says
   else if (!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) text_key = "MSG_TOP_S_FIRST_MATCH";
   e_bubble->SetActive(!text_key.empty());
   if (text_key.empty()) return;
   e_name->SetText(AssistantName());
-  e_words->SetText(Say(text_key));
+  e_words->SetText(GameStateManager::GetAssistantMessage(text_key));
 }
 
 }  // namespace game

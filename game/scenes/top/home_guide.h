@@ -23,8 +23,10 @@ class HomeGuide : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnCreate() override;
   engine::Step<> EndTutorial();
   engine::Step<> TellUnlocked(std::vector<std::string> names);
+  std::string word_;                // the last one
 };
 
 }  // namespace game

@@ -32,7 +32,7 @@ std::optional<PlayerAvatar::AvatarInfomation> TopBannerPictures::FootballerOf(co
   if (!footballer) return {};
   PlayerAvatar::AvatarInfomation looks;
   looks.SetInfomation({footballer->GetPersonAvatarInfomation(), banner.m_uniform, UNIFORM_NUMBER, footballer->id},
-                      Kit::LoadUniformTextureCommon(banner.m_uniform.ToItemSet(), true));
+                      Kit::TriedOn(banner.m_uniform.ToItemSet(), false).image);
   return looks;
 }
 

@@ -11,6 +11,7 @@
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/string_format.h"
+#include "game/data/tables/item_tables.h"
 #include "game/data/tables/region_tables.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
@@ -191,6 +192,16 @@ static bool IsTalentWasted() {
   const auto deck = GameStateManager::GetTeamData(GameStateManager::GetCurrentMainDeckNum());
   return deck && LeavesBetterOut(*deck, GameStateManager::mOwnedFootballerData.mValue());
 }
+static bool HasScoutTicket() {
+  const auto& club = GameStateManager::mUserData.mValue();
+  const auto tickets = GameStateManager::GetHaveCategoryItemStack(static_cast<int>(ItemCategoryId::GACHA_TICKET));
+  return (club && club->total_ticket_number > 0) || std::ranges::any_of(tickets, [](auto& stack) { return stack.cnt > 0; });
+}
+static const char* WhatWaits(int notices) {
+  if (notices > 0) return "MSG_TOP_S_PARCEL";
+  if (IsTalentWasted()) return "MSG_TOP_S_RESERVES";
+  return HasScoutTicket() ? "MSG_TOP_S_TICKET" : "MSG_TOP_S_QUIET";
+}
 engine::Step<> TopScene::CountNotices() {
   const int most = GameConstantDataManager::GetOrDefault("GET_USER_NOTICE_NUMBER", 30);
   auto reply = std::make_shared<GetUserNoticesApiRequester>(most, 0, NoticeFilterType::NOTREAD);
@@ -201,7 +212,7 @@ engine::Step<> TopScene::CountNotices() {
   const int count = reply->mTotalCount - static_cast<int>(std::ranges::count_if(reply->mUserNotices, has_ended));
   e_noticeBadge->SetCount(count);
   e_noticeText->SetText(Counted("MSG_TOP_T_NOTICES_NONE", "MSG_TOP_T_NOTICES", count));
-  e_guide->HaveAWord(count > 0 ? "MSG_TOP_S_PARCEL" : IsTalentWasted() ? "MSG_TOP_S_RESERVES" : "MSG_TOP_S_QUIET");
+  e_guide->HaveAWord(WhatWaits(count));
 }
 engine::Step<> TopScene::FetchMissions() {
   auto reply = std::make_shared<GetUserMissionsApiRequester>();

@@ -6,6 +6,7 @@
 #include "game/render/avatar/avatar_controller.h"
 #include "game/render/avatar/shirt_colors.h"
 #include "game/render/fader.h"
+#include "game/render/plane_shadow.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/session/game_state_manager.h"
 #include "game/stage/atmosphere.h"
@@ -33,10 +34,17 @@ void TrainingGameScene::afterInit() {
 bool TrainingGameScene::waitInit() {
   for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false))
     if (!footballer->IsBuiltModel()) return false;
+  if (!std::exchange(has_shadows_, true)) CastShadows();
   return true;
+}
+void TrainingGameScene::CastShadows() {
+  for (auto* footballer : object().AllBelow<PlayerAvatar::AvatarController>(false)) PlaneShadow::setCaster(&footballer->object());
+  PlaneShadow::setBallCaster("Ball");
 }
 void TrainingGameScene::exit() {
   SceneBase::exit();
+  PlaneShadow::terminate();
+  has_shadows_ = false;
   StadiumManager::SetActive(false);
   FogManager::GetInstance().SetDefault();
   AmbientLightManager::GetInstance().SetDefault();

@@ -33,7 +33,9 @@ class TrainingGameScene : public SceneBase {
   engine::Ref<MiniGameManager> m_minigameManager;
 
  private:
+  void CastShadows();                    // of footballers and ball
   engine::Ref<engine::GameObject> confetti_;
+  bool has_shadows_ = false;
 };
 
 }  // namespace game

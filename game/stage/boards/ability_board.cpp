@@ -116,7 +116,7 @@ void AbilityBoards::Arrange(const BoardPlaces& places, bool is_cut) {
   }
   for (auto* board : standing) {
     board->GiveWay(places.Hides(*board));
-    board->has_line = !places.PointsAcrossFace(*board);
+    board->has_line = !places.PointsAcrossFace(*board) && !places.IsCovered(*board);
   }
 }
 

@@ -44,11 +44,12 @@ void BoardPlaces::AddFootballer(const GameObject& who) {
   const float tall = std::max((above.y - feet.y) / scale_, 12.f), wide = tall * 0.5f;
   const GameObject *chest = ChestLine::ChestOf(who), *head = chest ? chest->Find("neck/head") : nullptr;
   const Vec3 face = head ? head->WorldPosition() + Vec3{0, 0.08f, 0} : at + Vec3{0, 1.65f, 0};
-  seen_.push_back({&who, {feet.x / scale_ - wide / 2, feet.y / scale_, wide, tall}, Around(face, 0.18f), {}, 1});
+  const Vec2 middle = camera_->ToScreen(chest ? chest->WorldPosition() : at + Vec3{0, 1.3f, 0}).xy();
+  seen_.push_back({&who, {feet.x / scale_ - wide / 2, feet.y / scale_, wide, tall}, Around(face, 0.18f), middle * (1 / scale_), {}, 1});
 }
 void BoardPlaces::AddBall(const GameObject& ball) {
   const Rect place = Around(ball.WorldPosition(), 0.13f);
-  if (place.width > 0) seen_.push_back({&ball, place, place, {}, 3});
+  if (place.width > 0) seen_.push_back({&ball, place, place, place.center(), {}, 3});
 }
 const BoardPlaces::Seen* BoardPlaces::Find(const GameObject* who) const {
   auto found = std::ranges::find(seen_, who, &Seen::who);
@@ -146,6 +147,10 @@ bool BoardPlaces::PointsAcrossFace(const ShowingParameter& board) const {
   return std::ranges::any_of(seen_, [&](const Seen& seen) {
     return !MustShow(seen, board) && Crosses(line.from, line.to, seen.head) && (seen.head.center() - line.to).Length() > kBesides;
   });
+}
+bool BoardPlaces::IsCovered(const ShowingParameter& board) const {
+  const Seen* who = Find(board.mPlayer.Get());
+  return who && std::ranges::any_of(taken_, [&](const Rect& there) { return there.Has(who->chest); });
 }
 void BoardPlaces::Place(ShowingParameter& board, const Boards& others) const {
   board.StandAt(FindBest(board, others, false).first);

@@ -6,7 +6,7 @@
 //   places.Place(*board, others);                            // at once
 //   places.Improve(*board, others);                          // only when it is in the way by now: it glides
 //   places.Hides(*board);                                    // what must be seen: it should wait
-//   places.PointsAcrossFace(*board);                         // then it needs no line
+//   places.PointsAcrossFace(*board) || places.IsCovered(*board);   // then it needs no line
 #include <vector>
 
 #include "engine/core/object.h"
@@ -29,12 +29,14 @@ class BoardPlaces {
   bool Improve(ShowingParameter& board, const Boards& others) const;   // it is on its way
   bool Hides(const ShowingParameter& board) const;                     // its own footballer's head, or the ball
   bool PointsAcrossFace(const ShowingParameter& board) const;          // of somebody else, on the way to its own
+  bool IsCovered(const ShowingParameter& board) const;                 // its footballer, by what is always there
 
  private:
   using Vec2 = engine::Vec2;
   struct Seen {                                  // in canvas units
     const engine::GameObject* who;
     engine::Rect box, head;                      // the ball is all head
+    Vec2 chest;                                  // which the line shows
     Vec2 drift;                                  // a second
     float weight;
     Vec2 ChestIn(double seconds) const;

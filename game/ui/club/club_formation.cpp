@@ -5,6 +5,7 @@
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/tables/scene_tables.h"
+#include "game/features.h"
 #include "game/models/npc_clubs.h"
 #include "game/models/opponent_data.h"
 #include "game/net/legacy/requests/footballers.h"
@@ -74,7 +75,10 @@ Step<> ClubInformation::ShowFormation() {
     co_await Until([&] { return HasLeft(place.scene); });
   }
   LetGoOfTeam();
-  if (changer.GetNowScene() != place.scene) co_return Close();   // he has gone home from there
+  if (changer.GetNowScene() != place.scene) {   // he has gone home from there, and nothing waits any more
+    ask::match.destroy();
+    co_return Close();
+  }
   MenuCommon::Instance().ChangeMenuType(place.menu);
   e_ClubInfoWindow->SetActive(true);
   back.AddList(&object(), false);

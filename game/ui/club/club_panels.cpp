@@ -1,8 +1,11 @@
 #include "game/ui/club/club_panels.h"
 
+#include <algorithm>
+
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
+#include "game/app/career/career_tables.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/say.h"
@@ -27,7 +30,7 @@ COMPONENT(ClubBasicInfoPanel, engine::Component, e_emblem, e_flag, e_title, e_Bt
           e_clubName, e_chatName, e_guild, e_division, e_level, e_friends, e_country, e_hometown, e_days, e_lastPlay,
           e_player, e_playerName, e_lockIcon, names, of_own, of_others)
 COMPONENT(ClubMyInfoPanel, engine::Component, e_userNumber, e_tollMoney, e_freeMoney, e_totalMoney, e_gamePoint, e_medal,
-          e_guildPoint, e_raids, e_secretary, e_shirt, e_pants, e_socks, e_gkShirt, e_gkPants, e_gkSocks, guild)
+          e_guildPoint, e_raids, e_secretary, e_shirt, e_pants, e_socks, e_gkShirt, e_gkPants, e_gkSocks, guild, touring)
 
 // ---- a fact
 
@@ -108,6 +111,11 @@ void ClubBasicInfoPanel::SetHelper(const UserData& club, OwnedFootballerData hel
 
 // ---- what it has
 
+static bool DoTouringClubsCome() {   // to any league
+  CareerLeaguesDataManager::LoadIfEmpty();
+  return std::ranges::any_of(CareerLeaguesDataManager::MakeListAll(), [](auto& league) { return league->IsAdventRaid(); });
+}
+
 void ClubMyInfoPanel::Show(const UserData& club) {
   const auto count = [](engine::Ref<engine::Text>& text, const char* format, Counter kind, int number) {
     text->SetText(Say(format, GameCommon::GetCounterString(kind, number)));
@@ -120,6 +128,7 @@ void ClubMyInfoPanel::Show(const UserData& club) {
   count(e_medal, "MSG_CLUBINFO_T_MEDALNUM", Counter::MEDAL, club.medal);
   count(e_guildPoint, "MSG_CLUBINFO_T_UNIONPENNANTNUM", Counter::GUILD_POINT, club.guild_point);
   guild->SetActive(!GameStateManager::disableUnionFlag);
+  touring->SetActive(club.total_raid_win + club.total_raid_lose + club.total_raid_draw > 0 || DoTouringClubsCome());
   const auto raids = [](int number) { return GameCommon::GetCounterString(Counter::RAID, number); };
   e_raids->SetText(Say("MSG_CLUBINFO_T_RAIDBATTLE_RESULTS", raids(club.total_raid_win), raids(club.total_raid_lose),
                        raids(club.total_raid_draw)));

@@ -56,6 +56,7 @@ class ClubMyInfoPanel : public engine::Component {
   engine::Ref<AssistantPicture> e_secretary;
   engine::Ref<engine::GameObject> e_shirt, e_pants, e_socks, e_gkShirt, e_gkPants, e_gkSocks;
   engine::Ref<engine::GameObject> guild;           // its line
+  engine::Ref<engine::GameObject> touring;         // how it went against clubs that came by, if any do
   void Describe(engine::Fields& fields) override;
 };
 

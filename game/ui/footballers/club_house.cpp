@@ -6,6 +6,7 @@
 #include "game/session/session_lookups.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/footballers/deck_name.h"
 
 namespace game {
 
@@ -23,7 +24,7 @@ bool ClubHouse::TellWhyNotSend(const Player& player) {
   if (player.IsHelper()) return Tell(Say("MSG_FORMATION_D_DECKCHECK_10")), true;
   std::string names;
   for (int number : TeamManager::CheckStartingMemberPlayer(player.mOwnedFootballerInfo))
-    names += Say("MSG_FORMATION_D_DECKCHECK_09", SessionLookups::GetTeamData(number)->deck_name);
+    names += Say("MSG_FORMATION_D_DECKCHECK_09", DeckName(*SessionLookups::GetTeamData(number)));
   if (names.empty()) return false;
   Tell(Say("MSG_FORMATION_D_DECKCHECK_08", names));
   return true;
@@ -69,17 +70,29 @@ Task<bool> ClubHouse::Send(std::vector<OwnedFootballerInfo> footballers) {
   if (sent->mUserTeams) SessionLookups::UpdateTeamData(*sent->mUserTeams);
   co_return true;
 }
-Task<bool> ClubHouse::CallBack(Footballers footballers) {
-  std::vector<int64_t> ids;
-  for (auto& one : footballers) ids.push_back(one->id);
-  auto called = std::make_shared<MessageReceiveUserFootballerStocks>(ids, StockFilter{.limit = 1, .offset = 0});
+struct Recall : MessageReceiveUserFootballerStocks {
+  Recall(const std::vector<int64_t>& come, const std::vector<int64_t>& go)   // who go there for them, in the same move
+      : MessageReceiveUserFootballerStocks(come, StockFilter{.limit = 1, .offset = 0}) {
+    if (!go.empty()) body_.Add({"sent_user_footballer_ids", go});
+  }
+};
+static Task<bool> Receive(ClubHouse::Footballers footballers, std::optional<OwnedFootballerInfo> goes) {
+  std::vector<int64_t> come, go;
+  for (auto& one : footballers) come.push_back(one->id);
+  if (goes) go.push_back(goes->userFootballerId);
+  auto called = std::make_shared<Recall>(come, go);
   const bool has_come = co_await Network::Ask(called, {StatusCode::FILTER_RESULT_NOT_FOUND});   // nobody is left there
   if (!has_come && called->mStatusCode != StatusCode::FILTER_RESULT_NOT_FOUND) co_return false;
   OwnedFootballers squad = SessionState::mOwnedFootballerData.mValue();
+  if (goes) squad.erase(*goes);
   for (auto& one : footballers) squad[one->OwnedFootballerInfo()] = one;
   TakeOver(std::move(squad));
-  TeamManager::GetInstance().AddPlayerReserves(footballers);
+  auto& teams = TeamManager::GetInstance();
+  teams.AddPlayerReserves(footballers);
+  if (goes) teams.RemovePlayerReserves(teams.mEditTeam.mReserves);
   co_return true;
 }
+Task<bool> ClubHouse::CallBack(Footballers footballers) { return Receive(std::move(footballers), {}); }
+Task<bool> ClubHouse::Swap(OwnedFootballerInfo goes, std::shared_ptr<OwnedFootballerData> comes) { return Receive({std::move(comes)}, goes); }
 
 }  // namespace game

@@ -24,6 +24,7 @@ struct ClubHouse {
   // When these have succeeded, session, decks and the own side know it.
   static engine::Task<bool> Send(std::vector<OwnedFootballerInfo> footballers);
   static engine::Task<bool> CallBack(Footballers footballers);
+  static engine::Task<bool> Swap(OwnedFootballerInfo goes, std::shared_ptr<OwnedFootballerData> comes);   // also when all is full
 };
 
 }  // namespace game

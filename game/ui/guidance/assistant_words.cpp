@@ -1,15 +1,15 @@
 #include "game/ui/guidance/assistant_words.h"
 
 #include "game/data/tables/assistant_tables.h"
+#include "game/features.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/widgets/assistant_image.h"
 
 namespace game {
 
 std::string AssistantName() {
   const bool has_club = GameStateManager::mUserData.mValue() != nullptr;
-  const auto assistant = has_club ? AssistantDataManager::GetFromItemId(AssistantImage::OnDuty()) : nullptr;
+  const auto assistant = has_club ? AssistantDataManager::GetFromItemId(ask::assistant.chosen()) : nullptr;
   return assistant ? assistant->name : "";
 }
 void AssistantSays(std::string_view text_key, engine::Callback<void()> closed) {

@@ -160,8 +160,14 @@ void OthersSubMemu::OnClickSubMenu(int index) {
   MenuCommon::Instance().OnButtonClickOthers(static_cast<MenuDefine::SUBMENU_OTHERS_PANELS>(index));
 }
 void OthersSubMemu::UpdateLockInfo() {
-  FooterSubMenu::UpdateLockInfo();
+  e_CloseButton->SetInteractable(true);   // no step leads here
   e_guild->SetActive(UnlockContentStageManager::HasDoor(UnlockContentStageManager::Feature::GUILD));
+  using enum TutorialData::Define::EventFlag;
+  const int step = GameStateManager::TutorialStatus();
+  const bool has_scouted = step >= EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_PLAY_GACHA);
+  const bool has_played = step >= EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_MATCH_END);
+  const std::string why = has_played ? "" : WhatComesFirst(has_scouted ? "MSG_MENU_B_GAME" : "MSG_MENU_B_SCOUT");
+  for (auto& button : e_Buttons) button->Refuse(why);
 }
 void OthersSubMemu::OnClickBag() {
   Sound::PlayDecideSE();

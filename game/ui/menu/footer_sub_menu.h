@@ -80,7 +80,8 @@ class GameSubMenu : public FooterSubMenu {
   std::array<bool, 3> m_badgeDisplayFlags{};
 };
 
-// What has no section of its own: the bag, the guild, help and settings.
+// What has no section of its own: the bag, the guild, help and settings. e_Buttons wait until a new club has taken its first
+// steps.
 class OthersSubMemu : public FooterSubMenu {
  public:
   void OnClickSubMenu(int index);           // a SUBMENU_OTHERS_PANELS

@@ -112,11 +112,15 @@ void MenuFooter::SetSelectedBackgroundImage(FOOTER_MENUS menu) {
 void MenuFooter::DispTapCursor(FOOTER_MENUS target, bool shown) {
   for (auto& button : buttons_) if (button) SetShown(button->tap_cursor, shown && button->menu == target);
 }
+// The settings lie behind this one, and somebody may have begun in a language that isn't his.
+static constexpr auto kAlwaysOpen = MenuDefine::FOOTER_MENUS::COMMUNITY;
+
 void MenuFooter::UpdateButtonEnableByDisableButtonData(FOOTER_MENUS menu) {
-  for (auto& button : buttons_) if (button) button->is_usable = menu == FOOTER_MENUS::NUM || button->menu == menu;
+  for (auto& button : buttons_)
+    if (button) button->is_usable = menu == FOOTER_MENUS::NUM || button->menu == menu || button->menu == kAlwaysOpen;
 }
 std::string MenuFooter::WhatComesFirst() const {
-  const auto is_usable = [](auto& button) { return button && button->is_usable; };
+  const auto is_usable = [](auto& button) { return button && button->is_usable && button->menu != kAlwaysOpen; };
   const auto first = std::ranges::find_if(buttons_, is_usable);
   if (first == buttons_.end() || std::ranges::count_if(buttons_, is_usable) > 1) return "";
   return Say("MSG_MENU_T_FIRST", (*first)->object().GetBelow<engine::Text>()->text);

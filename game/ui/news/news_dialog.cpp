@@ -19,7 +19,7 @@
 namespace game {
 
 COMPONENT(WindowNewsPanel, engine::Component, eTextClub, eTextTime, eNewObject, OnButtonClick)
-COMPONENT(NewsDialog, Dialog, e_row, pages, eScrollRect, OnButtonClickLeft,
+COMPONENT(NewsDialog, Dialog, e_row, nothing, pages, eScrollRect, OnButtonClickLeft,
           OnButtonClickRight, OnNewsButton, OnCloseButton)
 
 using engine::Step;
@@ -72,6 +72,7 @@ Step<> NewsDialog::Fetch() {
   static constexpr int kAll = 1;
   mState = State::NetWait;
   mPanelList.HideAll();
+  nothing->SetActive(false);
   auto page = std::make_shared<MessageGetUserNotices>(mNewsMaxNum, kAll, mNewsOffset);
   if (!co_await Ask(page)) co_return;
   SetParam(page->mUserNotices, page->mTotalCount);
@@ -79,6 +80,7 @@ Step<> NewsDialog::Fetch() {
 }
 void NewsDialog::SetParam(const std::vector<UserNoticeRecord>& notices, int count) {
   for (auto& notice : notices) mPanelList.Show(*e_row).SetParam(notice);
+  nothing->SetActive(notices.empty());
   eScrollRect->SetNormalizedPosition({0, 1});
   pages->Show(mNewsOffset / mNewsMaxNum + 1, std::max(1, (count + mNewsMaxNum - 1) / mNewsMaxNum));
 }

@@ -38,7 +38,7 @@ class NewsDialog : public Dialog {
   void OnNewsButton();
   void OnCloseButton();
 
-  engine::Ref<engine::GameObject> e_row;
+  engine::Ref<engine::GameObject> e_row, nothing;   // nothing: says that there is no line yet
   engine::Ref<engine::ScrollView> eScrollRect;
   engine::Ref<Page> pages;
   void Describe(engine::Fields& fields) override;

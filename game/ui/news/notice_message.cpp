@@ -87,7 +87,7 @@ std::string BuildNoticeMessage(const UserNotice& notice) {
   };
   const std::string format = PresentReasonsDataManager::FormatText(notice.PresentReasonId);
   const auto* kind = std::ranges::find_if(kKinds, [&](auto& k) { return Is(notice.NoticeType, k.type); });
-  return kind == std::end(kKinds) ? format : kind->fill(format, notice);
+  return kind == std::end(kKinds) ? OfGift(format, notice) : kind->fill(format, notice);
 }
 
 }  // namespace game

@@ -114,14 +114,17 @@ static Question Receipt(const std::string& text) {
   return {.text = text, .options = {.vertical = engine::VerticalAlign::Top}};
 }
 
-static bool TellOfFullBag(ResultCode code) {
-  if (code != static_cast<ResultCode>(Network::StatusCode::LIMIT_ITEM_STACK)) return false;
-  Answer({.text = Say("MSG_ERROR_48")});
+// One may run out while it is looked at, or be received on another phone.
+static constexpr auto kGone = static_cast<ResultCode>(Network::StatusCode::ALREADY_RECEIVED);
+static constexpr auto kFullBag = static_cast<ResultCode>(Network::StatusCode::LIMIT_ITEM_STACK);
+static bool TellWhyNot(ResultCode code) {
+  if (code != kGone && code != kFullBag) return false;
+  Answer({.text = Say(code == kGone ? "MSG_NOTICE_D_GONE" : "MSG_ERROR_48")});
   return true;
 }
 template <class R> static engine::Task<bool> Taken(std::shared_ptr<R> call) {
   return Send<R>(nullptr, std::move(call),
-                 {.onSuccessListener = [](auto&) {}, .onFailureListener = TellOfFullBag, .showConnection = true});
+                 {.onSuccessListener = [](auto&) {}, .onFailureListener = TellWhyNot, .showConnection = true});
 }
 
 Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
@@ -130,7 +133,10 @@ Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
   bool is_all = true;
   if (notice.ReadFlag == 0) {
     auto save = std::make_shared<SaveUserNoticesApiRequester>(notice.Id);
-    if (!co_await Taken(save)) co_return;
+    if (!co_await Taken(save)) {
+      if (save->mResultCode == kGone) FetchNotices();
+      co_return;
+    }
     MarkReceived(notice.Id);
     RenewBelongings({present});
     if (save->mUserItemStack.item_id) is_all = save->mUserItemStack.cnt == std::exchange(present.cnt, save->mUserItemStack.cnt);

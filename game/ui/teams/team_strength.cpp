@@ -38,7 +38,7 @@ void TeamStrengthNumView::Show(int value, std::string_view format) {
   TellChange(value - before);
 }
 void TeamStrengthNumView::ShowText(const std::string& text) {
-  OnDisable();
+  Forget();
   number->SetText(text);
 }
 void TeamStrengthNumView::TellChange(int by) {
@@ -52,7 +52,7 @@ void TeamStrengthNumView::TellChange(int by) {
   changed->SetAlpha(1);
   telling_ = engine::FieldTo(*changed, "alpha", 0, {.seconds = 0.2, .delay = 3});
 }
-void TeamStrengthNumView::OnDisable() {
+void TeamStrengthNumView::Forget() {
   value_ = 0;
   counting_.Stop();
   telling_.Stop();
@@ -68,7 +68,13 @@ void TeamStrengthUiPresenter::OnStart() {
   TeamManager::mOnStatus.Subscribe(this, show);
   if (auto& shown = TeamManager::GetInstance().mNowShowing) SetParam(*shown);
 }
+void TeamStrengthUiPresenter::Begin(const Team& team) {
+  for (auto& figure : {e_total, e_base, e_bonus}) figure->Forget();
+  whose_ = team.mTeamType;
+  SetParam(team);
+}
 void TeamStrengthUiPresenter::SetParam(const Team& team) {
+  if (team.mTeamType != whose_) return Begin(team);
   const int pitch = team.mTotalFieldEffectBonus;
   const bool is_opponent = team.mTeamType == TeamDefine::OPPOSE;
   e_fieldBonus->SetActive(pitch > 0 && !is_opponent);

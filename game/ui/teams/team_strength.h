@@ -18,13 +18,14 @@ class TeamStrengthNumView : public engine::Component {
  public:
   void Show(int value, std::string_view format);     // at once the first time, and after it was hidden
   void ShowText(const std::string& text);            // in place of a number
+  void Forget();                                     // what it has shown: the next value is no change
   engine::Ref<engine::Text> number, change;
   engine::Ref<engine::Image> arrow;
   engine::Ref<engine::Group> changed;                // with both of them
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnDisable() override;
+  void OnDisable() override { Forget(); }
   void TellChange(int by);
   int value_ = 0;                                    // 0: none yet
   engine::Tween counting_, telling_;
@@ -33,6 +34,7 @@ class TeamStrengthNumView : public engine::Component {
 class TeamStrengthUiPresenter : public engine::Component {
  public:
   void SetParam(const Team& team);                   // opponents may keep theirs to themselves
+  void Begin(const Team& team);                      // whatever was shown before had nothing to do with it
   engine::Ref<TeamStrengthNumView> e_total, e_base, e_bonus;
   engine::Ref<engine::Text> e_fieldBonusText;
   engine::Ref<engine::GameObject> e_fieldBonus;      // shown while the pitch helps
@@ -40,6 +42,7 @@ class TeamStrengthUiPresenter : public engine::Component {
 
  private:
   void OnStart() override;
+  TeamDefine::TEAM whose_ = TeamDefine::PLAYER;
 };
 
 }  // namespace game

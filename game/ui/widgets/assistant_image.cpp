@@ -28,12 +28,16 @@ int AssistantImage::OnDuty() {
       save.m_IsCampaignSecretary ? CampaignSchedulesDataManager::GetDataOpeningAssistant(club->division_id) : nullptr;
   return campaign ? campaign->target_value : club->assistant_item_id;
 }
+int AssistantImage::GetAssistantId() {
+  const int assistant = OnDuty();
+  if (assistant != -1 && AssistantDataManager::GetFromItemId(assistant)) m_currentAssistantId = assistant;
+  return m_currentAssistantId;
+}
 void AssistantImage::SetImage() {
   auto* picture = Get<engine::RawImage>();
   const int assistant = OnDuty();
   if (!picture || assistant == -1 || (assistant == m_assistant_id && picture->texture)) return;
   m_assistant_id = assistant;
-  if (AssistantDataManager::GetFromItemId(assistant)) m_currentAssistantId = assistant;
   picture->SetTexture(GetAssistantTexture(assistant));
 }
 

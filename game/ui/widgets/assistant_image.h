@@ -15,9 +15,9 @@ struct UserData;
 class AssistantImage : public engine::Component {
  public:
   static constexpr std::string_view RES_FOLDER = "Common/assistant1/";
-  // By the item of the assistant. -1: none yet. A region has its own, before there is a club there.
-  static int GetAssistantId() { return m_currentAssistantId; }
-  static int OnDuty();   // a campaign may lend another one; -1 as long as neither club nor region is known
+  // Who speaks now, by the item of the assistant: the club's own, or the one whom a campaign lends. A region has its own,
+  // before there is a club there. -1: none yet.
+  static int GetAssistantId();
   static void SetAssistantId(const UserData& club, int region_id = 0);
   // Also that of another club. The same one again costs nothing. None for an item that is no assistant.
   static std::shared_ptr<engine::Texture> GetAssistantTexture(int item_id);
@@ -27,6 +27,7 @@ class AssistantImage : public engine::Component {
 
  private:
   void OnEnable() override { SetImage(); }
+  static int OnDuty();   // -1 as long as neither club nor region is known
   static inline int m_currentAssistantId = -1, m_loadedAssistantId = -1;
   static inline std::shared_ptr<engine::Texture> m_loadedAssistantTexture;
   int m_assistant_id = -1;

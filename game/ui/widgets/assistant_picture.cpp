@@ -4,11 +4,15 @@
 #include "engine/ui/image.h"
 #include "game/data/tables/assistant_tables.h"
 #include "game/features.h"
+#include "game/session/session_state.h"
 
 namespace game {
 
 COMPONENT(AssistantPicture, engine::Component, mood, body, first, second, face)
 
+void AssistantPicture::OnCreate() {
+  SessionState::mUserData.mOnSetup().Subscribe(this, [this](auto&) { Show(); });
+}
 void AssistantPicture::Show(int item) {
   item_ = item;
   Show();

@@ -1,5 +1,5 @@
 #pragma once
-// The assistant whom the player has chosen, or a given one, in one of three moods: calm, happy or worried.
+// The assistant who is on duty, or a given one, in one of three moods: calm, happy or worried.
 #include <string>
 
 #include "engine/core/object.h"
@@ -16,9 +16,10 @@ class AssistantPicture : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnCreate() override;               // the player may choose another one meanwhile
   void OnEnable() override { Show(); }
   void Show();
-  int item_ = -1;                         // none: whoever is chosen
+  int item_ = -1;                         // none: whoever is on duty
 };
 
 }  // namespace game

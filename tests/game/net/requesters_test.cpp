@@ -144,9 +144,8 @@ TEST_F(Requests, TellWhichBundlesAreHere) {
   KeepOneOfTwoBundles();
   SaveDataManager::Data().m_strAssetbundleId.list = {11, 12};
   SaveDataManager::Data().m_strAssetbundleVer.list = {1, 2};
-  const bool all = SaveDataManager::CheckDefaultAssetIds({"11", "12"});
   RunFrames(Ask(std::make_shared<GetMasterPacksApiRequester>()));
-  ASSERT_EQ(app.asked_packs.asset_bundles_size(), all ? 2 : 1);
+  ASSERT_EQ(app.asked_packs.asset_bundles_size(), 1) << "the phone has thrown the other one away";
   EXPECT_EQ(app.asked_packs.asset_bundles().rbegin()->versions(), 2);
   EXPECT_EQ(app.asked_packs.asset_quality(), 2);
 

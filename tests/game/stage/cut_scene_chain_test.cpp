@@ -91,6 +91,9 @@ static int ChancesIn(const std::vector<SceneName>& scenes) {
     return s < L_FREEKICK || s == FOUL || s == FOULNEARPENALTYAREA || s == L_INDIRECT_FREEKICK;
   });
 }
+static bool IsResult(SceneName scene) {
+  return scene == SceneName::RESULT_WIN || scene == SceneName::RESULT_DRAW || scene == SceneName::RESULT_LOSE;
+}
 static int JoysIn(const std::vector<SceneName>& scenes) {
   return std::ranges::count_if(scenes, [](SceneName s) { return s >= SceneName::PERFORMANCE_COLLECTBALL; });
 }
@@ -218,6 +221,58 @@ TEST_F(MatchSeen, CanBeSkippedAtAnyMoment) {
   const auto rest = WatchTo(SceneName::MATCH);
   EXPECT_EQ(rest.size(), 2u) << "only the result";
   EXPECT_EQ(full_times, 1);
+}
+
+// A match of which the last chance is a goal at once, or after a penalty or an indirect free kick.
+static uint32_t FindMatch(FinishPattern::Result result, bool is_penalty) {
+  for (uint32_t seed = 1;; ++seed) {
+    Match& match = BeginMatch(seed)->match;
+    testing_match::PlayBothHalves(match);
+    const FinishPattern& last = *match.mGameResult.SecondHalfResults.back();
+    const auto second = is_penalty ? last.mPKResult : last.mIndirectFKResult;
+    if (last.mResult == result && (result == FinishPattern::Result::Goaled || second == FinishPattern::Result::Goaled)) return seed;
+  }
+}
+TEST_F(MatchSeen, EndsWithItsLastChance) {
+  using enum FinishPattern::Result;
+  using enum SceneName;
+  struct {
+    const char* last;
+    FinishPattern::Result result;
+    bool is_penalty;
+    std::vector<SceneName> between;   // the chance and its joy
+  } cases[] = {{"a goal", Goaled, false, {}}, {"a penalty", Fouled, true, {PENALTYKICK}}, {"an indirect free kick", Fouled, false, {L_INDIRECT_FREEKICK}}};
+  for (auto& [last, result, is_penalty, between] : cases)
+    for (bool skips_to_result : {false, true}) {
+      SCOPED_TRACE(std::string(last) + (skips_to_result ? ", after the result's button" : ""));
+      Begin(FindMatch(result, is_penalty));
+      for (SceneName end : {FORMATION, MATCH}) {
+        KickOff();
+        if (end == FORMATION) {
+          player.RunSeconds(1.5);
+          player.Tap("All");
+          WatchTo(end);
+          continue;
+        }
+        game->mPlayingChanceIndex = Match::CHANCES_PER_HALF - 2;   // the others have been seen
+        CutSceneChain::LeadOn(*engine::FindComponent<CutScene>(), CutScene::Next::NextChance);
+        std::string last_score;
+        const auto seen = WatchTo(end, [&] {
+          if (skips_to_result && game->mPlayingChanceIndex == Match::CHANCES_PER_HALF - 1 && player.Sees("Skip Buttons/All")) CutSceneChain::SkipRemainingScenes();
+          if (!ScoreShown().empty()) last_score = ScoreShown();
+        });
+        EXPECT_TRUE(IsResult(seen.back())) << "nothing follows the result";
+        const GameResult& told = game->match.mGameResult;
+        EXPECT_EQ(last_score, std::to_string(told.playerTeamScore) + " – " + std::to_string(told.opposingTeamScore));
+        if (skips_to_result) continue;
+        EXPECT_EQ(JoysIn(seen), 1);
+        for (SceneName scene : between) EXPECT_EQ(std::ranges::count(seen, scene), 1);
+      }
+      EXPECT_EQ(full_times, 1);
+      half_times = full_times = 0;
+      SceneChanger::Instance().SceneChange(FORMATION, true);
+      ASSERT_TRUE(IsAt(FORMATION));
+    }
 }
 
 // The sanitizer has its own memory, and counts it itself.

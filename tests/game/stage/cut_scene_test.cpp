@@ -56,14 +56,13 @@ TEST_P(PartOfScenes, LetFeetHeadsAndGlovesMeetTheBallAndShowEachGoal) {
   for (size_t i = GetParam(); i < scenes.size(); i += kParts)
     for (auto way : scenes[i].ways)
       for (int run = 0; run < (way.result != Goaled ? 2 : scenes[i].has_feet ? 8 : 4); ++run) {
-        if (way.result != Goaled && way.result != ShotSaved) continue;   // else somebody kicks the air
         way.mirrored = run % 2, way.second_half = run / 2 % 2, way.foot = run < 4 ? PlayerBody::FOOT_RIGHT : PlayerBody::FOOT_LEFT;
         SCOPED_TRACE(scenes[i].scene + ", " + way.ToText());
         Rehearsal played(scenes[i].scene, way);
         played.PlayTo(20);
-        EXPECT_EQ(played.WhoStoodInSomebody(), "");
+        EXPECT_EQ(played.WhoWentThroughSomebody(), "");
         EXPECT_EQ(played.WhatBoardsHid(), "");
-        ExpectTouches(played, way.result == ShotSaved);
+        if (way.result == Goaled || way.result == ShotSaved) ExpectTouches(played, way.result == ShotSaved);   // else somebody kicks the air
         const bool is_attack = !scenes[i].scene.starts_with("Performance") && !scenes[i].scene.starts_with("Result");
         if (is_attack && way.result == Goaled) EXPECT_GE(played.SecondsOfGoal(), kGoalIsSeen);
       }

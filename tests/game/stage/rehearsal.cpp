@@ -42,6 +42,7 @@ Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::M
   chance.mReverseFlag = way.mirrored;
   if (way.second_half) engine::FindComponent<Ground>()->SetHour(Ground::Hour::Evening);
   footballers_ = GameObject::Root().AllBelow<PlayerBody>();
+  for (auto* footballer : footballers_) limbs_[footballer] = LimbsOf(*footballer);
   for (auto* footballer : footballers_) footballer->mFoot = way.foot;
   if (mode != engine::Screen::Mode::None) Dress();
   Listen();
@@ -96,7 +97,7 @@ void Rehearsal::Frame() {
   ball_.push_back(director->mBall ? director->mBall->WorldPosition() : engine::Vec3());
   LookForBall();
   eye_.push_back(director->mCameraObject ? director->mCameraObject->WorldPosition() : engine::Vec3());
-  LookForCrowds();
+  LookForGhosts();
   LookAtBoards();
   for (Moment& moment : news_) {
     moment.at = seconds_;
@@ -107,9 +108,10 @@ void Rehearsal::Frame() {
 }
 // Between the commentary and the score.
 static bool IsInPicture(const engine::Vec3& at) { return at.z > 0 && engine::Rect{0, 96, 1334, 566}.Has(at.xy()); }
+static constexpr engine::Rect kAttacksEdge{1010, 112, 300, 128};
 // The clock, the attack's edge, and both sides' scarves.
 static bool IsWrittenOver(engine::Vec2 at) {
-  static constexpr engine::Rect kWritten[] = {{622, 628, 90, 34}, {1010, 112, 300, 128}, {0, 66, 616, 104}, {718, 502, 616, 104}};
+  static constexpr engine::Rect kWritten[] = {{622, 628, 90, 34}, kAttacksEdge, {0, 66, 616, 104}, {718, 502, 616, 104}};
   return std::ranges::any_of(kWritten, [&](auto& there) { return there.Has(at); });
 }
 static bool StandsBefore(const engine::Camera& camera, const engine::Vec3& footballer, const engine::Vec3& ball) {
@@ -149,23 +151,65 @@ void Rehearsal::LookAtBoards() {
       const engine::Vec3 at = camera->ToScreen(place);
       return at.z > 0 && engine::Rect{corner.x, corner.y, size.x, size.y}.Has(at.xy());
     };
-    const char* what = hides(ball_.back()) ? "the ball" : chest && hides(chest->Find("neck/head")->WorldPosition()) ? "his head" : nullptr;
+    const engine::Vec3 shown = chest ? camera->ToScreen(chest->WorldPosition()) : engine::Vec3();
+    const bool points_at_panel = board->has_line && shown.z > 0 && kAttacksEdge.Has(shown.xy());
+    const char* what = hides(ball_.back()) ? "the ball" : chest && hides(chest->Find("neck/head")->WorldPosition()) ? "his head"
+                       : points_at_panel ? "nobody, whom its line shows," : nullptr;
     if (!what) continue;
     hides_now = true;
     if ((hidden_for_ += kFrame) > kMoment) hidden_ = std::string(what) + " at " + std::to_string(seconds_) + ", by the board of " + board->mPlayer->name;
   }
   if (!hides_now) hidden_for_ = 0;
 }
-void Rehearsal::LookForCrowds() {
-  constexpr float kShoulders = 0.33f;
-  for (size_t i = 0; i < there_.size(); ++i)
-    for (size_t j = 0; j < i; ++j)
-      if ((there_[i].place - there_[j].place).Length() < kShoulders)
-        crowds_[there_[i].who->name() + " in " + there_[j].who->name()] += kFrame;
+
+// ---- bodies
+
+std::vector<Rehearsal::Limb> Rehearsal::LimbsOf(const PlayerBody& footballer) {
+  const GameObject* chest = ChestLine::ChestOf(footballer.object());
+  if (!chest) return {};
+  const GameObject& root = *chest->parent()->parent();
+  std::vector<Limb> limbs{{&root, chest, 0.13f}, {chest, chest->Find("neck/head"), 0.11f}};
+  for (const std::string thigh : {"Lowerbody/L_thigh", "Lowerbody/R_thigh"}) {
+    const std::string calf = thigh + "/" + thigh[10] + "_calf", foot = calf + "/" + thigh[10] + "_foot";
+    limbs.push_back({root.Find(thigh), root.Find(calf), 0.08f});
+    limbs.push_back({root.Find(calf), root.Find(foot), 0.06f});
+  }
+  return limbs;
 }
-std::string Rehearsal::WhoStoodInSomebody() const {
-  constexpr double kMoment = 0.2;
-  for (auto& [who, seconds] : crowds_) if (seconds > kMoment) return who;
+// Between two lines of which each has a length.
+static float Gap(const engine::Vec3& from, const engine::Vec3& way, const engine::Vec3& other_from, const engine::Vec3& other_way) {
+  using engine::Dot;
+  const engine::Vec3 apart = from - other_from;
+  const float a = Dot(way, way), b = Dot(way, other_way), c = Dot(other_way, other_way), d = Dot(way, apart), e = Dot(other_way, apart);
+  const float both = a * c - b * b;
+  float share = both > 1e-9f ? std::clamp((b * e - c * d) / both, 0.f, 1.f) : 0;
+  const float other_share = std::clamp((b * share + e) / c, 0.f, 1.f);
+  share = std::clamp((b * other_share - d) / a, 0.f, 1.f);
+  return (apart + way * share - other_way * other_share).Length();
+}
+bool Rehearsal::AreInOnePlace(const std::vector<Limb>& one, const std::vector<Limb>& other) {
+  constexpr float kDeep = 0.12f;   // closer is a tackle
+  for (auto& a : one)
+    for (auto& b : other) {
+      const engine::Vec3 from = a.from->WorldPosition(), other_from = b.from->WorldPosition();
+      const float gap = Gap(from, a.to->WorldPosition() - from, other_from, b.to->WorldPosition() - other_from);
+      if (gap < a.thick + b.thick - kDeep) return true;
+    }
+  return false;
+}
+void Rehearsal::LookForGhosts() {
+  constexpr float kNear = 1.3f;
+  const auto rides = [](const Seen& one) { return one.who->Get<engine::Animator>()->IsIn("Overlap"); };
+  for (size_t i = 0; i < there_.size(); ++i)
+    for (size_t j = 0; j < i; ++j) {
+      if ((there_[i].place - there_[j].place).Length() > kNear || rides(there_[i]) || rides(there_[j])) continue;
+      if (AreInOnePlace(limbs_[there_[i].who], limbs_[there_[j].who]))
+        ghosts_[there_[i].who->name() + " in " + there_[j].who->name()] += kFrame;
+    }
+}
+std::string Rehearsal::WhoWentThroughSomebody() const {
+  constexpr double kMoment = 0.05;
+  for (auto& [who, seconds] : ghosts_) if (seconds > kMoment) return who + " for " + std::to_string(seconds) + " s";
   return "";
 }
 void Rehearsal::PlayTo(double seconds) {

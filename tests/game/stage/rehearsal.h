@@ -38,7 +38,7 @@ class Rehearsal {
   std::vector<Touch> Touches() const;
   double SecondsOfGoal() const;             // for which the ball is seen from the line on, before the camera cuts
   const std::string& WhatBoardsHid() const { return hidden_; }   // of what a board must leave free; empty: nothing
-  std::string WhoStoodInSomebody() const;   // for more than a moment; empty: nobody
+  std::string WhoWentThroughSomebody() const;   // with his body; empty: nobody
 
   engine::Player player;
   CutScene* director = nullptr;
@@ -53,14 +53,21 @@ class Rehearsal {
   void Listen();
   void Frame();
   void LookForBall();
-  void LookForCrowds();
+  void LookForGhosts();
   void LookAtBoards();
   const engine::Camera* Camera() const;
   struct Seen {
     const PlayerBody* who;
     engine::Vec3 place;
   };
+  struct Limb {                      // between two joints, and how thick somebody is there
+    const engine::GameObject *from, *to;
+    float thick;
+  };
+  static std::vector<Limb> LimbsOf(const PlayerBody& footballer);
+  static bool AreInOnePlace(const std::vector<Limb>& one, const std::vector<Limb>& other);
   std::vector<PlayerBody*> footballers_;
+  std::map<const PlayerBody*, std::vector<Limb>> limbs_;
   std::vector<Seen> there_;          // now
   std::vector<Moment> moments_, news_;
   std::vector<engine::Vec3> ball_;   // after each frame
@@ -68,7 +75,7 @@ class Rehearsal {
   std::vector<engine::Vec3> eye_;
   std::string hidden_;
   double hidden_for_ = 0;
-  std::map<std::string, double> crowds_;
+  std::map<std::string, double> ghosts_;
   double start_ = 0, seconds_ = 0;
   bool ended_ = false;
 };

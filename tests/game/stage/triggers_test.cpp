@@ -5,14 +5,17 @@
 #include "engine/motion/animator.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/scene/scenes.h"
+#include "engine/sound/audio_source.h"
 #include "engine/testing/player.h"
 #include "game/app/scene_changer.h"
 #include "game/data/bundles/asset_bundle.h"
+#include "game/platform/sound.h"
 #include "game/stage/player_body.h"
 #include "game/save/storage.h"
 #include "game/stage/camera_triggers.h"
 #include "game/stage/player_triggers.h"
 #include "game/stage/preview_chance.h"
+#include "game/stage/scene_skip_button.h"
 #include "tests/engine/core/world.h"
 
 namespace game {
@@ -104,6 +107,24 @@ TEST_F(CutSceneTriggers, WaitForAProgressAndThenForATimeAndTakeTheFirstWhoComes)
   Run(0.02);
   EXPECT_TRUE(turned(first));
   EXPECT_FALSE(turned(second));
+}
+
+// What comes late comes to a picture that is covered by now.
+TEST_F(CutSceneTriggers, AreSilentOnceTheSceneIsEnding) {
+  Sound::GetInstance()->SetupSound([](const std::string& name) { return engine::LoadSound("sounds/" + name + ".ogg"); });
+  Run(1);
+  for (bool is_ending : {false, true}) {
+    auto& kick = AddTrigger<AnimationTrigger>();
+    kick.ignoreLevelOfSuccess = kick.ignoreShotType = kick.playSE = true;
+    kick.seWait = 0.2;
+    if (!is_ending) Begin();
+    Enter();
+    Sound::StopSe();
+    SceneSkipButton::pushed = is_ending;
+    Run(0.3);
+    EXPECT_EQ(Sound::IsPlaySe(), !is_ending);
+  }
+  SceneSkipButton::pushed = false;
 }
 
 TEST_F(CutSceneTriggers, HandOnTheMovesThatStandBesideThem) {

@@ -269,6 +269,42 @@ def one_through_the_other(run, side):
     return None
 
 
+# Bones between two joints, and how thick somebody is there.
+LIMBS = (1, 4, .13), (4, 6, .11), (11, 12, .08), (12, 13, .06), (19, 20, .08), (20, 21, .06)
+JOINTS = sorted({j for a, b, _ in LIMBS for j in (a, b)})
+DEEP = 0.12                                             # metres: closer is a tackle, deeper a ghost
+
+
+def gap(p, q, r, s):
+    """Between the lines from p to q and from r to s."""
+    u, v, w = ([b - a for a, b in zip(*ends)] for ends in ((p, q), (r, s), (r, p)))
+    a, b, c, d, e = (sum(x * y for x, y in zip(*two)) for two in ((u, u), (u, v), (v, v), (u, w), (v, w)))
+    within = lambda x: min(1.0, max(0.0, x))
+    i = within((b * e - c * d) / (a * c - b * b)) if a * c - b * b > 1e-9 else 0.0
+    j = within((b * i + e) / c)
+    i = within((b * j - d) / a)
+    return math.dist([x + y * i for x, y in zip(p, u)], [x + y * j for x, y in zip(r, v)])
+
+
+def ghosts(run, people, n):
+    """Whose body goes through somebody else's: (time, who, who)."""
+    def joints(who, i):
+        place, yaw, name, since = who.log[i]
+        pose = motion(name or "Stand").pose(since)
+        return {j: in_world(place, yaw, pose[j]) for j in JOINTS}
+    for k, p in enumerate(people):
+        for q in people[k + 1:]:
+            for i in range(5, n, 2):
+                a, b = p.log[i][0], q.log[i][0]
+                if abs(a[0] - b[0]) > 1.5 or abs(a[2] - b[2]) > 1.5 or "Overlap" in (p.log[i][2], q.log[i][2]):
+                    continue                                    # too far; or he rides on his back
+                one, other = joints(p, i), joints(q, i)
+                if math.dist(one[1], other[1]) < 1.5 and any(
+                        gap(one[a], one[b], other[c], other[d]) < x + y - DEEP for a, b, x in LIMBS for c, d, y in LIMBS):
+                    yield i * STEP, p.name, q.name
+                    break
+
+
 def check(run, performance=False):
     """Says plainly what is wrong: a list of (time, what)."""
     wrong = []
@@ -365,6 +401,7 @@ def check(run, performance=False):
             close = [k for k in range(0, n, 4) if math.dist(p.log[k][0], q.log[k][0]) < limit]
             if len(close) >= 3:
                 wrong.append((close[0] * STEP, "%s and %s stand in one place" % (p.name, q.name)))
+    wrong += [(t, "%s and %s go through each other" % (a, b)) for t, a, b in ghosts(run, people, n)]
     dead = max(touched + [t for t, _, _ in saves] + [crossed[0] if crossed else 0]) + 0.3 if touched else 0
     for side in "AB":                                           # the picture
         fight = one_through_the_other(run, side)

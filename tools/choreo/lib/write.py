@@ -393,10 +393,8 @@ class Writer:
         tag(1, "Object", {"name": "Starting Positions"}, False)
         first = self.plans[self.all[0]]
         ball = first.contacts[0].place if first.contacts else (0, 0.11, 0)
-        tag(2, "Object", {"name": "Ball Start", "at": "%g %g %g" % r2(ball)})
-        for who, p in s.starts.items():
-            if who != "ball":
-                tag(2, "Object", {"name": who + " Start", "at": place(p)})
+        for who, at in [("Ball", "%g %g %g" % r2(ball))] + [(who, place(p)) for who, p in s.starts.items() if who != "ball"]:
+            out.append('    <Object name="%s Start" at="%s"><StartPosition/></Object>' % (who, at))
         out.append("  </Object>")
         tag(1, "Object", {"name": "Paths"}, False)
         for nodes, name in paths.items():

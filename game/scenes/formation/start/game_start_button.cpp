@@ -13,7 +13,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
-#include "game/ui/widgets/plain_name.h"
+#include "game/ui/footballers/deck_name.h"
 
 namespace game {
 
@@ -98,18 +98,19 @@ engine::Task<Outcome> GameStartButton::CheckAtHalfTime() {
 
 // ---- the deck
 
-static engine::Task<bool> WantsToSave() {
-  const std::string question = Say("MSG_FORMATION_D_DECKCHECK_BEFORE_MATCH");
-  co_return co_await Answer({.text = Utility::StringFormat(question, PlainName(Edited().m_CurrentTeamData()->deck_name)),
-                             .buttons = Button::YesNoClose}) == Result::Yes;
+// Yes saves them, No plays with them all the same, and whoever closes the question stays.
+static engine::Task<Result> AskToSave() {
+  return Answer({.text = Say("MSG_FORMATION_D_DECKCHECK_BEFORE_MATCH", DeckName(*Edited().m_CurrentTeamData())), .buttons = Button::YesNoClose});
 }
 static engine::Task<> Tell(std::string text_key) { co_await Answer({.text = Say(text_key)}); }
 
-// Whoever doesn't save plays with his changes, too. Borrowed footballers can't be saved at all.
+// Borrowed footballers can't be saved at all.
 engine::Task<Outcome> GameStartButton::SaveTeam() {
   auto& teams = TeamManager::GetInstance();
   const bool is_offered = Edited().m_isEditing && !teams.mPlayerTeam->GetSettingFriendPlayerNum();
-  if (is_offered && co_await WantsToSave()) co_return co_await SaveDeck();
+  const Result wish = is_offered ? co_await AskToSave() : Result::No;
+  if (wish == Result::Yes) co_return co_await SaveDeck();
+  if (wish != Result::No) co_return Outcome::Stay;
   if (is_offered) Edited().m_isEditing = false;
   teams.UpdateTeamData();
   co_return Outcome::Done;
@@ -137,9 +138,12 @@ engine::Task<Outcome> GameStartButton::SaveTournamentTeam() {
   SaveDataManager::Data().m_Cup_main_deck_num = deck.deck_num;
   SaveDataManager::Save();
   if (!co_await AgreesTo("MSG_PVP_PLAY_TEAM_FORMATION_CONFIRMATION_DIALOG_HAVE_NFT")) co_return Outcome::Stay;
-  if (Edited().m_isEditing) co_return co_await SendTournamentTeam(co_await WantsToSave());
-  TeamManager::GetInstance().UpdateTeamData();
-  co_return Outcome::Done;
+  if (!Edited().m_isEditing) {
+    TeamManager::GetInstance().UpdateTeamData();
+    co_return Outcome::Done;
+  }
+  const Result wish = co_await AskToSave();
+  co_return wish == Result::Yes || wish == Result::No ? co_await SendTournamentTeam(wish == Result::Yes) : Outcome::Stay;
 }
 engine::Task<Outcome> GameStartButton::SendTournamentTeam(bool is_deck_saved) {
   if (menu_->CheckDuplicateFootballer()) {

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "engine/core/component.h"
+#include "engine/core/world.h"
 #include "engine/ui/button.h"
 #include "game/app/scene_changer.h"
 #include "game/net/tutorial_event_data.h"
@@ -16,6 +17,7 @@
 #include "game/scenes/formation/tutorial/guiding_finger.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
+#include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/footballers/player_panel.h"
 #include "game/ui/guidance/assistant_words.h"
 #include "game/ui/loading/now_loading_image.h"
@@ -181,7 +183,8 @@ Step<> FormationTutorial::LeadAtHalfTime() {
   if (HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_START) || !FindSubstitute(tired)) co_return;
   ShowStamina(tired);
   finger->TapOn(tired.object());
-  co_await engine::Seconds(HILIGHT_PLAYER_TIME);
+  const double until = engine::Clock::unscaled + HILIGHT_PLAYER_TIME;
+  co_await engine::Until([until] { return engine::Clock::unscaled >= until || DialogManager::IsTouchBegan(); });
   finger->Hide();
   co_await Speak(*this, "MSG_TUTORIAL_S_SECRETARY00220");
   PlayerPanel* source = FindSubstitute(tired);

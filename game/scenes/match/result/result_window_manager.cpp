@@ -91,12 +91,12 @@ engine::Task<> ResultWindowManager::TellWhoHasGrown() { return TakeOverGrowth(Th
 MatchScene& ResultWindowManager::Screen() const { return *object().GetAbove<MatchScene>(); }
 void ResultWindowManager::PushStatsButton() { Screen().GoToStatsWindow(); }
 void ResultWindowManager::PushNextButton() {
-  goes_home_ = false;
+  goes_to_.reset();
   if (Lock::GetInstance().Lock(Lock::Layer::Global)) GoOn();
 }
-void ResultWindowManager::PushHomeButton() {
+void ResultWindowManager::LeaveTo(SceneName where) {
   if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
-  goes_home_ = true;
+  goes_to_ = where;
   GoOn();
 }
 engine::Task<> ResultWindowManager::GoOn() {
@@ -108,7 +108,7 @@ engine::Task<> ResultWindowManager::GoOn() {
     if (!settled.is_final) co_return Lock::GetInstance().Unlock(Lock::Layer::Global);
   }
   co_await HandOver(settled);
-  if (TheGame::Current() == game) goes_home_ ? Screen().GoToTopScene() : Screen().ReturnAnyMode();
+  if (TheGame::Current() == game) goes_to_ ? Screen().GoTo(*goes_to_) : Screen().ReturnAnyMode();
 }
 
 }  // namespace game

@@ -20,7 +20,7 @@ class ResultWindowManager : public engine::Component {
   engine::Task<> TellWhoHasGrown();   // after Show; the club takes over what its footballers have learnt
   void PushStatsButton();
   void PushNextButton();
-  void PushHomeButton();              // the same, but the next opponent has to wait
+  void LeaveTo(SceneName where);      // the same, but the next opponent has to wait
 
   engine::Ref<ClubLine> e_player, e_opponent;
   engine::Ref<engine::Text> e_playerPoint, e_opponentPoint;
@@ -38,7 +38,7 @@ class ResultWindowManager : public engine::Component {
                 const GameResult::OfGoals& minutes, bool is_readable);
   engine::Task<> GoOn();
   MatchScene& Screen() const;
-  bool goes_home_ = false;
+  std::optional<SceneName> goes_to_;
 };
 
 }  // namespace game

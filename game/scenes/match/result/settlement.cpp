@@ -51,7 +51,7 @@ static std::vector<OwnedFootballerInfo> BestOf(const Team& side) {
 }
 Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
   const OwnedFootballers* changed = ChangedBy(*game);
-  if (!changed) co_return;
+  if (!changed || std::exchange(game->has_told_growth, true)) co_return;   // he has looked elsewhere, and is back
   LevelUpReportList risen;
   risen.SetTitle(Say("MSG_MATCH_RESULT_D_LAYOUT_02"));
   risen.AutoAddClubLevelUp(game->club_before.get(), State::mUserData.mValue().get());

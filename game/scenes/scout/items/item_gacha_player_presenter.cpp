@@ -52,8 +52,9 @@ void ItemGachaPlayerPresenter::PlayGacha() {
 Task<bool> ItemGachaPlayerPresenter::ShowConfirmDialog() const {
   const auto scout = GachaSchedulesDataManager::GetGachaSchedulesDataWithGroupId(m_gachaScheduleId);
   if (!scout) co_return false;
-  if (PriceOf(*scout).IsEnough()) co_return co_await ScoutScene::Confirm(scout);
-  co_await Answer({.text = Say("MSG_ITEM_GACHA_COST_IS_NOT_ENOUGH")});
+  const auto refusal = WhyNotSend(*scout);
+  if (!refusal) co_return co_await ScoutScene::Confirm(scout);
+  co_await Answer({.text = refusal->text});
   co_return false;
 }
 // Whatever comes of it, what was won is shown.

@@ -12,6 +12,7 @@
 #include "game/session/training_choice.h"
 #include "game/ui/result/training_result_ui.h"
 #include "game/ui/widgets/flick_locus.h"
+#include "game/ui/widgets/label.h"
 #include "game/ui/widgets/target_ring.h"
 
 namespace game {
@@ -133,6 +134,13 @@ int MiniGameManager::Earn(const Action& a) {
   header->ShowGetPoint(shown);
   header->AddScore(shown);
   return earned;
+}
+
+void MiniGameManager::TellGrade(GRADE grade, const char* miss) {
+  auto* word = grade_effect->eGrade[static_cast<size_t>(GRADE::MISS)]->Get<Label>();
+  word->textId = miss;
+  word->UpdateView();
+  grade_effect->StartEffect(grade);
 }
 
 // ---- the way out

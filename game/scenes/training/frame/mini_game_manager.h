@@ -50,6 +50,7 @@ class MiniGameManager : public engine::Component {
   };
   int Earn(const Action& action);     // into the list, into the counters, and for a moment over the picture
   const std::vector<DailyTrainingAction>& actions() const { return actions_; }
+  void TellGrade(GRADE grade, const char* miss);       // over the picture; `miss`: the key of what a miss is called
   float GetScoreRate() const { return m_scoreRate; }   // a campaign may multiply what is shown
 
   // What each game uses as it likes. A part that its layout lacks is hidden.

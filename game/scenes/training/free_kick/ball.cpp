@@ -38,6 +38,10 @@ void Ball::OnFixedFrame() {
   FeelNet();
 }
 
+static bool IsClose(const Vec3& at) {
+  constexpr float kPost = 3.72f, kBar = 2.5f, kClose = 1;   // from the scene's goal
+  return std::hypot(std::max(std::abs(at.z) - kPost, 0.f), std::max(at.y - kBar, 0.f)) < kClose;
+}
 // In a fixed frame it flies further than a zone is deep.
 void Ball::PassZones() {
   constexpr float kHeart = 0.05f;   // whatever only brushes a ring hasn't hit it
@@ -47,7 +51,7 @@ void Ball::PassZones() {
     const std::string& zone = hit.collider->name();
     if (shot_.IsOver()) break;
     if (zone == "Goal") shot_.is_in = true;
-    else if (zone == "Wide") shot_.is_wide = true;
+    else if (zone == "Wide") shot_.is_wide = true, shot_.is_close |= IsClose(now);
     else shot_.hit = std::max(shot_.hit, zone == "Outer" ? GRADE::GOOD : zone == "Middle" ? GRADE::GREAT : GRADE::EXELLENT);
   }
 }
@@ -77,6 +81,8 @@ void Ball::OnContact(const engine::Contact& contact) {
   const engine::GameObject& other = contact.other->object();
   const bool is_frame = IsOn(other, "Frame"), is_keeper = IsOn(other, "Keeper");
   shot_.is_blocked |= is_frame || is_keeper;
+  shot_.is_saved |= is_keeper;
+  shot_.is_close |= is_frame;
   if (contact.push < kSoft) return;
   if (is_frame) Sound::Play(Sound::SE::ID_032);
   if (is_keeper) Parry(contact.push);

@@ -19,6 +19,8 @@ class Ball : public engine::Component, public engine::ContactListener {
     GRADE hit = GRADE::INVALID;    // the best ring of the target that it went through
     bool is_in = false, is_wide = false;
     bool is_blocked = false;       // by something solid; from then on nobody steers it
+    bool is_saved = false;         // by the keeper, at least with his fingertips
+    bool is_close = false;         // it has touched the frame, or passed within a metre of it
     bool IsOver() const { return is_in || is_wide; }
     bool operator==(const Shot&) const = default;
   };

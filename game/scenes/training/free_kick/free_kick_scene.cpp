@@ -190,6 +190,10 @@ void FreeKickScene::SteerBall() {
 
 // ---- what it was worth
 
+static const char* NameOfMiss(const FreeKick::Ball::Shot& shot) {
+  if (shot.is_saved) return "MSG_MINIGAME_T_SAVED";
+  return shot.is_close ? "MSG_MINIGAME_T_MISS" : "MSG_MINIGAME_T_WIDE";
+}
 void FreeKickScene::SettleResult() {
   const auto& shot = ball->shot();
   const GRADE grade = shot.is_in && shot.hit > GRADE::MISS ? shot.hit : GRADE::MISS;
@@ -199,7 +203,7 @@ void FreeKickScene::SettleResult() {
   mark->Show(is_hit);
   m_stage = std::min(m_stage + is_hit, FreeKick::Rules::kStages - 1);
   if (shot.is_in && !is_hit) m_minigameManager->goal_effect->StartEffect();
-  else m_minigameManager->grade_effect->StartEffect(grade);
+  else m_minigameManager->TellGrade(grade, NameOfMiss(shot));
   if (is_hit) Sound::Play(grade == GRADE::EXELLENT ? Sound::SE::ID_033 : Sound::SE::ID_029);
   if (shot.is_in) Cheer(grade, target->object());
   Count(grade, shot.is_in);

@@ -5,7 +5,6 @@
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/scenes/training/hard_chaser/chase.h"
 #include "game/scenes/training/hard_chaser/gauge.h"
-#include "game/ui/widgets/label.h"
 
 namespace game {
 
@@ -106,7 +105,7 @@ void HardChaserScene::OnClickPressButton() {
   }
   AddScorePoint(m_grade);
   stamina->Damage(HardChaser::Rules::StaminaDamage(m_grade));
-  TellGrade("MSG_MINIGAME_T_MISS");
+  m_minigameManager->TellGrade(m_grade, "MSG_MINIGAME_T_MISS");
   GoOn(STATE::GAME_WAIT, eButtonTimeSpan);
 }
 void HardChaserScene::EndTackle() {
@@ -139,16 +138,9 @@ void HardChaserScene::Decide(GRADE grade, double told_after) {
 }
 void HardChaserScene::TellResult() {
   if (m_grade > GRADE::MISS) Cheer(m_grade, chase->eDefender->object());
-  TellGrade(lost_);
+  m_minigameManager->TellGrade(m_grade, lost_);
   const double told_after = m_grade == GRADE::EXELLENT ? TIME_GAUGECLEAR_FADE : TIME_GAUGE_FADE;
   GoOn(STATE::GAME_NEXT, eEndTimeSpan + TIME_GAUGE_FADE_WAIT - told_after);
-}
-void HardChaserScene::TellGrade(const char* miss) {
-  auto& grades = *m_minigameManager->grade_effect;
-  auto* word = grades.eGrade[static_cast<size_t>(GRADE::MISS)]->Get<Label>();
-  word->textId = miss;
-  word->UpdateView();
-  grades.StartEffect(m_grade);
 }
 void HardChaserScene::EndBall() {
   const int change = m_grade > GRADE::MISS ? 2 : -2;

@@ -48,7 +48,6 @@ class HardChaserScene : public TrainingGameScene {
   void ReachDeadLine();
   void Decide(GRADE grade, double told_after);   // MISS: the ball is lost
   void TellResult();
-  void TellGrade(const char* miss);              // as which a miss is told
   void EndBall();
   void AddScorePoint(GRADE grade);
   void GoOn(STATE state, double seconds);

@@ -135,7 +135,7 @@ void JustMeetScene::Arrive() {
   m_minigameManager->buttons->SetButtonEnable(Button::SHOOT, false);
   m_minigameManager->target_ring->EndTargetRing();
   m_minigameManager->header->life->Add(-1);
-  m_minigameManager->grade_effect->StartEffect(grade);
+  m_minigameManager->TellGrade(grade, m_grade ? "MSG_MINIGAME_T_EARLY" : "MSG_MINIGAME_T_LATE");
   AddScore(grade);
   m_state = STATE::AFTER;
 }

@@ -174,8 +174,7 @@ TEST_F(LocalServerCalls, OpenNoClubOfAnotherOwnerOfThePhone) {
   EXPECT_EQ(login->mUserData->user_id, founded->m_UserData->user_id);
 }
 
-// Nobody has asked its owner whether he wants to do without it.
-TEST_F(LocalServerCalls, LeaveAnOwnerTheClubThatHeHasElsewhere) {
+TEST_F(LocalServerCalls, AskAnOwnerWhichOfTwoClubsHeWillPlay) {
   const int rovers = club()->user_id;
   invitation = std::to_string(club()->invitation_id);
   Wait<MessageSaveUserPassword>("Harbour7");
@@ -185,18 +184,34 @@ TEST_F(LocalServerCalls, LeaveAnOwnerTheClubThatHeHasElsewhere) {
   auto founded = std::make_shared<CreateDummyUserApiRequester>("tablet", id, token);
   RunFrames(Ask(founded));
   ASSERT_TRUE(founded->m_UserData);
+  const int own = founded->m_UserData->user_id;
 
-  Begin("second phone");
-  const auto log_in = [&] {
-    auto login = std::make_shared<LoginApiRequester>("second phone", id, token);
-    RunFrames(Ask(login));
-    return login->m_UserData ? login->m_UserData->user_id : 0;
+  const auto log_in = [&](const char* phone) {
+    Begin(phone);
+    auto login = std::make_shared<LoginApiRequester>(phone, id, token);
+    RunFrames(Send(nullptr, login, {.onFailureListener = [](ResultCode) { return true; }}));
+    return login->mIsSuccess ? login->m_UserData->user_id : -static_cast<int>(login->mResultCode);
   };
+  constexpr int kAsked = -static_cast<int>(ResultCode::UserAlreadyExists);
+  const auto choose = [&](const char* phone, int only_look, int moved_one) {
+    return Wait<MessageSocialChangeUserTerminal>(phone, 1, token, "", "", "android", only_look, moved_one);
+  };
+  Begin("second phone");
   ASSERT_TRUE(MoveHere("Harbour7")->mIsSuccess);
-  EXPECT_EQ(log_in(), founded->m_UserData->user_id);
-  EXPECT_EQ(MoveHere("Harbour7")->mStatusCode, StatusCode::TERMINAL_CHANGE_UUID_ALREADY_EXIST) << "now he is asked";
-  ASSERT_TRUE(MoveHere("Harbour7", 1)->mIsSuccess);
-  EXPECT_EQ(log_in(), rovers);
+  EXPECT_EQ(log_in("second phone"), kAsked);
+  const auto both = choose("second phone", 1, 0);
+  ASSERT_EQ(both->mUserList.size(), 2u);
+  EXPECT_EQ(both->mUserList[0]->user_id, own);
+  EXPECT_EQ(both->mUserList[1]->user_id, rovers);
+  EXPECT_TRUE(choose("second phone", 0, 0)->mIsSuccess);
+  EXPECT_EQ(log_in("second phone"), own);
+  EXPECT_FALSE(choose("second phone", 0, 1)->mIsSuccess) << "he has chosen";
+
+  Begin("third phone");
+  ASSERT_TRUE(MoveHere("Harbour7")->mIsSuccess) << "it may go on at once";
+  EXPECT_EQ(log_in("third phone"), kAsked);
+  EXPECT_TRUE(choose("third phone", 0, 1)->mIsSuccess);
+  EXPECT_EQ(log_in("third phone"), rovers);
 }
 
 TEST_F(LocalServerCalls, CountWrongPasswordsAlthoughTheyAreRefused) {

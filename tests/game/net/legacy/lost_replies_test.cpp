@@ -108,6 +108,14 @@ TEST_F(LostReplies, AboutTheClubAndItsThingsChangeNothing) {
   const std::string number = std::to_string(club()->invitation_id);
   Begin("third phone");
   Check(make_shared<MessageChangeUserTerminal>("third phone", number, "Harbour7", "", "", "android"));
+
+  Change([&](server::Database& db) {   // whoever signs in there has the neighbour's club
+    db.Run("INSERT INTO accounts(id, email, salt, password, second_code) VALUES(1, 'a@b', '', '', '')");
+    db.Run("INSERT INTO tokens(digest, account_id, kind, waits_for_code, ends_at) VALUES(?, 1, 0, 0, ?)",
+           server::Blob{server::Digest("key")}, time(nullptr) + 3600);
+    db.Run("UPDATE owners SET account_id = 1 WHERE id = (SELECT owner_id FROM users WHERE id = ?)", other);
+  });
+  Check(make_shared<MessageSocialChangeUserTerminal>("third phone", 1, "key", "", "", "android", 0, 1));
 }
 TEST_F(LostReplies, AboutFootballersChangeNothing) {
   Check({make_shared<MessageSaveUserFootballer>(idle, "Crumpet", 9, 1),

@@ -1,8 +1,13 @@
 // The squad's screen, from home and back. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/button.h"
+#include "game/data/constants.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/net/team_requesters.h"
 #include "game/session/team_manager.h"
 #include "game/ui/footballers/player_panel_base.h"
+#include "proto/footballer.pb.h"
+#include "server/clubs.h"
+#include "server/rewards.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -85,6 +90,63 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   EXPECT_EQ(std::ranges::count_if(squad, [](auto& one) { return one.second->IsProtect(); }), 1) << "he comes as he is now";
   ASSERT_TRUE(Comes([this] { return player.Sees("Nobody"); }));
   Look("club_house_empty");
+}
+
+// A club that has been played for years has no free bed and no free place, but can still part with anybody.
+TEST_F(Squad, SwapsWhereAllPlacesAreTaken) {
+  GoHome();
+  constexpr int kBeds = 2;
+  const int user = GameStateManager::mUserId();
+  server.reset();
+  {
+    server::State state(folder.path(), "content");
+    server::Transaction change(state.db);
+    server::Call call{state};
+    call.user = user;
+    for (int card = 1400; server::FreePlaces(call) > 0; ++card) server::Sign(call, card, 1);
+    for (int guest = 0; guest < kBeds; ++guest) server::Sign(call, 1300 + guest, 1);
+    change.Commit();
+  }
+  Serve();
+  std::string constants = *engine::ReadFile("content/tables/game_constants.csv");
+  const std::string beds = "MAX_FOOTBALLER_STOCK,";
+  constants.replace(constants.find(beds) + beds.size(), 4, std::to_string(kBeds));   // of 1500
+  ASSERT_TRUE(GameConstantDataManager::Instance().Setup(constants, 1));
+  Open();
+  const auto names = [this] { return player.Read("Content/Panel/Name"); };
+  const size_t all = SquadSize();
+  Choose("Right/Reserves");
+  const std::string goes = names();
+  Choose("Content/Panel");
+  WaitForText("The club house is full.");
+  Look("swap_question");
+  player.Tap("No");
+  player.RunSeconds(0.5);
+  Choose("Content/Panel");
+  WaitForText("Swap " + goes);
+  player.Tap("Yes");
+  ASSERT_TRUE(Comes([&] { return player.Sees("List/Swap") && player.Sees("Content/Panel") && !ask::waiting.is_busy(); }));
+  player.RunSeconds(0.5);
+  Look("swap_choice");
+  EXPECT_EQ(player.Read("List/Swap"), "Who comes back for " + goes + "?");
+  const std::string comes = names();
+  Choose("Content/Panel");
+  ASSERT_TRUE(Comes([&] { return !player.Sees("List/Swap") && !ask::waiting.is_busy(); }));
+  Look("swapped");
+  EXPECT_EQ(player.Read("Toasts/Toast"), "Back: " + comes + ". Off to the club house: " + goes + ".");
+  EXPECT_EQ(SquadSize(), all);
+  EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), all);
+
+  Choose("Content/Panel");   // and from there
+  WaitForText("Your squad is full.");
+  player.Tap("Yes");
+  ASSERT_TRUE(Comes([&] { return player.Sees("List/Swap"); }));
+  player.RunSeconds(0.5);
+  Look("swap_back");
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("List/Swap")) << "he thinks better of it";
+  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::PLAYER_LIST);
 }
 
 }  // namespace game

@@ -12,11 +12,13 @@
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/formation_pivots.h"
 #include "game/scenes/formation/reserve_manager.h"
+#include "game/scenes/formation/tutorial/guiding_finger.h"
 #include "game/session/team_manager.h"
 #include "game/ui/footballers/club_house_panel.h"
 #include "game/ui/footballers/drag_and_drop.h"
 #include "game/ui/footballers/player_panel.h"
 #include "game/ui/loading/now_loading_image.h"
+#include "game/ui/teams/team_strength.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -88,6 +90,11 @@ struct FormationBoard : GrownClub {
     Look("dragging_" + std::to_string(++drags_));
     engine::Touches::Up(0, to);
     player.RunSeconds(0.4);
+  }
+  // Beside its strength stands a change only when he has made one.
+  bool TellsChange() {
+    for (auto* figure : Menu().object().AllBelow<TeamStrengthNumView>()) if (figure->changed && figure->changed->alpha > 0) return true;
+    return false;
   }
   int drags_ = 0;
 };
@@ -269,8 +276,10 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   EnterLineUp();
   EXPECT_EQ(Menu().type(), FormationMenu::Type::SELECT);
   Look("before_match");
+  EXPECT_FALSE(TellsChange());
   player.Tap("Left/Oppose");
   player.RunSeconds(1);
+  EXPECT_FALSE(TellsChange()) << "it is another side";
   Look("opponent_view");
   EXPECT_FALSE(DragAndDrop::mDraggable());
   player.Tap("OwnTeam");
@@ -422,6 +431,7 @@ TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
     GameStateManager::mGameMode = mode;
     EnterLineUp();
     EXPECT_TRUE(Menu().e_field->GetPanel(3).player()) << static_cast<int>(mode);
+    EXPECT_FALSE(TellsChange()) << static_cast<int>(mode);
     if (mode == Mode::Arena) {   // it has no screen to go back to: the line-up begins anew
       player.Back();
       player.RunSeconds(0.5);
@@ -431,6 +441,42 @@ TEST_F(FormationBoard, OpensInEveryModeAndLetsGoAgain) {
     player.Back();
     ASSERT_TRUE(IsAt(SceneName::TOP)) << static_cast<int>(mode) << Told();
   }
+}
+
+TEST_F(FormationBoard, ButtonsWaitUntilThePitchHasMadeRoom) {
+  GoThere();
+  const float usual = Menu().e_pitch->placement().position.x;
+  const auto has_room = [&] { return std::abs(Menu().e_pitch->placement().position.x - usual) < 1; };
+  Press("Left/Formation");
+  EXPECT_FALSE(has_room() || player.Sees("Left/Deck"));
+  player.Tap("Close");
+  for (int frame = 0; frame < 60; ++frame, player.Run())
+    if (player.Sees("Left/Deck")) ASSERT_TRUE(has_room()) << "they lie over footballers";
+  EXPECT_TRUE(player.Sees("Left/Deck"));
+
+  Press("Left/Formation");   // and whoever is led away from there finds all in its place
+  Enter(SceneName::OTHERS);
+  EnterLineUp();
+  EXPECT_TRUE(has_room() && player.Sees("Left/Deck"));
+}
+
+// At the first half time somebody points at who is tired. Whoever has seen it goes on.
+TEST_F(FormationBoard, ATouchEndsTheGuidesPointing) {
+  GoHome();
+  auto game = BeginMatch();
+  game->match.PlayHalf();
+  game->match.mIsSecondHalf = true;
+  GameStateManager::mUserData.mValue()->v260_tutorial_status = 0;   // it is his first match
+  EnterLineUp();
+  const auto& finger = *Menu().object().GetBelow<GuidingFinger>();
+  ASSERT_TRUE(Comes([&] { return finger.tap->active(); }));
+  player.RunSeconds(0.3);
+  EXPECT_FALSE(player.Sees("SecretaryDialog/Frame"));
+  engine::Touches::Down(0, {600, 400});
+  player.Run();
+  engine::Touches::Up(0, {600, 400});
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Sees("SecretaryDialog/Frame"));
 }
 
 TEST(FormationPivots, NoCardCoversAnother) {

@@ -76,7 +76,7 @@ struct StartButtons : testing_net::ClientTest, FormationMenu {
   StartButton* start = nullptr;
   std::shared_ptr<NoReports> reports = std::make_shared<NoReports>();
   const std::function<double()> clock = GameTime::device_clock;
-  std::string pressed = "Yes";                    // on every question
+  std::string pressed = "Yes";                    // on every question; where it lacks that, Yes
 
   // ---- the screen around it
   std::optional<State> ended;
@@ -157,7 +157,7 @@ struct StartButtons : testing_net::ClientTest, FormationMenu {
     const bool is_over = player->Until([&] {
       if (player->Sees("Dialog_Text")) {
         told = player->Read("Dialog_Text");
-        player->Tap(player->Sees("Buttons/Ok") ? "Ok" : pressed);
+        player->Tap(player->Sees("Buttons/Ok") ? "Ok" : player->Sees(pressed) ? pressed : "Yes");
       }
       return !player->Sees("Dialog_Text") && (IsFree() || HasMovedOn());
     }, 3000);
@@ -254,6 +254,21 @@ TEST_F(StartButtons, AskBeforeTheyStart) {
   EXPECT_NE(Press().find("twice"), std::string::npos);
   EXPECT_FALSE(HasMovedOn());
   EXPECT_TRUE(answer.calls.empty());
+}
+
+// The cross means the same everywhere: he has changed his mind.
+TEST_F(StartButtons, KeepWhoeverClosesTheQuestion) {
+  GameStateManager::UpdateTeamData({TeamData{.deck_num = 1, .main_deck_flag = 1, .formation_id = 1}});
+  auto& edit = TeamManager::GetInstance().mEditTeam;
+  edit.Reload();
+  pressed = "OnPanel";   // the cross
+  for (auto [mode, type] : {std::pair(Mode::Career, Type::SELECT), {Mode::PvpTournament, Type::PVP_SELECT}}) {
+    edit.m_isEditing = true;
+    Open(mode, type);
+    EXPECT_NE(Press().find("“Sunday best”"), std::string::npos) << "which nobody has ever given a name";
+    EXPECT_FALSE(HasMovedOn());
+    EXPECT_TRUE(edit.m_isEditing && answer.calls.empty());
+  }
 }
 
 TEST_F(StartButtons, TakeNobodyIntoATournamentThatHeCannotPlay) {

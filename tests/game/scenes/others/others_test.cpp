@@ -31,6 +31,27 @@ struct Settings : TitleTest {
   }
 };
 
+// Whoever has chosen the wrong language needs them before his first match.
+TEST_F(Settings, AreOpenFromTheFirstMomentAtHome) {
+  OpenGame();
+  tour.GoToClub();
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+  while (player.Sees("SecretaryDialog/Frame")) player.Tap("SecretaryDialog/Frame"), player.RunSeconds(0.5);
+  player.Tap("Buttons/Shop");
+  player.RunSeconds(0.3);
+  EXPECT_FALSE(Tour::IsAt(SceneName::ITEM_SHOP)) << "first comes the scout";
+  player.Tap("Community");
+  player.RunSeconds(0.6);
+  player.Tap("Others/Tiles/Bag");
+  Look("from_the_first_moment");
+  EXPECT_TRUE(Tour::IsAt(SceneName::TOP));
+  player.Tap("Others/Tiles/Settings");
+  ASSERT_TRUE(Comes([] { return Tour::IsAt(SceneName::OTHERS); })) << Told();
+  player.RunSeconds(0.6);
+  player.Back();
+  ASSERT_TRUE(Comes([] { return Tour::IsAt(SceneName::TOP); })) << Told();
+}
+
 TEST_F(Settings, SurviveARestart) {
   GoThere();
   Look("sound");

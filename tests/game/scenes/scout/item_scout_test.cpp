@@ -1,4 +1,5 @@
 #include "engine/scene/templates.h"
+#include "game/data/tables/item_tables.h"
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
 #include "game/scenes/scout/items/item_lottery.h"
 #include "game/session/game_state_manager.h"
@@ -42,12 +43,20 @@ TEST_F(ItemScout, RollsPlaysAgainAndReturns) {
   EXPECT_TRUE(player.Until([&] { return !scout; }));
 }
 
-TEST_F(ItemScout, SaysWhenItIsTooExpensive) {
-  constexpr int kForTickets = 61;
-  Open(kForTickets);
-  player.Tap("Start");
-  WaitForText("enough for this one");
-  EXPECT_FALSE(player.Sees("Yes"));
+TEST_F(ItemScout, SaysWhatIsMissing) {
+  constexpr std::pair<int, int> kScouts[] = {{61, 11002}, {62, 3}, {63, 105}};   // and what pays for them
+  Open(kScouts[0].first);
+  GameStateManager::mUserData.mValue()->medal = 0;
+  GameStateManager::mUserData.mValue()->goal_token = 0;
+  for (auto [schedule, paid_with] : kScouts) {
+    scout->Open(schedule);
+    player.Tap("Start");
+    WaitForText("You need more of these: " + ItemDataManager::Get(paid_with)->name);
+    Look("item_scout_too_expensive_" + std::to_string(schedule));
+    EXPECT_FALSE(player.Sees("Yes"));
+    player.Tap("MessageDialog/Frame/Buttons/Ok");
+    player.RunSeconds(0.5);
+  }
 }
 
 TEST(ItemLottery, StopsAtWhatWasWon) {

@@ -2,6 +2,7 @@
 #include "game/scenes/scout/scout_scene.h"
 
 #include "game/data/date_text.h"
+#include "game/models/pc_footballer_data.h"
 #include "game/net/team_requesters.h"
 #include "game/render/fader.h"
 #include "game/scenes/scout/scout_candidate.h"
@@ -55,7 +56,7 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
   }
   static void EndNeighboursIn(int seconds) {
     const std::string soon = FormatDate(int64_t(GameTime::GetCurrentTime()) + seconds, "yyyy-MM-dd HH:mm:ss");
-    Change<GachaSchedulesDataManager>("kwt_gacha_schedules.en.csv", "\n13,", "2036-12-31 23:59:59", soon);
+    Change<GachaSchedulesDataManager>("kwt_gacha_schedules.en.csv", "\n13,", "2099-12-31 23:59:59", soon);
   }
   static uint64_t Tokens() { return GameStateManager::mUserData.mValue()->goal_token; }
   static OwnedFootballers& Squad() { return const_cast<OwnedFootballers&>(GameStateManager::mOwnedFootballerData.mValue()); }
@@ -158,6 +159,39 @@ TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
   EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), kPlaces);
   EXPECT_TRUE(player.Read("Buttons/Full").starts_with("Your squad is full."));
   EXPECT_EQ(player.Read("CardLarge/InDeck"), "Club house");
+}
+
+TEST_F(ScoutScreens, BringAPinWhereNobodyCanRiseAnyFurther) {
+  GoHome();
+  const int user = GameStateManager::mUserId();
+  server.reset();
+  {
+    server::State state(folder.path(), "content");
+    server::Transaction change(state.db);
+    server::Call call{state};
+    call.user = user;
+    constexpr int kGroup = 11;   // of the neighbours
+    for (const GachaUnitsData& unit : state.tables.All<GachaUnitsData>("kwt_gacha_units"))
+      if (unit.gacha_group == kGroup) server::Sign(call, unit.target_value, 1);
+    for (auto& one : state.db.Read<footballer::UserFootballer>("SELECT * FROM footballers"))
+      state.db.Run("UPDATE footballers SET level = ? WHERE id = ?",
+                   20 + 10 * PcFootballerDataManager::Get(one.footballer_id())->rarity_id, one.id());   // the top without pins
+    change.Commit();
+  }
+  Serve();
+  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  GoTo(kNeighbours);
+  player.Tap("Send");
+  Answer("You have 30", "Yes");
+  SeeNewcomers();
+  ASSERT_TRUE(IsThere("AwardDialog/Frame/Ok"));
+  EXPECT_TRUE(player.Sees("AwardDialog/Frame"));
+  Look("scout_brings_a_pin");
+  EXPECT_FALSE(player.Sees("Risen"));
+  player.Tap("AwardDialog/Frame/Ok");
+  EXPECT_TRUE(IsThere("Result/Screen"));
 }
 
 TEST_F(ScoutScreens, RememberThingsUnderTheirOwnTab) {

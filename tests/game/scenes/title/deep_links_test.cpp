@@ -50,9 +50,11 @@ TEST(DeepLinks, NameTheWayBackIntoTheGame) {
 
 TEST(DeepLinks, ReachTheGameThatRuns) {
   engine::Player player;
+  engine::SetDataFolder(engine::DataFolder() + "/" + std::string(120, 'd'));   // longer than a socket's address
   EXPECT_FALSE(engine::LinkDoor::Hand("longscarf://nobody"));
   {
     const engine::LinkDoor door;
+    EXPECT_TRUE(engine::LinkDoor::Hand("longscarf://" + std::string(9000, 'x'))) << "else a second game would open";
     EXPECT_TRUE(engine::LinkDoor::Hand("longscarf://kettle?on=1"));
     EXPECT_TRUE(player.Until([] { return engine::Device::LaunchUrl() == "longscarf://kettle?on=1"; }));
   }

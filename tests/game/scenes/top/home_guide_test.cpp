@@ -115,13 +115,14 @@ TEST_F(HomeSteps, TellOfWhatHasOpenedSinceTheLogin) {
 TEST_F(HomeSteps, NameTheButtonThatTheFingerPointsAt) {
   struct Words { const char *words, *button; };
   for (auto [words, button] : {Words{"MSG_TOP_S_FIRST_SCOUT", "MSG_MENU_B_SCOUT"}, {"MSG_TUTORIAL_S_RESTART01", "MSG_MENU_B_SCOUT"},
-                               {"MSG_TOP_S_FIRST_MATCH", "MSG_MENU_B_GAME"}, {"MSG_TOP_S_RESERVES", "MSG_MENU_B_TEAM"}})
+                               {"MSG_TOP_S_FIRST_MATCH", "MSG_MENU_B_GAME"}, {"MSG_TOP_S_RESERVES", "MSG_MENU_B_TEAM"},
+                               {"MSG_TOP_S_TICKET", "MSG_MENU_B_SCOUT"}})
     for (int language : {1, 2}) {
       SaveDataManager::Data().m_languageID = language;
       TextDataManager::Instance().LocalSetup();
       const std::string table = language == 1 ? "assistant_texts.ja.csv" : "assistant_texts.en.csv", name = TextDataManager::Change(button);
       ASSERT_TRUE(AssistantTextsDataManager::Instance().Setup(*engine::ReadFile("content/tables/" + table), 1));
-      const std::string hers = GameStateManager::GetAssistantMessage(words), said = hers == words ? TextDataManager::Change(words) : hers;
+      const std::string said = GameStateManager::GetAssistantMessage(words);
       EXPECT_NE(said.find(name), std::string::npos) << said << " / " << name;
     }
 }

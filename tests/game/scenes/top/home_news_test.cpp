@@ -2,6 +2,7 @@
 #include "engine/ui/canvas.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
+#include "game/ui/items/wardrobe.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -90,6 +91,12 @@ TEST_F(HomeNews, FindsPresentsAmongThoseThatHaveWaitedTooLong) {
   player.Tap("Safe/Notices");
   EXPECT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
   EXPECT_FALSE(player.Sees("NoticesDialog/Frame/Right")) << "there is no page of those that are gone";
+  Happens([](auto& database, int club) { database.Run("UPDATE presents SET received_at = 1 WHERE user_id = ?", club); });   // meanwhile
+  player.Tap("Notice/Get");
+  WaitForText("you have it already");
+  Look("notices_too_late");
+  player.Tap("Buttons/Ok");
+  EXPECT_TRUE(Comes([this] { return !player.Sees("Notice/Get") && player.Sees("NoticesDialog/Frame"); })) << "the list is read anew";
 }
 
 TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
@@ -125,6 +132,42 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   EXPECT_FALSE(player.Sees("Safe/Missions/Badge")) << "the server, too, knows that they were received";
 }
 
+TEST_F(HomeNews, LetsThePlayerChooseTheAssistantWhomAMissionHasBrought) {
+  constexpr int kDede = 8002;
+  ComeHome();
+  Happens([](auto& database, int club) {
+    database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, 3, 40)", club);   // trainings
+    for (int earlier : {2, 6, 10, 14, 45}) database.Run("INSERT INTO missions_received VALUES(?, ?, 1)", club, earlier);
+  });
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
+  EXPECT_EQ(player.Read("Safe/Missions/Badge"), "1");
+  player.Tap("Safe/Missions");
+  ASSERT_TRUE(Comes([this] { return player.Sees("MissionNotice/Text") && player.Read("MissionNotice/Text").find("A chair for Dede") != std::string::npos; }))
+      << player.Read("MissionNotice/Text");
+  Look("mission_assistant");
+  player.Tap("MissionNotice/Ok");
+  player.RunSeconds(0.5);
+  player.Tap("MissionWindow/Frame/Close");
+  player.RunSeconds(0.5);
+  player.Tap("Safe/Emblem/Picture");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); }));
+  player.RunSeconds(0.5);
+  player.Tap("Basic/More");
+  player.RunSeconds(0.5);
+  player.Tap("Own/Assistant");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubDesign/Safe/Assistants"); }));
+  engine::FindComponent<AssistantPanelManager>()->Choose(kDede);
+  Look("club_assistants");
+  player.Tap("ClubDesign/Safe/OK");
+  ASSERT_TRUE(Comes([] { return GameStateManager::mUserData.mValue()->assistant_item_id == kDede; })) << Told();
+  player.RunSeconds(0.5);
+  player.Back();
+  ASSERT_TRUE(Comes([this] { return !player.Sees("ClubInformation"); }));
+  EXPECT_EQ(player.Read("Bubble/Name"), "Dede");
+  Look("home_with_dede");
+}
+
 TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
   ComeHome();
   ASSERT_TRUE(Comes([this] { return player.Sees("Banners/View"); }));
@@ -155,7 +198,7 @@ TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
   ComeHome();
   EXPECT_TRUE(Comes([this] { return player.Sees("News/View/Text") && !player.Read("News/View").empty(); }));
   SaveDataManager::Data().mReadNewsIdList.clear();
-  player.Tap("Header/Clock/Safe/News");
+  player.Tap("Clock/Safe/News");
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsListDialog/Frame"); }));
   player.RunSeconds(0.5);
   Look("news_list");
@@ -166,6 +209,13 @@ TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
 
 TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   ComeHome();
+  player.Tap("Buttons/Community");
+  player.RunSeconds(0.5);
+  player.Tap("Tiles/News");
+  EXPECT_TRUE(Comes([this] { return player.Sees("NewsDialog/Frame/Nothing"); }));
+  Look("news_none");
+  player.Tap("NewsDialog/Frame/Close");
+  ASSERT_TRUE(Comes([this] { return !player.Sees("NewsDialog"); }));
   Happens([](auto& database, int club) {
     for (int i = 0; i < 31; ++i)
       database.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, "
@@ -177,6 +227,7 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   Look("community");
   player.Tap("Tiles/News");
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsPanel"); }));
+  EXPECT_FALSE(player.Sees("NewsDialog/Frame/Nothing"));
   Look("news");
   EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
   EXPECT_FALSE(player.Sees("Frame/Left"));

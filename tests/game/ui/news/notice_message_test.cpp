@@ -4,6 +4,7 @@
 
 #include "engine/testing/player.h"
 #include "game/data/constants.h"
+#include "game/data/tables/present_reasons_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/models/pvp_tables.h"
@@ -29,7 +30,7 @@ TEST_F(Notices, SayWhatHasComeAndWhy) {
   const auto cup = PvpScheduleDataManager::AllDataToArray().at(0);
   const auto day = BigPvpScheduleDataManager::AllDataToArray().at(0);
   const std::string who = PcFootballerDataManager::Get(7)->name;
-  EXPECT_EQ(Says("", 12, {}), "A mission, done and signed for.");
+  EXPECT_EQ(Says("", 12, {.TargetType = 2, .TargetValue = 1003, .Cnt = 3}), "A mission, done and signed for: Orange squash ×3");
   EXPECT_EQ(Says("PVP_NOTICE_TYPE_LOGINBONUS_NOTICE", 2, {.TargetType = 2, .TargetValue = 1003, .Cnt = 2000}),
             "You came by today: Orange squash ×2,000");
   EXPECT_EQ(Says("NOTICE_TYPE_LEAGUE_NOTICE", 7, {.TargetType = 6, .Cnt = 20}),
@@ -40,6 +41,17 @@ TEST_F(Notices, SayWhatHasComeAndWhy) {
   const std::string guest = Says("NOTICE_TYPE_PVP1DAY_NOTICE", 8,
                                  {.NoticeValue1 = day->id, .NoticeValue2 = 22, .TargetType = 1, .TargetValue = 7, .Cnt = 1});
   EXPECT_TRUE(guest.ends_with(": 22nd.\n" + who + " would like to join you.")) << guest;
+}
+
+TEST_F(Notices, AlwaysNameThePresent) {
+  for (const char* language : {"en", "ja"}) {
+    const auto reasons = engine::ReadFile("content/tables/present_reasons." + std::string(language) + ".csv");
+    ASSERT_TRUE(PresentReasonsDataManager::Instance().Setup(*reasons, 1));
+    for (auto& reason : PresentReasonsDataManager::MakeList())
+      if (reason->id == 1 || reason->id > 9)   // the others have a kind of their own
+        EXPECT_TRUE(Says("", reason->id, {.TargetType = 2, .TargetValue = 1003, .Cnt = 3}).ends_with("Orange squash ×3"))
+            << language << ": " << reason->text;
+  }
 }
 
 TEST_F(Notices, NamePresentsByTheirKinds) {

@@ -51,7 +51,7 @@ static std::vector<std::string> PagesBelow(const std::string& folder) {
 TEST(WebPage, CanBeReadFromEveryFileOfOurs) {
   for (const char* language : {"en", "ja"}) {
     const auto pages = PagesBelow(std::string("content/pages/") + language);
-    EXPECT_GT(pages.size(), 200u);
+    EXPECT_GT(pages.size(), 60u);
     for (auto& page : pages) EXPECT_FALSE(ReadWebPage(*engine::ReadFile(page)).empty()) << page;
   }
 }

@@ -1,6 +1,8 @@
 // A flick kicks the ball where the finger went, and physics tells what becomes of it: the same at any number of frames.
 #include "tests/game/scenes/training/free_kick/kicks.h"
 
+#include "game/data/say.h"
+
 namespace game {
 
 TEST_F(FreeKicks, GoWhereTheFingerWentAtAnyNumberOfFrames) {
@@ -18,7 +20,9 @@ TEST_F(FreeKicks, GoWhereTheFingerWentAtAnyNumberOfFrames) {
     EXPECT_TRUE(bent.back().shot.is_in);
     const auto missed = Kick(wide).shot;
     EXPECT_TRUE(missed.is_wide && !missed.is_blocked);
+    EXPECT_EQ(player.Read("Words/Miss"), Say("MSG_MINIGAME_T_WIDE")) << "by metres";
     EXPECT_TRUE(Kick(post).shot.is_blocked);
+    EXPECT_EQ(player.Read("Words/Miss"), Say("MSG_MINIGAME_T_MISS"));
   }
   for (int i : {0, 1}) {
     EXPECT_LT((straight[i].crossed - straight[2].crossed).Length(), 0.05f);

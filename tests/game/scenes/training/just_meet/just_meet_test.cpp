@@ -3,6 +3,7 @@
 
 #include "engine/scene/templates.h"
 #include "engine/ui/canvas.h"
+#include "game/data/say.h"
 #include "game/scenes/training/frame/mini_game_manager.h"
 #include "game/session/training_choice.h"
 #include "tests/game/scenes/grown_club.h"
@@ -56,9 +57,11 @@ enum { Miss = 1, Good = 3, Excellent = 5 };
 TEST_F(TimedShots, AreWorthWhatTheirMomentIs) {
   Begin();
   EXPECT_EQ(Play(0.8), Miss);
+  EXPECT_EQ(player.Read("Words/Miss"), Say("MSG_MINIGAME_T_EARLY"));
   EXPECT_EQ(Play(1.15), Good);
   EXPECT_EQ(Play(1.75), Excellent);
   EXPECT_EQ(Play(-1), Miss);
+  EXPECT_EQ(player.Read("Words/Miss"), Say("MSG_MINIGAME_T_LATE")) << "nobody shot, and nobody just missed";
   player.frame_seconds = 1.0 / 60;
   EXPECT_EQ(Play(1.45), Good);
   ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
