@@ -4,6 +4,7 @@
 
 #include <ctime>
 
+#include "server/database.h"
 #include "server/steps.h"
 #include "tests/server/phone.h"
 
@@ -78,6 +79,15 @@ TEST_F(Updates, LeadMovedClubsToTheirEnd) {
   EXPECT_EQ(old_phone.LogIn(), ResultCode::UserNotFound) << "he is told that his club has moved";
   ASSERT_EQ(new_phone.LogIn(), ResultCode::Success);
   EXPECT_EQ(new_phone.user, 1001);
+}
+
+// It counted for the week in which a tournament had ended.
+TEST_F(Updates, MoveWhatTournamentsHaveBroughtToTheWeekAfter) {
+  UpdateFromBefore("UPDATE honours", "INSERT INTO honours VALUES(0, 1, 5, 90, 1, 1, 0, 2), (2900, 1, 5, 60, 1, 0, 0, 1), (2901, 1, 5, 30, 0, 1, 0, 1);");
+  server.reset();
+  Database db(folder.path() + "/server/server.db");
+  for (auto [week, tokens] : {std::pair(0, 90), {2900, 0}, {2901, 60}, {2902, 30}})
+    EXPECT_EQ(db.Number("SELECT sum(earned_token) FROM honours WHERE week = ?", week), tokens) << week;
 }
 
 }  // namespace
