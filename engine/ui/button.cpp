@@ -1,12 +1,15 @@
 #include "engine/ui/button.h"
 
 #include "engine/core/component.h"
+#include "engine/ui/press.h"
 
 namespace engine {
 
 COMPONENT(Button, Selectable, click)
 COMPONENT(Toggle, Selectable, on, mark, group, changed)
 COMPONENT(ToggleGroup, Component, allow_none)
+
+Hook<std::shared_ptr<void>()> press_companion{"presses.companion"};
 
 void Button::OnClick(Touch&) {
   if (Usable()) click.Fire();
@@ -24,7 +27,9 @@ void Toggle::OnDisable() {
 void Toggle::OnClick(Touch&) {
   if (!Usable()) return;
   bool last = on && group && !group->allow_none;
-  if (!last) Set(!on);
+  if (last) return;
+  const std::shared_ptr<void> companion = press_companion();
+  Set(!on);
 }
 void Toggle::Set(bool next) {
   if (on == next) return;

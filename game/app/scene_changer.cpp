@@ -5,7 +5,10 @@
 #include "engine/core/log.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/image.h"
+#include "engine/ui/keys.h"
+#include "engine/ui/touch.h"
 #include "game/app/back_button.h"
+#include "game/app/expected.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_base.h"
 #include "game/data/data_base_check.h"
@@ -181,7 +184,11 @@ Step<> SceneChanger::Leave(Change change) {
   if (target.root) target.IsLoading = false, target.IsLoaded = true;
   if (target.root && change.name != m_nowScene) PreparePictures(target.root->object());
   SceneLoad(change.name);
-  if (change.is_fade) Fader::Instance().FadeStart(Fader::Type::FADE_OUT, change.fade_out_time, false);
+  if (auto* expected = dynamic_cast<Expected*>(target.root.Get())) expected->OnExpected();
+  const Fader::State cover = Fader::Instance().GetState();
+  if (change.is_fade)
+    Fader::Instance().FadeStart(Fader::Type::FADE_OUT, cover == Fader::State::FADE_OUT_END ? 0 : change.fade_out_time,
+                                cover == Fader::State::FADE_IN);
   co_await Until([] { return !Fader::Instance().IsFade(); });
   LeaveShownScenes();
   co_await Until([this, &target] { return target.IsLoaded || !target.IsLoading || diversion_ != INVALID; });
@@ -198,6 +205,12 @@ Step<> SceneChanger::Leave(Change change) {
 void SceneChanger::LeaveShownScenes() {
   for (SceneObject& record : m_sceneObject)
     if (record.root && record.root->IsActiveScene()) record.root->ActivateScene(false, true);
+}
+
+// A finger or the back key: whoever knows his way needs no more of the fade, and what he presses may lead on.
+static bool HasPress() {
+  const auto touches = engine::Touches::Now();
+  return (!touches.empty() && touches.front().began) || engine::Keys::BackDown();
 }
 
 Step<> SceneChanger::Enter(Change change) {
@@ -219,7 +232,8 @@ Step<> SceneChanger::Enter(Change change) {
   if (name == CUP || name == CAREER_BLANK) co_return EndChange();   // one uncovers itself, the other leads on unseen
 
   if (change.is_fade) Fader::Instance().FadeStart(Fader::Type::FADE_IN, change.fade_in_time, false);
-  co_await Until([] { return !Fader::Instance().IsFade(); });
+  co_await Until([] { return !Fader::Instance().IsFade() || HasPress(); });
+  if (Fader::Instance().IsFade()) Fader::Instance().FadeStart(Fader::Type::FADE_IN, 0, true);
   EndChange();
 }
 

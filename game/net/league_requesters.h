@@ -95,7 +95,7 @@ class SaveLeagueMatchApiRequester
   LeagueStanding m_UserCareerLeagueResult;
   std::optional<OtherUser> m_nextMatchUser;   // none: all matches are over
   std::optional<DropItem> m_ResultDropItems;
-  std::vector<AwardItem> m_ResultCampaignDropItems;   // what a campaign has added
+  std::vector<DropItem> m_ResultCampaignDropItems;   // what a campaign has added
   std::vector<AwardItem> m_ResultLeagueAwards;
   std::vector<TeamData> m_UserTeams;
   OwnedFootballers m_UserFootballers;   // new ones

@@ -27,11 +27,14 @@ void FaderBase::FadeStart(Type type, double seconds, bool force) {
   }
   m_fadeSec = seconds;
   is_new_ = true;
+  e_Image->touchable = type == Type::FADE_OUT;   // what appears can be pressed from the first moment on
   e_FaderObject->SetActive(true);
 }
 void FaderBase::FadeChange(State state) {
   m_state = state;
-  if (state == State::FADE_HOLD) e_FaderObject->SetActive(true);
+  if (state != State::FADE_HOLD) return;
+  e_Image->touchable = true;
+  e_FaderObject->SetActive(true);
 }
 bool FaderBase::IsFade() const {
   return m_state == State::FADE_IN || m_state == State::FADE_OUT || m_state == State::FADE_IN_ALPHA_MAX;

@@ -44,14 +44,14 @@ static int DifferenceSince(const UntoldMatch& before, const LeagueStanding& now)
   const int goals = std::abs(now.goal_diff - before.goal_diff);
   return now.win > before.win ? goals : now.lose > before.lose ? -goals : 0;
 }
-static std::vector<AwardItem> FindsOf(const SaveLeagueMatchApiRequester& settled, int league_id, int difference) {
-  std::vector<AwardItem> finds;
+static std::vector<LastMatch::Found> FindsOf(const SaveLeagueMatchApiRequester& settled, int league_id, int difference) {
+  std::vector<LastMatch::Found> finds;
   auto league = LeaguesDataManager::Get(league_id);
   const int thanks = league ? league->ThanksFor(difference) : 0;
   const auto constant = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
-  if (thanks) finds.push_back({constant("TARGET_TYPE_ITEM"), constant("GOAL_TOKEN_ITEM_ID"), thanks});
-  if (settled.m_ResultDropItems) finds.push_back(*settled.m_ResultDropItems);
-  finds.insert(finds.end(), settled.m_ResultCampaignDropItems.begin(), settled.m_ResultCampaignDropItems.end());
+  if (thanks) finds.push_back({{constant("TARGET_TYPE_ITEM"), constant("GOAL_TOKEN_ITEM_ID"), thanks}});
+  if (auto& find = settled.m_ResultDropItems) finds.push_back({*find, find->get_result});
+  for (auto& find : settled.m_ResultCampaignDropItems) finds.push_back({find, find.get_result});
   return finds;
 }
 Task<std::optional<LastMatch>> LastMatch::Hear() {

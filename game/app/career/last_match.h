@@ -18,7 +18,11 @@ namespace game {
 struct LastMatch {
   std::string rival;
   int difference = 0;                  // in goals; below 0: a defeat
-  std::vector<AwardItem> finds;        // and the league's thanks
+  struct Found {
+    AwardItem award;
+    int get_result = 1;                // where the server has put it
+  };
+  std::vector<Found> finds;            // and the league's thanks
   std::string Words() const;
 
   static void Begin(const std::string& transaction_key, int league_id);

@@ -134,12 +134,19 @@ Task<bool> Offers::Fetch() {
   ExchangeTicketsDataManager::LoadIfEmpty();
   auto bag = std::make_shared<GetUserItemStacksApiRequester>();
   auto shops = std::make_shared<MessageGetUserShops>();
-  auto medals = std::make_shared<MessageGetUserExchanges>();
-  auto tickets = std::make_shared<MessageGetUserExchangeTickets>();
-  if (!co_await Ask(bag, true)) co_return false;
-  if (!co_await Ask(shops) || !co_await Ask(medals) || !co_await Ask(tickets)) co_return false;
+  const Task<bool> asks_for_bag = Ask(bag, true);   // beside the other one
+  const bool is_told = co_await Ask(shops);
+  if (!co_await asks_for_bag || !is_told) co_return false;
   GameStateManager::mItemStack.Refresh(bag->mItems);
   Count(Offer::Kind::Goods, shops->mUserShops);
+  co_return true;
+}
+Task<bool> Offers::FetchSwaps(bool in_passing) {
+  const auto self = shared_from_this();
+  auto medals = std::make_shared<MessageGetUserExchanges>();
+  auto tickets = std::make_shared<MessageGetUserExchangeTickets>();
+  medals->is_in_passing = tickets->is_in_passing = in_passing;
+  if (!co_await Ask(medals) || !co_await Ask(tickets)) co_return false;
   Count(Offer::Kind::Medals, medals->mUserExchangeMedals);
   Count(Offer::Kind::Tickets, tickets->mUserExchangeTickets);
   co_return true;

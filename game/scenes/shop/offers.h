@@ -41,7 +41,9 @@ Refusal WhyNot(const Offer& offer);
 
 class Offers : public std::enable_shared_from_this<Offers> {   // until the last answer has come
  public:
-  engine::Task<bool> Fetch();                          // how often each has been had; false: the player has been told
+  // How often each has been had. False: the player has been told, unless it was in passing. Swaps have requests of their own.
+  engine::Task<bool> Fetch();
+  engine::Task<bool> FetchSwaps(bool in_passing);
   std::vector<Offer> On(Counter counter) const;        // in order
   engine::Task<bool> Take(Offer offer, int count);     // buys or swaps it, and takes over what the club then has
   static bool HasNewSwaps();

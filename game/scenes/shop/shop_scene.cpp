@@ -74,15 +74,21 @@ void ShopScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   Open();
 }
+// Goods come first: nobody waits for the swaps' answers unless he goes there at once.
+void ShopScene::OnExpected() {
+  fetching_ = offers_->Fetch();
+  fetching_swaps_ = offers_->FetchSwaps(true);
+}
 Step<> ShopScene::Open() {
-  if (!co_await offers_->Fetch()) co_return;
+  if (!fetching_.running() && !fetching_.finished()) OnExpected();
+  if (!co_await std::exchange(fetching_, {})) co_return;
   SpreadOut();
   new_swaps->SetActive(Offers::HasNewSwaps());
   const int counter = std::exchange(GameStateManager::mShopDrawType, static_cast<int>(Counter::Snacks));
   opens_ = true;
   counters->AllBelow<engine::Toggle>().at(counter - 1)->Set(true);
   opens_ = false;
-  Show(false);
+  ShowCounter();
 }
 void ShopScene::SpreadOut() {
   static constexpr float kMargins = -48;
@@ -112,10 +118,20 @@ void ShopScene::ShowPurses() {
 }
 void ShopScene::OnCounter(int counter) {
   if (counter_ == static_cast<Counter>(counter)) return;
-  if (!opens_) Sound::PlayDecideSE();
   counter_ = static_cast<Counter>(counter);
+  if (opens_) return;
+  Sound::PlayDecideSE();
+  ShowCounter();
+}
+Step<> ShopScene::ShowCounter() {
+  if (counter_ == Counter::Swaps && !knows_swaps_) {
+    shown_.clear();   // nothing of another counter lies there meanwhile
+    RecycleScrollViewController<ShopCell, Offer>(*list, *cell).Setup(shown_);
+    knows_swaps_ = co_await fetching_swaps_ || co_await offers_->FetchSwaps(false);
+  }
+  if (counter_ == Counter::Swaps && !knows_swaps_) co_return;
   Show(false);
-  if (counter_ != Counter::Swaps) return;
+  if (counter_ != Counter::Swaps) co_return;
   Offers::SeeSwaps();
   new_swaps->SetActive(false);
 }

@@ -2,6 +2,7 @@
 // The shop: counters with goods for what the club has, and one where it swaps medals and tickets. A tap on something opens
 // its window, where the player says how many. offers.h knows what there is.
 #include "engine/core/step.h"
+#include "game/app/expected.h"
 #include "game/app/scene_base.h"
 #include "game/scenes/shop/offers.h"
 #include "game/ui/widgets/scroll/recycle_scroll_view_controller.h"
@@ -35,7 +36,7 @@ class CounterPurse : public engine::Component {
   void Describe(engine::Fields& fields) override;
 };
 
-class ShopScene : public SceneBaseInMenuCommon {
+class ShopScene : public SceneBaseInMenuCommon, public Expected {
  public:
   void OnCounter(int counter);              // a Counter
   void OnTap(const Offer& offer);
@@ -49,15 +50,19 @@ class ShopScene : public SceneBaseInMenuCommon {
  private:
   void init() override;
   void afterInit() override;
+  void OnExpected() override;
   engine::Step<> Open();
+  engine::Step<> ShowCounter();
   engine::Step<> Have(Offer offer);
   void Show(bool keeps_place);
   void ShowPurses();
   void SpreadOut();
   Counter counter_ = Counter::Snacks;
   bool opens_ = false;   // it chooses its counter itself, without a sound
+  bool knows_swaps_ = false;
   std::shared_ptr<Offers> offers_ = std::make_shared<Offers>();
   std::vector<Offer> shown_;
+  engine::Task<bool> fetching_, fetching_swaps_;
   engine::Step<> having_;
 };
 

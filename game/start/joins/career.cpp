@@ -1,3 +1,4 @@
+#include "game/app/career/areas_ahead.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/fresh_tables.h"
 #include "game/app/scene_changer.h"
@@ -12,10 +13,12 @@ static engine::Task<> Enter() {
   static bool is_entering = false;
   if (SceneChanger::Instance().GetNowScene() == SceneName::CAREER) co_return (void)ask::menu.close_sub_menu();
   if (std::exchange(is_entering, true)) co_return;
-  const bool is_fresh = co_await FetchNewest(SceneDefine::GetCareerSceneMasterCheckList());
-  is_entering = false;
   const bool has_risen = CareerDataManager::Instance().m_isPromoted;   // he went home before he could hear of it
-  if (is_fresh) MenuCommon::Instance().SceneChange(has_risen ? SceneName::LEAGUE_PROMOTION_RESULT : SceneName::CAREER);
+  if (!has_risen) AreasAhead::Ask();
+  const bool is_fresh = co_await FetchNewestWhileFading(SceneDefine::GetCareerSceneMasterCheckList());
+  is_entering = false;
+  const SceneName next = has_risen ? SceneName::LEAGUE_PROMOTION_RESULT : SceneName::CAREER;
+  if (!is_fresh || !MenuCommon::Instance().SceneChange(next)) StayHere();
 }
 
 void JoinCareer() {

@@ -1,6 +1,8 @@
 #include "engine/core/step.h"
+#include "engine/ui/press.h"
 #include "game/data/bundles/asset_bundle.h"
 #include "game/features.h"
+#include "game/platform/press_sound.h"
 #include "game/platform/sound.h"
 
 namespace game {
@@ -22,6 +24,7 @@ void JoinSounds() {
   ask::sounds.are_loaded = [] { return Sound::mIsSoundLoad; };
   ask::sounds.drop = Drop;
   ask::sounds.take = Take;
+  engine::press_companion = [] { return std::make_shared<PressSound>(); };
 }
 
 }  // namespace game

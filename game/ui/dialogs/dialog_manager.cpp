@@ -15,6 +15,7 @@
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/secretary_manager.h"
 #include "game/ui/dialogs/warning_dialog.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/loading/now_loading_image.h"
 
 namespace game {
@@ -61,6 +62,7 @@ void DialogManager::RequireFree(CallType type) const {
 void DialogManager::StartDialog(CallType type, Dialog& dialog, Dialog::Callback callback) {
   if (IsExist(type)) dialog.object().Destroy();
   RequireFree(type);
+  Toasts::Leave();   // it would lie over the title
   engine::Vec3 position = dialog.object().placement().position;
   dialog.object().SetPosition(engine::Vec3(position.xy(), type == CallType::Secretary ? position.z : 0) + ForceOffset);
   dialog.SetCallType(type);

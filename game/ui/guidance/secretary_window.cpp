@@ -102,8 +102,18 @@ void SecretaryWindow::WaitForPress() {
   eButton->SetActive(has_button);
 }
 
+void SecretaryWindow::Hurry() {
+  if (m_state == State::WAIT) ShowItems();
+  for (auto& item : m_leagueAnimeDataList)
+    if (auto* animator = item->Get<engine::Animator>()) animator->Advance(animator->length());
+  WaitForPress();
+}
+
 void SecretaryWindow::OnLateFrame() {
-  if (m_state == State::WAIT) {
+  const bool is_coming = m_state == State::WAIT || m_state == State::ITEM_IN;
+  if (is_coming && DialogManager::IsTouchBegan()) {
+    Hurry();
+  } else if (m_state == State::WAIT) {
     m_waitTime -= static_cast<float>(engine::Clock::unscaled_delta);
     if (m_waitTime <= 0) ShowItems();
   } else if (m_state == State::ITEM_IN) {

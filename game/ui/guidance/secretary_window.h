@@ -26,7 +26,7 @@ class SecretaryWindow : public Dialog {
   void StartAnimation();
   void SetCallback(engine::Callback<void()> callback) { m_callback = std::move(callback); }   // in place of the end
   void SetButtonType(ButtonType type) { m_buttonType = type; }
-  // The next page; then the next things, which must have come before one can go on; then the end.
+  // The next page; then the next things, which must have come before one can go on; then the end. A touch brings them at once.
   void OnButtonClick();
 
   engine::Ref<engine::Text> eTitleText, eSecretaryText, eSecretaryTextItem;   // the words without things, and beside them
@@ -41,6 +41,7 @@ class SecretaryWindow : public Dialog {
   void OnLateFrame() override;
   void LoadItems();
   void ShowItems();
+  void Hurry();
   void WaitForPress();
   bool HaveItemsArrived() const;
   void ShowPage(size_t page);

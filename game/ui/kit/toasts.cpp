@@ -12,14 +12,16 @@ COMPONENT(Toasts, engine::Component, toast, text, card, tick, around, least_widt
 void Toasts::Say(std::string text) { Tell(text, false); }
 void Toasts::Praise(std::string text) { Tell(text, true); }
 void Toasts::Tell(const std::string& words, bool is_good) {
-  static engine::Ref<Toasts> toasts;
-  if (!toasts) {
-    toasts = engine::Create<Toasts>("Kit/Toasts");
-    CommonObject::Attach(toasts->object());
+  if (!toasts_) {
+    toasts_ = engine::Create<Toasts>("Kit/Toasts");
+    CommonObject::Attach(toasts_->object());
   }
-  toasts->card->SetActive(!is_good);
-  toasts->tick->SetActive(is_good);
-  toasts->Show(words);
+  toasts_->card->SetActive(!is_good);
+  toasts_->tick->SetActive(is_good);
+  toasts_->Show(words);
+}
+void Toasts::Leave() {
+  if (toasts_) toasts_->toast->object().SetActive(false);
 }
 void Toasts::Show(const std::string& words) {
   text->SetText(words);

@@ -16,6 +16,7 @@ class Toasts : public engine::Component {
  public:
   static void Say(std::string text);      // with the yellow card. Takes the place of one that is still there
   static void Praise(std::string text);   // with a green tick
+  static void Leave();                    // at once: something opens where it stands
 
   engine::Ref<engine::Group> toast;
   engine::Ref<engine::Text> text;
@@ -24,6 +25,7 @@ class Toasts : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  static inline engine::Ref<Toasts> toasts_;
   static void Tell(const std::string& words, bool is_good);
   void Show(const std::string& words);
   engine::Step<> ComeAndGo();

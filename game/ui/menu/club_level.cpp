@@ -60,12 +60,14 @@ void ClubLevelUp::OnFrame() {
   m_callback(*this);
 }
 void ClubLevelUp::OnClickButton() {
+  auto& animator = *e_AnimCtrl->Get<engine::Animator>();
+  if (m_state == STATE::IN) return animator.Advance(animator.length());   // it is there at once
   if (m_state != STATE::CLICK_WAIT) return;
   Sound::StopJingle();
   Sound::PlayDecideSE();
   m_state = STATE::OUT;
   e_AnimCtrl->m_IsFinish = false;
-  e_AnimCtrl->Get<engine::Animator>()->Play("ClubLevelUpOut");
+  animator.Play("ClubLevelUpOut");
 }
 
 }  // namespace game

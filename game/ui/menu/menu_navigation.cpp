@@ -157,9 +157,13 @@ bool MenuNavigation::SceneChange(SceneName scene) {
 }
 Task<> MenuNavigation::EnterWithTables(SceneName scene) {
   if (std::exchange(is_entering_, true)) co_return;
-  bool is_fresh = co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(scene)]);
+  const auto& tables = SceneDefine::m_MasterCheckList[static_cast<int>(scene)];
+  const bool asks_first = static_cast<bool>(m_leaveCallback);   // then the present screen has to be seen
+  const bool is_fresh = co_await (asks_first ? FetchNewest(tables) : FetchNewestWhileFading(tables));
   is_entering_ = false;
-  if (!is_fresh || !SceneChange(scene)) m_currentFooterMenu = m_oldFooterMenu = m_currentScene;
+  if (is_fresh && SceneChange(scene)) co_return;
+  if (!asks_first) StayHere();
+  m_currentFooterMenu = m_oldFooterMenu = m_currentScene;
 }
 Task<> MenuNavigation::OpenClubInformation() {
   if (std::exchange(is_entering_, true)) co_return;

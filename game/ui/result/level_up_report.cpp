@@ -19,6 +19,7 @@ template <class Display> static Task<> Gone(engine::Ref<Display> display) {
 }
 
 static Task<> Speak(std::string words) {
+  words.erase(0, words.find_first_not_of('\n'));   // some continue what was said before
   co_await Closed(DialogCallType::Secretary);
   AssistantSays(AssistantName(), words, [] {});
   co_await Closed(DialogCallType::Secretary);

@@ -54,8 +54,10 @@ bool LevelUpReportList::AutoAddClubLevelUp(const UserData* before, const UserDat
   ClubLevelDataManager::LoadIfEmpty();
   Add(Report::CreateClubLevelUp(before->level, after->level));
   if (auto limits = Report::CreateClubLevelUpCost(before->level, after->level)) Add(*limits);
-  for (int level = before->level + 1; level <= after->level; ++level) AddLevel(*this, level);
-  TrackingManager::TrackEventClubLevelUp(after->level);
+  for (int level = before->level + 1; level <= after->level; ++level) {
+    AddLevel(*this, level);
+    TrackingManager::TrackEventClubLevelUp(level);
+  }
   return true;
 }
 

@@ -26,7 +26,11 @@ engine::Step<> StadiumLevelUp::Grow() {
   co_await engine::FieldTo(grown, "color.a", 1, {.seconds = 0.9});
 }
 void StadiumLevelUp::OnClickButton() {
-  if (growing_.running()) return;
+  if (growing_.running()) {   // then it is there at once
+    growing_.Stop();
+    engine::StopTweens(*e_NewStadium);
+    return e_NewStadium->Get<engine::Graphic>()->SetAlpha(1);
+  }
   Sound::PlayDecideSE();
   object().SetActive(false);
 }

@@ -30,6 +30,7 @@ AwardDialog& AwardDialog::Open(const std::string& title, const std::string& mess
         dialog.eTitleText->SetText(title);
         dialog.eTextAward->SetText(message);
         dialog.Fill(awards);
+        dialog.MakeRoomForWords();
       });
 }
 void AwardDialog::Fill(const Awards& awards) {
@@ -47,6 +48,17 @@ void AwardDialog::Fill(const Awards& awards) {
   static constexpr float kAlone = 1.4f;   // one thing has the room of two
   eContentsPanel->SetScale({kAlone, kAlone, 1});
   frame->SetSize(frame->placement().size + engine::Vec2{0, (kAlone - 1) * grid.cell.y});
+}
+// They may have several lines: then the list begins further down.
+void AwardDialog::MakeRoomForWords() {
+  engine::GameObject &words = eTextAward->object(), &list = eScroll->object();
+  const engine::Vec2 room = words.placement().size;
+  const float more = eTextAward->PreferredHeight(frame->placement().size.x + room.x) - room.y;
+  if (more <= 0) return;
+  words.SetSize(room + engine::Vec2{0, more});
+  frame->SetSize(frame->placement().size + engine::Vec2{0, more});
+  list.SetSize(list.placement().size - engine::Vec2{0, more});
+  list.SetPosition(list.placement().position - engine::Vec3{0, more / 2, 0});
 }
 void AwardDialog::OnFrame() {
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnButtonClickOk(); });

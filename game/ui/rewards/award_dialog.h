@@ -43,6 +43,7 @@ class AwardDialog : public Dialog {
  private:
   void OnFrame() override;
   void Fill(const Awards& awards);
+  void MakeRoomForWords();
 };
 
 }  // namespace game

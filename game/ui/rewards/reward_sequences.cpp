@@ -8,6 +8,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/closed.h"
 #include "game/ui/guidance/secretary_window.h"
+#include "game/ui/rewards/award_icon.h"
 
 namespace game {
 
@@ -16,12 +17,45 @@ engine::Task<> CallGetItemDialog(std::vector<Gift> gifts, std::string title) {
   AwardDialog::Awards awards;
   for (const Gift& gift : gifts) {
     if (gift.awards.empty()) continue;
-    if (words.find(gift.words) == words.npos) words += (words.empty() ? "" : " ") + gift.words;   // the same are said once
+    if (words.find(gift.words) == words.npos) words += (words.empty() ? "" : "\n") + gift.words;   // the same are said once
     awards.insert(awards.end(), gift.awards.begin(), gift.awards.end());
   }
   if (awards.empty()) co_return;
   AwardDialog::Open(title, words, awards, {});
   co_await Closed(DialogCallType::Award);
+}
+
+// ---- where it is
+
+enum class Place { Bag, ClubHouse, PresentBox };
+static Place PlaceOf(const Find& find) {
+  switch (find.get_result) {
+    case 2: return Place::ClubHouse;   // the squad is full
+    case 3: case 4: case 6: case 7: return Place::PresentBox;
+    default: return Place::Bag;
+  }
+}
+static std::string NamesOf(const std::vector<Find>& finds, Place place) {
+  std::string names;
+  for (const Find& find : finds)
+    if (PlaceOf(find) == place) names = names.empty() ? AwardIcon::NameOf(find) : Say("MSG_RESULT_T_AND", names, AwardIcon::NameOf(find));
+  return names;
+}
+std::string WhereToLook(const std::vector<Find>& finds) {
+  const std::string guests = NamesOf(finds, Place::ClubHouse), boxed = NamesOf(finds, Place::PresentBox);
+  std::string words = guests.empty() ? "" : Say("MSG_RESULT_D_IN_CLUB_HOUSE", guests);
+  if (!boxed.empty()) words += (words.empty() ? "" : "\n") + Say("MSG_RESULT_D_IN_BOX", boxed);
+  return words;
+}
+// One thing needs no name. Of several, those are named that one has to look for.
+Gift GiftOf(std::vector<Find> finds, bool has_extras) {
+  static constexpr const char* kAlone[] = {"MSG_RESULT_D_GETAWARD1", "MSG_RESULT_D_GETAWARD2", "MSG_RESULT_D_GETAWARD3"};
+  std::erase_if(finds, [](const Find& find) { return !find.get_result; });
+  if (finds.empty()) return {};
+  Gift gift{Say(has_extras ? "MSG_RESULT_D_GETAWARD_CAMPAIGN" : kAlone[finds.size() > 1 ? 0 : int(PlaceOf(finds[0]))]), {}};
+  if (const std::string places = WhereToLook(finds); !places.empty() && (has_extras || finds.size() > 1)) gift.words += "\n" + places;
+  gift.awards.assign(finds.begin(), finds.end());
+  return gift;
 }
 
 // ---- what cups bring besides

@@ -18,6 +18,12 @@ struct Gift {
   std::string words;   // what it is for
   AwardDialog::Awards awards;
 };
+// What somebody has found, and where the server has put it.
+struct Find : AwardPanel::ITEM_PARAM {
+  int get_result = 0;   // 0: there is none
+};
+Gift GiftOf(std::vector<Find> finds, bool has_extras);   // has_extras: a campaign has added to them
+std::string WhereToLook(const std::vector<Find>& finds);   // a line for what isn't in the bag; empty: all of it is
 engine::Task<> CallGetItemDialog(std::vector<Gift> gifts, std::string title);
 
 // What cups bring besides: for entering, and for so many matches or wins.

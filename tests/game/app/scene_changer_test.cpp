@@ -7,6 +7,7 @@
 #include "game/features.h"
 #include "game/render/fader.h"
 #include "game/session/game_state_manager.h"
+#include "engine/ui/touch.h"
 #include "tests/support/errors.h"
 
 namespace game {
@@ -64,6 +65,23 @@ TEST_F(SceneChanges, AreOverAtOnceWithoutFadeToALoadedScene) {
   EXPECT_TRUE(changer->SceneChangeSelfFade(FORMATION, true));
   EXPECT_FALSE(changer->IsSceneChanging());
   EXPECT_TRUE(changer->IsActive(FORMATION) && !changer->IsActive(TOP));
+}
+
+// Whoever knows his way presses while the screen still brightens, and that may lead to the next one.
+TEST_F(SceneChanges, EndWithTheFirstPressOnTheNewScreen) {
+  auto& fader = Fader::Instance();
+  changer->SceneChange(TOP, false, 0, 10);
+  for (int frames = 0; fader.GetState() != Fader::State::FADE_IN && frames < 60; ++frames) Run();
+  Run(3);
+  EXPECT_TRUE(changer->IsSceneChanging());
+  engine::Touches::Down(0, {5, 5});
+  Run();
+  EXPECT_FALSE(changer->IsSceneChanging());
+  engine::Touches::Up(0, {5, 5});
+  EXPECT_TRUE(changer->SceneChange(SCOUT, true));
+  EXPECT_EQ(fader.GetState(), Fader::State::FADE_OUT) << "behind a cover, as ever";
+  EXPECT_TRUE(Ends());
+  EXPECT_EQ(changer->GetNowScene(), SCOUT);
 }
 
 TEST_F(SceneChanges, WaitBehindTheCoverUntilTheSceneIsReady) {

@@ -45,6 +45,17 @@ TEST_F(Faders, CoverAndUncoverOnRealTimeWhileTheGameIsPaused) {
   EXPECT_EQ(cover->color.a, 0) << "forced: from its own start";
 }
 
+TEST_F(Faders, LetFingersThroughWhileTheyUncover) {
+  fader.FadeStart(Type::FADE_OUT, 0.2, false);
+  EXPECT_TRUE(cover->touchable);
+  Frames(5);
+  fader.FadeStart(Type::FADE_IN, 0.2, false);
+  EXPECT_FALSE(cover->touchable);
+  FaderGame::Instance().FadeStart(Type::FADE_IN, 0.2, true);
+  FaderGame::Instance().FadeChange(State::FADE_HOLD);
+  EXPECT_TRUE(FaderGame::Instance().object().GetBelow<engine::Image>()->touchable);
+}
+
 TEST_F(Faders, EndAfterOneFrameWithoutADuration) {
   for (Type type : {Type::FADE_OUT, Type::FADE_IN, Type::FADE_IN_ALPHA_MAX}) {
     fader.FadeStart(type, 0, true);

@@ -4,6 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
 #include "game/platform/sound.h"
+#include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/colors.h"
 
 namespace game {
@@ -16,14 +17,15 @@ void LeagueResultWait::Light(int no, bool is_won) {
   eLeagueBaseCheckObject[no]->SetActive(is_won);
   eCheckText[no]->SetColor(is_won ? Colors::kInk : Colors::kQuiet);
 }
-static engine::Task<> Plays(engine::Ref<engine::Animator> animator, std::string state) {
-  animator->Play(engine::NameId(state));
-  co_await engine::Until([animator] { return !animator || animator->finished(); });
+engine::Step<> LeagueResultWait::Play(std::string state) {
+  eLeagueStarAnim->Play(engine::NameId(state));
+  co_await engine::Until([this] { return eLeagueStarAnim->finished() || (is_hurried_ |= DialogManager::IsTouchBegan()); });
+  if (is_hurried_) eLeagueStarAnim->Advance(eLeagueStarAnim->length());   // with all that it calls
 }
 
 engine::Step<> LeagueResultWait::Show(Stars stars) {
   stars_ = std::move(stars);
-  is_pressed_ = false;
+  is_pressed_ = is_hurried_ = false;
   eButton->SetActive(false);
   eTextTitle->SetText(stars_.title);
   for (int no = 0; no < STAR_NUM; ++no) {
@@ -31,12 +33,12 @@ engine::Step<> LeagueResultWait::Show(Stars stars) {
     Light(no, stars_.before & 1 << no);
     eLeagueStarCheckObject[no]->SetActive(false);
   }
-  co_await Plays(eLeagueStarAnim, "Result_BaseIn");
+  co_await Play("Result_BaseIn");
   for (int no = 0; no < STAR_NUM; ++no) eLeagueStarCheckObject[no]->SetActive(IsNew(no));
-  if (stars_.won & ~stars_.before) co_await Plays(eLeagueStarAnim, "Result_StarIn");
+  if (stars_.won & ~stars_.before) co_await Play("Result_StarIn");
   if (stars_.won && (stars_.won | stars_.before) == COMPLETE_CLEAR_NUM) {
     Sound::Play(Sound::SE::ID_003);
-    co_await Plays(eLeagueStarAnim, "Complete");
+    co_await Play("Complete");
   }
   eButton->SetActive(true);
   co_await engine::Until([this] { return is_pressed_; });

@@ -1,6 +1,6 @@
 #pragma once
 // The three stars of a league, or of an area. Earlier ones are there at once; new ones drop in, each with its sound, and light
-// what they were won for. OK comes last.
+// what they were won for. OK comes last, or with the first touch.
 #include <array>
 
 #include "engine/core/step.h"
@@ -33,10 +33,11 @@ class LeagueResultWait : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  engine::Step<> Play(std::string state);
   void Light(int no, bool is_won);
   bool IsNew(int no) const { return stars_.won & ~stars_.before & 1 << no; }
   Stars stars_;
-  bool is_pressed_ = false;
+  bool is_pressed_ = false, is_hurried_ = false;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
+#include "game/app/career/areas_ahead.h"
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
 #include "game/app/career/last_match.h"
@@ -23,7 +24,7 @@
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
-#include "game/ui/rewards/award_dialog.h"
+#include "game/ui/rewards/reward_sequences.h"
 #include "game/ui/widgets/lock_widgets.h"
 
 namespace game {
@@ -78,7 +79,9 @@ Step<> CareerAreaSelect::Begin() {
   const bool has_closed = std::exchange(Career().mIsEventLeagueTimeUp, false);
   const bool returns = std::exchange(Career().mIsLeagueClear, false) && !has_closed;
   Career().ParamLoad();
-  if (!co_await CareerRoad::AskForAreas()) co_return OfferToTryAgain();
+  area_ahead_ = 0;
+  if (!co_await AreasAhead::Take()) co_return OfferToTryAgain();
+  if (!IsMatchingTutorial() && !LastMatch::IsUntold()) AskAhead();
   co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // else he misses how it comes
   if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
   if (co_await TellOfLastMatch()) co_return;
@@ -94,14 +97,12 @@ Step<bool> CareerAreaSelect::TellOfLastMatch() {
   if (!match) co_return false;
   co_await RenewBelongings({});
   const std::string title = Say("MSG_MATCH_RESULT_D_LAYOUT_01");
-  AwardDialog::Awards finds;
-  for (const AwardItem& find : match->finds) finds.push_back({find});
-  if (finds.empty()) {
-    co_await Answer({.text = title + "\n" + match->Words()});
-  } else {
-    AwardDialog::Open(title, match->Words(), finds, {});
-    co_await Closed(DialogCallType::Award);
-  }
+  std::vector<Find> finds;
+  for (auto& [find, get_result] : match->finds) finds.push_back({{find}, get_result});
+  const std::string places = WhereToLook(finds), words = match->Words() + (places.empty() ? "" : "\n" + places);
+  if (finds.empty()) co_await Answer({.text = title + "\n" + words});
+  const Gift gift{words, {finds.begin(), finds.end()}};
+  if (!finds.empty()) co_await CallGetItemDialog({gift}, title);
   LastMatch::Heard();
   const bool leads_on = Career().mIsLeagueResult;
   if (Career().m_isPromoted) SceneChanger::Instance().SceneChange(SceneName::LEAGUE_PROMOTION_RESULT, true);
@@ -245,8 +246,17 @@ void CareerAreaSelect::OnPanel(CareerAreaItemPanel& panel, Button button) {
   }
 }
 
-// With how the club stands in the one that is under way.
+// Those that the first list is most likely to need.
+void CareerAreaSelect::AskAhead() {
+  area_ahead_ = Career().EntriedAreaId(ChosenType() == Type::EVENT ? Type::EVENT : Type::NORMAL).value_or(0);
+  if (area_ahead_) leagues_ahead_ = AskForLeagues(area_ahead_);
+}
 Step<bool> CareerAreaSelect::FetchLeagues(int area_id) {
+  const bool is_asked = area_id && std::exchange(area_ahead_, 0) == area_id;
+  co_return co_await (is_asked ? std::exchange(leagues_ahead_, {}) : AskForLeagues(area_id));
+}
+// With how the club stands in the one that is under way.
+Step<bool> CareerAreaSelect::AskForLeagues(int area_id) {
   if (!co_await CareerRoad::AskForLeagues(area_id)) co_return false;
   CareerNews::SaveNewAddedLeague(area_id);
   const std::optional<int> under_way = Career().mAreaStatusResponse.current_league_id;

@@ -64,24 +64,13 @@ Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
 
 // ---- what there is to take home
 
-static std::string MessageFor(int get_result) {
-  switch (get_result) {
-    case 2: return Say("MSG_RESULT_D_GETAWARD2");                          // in the club house: the squad is full
-    case 3: case 4: case 6: case 7: return Say("MSG_RESULT_D_GETAWARD3");  // in the present box
-    default: return Say("MSG_RESULT_D_GETAWARD1");
-  }
+template <class Item> static Find FindOf(const Item& item) {
+  return {{{item.target_type, item.target_value, item.cnt}, item.is_new_footballer != 0}, item.get_result};
 }
-static void AddFind(Settlement& settlement, int get_result, AwardPanel::ITEM_PARAM find) {
-  if (get_result) settlement.gifts.push_back({MessageFor(get_result), {std::move(find)}});
-}
-
-// What campaigns have added lies beside the match's own find.
-static void AddCampaign(Settlement& settlement, const std::vector<AwardItem>& finds) {
-  if (finds.empty()) return;
-  if (settlement.gifts.empty()) settlement.gifts.emplace_back();
-  auto& gift = settlement.gifts.back();
-  gift.words = Say("MSG_RESULT_D_GETAWARD_CAMPAIGN");
-  for (auto& find : finds) gift.awards.push_back({find});
+// What campaigns have added lies beside the match's own.
+static void AddFinds(Settlement& settlement, std::vector<Find> finds, const std::vector<Find>& extras = {}) {
+  finds.insert(finds.end(), extras.begin(), extras.end());
+  if (Gift gift = GiftOf(finds, !extras.empty()); !gift.awards.empty()) settlement.gifts.push_back(std::move(gift));
 }
 
 // Whoever is back replaces his record.
@@ -104,8 +93,10 @@ static Task<Settlement> SettleLeague(std::shared_ptr<TheGame> game, std::shared_
   const ReportAnswer answer = is_given_up ? ReportAnswer{.is_accepted = true} : co_await reports->Settle(result.playerTeamScore, result.opposingTeamScore);
   if (!answer.is_accepted) co_return Settlement{.refused = answer.message, .is_final = answer.is_gone};
   Settlement settlement{.goal_tokens = ThanksOfLeague(result), .is_of_league = true};
-  if (auto& find = reports->settled->m_ResultDropItems) AddFind(settlement, find->get_result, {*find, find->is_new_footballer});
-  AddCampaign(settlement, reports->settled->m_ResultCampaignDropItems);
+  std::vector<Find> own, extras;
+  if (auto& find = reports->settled->m_ResultDropItems) own.push_back(FindOf(*find));
+  for (auto& find : reports->settled->m_ResultCampaignDropItems) extras.push_back(FindOf(find));
+  AddFinds(settlement, own, extras);
   Welcome(reports->settled->m_UserFootballers);
   co_await CareerRoad::AfterMatch(reports->settled);
   co_return settlement;
@@ -116,11 +107,10 @@ static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
   if (!answer.is_accepted) co_return Settlement{.refused = answer.message, .is_final = reports->has_left || answer.is_gone};
   const MessageSaveCareerRaidMatch& reply = *reports->settled;
   Settlement settlement;
-  if (auto& find = reply.mResultDropItems)
-    AddFind(settlement, find->get_result, {{find->target_type, find->target_value, find->cnt}, find->is_new_footballer != 0});
-  std::vector<AwardItem> additions;
-  for (auto& find : reply.mResultCampaignDropItems) if (find) additions.push_back({find->target_type, find->target_value, find->cnt});
-  AddCampaign(settlement, additions);
+  std::vector<Find> own, extras;
+  if (auto& find = reply.mResultDropItems) own.push_back(FindOf(*find));
+  for (auto& find : reply.mResultCampaignDropItems) if (find) extras.push_back(FindOf(*find));
+  AddFinds(settlement, own, extras);
   AwardDialog::Awards awards;
   for (auto& award : reply.mResultRaidAwards) awards.push_back({*award});
   if (!awards.empty()) settlement.gifts.push_back({Say("MSG_MATCH_RESULT_T_RAIDAWARD_02"), std::move(awards)});
@@ -136,7 +126,7 @@ static Settlement SettleCup(const CupReports& reports) {
   if (!reports.saved) return settlement;
   const MessageSaveCupMatch& reply = *reports.saved;
   State::mCurrentCupData.mCurrentResult = reply.mCurrentCupResult;
-  if (auto& find = reply.mResultDropItems) AddFind(settlement, find->get_result, {{find->target_type, find->target_value, find->cnt}});
+  if (auto& find = reply.mResultDropItems) AddFinds(settlement, {FindOf(*find)});
   for (auto& item : reply.mGetCampaignItems)
     if (item && !item->award_items.empty()) settlement.gifts.push_back(GiftOf(*item));
   settlement.of_cups = reply.mGetCampaignItems;
@@ -146,9 +136,9 @@ static Settlement SettleCup(const CupReports& reports) {
 static Settlement SettleGuildCup(const GuildCupReports& reports) {
   Settlement settlement;
   if (!reports.saved) return settlement;
-  AwardDialog::Awards finds;
-  for (auto& find : reports.saved->mGetItems) if (find) finds.push_back({{find->target_type, find->target_value, find->cnt}});
-  if (!finds.empty()) settlement.gifts.push_back({MessageFor(reports.saved->mGetItems[0]->get_result), std::move(finds)});
+  std::vector<Find> finds;
+  for (auto& find : reports.saved->mGetItems) if (find) finds.push_back(FindOf(*find));
+  AddFinds(settlement, std::move(finds));
   settlement.week_awards = reports.saved->mWeekTotalPointAwards;
   MatchSceneData::mGuildCupResultGetPoint = reports.saved->mResultGetPoint.value_or(ResultGetPoint());
   settlement.has_guild_points = reports.saved->mResultGetPoint.has_value();

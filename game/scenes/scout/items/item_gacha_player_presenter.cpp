@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "game/data/say.h"
+#include "game/data/tables/item_tables.h"
 #include "game/net/item_requesters.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
@@ -11,6 +12,8 @@
 #include "game/scenes/scout/trip_price.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/items/purse.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
@@ -63,10 +66,17 @@ Task<> ItemGachaPlayerPresenter::RefreshAsync() {
   if (co_await AskQuietly(stacks)) GameStateManager::mItemStack.Refresh(stacks->mItems);
 }
 
+// Of what exists only once a second one is nothing.
+static bool HasRoomFor(const ItemGachaResult& won) {
+  const auto item = ItemDataManager::Get(won.target_value);
+  return !item || item->max_stack == 1 || won.target_count <= RoomFor(won.target_value);
+}
 Step<> ItemGachaPlayerPresenter::Play() {
   if (!co_await ShowConfirmDialog()) co_return;
   auto draw = std::make_shared<PlayItemGachaRequester>(m_gachaScheduleId);
   if (!co_await Ask(draw, true)) co_return;
+  const ItemGachaResult won = draw->mGachaResult;
+  const bool is_boxed = !HasRoomFor(won);   // by what the bag held before
   co_await RefreshAsync();
 
   co_await Fader::Instance().FadeOutAsync();
@@ -76,10 +86,11 @@ Step<> ItemGachaPlayerPresenter::Play() {
   stage->SetActive(true);
   m_lotteryWindowPresenter->SetupAsync(m_gachaScheduleId);
   co_await Fader::Instance().FadeInAsync();
-  co_await m_lotteryWindowPresenter->RunAsync(draw->mGachaResult.target_value, draw->mGachaResult.target_count);
-  m_lotteryPrize->Setup(draw->mGachaResult.target_value, draw->mGachaResult.target_count);
+  co_await m_lotteryWindowPresenter->RunAsync(won.target_value, won.target_count);
+  m_lotteryPrize->Setup(won.target_value, won.target_count);
   m_lotteryWindowPresenter->MakeRoom();
   result->SetActive(true);
+  if (is_boxed) Toasts::Say(Say("MSG_RESULT_D_GETAWARD3"));
 }
 
 }  // namespace game

@@ -74,17 +74,18 @@ void ButtonManager::HideAll() {
 
 // ---- the pause
 
-void Pause::OnClickPause() {
+// A phone call ends here, too: who comes back to it reads that the game waits, and the large button lets it go on.
+void Pause::OnClickPause(bool with_sound) {
   if (m_is_pause || Fader::Instance().GetState() != Fader::State::FADE_NONE || ask::dialogs.is_open()) return;
   m_is_pause = true;
   engine::Clock::time_scale = 0;
-  Sound::PlayDecideSE();
-  DialogManager::Instance().CallAppliDialogBase(
-      Say("MSG_MINIGAME_D_PAUSE"), BaseDialog::ButtonType::YesNoClose,
+  if (with_sound) Sound::PlayDecideSE();
+  DialogManager::Instance().CallAppliDialogChangeButtonBase(
+      Say("MSG_MINIGAME_D_PAUSE"), Say("MSG_MINIGAME_B_STOP"), Say("MSG_MINIGAME_B_GO_ON"),
       {this, [this](Dialog&, int button) {
-        if (button == static_cast<int>(BaseDialog::Result::Yes)) OnClickRetire();
+        if (button == static_cast<int>(BaseDialog::Result::Left)) OnClickRetire();
         else OnClickResume();
-      }});
+      }}, BaseDialog::ButtonType::LeftRightClose);
 }
 void Pause::OnClickResume() {
   m_is_pause = false;

@@ -56,7 +56,7 @@ class ButtonManager : public engine::Component {
 // Stops time, and asks whether to go on.
 class Pause : public engine::Component {
  public:
-  void OnClickPause();                       // not while the screen is covered, or a dialog is open
+  void OnClickPause(bool with_sound = true);   // not while the screen is covered, or a dialog is open
   void OnClickResume();
   void OnClickRetire();                      // back to the training's screen; nothing is saved
   bool IsPause() const { return m_is_pause; }

@@ -154,7 +154,7 @@ void MiniGameManager::OnFrame() {
   });
 }
 void MiniGameManager::OnPause(bool paused) {
-  if (paused && IsPlaying()) pause->OnClickPause();
+  if (paused && IsPlaying()) pause->OnClickPause(false);
 }
 
 }  // namespace game

@@ -185,7 +185,12 @@ TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   Look("league_result");
   player.Tap("Result/Panel/Ok");
   HearOut("league_prizes");
-  ASSERT_TRUE(Comes([&] { return player.Sees("Result/Panel/Ok"); }));
+  ASSERT_TRUE(Comes([&] { return player.Sees("Result/Panel"); }));
+  player.Run(2);
+  EXPECT_FALSE(player.Sees("Result/Panel/Ok"));
+  player.Tap("Result/Panel");
+  player.Run(2);
+  ASSERT_TRUE(player.Sees("Result/Panel/Ok")) << "a touch brings all stars";
   Look("area_result");
   player.Tap("Result/Panel/Ok");
   HearOut("area_prizes");

@@ -1,16 +1,25 @@
 #include "engine/scene/templates.h"
 #include "game/data/tables/item_tables.h"
+#include "game/net/item_requesters.h"
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
 #include "game/scenes/scout/items/item_lottery.h"
 #include "game/session/game_state_manager.h"
+#include "server/state.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
 
+struct Thing {
+  int id = 0, max_stack = 0;
+  FIELDS(id, max_stack)
+};
 struct ItemScout : GrownClub {
   void Open(int schedule) {
     GoHome();
+    Show(schedule);
+  }
+  void Show(int schedule) {
     SceneChanger::Instance().SceneSetActive(SceneName::TOP, false);
     MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
     player.RunSeconds(0.5);
@@ -57,6 +66,26 @@ TEST_F(ItemScout, SaysWhatIsMissing) {
     player.Tap("MessageDialog/Frame/Buttons/Ok");
     player.RunSeconds(0.5);
   }
+}
+
+TEST_F(ItemScout, SaysWhereAPrizeIsThatTheBagCannotHold) {
+  constexpr int kForTenGoalTokens = 63;
+  GoHome();
+  server.reset();
+  {
+    server::State state(folder.path(), "content");
+    server::Transaction change(state.db);
+    for (const Thing& thing : state.tables.All<Thing>("items"))
+      if (thing.max_stack < 1000)
+        state.db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", GameStateManager::mUserId(), thing.id, thing.max_stack);
+    change.Commit();
+  }
+  Serve();
+  GameStateManager::mItemStack.Refresh(Sent(std::make_shared<GetUserItemStacksApiRequester>())->mItems);
+  Show(kForTenGoalTokens);
+  Play("Start");
+  EXPECT_EQ(player.Read("Toasts/Toast"), "There was no room, so it’s in your present box.");
+  Look("item_scout_boxed");
 }
 
 TEST(ItemLottery, StopsAtWhatWasWon) {

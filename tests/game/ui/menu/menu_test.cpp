@@ -1,5 +1,6 @@
 // The frame around the screens, as a club uses it that has all of the game before it.
 #include "game/features.h"
+#include "game/render/fader.h"
 #include "game/ui/menu/compulsory_notices_telop_manager.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -63,6 +64,7 @@ TEST_F(Menu, StaysWhereItIsWhenTheTablesOfAScreenCannotBeFetched) {
   player.Tap("Buttons/Shop");
   ASSERT_TRUE(Comes([&] { return DialogManager::Instance().IsExistErrorDialog(); }));
   EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::TOP);
+  EXPECT_TRUE(Comes([] { return Fader::Instance().GetState() == Fader::State::FADE_NONE; })) << "home is seen again";
   server->Behave({});
   DialogManager::Instance().AllClose();
   player.RunSeconds(0.5);
@@ -104,7 +106,7 @@ TEST(MenuNotices, RunFromRightToLeftAgainAndAgain) {
   engine::Player player;
   player.Show("Common/MenuCommon/MenuCommon");
   auto& notices = *player.Find("Header").GetBelow<CompulsoryNoticesTelopManager>();
-  auto* clock = player.Find("Header").Find("Clock");
+  auto* clock = player.Find("Header").Find("AtHome/Clock");
   notices.SetNoticesTelopMessage("The kettle is being descaled.", clock);
   using State = CompulsoryNoticesTelopManager::STATE;
   std::vector<State> states;
@@ -120,6 +122,11 @@ TEST(MenuNotices, RunFromRightToLeftAgainAndAgain) {
   notices.SetNoticesTelopMessage("", clock);
   EXPECT_TRUE(clock->active());
   EXPECT_EQ(notices.state(), State::NONE);
+  clock->parent()->SetActive(false);   // elsewhere
+  notices.SetNoticesTelopMessage("The kettle is back.", clock);
+  player.Run(2);
+  notices.SetNoticesTelopMessage("", clock);
+  EXPECT_FALSE(clock->active()) << "it lies over no other screen";
 }
 
 }  // namespace game

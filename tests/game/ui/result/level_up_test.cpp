@@ -48,28 +48,38 @@ TEST_F(LevelReports, NeverHoldsUpThePlayerForWhomNoTableKnows) {
   EXPECT_EQ(heard, Pressed(LevelUpDialog::Result::Ok));
 }
 
-TEST_F(LevelReports, TellsWhatANewClubLevelBrings) {
+// Each of two levels that come at once brings its presents. A touch ends every wait.
+TEST_F(LevelReports, TellsWhatNewClubLevelsBring) {
   UserData before, now;
-  before.level = 1, now.level = 2;
+  before.level = 1, now.level = 3;
   LevelUpReportList grown;
   EXPECT_FALSE(grown.AutoAddClubLevelUp(&now, &now));
   ASSERT_TRUE(grown.AutoAddClubLevelUp(&before, &now));
   EXPECT_TRUE(grown.IsExistLvUpTeam());
   const auto told = grown.StartReport();
   ASSERT_TRUE(player->Until([&] { return player->Sees("ClubLevelUp"); }));
-  player->RunSeconds(1.2);
+  player->Run(3);
+  player->Tap("ClubLevelUp/Mask");   // the emblem is there at once
+  player->Run(2);
+  Look("club_level_emblem");
   player->Tap("ClubLevelUp/Mask");
-  std::vector<std::string> stops;
-  for (int press = 0; press < 20 && !told.finished(); ++press) {
-    player->RunSeconds(1.5);
-    const char* window = player->Sees("SecretaryWindow/Frame/Ok") ? "SecretaryWindow/Frame/Ok" : "SecretaryDialog/Frame";
-    if (!player->Sees(window)) continue;
-    if (stops.empty() || stops.back() != window) Look("club_level_" + std::to_string(stops.size()));
-    stops.push_back(window);
-    player->Tap(window);
+  int bubbles = 0, presents = 0;
+  for (int press = 0; press < 40 && !told.finished(); ++press) {
+    player->RunSeconds(0.3);
+    if (player->Sees("SecretaryDialog/Frame")) {
+      Look("club_level_bubble_" + std::to_string(bubbles++));
+      EXPECT_FALSE(player->Read("SecretaryDialog/Frame").starts_with("\n")) << "no bubble begins with an empty line";
+      player->Tap("SecretaryDialog/Frame");
+    } else if (player->Sees("SecretaryWindow/Frame")) {
+      if (!player->Sees("SecretaryWindow/Frame/Ok")) player->Tap("SecretaryWindow/Frame");
+      player->Run();
+      ASSERT_TRUE(player->Sees("SecretaryWindow/Frame/Ok")) << "a touch brings them";
+      Look("club_level_presents_" + std::to_string(presents++));
+      player->Tap("SecretaryWindow/Frame/Ok");
+    }
   }
   EXPECT_TRUE(told.finished());
-  EXPECT_EQ(stops.back(), "SecretaryWindow/Frame/Ok") << "the presents come last";
+  EXPECT_EQ(presents, 2) << "those of each level";
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/ui/rewards/reward_sequences.h"
 
+#include "game/data/say.h"
+#include "game/ui/rewards/award_icon.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
 
@@ -21,10 +23,27 @@ TEST_F(RewardSequences, BringAllAtOnce) {
   const auto shown = CallCampaignItemDialog({Gift(1, 0, {tokens, tokens}), Gift(2, 3, {}), Gift(3, 7, {tokens}), nullptr});
   ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
   player->RunSeconds(0.3);
-  EXPECT_EQ(player->Read("AwardDialog/Frame/SubTitle"), "For signing up, and for the nice handwriting. Matches in this cup: 7");
+  EXPECT_EQ(player->Read("AwardDialog/Frame/SubTitle"), "For signing up, and for the nice handwriting.\nMatches in this cup: 7");
+  Look("gifts_of_a_cup");
   EXPECT_TRUE(shown.running());
   player->Tap("AwardDialog/Frame/Ok");
   EXPECT_TRUE(player->Until([&] { return !shown.running(); }));
+}
+
+// Also in a campaign's week, when several things come at once.
+TEST_F(RewardSequences, SayWhereToLookForWhatTheBagCannotHold) {
+  constexpr int kBag = 1, kClubHouse = 2, kBox = 6, kFootballer = 1, kTea = 1001;
+  const auto find = [](int type, int value, int where) { return Find{{{type, value, 1}}, where}; };
+  const std::string tea = AwardIcon::NameOf({kThing, kTea, 1}), footballer = AwardIcon::NameOf({kFootballer, 1, 1});
+  EXPECT_EQ(GiftOf({find(kThing, kTea, kBag)}, false).words, Say("MSG_RESULT_D_GETAWARD1"));
+  EXPECT_EQ(GiftOf({find(kThing, kTea, kBox)}, false).words, Say("MSG_RESULT_D_GETAWARD3"));
+  EXPECT_EQ(GiftOf({find(kThing, kTea, 0)}, true).awards.size(), 0u) << "nothing was found";
+  const auto week = GiftOf({find(kThing, kToken, kBag), find(kThing, kTea, kBox), find(kFootballer, 1, kClubHouse)}, true);
+  EXPECT_EQ(week.words, Say("MSG_RESULT_D_GETAWARD_CAMPAIGN") + "\nIn the club house: " + footballer + "\nNo room. In your present box: " + tea);
+  EXPECT_EQ(week.awards.size(), 3u);
+  const auto shown = CallGetItemDialog({week}, "To take home");
+  ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
+  Look("finds_of_a_campaign");
 }
 
 TEST_F(RewardSequences, HaveTheAssistantTellOfEachPrizeOfTheWeek) {

@@ -65,7 +65,7 @@ TEST_F(TrainingFrame, StopsTimeWhileThePlayerIsAway) {
   Look("frame_pause");
   EXPECT_EQ(engine::Clock::time_scale, 0);
   EXPECT_EQ(player.Find("Dialog_Text").GetAbove<engine::Group>()->alpha, 1) << "the question comes all the same";
-  player.Tap("Buttons/No");
+  player.Tap("Buttons/Right");
   player.RunSeconds(0.5);
   EXPECT_EQ(engine::Clock::time_scale, 1);
   engine::World::Pause(true);

@@ -72,7 +72,7 @@ TEST_F(FreeKicks, WaitInTheAirDuringACall) {
   player.RunSeconds(2);
   Look("fk_call");
   EXPECT_LT((ball() - hangs).Length(), 0.01f);
-  player.Tap("Buttons/No");
+  player.Tap("Buttons/Right");
   ASSERT_TRUE(player.Until([&] { return int(frame->actions().size()) > before; }));
   EXPECT_EQ(scene->ball->shot(), straight.shot);
   EXPECT_LT((scene->mark->object().WorldPosition() - straight.crossed).Length(), 0.05f);
@@ -82,7 +82,7 @@ TEST_F(FreeKicks, LeaveTimeRunningHoweverTheyEnd) {
   Begin();
   player.Back();
   player.RunSeconds(0.5);
-  player.Tap("Buttons/Yes");
+  player.Tap("Buttons/Left");
   ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
   EXPECT_EQ(engine::Clock::time_scale, 1);
   Enter(SceneName::FREE_KICK);

@@ -50,7 +50,7 @@ TEST_F(Chases, CanBeLeftAtAnyTime) {
   const float run = scene->chase->Reached();
   player.RunSeconds(1);
   EXPECT_EQ(scene->chase->Reached(), run) << "nobody runs on meanwhile";
-  player.Tap("Buttons/Yes");
+  player.Tap("Buttons/Left");
   ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
   EXPECT_FALSE(scene) << "it has gone";
   EXPECT_EQ(engine::Clock::time_scale, 1);

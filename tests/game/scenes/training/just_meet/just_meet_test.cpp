@@ -83,7 +83,7 @@ TEST_F(TimedShots, WaitForWhoeverIsCalledAway) {
   Look("just_meet_pause");
   EXPECT_EQ(scene->eBall->object().WorldPosition(), flies);
   EXPECT_EQ(player.Find("MessageDialog").Get<engine::Group>()->alpha, 1) << "the question is seen though time stands still";
-  player.Tap("Buttons/No");
+  player.Tap("Buttons/Right");
   WaitUntil(1.7);
   scene->OnClickStartShot();
   EXPECT_EQ(Grade(), Excellent);
@@ -91,7 +91,7 @@ TEST_F(TimedShots, WaitForWhoeverIsCalledAway) {
   WaitUntil(0.3);
   player.Back();
   player.RunSeconds(0.5);
-  player.Tap("Buttons/Yes");
+  player.Tap("Buttons/Left");
   ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING)) << Told();
   EXPECT_FALSE(scene);
   EXPECT_EQ(engine::Clock::time_scale, 1);
