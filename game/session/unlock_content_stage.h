@@ -21,7 +21,7 @@ struct UnlockContentStageManager {
   }
 
   // What leads nowhere is neither announced nor shown. Only members find a guild; the others are still to be built.
-  enum class Feature { ABROAD, ARENA, GUILD, PUPILS };
+  enum class Feature { ABROAD, ARENA, FRIENDS, GUILD, PUPILS };
   static bool HasDoor(Feature feature) {
     auto& user = SessionState::mUserData.mValue();
     return feature == Feature::GUILD && user && user->guild_id;

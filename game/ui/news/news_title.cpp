@@ -57,7 +57,7 @@ static std::optional<CupNames> getCupName(const UserNoticeRecord& notice) {
 static std::string TravellerOf(const UserNoticeRecord& notice) {
   const auto footballer = PcFootballerDataManager::Get(FootballerIn({notice.target_type, notice.target_value}));
   if (!footballer) return "";
-  return notice.target_footballer_name.empty() ? footballer->name : notice.target_footballer_name;
+  return notice.target_user_footballer_name.empty() ? footballer->name : notice.target_user_footballer_name;
 }
 
 // ---- the title

@@ -9,10 +9,12 @@
 #include "game/data/tables/club_tables.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/unlock_content_stage.h"
 
 namespace game {
 
 using Report = LevelUpReportData;
+using Content = UnlockContentStageManager;
 using enum Report::ReportType;
 
 template <class... T> static std::string Says(const std::string& key, const T&... values) {
@@ -49,8 +51,9 @@ std::optional<Report> Report::CreateClubLevelUpCost(int old_level, int new_level
   const auto before = ClubLevelDataManager::Get(old_level), after = ClubLevelDataManager::Get(new_level);
   if (!before || !after) return std::nullopt;
   std::string message;
+  const bool has_friends = Content::HasDoor(Content::Feature::FRIENDS);
   for (auto& [limit, key] : kLimits)
-    if ((*before).*limit != (*after).*limit) message += "\n" + Says(key, (*before).*limit, (*after).*limit);
+    if ((*before).*limit != (*after).*limit && (has_friends || limit != &ClubLevelData::friend_cnt_max)) message += "\n" + Says(key, (*before).*limit, (*after).*limit);
   if (message.empty()) return std::nullopt;
   return Report{.m_Type = ClubLevelUp, .m_Message = message};
 }

@@ -38,12 +38,12 @@ struct UserNoticeRecord {
   int target_type = 0, target_value = 0, cnt = 0;   // as AwardItem
   int present_reason_id = 0, read_flag = 0;
   std::string receive_end_time, last_updated, created;
-  std::string target_club_name, target_guild_name, target_footballer_name;
+  std::string target_club_name, target_guild_name, target_user_footballer_name;
   std::optional<int> cup_type, cup_schedule_value, cup_phase_value;
   std::string display_date;
   FIELDS(id, user_id, notice_type, notice_value1, notice_value2, target_type, target_value, cnt, present_reason_id,
          read_flag, receive_end_time, last_updated, created, target_club_name, target_guild_name,
-         target_footballer_name, cup_type, cup_schedule_value, cup_phase_value, display_date)
+         target_user_footballer_name, cup_type, cup_schedule_value, cup_phase_value, display_date)
 };
 
 }  // namespace game
