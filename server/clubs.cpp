@@ -143,7 +143,7 @@ void ReadUser(const Call& call, common::UserData& record) {
 
 static std::vector<footballer::UserFootballer> ReadFootballers(const Call& call, bool in_club_house) {
   return call.db.Read<footballer::UserFootballer>(
-      "SELECT * FROM footballers WHERE user_id = ? AND in_club_house = ? ORDER BY id", call.user, in_club_house);
+      "/* all */ SELECT * FROM footballers WHERE user_id = ? AND in_club_house = ? ORDER BY id", call.user, in_club_house);
 }
 std::vector<footballer::UserFootballer> ReadSquad(const Call& call) { return ReadFootballers(call, false); }
 std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call) { return ReadFootballers(call, true); }

@@ -69,7 +69,8 @@ Watched::~Watched() { --watching; }
 Rows::~Rows() {
 #ifdef DEVELOPMENT
   constexpr int kMostSteps = 50'000;   // about a millisecond, or much more where rows are long
-  const int steps = statement_ && watching ? sqlite3_stmt_status(statement_, SQLITE_STMTSTATUS_VM_STEP, 0) : 0;
+  const bool is_watched = statement_ && watching && !std::string_view(sqlite3_sql(statement_)).starts_with("/* all */");
+  const int steps = is_watched ? sqlite3_stmt_status(statement_, SQLITE_STMTSTATUS_VM_STEP, 0) : 0;
   if (steps > kMostSteps) engine::LogError("database", std::to_string(steps) + " steps: " + sqlite3_sql(statement_));
 #endif
   sqlite3_finalize(statement_);

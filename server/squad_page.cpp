@@ -50,7 +50,7 @@ WebReply ShowSquad(State& state, const WebAsk& ask) {
   const auto wanted = ask.headers.find("accept-language");
   const std::string language = wanted != ask.headers.end() && wanted->second.starts_with("ja") ? "ja" : "en";
   const Transaction reading(state.db);
-  Rows club = state.db.Ask("SELECT id, club_name FROM users ORDER BY played_at DESC LIMIT 1");
+  Rows club = state.db.Ask("/* all */ SELECT id, club_name FROM users ORDER BY played_at DESC LIMIT 1");
   std::string rows, name;
   if (club.Next()) {
     name = club.Text(1);

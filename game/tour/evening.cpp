@@ -60,7 +60,7 @@ void Tour::Shop() {
     break;
   }
   Press("ItemDialog/Frame/Buttons/Buy", "Toasts/Toast", "shop_bought");
-  Press("Lower/Swaps", "Lower/Swaps/On", "shop_swaps");
+  Press("Lower/Swaps", "Safe/List/Content/Cell", "shop_swaps");
   GoHome();
 }
 

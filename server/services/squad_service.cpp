@@ -109,7 +109,8 @@ using Ids = std::vector<int64_t>;
 // than there are places, since newcomers always find a bed; then as many must go as come.
 void Move(Call& call, const Ids& into_house, const Ids& into_squad) {
   const int more = static_cast<int>(into_house.size()) - static_cast<int>(into_squad.size());   // in the house
-  const int beds = call.tables.Constant("MAX_FOOTBALLER_STOCK") - static_cast<int>(ReadClubHouse(call).size());
+  const auto guests = call.db.Number("SELECT count(*) FROM footballers WHERE user_id = ? AND in_club_house", call.user);
+  const int beds = call.tables.Constant("MAX_FOOTBALLER_STOCK") - static_cast<int>(guests);
   Require(more <= std::max(beds, 0), StatusCode::TOO_MANY_USER_STOCKS, "the club house is full");
   Require(-more <= std::max(FreePlaces(call), 0), StatusCode::TOO_MANY_USER_FOOTBALLERS, "the squad is full");
   for (int64_t id : into_house) {

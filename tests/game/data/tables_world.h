@@ -24,12 +24,13 @@ using namespace game;
 using testing_device::Answer;
 using testing_device::Ask;
 
-// The real tables, but with few rows, so that a test packs them in no time.
+// The real tables, but with few rows, so that a test packs them in no time. What prizes can be is all there.
 inline void WriteSmallContent(const std::string& folder) {
+  constexpr std::string_view kWhole[] = {"game_constants.", "languages.", "items.", "pc_footballers.", "max_footballers.", "nicknames.", "formations."};
   for (std::string part : {"tables", "texts"})
     for (auto& entry : engine::ListFolder("content/" + part)) {
       if (!entry.name.ends_with(".csv")) continue;
-      bool whole = part == "texts" || entry.name == "game_constants.csv" || entry.name == "languages.csv";
+      const bool whole = part == "texts" || std::ranges::any_of(kWhole, [&](auto name) { return entry.name.starts_with(name); });
       const bool needs_others = entry.name == "links.csv" || entry.name.starts_with("career_leagues.");   // each row names some
       size_t rows = needs_others ? 1 : whole ? SIZE_MAX : 4;
       std::string text = *engine::ReadFile("content/" + part + "/" + entry.name);

@@ -77,7 +77,7 @@ struct CalendarSale : GrownClub {
     const std::string cocoa = FindGoods(kCocoa);
     EXPECT_EQ(Number(cocoa + "/Content/Price/Usual"), 2 * Number(cocoa + "/Content/Price/Text")) << "it is at half price";
     Buy(cocoa, 3, "sale");
-    tour.Press("Lower/Swaps", "Lower/Swaps/On", "swaps");
+    tour.Press("Lower/Swaps", "Safe/List/Content/Cell", "swaps");
     Buy(FindGoods(kPin), 1, "swap_pin");
     Buy(FindGoods(kRooster), 3, "swap");
     tour.GoHome();

@@ -196,7 +196,9 @@ TEST_F(LostReplies, AboutCupsChangeNothing) {
   const std::string key = Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey;
   Check({make_shared<MessageStartCupMatch>(daily, FirstHalf(key, 1, 0), std::nullopt),
          make_shared<MessageSaveCupMatch>(daily, Report(key, 3, 0), std::nullopt)});
-  Check(make_shared<MessageGiveUpCupMatch>(Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey));
+  const std::string next = Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey;
+  Wait<MessageStartCupMatch>(daily, FirstHalf(next, 0, 1), std::nullopt);
+  Check(make_shared<MessageGiveUpCupMatch>(next));
 }
 TEST_F(LostReplies, AboutEntriesAndPrizesOfCupsChangeNothing) {
   const CupKey cup = GoToCup(0);

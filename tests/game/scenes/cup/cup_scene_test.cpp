@@ -165,6 +165,8 @@ TEST_F(CupScreen, ShowsAmongWhomItIsPlayedBeyondTheCountry) {
   ASSERT_TRUE(entry->mIsSuccess) << Told();
   GoTo("2027-03-21 13:00:00");
   Reenter();
+  ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));   // gifts of the entry, which no screen has shown yet
+  TakeGifts();
   Look("continental_cup");
   player.Tap("Next");
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();

@@ -49,7 +49,7 @@ TEST_F(TournamentVeteran, FindsAShelfFullOfCups) {
   LookAt(SceneName::PVP_LEADER_BOARD_SCENE, "board_new");
   EXPECT_TRUE(player.Sees("Weeks/Table/Nobody"));
 
-  const std::string now = "2029-01-10 12:00:00";
+  const std::string now = "2029-01-01 12:00:00";   // all of it is another year's
   HavePlayedUntil(now);
   Serve();
   MoveTo(now);
@@ -63,7 +63,7 @@ TEST_F(TournamentVeteran, FindsAShelfFullOfCups) {
   EXPECT_TRUE(Comes([&] { return shelf().size() > 5 && std::ranges::all_of(shelf(), [](auto* panel) { return panel->place->text != ""; }); }));
   Look("past_veteran");
   EXPECT_EQ(engine::WhatReadsBadly(), "");
-  EXPECT_NE(player.Read("Panel(Clone)/Content/Days/End").find("202"), std::string::npos) << "which year";
+  EXPECT_NE(player.Read("Panel(Clone)/Content/Days/End").find("2028"), std::string::npos);
   LookAt(SceneName::PVP_LEADER_BOARD_SCENE, "board_veteran");
   player.Tap("Tabs/Second");
   ASSERT_TRUE(Comes([this] { return player.Sees("AllTime/Winners/First"); }));

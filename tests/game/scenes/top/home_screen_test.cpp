@@ -40,7 +40,7 @@ TEST_F(AtHome, ANewClubCanPressScoutAlone) {
   Look("home_new");
   for (const char* button : {"Game", "Team", "Squad", "Scout", "Training", "Shop", "Community"}) {
     const bool is_usable = player.Find(std::string("Buttons/") + button).Get<MenuFooterButton>()->is_usable;
-    EXPECT_EQ(is_usable, button == std::string_view("Scout")) << button;
+    EXPECT_EQ(is_usable, button == std::string_view("Scout") || button == std::string_view("Community")) << button;   // where the settings are
   }
   for (const char* locked : {"Buttons/Team", "Top/Screen/Locked", "Right/Chat"}) {
     player.Tap(locked);

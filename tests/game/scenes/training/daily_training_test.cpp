@@ -63,11 +63,13 @@ TEST_F(DailyTrainings, AreMarkedUntilOneHasBeenThere) {
   EXPECT_FALSE(player.Sees("Buttons/Training/Badge"));
 
   const auto clock = GameTime::device_clock;
+  const double noon = std::floor(clock() / 86400) * 86400 + 43200;
+  GameTime::device_clock = [=] { return noon; };
   std::string& played = SaveDataManager::Data().m_DailyTrainingLastPlayed;
   played = Utility::DateText(GameTime::GetCurrentTime());
   TrainingChoice::BeginsNewDay();
   for (auto [hours, is_new] : {std::pair{3, false}, {24, true}}) {
-    GameTime::device_clock = [=] { return clock() + hours * 3600; };
+    GameTime::device_clock = [=] { return noon + hours * 3600; };
     EXPECT_EQ(GameTime::IsOtherLoginDay(played), is_new) << hours;
     EXPECT_EQ(TrainingChoice::BeginsNewDay(), is_new) << hours;
   }

@@ -2,6 +2,7 @@
 #include "engine/ui/text.h"
 #include "game/models/guild_tables.h"
 #include "game/ui/guild/union_log_window.h"
+#include "game/ui/widgets/plain_name.h"
 #include "tests/game/ui/guild/guild_calls.h"
 #include "tests/support/real_tables.h"
 
@@ -25,7 +26,7 @@ TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   player.Tap("Others/Tiles/Guild");
   ASSERT_TRUE(Comes([&] { return player.Sees("Diary/Frame"); }));
   Look("guild");
-  EXPECT_EQ(player.Read("Frame/Title"), "The Long Sofa");
+  EXPECT_EQ(player.Read("Frame/Title"), PlainName("The <b>Long</b> Sofa"));
   ASSERT_EQ(Lines().size(), 20u);
   EXPECT_EQ(Lines()[0], "A new trophy on the shelf: number 1.");
   EXPECT_EQ(player.Read("Pages/Number"), "1 / 2");

@@ -1,6 +1,8 @@
 // Texts that slide or tell the time, labels, and boxes with a list.
 #include "engine/device/device.h"
 #include "engine/ui/text.h"
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
 #include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
@@ -83,8 +85,10 @@ TEST_F(TextWidgets, ComeBackInAnotherLanguage) {
 
 TEST_F(TextWidgets, APeriodOfOneDayNamesItOnce) {
   engine::Device::Set({{.languages = {"ja"}, .time_zone = "Asia/Tokyo"}});
+  const auto clock = std::exchange(GameTime::device_clock, [] { return double(*ParseDateTime("2026-05-01 12:00:00")); });
   auto& period = *player.Show("Widgets/Period").Get<PeriodView>();
   struct { const char *start, *end, *shown; bool names_end; } periods[] = {
+      {"2025/12/31 14:00", "2025/12/31 16:00", "31 Dec 2025 23:00 1 Jan 1:00", true},
       {"2026/05/03 01:00", "2026/05/03 09:00", "3 May 10:00 3 May 18:00", false},
       {"2026/05/03 01:00", "2026/05/03 16:00", "3 May 10:00 4 May 1:00", true},
       {"soon", "2026/05/03 16:00", "3 May 10:00 4 May 1:00", true}};
@@ -95,6 +99,7 @@ TEST_F(TextWidgets, APeriodOfOneDayNamesItOnce) {
               each.shown);
     EXPECT_EQ(player.Sees("EndDay"), each.names_end);
   }
+  GameTime::device_clock = clock;
 }
 
 TEST_F(TextWidgets, AGuildsLogSaysWhatHappened) {
