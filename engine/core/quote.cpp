@@ -44,7 +44,16 @@ static void DropTurns(std::string& name) {
   }
   name = std::move(kept);
 }
+// Whoever types such signs himself may leave a quote open, or end one that he didn't begin.
+static bool ClosesItsQuotes(std::string_view name) {
+  int depth = 0;
+  for (size_t at = 0; at < name.size() && depth >= 0; ++at)
+    depth += name.substr(at).starts_with(kBeginQuote) - name.substr(at).starts_with(kEndQuote);
+  return depth == 0;
+}
+
 std::string Quote(std::string name) {
+  if (!ClosesItsQuotes(name)) DropTurns(name);
   std::string outside;   // of what is quoted already
   for (size_t at = 0; at < name.size();) {
     const size_t end = EndOfQuote(name, at);

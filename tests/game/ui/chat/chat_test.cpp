@@ -129,6 +129,8 @@ TEST(PlainNames, StandLetterByLetter) {
     const std::string text = PlainName(name) + "!";
     EXPECT_EQ(engine::EndOfQuote(text, 0), text.size() - 1);
   }
+  for (const char* sign : {"\u2068", "\u2069"})   // typed by somebody, it would open or end a quote for the words around him
+    EXPECT_EQ(PlainName(std::string(sign) + "Tea"), "Tea");
 }
 
 TEST_F(Chat, LetsInWhoHasASessionAndNeverKeepsThePlayerWaiting) {
