@@ -6,8 +6,7 @@
 #include "game/data/date_text.h"
 #include "server/clocks.h"
 #include "server/login_bonus.h"
-#include "server/state.h"
-#include "tests/server/phone.h"
+#include "tests/server/founded_club.h"
 
 namespace game::server {
 namespace {
@@ -20,27 +19,7 @@ struct Region {
   FIELDS(id, time_correction, name)
 };
 
-struct LoginDays : testing::Test {
-  engine::TemporaryFolder folder;
-  std::optional<State> state;
-  int user = 0;
-
-  void SetUp() override {
-    {
-      LocalServer server({.data = folder.path()});
-      Phone phone(server);
-      phone.Found();
-      user = phone.user;
-    }
-    state.emplace(folder.path(), "content");
-  }
-  template <class F> void Do(F work) {
-    Transaction transaction(state->db);
-    Call call{*state};
-    call.user = user;
-    work(call);
-    transaction.Commit();
-  }
+struct LoginDays : FoundedClub {
   // Whoever comes for the first time, with all steps behind him.
   void Renew(Call& call, const Region& region) {
     call.db.Run("DELETE FROM login_stamps");

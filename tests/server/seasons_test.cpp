@@ -11,7 +11,7 @@
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/road.h"
-#include "tests/server/phone.h"
+#include "tests/server/founded_club.h"
 
 namespace game::server {
 namespace {
@@ -21,34 +21,7 @@ struct LeagueClass {
   FIELDS(id, next_class, promotion_point)
 };
 
-struct Seasons : testing::Test {
-  engine::TemporaryFolder folder;
-  std::optional<State> state;
-  int user = 0;
-
-  void SetUp() override {
-    {
-      LocalServer server({.data = folder.path()});
-      Phone phone(server);
-      phone.Found();
-      user = phone.user;
-    }
-    state.emplace(folder.path(), "content");
-  }
-  template <class F> auto Do(F work) {
-    Transaction transaction(state->db);
-    Call call{*state};
-    call.user = user;
-    if constexpr (std::is_void_v<decltype(work(call))>) {
-      work(call);
-      transaction.Commit();
-    } else {
-      auto result = work(call);
-      transaction.Commit();
-      return result;
-    }
-  }
-
+struct Seasons : FoundedClub {
   // All else on the road has been won.
   void OpenRoadTo(const RoadLeague& league) {
     Do([&](Call& call) {
