@@ -221,7 +221,7 @@ TEST_F(LocalMatches, OfACupTellOfTheirGiftsUntilHeHasHeard) {
   };
   for (int visit = 0; visit < 2; ++visit) EXPECT_EQ(told(), untold);
   GoToRound(cup, 1);
-  PlayCupMatch(cup, 5, 0);
+  PlayCupMatch(cup, 0, 1);   // two won bring another gift, and the eleven may win when they play on alone
   const std::string given_up = Wait<MessageGetCupMatchOpponent>(cup)->mTransactionKey;
   EXPECT_FALSE(Wait<MessageGiveUpCupMatch>(given_up)->mIsSuccess) << "it hasn't begun";
   EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, FirstHalf(given_up, 0, 1), std::nullopt)->mIsSuccess);
