@@ -96,8 +96,11 @@ std::vector<CupOffer> CupOffer::FindAll() {
   const int division = club ? club->division_id : 0;
   if (const auto open = CupScheduleDataManager::GetHeldPeriodData(division)) Add(cups, Make(*open));   // to others, so far
   for (auto& row : CupScheduleDataManager::GetNextCupEntryStartList(division)) Add(cups, Make(*row));
-  for (auto& entry : possible.current_cups)   // those that are over come last
+  for (auto& entry : possible.current_cups) {   // those that are over come last
     if (entry.cup_type == int(CUP_TYPE::PVP_CUP)) AddOpen<CupScheduleDataManager>(cups, CUP_TYPE::PVP_CUP, entry.target_schedule_value);
+    else if (entry.cup_type == int(CUP_TYPE::CHALLENGE_CUP))
+      AddOpen<ChallengeCupScheduleDataManager>(cups, CUP_TYPE::CHALLENGE_CUP, entry.target_schedule_value);
+  }
   return cups;
 }
 

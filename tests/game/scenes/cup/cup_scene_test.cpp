@@ -174,6 +174,26 @@ TEST_F(CupScreen, ShowsAmongWhomItIsPlayedBeyondTheCountry) {
   Look("continental_cup_match");
 }
 
+// The quarter ends before all of its matches are played: what they have brought is still there.
+TEST_F(CupScreen, KeepsThePrizesOfAQuarterThatIsOver) {
+  GoTo("2027-03-31 12:00:00");
+  GoHome();
+  Reenter();
+  Choose("Second Kettle Cup");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  PlayMatch();
+  TakeGifts();
+  player.Tap("Result/Next");
+  ASSERT_TRUE(Comes([&] { return CloseWindow(), SceneChanger::Instance().GetNowScene() == SceneName::CUP; })) << Told();
+  GoTo("2027-04-02 12:00:00");
+  Reenter();
+  Look("cup_last_quarter");
+  EXPECT_TRUE(Comes([this] { return player.Sees("AwardDialog/Frame"); }));
+  Look("cup_last_quarter_prizes");
+}
+
 TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   GoHome();
   auto founding = std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
