@@ -1,4 +1,6 @@
 // What the tournament screen makes of the tables, as they ship.
+#include <set>
+
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/text_data_manager.h"
@@ -66,6 +68,16 @@ TEST_F(TournamentTables, AlwaysHaveSomethingNewToAnnounce) {
     without += std::ranges::none_of(PvpScheduleDataManager::GetPvpScheduleDatas(), [&](auto& row) { return row->EntryStartAt() > now; });
   GameTime::device_clock = clock;
   EXPECT_EQ(without, 0) << "hours";
+}
+
+// A footballer's great seasons are played with the same foot.
+TEST_F(TournamentTables, AdmitAllLeftFeetToLeftFootOnly) {
+  testing_support::SetUpTables({"pc_footballers"});
+  constexpr int kLeftFeet = 61, kRight = 1;
+  std::set<int> admitted;
+  for (auto& each : RegulationDataManager::Get(kLeftFeet)->GetNeedTotalPcFootballerList()) admitted.insert(each.pc_footballer_id);
+  for (auto& row : PcFootballerDataManager::AllDataToArray())
+    EXPECT_EQ(admitted.contains(row->id), row->preferred_foot != kRight) << row->id << " " << row->name;
 }
 
 TEST_F(TournamentTables, GivePlacesThatGetTheSameOneRow) {
