@@ -43,6 +43,7 @@ struct Scout {
   std::string name, start_at, end_at;
   FIELDS(id, name, start_at, end_at)
 };
+using Area = Scout;   // of Away days: special ones are open for some weeks
 struct Bonus {
   int id = 0;
   std::string title, start_at, end_at;
@@ -113,7 +114,9 @@ std::set<std::string> WhatIsOn(const std::string& page) {
 TEST_F(Announcements, OfTodayAreWhatRunsInEachWeekOfAYear) {
   const int64_t new_year = *ParseDateTime("2028-01-01 12:00:00");   // a leap year
   for (const char* language : {"en", "ja"}) {
-    const auto campaigns = Campaigns(language), others = OtherEvents(tables, language);
+    const auto others = OtherEvents(tables, language);
+    auto campaigns = Campaigns(language);
+    Append(campaigns, SpansOf(tables, "career_areas", language, &Area::name, &Area::start_at, &Area::end_at));
     for (int day = 0; day < 366; day += 7) {
       const int64_t noon = new_year + day * kDay;
       MoveTo(noon);
