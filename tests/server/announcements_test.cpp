@@ -65,6 +65,12 @@ struct Round {
   FIELDS(id, cup_schedule_id, start_at, end_at)
 };
 
+struct News {
+  int id = 0;
+  std::string title, start_at;
+  FIELDS(id, title, start_at)
+};
+
 // All that a club may be told of, but for campaigns.
 std::vector<Span> OtherEvents(const Tables& tables, const std::string& language) {
   std::vector<Span> all = SpansOf(tables, "kwt_gacha_schedules", language, &Scout::name, &Scout::start_at, &Scout::end_at);
@@ -161,6 +167,16 @@ TEST_F(Announcements, OfTheCalendarNameTheSameDays) {
           runs.insert(DaysOf(campaign, language) + ": " + campaign.name);
       EXPECT_EQ(told, runs) << page.substr(0, page.find('\n'));
     }
+}
+
+// Whoever reads of a tournament can still sign up.
+TEST_F(Announcements, OfTournamentsComeWithTheirEntry) {
+  const auto day = [](const std::string& time) { return time.substr(0, 10); };
+  const auto year = [](const std::string& time) { return time.substr(0, 4); };
+  for (const News& news : tables.All<News>("web_view_urls"))
+    for (const Tournament& tournament : tables.All<Tournament>("pvp_schedules"))
+      if (news.title.starts_with(tournament.name) && year(news.start_at) == year(tournament.entry_start_at))
+        EXPECT_EQ(day(news.start_at), day(tournament.entry_start_at)) << news.title;
 }
 
 // For others there is nothing that they could change: nobody tours, trains abroad, lends coaches or pays for high scores.
