@@ -43,6 +43,7 @@ static std::string Standing(const GetPvPInfoApiRequester& tournaments) {
 }
 
 void TopBodyButton::OnCreate() {
+  anybodys_ = {e_rivalScarf->first, e_rivalScarf->second};
   UpdateLockStatus();
   GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { UpdateLockStatus(); });
 }
@@ -68,6 +69,7 @@ engine::Step<> TopBodyButton::Look() {
   const bool is_known = league && league->is_rival_of_tables && ShowRival(*league->next_rival);
   e_rival->object().SetActive(is_known);
   anybody->SetActive(!is_known);
+  if (!is_known) e_rivalScarf->Set(anybodys_.first, anybodys_.second);
 }
 
 void TopBodyButton::ShowOwn(const CommonFootballerData& footballer) {

@@ -1,6 +1,7 @@
 #pragma once
 // Home's ways to matches tell how things stand: in the league who comes next, and the club's place; and its place among
 // other managers' clubs. Behind the two scarves stand one of the club's own and the next rival's captain.
+#include "engine/core/math.h"
 #include "engine/core/step.h"
 
 namespace engine { class Text; }
@@ -32,6 +33,7 @@ class TopBodyButton : public engine::Component {
   engine::Step<> Look();
   engine::Step<> LookAtTournaments();
   bool ShowRival(const OtherUser& club);   // false: the tables don't know him
+  std::pair<engine::Color, engine::Color> anybodys_;   // scarf
   engine::Step<> looking_, comparing_;
 };
 

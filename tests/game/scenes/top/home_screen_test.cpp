@@ -3,8 +3,10 @@
 #include "game/net/training_requesters.h"
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/top/star_player.h"
+#include "game/scenes/top/top_body_button.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/scenes/training/daily_training_define.h"
+#include "game/ui/kit/club_colors.h"
 #include "game/ui/menu/menu_footer.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -83,6 +85,8 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   const std::string next = "AwayDays/Content/Line", place = "AwayDays/Content/Place";
   ASSERT_TRUE(Comes([&] { return player.Read(next) == "Choose a league"; }));
   EXPECT_TRUE(player.Sees("Rivals/Content/Anybody")) << "somebody stands there without a league, too";
+  const auto& scarf = *engine::FindComponent<TopBodyButton>()->e_rivalScarf;
+  const engine::Color anybodys = scarf.first;
   EnterLeague();
   const std::string rival = CareerDataManager::Instance().mNextMatchUser->club_name;
   CareerDataManager::Forget();   // a fresh start knows nothing of it
@@ -92,6 +96,10 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   EXPECT_TRUE(Comes([&] { return player.Find("Rivals/Content/Rival").Get<Portrait>()->IsShown(); }));
   EXPECT_FALSE(player.Sees("Rivals/Content/Anybody"));
   Look("home_league");
+  Await(CareerRoad::SendRetireLeague(3000001));
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Rivals/Content/Anybody"); }));
+  EXPECT_EQ(scarf.first.g, anybodys.g) << "with a scarf of his own";
 }
 
 TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {
