@@ -137,8 +137,9 @@ void TeamManager::ApplyEffects() {
   for (auto& side : sides)
     if (side) ApplyFieldEffectToPlayers(*side, is_on && !(is_visit && side == mOpposingTeam) ? GetFieldEffectGroupId() : 0);
   const std::optional<HalfTime> none;
-  if (mPlayerTeam) ApplyPassiveSkill(*mPlayerTeam, is_visit ? nullptr : mOpposingTeam.get(), mMatch ? mMatch->half_time : none);
-  if (mOpposingTeam && (is_visit || !mPlayerTeam)) ApplyPassiveSkill(*mOpposingTeam, nullptr);
+  const bool do_meet = is_on && !is_visit;
+  if (mPlayerTeam) ApplyPassiveSkill(*mPlayerTeam, do_meet ? mOpposingTeam.get() : nullptr, mMatch ? mMatch->half_time : none);
+  if (mOpposingTeam && (!do_meet || !mPlayerTeam)) ApplyPassiveSkill(*mOpposingTeam, nullptr);
   for (auto& side : sides) {
     if (!side) continue;
     side->SetupPosition();

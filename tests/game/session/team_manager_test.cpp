@@ -94,6 +94,7 @@ TEST_F(Sides, AreReadyForKickOffAfterALogin) {
   auto captain = TeamManager::GetOwnedFootballer(*own().GetRolePlayerData(Team::Captain));
   captain->passive_skill_id = 70401;   // defenders play better with four at the back
   captain->skill_id3 = 90100;          // a tactic
+  teams().mMatch.emplace();
   teams().LoadPlayerTeam();
   teams().InstantiateOpposingTeam(Rival(), OpponentType::UserTeam);
   Team& other = *teams().mOpposingTeam;
@@ -245,6 +246,20 @@ TEST_F(Sides, FeelWhereTheyPlayOnceTheMatchIsOn) {
   GameStateManager::mGameMode = GameStateManager::GameMode::Top;
   teams().ApplyEffects();
   EXPECT_EQ(helped(), 0);
+}
+
+// Opponents still wait when he has gone home from the screen before a match.
+TEST_F(Sides, FeelTheHabitsOfOthersOnceTheMatchIsOn) {
+  constexpr int kUnpleasant = 47;
+  const int alone = own().mTotalParameter;
+  NpcClubDataManager::LoadIfEmpty();
+  const auto others = NpcClubDataManager::Get(kUnpleasant);
+  teams().InstantiateNPCTeam(others, {}, others->formation_id);
+  teams().ApplyEffects();
+  EXPECT_EQ(own().mTotalParameter, alone);
+  teams().mMatch.emplace();
+  teams().ApplyEffects();
+  EXPECT_LT(own().mTotalParameter, alone);
 }
 
 TEST_F(Sides, TakeInWhoeverJoinsTheClub) {
