@@ -201,6 +201,7 @@ void FormationEditMenu::Exit() {
   loading_.Stop();
   if (still_loads && NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(false);   // it would cover all that follows
   LetGo();
+  MenuCommon::Instance().SetRayCasterEnable(true);   // kick-off has taken its touches
   e_drag->PutDown();
   e_formationList->QuitFormationList();
   PlayerSort::SortManager::CloseOpen();

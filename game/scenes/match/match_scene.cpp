@@ -58,7 +58,6 @@ void MatchScene::EndLoadScene() {
   e_matchTutorial->Initialize(false);
 }
 void MatchScene::exit() {
-  MenuCommon::Instance().SetRayCasterEnable(true);   // kick-off has taken its touches
   MenuCommon::Instance().SetOnButtonClickReturnCallback(nullptr);
   SceneBaseInMenuCommon::exit();
 }

@@ -46,6 +46,7 @@ engine::Task<> MatchScene::ShowResult() {
 void MatchScene::GoToResultScene() {
   MenuCommon::Instance().SetOnButtonClickHomeCallback({this, [this] { e_result->LeaveTo(SceneName::TOP); }});
   MenuCommon::Instance().SetOnLeaveCallback({this, [this](SceneName where) { e_result->LeaveTo(where); }});
+  MenuCommon::Instance().SetOnButtonClickReturnCallback(nullptr);   // one can only go on
   e_stats->object().SetActive(false);
   e_result->object().SetActive(true);
   MenuCommon::Instance().ChangeMenuType(MenuDefine::MENU_TYPE::NORETURN_NOFOOTER);

@@ -59,7 +59,7 @@ TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
 
   Look("half_time_without_a_guide");
   player.RunSeconds(1);
-  player.Back();
+  player.Tap("Safe/Title");
   Answer("Give up", "No");
   player.Tap("Start/Button");
   SkipHalf(SceneName::MATCH);

@@ -107,7 +107,7 @@ TEST_F(Visits, ToTheShopSettleTheMatch) {
   SkipHalf(SceneName::MATCH);
   player.RunSeconds(1);
   if (player.Sees("LevelUpDialog/Frame/Ok")) player.Tap("LevelUpDialog/Frame/Ok"), player.RunSeconds(1);
-  MenuCommon::Instance().OnButtonClickGachaTicket();
+  player.Tap("Status/Tokens");
   ASSERT_TRUE(Comes([&] {
     for (const char* ok : {"Buttons/Ok", "AwardDialog/Frame/Ok"}) if (player.Sees(ok)) player.RunSeconds(0.5), player.Tap(ok), player.RunSeconds(0.5);
     return SceneChanger::Instance().GetNowScene() == SceneName::ITEM_SHOP;
