@@ -41,6 +41,8 @@ static float Distance(const engine::Color& a, const engine::Color& b) {
   return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b);
 }
 
+// A shirt's lining is darker than the shirt, and hardly seen. It lies below the cuffs.
+static bool IsLining(UniformTextures::BodyTex part, int x, int y) { return part == UniformTextures::BodyTex::SHIRT && x < 50 && y >= 24; }
 // Those of a part of the body, the most frequent first. Shirt and shorts take a quarter of the picture each.
 static std::array<Dye, 512> DyesOf(const engine::Pixels& body, UniformTextures::BodyTex part) {
   constexpr int kSide = UniformTextures::kSide / 2;
@@ -50,7 +52,7 @@ static std::array<Dye, 512> DyesOf(const engine::Pixels& body, UniformTextures::
   for (int y = 0; y < kSide; ++y)
     for (int x = 0; x < kSide; ++x) {
       const uint8_t* p = body.At(UniformTextures::TEX_POS_X[at] + x, UniformTextures::TEX_POS_Y[at] + y);
-      if (p[3] < 128) continue;
+      if (p[3] < 128 || IsLining(part, x, y)) continue;
       Dye& dye = dyes[p[0] / 32 * 64 + p[1] / 32 * 8 + p[2] / 32];
       dye.count += 1, dye.r += p[0], dye.g += p[1], dye.b += p[2];
     }

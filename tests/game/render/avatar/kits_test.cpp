@@ -41,6 +41,11 @@ TEST_F(Kits, OfRivalsAreNeverThePlayersOwn) {
   EXPECT_NE(Kit::FastCreateUserUniformTexture(other, true)->rgba, Session::GetFeildPlayerBodyTexture(false)->rgba);
 }
 
+TEST_F(Kits, OfTheSameTwoColoursLookAlikeWhateverTheirLining) {
+  const auto colors = [](int shirt) { return *ShirtColors::Of(Session::AtlasBodyTex({-1, shirt, -1, -1, -1})); };
+  EXPECT_TRUE(colors(51110).LooksLike(colors(51304))) << "white and navy, in stripes and in halves";
+}
+
 // Whatever the club wears, against all clubs of the tables: two sides and two keepers, and nobody looks like another.
 TEST_F(Kits, LetEverybodyBeToldFromTheRest) {
   const auto colors = [](const Kit& kit) { return *ShirtColors::Of(*kit.image); };
