@@ -34,26 +34,31 @@ size_t EndOfQuote(std::string_view text, size_t at) {
 }
 
 // Signs that turn the words after them round, or would end the quote.
+static bool Turns(UChar32 c) { return (c >= 0x202A && c <= 0x202E) || (c >= 0x2066 && c <= 0x2069); }
 static void DropTurns(std::string& name) {
   std::string kept;
   for (int32_t at = 0, begin = 0, end = name.size(); at < end; begin = at) {
     UChar32 c;
     U8_NEXT(name.data(), at, end, c);
-    const bool turns = (c >= 0x202A && c <= 0x202E) || (c >= 0x2066 && c <= 0x2069);
-    if (!turns) kept.append(name, begin, at - begin);
+    if (!Turns(c)) kept.append(name, begin, at - begin);
   }
   name = std::move(kept);
 }
-// Whoever types such signs himself may leave a quote open, or end one that he didn't begin.
-static bool ClosesItsQuotes(std::string_view name) {
+// Whoever types such signs himself may leave something open, or end a quote that he didn't begin. Ours are whole.
+static bool HasOnlyWholeQuotes(std::string_view name) {
+  constexpr UChar32 kBegin = 0x2068, kEnd = 0x2069;
   int depth = 0;
-  for (size_t at = 0; at < name.size() && depth >= 0; ++at)
-    depth += name.substr(at).starts_with(kBeginQuote) - name.substr(at).starts_with(kEndQuote);
+  for (int32_t at = 0, end = name.size(); at < end && depth >= 0;) {
+    UChar32 c;
+    U8_NEXT(name.data(), at, end, c);
+    if (c == kBegin || c == kEnd) depth += c == kBegin ? 1 : -1;
+    else if (Turns(c)) return false;
+  }
   return depth == 0;
 }
 
 std::string Quote(std::string name) {
-  if (!ClosesItsQuotes(name)) DropTurns(name);
+  if (!HasOnlyWholeQuotes(name)) DropTurns(name);
   std::string outside;   // of what is quoted already
   for (size_t at = 0; at < name.size();) {
     const size_t end = EndOfQuote(name, at);

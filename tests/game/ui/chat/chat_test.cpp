@@ -129,8 +129,8 @@ TEST(PlainNames, StandLetterByLetter) {
     const std::string text = PlainName(name) + "!";
     EXPECT_EQ(engine::EndOfQuote(text, 0), text.size() - 1);
   }
-  for (const char* sign : {"\u2068", "\u2069"})   // typed by somebody, it would open or end a quote for the words around him
-    EXPECT_EQ(PlainName(std::string(sign) + "Tea"), "Tea");
+  // Typed by somebody, they would open or end a quote for the words around him, or turn those round.
+  for (const char* signs : {"\u2068", "\u2069", "\u2068\u202e\u2066\u2069"}) EXPECT_EQ(PlainName(std::string(signs) + "Tea"), "Tea");
 }
 
 TEST_F(Chat, LetsInWhoHasASessionAndNeverKeepsThePlayerWaiting) {
