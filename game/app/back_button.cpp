@@ -21,7 +21,13 @@ void BackButtonManager::OnCreate() {
   m_instance = this;
   CommonObject::Attach(object());
 }
-void BackButtonManager::OnFrame() { m_isKeyDown = engine::Keys::BackDown(); }
+// Pressed while a screen still brightens, the key waits until that is there: in a moment, as a press ends the fade.
+void BackButtonManager::OnFrame() {
+  static bool has_brightened = false;
+  const bool waits = m_isKeyDown && has_brightened;
+  has_brightened = Fader::Instance().GetState() == Fader::State::FADE_IN;
+  m_isKeyDown = engine::Keys::BackDown() || waits;
+}
 
 bool BackButtonManager::AddList(engine::GameObject* obj, bool flg) {
   if (flg) {

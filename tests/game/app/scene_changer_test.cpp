@@ -7,6 +7,7 @@
 #include "game/features.h"
 #include "game/render/fader.h"
 #include "game/session/game_state_manager.h"
+#include "engine/ui/keys.h"
 #include "engine/ui/touch.h"
 #include "tests/support/errors.h"
 
@@ -82,6 +83,21 @@ TEST_F(SceneChanges, EndWithTheFirstPressOnTheNewScreen) {
   EXPECT_EQ(fader.GetState(), Fader::State::FADE_OUT) << "behind a cover, as ever";
   EXPECT_TRUE(Ends());
   EXPECT_EQ(changer->GetNowScene(), SCOUT);
+}
+
+TEST_F(SceneChanges, LeaveTheBackKeyToTheNewScreen) {
+  engine::GameObject& screen = engine::GameObject::Make("screen");
+  auto& back = BackButtonManager::Instance();
+  changer->SceneChange(TOP, false, 0, 10);
+  for (int frames = 0; Fader::Instance().GetState() != Fader::State::FADE_IN && frames < 60; ++frames) Run();
+  back.AddList(&screen, false);
+  engine::Keys::Back();
+  int pressed = 0;
+  for (int frames = 0; frames < 10; ++frames) {
+    Run();
+    back.BackButtonProc(&screen, [&] { pressed += !changer->IsSceneChanging(); });
+  }
+  EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(SceneChanges, WaitBehindTheCoverUntilTheSceneIsReady) {
