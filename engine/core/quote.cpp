@@ -57,6 +57,7 @@ static bool HasOnlyWholeQuotes(std::string_view name) {
   return depth == 0;
 }
 
+std::string Unquote(std::string text) { return DropTurns(text), text; }
 std::string Quote(std::string name) {
   if (!HasOnlyWholeQuotes(name)) DropTurns(name);
   std::string outside;   // of what is quoted already

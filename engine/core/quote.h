@@ -7,6 +7,7 @@
 namespace engine {
 
 std::string Quote(std::string name);   // itself when nothing in it needs that
+std::string Unquote(std::string text);   // for fields: whoever goes on writing there begins with letters alone
 
 // Where the quote ends that begins here, or `at` itself when none does. Text that is cut within one ends with it.
 size_t EndOfQuote(std::string_view text, size_t at);

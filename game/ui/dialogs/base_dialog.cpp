@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/base_dialog.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/quote.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "game/app/back_button.h"
@@ -181,7 +182,7 @@ void BaseDialog::SetInputFieldParam(const std::string& text, const std::string& 
   inputStringLen = length;
   if (!e_inputField) return;
   e_inputField->object().SetActive(true);
-  e_inputField->SetText(text);
+  e_inputField->SetText(engine::Unquote(text));
   if (auto* hint = e_inputField->placeholder ? e_inputField->placeholder->Get<engine::Text>() : nullptr)
     hint->SetText(placeholder);
   if (e_resizer) e_resizer->SetInputFieldEnable(true);

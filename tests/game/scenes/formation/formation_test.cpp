@@ -208,6 +208,17 @@ TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
   EXPECT_EQ(Side().mRolePositions[Team::PK], TeamDefine::ROLE_NONE);
 }
 
+TEST_F(FormationBoard, ALineUpThatIsNotRenamedAfterAllKeepsItsName) {
+  GoThere();
+  player.Tap("Left/Deck");
+  for (const std::string name : {"אבגדהוזח", "<3 tea"}) {
+    Edit().SetDeckName(name);
+    player.Tap("Decks/Rename");
+    Press("Ok");
+    EXPECT_EQ(Edit().m_CurrentTeamData()->deck_name, name);
+  }
+}
+
 TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
   GoHome();
   Edit().mEntryCupType = CUP_TYPE::PVP_CUP;   // a tournament for others asks nothing of the line-ups at home
