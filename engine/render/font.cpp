@@ -10,7 +10,6 @@
 #include <unicode/utf8.h>
 
 #include "engine/core/log.h"
-#include "engine/core/quote.h"
 #include "engine/render/texture.h"
 
 namespace engine {
@@ -173,9 +172,8 @@ static void ShapeWith(OpenFont& font, std::string_view text, size_t begin, size_
   if (leftwards) std::reverse(into.begin() + before, into.end());
 }
 void Fonts::Shape(std::string_view text, size_t begin, size_t end, std::string_view name, Weight weight,
-                  std::vector<Glyph>& into) {
+                  std::vector<Glyph>& into, bool leftwards) {
   const Chain& chain = ChainOf(name, weight);
-  const bool leftwards = RunsLeftwards(text.substr(begin, end - begin));
   OpenFont* current = nullptr;
   size_t start = begin;
   for (size_t at = begin; at < end;) {

@@ -49,10 +49,11 @@ struct Fonts {
 
   static Font& First(std::string_view name, Weight weight);   // it gives the baseline
 
-  // Appends the glyphs of text[begin, end) as they are read: what runs leftwards is to be drawn from the last one on. Figures
-  // are of even width. The same on every run, with or without a screen. A letter that no font has shows as a box.
+  // Appends the glyphs of text[begin, end) as they are read: what runs leftwards is to be drawn from the last one on, and its
+  // brackets are turned round. Figures are of even width. The same on every run, with or without a screen. A letter that no
+  // font has shows as a box.
   static void Shape(std::string_view text, size_t begin, size_t end, std::string_view name, Weight weight,
-                    std::vector<Glyph>& into);
+                    std::vector<Glyph>& into, bool leftwards = false);
 
   // How letters are drawn: at a size in pixels, narrowed by `squeeze`, made wider on all sides by `edge` pixels, at most
   // 7, and slanted. Everything in whole numbers, so that equal cuts share their pictures.

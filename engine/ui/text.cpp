@@ -74,7 +74,7 @@ struct Text::Shaped {
   void ShapePart(size_t begin, size_t end, const RichText::Span& span, uint8_t level, bool in_leftwards) {
     static std::vector<Glyph> part;
     part.clear();
-    Fonts::Shape(styled.plain, begin, end, font, WeightOf(span), part);
+    Fonts::Shape(styled.plain, begin, end, font, WeightOf(span), part, level & 1);
     for (Glyph& glyph : part) glyphs.push_back({glyph, span.size, &span, level, in_leftwards});
   }
   // In parts of one look that read one way.

@@ -78,6 +78,18 @@ TEST_F(Texts, RunAsTheirLettersDo) {
   for (auto& letter : cut.Letters()) EXPECT_GT(letter.rect.x, 8) << "the ellipsis stands where one reads on";
 }
 
+TEST_F(Texts, TurnBracketsWithTheWordsAroundThem) {
+  Open();
+  Text& text = Make("(12)", 300, 40);
+  text.color = {};
+  const int width = text.PreferredWidth();
+  const Pixels alone = Look();
+  text.SetText("אב (12)");   // the second bracket stands at the left, and opens
+  const Pixels with_others = Look();
+  for (int x = 0; x < width; ++x)
+    for (int y = 0; y < 40; ++y) ASSERT_EQ(*with_others.At(x, y), *alone.At(x, y)) << x << " " << y;
+}
+
 TEST_F(Texts, CountLettersThatAreWrittenAsOne) {
   for (auto& [words, count] : std::vector<std::pair<const char*, size_t>>{{"لا", 2}, {"ที่", 1}, {"e\u0301", 1}, {"क्ष", 1}}) {
     const auto letters = Make(words).Letters();
