@@ -204,6 +204,8 @@ void Text::Shaped::BreakLine(size_t begin, size_t end, size_t text_end, float ro
       torn = true;
       possible = i;
       while (possible > begin + 1 && glyphs[possible - 1].glyph.begin == glyphs[i].glyph.begin) --possible;
+      while (possible < end && glyphs[possible].glyph.begin == glyphs[begin].glyph.begin) ++possible;   // one is wider than all the room
+      if (possible == end) break;
     }
     AddLine(begin, possible, glyphs[possible].glyph.begin);
     begin = i = in_phrase = possible;
@@ -292,6 +294,7 @@ void Text::Shaped::Cut(Vec2 space) {
   }
   const auto starts_letter = [&](size_t i) { return i == glyphs.size() || i == last.begin || glyphs[i].glyph.begin != glyphs[i - 1].glyph.begin; };
   while (last.end > last.begin + 1 && (!starts_letter(last.end) || Measure(last.begin, last.end) + dots_width > space.x + kAlmost)) --last.end;
+  while (!starts_letter(last.end)) ++last.end;   // the first one stays, with all its marks
   while (last.end > last.begin && IsBlank(glyphs[last.end - 1])) --last.end;
   if (last.end > last.begin) for (Inked& dot : dots) dot.level = glyphs[last.end - 1].level;   // they follow what is read last
   last.width = Measure(last.begin, last.end) + dots_width;

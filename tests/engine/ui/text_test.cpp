@@ -98,6 +98,14 @@ TEST_F(Texts, CountLettersThatAreWrittenAsOne) {
   }
 }
 
+TEST_F(Texts, NeverPartLettersFromTheirMarks) {
+  for (Overflow overflow : {Overflow::Wrap, Overflow::Cut}) {
+    Text& text = Make("ที่บ้าน", 2, 30);
+    text.overflow = overflow;
+    EXPECT_EQ(text.Letters()[0].end, std::string_view("ที่").size());
+  }
+}
+
 TEST_F(Texts, FitInExactlyTheirPreferredWidth) {
   for (const char* words : {"Line-up 編成", "2–1 72%", "<b>He</b> stays.", "a b c d e f g"})
     for (float size : {17.3f, 24.f, 36.f}) {
