@@ -1,24 +1,23 @@
 #include "game/app/career/areas_ahead.h"
 #include "game/app/career/career_data_manager.h"
-#include "game/app/fresh_tables.h"
 #include "game/app/scene_changer.h"
 #include "game/data/tables/scene_tables.h"
 #include "game/features.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
+#include "game/ui/dialogs/on_the_way.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
 
 static engine::Task<> Enter() {
-  static bool is_entering = false;
+  static bool is_coming = false;
   if (SceneChanger::Instance().GetNowScene() == SceneName::CAREER) co_return (void)ask::menu.close_sub_menu();
-  if (std::exchange(is_entering, true)) co_return;
+  const OnTheWay way(is_coming);
+  if (!way) co_return;
   const bool has_risen = CareerDataManager::Instance().m_isPromoted;   // he went home before he could hear of it
   if (!has_risen) AreasAhead::Ask();
-  const bool is_fresh = co_await FetchNewestWhileFading(SceneDefine::GetCareerSceneMasterCheckList());
-  is_entering = false;
   const SceneName next = has_risen ? SceneName::LEAGUE_PROMOTION_RESULT : SceneName::CAREER;
-  if (!is_fresh || !MenuCommon::Instance().SceneChange(next)) StayHere();
+  co_await MenuCommon::Instance().FetchAndChange(next, SceneDefine::GetCareerSceneMasterCheckList());
 }
 
 void JoinCareer() {

@@ -155,15 +155,18 @@ bool MenuNavigation::SceneChange(SceneName scene) {
   if (has_begun) e_buttonLocker->SetActive(true);
   return has_begun;
 }
-Task<> MenuNavigation::EnterWithTables(SceneName scene) {
-  if (std::exchange(is_entering_, true)) co_return;
-  const auto& tables = SceneDefine::m_MasterCheckList[static_cast<int>(scene)];
+Task<bool> MenuNavigation::FetchAndChange(SceneName scene, std::vector<std::string> tables) {
   const bool asks_first = static_cast<bool>(m_leaveCallback);   // then the present screen has to be seen
   const bool is_fresh = co_await (asks_first ? FetchNewest(tables) : FetchNewestWhileFading(tables));
+  const bool has_begun = is_fresh && SceneChange(scene);
+  if (!has_begun && !asks_first) StayHere();
+  co_return has_begun;
+}
+Task<> MenuNavigation::EnterWithTables(SceneName scene) {
+  if (std::exchange(is_entering_, true)) co_return;
+  const bool has_begun = co_await FetchAndChange(scene, SceneDefine::m_MasterCheckList[static_cast<int>(scene)]);
   is_entering_ = false;
-  if (is_fresh && SceneChange(scene)) co_return;
-  if (!asks_first) StayHere();
-  m_currentFooterMenu = m_oldFooterMenu = m_currentScene;
+  if (!has_begun) m_currentFooterMenu = m_oldFooterMenu = m_currentScene;
 }
 Task<> MenuNavigation::OpenClubInformation() {
   if (std::exchange(is_entering_, true)) co_return;

@@ -55,6 +55,7 @@ class MenuNavigation : public MenuHeader {
 
   // True when the change has begun; false also while the present screen asks its player. For screens whose tables are fresh.
   bool SceneChange(SceneName scene);
+  engine::Task<bool> FetchAndChange(SceneName scene, std::vector<std::string> tables);   // for all others
   void openUrl(std::string_view type_constant);      // in the browser; the constant holds a kind of page
   void SetButtonLock(bool enabled);                  // false: neither header nor footer can be pressed
   bool IapButtonLock() const { return iapButtonLock; }

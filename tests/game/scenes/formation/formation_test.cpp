@@ -6,6 +6,7 @@
 #include "game/models/opponent_data.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/team_requesters.h"
+#include "game/render/fader.h"
 #include "game/scenes/formation/bench_manager.h"
 #include "game/scenes/formation/field_player_manager.h"
 #include "game/scenes/formation/formartion_list.h"
@@ -327,6 +328,16 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
   EXPECT_FALSE(TeamManager::GetInstance().mOpposingTeam);
+}
+
+TEST_F(FormationBoard, IsSeenWhileItAsksWhetherToSave) {
+  GoThere();
+  Menu().ChangeFormation(AnotherFormation(), false);
+  ask::menu.press_career();
+  EXPECT_TRUE(Comes([this] {
+    EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_NONE);
+    return !Told().empty();
+  }));
 }
 
 // With a changed line-up, from home in the middle of moving reserves, and before a match.
