@@ -68,6 +68,9 @@ void Tour::GoAlong() {
   static constexpr Stop kStops[] = {{"language", "SelectLanguageDialog/Frame", "SelectLanguageDialog/Frame/Ok"},
                                     {"before_sign_in", "WebViewDialog/Frame", "WebViewDialog/Frame/LowerClose"},
                                     {"terms", "Agreement/Canvas/Frame", "Agreement/Canvas/Frame/Column/Buttons/Agree"},
+                                    {"birthday", "YoungProtectDialog/Input", "YoungProtectDialog/Input/Yes"},   // asked in Japan
+                                    {"age", "YoungProtectDialog/Confirm", "YoungProtectDialog/Confirm/Yes"},
+                                    {"parents", "YoungProtectDialog/Parent", "YoungProtectDialog/Parent/Agreed"},
                                     {"guide", "SimpleTutorialDialog/Frame/Next", "SimpleTutorialDialog/Frame/Next"},
                                     {"guide_end", "SimpleTutorialDialog/Frame/Ok", "SimpleTutorialDialog/Frame/Ok"}};
   for (const Stop& stop : kStops) {
