@@ -4,7 +4,6 @@
 
 #include <unicode/locid.h>
 #include <unicode/translit.h>
-#include <unicode/uchar.h>
 
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
@@ -20,16 +19,6 @@ namespace game {
 
 COMPONENT(StarPlayer, engine::Component, e_word, e_scarf, e_shirt, e_skin, e_shorts, e_pattern, e_face, e_next)
 
-// Counted in knitted letters: a Japanese one takes the room of two, unless it is narrow katakana.
-static int KnittedLength(const icu::UnicodeString& word) {
-  int length = 0;
-  for (int i = 0; i < word.length(); ++i) {
-    if (u_charType(word[i]) == U_NON_SPACING_MARK) continue;
-    const int width = u_getIntPropertyValue(word[i], UCHAR_EAST_ASIAN_WIDTH);
-    length += width == U_EA_WIDE || width == U_EA_FULLWIDTH ? 2 : 1;
-  }
-  return length;
-}
 static icu::UnicodeString Written(icu::UnicodeString word, const char* way) {
   UErrorCode error = U_ZERO_ERROR;
   const std::unique_ptr<icu::Transliterator> writer(icu::Transliterator::createInstance(way, UTRANS_FORWARD, error));
@@ -37,17 +26,22 @@ static icu::UnicodeString Written(icu::UnicodeString word, const char* way) {
   return word;
 }
 static icu::UnicodeString Capitals(const std::string& word) {   // without accents, which stitches don't have
-  return Written(icu::UnicodeString::fromUTF8(word).toUpper(icu::Locale::getRoot()), "[:Latin:] Latin-ASCII");
+  return Written(icu::UnicodeString::fromUTF8(word).toUpper(icu::Locale::getRoot()), "[[:Latin:][:Mn:]] Latin-ASCII");
 }
-// The knitted letters are capitals; a wide scarf has room for twelve, a usual one for nine.
+// The knitted letters are capitals, half as wide as high; Greek and Russian ones are wider. A wide scarf has room for twelve,
+// a usual one for nine.
 void StarPlayer::ShowName(const std::string& club_name, const std::string& short_name) {
-  static constexpr int kUsual = 9, kMost = 12;
-  auto word = Capitals(club_name.substr(0, club_name.find(' ')));
-  if (KnittedLength(word) > kMost) word = Written(word, "Fullwidth-Halfwidth");
-  if (KnittedLength(word) > kMost) word = Capitals(short_name);
-  std::string knitted;
-  e_word->SetText(word.toUTF8String(knitted));
-  size_ = KnittedLength(word) > kUsual ? "star_player_wide_" : "star_player_";
+  const float letter = e_word->size / 2, usual = 9 * letter, most = 12 * letter;
+  const auto knit = [this](const icu::UnicodeString& word) {
+    std::string knitted;
+    e_word->SetText(word.toUTF8String(knitted));
+    return e_word->PreferredWidth();
+  };
+  const auto word = Capitals(club_name.substr(0, club_name.find(' ')));
+  float width = knit(word);
+  if (width > most) width = knit(Written(word, "Fullwidth-Halfwidth"));
+  if (width > most) width = knit(Capitals(short_name));
+  size_ = width > usual ? "star_player_wide_" : "star_player_";
   for (size_t i = 0; const char* layer : {"club1", "club2", "art", "knit"}) e_scarf.at(i++)->SetSprite(size_ + layer);
   for (size_t i = 0; const char* layer : {"shirt1", "shirt2"}) e_shirt.at(i++)->SetSprite(size_ + layer);
   e_skin->SetSprite(size_ + "skin");

@@ -127,6 +127,16 @@ TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {
   }
 }
 
+TEST(Star, HoldsUpAsMuchOfAClubsNameAsHisScarfHasRoomFor) {
+  engine::Player player;
+  auto& star = *player.Show("Home/Star").GetBelow<StarPlayer>();
+  for (auto& [club, word] : std::vector<std::pair<const char*, const char*>>{
+           {"Saltmarshing Town", "SALTMARSHING"}, {"Saltmarshington", "SAL"}, {"Ọ̀yọ́", "OYO"}, {"Динамо", "ДИНАМО"}, {"Быстрые утки", "SAL"}}) {
+    star.ShowName(club, "sal");
+    EXPECT_EQ(star.e_word->text, word) << "else it lies over his hands";
+  }
+}
+
 // Nobody touches the phone. It lies on a table, and in the morning the club is still open.
 struct LeftOpen : GrownClub {
   const std::function<double()> clock = GameTime::device_clock;
