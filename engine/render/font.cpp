@@ -140,6 +140,8 @@ static OpenFont* FontFor(const Chain& chain, Weight weight, UChar32 c) {
     OpenFont* font = scripts[i] > USCRIPT_INHERITED ? FontOfScript(scripts[i], weight) : nullptr;
     if (font && font->Has(c)) return font;
   }
+  for (const char* signs : {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols-Regular.ttf"})   // stars, hearts and hot drinks
+    if (OpenFont* font = count > 0 ? Open({signs}) : nullptr; font && font->Has(c)) return font;
   return chain[0];
 }
 

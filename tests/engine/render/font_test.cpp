@@ -20,6 +20,10 @@ TEST(Fonts, HaveTheLettersOfAllCountries) {
           EXPECT_NE(glyph.id, 0u) << font << " lacks " << std::string_view(club).substr(glyph.begin, 3) << " of " << language;
 }
 
+TEST(Fonts, HaveTheSignsThatPlayersLike) {
+  for (const char* sign : {"⚽", "⭐", "⚡", "☕", "❤", "☺", "❗"}) EXPECT_NE(Shaped(sign)[0].id, 0u) << sign;
+}
+
 TEST(Fonts, ThatAreMissingLeaveTheirLettersToOthers) {
   for (Weight weight : {Weight::Medium, Weight::Bold, Weight::ExtraBold, Weight::Black}) {
     Fonts::Files("torn", weight) = {{"NoSuchFont.otf"}, {"NotoSans-Regular.ttf"}};
