@@ -6,8 +6,11 @@
 #include FT_STROKER_H
 #include <hb.h>
 #include <unicode/uchar.h>
+#include <unicode/unorm2.h>
 #include <unicode/uscript.h>
 #include <unicode/utf8.h>
+
+#include <span>
 
 #include "engine/core/log.h"
 #include "engine/render/texture.h"
@@ -118,6 +121,14 @@ static bool StaysWithLast(UChar32 c) {
   int type = u_charType(c);
   return type == U_NON_SPACING_MARK || type == U_ENCLOSING_MARK || u_hasBinaryProperty(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }
+// An accent that never becomes one with its letter, as on Yoruba names: the game's own font doesn't know where it belongs.
+static bool HasLooseAccent(UChar32 letter, std::string_view after) {
+  if (after.size() < 2 || (uint8_t(after[0]) & 0xFE) != 0xCC) return false;   // U+0300 to U+037F
+  UErrorCode error = U_ZERO_ERROR;
+  static const UNormalizer2* const composing = unorm2_getNFCInstance(&error);
+  const UChar32 accent = (after[0] & 0x1F) << 6 | (after[1] & 0x3F);
+  return accent < 0x370 && composing && unorm2_composePair(composing, letter, accent) < 0;
+}
 // Other scripts have a font each, "NotoSansThai", which is opened once somebody writes them.
 static OpenFont* FontOfScript(UScriptCode script, Weight weight) {
   static std::map<std::pair<UScriptCode, bool>, OpenFont*> fonts;
@@ -131,7 +142,7 @@ static OpenFont* FontOfScript(UScriptCode script, Weight weight) {
   if (!at->second) LogWarning("no font has letters of " + std::string(uscript_getName(script)));
   return at->second;
 }
-static OpenFont* FontFor(const Chain& chain, Weight weight, UChar32 c) {
+static OpenFont* FontFor(std::span<OpenFont* const> chain, Weight weight, UChar32 c) {
   for (OpenFont* font : chain) if (font->Has(c)) return font;
   UScriptCode scripts[8];   // more than one for marks and figures that they share
   UErrorCode error = U_ZERO_ERROR;
@@ -184,7 +195,8 @@ void Fonts::Shape(std::string_view text, size_t begin, size_t end, std::string_v
     U8_NEXT(text.data(), at, end, c);
     if (c < 0) c = 0xFFFD;   // broken UTF-8
     if (current && StaysWithLast(c)) continue;
-    OpenFont* font = FontFor(chain, weight, c);
+    const bool skips_first = chain.size() > 1 && HasLooseAccent(c, text.substr(at, end - at));
+    OpenFont* font = FontFor(std::span(chain).subspan(skips_first), weight, c);
     if (current && font != current) {
       ShapeWith(*current, text, start, here, leftwards, into);
       start = here;

@@ -90,6 +90,19 @@ TEST_F(Texts, TurnBracketsWithTheWordsAroundThem) {
     for (int y = 0; y < 40; ++y) ASSERT_EQ(*with_others.At(x, y), *alone.At(x, y)) << x << " " << y;
 }
 
+// Also where both never become one.
+TEST_F(Texts, PutAccentsOverTheirLetters) {
+  Open();
+  PutImage("", 0, 0, 400, 100, Hex("ffffff"));
+  for (const char* letter : {"ọ́", "m̄", "x̌"}) {
+    Text& text = PutText(letter, 60, Weight::Bold, 0, 0, 400, 100);
+    const Pixels picture = Look();
+    for (int x = int(text.PreferredWidth()) + 2; x < 400; ++x)
+      for (int y = 0; y < 100; ++y) ASSERT_EQ(At(picture, x, y), "ffffff") << letter << " at " << x;
+    text.object().DestroyNow();
+  }
+}
+
 TEST_F(Texts, CountLettersThatAreWrittenAsOne) {
   for (auto& [words, count] : std::vector<std::pair<const char*, size_t>>{{"لا", 2}, {"ที่", 1}, {"e\u0301", 1}, {"क्ष", 1}}) {
     const auto letters = Make(words).Letters();
