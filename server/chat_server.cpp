@@ -14,6 +14,7 @@
 
 #include "server/chat_talk.h"
 #include "server/crowd.h"
+#include "server/door.h"
 
 namespace game::server {
 
@@ -29,17 +30,12 @@ class ChatServer::Room {
  public:
   class Guest;
   using News = std::shared_ptr<const std::string>;   // everybody hears the same
-  Room(State& state, int port, const WebServer::Proof& proof) : state(state), door_(io), rest_(io) {
+  Room(State& state, int port, const WebServer::Proof& proof)
+      : state(state), door_(io, port, [this](int socket) { LetIn(tcp::socket(io, tcp::v4(), socket)); }) {
     proof_.use_certificate_chain_file(proof.certificate);
     proof_.use_private_key_file(proof.key, asio::ssl::context::pem);
-    const tcp::endpoint place(asio::ip::make_address("127.0.0.1"), port);
-    door_.open(place.protocol());
-    door_.set_option(tcp::acceptor::reuse_address(true));
-    door_.bind(place);
-    door_.listen();
-    LetIn();
   }
-  int port() const { return door_.local_endpoint().port(); }
+  int port() const { return door_.port(); }
   void TellAll(const News& news);
   void Behave(Manner manner) {
     std::lock_guard lock(mutex_);
@@ -59,10 +55,9 @@ class ChatServer::Room {
   TalkingPace pace;
 
  private:
-  void LetIn();
+  void LetIn(tcp::socket socket);
   asio::ssl::context proof_{asio::ssl::context::tls_server};
-  tcp::acceptor door_;
-  asio::steady_timer rest_;
+  Door door_;
   std::mutex mutex_;
   Manner manner_;
 };
@@ -128,17 +123,7 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   const int number_;
 };
 
-void ChatServer::Room::LetIn() {
-  door_.async_accept([this](beast::error_code fault, tcp::socket socket) {
-    if (fault == asio::error::operation_aborted) return;
-    if (!fault) {
-      std::make_shared<Guest>(*this, std::move(socket), proof_)->Greet();
-      return LetIn();
-    }
-    rest_.expires_after(std::chrono::milliseconds(100));   // the system has no more places: some will leave
-    rest_.async_wait([this](beast::error_code) { LetIn(); });
-  });
-}
+void ChatServer::Room::LetIn(tcp::socket socket) { std::make_shared<Guest>(*this, std::move(socket), proof_)->Greet(); }
 void ChatServer::Room::TellAll(const News& news) {
   for (auto& guest : std::vector(guests.begin(), guests.end())) guest->Tell(news);   // some may leave at that
 }

@@ -1,10 +1,15 @@
 #include "server/rpc_server.h"
 
+#include <boost/asio/io_context.hpp>
 #include <grpcpp/alarm.h>
 #include <grpcpp/generic/async_generic_service.h>
 #include <grpcpp/grpcpp.h>
+#include <unistd.h>
+
+#include <thread>
 
 #include "engine/core/log.h"
+#include "server/door.h"
 #include "server/schema_calls.h"
 
 namespace game::server {
@@ -104,17 +109,49 @@ class RpcServer::Generic : public grpc::CallbackGenericService {
   Manner manner_;
 };
 
+// The library's own door would stay closed for good once the system has had no more places.
+class RpcServer::Entrance {
+ public:
+  Entrance(grpc::ServerBuilder& builder, int port)
+      : door_(io_, port, [this](int socket) { LetIn(socket); }),
+        inside_(builder.experimental().AddExternalConnectionAcceptor(FromSocket, grpc::InsecureServerCredentials())) {}
+  ~Entrance() {
+    io_.stop();
+    if (thread_.joinable()) thread_.join();
+  }
+  void Open() { thread_ = std::thread([this] { io_.run(); }); }   // once the server has started
+  int port() const { return door_.port(); }
+
+ private:
+  static constexpr auto FromSocket = grpc::ServerBuilder::experimental_type::ExternalConnectionType::FROM_FD;
+  void LetIn(int socket) {
+    constexpr int kMost = 16000;   // sockets have the lowest numbers that are free
+    if (socket > kMost) return (void)close(socket);
+    grpc::experimental::ExternalConnectionAcceptor::NewConnectionParameters guest;
+    guest.fd = socket;
+    inside_->HandleNewConnection(&guest);
+  }
+  boost::asio::io_context io_;
+  Door door_;
+  std::unique_ptr<grpc::experimental::ExternalConnectionAcceptor> inside_;
+  std::thread thread_;
+};
+
 RpcServer::RpcServer(State& state, int port) : calls_(std::make_unique<Generic>(state)) {
   CheckServices();
   grpc::ServerBuilder builder;
-  builder.AddChannelArgument(GRPC_ARG_ALLOW_REUSEPORT, 0);
-  builder.AddListeningPort("127.0.0.1:" + std::to_string(port), grpc::InsecureServerCredentials(), &port_);
+  builder.AddChannelArgument(GRPC_ARG_SERVER_HANDSHAKE_TIMEOUT_MS, 15'000);
   builder.RegisterCallbackGenericService(calls_.get());
+  entrance_ = std::make_unique<Entrance>(builder, port);
   server_ = builder.BuildAndStart();
-  if (!server_ || !port_) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+  if (!server_) throw std::runtime_error("calls can't be taken");
+  entrance_->Open();
 }
-
-RpcServer::~RpcServer() { server_->Shutdown(std::chrono::system_clock::now()); }   // whatever is under way is cut off
+RpcServer::~RpcServer() {
+  entrance_.reset();
+  server_->Shutdown(std::chrono::system_clock::now());   // whatever is under way is cut off
+}
+int RpcServer::port() const { return entrance_->port(); }
 
 void RpcServer::Behave(Manner manner) { calls_->Behave(std::move(manner)); }
 

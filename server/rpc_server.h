@@ -15,13 +15,14 @@ class RpcServer {
   // Port 0 takes a free one. Throws std::runtime_error when the port is taken.
   RpcServer(State& state, int port);
   ~RpcServer();
-  int port() const { return port_; }
+  int port() const;
   void Behave(Manner manner);
 
  private:
   class Generic;
-  int port_ = 0;
+  class Entrance;
   std::unique_ptr<Generic> calls_;
+  std::unique_ptr<Entrance> entrance_;
   std::unique_ptr<grpc::Server> server_;
 };
 

@@ -16,6 +16,7 @@
 #include "engine/device/http.h"
 #include "engine/device/web_address.h"
 #include "server/crowd.h"
+#include "server/door.h"
 #include "server/web.h"
 
 namespace game::server {
@@ -65,24 +66,19 @@ void ReadValues(std::string_view form, std::map<std::string, std::string>& into)
 class WebServer::Hall {
  public:
   class Visitor;
-  Hall(State& state, int port, const std::optional<Proof>& proof) : state(state), door_(io), rest_(io) {
+  Hall(State& state, int port, const std::optional<Proof>& proof)
+      : state(state), door_(io, port, [this](int socket) { Welcome(tcp::socket(io, tcp::v4(), socket)); }) {
     if (proof) {
       tls.emplace(asio::ssl::context::tls_server);
       tls->use_certificate_chain_file(proof->certificate);
       tls->use_private_key_file(proof->key, asio::ssl::context::pem);
     }
-    const tcp::endpoint place(asio::ip::make_address("127.0.0.1"), port);
-    door_.open(place.protocol());
-    door_.set_option(tcp::acceptor::reuse_address(true));
-    door_.bind(place);
-    door_.listen(1024);   // a first start asks for hundreds of files at once
-    LetIn();
   }
   ~Hall() {   // they may still be looking
     io.stop();
     for (asio::thread_pool* some : {&for_readers, &for_writers}) some->stop(), some->join();
   }
-  int port() const { return door_.local_endpoint().port(); }
+  int port() const { return door_.port(); }
   void Behave(Manner manner) {
     std::lock_guard lock(mutex_);
     manner_ = std::move(manner);
@@ -106,9 +102,8 @@ class WebServer::Hall {
   asio::thread_pool for_readers{4}, for_writers{4};   // so that no page waits for somebody's password
 
  private:
-  void LetIn();
-  tcp::acceptor door_;
-  asio::steady_timer rest_;
+  void Welcome(tcp::socket socket);
+  Door door_;
   std::mutex mutex_;
   Manner manner_;
 };
@@ -168,17 +163,7 @@ class WebServer::Hall::Visitor : public std::enable_shared_from_this<Visitor> {
   size_t ignored_ = 0;
 };
 
-void WebServer::Hall::LetIn() {
-  door_.async_accept([this](beast::error_code fault, tcp::socket socket) {
-    if (fault == asio::error::operation_aborted) return;
-    if (!fault) {
-      std::make_shared<Visitor>(*this, std::move(socket))->Greet();
-      return LetIn();
-    }
-    rest_.expires_after(milliseconds(100));   // the system has no more places: some will leave
-    rest_.async_wait([this](beast::error_code) { LetIn(); });
-  });
-}
+void WebServer::Hall::Welcome(tcp::socket socket) { std::make_shared<Visitor>(*this, std::move(socket))->Greet(); }
 
 // ---- the question
 

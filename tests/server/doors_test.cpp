@@ -1,6 +1,8 @@
 // What one caller can do to all others: nothing. Whatever he sends, however much, however slowly.
 #include <gmock/gmock.h>
+#include <netinet/in.h>
 #include <openssl/ssl.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <sys/time.h>
 
@@ -116,6 +118,23 @@ TEST_F(Doors, AreOpenWhileOthersTakeTheirTime) {
   EXPECT_TRUE(Wait({.url = server.files_address() + "/en/"}).ok());
   EXPECT_TRUE(Wait({.url = server.commands_address()}).ok());
   EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(5));
+}
+
+// Somebody took all places that the system has for files and connections, for a moment.
+TEST_F(Doors, OpenAgainWhenThereArePlaces) {
+  sockaddr_in calls{.sin_family = AF_INET, .sin_port = htons(atoi(server.calls_address().c_str() + strlen("localhost:"))),
+                    .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  const int caller = socket(AF_INET, SOCK_STREAM, 0);
+  rlimit places{};
+  getrlimit(RLIMIT_NOFILE, &places);
+  const rlimit none{.rlim_max = places.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &none);
+  EXPECT_EQ(connect(caller, reinterpret_cast<sockaddr*>(&calls), sizeof calls), 0);
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  setrlimit(RLIMIT_NOFILE, &places);
+  close(caller);
+  phone.patience_ms = 5000;
+  EXPECT_EQ(phone.Begin(), ResultCode::Success);
 }
 
 TEST(Crowds, LetTheFirstGoWhenThereIsNoRoom) {
