@@ -77,8 +77,6 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   ~Guest() { room_.crowd.Left(number_); }
   void Greet() {
     auto& line = beast::get_lowest_layer(stream_);
-    beast::error_code none;
-    line.socket().set_option(asio::socket_base::send_buffer_size(64 * 1024), none);   // the system keeps some for him, too
     line.expires_after(std::chrono::seconds(15));   // until he is in
     stream_.next_layer().async_handshake(asio::ssl::stream_base::server, Then(&Guest::OnSecure));
   }

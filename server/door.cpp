@@ -31,6 +31,10 @@ Door::Door(asio::io_context& io, int port, std::function<void(int)> welcome) try
   tcp::acceptor& acceptor = parts_->acceptor;
   acceptor.open(tcp::v4());
   acceptor.set_option(tcp::acceptor::reuse_address(true));
+  // Those who come in inherit these: a short reply doesn't wait until what came before has been confirmed, and the system
+  // keeps little for whoever listens slowly, so that he is seen to listen.
+  acceptor.set_option(tcp::no_delay(true));
+  acceptor.set_option(asio::socket_base::send_buffer_size(64 * 1024));
   acceptor.bind({asio::ip::make_address("127.0.0.1"), static_cast<uint16_t>(port)});
   acceptor.listen(1024);   // a first start asks for hundreds of files at once
   parts_->LetIn();

@@ -32,7 +32,7 @@ namespace {
 
 constexpr size_t kLongestBody = 1024 * 1024, kLongestHead = 64 * 1024, kPiece = 64 * 1024;
 constexpr seconds kToAsk{15};      // for the whole request
-constexpr seconds kToListen{30};   // for each piece of the reply
+constexpr seconds kToListen{120};  // for each piece of the reply, of which the system takes some at once
 constexpr seconds kToPart{2};
 
 // Another file has another tag, so that nobody goes on with the rest of a different one.
