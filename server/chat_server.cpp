@@ -66,7 +66,7 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   // Goes on with `next`; whoever has left is forgotten, with all that was under way for him.
   template <class... Brought> auto Then(void (Guest::*next)(Brought...)) {
     return [self = this->shared_from_this(), next](beast::error_code fault, Brought... brought) {
-      fault ? (void)self->room_.guests.erase(self) : (self.get()->*next)(brought...);
+      fault ? self->Leave() : (self.get()->*next)(brought...);
     };
   }
 
@@ -89,6 +89,7 @@ class ChatServer::Room::Guest : public std::enable_shared_from_this<Guest> {
   }
   void Leave() {
     beast::get_lowest_layer(stream_).close();   // ends what is under way
+    pause_.cancel();
     room_.guests.erase(this->shared_from_this());
   }
   int club() const { return talker_.club(); }
