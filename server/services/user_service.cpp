@@ -22,8 +22,9 @@ struct Owner {
   Bound key;
 };
 template <class Ask> Owner Identify(Call& call, const Ask& ask) {
+  Require(ask.uuid().size() <= 64, ResultCode::UnknownError, "a long device id");   // it is kept
   if (ask.zqid().empty() && ask.access_token().empty()) {
-    Require(!ask.uuid().empty() && ask.uuid().size() <= 64, ResultCode::UnknownError, "no device id");
+    Require(!ask.uuid().empty(), ResultCode::UnknownError, "no device id");
     return {"uuid", ask.uuid()};
   }
   // This refusal makes the game forget the token and sign in anew.

@@ -52,7 +52,9 @@ TEST_F(Accounts, KeepTheirClubOnAnyPhone) {
   SignIn(Submit("step=sign-in&email=Ana%40Example.org&password=tea+and+toast"));
   ASSERT_EQ(phone.LogIn(), ResultCode::Success);
   EXPECT_EQ(phone.user, club);
-  phone.token.back() ^= 1;
+  phone.uuid.assign(65, 'a');
+  EXPECT_EQ(phone.LogIn(), ResultCode::UnknownError) << "it would be kept";
+  phone.token.back() ^= 1, phone.uuid.pop_back();
   EXPECT_EQ(phone.LogIn(), ResultCode::ZqProfileApiErrFailed);
   other.token.clear(), other.account.clear();
   EXPECT_EQ(other.LogIn(), ResultCode::OwnerNotFound) << "the device alone doesn't open the account's club";
