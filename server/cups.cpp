@@ -347,6 +347,7 @@ std::vector<CupName> FindCups(const Call& call) {
 std::vector<Cup> EnteredCups(Call& call) {
   std::vector<Cup> cups;
   for (auto& [key, stored] : LoadAll<Cup>(call, Progress::Cup)) {
+    if (stored.place && IsOver(call, stored) && !WaitsForItsPlayer(call, stored)) continue;   // most, after some years
     const bool is_known = stored.result.cup_type && !RoundsOf(call, CupName::Of(key)).empty();   // tables change
     if (!is_known || ClearAwayYesterdays(call, stored)) continue;
     const Cup cup = ReadCup(call, CupName::Of(key));
