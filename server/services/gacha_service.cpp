@@ -197,7 +197,7 @@ void GetGachaHistories(Call& call, const gacha::GetGachaHistoriesRequest& ask, g
   reply.set_max_page(static_cast<int>(pages));
   reply.set_count_per_page(most);
   Rows rows = call.db.Ask("SELECT created_at, * FROM draws WHERE user_id = ? AND of_items = ? "
-                          "ORDER BY created_at DESC, id DESC LIMIT ? OFFSET ?",
+                          "ORDER BY id DESC LIMIT ? OFFSET ?",
                           call.user, of_items, most, (ask.page() - 1) * most);
   while (rows.Next()) {
     auto* trip = reply.add_gacha_histories();

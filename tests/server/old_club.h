@@ -33,16 +33,25 @@ class OldClub {
     for (int year = 0; year < years; ++year) PassYear(state_->Now() - (year + 1) * int64_t(365 * 86400));
     change.Commit();
   }
-  void Ask(const std::string& path) {   // with nothing but who asks
-    user::GetMyDataRequest ask;
-    auto* data = ask.mutable_common()->mutable_request_data();
+  // Who asks, and 1 for all numbers: the first page, say.
+  void Ask(const google::protobuf::MethodDescriptor& method) {
+    user::GetMyDataRequest who;
+    auto* data = who.mutable_common()->mutable_request_data();
     data->set_client_version(kNewestClientVersion);
     data->set_session_id(session_);
     data->set_user_id(user_);
-    AnswerCall(*state_, path, ask.SerializeAsString());
+    const std::unique_ptr<google::protobuf::Message> ask(
+        google::protobuf::MessageFactory::generated_factory()->GetPrototype(method.input_type())->New());
+    for (int i = 0; i < method.input_type()->field_count(); ++i) {
+      const auto* field = method.input_type()->field(i);
+      const bool is_number = field->cpp_type() == field->CPPTYPE_INT32 && !field->is_repeated() && field->name() != "user_id";
+      if (is_number) ask->GetReflection()->SetInt32(ask.get(), field, 1);
+    }
+    AnswerCall(*state_, "/" + method.service()->full_name() + "/" + method.name(), ask->SerializeAsString() + who.SerializeAsString());
   }
   void AskOlder(const std::string& name) {
-    const auto sealed = Network::Seal("{\"common\":{\"client_version\":3,\"token\":\"" + name + "\",\"user_id\":" + std::to_string(user_) + "}}");
+    const auto sealed = Network::Seal("{\"common\":{\"client_version\":3,\"token\":\"" + name + "\",\"user_id\":" + std::to_string(user_) +
+                                      "},\"page\":1,\"limit\":30,\"cup_type\":5,\"target_schedule_value\":1}");
     AnswerWeb(*state_, {.method = "POST", .path = "/api/v100/" + name, .values = {{"key", sealed.key}, {"session_id", session_}},
                         .body = sealed.body, .is_secure = true});
   }
@@ -59,7 +68,7 @@ class OldClub {
       for (int s = 0; file && s < file->service_count(); ++s)
         for (int m = 0; m < file->service(s)->method_count(); ++m)
           if (auto* method = file->service(s)->method(m); method->name() != "AccountDelete")
-            measure("/" + file->service(s)->full_name() + "/" + method->name(), [this](auto& call) { Ask(call); });
+            measure(method->full_name(), [&](auto&) { Ask(*method); });
     }
     for (int i = 0; i < int(Network::Command::Kind); ++i) {
       try {
