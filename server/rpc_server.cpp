@@ -141,6 +141,7 @@ RpcServer::RpcServer(State& state, int port) : calls_(std::make_unique<Generic>(
   CheckServices();
   grpc::ServerBuilder builder;
   builder.AddChannelArgument(GRPC_ARG_SERVER_HANDSHAKE_TIMEOUT_MS, 15'000);
+  builder.AddChannelArgument(GRPC_ARG_MAX_CONCURRENT_STREAMS, 100);   // calls of one phone that have no answer yet
   builder.RegisterCallbackGenericService(calls_.get());
   entrance_ = std::make_unique<Entrance>(builder, port);
   server_ = builder.BuildAndStart();
