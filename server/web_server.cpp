@@ -76,7 +76,7 @@ class WebServer::Hall {
   }
   ~Hall() {   // they may still be looking
     io.stop();
-    for (asio::thread_pool* some : {&for_readers, &for_writers}) some->stop(), some->join();
+    for (asio::thread_pool* some : {&for_most, &for_sign_ins}) some->stop(), some->join();
   }
   int port() const { return door_.port(); }
   void Behave(Manner manner) {
@@ -99,7 +99,7 @@ class WebServer::Hall {
   Crowd crowd;
   std::optional<asio::ssl::context> tls;
   asio::io_context io;
-  asio::thread_pool for_readers{4}, for_writers{4};   // so that no page waits for somebody's password
+  asio::thread_pool for_most{4}, for_sign_ins{4};   // so that nobody waits for somebody else's password
 
  private:
   void Welcome(tcp::socket socket);
@@ -219,7 +219,8 @@ void WebServer::Hall::Visitor::Answer() {
   if (manner_.rubbish) reply_.body = "<h1>What you see here isn't what you asked for.</h1>";
   if (manner_.fail) reply_.status = manner_.fail;
   if (manner_.rubbish || manner_.fail) return Reply();
-  asio::post(ask_.method == "POST" ? hall_.for_writers : hall_.for_readers, [self = shared_from_this()]() mutable {
+  const bool is_sign_in = ask_.method == "POST" && !ask_.path.starts_with("/api/");
+  asio::post(is_sign_in ? hall_.for_sign_ins : hall_.for_most, [self = shared_from_this()]() mutable {
     auto& io = self->hall_.io;
     self->reply_ = AnswerWeb(self->hall_.state, self->ask_);
     asio::post(io, [self = std::move(self)] { self->Reply(); });   // the last one to know him is the hall's thread
