@@ -316,6 +316,7 @@ static bool HasOnlyLooked(const Call& call, const Cup& cup) {
 }
 Cup ReadCup(Call& call, const CupName& name) {
   auto found = Find(call, name);
+  Require(!found || !RoundsOf(call, name).empty(), StatusCode::CUP_SCHEDULE_NOT_FOUND, "the tables no longer have it");
   if (found && (ClearAwayYesterdays(call, *found) || HasOnlyLooked(call, *found))) found.reset();
   Require(found || name.cup_type != int(CUP_TYPE::PVP_CUP), StatusCode::CUP_USER_NOT_JOINED, "the club isn't in it");
   Cup cup = found ? *found : MakeCup(call, name);

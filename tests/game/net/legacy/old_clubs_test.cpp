@@ -105,6 +105,7 @@ TEST_F(OldClubs, GoOnWithoutWhatTheTablesHaveForgotten) {
   EXPECT_TRUE(Wait<MessageGetAreaStats>(server::Tables("content").All<OneRow>("career_areas")[0].id)->mIsSuccess);
   EXPECT_TRUE(Wait<MessageGetPossibilityCup>()->mIsSuccess);
   EXPECT_TRUE(Wait<MessageGetUserCupResults>()->mIsSuccess);
+  EXPECT_EQ(Wait<MessageSaveCupResultViewed>(CupKey{5, kForgotten + 1})->mStatusCode, StatusCode::CUP_SCHEDULE_NOT_FOUND);
   EXPECT_TRUE(Wait<MessageGetUserShops>()->mIsSuccess);
   EXPECT_TRUE(Wait<MessageGetUserExchanges>()->mIsSuccess);
   EXPECT_TRUE(Wait<MessageGetUserExchangeTickets>()->mIsSuccess);
