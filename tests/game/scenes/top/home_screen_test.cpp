@@ -147,10 +147,15 @@ struct LeftOpen : GrownClub {
     server->MoveClock(minutes * 60);
     GameTime::device_clock = [this] { return clock() + passed; };
   }
+  void PassTo(int hour) {   // the next one, by UTC
+    constexpr int kDay = 24 * 60;
+    Pass((hour * 60 + kDay - int(int64_t(clock()) / 60 % kDay)) % kDay);
+  }
   int Points() const { return GameStateManager::mUserData.mValue()->match_point; }
 };
 
 TEST_F(LeftOpen, OverThreeNightsTellsEachMorningWhatIsSo) {
+  PassTo(12);
   GoHome();
   for (auto [hours, days] : {std::pair{17, 2}, {24, 3}, {23, 4}}) {   // from noon to five; the second session has ended by itself
     Pass(hours * 60);
