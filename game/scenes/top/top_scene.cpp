@@ -87,7 +87,7 @@ void TopScene::exit() {
   LoginBonusManager::Close();
 }
 
-static int64_t ThisHour() { return static_cast<int64_t>(GameTime::GetCurrentTime()) / 3600; }
+static int64_t ThisHalfHour() { return static_cast<int64_t>(GameTime::GetCurrentTime()) / 1800; }
 void TopScene::OnFrame() {
   const auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
@@ -100,7 +100,8 @@ void TopScene::OnFrame() {
     mAchievementOpen = is_covered;
     return;
   }
-  if (!is_covered && looked_in_hour_ != ThisHour()) return Refresh();   // left open: on the hour a new day may have begun
+  // Left open: a new day may have begun, on the hour or, in India, at half past.
+  if (!is_covered && looked_in_half_hour_ != ThisHalfHour()) return Refresh();
   if (!is_covered) e_guide->AnnounceUnlocked();
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { PressBack(); });
 }
@@ -145,7 +146,7 @@ engine::Step<> TopScene::LookAround() {
   m_state = State::LOGIN_BONUS;
   co_await AskForBadges();
   if (HasLeft()) co_return;
-  looked_in_hour_ = ThisHour();   // as the server has just told
+  looked_in_half_hour_ = ThisHalfHour();   // as the server has just told
   if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
   if (HasLeft()) co_return;
   m_state = State::UPDATE_BADGE;

@@ -85,7 +85,7 @@ class TopScene : public SceneBaseInMenuCommon {
   int star_ = 0;                 // who holds the scarf
   engine::Step<> looking_;
   engine::Task<> greeting_;
-  int64_t looked_in_hour_ = 0;   // since 1970
+  int64_t looked_in_half_hour_ = 0;   // since 1970
   engine::Task<> one_day_;
   engine::Ref<Mission::MissionWindowUiPresenter> missions_;   // while it is open
   std::string m_cached_club_name;

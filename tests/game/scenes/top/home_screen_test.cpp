@@ -174,6 +174,18 @@ TEST_F(LeftOpen, OverThreeNightsTellsEachMorningWhatIsSo) {
   }
 }
 
+// There, four in the morning is half past ten in the evening by UTC.
+TEST_F(LeftOpen, InIndiaTellsOfTheNewDayAtFour) {
+  auto phone = testing_support::WantedPhone();
+  phone.country = "IN";
+  engine::Device::Set(phone);
+  PassTo(22);
+  GoHome();
+  EXPECT_FALSE(player.Sees("Frame/Ok"));
+  Pass(31);
+  EXPECT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); }));
+}
+
 TEST_F(LeftOpen, SeesItsMatchPointsComeBack) {
   GoHome();
   const int most = Points();
