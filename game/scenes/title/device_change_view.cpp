@@ -161,6 +161,7 @@ static void KeepPlace(const DivisionUser& club) {
   save.m_oldLanguageID = save.m_languageID == club.language_id ? club.language_id : SaveData::kNoLanguage;
   save.m_languageID = club.language_id;
   save.m_MakeUserData = true;
+  save.mSeenPvpPlacings.clear(), save.mPlayedPvp1DayIds.clear();   // those were another club's
   SetQuality(RegionDataManager::IsHighSpecResolution(club.region_id) ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC);
   SaveDataManager::Save();
 }

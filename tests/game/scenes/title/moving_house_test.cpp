@@ -90,9 +90,11 @@ TEST_F(MovingHouse, LeadsFromTheOldPhonesSettingsToTheFirstMatchOnTheNewOne) {
   SetPassword();
 
   Take(new_phone);
+  SaveDataManager::Data().mSeenPvpPlacings = {27001, -27001};
   tables = 0;
   AskToMoveIn();
   MoveIn();
+  EXPECT_TRUE(SaveDataManager::Data().mSeenPvpPlacings.empty()) << "another club has heard of its own places";
   SignIn("open");
   ASSERT_TRUE(IsHome());
   EXPECT_EQ(tables, 0) << "it speaks the language in which they have come before";
