@@ -92,7 +92,8 @@ int MovedClub(const Call& call, const std::string& uuid) {
   return static_cast<int>(call.db.Number("SELECT user_id FROM device_clubs WHERE uuid = ? AND has_moved", uuid));
 }
 bool HandOver(Call& call, const std::string& uuid, int64_t owner) {
-  if (call.db.Number("SELECT 1 FROM users WHERE owner_id = ?", owner)) return false;
+  if (call.db.Number("SELECT 1 FROM users WHERE owner_id = ? AND club_name != ''", owner)) return false;
+  if (const int begun = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner))) TakeFromOwner(call, begun);
   call.db.Run("UPDATE users SET owner_id = ? WHERE id = ?", owner, MovedClub(call, uuid));
   call.db.Run("UPDATE device_clubs SET has_moved = 0 WHERE uuid = ?", uuid);
   return true;
@@ -109,7 +110,7 @@ void Choose(Call& call, const std::string& uuid, int64_t owner, bool moved_one) 
 
 int Rival(const Call& call, int user, const std::string& uuid) {
   return static_cast<int>(call.db.Number(
-      "SELECT user_id FROM device_clubs JOIN users ON users.id = user_id WHERE uuid = ? AND user_id != ? AND "
+      "SELECT user_id FROM device_clubs JOIN users ON users.id = user_id WHERE uuid = ? AND user_id != ? AND club_name != '' AND "
       "division_id = (SELECT division_id FROM users WHERE id = ?)", uuid, user, user));
 }
 

@@ -17,7 +17,8 @@ void PlayOn(Call& call, const std::string& uuid);
 bool IsLeft(const Call& call, const std::string& uuid);   // its club has moved to another one, and none has come since
 int ClubOn(const Call& call, const std::string& uuid);   // of the division that was chosen, or played last; 0: none
 
-// A club that has moved to this device waits there for the next owner who signs in. False: he has one already.
+// A club that has moved to this device waits there for the next owner who signs in. False: he has one already. Nobody misses
+// one that was begun and never founded.
 int MovedClub(const Call& call, const std::string& uuid);   // 0: none waits
 bool HandOver(Call& call, const std::string& uuid, int64_t owner);
 // He has chosen between both. The other one belongs to nobody, and waits for its own transfer password.
@@ -30,7 +31,7 @@ void SetTransferPassword(Call& call, const std::string& password);   // refuses 
 // Whose they are, and who may move to this device. Refuses a wrong password, and all of them for some time after several
 // wrong ones.
 int OpenWithPassword(Call& call, const std::string& invitation_id, const std::string& password, const std::string& uuid);
-int Rival(const Call& call, int user, const std::string& uuid);      // who plays there in its division; 0: nobody
+int Rival(const Call& call, int user, const std::string& uuid);      // which founded club plays there in its division; 0: none
 // In place of its rival. Neither has an owner or a session any more: the rival waits for its own transfer password.
 void Move(Call& call, int user, const std::string& uuid);
 

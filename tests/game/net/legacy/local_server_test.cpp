@@ -185,6 +185,7 @@ TEST_F(LocalServerCalls, AskAnOwnerWhichOfTwoClubsHeWillPlay) {
   RunFrames(Ask(founded));
   ASSERT_TRUE(founded->m_UserData);
   const int own = founded->m_UserData->user_id;
+  Change([&](server::Database& db) { db.Run("UPDATE users SET club_name = 'Kettle Town' WHERE id = ?", own); });
 
   const auto log_in = [&](const char* phone) {
     Begin(phone);

@@ -113,6 +113,25 @@ TEST_F(MovingHouse, LeadsFromTheOldPhonesSettingsToTheFirstMatchOnTheNewOne) {
   EXPECT_TRUE(Comes([this] { return player.Sees("Agreement"); })) << "the next club can begin";
 }
 
+// On the new phone he has pressed Start first, and gone back from the terms.
+TEST_F(MovingHouse, MissesNoClubThatWasNeverFounded) {
+  OpenGame();
+  tour.GoToClub();
+  const int club = GameStateManager::mUserId();
+  SetPassword();
+
+  Take(new_phone);
+  const Link account = Link::Read(tour.FillIn(files + "/account/?redirect_uri=longscarf://" + kBuyer, "open", ""));
+  server::Phone start(calls, NetworkManager::Instance().mUUID);
+  start.account = account.values.at("data[me]"), start.token = account.values.at("data[access_token]");
+  ASSERT_EQ(start.Begin(), ResultCode::Success);
+  AskToMoveIn();
+  MoveIn();
+  SignIn("sign-in");
+  ASSERT_TRUE(IsHome()) << Told();
+  EXPECT_EQ(GameStateManager::mUserId(), club);
+}
+
 // The account with which he signs in has a club already, on a tablet.
 TEST_F(MovingHouse, LetsWhoeverHasTwoClubsChoose) {
   OpenGame();
