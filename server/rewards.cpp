@@ -45,6 +45,15 @@ void PutInBox(Call& call, const Reward& reward) {
               reward.tournament, reward.place);
 }
 
+// Each thing has one letter there, however often it finds the bag full.
+void KeepInBox(Call& call, const Reward& rest) {
+  const int64_t letter = call.db.Number(
+      "SELECT id FROM presents WHERE user_id = ? AND (received_at > 0) = 0 AND present_reason_id = ? AND target_type = ? AND "
+      "target_value = ? ORDER BY id DESC LIMIT 1", call.user, rest.present_reason_id, rest.target_type, rest.target_value);
+  if (letter) call.db.Run("UPDATE presents SET cnt = cnt + ?, created_at = ? WHERE id = ?", rest.cnt, call.now, letter);
+  else PutInBox(call, rest);
+}
+
 void Hold(Call& call, int item_id, int count) {
   if (const char* column = MoneyColumn(call, item_id)) {
     const std::string money = column;
@@ -65,7 +74,7 @@ Whereabouts GiveItem(Call& call, const Reward& reward) {
   Reward rest = reward;
   rest.cnt -= held;
   rest.present_reason_id = kBagWasFull;
-  PutInBox(call, rest);
+  KeepInBox(call, rest);
   return Whereabouts::PresentBox;
 }
 
