@@ -72,6 +72,8 @@ Gift GiftOf(const GetCampaignItem& item) {
 engine::Task<> CallCampaignItemDialog(Records<GetCampaignItem> items) {
   std::vector<Gift> gifts;
   for (auto& item : items) if (item) gifts.push_back(GiftOf(*item));
+  constexpr size_t kFit = 3;   // with words of their own: more would leave no room for the button
+  if (gifts.size() > kFit) for (Gift& gift : gifts) gift.words = Say("MSG_RESULT_D_GETAWARD1");
   co_await CallGetItemDialog(std::move(gifts), Say("MSG_RESULT_T_TITLE"));
 }
 

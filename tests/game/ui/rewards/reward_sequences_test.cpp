@@ -30,6 +30,17 @@ TEST_F(RewardSequences, BringAllAtOnce) {
   EXPECT_TRUE(player->Until([&] { return !shown.running(); }));
 }
 
+// They pile up while nobody is told of them.
+TEST_F(RewardSequences, LeaveRoomForTheButtonHoweverManyComeAtOnce) {
+  Records<GetCampaignItem> gifts;
+  for (int match = 1; match <= 12; ++match) gifts.push_back(Gift(3, match, {{kThing, kToken, 5}}));
+  const auto shown = CallCampaignItemDialog(gifts);
+  ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
+  Look("many_gifts_of_a_cup");
+  player->Tap("AwardDialog/Frame/Ok");
+  EXPECT_TRUE(player->Until([&] { return !shown.running(); }));
+}
+
 // Also in a campaign's week, when several things come at once.
 TEST_F(RewardSequences, SayWhereToLookForWhatTheBagCannotHold) {
   constexpr int kBag = 1, kClubHouse = 2, kBox = 6, kFootballer = 1, kTea = 1001;
