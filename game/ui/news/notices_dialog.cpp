@@ -94,8 +94,9 @@ void NoticesDialog::setParam(std::vector<UserNotice> notices) {
   e_scrollRect->SetNormalizedPosition({0, 1});
   UpdateReceiveAllNoticesStatus();
 }
+static bool IsWaiting(const UserNotice& notice) { return notice.ReadFlag == 0; }
 void NoticesDialog::UpdateReceiveAllNoticesStatus() {
-  const bool waits = std::ranges::any_of(m_userNotices, [](auto& notice) { return notice.ReadFlag == 0; });
+  const bool waits = std::ranges::any_of(m_userNotices, IsWaiting);
   m_receiveAllSwitcher->GetSwitcher().OnUpdate(waits ? "On" : "Off");
 }
 void NoticesDialog::TurnTo(int offset) {
@@ -152,8 +153,8 @@ void NoticesDialog::MarkReceived(int id) {
 }
 
 // Each thing once, with its picture; what no table knows is left out.
-static Gift GiftOfAll(const std::vector<AwardItem>& presents) {
-  Gift all{Say("MSG_GET_ALL_MAILS"), {}};
+static Gift GiftOfAll(const std::vector<AwardItem>& presents, bool is_all) {
+  Gift all{Say(is_all ? "MSG_GET_ALL_MAILS" : "MSG_GET_ALL_WITH_ROOM"), {}};
   for (const AwardItem& present : presents) {
     const auto is_same = [&](const AwardItem& other) {
       return !AwardIcon::IsFootballer(present) && other.target_type == present.target_type && other.target_value == present.target_value;
@@ -168,11 +169,11 @@ Step<> NoticesDialog::receiveAllMailsAsync() {
   auto all = std::make_shared<SaveUserAllNoticeApiRequester>();
   if (!co_await Taken(all)) co_return;
   RenewBelongings({});   // the reply tells of things and footballers alone
-  const Gift gift = GiftOfAll(all->mPresents);
+  m_newsOffset = 0;
+  co_await FetchNotices();   // what the bag has no room for still waits
+  const Gift gift = GiftOfAll(all->mPresents, std::ranges::none_of(m_userNotices, IsWaiting));
   if (gift.awards.empty()) co_await Answer(Receipt(gift.words));
   else co_await CallGetItemDialog({gift}, Say("MSG_RESULT_T_TITLE"));
-  m_newsOffset = 0;
-  FetchNotices();
 }
 
 // ---- ways out

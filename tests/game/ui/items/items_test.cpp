@@ -178,6 +178,10 @@ TEST_F(Bag, LeavesInThePresentBoxWhatItCantTake) {
   EXPECT_EQ(AtServer(5001), 9);
   Press("Notice(Clone)");
   Answer("Your bag is full", "Ok");   // the other one still waits
+  Change(present + "2001, 1, " + std::to_string(time(nullptr)) + ")");
+  Press("NoticesDialog/Frame/All");
+  ASSERT_TRUE(Comes([this] { return player.Sees("AwardDialog/Frame"); }));
+  EXPECT_EQ(player.Read("AwardDialog/Frame/SubTitle"), "You’ve picked up all there’s room for.");
 }
 
 // ---- things for footballers
