@@ -8,6 +8,7 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
+#include "game/data/game_time.h"
 #include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
@@ -56,8 +57,15 @@ void NewsListDialog::updateList() {
   m_newsItems.HideAll();
   for (auto& page : m_webViewUrls) updateItem(m_newsItems.Show(*e_item), page);
 }
+// Pages come and go by the club's own clock.
+static std::string InUtc(const WebViewUrlData& page, const std::string& text) {
+  const auto time = ParseDateTime(text);
+  if (!time) return "";
+  const double utc = GameTime::ConvertTimeToUTCZero(GameTime::TimeZoneType(page.time_zone_type), double(*time));
+  return FormatDate(static_cast<int64_t>(utc), "yyyy-MM-dd HH:mm:ss", "en");
+}
 void NewsListDialog::updateItem(NewsItem& line, const Page& page) {
-  line.SetText(page->title, page->start_at, page->end_at);
+  line.SetText(page->title, InUtc(*page, page->start_at), InUtc(*page, page->end_at));
   line.UpdateSwitcher(IsRead(page->id));
   line.on_click = {this, [this, page] { Read(page); }};
 }
