@@ -24,8 +24,9 @@ int AssistantImage::OnDuty() {
   const auto& club = SessionState::mUserData.mValue();
   const auto region = club ? nullptr : RegionDataManager::Get(save.region_id);
   if (!club) return region ? region->assistant_item_id : -1;
-  const auto campaign =
-      save.m_IsCampaignSecretary ? CampaignSchedulesDataManager::GetDataOpeningAssistant(club->division_id) : nullptr;
+  const bool is_founded = !club->club_name.empty();   // before that, Mrs Penhale introduces herself
+  const auto campaign = save.m_IsCampaignSecretary && is_founded
+                            ? CampaignSchedulesDataManager::GetDataOpeningAssistant(club->division_id) : nullptr;
   return campaign ? campaign->target_value : club->assistant_item_id;
 }
 int AssistantImage::GetAssistantId() {

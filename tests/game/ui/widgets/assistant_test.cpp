@@ -16,7 +16,11 @@ struct Office : DialogTest {
     JoinFeatures();
     testing_support::SetUpTables();
     TextDataManager::Instance().LocalSetup();
+    SetClub("Tea Urn");
+  }
+  static void SetClub(const std::string& name) {
     auto club = std::make_shared<UserData>();
+    club->club_name = name;
     club->assistant_item_id = 8001;
     GameStateManager::mUserData.UpdateData(club);
   }
@@ -44,6 +48,14 @@ TEST_F(Office, IsLentToOneOfTheOthersForAWeek) {
     shown.Destroy();
     player->Run(2);
   }
+}
+
+TEST_F(Office, IsMrsPenhalesWhileAClubIsFounded) {
+  GameTime::device_clock = [] { return double(*ParseDateTime("2027-04-03 12:00:00")); };   // Dede's week
+  SetClub("");
+  engine::GameObject& shown = player->Show("Common/Assistant");
+  player->Run(2);
+  EXPECT_EQ(shown.Get<AssistantPicture>()->body->sprite, "penhale_art") << "she says who she is";
 }
 
 }  // namespace game
