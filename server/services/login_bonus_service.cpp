@@ -1,7 +1,6 @@
 // What whoever comes back each day is given.
 #include "server/login_bonus.h"
 
-#include "game/data/date_text.h"
 #include "game/data/tables/login_bonus_tables.h"
 #include "proto/jqx_login_bonus.pb.h"
 #include "server/clocks.h"
@@ -13,9 +12,8 @@ namespace {
 constexpr int kCameByToday = 2;   // among the reasons for presents
 
 // Those without dates run always. The one for beginners ends with its last day, the others begin anew.
-bool Runs(const JqxLoginBonusSchedule& schedule, int64_t now) {
-  const auto start = ParseDateTime(schedule.start_at), end = ParseDateTime(schedule.end_at);
-  return (!start || *start <= now) && (!end || now <= *end);
+bool Runs(const Call& call, const JqxLoginBonusSchedule& schedule) {
+  return schedule.end_at.empty() || Holds(call, GameTime::TimeZoneType::NATIONAL, schedule.start_at, schedule.end_at);
 }
 bool Repeats(const JqxLoginBonusSchedule& schedule) { return !schedule.IsBeginner() && schedule.end_at.empty(); }
 
@@ -41,7 +39,7 @@ void GiveDay(Call& call, int schedule, int day) {
   }
 }
 bool IsDue(const Call& call, const JqxLoginBonusSchedule& schedule, const Card& card) {
-  if (!Runs(schedule, call.now) || card.last_day >= LoginDay(call, call.now)) return false;
+  if (!Runs(call, schedule) || card.last_day >= LoginDay(call, call.now)) return false;
   return card.stamps < schedule.period || Repeats(schedule);
 }
 void Stamp(Call& call, const JqxLoginBonusSchedule& schedule) {
@@ -58,7 +56,7 @@ void Stamp(Call& call, const JqxLoginBonusSchedule& schedule) {
 
 // A full card of a schedule that won't begin anew is seen on its last day only.
 bool IsShown(const Call& call, const JqxLoginBonusSchedule& schedule) {
-  if (!Runs(schedule, call.now)) return false;
+  if (!Runs(call, schedule)) return false;
   const Card card = ReadCard(call, schedule.id);
   return card.stamps < schedule.period || card.last_day >= LoginDay(call, call.now) || Repeats(schedule);
 }

@@ -56,6 +56,19 @@ TEST_F(LoginDays, BeginAtFourInTheMorningOfEveryCountry) {
   });
 }
 
+// "From 1 to 14 May", say the announcements.
+TEST_F(LoginDays, OfACardWithDatesAreThoseOfTheClubsCalendar) {
+  Do([&](Call& call) {
+    for (const Region& region : state->tables.All<Region>("regions")) {
+      Renew(call, region);
+      const int64_t begin = *ParseDateTime("2027-05-01 00:00:00") - 60 * region.time_correction, end = begin + 14 * kDay;
+      for (const int64_t time : {begin - 1, begin, end - 1, end + kDay}) ComesAt(call, time);
+      EXPECT_EQ(call.db.Number("SELECT count(*) FROM login_stamps WHERE schedule_id = 2705"), 2) << region.name;
+      EXPECT_EQ(call.db.Number("SELECT max(received_at) FROM login_stamps WHERE schedule_id = 2705"), end - 1) << region.name;
+    }
+  });
+}
+
 // Around the world and back, an hour here and an hour there: each date comes once.
 TEST_F(LoginDays, AreNeitherLostNorDoubledWhenAClubMoves) {
   Do([&](Call& call) {

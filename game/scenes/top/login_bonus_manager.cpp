@@ -13,6 +13,7 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/bundles/load_picture.h"
 #include "game/data/date_text.h"
+#include "game/data/game_time.h"
 #include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/platform/sound.h"
@@ -90,12 +91,16 @@ void LoginBonusManager::OnFrame() {
 
 // ---- a window
 
+// The club's clock has no summer time: its midnight may be one o'clock here. But days of logins last until four.
 static std::string PeriodOf(const JqxLoginBonusSchedule& schedule) {
   if (schedule.IsBeginner()) return Say("MSG_BEGINNER_LOGIN_BONUS");
   const auto start = ParseDateTime(schedule.start_at), end = ParseDateTime(schedule.end_at);
   if (!start || !end) return "";
-  auto here = [](int64_t utc) { return Utility::DateValue{LocalTimeZone::ConvertToLocalTime(utc)}; };
-  return Say("MSG_LOGINBONUS_T_SCHEDULE", here(*start), here(*end));
+  auto here = [](int64_t time) {
+    const double utc = GameTime::ConvertTimeToUTCZero(GameTime::TimeZoneType::NATIONAL, double(time));
+    return Utility::DateValue{LocalTimeZone::ConvertToLocalTime(static_cast<int64_t>(utc))};
+  };
+  return Say("MSG_LOGINBONUS_T_SCHEDULE", here(*start), here(*end - GameTime::LOGIN_HOUR * 3600));
 }
 void LoginBonusWindowUiPresenter::OnClickClose() {
   if (auto* manager = object().GetAbove<LoginBonusManager>()) manager->OnClickClose();

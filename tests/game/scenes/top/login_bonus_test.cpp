@@ -1,6 +1,8 @@
 // The windows of the days' bonuses, without a server. With PICTURES=/some/folder what they show stays there.
+#include "engine/device/device.h"
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"
+#include "game/save/save_data.h"
 #include "game/scenes/top/login_bonus_manager.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
@@ -10,7 +12,7 @@ namespace game {
 struct LoginBonusWindow : DialogTest {
   LoginBonusWindow() : DialogTest({.mode = testing_support::DrawnForPictures()}) {}
   void SetUp() override {
-    testing_support::SetUpTables({"jqx_login_bonus_schedules", "jqx_login_bonus_presents", "jqx_login_bonus_items", "items", "game_constants"});
+    testing_support::SetUpTables({"jqx_login_bonus_schedules", "jqx_login_bonus_presents", "jqx_login_bonus_items", "items", "regions", "game_constants"});
     TextDataManager::Instance().LocalSetup();
   }
 };
@@ -37,6 +39,21 @@ TEST_F(LoginBonusWindow, OpensWhereTodaysStampLies) {
     return;
   }
   FAIL() << "no such day";
+}
+
+TEST_F(LoginBonusWindow, NamesTheDaysOfTheClubsCalendar) {
+  const auto august = JqxLoginBonusSchedulesDataManager::GetSchedule(2708);
+  const std::pair<const char*, int> homes[] = {{"Asia/Tokyo", 1}, {"America/Sao_Paulo", 2}, {"Europe/London", 3}};   // and their regions
+  for (auto& [zone, region] : homes) {
+    engine::DeviceSettings device;
+    device.time_zone = zone;
+    engine::Device::Set(device);
+    SaveDataManager::Data().region_id = region;
+    auto* window = player->Show("LoginBonus/Weeks").Get<LoginBonusWindowUiPresenter>();
+    window->Initialize(*august, {});
+    EXPECT_EQ(window->e_schedule->text, "1 Aug – 30 Aug") << zone;
+    window->object().Destroy();
+  }
 }
 
 }  // namespace game
