@@ -66,6 +66,7 @@ void CompulsoryNoticesTelopManager::Update() {
       return;
     case STATE::MOVE:
       if (x() >= m_endPosX) return PutAt(x() - TELOP_MOVE_WIDTH * seconds);
+      if (m_hideObject && !m_hideObject->parent()->active()) return Exit();   // not in its place: it lies over a screen
       PutAtStart();
       return Run(STATE::INIT);
   }

@@ -1,6 +1,6 @@
 #pragma once
 // A notice that the server wants to be seen runs from right to left under the bar, again and again, until the server has
-// none any more. What usually stands in its place is hidden meanwhile.
+// none any more. What usually stands in its place is hidden meanwhile. Screens without such a place see it once.
 #include <string>
 
 #include "engine/core/component.h"

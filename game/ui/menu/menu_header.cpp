@@ -41,6 +41,7 @@ void MenuHeader::ShowHeaderParts(MENU_TYPE type) {
   for (auto& part : elsewhere) SetShown(part, type != MENU_TYPE::TOP && type != MENU_TYPE::HIDE);
   SetShown(home_button, type != MENU_TYPE::TOP && std::ranges::count(shown, HEADER_PARTS::STATUS) > 0);
   if (!notices) return;
+  notices->object().SetPosition({0, type == MENU_TYPE::TOP ? -88.f : -80.f, 0});   // the bar is higher at home
   bool has_notices = std::ranges::find(shown, HEADER_PARTS::COMPULSORY_NOTICES) != shown.end();
   has_notices ? notices->ReStart() : notices->Exit();
 }

@@ -128,5 +128,18 @@ TEST(MenuNotices, RunFromRightToLeftAgainAndAgain) {
   notices.SetNoticesTelopMessage("", clock);
   EXPECT_FALSE(clock->active()) << "it lies over no other screen";
 }
+TEST(MenuNotices, PassOnceOverScreensThatHaveNoPlaceForThem) {
+  engine::Player player;
+  player.Show("Common/MenuCommon/MenuCommon");
+  auto& notices = *player.Find("Header").GetBelow<CompulsoryNoticesTelopManager>();
+  auto* clock = player.Find("Header").Find("AtHome/Clock");
+  clock->parent()->SetActive(false);
+  for (int screen = 0; screen < 2; ++screen) {
+    screen == 0 ? notices.SetNoticesTelopMessage("The kettle is being descaled.", clock) : notices.ReStart();
+    EXPECT_TRUE(notices.object().active());
+    for (int i = 0; i < 1000 && notices.object().active(); ++i) notices.Update(), player.Run();
+    EXPECT_FALSE(notices.object().active());
+  }
+}
 
 }  // namespace game
