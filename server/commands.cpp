@@ -1,5 +1,6 @@
 // The way in for the older requests: deciphers them, lets their service answer, and adds what every reply tells.
 #include "engine/core/log.h"
+#include "engine/device/files.h"
 #include "game/data/versions.h"
 #include "game/models/user_data.h"
 #include "game/net/legacy/ciphers.h"
@@ -57,6 +58,12 @@ std::string ReplyTime(int64_t time) {   // "20261231 134428"
   std::string text = TimeText(time);
   std::erase_if(text, [](char c) { return c == '-' || c == ':'; });
   return text;
+}
+
+// The first line of what its owner has to say.
+std::string NoticeOf(const State& state) {
+  const std::string text = engine::ReadFile(state.data + "/notice.txt").value_or("");
+  return text.substr(0, text.find('\n'));
 }
 
 ToldClub Club(Call& call) {
@@ -132,7 +139,8 @@ class Answering {
       const bool is_late = call.result != ResultCode::Success && Repeat(call, question, own);
       if (!is_late) Keep(call, question, own);
     }
-    CommonReply told{.check_versions = VersionsOf(call, common.check_master_data_name)};
+    CommonReply told{.compulsory_notice = NoticeOf(call.state),
+                     .check_versions = VersionsOf(call, common.check_master_data_name)};
     if (call.user) {
       told.user = Club(call);
       told.unreceived_loginbonus = IsStampWaiting(call);

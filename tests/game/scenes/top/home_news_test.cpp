@@ -1,4 +1,5 @@
 // What home tells and gives: presents, missions, news. With PICTURES=/some/folder its pictures stay there.
+#include "engine/device/files.h"
 #include "engine/ui/canvas.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
@@ -194,6 +195,18 @@ TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
   EXPECT_EQ(now(), first);
   player.Tap("Banners/View");   // the first is about a scout, for new clubs
   EXPECT_TRUE(IsAt(SceneName::SCOUT));
+}
+
+TEST_F(HomeNews, PassesOnWhatTheOwnerOfTheServerHasToSay) {
+  ComeHome();
+  const std::string notice = folder.path() + "/notice.txt";
+  engine::WriteFile(notice, "The server closes at ten.\n");
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Header/Notices"); }));
+  EXPECT_EQ(player.Read("Header/Notices"), "The server closes at ten.");
+  engine::DeleteFile(notice);
+  TopScene::Instance()->Refresh();
+  EXPECT_TRUE(Comes([this] { return !player.Sees("Header/Notices"); }));
 }
 
 TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
