@@ -40,7 +40,7 @@ std::string ReceiptOf(const AwardItem& present) {
   return HasNumber(present) ? Say("MSG_NOTICE_RECEIPT_DIALOG", name, Counted(present.cnt)) : name;
 }
 
-// ---- tournaments
+// ---- tournaments. Of those that the tables no longer know, the present alone is named.
 
 static std::string DateOf(const std::string& utc) {
   const auto time = ParseDateTime(utc);
@@ -48,22 +48,21 @@ static std::string DateOf(const std::string& utc) {
 }
 static std::string OfTournament(const std::string& format, const UserNotice& notice) {
   const auto cup = PvpScheduleDataManager::Get(notice.NoticeValue1);
-  if (!cup) return StringFormat(format, "", "", "", "");
+  if (!cup) return RewardText(PresentOf(notice));
   const bool names_prize = Is(notice.NoticeType, "NOTICE_TYPE_PVP_AWARD_ITEM");
   return StringFormat(format, DateOf(cup->start_at), cup->name, GameCommonManager::GetRankString(notice.NoticeValue2),
                       names_prize ? RewardText(PresentOf(notice)) : Counted(notice.Cnt));
 }
 static std::string OfReturnedFee(const std::string& format, const UserNotice& notice) {
   const auto cup = PvpScheduleDataManager::Get(notice.NoticeValue1);
-  if (!cup) return StringFormat(format, "", "", "");
+  if (!cup) return RewardText(PresentOf(notice));
   return StringFormat(format, DateOf(cup->start_at), cup->name, Counted(notice.Cnt));
 }
 static std::string OfOneDay(const std::string& format, const UserNotice& notice) {
   const auto cup = BigPvpScheduleDataManager::Get(notice.NoticeValue1);
-  if (!cup) return format;
-  const AwardItem present = PresentOf(notice);
-  return StringFormat(format, DateOf(cup->start_at), cup->name, GameCommonManager::GetRankString(notice.NoticeValue2),
-                      AwardIcon::IsFootballer(present) ? AwardIcon::NameOf(present) : RewardText(present));
+  const std::string present = RewardText(PresentOf(notice));
+  if (!cup) return present;
+  return StringFormat(format, DateOf(cup->start_at), cup->name, GameCommonManager::GetRankString(notice.NoticeValue2), present);
 }
 
 // ---- all of them

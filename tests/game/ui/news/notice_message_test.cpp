@@ -54,6 +54,13 @@ TEST_F(Notices, AlwaysNameThePresent) {
   }
 }
 
+TEST_F(Notices, NameWhatATournamentGaveThatNoTableKnows) {
+  const std::pair<const char*, int> kinds[] = {{"NOTICE_TYPE_PVP_AWARD_ITEM", 5}, {"PVP_NOTICE_TYPE_TOURNAMENT_TOKENBACK", 6},
+                                               {"NOTICE_TYPE_PVP1DAY_ITEM", 9}};
+  for (auto& [type, reason] : kinds)
+    EXPECT_EQ(Says(type, reason, {.NoticeValue1 = -1, .NoticeValue2 = 2, .TargetType = 2, .TargetValue = 1003, .Cnt = 3}), "Orange squash ×3");
+}
+
 TEST_F(Notices, NamePresentsByTheirKinds) {
   const std::string grown = PcFootballerDataManager::Get(83)->name;
   const std::pair<AwardItem, std::string> cases[] = {{{2, 1003, 2}, "Orange squash ×2"},
