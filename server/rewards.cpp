@@ -5,6 +5,7 @@
 
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
+#include "server/growth.h"
 
 namespace game::server {
 namespace {
@@ -102,9 +103,10 @@ Whereabouts Give(Call& call, const Reward& reward) {
   }
   if (is("TARGET_TYPE_ITEM")) return GiveItem(call, reward);
   if (is("TARGET_TYPE_PC_FOOTBALLER")) {
-    const bool has_place = FreePlaces(call) > 0;
-    Sign(call, reward.target_value, call.tables.Constant("NON_NFT_FOOTBALLER"));
-    return has_place ? Whereabouts::Held : Whereabouts::ClubHouse;
+    const Guest guest = TakeIn(call, reward.target_value);
+    if (guest.is_at_top) Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), PinOf(call, reward.target_value), 1});
+    const bool is_guest = call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", guest.id) != 0;
+    return is_guest ? Whereabouts::ClubHouse : Whereabouts::Held;
   } else if (is("TARGET_TYPE_FORMATION")) {
     call.db.Run("INSERT OR IGNORE INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, reward.target_value);
   } else if (is("TARGET_TYPE_TITLE")) {
@@ -141,6 +143,13 @@ footballer::UserFootballer Sign(Call& call, int card_id, int nft_type) {
   footballer.set_id(static_cast<int>(call.db.Add("footballers", footballer)));
   if (!has_place) call.db.Run("UPDATE footballers SET in_club_house = 1 WHERE id = ?", footballer.id());
   return footballer;
+}
+Guest TakeIn(Call& call, int card) {
+  const int64_t known = call.db.Number(
+      "SELECT id FROM footballers WHERE user_id = ? AND footballer_id = ? ORDER BY in_club_house, id", call.user, card);
+  if (!known) return {Sign(call, card, call.tables.Constant("NON_NFT_FOOTBALLER")).id()};
+  if (FreePlaces(call) > 0) call.db.Run("UPDATE footballers SET in_club_house = 0 WHERE id = ?", known);
+  return {known, !Rise(call, known)};
 }
 
 bool HasTitle(const Call& call, int title) {

@@ -35,6 +35,13 @@ int RoomFor(const Call& call, int item_id);   // how many more the club can hold
 
 // A footballer from his card, at level 1. While the squad has no place for him he stays in the club house.
 footballer::UserFootballer Sign(Call& call, int card, int nft_type);
+// The same, but nobody is there twice: who belongs to the club already rises a level, and leaves the club house if the squad
+// has a place.
+struct Guest {
+  int64_t id = 0;
+  bool is_at_top = false;   // he was there, and can't rise
+};
+Guest TakeIn(Call& call, int card);
 
 // Every club may call itself by the titles before this one. The others are won.
 inline constexpr int kFirstWonTitle = 101;

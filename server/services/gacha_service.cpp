@@ -5,7 +5,6 @@
 #include "game/data/date_text.h"
 #include "game/data/tables/item_tables.h"
 #include "proto/gacha.pb.h"
-#include "server/clubs.h"
 #include "server/growth.h"
 #include "server/lots.h"
 #include "server/missions.h"
@@ -104,18 +103,6 @@ void WriteDown(Call& call, const Trip& trip, const Price& price, const Lots::Pri
                 price.ticket, price.tickets, call.now);
 }
 
-struct Guest {
-  int64_t id = 0;
-  bool is_at_top = false;   // he was there, and can't rise
-};
-// Who belongs to the club already isn't doubled: he rises a level, and leaves the club house if the squad has a place.
-Guest Welcome(Call& call, int card) {
-  const int64_t known = call.db.Number(
-      "SELECT id FROM footballers WHERE user_id = ? AND footballer_id = ? ORDER BY in_club_house, id", call.user, card);
-  if (!known) return {Sign(call, card, call.tables.Constant("NON_NFT_FOOTBALLER")).id()};
-  if (FreePlaces(call) > 0) call.db.Run("UPDATE footballers SET in_club_house = 0 WHERE id = ?", known);
-  return {known, !Rise(call, known)};
-}
 // So that nobody has come in vain.
 void Bring(Call& call, int64_t footballer, int item, gacha::PlayGachaResponse& reply) {
   Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), item, 1});
@@ -153,7 +140,7 @@ void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaR
       Give(call, AwardItem{prize->target_type, prize->target_value, prize->cnt_min});
       continue;
     }
-    const auto [id, is_at_top] = Welcome(call, prize->target_value);
+    const auto [id, is_at_top] = TakeIn(call, prize->target_value);
     if (is_at_top) Bring(call, id, PinOf(call, prize->target_value), reply);
     *reply.add_user_footballers() = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ?", id)[0];
     if (call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", id)) reply.add_in_club_house(static_cast<int>(id));

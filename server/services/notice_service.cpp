@@ -58,6 +58,13 @@ void GetUserNotices(Call& call, const notice::GetUserNoticesRequest& ask, notice
 bool IsItem(const Call& call, const Present& present) {
   return present.target_type == call.tables.Constant("TARGET_TYPE_ITEM");
 }
+bool IsFootballer(const Call& call, const Present& present) {
+  return present.target_type == call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER");
+}
+footballer::UserFootballer Find(Call& call, const Present& footballer) {   // after he has come
+  return call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE user_id = ? AND footballer_id = ? "
+                                                  "ORDER BY level DESC", call.user, footballer.target_value).at(0);
+}
 // As much of it as the club has room for: what is left goes on waiting. False when that is all of it.
 bool Receive(Call& call, Present& present) {
   const int taken = IsItem(call, present) ? std::min(present.cnt, RoomFor(call, present.target_value)) : present.cnt;
@@ -76,6 +83,7 @@ void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, noti
   for (Present& present : ReadMailbox(call)) {
     if (present.id != ask.id()) continue;
     Require(Receive(call, present), StatusCode::LIMIT_ITEM_STACK, "no room for it");
+    if (IsFootballer(call, present)) *reply.mutable_user_footballer() = Find(call, present);
     if (!IsItem(call, present)) return;
     auto kind = call.tables.Get<ItemKind>("items", present.target_value);
     reply.mutable_item()->set_item_id(present.target_value);
@@ -96,10 +104,10 @@ void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, noti
       auto* item = reply.add_item();
       item->set_item_id(present.target_value);
       item->set_cnt(present.cnt);
-    } else if (present.target_type == call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER")) {
+    } else if (IsFootballer(call, present)) {
       auto* footballer = reply.add_footballers();
       footballer->set_footballer_id(present.target_value);
-      footballer->set_level(1);
+      footballer->set_level(Find(call, present).level());
     }
   }
   Require(is_any || box.empty(), StatusCode::LIMIT_ITEM_STACK, "no room for any of it");

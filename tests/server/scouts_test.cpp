@@ -170,6 +170,17 @@ TEST_F(Scouts, RaiseWhoIsInTheClubAlreadyAndSendWhoFindsNoPlaceToTheClubHouse) {
   EXPECT_LT(kPlaces, std::ssize(levels)) << "and the others are still the club's";
 }
 
+TEST_F(Scouts, BringNobodyTwiceNorDoPrizes) {
+  const int card = founded.user_footballers(0).footballer_id();
+  Restart([&](State& state) {
+    Call call{state};
+    call.user = phone->user;
+    Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER"), card, 1});
+  });
+  EXPECT_EQ(club.user_footballers_size(), founded.user_footballers_size());
+  EXPECT_EQ(std::ranges::find(club.user_footballers(), card, &footballer::UserFootballer::footballer_id)->level(), 2);
+}
+
 TEST_F(Scouts, BringAPinWithWhoeverCanRiseNoFurther) {
   constexpr int kBookOfTen = 3002, kTenFaces = 43, kTrips = 15;
   const Tables tables("content");

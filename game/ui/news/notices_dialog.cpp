@@ -131,7 +131,7 @@ template <class R> static engine::Task<bool> Taken(std::shared_ptr<R> call) {
 Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
   Sound::PlayDecideSE();
   AwardItem present = PresentOf(notice);
-  bool is_all = true;
+  bool is_all = true, was_there = false;
   if (notice.ReadFlag == 0) {
     auto save = std::make_shared<SaveUserNoticesApiRequester>(notice.Id);
     if (!co_await Taken(save)) {
@@ -140,9 +140,10 @@ Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
     }
     MarkReceived(notice.Id);
     RenewBelongings({present});
+    was_there = save->mUserFootballer.level > 1;
     if (save->mUserItemStack.item_id) is_all = save->mUserItemStack.cnt == std::exchange(present.cnt, save->mUserItemStack.cnt);
   }
-  co_await Answer(Receipt(ReceiptOf(present)));
+  co_await Answer(Receipt(was_there ? Say("MSG_NOTICE_D_WAS_THERE", AwardIcon::NameOf(present)) : ReceiptOf(present)));
   if (!is_all) FetchNotices();   // the rest waits for room
 }
 void NoticesDialog::MarkReceived(int id) {
