@@ -3,6 +3,8 @@
 #include <bit>
 #include <cstdio>
 #include <ctime>
+#include <numeric>
+#include <random>
 
 namespace game::Utility {
 
@@ -39,6 +41,21 @@ int GetCharCount(std::string_view text) {
   return count;
 }
 int CalcTextureSize(int size) { return size <= 1 ? 1 : int(std::bit_ceil(unsigned(size))); }
+int32_t CalcSum(std::string_view bytes) {
+  return std::accumulate(bytes.begin(), bytes.end(), int32_t(0), [](int32_t sum, uint8_t byte) { return sum + byte; });
+}
+
+static uint8_t nextEncryptRandom(uint8_t key) { return uint8_t(key * 141 + 47); }   // comes by all 256 values
+std::string encryptDataSimple(std::string_view bytes, uint32_t& seed) {
+  seed = std::random_device()();
+  return ecodeDataSimple(bytes, seed);
+}
+std::string ecodeDataSimple(std::string_view bytes, uint32_t seed) {
+  std::string text(bytes);
+  uint8_t key = uint8_t(seed);
+  for (char& byte : text) byte ^= key = nextEncryptRandom(key);
+  return text;
+}
 
 static std::string Dump(const void* from, const engine::Value& v);
 static std::string DumpRecord(const void* record, const engine::Value& v) {

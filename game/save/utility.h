@@ -14,6 +14,11 @@ std::string BytesToHexString(std::string_view bytes); // "0aff"
 int GetCharCount(std::string_view text);              // its width: Latin letters count 1, others 2
 size_t LetterSize(std::string_view text);             // how many bytes its first letter has
 int CalcTextureSize(int size);                        // the smallest power of two that holds it
+int32_t CalcSum(std::string_view bytes);              // of their values, 0 to 255 each
+
+// Keeps bytes from being read at a glance, no more: whoever has the seed gets them back with the second one.
+std::string encryptDataSimple(std::string_view bytes, uint32_t& seed);   // draws the seed
+std::string ecodeDataSimple(std::string_view bytes, uint32_t seed);
 
 // Every field of a record, for the log: `Skill <id=3,name="Pass"> `. Mask what nobody may see before you call it.
 std::string ToDefaultString(const void* record, const engine::Value& value);

@@ -69,6 +69,17 @@ struct NativeUtility {
 
 namespace Utility {
 std::string GetPushNotification();      // this phone's address for push messages; empty until it has one
+
+// The push messages of phones of the other kind. There is nothing to do on this one.
+inline void StartPushNotification() {}
+inline void ResetPushBadge() {}
+inline bool EnablePushNotification() { return true; }
+inline bool IsGetDeviceToken() { return false; }
+inline std::optional<std::string> GetDeviceToken() { return {}; }
+inline std::optional<std::string> GetRawDeviceToken() { return {}; }
+inline std::optional<std::string> GetDeviceTokenError() { return {}; }
+inline std::optional<std::string> GetRegistrationId() { return {}; }
+
 void ApplicationForceQuitWithError();   // at once, with the log written
 }  // namespace Utility
 

@@ -42,6 +42,15 @@ TEST(Utilities, MeasureAndPrint) {
   EXPECT_EQ(Utility::GetGoalTokenStr(1234567), "1,234,567");
   for (auto [size, expected] : {std::pair(-1, 1), {1, 1}, {128, 128}, {129, 256}})
     EXPECT_EQ(Utility::CalcTextureSize(size), expected);
+  EXPECT_EQ(Utility::CalcSum("\x01\xff"), 256);
+}
+
+TEST(Utilities, ScrambleBytesAndBringThemBack) {
+  const std::string plain(300, 'a');
+  uint32_t seed = 0;
+  std::string scrambled = Utility::encryptDataSimple(plain, seed);
+  EXPECT_NE(scrambled, plain);
+  EXPECT_EQ(Utility::ecodeDataSimple(scrambled, seed), plain);
 }
 
 }  // namespace
