@@ -90,7 +90,7 @@ engine::Task<Outcome> GameStartButton::CheckAtHalfTime() {
   if (tournament && tournament->regulation_id > 0) {
     TeamData side = *Edited().m_CurrentTeamData();
     game_->match.mPlayerTeam->UpdateTeamData(side);
-    outcome = co_await SendTeam(std::make_shared<CheckPvpRegulationApiRequester>(tournament->id, side, Strength()));
+    outcome = co_await SendTeamBeforeMatch(std::make_shared<CheckPvpRegulationApiRequester>(tournament->id, side, Strength()));
   }
   if (outcome == Outcome::Done) Edited().m_isEditing = false;
   co_return outcome;

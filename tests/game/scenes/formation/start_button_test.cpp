@@ -200,6 +200,8 @@ TEST_F(StartButtons, GiveTheScreenBackOrLeadOnWhateverTheServerSays) {
         if (road.mode == Mode::PvpTournament) EXPECT_EQ(left, SceneName::PVP_TOURNAMENT_DETAILS);
       }
       if (code == 0 && road.type != Type::EDIT) EXPECT_TRUE(ended == State::GAMEEND || left) << told;
+      const bool is_match = road.type == Type::SELECT || road.type == Type::PVP_SELECT || road.type == Type::PVP_SCORE;
+      if (is_match) EXPECT_TRUE(errors.empty()) << "an error would lead to the title, away from his match";
       GameStateManager::UpdateTeamData({TeamData{.deck_num = 1, .main_deck_flag = 1, .formation_id = 1}});
       TeamManager::GetInstance().mEditTeam.Reset();
     }
