@@ -141,9 +141,9 @@ engine::Task<bool> StartButton::SaveTeam(bool tells) {
   co_return true;
 }
 
-static engine::Task<Outcome> Save(TeamData deck) {
+static engine::Task<Outcome> Save(TeamData deck, bool has_match) {
   auto save = std::make_shared<SaveUserTeamApiRequester>(deck.deck_num, deck);
-  const Outcome outcome = co_await SendTeam(save);
+  const Outcome outcome = co_await (has_match ? SendTeamBeforeMatch(save) : SendTeam(save));
   if (outcome != Outcome::Done) co_return outcome;
   GameStateManager::UpdateTeamData(save->mUserTeams);
   Edited().Reload();
@@ -155,7 +155,7 @@ bool StartButton::Follow(Outcome outcome) {
   if (tournament) menu_->UpdateScene(true, tournament->Home());
   return outcome == Outcome::Done;
 }
-engine::Task<bool> StartButton::UpdateDeck() { co_return Follow(co_await Save(*Edited().m_CurrentTeamData())); }
+engine::Task<bool> StartButton::UpdateDeck() { co_return Follow(co_await Save(*Edited().m_CurrentTeamData(), GetGameStart()->IsStartBtn())); }
 
 engine::Task<bool> StartButton::CreateTeam(int deck_num, std::optional<std::string> name, bool copies_main_deck) {
   const bool is_arena = GameStateManager::mGameMode == GameStateManager::GameMode::Arena && !copies_main_deck;
@@ -169,7 +169,7 @@ engine::Task<bool> StartButton::CreateTeam(int deck_num, std::optional<std::stri
                     &deck.spare_deck_flag1, &deck.spare_deck_flag2, &deck.spare_deck_flag3, &deck.spare_deck_flag4,
                     &deck.spare_deck_flag5, &deck.spare_deck_flag6})
     *flag = 0;
-  co_return Follow(co_await Save(std::move(deck)));
+  co_return Follow(co_await Save(std::move(deck), GetGameStart()->IsStartBtn()));
 }
 
 }  // namespace game

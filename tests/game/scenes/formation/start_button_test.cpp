@@ -236,6 +236,18 @@ TEST_F(StartButtons, TellWhyAHalfCouldNotBegin) {
   }
 }
 
+// The guide of a new club saves by itself, also at half time.
+TEST_F(StartButtons, KeepAMatchWhoseTeamCannotBeSaved) {
+  Open(Mode::Career, Type::SCORE);
+  answer.is_gone = true;
+  const auto save = start->UpdateDeck();
+  EXPECT_TRUE(player->Until([&] {
+    if (player->Sees("Buttons/Ok")) player->Tap("Ok");
+    return save.finished();
+  }, 3000));
+  EXPECT_TRUE(errors.empty()) << "an error would lead to the title";
+}
+
 TEST_F(StartButtons, AskBeforeTheyStart) {
   auto& edit = TeamManager::GetInstance().mEditTeam;
   pressed = "No";
