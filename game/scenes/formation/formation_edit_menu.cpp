@@ -148,7 +148,8 @@ void FormationEditMenu::OnClickTacticsSkillViewBtn() {
   Sound::PlayDecideSE();
   TeamManager::GetInstance().IsPlayingTacticsSkillEffect = Shown().IsUpdatedTacticsSkill = false;
   e_tacticsSkillChangeEffect->StopAllAnimation();
-  if (auto* window = TacticsSkillWindow::CreateWindow(&object())) window->Open(Shown());
+  if (!e_tacticsSkillWindow) e_tacticsSkillWindow = TacticsSkillWindow::CreateWindow(&object());
+  e_tacticsSkillWindow->Open(Shown());
 }
 void FormationEditMenu::OnClickChangeOpposeBtn() {
   auto& teams = TeamManager::GetInstance();
@@ -184,8 +185,8 @@ void FormationEditMenu::OnClickInfo() {
   RegulationWindow::Footballers eleven;
   for (const Player* player : TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch())
     if (auto owned = TeamManager::GetOwnedFootballer(*player)) eleven.push_back(owned);
-  engine::Create<RegulationWindow>("Regulation/Window", &object())
-      ->CallRegulationWindow(rules.regulation, rules.field_effect_group, {}, eleven);
+  if (!e_RegWindow) e_RegWindow = engine::Create<RegulationWindow>("Regulation/Window", &object());
+  e_RegWindow->CallRegulationWindow(rules.regulation, rules.field_effect_group, {}, eleven);
 }
 
 void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {
@@ -199,12 +200,26 @@ void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {
   }});
 }
 
+template <class T> static void Dismiss(engine::Ref<T>& window, void (T::*close)()) {
+  if (!window) return;
+  if (window->object().active_self()) (window.Get()->*close)();
+  window->object().Destroy();
+}
+// Whoever is led away from one doesn't find it open next time.
+void FormationEditMenu::CloseWindows() {
+  Dismiss(e_tacticsSkillWindow, &TacticsSkillWindow::Close);
+  Dismiss(e_RegWindow, &RegulationWindow::Close);
+  Dismiss(m_regulationErrorUiPresenter, &RegulationErrorUiPresenter::OnClickReturn);   // a start waits for its end
+}
+
 // ---- what is wrong with it
 
 bool FormationEditMenu::CheckDuplicateFootballer() const { return HasSomebodyTwice(Shown()); }
 void FormationEditMenu::ShowRegulationErrorDialog(const std::vector<std::string>& errors,
                                                   engine::Callback<void()> closed) {
-  engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object())->Setup(errors, std::move(closed));
+  auto& panel = m_regulationErrorUiPresenter;
+  if (!panel) panel = engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object());
+  panel->Setup(errors, std::move(closed));
 }
 
 }  // namespace game

@@ -23,11 +23,14 @@ class FieldPlayerManager;
 class FormartionList;
 class FrontBoardManager;
 class PlayerPanel;
+class RegulationErrorUiPresenter;
+class RegulationWindow;
 class ReserveManager;
 class SelectRoleWindow;
 class StartButton;
 class TacticalManager;
 class TacticsSkillChangeEffect;
+class TacticsSkillWindow;
 class TheGame;
 class UiButton;
 
@@ -105,6 +108,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   void UpdateSubstitutionPanel();
   void OpenClubHouse(bool open);
   void OpenProfileOf(PlayerPanelBase& panel);
+  void CloseWindows();
 
   // formation_drops.cpp
   bool TakeDrop(PlayerPanel& dragged, PlayerPanelBase& target, Drop drop);
@@ -133,6 +137,9 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   std::shared_ptr<TheGame> m_game;
   bool m_isHalf = false, m_hadGaps = false, m_isPanelMove = false;
   engine::Step<> loading_, making_room_;
+  engine::Ref<TacticsSkillWindow> e_tacticsSkillWindow;   // these from their first use until the screen is left
+  engine::Ref<RegulationWindow> e_RegWindow;
+  engine::Ref<RegulationErrorUiPresenter> m_regulationErrorUiPresenter;
   double load_began_ = 0;
 };
 

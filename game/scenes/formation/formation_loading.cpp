@@ -205,6 +205,7 @@ void FormationEditMenu::Exit() {
   e_drag->PutDown();
   e_formationList->QuitFormationList();
   PlayerSort::SortManager::CloseOpen();
+  CloseWindows();
   teams.mNowShowing = teams.mPlayerTeam;
   if (std::exchange(TeamManager::mOtherClubInfo, false)) teams.DestroyOpposingTeam();
   else if (!m_isHalf && teams.mPlayerTeam) teams.mPlayerTeam->UpdateFieldAndSubUniformNumber();

@@ -13,6 +13,7 @@
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/formation_pivots.h"
 #include "game/scenes/formation/reserve_manager.h"
+#include "game/scenes/formation/tactics/tactics_skill_window.h"
 #include "game/scenes/formation/tutorial/guiding_finger.h"
 #include "game/session/team_manager.h"
 #include "game/ui/footballers/club_house_panel.h"
@@ -480,6 +481,18 @@ TEST_F(FormationBoard, ButtonsWaitUntilThePitchHasMadeRoom) {
   Enter(SceneName::OTHERS);
   EnterLineUp();
   EXPECT_TRUE(has_room() && player.Sees("Left/Deck"));
+}
+
+TEST_F(FormationBoard, WindowsGoWithWhoeverIsLedAway) {
+  GoThere();
+  for (int visit = 0; visit < 2; ++visit) {
+    Press("Left/Tactics");
+    EXPECT_EQ(Menu().object().AllBelow<TacticsSkillWindow>(false).size(), 1u) << "it is the same one again";
+    if (visit == 0) player.Back();
+  }
+  Enter(SceneName::TOP);
+  EnterLineUp();
+  EXPECT_FALSE(player.Sees("TacticsSkillWindow"));
 }
 
 // At the first half time somebody points at who is tired. Whoever has seen it goes on.
