@@ -183,7 +183,9 @@ void FormationEditMenu::OnClickInfo() {
   if (!rules.regulation.IsExist() && !rules.field_effect_group)
     return HelpWindowManager::Instance().Open(HelpDefine::HelpID::LINE_UP);
   RegulationWindow::Footballers eleven;
-  for (const Player* player : TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch())
+  auto players = TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch();
+  std::ranges::stable_partition(players, &Player::IsKeeper);   // the keeper first
+  for (const Player* player : players)
     if (auto owned = TeamManager::GetOwnedFootballer(*player)) eleven.push_back(owned);
   if (!e_RegWindow) e_RegWindow = engine::Create<RegulationWindow>("Regulation/Window", &object());
   e_RegWindow->CallRegulationWindow(rules.regulation, rules.field_effect_group, {}, eleven);

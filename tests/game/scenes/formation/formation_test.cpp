@@ -407,6 +407,11 @@ TEST_F(FormationBoard, MarksWhomALeagueDoesNotAdmitAndLetsNobodyStart) {
   Press("Ok");
   EXPECT_FALSE(game->match.mChances[0]) << "nothing has been played";
 
+  Menu().OnClickInfo();
+  Press("Tabs/LineUp");
+  EXPECT_EQ(player.Read("LineUpPage/Content/Footballer(Clone)/Name"), Side().GetGoalKeeperData()->mName);
+  Press("RegulationWindow/Frame/Ok");
+
   rare.mRarityCount = 2;
   Menu().Refresh();
   EXPECT_FALSE(player.Sees("P5/Panel/Veil"));
