@@ -1,8 +1,10 @@
 #include "game/scenes/formation/start/game_start_button.h"
 
 #include "engine/core/component.h"
+#include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
 #include "game/data/say.h"
+#include "game/models/cup_info.h"
 #include "game/net/pvp_requesters.h"
 #include "game/net/team_requesters.h"
 #include "game/save/save_data.h"
@@ -161,13 +163,25 @@ engine::Task<Outcome> GameStartButton::SendTournamentTeam(bool is_deck_saved) {
 
 // ---- kick-off
 
-static void RememberWhenPlayed(MatchType type) {
+static void RememberPhase(SaveData& saved) {   // of the cup that is played
+  const auto& result = GameStateManager::mCurrentCupData.mCurrentResult;
+  const bool is_entered = saved.m_EntryCupType == static_cast<int>(CUP_TYPE::PVP_CUP) && saved.m_EntryTargetScheduleValue;
+  if (is_entered) saved.m_CupLastPhaseId = result ? result->target_phase_id.value_or(0) : 0;
+}
+static void RememberWhatIsPlayed(MatchType type) {
   SaveData& saved = SaveDataManager::Data();
   const std::string now = Utility::DateText(GameTime::GetCurrentTime());
-  if (type == MatchType::CareerMatch) saved.m_CareerLastPlayed = now;
-  else if (type == MatchType::GuildMatch) saved.m_UnionLastPlayed = now;
-  else if (type == MatchType::ArenaMatch) saved.m_ArenaLastPlayed = now;
-  else return;
+  const bool is_in_event_area = CareerDataManager::Instance().mSelectTypeNo == CareerDataManager::EVENT;
+  switch (type) {
+    case MatchType::CareerMatch:
+      saved.m_CareerLastPlayed = now;
+      if (is_in_event_area) saved.m_EventAreaLastPlayed = now;
+      break;
+    case MatchType::GuildMatch: saved.m_UnionLastPlayed = now; break;
+    case MatchType::ArenaMatch: saved.m_ArenaLastPlayed = now; break;
+    case MatchType::RepresentationGame: case MatchType::RegulationRepresentationGame: RememberPhase(saved); break;
+    default: return;
+  }
   SaveDataManager::Save();
 }
 // Tournaments have words of their own for whoever comes too late.
@@ -184,7 +198,7 @@ engine::Task<Outcome> GameStartButton::KickOff() {
   const auto game = game_;
   if (TheGame::Current() != game) co_return Outcome::Stay;   // the player has been led away meanwhile
   if (!game->match.mIsSecondHalf) {
-    RememberWhenPlayed(game->mMatchType);
+    RememberWhatIsPlayed(game->mMatchType);
     auto& teams = TeamManager::GetInstance();
     game->match.mPlayerTeam = teams.mPlayerTeam;
     if (game->reports) game->reports->main_deck_num = teams.GetNewMainDeckNum();

@@ -6,10 +6,13 @@
 #include "engine/scene/scenes.h"
 #include "engine/testing/player.h"
 #include "game/app/button_exclusive_control.h"
+#include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/models/cup_info.h"
 #include "game/models/pvp_tables.h"
+#include "game/save/save_data.h"
 #include "game/scenes/formation/start/game_start_button.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
@@ -268,6 +271,22 @@ TEST_F(StartButtons, AskBeforeTheyStart) {
   EXPECT_NE(Press().find("twice"), std::string::npos);
   EXPECT_FALSE(HasMovedOn());
   EXPECT_TRUE(answer.calls.empty());
+}
+
+TEST_F(StartButtons, RememberWhereAMatchWasPlayed) {
+  SaveData& saved = SaveDataManager::Data();
+  CareerDataManager::Instance().mSelectTypeNo = CareerDataManager::EVENT;
+  Open(Mode::Career, Type::SELECT);
+  Press();
+  EXPECT_FALSE(saved.m_EventAreaLastPlayed.empty());
+  EXPECT_EQ(saved.m_EventAreaLastPlayed, saved.m_CareerLastPlayed);
+
+  saved.m_EntryCupType = saved.m_EntryTargetScheduleValue = 1;
+  GameStateManager::mCurrentCupData.mCurrentResult = CupResult{.target_phase_id = 12};
+  Open(Mode::Cup, Type::BRIEFING);
+  TheGame::Current()->mMatchType = TheGame::MatchType::RepresentationGame;
+  Press();
+  EXPECT_EQ(saved.m_CupLastPhaseId, 12);
 }
 
 // The cross means the same everywhere: he has changed his mind.
