@@ -3,6 +3,7 @@
 
 #include "engine/render/shadow.h"
 #include "engine/scene/templates.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/match/the_game.h"
@@ -43,6 +44,10 @@ static void ShowEmblems(engine::GameObject& score, const FinishPattern& chance) 
   for (auto& [place, team] : {std::pair("Home/Emblem", chance.mPlayerTeam), {"Away/Emblem", chance.mOpposingTeam}})
     if (auto* emblem = score.Find(place)) emblem->SetActive(GameCommonManager::SetEmblemItemImage(emblem, team->mEmblermID));
 }
+static void ShowContest(engine::GameObject& score, const std::string& title, float played) {
+  if (auto* text = score.Find("Title")) text->Get<engine::Text>()->SetText(title);
+  if (auto* gauge = score.Find("Clock/Gauge/Full")) gauge->Get<engine::Image>()->fill = played;
+}
 
 // Until the next screen asks for it.
 static void HideMenu() {
@@ -66,12 +71,17 @@ bool CutScene::SetUpFromMatch() {
   mShotType = mChance->mShotType;
   ReadyBodies();
   if (!mIsResultStage) CastFromChance();
-  if (mSides) mSides->SetActive(true), ShowEmblems(*mSides, *mChance);
+  constexpr int MATCH_MINUTES = 90;
+  const int minute = mIsResultStage ? MATCH_MINUTES : mChance->mMinute;
+  if (mSides) {
+    mSides->SetActive(true);
+    ShowEmblems(*mSides, *mChance);
+    ShowContest(*mSides, game->mMatchTitle, float(minute) / MATCH_MINUTES);
+  }
   Write(mScoreText, "MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScoreInCutScenes, result.opposingTeamScoreInCutScenes);
   Write(mPlayerTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_09", mChance->mPlayerTeam->m_ShortTeamName);
   Write(mOpposingTeamNameText, "MSG_MATCH_NOW_T_PARAMETER_10", mChance->mOpposingTeam->m_ShortTeamName);
-  constexpr int MATCH_MINUTES = 90;
-  Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", mIsResultStage ? MATCH_MINUTES : mChance->mMinute);
+  Write(mTimeText, "MSG_MATCH_NOW_T_TIME_03", minute);
   if (DebugMenu::IsDebugEnable(DebugMenu::ParamName::DebugStadiumID)) game->mStadiumId = DebugMenu::carrer_stadium_id;
   SetUpStadium(game->mStadiumId);
   HideMenu();

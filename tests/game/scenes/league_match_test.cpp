@@ -41,6 +41,7 @@ TEST_F(SeenLeagueMatch, IsSeenFromKickOffToItsResult) {
     PressWhenThere("Start/Button");
     ASSERT_TRUE(Comes([] { return Shown() != nullptr; })) << Told();
     EXPECT_FALSE(player.Sees("Header")) << "nothing leads out of a match";
+    EXPECT_EQ(player.Read("Sides/Title"), "Allotment League");
     EXPECT_TRUE(Shown()->mShooter && PlayerBody::Of(Shown()->mShooter->Get<PlayerBody>()->GetPlayer().get()));
     WatchTo(after);
   }
