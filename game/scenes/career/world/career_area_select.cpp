@@ -217,10 +217,6 @@ void CareerAreaSelect::SwitchDifficulty(int step) {
   m_selectModeId = modes[(present - modes.begin() + step + modes.size()) % modes.size()];
   ShowAreas();
 }
-void CareerAreaSelect::OnButtonClickBack() {
-  if (IsBusy()) return;
-  m_ListSwitcher->type() == ListType::LEAGUE ? ShowAreas() : MenuCommon::Instance().DefaultOnButtonClickReturn();
-}
 
 static bool HasClosed(const AreaParam& entry) {
   auto league = CareerLeaguesDataManager::Get(entry.mIsArea ? 0 : entry.mId);
@@ -232,6 +228,11 @@ static bool CheckSpecialAreaRemainingTime(const AreaParam& entry) {
   DialogManager::Instance().CallAppliDialogBase(Say("MSG_GAME_D_FINISHEVENT_02"), ButtonType::Ok,
                                                 [](Dialog&, int) { CareerRoad::GotoCareerBlankToBack(); });
   return true;
+}
+void CareerAreaSelect::OnButtonClickBack() {
+  if (IsBusy()) return;
+  if (m_ListSwitcher->type() != ListType::LEAGUE) return MenuCommon::Instance().DefaultOnButtonClickReturn();
+  if (!CheckSpecialAreaRemainingTime({.mId = area_of_leagues_, .mIsArea = true})) ShowAreas();
 }
 void CareerAreaSelect::OnPanel(CareerAreaItemPanel& panel, Button button) {
   const AreaParam entry = panel.ContentArea();
@@ -339,6 +340,7 @@ void CareerAreaSelect::ShowAreas() {
 }
 void CareerAreaSelect::ShowLeagues(int area_id, int start) {
   const auto leagues = CareerLists::Leagues(area_id);
+  area_of_leagues_ = area_id;
   choices_ = static_cast<int>(leagues.size());
   eLeftLayout->SwitchTab(ChosenTab());
   eLeftLayout->setDifficultyImageAndText(ChosenType() == Type::EVENT ? 0 : m_selectModeId, false);

@@ -63,6 +63,7 @@ class CareerAreaSelect : public engine::Component {
   int area_ahead_ = 0;
   int m_selectModeId = 0;               // the difficulty; 0: none yet
   int choices_ = 0;                     // in the list that is shown
+  int area_of_leagues_ = 0;             // whose leagues were shown last
   bool listens_ = false;                // to the tabs
   std::array<bool, CareerDataManager::MAX> has_offered_{};   // to go on, in this visit
 };

@@ -178,18 +178,32 @@ TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   GameStateManager::mUserData.mValue()->content_status = 2;
   server->MoveClock(kFrost - now);
   OpenCareer();
-  player.Tap("Tabs/Special");
-  ASSERT_TRUE(Comes([this] { return player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
-  player.RunSeconds(1);
-  Look("world_special");
-  player.Tap("Entry20264/Body/Head/Details");
-  ASSERT_TRUE(Opens("Entry20264"));
-  Look("world_special_frost");
+  const auto open_frost = [this] {
+    player.Tap("Tabs/Special");
+    ASSERT_TRUE(Comes([this] { return player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
+    player.RunSeconds(1);
+    Look("world_special");
+    player.Tap("Entry20264/Body/Head/Details");
+    ASSERT_TRUE(Opens("Entry20264"));
+    Look("world_special_frost");
+  };
+  const auto hear_that_it_has_closed = [this] {
+    WaitForText("This special area has closed");
+    player.Tap("Ok");
+    ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Lists/Mask"); }));
+  };
+  open_frost();
   MoveClock(kWeek);
   player.Tap("Entry20264/Body/Head/ChooseOpen");
-  WaitForText("This special area has closed");
-  player.Tap("Ok");
-  ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Lists/Mask"); }));
+  hear_that_it_has_closed();
+
+  MoveClock(-kWeek);
+  open_frost();
+  player.Tap("Entry20264/Body/Head/ChooseOpen");
+  ASSERT_TRUE(Comes([this] { return !player.Sees("Entry20264") && !player.Sees("Lists/Mask"); })) << "its leagues";
+  MoveClock(kWeek);
+  player.Back();
+  hear_that_it_has_closed();
   server->MoveClock(now - kFrost - kWeek);
 }
 
