@@ -10,7 +10,8 @@
 namespace game {
 
 COMPONENT(LeagueResultWait, engine::Component, eTextTitle, eCheckText, eLeagueBaseCheckObject, eLeagueBaseCheckStarObject,
-          eLeagueStarCheckObject, eLeagueStarAnim, eButton, OnStarSoundPlay, OnStarAnimeStart, OnButtonClick)
+          eLeagueStarCheckObject, eParticleL, eLeagueStarAnim, eButton, OnStarSoundPlay, OnStarParticleLPlay, OnStarAnimeStart,
+          OnButtonClick)
 
 void LeagueResultWait::Light(int no, bool is_won) {
   eLeagueBaseCheckStarObject[no]->SetActive(is_won);
@@ -32,6 +33,7 @@ engine::Step<> LeagueResultWait::Show(Stars stars) {
     eCheckText[no]->SetText(stars_.conditions[no]);
     Light(no, stars_.before & 1 << no);
     eLeagueStarCheckObject[no]->SetActive(false);
+    eParticleL[no]->SetActive(false);
   }
   co_await Play("Result_BaseIn");
   for (int no = 0; no < STAR_NUM; ++no) eLeagueStarCheckObject[no]->SetActive(IsNew(no));
@@ -47,6 +49,7 @@ engine::Step<> LeagueResultWait::Show(Stars stars) {
 void LeagueResultWait::OnStarSoundPlay(int no) {
   if (IsNew(no)) Sound::Play(Sound::SE::ID_003);
 }
+void LeagueResultWait::OnStarParticleLPlay(int no) { eParticleL[no]->SetActive(IsNew(no)); }
 void LeagueResultWait::OnStarAnimeStart(int no) {
   if (!IsNew(no)) return;
   eLeagueStarCheckObject[no]->SetActive(false);

@@ -20,7 +20,7 @@ class LeagueResultWait : public engine::Component {
   engine::Step<> Show(Stars stars);                            // until OK is pressed
 
   // What the animation calls, with the star's number from 0.
-  void OnStarSoundPlay(int no), OnStarAnimeStart(int no);
+  void OnStarSoundPlay(int no), OnStarParticleLPlay(int no), OnStarAnimeStart(int no);
   void OnButtonClick() { is_pressed_ = true; }
 
   engine::Ref<engine::Text> eTextTitle;
@@ -28,6 +28,7 @@ class LeagueResultWait : public engine::Component {
   std::vector<engine::Ref<engine::GameObject>> eLeagueBaseCheckObject;       // ticks
   std::vector<engine::Ref<engine::GameObject>> eLeagueBaseCheckStarObject;   // stars that are there
   std::vector<engine::Ref<engine::GameObject>> eLeagueStarCheckObject;       // those that drop in
+  std::vector<engine::Ref<engine::GameObject>> eParticleL;                   // sparks, where those land
   engine::Ref<engine::Animator> eLeagueStarAnim;
   engine::Ref<engine::GameObject> eButton;
   void Describe(engine::Fields& fields) override;
