@@ -57,7 +57,8 @@ static bool WaitsForGuildCup() {
   int today = 0;
   auto cup = GuildCupSchedulesDataManager::GetOpeningData(club->division_id, today);
   auto played = ParseDateTime(SaveDataManager::Data().m_UnionLastPlayed);
-  return cup && !(played && cup->GetDay(*played) == today);
+  const auto day_of = [&](double time) { return cup->GetDay(int64_t(GameTime::GetTimeZoneTypeTime(cup->time_zone_type, time))); };
+  return cup && !(played && day_of(*played) == today);
 }
 bool MenuFooterBadges::IsGame() { return HasCupNews() || WaitsForGuildCup(); }
 
