@@ -1,6 +1,7 @@
 #include "server/road.h"
 
 #include "proto/team.pb.h"
+#include "server/clocks.h"
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/draw.h"
@@ -104,8 +105,7 @@ MasterRow<RoadArea> AreaOfLeague(const Call& call, int league_id) {
   return league ? call.tables.Get<RoadArea>("career_areas", league->career_area_id) : nullptr;
 }
 bool IsOpen(const Call& call, const RoadArea& area) {
-  const std::string now = TimeText(call.now);
-  if (now < area.start_at || now > area.end_at) return false;
+  if (!Holds(call, area.time_zone_type, area.start_at, area.end_at)) return false;
   return std::ranges::all_of(ReadList<Condition>(area.unlock_area_evaluations), [&](auto& condition) {
     return AreaStars(call, condition.career_area_id) & Bit(condition.area_evaluation_type);
   });

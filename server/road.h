@@ -1,6 +1,7 @@
 #pragma once
 // The road: which areas and leagues are open to a club, and the season that it plays in one of them. In a season it meets
 // every rival once, or at home and away; on the same day the rivals play each other.
+#include "game/data/game_time.h"
 #include "game/models/career.h"
 #include "game/net/legacy/requests/user_records.h"
 #include "server/matches.h"
@@ -28,7 +29,8 @@ struct RoadArea {
   enum Type { Normal = 1, Event = 2 };
   int id = 0, area_type = 0, field_effect_group = 0;
   std::string area_awards, unlock_area_evaluations, start_at, end_at;
-  FIELDS(id, area_type, field_effect_group, area_awards, unlock_area_evaluations, start_at, end_at)
+  GameTime::TimeZoneType time_zone_type{};
+  FIELDS(id, area_type, field_effect_group, area_awards, unlock_area_evaluations, start_at, end_at, time_zone_type)
 };
 
 // What a club has reached in one league, over all its seasons.

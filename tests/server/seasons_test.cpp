@@ -101,6 +101,22 @@ TEST_F(Seasons, LetNobodyUpWithoutThePointsThatTheMatchScreenCounts) {
   }
 }
 
+// Which a phone counts down by the clock of the club's country.
+TEST_F(Seasons, LastUntilMidnightOfTheDayOnWhichTheirAreaCloses) {
+  constexpr int kFrostedWindows = 20264, kJapan = 1, kBrazil = 2, kHour = 3600;
+  Do([&](Call& call) {
+    const auto area = FindArea(call, kFrostedWindows);
+    const int64_t end = *ParseDateTime(area->end_at);
+    for (auto [region, hours_ahead] : {std::pair(kJapan, 9), {kBrazil, -3}}) {
+      call.db.Run("UPDATE users SET region_id = ?", region);
+      call.now = end - hours_ahead * kHour;
+      EXPECT_TRUE(IsOpen(call, *area)) << region;
+      ++call.now;
+      EXPECT_FALSE(IsOpen(call, *area)) << region;
+    }
+  });
+}
+
 // Else the easiest league would pay best.
 TEST_F(Seasons, ThankForTheFirstPromotionOnly) {
   const auto league = state->tables.Get<RoadLeague>("career_leagues", 3000001);
