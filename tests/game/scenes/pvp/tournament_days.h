@@ -13,6 +13,7 @@ struct TournamentDays : SkippedMatch {
     GameStateManager::mUserData.mValue()->level = kLevel;
   }
   void MoveTo(const std::string& time) {   // also back
+    ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));   // a late reply would turn the phone's clock back
     const int64_t wanted = *ParseDateTime(time) - std::time(nullptr);
     server->MoveClock(wanted - std::exchange(ahead_, wanted));
     GameTime::device_clock = [wanted] { return double(std::time(nullptr) + wanted); };
