@@ -371,7 +371,8 @@ static void TellOfPrizes(const Call& call, UserBadges& badges) {
     }
   }
 }
-void TellOfCups(const Call& call, UserBadges& badges) {
+void TellOfCups(Call& call, UserBadges& badges) {
+  EnteredCups(call);   // rounds end also when their player doesn't come
   TellOfPrizes(call, badges);
   for (const CupName& name : FindCups(call)) {
     switch (CUP_TYPE{name.cup_type}) {

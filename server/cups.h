@@ -60,6 +60,6 @@ std::shared_ptr<Team> MakeRival(State& state, const Cup& cup, int rival);
 std::vector<RivalScore> PlayOthers(Call& call, const CupName& name);
 std::vector<CupGift> EndDay(Call& call, Cup& cup, OwnScore own, const std::vector<RivalScore>& others);
 
-void TellOfCups(const Call& call, UserBadges& badges);
+void TellOfCups(Call& call, UserBadges& badges);
 
 }  // namespace game::server

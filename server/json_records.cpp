@@ -46,12 +46,12 @@ std::vector<ItemStack> ItemRecords(const Call& call) {
       all.push_back({item->id, item->category, static_cast<int>(rows.Int(1))});
   return all;
 }
-UserBadges ReadBadges(const Call& call) {
+UserBadges ReadBadges(Call& call) {
   auto count = [&](const char* sql) { return static_cast<int>(call.db.Number(sql, call.user)); };
   UserBadges badges;
+  TellOfCups(call, badges);   // some of their prizes come by post
   badges.user_box_cnt = static_cast<int>(ReadMailbox(call).size());
   badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ? AND NOT read_flag");
-  TellOfCups(call, badges);
   return badges;
 }
 

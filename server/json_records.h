@@ -14,7 +14,7 @@ std::vector<OwnedFootballerData> SquadRecords(const Call& call);
 std::vector<OwnedFootballerData> ClubHouseRecords(const Call& call);
 std::vector<TeamData> DeckRecords(const Call& call);
 std::vector<ItemStack> ItemRecords(const Call& call);
-UserBadges ReadBadges(const Call& call);   // what waits for the player
+UserBadges ReadBadges(Call& call);   // what waits for the player
 
 // The reply of whatever changes footballers: all that the squad is now.
 struct ClubRecords {

@@ -262,6 +262,15 @@ TEST_F(LocalMatches, OfACupAreMarkedAsLongAsTheClubCanEnter) {
   EXPECT_EQ(marks().is_cup_award, 0);
 }
 
+TEST_F(LocalMatches, OfACupAreMarkedAlsoWhenItsRoundEndsWithoutThePlayer) {
+  const CupKey cup = EnterCup(0);
+  GoToRound(cup, 1);
+  PlayCupMatch(cup, 5, 0);
+  GoToRound(cup, 2);
+  Wait<MessageGetUserCupResults>();   // logs in, should the session be over
+  EXPECT_EQ(Wait<MessageGetBadge>(0)->mUserBadges->is_cup_award, 1);
+}
+
 TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
   Change([&](server::Database& db) { db.Run("UPDATE users SET v260_tutorial_status = 999"); });   // matches cost something now
   const CupKey cup = EnterCup(0);
