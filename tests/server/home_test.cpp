@@ -18,6 +18,7 @@ struct Home : testing::Test {
   LocalServer server{{.data = folder.path()}};
   Phone phone{server};
 
+  void SetUp() override { server.MoveClock(43200 - std::time(nullptr) % 86400); }   // at noon, no day of logins ends soon
   ResultCode Reach(int step) {
     user::SaveUserRequest ask;
     ask.set_v260_tutorial_status(step);
