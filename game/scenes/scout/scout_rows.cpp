@@ -14,6 +14,7 @@
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/scout/trip_price.h"
 #include "game/ui/kit/colors.h"
+#include "game/ui/kit/footballer_card.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ static engine::Color GroundOf(int yarn) {   // what his face stands on, from cot
 void ScoutFace::Show(MetFootballer met) {
   footballer_ = std::move(met);
   const CommonFootballerData* footballer = footballer_ ? footballer_->commonData.get() : nullptr;
-  name_text->SetText(footballer ? footballer->name : "");
+  name_text->SetText(footballer ? CardFacts::Of(*footballer_).FullName() : "");
   level_text->SetText(footballer ? Say("MSG_GACHADETAIL_T_07", footballer_->level) : "");
   for (auto& part : {yarn, position, flag}) part->SetActive(footballer != nullptr);
   if (!footballer) return face->Clear();

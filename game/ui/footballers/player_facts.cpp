@@ -49,6 +49,7 @@ int BonusOf(const Player& player) {
 CardFacts FactsOf(const Player& player) {
   CardFacts facts;
   facts.name = NameOf(player);
+  facts.year = player.mPlayingYear;
   facts.position = static_cast<FootballerPositionType>(player.mPositionCategory);
   facts.rarity = player.mRarityCount;
   facts.total = player.OrgPlayerPower();

@@ -23,6 +23,7 @@ CardFacts CardFacts::Of(const OwnedFootballerData& footballer) {
   if (!footballer.commonData) return facts;
   const CommonFootballerData& common = *footballer.commonData;
   facts.name = footballer.other_user_footballer_name.empty() ? common.name : footballer.other_user_footballer_name;
+  facts.year = common.playing_year;
   facts.position = common.position_id;
   facts.rarity = common.rarity_id;
   facts.nationality = common.nationality_id;
@@ -75,7 +76,7 @@ void FootballerCard::ShowWords() {
   tag->SetSprite("tag_" + size + (keeps ? "_keeper" : ""));
   position->SetColor(keeps ? Colors::kInk : Colors::kChalk);
   SetText(position, Say("MSG_COMMON_T_POSITION" + std::to_string(static_cast<int>(facts_.position))));
-  SetText(name_text, facts_.name);
+  SetText(name_text, size == "l" ? facts_.FullName() : facts_.name);
   SetText(total, std::to_string(facts_.total));
   auto short_or_long = size == "l" ? "MSG_CARD_T_LEVEL" : "MSG_CARD_T_LEVEL_SHORT";
   SetText(level, Say(short_or_long, facts_.level));

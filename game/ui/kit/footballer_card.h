@@ -24,6 +24,8 @@ struct CardFacts {
   static CardFacts Of(const OwnedFootballerData& footballer);   // without marks
 
   std::string name;
+  std::string year;                       // "2021": some have a second card, as they were then
+  std::string FullName() const { return year.empty() ? name : name + " " + year; }   // where there is room
   FootballerPositionType position{};
   int rarity = 1;                         // 1 to 7: the yarn, and as many tassels
   int total = 0, level = 0, stars = 0;

@@ -52,7 +52,7 @@ void ItemUseMisaEraserPanel::SetParam(SkillBallDialog& dialog, OwnedFootballer f
   mSkillBallDialog = &dialog;
   mOwnedFootballerData = std::move(footballer);
   const CardFacts facts = CardFacts::Of(*mOwnedFootballerData);
-  ePlayerNameText->SetText(facts.name);
+  ePlayerNameText->SetText(facts.FullName());
   eLevelText->SetText(Say("MSG_GACHADETAIL_T_07", facts.level) + "   " + Say("MSG_ITEM_T_PLAYERPOWER", facts.total));
   const int awake = mOwnedFootballerData->awake_level;
   eAwakeText->SetText(awake > 0 ? Say("MSG_COMMON_T_PLAYER_AWAKE", awake) : "");

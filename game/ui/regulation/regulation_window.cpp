@@ -62,7 +62,7 @@ void RegulationWindow::ShowFootballers(const Footballers& footballers) {
 void RegulationFootballer::Setup(const OwnedFootballerData& footballer) {
   const CardFacts facts = CardFacts::Of(footballer);
   card->Show(facts);
-  name_text->SetText(facts.name);
+  name_text->SetText(facts.FullName());
   auto country = NationalityDataManager::Get(facts.nationality);
   e_nationalityText->SetText(country ? country->name : "");
 }

@@ -44,7 +44,7 @@ void LevelUpPanel::SetFootBaller() {
   const CardFacts facts = CardFacts::Of(footballer);
   rarity_ = facts.rarity;
   card->Show(facts);
-  eNameText->SetText(facts.name);
+  eNameText->SetText(facts.FullName());
   eIconFlag->SetActive(GameCommonManager::SetNationalityImage(eIconFlag.Get(), facts.nationality));
   awake_mark->SetActive(footballer.awake_level > 0);
   eAwakeText->SetText(Say("MSG_COMMON_T_PLAYER_AWAKE", footballer.awake_level));

@@ -42,7 +42,7 @@ void TrainingResultView::SetLevelText(int before, int now) {
 void TrainingPlayerProfile::Setup(const OwnedFootballerData& footballer) {
   const CardFacts facts = CardFacts::Of(footballer);
   card->Show(facts);
-  if (e_playerNameText) e_playerNameText->SetText(facts.name);
+  if (e_playerNameText) e_playerNameText->SetText(facts.FullName());
   if (e_nationalIcon) GameCommonManager::SetNationalityImage(e_nationalIcon.Get(), facts.nationality);
   foot->SetText(Say("MSG_PROFILE_T_FOOT_" + std::to_string(footballer.commonData->preferred_foot)));
 }
