@@ -1,6 +1,7 @@
 // A footballer's profile and all the ways in which he grows, against a server.
 #include "game/ui/profile/profile_window.h"
 
+#include "engine/testing/reading.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input_field.h"
@@ -124,8 +125,10 @@ TEST_F(Profiles, SpendAndTakeBackBonusPointsAsTheServerCountsThem) {
 
 TEST_F(Profiles, DrinkToTheLevelThatThePreviewPromises) {
   GoHomeWith("", {{1010, 3}, {1006, 16}, {1011, 1}, {1001, 9}});
+  him->mUserFootballerName = "Maximilian Hohenfels";   // as long as names may be
   ProfileWindow::Open(him);
   Press("Growth/Safe/Drinks");
+  EXPECT_EQ(engine::WhatReadsBadly(), "");
   for (int i = 0; i < 2; ++i) Press("Drink1/Plus");
   Look("growth_drinks");
   const std::string promised = player.Read("Levels/Rises/Next");
