@@ -13,6 +13,7 @@
 #include "game/session/team_manager.h"
 #include "game/team/current_rules.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/footballers/player_facts.h"
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/profile/additional_experience_window.h"
 #include "game/ui/profile/allocate_window.h"
@@ -132,7 +133,7 @@ void ProfileWindow::ShowButtons() {
     m_skillOverwriteButtons[place]->SetActive(is_open && m_ownedPlayerData->IsSkillEnable(place));
 }
 void ProfileWindow::ShowNotes() {
-  const bool is_elsewhere = !ProfileTypes::CanGrow(m_dispType) && !m_player->mUserFootballerName.empty();
+  const bool is_elsewhere = !ProfileTypes::CanGrow(m_dispType) && NameOf(*m_player) != m_player->mName;
   eBaseFootballerName->SetText(
       is_elsewhere ? Say("MSG_PLAYEREDIT_T_PLAYERNAME_ORIGINAL", m_player->mName, m_player->mPlayingYear) : "");
   const bool is_ours = m_dispType == DispType::Default || m_dispType == DispType::SellScene;

@@ -338,6 +338,15 @@ TEST_F(Profiles, HideWhatAnOpponentCanDo) {
     window.OnClickClose();
     player.Run(2);
   }
+
+  Team& team = *TeamManager::GetInstance().mPlayerTeam;
+  team.mTeamType = TeamDefine::OTHER;   // as if it wrote in another language
+  auto stranger = team.mFieldPlayers[3]->Clone();
+  stranger->mUserFootballerName = "Stormy";
+  auto& window = ProfileWindow::Open(stranger, ProfileWindow::Type::OPPOSING_TEAM);
+  EXPECT_EQ(window.title->text, stranger->mName);
+  EXPECT_EQ(window.eBaseFootballerName->text, "") << "he is called so already";
+  team.mTeamType = TeamDefine::PLAYER;
 }
 
 TEST_F(Profiles, CompareTwoWithoutChangingEither) {
