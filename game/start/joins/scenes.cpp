@@ -24,8 +24,10 @@ void JoinScenes() {
   };
   ask::scenes.go_home = [] {
     ClubInformation::Close();
+    TutorialManager::EndAll();
+    if (SceneChanger::Instance().Divert(SceneName::TOP)) return;   // the next screen waits for what was refused
     SceneChanger::Instance().DeleteScene(SceneName::CUP);
-    SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+    Ways::Enter(SceneName::TOP);
   };
   ask::scenes.go_to_store = GameCommonManager::OpenUpdateURL;
   ask::scenes.is_title = [] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; };

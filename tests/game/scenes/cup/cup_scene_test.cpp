@@ -234,4 +234,13 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   Look("guild_cup_prizes");
 }
 
+// The button of a refusal may be pressed before the screen has all that it asks for.
+TEST_F(CupScreen, IsLeftForHomeWhileItLoads) {
+  GoHome();
+  SceneChanger::Instance().SceneChange(SceneName::CUP, true);
+  ASSERT_TRUE(Comes([] { return SceneChanger::Instance().IsActive(SceneName::CUP); }));
+  ask::scenes.go_home();
+  EXPECT_TRUE(IsAt(SceneName::TOP));
+}
+
 }  // namespace game
