@@ -34,11 +34,6 @@ void LeaguePromotionResult::ShowResult() {
   e_beforeLeagueNameText->SetText(before->name);
   e_afterLeagueNameText->SetText(after->name);
 }
-void LeaguePromotionResult::terminate() {
-  SceneBaseInMenuCommon::terminate();
-  if (Career().GetLeagueId() >= e_showReviewMinLeagueId)
-    ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint::LeagueRankUp);
-}
 
 void LeaguePromotionResult::OnClickOKButton() {
   if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
@@ -46,8 +41,11 @@ void LeaguePromotionResult::OnClickOKButton() {
   GoOn();
 }
 engine::Task<> LeaguePromotionResult::GoOn() {
+  const bool is_happy = Career().GetLeagueId() >= e_showReviewMinLeagueId;
   if (const int tokens = std::exchange(Career().m_getRankUpAward, 0))
     co_await Answer({.text = Say("MSG_PVE_RESULT_D_GETTOKEN", Utility::GetGoalTokenStr(tokens))});
+  if (is_happy)   // before the ceremony, which would go on below the question
+    co_await ReviewUtility::ShowReviewRequest(ReviewRequestData::EReviewRequestPoint::LeagueRankUp);
   if (Career().mIsLeagueResult) CareerRoad::GoOn();   // its stars and its final table have yet to be seen
   else GoToPvpPveSelectScene();
 }

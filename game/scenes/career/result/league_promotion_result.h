@@ -17,7 +17,6 @@ class LeaguePromotionResult : public SceneBaseInMenuCommon {
 
  private:
   void init() override;
-  void terminate() override;
   void ShowResult();
   engine::Task<> GoOn();
 };

@@ -4,7 +4,9 @@
 #include "game/features.h"
 #include "game/net/network_define.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
+#include "game/scenes/career/result/league_promotion_result.h"
 #include "game/session/team_manager.h"
+#include "game/ui/dialogs/review_utility.h"
 #include "tests/game/net/legacy/server_of_tests.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -196,6 +198,22 @@ TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   HearOut("area_prizes");
   ASSERT_TRUE(Comes([&] { return player.Sees("Table/Own/Ok"); }));
   Look("final_table");
+}
+
+TEST_F(LeagueEnd, AsksWhetherTheGameIsFunBeforeTheCupIsLifted) {
+  GoHome();
+  EnterLeague();
+  CareerDataManager::Instance().m_isPromoted = true;
+  Enter(SceneName::LEAGUE_PROMOTION_RESULT);
+  engine::FindComponent<LeaguePromotionResult>()->e_showReviewMinLeagueId = 0;
+  ReviewRequester::Page() = "https://store.example/scarf/review";
+  player.Tap("Panel/Ok");
+  WaitForText("good time");
+  ReviewRequester::Page() = "none";
+  player.RunSeconds(1);
+  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::LEAGUE_PROMOTION_RESULT);
+  player.Tap("MessageDialog/Frame/Buttons/No");
+  EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() != SceneName::LEAGUE_PROMOTION_RESULT; }));
 }
 
 }  // namespace game
