@@ -34,7 +34,8 @@ struct Notification {
   std::string channel, title, text, data;
   int badge = 0;
   int64_t at = 0;   // seconds since 1970, UTC; what lies in the past is shown at once
-  FIELDS(id, channel, title, text, data, badge, at)
+  int64_t meant_for = 0;   // where whoever schedules it had to choose another time; 0: none
+  FIELDS(id, channel, title, text, data, badge, at, MayLack(meant_for))
 };
 
 struct DeviceInfo {

@@ -56,8 +56,9 @@ static int64_t WithinHours(int64_t at) {
   return is_quiet ? at + kDay - since_begin : at;
 }
 void LocalPushNotificationManager::KeepToNewHours() {
+  const int64_t now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
   for (auto& waiting : Device::Scheduled()) {
-    waiting.at = WithinHours(waiting.at);
+    waiting.at = WithinHours(waiting.meant_for > now ? waiting.meant_for : waiting.at);
     Device::Schedule(waiting);   // in the place of the same one
   }
 }
@@ -65,8 +66,8 @@ void LocalPushNotificationManager::KeepToNewHours() {
 void LocalPushNotificationManager::AddSchedule(const std::string& title, const std::string& text, int badge, int64_t at,
                                                const std::string& channel, int id, const std::string& intent_data) {
   RegisterChannel();
-  Device::Schedule({
-      .id = id, .channel = channel, .title = title, .text = text, .data = intent_data, .badge = badge, .at = WithinHours(at)});
+  Device::Schedule({.id = id, .channel = channel, .title = title, .text = text, .data = intent_data, .badge = badge,
+                    .at = WithinHours(at), .meant_for = at});
 }
 void LocalPushNotificationManager::AddSchedule(const std::string& title, const std::string& text, int badge,
                                                std::chrono::seconds from_now, const std::string& channel, int id,

@@ -52,6 +52,9 @@ TEST_F(LocalNotifications, KeepToTheHoursThatThePlayerAllows) {
     EXPECT_EQ((Device::Scheduled()[0].at - kMidnight) / 3600, comes) << from << " to " << until << ", " << hour;
     manager.AddSchedule("a", "b", 1, kMidnight + hour * 3600, Manager::ANDROID_CHANNEL_ID, 7, "");
     EXPECT_EQ((Device::Scheduled().at(0).at - kMidnight) / 3600, comes);
+    save.m_LocalNotificationStartHour = save.m_LocalNotificationEndHour = 0;
+    manager.KeepToNewHours();
+    EXPECT_EQ((Device::Scheduled().at(0).at - kMidnight) / 3600, hour) << "at its own time, where that is allowed again";
   }
   SaveDataManager::Data() = {};
 }
