@@ -51,6 +51,8 @@ class Squad {
 
 void FillBench(Team& team, const TeamData& deck, Squad& squad, const Helpers& helpers) {
   team.mSubPlayers = {};
+  team.mHelperUserIds.clear();
+  for (auto& helper : helpers) team.mHelperUserIds.push_back(helper->UserID());
   auto place = team.mSubPlayers.begin();
   for (auto& helper : helpers) {
     if (place == team.mSubPlayers.end()) return;

@@ -4,6 +4,7 @@
 
 #include "game/models/cup_helper.h"
 #include "game/models/team_data.h"
+#include "game/team/line_up.h"
 #include "tests/game/team/sides.h"
 
 namespace game {
@@ -219,6 +220,20 @@ TEST_F(Tactics, AmongEqualsBelongToTheHigherFootballerAndOnesOwn) {
       CupHelper{.other_user = std::make_shared<OtherUser>(OtherUser{.user_id = 44})});
   side->mHelperUserIds = {55, 44};
   EXPECT_EQ(working(), std::vector<Player*>{&other}) << "who was borrowed first";
+}
+
+TEST_F(Tactics, WorkOnceAlsoWhenTwoClubsLendTheSameFootballer) {
+  Helpers helpers;
+  for (int lender : {55, 44}) {
+    const auto footballer = Footballer(side->GetFieldPlayerData(1)->m_PcFootballerID, {.user_id = lender, .skills = {kStrong}});
+    helpers.push_back(std::make_shared<CupHelper>(
+        CupHelper{.other_user = std::make_shared<OtherUser>(OtherUser{.user_id = lender}),
+                  .user_footballer = std::make_shared<OwnedFootballerData>(footballer)}));
+  }
+  LineUp(*side, {}, {}, helpers);
+  for (int i : {0, 1}) side->mFieldPlayers[i] = std::static_pointer_cast<FieldPlayer>(side->mSubPlayers[i]);
+  side->UpdateActiveTacticsSkillList();
+  EXPECT_EQ(Working().size(), 1u);
 }
 
 // ---- shirts
