@@ -3,6 +3,7 @@
 #include "game/match/attack.h"
 #include "game/match/coach_evaluation_grading.h"
 #include "game/match/player_evaluation_grading.h"
+#include "game/team/effects.h"
 
 namespace game {
 
@@ -94,6 +95,10 @@ void Match::EndHalf() {
   BuildRentedHelpers();
   FillTeamStats();
   CollectMatchSummary();
+}
+
+HalfTime Match::GetHalfTime() const {
+  return {PlayerPitchMembers, OpponentPitchMembers, mGameResult.playerTeamScore, mGameResult.opposingTeamScore};
 }
 
 void Match::GiveUp() {

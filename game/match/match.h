@@ -17,6 +17,8 @@
 
 namespace game {
 
+struct HalfTime;
+
 class Match : public MatchSummary {
  public:
   static constexpr int CHANCES_PER_HALF = GameResult::kChances, MINUTES_PER_HALF = 45;
@@ -45,6 +47,8 @@ class Match : public MatchSummary {
   GameResult::Chances mChances;                        // of the present half
   int mPlayerChanceNum = 0;                            // the player's chances in the whole match
   std::vector<OwnedFootballerInfo> PlayerPitchMembers, OpponentPitchMembers;   // who began the half
+
+  HalfTime GetHalfTime() const;                        // for whoever changes his line-up now
 
   // The player gives up: he loses by a goal, or by one more.
   void GiveUp();

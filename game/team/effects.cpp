@@ -55,8 +55,9 @@ void ApplyPassiveSkill(Team& team, Team* opponent, const std::optional<HalfTime>
     if (half_time) {
       now.my_goals = is_swapped ? half_time->opponent_goals : half_time->my_goals;
       now.opponent_goals = is_swapped ? half_time->my_goals : half_time->opponent_goals;
+      const auto& started = is_swapped ? half_time->opponent_started : half_time->started;
       std::ranges::copy_if(skills, std::back_inserter(substitutes), [&](PassiveSkill* skill) {
-        return std::ranges::find(half_time->started, skill->OwnedFootballerInfo()) == half_time->started.end();
+        return std::ranges::find(started, skill->OwnedFootballerInfo()) == started.end();
       });
     }
     PassiveSkill::ApplyAll(team.rules(), now, substitutes);

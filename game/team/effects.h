@@ -12,7 +12,7 @@ void ApplyFieldEffectToPlayers(Team& team, int group);
 
 // When formations change at half time.
 struct HalfTime {
-  std::vector<OwnedFootballerInfo> started;   // who was on the pitch at kick-off
+  std::vector<OwnedFootballerInfo> started, opponent_started;   // who was on the pitch at kick-off
   int my_goals = 0, opponent_goals = 0;
 };
 // For both sides: each one's habits may reach the other.

@@ -114,10 +114,9 @@ void TheGame::EndOfScenes() {
   mPlayingChanceIndex = Match::CHANCES_PER_HALF;
   is_over_ = match.mIsSecondHalf;
   match.mIsSecondHalf = true;
-  const GameResult& result = match.mGameResult;
-  if (is_over_) stats.SetStatsData(result), TakeSidesAlong(match);
+  if (is_over_) stats.SetStatsData(match.mGameResult), TakeSidesAlong(match);
   else if (TeamManager::IsExistInstance() && TeamManager::GetInstance().mMatch)
-    TeamManager::GetInstance().mMatch->half_time = HalfTime{match.PlayerPitchMembers, result.playerTeamScore, result.opposingTeamScore};
+    TeamManager::GetInstance().mMatch->half_time = match.GetHalfTime();
   const auto tell = is_over_ ? on_full_time : on_half_time;
   tell(*this);
 }

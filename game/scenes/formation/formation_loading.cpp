@@ -59,9 +59,7 @@ void FormationEditMenu::FindGame() {
   if (!m_game) return;
   if (!teams.mOpposingTeam) teams.mOpposingTeam = m_game->match.mOpposingTeam;
   if (!teams.mMatch) teams.mMatch.emplace();
-  const Match& match = m_game->match;
-  const GameResult& result = match.mGameResult;
-  if (m_isHalf) teams.mMatch->half_time = {match.PlayerPitchMembers, result.playerTeamScore, result.opposingTeamScore};
+  if (m_isHalf) teams.mMatch->half_time = m_game->match.GetHalfTime();
 }
 
 static bool IsPvp() {

@@ -5,6 +5,7 @@
 #include "engine/core/json.h"
 #include "game/match/game_result_data.h"
 #include "game/match/remembered_side.h"
+#include "game/team/effects.h"
 #include "tests/game/match/clubs.h"
 #include "tests/game/team/sides.h"
 
@@ -107,6 +108,21 @@ TEST(Match, LeavesFootballersAsTheyWereWhenAHalfDoesNotCount) {
     EXPECT_EQ(footballer->mScore, 0);
     EXPECT_FALSE(footballer->IsCreatedEvaluationLog());
   }
+}
+
+TEST(Match, KnowsAtHalfTimeThatNobodyHasComeOnYet) {
+  Match match = Clubs::Meet(1, 4, {});   // some on either side are better as substitutes
+  match.PlayHalf();
+  ApplyPassiveSkill(*match.mPlayerTeam, match.mOpposingTeam.get());
+  const auto strengths = [&] {
+    std::vector<int> strengths;
+    for (auto& side : {match.mPlayerTeam, match.mOpposingTeam})
+      for (auto* footballer : side->PlayersOnThePitch()) strengths.push_back(footballer->PlayerPower());
+    return strengths;
+  };
+  const auto before = strengths();
+  ApplyPassiveSkill(*match.mPlayerTeam, match.mOpposingTeam.get(), match.GetHalfTime());
+  EXPECT_EQ(strengths(), before);
 }
 
 TEST(Match, KnowsNothingOfTheLastOneThatItsFootballersPlayed) {

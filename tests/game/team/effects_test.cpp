@@ -105,9 +105,9 @@ TEST_F(Habits, OfSubstitutesWaitForTheScore) {
   midfielder->SetPassiveSkill(2);
   const auto started = std::vector{forward->mOwnedFootballerInfo, defender->mOwnedFootballerInfo};
   EXPECT_EQ(Apply(), (Gains{0, 0, 0, 0}));
-  EXPECT_EQ(Apply(HalfTime{started, 1, 1}), (Gains{0, 10, 0, 0}));
-  EXPECT_EQ(Apply(HalfTime{started, 2, 1}), (Gains{0, 0, 0, 0}));
-  EXPECT_EQ(Apply(HalfTime{{midfielder->mOwnedFootballerInfo}, 1, 1}), (Gains{0, 0, 0, 0})) << "he has played all along";
+  EXPECT_EQ(Apply(HalfTime{started, {}, 1, 1}), (Gains{0, 10, 0, 0}));
+  EXPECT_EQ(Apply(HalfTime{started, {}, 2, 1}), (Gains{0, 0, 0, 0}));
+  EXPECT_EQ(Apply(HalfTime{{midfielder->mOwnedFootballerInfo}, {}, 1, 1}), (Gains{0, 0, 0, 0})) << "he has played all along";
 }
 
 TEST_F(Habits, WithoutTheirRowsAreNone) {
