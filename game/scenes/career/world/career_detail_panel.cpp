@@ -8,13 +8,14 @@
 #include "game/data/record_list.h"
 #include "game/data/say.h"
 #include "game/platform/sound.h"
+#include "game/team/deck_limit.h"
 #include "game/team/formation.h"
 #include "game/ui/rewards/award_icon.h"
 
 namespace game {
 
 COMPONENT(CareerDetailInfo, engine::Component, won, eAwardDescText, eAwardImage, eAwardText)
-COMPONENT(CareerDetailPanel, engine::Component, eDetailInfo)
+COMPONENT(CareerDetailPanel, engine::Component, eDetailInfo, pitch)
 COMPONENT(CareerDetailLeaguePanel, CareerDetailPanel, ePrizeIcon, eRankButton, situation, eSituationText,
           OnClickDetailButton, OnClickRankButton)
 
@@ -57,6 +58,13 @@ void CareerDetailPanel::SetDetail(const AreaParam& entry, bool) {
       if (static_cast<size_t>(mission.evaluation_type) == star + 1) prizes.push_back(mission);
     eDetailInfo[star]->Show(prizes);
   }
+  if (!pitch) return;
+  const auto area = entry.HasFieldEffect() ? CareerAreasDataManager::Get(entry.mId) : nullptr;
+  pitch->object().parent()->SetActive(area != nullptr);
+  if (!area) return;
+  std::string effects = GetFieldEffectsText(area->field_effect_group);
+  effects.pop_back();   // its last line ends, too
+  pitch->SetText(effects);
 }
 float CareerDetailPanel::Height() const {
   engine::Screen::Layout();

@@ -94,6 +94,7 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   EXPECT_GT(Front().y, 0.5f) << "and in the north";
   EXPECT_EQ(player.Read("Entry3/Body/Details/AreaDetail/1/Words"), "One star in every league");
   EXPECT_EQ(player.Read("Entry3/Body/Details/AreaDetail/1/Awards/Text1"), "4-2-2-2");
+  EXPECT_NE(player.Read("Entry3/Body/Details/AreaDetail/Pitch/Text").find("With a playmaker: Power +5%"), std::string::npos);
 
   player.Tap("Difficulty/Harder");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry5") && !player.Sees("Lists/Mask"); }));
