@@ -88,7 +88,8 @@ static const char* TitleOf(Type type) {
 }
 
 static MatchDay::Standing StandingOf(const UserCareerLeagueResult& row) {
-  return {row.ranking.value_or(0), row.win.value_or(0), row.draw.value_or(0), row.lose.value_or(0)};
+  return {row.ranking.value_or(0), row.win.value_or(0), row.draw.value_or(0), row.lose.value_or(0), row.point.value_or(0),
+          row.goal_diff.value_or(0)};
 }
 static std::string LeagueAbove(int league_id) {
   const auto next = LeaguesDataManager::GetNext(league_id);
@@ -124,7 +125,8 @@ static void ReadRaid(MatchDay& day) {
 static void ReadTournament(MatchDay& day) {
   const PvpTournamentInfo& info = State::mCurrentPvpTournamentData;
   day.ours.standing = {info.GetCurrentMyRank(), info.GetCurrentMyWin(), info.GetCurrentMyDraw(), info.GetCurrentMyLose()};
-  day.theirs.standing = {info.GetOppnentRank(), info.GetOppnentWin(), info.GetOppnentDraw(), info.GetOppnentLose()};
+  day.theirs.standing = {info.GetOppnentRank(), info.GetOppnentWin(), info.GetOppnentDraw(), info.GetOppnentLose(),
+                         info.GetOppnentPoints(), info.GetOppnentGoalDiff()};
   const auto take = [&](const auto& schedule) {
     if (schedule) day.title = schedule->name, day.end_at = schedule->end_at;
   };
@@ -142,7 +144,9 @@ static void ReadCup(MatchDay& day) {
   day.title = cup.GetCupName();
   if (day.type == Type::CUP_WORLD) day.grade = int(cup.GetCurrentGrade());
   day.ours.standing = {cup.GetCurrentMyRank(), cup.GetCurrentMyWin(), cup.GetCurrentMyDraw(), cup.GetCurrentMyLose()};
-  if (cup.mOpponentResult) day.theirs.standing = {cup.GetOppnentRank(), cup.GetOppnentWin(), cup.GetOppnentDraw(), cup.GetOppnentLose()};
+  if (cup.mOpponentResult)
+    day.theirs.standing = {cup.GetOppnentRank(), cup.GetOppnentWin(), cup.GetOppnentDraw(), cup.GetOppnentLose(),
+                           cup.GetOppnentPoints(), cup.GetOppnentGoalDiff()};
   day.cost = cup.GetMatchPointCost();
   day.zone = GameTime::TimeZoneType(cup.GetTimeZoneType());
   day.end_at = cup.GetPhaseEndTimeStr().value_or("");
@@ -287,6 +291,9 @@ static void PrepareCup(TheGame& game, bool is_guilds) {
 void MatchDay::Prepare(TheGame& game) const {
   game.mMatchType = MatchTypeOf(type);
   game.mMatchTitle = title;
+  if (const auto& now = theirs.standing)
+    game.match.mOpposingTeam->mResult = {.mWin = now->win, .mLoose = now->lose, .mDraw = now->draw, .mWinPts = now->points,
+                                         .mGoalPts = now->goal_diff};
   const bool is_tournament = type == Type::PVP_TOURNAMENT || type == Type::PVP_1DAY;
   game.mStadiumId = StadiumManager::GetRandomStadiumId(is_tournament ? StadiumManager::STADIUM_RANDOM_SELECT_PVP
                                                                      : StadiumManager::STADIUM_RANDOM_SELECT_PVE);

@@ -21,7 +21,7 @@ struct MatchDay {
     ARENA_PROMOTION, ARENA_PRACTICE, PVP_TOURNAMENT, PVP_1DAY
   };
   struct Standing {
-    int rank = 0, win = 0, draw = 0, lose = 0;   // rank 0: none yet
+    int rank = 0, win = 0, draw = 0, lose = 0, points = 0, goal_diff = 0;   // rank 0: none yet
   };
   struct Side {
     std::string name, nickname, guild, hometown;

@@ -25,6 +25,9 @@ struct MatchDays : SkippedMatch {
 
 TEST_F(MatchDays, LeadToTheLineUpAndToKickOff) {
   GoToMatch();
+  Enter(SceneName::OTHERS);
+  CareerDataManager::Instance().m_opponentCareerLeagueResults = {.point = 7, .goal_diff = 3, .win = 2, .lose = 0, .draw = 1};
+  Enter(SceneName::MATCH);
   player.RunSeconds(3);   // the captains come
   Look("before_match");
   player.Tap("Before/Start");
@@ -34,6 +37,9 @@ TEST_F(MatchDays, LeadToTheLineUpAndToKickOff) {
   player.Tap("Left/Oppose");
   player.RunSeconds(1);
   Look("opponents");
+  EXPECT_EQ(player.Read("EnemyInfo/Record/Record"), "2W 1D 0L");
+  EXPECT_EQ(player.Read("EnemyInfo/Record/Points"), "7 pts");
+  EXPECT_EQ(player.Read("EnemyInfo/Record/Difference"), "GD 3");
 }
 
 TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
