@@ -81,9 +81,13 @@ void CareerListSwitcher::SwitchList(List list) {
 
 Step<> CareerListSwitcher::Move(List list) {
   const Kind before = std::exchange(shown_, {list.tab, list.type});
+  if (!leaving_ && list.insert_order.empty()) {
+    startOpenTransition(list.start);   // the thumb needn't wait for it
+    co_return;
+  }
   mask->SetActive(true);
   if (leaving_) co_await startListTransition(before);
-  else co_await startOpenTransition();
+  else co_await startOpenTransition(0);
   for (int id : list.insert_order) co_await startInsertTransition(id);
   if (auto* start = Find(list.start)) co_await JointDetailPanel(*start);
   mask->SetActive(false);
@@ -92,16 +96,19 @@ Step<> CareerListSwitcher::Move(List list) {
 
 // ---- how they follow each other
 
-// One panel after the other from the right. Newcomers keep their places free.
-Step<> CareerListSwitcher::startOpenTransition() {
+// One panel after the other from the right, one of them with its details. Newcomers keep their places free.
+Step<> CareerListSwitcher::startOpenTransition(int opened) {
   std::vector<Ref<GameObject>> bodies;
   for (auto* panel : PanelsOf(list_)) if (panel->body->active_self()) bodies.push_back(panel->body);
   for (auto& body : bodies) body->SetActive(false);
+  co_await engine::NextFrame();   // in which all get their places
+  if (auto* panel = Find(opened)) JointDetailPanel(*panel).Finish();
   engine::Tween last;
   for (auto& body : bodies) {
     last = CareerListTransition::StartTransition(*body, ENTER_WIPE_BACK, TRANSITION_DURATION_INSERT);
     co_await engine::Seconds(kUntilNext);
   }
+  ShowArrows();
   co_await last;
 }
 

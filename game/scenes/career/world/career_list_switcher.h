@@ -52,7 +52,7 @@ class CareerListSwitcher : public engine::Component {
   void OnDisable() override;
   engine::GameObject& MakeList(const List& list);
   engine::Step<> Move(List list);
-  engine::Step<> startOpenTransition();
+  engine::Step<> startOpenTransition(int opened);
   engine::Step<> startListTransition(Kind before);
   engine::Step<> startInsertTransition(int id);
   engine::Step<> expandPanel(engine::Ref<CareerAreaItemPanel> panel);

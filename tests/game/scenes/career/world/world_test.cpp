@@ -1,4 +1,5 @@
 // The road as a player sees it: its globe, lists and panels. With PICTURES=/some/folder its pictures stay there.
+#include "engine/motion/tween.h"
 #include "game/app/career/career_data_manager.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
@@ -40,7 +41,11 @@ struct TheWorld : GrownClub {
     ASSERT_TRUE(IsAt(SceneName::CAREER)) << Told();
     ASSERT_TRUE(Stands());
   }
-  bool Stands() { return Comes([this] { return player.Sees("Words/Name") && !player.Sees("Lists/Mask"); }); }
+  bool Stands() {
+    return Comes([this] {
+      return player.Sees("Words/Name") && !player.Sees("Lists/Mask") && !engine::HasTweens(player.Find("Lists/Place"), engine::Reach::Subtree);
+    });
+  }
   bool Opens(const std::string& panel) { return Comes([&] { return player.Sees(panel + "/Body/Head/ChooseOpen"); }); }
   std::vector<std::string> Names() {
     std::vector<std::string> names;
@@ -134,9 +139,19 @@ TEST_F(TheWorld, RevealsWhatHasOpened) {
   EXPECT_EQ(Told(), "") << "it is no longer news";
 }
 
+// The first area comes with its details, and can be chosen while others still slide in.
+TEST_F(TheWorld, CanBeTouchedWhileItsPanelsSlideIn) {
+  ask::menu.press_career();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry1/Body/Head/ChooseOpen"); }));
+  player.RunSeconds(0.3);
+  ASSERT_TRUE(engine::HasTweens(player.Find("Lists/Place"), engine::Reach::Subtree));
+  player.Tap("Entry1/Body/Head/ChooseOpen");
+  EXPECT_TRUE(Comes([this] { return player.Sees("Entry3000001"); })) << "its leagues";
+}
+
 TEST_F(TheWorld, CanBeLeftWhileItMoves) {
   ask::menu.press_career();
-  ASSERT_TRUE(Comes([this] { return player.Sees("Lists/Mask"); }));
+  ASSERT_TRUE(Comes([this] { return player.Sees("Head/ChooseOpen"); }));
   Enter(SceneName::TOP);
   player.RunSeconds(0.5);
   player.Tap("Buttons/Game");   // nothing covers the other screens
