@@ -74,6 +74,11 @@ void CareerAreaSelect::OfferToTryAgain() {
   again->SetActive(true);
 }
 
+// The kind of areas that he has looked at last, unless the club is in a league of the other kind alone.
+static void ChooseTypeUnderWay() {
+  const auto last = ChosenType(), other = last == CareerDataManager::EVENT ? CareerDataManager::NORMAL : CareerDataManager::EVENT;
+  if (last && !Career().EntriedAreaId(last) && Career().EntriedAreaId(other)) Career().mSelectTypeNo = other;
+}
 Step<> CareerAreaSelect::Begin() {
   again->SetActive(false);
   const bool has_closed = std::exchange(Career().mIsEventLeagueTimeUp, false);
@@ -81,12 +86,13 @@ Step<> CareerAreaSelect::Begin() {
   Career().ParamLoad();
   area_ahead_ = 0;
   if (!co_await AreasAhead::Take()) co_return OfferToTryAgain();
+  if (!returns) ChooseTypeUnderWay();
   if (!IsMatchingTutorial() && !LastMatch::IsUntold()) AskAhead();
   co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // else he misses how it comes
   if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
   if (co_await TellOfLastMatch()) co_return;
-  const int wanted = std::exchange(InitializeArea, int(Type::INVALID)), last = Career().mSelectTypeNo;
-  ChooseType(static_cast<Type>(wanted ? wanted : last));
+  const Type last = ChosenType();
+  ChooseType(last);
   has_offered_[ChosenType()] = last == Type::INVALID;   // he has never chosen one: he can't carry on
   if (returns && Career().GetSelectArea() && !HasOpenedNewAreas()) co_await OpenArea(Career().GetAreaId());
   else co_await OpenTab(ChosenType());

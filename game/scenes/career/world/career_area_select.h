@@ -13,8 +13,6 @@ class CareerLeftLayout;
 
 class CareerAreaSelect : public engine::Component {
  public:
-  static inline int InitializeArea = CareerDataManager::INVALID;   // what it is to begin with, once
-
   void OnTour(bool on);
   void OnSpecial(bool on);
   void OnClickLockButton();             // there are no special areas, or there weren't: it looks, and says why

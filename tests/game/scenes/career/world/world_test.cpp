@@ -187,6 +187,22 @@ TEST_F(TheWorld, HasADoorOutOfEachLeague) {
   EXPECT_EQ(CareerDataManager::Instance().EntriedAreaId(CareerDataManager::NORMAL), std::nullopt);
 }
 
+TEST_F(TheWorld, BeginsWhereALeagueIsUnderWay) {
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  OpenCareer();
+  player.Tap("Entry1/Body/Head/ChooseOpen");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000001") && !player.Sees("Lists/Mask"); }));
+  player.Tap("Entry3000001/Body/Head/ChooseOpen");
+  WaitForText("Enter Allotment League?");
+  player.Tap("Yes");
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  SaveDataManager::Data().career_select_type = CareerDataManager::EVENT;   // a league of the fair has begun and ended since
+  Enter(SceneName::TOP);
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Allotment League");
+}
+
 TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;   // 5 January 2027: open until the tenth
   const int64_t now = std::time(nullptr);
