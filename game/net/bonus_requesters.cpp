@@ -71,6 +71,7 @@ SaveUserNoticesApiRequester::SaveUserNoticesApiRequester(int id)
 void SaveUserNoticesApiRequester::onSuccess(const notice::SaveUserNoticesResponse& reply) {
   mUserItemStack = {int(reply.item().item_id()), int(reply.item().category()), int(reply.item().cnt())};
   if (reply.has_user_footballer()) CopyFrom(mUserFootballer, reply.user_footballer());
+  mIsInClubHouse = reply.in_club_house();
 }
 
 SaveUserAllNoticeApiRequester::SaveUserAllNoticeApiRequester()
@@ -79,7 +80,10 @@ void SaveUserAllNoticeApiRequester::onSuccess(const notice::SaveUserAllNoticeRes
   const int item = GameConstantDataManager::Get("TARGET_TYPE_ITEM")->intValue;
   const int footballer = GameConstantDataManager::Get("TARGET_TYPE_PC_FOOTBALLER")->intValue;
   for (auto& got : reply.item()) mPresents.push_back({item, got.item_id(), got.cnt()});
-  for (auto& got : reply.footballers()) mPresents.push_back({footballer, got.footballer_id(), got.level()});
+  for (auto& got : reply.footballers()) {
+    mPresents.push_back({footballer, got.footballer_id(), got.level()});
+    if (got.in_club_house()) mGuests.push_back(mPresents.back());
+  }
 }
 
 // ---- the bonus of the day

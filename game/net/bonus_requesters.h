@@ -71,6 +71,7 @@ class SaveUserNoticesApiRequester
   const int mId;
   ItemStack mUserItemStack;
   OwnedFootballerData mUserFootballer;
+  bool mIsInClubHouse = false;          // he is: the squad has no place for him
 
  private:
   void onSuccess(const notice::SaveUserNoticesResponse& reply) override;
@@ -81,6 +82,7 @@ class SaveUserAllNoticeApiRequester
  public:
   SaveUserAllNoticeApiRequester();
   std::vector<AwardItem> mPresents;   // what they brought: items, then footballers
+  std::vector<AwardItem> mGuests;     // those of them for whom the squad has no place
 
  private:
   void onSuccess(const notice::SaveUserAllNoticeResponse& reply) override;

@@ -65,6 +65,9 @@ footballer::UserFootballer Find(Call& call, const Present& footballer) {   // af
   return call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE user_id = ? AND footballer_id = ? "
                                                   "ORDER BY level DESC", call.user, footballer.target_value).at(0);
 }
+bool IsInClubHouse(const Call& call, const footballer::UserFootballer& footballer) {
+  return call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", footballer.id()) != 0;
+}
 // As much of it as the club has room for: what is left goes on waiting. False when that is all of it.
 bool Receive(Call& call, Present& present) {
   const int taken = IsItem(call, present) ? std::min(present.cnt, RoomFor(call, present.target_value)) : present.cnt;
@@ -83,7 +86,10 @@ void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, noti
   for (Present& present : ReadMailbox(call)) {
     if (present.id != ask.id()) continue;
     Require(Receive(call, present), StatusCode::LIMIT_ITEM_STACK, "no room for it");
-    if (IsFootballer(call, present)) *reply.mutable_user_footballer() = Find(call, present);
+    if (IsFootballer(call, present)) {
+      *reply.mutable_user_footballer() = Find(call, present);
+      reply.set_in_club_house(IsInClubHouse(call, reply.user_footballer()));
+    }
     if (!IsItem(call, present)) return;
     auto kind = call.tables.Get<ItemKind>("items", present.target_value);
     reply.mutable_item()->set_item_id(present.target_value);
@@ -105,9 +111,11 @@ void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, noti
       item->set_item_id(present.target_value);
       item->set_cnt(present.cnt);
     } else if (IsFootballer(call, present)) {
+      const footballer::UserFootballer found = Find(call, present);
       auto* footballer = reply.add_footballers();
       footballer->set_footballer_id(present.target_value);
-      footballer->set_level(Find(call, present).level());
+      footballer->set_level(found.level());
+      footballer->set_in_club_house(IsInClubHouse(call, found));
     }
   }
   Require(is_any || box.empty(), StatusCode::LIMIT_ITEM_STACK, "no room for any of it");

@@ -131,7 +131,7 @@ template <class R> static engine::Task<bool> Taken(std::shared_ptr<R> call) {
 Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
   Sound::PlayDecideSE();
   AwardItem present = PresentOf(notice);
-  bool is_all = true, was_there = false;
+  bool is_all = true, was_there = false, is_guest = false;
   if (notice.ReadFlag == 0) {
     auto save = std::make_shared<SaveUserNoticesApiRequester>(notice.Id);
     if (!co_await Taken(save)) {
@@ -141,9 +141,12 @@ Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
     MarkReceived(notice.Id);
     RenewBelongings({present});
     was_there = save->mUserFootballer.level > 1;
+    is_guest = save->mIsInClubHouse;
     if (save->mUserItemStack.item_id) is_all = save->mUserItemStack.cnt == std::exchange(present.cnt, save->mUserItemStack.cnt);
   }
-  co_await Answer(Receipt(was_there ? Say("MSG_NOTICE_D_WAS_THERE", AwardIcon::NameOf(present)) : ReceiptOf(present)));
+  std::string receipt = was_there ? Say("MSG_NOTICE_D_WAS_THERE", AwardIcon::NameOf(present)) : ReceiptOf(present);
+  if (is_guest && !was_there) receipt += "\n" + Say("MSG_RESULT_D_GETAWARD2");
+  co_await Answer(Receipt(receipt));
   if (!is_all) FetchNotices();   // the rest waits for room
 }
 void NoticesDialog::MarkReceived(int id) {
@@ -165,6 +168,12 @@ static Gift GiftOfAll(const std::vector<AwardItem>& presents, bool is_all) {
   }
   return all;
 }
+static std::string InClubHouse(const std::vector<AwardItem>& guests) {
+  constexpr int kClubHouse = 2;
+  std::vector<Find> finds;
+  for (const AwardItem& guest : guests) finds.push_back({{guest}, kClubHouse});
+  return WhereToLook(finds);
+}
 Step<> NoticesDialog::receiveAllMailsAsync() {
   if (m_state != State::Wait) co_return;
   auto all = std::make_shared<SaveUserAllNoticeApiRequester>();
@@ -172,7 +181,8 @@ Step<> NoticesDialog::receiveAllMailsAsync() {
   RenewBelongings({});   // the reply tells of things and footballers alone
   m_newsOffset = 0;
   co_await FetchNotices();   // what the bag has no room for still waits
-  const Gift gift = GiftOfAll(all->mPresents, std::ranges::none_of(m_userNotices, IsWaiting));
+  Gift gift = GiftOfAll(all->mPresents, std::ranges::none_of(m_userNotices, IsWaiting));
+  if (!all->mGuests.empty()) gift.words += "\n" + InClubHouse(all->mGuests);
   if (gift.awards.empty()) co_await Answer(Receipt(gift.words));
   else co_await CallGetItemDialog({gift}, Say("MSG_RESULT_T_TITLE"));
 }

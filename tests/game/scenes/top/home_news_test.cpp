@@ -84,6 +84,28 @@ TEST_F(HomeNews, GivesOnePresentAndThenAllOfThem) {
   EXPECT_FALSE(player.Sees("Notice/Get")) << "nothing can be had twice";
 }
 
+TEST_F(HomeNews, SaysWhereNewcomersWaitWhenTheSquadIsFull) {
+  ComeHome();
+  Happens([](auto& database, int club) {
+    database.Run("CREATE TEMP TABLE twin AS SELECT * FROM footballers WHERE user_id = ? LIMIT 1", club);
+    database.Run("UPDATE twin SET id = NULL");
+    for (int i = 0; i < 60; ++i) database.Run("INSERT INTO footballers SELECT * FROM twin");
+    for (int card : {7, 83})
+      database.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at) "
+                   "VALUES(?, 2, 1, ?, 1, ?)", club, card, std::time(nullptr));
+  });
+  player.Tap("Safe/Notices");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
+  player.Tap("Notice/Get");
+  WaitForText("waiting in the club house");
+  Look("notices_guest");
+  CloseMessage();
+  player.Tap("Frame/All");
+  ASSERT_TRUE(Comes([this] { return player.Sees("AwardDialog/Frame/Ok"); }));
+  EXPECT_NE(player.Read("AwardDialog/Frame/SubTitle").find("In the club house: "), std::string::npos);
+  Look("notices_guests");
+}
+
 TEST_F(HomeNews, FindsPresentsAmongThoseThatHaveWaitedTooLong) {
   ComeHome();
   Happens([](auto& database, int club) {
