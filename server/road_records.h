@@ -35,5 +35,7 @@ inline int NewSeed() { return GameRandom().RandomInt(1, 1 << 30); }   // of what
 std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call);   // who waits for a match now
 // After a league's match a stronger club may come by, and stays for a while.
 std::optional<UserCareerRaidResult> MaybeMeetRaid(Call& call, const RoadLeague& league);
+// A match against such a club that its player has left: it is played to its end, and counts. Before anything is written.
+void EndForgottenRaid(Call& call);
 
 }  // namespace game::server

@@ -33,6 +33,7 @@ struct CareerStats : RoadOverview {
   FIELDS_AFTER(RoadOverview, challenge_raid, formation_ids)
 };
 void GetCareerStats(Call& call, const Nothing&, CareerStats& reply) {
+  EndForgottenRaid(call);
   EndForgottenDay(call);
   reply.Fill(call);
   reply.challenge_raid = ChallengeRaid(call);

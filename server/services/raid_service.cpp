@@ -76,9 +76,8 @@ RivalStrength StrengthAt(int level) {
   const int skills = 1 + std::min(level / 8, 4);
   return {4000 + 300 * level, skills, skills, skills, skills};
 }
-void EndLeftMatch(Call& call);
 void GetOpponent(Call& call, const WhichRaid& ask, RaidOpponent& reply) {
-  EndLeftMatch(call);
+  EndForgottenRaid(call);   // nobody replays a half, nor an end that he doesn't like
   const int level = Waiting(call, ask.career_raid_id).level;
   Require(MatchPoints(call) >= kCost, StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
   const int club = ClubOfCountry(call, FindRaid(call, ask.career_raid_id)->nationality_id);
@@ -166,20 +165,6 @@ void PlayLeftMatch(Call& call) {
   };
   if (PlayOn(call, Contest::Raid, left->key, sides, [&](auto& match) { return WorthOf(call, match.contest_id); })) call.db.Keep();
 }
-// Before another one: nobody replays a half, nor an end that he doesn't like.
-void EndLeftMatch(Call& call) {
-  try {
-    PlayLeftMatch(call);
-    const auto played = FindPlayed(call, Contest::Raid);
-    if (!played) return;
-    Ended untold;
-    CountMatch(call, played->key, Ready(call, Contest::Raid, played->key, {}), untold);
-  } catch (const Refusal&) {   // the tables no longer have that club
-    call.db.Undo();
-    CallOff(call, Contest::Raid);
-  }
-  call.db.Keep();
-}
 
 void Retire(Call& call, const WhichRaid& ask, RoadOverview& reply) {
   RaidRecord record = Waiting(call, ask.career_raid_id);
@@ -227,6 +212,20 @@ const Commands commands{
 };
 
 }  // namespace
+
+void EndForgottenRaid(Call& call) {
+  try {
+    PlayLeftMatch(call);
+    const auto played = FindPlayed(call, Contest::Raid);
+    if (!played) return;
+    Ended untold;
+    CountMatch(call, played->key, Ready(call, Contest::Raid, played->key, {}), untold);
+  } catch (const Refusal&) {   // the tables no longer have that club
+    call.db.Undo();
+    CallOff(call, Contest::Raid);
+  }
+  call.db.Keep();
+}
 
 std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call) {
   for (auto& [raid, record] : LoadAll<RaidRecord>(call, Progress::Raid))

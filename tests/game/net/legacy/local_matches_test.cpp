@@ -120,9 +120,15 @@ TEST_F(LocalMatches, AgainstRaidersMakeThemStronger) {
   auto end = Wait<MessageSaveCareerRaidMatch>(key, 1);
   ASSERT_TRUE(end->mIsSuccess);
   EXPECT_EQ(end->mResultRaidAwards.size(), 1u) << "for the first win";
-  auto results = Wait<MessageGetUserCareerRaidResults>(std::nullopt, 1, std::nullopt, 10, 0);
-  ASSERT_EQ(results->mTotalCount, 1);
-  EXPECT_EQ(results->mUserCareerRaidResults.at(0)->raid_level, 2);
+  const auto results = [this] { return Wait<MessageGetUserCareerRaidResults>(std::nullopt, 1, std::nullopt, 10, 0); };
+  ASSERT_EQ(results()->mTotalCount, 1);
+  EXPECT_EQ(results()->mUserCareerRaidResults.at(0)->raid_level, 2);
+
+  const std::string left = Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey;   // until full time
+  Wait<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(left, 1, 0));
+  Wait<MessageSaveDummyRaidMatch>(1, Report(left, 1, 0));
+  Wait<MessageGetCareerStats>();   // his next visit
+  EXPECT_EQ(results()->mUserCareerRaidResults.at(0)->win, 2);
 }
 
 // He didn't like the first half.
