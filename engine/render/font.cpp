@@ -19,7 +19,7 @@ namespace engine {
 
 std::vector<std::string> Fonts::folders{"content/fonts", "/usr/share/fonts/opentype/mplus",
                                         "/usr/share/fonts/truetype/misaki", "/usr/share/fonts/opentype/noto",
-                                        "/usr/share/fonts/truetype/noto"};
+                                        "/usr/share/fonts/truetype/noto", "/usr/share/fonts/truetype/ancient-scripts"};
 
 std::vector<FontFile>& Fonts::Files(std::string_view name, Weight weight) {
   static const FontFile regular{"NotoSansCJK-Regular.ttc"}, bold{"NotoSansCJK-Bold.ttc"};
@@ -151,7 +151,8 @@ static OpenFont* FontFor(std::span<OpenFont* const> chain, Weight weight, UChar3
     OpenFont* font = scripts[i] > USCRIPT_INHERITED ? FontOfScript(scripts[i], weight) : nullptr;
     if (font && font->Has(c)) return font;
   }
-  for (const char* signs : {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols-Regular.ttf"})   // stars, hearts and hot drinks
+  // Stars, hearts and hot drinks; the last one has those of a phone's keyboard that the others lack.
+  for (const char* signs : {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols-Regular.ttf", "Symbola_hint.ttf"})
     if (OpenFont* font = count > 0 ? Open({signs}) : nullptr; font && font->Has(c)) return font;
   return chain[0];
 }

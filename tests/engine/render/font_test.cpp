@@ -21,7 +21,7 @@ TEST(Fonts, HaveTheLettersOfAllCountries) {
 }
 
 TEST(Fonts, HaveTheSignsThatPlayersLike) {
-  for (const char* sign : {"⚽", "⭐", "⚡", "☕", "❤", "☺", "❗"}) EXPECT_NE(Shaped(sign)[0].id, 0u) << sign;
+  for (const char* sign : {"⚽", "⭐", "⚡", "☕", "❤", "☺", "❗", "✨", "✅", "❌", "✊"}) EXPECT_NE(Shaped(sign)[0].id, 0u) << sign;
 }
 
 TEST(Fonts, ThatAreMissingLeaveTheirLettersToOthers) {
