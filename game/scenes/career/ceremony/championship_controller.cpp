@@ -85,7 +85,7 @@ engine::Step<> ChampionshipController::Play(PART first) {
   co_await Fader::Instance().FadeOutAsync();
   HideScreen();
   Sound::Play(Sound::BGM::ID_002, true);
-  for (auto cheer : {Sound::SE::ID_024, Sound::SE::ID_006}) Sound::Play(cheer);
+  for (auto cheer : {Sound::SE::ID_025, Sound::SE::ID_026, Sound::SE::ID_024}) Sound::Play(cheer);
   co_await Until([] { return AvatarGenerator::Instance().IsCompleted(); });
   if (first == PART::A) {
     m_a_part->object().SetActive(true);
