@@ -310,23 +310,28 @@ void CupScene::OnClickLineUp() {
   SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
 }
 static PvpRegulationData RulesOf(const CupOffer& cup) { return PvpRegulationData(RegulationDataManager::Get(cup.regulation_id)); }
+void CupScene::ShowRules(engine::Callback<void()> agreed) {
+  if (!rules_) rules_ = engine::Create<RegulationWindow>("Regulation/Window", &object());
+  rules_->CallRegulationWindow(RulesOf(Chosen()), 0, std::move(agreed));
+}
 void CupScene::OnClickRules() {
   Sound::PlayDecideSE();
-  engine::Create<RegulationWindow>("Regulation/Window", &object())->CallRegulationWindow(RulesOf(Chosen()), 0, {});
+  ShowRules({});
 }
 Step<bool> CupScene::AgreesToRules() {
   auto has_agreed = std::make_shared<bool>(!Chosen().regulation_id);
   if (*has_agreed) co_return true;
-  engine::Ref window = engine::Create<RegulationWindow>("Regulation/Window", &object());
-  window->CallRegulationWindow(RulesOf(Chosen()), 0, {engine::kAlways, [has_agreed] { *has_agreed = true; }});
-  co_await engine::Until([window] { return !window || !window->object().active_self(); });
+  ShowRules({engine::kAlways, [has_agreed] { *has_agreed = true; }});
+  co_await engine::Until([this] { return !rules_->object().active_self(); });
   co_return *has_agreed;
 }
 // The server looks as well, once the first half is over: nobody shall play it for nothing.
 bool CupScene::CheckRules() {
   const auto result = RulesOf(Chosen()).CheckRegulation(State::mUserData.mValue().get(), TeamManager::GetInstance().mPlayerTeam.get());
-  if (!result.IsPass()) engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object())->Setup(result.ErrorTextList, {});
-  return result.IsPass();
+  if (result.IsPass()) return true;
+  if (!broken_rules_) broken_rules_ = engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object());
+  broken_rules_->Setup(result.ErrorTextList, {});
+  return false;
 }
 
 Step<> CupScene::Enter() {

@@ -14,6 +14,8 @@ namespace engine { class Text; }
 
 namespace game {
 
+class RegulationErrorUiPresenter;
+class RegulationWindow;
 class UiButton;
 
 class CupScene : public SceneBaseInMenuCommon {
@@ -61,6 +63,7 @@ class CupScene : public SceneBaseInMenuCommon {
   engine::Step<> TellResult();         // how rounds have ended
   engine::Step<> Enter();
   engine::Step<> Play();
+  void ShowRules(engine::Callback<void()> agreed);
   engine::Step<bool> AgreesToRules();
   bool CheckRules();
 
@@ -71,6 +74,8 @@ class CupScene : public SceneBaseInMenuCommon {
   std::vector<AwardItem> prizes_won_;      // of rounds whose end the player hasn't seen
   Records<CupGift> gifts_;                 // that he hasn't heard of
   std::optional<FinishedGuildCupResult> last_week_;   // of the guild: the player hasn't heard of it
+  engine::Ref<RegulationWindow> rules_;                    // once he has looked at some
+  engine::Ref<RegulationErrorUiPresenter> broken_rules_;
   engine::Step<> loading_, work_;
 };
 
