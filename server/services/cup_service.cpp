@@ -225,12 +225,11 @@ Lesson LessonOfCup(Call& call, const Fixture& match) {
 void SaveCupMatch(Call& call, const Told& half, Result& reply) {
   const std::string& key = half.transaction_key;
   const auto others = PlayOthersOf(call, key);
-  const bool has_given_up = half.HasGivenUp() || !HasFirstHalf(call, Contest::Cup, key);   // whoever saves before the pause
-  if (!has_given_up) {
+  if (!half.HasGivenUp()) {
     const Fixture match = TellWholeMatch(call, Contest::Cup, half, [&](auto& fixture) { return LessonOfCup(call, fixture); });
     if (!CheckRules(call, half, CupName::Of(match.contest_id), reply.regulation_check)) return;
   }
-  CountMatch(call, key, Ready(call, Contest::Cup, key, {has_given_up}), others, reply);
+  CountMatch(call, key, Ready(call, Contest::Cup, key, {half.HasGivenUp()}), others, reply);
 }
 
 void EndLeftMatch(Call& call) {
