@@ -58,7 +58,7 @@ class Player {
   void Back();
   void Type(std::string text);                // into the field tapped before
 
-  bool Sees(std::string_view name) const;
+  bool Sees(std::string_view name) const;     // also beneath something else, where no finger reaches it; so does Read
   GameObject& Find(std::string_view name) const;
   std::string Read(std::string_view name) const;   // the first text of the thing or below it
   void Save(const std::string& png) const;

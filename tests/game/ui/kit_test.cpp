@@ -17,15 +17,18 @@ namespace game {
 
 using engine::Color;
 
+struct ScreenSize : engine::Vec2 {
+  friend void PrintTo(const ScreenSize& size, std::ostream* to) { *to << size.x << "x" << size.y; }
+};
 // Each page of the kit on a phone of the usual shape and on a long one.
-class KitPages : public testing::TestWithParam<engine::Vec2> {
+class KitPages : public testing::TestWithParam<ScreenSize> {
  protected:
   void Save(const std::string& name) {
     testing_support::SavePicture(player, name + "_" + std::to_string(static_cast<int>(GetParam().x)));
   }
   engine::Player player{{.screen = GetParam(), .mode = engine::Screen::Mode::Offscreen}};
 };
-INSTANTIATE_TEST_SUITE_P(Phones, KitPages, testing::Values(engine::Vec2{1334, 750}, engine::Vec2{2400, 1080}));
+INSTANTIATE_TEST_SUITE_P(Phones, KitPages, testing::Values(ScreenSize{{1334, 750}}, ScreenSize{{2400, 1080}}));
 
 TEST_P(KitPages, Everything) {
   player.Show("Kit/Everything");
