@@ -23,6 +23,7 @@ struct TitleTest : testing::Test {
   explicit TitleTest(engine::Screen::Mode mode = engine::Screen::Mode::None, const std::string& pictures = "",
                      engine::Vec2 screen = engine::usual_screen)
       : player({.screen = screen, .mode = mode}), tour(pictures, player) {}
+  ~TitleTest() override { GameStateManager::ExitGameEtc(); }   // for the next one, where several run in one process
 
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
