@@ -1,9 +1,12 @@
 #include "game/scenes/formation/deck_switch_btn.h"
 
+#include <map>
+
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/scenes/formation/formation_edit_menu.h"
@@ -16,7 +19,8 @@
 
 namespace game {
 
-COMPONENT(DeckRow, engine::Component, number, name_text, line, chosen, missing)
+COMPONENT(CupIcon, engine::Component, eType)
+COMPONENT(DeckRow, engine::Component, number, name_text, line, chosen, missing, main)
 COMPONENT(DeckSwitchBtn, engine::Component, e_deckIcons, OnClickDeck, OnClickDeckName)
 
 using engine::Task;
@@ -32,6 +36,15 @@ static EditTeamData& Edit() { return TeamManager::GetInstance().mEditTeam; }
 
 // ---- what there is
 
+void CupIcon::SetIcon(const TeamData* deck) {
+  static const std::map<Type, std::vector<const char*>> kTypes{
+      {Type::Main, {"DECK_TYPE_MAIN"}}, {Type::Cup, {"DECK_TYPE_CUP", "DECK_TYPE_REGULATION_CUP"}}};
+  const auto types = kTypes.find(eType);
+  if (types == kTypes.end()) return;
+  object().SetActive(deck && std::ranges::any_of(types->second, [&](const char* type) {
+    return deck->CheckDeckType(GameConstantDataManager::Get(type)->intValue);
+  }));
+}
 void DeckRow::Show(int deck_num, bool is_current) {
   const auto deck = is_current && Edit().m_CurrentTeamData() ? std::make_shared<TeamData>(*Edit().m_CurrentTeamData())
                                                              : GameStateManager::GetTeamData(deck_num);
@@ -39,6 +52,7 @@ void DeckRow::Show(int deck_num, bool is_current) {
   name_text->SetText(deck ? DeckName(*deck) : EditTeamData::GetDefaultDeckName(deck_num));
   chosen->SetActive(is_current);
   missing->SetActive(!deck);
+  main->SetIcon(deck.get());
   if (!deck) return line->SetText(Say("MSG_FORMATION_T_DECK_MISSING"));
   auto* formation = CurrentRules()->formations.Find(deck->formation_id);
   const int power = TeamManager::GetTotalTeamPower(deck_num).value_or(0);

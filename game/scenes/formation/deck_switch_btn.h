@@ -10,12 +10,23 @@ namespace engine { class Text; }
 namespace game {
 
 class FormationEditMenu;
+struct TeamData;
+
+// A word on a line-up that tells what the club uses it for.
+class CupIcon : public engine::Component {
+ public:
+  enum class Type { Invalid = -1, Main, Cup, All };
+  void SetIcon(const TeamData* deck);   // shown where it is true; none: there is no such line-up yet
+  Type eType = Type::Invalid;
+  void Describe(engine::Fields& fields) override;
+};
 
 class DeckRow : public engine::Component {
  public:
   void Show(int deck_num, bool is_current);
   engine::Ref<engine::Text> number, name_text, line;
   engine::Ref<engine::GameObject> chosen, missing;
+  engine::Ref<CupIcon> main;
   void Describe(engine::Fields& fields) override;
 };
 

@@ -250,6 +250,8 @@ TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
   EXPECT_EQ(GameStateManager::GetTeamData(1)->deck_name, name);
   player.RunSeconds(1);
   Look("second_deck");
+  EXPECT_TRUE(player.Sees("Deck1/Content/Main"));    // only a match with the other one makes that the main one
+  EXPECT_FALSE(player.Sees("Deck2/Content/Main"));
 
   // Whoever leaves a changed one is asked, and the server then has it.
   Menu().ChangeFormation(AnotherFormation(), false);
