@@ -11,7 +11,7 @@
 
 namespace game {
 
-COMPONENT(FootballerCard, engine::Component, size, back, face, front, tag, stars, position, name_text,
+COMPONENT(FootballerCard, engine::Component, size, points_at, back, face, front, tag, stars, position, name_text,
           total, level, ring, pin, points, flag, in_deck, new_mark, unique, risen, veil)
 
 CardFacts CardFacts::Of(const OwnedFootballerData& footballer) {
@@ -93,13 +93,14 @@ void FootballerCard::ShowMarks() {
 }
 void FootballerCard::ShowCorner() {
   using Pin = CardFacts::Pin;
-  bool is_free = !facts_.is_selected;
+  const bool is_free = !facts_.is_selected, has_pin = is_free && facts_.pin != Pin::None;
   SetShown(ring, facts_.is_selected);
-  SetShown(pin, is_free && facts_.pin != Pin::None);
-  is_free &= facts_.pin == Pin::None;
-  SetShown(points, is_free && facts_.points > 0);
+  SetShown(pin, has_pin);
+  const bool has_room = !has_pin || size == "l" || !facts_.nationality;   // smaller ones have their flag there
+  SetShown(points, is_free && has_room && facts_.points > 0);
   SetText(points, std::to_string(facts_.points));
-  SetShown(new_mark, is_free && facts_.points <= 0 && facts_.is_new);
+  if (points) points->SetPosition({points_at.x, points_at.y - (has_pin ? pin->placement().size.y : 0), 0});
+  SetShown(new_mark, is_free && !has_pin && facts_.points <= 0 && facts_.is_new);
   if (auto* image = pin ? pin->Get<engine::Image>() : nullptr; image && facts_.pin != Pin::None)
     image->SetSprite(facts_.pin == Pin::Locked ? "pin_lock" : facts_.pin == Pin::Captain ? "pin_captain" : "pin_booked");
 }

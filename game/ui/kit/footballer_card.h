@@ -32,7 +32,8 @@ struct CardFacts {
   int nationality = 0;                    // 0: no flag. Only large cards have one
   std::optional<PlayerAvatar::AvatarInfomation> looks;   // none: nobody has met him yet
 
-  // Marks. The upper right corner has room for one: being chosen comes first, then the pin, then the points.
+  // Marks. The upper right corner has room for one: being chosen comes first, then the pin, then the points. These
+  // go under a pin where there is no flag.
   enum class Pin { None, Locked, Captain, Misplaced };
   Pin pin = Pin::None;
   int points = 0;                         // not yet allocated
@@ -50,6 +51,7 @@ class FootballerCard : public engine::Component {
   const CardFacts& facts() const { return facts_; }
 
   std::string size = "l";                 // of the sprites: l, m or s
+  engine::Vec2 points_at;                 // from the upper right corner
   engine::Ref<engine::Image> back, front, tag, stars;
   engine::Ref<Portrait> face;
   engine::Ref<engine::Text> position, name_text, total, level;

@@ -69,6 +69,7 @@ static std::vector<CardFacts> TenFootballers() {
   all[5].points = 180;
   all[7].is_selected = true;
   all[8].pin = CardFacts::Pin::Locked;
+  all[8].points = 6;   // under it
   all[9].unavailable = "Injured";
   return all;
 }
@@ -86,6 +87,7 @@ TEST_P(KitPages, Cards) {
   EXPECT_TRUE(player.Sees("M8/Ring"));
   EXPECT_FALSE(player.Sees("M9/Ring"));
   EXPECT_TRUE(player.Sees("M9/Pin"));
+  EXPECT_EQ(player.Read("M9/Points"), "6");
   EXPECT_EQ(player.Read("M10/Veil"), "Injured");
   Save("cards");
 }
