@@ -12,7 +12,7 @@
 
 namespace game {
 
-COMPONENT(HeatMapViewer, engine::Component, ePosImg, eKeeperImg)
+COMPONENT(HeatMapViewer, engine::Component, ePosImg, eKeeperImg, eColorScale)
 
 // By Player::Category, the coldest first.
 static constexpr std::array<std::array<engine::Color, 5>, 5> kScales{{
@@ -43,6 +43,8 @@ void HeatMapViewer::SetPlayer(const Player& player) {
     const int warmth = std::min(std::max(aptitude - 1, 0) / BOADER_LINE, kWarmest);
     Show(*ePosImg[place], field ? std::to_string(aptitude) : none, category, warmth, place == here);
   }
+  for (int warmth = 0; warmth < int(eColorScale.size()); ++warmth)
+    eColorScale[warmth]->SetColor(kScales[category][std::min(warmth, kWarmest)]);
   Show(*eKeeperImg, none, category, field ? 0 : kWarmest, !field && is_on_board && player.mPositionID == 0);
 }
 

@@ -4,6 +4,8 @@
 
 #include "engine/core/object.h"
 
+namespace engine { class Image; }
+
 namespace game {
 
 class Player;
@@ -14,6 +16,7 @@ class HeatMapViewer : public engine::Component {
   // Cells with a ground, a text, and a ring around the place where he stands. In the order of CommonFootballerData.
   std::vector<engine::Ref<engine::GameObject>> ePosImg;
   engine::Ref<engine::GameObject> eKeeperImg;
+  std::vector<engine::Ref<engine::Image>> eColorScale;   // the colours, the coldest first
   void SetPlayer(const Player& player);
   void Describe(engine::Fields& fields) override;
 };
