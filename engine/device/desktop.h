@@ -1,5 +1,6 @@
 #pragma once
 // What a desktop computer does in place of the phone.
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -14,6 +15,7 @@ struct DesktopWindow {
   virtual void KeepAwake(bool on) = 0;
   virtual void CopyText(const std::string& text) = 0;
   virtual void ShowMessage(const std::string& text, const std::string& button) = 0;   // until it is pressed
+  virtual std::optional<int> Battery() = 0;
   virtual void ComeToFront() = 0;                // a desktop that doesn't want that marks it
 };
 

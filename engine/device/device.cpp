@@ -115,6 +115,11 @@ void Device::Set(DeviceSettings next) {
 }
 const DeviceSettings& Device::Settings() { return settings; }
 
+std::optional<int> Device::Battery() {
+  if (settings.battery >= 0) return std::min(settings.battery, 100);
+  return DesktopWindow::open ? DesktopWindow::open->Battery() : std::nullopt;
+}
+
 void Device::KeepAwake(bool on) {
   if (on == awake) return;
   awake = on;

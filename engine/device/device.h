@@ -48,8 +48,9 @@ struct DeviceInfo {
   Insets safe_area;   // pixels at each edge that a notch or rounded corners take
   Reachability reachability = Reachability::Wifi;
   int signal = 4;   // how well it reaches: 0 to 4
+  int battery = -1;   // percent; -1: as full as the desktop's own, if it has one
   FIELDS(languages, country, time_zone, model, system, system_version, api_level, app_id, app_version, build, safe_area,
-         reachability, signal)
+         reachability, signal, battery)
 };
 
 struct DeviceSettings : DeviceInfo {
@@ -70,6 +71,8 @@ struct Device {
   static void Set(DeviceSettings settings);   // instead of the file; also changes them while the game runs
   static const DeviceSettings& Settings();
   static const DeviceInfo& Info() { return Settings(); }
+
+  static std::optional<int> Battery();   // percent; none: it hangs on a wire alone
 
   static void KeepAwake(bool on);   // the screen stays on
   static bool IsKeptAwake();

@@ -141,6 +141,11 @@ struct OurWindow : DesktopWindow {
     int which = 0;
     SDL_ShowMessageBox(&box, &which);
   }
+  std::optional<int> Battery() override {
+    int percent = -1;
+    SDL_GetPowerInfo(nullptr, &percent);
+    return percent < 0 ? std::nullopt : std::optional(percent);
+  }
   void ComeToFront() override {
     SDL_Window* window = SDL_GL_GetCurrentWindow();
     if (!window) return;

@@ -5,12 +5,14 @@
 #include "game/data/date_text.h"
 #include "game/data/say.h"
 #include "game/session/game_state_manager.h"
+#include "game/ui/kit/colors.h"
 
 namespace game {
 
 using engine::Reachability;
 
-COMPONENT(HeaderStatus, engine::Component, e_TimeText, e_RegionText, e_DivText, e_Wifi, eDivBase)
+COMPONENT(HeaderStatus, engine::Component, e_TimeText, e_RegionText, e_DivText, e_BatteryText, e_Wifi,
+          e_BatteryNormal, eDivBase, e_BatteryBg)
 
 void HeaderStatus::OnCreate() {
   if (eDivBase) eDivBase->SetActive(false);
@@ -22,6 +24,7 @@ void HeaderStatus::OnFrame() {
   if (m_subUpdateTime > 0) return;
   m_subUpdateTime = UPDATE_TIME;
   UpdateTime();
+  UpdateBattery();
   UpdateNetWorkLevel();
   UpdateDivision();
 }
@@ -29,6 +32,15 @@ void HeaderStatus::OnFrame() {
 void HeaderStatus::UpdateTime() {
   auto now = static_cast<int64_t>(GameTime::device_clock());
   e_TimeText->SetText(Say("MSG_HEADER_T_005", FormatDate(LocalTimeZone::ConvertToLocalTime(now), "HH:mm")));
+}
+void HeaderStatus::UpdateBattery() {
+  static constexpr engine::Color kCharged = Hex(0x8fc7a2), kLow = Hex(0xe5484d);
+  const auto level = engine::Device::Battery();
+  e_BatteryBg->SetActive(level.has_value());
+  if (!level) return;
+  e_BatteryText->SetText(std::to_string(*level));
+  e_BatteryNormal->SetFill(*level / 100.f);
+  e_BatteryNormal->SetColor(*level > 20 ? kCharged : kLow);
 }
 void HeaderStatus::UpdateNetWorkLevel() {
   Reachability network = engine::Device::Info().reachability;

@@ -1,6 +1,6 @@
 #pragma once
-// The phone's own news under the home screen's bar: the time, how good the network is, and where the player lives. They
-// are looked at once a second.
+// The phone's own news under the home screen's bar: the time, how good the network is, how full the battery, and where the
+// player lives. They are looked at once a second.
 #include "engine/core/component.h"
 #include "engine/device/device.h"
 
@@ -11,13 +11,14 @@ namespace game {
 class HeaderStatus : public engine::Component {
  public:
   void UpdateTime();
+  void UpdateBattery();    // hidden where there is none
   void UpdateNetWorkLevel();
   void UpdateDivision();   // only when it has changed
   void UpdateRegion();
 
-  engine::Ref<engine::Text> e_TimeText, e_RegionText, e_DivText;
-  engine::Ref<engine::Image> e_Wifi;
-  engine::Ref<engine::GameObject> eDivBase;
+  engine::Ref<engine::Text> e_TimeText, e_RegionText, e_DivText, e_BatteryText;
+  engine::Ref<engine::Image> e_Wifi, e_BatteryNormal;
+  engine::Ref<engine::GameObject> eDivBase, e_BatteryBg;
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -101,6 +101,19 @@ TEST_F(Menu, PointsAtOneThingAtATime) {
   EXPECT_TRUE(player.Sees("Tiles/Away/TapHere"));
 }
 
+TEST(MenuClock, TellsHowFullTheBatteryIsWhereThereIsOne) {
+  engine::Player player({.mode = engine::Screen::Mode::Offscreen});
+  player.Show("Common/MenuCommon/MenuCommon");
+  player.Run(2);
+  EXPECT_FALSE(player.Sees("Row/Battery"));
+  engine::DeviceSettings phone;
+  phone.battery = 18;
+  engine::Device::Set(phone);
+  player.RunSeconds(1.1);
+  EXPECT_EQ(player.Read("Row/Battery"), "18");
+  testing_support::SavePicture(player, "menu_battery");
+}
+
 // A notice that has to be read runs along until there is none, in place of what stands there otherwise.
 TEST(MenuNotices, RunFromRightToLeftAgainAndAgain) {
   engine::Player player;
