@@ -10,6 +10,7 @@ namespace game {
 MASTER_TABLE(ArenaClassesDataManager, .name = "arena_classes")
 MASTER_TABLE(ArenaClassAwardsDataManager, .name = "arena_class_awards")
 MASTER_TABLE(ArenaRankingAwardsDataManager, .name = "arena_ranking_awards")
+MASTER_TABLE(ArenaBannerTypesDataManager, .name = "arena_banner_types")
 MASTER_TABLE(ArenaRankingScheduleDataManager, .name = "arena_ranking_schedules", .by_language = true)
 
 // ---- awards
@@ -75,6 +76,10 @@ Awards ArenaClassesDataManager::GetArenaClassPromotionAwards(int level) {
 Awards ArenaClassesDataManager::GetShowTopArenaClassAwards(int level) {
   auto row = GetDataByLevel(level);
   return row ? ArenaClassAwardsDataManager::GetShowTopArenaClassAwardsDataGroup(row->play_award_group) : Awards();
+}
+MasterRow<ArenaBannerTypesData> ArenaBannerTypesDataManager::GetBannerDataByType(int level,
+                                                                                ArenaBannerTypesData::Type type) {
+  return First([=](auto& row) { return row.level == level && row.type == type; });
 }
 std::optional<int> ArenaClassesDataManager::TryGetStadiumId(int level) {
   static constexpr int kStadiums[] = {2, 3, 5, 15, 8, 17, 4};

@@ -87,6 +87,23 @@ class ArenaClassesDataManager : public ManagerBase<ArenaClassesDataManager, Aren
   static std::optional<int> TryGetStadiumId(int level);    // where its matches are played
 };
 
+// ---- pictures
+
+struct ArenaBannerTypesData : DataBasis {
+  enum class Type { NONE, RANKING_DETAIL_ENTRY_PERIOD, RANKING_DETAIL_OPEN, RANKING_DETAIL_NOT_OPEN };
+  int id = 0;
+  std::string assetbundle_file_name, file_name;
+  int level = 0;                 // of the class
+  Type type = Type::NONE;
+  int assetbundle_no = 0;
+  FIELDS(id, assetbundle_file_name, file_name, level, type, assetbundle_no)
+};
+class ArenaBannerTypesDataManager : public ManagerBase<ArenaBannerTypesDataManager, ArenaBannerTypesData> {
+ public:
+  ArenaBannerTypesDataManager();
+  static MasterRow<ArenaBannerTypesData> GetBannerDataByType(int level, ArenaBannerTypesData::Type type);
+};
+
 // ---- seasons
 
 struct ArenaRankingScheduleData : DataBasis {

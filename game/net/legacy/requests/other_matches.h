@@ -69,6 +69,47 @@ struct CachedOpponentData {   // whom the player may choose from, and whom he ha
   FIELDS(league_type, arena_ranking_id, arena_opponent_list, selected_arena_opponent)
 };
 
+struct ArenaMatchResultHistory {
+  std::string match_time;
+  int user_score = 0, opponent_score = 0, opponent_type = 0, opponent_id = 0;
+  std::optional<OtherUser> opponent_user;
+  FIELDS(match_time, user_score, opponent_score, opponent_type, opponent_id, opponent_user)
+};
+struct ArenaMatchResultHistories {
+  std::optional<MatchResult> total_match_result;
+  int user_score = 0;
+  std::vector<ArenaMatchResultHistory> match_histories, practice_histories;
+  FIELDS(total_match_result, user_score, match_histories, practice_histories)
+};
+
+struct ArenaRankingValues {   // a club's place
+  int rank = 0, win = 0, lose = 0, draw = 0, goal_diff = 0, point = 0, total_goal = 0;
+  std::optional<OtherUser> other_user;
+  FIELDS(rank, win, lose, draw, goal_diff, point, total_goal, other_user)
+};
+struct ArenaRanking {
+  int schedule_id = 0, rank = 0;
+  std::vector<ArenaRankingValues> top, rival;   // the best, and those around the player
+  FIELDS(schedule_id, top, rival, rank)
+};
+struct ArenaRankingData {
+  std::optional<ArenaRanking> current_ranking, before_ranking, total_league_ranking;
+  int status = 0;
+  FIELDS(current_ranking, before_ranking, total_league_ranking, status)
+};
+
+struct ArenaGachaResult {
+  int award_class = 0, target_type = 0, target_value = 0, cnt = 0, expected_value_level = 0, expected_value_movement = 0;
+  FIELDS(award_class, target_type, target_value, cnt, expected_value_level, expected_value_movement)
+  AwardItem GetAwardItem() const { return {target_type, target_value, cnt}; }
+};
+struct ArenaGachaInfoData {   // what a ticket may bring
+  int mQuantity = 0, mTicketCost = 0, mTicketId = 0, mTicketHoldCount = 0, mNewFlag = 0, mBadgeCount = 0;
+  int mGachaScheduleId = 0;
+  std::vector<ArenaGachaResult> mGachaAwardList;
+  FIELDS(mQuantity, mGachaAwardList, mTicketCost, mTicketId, mTicketHoldCount, mNewFlag, mBadgeCount, mGachaScheduleId)
+};
+
 struct MessageStartArenaMatch : CupMatchReply {
   struct Entry { int league_type = 0, target_schedule_value = 0, arena_class_id = 0, deck_num = 0; };
   struct Roles {   // places as decks number them

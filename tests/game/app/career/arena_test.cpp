@@ -3,6 +3,8 @@
 
 #include "game/app/career/arena_clubs.h"
 #include "game/models/opponent_data.h"
+#include "game/net/legacy/requests/other_matches.h"
+#include "game/save/json_helper.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
@@ -25,6 +27,22 @@ TEST_F(Arena, KnowsWhatAClassIsLike) {
   EXPECT_EQ(awards[0]->GetAwardItem().cnt, 100);
   EXPECT_EQ(top.size(), 2u);
   EXPECT_TRUE(Classes::GetArenaClassPlayAwards(99).empty());
+}
+
+TEST_F(Arena, HasAPictureForEachPartOfASeason) {
+  ArenaBannerTypesDataManager::Instance().Setup(
+      "id,assetbundle_file_name,file_name,level,type,assetbundle_no\n1,arena,soon,4,1,1\n2,arena,now,4,2,1\n", 1);
+  using enum ArenaBannerTypesData::Type;
+  EXPECT_EQ(ArenaBannerTypesDataManager::GetBannerDataByType(4, RANKING_DETAIL_OPEN)->file_name, "now");
+  EXPECT_FALSE(ArenaBannerTypesDataManager::GetBannerDataByType(3, RANKING_DETAIL_OPEN));
+}
+TEST(ArenaReplies, AreReadAlsoWithoutEarlierSeasons) {
+  ArenaRankingData ranking;
+  ASSERT_TRUE(JsonHelper::FromText(R"({"current_ranking": {"schedule_id": 2, "rank": 7, "rival": [], "top": [
+      {"rank": 1, "win": 9, "lose": 0, "draw": 3, "goal_diff": 12, "point": 30, "total_goal": 21, "other_user": null}]},
+      "before_ranking": null, "total_league_ranking": null, "status": 1})", ranking));
+  EXPECT_EQ(ranking.current_ranking->top.at(0).point, 30);
+  EXPECT_FALSE(ranking.before_ranking);
 }
 
 TEST_F(Arena, GivesRanksTheLargerOfTwoAwards) {
