@@ -19,10 +19,10 @@ void CompulsoryNoticesTelopManager::PutAtStart() { PutAt(e_MaskTransform->RectSi
 
 void CompulsoryNoticesTelopManager::SetNoticesTelopMessage(const std::string& text, GameObject* hide_object) {
   std::string next = text.empty() ? "" : StringTagAnalyzer::TagAnalyze(text);
-  bool is_new = next != m_noticeTelopMessage, runs = m_state != STATE::NONE;
+  bool is_new = next != m_noticeTelopMessage;
   m_noticeTelopMessage = next;
   if (next.empty() || is_new) Exit();
-  if (next.empty() || (!is_new && runs && m_hideObject == engine::Ref<GameObject>(hide_object))) return;
+  if (next.empty() || (!is_new && m_hideObject == engine::Ref<GameObject>(hide_object))) return;   // each reply says it again
   Start(hide_object);
 }
 

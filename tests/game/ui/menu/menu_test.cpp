@@ -151,6 +151,7 @@ TEST(MenuNotices, PassOnceOverScreensThatHaveNoPlaceForThem) {
     screen == 0 ? notices.SetNoticesTelopMessage("The kettle is being descaled.", clock) : notices.ReStart();
     EXPECT_TRUE(notices.object().active());
     for (int i = 0; i < 1000 && notices.object().active(); ++i) notices.Update(), player.Run();
+    notices.SetNoticesTelopMessage("The kettle is being descaled.", clock);   // as after each reply
     EXPECT_FALSE(notices.object().active());
   }
 }
