@@ -43,6 +43,7 @@ void DailyTrainingScene::exit() {
   SceneBaseInMenuCommon::exit();
 }
 void DailyTrainingScene::OnButtonClickBack() {
+  if (SceneChanger::Instance().IsSceneChanging()) return;   // it would be refused, and nobody would give the lock back
   if (!ButtonExclusiveControl::GetInstance().Lock(ButtonExclusiveControl::Layer::Global)) return;
   SceneChanger::Instance().SceneChange(SceneName::TOP, true);
 }

@@ -76,6 +76,18 @@ TEST_F(DailyTrainings, AreMarkedUntilOneHasBeenThere) {
   GameTime::device_clock = clock;
 }
 
+// The screen is in sight a moment before its change ends.
+TEST_F(DailyTrainings, CanBeLeftAfterAPressThatCameTooEarly) {
+  GoHome();
+  auto& changer = SceneChanger::Instance();
+  changer.SceneChange(SceneName::DAILY_TRAINING, true);
+  ASSERT_TRUE(Comes([&] { return changer.GetNowScene() == SceneName::DAILY_TRAINING; }));
+  MenuCommon::Instance().OnButtonClickReturn();
+  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
+  player.Back();
+  EXPECT_TRUE(IsAt(SceneName::TOP));
+}
+
 TEST_F(DailyTrainings, FindWhoeverHasTrainedLast) {
   GoHome();
   Open();
