@@ -142,9 +142,11 @@ struct OurWindow : DesktopWindow {
     SDL_ShowMessageBox(&box, &which);
   }
   std::optional<int> Battery() override {
-    int percent = -1;
-    SDL_GetPowerInfo(nullptr, &percent);
-    return percent < 0 ? std::nullopt : std::optional(percent);
+    if (Clock::Real() >= next_look_) {   // another program has to answer: now and then is enough
+      next_look_ = Clock::Real() + 30;
+      SDL_GetPowerInfo(nullptr, &percent_);
+    }
+    return percent_ < 0 ? std::nullopt : std::optional(percent_);
   }
   void ComeToFront() override {
     SDL_Window* window = SDL_GL_GetCurrentWindow();
@@ -153,6 +155,10 @@ struct OurWindow : DesktopWindow {
     SDL_RaiseWindow(window);
     SDL_FlashWindow(window, SDL_FLASH_UNTIL_FOCUSED);
   }
+
+ private:
+  double next_look_ = 0;
+  int percent_ = -1;
 };
 void TellDeviceOfWindow(bool is_open) {
   static OurWindow ours;
