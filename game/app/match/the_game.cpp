@@ -49,7 +49,7 @@ void TheGame::PlayHalf() {
   before_ = {RememberedSide(*match.mPlayerTeam), RememberedSide(*match.mOpposingTeam), match.mGameResult, match.mPlayerChanceNum};
   if (match.mIsScriptedMatch || IsClientSimulation()) match.PlayHalf();
   else match.BeginHalf();   // the server plays it
-  unsent_ = match.MakeReport(reports ? reports->mTransactionKey() : "", GameStateManager::mGameMode == GameStateManager::GameMode::Cup);
+  unsent_ = match.MakeReport(reports ? reports->mTransactionKey() : "");
   const MasterVersion footballers = PcFootballerDataManager::GetMasterVersionData();
   unsent_->check_master_versions = {{footballers.data_name, footballers.version}};
 }

@@ -8,10 +8,12 @@
 #include "game/render/fader.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/scenes/cup/cup_parts.h"
+#include "game/session/team_manager.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/ui/widgets/ui_button.h"
 #include "server/database.h"
 #include "tests/game/scenes/skipped_match.h"
+#include "tests/server/phone.h"
 
 namespace game {
 
@@ -96,6 +98,26 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   Choose("First Boots Cup");
   ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
   Look("cup_every_day");
+}
+
+TEST_F(CupScreen, LetsWhomAnotherClubHasLentBeginTheMatch) {
+  server::Phone(calls, "the neighbour's").Found();
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  Reenter();
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  player.Tap("Before/Start");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(1);
+  Team& side = *TeamManager::GetInstance().mPlayerTeam;
+  Player* lent = side.GetSubPlayerData(0);
+  ASSERT_TRUE(lent->IsHelper());
+  ASSERT_TRUE(side.ChangePlayer(lent->IsKeeper() ? static_cast<Player*>(side.GetGoalKeeperData()) : side.GetFieldPlayerData(9), lent, false));
+  player.Tap("Start/Button");
+  SkipHalf(SceneName::FORMATION);
 }
 
 // A medal is celebrated before the screen is seen, also a silver one.
