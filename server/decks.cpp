@@ -4,6 +4,7 @@
 
 #include "proto/footballer.pb.h"
 #include "proto/team.pb.h"
+#include "server/clubs.h"
 
 namespace game::server {
 namespace {
@@ -80,7 +81,14 @@ void CheckNumbers(const Call& call, const UserTeam& deck) {
 
 using Places = std::array<std::optional<UserFootballer>, kPlaces>;   // none: a free place
 
-Places WhoStandsIn(const Call& call, const UserTeam& deck) {
+bool IsLent(const Call& call, int footballer, const std::vector<int>& lenders) {
+  return std::ranges::any_of(lenders, [&](int lender) {
+    Call club{call.state};
+    club.user = lender;
+    return HelperOf(club) == footballer;
+  });
+}
+Places WhoStandsIn(const Call& call, const UserTeam& deck, const std::vector<int>& lenders = {}) {
   Places places;
   std::set<int> placed;
   for (int place = 0; place < kPlaces; ++place) {
@@ -88,7 +96,7 @@ Places WhoStandsIn(const Call& call, const UserTeam& deck) {
     if (!key) continue;
     int id = key->user_footballer_id();
     auto found = call.db.Read<UserFootballer>(
-        "SELECT * FROM footballers WHERE id = ? AND user_id = ? AND NOT in_club_house", id, call.user);
+        "SELECT * FROM footballers WHERE id = ? AND (user_id = ? OR ?) AND NOT in_club_house", id, call.user, IsLent(call, id, lenders));
     Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
     Require(placed.insert(id).second, ResultCode::UnknownError, "somebody stands in two places");
     places[place] = found[0];
@@ -213,9 +221,9 @@ void MakeMain(Call& call, int number) {
   }
 }
 
-UserTeamDummy WithFootballers(const Call& call, const UserTeam& wanted) {
+UserTeamDummy WithFootballers(const Call& call, const UserTeam& wanted, const std::vector<int>& lenders) {
   CheckNumbers(call, wanted);
-  const Places places = WhoStandsIn(call, wanted);
+  const Places places = WhoStandsIn(call, wanted, lenders);
   CheckEleven(call, places);
   UserTeam bare = wanted;
   bare.DiscardUnknownFields();

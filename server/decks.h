@@ -15,7 +15,8 @@ void WriteDeck(Call& call, const team::UserTeam& deck);   // refuses one that th
 // From now on it is the one that others meet, and that matches begin with. One that can't play stays what it is.
 void MakeMain(Call& call, int number);
 // With its footballers as they are now, for those who will play against it. Refuses one that no match can begin with.
-team::UserTeamDummy WithFootballers(const Call& call, const team::UserTeam& deck);
+// `lenders`: clubs whose helper may stand in it.
+team::UserTeamDummy WithFootballers(const Call& call, const team::UserTeam& deck, const std::vector<int>& lenders = {});
 team::UserTeamDummy ReadMainSide(const Call& call);       // the main deck, so
 bool IsDeckNumber(const Call& call, int number);
 std::vector<int> ReadFormations(const Call& call);        // those that the club knows

@@ -7,10 +7,13 @@
 #include "server/matches.h"
 
 namespace game { class Team; }
+namespace team { class UserTeamDummy; }
 
 namespace game::server {
 
 struct Sides { std::shared_ptr<Team> home, away; };
+// Of a contest's match, with these decks; `theirs` is empty for a club of the tables.
+using MakeSides = std::function<Sides(const team::UserTeamDummy& ours, const team::UserTeamDummy& theirs)>;
 // Plays the second half and tells of the whole match. Nothing may have been written before; `sides` may take its time, but
 // can't ask the database. None: the match has gone on meanwhile.
 std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of);

@@ -48,8 +48,8 @@ void CallOff(Call& call, Contest contest) {
 std::string Arrange(Call& call, const Fixture& fixture) {
   CallOff(call, fixture.contest);
   const std::string key = RandomSecret();
-  call.db.Run("INSERT INTO matches(transaction_key, user_id, contest, contest_id, opponent_type, opponent_id, created_at) "
-              "VALUES(?, ?, ?, ?, ?, ?, ?)", key, call.user, int(fixture.contest), fixture.contest_id,
+  call.db.Run("INSERT INTO matches(transaction_key, user_id, contest, contest_id, opponent_type, opponent_id, created_at, seed) "
+              "VALUES(?, ?, ?, ?, ?, ?, ?, random() & 0xffffffff)", key, call.user, int(fixture.contest), fixture.contest_id,
               fixture.opponent_type, fixture.opponent_id, call.now);
   return key;
 }
@@ -139,7 +139,7 @@ static bool IsPlayers(const Fixture& fixture) {
 static void ForgetReports(Call& call) {
   constexpr int kWeek = 7 * 86400;
   call.db.Run("UPDATE matches SET first_half = json_object('user_score', json_extract(first_half, '$.user_score'), "
-              "'opponent_score', json_extract(first_half, '$.opponent_score')), whole_match = iif(whole_match = '', '', '{}') "
+              "'opponent_score', json_extract(first_half, '$.opponent_score')), whole_match = iif(whole_match = '', '', '{}'), ours = '', theirs = '' "
               "WHERE stage >= 3 AND length(first_half) > 99 AND created_at < ?", call.now - kWeek);
 }
 void Settle(Call& call, std::string_view key, const FinalScore& score) {

@@ -6,7 +6,6 @@
 #include "server/decks.h"
 #include "server/draw.h"
 #include "server/finds.h"
-#include "server/left_matches.h"
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/rivals.h"
@@ -289,14 +288,18 @@ Lesson LessonOfLeague(const Call& call, const Fixture& match) {
   }
   return lesson;
 }
+MakeSides SidesOfLeague(const Call& call, const Fixture& match) {
+  return [&state = call.state, league = FindLeague(call, match.contest_id), rival = match.opponent_id](auto& ours, auto&) {
+    const RulesPtr rules = RulesOf(state);
+    return Sides{MakeSide(rules, ours, FieldEffectsOf(state.tables, *league)), MakeRival(state.tables, rules, *league, rival)};
+  };
+}
 static void PlayLeftMatch(Call& call) {
   const auto left = FindLeft(call, Contest::League);
   if (!left) return;
-  const Season season = ReadSeason(call, left->contest_id);
-  const int effects = FieldEffectsOf(call.tables, *FindLeague(call, season.league_id));
+  ReadSeason(call, left->contest_id);   // refuses a league that the club has left
   const team::UserTeamDummy deck = ReadMainSide(call);
-  const int rival = FixtureOf(call, Contest::League, left->key).opponent_id;
-  const auto sides = [&] { return Sides{MakeSide(RulesOf(call.state), deck, effects), MakeRival(call.state, season, rival)}; };
+  const auto sides = [&, make = SidesOfLeague(call, FixtureOf(call, Contest::League, left->key))] { return make(deck, {}); };
   if (PlayOn(call, Contest::League, left->key, sides, [&](auto& match) { return LessonOfLeague(call, match); })) call.db.Keep();
 }
 void EndForgottenDay(Call& call) {

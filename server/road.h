@@ -4,7 +4,7 @@
 #include "game/data/game_time.h"
 #include "game/models/career.h"
 #include "game/net/legacy/requests/user_records.h"
-#include "server/matches.h"
+#include "server/left_matches.h"
 #include "server/rewards.h"
 #include "server/rivals.h"
 #include "server/standings.h"
@@ -90,6 +90,7 @@ std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, con
 // may have been written before.
 Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up);
 Lesson LessonOfLeague(const Call& call, const Fixture& match);
+MakeSides SidesOfLeague(const Call& call, const Fixture& match);
 // The same for a match that nobody stayed to see settled, or even to its end: before anything is told of leagues.
 void EndForgottenDay(Call& call);
 

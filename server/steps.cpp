@@ -264,6 +264,12 @@ CREATE INDEX sessions_of_users ON sessions(user_id);
 CREATE INDEX tokens_by_end ON tokens(ends_at);
 CREATE INDEX tokens_of_accounts ON tokens(account_id);
 )",
+    // What the server plays a match's halves with: the decks of kick-off, and what chance makes of them
+    R"(
+ALTER TABLE matches ADD COLUMN seed INTEGER NOT NULL DEFAULT 0;
+ALTER TABLE matches ADD COLUMN ours BLOB NOT NULL DEFAULT '';
+ALTER TABLE matches ADD COLUMN theirs BLOB NOT NULL DEFAULT '';
+)",
 };
 const int kStepCount = std::size(kSteps);
 

@@ -19,7 +19,7 @@ struct MatchRequestData {
   Slot m_FieldPlayerID_6, m_FieldPlayerID_7, m_FieldPlayerID_8, m_FieldPlayerID_9, m_FieldPlayerID_10;
   Slot m_SubPlayerID_1, m_SubPlayerID_2, m_SubPlayerID_3, m_SubPlayerID_4, m_SubPlayerID_5, m_SubPlayerID_6;
   Slot m_SubPlayerID_7;
-  // Places as decks number them.
+  // Places as sides on the pitch count them: Team::mRolePositions.
   int m_RoleKicker_FK_Short = 0, m_RoleKicker_FK_Long = 0, m_RoleKicker_CK_Left = 0, m_RoleKicker_CK_Right = 0;
   int m_Rolekicker_PK = 0, m_RoleCaptain = 0;
 };

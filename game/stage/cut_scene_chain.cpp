@@ -238,7 +238,7 @@ static void MakeSides(const Match& match) {
 }
 static void PrepareHalf(TheGame& game) {
   MakeSides(game.match);
-  if (game.match.mChances[0]) CutSceneChain::PreloadCutScene(game.match.mChances[0]->mFinishPatternId);
+  if (game.is_played_here) CutSceneChain::PreloadCutScene(game.match.mChances[0]->mFinishPatternId);
 }
 static engine::Task<> Hum() {
   constexpr double kSeconds = 15.5;   // of its clip, and the next one begins within its end

@@ -91,6 +91,7 @@ void Tour::PressOn(const std::function<bool()>& is_there) {
       {"words", "SecretaryWindow/Frame", "SecretaryWindow/Frame"},
       {"awards", "AwardDialog/Frame", "AwardDialog/Frame/Ok"},
       {"level_up", "LevelUpDialog/Frame", "LevelUpDialog/Frame/Ok"},
+      {"guild_points", "GuildScoreEvaluate_New/Frame", "GuildScoreEvaluate_New/Frame/Ok"},
       {"guide", "SimpleTutorialDialog/Frame/Next", "SimpleTutorialDialog/Frame/Next"},
       {"guide_end", "SimpleTutorialDialog/Frame/Ok", "SimpleTutorialDialog/Frame/Ok"},
       {"book", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Right"},

@@ -5,6 +5,7 @@
 #include "server/decks.h"
 #include "server/json_records.h"
 #include "server/opponents.h"
+#include "server/played_halves.h"
 #include "server/progress.h"
 #include "server/regulations.h"
 #include "server/road_records.h"
@@ -135,6 +136,17 @@ void SaveDummyCareerMatch(Call& call, const Told& told, AfterMatch& reply) {
   reply.Fill(call);
 }
 
+PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
+  const Fixture match = FixtureOf(call, Contest::League, side.transaction_key);
+  return PlayHalf(call, side, half, SidesOfLeague(call, match), LessonOfLeague(call, match));
+}
+void StartCareerMatchServer(Call& call, const NamedSide& side, WithHalf<Nothing>& reply) {
+  reply.Tell(call, Play(call, side, Half::First), StartCareerMatch);
+}
+void SaveDummyCareerMatchServer(Call& call, const NamedSide& side, WithHalf<AfterMatch>& reply) {
+  reply.Tell(call, Play(call, side, Half::Second), SaveDummyCareerMatch);
+}
+
 struct End : EndOfMatch {
   int league_id = 0;
   FIELDS_AFTER(EndOfMatch, league_id)
@@ -174,7 +186,9 @@ const Commands commands{
     {Command::RetireLeague, RetireLeague},
     {Command::GetCareerMatchOpponent, GetCareerMatchOpponent},
     {Command::StartCareerMatch, StartCareerMatch},
+    {Command::StartCareerMatchServer, StartCareerMatchServer},
     {Command::SaveDummyCareerMatch, SaveDummyCareerMatch},
+    {Command::SaveDummyCareerMatchServer, SaveDummyCareerMatchServer},
     {Command::SaveCareerMatch, SaveCareerMatch},
 };
 

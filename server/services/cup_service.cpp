@@ -8,9 +8,8 @@
 #include "server/decks.h"
 #include "server/draw.h"
 #include "server/json_records.h"
-#include "server/left_matches.h"
-#include "server/matches.h"
 #include "server/opponents.h"
+#include "server/played_halves.h"
 #include "server/progress.h"
 #include "server/regulations.h"
 #include "server/rules.h"
@@ -232,6 +231,22 @@ void SaveCupMatch(Call& call, const Told& half, Result& reply) {
   CountMatch(call, key, Ready(call, Contest::Cup, key, {half.HasGivenUp()}), others, reply);
 }
 
+MakeSides SidesOf(const Call& call, const Cup& cup) {
+  return [&state = call.state, cup](auto& ours, auto&) {
+    return Sides{MakeSide(RulesOf(state), ours, 0), MakeRival(state, cup, cup.Rival())};
+  };
+}
+PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
+  const Fixture match = FixtureOf(call, Contest::Cup, side.transaction_key);
+  return PlayHalf(call, side, half, SidesOf(call, CupOf(call, match)), LessonOfCup(call, match));
+}
+void StartCupMatchServer(Call& call, const NamedSide& side, WithHalf<Checked>& reply) {
+  reply.Tell(call, Play(call, side, Half::First), StartCupMatch);
+}
+void SaveCupMatchServer(Call& call, const NamedSide& side, WithHalf<Result>& reply) {
+  reply.Tell(call, Play(call, side, Half::Second), SaveCupMatch);
+}
+
 void EndLeftMatch(Call& call) {
   const auto left = FindLeft(call, Contest::Cup);
   if (!left) return;
@@ -240,7 +255,7 @@ void EndLeftMatch(Call& call) {
     const Cup cup = CupOf(call, FixtureOf(call, Contest::Cup, left->key));
     call.db.Keep();
     const team::UserTeamDummy deck = ReadMainSide(call);
-    const auto sides = [&] { return Sides{MakeSide(RulesOf(call.state), deck, 0), MakeRival(call.state, cup, cup.Rival())}; };
+    const auto sides = [&] { return SidesOf(call, cup)(deck, {}); };
     if (!PlayOn(call, Contest::Cup, left->key, sides, [&](auto& match) { return LessonOfCup(call, match); })) return;
     Result untold;
     CountMatch(call, left->key, Ready(call, Contest::Cup, left->key, {}), others, untold);
@@ -270,7 +285,9 @@ const Commands commands{
     {Command::GetCupMatchOpponent, GetCupMatchOpponent},
     {Command::GetCupHelpers, GetCupHelpers},
     {Command::StartCupMatch, StartCupMatch},
+    {Command::StartCupMatchServer, StartCupMatchServer},
     {Command::SaveCupMatch, SaveCupMatch},
+    {Command::SaveCupMatchServer, SaveCupMatchServer},
     {Command::GiveUpCupMatch, GiveUpCupMatch},
 };
 

@@ -12,8 +12,8 @@
 #include "server/finds.h"
 #include "server/guilds.h"
 #include "server/json_records.h"
-#include "server/left_matches.h"
 #include "server/opponents.h"
+#include "server/played_halves.h"
 #include "server/progress.h"
 #include "server/rewards.h"
 #include "server/road_records.h"
@@ -415,6 +415,29 @@ team::UserTeamDummy MainSideOf(const Call& call, int player) {
   club.user = player;
   return ReadMainSide(club);
 }
+MakeSides SidesOf(const Call& call, const Fixture& match) {
+  return [&state = call.state, match](auto& ours, auto& theirs) {
+    const RulesPtr rules = RulesOf(state);
+    const auto home = MakeSide(rules, ours, 0);
+    return Sides{home, match.opponent_type == ClubOfPlayer ? MakeSide(rules, theirs, 0)
+                                                           : MakeRival(state.tables, rules, match.opponent_id, {.club_power = home->mTotalParameter})};
+  };
+}
+team::UserTeamDummy TheirsOf(const Call& call, const Fixture& match) {
+  return match.opponent_type == ClubOfPlayer ? MainSideOf(call, match.opponent_id) : team::UserTeamDummy();
+}
+PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
+  const Fixture match = FixtureOf(call, Contest::GuildCup, side.transaction_key);
+  const team::UserTeamDummy theirs = TheirsOf(call, match);
+  return PlayHalf(call, side, half, SidesOf(call, match), WorthOf(*ThisWeek(call)), &theirs);
+}
+void StartMatchServer(Call& call, const NamedSide& side, WithHalf<Nothing>& reply) {
+  reply.Tell(call, Play(call, side, Half::First), StartMatch);
+}
+void SaveMatchServer(Call& call, const NamedSide& side, WithHalf<Saved>& reply) {
+  reply.Tell(call, Play(call, side, Half::Second), SaveMatch);
+}
+
 // For the day on which it began, also when the week is over: before another match, and before the week's prizes.
 void EndLeftMatch(Call& call) {
   const auto left = FindLeft(call, Contest::GuildCup);
@@ -422,14 +445,8 @@ void EndLeftMatch(Call& call) {
   if (!week) return;
   try {
     const Fixture match = FixtureOf(call, Contest::GuildCup, left->key);
-    const bool is_players = match.opponent_type == ClubOfPlayer;
-    const team::UserTeamDummy ours = ReadMainSide(call), theirs = is_players ? MainSideOf(call, match.opponent_id) : ours;
-    const int power = PowerOf(call);
-    const auto sides = [&] {
-      const RulesPtr rules = RulesOf(call.state);
-      return Sides{MakeSide(rules, ours, 0), is_players ? MakeSide(rules, theirs, 0)
-                                                        : MakeRival(call.tables, rules, match.opponent_id, {.club_power = power})};
-    };
+    const team::UserTeamDummy ours = ReadMainSide(call), theirs = TheirsOf(call, match);
+    const auto sides = [&] { return SidesOf(call, match)(ours, theirs); };
     const auto told = PlayOn(call, Contest::GuildCup, left->key, sides, [&](auto&) { return WorthOf(*week); });
     if (!told) return;
     Saved untold;
@@ -448,7 +465,9 @@ const Commands commands{
     {Command::GetGuildCupMatchOpponent, GetOpponent},
     {Command::GetGuildCupHelpers, GetHelpers},
     {Command::StartGuildCupMatch, StartMatch},
+    {Command::StartGuildCupMatchServer, StartMatchServer},
     {Command::SaveGuildCupMatch, SaveMatch},
+    {Command::SaveGuildCupMatchServer, SaveMatchServer},
 };
 
 }  // namespace

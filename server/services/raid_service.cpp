@@ -5,8 +5,8 @@
 #include "server/command.h"
 #include "server/decks.h"
 #include "server/finds.h"
-#include "server/left_matches.h"
 #include "server/opponents.h"
+#include "server/played_halves.h"
 #include "server/progress.h"
 #include "server/regulations.h"
 #include "server/road_records.h"
@@ -110,6 +110,24 @@ void SaveDummyMatch(Call& call, const Told& told, AfterMatch& reply) {
   reply.Fill(call);
 }
 
+MakeSides SidesOf(const Call& call, const Fixture& match) {
+  const int level = Load<RaidRecord>(call, Progress::Raid, match.contest_id).level;
+  return [&state = call.state, level, club = match.opponent_id](auto& ours, auto&) {
+    const RulesPtr rules = RulesOf(state);
+    return Sides{MakeSide(rules, ours, 0), MakeRival(state.tables, rules, club, StrengthAt(level))};
+  };
+}
+PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
+  const Fixture match = FixtureOf(call, Contest::Raid, side.transaction_key);
+  return PlayHalf(call, side, half, SidesOf(call, match), WorthOf(call, match.contest_id));
+}
+void StartMatchServer(Call& call, const NamedSide& side, WithHalf<Worth>& reply) {
+  reply.Tell(call, Play(call, side, Half::First), StartMatch);
+}
+void SaveDummyMatchServer(Call& call, const NamedSide& side, WithHalf<AfterMatch>& reply) {
+  reply.Tell(call, Play(call, side, Half::Second), SaveDummyMatch);
+}
+
 struct End : EndOfMatch {
   int career_raid_id = 0;
   FIELDS_AFTER(EndOfMatch, career_raid_id)
@@ -157,12 +175,7 @@ void PlayLeftMatch(Call& call) {
   const auto left = FindLeft(call, Contest::Raid);
   if (!left) return;
   const team::UserTeamDummy deck = ReadMainSide(call);
-  const int club = FixtureOf(call, Contest::Raid, left->key).opponent_id;
-  const RivalStrength strength = StrengthAt(Load<RaidRecord>(call, Progress::Raid, left->contest_id).level);
-  const auto sides = [&] {
-    const RulesPtr rules = RulesOf(call.state);
-    return Sides{MakeSide(rules, deck, 0), MakeRival(call.tables, rules, club, strength)};
-  };
+  const auto sides = [&, make = SidesOf(call, FixtureOf(call, Contest::Raid, left->key))] { return make(deck, {}); };
   if (PlayOn(call, Contest::Raid, left->key, sides, [&](auto& match) { return WorthOf(call, match.contest_id); })) call.db.Keep();
 }
 
@@ -205,7 +218,9 @@ const Commands commands{
     {Command::UseRematchRaidMatch, PlayOnceMore},
     {Command::GetCareerRaidMatchOpponent, GetOpponent},
     {Command::StartCareerRaidMatch, StartMatch},
+    {Command::StartCareerRaidMatchServer, StartMatchServer},
     {Command::SaveDummyRaidMatch, SaveDummyMatch},
+    {Command::SaveDummyRaidMatchServer, SaveDummyMatchServer},
     {Command::SaveCareerRaidMatch, SaveMatch},
     {Command::RetireRaid, Retire},
     {Command::GetUserCareerRaidResults, GetResults},

@@ -17,28 +17,31 @@ static std::string BrokenRules(const CupMatchReply& reply, const CupKey& cup) {
   const auto regulation = row ? RegulationDataManager::Get(row->regulation_id) : nullptr;
   return GetRegulationErrorLog(broken, regulation.get());
 }
-// The player hears of a failure from the screen that he is on.
-template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Message> message) {
-  co_await Network::Send(nullptr, message, [](Message&) { return true; });
-  co_return ReportAnswer::Of(*message);
-}
 template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Message> message, CupKey cup) {
   ReportAnswer answer = co_await Tell(message);
   if (message->mStatusCode == StatusCode::CUP_REGULATION_VIOLATION) answer.message += BrokenRules(*message, cup);
   co_return answer;
 }
+// Where the server plays, it has to know who was lent.
+static std::optional<MatchRequestData> WholeDeck(const TheGame& game) { return game.match.MakeReport("", true).request; }
 template <class T> static std::optional<std::vector<T>> UnlessEmpty(std::vector<T> list) {
   return list.empty() ? std::nullopt : std::optional(std::move(list));
 }
 
 engine::Task<ReportAnswer> CupReports::Start(HalfReport report) {
-  const auto lenders = UnlessEmpty(Match::GetHelperUserIds(*TheGame::Current()->match.mPlayerTeam));
-  return Tell(std::make_shared<MessageStartCupMatch>(cup_, report, lenders), cup_);
+  const TheGame& game = *TheGame::Current();
+  const auto lenders = UnlessEmpty(Match::GetHelperUserIds(*game.match.mPlayerTeam));
+  if (game.is_played_here) return Tell(std::make_shared<MessageStartCupMatch>(cup_, report, lenders), cup_);
+  return Tell(std::make_shared<MessageStartCupMatchServer>(cup_, report, WholeDeck(game), lenders), cup_);
 }
 engine::Task<ReportAnswer> CupReports::Save(HalfReport report) {
-  auto save = std::make_shared<MessageSaveCupMatch>(cup_, report, UnlessEmpty(TheGame::Current()->match.mRentedHelpers));
+  const TheGame& game = *TheGame::Current();
+  const auto helpers = UnlessEmpty(game.match.mRentedHelpers);
+  std::shared_ptr<MessageSaveCupMatch> save;
+  if (game.is_played_here) save = std::make_shared<MessageSaveCupMatch>(cup_, report, helpers);
+  else save = std::make_shared<MessageSaveCupMatchServer>(cup_, report, helpers, WholeDeck(game));
   const ReportAnswer answer = co_await Tell(save, cup_);
-  if (answer.is_accepted) saved = save;
+  if (answer.is_accepted) saved = save, changed = save->mUserFootballers;
   co_return answer;
 }
 engine::Task<ReportAnswer> CupReports::GiveUp(int, int) {
@@ -48,16 +51,27 @@ engine::Task<ReportAnswer> CupReports::GiveUp(int, int) {
 // ---- guilds
 
 engine::Task<ReportAnswer> GuildCupReports::Start(HalfReport report) {
-  const auto lenders = UnlessEmpty(Match::GetHelperUserIds(*TheGame::Current()->match.mPlayerTeam));
+  const TheGame& game = *TheGame::Current();
+  const auto lenders = UnlessEmpty(Match::GetHelperUserIds(*game.match.mPlayerTeam));
+  if (!game.is_played_here) {
+    report.request = WholeDeck(game);
+    return Tell(std::make_shared<MessageStartGuildCupMatchServer>(day_, report, lenders));
+  }
   const int deck = main_deck_num.value_or(GameStateManager::GetCurrentMainDeckNum());
   return Tell(std::make_shared<MessageStartGuildCupMatch>(day_, report, lenders, deck));
 }
 engine::Task<ReportAnswer> GuildCupReports::Save(HalfReport report) {
-  auto save = std::make_shared<MessageSaveGuildCupMatch>(day_, report, UnlessEmpty(TheGame::Current()->match.mRentedHelpers));
+  const TheGame& game = *TheGame::Current();
+  if (!game.is_played_here) report.request = WholeDeck(game);
+  return End(MakeReport<MessageSaveGuildCupMatch, MessageSaveGuildCupMatchServer>(day_, report, UnlessEmpty(game.match.mRentedHelpers)));
+}
+engine::Task<ReportAnswer> GuildCupReports::GiveUp(int, int) {
+  return End(std::make_shared<MessageSaveGuildCupMatch>(day_, TheGame::Current()->match.MakeReport(key_), std::nullopt));
+}
+engine::Task<ReportAnswer> GuildCupReports::End(std::shared_ptr<MessageSaveGuildCupMatch> save) {
   const ReportAnswer answer = co_await Tell(save);
-  if (answer.is_accepted) saved = save;
+  if (answer.is_accepted) saved = save, changed = save->mUserFootballers;
   co_return answer;
 }
-engine::Task<ReportAnswer> GuildCupReports::GiveUp(int, int) { return Save(TheGame::Current()->match.MakeReport(key_)); }
 
 }  // namespace game

@@ -32,6 +32,7 @@ class GuildCupReports : public MatchReports {
   std::shared_ptr<MessageSaveGuildCupMatch> saved;
 
  private:
+  engine::Task<ReportAnswer> End(std::shared_ptr<MessageSaveGuildCupMatch> save);
   const std::string key_;
   const int day_;
 };

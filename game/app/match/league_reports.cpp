@@ -1,12 +1,14 @@
 #include "game/app/match/league_reports.h"
 
 #include "game/app/career/last_match.h"
+#include "game/app/match/the_game.h"
+#include "game/net/legacy/requests/career_matches.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/session/game_state_manager.h"
 
 namespace game {
 
-static bool IsNewcomer() {
+bool LeagueReports::IsNewcomer() {
   using enum TutorialData::Define::EventFlag;
   auto& club = GameStateManager::mUserData.mValue();
   return club && HasReached(V260_TUTORIAL_STATUS_MATCH_START) && !club->CompletedTutorial();
@@ -15,6 +17,7 @@ static bool IsNewcomer() {
 engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
   LastMatch::Begin(key_, opponent_.league_id);
+  if (!TheGame::Current()->is_played_here) co_return co_await AskForStart(std::move(report));
   const auto start = std::make_shared<StartLeagueMatchApiRequester>(opponent_, main_deck_num, report);
   const ReportAnswer answer = co_await TellUntilHeard(start);
   const bool is_refused = !answer.is_accepted && !start->mStatusCode;   // a line that breaks may have carried it
@@ -22,10 +25,27 @@ engine::Task<ReportAnswer> LeagueReports::Start(HalfReport report) {
   co_return answer;
 }
 
+engine::Task<ReportAnswer> LeagueReports::AskForStart(HalfReport report) {
+  const ReportAnswer answer = co_await Tell(std::make_shared<MessageStartCareerMatchServer>(opponent_.league_id, main_deck_num, report));
+  if (answer.is_gone) LastMatch::End();
+  co_return answer;
+}
+
+template <class Reply> void LeagueReports::Take(const Reply& reply) {
+  changed = reply.mUserFootballers;
+  GameStateManager::mItemStack.UpdateData(reply.mUserItemStacks);
+}
 engine::Task<ReportAnswer> LeagueReports::Save(HalfReport report) {
   if (IsNewcomer()) co_return ReportAnswer{.is_accepted = true};
-  auto save = std::make_shared<SaveDummyLeagueMatchApiRequester>(opponent_, report);
-  if (co_await AskQuietly(save)) saved = save;
+  if (!TheGame::Current()->is_played_here) {
+    const LeagueMatch match{opponent_.league_id, opponent_.opponent_type, opponent_.opponent_id};
+    const auto save = std::make_shared<MessageSaveDummyCareerMatchServer>(match, report);
+    const ReportAnswer answer = co_await Tell(save);
+    if (answer.is_accepted) Take(*save);
+    co_return answer;
+  }
+  const auto save = std::make_shared<SaveDummyLeagueMatchApiRequester>(opponent_, report);
+  if (co_await AskQuietly(save)) Take(*save);
   co_return ReportAnswer::Of(*save);
 }
 

@@ -16,11 +16,13 @@ class LeagueReports : public MatchReports {
   engine::Task<ReportAnswer> GiveUp(int user_score, int opponent_score) override;
   // Ends a match whose result has been seen.
   engine::Task<ReportAnswer> Settle(int user_score, int opponent_score);
+  static bool IsNewcomer();
 
-  std::shared_ptr<SaveDummyLeagueMatchApiRequester> saved;   // what the match has changed; none before its end
-  std::shared_ptr<SaveLeagueMatchApiRequester> settled;      // the league after it
+  std::shared_ptr<SaveLeagueMatchApiRequester> settled;   // the league after the match
 
  private:
+  engine::Task<ReportAnswer> AskForStart(HalfReport report);
+  template <class Reply> void Take(const Reply& reply);
   engine::Task<ReportAnswer> End(SaveLeagueMatchApiRequester::End end);
   const std::string key_;
   const LeagueOpponent opponent_;

@@ -4,7 +4,7 @@
 
 #include "game/data/say.h"
 #include "game/net/api_requester.h"
-#include "game/net/legacy/message.h"
+#include "game/net/legacy/requests/match_body.h"
 #include "game/net/server_error.h"
 
 namespace game {
@@ -40,10 +40,15 @@ ReportAnswer ReportAnswer::Of(const ApiRequesterBase& call) {
   return Refused(ErrorOf(call.mResultCode, call.mErrorMessage).message, HasGoneOn(code), is_late);
 }
 ReportAnswer ReportAnswer::Of(const Network::Message& message) {
-  if (message.mIsSuccess) return {.is_accepted = true};
+  const auto* half = dynamic_cast<const HalfInReply*>(&message);
+  if (message.mIsSuccess) return {.is_accepted = true, .played = half ? half->m_GameResultData : std::nullopt};
   return Refused(Network::ErrorOf(message.mCommand, message.mStatusCode).text, HasGoneOn(message.mStatusCode), IsLate(message.mStatusCode));
 }
 
+engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report) {
+  co_await Network::Send(nullptr, report, [](Network::Message&) { return true; });
+  co_return ReportAnswer::Of(*report);
+}
 engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report) {
   constexpr int kTries = 3, kUnavailable = 14;   // as gRPC numbers them
   constexpr double kPause = 0.5;

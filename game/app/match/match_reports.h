@@ -18,7 +18,7 @@ struct ReportAnswer {
   std::string message;                       // for the player, when it isn't
   bool is_gone = false;                      // refused for good: the club has gone on without this match, with another phone, say
   bool is_late = false;                      // so, because the contest, its round or its day is over
-  std::optional<GameResultData> played;      // by a server that plays the halves itself
+  std::optional<GameResultData> played;      // the half, where the server plays it
   static ReportAnswer Of(const ApiRequesterBase& call);   // once it has ended
   static ReportAnswer Of(const Network::Message& message);
 };
@@ -26,11 +26,14 @@ struct ReportAnswer {
 // Where the line breaks, the same is told again a few times. For first halves: the server may have heard of one, and would go
 // on with a match that its player has never seen begin.
 engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report);
+// The older requests. The player hears of a failure from the screen that he is on.
+engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report);
 
 class MatchReports {
  public:
   virtual ~MatchReports() = default;
   std::optional<int> main_deck_num;          // the deck that plays, until kick-off; none: the main one
+  std::optional<OwnedFootballers> changed;   // by the match, as they are after it; none before its end
   virtual const std::string& mTransactionKey() const = 0;   // the match's, at the server
   virtual engine::Task<ReportAnswer> Start(HalfReport report) = 0;   // after the first half
   virtual engine::Task<ReportAnswer> Save(HalfReport report) = 0;    // after the second

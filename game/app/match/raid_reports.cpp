@@ -9,14 +9,8 @@ namespace game {
 using enum Network::StatusCode;
 static constexpr Network::StatusCode kFarewells[] = {CAREER_EVENT_AREA_EXPIRED, CAREER_RAID_EXPIRED, CAREER_RAID_STAY_TIME_OVER};
 
-// The player hears of a failure from the screen that he is on.
-template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Message> message) {
-  co_await Network::Send(nullptr, message, [](Message&) { return true; });
-  co_return ReportAnswer::Of(*message);
-}
-
 engine::Task<ReportAnswer> RaidReports::Start(HalfReport report) {
-  auto start = std::make_shared<MessageStartCareerRaidMatch>(raid_id_, main_deck_num, report);
+  const auto start = MakeReport<MessageStartCareerRaidMatch, MessageStartCareerRaidMatchServer>(raid_id_, main_deck_num, report);
   const ReportAnswer answer = co_await Tell(start);
   if (auto& game = TheGame::Current(); game && answer.is_accepted) {   // footballers learn from the second half's end
     game->match.mWinExp = start->mAwardWinFootballerExp;
@@ -26,9 +20,9 @@ engine::Task<ReportAnswer> RaidReports::Start(HalfReport report) {
   co_return answer;
 }
 engine::Task<ReportAnswer> RaidReports::Save(HalfReport report) {
-  auto save = std::make_shared<MessageSaveDummyRaidMatch>(raid_id_, report);
+  const auto save = MakeReport<MessageSaveDummyRaidMatch, MessageSaveDummyRaidMatchServer>(raid_id_, report);
   const ReportAnswer answer = co_await Tell(save);
-  if (answer.is_accepted) saved = save;
+  if (answer.is_accepted) changed = save->mUserFootballers;
   co_return answer;
 }
 

@@ -14,8 +14,7 @@ class RaidReports : public MatchReports {
   engine::Task<ReportAnswer> GiveUp(int user_score, int opponent_score) override;
   engine::Task<ReportAnswer> Settle();   // ends a match whose result has been seen
 
-  std::shared_ptr<MessageSaveDummyRaidMatch> saved;      // what the match has changed; none before its end
-  std::shared_ptr<MessageSaveCareerRaidMatch> settled;   // what it has earned
+  std::shared_ptr<MessageSaveCareerRaidMatch> settled;   // what the match has earned
   bool has_left = false;                                 // the touring club has: nobody settles the match any more
 
  private:

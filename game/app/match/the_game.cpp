@@ -1,6 +1,7 @@
 #include "game/app/match/the_game.h"
 
 #include "engine/core/log.h"
+#include "game/app/match/league_reports.h"
 #include "game/data/constants.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/net/server_error.h"
@@ -29,6 +30,7 @@ void TheGame::End() {
 bool TheGame::IsClientSimulation() {
   using Mode = GameStateManager::GameMode;
   const bool is_raid = GameStateManager::mIsCareerMatchType == GameStateManager::CareerMatchType::Raid;
+  if (GameStateManager::mGameMode == Mode::Career && !is_raid && LeagueReports::IsNewcomer()) return true;
   const char* constant = nullptr;
   switch (GameStateManager::mGameMode) {
     case Mode::Arena: case Mode::PvpTournament: case Mode::Pvp1Day: return true;
@@ -47,8 +49,9 @@ std::function<void(TheGame&)> TheGame::show_half = [](TheGame& game) { game.EndO
 
 void TheGame::PlayHalf() {
   before_ = {RememberedSide(*match.mPlayerTeam), RememberedSide(*match.mOpposingTeam), match.mGameResult, match.mPlayerChanceNum};
-  if (match.mIsScriptedMatch || IsClientSimulation()) match.PlayHalf();
-  else match.BeginHalf();   // the server plays it
+  is_played_here = match.mIsScriptedMatch || !reports || IsClientSimulation();
+  if (is_played_here) match.PlayHalf();
+  else match.BeginHalf();
   unsent_ = match.MakeReport(reports ? reports->mTransactionKey() : "");
   const MasterVersion footballers = PcFootballerDataManager::GetMasterVersionData();
   unsent_->check_master_versions = {{footballers.data_name, footballers.version}};
@@ -83,7 +86,8 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
     if (prepare_half) prepare_half(*this);
     answer.is_accepted = !reports;
     if (const auto tells = reports) answer = co_await (is_save ? tells->Save(*unsent_) : tells->Start(*unsent_));
-    if (answer.is_accepted && answer.played) answer.is_accepted = TakePlayedHalf(*answer.played);
+    if (answer.is_accepted && !is_played_here && !(answer.played && TakePlayedHalf(*answer.played)))
+      answer = {.message = ErrorOf(ResultCode::WrongStatusCode, "").message};
   } catch (const std::exception& e) {
     engine::LogError("a match", e.what());
     answer = {.message = ErrorOf(ResultCode::WrongStatusCode, "").message};

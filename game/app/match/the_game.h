@@ -50,6 +50,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   engine::Task<Answer> GiveUp();   // by then he has been asked
 
   bool mIsStarting = false;
+  bool is_played_here = true;                // the present half; otherwise its report asks the server for it
   bool mResendOnly() const { return match.mIsSecondHalf && unsent_; }   // the next press only reports
   bool IsOver() const { return is_over_; }
   static bool IsClientSimulation();          // whether halves of this mode are played here
@@ -84,5 +85,11 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   } before_;                                 // the present half
   bool is_over_ = false;
 };
+
+// The request that tells of the present half, or the one that asks the server to play it.
+template <class Here, class AtServer, class... A> std::shared_ptr<Here> MakeReport(const A&... about) {
+  if (TheGame::Current()->is_played_here) return std::make_shared<Here>(about...);
+  return std::make_shared<AtServer>(about...);
+}
 
 }  // namespace game

@@ -60,7 +60,7 @@ engine::Task<ReportAnswer> TournamentReports::End(HalfReport report) {
   auto save = std::make_shared<SavePvpMatchApiRequester>(schedule_id_, report);
   const ReportAnswer answer = co_await Tell(save);
   if (!answer.is_accepted) co_return answer;
-  saved = save;
+  changed = save->mUserFootballers;
   if (save->mCurrentUserPvpResult) GameStateManager::mCurrentPvpTournamentData.mCurrentResult = *save->mCurrentUserPvpResult;
   co_return answer;
 }

@@ -23,8 +23,6 @@ class TournamentReports : public MatchReports {
   engine::Task<ReportAnswer> Save(HalfReport report) override;
   engine::Task<ReportAnswer> GiveUp(int user_score, int opponent_score) override;
 
-  std::shared_ptr<SavePvpMatchApiRequester> saved;   // what the match has changed; a single day changes nobody
-
  private:
   engine::Task<ReportAnswer> End(HalfReport report);
   const Kind kind_;

@@ -18,9 +18,11 @@ Network::Body DeckOf(const std::optional<MatchRequestData>& deck, DeckPart part)
 Network::Body OwnPlacesOf(const std::optional<MatchRequestData>& deck);   // when a whole deck is sent as well
 
 // The same request for a match that the server plays: it brings the half. None: the server couldn't.
-template <class Request> struct PlayedByServer : Request {
+struct HalfInReply {
+  virtual ~HalfInReply() = default;
   std::optional<GameResultData> m_GameResultData;
-
+};
+template <class Request> struct PlayedByServer : Request, HalfInReply {
  protected:
   using Request::Request;
   void Read(const Network::Reply& reply) override {

@@ -9,7 +9,6 @@
 #include "game/app/match/match_scene_data.h"
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/the_game.h"
-#include "game/app/match/tournament_reports.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/models/cup_info.h"
@@ -28,20 +27,9 @@ using State = GameStateManager;
 
 // ---- who has grown
 
-// What the server told after the second half. None: nobody has learnt anything.
-static const OwnedFootballers* ChangedBy(const TheGame& game) {
-  if (auto* league = dynamic_cast<LeagueReports*>(game.reports.get())) return league->saved ? &league->saved->mUserFootballers : nullptr;
-  if (auto* raid = dynamic_cast<RaidReports*>(game.reports.get())) return raid->saved ? &raid->saved->mUserFootballers : nullptr;
-  if (auto* cup = dynamic_cast<CupReports*>(game.reports.get())) return cup->saved ? &cup->saved->mUserFootballers : nullptr;
-  if (auto* cup = dynamic_cast<GuildCupReports*>(game.reports.get())) return cup->saved ? &cup->saved->mUserFootballers : nullptr;
-  if (auto* tournament = dynamic_cast<TournamentReports*>(game.reports.get())) return tournament->saved ? &tournament->saved->mUserFootballers : nullptr;
-  return nullptr;
-}
-static void KeepChanges(const TheGame& game, const OwnedFootballers& footballers) {
+static void KeepChanges(const OwnedFootballers& footballers) {
   for (auto& [key, footballer] : footballers) State::OverwriteOwnedFootballerData(*footballer);
   State::UpdateTeamData();
-  auto* league = dynamic_cast<LeagueReports*>(game.reports.get());
-  if (league && league->saved) State::mItemStack.UpdateData(league->saved->mUserItemStacks);
 }
 // Who has scored, then who has played best.
 static std::vector<OwnedFootballerInfo> BestOf(const Team& side) {
@@ -52,13 +40,13 @@ static std::vector<OwnedFootballerInfo> BestOf(const Team& side) {
   return best;
 }
 Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
-  const OwnedFootballers* changed = ChangedBy(*game);
+  const auto changed = game->reports ? game->reports->changed : std::nullopt;   // none: nobody has learnt anything
   if (!changed || std::exchange(game->has_told_growth, true)) co_return;   // he has looked elsewhere, and is back
   LevelUpReportList risen;
   risen.SetTitle(Say("MSG_MATCH_RESULT_D_LAYOUT_02"));
   risen.AutoAddClubLevelUp(game->club_before.get(), State::mUserData.mValue().get());
   risen.AutoAddFootballerLevelUp(State::mOwnedFootballerData.mValue(), *changed, true, BestOf(*game->match.mPlayerTeam));
-  KeepChanges(*game, *changed);
+  KeepChanges(*changed);
   co_await risen.StartReport();
 }
 

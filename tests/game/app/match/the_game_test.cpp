@@ -3,6 +3,7 @@
 #include <grpcpp/grpcpp.h>
 
 #include "game/app/match/league_reports.h"
+#include "game/data/constants.h"
 #include "game/session/game_state_manager.h"
 #include "proto/league.grpc.pb.h"
 #include "tests/game/net/peer.h"
@@ -115,6 +116,25 @@ TEST_F(Matches, AreGivenUpOnceTheServerKnows) {
   EXPECT_EQ(server.ends.at(1).surrender_flag(), 1);
   EXPECT_EQ(server.ends[1].surrender_opponent_score(), std::max(ours, theirs) + 1);
   EXPECT_TRUE(game->IsOver());
+}
+
+// The server accepts the report, but has played nothing.
+struct EmptyReplies : MatchReports {
+  const std::string key = "key";
+  const std::string& mTransactionKey() const override { return key; }
+  engine::Task<ReportAnswer> Start(HalfReport) override { co_return ReportAnswer{.is_accepted = true}; }
+  engine::Task<ReportAnswer> Save(HalfReport) override { co_return ReportAnswer{.is_accepted = true}; }
+  engine::Task<ReportAnswer> GiveUp(int, int) override { co_return ReportAnswer{.is_accepted = true}; }
+};
+TEST_F(Matches, DoNotBeginWithAHalfThatTheServerHasNotPlayed) {
+  GameStateManager::mGameMode = GameStateManager::GameMode::Cup;
+  GameConstantDataManager::Instance().Setup("id,name,value\n1,MATCH_TYPE_CUP_ON_SERVER,1\n", 1);
+  game->reports = std::make_shared<EmptyReplies>();
+  const TheGame::Answer answer = Press();
+  EXPECT_FALSE(answer.success);
+  EXPECT_FALSE(answer.message.empty());
+  EXPECT_FALSE(game->match.mIsSecondHalf);
+  EXPECT_FALSE(Press().success) << "he may try again";
 }
 
 TEST_F(Matches, OfWhichNobodyIsToldEndOnThePhone) {

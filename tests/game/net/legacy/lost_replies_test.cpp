@@ -200,6 +200,43 @@ TEST_F(LostReplies, AboutCupsChangeNothing) {
   Wait<MessageStartCupMatch>(daily, FirstHalf(next, 0, 1), std::nullopt);
   Check(make_shared<MessageGiveUpCupMatch>(next));
 }
+// With somebody whom the neighbour has lent.
+TEST_F(LostReplies, AboutHalvesThatTheServerPlaysChangeNothing) {
+  const TeamData deck = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserTeams->at(0);
+  MatchReport side;
+  side.request = MatchRequestData{
+      deck.formation_id, deck.user_footballer_id_keeper, deck.user_footballer_id1, deck.user_footballer_id2, deck.user_footballer_id3,
+      deck.user_footballer_id4, deck.user_footballer_id5, deck.user_footballer_id6, deck.user_footballer_id7, deck.user_footballer_id8,
+      deck.user_footballer_id9, deck.user_footballer_id10};
+  const auto in = [&](const std::string& key) { return side.transaction_key = key, side; };
+
+  constexpr int kLeague = 3000001;
+  Wait<MessageSaveEntryLeague>(kLeague);
+  const auto league = in(Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey);
+  Check({make_shared<MessageStartCareerMatchServer>(kLeague, std::nullopt, league),
+         make_shared<MessageSaveDummyCareerMatchServer>(LeagueMatch{kLeague, 1, 0}, league)});
+  const auto before = ReadKeptRows(folder.path());
+  EXPECT_TRUE(Wait<MessageSaveDummyCareerMatchServer>(LeagueMatch{kLeague, 1, 0}, league)->m_GameResultData) << "he has pressed once more";
+  EXPECT_THAT(NewRows(before, ReadKeptRows(folder.path())), testing::IsEmpty());
+  const auto raid = in(Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey);
+  Check({make_shared<MessageStartCareerRaidMatchServer>(1, std::nullopt, raid), make_shared<MessageSaveDummyRaidMatchServer>(1, raid)});
+
+  const CupKey daily{5, 1};
+  GoTo("2027-02-01 08:00:00");
+  Wait<MessageGetPossibilityCup>();
+  const auto cup = in(Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey);
+  auto whole_deck = side.request;
+  whole_deck->m_SubPlayerID_3 = Wait<MessageGetCupHelpers>(daily, 5, *cup.transaction_key)->mHelpers.at(0)->user_footballer->OwnedFootballerInfo();
+  const std::vector<int> lenders{other};
+  Check({make_shared<MessageStartCupMatchServer>(daily, cup, whole_deck, lenders),
+         make_shared<MessageSaveCupMatchServer>(daily, cup, std::nullopt, whole_deck)});
+
+  Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
+                                                        .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+  GoToGuildWeek();
+  const auto week = in(Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey);
+  Check({make_shared<MessageStartGuildCupMatchServer>(1, week, std::nullopt), make_shared<MessageSaveGuildCupMatchServer>(1, week, std::nullopt)});
+}
 TEST_F(LostReplies, AboutEntriesAndPrizesOfCupsChangeNothing) {
   const CupKey cup = GoToCup(0);
   Check({make_shared<MessageSaveEntryCup>(cup), make_shared<MessageCancelCupEntry>(1, cup.target_schedule_value),

@@ -179,7 +179,7 @@ struct TouringClubs : AwayDays {
     }
     TheGame::show_half = show;
     auto reports = std::dynamic_pointer_cast<RaidReports>(game->reports);
-    ASSERT_TRUE(reports && reports->saved) << "the server knows of both halves";
+    ASSERT_TRUE(reports && reports->changed) << "the server knows of both halves";
     EXPECT_GT(game->match.mWinExp, 0);
     const auto settling = reports->Settle();
     EXPECT_TRUE(Comes([&] { return !settling.running(); }));
