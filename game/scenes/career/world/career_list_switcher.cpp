@@ -186,6 +186,16 @@ Span PlaceOf(const CareerAreaItemPanel& panel, const engine::ScrollView& view) {
 
 void CareerListSwitcher::alignExpandedPanelInOfRect(const CareerAreaItemPanel& panel, double seconds) {
   View()->ScrollTo(panel.object(), engine::ScrollView::Place::Near, seconds);
+  if (panel.IsOpen()) KeepClearOfArrow(panel);
+}
+// Its details end where the list does, and their last line would lie under the arrow.
+void CareerListSwitcher::KeepClearOfArrow(const CareerAreaItemPanel& panel) {
+  auto& view = *View();
+  const Span place = PlaceOf(panel, view);
+  const float height = view.object().RectSize().y, arrow = down->placement().position.y + down->RectSize().y;
+  const engine::Vec3 at = view.content->placement().position;
+  const float below = view.content->RectSize().y - at.y - height;
+  view.content->SetPosition(at + engine::Vec3(0, std::max(0.f, std::min({place.to + arrow - height, place.from, below}))));
 }
 // The panels that are seen stay where they are.
 void CareerListSwitcher::alignExpandedPanelOutOfRect() {

@@ -59,6 +59,7 @@ class CareerListSwitcher : public engine::Component {
   engine::Tween JointDetailPanel(CareerAreaItemPanel& panel);
   engine::Tween UnjointDetailPanel();
   void alignExpandedPanelInOfRect(const CareerAreaItemPanel& panel, double seconds);
+  void KeepClearOfArrow(const CareerAreaItemPanel& panel);
   void alignExpandedPanelOutOfRect();
   void ShowArrows();
   engine::ScrollView* View() const;

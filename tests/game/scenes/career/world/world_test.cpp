@@ -100,6 +100,9 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   EXPECT_EQ(player.Read("Entry3/Body/Details/AreaDetail/1/Words"), "One star in every league");
   EXPECT_EQ(player.Read("Entry3/Body/Details/AreaDetail/1/Awards/Text1"), "4-2-2-2");
   EXPECT_NE(player.Read("Entry3/Body/Details/AreaDetail/Pitch/Text").find("With a playmaker: Power +5%"), std::string::npos);
+  const engine::GameObject &last = player.Find("Entry3/Body/Details/AreaDetail/Pitch/Text"), &arrow = player.Find("Lists/Down");
+  EXPECT_GT((last.ToWorld() * engine::Vec3(0, last.LocalRect().y)).y, (arrow.ToWorld() * engine::Vec3(0, arrow.LocalRect().top())).y)
+      << "the arrow below covers none of it";
 
   player.Tap("Difficulty/Harder");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry5") && !player.Sees("Lists/Mask"); }));
