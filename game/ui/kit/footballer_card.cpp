@@ -99,7 +99,8 @@ void FootballerCard::ShowCorner() {
   const bool has_room = !has_pin || size == "l" || !facts_.nationality;   // smaller ones have their flag there
   SetShown(points, is_free && has_room && facts_.points > 0);
   SetText(points, std::to_string(facts_.points));
-  if (points) points->SetPosition({points_at.x, points_at.y - (has_pin ? pin->placement().size.y : 0), 0});
+  if (points)
+    points->SetPosition(has_pin ? engine::Vec3(pin->placement().position.x, points_at.y - pin->placement().size.y) : engine::Vec3(points_at));
   SetShown(new_mark, is_free && !has_pin && facts_.points <= 0 && facts_.is_new);
   if (auto* image = pin ? pin->Get<engine::Image>() : nullptr; image && facts_.pin != Pin::None)
     image->SetSprite(facts_.pin == Pin::Locked ? "pin_lock" : facts_.pin == Pin::Captain ? "pin_captain" : "pin_booked");
