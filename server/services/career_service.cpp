@@ -136,7 +136,8 @@ void SaveDummyCareerMatch(Call& call, const Told& told, AfterMatch& reply) {
   reply.Fill(call);
 }
 
-PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
+PlayedHalf Play(Call& call, NamedSide side, Half half) {
+  side.use_friend_ids.clear();   // clubs lend only for cups
   const Fixture match = FixtureOf(call, Contest::League, side.transaction_key);
   return PlayHalf(call, side, half, SidesOfLeague(call, match), LessonOfLeague(call, match));
 }

@@ -117,7 +117,8 @@ MakeSides SidesOf(const Call& call, const Fixture& match) {
     return Sides{MakeSide(rules, ours, 0), MakeRival(state.tables, rules, club, StrengthAt(level))};
   };
 }
-PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
+PlayedHalf Play(Call& call, NamedSide side, Half half) {
+  side.use_friend_ids.clear();   // clubs lend only for cups
   const Fixture match = FixtureOf(call, Contest::Raid, side.transaction_key);
   return PlayHalf(call, side, half, SidesOf(call, match), WorthOf(call, match.contest_id));
 }

@@ -6,7 +6,7 @@
 
 namespace game {
 
-using Network::StatusCode;
+using Network::Command, Network::StatusCode;
 
 struct Lies : testing_net::LocalClub {
   struct Lie {
@@ -92,6 +92,35 @@ TEST_F(Lies, OfMatchesAreRefusedInAllContests) {
   key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
   Try(key, [&](const MatchReport& report) { return Wait<MessageStartGuildCupMatch>(1, report, std::nullopt, 1); },
       [&](const MatchReport& report) { return Wait<MessageSaveGuildCupMatch>(1, report, std::nullopt); });
+}
+
+// As phones ask for a cup's half.
+struct WithGuest : Network::Message {
+  WithGuest(Command command, const MatchReport& side, int lender)
+      : Message(command, Network::Body{{"transaction_key", *side.transaction_key}}.Add(DeckOf(side.request, DeckPart::AND_ROLES))
+                             .Add({"use_friend_ids", std::vector{lender}})) {}
+};
+TEST_F(Lies, BringNobodyElsesFootballersIntoALeague) {
+  const int own = club()->user_id;
+  const std::string session = NetworkManager::Instance().mSessionId;
+  Begin("second phone");
+  Found();
+  const int neighbour = club()->user_id;
+  Begin("first phone");
+  Enter(session, own);
+  Change([&](server::Database& db) {
+    db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 1, ?)", own, R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
+  });
+  Wait<MessageSaveEntryLeague>(3000001);
+  const MatchReport league = Eleven(Wait<MessageGetCareerMatchOpponent>(3000001)->mTransactionKey);
+  const MatchReport raid = Eleven(Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey);
+  const auto lent = Wait<MessageGetCupHelpers>(CupKey{5, 1}, 5, std::nullopt)->mHelpers.at(0)->user_footballer->OwnedFootballerInfo();
+  for (auto& [command, side] : {std::pair(Command::StartCareerMatchServer, league), {Command::StartCareerRaidMatchServer, raid}}) {
+    EXPECT_TRUE(Wait<WithGuest>(command, side, neighbour)->mIsSuccess);
+    MatchReport stronger = side;
+    stronger.request->m_SubPlayerID_1 = lent;
+    EXPECT_FALSE(Wait<WithGuest>(command, stronger, neighbour)->mIsSuccess);
+  }
 }
 
 TEST_F(Lies, AboutWhatThereIsAreRefusedByName) {

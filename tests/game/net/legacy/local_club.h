@@ -117,6 +117,17 @@ struct LocalClub : ClientTest {
     report.user_possession = 3, report.opponent_possession = 2;
     return report;
   }
+  // The main deck's eleven, for a half that the server is to play.
+  MatchReport Eleven(const std::string& key) {
+    const TeamData deck = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserTeams->at(0);
+    MatchReport report;
+    report.transaction_key = key;
+    report.request = MatchRequestData{
+        deck.formation_id, deck.user_footballer_id_keeper, deck.user_footballer_id1, deck.user_footballer_id2, deck.user_footballer_id3,
+        deck.user_footballer_id4, deck.user_footballer_id5, deck.user_footballer_id6, deck.user_footballer_id7, deck.user_footballer_id8,
+        deck.user_footballer_id9, deck.user_footballer_id10};
+    return report;
+  }
   void Begin(const std::string& device) {
     NetworkManager& network = NetworkManager::Instance();
     network.mUUID = device;

@@ -202,30 +202,22 @@ TEST_F(LostReplies, AboutCupsChangeNothing) {
 }
 // With somebody whom the neighbour has lent.
 TEST_F(LostReplies, AboutHalvesThatTheServerPlaysChangeNothing) {
-  const TeamData deck = Wait<MessageGetUserTeam>(std::nullopt, 1)->mUserTeams->at(0);
-  MatchReport side;
-  side.request = MatchRequestData{
-      deck.formation_id, deck.user_footballer_id_keeper, deck.user_footballer_id1, deck.user_footballer_id2, deck.user_footballer_id3,
-      deck.user_footballer_id4, deck.user_footballer_id5, deck.user_footballer_id6, deck.user_footballer_id7, deck.user_footballer_id8,
-      deck.user_footballer_id9, deck.user_footballer_id10};
-  const auto in = [&](const std::string& key) { return side.transaction_key = key, side; };
-
   constexpr int kLeague = 3000001;
   Wait<MessageSaveEntryLeague>(kLeague);
-  const auto league = in(Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey);
+  const auto league = Eleven(Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey);
   Check({make_shared<MessageStartCareerMatchServer>(kLeague, std::nullopt, league),
          make_shared<MessageSaveDummyCareerMatchServer>(LeagueMatch{kLeague, 1, 0}, league)});
   const auto before = ReadKeptRows(folder.path());
   EXPECT_TRUE(Wait<MessageSaveDummyCareerMatchServer>(LeagueMatch{kLeague, 1, 0}, league)->m_GameResultData) << "he has pressed once more";
   EXPECT_THAT(NewRows(before, ReadKeptRows(folder.path())), testing::IsEmpty());
-  const auto raid = in(Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey);
+  const auto raid = Eleven(Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey);
   Check({make_shared<MessageStartCareerRaidMatchServer>(1, std::nullopt, raid), make_shared<MessageSaveDummyRaidMatchServer>(1, raid)});
 
   const CupKey daily{5, 1};
   GoTo("2027-02-01 08:00:00");
   Wait<MessageGetPossibilityCup>();
-  const auto cup = in(Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey);
-  auto whole_deck = side.request;
+  const auto cup = Eleven(Wait<MessageGetCupMatchOpponent>(daily)->mTransactionKey);
+  auto whole_deck = cup.request;
   whole_deck->m_SubPlayerID_3 = Wait<MessageGetCupHelpers>(daily, 5, *cup.transaction_key)->mHelpers.at(0)->user_footballer->OwnedFootballerInfo();
   const std::vector<int> lenders{other};
   Check({make_shared<MessageStartCupMatchServer>(daily, cup, whole_deck, lenders),
@@ -234,7 +226,7 @@ TEST_F(LostReplies, AboutHalvesThatTheServerPlaysChangeNothing) {
   Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
                                                         .emblem_guild_item_id = 51000, .guild_stance_id = 1});
   GoToGuildWeek();
-  const auto week = in(Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey);
+  const auto week = Eleven(Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey);
   Check({make_shared<MessageStartGuildCupMatchServer>(1, week, std::nullopt), make_shared<MessageSaveGuildCupMatchServer>(1, week, std::nullopt)});
 }
 TEST_F(LostReplies, AboutEntriesAndPrizesOfCupsChangeNothing) {
