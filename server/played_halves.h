@@ -28,8 +28,8 @@ struct PlayedHalf {
   Told told;
   GameResultData result;
 };
-// Nothing may have been written before. `theirs`: the others' deck, unless they are a club of the tables. The second half goes
-// on from the first, with the decks and the rivals of kick-off; who asks for it again gets the same.
+// Nothing may have been written before. `theirs`: the others' deck at kick-off, unless they are a club of the tables. The
+// second half goes on from the first, with the decks and the rivals of kick-off; who asks for it again gets the same.
 PlayedHalf PlayHalf(Call& call, const NamedSide& side, Half half, const MakeSides& sides, const Lesson& lesson,
                     const team::UserTeamDummy* theirs = nullptr);
 

@@ -428,7 +428,7 @@ team::UserTeamDummy TheirsOf(const Call& call, const Fixture& match) {
 }
 PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
   const Fixture match = FixtureOf(call, Contest::GuildCup, side.transaction_key);
-  const team::UserTeamDummy theirs = TheirsOf(call, match);
+  const team::UserTeamDummy theirs = half == Half::First ? TheirsOf(call, match) : team::UserTeamDummy();
   return PlayHalf(call, side, half, SidesOf(call, match), WorthOf(*ThisWeek(call)), &theirs);
 }
 void StartMatchServer(Call& call, const NamedSide& side, WithHalf<Nothing>& reply) {

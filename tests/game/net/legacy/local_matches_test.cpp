@@ -410,6 +410,33 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   }), 1);
 }
 
+TEST_F(LocalMatches, OfGuildsThatTheServerPlaysGoOnWhenTheOthersHaveGivenUpTheGame) {
+  const int own = club()->user_id;
+  const std::string session = NetworkManager::Instance().mSessionId;
+  MessageGuildSignUp::Founding founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
+                                        .emblem_guild_item_id = 51000, .guild_stance_id = 1};
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
+  Begin("second phone");
+  Found();
+  founding.guild_name = "The Short Table";
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
+  const int other = club()->user_id;
+  Change([&](server::Database& db) {
+    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", own);
+    db.Run("UPDATE sessions SET ends_at = ends_at * 2");
+  });
+  Begin("first phone");
+  Enter(session, own);
+  Wait<MessageGetUserTeam>(std::nullopt, 1);
+  GoToGuildWeek();
+  const auto match = Wait<MessageGetGuildCupMatchOpponent>(1);
+  ASSERT_EQ(match->mOpponent->other_user->user_id, other);
+  const MatchReport side = Eleven(match->mTransactionKey);
+  ASSERT_TRUE(Wait<MessageStartGuildCupMatchServer>(1, side, std::nullopt)->mIsSuccess);
+  Change([&](server::Database& db) { db.Run("DELETE FROM users WHERE id = ?", other); });
+  EXPECT_TRUE(Wait<MessageSaveGuildCupMatchServer>(1, side, std::nullopt)->mIsSuccess);
+}
+
 TEST_F(LocalMatches, OfAGuildGoOnWhenItsMasterHasGivenUpTheGame) {
   ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
       .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
