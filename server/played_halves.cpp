@@ -11,7 +11,7 @@ namespace game::server {
 namespace {
 
 TeamData DeckOf(const NamedSide& side) {
-  const auto number = [](int position) { return position < 0 || position == TeamDefine::ROLE_GK_POSITION_ID ? position : position + 1; };
+  const auto number = [](int position) { return position >= 0 && position < TeamDefine::FIELD_PLAYER_NUM ? position + 1 : position; };
   TeamData deck = side.deck_on_pitch;
   deck.role_captain_num = number(side.captain), deck.role_kicker_pk_num = number(side.pk);
   deck.role_kicker_fk_short_num = number(side.short_fk), deck.role_kicker_fk_long_num = number(side.long_fk);

@@ -139,6 +139,10 @@ TEST_F(Lies, AboutWhatThereIsAreRefusedByName) {
     EXPECT_TRUE(refused(Wait<MessageGetCareerRaidMatchOpponent>(id)->mStatusCode)) << id;
   }
   EXPECT_TRUE(Wait<MessageGetPossibilityCup>()->mIsSuccess);
+  Wait<MessageSaveEntryLeague>(3000001);
+  MatchReport side = Eleven(Wait<MessageGetCareerMatchOpponent>(3000001)->mTransactionKey);
+  side.request->m_RoleCaptain = INT_MAX;
+  EXPECT_FALSE(Wait<MessageStartCareerMatchServer>(3000001, std::nullopt, side)->mIsSuccess);
 }
 
 }  // namespace game
