@@ -95,7 +95,7 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   mIsStarting = GameStateManager::mIsStartGame = false;
   if (!answer.is_accepted) {
     if (drop_half) drop_half();
-    if (!is_save) TakeHalfBack();
+    if (!is_save || !is_played_here) TakeHalfBack();
     co_return Answer{.isSave = is_save, .message = answer.message, .is_gone = answer.is_gone, .is_late = answer.is_late};
   }
   unsent_.reset();

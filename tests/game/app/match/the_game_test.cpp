@@ -123,8 +123,12 @@ struct EmptyReplies : MatchReports {
   const std::string key = "key";
   const std::string& mTransactionKey() const override { return key; }
   engine::Task<ReportAnswer> Start(HalfReport) override { co_return ReportAnswer{.is_accepted = true}; }
-  engine::Task<ReportAnswer> Save(HalfReport) override { co_return ReportAnswer{.is_accepted = true}; }
+  engine::Task<ReportAnswer> Save(HalfReport report) override {
+    side = *report.request;
+    co_return ReportAnswer{.is_accepted = true};
+  }
   engine::Task<ReportAnswer> GiveUp(int, int) override { co_return ReportAnswer{.is_accepted = true}; }
+  MatchRequestData side;
 };
 TEST_F(Matches, DoNotBeginWithAHalfThatTheServerHasNotPlayed) {
   GameStateManager::mGameMode = GameStateManager::GameMode::Cup;
@@ -135,6 +139,19 @@ TEST_F(Matches, DoNotBeginWithAHalfThatTheServerHasNotPlayed) {
   EXPECT_FALSE(answer.message.empty());
   EXPECT_FALSE(game->match.mIsSecondHalf);
   EXPECT_FALSE(Press().success) << "he may try again";
+}
+TEST_F(Matches, AskTheServerForASecondHalfWithWhoeverIsThereNow) {
+  const auto reports = std::make_shared<EmptyReplies>();
+  game->reports = reports;
+  ASSERT_TRUE(Press().success);
+  GameStateManager::mGameMode = GameStateManager::GameMode::Cup;
+  GameConstantDataManager::Instance().Setup("id,name,value\n1,MATCH_TYPE_CUP_ON_SERVER,1\n", 1);
+  EXPECT_FALSE(Press().success);
+  Team& side = *game->match.mPlayerTeam;
+  Player* comes = side.GetSubPlayerData(1);
+  ASSERT_TRUE(side.ChangePlayer(side.GetFieldPlayerData(3), comes, true));
+  EXPECT_FALSE(Press().success);
+  EXPECT_EQ(reports->side.m_FieldPlayerID_4, comes->mOwnedFootballerInfo);
 }
 
 TEST_F(Matches, OfWhichNobodyIsToldEndOnThePhone) {
