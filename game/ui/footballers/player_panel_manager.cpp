@@ -26,7 +26,7 @@ void PlayerPanelManager::SetPlayer(Player* player) {
   panel.Get<PlayerPanelBase>()->SetPlayer(player, category);
   eScroll->AddPanel(&panel);
 }
-engine::Step<> PlayerPanelManager::ScrollTo(int place) {
+engine::Task<> PlayerPanelManager::ScrollTo(int place) {
   co_await engine::NextFrame();
   const int columns = eScroll->mLayout()->columns, rows = std::max(PlayerCount() / columns, 1);
   eScroll->object().GetBelow<engine::ScrollView>()->SetNormalizedPosition({0, 1 - float(place / columns) / rows});

@@ -15,7 +15,7 @@ class PlayerPanelManager : public engine::Component {
   virtual void SetPlayer(Player* player);                          // at the end
   void DeletePlayers(const std::vector<Player*>& players) { for (auto* one : players) eScroll->DeletePlayer(one); }
   virtual void DeletePlayer(engine::GameObject& panel) { eScroll->DeletePanel(&panel, false); }
-  engine::Step<> ScrollTo(int place);                              // once the list has been laid out
+  engine::Task<> ScrollTo(int place);                              // once the list has been laid out: it may still be hidden
   void UpdateParam();                                              // of all panels
   int PlayerCount() const { return eScroll->mLength(); }
 

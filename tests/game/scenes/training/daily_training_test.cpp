@@ -93,9 +93,10 @@ TEST_F(DailyTrainings, FindWhoeverHasTrainedLast) {
   Open();
   const auto list = engine::FindComponent<ScrollPlayerGridViewControl>();
   const auto last = list->GetPlayer(list->mLength() - 1)->mOwnedFootballerInfo;
-  TrainingChoice::sPreviousPlayerInfo = last;
-  engine::FindComponent<TrainingContentUi>()->Setup();   // as after a game
-  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  Enter(SceneName::TOP);
+  TrainingChoice::sPreviousPlayerInfo = last;   // as after a game
+  server.reset();                               // the squad that it would tell of is shown anew
+  Enter(SceneName::DAILY_TRAINING);
   EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, last);
   Look("training_again");
   EXPECT_LT(player.Find("Pick/List/View").Get<engine::ScrollView>()->NormalizedPosition().y, 0.1f) << "where his card is";
