@@ -156,16 +156,10 @@ void NoticesDialog::MarkReceived(int id) {
   UpdateReceiveAllNoticesStatus();
 }
 
-// Each thing once, with its picture; what no table knows is left out.
-static Gift GiftOfAll(const std::vector<AwardItem>& presents, bool is_all) {
+static Gift GiftOfAll(const std::vector<AwardItem>& presents, bool is_all) {   // but for what no table knows
   Gift all{Say(is_all ? "MSG_GET_ALL_MAILS" : "MSG_GET_ALL_WITH_ROOM"), {}};
-  for (const AwardItem& present : presents) {
-    const auto is_same = [&](const AwardItem& other) {
-      return !AwardIcon::IsFootballer(present) && other.target_type == present.target_type && other.target_value == present.target_value;
-    };
-    if (auto same = std::ranges::find_if(all.awards, is_same); same != all.awards.end()) same->cnt += present.cnt;
-    else if (!AwardIcon::NameOf(present).empty()) all.awards.push_back({present});
-  }
+  for (const AwardItem& present : presents)
+    if (!AwardIcon::NameOf(present).empty()) all.awards.push_back({present});
   return all;
 }
 static std::string InClubHouse(const std::vector<AwardItem>& guests) {

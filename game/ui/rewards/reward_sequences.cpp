@@ -12,13 +12,20 @@
 
 namespace game {
 
+static void Add(const AwardPanel::ITEM_PARAM& award, AwardDialog::Awards& to) {   // to the same thing, if it is there
+  const auto is_same = [&](const AwardItem& other) {
+    return !AwardIcon::IsFootballer(award) && other.target_type == award.target_type && other.target_value == award.target_value;
+  };
+  if (const auto same = std::ranges::find_if(to, is_same); same != to.end()) same->cnt += award.cnt;
+  else to.push_back(award);
+}
 engine::Task<> CallGetItemDialog(std::vector<Gift> gifts, std::string title) {
   std::string words;
   AwardDialog::Awards awards;
   for (const Gift& gift : gifts) {
     if (gift.awards.empty()) continue;
     if (words.find(gift.words) == words.npos) words += (words.empty() ? "" : "\n") + gift.words;   // the same are said once
-    awards.insert(awards.end(), gift.awards.begin(), gift.awards.end());
+    for (const auto& award : gift.awards) Add(award, awards);
   }
   if (awards.empty()) co_return;
   AwardDialog::Open(title, words, awards, {});

@@ -1,6 +1,6 @@
 #pragma once
-// What the player is given at one moment comes in one window, however many reasons there are for it. All of these end when
-// the last window has closed, and show nothing when there is nothing to give.
+// What the player is given at one moment comes in one window, each thing once, however many reasons there are for it. All of
+// these end when the last window has closed, and show nothing when there is nothing to give.
 //
 //   co_await CallCampaignItemDialog(entry->mGetCampaignItems);
 #include <string>

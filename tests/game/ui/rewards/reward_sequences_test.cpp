@@ -24,6 +24,7 @@ TEST_F(RewardSequences, BringAllAtOnce) {
   ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
   player->RunSeconds(0.3);
   EXPECT_EQ(player->Read("AwardDialog/Frame/SubTitle"), "For signing up, and for the nice handwriting.\nMatches in this cup: 7");
+  EXPECT_EQ(player->Read("Panel(Clone)/Count"), "×15") << "of the same";
   Look("gifts_of_a_cup");
   EXPECT_TRUE(shown.running());
   player->Tap("AwardDialog/Frame/Ok");
@@ -33,7 +34,7 @@ TEST_F(RewardSequences, BringAllAtOnce) {
 // They pile up while nobody is told of them.
 TEST_F(RewardSequences, LeaveRoomForTheButtonHoweverManyComeAtOnce) {
   Records<GetCampaignItem> gifts;
-  for (int match = 1; match <= 12; ++match) gifts.push_back(Gift(3, match, {{kThing, kToken, 5}}));
+  for (int match = 1; match <= 12; ++match) gifts.push_back(Gift(3, match, {{kThing, 1000 + match, 5}}));
   const auto shown = CallCampaignItemDialog(gifts);
   ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
   Look("many_gifts_of_a_cup");
