@@ -1,5 +1,7 @@
 #include "server/clocks.h"
 
+#include "game/data/calendar.h"
+
 namespace game::server {
 namespace {
 
@@ -34,10 +36,11 @@ int MinutesAhead(const Call& call, GameTime::TimeZoneType zone) {
 
 }  // namespace
 
-int64_t TimeIn(const Call& call, GameTime::TimeZoneType zone) { return call.now + 60 * MinutesAhead(call, zone); }
+int64_t TimeIn(const Call& call, GameTime::TimeZoneType zone, int64_t time) { return time + 60 * MinutesAhead(call, zone); }
+int64_t TimeIn(const Call& call, GameTime::TimeZoneType zone) { return TimeIn(call, zone, call.now); }
+int64_t MomentOf(const Call& call, GameTime::TimeZoneType zone, int64_t time) { return time - 60 * MinutesAhead(call, zone); }
 int64_t LoginDay(const Call& call, int64_t time) {
-  constexpr int kHour = 3600, kDay = 24 * kHour;
-  return (time + 60 * MinutesAhead(call, GameTime::TimeZoneType::NATIONAL) - GameTime::LOGIN_HOUR * kHour) / kDay;
+  return Calendar::DayOf(TimeIn(call, GameTime::TimeZoneType::NATIONAL, time), GameTime::LOGIN_HOUR);
 }
 bool Holds(const Call& call, GameTime::TimeZoneType zone, const std::string& start_at, const std::string& end_at) {
   const std::string now = TimeText(TimeIn(call, zone));

@@ -7,7 +7,9 @@
 
 namespace game::server {
 
-int64_t TimeIn(const Call& call, GameTime::TimeZoneType zone);   // seconds since 1970, as it shows them
+int64_t TimeIn(const Call& call, GameTime::TimeZoneType zone, int64_t time);     // seconds since 1970, as it shows them
+int64_t TimeIn(const Call& call, GameTime::TimeZoneType zone);                   // now
+int64_t MomentOf(const Call& call, GameTime::TimeZoneType zone, int64_t time);   // the reverse: when it shows this
 // Which day of logins a moment belongs to: they begin at four in the morning of the national time. Whoever remembers one keeps
 // the day and not the moment, as a club's country may change.
 int64_t LoginDay(const Call& call, int64_t time);

@@ -233,7 +233,7 @@ static bool BringUpToDate(const Call& call, Cup& cup, bool is_over = false) {   
 
 static std::string EndOf(const Call& call, const std::vector<CupRound>& rounds) {
   const CupRound& last = rounds.back();
-  return TimeText(ParseDateTime(last.end_at).value_or(0) - (TimeIn(call, last.time_zone_type) - call.now) + kStoppageTime);
+  return TimeText(MomentOf(call, last.time_zone_type, ParseDateTime(last.end_at).value_or(0)) + kStoppageTime);
 }
 // Who comes late begins with the round that is on, or with the next one.
 static Cup MakeCup(const Call& call, const CupName& name) {

@@ -1,7 +1,6 @@
 #include "server/prizes.h"
 
-#include <chrono>
-
+#include "game/data/calendar.h"
 #include "server/opponents.h"
 #include "server/rewards.h"
 
@@ -89,14 +88,10 @@ void GivePrizes(Call& call, const Tournament& tournament, const Entrant& entrant
   for (auto& member : ReadTable(call, tournament, entrant.group)) Settle(call, tournament, member);
 }
 
-int WeekOf(int64_t time) {
-  constexpr int kDaysBefore = 3;   // 1970 began on a Thursday
-  return static_cast<int>((time / 86400 + kDaysBefore) / 7);
-}
+int WeekOf(int64_t time) { return static_cast<int>(Calendar::WeekOf(Calendar::DayOf(time))); }
 int WeekOfDate(int date) {
-  using namespace std::chrono;
-  const year_month_day day{year(date / 10000), month(date / 100 % 100), std::chrono::day(date % 100)};
-  return day.ok() ? WeekOf(sys_days(day).time_since_epoch().count() * int64_t(86400)) : -1;
+  const auto day = Calendar::FromNumber(date);
+  return day ? static_cast<int>(Calendar::WeekOf(*day)) : -1;
 }
 int FirstWeek(const Call& call) {
   const int64_t first = call.db.Number("SELECT min(week) FROM honours WHERE week > ?", kAllTime);

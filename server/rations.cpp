@@ -1,7 +1,6 @@
 #include "server/rations.h"
 
-#include <chrono>
-
+#include "game/data/calendar.h"
 #include "server/clocks.h"
 
 namespace game::server {
@@ -33,13 +32,10 @@ bool CountIn(Call& call, const Ration& ration, int count) {
   return true;
 }
 std::string EndOf(const Call& call, const Ration& ration) {
-  using namespace std::chrono;
   if (ration.every != Daily && ration.every != Monthly) return "";
-  const int64_t now = TimeIn(call, ration.clock);
-  const auto day = floor<days>(sys_seconds(seconds(now)));
-  const year_month_day date{day};
-  const auto last = ration.every == Daily ? day : sys_days(date.year() / date.month() / std::chrono::last);
-  return TimeText(sys_seconds(last + days(1)).time_since_epoch().count() - 1 - (now - call.now));
+  const int64_t today = Calendar::DayOf(TimeIn(call, ration.clock));
+  const int64_t last = ration.every == Daily ? today : Calendar::LastOfMonth(today);
+  return TimeText(MomentOf(call, ration.clock, (last + 1) * Calendar::kDay - 1));
 }
 
 }  // namespace game::server

@@ -7,13 +7,7 @@
 
 namespace game::server {
 
-std::string TimeText(int64_t time) {
-  std::time_t seconds = time;
-  std::tm parts{};
-  gmtime_r(&seconds, &parts);
-  char text[32];
-  return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts));
-}
+std::string TimeText(int64_t time) { return Utility::DateText(time); }
 
 std::string OneLine(std::string_view text) {
   std::string line(text);

@@ -1,6 +1,6 @@
 # The suites of the longest tests, the longest first: ctest begins with them, so that none is left to run alone at the
 # end. How long all others take it has measured itself, once it has run them.
-set(longest Calendar Wandering EveryHour SeenLeagueMatch Chases PartOfScenes KilledGame Contests MovingHouse Saves)
+set(longest SeasonsDays Wandering EveryHour SeenLeagueMatch Chases PartOfScenes KilledGame Contests MovingHouse Saves)
 
 set(cost 1000)
 foreach(suite IN LISTS longest)

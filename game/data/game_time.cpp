@@ -2,8 +2,8 @@
 
 #include <chrono>
 #include <cmath>
-#include <optional>
 
+#include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/region_tables.h"
 #include "game/features.h"
@@ -11,7 +11,9 @@
 
 namespace game {
 
-static constexpr int kMinute = 60, kHour = 3600, kDay = 86400;
+using Calendar::kDay;
+using Calendar::kHour;
+static constexpr int kMinute = 60;
 
 std::function<double()> GameTime::device_clock = [] {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -50,17 +52,16 @@ double GameTime::ConvertTimeToUTCZero(TimeZoneType zone, double time) {
   if (auto minutes = MinutesAhead(zone)) return time - *minutes * kMinute;
   return LocalTimeZone::ConvertToUtc(time);
 }
+std::optional<double> GameTime::MomentOf(TimeZoneType zone, std::string_view text) {
+  const auto time = ParseDateTime(text);
+  return time ? std::optional(ConvertTimeToUTCZero(zone, *time)) : std::nullopt;
+}
 
 // ---- periods
 
-static std::optional<double> Moment(GameTime::TimeZoneType zone, std::string_view text) {
-  auto time = ParseDateTime(text);
-  return time ? std::optional(GameTime::ConvertTimeToUTCZero(zone, *time)) : std::nullopt;
-}
-
 bool GameTime::IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at,
                                double& remaining) {
-  const auto start = Moment(zone, start_at), end = Moment(zone, end_at);
+  const auto start = MomentOf(zone, start_at), end = MomentOf(zone, end_at);
   const double now = GetCurrentTime();
   const bool is_over = end && now > *end;
   remaining = end && !is_over ? *end - now : 0;
@@ -77,7 +78,7 @@ bool GameTime::IsBeforeTime(TimeZoneType zone, std::string_view end_at) {
 
 bool GameTime::IsWithinTheTimeRange(TimeZoneType zone, std::string_view start_at, std::string_view end_at,
                                     int add_hours) {
-  const auto start = Moment(zone, start_at), end = Moment(zone, end_at);
+  const auto start = MomentOf(zone, start_at), end = MomentOf(zone, end_at);
   const double now = GetCurrentTime();
   const bool begins_soon = start && now < *start && now + add_hours * double(kHour) > *start;
   return begins_soon || ((!start || now <= *start) && (!end || now >= *end));
@@ -85,9 +86,8 @@ bool GameTime::IsWithinTheTimeRange(TimeZoneType zone, std::string_view start_at
 
 // ---- days
 
-static double LoginDay(double time) {
-  const double national = GameTime::GetTimeZoneTypeTime(GameTime::TimeZoneType::NATIONAL, time);
-  return std::floor((national - GameTime::LOGIN_HOUR * kHour) / kDay);
+static int64_t LoginDay(double time) {
+  return Calendar::DayOf(GameTime::GetTimeZoneTypeTime(GameTime::TimeZoneType::NATIONAL, time), GameTime::LOGIN_HOUR);
 }
 bool GameTime::IsOtherLoginDay(std::string_view last_login) {
   if (last_login.empty()) return true;

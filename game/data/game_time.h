@@ -6,6 +6,7 @@
 // Times are seconds since 1970, UTC unless a base is named, and durations are seconds.
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string_view>
 
 namespace game {
@@ -23,6 +24,8 @@ struct GameTime {
   static double GetTimeZoneTypeTime(TimeZoneType zone) { return GetTimeZoneTypeTime(zone, GetCurrentTime()); }
   // The reverse. A base that nobody knows counts as this device's own time.
   static double ConvertTimeToUTCZero(TimeZoneType zone, double time);
+  // When a clock of that base shows what a table says; none for what is no time.
+  static std::optional<double> MomentOf(TimeZoneType zone, std::string_view text);
 
   // Whether a period holds now. An end that is no time is open; `remaining` is 0 without an end, and after it.
   static bool IsWithinTheTime(TimeZoneType zone, std::string_view start_at, std::string_view end_at, double& remaining);

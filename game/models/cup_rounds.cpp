@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/data/date_text.h"
 #include "game/data/record_list.h"
 #include "game/data/tables/region_tables.h"
 #include "game/features.h"
@@ -82,11 +81,8 @@ std::vector<CupRound> CupRound::All(CUP_TYPE type, int schedule_id) {
   return challenge ? std::vector{Of(*challenge)} : std::vector<CupRound>();
 }
 
-static double Utc(GameTime::TimeZoneType zone, const std::string& text) {
-  return GameTime::ConvertTimeToUTCZero(zone, ParseDateTime(text).value_or(0));
-}
-double CupRound::StartTime() const { return Utc(time_zone_type, start_at); }
-double CupRound::EndTime() const { return Utc(time_zone_type, end_at); }
+double CupRound::StartTime() const { return GameTime::MomentOf(time_zone_type, start_at).value_or(0); }
+double CupRound::EndTime() const { return GameTime::MomentOf(time_zone_type, end_at).value_or(0); }
 
 std::string CupRound::GetPhaseName(std::string name, int phase_number) {
   const int hometown = ask::session.hometown();

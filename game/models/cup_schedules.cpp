@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/record_list.h"
 #include "game/data/string_format.h"
@@ -19,8 +20,7 @@ MASTER_TABLE(ChallengeCupScheduleDataManager, .name = "challenge_cup_schedules",
 MASTER_TABLE(TutorialCupOpponentDataManager, .name = "tutorial_cup_opponents")
 
 static double Utc(GameTime::TimeZoneType zone, std::string_view text) {
-  std::optional<int64_t> read;
-  return GameTime::ConvertTimeToUTCZero(zone, GetCachedDateTime(read, text));
+  return GameTime::MomentOf(zone, text).value_or(static_cast<double>(kNoDateTime));
 }
 template <class Cup> static bool IsFor(const Cup& cup, int division) {
   return (cup.division_id == 0 || cup.division_id == division) && cup.IsOkRegionGroup();
@@ -112,11 +112,11 @@ int BeginnerCupPhaseDataManager::GetPhaseNumber(int id) {
   return phase ? phase->phase_number : 1;
 }
 
-static constexpr int64_t kDay = 86400;
+using Calendar::kDay;
 static int64_t SecondsOfDay(const std::string& time) { return ParseDateTime("1970-01-01 " + time).value_or(0); }
 void BeginnerCupPhaseData::GetBeginnerCupStartEndTime(int64_t now, std::string& start, std::string& end) const {
   const int64_t from = SecondsOfDay(start_time);
-  int64_t until = SecondsOfDay(end_time), today = now - now % kDay;
+  int64_t until = SecondsOfDay(end_time), today = Calendar::DayOf(now) * kDay;
   if (until < from) until += kDay;
   if (now <= today - kDay + until) today -= kDay;   // since yesterday, and still on
   start = Utility::DateText(today + from);

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/core/json.h"
+#include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/record_list.h"
 #include "game/data/string_format.h"
@@ -41,9 +42,10 @@ auto GuildCupSchedulesData::Window(int day) const -> std::pair<const std::string
 }
 double GuildCupSchedulesData::GetDateTime(int day, bool is_start, bool is_local) const {
   const auto [start, end] = Window(day);
-  const auto time = ParseDateTime(is_start ? start : end);
+  const std::string& text = is_start ? start : end;
+  const auto time = GameTime::MomentOf(time_zone_type, text);
   if (!time) throw std::runtime_error("guild cup " + std::to_string(id) + " has a day without its times");
-  return is_local ? LocalTimeZone::ConvertToLocalTime(int64_t(GameTime::ConvertTimeToUTCZero(time_zone_type, *time))) : *time;
+  return static_cast<double>(is_local ? LocalTimeZone::ConvertToLocalTime(static_cast<int64_t>(*time)) : *ParseDateTime(text));
 }
 int GuildCupSchedulesData::GetDay(int64_t date) const {
   for (int day = 1; day <= kDays; ++day) {
@@ -78,14 +80,13 @@ Row GuildCupSchedulesDataManager::GetHeldPeriodData(int division) {
   });
 }
 Row GuildCupSchedulesDataManager::GetBeforeScheduleData(int division, int days_from, int days_to) {
-  constexpr double kDay = 86400;
-  int64_t soonest = std::numeric_limits<int64_t>::max();
+  const double now = GameTime::GetCurrentTime();
+  double soonest = std::numeric_limits<double>::max();
   Row next;
   for (auto& row : Where([=](auto& row) { return row.division_id == division; })) {
-    const auto start = ParseDateTime(row->day_1_start_at);
+    const auto start = GameTime::MomentOf(row->time_zone_type, row->day_1_start_at);
     if (!start || *start > soonest || days_from == days_to) continue;
-    const double left = *start - GameTime::GetTimeZoneTypeTime(row->time_zone_type);
-    if (left > days_from * kDay || left < days_to * kDay) continue;
+    if (*start - now > days_from * Calendar::kDay || *start - now < days_to * Calendar::kDay) continue;
     soonest = *start;
     next = row;
   }
@@ -98,11 +99,10 @@ static Row LastBefore(int division, double time) {
   Row last;
   for (auto& row : GuildCupSchedulesDataManager::MakeList()) {
     const int zone = static_cast<int>(row->time_zone_type);
-    const auto end = ParseDateTime(row->day_7_end_at);
-    if (row->division_id != division || zone < 0 || zone > 3 || !end) continue;
-    const double ended = GameTime::ConvertTimeToUTCZero(row->time_zone_type, *end);
-    if (ended >= time || ended <= latest) continue;
-    latest = ended;
+    const auto ended = GameTime::MomentOf(row->time_zone_type, row->day_7_end_at);
+    if (row->division_id != division || zone < 0 || zone > 3 || !ended) continue;
+    if (*ended >= time || *ended <= latest) continue;
+    latest = *ended;
     last = row;
   }
   return last;
@@ -110,8 +110,8 @@ static Row LastBefore(int division, double time) {
 Row GuildCupSchedulesDataManager::GetLastTimeData(int division) { return LastBefore(division, GameTime::GetCurrentTime()); }
 Row GuildCupSchedulesDataManager::GetBeforeLastData(int division) {
   const Row last = GetLastTimeData(division);
-  const auto start = last ? ParseDateTime(last->day_1_start_at) : std::nullopt;
-  return start ? LastBefore(division, GameTime::ConvertTimeToUTCZero(last->time_zone_type, *start)) : nullptr;
+  const auto start = last ? GameTime::MomentOf(last->time_zone_type, last->day_1_start_at) : std::nullopt;
+  return start ? LastBefore(division, *start) : nullptr;
 }
 
 // ---- members

@@ -1,7 +1,6 @@
 #include "game/net/pvp_ranking_requesters.h"
 
-#include <chrono>
-
+#include "game/data/calendar.h"
 #include "game/net/api_data_util.h"
 #include "game/net/pvp_records.h"
 #include "proto/pvp.pb.h"
@@ -56,16 +55,11 @@ GetWeeklyRankingApiRequester::GetWeeklyRankingApiRequester(int ranking_date)
     : ApiRequesterGateway(Command::GetWeeklyRanking, "pvp.PvPService.GetWeeklyRanking") {
   request.set_ranking_date(ranking_date);
 }
-std::pair<int64_t, int64_t> GetWeeklyRankingApiRequester::GetRecentTournamentPeriod(int64_t day) {
-  constexpr int64_t kDay = 86400, kFirstMonday = 4;   // 1970 began on a Thursday
-  const int64_t since_monday = (day / kDay - kFirstMonday) % 7;
-  const int64_t monday = (day / kDay - since_monday) * kDay;
-  return {monday, monday + 6 * kDay};
+std::pair<int64_t, int64_t> GetWeeklyRankingApiRequester::GetRecentTournamentPeriod(int64_t time) {
+  const int64_t monday = Calendar::MondayOf(Calendar::WeekOf(Calendar::DayOf(time)));
+  return {monday * Calendar::kDay, (monday + 6) * Calendar::kDay};
 }
-int GetWeeklyRankingApiRequester::ToRankingDate(int64_t day) {
-  const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(day / 86400))};
-  return 10000 * int(date.year()) + 100 * int(unsigned(date.month())) + int(unsigned(date.day()));
-}
+int GetWeeklyRankingApiRequester::ToRankingDate(int64_t time) { return Calendar::ToNumber(Calendar::DayOf(time)); }
 void GetWeeklyRankingApiRequester::onSuccess(const pvp::GetWeeklyRankingResponse& reply) {
   mWeeklyRankingLatest = BoardOf(reply.weekly_ranking_latest());
   mWeeklyRankingDiff = BoardOf(reply.weekly_ranking_diff());

@@ -67,9 +67,9 @@ class GetWeeklyRankingApiRequester
  public:
   // `ranking_date`: the present week's Sunday.
   explicit GetWeeklyRankingApiRequester(int ranking_date);
-  // Monday and Sunday of the week that a day is in: midnights, in seconds since 1970.
-  static std::pair<int64_t, int64_t> GetRecentTournamentPeriod(int64_t day);
-  static int ToRankingDate(int64_t day);
+  // Monday and Sunday of the week that a time is in: midnights, in seconds since 1970.
+  static std::pair<int64_t, int64_t> GetRecentTournamentPeriod(int64_t time);
+  static int ToRankingDate(int64_t time);
   std::vector<UserRankingData> mWeeklyRankingLatest, mWeeklyRankingDiff;   // now, and before: who has risen?
   std::optional<UserRankingData> mWeeklyUserRankingLatest;                 // the club's own
 

@@ -1,6 +1,7 @@
 #include "game/platform/local_notifications.h"
 
 #include "engine/device/device.h"
+#include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/say.h"
 #include "game/save/save_data.h"
@@ -45,15 +46,15 @@ void LocalPushNotificationManager::TakeNotice() {
 void LocalPushNotificationManager::DisplayedNotificationClear() { Device::ClearShown(); }
 void LocalPushNotificationManager::AllNotificationClear() { Device::CancelAll(); }
 
-// By the phone's clock. From and until the same minute: at any time.
+// By the phone's clock, also where that is changed in between. From and until the same minute: at any time.
 static int64_t WithinHours(int64_t at) {
-  constexpr int kDay = 24 * 3600;
+  using Calendar::kDay;
   const SaveData& save = SaveDataManager::Data();
   const int from = save.m_LocalNotificationStartHour * 3600 + save.m_LocalNotificationStartMinute * 60;
   const int until = save.m_LocalNotificationEndHour * 3600 + save.m_LocalNotificationEndMinute * 60;
-  const int64_t since_begin = (LocalTimeZone::ConvertToLocalTime(at) % kDay - from + kDay) % kDay;
+  const int64_t here = LocalTimeZone::ConvertToLocalTime(at), since_begin = (here % kDay - from + kDay) % kDay;
   const bool is_quiet = from != until && since_begin > (until - from + kDay) % kDay;
-  return is_quiet ? at + kDay - since_begin : at;
+  return is_quiet ? LocalTimeZone::ConvertToUtc(here + kDay - since_begin) : at;
 }
 void LocalPushNotificationManager::KeepToNewHours() {
   const int64_t now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
@@ -79,10 +80,8 @@ void LocalPushNotificationManager::SetNotificationSpecifiedTime(const std::strin
                                                                 const std::string& channel, TimeZoneType zone,
                                                                 const std::string& time_text, int id,
                                                                 const std::string& intent_data) {
-  auto time = ParseDateTime(time_text);
-  if (!time) return;
-  AddSchedule(title, text, scheduleBadgeCount + 1, GameTime::ConvertTimeToUTCZero(zone, *time), channel, id,
-              intent_data);
+  const auto time = GameTime::MomentOf(zone, time_text);
+  if (time) AddSchedule(title, text, scheduleBadgeCount + 1, static_cast<int64_t>(*time), channel, id, intent_data);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/core/world.h"
+#include "game/data/calendar.h"
 #include "game/data/game_time.h"
 
 namespace game {
@@ -27,8 +28,7 @@ class StopWatchTimer {
 struct DailySystem {
   // Whether it has changed since `latest`. Both times are of the same time base.
   static bool CanUpdate(double latest, double current) {
-    constexpr double kHour = 3600, kDay = 24 * kHour;
-    return std::floor((latest - 5 * kHour) / kDay) < std::floor((current - 5 * kHour) / kDay);
+    return Calendar::DayOf(latest, 5) < Calendar::DayOf(current, 5);
   }
   static bool CanUpdate(double latest) { return CanUpdate(latest, GameTime::GetCurrentTime()); }
 };

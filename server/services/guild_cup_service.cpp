@@ -24,7 +24,7 @@ namespace game::server {
 namespace {
 
 using Week = GuildCupSchedulesData;
-int DayAt(const Call& call, const Week& week, int64_t time) { return week.GetDay(TimeIn(call, week.time_zone_type) - call.now + time); }
+int DayAt(const Call& call, const Week& week, int64_t time) { return week.GetDay(TimeIn(call, week.time_zone_type, time)); }
 int DayNow(const Call& call, const Week& week) { return DayAt(call, week, call.now); }
 
 struct Record {   // of one club in one week

@@ -34,8 +34,8 @@ std::string ExchangeMedalData::PeriodMessageId() const {
   return exchange_type == 2 ? Say("MSG_MEDAL_T_MONTHLY") : "";
 }
 bool ExchangeMedalData::IsNewSince(int64_t last_opened) const {
-  const auto start = ParseDateTime(start_at);
-  return start && last_opened < GameTime::ConvertTimeToUTCZero(time_zone_type, *start) && ParseDateTime(end_at) &&
+  const auto start = GameTime::MomentOf(time_zone_type, start_at);
+  return start && last_opened < *start && ParseDateTime(end_at) &&
          GameTime::IsWithinTheTime(time_zone_type, start_at, end_at) &&
          (limit_level == 0 || limit_level >= ask::session.club_level());
 }

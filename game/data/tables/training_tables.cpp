@@ -1,9 +1,8 @@
 #include "game/data/tables/training_tables.h"
 
-#include <cmath>
-
 #include "engine/core/json.h"
-#include "game/data/date_text.h"
+#include "game/data/calendar.h"
+#include "game/data/game_time.h"
 
 namespace game {
 
@@ -43,12 +42,10 @@ bool DailyTrainingScheduleData::DecodeAwardData() {
 }
 
 static int WeekdayIn(GameTime::TimeZoneType zone) {   // of the training day
-  static constexpr int kHour = 3600, kDay = 24 * kHour, kThursday = 4;   // when time began
-  const double day = std::floor((GameTime::GetTimeZoneTypeTime(zone) - GameTime::LOGIN_HOUR * kHour) / kDay);
-  return static_cast<int>(static_cast<int64_t>(day) + kThursday) % 7;
+  return Calendar::WeekdayOf(Calendar::DayOf(GameTime::GetTimeZoneTypeTime(zone), GameTime::LOGIN_HOUR));
 }
 static double StartOf(const DailyTrainingScheduleData& row) {
-  return GameTime::ConvertTimeToUTCZero(row.time_zone_type, ParseDateTime(row.start_at).value_or(0));
+  return GameTime::MomentOf(row.time_zone_type, row.start_at).value_or(0);
 }
 MasterRow<DailyTrainingScheduleData> DailyTrainingScheduleDataManager::Today() {
   MasterRow<DailyTrainingScheduleData> today;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/app/game_common_manager.h"
+#include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/say.h"
 #include "game/data/string_format.h"
@@ -126,7 +127,8 @@ double CupOffer::NextTime() const {
   switch (NextStep()) {
     case Step::EnterLater: return entry_start;
     case Step::Enter: return entry_end;
-    case Step::PlayLater: return NextRound() ? NextRound()->StartTime() : rounds.front().StartTime() + 86400;   // tomorrow
+    case Step::PlayLater:
+      return NextRound() ? NextRound()->StartTime() : rounds.front().StartTime() + Calendar::kDay;   // tomorrow
     default: return rounds.back().EndTime();
   }
 }
@@ -145,15 +147,14 @@ std::string CupOffer::When() const {
 }
 
 std::string DaysOf(const CupRound& round) {
-  constexpr int kDay = 86400;
   const int64_t start = LocalTimeZone::ConvertToLocalTime(int64_t(round.StartTime()));
   const int64_t end = LocalTimeZone::ConvertToLocalTime(int64_t(round.EndTime()));
   const auto words = [&](const char* key) {
     const auto day = [](int64_t time) { return FormatDate(time, "dd", "en").erase(0, FormatDate(time, "dd", "en")[0] == '0'); };
     return Say(key, Utility::DateValue{start}, Utility::DateValue{end}, day(start), day(end));
   };
-  if (end - start < kDay - 3 * 3600) return words("MSG_CUP_T_HOURS");
-  if (start / kDay == end / kDay) return words("MSG_CUP_T_DAY");
+  if (end - start < Calendar::kDay - 3 * Calendar::kHour) return words("MSG_CUP_T_HOURS");
+  if (Calendar::DayOf(start) == Calendar::DayOf(end)) return words("MSG_CUP_T_DAY");
   return words(FormatDate(start, "MM", "en") == FormatDate(end, "MM", "en") ? "MSG_CUP_T_DAYS" : "MSG_CUP_T_DAYS_OF_MONTHS");
 }
 

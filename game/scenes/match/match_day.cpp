@@ -9,7 +9,6 @@
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/tournament_reports.h"
 #include "game/app/scene_changer.h"
-#include "game/data/date_text.h"
 #include "game/data/say.h"
 #include "game/data/tables/small_tables.h"
 #include "game/models/cup_helper.h"
@@ -181,9 +180,8 @@ MatchDay MatchDay::Read() {
 // ---- its time
 
 std::optional<double> MatchDay::SecondsLeft() const {
-  const auto end = ParseDateTime(end_at);
-  if (!end) return std::nullopt;
-  return *end - GameTime::GetTimeZoneTypeTime(zone);
+  const auto end = GameTime::MomentOf(zone, end_at);
+  return end ? std::optional(*end - GameTime::GetCurrentTime()) : std::nullopt;
 }
 std::string MatchDay::EndsSoon() const {
   switch (type) {

@@ -12,6 +12,7 @@
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/bundles/load_picture.h"
+#include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/say.h"
@@ -94,13 +95,13 @@ void LoginBonusManager::OnFrame() {
 // The club's clock has no summer time: its midnight may be one o'clock here. But days of logins last until four.
 static std::string PeriodOf(const JqxLoginBonusSchedule& schedule) {
   if (schedule.IsBeginner()) return Say("MSG_BEGINNER_LOGIN_BONUS");
-  const auto start = ParseDateTime(schedule.start_at), end = ParseDateTime(schedule.end_at);
+  constexpr auto kClubs = GameTime::TimeZoneType::NATIONAL;
+  const auto start = GameTime::MomentOf(kClubs, schedule.start_at), end = GameTime::MomentOf(kClubs, schedule.end_at);
   if (!start || !end) return "";
-  auto here = [](int64_t time) {
-    const double utc = GameTime::ConvertTimeToUTCZero(GameTime::TimeZoneType::NATIONAL, double(time));
+  const auto here = [](double utc) {
     return Utility::DateValue{LocalTimeZone::ConvertToLocalTime(static_cast<int64_t>(utc))};
   };
-  return Say("MSG_LOGINBONUS_T_SCHEDULE", here(*start), here(*end - GameTime::LOGIN_HOUR * 3600));
+  return Say("MSG_LOGINBONUS_T_SCHEDULE", here(*start), here(*end - GameTime::LOGIN_HOUR * Calendar::kHour));
 }
 void LoginBonusWindowUiPresenter::OnClickClose() {
   if (auto* manager = object().GetAbove<LoginBonusManager>()) manager->OnClickClose();

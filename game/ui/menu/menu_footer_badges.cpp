@@ -19,8 +19,8 @@ template <class Fits> static bool HasBegunSince(const std::string& last_visit, F
   for (auto& row : Campaigns::AllDataToArray()) {
     if (!fits(row->campaign_type)) continue;
     if (!GameTime::IsWithinTheTime(row->time_zone_type, row->start_at, row->end_at)) continue;
-    auto begun = ParseDateTime(row->start_at);
-    if (!seen || (begun && GameTime::ConvertTimeToUTCZero(row->time_zone_type, *begun) > *seen)) return true;
+    const auto begun = GameTime::MomentOf(row->time_zone_type, row->start_at);
+    if (!seen || (begun && *begun > *seen)) return true;
   }
   return false;
 }

@@ -12,6 +12,7 @@
 #include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
+#include "game/save/utility.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/news/dialog_utility.h"
 #include "game/ui/switcher/switcher.h"
@@ -59,10 +60,8 @@ void NewsListDialog::updateList() {
 }
 // Pages come and go by the club's own clock.
 static std::string InUtc(const WebViewUrlData& page, const std::string& text) {
-  const auto time = ParseDateTime(text);
-  if (!time) return "";
-  const double utc = GameTime::ConvertTimeToUTCZero(GameTime::TimeZoneType(page.time_zone_type), double(*time));
-  return FormatDate(static_cast<int64_t>(utc), "yyyy-MM-dd HH:mm:ss", "en");
+  const auto time = GameTime::MomentOf(GameTime::TimeZoneType(page.time_zone_type), text);
+  return time ? Utility::DateText(static_cast<int64_t>(*time)) : "";
 }
 void NewsListDialog::updateItem(NewsItem& line, const Page& page) {
   line.SetText(page->title, InUtc(*page, page->start_at), InUtc(*page, page->end_at));

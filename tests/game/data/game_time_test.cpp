@@ -25,10 +25,7 @@ struct GameTimes : testing::Test {
     GameTime::device_clock = [this] { return At(now); };
     ask::session.hometown = [] { return 7; };
     SaveDataManager::SetData({.region_id = 1});
-    ASSERT_TRUE(RegionDataManager::Instance().Setup(
-        "id,name,country_code,time_correction,publisher,language_id,assistant_item_id,use_agreement_version,"
-        "time_zone_name,asset_quality,retry_count,timeout_read_write,timeout_open_stream\n"
-        "1,Japan,JP,540,1,1,8001,1,Asia/Tokyo,1,2,30000,10000\n", 1));
+    SetClock(540);
     ASSERT_TRUE(PhaseGroupsDataManager::Instance().Setup(
         "id,hometown_id,phase_id1,phase_id2,phase_id3,phase_id4,phase_id5\n"
         "1,7,1,1,1,99,99\n2,7,1,1,1,20,30\n3,8,1,1,1,20,99\n", 1));   // a town's last row counts
@@ -37,6 +34,12 @@ struct GameTimes : testing::Test {
   void TearDown() override {
     GameTime::device_clock = real_clock;
     ask::session.hometown = [] { return 0; };
+  }
+  static void SetClock(int minutes_ahead) {   // that of the club's region
+    ASSERT_TRUE(RegionDataManager::Instance().Setup(
+        "id,name,country_code,time_correction,publisher,language_id,assistant_item_id,use_agreement_version,"
+        "time_zone_name,asset_quality,retry_count,timeout_read_write,timeout_open_stream\n"
+        "1,Home,JP," + std::to_string(minutes_ahead) + ",1,1,8001,1,Asia/Tokyo,1,2,30000,10000\n", 1));
   }
   static double At(const std::string& text) { return static_cast<double>(*ParseDateTime(text)); }
 };
@@ -47,6 +50,19 @@ TEST_F(GameTimes, AreReadInTheirTimeBase) {
     EXPECT_EQ(GameTime::ConvertTimeToUTCZero(zone, At("2026-06-10 09:00")), At(utc)) << int(zone);
     EXPECT_EQ(GameTime::GetTimeZoneTypeTime(zone, At(utc)), At("2026-06-10 09:00")) << int(zone);
   }
+}
+
+// In the night in which clocks change where the phone is.
+TEST_F(GameTimes, AreMomentsEastAndWestOfGreenwich) {
+  for (auto& [ahead, utc] : std::initializer_list<std::pair<int, const char*>>{
+           {540, "2026-03-28 15:00"}, {330, "2026-03-28 18:30"}, {0, "2026-03-29 00:00"}, {-300, "2026-03-29 05:00"}}) {
+    SetClock(ahead);
+    EXPECT_EQ(GameTime::MomentOf(Zone::NATIONAL, "2026-03-29 00:00"), At(utc)) << ahead;
+    now = utc;
+    EXPECT_TRUE(GameTime::IsWithinTheTime(Zone::NATIONAL, "2026-03-29 00:00:00", "2026-03-29 23:59:59")) << ahead;
+    EXPECT_FALSE(GameTime::IsBeforeTime(Zone::NATIONAL, "2026-03-28 23:59:59")) << ahead;
+  }
+  EXPECT_FALSE(GameTime::MomentOf(Zone::NATIONAL, "soon"));
 }
 
 TEST_F(GameTimes, FollowTheServersClock) {

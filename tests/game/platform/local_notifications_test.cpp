@@ -4,6 +4,7 @@
 
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "game/data/date_text.h"
 #include "game/save/save_data.h"
 
 namespace game {
@@ -55,6 +56,20 @@ TEST_F(LocalNotifications, KeepToTheHoursThatThePlayerAllows) {
     save.m_LocalNotificationStartHour = save.m_LocalNotificationEndHour = 0;
     manager.KeepToNewHours();
     EXPECT_EQ((Device::Scheduled().at(0).at - kMidnight) / 3600, hour) << "at its own time, where that is allowed again";
+  }
+  SaveDataManager::Data() = {};
+}
+
+TEST_F(LocalNotifications, ComeAtTheirHourAfterANightInWhichClocksChange) {
+  engine::DeviceSettings phone;
+  phone.time_zone = "Europe/London";
+  Device::Set(phone);
+  SaveData& save = SaveDataManager::Data();
+  save.m_LocalNotificationStartHour = 9, save.m_LocalNotificationEndHour = 21;
+  for (auto& [meant, comes] : std::initializer_list<std::pair<const char*, const char*>>{
+           {"2100-03-27 23:00", "2100-03-28 08:00"}, {"2100-10-30 22:00", "2100-10-31 09:00"}}) {   // by UTC
+    Manager::Instance().AddSchedule("a", "b", 1, *ParseDateTime(meant), Manager::ANDROID_CHANNEL_ID, 7, "");
+    EXPECT_EQ(Device::Scheduled().at(0).at, *ParseDateTime(comes)) << meant;
   }
   SaveDataManager::Data() = {};
 }

@@ -1,6 +1,6 @@
 // One season, as somebody lives it who taps what a person would tap: from the first day to the cup that he wins. Its pictures:
 //
-//   PICTURES=/some/folder LANGUAGE=ja SCREEN=2400x1080 ./check Calendar
+//   PICTURES=/some/folder LANGUAGE=ja SCREEN=2400x1080 ./check SeasonsDays
 #include <set>
 
 #include "engine/testing/reading.h"
@@ -95,7 +95,7 @@ struct Season : TitleTest {
 
 // ---- other days
 
-struct Calendar : Season {
+struct SeasonsDays : Season {
   void TearDown() override {
     Season::TearDown();
     GameTime::device_clock = clock_;
@@ -264,7 +264,7 @@ struct Calendar : Season {
   const std::function<double()> clock_ = GameTime::device_clock;
 };
 
-TEST_F(Calendar, IsPlayedFromTheFirstDayToTheCup) {
+TEST_F(SeasonsDays, ArePlayedFromTheFirstDayToTheCup) {
   OpenGame();
   tour.GoToClub();
   tour.SendFirstScout();

@@ -6,6 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/calendar.h"
 #include "game/data/say.h"
 #include "game/net/pvp_ranking_requesters.h"
 #include "game/save/utility.h"
@@ -27,7 +28,7 @@ COMPONENT(PvpLeaderBoardPanel, engine::Component, e_rank, e_rankingSuffix, e_tea
 COMPONENT(PvpLeaderBoardListController, engine::Component, e_scroll, e_contentsTemplate, e_ownedRankingPanel, e_leftArrow,
           e_rightArrow, nobody, e_pageNumText, e_period, winners, OnClickOlder, OnClickNewer)
 
-static constexpr int64_t kDay = 86400;
+using Calendar::kDay;
 
 // ---- a club
 
@@ -122,10 +123,10 @@ void PvpLeaderBoardListController::Init(Clubs clubs, std::optional<UserRankingDa
 
 // ---- weeks. They end with their Sunday, by universal time
 
-static int64_t Today() { return int64_t(GameTime::GetCurrentTime()) / kDay * kDay; }
+static auto ThisWeek() { return Weeks::GetRecentTournamentPeriod(int64_t(GameTime::GetCurrentTime())); }
 
 Step<> PvpLeaderBoardListController::ShowRunningWeek() {
-  auto pages = std::make_shared<GetBeforeWeeklyRankingApiRequester>(Weeks::ToRankingDate(Weeks::GetRecentTournamentPeriod(Today()).first));
+  auto pages = std::make_shared<GetBeforeWeeklyRankingApiRequester>(Weeks::ToRankingDate(ThisWeek().first));
   if (!co_await Ask(pages, true)) co_return;
   mMaxPage = pages->mPages;
   co_await FetchRunningWeek();
@@ -137,7 +138,7 @@ Step<> PvpLeaderBoardListController::ShowLastWinners() {
   if (co_await Ask(week, true) && !week->mWeeklyRankingBefore.empty()) ShowWeek(std::move(week->mWeeklyRankingBefore), sunday, 2);
 }
 Step<> PvpLeaderBoardListController::FetchRunningWeek() {
-  const int64_t sunday = Weeks::GetRecentTournamentPeriod(Today()).second;
+  const int64_t sunday = ThisWeek().second;
   auto week = std::make_shared<GetWeeklyRankingApiRequester>(Weeks::ToRankingDate(sunday));
   if (!co_await Ask(week, true)) co_return;
   Clubs& now = week->mWeeklyRankingLatest;
