@@ -7,8 +7,6 @@
 namespace game::server {
 namespace {
 
-constexpr int64_t kAheadInJapan = 9 * 3600;
-
 // "data-from" of <tr data-from="12-24" data-to="01-02">; empty when the line has none.
 std::string Attribute(std::string_view line, std::string_view name) {
   size_t at = line.find(std::string(name) + "=\"");
@@ -31,6 +29,16 @@ bool IsFor(const std::string& country, const std::string& wanted) {
 struct Reader {
   std::string country, day;   // day: none sees rows of all days
 };
+struct Region {
+  int id = 0, time_correction = 0;
+  std::string country_code;
+  FIELDS(id, time_correction, country_code)
+};
+int64_t TimeIn(const State& state, const std::string& country) {   // as clubs there have it; elsewhere, universal time
+  for (const Region& region : state.tables.All<Region>("regions"))
+    if (region.country_code == country) return state.Now() + 60 * region.time_correction;
+  return state.Now();
+}
 std::string OnlyFor(const Reader& reader, std::string_view page) {
   std::string kept;
   while (!page.empty()) {
@@ -67,8 +75,8 @@ WebReply SendPage(State& state, const std::string& language, const WebAsk& ask) 
   auto page = file ? engine::ReadFile(*file) : std::nullopt;
   if (!page) return WebReply::Missing();
   const bool is_code = country.size() == 2 && std::ranges::all_of(country, [](char c) { return c >= 'A' && c <= 'Z'; });
-  const int64_t here = state.Now() + (language == "ja" ? kAheadInJapan : 0);   // the days of its pages are those of Japan
-  const Reader reader{is_code ? country : language == "ja" ? "JP" : "", path.starts_with("today") ? TimeText(here).substr(5, 5) : ""};
+  Reader reader{.country = is_code ? country : language == "ja" ? "JP" : ""};
+  if (path.starts_with("today")) reader.day = TimeText(TimeIn(state, reader.country)).substr(5, 5);
   page = OnlyFor(reader, *page);
   return {.body = is_code ? WithCountryInLinks(std::move(*page), language, country) : std::move(*page)};
 }

@@ -2,9 +2,9 @@
 #include <random>
 #include <set>
 
-#include "game/data/date_text.h"
 #include "game/data/tables/item_tables.h"
 #include "proto/gacha.pb.h"
+#include "server/clocks.h"
 #include "server/growth.h"
 #include "server/lots.h"
 #include "server/missions.h"
@@ -18,11 +18,10 @@ struct Trip {
   GachaStepsData step;   // what it costs and brings
 };
 
-// Some scouts travel by the clock of the player's country: on either side, a day counts as today.
 bool IsOpen(const Call& call, const GachaSchedulesData& scout) {
-  constexpr int kDay = 24 * 3600;
-  const auto start = ParseDateTime(scout.start_at), end = ParseDateTime(scout.end_at);
-  return end && call.now <= *end + kDay && (!start || call.now >= *start - kDay);
+  constexpr int kLeeway = 300;   // who has chosen him in time takes a moment to send him off
+  const int64_t now = TimeIn(call, scout.time_zone_type);
+  return scout.start_at <= TimeText(now + kLeeway) && TimeText(now - kLeeway) <= scout.end_at;
 }
 int64_t TripsWith(const Call& call, int scout) {
   return call.db.Number("SELECT count(*) FROM draws WHERE user_id = ? AND gacha_schedule_id = ? AND place = 0",

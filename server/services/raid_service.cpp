@@ -1,6 +1,7 @@
 // Clubs that come by on the road and want a match. With each defeat they come back stronger.
 #include "proto/team.pb.h"
 #include "server/campaigns.h"
+#include "server/clocks.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
@@ -20,9 +21,11 @@ constexpr int kStays = 3600, kCost = 1;   // seconds; match points
 
 struct Raid {
   int id = 0, nationality_id = 0, pc_footballer_id = 0, raid_first_level = 0, raid_max_level = 0;
-  std::string win_count_award_items, level_count_award_items, drop_award_items, start_at, end_at;
+  std::string win_count_award_items, level_count_award_items, drop_award_items;
+  GameTime::TimeZoneType time_zone_type{};
+  std::string start_at, end_at;
   FIELDS(id, nationality_id, pc_footballer_id, raid_first_level, raid_max_level, win_count_award_items,
-         level_count_award_items, drop_award_items, start_at, end_at)
+         level_count_award_items, drop_award_items, time_zone_type, start_at, end_at)
 };
 struct RaidRecord {
   int level = 0, win = 0, lose = 0, draw = 0, league_id = 0;
@@ -250,12 +253,11 @@ std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call) {
 }
 std::optional<UserCareerRaidResult> MaybeMeetRaid(Call& call, const RoadLeague& league) {
   GameRandom random;
-  const std::string now = TimeText(call.now);
   const int rate = league.advent_rate * RateOf(call, "CAMPAIGN_TYPE_CAREER_ADVENT_RAID_RATE");
   if (ChallengeRaid(call) || random.RandomInt(0, 100) >= rate) return {};
   std::vector<const Raid*> about;
   const auto raids = call.tables.All<Raid>("career_raids");
-  for (const Raid& raid : raids) if (raid.start_at <= now && now <= raid.end_at) about.push_back(&raid);
+  for (const Raid& raid : raids) if (Holds(call, raid.time_zone_type, raid.start_at, raid.end_at)) about.push_back(&raid);
   if (about.empty()) return {};
   const Raid& raid = *about[random.RandomInt(0, static_cast<int>(about.size()))];
   RaidRecord record = Load<RaidRecord>(call, Progress::Raid, raid.id);

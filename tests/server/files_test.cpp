@@ -149,6 +149,19 @@ TEST_F(Files, ShowOnlyTheDaysThatCount) {
   EXPECT_EQ(june.find("behind the plough"), std::string::npos);
 }
 
+// New Year's soup is served on the first of January, wherever that begins.
+TEST_F(Files, TellOfTodayWhereTheClubIs) {
+  constexpr int64_t kNewYear = 1830297600;   // 2028-01-01, by UTC
+  struct Case { const char* page; int ahead; };   // in minutes
+  for (auto [page, ahead] : {Case{"/en/today/", 0}, {"/en/today/?country=US", -300}, {"/ja/today/?country=IN", 330}, {"/ja/today/", 540}})
+    for (const int hour : {-1, 1}) {
+      const int64_t move = kNewYear - 60 * ahead + hour * 3600 - std::time(nullptr);
+      server->MoveClock(move);
+      EXPECT_EQ(Fetch(page).body.find("data-from=\"01-01\"") != std::string::npos, hour > 0) << page << ", " << hour;
+      server->MoveClock(-move);
+    }
+}
+
 TEST_F(Files, GoOnWhereTheyBrokeOff) {
   std::string bundle(3000000, 'b'), place = folder.path() + "/server/bundles/android/common/normal/flag1_3.abundle";
   for (size_t i = 0; i < bundle.size(); i += 1000) bundle[i] = static_cast<char>(i / 1000);

@@ -4,6 +4,7 @@
 #include <random>
 #include <ranges>
 
+#include "game/data/date_text.h"
 #include "proto/gacha.grpc.pb.h"
 #include "proto/mission.grpc.pb.h"
 #include "server/lots.h"
@@ -31,6 +32,11 @@ std::map<int, double> ToldShares(const Tables& tables, const GachaStepsData& ste
 struct Card {
   int id = 0, rarity_id = 0;
   FIELDS(id, rarity_id)
+};
+struct Region {
+  int id = 0, time_correction = 0;
+  std::string name;
+  FIELDS(id, time_correction, name)
 };
 
 int64_t Chance(int64_t below) {   // the same in each run
@@ -137,6 +143,27 @@ TEST_F(Scouts, BringFiveToANewClubAndThenWantTheirPrice) {
   ASSERT_EQ(phone->club.goal_token(), 30);
   ASSERT_EQ(Send(kNeighbours), ResultCode::Success);
   EXPECT_EQ(phone->club.goal_token(), 15);
+}
+
+// The birthday scout comes for two weeks, by every country's own clock.
+TEST_F(Scouts, TravelByTheClubsClock) {
+  constexpr int kBirthday = 4027, kMinutes = 60, kHour = 3600;
+  const Tables tables("content");
+  const auto scout = tables.Get<GachaSchedulesData>("kwt_gacha_schedules", kBirthday);
+  for (const char* country : {"Japan", "India", "United States"}) {
+    int region = 0, ahead = 0;
+    for (const Region& row : tables.All<Region>("regions"))
+      if (row.name == country) region = row.id, ahead = row.time_correction;
+    ASSERT_TRUE(region) << country;
+    for (auto& [edge, seconds, comes] : std::initializer_list<std::tuple<std::string, int, bool>>{
+             {scout->start_at, -kHour, false}, {scout->start_at, 1, true},
+             {scout->end_at, -1, true}, {scout->end_at, kHour, false}}) {
+      Restart([&](State& state) { state.db.Run("UPDATE users SET region_id = ?", region); });
+      server->MoveClock(*ParseDateTime(edge) - kMinutes * ahead + seconds - time(nullptr));
+      ASSERT_EQ(phone->LogIn(), ResultCode::Success);
+      EXPECT_EQ(Send(kBirthday) != ResultCode::UnknownError, comes) << country << ", " << edge << " " << seconds;
+    }
+  }
 }
 
 // Twenty trips of ten are more than a squad can hold.
