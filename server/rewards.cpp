@@ -149,7 +149,8 @@ Guest TakeIn(Call& call, int card) {
       "SELECT id FROM footballers WHERE user_id = ? AND footballer_id = ? ORDER BY in_club_house, id", call.user, card);
   if (!known) return {Sign(call, card, call.tables.Constant("NON_NFT_FOOTBALLER")).id()};
   if (FreePlaces(call) > 0) call.db.Run("UPDATE footballers SET in_club_house = 0 WHERE id = ?", known);
-  return {known, !Rise(call, known)};
+  const bool has_risen = Rise(call, known);
+  return {known, has_risen, !has_risen};
 }
 
 bool HasTitle(const Call& call, int title) {

@@ -39,7 +39,7 @@ footballer::UserFootballer Sign(Call& call, int card, int nft_type);
 // has a place.
 struct Guest {
   int64_t id = 0;
-  bool is_at_top = false;   // he was there, and can't rise
+  bool has_risen = false, is_at_top = false;   // he was there, and has done so, or can't
 };
 Guest TakeIn(Call& call, int card);
 

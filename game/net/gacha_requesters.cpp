@@ -32,6 +32,7 @@ void PlayGachaApiRequester::onSuccess(const gacha::PlayGachaResponse& reply) {
     mGachaResults.push_back({place, result.target_type(), result.target_value(), 1, std::nullopt});
   mUserFootballers = GetOwnedFootballerData(reply.user_footballers());
   mInClubHouse = {reply.in_club_house().begin(), reply.in_club_house().end()};
+  mRisen = {reply.risen().begin(), reply.risen().end()};
   for (auto& gift : reply.gifts()) mGifts.push_back(gift.item_id());
 }
 

@@ -36,6 +36,7 @@ class PlayGachaApiRequester : public ApiRequesterGateway<gacha::PlayGachaRequest
   std::vector<GachaResult> mGachaResults;
   OwnedFootballers mUserFootballers;             // who is new, and who has risen
   std::set<int64_t> mInClubHouse;                // the ids of those for whom the squad has no place
+  std::set<int64_t> mRisen;                      // of those who were there, wherever they stayed, and have risen a level
   std::vector<int> mGifts;                       // items, one from each who can't rise any further
 
  private:

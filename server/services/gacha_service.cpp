@@ -139,7 +139,8 @@ void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaR
       Give(call, AwardItem{prize->target_type, prize->target_value, prize->cnt_min});
       continue;
     }
-    const auto [id, is_at_top] = TakeIn(call, prize->target_value);
+    const auto [id, has_risen, is_at_top] = TakeIn(call, prize->target_value);
+    if (has_risen) reply.add_risen(static_cast<int>(id));
     if (is_at_top) Bring(call, id, PinOf(call, prize->target_value), reply);
     *reply.add_user_footballers() = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ?", id)[0];
     if (call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", id)) reply.add_in_club_house(static_cast<int>(id));

@@ -187,6 +187,7 @@ TEST_F(Scouts, RaiseWhoIsInTheClubAlreadyAndSendWhoFindsNoPlaceToTheClubHouse) {
     guests += brought.in_club_house_size();
     for (auto& face : brought.user_footballers()) {
       EXPECT_EQ(face.level(), ++levels[face.footballer_id()]) << "nobody is there twice";
+      EXPECT_EQ(std::ranges::count(brought.risen(), face.id()), face.level() > 1) << "wherever he stays";
       risen += face.level() > 1;
     }
   }

@@ -46,12 +46,11 @@ static bool IsAddition(const GachaResult& result) {
   return is("ADD_FOOTBALLER_TO_PRESENT_BOX3") || is("ADD_ITEM_TO_PRESENT_BOX2");
 }
 
-static Newcomer Join(OwnedFootballers& squad, const std::shared_ptr<OwnedFootballerData>& footballer) {
-  auto known = squad.find(footballer->OwnedFootballerInfo());
-  const int before = known == squad.end() ? 0 : known->second->level;
+using Footballer = std::shared_ptr<OwnedFootballerData>;
+static Footballer Join(OwnedFootballers& squad, const Footballer& footballer) {
   auto inside = GameStateManager::OverwriteOwnedFootballerData(*footballer);   // whoever shows him sees it
   if (!inside) squad[footballer->OwnedFootballerInfo()] = inside = footballer;
-  return {inside, before < footballer->level ? before : 0};
+  return inside;
 }
 static bool ComesFirst(const Newcomer& a, const Newcomer& b) {
   const auto place = [](const Newcomer& one) {
@@ -61,11 +60,13 @@ static bool ComesFirst(const Newcomer& a, const Newcomer& b) {
   };
   return place(a) < place(b);
 }
-static std::vector<Newcomer> TakeIn(const OwnedFootballers& changed, const std::set<int64_t>& in_club_house) {
+static std::vector<Newcomer> TakeIn(const PlayGachaApiRequester& reply) {
   OwnedFootballers squad = GameStateManager::mOwnedFootballerData.mValue();
   std::vector<Newcomer> newcomers;
-  for (auto& [key, footballer] : changed)
-    newcomers.push_back(in_club_house.contains(footballer->id) ? Newcomer{footballer, 0, true} : Join(squad, footballer));
+  for (auto& [key, footballer] : reply.mUserFootballers) {
+    const bool is_guest = reply.mInClubHouse.contains(footballer->id), has_risen = reply.mRisen.contains(footballer->id);
+    newcomers.push_back({is_guest ? footballer : Join(squad, footballer), has_risen ? footballer->level - 1 : 0, is_guest});
+  }
   GameStateManager::OwnedFootballerDataReSetup(std::move(squad));
   std::ranges::stable_sort(newcomers, ComesFirst);
   return newcomers;
@@ -90,7 +91,7 @@ Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id) {
   }
   ++trips;
   TakeTickets(reply->mUserTickets);
-  GachaTrip trip{reply->mGachaResults, TakeIn(reply->mUserFootballers, reply->mInClubHouse), reply->mGifts};
+  GachaTrip trip{reply->mGachaResults, TakeIn(*reply), reply->mGifts};
   for (int item : trip.gifts) GameStateManager::IncItemStack(item, 1);
   std::erase_if(trip.results, IsAddition);
   co_return trip;

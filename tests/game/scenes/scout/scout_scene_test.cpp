@@ -161,6 +161,41 @@ TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
   EXPECT_EQ(player.Read("CardLarge/InDeck"), "Club house");
 }
 
+// The phone doesn't know who stays there.
+TEST_F(ScoutScreens, TellHowSomebodyFromTheClubHouseRises) {
+  GoHome();
+  const int user = GameStateManager::mUserId();
+  server.reset();
+  {
+    server::State state(folder.path(), "content");
+    server::Transaction change(state.db);
+    server::Call call{state};
+    call.user = user;
+    constexpr int kGroup = 11;   // of the neighbours
+    std::set<int> met;
+    for (const GachaUnitsData& unit : state.tables.All<GachaUnitsData>("kwt_gacha_units"))
+      if (unit.gacha_group == kGroup && met.insert(unit.target_value).second) server::TakeIn(call, unit.target_value);
+    state.db.Run("UPDATE footballers SET level = 5, level_experience = 0");
+    std::string in_decks = "0";   // all others stay there
+    for (auto& [key, one] : Squad())
+      if (GameStateManager::GetTeamData(1)->IsPlayerInTeam(key)) in_decks += "," + std::to_string(one->id);
+    state.db.Run("UPDATE footballers SET in_club_house = id NOT IN (" + in_decks + ")");
+    state.db.Run("UPDATE users SET goal_token = 15 WHERE id = ?", user);
+    change.Commit();
+  }
+  Serve();
+  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  GoTo(kNeighbours);
+  player.Tap("Send");
+  Answer("You have 15", "Yes");
+  SeeNewcomers();
+  Look("scout_result_risen");
+  ASSERT_TRUE(player.Sees("Risen"));
+  EXPECT_TRUE(player.Read("Risen").starts_with("Lv 5 ") && player.Read("Risen").ends_with(" 6")) << player.Read("Risen");
+}
+
 TEST_F(ScoutScreens, BringAPinWhereNobodyCanRiseAnyFurther) {
   GoHome();
   const int user = GameStateManager::mUserId();
