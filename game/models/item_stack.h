@@ -6,7 +6,7 @@ namespace game {
 
 struct ItemStack {
   int item_id = 0;
-  int category = 0;   // an ItemCategoryId, as the server told it; 0 for a stack that the game made itself
+  int category = 0;   // an ItemCategoryId
   int cnt = 1;
   FIELDS(item_id, category, cnt)
 };

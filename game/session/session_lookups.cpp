@@ -2,6 +2,7 @@
 
 #include "game/data/constants.h"
 #include "game/data/tables/assistant_tables.h"
+#include "game/data/tables/item_tables.h"
 #include "game/data/tables/region_tables.h"
 #include "game/features.h"
 #include "game/models/cup_info.h"
@@ -100,8 +101,10 @@ void SessionLookups::IncItemStack(int itemId, int count) {
   auto& stacks = mItemStack.mValue();
   if (!stacks) return;
   const int now = HaveItemStack(itemId) + count;
-  if (now < 1) stacks->erase(itemId);
-  else stacks->try_emplace(itemId, ItemStack{.item_id = itemId}).first->second.cnt = now;
+  if (now < 1) return void(stacks->erase(itemId));
+  const auto item = ItemDataManager::Get(itemId);
+  const int category = item ? static_cast<int>(item->category) : 0;
+  stacks->try_emplace(itemId, ItemStack{.item_id = itemId, .category = category}).first->second.cnt = now;
 }
 int SessionLookups::HaveItemStack(int itemId) {
   auto& stacks = mItemStack.mValue();

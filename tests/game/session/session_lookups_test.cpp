@@ -21,7 +21,7 @@ struct SessionLookup : testing::Test {
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
     testing_support::SetUpTables({"game_constants", "pc_footballers", "footballer_levels", "rarities", "limit_breaks",
-                                  "assistants", "assistant_texts", "region_groups"});
+                                  "assistants", "assistant_texts", "region_groups", "items"});
     SaveDataManager::SetData({});
     std::vector<TeamData> decks(3);
     for (int i = 0; i < 3; ++i) decks[i].deck_num = i + 1;
@@ -93,6 +93,9 @@ TEST_F(SessionLookup, NeverKeepsAnEmptyStack) {
   Game::DecItemStack(7, 1);
   EXPECT_EQ(Game::HaveItemStack(7), 2);
   Game::DecItemStack(7, 5);
+  Game::IncItemStack(2001, 1);
+  EXPECT_EQ(Game::mItemStack.mValue()->at(2001).category, int(ItemDataManager::Get(2001)->category));
+  Game::DecItemStack(2001, 1);
   Game::DecItemStack(6, 1);
   EXPECT_EQ(Game::mItemStack.mValue()->size(), 2u);
   EXPECT_EQ(Game::GetHaveCategoryItemStack(ItemCategoryId::SKILL_BALL).at(0).item_id, 8);
