@@ -50,6 +50,8 @@ bool TeamManager::IsProtect(const Player* player) {
   return owned && owned->IsProtect();
 }
 void TeamManager::UpdateOwnedFootballer(const OwnedFootballerData& data) {
+  auto& stock = StockyardDataManager::mInstance();
+  if (stock.Get(data.OwnedFootballerInfo())) stock.Add(std::make_shared<OwnedFootballerData>(data));
   SessionLookups::OverwriteOwnedFootballerData(data);
   SessionLookups::UpdateTeamData();
 }

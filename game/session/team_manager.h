@@ -73,7 +73,7 @@ class TeamManager {
   static Footballer GetOwnedFootballer(const Player& player) { return GetOwnedFootballer(player.mOwnedFootballerInfo); }
   static bool IsTrading(const Player& player);
   static bool IsProtect(const Player* player);
-  static void UpdateOwnedFootballer(const OwnedFootballerData& data);   // takes him over, and sets the decks up anew
+  static void UpdateOwnedFootballer(const OwnedFootballerData& data);   // wherever he stays; the decks are set up anew
   // The decks that he plays in, on the pitch or on the bench, by their numbers.
   static std::vector<int> CheckStartingMemberPlayer(const OwnedFootballerInfo& info);
   bool IsPlayingTacticsSkillEffect = false;   // the formation screen shows that its tactics have changed

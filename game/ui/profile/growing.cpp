@@ -1,6 +1,5 @@
 #include "game/ui/profile/growing.h"
 
-#include "game/models/stockyard_data_manager.h"
 #include "game/session/footballer_names.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
@@ -10,8 +9,6 @@ namespace game {
 void TakeOver(Player& player, OwnedFootballerData now) {
   now.other_user_footballer_name = FootballerNames::Of(now.OwnedFootballerInfo());
   if (!now.user_id) now.user_id = GameStateManager::mUserId();
-  auto& stock = StockyardDataManager::mInstance();
-  if (stock.Get(now.OwnedFootballerInfo())) stock.Add(std::make_shared<OwnedFootballerData>(now));
   TeamManager::UpdateOwnedFootballer(now);
   player.SetParameter(now);
   if (TeamManager::IsExistInstance()) {

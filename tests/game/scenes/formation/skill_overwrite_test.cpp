@@ -1,6 +1,10 @@
 #include "game/scenes/formation/tactics/skill_overwrite_window.h"
 
+#include "game/models/stockyard_data_manager.h"
+#include "game/net/legacy/requests/footballers.h"
 #include "game/session/team_manager.h"
+#include "game/team/current_rules.h"
+#include "game/ui/footballers/club_house.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -32,6 +36,23 @@ struct SkillOverwriting : GrownClub {
     player.Run(3);
   }
 };
+
+TEST_F(SkillOverwriting, TeachesWhoeverStaysInTheClubHouse) {
+  GoHomeWithBalls(5000);
+  OwnedFootballerInfo guest;
+  for (auto& [key, one] : GameStateManager::mOwnedFootballerData.mValue())
+    if (TeamManager::CheckStartingMemberPlayer(key).empty() && one->commonData->position_id != FootballerPositionType::GK) guest = key;
+  Await(ClubHouse::Send({guest}));
+  auto& stock = StockyardDataManager::mInstance();
+  stock.Add(Sent(std::make_shared<MessageGetUserFootballerStocks>(StockFilter{.limit = 1}))->mUserFootballerStocks.at(0));
+  SkillOverwriteWindow::Open(Player::Make(CurrentRules(), *stock.Get(guest)), 1, {});
+  Press("List/View/Content/Item");
+  Press("Frame/Submit");
+  Press("MessageDialog/Frame/Buttons/Yes");
+  WaitForText("Learned");
+  EXPECT_EQ(stock.Get(guest)->skill_id2, kSkill);
+  StockyardDataManager::Release();
+}
 
 TEST_F(SkillOverwriting, TeachesAFootballerWhatTheBagHolds) {
   GoHomeWithBalls(5000);
