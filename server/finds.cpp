@@ -29,6 +29,9 @@ Found DrawThing(const Call& call, std::vector<Chance> chances, ItemCategoryId ki
 Found Some(const Call& call, std::string_view item, int count) {
   return AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count};
 }
+bool Has(const Call& call, int footballer) {   // wherever he stays
+  return call.db.Number("SELECT 1 FROM footballers WHERE user_id = ? AND footballer_id = ?", call.user, footballer);
+}
 // Somebody whom that scout knows, and the club hasn't got; he doesn't ask every time.
 Found DrawFootballer(const Call& call, int scout) {
   if (GameRandom().RandomInt(0, 100) >= call.tables.Constant("CAREER_CAMPAIGN_FOOTBALLER_RATE")) return {};
@@ -38,16 +41,15 @@ Found DrawFootballer(const Call& call, int scout) {
     for (const GachaUnitsData& lot : call.tables.All<GachaUnitsData>("kwt_gacha_units"))
       if (lot.gacha_group == step.gacha_group) known.push_back({{lot.target_type, lot.target_value, 1}, lot.weight});
   }
-  std::erase_if(known, [&](const Chance& footballer) {
-    return call.db.Number("SELECT 1 FROM footballers WHERE user_id = ? AND footballer_id = ?", call.user, footballer.target_value);
-  });
+  std::erase_if(known, [&](const Chance& footballer) { return Has(call, footballer.target_value); });
   return Draw(known);
 }
 
 }  // namespace
 
 GetItem Hand(Call& call, const AwardItem& thing) {
-  return {static_cast<int>(Give(call, thing)), thing.target_type, thing.target_value, thing.cnt};
+  const bool is_new = thing.target_type == call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER") && !Has(call, thing.target_value);
+  return {static_cast<int>(Give(call, thing)), thing.target_type, thing.target_value, thing.cnt, is_new};
 }
 
 std::optional<GetItem> TurnUp(Call& call, const std::string& chances, std::string& drops) {

@@ -108,6 +108,7 @@ void AddFind(league::SaveLeagueMatchResponse& reply, const GetItem& find) {
   item.set_target_type(find.target_type);
   item.set_target_value(find.target_value);
   item.set_cnt(find.cnt);
+  item.set_is_new_footballer(find.is_new_footballer);
 }
 // Whoever asked for a lift home, as he is in the squad now.
 void AddNewcomers(const Call& call, const DayAwards& awards, league::SaveLeagueMatchResponse& reply) {

@@ -157,8 +157,10 @@ TEST_F(Seasons, BringFootballersHomeOnceEach) {
     for (auto& footballer : ReadSquad(call)) met.insert(footballer.footballer_id());
     const size_t before = met.size();
     for (int win = 0; win < 100; ++win)
-      for (auto& find : TurnUpForCampaigns(call, league.drop_award_items))
+      for (auto& find : TurnUpForCampaigns(call, league.drop_award_items)) {
         EXPECT_TRUE(met.insert(find.target_value).second) << find.target_value << " was in the club already";
+        EXPECT_TRUE(find.is_new_footballer);
+      }
     EXPECT_GT(met.size(), before) << "one win in five brings somebody";
     EXPECT_LT(met.size(), before + 60);
   });
