@@ -113,25 +113,26 @@ struct Stage {
   int id = 0, club_level = 0, total_team_power = 0;
   FIELDS(id, club_level, total_team_power)
 };
-// The game opens to a club stage by stage.
-int OpenStage(const Call& call, int level) {
-  const int64_t power = call.db.Number("SELECT team_power FROM users WHERE id = ?", call.user);
-  int open = 0;
-  for (const Stage& stage : call.tables.All<Stage>("unlock_contents")) {
-    if (level < stage.club_level || power < stage.total_team_power) break;
-    open = stage.id;
-  }
-  return open;
-}
 
 }  // namespace
+
+int OpenStage(const Call& call) {
+  Rows club = call.db.Ask("SELECT level, team_power FROM users WHERE id = ?", call.user);
+  int open = 0;
+  if (club.Next())
+    for (const Stage& stage : call.tables.All<Stage>("unlock_contents")) {
+      if (club.Int(0) < stage.club_level || club.Int(1) < stage.total_team_power) break;
+      open = stage.id;
+    }
+  return open;
+}
 
 void ReadUser(const Call& call, common::UserData& record) {
   Rows rows = call.db.Ask("SELECT * FROM users WHERE id = ?", call.user);
   if (!rows.Next()) throw std::logic_error("a session without a user");
   rows.To(record);
   record.set_tutorial_status(record.v260_tutorial_status());
-  record.set_content_status(std::max(record.content_status(), OpenStage(call, record.level())));
+  record.set_content_status(std::max(record.content_status(), OpenStage(call)));
   const MatchEnergy energy = ReadEnergy(call);
   record.set_match_point(energy.points);
   record.set_seconds_to_recover_match_point(energy.seconds_to_next);

@@ -13,6 +13,7 @@ void ReadUser(const Call& call, common::UserData& record);   // the whole record
 std::vector<footballer::UserFootballer> ReadSquad(const Call& call);      // without those in the club house
 std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call);
 int FreePlaces(const Call& call);   // in the squad, at the club's level; below 0: some are too many
+int OpenStage(const Call& call);    // how far the game is open, as its level and its best side have it now
 int64_t HelperOf(const Call& call);   // whom the club lends to others: its choice, or its most experienced; 0: nobody
 
 // Match points come back one by one up to what the club's level allows; snacks may bring more at once.

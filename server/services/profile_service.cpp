@@ -1,5 +1,6 @@
 // What the home screen and the club's page ask about the club in the older way.
 #include "game/net/legacy/requests/user_records.h"
+#include "server/clubs.h"
 #include "server/command.h"
 #include "server/json_records.h"
 #include "server/matches.h"
@@ -75,8 +76,10 @@ struct Stage {
   int content_status = 0;
   FIELDS(content_status)
 };
-void SaveUserContentStatus(Call& call, const Stage& ask, Nothing&) {   // it is only ever raised
-  call.db.Run("UPDATE users SET content_status = max(content_status, ?) WHERE id = ?", ask.content_status, call.user);
+// What a club has reached stays open to it, also when its best footballers have gone.
+void SaveUserContentStatus(Call& call, const Stage& ask, Nothing&) {
+  const int stage = std::min(ask.content_status, OpenStage(call));
+  call.db.Run("UPDATE users SET content_status = max(content_status, ?) WHERE id = ?", stage, call.user);
 }
 
 // ---- elsewhere

@@ -39,7 +39,7 @@ struct Guest : GrownClub {
     SetUp();
     GoHome();
     server->RaiseClubs(5);   // to it, every door is open
-    Sent(std::make_shared<MessageSaveUserContentStatus>(6));
+    Sent(std::make_shared<MessageGetBadge>(0));
     player.frame_seconds = 1 / 60.0;
   }
   void TestBody() override {}

@@ -5,6 +5,7 @@
 #include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/features.h"
+#include "game/net/legacy/requests/user.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
@@ -64,6 +65,9 @@ void HomeGuide::AnnounceUnlocked() {
   if (!club || club->content_status <= known) return;
   auto names = UnlockContentStageManager::GetUnlockContentNames(known + 1, club->content_status);
   known = club->content_status;
+  auto save = std::make_shared<MessageSaveUserContentStatus>(known);
+  save->is_in_passing = true;
+  Ask(save);
   ask::menu.refresh();
   if (!names.empty()) TellUnlocked(std::move(names));
 }

@@ -17,6 +17,7 @@
 #include "game/features.h"
 #include "game/net/bonus_requesters.h"
 #include "game/net/item_requesters.h"
+#include "game/net/legacy/requests/friends.h"
 #include "game/net/legacy/requests/user.h"
 #include "game/net/login_api_requester.h"
 #include "game/net/network_manager.h"
@@ -144,8 +145,10 @@ static bool HasLeft() { return !GameStateManager::mUserData.mValue(); }
 
 engine::Step<> TopScene::LookAround() {
   m_state = State::LOGIN_BONUS;
-  co_await AskForBadges();
+  const bool is_told = co_await AskForBadges();
   if (HasLeft()) co_return;
+  if (is_told && !std::exchange(has_asked_for_rooms_, true))
+    Ask(std::make_shared<MessageGetFriendChatRooms>());   // nobody waits for it
   looked_in_half_hour_ = ThisHalfHour();   // as the server has just told
   if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
   if (HasLeft()) co_return;
@@ -169,15 +172,16 @@ engine::Step<> TopScene::LookAround() {
 
 // Also tells of a bonus that waits. This request alone doesn't log in by itself: whoever has been away for so long that
 // his session is over does it here.
-engine::Step<> TopScene::AskForBadges() {
+engine::Step<bool> TopScene::AskForBadges() {
   auto reply = std::make_shared<MessageGetBadge>(m_MaxTeamPower);
   const bool is_told = co_await Ask(reply);
-  if (HasLeft()) co_return;
+  if (HasLeft()) co_return false;
   if (reply->mStatusCode == Network::StatusCode::SESSION_ERROR) GameStateManager::mUnreceivedLoginBonus = true;
-  if (!is_told) co_return;
+  if (!is_told) co_return false;
   GameStateManager::mUserBadge = reply->mUserBadges;
   GameStateManager::mAdStatuses = reply->mAdSatuses;
   ask::menu.refresh();
+  co_return true;
 }
 
 engine::Step<> TopScene::FetchItems() {

@@ -65,7 +65,7 @@ class TopScene : public SceneBaseInMenuCommon {
   void exit() override;
 
   engine::Step<> LookAround();
-  engine::Step<> AskForBadges();
+  engine::Step<bool> AskForBadges();   // false: it hasn't been told
   engine::Step<> LogInForBonus();
   engine::Step<> FetchItems();
   engine::Step<> CountNotices();
@@ -86,6 +86,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Step<> looking_;
   engine::Task<> greeting_;
   int64_t looked_in_half_hour_ = 0;   // since 1970
+  bool has_asked_for_rooms_ = false;  // in which friends talk
   engine::Task<> one_day_;
   engine::Ref<Mission::MissionWindowUiPresenter> missions_;   // while it is open
   std::string m_cached_club_name;

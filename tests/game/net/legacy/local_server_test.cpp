@@ -39,10 +39,18 @@ struct LocalServerCalls : testing_net::LocalClub {
   };
 };
 
+TEST_F(LocalServerCalls, KeepWhatAClubHasReachedOpenToIt) {
+  const auto saved_at = [this](int level) {
+    Change([=](server::Database& db) { db.Run("UPDATE users SET level = ?", level); });
+    return Wait<MessageSaveUserContentStatus>(9)->mUserData->content_status;
+  };
+  EXPECT_EQ(saved_at(2), 2) << "no phone opens more than that";
+  EXPECT_EQ(saved_at(4), 6);
+  EXPECT_EQ(saved_at(1), 6);
+}
+
 TEST_F(LocalServerCalls, AreDecipheredAndAnswered) {
-  EXPECT_TRUE(Wait<MessageSaveUserContentStatus>(9)->mIsSuccess);
   auto badge = Wait<MessageGetBadge>(0);
-  EXPECT_EQ(badge->mUserData->content_status, 9);
   EXPECT_EQ(badge->mStatusCode, StatusCode::SUCCESS);
   EXPECT_NEAR(badge->mServerTime, time(nullptr), 5);
   EXPECT_TRUE(badge->mUserBadges);

@@ -1,4 +1,6 @@
 // Home as a club finds it that has its first steps behind it. With PICTURES=/some/folder its pictures stay there.
+#include <mutex>
+
 #include "engine/ui/image.h"
 #include "game/net/training_requesters.h"
 #include "game/render/avatar/portrait.h"
@@ -8,6 +10,7 @@
 #include "game/scenes/training/daily_training_define.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/menu/menu_footer.h"
+#include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -100,6 +103,52 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([this] { return player.Sees("Rivals/Content/Anybody"); }));
   EXPECT_EQ(scarf.first.g, anybodys.g) << "with a scarf of his own";
+}
+
+// What an older request's answer is known by.
+struct Answered {
+  std::mutex mutex;
+  std::map<std::string, int> times{{"get_friend_chat_rooms", 0}, {"save_user_content_status", 0}};
+  Answered() {
+    engine::ListenToLog([this](engine::LogLevel, std::string_view line) {
+      std::lock_guard lock(mutex);
+      for (auto& [path, count] : times) count += line.find(path + " SUCCESS") != line.npos;
+    });
+  }
+  ~Answered() { engine::ListenToLog({}); }
+  int operator[](const std::string& path) {
+    std::lock_guard lock(mutex);
+    return times.at(path);
+  }
+};
+
+TEST_F(GrownHome, AsksOnceInWhichRoomsFriendsTalk) {
+  Answered answered;
+  GoHome();
+  for (int visit = 0; visit < 2; ++visit) {
+    TopScene::Instance()->Refresh();
+    ASSERT_TRUE(Comes(RestsAtHome));
+  }
+  EXPECT_TRUE(Comes([&] { return answered["get_friend_chat_rooms"] == 1; })) << answered["get_friend_chat_rooms"];
+}
+
+TEST_F(GrownHome, IsReadyWhileNobodySaysWhereFriendsTalk) {
+  server->Behave({.only = "get_friend_chat_rooms", .silent = true});
+  OpenGame();
+  tour.GoToClub();
+  EXPECT_TRUE(Comes(RestsAtHome)) << Told();
+  EXPECT_FALSE(player.Sees("Dialog_Text")) << Told();
+}
+
+TEST_F(GrownHome, HasWhatItHasToldKeptOpen) {
+  Answered answered;
+  GoHome();
+  server->RaiseClubs(2);
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([&] { return answered["save_user_content_status"] == 1; }));
+  EXPECT_EQ(UnlockContentStageManager::mAnnounced, 2);
+  server.reset();
+  EXPECT_EQ(server::Database(folder.path() + "/server.db").Number("SELECT content_status FROM users"), 2);
 }
 
 TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {

@@ -46,9 +46,9 @@ struct ClubPage : GrownClub {
 
 TEST_F(ClubPage, LendsWhomThePlayerChooses) {
   GoHome();
-  constexpr int kCupsAreOpen = 6;
-  UnlockContentStageManager::mAnnounced = kCupsAreOpen;
-  Sent(std::make_shared<MessageSaveUserContentStatus>(kCupsAreOpen));
+  UnlockContentStageManager::mAnnounced = 6;
+  server->RaiseClubs(4);   // cups are open to it
+  Sent(std::make_shared<MessageGetBadge>(0));
   Press("Safe/Emblem/Picture");
   Press("Basic/Helper");
   ASSERT_TRUE(Comes([this] { return player.Sees("HelperWindow"); })) << Told();
