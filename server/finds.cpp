@@ -32,9 +32,14 @@ Found Some(const Call& call, std::string_view item, int count) {
 bool Has(const Call& call, int footballer) {   // wherever he stays
   return call.db.Number("SELECT 1 FROM footballers WHERE user_id = ? AND footballer_id = ?", call.user, footballer);
 }
-// Somebody whom that scout knows, and the club hasn't got; he doesn't ask every time.
-Found DrawFootballer(const Call& call, int scout) {
-  if (GameRandom().RandomInt(0, 100) >= call.tables.Constant("CAREER_CAMPAIGN_FOOTBALLER_RATE")) return {};
+Found DrawFootballer(const Call& call, int scout) {   // he doesn't ask every time
+  const bool asks = GameRandom().RandomInt(0, 100) < call.tables.Constant("CAREER_CAMPAIGN_FOOTBALLER_RATE");
+  return asks ? DrawStranger(call, scout) : std::nullopt;
+}
+
+}  // namespace
+
+std::optional<AwardItem> DrawStranger(const Call& call, int scout) {
   std::vector<Chance> known;
   for (const GachaStepsData& step : call.tables.All<GachaStepsData>("kwt_gacha_steps")) {
     if (step.gacha_schedule_id != scout) continue;
@@ -44,9 +49,6 @@ Found DrawFootballer(const Call& call, int scout) {
   std::erase_if(known, [&](const Chance& footballer) { return Has(call, footballer.target_value); });
   return Draw(known);
 }
-
-}  // namespace
-
 GetItem Hand(Call& call, const AwardItem& thing) {
   const bool is_new = thing.target_type == call.tables.Constant("TARGET_TYPE_PC_FOOTBALLER") && !Has(call, thing.target_value);
   return {static_cast<int>(Give(call, thing)), thing.target_type, thing.target_value, thing.cnt, is_new};

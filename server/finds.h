@@ -9,6 +9,8 @@
 
 namespace game::server {
 
+// Somebody whom that scout knows, and the club hasn't got, wherever its own stay.
+std::optional<AwardItem> DrawStranger(const Call& call, int scout);
 GetItem Hand(Call& call, const AwardItem& thing);   // tells where it is now
 // One of a list of chances; none, where nothing weighs anything. `drops` remembers which ones ever did.
 std::optional<GetItem> TurnUp(Call& call, const std::string& chances, std::string& drops);

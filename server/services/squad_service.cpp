@@ -5,6 +5,7 @@
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
+#include "server/finds.h"
 #include "server/growth.h"
 #include "server/json_records.h"
 #include "server/names.h"
@@ -60,17 +61,18 @@ void GetUserTeam(Call& call, const TeamAsk& ask, TeamReply& reply) {
   for (int formation : ReadFormations(call)) reply.formation_ids.push_back({formation});
 }
 
-// Enough for the first bench, once for each club.
+// Enough for the first bench, once for each club: whoever the first scout meets on his way.
 struct FirstBench {
   int is_full = 0;
   FIELDS(is_full)
 };
 void AddUserFootballer(Call& call, const Nothing&, ClubRecords& reply) {
   constexpr size_t kEnough = 18;
-  const auto squad = ReadSquad(call);
-  if (!squad.empty() && squad.size() < kEnough && !Load<FirstBench>(call, Progress::Bench, 0).is_full) {
-    for (size_t i = squad.size(); i < kEnough; ++i)
-      Sign(call, squad[i % squad.size()].footballer_id(), call.tables.Constant("NON_NFT_FOOTBALLER"));
+  const size_t squad = ReadSquad(call).size();
+  if (squad && squad < kEnough && !Load<FirstBench>(call, Progress::Bench, 0).is_full) {
+    for (size_t i = squad; i < kEnough; ++i)
+      if (const auto stranger = DrawStranger(call, call.tables.Constant("TUTORIAL_FIVE_GACHA_SCHEDULE_ID")))
+        Sign(call, stranger->target_value, call.tables.Constant("NON_NFT_FOOTBALLER"));
     Store(call, Progress::Bench, 0, FirstBench{1});
   }
   reply.Fill(call);

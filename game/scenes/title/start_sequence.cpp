@@ -26,6 +26,7 @@
 #include "game/platform/push_client.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
+#include "game/scenes/title/first_bench.h"
 #include "game/scenes/title/nationality_window.h"
 #include "game/scenes/title/partner_sign_in.h"
 #include "game/scenes/title/title_loading.h"
@@ -432,6 +433,7 @@ engine::Step<> StartSequence::EnterGame() {
   GameStateManager::IsOpeningEnd = false;
   At(StartAfterState::NOTHING);
   GameStateManager::StartGame();
+  FillFirstBench();
   LoadingCircle::SetLoadingCircle(false, true);
 }
 
