@@ -50,7 +50,11 @@ engine::Task<ReportAnswer> LeagueReports::Save(HalfReport report) {
 }
 
 engine::Task<ReportAnswer> LeagueReports::GiveUp(int user_score, int opponent_score) {
-  return End({user_score, opponent_score, true});
+  if (TheGame::Current()->is_played_here) co_return co_await End({user_score, opponent_score, true});
+  const Surrender surrender{user_score, opponent_score};
+  const ReportAnswer answer = co_await Tell(std::make_shared<MessageSaveCareerMatch>(key_, opponent_.league_id, surrender));
+  if (answer.is_accepted) co_await Settle(user_score, opponent_score);   // what the league makes of it
+  co_return answer;
 }
 engine::Task<ReportAnswer> LeagueReports::Settle(int user_score, int opponent_score) {
   return End({user_score, opponent_score, false});

@@ -1,4 +1,5 @@
 // Matches whose halves the server plays, because the tables leave them to it: MATCH_TYPE_..._ON_SERVER.
+#include "game/app/match/league_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
@@ -98,6 +99,23 @@ TEST_F(ServersMatches, LeadFromKickOffToTheirPrizes) {
   Await(Network::Ask(raids));
   const auto& raid = *raids->mUserCareerRaidResults.at(0);
   EXPECT_EQ(raid.win + raid.draw + raid.lose, 1);
+}
+
+TEST_F(ServersMatches, AreLostByWhoGivesUp) {
+  GoHome();
+  LeaveHalvesToServer();
+  EnterLeague();
+  CareerRoad::GetLeagueInfo();
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  tour.Press("Before/Start");
+  tour.Press("Start/Button");
+  SkipHalf(SceneName::FORMATION);
+  const auto reports = std::dynamic_pointer_cast<LeagueReports>(TheGame::Current()->reports);
+  const auto given_up = TheGame::Current()->GiveUp();
+  Await(given_up);
+  EXPECT_TRUE(TheGame::Current()->IsOver()) << Told();
+  ASSERT_TRUE(reports->settled) << Told();
+  EXPECT_EQ(reports->settled->m_UserCareerLeagueResult.lose, 1);
 }
 
 }  // namespace game
