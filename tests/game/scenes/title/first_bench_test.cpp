@@ -57,7 +57,8 @@ TEST_F(FirstBench, KeepsNobodyWaitingWhereTheServerSaysNothing) {
   Serve();
   server->Behave({.only = "add_user_footballer", .refuse = ResultCode::UnknownError});
   Start();
-  ASSERT_TRUE(Comes(RestsAtHome)) << Told();
+  EXPECT_EQ(Told(), "");
+  ASSERT_TRUE(Comes([] { return LoginBonusManager::Close(), RestsAtHome(); })) << Told();   // its first card may be there
   EXPECT_EQ(Sitting(), 0u);
 }
 
