@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Checks that whatever is built has a door: handlers that no button calls, templates that nothing opens, texts that nothing
 shows, sounds that nothing plays, pictures that nobody sees, and members, functions and constants that nothing reads. Tests
-don't count. A name that is put together counts by its beginning: "MSG_HELP_{0}"."""
+don't count. A name that is put together counts by its beginning: "MSG_HELP_{0}". And that each door leads somewhere: to a
+text or a picture that is there."""
 import collections
 import csv
 import pathlib
@@ -78,7 +79,7 @@ def templates():
     for name in sorted(names - WORDS - WAITING.keys()):
         is_variant = any(name.startswith(said) and name[len(said):] in SAID for said in names & SAID)   # "Board" + "Second"
         if not is_variant and not name.startswith(("Debug/", *begun)):
-            yield f"content/templates/{name}.xml: nothing opens it"
+            yield f"content/templates/{name}.xml: nothing opens it. If it may wait, say why in WAITING of tools/check_doors.py"
 
 
 def texts():
@@ -88,6 +89,14 @@ def texts():
                 yield f"{path.relative_to(ROOT)}: nothing shows {key}"
             elif key in ASSISTANTS and path.stem != "tips":   # tips are read before the tables have come
                 yield f"{path.relative_to(ROOT)}: {key} is spoken from tables/assistant_texts, not from here"
+
+
+def missing_texts():
+    known = KEYS | set(re.findall(r"\bMSG_\w+", " ".join(read("content/tables/assistant*.en.csv").values())))
+    for path, text in {**SCREENS, **CODE}.items():
+        for key in sorted(set(re.findall(r"\bMSG_[\w-]+", " ".join(STRING.findall(text)))) - known):
+            if not any(begun.startswith(key) for begun in known):
+                yield f"{path}: there is no text {key} in content/texts"
 
 
 def sounds():
@@ -114,6 +123,17 @@ def pictures():
     for name, file, *_ in rows["art.csv"]:
         if not {name, name.rsplit("_", 1)[0]} & known and file not in pages and not name.startswith(begun):
             yield f"content/art/{file}: nothing shows {name}"
+
+
+def missing_pictures():
+    """Those that tables name in a column called ...image, by their own name, that of their bundle, or without a layer's."""
+    names = {row[0] for file in ("art.csv", "named/named.csv") for row in csv.reader((ROOT / "content/art" / file).read_text().splitlines())}
+    known = {part for name in names for part in [*name.split("/"), name.rsplit("_", 1)[0]]} | {""}
+    for path, text in TABLES.items():
+        rows = list(csv.reader(text.splitlines()))
+        for column in (number for number, name in enumerate(rows[0]) if name.endswith("image")):
+            for picture in sorted({row[column] for row in rows[1:] if not row[0].startswith("@")} - known):
+                yield f"{path}, column {rows[0][column]}: there is no picture {picture} in content/art/art.csv or named/named.csv"
 
 
 # Where a name stands without being read: declared or a parameter, defined, or given a value.
@@ -173,12 +193,12 @@ def unread():
         found.update({name: path for name in names if reads[name] < 1 and not name.startswith(begun)})
 
     waiting = set(re.findall(r"\w+", re.sub(r"#.*|^.*:", "", (ROOT / "tools/unread.txt").read_text(), flags=re.M)))
-    yield from (f"{path}: nothing reads {name}" for name, path in found.items() if name not in waiting)
+    yield from (f"{path}: nothing reads {name}. If it may wait, name it in tools/unread.txt" for name, path in found.items() if name not in waiting)
     yield from (f"tools/unread.txt: {name} is read by now, or gone" for name in sorted(waiting - found.keys()))
 
 
 def main():
-    complaints = [*handlers(), *templates(), *texts(), *sounds(), *pictures(), *unread()]
+    complaints = [*handlers(), *templates(), *texts(), *missing_texts(), *sounds(), *pictures(), *missing_pictures(), *unread()]
     for complaint in complaints:
         print(complaint)
     sys.exit(bool(complaints))
