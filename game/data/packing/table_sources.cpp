@@ -34,6 +34,7 @@ class Reader {
     for (auto& table : DataDefine::All())
       if (table.name != kTexts) ReadTableFiles(table);
     FindStrangers();
+    CompareLanguages();
     ReadTexts();
     CheckLinks();
     for (std::string language : TableSources::kLanguages) CheckLeagues(language);
@@ -117,6 +118,20 @@ class Reader {
       if (file.ends_with(".csv") && file != "tables/links.csv" && !known_files_.count(file))
         Say(file, 0, "", "no table has this name, or it isn't one per language");
     }
+  }
+
+  // What one language has, all have.
+  void CompareLanguages() {
+    for (auto& [table, sheet] : sheets_)
+      for (std::string other : TableSources::kLanguages)
+        if (auto found = sheets_.find({table.first, other}); found != sheets_.end()) FindMissing(sheet, found->second);
+  }
+  void FindMissing(const Sheet& sheet, const Sheet& other) {
+    std::set<std::string_view> there;
+    for (int row = 1; row < other.grid.rows(); ++row) there.insert(other.grid.At(row, 0));
+    for (int row = 1; row < sheet.grid.rows(); ++row)
+      if (const auto id = sheet.grid.At(row, 0); sheet.IsRow(row) && !there.contains(id))
+        Say(sheet.file, sheet.grid.Line(row), sheet.header[0], std::string(id) + " is missing in " + other.file);
   }
 
   // ---- texts: any number of files with the columns key, en, ja

@@ -46,6 +46,7 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
   write("tables/phase_groups.csv", "id,hometown_id\r\n1,\n");
   write("tables/regions.csv", "id\n1\n");
   write("tables/leagues.en.csv", "id,rules\n1,\"[{\"\"item\"\":5}]\"\n2,7|8\n");
+  write("tables/leagues.ja.csv", "id,rules\n1,2\n");
   write("tables/links.csv",
         "from_table,from_column,empty,to_table,to_column\nregion_groups,region_id,1,region_groups,id\n"
         "leagues,rules[].item,7,region_groups,id\nleagues,gone,,region_groups,id\n");
@@ -60,6 +61,7 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
            "tables/regions.csv: no table has this name",
            "tables/leagues.en.csv:2, column rules: 5 is not in region_groups.id",
            "tables/leagues.en.csv:3, column rules: 8 is not in region_groups.id",
+           "tables/leagues.en.csv:3, column id: 2 is missing in tables/leagues.ja.csv",
            "tables/links.csv:4, column from_column: no leagues.gone",
            "tables/items.en.csv: this file is missing",
            "texts/a.csv:3, column key: A stands twice",
