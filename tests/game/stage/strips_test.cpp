@@ -68,21 +68,32 @@ static void SaveStrip(const std::string& scene, const Rehearsal::Way& way, const
   strip.Save(folder + "/" + name + ".png");
 }
 
+static auto ScenesToShow() {
+  auto scenes = AllSceneWays();
+  const auto wanted = Words("SCENE");
+  if (!wanted.empty()) std::erase_if(scenes, [&](auto& one) { return std::ranges::find(wanted, one.scene) == wanted.end(); });
+  EXPECT_FALSE(scenes.empty()) << "no scene has this name: content/choreography has them all";
+  return scenes;
+}
+
 TEST(Strips, OfAllScenes) {
   const char* folder = std::getenv("PICTURES");
   if (!folder) GTEST_SKIP() << "nobody asks for pictures";
   engine::PrintFrom(engine::LogLevel::Error);
-  const auto wanted = Words("SCENE"), words = Words("WAY");
-  for (auto& [scene, ways, has_feet] : AllSceneWays()) {
-    if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), scene) == wanted.end()) continue;
+  const auto words = Words("WAY");
+  std::string others;
+  bool has_shown = false;
+  for (auto& [scene, ways, has_feet] : ScenesToShow()) {
     for (auto way : ways) {
       auto says = [&](const char* word) { return std::find(words.begin(), words.end(), word) != words.end(); };
       way.foot = says("left") ? 0 : 1, way.second_half = says("second-half"), way.mirrored = says("mirrored");
       const std::string text = " " + way.ToText() + " ";
       if (std::all_of(words.begin(), words.end(), [&](auto& word) { return text.find(" " + word + " ") != text.npos; }))
-        SaveStrip(scene, way, folder);
+        SaveStrip(scene, way, folder), has_shown = true;
+      others += "\n" + scene + text;
     }
   }
+  EXPECT_TRUE(has_shown) << "no scene goes this way. There are:" << others;
 }
 
 // When the ball is first played, when it is shot, and just before the curtain.
@@ -100,9 +111,7 @@ TEST(Strips, OfTheKickTheShotAndTheEnd) {
   const char* folder = std::getenv("PICTURES");
   if (!folder) GTEST_SKIP() << "nobody asks for pictures";
   engine::PrintFrom(engine::LogLevel::Error);
-  const auto wanted = Words("SCENE");
-  for (auto& [scene, ways, has_feet] : AllSceneWays()) {
-    if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), scene) == wanted.end()) continue;
+  for (auto& [scene, ways, has_feet] : ScenesToShow()) {
     Strip sheet(6, ways.size(), 3);
     for (auto way : ways)
       for (bool other_side : {false, true}) {
