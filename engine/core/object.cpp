@@ -13,7 +13,11 @@
 
 namespace engine {
 
-void ThrowGone(const char* what) { throw std::runtime_error(std::string("no object behind ") + what); }
+void ThrowGone(const char* what) {   // of a Ref: its function's name, which ends with "[T = game::Board]"
+  const std::string_view name = what;
+  if (name.find("T = ") == name.npos) throw std::runtime_error("no object behind " + std::string(name));
+  throw std::runtime_error("empty Ref<" + std::string(ShortName(name)) + ">: no file sets it, or its object is gone");
+}
 
 // Handles
 
