@@ -169,7 +169,7 @@ void Text::Shaped::MarkBreaks(UBreakIterator* rules, Break mark) {
     for (size_t i = 0; i < glyphs.size() && next != UBRK_DONE; ++i) {
       int32_t here = glyphs[i].glyph.begin;
       while (next != UBRK_DONE && next < here) next = ubrk_next(rules);
-      if (next != here || (i > 0 && glyphs[i - 1].glyph.begin == here)) continue;
+      if (next != here || (i > 0 && static_cast<int32_t>(glyphs[i - 1].glyph.begin) == here)) continue;
       if (mark == kAfterPhrase && here > 0 && GoesOn(utext_previous32From(&source, here), utext_char32At(&source, here))) continue;
       breaks[i] = mark;
     }

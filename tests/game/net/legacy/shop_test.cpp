@@ -48,7 +48,7 @@ struct ShopServer : testing_net::LocalClub {
 };
 
 TEST_F(ShopServer, TakesNothingForNothing) {
-  constexpr int kMoney = 1, kMedal = 3, kButton = 101, kToken = 105, kInvitation = 3015, kOrange = 2001, kShirt = 5001;
+  constexpr int kMoney = 1, kButton = 101, kToken = 105, kInvitation = 3015, kOrange = 2001, kShirt = 5001;
   Own(79, 4, 4, 19, {{kOrange, 998}, {kShirt, 9}, {kInvitation, 0}});
   const struct { const char* what; int goods, payment; StatusCode refusal; } cases[] = {
       {"an orange for 80", 1, kMoney, StatusCode::NOT_ENOUGH_GAME_POINT},

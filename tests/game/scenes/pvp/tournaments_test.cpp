@@ -41,7 +41,8 @@ TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
 
   player.RunSeconds(0.5);
   auto& panel = *player.Find("Open/" + first + "Prizes").GetAbove<PvpTournamentPanelBase>();
-  for (int press : {1, 2}) panel.ClickPanel();
+  panel.ClickPanel();
+  panel.ClickPanel();
   Answer("The Long Weekend", "Yes");
   ASSERT_TRUE(IsAt(SceneName::FORMATION)) << "one press has been enough";
   Look("tournament_line_up");
