@@ -25,6 +25,12 @@ static std::string InSmallLetters(std::string_view name) {
   return url;
 }
 
+// Some are only called in the form of the schemas.
+static bool HasUrl(Command command) {
+  const bool is_newer = command > Command::GetBigPvpMatchOpponent && command <= Command::GetPvp1DayEntry;
+  return command != Command::SavePvp1DayMatch && !is_newer && command != Command::Kind;
+}
+
 static Listed<UrlAttribute, Command> Urls() {
   Listed<UrlAttribute, Command> urls{
       {Command::GetUseItemFootballerGiveSkill, {"use_item_footballer_give_skill"}},
@@ -42,8 +48,7 @@ static Listed<UrlAttribute, Command> Urls() {
   };
   for (auto& [number, name] : engine::EnumNames<Command>()) {
     const Command command{number};
-    if (command != Command::SavePvp1DayMatch && command <= Command::GetBigPvpMatchOpponent)
-      urls.try_emplace(command, UrlAttribute{InSmallLetters(name)});
+    if (HasUrl(command)) urls.try_emplace(command, UrlAttribute{InSmallLetters(name)});
   }
   return urls;
 }
