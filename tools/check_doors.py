@@ -97,6 +97,11 @@ def missing_texts():
         for key in sorted(set(re.findall(r"\bMSG_[\w-]+", " ".join(STRING.findall(text)))) - known):
             if not any(begun.startswith(key) for begun in known):
                 yield f"{path}: there is no text {key} in content/texts"
+    framed = derived("SceneBaseInMenuCommon")   # their frame says where one is
+    for scene, file in re.findall(r'^SCENE\((\w+), "(\w+)"', CODE["game/data/scene_list.h"], re.M):
+        has_frame = framed & set(re.findall(r"<(\w+)", SCREENS.get(f"content/scenes/{file}.xml", "")))
+        if has_frame and f"MSG_HEADER_SCENE_{scene}" not in KEYS:
+            yield f"content/scenes/{file}.xml: there is no text MSG_HEADER_SCENE_{scene} in content/texts, its title"
 
 
 def sounds():
@@ -127,13 +132,14 @@ def pictures():
 
 def missing_pictures():
     """Those that tables name in a column called ...image, by their own name, that of their bundle, or without a layer's."""
-    names = {row[0] for file in ("art.csv", "named/named.csv") for row in csv.reader((ROOT / "content/art" / file).read_text().splitlines())}
+    lists = read("content/art/art.csv", "content/art/named/named.csv")
+    names = {row[0] for text in lists.values() for row in csv.reader(text.splitlines())}
     known = {part for name in names for part in [*name.split("/"), name.rsplit("_", 1)[0]]} | {""}
     for path, text in TABLES.items():
         rows = list(csv.reader(text.splitlines()))
         for column in (number for number, name in enumerate(rows[0]) if name.endswith("image")):
             for picture in sorted({row[column] for row in rows[1:] if not row[0].startswith("@")} - known):
-                yield f"{path}, column {rows[0][column]}: there is no picture {picture} in content/art/art.csv or named/named.csv"
+                yield f"{path}, column {rows[0][column]}: neither {' nor '.join(lists)} has a picture {picture}"
 
 
 # Where a name stands without being read: declared or a parameter, defined, or given a value.

@@ -80,7 +80,8 @@ def check(path, text):
         if not included or room is None:
             continue
         if not may_include(room, included[1]):
-            yield f"{name}:{number}: {room}/ may not include {included[1]}: see ROOMS in tools/check_house.py"
+            yield (f"{name}:{number}: {room}/ may not include {included[1]}, which isn't below it (ROOMS in tools/check_house.py): "
+                   "what it needs of rooms above it asks through game/features.h")
 
 
 def check_constants(path, text, known):
@@ -89,7 +90,7 @@ def check_constants(path, text, known):
     for number, line in enumerate(text.splitlines(), 1):
         for name in QUOTED.findall(line):
             if name not in known:
-                yield f"{path.relative_to(ROOT)}:{number}: no table has the constant {name}"
+                yield f"{path.relative_to(ROOT)}:{number}: content/tables/game_constants.csv has no {name}, nor any other table of constants"
 
 
 def classes(text):
@@ -151,7 +152,7 @@ def check_saves():
             if not {found[1], "Message" + found[1]} & tried:
                 line = text.count("\n", 0, found.start()) + 1
                 yield (f"{path.relative_to(ROOT)}:{line}: is {found[1]} done once when its answer is lost? Try it in {TRIED[0]}, "
-                       "or say there why that isn't needed")
+                       "or say there why that isn't needed. What only tells is called Get... or Check...")
 
 
 def main():
