@@ -21,8 +21,8 @@ void Run::Own(Component* by) {
   by->runs_.push_back(this);
   bool gone = !Ref<Component>(by);
   if (!gone && (is_task || by->object().active())) return;
-  LogWarning("a step was started on the " + std::string(gone ? "destroyed" : "hidden") + " object " + by->name() +
-             ": it does not run");
+  LogWarning("a step of " + std::string(by->type().name) + " was started on the " +
+             (gone ? "destroyed" : "hidden") + " object " + by->name() + ": it does not run");
   stop = true;
 }
 void Run::OwnByApp() { app_tasks.push_back(this); }
