@@ -1,6 +1,6 @@
 #pragma once
-// A table's manager: it sets the table up from CSV, keeps it in a cache on the device and answers look-ups. A table
-// gets its manager in three steps, in the folder of whoever needs it and in no common list:
+// A table's manager: it sets the table up from CSV, keeps it in a cache on the device and answers look-ups. A table of
+// the list in data_define.cpp gets its manager in three steps, in the folder of whoever needs it:
 //
 //   struct CoachesData : DataBasis { int id = 0, item_id = 0; FIELDS(id, item_id) };       // fields are columns
 //   class CoachesDataManager : public ManagerBase<CoachesDataManager, CoachesData> {

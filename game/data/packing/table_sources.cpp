@@ -116,7 +116,7 @@ class Reader {
     for (auto& entry : engine::ListFolder(folder_ + "/tables")) {
       std::string file = "tables/" + entry.name;
       if (file.ends_with(".csv") && file != "tables/links.csv" && !known_files_.count(file))
-        Say(file, 0, "", "no table has this name, or it isn't one per language");
+        Say(file, 0, "", "no table has this name, or it isn't one per language: game/data/data_define.cpp lists them");
     }
   }
 
