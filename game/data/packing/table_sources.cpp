@@ -38,6 +38,7 @@ class Reader {
     ReadTexts();
     CheckLinks();
     for (std::string language : TableSources::kLanguages) CheckLeagues(language);
+    CheckEffects();
     CheckPrizes(sheets_, [this](const Sheet& sheet, int row, std::string_view column, const std::string& what) {
       Say(sheet.file, sheet.grid.Line(row), column, what);
     });
@@ -207,6 +208,20 @@ class Reader {
       for (auto& value : is_list ? Items(cell, inner) : std::set<std::string, std::less<>>{cell})
         if (!there.count(value))
           Say(from->file, from->grid.Line(row), path, value + " is not in " + link.to_table + "." + link.to_column);
+    }
+  }
+
+  // Snacks and drinks: what each does stands in a table of its own.
+  void CheckEffects() {
+    const Sheet *items = Find("items", TableSources::kLanguages[0]), *effects = Find("item_efficacy", "all");
+    if (!items || !effects) return;
+    std::set<int> kinds, able;
+    for (int row = 1; row < effects->grid.rows(); ++row)
+      if (effects->IsRow(row)) kinds.insert(effects->Number(row, "category")), able.insert(effects->Number(row, "item_id"));
+    for (int row = 1; row < items->grid.rows(); ++row) {
+      const int id = items->Number(row, "id");
+      if (items->IsRow(row) && kinds.contains(items->Number(row, "category")) && !able.contains(id))
+        Say(items->file, items->grid.Line(row), "id", "item_efficacy doesn't say what " + std::to_string(id) + " does");
     }
   }
 

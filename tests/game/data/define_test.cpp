@@ -46,6 +46,8 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
   write("tables/phase_groups.csv", "id,hometown_id\r\n1,\n");
   write("tables/regions.csv", "id\n1\n");
   write("tables/leagues.en.csv", "id,rules\n1,\"[{\"\"item\"\":5}]\"\n2,7|8\n");
+  write("tables/items.en.csv", "id,category\n7,2\n8,2\n9,3\n");
+  write("tables/item_efficacy.csv", "id,item_id,target,category,amount\n1,7,match_point,2,1\n");
   write("tables/leagues.ja.csv", "id,rules\n1,2\n");
   write("tables/links.csv",
         "from_table,from_column,empty,to_table,to_column\nregion_groups,region_id,1,region_groups,id\n"
@@ -63,7 +65,8 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
            "tables/leagues.en.csv:3, column rules: 8 is not in region_groups.id",
            "tables/leagues.en.csv:3, column id: 2 is missing in tables/leagues.ja.csv",
            "tables/links.csv:4, column from_column: no leagues.gone",
-           "tables/items.en.csv: this file is missing",
+           "tables/items.ja.csv: this file is missing",
+           "tables/items.en.csv:3, column id: item_efficacy doesn't say what 8 does",
            "texts/a.csv:3, column key: A stands twice",
            "texts/a.csv:4, column en: B has no text"})
     EXPECT_TRUE(std::any_of(complaints.begin(), complaints.end(), [&](auto& c) { return c.starts_with(expected); }))
