@@ -1,5 +1,6 @@
 #include "server/left_matches.h"
 
+#include "server/command.h"
 #include "server/sides.h"
 
 namespace game::server {
@@ -13,11 +14,16 @@ static int WorthOf(const Lesson& lesson, int difference) {
   return difference > 0 ? lesson.win : difference < 0 ? lesson.lose : lesson.draw;
 }
 
+Sides MakeBoth(const std::function<Sides()>& sides) try {
+  return sides();
+} catch (const std::runtime_error& e) {
+  throw Refusal{static_cast<ResultCode>(StatusCode::INVALID_TRANSACTION_STATE), e.what()};
+}
 std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of) {
   Sides both;
   Score goals;
   call.db.Aside([&] {
-    both = sides();
+    both = MakeBoth(sides);
     goals = PlaySecondHalf(both.home, both.away);
   });
   if (!HasFirstHalf(call, contest, key)) return {};

@@ -12,8 +12,8 @@ namespace team { class UserTeamDummy; }
 namespace game::server {
 
 struct Sides { std::shared_ptr<Team> home, away; };
-// Of a contest's match, with these decks; `theirs` is empty for a club of the tables.
-using MakeSides = std::function<Sides(const team::UserTeamDummy& ours, const team::UserTeamDummy& theirs)>;
+using MakeSides = std::function<Sides(const team::UserTeamDummy& deck)>;   // of a contest's match, with this deck of the club's
+Sides MakeBoth(const std::function<Sides()>& sides);   // refuses when the tables no longer have somebody
 // Plays the second half and tells of the whole match. Nothing may have been written before; `sides` may take its time, but
 // can't ask the database. None: the match has gone on meanwhile.
 std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of);

@@ -17,19 +17,36 @@ enum Stage { Arranged, FirstHalf, Played, Settled, Off };
 struct Entry {
   Fixture fixture;
   int stage = Arranged, user_score = 0, opponent_score = 0;
+  bool is_played_here = false;   // its first half
 };
 Entry Find(Call& call, Contest contest, std::string_view key) {
-  Rows rows = call.db.Ask("SELECT contest_id, opponent_type, opponent_id, stage, user_score, opponent_score FROM matches "
+  Rows rows = call.db.Ask("SELECT contest_id, opponent_type, opponent_id, stage, user_score, opponent_score, length(ours), theirs FROM matches "
                           "WHERE transaction_key = ? AND user_id = ? AND contest = ?", key, call.user, int(contest));
   Require(rows.Next(), StatusCode::TRANSACTION_NOT_FOUND, "no such match");
   auto number = [&](int column) { return static_cast<int>(rows.Int(column)); };
-  return {{contest, number(0), number(1), number(2)}, number(3), number(4), number(5)};
+  return {{contest, number(0), number(1), number(2), rows.Text(7)}, number(3), number(4), number(5), number(6) != 0};
 }
 Entry FindAt(Call& call, Contest contest, std::string_view key, Stage stage) {
   Entry entry = Find(call, contest, key);
   Require(entry.stage != Settled, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the match is settled");
   Require(entry.stage == stage, StatusCode::INVALID_TRANSACTION_STATE, "it isn't that far");
   return entry;
+}
+
+bool IsLeftToServer(const Call& call, Contest contest) {
+  switch (contest) {
+    case Contest::League: return call.tables.Constant("MATCH_TYPE_CAREER_ON_SERVER");
+    case Contest::Raid: return call.tables.Constant("MATCH_TYPE_CAREER_RAID_ON_SERVER");
+    case Contest::Cup: return call.tables.Constant("MATCH_TYPE_CUP_ON_SERVER");
+    case Contest::GuildCup: return call.tables.Constant("MATCH_TYPE_GUILD_ON_SERVER");
+    default: return false;
+  }
+}
+void CheckWhoPlays(const Call& call, const Entry& match, const Told& told) {
+  if (told.is_played_here) return;
+  const bool is_refused = match.stage == Arranged && IsLeftToServer(call, match.fixture.contest);
+  Require(!is_refused, StatusCode::MATCH_LOGIC_NOT_MATCH, "its halves are played here");   // then phones get newer tables
+  Require(!match.is_played_here, StatusCode::INVALID_TRANSACTION_STATE, "its first half was played here");
 }
 
 std::string ReportOf(const Told& told) {   // as it is kept
@@ -42,21 +59,22 @@ std::string ReportOf(const Told& told) {   // as it is kept
 }  // namespace
 
 void CallOff(Call& call, Contest contest) {
-  call.db.Run("UPDATE matches SET stage = ? WHERE user_id = ? AND contest = ? AND stage < ?", int(Off), call.user,
-              int(contest), int(Settled));
+  call.db.Run("UPDATE matches SET stage = ?, ours = '', theirs = '' WHERE user_id = ? AND contest = ? AND stage < ?", int(Off),
+              call.user, int(contest), int(Settled));
 }
 std::string Arrange(Call& call, const Fixture& fixture) {
   CallOff(call, fixture.contest);
   const std::string key = RandomSecret();
-  call.db.Run("INSERT INTO matches(transaction_key, user_id, contest, contest_id, opponent_type, opponent_id, created_at, seed) "
-              "VALUES(?, ?, ?, ?, ?, ?, ?, random() & 0xffffffff)", key, call.user, int(fixture.contest), fixture.contest_id,
-              fixture.opponent_type, fixture.opponent_id, call.now);
+  call.db.Run("INSERT INTO matches(transaction_key, user_id, contest, contest_id, opponent_type, opponent_id, theirs, created_at, seed) "
+              "VALUES(?, ?, ?, ?, ?, ?, ?, ?, random() & 0xffffffff)", key, call.user, int(fixture.contest), fixture.contest_id,
+              fixture.opponent_type, fixture.opponent_id, Blob{fixture.theirs}, call.now);
   return key;
 }
 
 Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
   const Entry entry = FindAt(call, contest, told.transaction_key,
                              HasFirstHalf(call, contest, told.transaction_key) ? FirstHalf : Arranged);
+  CheckWhoPlays(call, entry, told);
   CheckHalf({}, told);
   call.db.Run("UPDATE matches SET stage = ?, first_half = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
               int(FirstHalf), ReportOf(told), told.user_score, told.opponent_score, told.transaction_key);
@@ -71,6 +89,7 @@ Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const Less
                                        told.transaction_key, call.user, ReportOf(told));
   if (is_known) return Find(call, contest, told.transaction_key).fixture;
   const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
+  CheckWhoPlays(call, entry, told);
   CheckHalf(FirstHalfOf(call, told.transaction_key), told);
   const Lesson lesson = lesson_of(entry.fixture);
   CheckLessons(told, Choose(told, lesson.win, lesson.draw, lesson.lose));

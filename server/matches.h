@@ -11,11 +11,14 @@ struct Fixture {
   Contest contest = Contest::League;
   int contest_id = 0;                          // which league, raid or cup
   int opponent_type = 0, opponent_id = 0;      // 1: a club of the tables; 2: a player's
+  std::string theirs;                          // its deck as the player was shown it: a team::UserTeamDummy; empty: the contest knows
 };
 std::string Arrange(Call& call, const Fixture& fixture);   // the key; the contest's match before it is called off
 void CallOff(Call& call, Contest contest);                 // what isn't settled will never be
 
-// Until the whole match is told, the last first half counts: whoever heard no answer has played another one.
+// Until the whole match is told, the last first half counts: whoever heard no answer has played another one. Where the tables
+// leave a contest's halves to the server (MATCH_TYPE_..._ON_SERVER), phones can't tell of any; but a match that has begun goes
+// on with whoever has played its first half.
 Fixture TellFirstHalf(Call& call, Contest contest, const Told& told);
 struct Lesson {   // what a match is worth to each of its footballers
   int win = 0, lose = 0, draw = 0;

@@ -12,7 +12,8 @@ namespace {
 
 TeamData DeckOf(const NamedSide& side) {
   const auto number = [](int position) { return position >= 0 && position < TeamDefine::FIELD_PLAYER_NUM ? position + 1 : position; };
-  TeamData deck = side.deck_on_pitch;
+  TeamData deck{.formation_id = side.deck_on_pitch.formation_id};
+  for (auto place : kDeckSlots) deck.*place = side.deck_on_pitch.*place;
   deck.role_captain_num = number(side.captain), deck.role_kicker_pk_num = number(side.pk);
   deck.role_kicker_fk_short_num = number(side.short_fk), deck.role_kicker_fk_long_num = number(side.long_fk);
   deck.role_kicker_ck_left_num = number(side.left_ck), deck.role_kicker_ck_right_num = number(side.right_ck);
@@ -23,19 +24,23 @@ TeamData DeckOf(const NamedSide& side) {
 
 struct KickOff {
   uint32_t seed = 0;
-  team::UserTeamDummy ours, theirs;
+  team::UserTeamDummy deck;
+  TeamData Places() const {
+    TeamData places;
+    CopyFrom(places, deck);
+    return places;
+  }
 };
 KickOff ReadKickOff(const Call& call, std::string_view key) {
-  Rows rows = call.db.Ask("SELECT seed, ours, theirs FROM matches WHERE transaction_key = ? AND user_id = ?", key, call.user);
+  Rows rows = call.db.Ask("SELECT seed, ours FROM matches WHERE transaction_key = ? AND user_id = ?", key, call.user);
   rows.Next();
   KickOff kick_off{static_cast<uint32_t>(rows.Int())};
-  kick_off.ours.ParseFromString(rows.Text(1));
-  kick_off.theirs.ParseFromString(rows.Text(2));
+  kick_off.deck.ParseFromString(rows.Text(1));
   return kick_off;
 }
 void Keep(Call& call, std::string_view key, const KickOff& kick_off) {
-  const std::string ours = kick_off.ours.SerializeAsString(), theirs = kick_off.theirs.SerializeAsString();
-  call.db.Run("UPDATE matches SET ours = ?, theirs = ? WHERE transaction_key = ? AND user_id = ?", Blob{ours}, Blob{theirs}, key, call.user);
+  const std::string deck = kick_off.deck.SerializeAsString();
+  call.db.Run("UPDATE matches SET ours = ? WHERE transaction_key = ? AND user_id = ?", Blob{deck}, key, call.user);
 }
 
 // ---- playing
@@ -69,12 +74,10 @@ void Play(Match& match, const TeamData& deck) {
 }
 // The same decks and seed give the same first half again.
 Match PlayFrom(const KickOff& kick_off, const MakeSides& sides, const Lesson& lesson) {
-  const Sides both = sides(kick_off.ours, kick_off.theirs);
+  const Sides both = MakeBoth([&] { return sides(kick_off.deck); });
   Match match(both.home, both.away, GameRandom(kick_off.seed));
   match.mWinExp = lesson.win, match.mDrawExp = lesson.draw, match.mLoseExp = lesson.lose;
-  TeamData deck;
-  CopyFrom(deck, kick_off.ours);
-  Play(match, deck);
+  Play(match, kick_off.Places());
   return match;
 }
 
@@ -88,31 +91,49 @@ void LeaveOutLent(const Call& call, Told& told) {
   std::erase_if(told.experiences, [&](auto& gained) { return is_lent(gained.ownedFootballerInfo); });
 }
 
+// None before the first half. Refuses whoever asks for that again with another side.
+std::optional<KickOff> FindKickOff(Call& call, const Fixture& match, std::string_view key, const TeamData& deck) {
+  if (!HasFirstHalf(call, match.contest, key)) return {};
+  KickOff kick_off = ReadKickOff(call, key);
+  const TeamData played = kick_off.Places();
+  Require(TeamData::Equals(&played, &deck), StatusCode::INVALID_TRANSACTION_STATE, "another side has played the first half");
+  return kick_off;
+}
+KickOff BeginWith(Call& call, const Fixture& match, const NamedSide& side, const TeamData& deck) {
+  if (auto known = FindKickOff(call, match, side.transaction_key, deck)) return *std::move(known);
+  KickOff kick_off = ReadKickOff(call, side.transaction_key);
+  team::UserTeam named;
+  CopyFrom(named, deck, 0);
+  kick_off.deck = WithFootballers(call, named, side.use_friend_ids);
+  return kick_off;
+}
+KickOff GoOnWith(Call& call, const NamedSide& side, const TeamData& deck) {
+  KickOff kick_off = ReadKickOff(call, side.transaction_key);
+  Require(kick_off.deck.formation_id(), StatusCode::INVALID_TRANSACTION_STATE, "the first half wasn't played here");
+  Require(std::ranges::count(ReadFormations(call), deck.formation_id), StatusCode::INVALID_TRANSACTION_PARAM, "an unknown formation");
+  return kick_off;
+}
+
+// As they would be read again.
+std::string TextOf(const MatchFigures& figures) {
+  MatchFigures read;
+  engine::FromJson(engine::ToJson(figures), read);
+  return engine::ToJson(read);
+}
+
 }  // namespace
 
-PlayedHalf PlayHalf(Call& call, const NamedSide& side, Half half, const MakeSides& sides, const Lesson& lesson,
-                    const team::UserTeamDummy* theirs) {
+PlayedHalf PlayHalf(Call& call, const Fixture& fixture, const NamedSide& side, Half half, const MakeSides& sides, const Lesson& lesson) {
   const std::string& key = side.transaction_key;
-  const bool is_second = half == Half::Second;
   const TeamData deck = DeckOf(side);
-  KickOff kick_off = ReadKickOff(call, key);
-  if (is_second) {
-    Require(kick_off.ours.formation_id(), StatusCode::INVALID_TRANSACTION_STATE, "the first half wasn't played here");
-    Require(std::ranges::count(ReadFormations(call), deck.formation_id), StatusCode::INVALID_TRANSACTION_PARAM, "an unknown formation");
-  } else {
-    team::UserTeam named;
-    CopyFrom(named, deck, 0);
-    kick_off.ours = WithFootballers(call, named, side.use_friend_ids);
-    if (theirs) kick_off.theirs = *theirs;
-  }
-  const MatchFigures before = FirstHalfOf(call, key);
+  const KickOff kick_off = half == Half::First ? BeginWith(call, fixture, side, deck) : GoOnWith(call, side, deck);
+  const MatchFigures first_half = FirstHalfOf(call, key);
   PlayedHalf played{side};
+  played.told.is_played_here = true;
   call.db.Aside([&] {
     Match match = PlayFrom(kick_off, sides, lesson);
-    if (is_second) {
-      const GameResult& result = match.mGameResult;
-      Require(result.playerTeamScore == before.user_score && result.opposingTeamScore == before.opponent_score,
-              StatusCode::INVALID_TRANSACTION_STATE, "the tables have changed since kick-off");
+    if (half == Half::Second) {
+      Require(TextOf(match.MakeReport(key)) == TextOf(first_half), StatusCode::INVALID_TRANSACTION_STATE, "the tables have changed since kick-off");
       match.mIsSecondHalf = true;
       Play(match, deck);
       played.told.experiences = match.mExperiences;
@@ -121,7 +142,9 @@ PlayedHalf PlayHalf(Call& call, const NamedSide& side, Half half, const MakeSide
     played.result = match.mGameResult.GetGameResultData();
   });
   LeaveOutLent(call, played.told);
-  if (!is_second) Keep(call, key, kick_off);
+  if (half == Half::Second) return played;
+  FindKickOff(call, fixture, key, deck);   // it was asked for twice at once
+  Keep(call, key, kick_off);
   return played;
 }
 

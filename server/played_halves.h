@@ -4,7 +4,7 @@
 // reply.
 //
 //   void StartCareerMatchServer(Call& call, const NamedSide& side, WithHalf<Nothing>& reply) {
-//     reply.Tell(call, PlayHalf(call, side, Half::First, SidesOf(call, match), lesson), StartCareerMatch);
+//     reply.Tell(call, PlayHalf(call, match, side, Half::First, SidesOf(call, match), lesson), StartCareerMatch);
 //   }
 #include "game/match/game_result_data.h"
 #include "game/models/team_data.h"
@@ -28,10 +28,10 @@ struct PlayedHalf {
   Told told;
   GameResultData result;
 };
-// Nothing may have been written before. `theirs`: the others' deck at kick-off, unless they are a club of the tables. The
-// second half goes on from the first, with the decks and the rivals of kick-off; who asks for it again gets the same.
-PlayedHalf PlayHalf(Call& call, const NamedSide& side, Half half, const MakeSides& sides, const Lesson& lesson,
-                    const team::UserTeamDummy* theirs = nullptr);
+// Nothing may have been written before. The second half goes on from the first, with the deck and the rivals of kick-off. Who
+// asks for a half again gets the same; a first half only with the same side, else one could try out which does best. When the
+// tables have changed since kick-off, the second half is refused: then the match is one that was left.
+PlayedHalf PlayHalf(Call& call, const Fixture& match, const NamedSide& side, Half half, const MakeSides& sides, const Lesson& lesson);
 
 template <class Reply> struct WithHalf : Reply {
   std::optional<GameResultData> match_result_data;

@@ -25,7 +25,7 @@ std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, int
                                     .m_skill3Level = strength.skill3_level,
                                     .m_setplaySkillLevel = strength.setplay_skill_level};
   for (int slot = 0; slot < TeamDefine::FIELD_PLAYER_NUM; ++slot) correction.m_footballerID[slot] = club->GetPlayerId(slot);
-  SetNpcParamCorrection(*rules, correction, club->formation_id, npc_club_id);
+  SetNpcParamCorrection(*rules, correction, club->formation_id, strength.seed ? strength.seed : npc_club_id);
 
   auto team = std::make_shared<Team>(rules);
   team->mTeamName = club->club_name;

@@ -9,6 +9,7 @@ namespace game::server {
 struct RivalStrength {
   int club_power = 0;   // what the abilities of the eleven sum up to; 0: what they do
   int skill1_level = 0, skill2_level = 0, skill3_level = 0, setplay_skill_level = 0;   // 0: as they have learnt them
+  int seed = 0;             // of what that leaves open, as phones have it; 0: the club's number
   FIELDS(club_power, skill1_level, skill2_level, skill3_level, setplay_skill_level)
 };
 

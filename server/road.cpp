@@ -1,5 +1,6 @@
 #include "server/road.h"
 
+#include "game/team/npc_param_correction.h"
 #include "proto/team.pb.h"
 #include "server/clocks.h"
 #include "server/command.h"
@@ -180,7 +181,7 @@ std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, con
   const auto found = std::ranges::find(clubs, npc_club_id, &RivalOfLeague::npc_club_id);
   const RivalOfLeague wanted = found == clubs.end() ? RivalOfLeague() : *found;
   return MakeRival(tables, rules, npc_club_id,
-                   {wanted.club_power, wanted.skill1_level, wanted.skill2_level, wanted.skill3_level, wanted.setplay_skill_level},
+                   {wanted.club_power, wanted.skill1_level, wanted.skill2_level, wanted.skill3_level, wanted.setplay_skill_level, kLeagueSeed},
                    FieldEffectsOf(tables, league));
 }
 static std::shared_ptr<Team> MakeRival(State& state, const Season& season, int rival) {
@@ -289,9 +290,9 @@ Lesson LessonOfLeague(const Call& call, const Fixture& match) {
   return lesson;
 }
 MakeSides SidesOfLeague(const Call& call, const Fixture& match) {
-  return [&state = call.state, league = FindLeague(call, match.contest_id), rival = match.opponent_id](auto& ours, auto&) {
+  return [&state = call.state, league = FindLeague(call, match.contest_id), rival = match.opponent_id](auto& deck) {
     const RulesPtr rules = RulesOf(state);
-    return Sides{MakeSide(rules, ours, FieldEffectsOf(state.tables, *league)), MakeRival(state.tables, rules, *league, rival)};
+    return Sides{MakeSide(rules, deck, FieldEffectsOf(state.tables, *league)), MakeRival(state.tables, rules, *league, rival)};
   };
 }
 static void PlayLeftMatch(Call& call) {
@@ -299,7 +300,7 @@ static void PlayLeftMatch(Call& call) {
   if (!left) return;
   ReadSeason(call, left->contest_id);   // refuses a league that the club has left
   const team::UserTeamDummy deck = ReadMainSide(call);
-  const auto sides = [&, make = SidesOfLeague(call, FixtureOf(call, Contest::League, left->key))] { return make(deck, {}); };
+  const auto sides = [&, make = SidesOfLeague(call, FixtureOf(call, Contest::League, left->key))] { return make(deck); };
   if (PlayOn(call, Contest::League, left->key, sides, [&](auto& match) { return LessonOfLeague(call, match); })) call.db.Keep();
 }
 void EndForgottenDay(Call& call) {

@@ -1,7 +1,6 @@
 #pragma once
 // What the older requests about leagues and raids have in common.
 #include "game/net/legacy/requests/user_records.h"
-#include "game/team/game_random.h"
 #include "server/json_records.h"
 #include "server/road.h"
 
@@ -29,8 +28,6 @@ struct MatchKey {
   std::string transaction_key;
   FIELDS(transaction_key)
 };
-
-inline int NewSeed() { return GameRandom().RandomInt(1, 1 << 30); }   // of what the tables leave open about a rival
 
 std::optional<UserCareerRaidResult> ChallengeRaid(const Call& call);   // who waits for a match now
 // After a league's match a stronger club may come by, and stays for a while.

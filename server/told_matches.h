@@ -28,6 +28,7 @@ struct Told : MatchFigures {
   std::vector<Experience> experiences;
   PlayedDeck deck;
   std::optional<int> main_deck_num;   // the line-up that played, unless it was the main one
+  bool is_played_here = false;        // by this server: no request can say so
   template <class Into> void EachField(Into& each) {
     MatchFigures::EachField(each);
     EACH(ONE_FIELD, each, transaction_key, experiences, engine::MayLack(main_deck_num))

@@ -30,6 +30,7 @@ struct NpcParamCorrectionData {
 };
 
 // The same seed corrects in the same way everywhere; below 1, it's left to chance.
+constexpr int kLeagueSeed = 1;   // of a league's clubs: each is the same whenever one meets it
 void SetNpcParamCorrection(const Rules& rules, NpcParamCorrectionData& data, int formation_id, int seed);
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // The road in the older way: areas, leagues, their matches, and raids.
 #include "game/net/legacy/requests/career_matches.h"
+#include "game/team/npc_param_correction.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/decks.h"
@@ -106,7 +107,7 @@ struct LeagueOpponent {
   std::optional<OtherUser> other_user;
   std::optional<TeamData> user_team;
   std::vector<OwnedFootballerData> user_footballers;
-  int param_correction_seed = NewSeed();
+  int param_correction_seed = kLeagueSeed;
   FIELDS(transaction_key, other_user, user_team, user_footballers, param_correction_seed)
 };
 void GetCareerMatchOpponent(Call& call, const WhichLeague& ask, LeagueOpponent& reply) {
@@ -139,7 +140,7 @@ void SaveDummyCareerMatch(Call& call, const Told& told, AfterMatch& reply) {
 PlayedHalf Play(Call& call, NamedSide side, Half half) {
   side.use_friend_ids.clear();   // clubs lend only for cups
   const Fixture match = FixtureOf(call, Contest::League, side.transaction_key);
-  return PlayHalf(call, side, half, SidesOfLeague(call, match), LessonOfLeague(call, match));
+  return PlayHalf(call, match, side, half, SidesOfLeague(call, match), LessonOfLeague(call, match));
 }
 void StartCareerMatchServer(Call& call, const NamedSide& side, WithHalf<Nothing>& reply) {
   reply.Tell(call, Play(call, side, Half::First), StartCareerMatch);

@@ -232,13 +232,13 @@ void SaveCupMatch(Call& call, const Told& half, Result& reply) {
 }
 
 MakeSides SidesOf(const Call& call, const Cup& cup) {
-  return [&state = call.state, cup](auto& ours, auto&) {
-    return Sides{MakeSide(RulesOf(state), ours, 0), MakeRival(state, cup, cup.Rival())};
+  return [&state = call.state, cup](auto& deck) {
+    return Sides{MakeSide(RulesOf(state), deck, 0), MakeRival(state, cup, cup.Rival())};
   };
 }
 PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
   const Fixture match = FixtureOf(call, Contest::Cup, side.transaction_key);
-  return PlayHalf(call, side, half, SidesOf(call, CupOf(call, match)), LessonOfCup(call, match));
+  return PlayHalf(call, match, side, half, SidesOf(call, CupOf(call, match)), LessonOfCup(call, match));
 }
 void StartCupMatchServer(Call& call, const NamedSide& side, WithHalf<Checked>& reply) {
   reply.Tell(call, Play(call, side, Half::First), StartCupMatch);
@@ -255,7 +255,7 @@ void EndLeftMatch(Call& call) {
     const Cup cup = CupOf(call, FixtureOf(call, Contest::Cup, left->key));
     call.db.Keep();
     const team::UserTeamDummy deck = ReadMainSide(call);
-    const auto sides = [&] { return SidesOf(call, cup)(deck, {}); };
+    const auto sides = [&] { return SidesOf(call, cup)(deck); };
     if (!PlayOn(call, Contest::Cup, left->key, sides, [&](auto& match) { return LessonOfCup(call, match); })) return;
     Result untold;
     CountMatch(call, left->key, Ready(call, Contest::Cup, left->key, {}), others, untold);

@@ -233,18 +233,22 @@ void CheckDay(const Call& call, const Week& week, int day) {
   const auto& played = Load<Record>(call, Progress::GuildCup, week.id).result.*kDays[day - 1];
   Require(!played || !played->get_point_10th, StatusCode::GUILD_CUP_UPPER_LIMIT_TODAY_MATCH, "enough for today");
 }
-void MeetPlayer(const Call& call, const Week& week, int player, Draw& reply) {
+// With what the player is shown of them: so they play, whatever becomes of either club until kick-off.
+Fixture MeetPlayer(const Call& call, const Week& week, int player, Draw& reply) {
   Call club{call.state};
   club.user = player;
   reply.opponent = OpponentOfPlayer(call, player);
   reply.opponent_week_max_point = Load<Record>(club, Progress::GuildCup, week.id).result.week_max_point;
   if (const int place = PlaceOf(Standings(call, week), MembershipOf(call, player).guild, player).guild) reply.opponent_guild_ranking = place;
+  return {Contest::GuildCup, week.id, ClubOfPlayer, player, ReadMainSide(club).SerializeAsString()};
 }
-int MeetRival(const Call& call, Draw& reply) {
+Fixture MeetRival(const Call& call, const Week& week, Draw& reply) {
   const int rival = DrawRivals(call, false, 1).front();
   reply.opponent = OpponentOfTables(call, rival);
   reply.club_power = PowerOf(call) * GameRandom().RandomInt(88, 106) / 100;
-  return rival;
+  team::UserTeamDummy shown;
+  shown.set_team_strength(reply.club_power);
+  return {Contest::GuildCup, week.id, ClubOfTables, rival, shown.SerializeAsString()};
 }
 // The first from some number on, or from the beginning; 0: there is nobody.
 int DrawPlayer(const Call& call, int division) {
@@ -266,9 +270,7 @@ void GetOpponent(Call& call, const Today& ask, Draw& reply) {
   Require(CountOf(call, call.tables.Constant("GUILD_POINT_ITEM_ID")) >= week->guild_point_cost, StatusCode::NOT_ENOUGH_GUILD_POINT,
           "too few guild points");
   const int player = DrawPlayer(call, week->division_id);
-  if (player) MeetPlayer(call, *week, player, reply);
-  const int other = player ? player : MeetRival(call, reply);
-  reply.transaction_key = Arrange(call, {Contest::GuildCup, week->id, player ? ClubOfPlayer : ClubOfTables, other});
+  reply.transaction_key = Arrange(call, player ? MeetPlayer(call, *week, player, reply) : MeetRival(call, *week, reply));
 }
 
 struct Helping {
@@ -410,26 +412,19 @@ void SaveMatch(Call& call, const Told& told, Saved& reply) {
   reply.user_footballers = SquadRecords(call);
 }
 
-team::UserTeamDummy MainSideOf(const Call& call, int player) {
-  Call club{call.state};
-  club.user = player;
-  return ReadMainSide(club);
-}
 MakeSides SidesOf(const Call& call, const Fixture& match) {
-  return [&state = call.state, match](auto& ours, auto& theirs) {
+  team::UserTeamDummy shown;
+  shown.ParseFromString(match.theirs);
+  const int rival = match.opponent_type == ClubOfTables ? match.opponent_id : 0;
+  Require(rival || shown.formation_id(), StatusCode::INVALID_TRANSACTION_STATE, "earlier builds kept no deck of the others");
+  return [&state = call.state, rival, shown](auto& deck) {
     const RulesPtr rules = RulesOf(state);
-    const auto home = MakeSide(rules, ours, 0);
-    return Sides{home, match.opponent_type == ClubOfPlayer ? MakeSide(rules, theirs, 0)
-                                                           : MakeRival(state.tables, rules, match.opponent_id, {.club_power = home->mTotalParameter})};
+    return Sides{MakeSide(rules, deck, 0), rival ? MakeRival(state.tables, rules, rival, {.club_power = shown.team_strength()}) : MakeSide(rules, shown, 0)};
   };
-}
-team::UserTeamDummy TheirsOf(const Call& call, const Fixture& match) {
-  return match.opponent_type == ClubOfPlayer ? MainSideOf(call, match.opponent_id) : team::UserTeamDummy();
 }
 PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
   const Fixture match = FixtureOf(call, Contest::GuildCup, side.transaction_key);
-  const team::UserTeamDummy theirs = half == Half::First ? TheirsOf(call, match) : team::UserTeamDummy();
-  return PlayHalf(call, side, half, SidesOf(call, match), WorthOf(*ThisWeek(call)), &theirs);
+  return PlayHalf(call, match, side, half, SidesOf(call, match), WorthOf(*ThisWeek(call)));
 }
 void StartMatchServer(Call& call, const NamedSide& side, WithHalf<Nothing>& reply) {
   reply.Tell(call, Play(call, side, Half::First), StartMatch);
@@ -444,14 +439,13 @@ void EndLeftMatch(Call& call) {
   const auto week = left ? call.tables.Get<Week>("guild_cup_schedules", left->contest_id) : nullptr;
   if (!week) return;
   try {
-    const Fixture match = FixtureOf(call, Contest::GuildCup, left->key);
-    const team::UserTeamDummy ours = ReadMainSide(call), theirs = TheirsOf(call, match);
-    const auto sides = [&] { return SidesOf(call, match)(ours, theirs); };
+    const team::UserTeamDummy deck = ReadMainSide(call);
+    const auto sides = [&, make = SidesOf(call, FixtureOf(call, Contest::GuildCup, left->key))] { return make(deck); };
     const auto told = PlayOn(call, Contest::GuildCup, left->key, sides, [&](auto&) { return WorthOf(*week); });
     if (!told) return;
     Saved untold;
     CountMatch(call, *week, DayAt(call, *week, left->arranged_at), *told, untold);
-  } catch (const Refusal&) {   // the other club is gone, or the day had its matches with another phone
+  } catch (const Refusal&) {   // the day had its matches with another phone, say
     call.db.Undo();
     CallOff(call, Contest::GuildCup);
   }

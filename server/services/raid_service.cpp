@@ -1,4 +1,5 @@
 // Clubs that come by on the road and want a match. With each defeat they come back stronger.
+#include "game/team/game_random.h"
 #include "proto/team.pb.h"
 #include "server/campaigns.h"
 #include "server/clocks.h"
@@ -66,7 +67,7 @@ struct RaidOpponent {
   std::optional<TeamData> user_team;
   std::string transaction_key;
   int club_power = 0, skill1_level = 0, skill2_level = 0, skill3_level = 0, setplay_skill_level = 0;
-  int param_correction_seed = NewSeed();
+  int param_correction_seed = 0;
   FIELDS(user_team, transaction_key, club_power, skill1_level, skill2_level, skill3_level, setplay_skill_level,
          param_correction_seed)
 };
@@ -87,6 +88,7 @@ void GetOpponent(Call& call, const WhichRaid& ask, RaidOpponent& reply) {
   reply.user_team = OpponentOfTables(call, club).user_team;
   const RivalStrength strength = StrengthAt(level);
   reply.club_power = strength.club_power;
+  reply.param_correction_seed = club;   // with which the server makes it as well
   reply.skill1_level = strength.skill1_level, reply.skill2_level = strength.skill2_level, reply.skill3_level = strength.skill3_level;
   reply.setplay_skill_level = strength.setplay_skill_level;
   reply.transaction_key = Arrange(call, {Contest::Raid, ask.career_raid_id, ClubOfTables, club});
@@ -114,16 +116,17 @@ void SaveDummyMatch(Call& call, const Told& told, AfterMatch& reply) {
 }
 
 MakeSides SidesOf(const Call& call, const Fixture& match) {
-  const int level = Load<RaidRecord>(call, Progress::Raid, match.contest_id).level;
-  return [&state = call.state, level, club = match.opponent_id](auto& ours, auto&) {
+  const RaidRecord record = Load<RaidRecord>(call, Progress::Raid, match.contest_id);
+  const auto area = AreaOfLeague(call, record.league_id);   // where they have met
+  return [&state = call.state, level = record.level, effects = area ? area->field_effect_group : 0, club = match.opponent_id](auto& deck) {
     const RulesPtr rules = RulesOf(state);
-    return Sides{MakeSide(rules, ours, 0), MakeRival(state.tables, rules, club, StrengthAt(level))};
+    return Sides{MakeSide(rules, deck, effects), MakeRival(state.tables, rules, club, StrengthAt(level), effects)};
   };
 }
 PlayedHalf Play(Call& call, NamedSide side, Half half) {
   side.use_friend_ids.clear();   // clubs lend only for cups
   const Fixture match = FixtureOf(call, Contest::Raid, side.transaction_key);
-  return PlayHalf(call, side, half, SidesOf(call, match), WorthOf(call, match.contest_id));
+  return PlayHalf(call, match, side, half, SidesOf(call, match), WorthOf(call, match.contest_id));
 }
 void StartMatchServer(Call& call, const NamedSide& side, WithHalf<Worth>& reply) {
   reply.Tell(call, Play(call, side, Half::First), StartMatch);
@@ -179,7 +182,7 @@ void PlayLeftMatch(Call& call) {
   const auto left = FindLeft(call, Contest::Raid);
   if (!left) return;
   const team::UserTeamDummy deck = ReadMainSide(call);
-  const auto sides = [&, make = SidesOf(call, FixtureOf(call, Contest::Raid, left->key))] { return make(deck, {}); };
+  const auto sides = [&, make = SidesOf(call, FixtureOf(call, Contest::Raid, left->key))] { return make(deck); };
   if (PlayOn(call, Contest::Raid, left->key, sides, [&](auto& match) { return WorthOf(call, match.contest_id); })) call.db.Keep();
 }
 

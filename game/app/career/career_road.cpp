@@ -11,6 +11,7 @@
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
+#include "game/team/npc_param_correction.h"
 
 namespace game {
 
@@ -113,9 +114,8 @@ Task<> CareerRoad::GetLeagueInfo() {
 }
 
 static void PrepareMatch(GetLeagueMatchOpponentApiRequester& reply) {
-  static constexpr int kSeed = 1;   // a rival's side is the same each time that one meets him
   CareerDataManager& career = Career();
-  career.SetOpponentData(std::move(reply.m_nextMatchUser), reply.m_TransactionKey, kSeed);
+  career.SetOpponentData(std::move(reply.m_nextMatchUser), reply.m_TransactionKey, kLeagueSeed);
   career.SetOpponentCareerMatchInfo(reply.m_opponentLeagueResult);
   career.SetIsPlayStatus();
   GameStateManager::mGameMode = GameStateManager::GameMode::Career;

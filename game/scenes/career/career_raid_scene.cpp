@@ -18,6 +18,7 @@
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/career/career_mode_scene.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/rewards/award_icon.h"
@@ -177,6 +178,8 @@ Step<> CareerRaidScene::GetReady() {
   if (has_left) co_return co_await Leave(Say("MSG_RAID_D_RETURN"));
   if (!is_there) co_return;
   Career().SetRaidOpponent(*reply);
+  const auto area = Career().GetSelectArea();
+  TeamManager::GetInstance().mCareerFieldEffectGroup = area ? area->field_effect_group : 0;
   GameStateManager::mGameMode = GameStateManager::GameMode::Career;
   GameStateManager::mIsCareerMatchType = GameStateManager::CareerMatchType::Raid;
   SceneChanger::Instance().SceneChange(SceneName::MATCH, true);

@@ -48,7 +48,7 @@ struct LocalClub : ClientTest {
   }
   void StartServer() {   // or starts it again: what it has kept is there
     server.reset();
-    server.emplace(game::server::Options{.data = folder.path()});
+    server.emplace(game::server::Options{.data = folder.path(), .content = content});
     server->MoveClock(ahead);
     ConnectTo(server->calls_address());
     game::Network::NetworkDefine::URL_API_BASE = server->commands_address() + "api/v100/";
@@ -68,6 +68,7 @@ struct LocalClub : ClientTest {
     server->MoveClock(wanted - std::exchange(ahead, wanted));
   }
   int64_t ahead = 0;
+  std::string content = "content";   // the server's, from its next start on
   // The next cup with this regulation, on the first day on which one can enter.
   CupKey GoToCup(int regulation) {
     const game::server::Tables tables("content");
