@@ -30,9 +30,7 @@ struct Rival {
 };
 MasterRow<Rival> FindRival(const Call& call, int npc_club) {
   const int64_t language = call.db.Number("SELECT language_id FROM users WHERE id = ?", call.user);
-  auto rival = call.tables.Get<Rival>("npc_clubs", npc_club, language == 1 ? "ja" : "en");
-  if (!rival) throw std::runtime_error("there is no club " + std::to_string(npc_club));
-  return rival;
+  return call.tables.GetOrFirst<Rival>("npc_clubs", npc_club, language == 1 ? "ja" : "en");
 }
 template <class Kit> Kit ReadKit(const std::string& json) {
   Kit kit;

@@ -16,8 +16,7 @@ const PcFootballerData& Find(const Rules& rules, int id) {
 
 std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, int npc_club_id,
                                 const RivalStrength& strength, int field_effects) {
-  auto club = tables.Get<NpcClubData>("npc_clubs", npc_club_id);
-  if (!club) throw std::runtime_error("there is no club " + std::to_string(npc_club_id));
+  const auto club = tables.GetOrFirst<NpcClubData>("npc_clubs", npc_club_id);
   NpcParamCorrectionData correction{.m_footballerIDKeeper = club->pc_footballer_id_keeper,
                                     .m_clubPower = strength.club_power,
                                     .m_skill1Level = strength.skill1_level,

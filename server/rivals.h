@@ -14,7 +14,7 @@ struct RivalStrength {
 };
 
 // As it is before a match where this group of field effects holds; 0: none.
-// Throws std::runtime_error for a club that the tables lack, or one with footballers whom they lack.
+// Throws std::runtime_error for a club with footballers whom the tables lack.
 std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, int npc_club_id, const RivalStrength& strength = {},
                                 int field_effects = 0);
 

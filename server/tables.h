@@ -26,6 +26,11 @@ class Tables {
     int at = table->Find(std::to_string(id));
     return at < 0 ? nullptr : MasterRows<T>(table).Share(at);
   }
+  // For what is remembered for long: tables change, and then the first row stands in for one that they have forgotten.
+  template <class T> MasterRow<T> GetOrFirst(const std::string& name, int id, const std::string& language = "en") const {
+    auto row = Get<T>(name, id, language);
+    return row ? row : All<T>(name, language).Share(0);
+  }
   bool Has(const std::string& name, int id) const;
   int Constant(std::string_view name) const;   // of game_constants; throws when there is none
 

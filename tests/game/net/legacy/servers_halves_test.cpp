@@ -173,4 +173,23 @@ TEST_F(ServersHalves, EndWithoutThePlayerWhenTheTablesHaveChangedMeanwhile) {
   }
 }
 
+// A league begins anew then.
+TEST_F(ServersHalves, EndAsWellWhenTheTablesHaveForgottenTheOthers) {
+  for (auto& contest : All()) {
+    if (contest.name == std::string("league")) continue;
+    SCOPED_TRACE(contest.name);
+    LeaveHalvesToServer();
+    const std::string key = contest.meet();
+    EXPECT_TRUE(contest.ask_half(Eleven(key))->mIsSuccess);
+    std::string rival;
+    Change([&](server::Database& db) {
+      rival = std::to_string(db.Number("SELECT opponent_id FROM matches WHERE transaction_key = ?", key));
+    });
+    RestartWith("npc_clubs.en.csv", {"\n" + rival + ",", "\n7777" + rival + ","});
+    EXPECT_EQ(contest.ask_match(Eleven(key))->mStatusCode, StatusCode::INVALID_TRANSACTION_STATE);
+    EXPECT_EQ(contest.count(), 1);
+    EXPECT_FALSE(contest.meet().empty());
+  }
+}
+
 }  // namespace game
