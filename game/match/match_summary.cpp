@@ -1,5 +1,8 @@
 // What is told of a half: lists of its footballers, and its numbers.
 #include "game/match/match.h"
+
+#include <algorithm>
+
 #include "game/models/cup_helper.h"
 
 namespace game {
@@ -24,8 +27,10 @@ void Match::RestoreEnergiesAndRatings() {
   auto& ours = mIsSecondHalf ? result.playerTeamSecondHalfEnergys : result.playerTeamFirstHalfEnergys;
   auto& theirs = mIsSecondHalf ? result.opposingTeamSecondHalfEnergys : result.opposingTeamFirstHalfEnergys;
   for (int i = 0; i < GameResult::kMembers; ++i) {
-    if (auto* own = GameResult::MemberAt(*mPlayerTeam, i))
+    if (auto* own = GameResult::MemberAt(*mPlayerTeam, i)) {
       own->mEnergy = ours[i], own->mRatingOnThePlay = result.playerTeamRatings[i];
+      own->mScore = int(std::ranges::count(result.playerTeamScoredPlayer, own->mMemberID));
+    }
     if (auto* other = GameResult::MemberAt(*mOpposingTeam, i))
       other->mEnergy = theirs[i], other->mRatingOnThePlay = result.opposingTeamRatings[i];
   }

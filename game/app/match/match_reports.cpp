@@ -27,9 +27,11 @@ static bool IsLate(ResultCode code) {
   return code == PvpEntryOutOfPeriod || code == PvpMatchOutOfPeriod || code == BigPvpMatchOutOfPeriod;
 }
 
-static ReportAnswer Refused(std::string why, bool has_gone_on, bool is_late) {
+static ReportAnswer Refused(std::string why, Network::StatusCode code, bool is_late) {
+  const bool has_gone_on = HasGoneOn(code);
   if (has_gone_on || is_late) why = Say(is_late ? "MSG_MATCH_TIME_UP" : "MSG_MATCH_GONE_ON");
-  return {.message = std::move(why), .is_gone = has_gone_on || is_late, .is_late = is_late};
+  return {.message = std::move(why), .is_gone = has_gone_on || is_late, .is_late = is_late,
+          .is_servers = code == Network::StatusCode::MATCH_LOGIC_NOT_MATCH};
 }
 // A league's reasons have the same numbers in newer requests; all beyond 299 are their own.
 ReportAnswer ReportAnswer::Of(const ApiRequesterBase& call) {
@@ -37,12 +39,12 @@ ReportAnswer ReportAnswer::Of(const ApiRequesterBase& call) {
   if (call.mStatusCode) return {.message = ErrorOf(call.mStatusCode).message};
   const auto code = Network::StatusCode(call.mResultCode);
   const bool is_late = IsLate(call.mResultCode) || (int(code) < 300 && IsLate(code));
-  return Refused(ErrorOf(call.mResultCode, call.mErrorMessage).message, HasGoneOn(code), is_late);
+  return Refused(ErrorOf(call.mResultCode, call.mErrorMessage).message, code, is_late);
 }
 ReportAnswer ReportAnswer::Of(const Network::Message& message) {
   const auto* half = dynamic_cast<const HalfInReply*>(&message);
   if (message.mIsSuccess) return {.is_accepted = true, .played = half ? half->m_GameResultData : std::nullopt};
-  return Refused(Network::ErrorOf(message.mCommand, message.mStatusCode).text, HasGoneOn(message.mStatusCode), IsLate(message.mStatusCode));
+  return Refused(Network::ErrorOf(message.mCommand, message.mStatusCode).text, message.mStatusCode, IsLate(message.mStatusCode));
 }
 
 engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report) {

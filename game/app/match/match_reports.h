@@ -18,6 +18,7 @@ struct ReportAnswer {
   std::string message;                       // for the player, when it isn't
   bool is_gone = false;                      // refused for good: the club has gone on without this match, with another phone, say
   bool is_late = false;                      // so, because the contest, its round or its day is over
+  bool is_servers = false;                   // the server plays such halves by now: this phone's tables are older
   std::optional<GameResultData> played;      // the half, where the server plays it
   static ReportAnswer Of(const ApiRequesterBase& call);   // once it has ended
   static ReportAnswer Of(const Network::Message& message);

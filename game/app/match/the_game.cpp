@@ -1,6 +1,7 @@
 #include "game/app/match/the_game.h"
 
 #include "engine/core/log.h"
+#include "game/app/fresh_tables.h"
 #include "game/app/match/league_reports.h"
 #include "game/data/constants.h"
 #include "game/models/pc_footballer_data.h"
@@ -49,7 +50,7 @@ std::function<void(TheGame&)> TheGame::show_half = [](TheGame& game) { game.EndO
 
 void TheGame::PlayHalf() {
   before_ = {RememberedSide(*match.mPlayerTeam), RememberedSide(*match.mOpposingTeam), match.mGameResult, match.mPlayerChanceNum};
-  is_played_here = match.mIsScriptedMatch || !reports || IsClientSimulation();
+  if (!match.mIsSecondHalf) is_played_here = match.mIsScriptedMatch || !reports || IsClientSimulation();
   if (is_played_here) match.PlayHalf();
   else match.BeginHalf();
   unsent_ = match.MakeReport(reports ? reports->mTransactionKey() : "");
@@ -75,11 +76,8 @@ bool TheGame::TakePlayedHalf(const GameResultData& played) {
   return true;
 }
 
-engine::Task<TheGame::Answer> TheGame::StartGame() {
-  const auto self = shared_from_this();
+engine::Task<ReportAnswer> TheGame::TryHalf() {
   const bool is_save = match.mIsSecondHalf;
-  if (mIsStarting || is_over_) co_return Answer{.isSave = is_save};
-  mIsStarting = true;
   ReportAnswer answer;
   try {
     if (!unsent_) PlayHalf();
@@ -92,12 +90,20 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
     engine::LogError("a match", e.what());
     answer = {.message = ErrorOf(ResultCode::WrongStatusCode, "").message};
   }
+  if (!answer.is_accepted && drop_half) drop_half();
+  if (!answer.is_accepted && (!is_save || !is_played_here)) TakeHalfBack();
+  co_return answer;
+}
+engine::Task<TheGame::Answer> TheGame::StartGame() {
+  const auto self = shared_from_this();
+  const bool is_save = match.mIsSecondHalf;
+  if (mIsStarting || is_over_) co_return Answer{.isSave = is_save};
+  mIsStarting = true;
+  ReportAnswer answer = co_await TryHalf();
+  if (answer.is_servers && co_await FetchNewest({"game_constants"})) answer = co_await TryHalf();   // which ask the server
   mIsStarting = GameStateManager::mIsStartGame = false;
-  if (!answer.is_accepted) {
-    if (drop_half) drop_half();
-    if (!is_save || !is_played_here) TakeHalfBack();
+  if (!answer.is_accepted)
     co_return Answer{.isSave = is_save, .message = answer.message, .is_gone = answer.is_gone, .is_late = answer.is_late};
-  }
   unsent_.reset();
   GameStateManager::mIsReMatch = false;
   mPlayingChanceIndex = 0;

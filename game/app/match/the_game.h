@@ -7,7 +7,7 @@
 //   if (!answer.success) ShowAndLetHimTryAgain(answer.message);
 //
 // A first half that couldn't be reported has never been played: the next press plays another. A second half stands, and
-// the next press reports the same again.
+// the next press reports the same again. Where the tables leave halves to the server, it is asked for them instead.
 #include "engine/core/callback.h"
 #include "game/app/match/match_reports.h"
 #include "game/match/match.h"
@@ -50,7 +50,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   engine::Task<Answer> GiveUp();   // by then he has been asked
 
   bool mIsStarting = false;
-  bool is_played_here = true;                // the present half; otherwise its report asks the server for it
+  bool is_played_here = true;                // both halves; otherwise their reports ask the server for them
   bool mResendOnly() const { return match.mIsSecondHalf && unsent_; }   // the next press only reports
   bool IsOver() const { return is_over_; }
   static bool IsClientSimulation();          // whether halves of this mode are played here
@@ -72,6 +72,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
  private:
   TheGame(std::shared_ptr<Team> player_team, std::shared_ptr<Team> opposing_team, GameRandom random)
       : match(std::move(player_team), std::move(opposing_team), std::move(random)) {}
+  engine::Task<ReportAnswer> TryHalf();
   void PlayHalf();
   void TakeHalfBack();
   bool TakePlayedHalf(const GameResultData& played);
@@ -86,7 +87,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   bool is_over_ = false;
 };
 
-// The request that tells of the present half, or the one that asks the server to play it.
+// The request that tells of a half, or the one that asks the server to play it.
 template <class Here, class AtServer, class... A> std::shared_ptr<Here> MakeReport(const A&... about) {
   if (TheGame::Current()->is_played_here) return std::make_shared<Here>(about...);
   return std::make_shared<AtServer>(about...);

@@ -144,8 +144,7 @@ TEST_F(Matches, AskTheServerForASecondHalfWithWhoeverIsThereNow) {
   const auto reports = std::make_shared<EmptyReplies>();
   game->reports = reports;
   ASSERT_TRUE(Press().success);
-  GameStateManager::mGameMode = GameStateManager::GameMode::Cup;
-  GameConstantDataManager::Instance().Setup("id,name,value\n1,MATCH_TYPE_CUP_ON_SERVER,1\n", 1);
+  game->is_played_here = false;
   EXPECT_FALSE(Press().success);
   Team& side = *game->match.mPlayerTeam;
   Player* comes = side.GetSubPlayerData(1);
