@@ -40,12 +40,17 @@ engine::Task<ReportAnswer> CupReports::Save(HalfReport report) {
   std::shared_ptr<MessageSaveCupMatch> save;
   if (game.is_played_here) save = std::make_shared<MessageSaveCupMatch>(cup_, report, helpers);
   else save = std::make_shared<MessageSaveCupMatchServer>(cup_, report, helpers, WholeDeck(game));
+  return End(save);
+}
+engine::Task<ReportAnswer> CupReports::GiveUp(int, int) {
+  const TheGame& game = *TheGame::Current();
+  if (!game.is_played_here) return Tell(std::make_shared<MessageGiveUpCupMatch>(key_));
+  return End(std::make_shared<MessageSaveCupMatch>(cup_, game.match.MakeReport(key_), std::nullopt));
+}
+engine::Task<ReportAnswer> CupReports::End(std::shared_ptr<MessageSaveCupMatch> save) {
   const ReportAnswer answer = co_await Tell(save, cup_);
   if (answer.is_accepted) saved = save, changed = save->mUserFootballers;
   co_return answer;
-}
-engine::Task<ReportAnswer> CupReports::GiveUp(int, int) {
-  return Tell(std::make_shared<MessageGiveUpCupMatch>(key_));
 }
 
 // ---- guilds

@@ -1,5 +1,6 @@
 #pragma once
-// A cup's match at the server, under the key that came with the opponent. Its end counts for the group's table at once.
+// A cup's match at the server, under the key that came with the opponent. Its end counts for the group's table at once. One
+// that is given up is told as the defeat that it is.
 #include "game/app/match/match_reports.h"
 #include "game/net/legacy/requests/cup_matches.h"
 
@@ -16,11 +17,12 @@ class CupReports : public MatchReports {
   std::shared_ptr<MessageSaveCupMatch> saved;   // what the match has changed and earned; none before its end
 
  private:
+  engine::Task<ReportAnswer> End(std::shared_ptr<MessageSaveCupMatch> save);
   const std::string key_;
   const CupKey cup_;
 };
 
-// The same for the guilds' cup. A match that is given up is told as the defeat that it is.
+// The same for the guilds' cup.
 class GuildCupReports : public MatchReports {
  public:
   GuildCupReports(std::string transaction_key, int day) : key_(std::move(transaction_key)), day_(day) {}

@@ -144,7 +144,8 @@ void FormationEditMenu::SetSceneAfterMatch() {
       sSuspendNextScene = SceneName::CAREER;
       return TellCareer();
     case MatchType::RepresentationGame:
-    case MatchType::RegulationRepresentationGame: sSuspendNextScene = SceneName::CUP; return;
+    case MatchType::RegulationRepresentationGame:
+    case MatchType::GuildMatch: sSuspendNextScene = SceneName::CUP; return;
     case MatchType::PvpTournament: sSuspendNextScene = SceneName::PVP_TOURNAMENT_DETAILS; return;
     case MatchType::Pvp1Day: sSuspendNextScene = SceneName::PVP_1DAY; return;
     default: return;
