@@ -6,6 +6,7 @@
 #include "proto/team.pb.h"
 #include "server/command.h"
 #include "server/decks.h"
+#include "server/rewards.h"
 
 namespace game::server {
 namespace {
@@ -24,6 +25,7 @@ TeamData DeckOf(const NamedSide& side) {
 
 struct KickOff {
   uint32_t seed = 0;
+  bool is_first_match = false;   // of the club's life: each of its attacks succeeds, as on the phone
   team::UserTeamDummy deck;
   TeamData Places() const {
     TeamData places;
@@ -31,10 +33,14 @@ struct KickOff {
     return places;
   }
 };
+bool IsNewcomer(const Call& call) {
+  const int64_t step = call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user);
+  return step >= StepId(call, "V260_TUTORIAL_STATUS_SAVE_USER_TEAM") && step < StepId(call, "V260_TUTORIAL_STATUS_MATCH_END");
+}
 KickOff ReadKickOff(const Call& call, std::string_view key) {
   Rows rows = call.db.Ask("SELECT seed, ours FROM matches WHERE transaction_key = ? AND user_id = ?", key, call.user);
   rows.Next();
-  KickOff kick_off{static_cast<uint32_t>(rows.Int())};
+  KickOff kick_off{static_cast<uint32_t>(rows.Int()), IsNewcomer(call)};
   kick_off.deck.ParseFromString(rows.Text(1));
   return kick_off;
 }
@@ -77,6 +83,7 @@ Match PlayFrom(const KickOff& kick_off, const MakeSides& sides, const Lesson& le
   const Sides both = MakeBoth([&] { return sides(kick_off.deck); });
   Match match(both.home, both.away, GameRandom(kick_off.seed));
   match.mWinExp = lesson.win, match.mDrawExp = lesson.draw, match.mLoseExp = lesson.lose;
+  match.mIsTutorialMatch = kick_off.is_first_match;
   Play(match, kick_off.Places());
   return match;
 }

@@ -1,8 +1,13 @@
 // Matches whose halves the server plays, because the tables leave them to it: MATCH_TYPE_..._ON_SERVER.
+#include <filesystem>
+
+#include "engine/core/json.h"
+#include "game/app/career/last_match.h"
 #include "game/app/match/league_reports.h"
+#include "game/app/match/match_scene_data.h"
 #include "game/app/match/the_game.h"
-#include "game/data/constants.h"
 #include "game/data/date_text.h"
+#include "game/match/remembered_side.h"
 #include "game/models/cup_info.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/net/legacy/requests/cups.h"
@@ -12,10 +17,12 @@
 #include "game/session/team_manager.h"
 #include "server/database.h"
 #include "tests/game/scenes/skipped_match.h"
+#include "tests/support/changed_content.h"
 
 namespace game {
 
 struct ServersMatches : SkippedMatch {
+  static constexpr int kSettled = 3;   // as server/matches.cpp counts a match's stages
   void TearDown() override {
     CutSceneChain::EndMatch();
     CareerDataManager::Forget();
@@ -25,16 +32,48 @@ struct ServersMatches : SkippedMatch {
     const int64_t ahead = *ParseDateTime(moment) - time(nullptr);
     server->MoveClock(ahead - std::exchange(ahead_, ahead));
   }
-  void LeaveHalvesToServer() {
-    std::string constants = *engine::ReadFile("content/tables/game_constants.csv");
-    for (size_t at; (at = constants.find("_ON_SERVER,0")) != constants.npos;) constants.replace(at, 12, "_ON_SERVER,1");
-    ASSERT_TRUE(GameConstantDataManager::Instance().Setup(constants, GameConstantDataManager::GetMasterVersionData().version));
+  // The phone doesn't know it yet.
+  void LeaveHalvesToServer() { ServeOther("game_constants.csv", {"_ON_SERVER,0", "_ON_SERVER,1"}); }
+  void ServeOther(const std::string& table, const std::pair<std::string, std::string>& change) {
+    content = testing_support::ChangedContent(folder.path() + "/content", table, change);
+    server.reset();
+    Serve();
+    server->MoveClock(ahead_);
   }
-  void PlayMatch() {
+  // Of the present match, or of the only one, as the server has it.
+  int64_t Kept(const std::string& column) {
+    const engine::TemporaryFolder copy;
+    for (const char* file : {"/server.db", "/server.db-wal"})
+      if (std::filesystem::exists(folder.path() + file)) std::filesystem::copy(folder.path() + file, copy.path() + file);
+    server::Database db(copy.path() + "/server.db");
+    const server::Transaction reading(db);
+    return db.Number("SELECT " + column + " FROM matches WHERE ? IN (transaction_key, '')", key_);
+  }
+  static std::string FiguresOf(const Match& match) { return engine::ToJson(static_cast<const MatchFigures&>(match.MakeReport(""))); }
+  // The first half between the sides that the player sees.
+  std::string Rehearse() {
+    const std::shared_ptr<Team> home = TeamManager::GetInstance().mPlayerTeam, away = TeamManager::GetInstance().mOpposingTeam;
+    const RememberedSide before[] = {RememberedSide(*home), RememberedSide(*away)};
+    Match match(home, away, GameRandom(static_cast<uint32_t>(Kept("seed"))));
+    match.PlayHalf();
+    for (auto& side : before) side.PutBack();
+    return FiguresOf(match);
+  }
+  void LineUp() {
     ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
     tour.Press("Before/Start");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    key_ = TheGame::Current()->reports->mTransactionKey();
+  }
+  void PlayFirstHalf() {
     tour.Press("Start/Button");
     SkipHalf(SceneName::FORMATION);
+  }
+  void PlayMatch() {
+    LineUp();
+    const std::string rehearsal = Rehearse();
+    PlayFirstHalf();
+    EXPECT_EQ(FiguresOf(TheGame::Current()->match), rehearsal) << "others play than are shown";
     Team& side = *TeamManager::GetInstance().mPlayerTeam;
     Player* comes = side.GetSubPlayerData(1);   // the first is a keeper
     ASSERT_TRUE(side.ChangePlayer(side.GetFieldPlayerData(3), comes, true));
@@ -46,6 +85,8 @@ struct ServersMatches : SkippedMatch {
     EXPECT_GT(comes->mRatingOnThePlay, 0);
     EXPECT_GT(game.match.mGameResult.SecondHalfResults[4]->mMinute, 45);
     EXPECT_FALSE(game.reports->changed->empty());
+    EXPECT_EQ(Kept("user_score"), game.match.mGameResult.playerTeamScore);
+    EXPECT_EQ(Kept("opponent_score"), game.match.mGameResult.opposingTeamScore);
     tour.PressOn([] { return !TheGame::Current(); });
   }
   void GoToCup(std::string_view moment, const std::string& name) {
@@ -58,47 +99,144 @@ struct ServersMatches : SkippedMatch {
     FAIL() << "there is no " << name;
   }
   int64_t ahead_ = 0;
+  std::string key_;   // of the present match
 };
 
-TEST_F(ServersMatches, LeadFromKickOffToTheirPrizes) {
-  GoHome();
-  LeaveHalvesToServer();
-  EnterLeague();
-  CareerRoad::GetLeagueInfo();
-  PlayMatch();
-  const auto& standing = *CareerDataManager::Instance().mUserCareerLeagueResult;
-  EXPECT_EQ(standing.win.value_or(0) + standing.draw.value_or(0) + standing.lose.value_or(0), 1);
-
-  GoTo("2027-01-04 12:00:00");
-  const CupKey boots{int(CUP_TYPE::PVP_CUP), 272011};
-  Await(Network::Ask(std::make_shared<MessageSaveEntryCup>(boots)));
-  GoToCup("2027-01-07 12:00:00", "First Footprint Cup");
-  PlayMatch();
-  EXPECT_EQ(GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1), 1);
-
-  Await(Network::Ask(std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
-      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1})));
+TEST_F(ServersMatches, BeginWithOneThatNewcomersWin) {
+  content = testing_support::ChangedContent(folder.path() + "/content", "game_constants.csv", {"_ON_SERVER,0", "_ON_SERVER,1"});
   server.reset();
-  {
-    server::Database db(folder.path() + "/server.db");
-    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", GameStateManager::m_userId);   // guild points
-    db.Run("UPDATE users SET content_status = 6");
-    db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 13, ?)", GameStateManager::m_userId,   // January's touring club
-           R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
-  }
   Serve();
-  ahead_ = 0;
-  GoToCup("2027-01-11 12:00:00", "Porridge Week");
-  PlayMatch();
+  OpenGame();
+  tour.GoToClub();
+  tour.SendFirstScout();
+  tour.PlayFirstMatch();
+  EXPECT_GT(Kept("length(ours)"), 0) << "the phone has played it";
+  EXPECT_GT(Kept("user_score"), 0);
+  EXPECT_EQ(Kept("opponent_score"), 0);
+}
 
-  engine::Preferences::SetInt("debug_raid", 1);
-  Enter(SceneName::CAREER);
-  tour.Press("Raid/Ready");
-  PlayMatch();
-  const auto raids = std::make_shared<MessageGetUserCareerRaidResults>(std::nullopt, 1, std::nullopt, 10, 0);
-  Await(Network::Ask(raids));
-  const auto& raid = *raids->mUserCareerRaidResults.at(0);
-  EXPECT_EQ(raid.win + raid.draw + raid.lose, 1);
+// A club that may play everywhere.
+struct EveryContest : ServersMatches {
+  void SetUp() override {
+    ServersMatches::SetUp();
+    GoHome();
+    EnterLeague();
+    GoTo("2027-01-04 12:00:00");
+    Await(Network::Ask(std::make_shared<MessageSaveEntryCup>(CupKey{int(CUP_TYPE::PVP_CUP), 272011})));
+    Await(Network::Ask(std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+        .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1})));
+    server.reset();
+    {
+      server::Database db(folder.path() + "/server.db");
+      db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", GameStateManager::m_userId);   // guild points
+      db.Run("UPDATE users SET content_status = 6");
+      db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 13, ?)", GameStateManager::m_userId,   // January's touring club
+             R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
+    }
+    Serve();
+    server->MoveClock(ahead_);
+  }
+  struct Contest {
+    const char* name;
+    std::function<void()> go;    // to the screen before its match
+    SceneName home;
+    std::function<int()> count;  // of its matches, as the phone knows them then
+  };
+  const std::vector<Contest> all{
+      {"raid", [this] {
+         engine::Preferences::SetInt("debug_raid", 1);
+         Enter(SceneName::CAREER);
+         tour.Press("Raid/Ready");
+         engine::Preferences::SetInt("debug_raid", 0);
+       }, SceneName::CAREER, [this] {
+         const auto raids = std::make_shared<MessageGetUserCareerRaidResults>(std::nullopt, 1, std::nullopt, 10, 0);
+         Await(Network::Ask(raids));
+         const auto& raid = *raids->mUserCareerRaidResults.at(0);
+         return raid.win + raid.draw + raid.lose;
+       }},
+      {"league", [] { CareerRoad::GetLeagueInfo(); }, SceneName::CAREER, [] { return CareerDataManager::Instance().PlayedGames(); }},
+      {"cup", [this] { GoToCup("2027-01-07 12:00:00", "First Footprint Cup"); }, SceneName::CUP,
+       [] { return GameStateManager::mCurrentCupData.mCurrentResult->GetGames(1); }},
+      {"guild", [this] { GoToCup("2027-01-11 12:00:00", "Porridge Week"); }, SceneName::CUP,
+       [] { return MatchSceneData::mGuildCupResultGetPoint.match_join; }}};
+
+  void HearResult(const Contest& contest) {
+    if (contest.home != SceneName::CAREER) return;
+    tour.PressOn([this] { return player.Sees("MessageDialog/Frame/Buttons/No"); });   // whether he goes on in his league
+    EXPECT_FALSE(LastMatch::IsUntold());
+    player.Tap("MessageDialog/Frame/Buttons/No");
+    player.RunSeconds(1);
+  }
+  void GiveUpAll() {
+    for (auto& contest : all) {
+      SCOPED_TRACE(contest.name);
+      contest.go();
+      LineUp();
+      PlayFirstHalf();
+      player.Back();
+      WaitForText("Give up");
+      tour.Press("MessageDialog/Frame/Buttons/Yes");
+      ASSERT_TRUE(IsAt(contest.home)) << Told();
+      EXPECT_FALSE(TheGame::Current());
+      EXPECT_EQ(Kept("stage"), kSettled);
+      EXPECT_EQ(Kept("has_given_up"), 1);
+      HearResult(contest);
+    }
+  }
+};
+
+TEST_F(EveryContest, LeadsFromKickOffToItsPrizes) {
+  LeaveHalvesToServer();
+  for (auto& contest : all) {
+    SCOPED_TRACE(contest.name);
+    contest.go();
+    PlayMatch();
+    EXPECT_EQ(Kept("stage"), kSettled);
+    EXPECT_EQ(contest.count(), 1);
+  }
+}
+
+TEST_F(EveryContest, CountsAsADefeatWhenItsPlayerGivesUp) { GiveUpAll(); }
+TEST_F(EveryContest, CountsAsADefeatAlsoWhereTheServerPlays) {
+  LeaveHalvesToServer();
+  GiveUpAll();
+}
+
+// Then the match has gone on without him.
+TEST_F(EveryContest, EndsAlsoWhenTheTablesChangeAtHalfTime) {
+  for (auto& contest : all) {
+    SCOPED_TRACE(contest.name);
+    LeaveHalvesToServer();
+    contest.go();
+    LineUp();
+    PlayFirstHalf();
+    ServeOther("match_constants.csv", {"PLAY_RANDOM_FACTOR,2.0", "PLAY_RANDOM_FACTOR,1.0"});
+    tour.Press("Start/Button");
+    WaitForText("gone on without you");
+    player.Tap("MessageDialog/Frame/Buttons/Ok");
+    ASSERT_TRUE(IsAt(contest.home)) << Told();
+    EXPECT_EQ(Kept("stage"), kSettled);
+    HearResult(contest);
+  }
+}
+// The server plays on without him.
+TEST_F(EveryContest, EndsAlsoWhenThePhoneClosesTheGameAtHalfTime) {
+  LeaveHalvesToServer();
+  for (auto& contest : all) {
+    SCOPED_TRACE(contest.name);
+    contest.go();
+    LineUp();
+    PlayFirstHalf();
+    TheGame::End();
+    player.Restart();
+    OpenGame();
+    tour.GoToClub();
+    tour.GoHome();
+    Enter(contest.home);
+    EXPECT_EQ(Kept("stage"), kSettled);
+    EXPECT_EQ(Kept("has_given_up"), 0);
+    HearResult(contest);
+  }
 }
 
 TEST_F(ServersMatches, AreLostByWhoGivesUp) {

@@ -32,7 +32,8 @@ struct TitleTest : testing::Test {
   }
   void Serve() {
     const auto port = [](const std::string& address) { return atoi(address.substr(address.rfind(':') + 1).c_str()); };
-    server::Options options{.data = folder.path(), .tables = ServedTables()};
+    server::Options options{.data = folder.path(), .content = content};
+    if (content == "content") options.tables = ServedTables();
     if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files), options.commands_port = port(commands), options.chat_port = port(chat);
     server = std::make_unique<server::LocalServer>(options);
     calls = server->calls_address();
@@ -65,6 +66,7 @@ struct TitleTest : testing::Test {
   engine::TemporaryFolder folder;   // the server's
   engine::Player player;
   Tour tour;
+  std::string content = "content";   // the server's, from its next start on
   std::unique_ptr<server::LocalServer> server;
   std::string calls, files, commands, chat;   // where it is to be found
 };
