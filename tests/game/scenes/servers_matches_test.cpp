@@ -41,13 +41,15 @@ struct ServersMatches : SkippedMatch {
     server->MoveClock(ahead_);
   }
   // Of the present match, or of the only one, as the server has it.
-  int64_t Kept(const std::string& column) {
+  int64_t Kept(const std::string& column) { return std::stoll(KeptText(column)); }
+  std::string KeptText(const std::string& column) {
     const engine::TemporaryFolder copy;
     for (const char* file : {"/server.db", "/server.db-wal"})
       if (std::filesystem::exists(folder.path() + file)) std::filesystem::copy(folder.path() + file, copy.path() + file);
     server::Database db(copy.path() + "/server.db");
     const server::Transaction reading(db);
-    return db.Number("SELECT " + column + " FROM matches WHERE ? IN (transaction_key, '')", key_);
+    server::Rows rows = db.Ask("SELECT " + column + " FROM matches WHERE ? IN (transaction_key, '')", key_);
+    return rows.Next() ? rows.Text() : "0";
   }
   static std::string FiguresOf(const Match& match) { return engine::ToJson(static_cast<const MatchFigures&>(match.MakeReport(""))); }
   // The first half between the sides that the player sees.
@@ -85,8 +87,9 @@ struct ServersMatches : SkippedMatch {
     EXPECT_GT(comes->mRatingOnThePlay, 0);
     EXPECT_GT(game.match.mGameResult.SecondHalfResults[4]->mMinute, 45);
     EXPECT_FALSE(game.reports->changed->empty());
-    EXPECT_EQ(Kept("user_score"), game.match.mGameResult.playerTeamScore);
-    EXPECT_EQ(Kept("opponent_score"), game.match.mGameResult.opposingTeamScore);
+    MatchFigures kept;
+    ASSERT_TRUE(engine::FromJson(KeptText("whole_match"), kept));
+    EXPECT_EQ(FiguresOf(game.match), engine::ToJson(kept)) << "score, scorers, marks and numbers";
     tour.PressOn([] { return !TheGame::Current(); });
   }
   void GoToCup(std::string_view moment, const std::string& name) {
