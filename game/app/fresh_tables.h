@@ -14,9 +14,4 @@ namespace game {
 // back to the title, where they are fetched.
 engine::Task<bool> FetchNewest(std::vector<std::string> tables);
 
-// The same for whoever changes the scene right after it: the present screen fades meanwhile. It comes back when there is
-// something to tell; when the change isn't to be after all, whoever wanted it calls StayHere.
-engine::Task<bool> FetchNewestWhileFading(std::vector<std::string> tables);
-engine::Task<> StayHere();
-
 }  // namespace game

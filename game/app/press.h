@@ -6,6 +6,7 @@
 //   if (!press) co_return;
 //   if (co_await Ask(ranking)) press.LeadTo(SceneName::PVP_RANKING_DETAILS);
 #include "game/app/button_exclusive_control.h"
+#include "game/app/fade_while.h"
 #include "game/app/scene_changer.h"
 
 namespace game {
@@ -18,6 +19,7 @@ class Press {
   explicit operator bool() const { return is_taken_; }   // false: another press has it
   void LeadTo(SceneName scene) {
     if (SceneChanger::Instance().SceneChange(scene, true)) is_taken_ = false;
+    else StayHere();
   }
 
  private:

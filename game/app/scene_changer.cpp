@@ -179,17 +179,23 @@ static void PreparePictures(const engine::GameObject& object) {
   });
 }
 
+static void TellExpected(SceneBase& root) {
+  if (auto* expected = dynamic_cast<Expected*>(&root)) expected->OnExpected();
+}
+
 Step<> SceneChanger::Leave(Change change) {
   SceneObject& target = Record(change.name);
   if (target.root) target.IsLoading = false, target.IsLoaded = true;
   if (target.root && change.name != m_nowScene) PreparePictures(target.root->object());
   SceneLoad(change.name);
-  if (auto* expected = dynamic_cast<Expected*>(target.root.Get())) expected->OnExpected();
   const Fader::State cover = Fader::Instance().GetState();
   if (change.is_fade)
     Fader::Instance().FadeStart(Fader::Type::FADE_OUT, cover == Fader::State::FADE_OUT_END ? 0 : change.fade_out_time,
                                 cover == Fader::State::FADE_IN);
-  co_await Until([] { return !Fader::Instance().IsFade(); });
+  co_await Until([&target, is_told = false]() mutable {
+    if (!is_told && target.root) is_told = true, TellExpected(*target.root);
+    return !Fader::Instance().IsFade();
+  });
   LeaveShownScenes();
   co_await Until([this, &target] { return target.IsLoaded || !target.IsLoading || diversion_ != INVALID; });
   if (diversion_ != INVALID) co_return TakeDiversion(change);

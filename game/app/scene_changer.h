@@ -31,6 +31,7 @@ class SceneChanger : public TilkSingletonComponent<SceneChanger> {
                    double fade_in_time = DEFAULT_FADE_TIME, bool is_fade = true);
   bool SceneChangeSelfFade(SceneName name, bool is_prev_set);   // for scenes that fade themselves
   bool IsSceneChanging() const { return m_isSceneChanging; }
+  bool IsCovered() const { return m_isSceneChanging && !has_arrived_; }   // a change runs, and its scene isn't seen yet
   // The running change leads there instead, and its own scene stays closed. False: none runs, or it has arrived and is
   // just being uncovered.
   bool Divert(SceneName name);

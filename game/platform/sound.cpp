@@ -74,9 +74,18 @@ void Sound::StartJingle(int id) {
   eJingleAudio->SetClip(clip);
   eJingleAudio->Play();
 }
+// What three gauges call for at once, or two cues that have one clip, would be one sound, only far too loud.
+static std::vector<std::string> begun;
+static bool HasJustBegun(const std::string& clip) {
+  static int frame = 0;
+  if (std::exchange(frame, engine::Clock::frame) != engine::Clock::frame) begun.clear();
+  if (std::ranges::count(begun, clip)) return true;
+  begun.push_back(clip);
+  return false;
+}
 void Sound::StartSe(int id) {
   SoundRef clip = At(mIsStartUpSound ? m_resourcesSeList : eSeList, id);
-  if (!m_enableSe || !clip || eSeAudio.empty()) return;
+  if (!m_enableSe || !clip || eSeAudio.empty() || HasJustBegun(clip->name())) return;
   const size_t chosen = NextSource(id);
   auto& source = eSeAudio[chosen];
   if (source->Playing() != clip) source->SetClip(clip);   // the same one again overlaps its own end
@@ -102,6 +111,7 @@ void Sound::StopJingle() {
   if (mPlayer) mPlayer->eJingleAudio->SetClip(nullptr);
 }
 void Sound::StopSe(bool also_base) {
+  begun.clear();
   if (!mPlayer) return;
   for (size_t i = 0; i < mPlayer->eSeAudio.size(); ++i) {
     int& id = mPlayer->m_seId[i];

@@ -129,6 +129,11 @@ static void EnterChance(TheGame& game, int index) {
 
 // ---- out of the scenes
 
+static void Hush() {   // its clip is long: it would still hum at home
+  if (!crowd.running()) return;
+  crowd.Stop();
+  Sound::StopSe(false);
+}
 static void LeaveStadium() {
   StadiumManager::SetActive(false);
   FogManager::GetInstance().SetDefault();
@@ -138,7 +143,7 @@ static engine::Task<> GoOn(SceneName scene) {
   const auto game = TheGame::Current();
   co_await ClearStage();
   if (!IsOn(game)) co_return;
-  crowd.Stop();
+  Hush();
   engine::Device::KeepAwake(false);
   DropScene();
   CutSceneState::is_leaving = true;
@@ -274,7 +279,7 @@ static engine::Task<> ShowHalf(std::shared_ptr<TheGame> game) {
 
 void CutSceneChain::EndMatch() {
   under_way.Stop();
-  crowd.Stop();
+  Hush();
   TheGame::End();
   DropScene();
   if (footballers) footballers->Destroy();

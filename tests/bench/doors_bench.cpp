@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "game/net/legacy/requests/user.h"
+#include "game/scenes/top/one_day_way.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -31,6 +32,10 @@ constexpr Door kDoors[] = {
     {"Cups", [] { MenuCommon::Instance().OnButtonClickGame(MenuCommon::SUBMENU_GAME_PANELS::CUP); }, "Content/Cell"},
     {"Tournaments", [] { ask::menu.press_pvp(); }, "Right/Rules"},
     {"Settings", [] { MenuCommon::Instance().OnButtonClickOthers(MenuCommon::SUBMENU_OTHERS_PANELS::OPTION); }, "Music/Switch"},
+    {"OneDay", [] { OneDayWay::Enter(); }, "HowTo"},
+    {"PastTournaments", [] { SceneChanger::Instance().SceneChange(SceneName::PVP_RANKING_TOURNAMENT_SELECTION, true); }, "Safe/Board"},
+    {"LeaderBoards", [] { SceneChanger::Instance().SceneChange(SceneName::PVP_LEADER_BOARD_SCENE, true); }, "Header/Tabs"},
+    {"League", [] { ask::menu.press_career(); }, "Buttons/Yes"},   // the offer to go on there
     {"Home", [] { ask::menu.press(ask::FooterMenu::TOP); }, "Safe/Emblem"},
 };
 
@@ -52,6 +57,12 @@ struct Guest : GrownClub {
     player.RunSeconds(1);
     server->Behave({.delay_ms = 125});
   }
+  void BeInLeague() {
+    if (std::exchange(is_in_league_, true)) return;
+    server->Behave({});
+    EnterLeague();
+    server->Behave({.delay_ms = 125});
+  }
   bool Meets(const char* content) {
     if (!player.Sees(content)) return false;
     engine::GameObject& thing = player.Find(content);
@@ -67,6 +78,9 @@ struct Guest : GrownClub {
       else next = engine::Clock::Real();
     }
   }
+
+ private:
+  bool is_in_league_ = false;
 };
 
 void Opens(benchmark::State& state, const Door& door) {
@@ -74,6 +88,7 @@ void Opens(benchmark::State& state, const Door& door) {
   const bool leads_home = std::string_view(door.name) == "Home";
   for (auto _ : state) {
     guest.Rest(leads_home ? SceneName::OTHERS : SceneName::TOP);
+    if (std::string_view(door.name) == "League") guest.BeInLeague();
     const double pressed = engine::Clock::unscaled;
     door.press();
     guest.WaitFor(door.content);

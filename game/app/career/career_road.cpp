@@ -2,6 +2,7 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/last_match.h"
+#include "game/app/fade_while.h"
 #include "game/app/scene_changer.h"
 #include "game/data/record_list.h"
 #include "game/data/say.h"
@@ -103,15 +104,20 @@ static Task<bool> AskForPoints() {
   if (auto& club = GameStateManager::mUserData.mValue()) Career().m_userMatchPoint = club->match_point;
   co_return true;
 }
-Task<> CareerRoad::GetLeagueInfo() {
+static Task<> FindNextMatch() {
   if (!Career().GetLeagueId() && !co_await AskForPoints()) co_return GoWhereOneCanChoose();
   const auto standings = co_await FetchStandings(Career().GetLeagueId());
   if (standings->mStatusCode == StatusCode::CAREER_EVENT_AREA_EXPIRED) co_return TellThatItHasClosed();
   if (!standings->mIsSuccess) co_return GoWhereOneCanChoose();
-  if (!Career().mNextMatchUser) co_return GoOn();
+  if (!Career().mNextMatchUser) co_return CareerRoad::GoOn();
   if (!co_await AskForPoints()) co_return GoWhereOneCanChoose();
-  co_await GotoMatchScene();
+  co_await CareerRoad::GotoMatchScene();
 }
+static Task<bool> LeadToNextMatch() {
+  co_await FindNextMatch();
+  co_return SceneChanger::Instance().IsSceneChanging();
+}
+Task<> CareerRoad::GetLeagueInfo() { co_await FadeWhile(LeadToNextMatch()); }
 
 static void PrepareMatch(GetLeagueMatchOpponentApiRequester& reply) {
   CareerDataManager& career = Career();

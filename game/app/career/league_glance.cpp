@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/app/career/career_data_manager.h"
+#include "game/app/scene_changer.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
 
@@ -14,6 +15,11 @@ template <class M> static Task<bool> AskInPassing(std::shared_ptr<M> message) {
   message->is_in_passing = true;
   return Network::Ask(message);
 }
+// Before a match, the server goes by the league that was asked for last: once career is open, that is its own affair.
+struct GlanceAtLeague : MessageGetLeagueStats {
+  using MessageGetLeagueStats::MessageGetLeagueStats;
+  bool Prepare() override { return !SceneChanger::Instance().IsActive(SceneName::CAREER); }
+};
 
 // A club may be in two leagues at once: the kind that it has looked at last comes first.
 static std::optional<int> AreaOf(const CareerOverview& road) {
@@ -42,7 +48,7 @@ static LeagueGlance Seen(const LeagueState& league) {
 Task<std::optional<LeagueGlance>> LeagueGlance::Take() {
   const int id = co_await FindLeague();
   if (!id) co_return std::nullopt;
-  auto league = std::make_shared<MessageGetLeagueStats>(id);
+  auto league = std::make_shared<GlanceAtLeague>(id);
   co_return co_await AskInPassing(league) ? std::optional(Seen(*league)) : std::nullopt;
 }
 

@@ -29,20 +29,32 @@ namespace {
 
 constexpr double kPause = 0.5;   // before a silent retry, in seconds
 
-// Requests take the line one after another.
+// Requests take the line one after another. Those for which nobody waits let all others pass, and leave them a moment to ask for
+// the next thing.
 class Turn {
  public:
-  explicit Turn(bool goes_first) : waits_(!goes_first) {
-    if (waits_) line.push_back(this);
+  Turn(bool goes_first, bool is_in_passing) : is_in_passing_(is_in_passing), has_come_(goes_first) {
+    if (goes_first) return;
+    auto place = line.end();
+    if (!is_in_passing) while (place != line.begin() && place[-1]->is_in_passing_ && !place[-1]->has_come_) --place;
+    line.insert(place, this);
   }
   ~Turn() { End(); }
   Turn(const Turn&) = delete;
-  bool HasCome() const { return !waits_ || line.front() == this; }
-  void End() { std::erase(line, this); }
+  bool HasCome() {
+    constexpr double kMoment = 0.05;
+    if (!has_come_) has_come_ = line.front() == this && (!is_in_passing_ || engine::Clock::Real() - free_since > kMoment);
+    return has_come_;
+  }
+  void End() {
+    if (std::erase(line, this)) free_since = engine::Clock::Real();
+  }
 
  private:
   static inline std::deque<const Turn*> line;
-  const bool waits_;
+  static inline double free_since = 0;
+  const bool is_in_passing_;
+  bool has_come_;
 };
 
 // The time of its making, to the millisecond; each is later than all before.
@@ -187,8 +199,10 @@ engine::Task<bool> SendOrder(std::shared_ptr<Message> message, Order order) {
 }
 
 engine::Task<bool> Conversation::Run(Ptr message, Order order) {
-  Turn turn(order.goes_first);
+  const bool is_of_session = NetworkManager::Instance().IsSession();
+  Turn turn(order.goes_first, IsInPassing(*message));
   co_await engine::Until([&turn] { return turn.HasCome(); });
+  if (is_of_session && !NetworkManager::Instance().IsSession()) co_return false;   // it would open another one for the title
   auto heard = std::make_shared<Heard>();
   const End end = co_await Talk(message, heard);
   turn.End();

@@ -1,5 +1,6 @@
 #include "game/scenes/cup/cup_road.h"
 
+#include "game/app/fade_while.h"
 #include "game/app/match/match_scene_data.h"
 #include "game/app/scene_changer.h"
 #include "game/models/cup_info.h"
@@ -32,28 +33,37 @@ template <class Reply> static void PrepareMatch(const Reply& reply, const CupRou
   info.mCupFriendList.clear();
 }
 
+template <class Reply> static engine::Task<bool> AskForOpponent(std::shared_ptr<Reply> reply) {
+  co_return co_await Network::Ask(reply) && reply->mOpponent && reply->mOpponent->other_user;
+}
+static bool OpenMatch() {
+  const bool is_on = SceneChanger::Instance().SceneChange(SceneName::MATCH, true);
+  if (!is_on) StayHere();
+  return is_on;
+}
+
 engine::Task<bool> CupRoad::GoToMatch(CupOffer cup) {
   const CupRound* round = cup.RoundOn();
   if (!round) co_return false;
   auto reply = std::make_shared<MessageGetCupMatchOpponent>(CupKey{int(cup.type), cup.id, round->id});
-  if (!co_await Network::Ask(reply) || !reply->mOpponent || !reply->mOpponent->other_user) co_return false;
+  if (!co_await FadeWhile(AskForOpponent(reply))) co_return false;
   PrepareMatch(*reply, *round);
   State::mCurrentCupData.mOpponentResult = reply->mOtherResult;
   State::mGameMode = State::GameMode::Cup;
-  co_return SceneChanger::Instance().SceneChange(SceneName::MATCH, true);
+  co_return OpenMatch();
 }
 
 engine::Task<bool> CupRoad::GoToGuildMatch(CupOffer week) {
   const CupRound* day = week.RoundOn();
   if (!day) co_return false;
   auto reply = std::make_shared<MessageGetGuildCupMatchOpponent>(day->number);
-  if (!co_await Network::Ask(reply) || !reply->mOpponent || !reply->mOpponent->other_user) co_return false;
+  if (!co_await FadeWhile(AskForOpponent(reply))) co_return false;
   PrepareMatch(*reply, *day);
   State::mCurrentCupData.mOpponentResult.reset();
   State::mCurrentCupData.mSelectCupScheId = week.id;
   MatchSceneData::mGuildCupDay = day->number;
   State::mGameMode = State::GameMode::Guild;
-  co_return SceneChanger::Instance().SceneChange(SceneName::MATCH, true);
+  co_return OpenMatch();
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/cup_news.h"
+#include "game/app/cups_ahead.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/features.h"
@@ -55,9 +56,12 @@ void CupScene::afterInit() {
 }
 void CupScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
-  Sound::Play(Sound::BGM::ID_006, true);
-  if (!MedalDue()) Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);   // else the ceremony comes first
+  if (!MedalDue()) Appear();   // else the ceremony comes first
   work_ = TellNews();
+}
+void CupScene::Appear() {
+  Sound::Play(Sound::BGM::ID_006, true);
+  Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
 }
 void CupScene::exit() {
   MenuCommon::Instance().SetOnButtonClickReturnCallback(nullptr);
@@ -71,25 +75,26 @@ static bool HasGuildPlayed() {
 }
 // Without an answer there is nothing to show: the player has been told, and goes home.
 Step<> CupScene::Load() {
-  if (!co_await AskForCups()) co_return (void)SceneChanger::Instance().Divert(SceneName::TOP);
+  const CupsAhead told = co_await CupsAhead::Take();
+  if (!State::mUserData.mValue()) co_return;   // the title has him
+  if (!told || !TakeCups(*told.cups)) co_return (void)SceneChanger::Instance().Divert(SceneName::TOP);
   if (HasGuildPlayed()) co_await AskForGuild();   // its prizes come with the answer
-  co_await FindNews();
+  results_ = told.results->mCupResults;
+  FindNews();
   const auto last = std::ranges::find_if(cups_, [](auto& cup) { return cup.Is(Info().mSelectCupType, Info().mSelectCupScheId); });
-  co_await Open(last == cups_.end() ? 0 : int(last - cups_.begin()));
+  Select(last == cups_.end() ? 0 : int(last - cups_.begin()));
+  filling_ = FillTable(true);
   ScrollToChosen();
 }
 void CupScene::ScrollToChosen() {
   const auto cells = cups->Children();   // the first one is the original
   cups->GetAbove<engine::ScrollView>()->ScrollTo(*cells.at(chosen_ + 1), engine::ScrollView::Place::Middle);
 }
-Step<bool> CupScene::AskForCups() {
-  co_await CupNews::TellServer();
-  auto reply = std::make_shared<MessageGetPossibilityCup>();
-  if (!co_await Network::Ask(reply)) co_return false;
-  State::SetCurrentCupData(reply->mPossibilityCup);
-  gifts_ = reply->mGifts;
+bool CupScene::TakeCups(const MessageGetPossibilityCup& told) {
+  State::SetCurrentCupData(told.mPossibilityCup);
+  gifts_ = told.mGifts;
   cups_ = CupOffer::FindAll();
-  co_return !cups_.empty();
+  return !cups_.empty();
 }
 
 // ---- one of them
@@ -102,28 +107,54 @@ void CupScene::Choose(const CupCell& cell) {
   work_ = Open(index);
 }
 Step<> CupScene::Open(int index) {
+  filling_.Stop();
+  Select(index);
+  co_await FillTable(false);
+  co_await TellNews();
+}
+
+static bool IsOf(const CupOffer& cup, const CupResult& result) {
+  return cup.Is(CUP_TYPE(result.cup_type.value_or(0)), result.target_schedule_value.value_or(0));
+}
+// Shows all that is known of it; its table follows. One that the club isn't in may have a result of another day.
+void CupScene::Select(int index) {
   chosen_ = index;
   Info().mSelectCupType = Chosen().type;
   Info().mSelectCupScheId = Chosen().id;
   Info().mCurrentResult.reset();
+  if (Chosen().entry) for (auto& result : results_) if (result && IsOf(Chosen(), *result)) Info().mCurrentResult = *result;
   ShowCups();
-  ShowSteps();
   ShowPrizes();
-  co_await AskForTable();
-  ShowSteps();
-  ShowTable();
-  ShowWords();
-  ShowNext();
-  if (!loading_.running()) co_await TellNews();
-}
-Step<> CupScene::AskForTable() {
+  ShowStanding();
   table_.clear();
   matches_.clear();
   prizes_won_.clear();
+  ShowTable();
+  no_table->SetText("");   // nobody knows yet
+}
+void CupScene::ShowStanding() {
+  ShowSteps();
+  ShowWords();
+  ShowNext();
+}
+Step<> CupScene::FillTable(bool in_passing) {
+  co_await AskForTable(in_passing);
+  ShowStanding();
+  ShowTable();
+}
+using TableReply = MessageGetCupRankUsers;
+static engine::Task<std::shared_ptr<TableReply>> AskForTableOf(CupKey cup, bool in_passing) {
+  auto reply = std::make_shared<TableReply>(cup, 1, true);
+  reply->is_in_passing = in_passing;
+  if (co_await Network::Ask(reply)) co_return reply;
+  if (!in_passing) co_return nullptr;
+  co_return co_await AskForTableOf(cup, false);   // which says why not
+}
+Step<> CupScene::AskForTable(bool in_passing) {
   if (Chosen().IsGuilds()) co_return co_await AskForGuild();
   if (!Chosen().HasTable()) co_return;
-  auto reply = std::make_shared<MessageGetCupRankUsers>(KeyOf(Chosen()), 1, true);
-  if (!co_await Network::Ask(reply)) co_return;
+  const auto reply = co_await AskForTableOf(KeyOf(Chosen()), in_passing);
+  if (!reply) co_return;
   for (auto& row : reply->mCupRankings) if (row) table_.push_back(CupTableRow::Line::Of(*row));
   Info().mCurrentResult = reply->mCupResult;
   prizes_won_ = reply->mResultAwards;
@@ -239,12 +270,10 @@ static int UnseenRound(const CupOffer& cup, const CupResult& result) {   // that
   return 0;
 }
 // A round that has ended while nobody looked: its cup is shown first.
-Step<> CupScene::FindNews() {
-  auto reply = std::make_shared<MessageGetUserCupResults>();
-  if (!co_await Network::Ask(reply)) co_return;
-  for (auto& result : reply->mCupResults)
+void CupScene::FindNews() {
+  for (auto& result : results_)
     for (const CupOffer& cup : cups_)
-      if (result && cup.Is(CUP_TYPE(result->cup_type.value_or(0)), result->target_schedule_value.value_or(0)) && UnseenRound(cup, *result))
+      if (result && IsOf(cup, *result) && UnseenRound(cup, *result))
         Info().mSelectCupType = cup.type, Info().mSelectCupScheId = cup.id;
 }
 Step<> CupScene::TellWeek() {
@@ -280,6 +309,7 @@ Step<> CupScene::TellOf(Records<CupGift> gifts) {
 Step<> CupScene::TellResult() {
   const int round = cups_.empty() || !Info().mCurrentResult ? 0 : UnseenRound(Chosen(), *Info().mCurrentResult);
   if (!round) co_return;
+  co_await engine::Ended(filling_);   // its prizes come with the table
   const int ranking = Info().mCurrentResult->GetRanking(round);
   AwardDialog::Awards awards;
   for (auto& award : std::exchange(prizes_won_, {})) awards.push_back({award});
@@ -302,7 +332,7 @@ Step<> CupScene::TellNews() {
 void CupScene::OnClickNext() {
   if (work_.running()) return;
   Sound::PlayDecideSE();
-  work_ = Chosen().NextStep() == NextStep::Enter ? Enter() : Play();
+  work_ = GoOn();
 }
 void CupScene::OnClickLineUp() {
   if (work_.running()) return;
@@ -334,12 +364,17 @@ bool CupScene::CheckRules() {
   return false;
 }
 
+Step<> CupScene::GoOn() {
+  co_await engine::Ended(filling_);   // a match reads how the club stands
+  co_await (Chosen().NextStep() == NextStep::Enter ? Enter() : Play());
+}
 Step<> CupScene::Enter() {
   if (!co_await AgreesToRules()) co_return;
   auto entry = std::make_shared<MessageSaveEntryCup>(KeyOf(Chosen()));
   if (!co_await Network::Ask(entry)) co_return;
   co_await TellOf(entry->mGetCampaignItems);
   co_await Load();
+  co_await TellNews();
 }
 Step<> CupScene::Play() {
   if (Chosen().IsGuilds()) co_await CupRoad::GoToGuildMatch(Chosen());

@@ -4,6 +4,8 @@
 //
 // It is loaded behind the cover, and uncovers itself.
 #include "engine/core/step.h"
+#include "game/app/cups_ahead.h"
+#include "game/app/expected.h"
 #include "game/app/scene_base.h"
 #include "game/models/guild.h"
 #include "game/net/legacy/requests/cups.h"
@@ -18,7 +20,7 @@ class RegulationErrorUiPresenter;
 class RegulationWindow;
 class UiButton;
 
-class CupScene : public SceneBaseInMenuCommon {
+class CupScene : public SceneBaseInMenuCommon, public Expected {
  public:
   void Choose(const CupCell& cell);
   void OnClickNext();      // enters, or plays
@@ -33,22 +35,27 @@ class CupScene : public SceneBaseInMenuCommon {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnExpected() override { if (!CupsAhead::IsAsked()) CupsAhead::Ask(); }
   void init() override;
   void afterInit() override;
   bool waitInit() override { return !loading_.running(); }
   void EndLoadScene() override;
+  void Appear();
   void exit() override;
 
   engine::Step<> Load();
-  engine::Step<bool> AskForCups();
-  engine::Step<> FindNews();           // of rounds that have ended meanwhile
+  bool TakeCups(const MessageGetPossibilityCup& told);   // false: there is nothing to show
+  void FindNews();                     // of rounds that have ended meanwhile
+  void Select(int index);
   engine::Step<> Open(int index);
-  engine::Step<> AskForTable();
+  engine::Step<> FillTable(bool in_passing);   // in_passing: the player may do something else meanwhile
+  engine::Step<> AskForTable(bool in_passing);
   engine::Step<> AskForGuild();        // its week, and how the last one has ended
   const CupOffer& Chosen() const { return cups_.at(chosen_); }
 
   void ShowCups();
   void ScrollToChosen();                       // a cup that is over comes last
+  void ShowStanding();
   void ShowSteps();
   void ShowTable();
   void ShowPrizes();
@@ -61,6 +68,7 @@ class CupScene : public SceneBaseInMenuCommon {
   engine::Step<> TellWeek();
   engine::Step<> TellOf(Records<CupGift> gifts);   // what cups have brought besides
   engine::Step<> TellResult();         // how rounds have ended
+  engine::Step<> GoOn();
   engine::Step<> Enter();
   engine::Step<> Play();
   void ShowRules(engine::Callback<void()> agreed);
@@ -69,6 +77,7 @@ class CupScene : public SceneBaseInMenuCommon {
 
   std::vector<CupOffer> cups_;
   size_t chosen_ = 0;
+  Records<CupResult> results_;             // of all cups, when the screen began
   std::vector<CupTableRow::Line> table_;   // of the present group; empty: there is none yet
   std::string matches_;                    // "Match 3 of 3"
   std::vector<AwardItem> prizes_won_;      // of rounds whose end the player hasn't seen
@@ -76,7 +85,7 @@ class CupScene : public SceneBaseInMenuCommon {
   std::optional<FinishedGuildCupResult> last_week_;   // of the guild: the player hasn't heard of it
   engine::Ref<RegulationWindow> rules_;                    // once he has looked at some
   engine::Ref<RegulationErrorUiPresenter> broken_rules_;
-  engine::Step<> loading_, work_;
+  engine::Step<> loading_, filling_, work_;
 };
 
 }  // namespace game

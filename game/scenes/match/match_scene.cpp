@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/button_exclusive_control.h"
+#include "game/app/fade_while.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/net/tutorial_event_data.h"
@@ -151,7 +152,7 @@ void MatchScene::GoToFormationScene() {
   GetReady();
 }
 engine::Task<> MatchScene::GetReady() {
-  if (Held(day_) >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await CheckTime() && co_await day_.FetchHelpers())
+  if (Held(day_) >= Cost(day_) && TeamManager::GetInstance().mOpposingTeam && co_await CheckTime() && co_await FadeWhile(day_.FetchHelpers()))
     co_return Begin();
   Lock::GetInstance().Unlock(Lock::Layer::Global);
 }
@@ -170,7 +171,7 @@ void MatchScene::Begin() {
   auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam);
   day_.Prepare(*game);
   teams.ApplyEffects();
-  SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
+  if (!SceneChanger::Instance().SceneChange(SceneName::FORMATION, true)) StayHere();
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/fade_while.h"
 #include "game/app/press.h"
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
@@ -22,6 +23,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/profile/field_effect_view.h"
+#include "game/ui/pvp/pvp_way.h"
 #include "game/ui/regulation/regulation_window.h"
 #include "game/ui/web/web_contact_manager.h"
 #include "game/ui/widgets/time_activation_button.h"
@@ -65,9 +67,7 @@ void PvpTournamentDetailsMenuPresenter::OnCreate() {
 Task<bool> PvpTournamentDetailsMenuPresenter::getPvPInfoApiAsync() {
   auto info = std::make_shared<GetPvPInfoApiRequester>();
   if (!co_await AskAbout(info, GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId)) co_return false;
-  current_ = info->mCurrentUserPvpResult;
-  next_ = info->mNextPvpScheduleId;
-  Show();
+  Show(*info);
   co_return true;
 }
 Task<> PvpTournamentDetailsMenuPresenter::InitializeAsync() {
@@ -76,9 +76,12 @@ Task<> PvpTournamentDetailsMenuPresenter::InitializeAsync() {
   CountDown(*e_entryActivationButton, "MSG_PVP_TOURNAMENT_DETAILS_ENTRY_BUTTON", "", "");
   CountDown(*e_playActivationButton, "MSG_PVP_TOURNAMENT_DETAILS_PLAY_BUTTON", "", "");
   ChangeContentsMode(EButtonType::ENTRY);
-  co_await getPvPInfoApiAsync();
+  if (const auto told = PvpWay::TakeAnswer()) Show(*told);
+  else co_await getPvPInfoApiAsync();
 }
-void PvpTournamentDetailsMenuPresenter::Show() {
+void PvpTournamentDetailsMenuPresenter::Show(const GetPvPInfoApiRequester& info) {
+  current_ = info.mCurrentUserPvpResult;
+  next_ = info.mNextPvpScheduleId;
   e_entryUiPresenter->Initialize(next_);
   std::vector<int> playing;
   for (auto& result : current_) playing.push_back(result.pvp_schedule_id);
@@ -143,11 +146,11 @@ Step<> PvpTournamentDetailsMenuPresenter::Play() {
   Sound::PlayDecideSE();
   if (!co_await getPvPInfoApiAsync() || current_.empty()) co_return;
   if (current_.size() > 1) co_return ChangeContentsMode(EButtonType::PLAY);
-  if (co_await TakeTable(current_.front().pvp_schedule_id)) press.LeadTo(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY);
+  if (co_await FadeWhile(TakeTable(current_.front().pvp_schedule_id))) press.LeadTo(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY);
 }
 Step<> PvpTournamentDetailsMenuPresenter::PlayIn(int schedule_id) {
   Press press;
-  if (press && co_await TakeTable(schedule_id)) press.LeadTo(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY);
+  if (press && co_await FadeWhile(TakeTable(schedule_id))) press.LeadTo(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY);
 }
 
 // ---- the two large buttons

@@ -11,6 +11,7 @@ namespace engine { class Text; }
 namespace game {
 
 class FieldEffectUiPresenter;
+class GetPvPInfoApiRequester;
 class PvpAwardDescriptionWindowPresenter;
 class PvpEntryUiPresenter;
 class PvpHeaderUiPresenter;
@@ -59,7 +60,7 @@ class PvpTournamentDetailsMenuPresenter : public engine::Component {
  private:
   void OnCreate() override;
   engine::Task<bool> getPvPInfoApiAsync();
-  void Show();
+  void Show(const GetPvPInfoApiRequester& info);
   void ShowHeader();
   void ShowSchedule();
   void ShowTab(int tab);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/app/fade_while.h"
 #include "game/data/scene_name.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
@@ -31,18 +32,22 @@ static std::vector<int> Untold() {
   }
   return schedules;
 }
-// Of those whose table is final. None: the server didn't say.
-static Task<std::optional<Results>> AskForEnds() {
-  Results ended;
+// Of those whose table is final. False: the server didn't say.
+static Task<bool> AskForEnds(std::shared_ptr<Results> ended) {
+  using End = GetUserPvp1DayResultApiRequester;
+  std::vector<std::tuple<int, std::shared_ptr<End>, Task<bool>>> ends;   // all at once
   for (int schedule : Untold()) {
     if (!IsOver(schedule)) continue;
-    auto end = std::make_shared<GetUserPvp1DayResultApiRequester>(schedule);
-    if (!co_await Ask(end, true)) co_return std::nullopt;
+    auto end = std::make_shared<End>(schedule);
+    ends.emplace_back(schedule, end, AskQuietly(end));
+  }
+  for (auto& [schedule, end, asking] : ends) {
+    if (!co_await asking && !co_await Ask(end = std::make_shared<End>(schedule), true)) co_return false;   // in words, and once
     if (!end->mRankingConfirmed) continue;
     const int place = end->mUserBigPvpResult ? end->mUserBigPvpResult->Rank : 0;
-    ended.push_back({.pvp_schedule_id = schedule, .pvp_ranking = place, .is_one_day = true});
+    ended->push_back({.pvp_schedule_id = schedule, .pvp_ranking = place, .is_one_day = true});
   }
-  co_return ended;
+  co_return true;
 }
 
 // Those in which he never played: there is nothing to tell. The others are remembered until they have been told.
@@ -61,8 +66,8 @@ static void ForgetUnplayed(Results& ended) {
 Task<> OneDayWay::Enter() {
   if (!PvpWay::Admit()) co_return;
   BigPvpScheduleDataManager::LoadIfEmpty();
-  std::optional<Results> ended = co_await AskForEnds();
-  if (!ended) co_return;
+  const auto ended = std::make_shared<Results>();
+  if (!co_await FadeWhile(AskForEnds(ended))) co_return;
   ForgetUnplayed(*ended);
   if (!ended->empty()) GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = *ended;
   ask::scenes.enter(ended->empty() ? SceneName::PVP_1DAY : SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);

@@ -13,6 +13,7 @@
 #include "game/net/legacy/result_sound.h"
 #include "game/platform/singleton.h"
 #include "game/platform/sound.h"
+#include "game/render/fader.h"
 #include "game/ui/dialogs/secretary_manager.h"
 #include "game/ui/dialogs/warning_dialog.h"
 #include "game/ui/kit/toasts.h"
@@ -44,6 +45,7 @@ void DialogManager::OnCreate() {
   UpdateNetworkAccess();
 }
 void DialogManager::OnFrame() {
+  HoldDark();
   mIsThisFrameInExistedSecretary = IsExist(CallType::Secretary);
   if (!mIsThisFrameInExistedSecretary) m_isClearSecretary = false;
   else if (IsTouchBegan() && !IsExistErrorDialog()) CloseSecretary();   // that one is touched first
@@ -181,6 +183,17 @@ void DialogManager::UpdateModal() {
   PartDialogs();
   objectScreenMaskDisable->SetActive(IsScreenBlocked());
   if (IsNetworkAccess()) UpdateNetworkAccess();
+}
+
+// The screen that an answer leads away from doesn't brighten once more: the dark behind the dialog stays while the server is
+// asked and while the cover comes.
+void DialogManager::HoldDark() {
+  GameObject& mask = *objectScreenMaskLeaving;
+  if (!mask.active_self() || !Fader::IsInstance()) return;
+  const auto cover = Fader::Instance().GetState();
+  auto& leaving = *mask.Get<engine::Animator>();
+  if (cover == Fader::State::FADE_OUT_END) mask.SetActive(false);
+  else if ((IsScreenBlocked() || cover == Fader::State::FADE_OUT) && !leaving.finished()) leaving.Play("Out");
 }
 
 // Dialogs of one canvas share the mask behind it: another one keeps fingers from those under the front one.

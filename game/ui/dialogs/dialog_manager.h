@@ -133,6 +133,7 @@ class DialogManager : public engine::Component, public DialogSlots {
   void Empty(CallType type);
   void UpdateModal();
   void PartDialogs();
+  void HoldDark();
   void UpdateNetworkAccess();
   engine::GameObject* FrontDialog() const;
   bool IsMessageInFront() const;

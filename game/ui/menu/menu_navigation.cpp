@@ -5,6 +5,8 @@
 #include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/canvas.h"
+#include "game/app/cups_ahead.h"
+#include "game/app/fade_while.h"
 #include "game/app/fresh_tables.h"
 #include "game/app/scene_changer.h"
 #include "game/data/constants.h"
@@ -157,7 +159,7 @@ bool MenuNavigation::SceneChange(SceneName scene) {
 }
 Task<bool> MenuNavigation::FetchAndChange(SceneName scene, std::vector<std::string> tables) {
   const bool asks_first = static_cast<bool>(m_leaveCallback);   // then the present screen has to be seen
-  const bool is_fresh = co_await (asks_first ? FetchNewest(tables) : FetchNewestWhileFading(tables));
+  const bool is_fresh = co_await (asks_first ? FetchNewest(tables) : FadeWhile(FetchNewest(tables)));
   const bool has_begun = is_fresh && SceneChange(scene);
   if (!has_begun && !asks_first) StayHere();
   co_return has_begun;
@@ -184,6 +186,7 @@ static int Number(UnlockContentStageManager::UnlockStage stage) { return static_
 
 void MenuNavigation::EnterCups() {
   if (TilkUtility::IsLockedCup()) return TellLock(Number(TilkUtility::Stage::FINAL));
+  if (!is_entering_) CupsAhead::Ask();
   EnterWithTables(SceneName::CUP);
 }
 void MenuNavigation::OnButtonClickGame(SUBMENU_GAME_PANELS panel) {

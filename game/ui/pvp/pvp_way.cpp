@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/app/ahead.h"
+#include "game/app/fade_while.h"
 #include "game/app/press.h"
 #include "game/data/say.h"
 #include "game/net/pvp_requesters.h"
@@ -22,17 +24,27 @@ bool PvpWay::Admit() {
   if (!why_not.empty()) Toasts::Say(why_not);
   return why_not.empty();
 }
+static struct {
+  std::shared_ptr<GetPvPInfoApiRequester> info;
+  Newness newness;
+} told;
+
+std::shared_ptr<GetPvPInfoApiRequester> PvpWay::TakeAnswer() {
+  const auto info = std::exchange(told.info, nullptr);
+  return told.newness.Lasts() ? info : nullptr;
+}
 engine::Task<> PvpWay::Enter() {
   if (!Admit()) co_return;
   Press press;
   if (!press) co_return;
   Sound::PlayDecideSE();
   auto info = std::make_shared<GetPvPInfoApiRequester>();
-  if (!co_await Ask(info, true)) co_return;
+  if (!co_await FadeWhile(Ask(info, true))) co_return;
   auto& ended = info->mFinishedUserPvpResults;
   const auto& seen = SaveDataManager::Data().mSeenPvpPlacings;   // the server is never told
   std::erase_if(ended, [&](auto& result) { return result.pvp_ranking == 0 || std::ranges::count(seen, result.pvp_schedule_id); });
-  if (!ended.empty()) GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = ended;
+  if (ended.empty()) told.info = info, told.newness.Begin();
+  else GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = ended;
   press.LeadTo(ended.empty() ? SceneName::PVP_TOURNAMENT_DETAILS : SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);
 }
 

@@ -66,6 +66,7 @@ TEST_F(Sounds, TakeTheirSourcesInTurn) {
   const int sources = sound->eSeAudio.size();
   for (int cue = 0; cue < sources; ++cue) Sound::Play(static_cast<SE>(cue));
   EXPECT_EQ(Effects(), sources);
+  Frame();
   Sound::Play(SE::ID_003);
   std::string first = sound->eSeAudio[4]->clip;
   Sound::Play(SE::ID_013);
@@ -74,6 +75,15 @@ TEST_F(Sounds, TakeTheirSourcesInTurn) {
   EXPECT_EQ(Effects(), 2) << "confirm and cancel end by themselves";
   Sound::StopSe();
   EXPECT_FALSE(Sound::IsPlaySe());
+}
+
+TEST_F(Sounds, AreHeardOnceHoweverManyCallForThemAtOnce) {
+  LoadAll();
+  for (SE cue : {SE::ID_024, SE::ID_028, SE::ID_028}) Sound::Play(cue);
+  EXPECT_EQ(Effects(), 1) << "both cues have the clip of the crowd that rises";
+  Frame();
+  Sound::Play(SE::ID_028);
+  EXPECT_EQ(Effects(), 2) << "and again, if there is more to cheer";
 }
 
 TEST_F(Sounds, FollowTheirSwitches) {

@@ -79,13 +79,20 @@ void ChampionshipController::Init(Honours honours, Callback callback) {
   MakeBodies(*teams.mPlayerTeam, *side);
 }
 
+// A peal and the first cheers in the dark. The band strikes up as the peal fades: it plays in another key.
+engine::Step<> ChampionshipController::RingIn() {
+  constexpr double kPeal = 0.9;
+  Sound::StopBgm();
+  for (auto sound : {Sound::SE::ID_025, Sound::SE::ID_026, Sound::SE::ID_024}) Sound::Play(sound);
+  co_await engine::Seconds(kPeal);
+  Sound::Play(Sound::BGM::ID_002, true);
+}
 engine::Step<> ChampionshipController::Play(PART first) {
   m_state = STATE::INIT;
   co_await Until(IsUncovered);   // the screen may only just have come
   co_await Fader::Instance().FadeOutAsync();
   HideScreen();
-  Sound::Play(Sound::BGM::ID_002, true);
-  for (auto cheer : {Sound::SE::ID_025, Sound::SE::ID_026, Sound::SE::ID_024}) Sound::Play(cheer);
+  RingIn();
   co_await Until([] { return AvatarGenerator::Instance().IsCompleted(); });
   if (first == PART::A) {
     m_a_part->object().SetActive(true);
@@ -114,6 +121,7 @@ void ChampionshipController::endScene() {
   if (std::exchange(m_term, true)) return;
   m_state = STATE::TERM;
   StopSteps();
+  Sound::StopSe(false);
   StadiumManager::DestroyStadium();
   ShowScreen();
   object().Destroy();

@@ -34,6 +34,7 @@ class ChampionshipController : public engine::Component {
   void Init(Honours honours, Callback callback);
   void HideScreen();
   void ShowScreen();
+  engine::Step<> RingIn();
   engine::Step<> Play(PART first);
   engine::Step<> Leave();
   void endScene();

@@ -84,11 +84,9 @@ Step<> CareerAreaSelect::Begin() {
   const bool has_closed = std::exchange(Career().mIsEventLeagueTimeUp, false);
   const bool returns = std::exchange(Career().mIsLeagueClear, false) && !has_closed;
   Career().ParamLoad();
-  area_ahead_ = 0;
   if (!co_await AreasAhead::Take()) co_return OfferToTryAgain();
   if (!returns) ChooseTypeUnderWay();
-  if (!IsMatchingTutorial() && !LastMatch::IsUntold()) AskAhead();
-  co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // else he misses how it comes
+  co_await engine::Until([] { return !SceneChanger::Instance().IsCovered(); });   // the list comes as the screen appears
   if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
   if (co_await TellOfLastMatch()) co_return;
   const Type last = ChosenType();
@@ -101,6 +99,7 @@ Step<> CareerAreaSelect::Begin() {
 Step<bool> CareerAreaSelect::TellOfLastMatch() {
   const auto match = co_await LastMatch::Hear();
   if (!match) co_return false;
+  co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // it may lead on
   co_await RenewBelongings({});
   const std::string title = Say("MSG_MATCH_RESULT_D_LAYOUT_01");
   std::vector<Find> finds;
@@ -253,21 +252,9 @@ void CareerAreaSelect::OnPanel(CareerAreaItemPanel& panel, Button button) {
   }
 }
 
-// Those that the first list is most likely to need.
-void CareerAreaSelect::AskAhead() {
-  area_ahead_ = Career().EntriedAreaId(ChosenType() == Type::EVENT ? Type::EVENT : Type::NORMAL).value_or(0);
-  if (area_ahead_) leagues_ahead_ = AskForLeagues(area_ahead_);
-}
 Step<bool> CareerAreaSelect::FetchLeagues(int area_id) {
-  const bool is_asked = area_id && std::exchange(area_ahead_, 0) == area_id;
-  co_return co_await (is_asked ? std::exchange(leagues_ahead_, {}) : AskForLeagues(area_id));
-}
-// With how the club stands in the one that is under way.
-Step<bool> CareerAreaSelect::AskForLeagues(int area_id) {
-  if (!co_await CareerRoad::AskForLeagues(area_id)) co_return false;
+  if (!co_await AreasAhead::TakeLeagues(area_id)) co_return false;
   CareerNews::SaveNewAddedLeague(area_id);
-  const std::optional<int> under_way = Career().mAreaStatusResponse.current_league_id;
-  if (under_way) Career().m_nowPlayingLeagueId = *under_way, co_await CareerRoad::AskForStandings(*under_way);
   co_return true;
 }
 Step<> CareerAreaSelect::OpenArea(int area_id) {

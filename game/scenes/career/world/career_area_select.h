@@ -40,8 +40,6 @@ class CareerAreaSelect : public engine::Component {
   engine::Step<> Retire(AreaParam entry);
   engine::Step<> Look(AreaParam league);
   engine::Step<bool> FetchLeagues(int area_id);
-  engine::Step<bool> AskForLeagues(int area_id);
-  void AskAhead();
   engine::Task<bool> OfferToGoOn(int area_id);
   void Do(engine::Step<> work) { work_ = std::move(work); }
   bool IsBusy() const { return work_.running(); }
@@ -57,8 +55,6 @@ class CareerAreaSelect : public engine::Component {
   void OfferToTryAgain();
 
   engine::Step<> work_;                 // one thing at a time
-  engine::Step<bool> leagues_ahead_;    // of this area, asked for while the screen appears
-  int area_ahead_ = 0;
   int m_selectModeId = 0;               // the difficulty; 0: none yet
   int choices_ = 0;                     // in the list that is shown
   int area_of_leagues_ = 0;             // whose leagues were shown last

@@ -22,11 +22,14 @@ Step<> Pvp1DayPresenter::SetupAsync(Edition edition, Status status, engine::Ref<
   if (m_fieldEffectUi) m_fieldEffectUi->object().SetActive(is_on), m_fieldEffectUi->Setup(*edition, windows.Get());
   if (m_regulationUi) m_regulationUi->object().SetActive(is_on), m_regulationUi->Setup(RegulationDataManager::Get(edition->regulation_id), windows.Get());
   if (closed) closed->SetActive(!is_on);
+  Step<> informing;   // beside the table
   if (m_1dayInformation) {
     m_1dayInformation->OnClickPlayButton().Add(this, [this] { Play(); });
-    co_await engine::Ended(m_1dayInformation->SetupAsync(edition, status, windows));
+    informing = m_1dayInformation->SetupAsync(edition, status, windows);
   }
-  co_await InitializeRankingHeadlineAsync(edition, status, windows);
+  const auto table = co_await FetchTable(edition, status);
+  co_await engine::Ended(informing);
+  if (table) ShowTable(*table, windows);
 }
 
 // ---- the table
@@ -41,19 +44,19 @@ engine::Task<std::optional<Pvp1DayRankingData>> Pvp1DayPresenter::GetSelfRanking
   co_return own;
 }
 
-// While entries are open, the table is that of last time; before the first one there is none.
-Step<> Pvp1DayPresenter::InitializeRankingHeadlineAsync(Edition edition, Status status, engine::Ref<engine::GameObject> windows) {
+engine::Task<std::optional<OneDayTable>> Pvp1DayPresenter::FetchTable(Edition edition, Status status) {
   if (status == Status::InEntry) edition = BigPvpScheduleDataManager::GetPrevious(edition);
-  if (!edition) co_return;
+  if (!edition) co_return std::nullopt;
   auto ranking = std::make_shared<GetPvp1DayRankingApiRequester>(edition->id);
-  if (!co_await Ask(ranking, true)) co_return;
+  const auto asking = Ask(ranking, true);
   const auto own = co_await GetSelfRankingAsync(edition->id);
-  if (!own) co_return;
-  const bool is_on = edition->GetStatus(GameTime::GetCurrentTime()) == Status::InProgress;
-  if (is_on && own->Played() >= edition->required_user_count && m_1dayInformation) m_1dayInformation->AllPlayed();
-  if (!ranking->mBigPvpRankings.empty()) ShowTable({edition, status, *own, ranking->mBigPvpRankings}, windows);
+  if (!co_await asking || !own) co_return std::nullopt;
+  co_return OneDayTable{edition, status, *own, ranking->mBigPvpRankings};
 }
 void Pvp1DayPresenter::ShowTable(const OneDayTable& table, engine::Ref<engine::GameObject> windows) {
+  const bool is_on = table.edition->GetStatus(GameTime::GetCurrentTime()) == Status::InProgress;
+  if (is_on && table.own.Played() >= table.edition->required_user_count && m_1dayInformation) m_1dayInformation->AllPlayed();
+  if (table.clubs.empty()) return;
   if (no_table) no_table->SetActive(false);
   if (m_rankingHeadlinePresenter) {
     m_rankingHeadlinePresenter->object().SetActive(true);

@@ -28,7 +28,8 @@ class Pvp1DayPresenter : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  engine::Step<> InitializeRankingHeadlineAsync(Edition edition, Status status, engine::Ref<engine::GameObject> windows);
+  // While entries are open, that of last time. None: there is none, or the server didn't say.
+  static engine::Task<std::optional<OneDayTable>> FetchTable(Edition edition, Status status);
   void ShowTable(const OneDayTable& table, engine::Ref<engine::GameObject> windows);
   void Play();
   Edition edition_;

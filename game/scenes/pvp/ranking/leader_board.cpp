@@ -18,6 +18,7 @@
 namespace game {
 
 using engine::Step;
+using engine::Task;
 using GameCommon = GameCommonManager;
 using Weeks = GetWeeklyRankingApiRequester;
 using enum RankingStatusType;
@@ -125,11 +126,24 @@ void PvpLeaderBoardListController::Init(Clubs clubs, std::optional<UserRankingDa
 
 static auto ThisWeek() { return Weeks::GetRecentTournamentPeriod(int64_t(GameTime::GetCurrentTime())); }
 
+auto PvpLeaderBoardListController::AskForWeek() -> Task<RunningWeek> {
+  const int64_t sunday = ThisWeek().second;
+  auto week = std::make_shared<Weeks>(Weeks::ToRankingDate(sunday));
+  co_return RunningWeek{.sunday = sunday, .clubs = co_await Ask(week, true) ? week : nullptr};
+}
+auto PvpLeaderBoardListController::AskForPagesAndWeek() -> Task<RunningWeek> {
+  auto before = std::make_shared<GetBeforeWeeklyRankingApiRequester>(Weeks::ToRankingDate(ThisWeek().first));
+  if (!co_await Ask(before, true)) co_return RunningWeek();
+  RunningWeek week = co_await AskForWeek();
+  week.pages = before->mPages;
+  co_return week;
+}
+void PvpLeaderBoardListController::ExpectRunningWeek() { asked_ = AskForPagesAndWeek(); }
 Step<> PvpLeaderBoardListController::ShowRunningWeek() {
-  auto pages = std::make_shared<GetBeforeWeeklyRankingApiRequester>(Weeks::ToRankingDate(ThisWeek().first));
-  if (!co_await Ask(pages, true)) co_return;
-  mMaxPage = pages->mPages;
-  co_await FetchRunningWeek();
+  const RunningWeek week = co_await (asked_.run() ? std::exchange(asked_, {}) : AskForPagesAndWeek());
+  if (!week.pages) co_return;
+  mMaxPage = *week.pages;
+  ShowRunning(week);
   if (rows_.empty() && mMaxPage > 1) co_await ShowLastWinners();
 }
 Step<> PvpLeaderBoardListController::ShowLastWinners() {
@@ -137,19 +151,19 @@ Step<> PvpLeaderBoardListController::ShowLastWinners() {
   auto week = std::make_shared<GetBeforeWeeklyRankingApiRequester>(Weeks::ToRankingDate(sunday));
   if (co_await Ask(week, true) && !week->mWeeklyRankingBefore.empty()) ShowWeek(std::move(week->mWeeklyRankingBefore), sunday, 2);
 }
-Step<> PvpLeaderBoardListController::FetchRunningWeek() {
-  const int64_t sunday = ThisWeek().second;
-  auto week = std::make_shared<GetWeeklyRankingApiRequester>(Weeks::ToRankingDate(sunday));
-  if (!co_await Ask(week, true)) co_return;
-  Clubs& now = week->mWeeklyRankingLatest;
+Step<> PvpLeaderBoardListController::FetchRunningWeek() { ShowRunning(co_await AskForWeek()); }
+void PvpLeaderBoardListController::ShowRunning(const RunningWeek& told) {
+  if (!told.clubs) return;
+  const Weeks& week = *told.clubs;
+  Clubs now = week.mWeeklyRankingLatest;
   std::ranges::stable_sort(now, {}, &UserRankingData::Ranking);
-  const auto& own = week->mWeeklyUserRankingLatest;
+  const auto& own = week.mWeeklyUserRankingLatest;
   if (now.empty() || !own) ShowOwn(std::nullopt, now, NONE);
-  else ShowOwn(own, now, StatusOf(AsListed(*own, now), now, week->mWeeklyRankingDiff));
+  else ShowOwn(own, now, StatusOf(AsListed(*own, now), now, week.mWeeklyRankingDiff));
   rows_.clear();
-  for (auto& club : now) rows_.push_back({club, StatusOf(club, now, week->mWeeklyRankingDiff)});
+  for (auto& club : now) rows_.push_back({club, StatusOf(club, now, week.mWeeklyRankingDiff)});
   ShowRows();
-  ShowPeriod(sunday);
+  ShowPeriod(told.sunday);
   ShowPage(1);
 }
 

@@ -14,6 +14,7 @@ namespace engine { class Text; }
 
 namespace game {
 
+class GetWeeklyRankingApiRequester;
 class PeriodView;
 class SwitcherBehaviour;
 
@@ -39,6 +40,7 @@ class PvpLeaderBoardListController : public engine::Component {
  public:
   using Clubs = std::vector<UserRankingData>;
   enum class PeriodType { NEXT, PREVIOUS };   // a newer week, an older one
+  void ExpectRunningWeek();                   // asks for it already, before anything is seen
   engine::Step<> ShowRunningWeek();           // or the last one, until somebody has won anything in this
   void Init(Clubs clubs, std::optional<UserRankingData> own);
   void OnClickOlder();
@@ -54,7 +56,15 @@ class PvpLeaderBoardListController : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  struct RunningWeek {
+    int64_t sunday = 0;
+    std::shared_ptr<const GetWeeklyRankingApiRequester> clubs;   // none: the server didn't say
+    std::optional<int> pages;
+  };
+  static engine::Task<RunningWeek> AskForWeek();
+  static engine::Task<RunningWeek> AskForPagesAndWeek();
   engine::Step<> FetchRunningWeek();
+  void ShowRunning(const RunningWeek& week);
   engine::Step<> ShowLastWinners();
   engine::Step<> TurnWeek(PeriodType type);
   void ShowWeek(Clubs clubs, int64_t sunday, int page);
@@ -65,6 +75,7 @@ class PvpLeaderBoardListController : public engine::Component {
   std::vector<LeaderBoardRow> rows_;
   int m_currentPage = 1;
   int64_t mCurrentPageDate = 0;               // the shown week's Sunday
+  engine::Task<RunningWeek> asked_;
   engine::Step<> turning_;
 };
 

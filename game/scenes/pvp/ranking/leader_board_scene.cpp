@@ -30,6 +30,7 @@ engine::Step<> PvpLeaderBoardPresenter::ShowList(bool is_weekly, engine::Callbac
   done();
 }
 
+void PvpLeaderBoardScene::OnExpected() { e_pvpLeaderBoardPresenter->e_weeklyRankingListController->ExpectRunningWeek(); }
 void PvpLeaderBoardScene::afterInit() {
   PvPSceneBase::afterInit();
   setBackground();

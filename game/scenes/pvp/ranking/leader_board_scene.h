@@ -2,6 +2,7 @@
 // PVP_LEADER_BOARD_SCENE: a tab for the weeks, and one for all time, which is asked for when it is first wanted.
 #include "engine/core/callback.h"
 #include "engine/core/step.h"
+#include "game/app/expected.h"
 #include "game/scenes/pvp/pvp_scene_base.h"
 
 namespace game {
@@ -23,12 +24,13 @@ class PvpLeaderBoardPresenter : public engine::Component {
   bool m_isInitializeTotalRanking = false;
 };
 
-class PvpLeaderBoardScene : public PvPSceneBase {
+class PvpLeaderBoardScene : public PvPSceneBase, public Expected {
  public:
   engine::Ref<PvpLeaderBoardPresenter> e_pvpLeaderBoardPresenter;
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnExpected() override;
   void afterInit() override;
   bool waitInit() override { return !setup_.running(); }
   engine::Step<> setup_;

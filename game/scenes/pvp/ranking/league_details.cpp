@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/fade_while.h"
 #include "game/app/press.h"
 #include "game/data/say.h"
 #include "game/models/pvp_tables.h"
@@ -89,9 +90,10 @@ engine::Step<> PvpLeagueDetailsPresenter::Play() {
   Sound::PlayDecideSE();
   const int id = Chosen().mSelectCupScheId;
   auto call = std::make_shared<GetPvpMatchOpponentApiRequester>(id);
-  const bool is_answered = co_await Send<GetPvpMatchOpponentApiRequester>(
-      nullptr, call, {.onFailureListener = IsTroubleOfTournament, .showConnection = true});
+  const bool is_answered = co_await FadeWhile(Send<GetPvpMatchOpponentApiRequester>(
+      nullptr, call, {.onFailureListener = IsTroubleOfTournament, .showConnection = true}));
   if (!is_answered) co_return co_await TellWhyNot(call->mResultCode, id);
+  if (!call->mOpponent) StayHere();
   if (!call->mOpponent) co_return (void)co_await Answer({.text = Say("MSG_PVP_GAME_END_DIALOG", NameOfTournament(id))});
   GoToMatch(*call);
   press.LeadTo(SceneName::MATCH);

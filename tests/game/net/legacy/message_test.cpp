@@ -95,6 +95,23 @@ TEST_F(OlderRequests, GoOneAfterAnotherWithTokensThatRise) {
   EXPECT_LT(TokenOf(1), TokenOf(2));
 }
 
+TEST_F(OlderRequests, LetOthersPassWhenNobodyWaitsForThem) {
+  Answer({Reply(0, "\"nicknames\":[]")});
+  std::vector<std::string> ended;
+  const auto send = [&](const char* name, bool is_in_passing) {
+    auto message = std::make_shared<MessageGetUserNicknames>();
+    message->is_in_passing = is_in_passing;
+    Send(nullptr, message, [&ended, name](auto&) { return ended.push_back(name), true; });
+  };
+  send("under way", false);
+  send("in passing", true);
+  send("waited for", false);
+  RunFrames([&] { return ended.size() == 2; });
+  send("asked for after it", false);
+  RunFrames([&] { return ended.size() == 4; });
+  EXPECT_EQ(ended, (std::vector<std::string>{"under way", "waited for", "asked for after it", "in passing"}));
+}
+
 TEST_F(OlderRequests, AreTriedAgainByThemselvesThenByThePlayerAndThenGivenUp) {
   Answer({{.status = 500}});
   auto call = Ask(std::make_shared<MessageGetUserNicknames>());

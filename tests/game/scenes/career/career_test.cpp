@@ -4,6 +4,7 @@
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/the_game.h"
 #include "game/models/opponent_data.h"
+#include "game/platform/sound.h"
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/stage/stadium_manager.h"
@@ -126,10 +127,14 @@ TEST_P(Ceremonies, ShowMedalsAndThenTheBoard) {
   bool has_ended = false;
   auto* ceremony = ChampionshipController::Open({.place = place, .stadium_id = 8, .cup_name = "Harbour Cup"}, {engine::kAlways, [&] { has_ended = true; }});
   ceremony->m_a_part->eTotalTime = 2;
+  Sound::StopSe();
+  ASSERT_TRUE(Comes([] { return Sound::IsPlaySe(); }));
+  EXPECT_FALSE(Sound::IsPlayBgm()) << "the band waits for the end of the peal";
   const auto reaches = [&](ChampionshipController::STATE state) { return Comes([&] { return ceremony->State() == state; }); };
   ASSERT_TRUE(reaches(ChampionshipController::STATE::A_PART));
   EXPECT_FALSE(player.Sees("Buttons/Game")) << "the screen beneath is hidden";
   player.RunSeconds(1.2);
+  EXPECT_TRUE(Sound::IsPlayBgm());
   Look("ceremony_" + std::to_string(place));
   EXPECT_EQ(ceremony->m_a_part->eTrophy->active(), place == 1);
   EXPECT_TRUE(ceremony->m_a_part->eMedal[10]->active());

@@ -55,6 +55,7 @@ struct OneDayTournaments : testing_net::ClientTest {
 TEST_F(OneDayTournaments, TellFirstHowEarlierOnesEnded) {
   played = {26001, 26002, 26003, 99};
   GoThere();
+  std::ranges::sort(tables.asked);   // all at once
   EXPECT_EQ(tables.asked, (std::vector{26001, 26002})) << "one is still being played, one is unknown";
   EXPECT_EQ(played.size(), 4u) << "all is asked again until he has been told";
   EXPECT_EQ(entered, std::vector{SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT});

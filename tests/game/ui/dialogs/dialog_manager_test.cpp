@@ -1,6 +1,8 @@
 // What a player relies on: which dialog is on top, what the back key closes, and that each press counts once.
 #include "engine/core/fields.h"
+#include "engine/ui/canvas.h"
 #include "game/net/server_error.h"
+#include "game/render/fader.h"
 #include "tests/game/ui/dialogs/stage.h"
 
 #include "engine/ui/scroll_view.h"
@@ -243,6 +245,34 @@ TEST_F(Dialogs, CanBeAnsweredWhileARequestIsUnderWay) {
     EXPECT_EQ(heard, Pressed(Result::Ok, Result::Ok));
     Manager().SubNetworkAccess();
   }
+}
+
+// Else it would be bright once more before the next screen.
+TEST_F(Dialogs, LeaveTheScreenDarkWhileTheirAnswerIsCarriedOut) {
+  const auto dark = [] {
+    const auto& mask = *Manager().object().Find("CanvasLeavingMask/Mask");
+    return mask.active_self() ? mask.Get<engine::Group>()->alpha : 0;
+  };
+  Manager().CallAppliDialogBase("Enter?", Type::YesNo, {engine::kAlways, [](Dialog&, int) { Manager().AddNetworkAccess(); }});
+  player->Run(3);
+  player->Tap("Yes");
+  player->RunSeconds(1);
+  EXPECT_EQ(dark(), 1) << "the server is asked";
+  Manager().SubNetworkAccess();
+  player->Run(2);
+  EXPECT_EQ(dark(), 1) << "somebody may ask on";
+  Fader::Instance().FadeStart(Fader::Type::FADE_OUT, 0.25, false);
+  player->RunSeconds(0.2);
+  EXPECT_EQ(dark(), 1) << "the cover comes";
+  player->RunSeconds(0.2);
+  EXPECT_EQ(dark(), 0) << "and is there";
+
+  Fader::Instance().FadeStart(Fader::Type::FADE_IN, 0, true);
+  Manager().CallAppliDialogBase("Enter?", Type::YesNo);
+  player->Run(3);
+  player->Tap("No");
+  player->RunSeconds(0.4);
+  EXPECT_EQ(dark(), 0) << "nothing follows";
 }
 
 TEST_F(Dialogs, LieUnderAMaskOnceAnotherIsInFront) {

@@ -1,6 +1,7 @@
 // The road as a player sees it: its globe, lists and panels. With PICTURES=/some/folder its pictures stay there.
 #include "engine/motion/tween.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/render/fader.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -81,8 +82,8 @@ TEST_F(TheWorld, FollowsWhoeverChangesHisMindBeforeAListStands) {
 TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   Write(StarsInAreas(1, 4));
   ask::menu.press_career();
-  ASSERT_TRUE(IsAt(SceneName::CAREER));
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Entry4/Body"); })) << "one by one";
+  EXPECT_EQ(Fader::Instance().GetState(), Fader::State::FADE_IN) << "as the screen appears";
   player.Run(3);
   testing_support::SavePicture(player, "world_sliding_in");
   ASSERT_TRUE(Stands());
@@ -153,8 +154,9 @@ TEST_F(TheWorld, CanBeTouchedWhileItsPanelsSlideIn) {
 }
 
 TEST_F(TheWorld, CanBeLeftWhileItMoves) {
-  ask::menu.press_career();
-  ASSERT_TRUE(Comes([this] { return player.Sees("Head/ChooseOpen"); }));
+  OpenCareer();
+  player.Tap("Head/ChooseOpen");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Lists/Mask"); }));
   Enter(SceneName::TOP);
   player.RunSeconds(0.5);
   player.Tap("Buttons/Game");   // nothing covers the other screens
