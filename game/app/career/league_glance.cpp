@@ -11,14 +11,13 @@ namespace game {
 
 using engine::Task;
 
-template <class M> static Task<bool> AskInPassing(std::shared_ptr<M> message) {
-  message->is_in_passing = true;
-  return Network::Ask(message);
-}
-// Before a match, the server goes by the league that was asked for last: once career is open, that is its own affair.
-struct GlanceAtLeague : MessageGetLeagueStats {
-  using MessageGetLeagueStats::MessageGetLeagueStats;
-  bool Prepare() override { return !SceneChanger::Instance().IsActive(SceneName::CAREER); }
+// Asked by somebody who has gone on to a match, the server would take it for one that its player has left, and end it.
+template <class M> struct Glance : M {
+  explicit Glance(auto... about) : M(about...) { M::is_in_passing = true; }
+  bool Prepare() override {
+    const auto& changer = SceneChanger::Instance();
+    return changer.GetNowScene() == SceneName::TOP && !changer.IsCovered();
+  }
 };
 
 // A club may be in two leagues at once: the kind that it has looked at last comes first.
@@ -29,11 +28,11 @@ static std::optional<int> AreaOf(const CareerOverview& road) {
   return first ? first : other;
 }
 static Task<int> FindLeague() {   // 0: none
-  auto road = std::make_shared<MessageGetCareerStats>();
-  const std::optional<int> area = co_await AskInPassing(road) ? AreaOf(*road) : std::nullopt;
+  auto road = std::make_shared<Glance<MessageGetCareerStats>>();
+  const std::optional<int> area = co_await Network::Ask(road) ? AreaOf(*road) : std::nullopt;
   if (!area) co_return 0;
-  auto leagues = std::make_shared<MessageGetAreaStats>(*area);
-  co_return co_await AskInPassing(leagues) ? leagues->mCurrentLeagueId.value_or(0) : 0;
+  auto leagues = std::make_shared<Glance<MessageGetAreaStats>>(*area);
+  co_return co_await Network::Ask(leagues) ? leagues->mCurrentLeagueId.value_or(0) : 0;
 }
 
 static LeagueGlance Seen(const LeagueState& league) {
@@ -48,8 +47,8 @@ static LeagueGlance Seen(const LeagueState& league) {
 Task<std::optional<LeagueGlance>> LeagueGlance::Take() {
   const int id = co_await FindLeague();
   if (!id) co_return std::nullopt;
-  auto league = std::make_shared<GlanceAtLeague>(id);
-  co_return co_await AskInPassing(league) ? std::optional(Seen(*league)) : std::nullopt;
+  auto league = std::make_shared<Glance<MessageGetLeagueStats>>(id);
+  co_return co_await Network::Ask(league) ? std::optional(Seen(*league)) : std::nullopt;
 }
 
 }  // namespace game

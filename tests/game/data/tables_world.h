@@ -26,7 +26,7 @@ using testing_device::Ask;
 
 // The real tables, but with few rows, so that a test packs them in no time. What prizes can be is all there.
 inline void WriteSmallContent(const std::string& folder) {
-  constexpr std::string_view kWhole[] = {"game_constants.", "languages.", "items.", "pc_footballers.", "max_footballers.", "nicknames.", "formations."};
+  constexpr std::string_view kWhole[] = {"game_constants.", "languages.", "items.", "item_efficacy.", "pc_footballers.", "max_footballers.", "nicknames.", "formations."};
   for (std::string part : {"tables", "texts"})
     for (auto& entry : engine::ListFolder("content/" + part)) {
       if (!entry.name.ends_with(".csv")) continue;

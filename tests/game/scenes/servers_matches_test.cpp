@@ -35,8 +35,8 @@ struct ServersMatches : SkippedMatch {
   // The phone doesn't know it yet.
   void LeaveHalvesToServer() { ServeOther("game_constants.csv", {"_ON_SERVER,0", "_ON_SERVER,1"}); }
   void ServeOther(const std::string& table, const std::pair<std::string, std::string>& change) {
+    server.reset();   // it reads there until then
     content = testing_support::ChangedContent(folder.path() + "/content", table, change);
-    server.reset();
     Serve();
     server->MoveClock(ahead_);
   }

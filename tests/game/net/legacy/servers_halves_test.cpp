@@ -29,6 +29,7 @@ struct ServersHalves : testing_net::LocalClub {
     Wait<MessageSaveEntryLeague>(kLeague);
   }
   void RestartWith(const std::string& table, const std::pair<std::string, std::string>& change) {
+    server.reset();   // it reads there until then
     content = ChangedContent(folder.path() + "/content", table, change);
     StartServer();
   }

@@ -2,6 +2,7 @@
 #include <mutex>
 
 #include "engine/ui/image.h"
+#include "game/app/career/league_glance.h"
 #include "game/net/training_requesters.h"
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/top/star_player.h"
@@ -108,7 +109,7 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
 // What an older request's answer is known by.
 struct Answered {
   std::mutex mutex;
-  std::map<std::string, int> times{{"get_friend_chat_rooms", 0}, {"save_user_content_status", 0}};
+  std::map<std::string, int> times{{"get_career_stats", 0}, {"get_friend_chat_rooms", 0}, {"save_user_content_status", 0}};
   Answered() {
     engine::ListenToLog([this](engine::LogLevel, std::string_view line) {
       std::lock_guard lock(mutex);
@@ -121,6 +122,18 @@ struct Answered {
     return times.at(path);
   }
 };
+
+// It would end a match that has begun meanwhile: the server takes it for one that its player has left.
+TEST_F(GrownHome, AsksNothingOfTheLeagueOnceItIsLeft) {
+  Answered answered;
+  GoHome();
+  EnterLeague();
+  Enter(SceneName::OTHERS);
+  const int before = answered["get_career_stats"];
+  EXPECT_GT(before, 0);
+  Await(LeagueGlance::Take());
+  EXPECT_EQ(answered["get_career_stats"], before);
+}
 
 TEST_F(GrownHome, AsksOnceInWhichRoomsFriendsTalk) {
   Answered answered;
