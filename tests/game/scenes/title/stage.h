@@ -14,6 +14,7 @@
 #include "game/tour/tour.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "server/local_server.h"
+#include "tests/support/held_port.h"
 #include "tests/support/pictures.h"
 #include "tests/support/served_tables.h"
 
@@ -31,10 +32,9 @@ struct TitleTest : testing::Test {
     Serve();
   }
   void Serve() {
-    const auto port = [](const std::string& address) { return atoi(address.substr(address.rfind(':') + 1).c_str()); };
-    server::Options options{.data = folder.path(), .content = content};
+    server::Options options{.data = folder.path(), .content = content, .calls_port = ports[0], .files_port = ports[1],
+                            .commands_port = ports[2], .chat_port = ports[3]};
     if (content == "content") options.tables = ServedTables();
-    if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files), options.commands_port = port(commands), options.chat_port = port(chat);
     server = std::make_unique<server::LocalServer>(options);
     calls = server->calls_address();
     files = server->files_address();
@@ -67,6 +67,7 @@ struct TitleTest : testing::Test {
   engine::Player player;
   Tour tour;
   std::string content = "content";   // the server's, from its next start on
+  const testing_support::HeldPort ports[4];
   std::unique_ptr<server::LocalServer> server;
   std::string calls, files, commands, chat;   // where it is to be found
 };
