@@ -2,6 +2,9 @@
 // The whole game, from the logo on, against a server in this process.
 #include <gtest/gtest.h>
 
+#include <ctime>
+#include <thread>
+
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/device/device.h"
@@ -29,7 +32,13 @@ struct TitleTest : testing::Test {
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
     engine::Device::Set(testing_support::WantedPhone());
+    WaitForNewDay();
     Serve();
+  }
+  // Tests are about one day, unless they move the clock: none begins in a day's last minute.
+  static void WaitForNewDay() {
+    const int64_t left = 86400 - std::time(nullptr) % 86400;
+    if (left <= 60) std::this_thread::sleep_for(std::chrono::seconds(left));
   }
   void Serve() {
     server::Options options{.data = folder.path(), .content = content, .calls_port = ports[0], .files_port = ports[1],
