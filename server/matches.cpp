@@ -84,10 +84,12 @@ Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
 static int Choose(const Told& told, int win, int draw, int lose) {
   return told.user_score > told.opponent_score ? win : told.user_score < told.opponent_score ? lose : draw;
 }
+bool IsKnown(const Call& call, const Told& told) {
+  return call.db.Number("SELECT count(*) FROM matches WHERE transaction_key = ? AND user_id = ? AND "
+                        "(whole_match = ? OR (? AND has_given_up))", told.transaction_key, call.user, ReportOf(told), told.HasGivenUp());
+}
 Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of) {
-  const bool is_known = call.db.Number("SELECT count(*) FROM matches WHERE transaction_key = ? AND user_id = ? AND whole_match = ?",
-                                       told.transaction_key, call.user, ReportOf(told));
-  if (is_known) return Find(call, contest, told.transaction_key).fixture;
+  if (IsKnown(call, told)) return Find(call, contest, told.transaction_key).fixture;
   const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
   CheckWhoPlays(call, entry, told);
   CheckHalf(FirstHalfOf(call, told.transaction_key), told);

@@ -25,6 +25,7 @@ struct Lesson {   // what a match is worth to each of its footballers
   int win_club = 0, lose_club = 0, draw_club = 0;   // supporters that the club wins
 };
 using LessonOf = std::function<Lesson(const Fixture&)>;
+bool IsKnown(const Call& call, const Told& told);   // the same whole match, or that it was given up, has been told before
 // Its footballers learn from it. The same match told again changes nothing.
 Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of);
 Fixture KeepWholeMatch(Call& call, Contest contest, const Told& told, const LessonOf& lesson_of);   // played by the server itself

@@ -129,32 +129,27 @@ static team::UserTeam LineUpOf(const google::protobuf::Message& report, int form
   }
   return deck;
 }
-static Tournament Check(Call& call, Contest contest, const auto& ask) {
-  const Tournament tournament = FindTournament(call, contest, ask.target_schedule_value());
-  Require(tournament.IsPlayed(call.now), OutOfPeriod(contest), "it isn't played now");
-  return tournament;
-}
 static void CheckFixture(const Fixture& fixture, const Tournament& tournament) {
   Require(fixture.contest_id == tournament.id, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another tournament");
 }
 
 // A club may have grown since it entered; on a single day its level counts all the same.
 void TellFirstHalf(Call& call, Contest contest, const pvp::StartPvpMatchRequest& ask, RegulationChecks& checks) {
-  const Tournament tournament = Check(call, contest, ask);
+  const Tournament tournament = FindTournament(call, contest, ask.target_schedule_value());
+  Require(tournament.IsPlayed(call.now), OutOfPeriod(contest), "it isn't played now");
   const Candidate side = Examine(call, tournament, LineUpOf(ask, ask.user_formation()), contest == Contest::OneDay);
   if (CheckRules(call, tournament, side, checks)) CheckFixture(TellFirstHalf(call, contest, ReadFirstHalf(ask)), tournament);
 }
 
+// Whoever has heard no answer may ask again after the end.
 Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest& ask) {
-  const Tournament tournament = Check(call, contest, ask);
+  const Tournament tournament = FindTournament(call, contest, ask.target_schedule_value());
   const std::string& key = ask.transaction_key();
   CheckFixture(FixtureOf(call, contest, key), tournament);
   const bool has_given_up = ask.scene_results().empty();
-  Told told;
-  if (!has_given_up) {
-    told = ReadWholeMatch(call, ask);
-    TellWholeMatch(call, contest, told, [&](auto&) { return LessonIn(call, contest); });
-  }
+  const Told told = has_given_up ? Told{{}, key} : ReadWholeMatch(call, ask);
+  Require(tournament.IsPlayed(call.now) || IsKnown(call, told), OutOfPeriod(contest), "it isn't played now");
+  if (!has_given_up) TellWholeMatch(call, contest, told, [&](auto&) { return LessonIn(call, contest); });
   if (IsSettled(call, contest, key)) return told;
   const FinalScore score = Ready(call, contest, key, {has_given_up});
   Settle(call, key, score);

@@ -154,9 +154,12 @@ Vec2 Player::Reach(std::string_view name) const {
   Fail("a finger can't reach " + std::string(name) + ":" + covered);
 }
 
-void Player::Press(std::string_view name) {
+void Player::Wait() {
   const double end = Clock::Real() + 30;
   while (has_to_wait && has_to_wait() && Clock::Real() < end) (void)Until([this] { return !has_to_wait(); }, 30);
+}
+void Player::Press(std::string_view name) {
+  Wait();
   finger_ = Reach(name);
   pressed_ = Touches::At(finger_);
   Touches::Down(0, finger_);
@@ -191,6 +194,7 @@ Vec2 Player::Beside(Vec2 way) const {
 }
 void Player::Slide(Vec2 way) { Pull(Beside(way), 10); }
 void Player::Drag(std::string_view from, std::string_view to) {
+  Wait();
   Vec2 end = Reach(to);
   Press(from);
   Pull(end, 10);
@@ -212,6 +216,7 @@ void Player::Fling(std::string_view from, Vec2 way) {
 // Keys
 
 void Player::Back() {
+  Wait();
   Keys::Back();
   Run();
 }

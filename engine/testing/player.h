@@ -66,6 +66,7 @@ class Player {
  private:
   std::optional<TemporaryFolder> data_;
   std::string content_before_ = ContentFolder();
+  void Wait();
   Vec2 Reach(std::string_view name) const;    // a pixel where a finger meets it
   void Pull(Vec2 to, int frames);
   Vec2 Beside(Vec2 way) const;

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <map>
 #include <mutex>
+#include <thread>
 
 #include <google/protobuf/message.h>
 #include <grpcpp/grpcpp.h>
@@ -42,9 +43,29 @@ static Channel OpenChannel(const std::string& host, const std::string& authoriti
   return grpc::CreateCustomChannel(target, CredentialsFor(host, authorities), arguments);
 }
 
+namespace {
+
+using std::chrono::steady_clock;
+constexpr std::chrono::seconds kLongestPause{30};
+
+// gRPC hears nothing between calls. Where the server has started again meanwhile, the next one would be said into a line that
+// has been closed, and fail; so somebody listens.
+class Listener {
+ public:
+  void ListenTo(grpc::Channel& channel) {
+    channel.NotifyOnStateChange(GRPC_CHANNEL_READY, std::chrono::system_clock::now() + kLongestPause, &news_, nullptr);
+  }
+
+ private:
+  grpc::CompletionQueue news_;   // by which the channel itself has heard of it
+  std::thread thread_{[this] {
+    void* tag = nullptr;
+    for (bool ok = false; news_.Next(&tag, &ok);) {}
+  }};
+};
+
 // A connection stays open between calls, unless it failed the last one. After a pause it may be dead without anybody
 // having noticed, so that a new one is opened.
-namespace {
 class OpenChannels {
  public:
   Channel Take(const std::string& host, const std::string& authorities) {
@@ -57,21 +78,22 @@ class OpenChannels {
     if (!is_good) kept.channel = OpenChannel(host, authorities);
     return kept.channel;
   }
+  void Keep(const Channel& channel) { listener_.ListenTo(*channel); }
   void Drop(const Channel& channel) {
     std::lock_guard lock(mutex_);
     std::erase_if(channels_, [&](auto& kept) { return kept.second.channel == channel; });
   }
 
  private:
-  using steady_clock = std::chrono::steady_clock;
-  static constexpr std::chrono::seconds kLongestPause{30};
   struct Kept {
     Channel channel;
     steady_clock::time_point used;
   };
   std::mutex mutex_;
   std::map<std::pair<std::string, std::string>, Kept> channels_;
+  Listener listener_;
 };
+
 }  // namespace
 static OpenChannels& Channels() {
   static OpenChannels& channels = *new OpenChannels;   // the last call may outlive the main function
@@ -93,7 +115,7 @@ RpcStatus RpcCall::Run(const google::protobuf::Message& request, google::protobu
   grpc::Status status = grpc::internal::BlockingUnaryCall<MessageLite, MessageLite>(channel.get(), method,
                                                                                     context_.get(), request, &reply);
   const bool is_line_dead = status.error_code() == grpc::DEADLINE_EXCEEDED || status.error_code() == grpc::UNAVAILABLE;
-  if (is_line_dead) Channels().Drop(channel);
+  is_line_dead ? Channels().Drop(channel) : Channels().Keep(channel);
   return {status.error_code(), status.error_message()};
 }
 

@@ -84,7 +84,7 @@ struct Guest : GrownClub {
 };
 
 void Opens(benchmark::State& state, const Door& door) {
-  static Guest& guest = *new Guest;   // for all doors; he goes when the program ends
+  Guest guest;
   const bool leads_home = std::string_view(door.name) == "Home";
   for (auto _ : state) {
     guest.Rest(leads_home ? SceneName::OTHERS : SceneName::TOP);
@@ -94,7 +94,6 @@ void Opens(benchmark::State& state, const Door& door) {
     guest.WaitFor(door.content);
     state.SetIterationTime(engine::Clock::unscaled - pressed);
   }
-  guest.server->Behave({});
 }
 
 const bool registered = [] {

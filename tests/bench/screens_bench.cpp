@@ -33,13 +33,9 @@ struct Visitor : GrownClub {
     return is_there;
   }
 };
-Visitor& Somebody() {
-  static Visitor& visitor = *new Visitor;   // for all of them; it ends with the program
-  return visitor;
-}
 
 void Opens(benchmark::State& state, SceneName scene) {
-  Visitor& visitor = Somebody();
+  Visitor visitor;
   for (auto _ : state) {
     state.PauseTiming();
     const bool is_elsewhere = visitor.Rest(state, scene == SceneName::TOP ? SceneName::OTHERS : SceneName::TOP);
@@ -48,7 +44,7 @@ void Opens(benchmark::State& state, SceneName scene) {
   }
 }
 void Rests(benchmark::State& state, SceneName scene) {
-  Visitor& visitor = Somebody();
+  Visitor visitor;
   if (!visitor.Rest(state, scene)) return;
   testing_support::SavePicture(visitor.player, SceneChanger::GetSceneString(scene));
   for (auto _ : state) visitor.player.Run();

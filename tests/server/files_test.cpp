@@ -10,6 +10,7 @@
 #include "game/save/cipher.h"
 #include "proto/app_state.grpc.pb.h"
 #include "tests/server/phone.h"
+#include "tests/support/held_port.h"
 #include "tests/support/served_tables.h"
 
 namespace game::server {
@@ -37,8 +38,9 @@ struct Files : testing::Test {
     return reply;
   }
   engine::TemporaryFolder folder;
+  const testing_support::HeldPort port;
   std::optional<LocalServer> server{std::in_place,
-                                    Options{.data = folder.path() + "/server", .tables = ServedTables()}};
+                                    Options{.data = folder.path() + "/server", .tables = ServedTables(), .files_port = port}};
 };
 
 TEST_F(Files, AreTheTablesOfTheAskedLanguage) {
@@ -170,7 +172,6 @@ TEST_F(Files, GoOnWhereTheyBrokeOff) {
   server->Behave({.bytes_per_second = 4000000});
   std::thread end([&] {
     std::this_thread::sleep_for(std::chrono::milliseconds(400));
-    int port = atoi(server->files_address().substr(server->files_address().rfind(':') + 1).c_str());
     server.reset();
     server.emplace(Options{.data = folder.path() + "/server", .files_port = port});
   });

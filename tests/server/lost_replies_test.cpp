@@ -18,6 +18,7 @@
 #include "server/state.h"
 #include "tests/server/phone.h"
 #include "tests/server/program.h"
+#include "tests/support/held_port.h"
 #include "tests/support/kept_rows.h"
 
 namespace game::server {
@@ -58,7 +59,8 @@ struct KilledServers : testing::Test {
   engine::TemporaryFolder folder;
   const std::string data = folder.path() + "/server";
   const TodaysContent content;
-  std::optional<Program> program{std::in_place, data, content.path};
+  const testing_support::HeldPort port;   // where phones find it again
+  std::optional<Program> program{std::in_place, data, content.path, port};
   std::optional<Phone> phone{std::in_place, program->address()};
   user::SignUpResponse founded;
 
@@ -89,7 +91,7 @@ struct KilledServers : testing::Test {
   }
   void Start() {
     const Phone before = std::move(*phone);
-    program.emplace(data, content.path);
+    program.emplace(data, content.path, port);
     phone.emplace(program->address(), before.uuid);
     phone->session = before.session, phone->user = before.user;
   }
@@ -236,31 +238,65 @@ TEST_F(KilledServers, LetNobodyPayTwiceForATrainingThatHeNeverPlayed) {
 }
 
 // At any moment: before the call has come, while it is being answered, or afterwards.
-TEST_F(KilledServers, CountEachTrainingOnce) {
-  std::minstd_rand random(1867);
+struct ServersKilledAtAnyMoment : KilledServers {
+  Told TellTwice(const std::string& name, const std::string& what) {
+    std::thread phone_call([&] { Tell(name, what); });
+    std::this_thread::sleep_for(std::chrono::microseconds(random_() % 12'000));
+    program->End(SIGKILL);
+    phone_call.join();
+    Start();
+    Told told = Tell(name, what);
+    EXPECT_EQ(told.code, 0) << name << ", status " << told.status;
+    return told;
+  }
+  int64_t Kept(const std::string& sql) const {   // by a server that is no longer there
+    Database db(data + "/server.db");
+    const Transaction reading(db);
+    return db.Number(sql);
+  }
+
+ private:
+  std::minstd_rand random_{1867};
+};
+
+TEST_F(ServersKilledAtAnyMoment, CountEachTrainingOnce) {
   Start();
   const int kRounds = 6;
   int64_t earned = 0;
   for (int round = 0; round < kRounds; ++round) {
     const std::string key = Tell("training.TrainingService.StartDailyTraining", "training_id: 1").key;
-    const std::string what = "user_footballer { id: " + std::to_string(him()) + " } transaction_key: '" + key +
-                             "' training_id: 1 training_results { earn_point: 1 }";
-    std::thread phone_call([&] { Tell("training.TrainingService.SaveDailyTraining", what); });
-    std::this_thread::sleep_for(std::chrono::microseconds(random() % 12'000));
-    program->End(SIGKILL);
-    phone_call.join();
-    Start();
-    const Told told = Tell("training.TrainingService.SaveDailyTraining", what);
-    ASSERT_EQ(told.code, 0);
+    const Told told = TellTwice("training.TrainingService.SaveDailyTraining", "user_footballer { id: " + std::to_string(him()) +
+                                " } transaction_key: '" + key + "' training_id: 1 training_results { earn_point: 1 }");
     training::SaveDailyTrainingResponse reply;
     ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(told.reply, &reply));
     earned += reply.get_exp();
   }
   program->End(SIGKILL);
-  Database db(data + "/server.db");
-  Transaction reading(db);
-  EXPECT_EQ(db.Number("SELECT cnt FROM deeds WHERE type = 3"), kRounds);
-  EXPECT_EQ(db.Number("SELECT experience FROM footballers WHERE id = ?", him()), earned);
+  EXPECT_EQ(Kept("SELECT cnt FROM deeds WHERE type = 3"), kRounds);
+  EXPECT_EQ(Kept("SELECT experience FROM footballers WHERE id = " + std::to_string(him())), earned);
+}
+
+TEST_F(ServersKilledAtAnyMoment, CountEachMatchOnce) {
+  Start();
+  const std::string entry = "target_schedule_value: 1 ", deck = "{ " + founded.user_teams(0).ShortDebugString() + " } ";
+  ASSERT_EQ(Tell("pvp.PvPService.SavePvpEntry", entry + "user_teams " + deck).code, 0);
+  ASSERT_EQ(Tell("big_pvp.BigPvPService.SaveBigPvpEntry", entry + "user_team " + deck).code, 0);
+  const int kRounds = 4;
+  for (int round = 0; round < kRounds; ++round)
+    for (const std::string kind : {"pvp.PvPService. PvpMatch", "big_pvp.BigPvPService. BigPvpMatch", "league.LeagueService. LeagueMatch"}) {
+      const size_t gap = kind.find(' ');
+      const auto call = [&](const std::string& verb) { return kind.substr(0, gap) + verb + kind.substr(gap + 1); };
+      const bool is_league = kind.starts_with("league");
+      const std::string key = Tell(call("Get") + "Opponent", is_league ? "" : entry).key;
+      const std::string match = "transaction_key: '" + key + "' " + (is_league ? "league_id: 3000001 " : entry + Eleven());
+      TellTwice(call("Start"), match + kHalf + "user_score: 1");
+      TellTwice(is_league ? "league.LeagueService.SaveDummyLeagueMatch" : call("Save"), match + kHalf + "user_score: 2");
+      if (is_league) TellTwice(call("Save"), match);
+    }
+  program->End(SIGKILL);
+  EXPECT_EQ(Kept("SELECT count(*) FROM matches WHERE stage = 3"), 3 * kRounds);
+  EXPECT_EQ(Kept("SELECT sum(win) FROM entrants WHERE kind = 2"), 2 * kRounds);
+  EXPECT_EQ(Kept("SELECT sum(cnt) FROM deeds WHERE type IN (1, 4)"), 3 * kRounds);
 }
 
 }  // namespace

@@ -14,10 +14,11 @@ namespace game::server {
 
 class Program {
  public:
-  explicit Program(const std::string& data, const std::string& content = "content") {
+  explicit Program(const std::string& data, const std::string& content = "content", int calls_port = 0) {
     auto tests = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     std::string program = tests.parent_path() / "long-scarf-server";
-    const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--content", content.c_str(), "--port", "0", "--files-port", "0",
+    const std::string port = std::to_string(calls_port);
+    const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--content", content.c_str(), "--port", port.c_str(), "--files-port", "0",
                                "--commands-port", "0", "--chat-port", "0", nullptr};
     int out[2];
     if (pipe(out) != 0) throw std::runtime_error("no pipe");

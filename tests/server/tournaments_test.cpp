@@ -328,6 +328,26 @@ TEST_F(Tournaments, CountWhatWasLeftAtHalfTimeBeforeTheirPrizes) {
   EXPECT_GE(own->pvp_result().goal_for(), 5);
 }
 
+// The answer got lost in the last minute, or the phone has waited for it until there was no tournament any more.
+TEST_F(Tournaments, KnowAMatchAgainAfterTheirEnd) {
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  GoTo(schedule.end_at, -60);
+  std::vector<pvp::SavePvpMatchRequest> ends;
+  for (const bool gives_up : {false, true, false}) {
+    pvp::GetPvpMatchOpponentResponse opponent;
+    ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+    ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0)), ResultCode::Success);
+    ends.push_back(Whole(opponent.transaction_key()));
+    if (gives_up) ends.back().clear_scene_results();
+    if (ends.size() < 3) ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, ends.back()), ResultCode::Success);
+  }
+  GoTo(schedule.end_at);
+  for (int told : {0, 1}) EXPECT_EQ(phone.Ask(&Service::SavePvpMatch, ends[told]), ResultCode::Success);
+  EXPECT_EQ(phone.Ask(&Service::SavePvpMatch, ends[2]), ResultCode::PvpMatchOutOfPeriod) << "nobody has heard of its end";
+}
+
 TEST_F(Tournaments, CountNoMatchOfAnother) {
   Choose("pvp_schedules", 0, 21);
   GoTo(schedule.entry_start_at);

@@ -6,6 +6,7 @@
 
 #include "proto/user.grpc.pb.h"
 #include "tests/game/net/peer.h"
+#include "tests/support/held_port.h"
 
 namespace game {
 
@@ -32,14 +33,14 @@ TEST_F(Lines, StayOpenBetweenCalls) {
 }
 
 TEST_F(Lines, AreOpenedAnewWhenTheServerHasStartedAgain) {
-  std::string host;
+  const testing_support::HeldPort port;
+  const std::string host = "localhost:" + std::to_string(port);
   {
-    testing_net::Peer first{{&users}};
-    host = first.host();
+    testing_net::Peer first{{&users}, nullptr, port};
     EXPECT_EQ(Ask(host), 0);
   }
   EXPECT_NE(Ask(host), 0) << "nobody is there";
-  testing_net::Peer again{{&users}, nullptr, atoi(host.substr(host.find(':') + 1).c_str())};
+  testing_net::Peer again{{&users}, nullptr, port};
   EXPECT_EQ(Ask(host), 0);
 }
 

@@ -7,6 +7,7 @@
 #include "game/features.h"
 #include "server/local_server.h"
 #include "tests/game/data/bundles/bundles_world.h"
+#include "tests/support/held_port.h"
 #include "tests/support/served_tables.h"
 
 namespace testing_bundles {
@@ -14,6 +15,7 @@ namespace testing_bundles {
 using Stage = AsyncAssetBundleDownload::TUTORIAL_DOWNLOAD_PROGRESS;
 
 struct Downloads : BundleTest {
+  const testing_support::HeldPort port;
   std::optional<server::LocalServer> game_server;
   std::vector<std::string> dialogs;                 // their texts
   std::function<void()> press = [] {};              // the newest one's button
@@ -50,11 +52,10 @@ struct Downloads : BundleTest {
     is_open = true;
     press = [this, closed] { is_open = false, closed(); };
   }
-  void Serve(int port = 0) {
+  void Serve() {
     game_server.emplace(
         server::Options{.data = device.path() + "/server", .tables = ServedTables(), .files_port = port});
   }
-  int Port() { return atoi(game_server->files_address().substr(game_server->files_address().rfind(':') + 1).c_str()); }
   static AsyncAssetBundleDownload& Run() { return AsyncAssetBundleDownload::Instance(); }
   void Start(Stage stage, std::vector<int> items = {}) { download = Run().DLStart(stage, items); }
   bool Ends() { return ValueOf(download); }
@@ -92,7 +93,6 @@ TEST_F(Downloads, GoOnWhereTheServerLeftThem) {
   game_server->Behave({.only = "/resources/", .bytes_per_second = 3000000});
   Start(Stage::COMPLETE);
   ASSERT_TRUE(FramesUntil([this] { return Here().size() > 3; }));
-  const int port = Port();
   game_server.reset();
   ASSERT_TRUE(Tells());
   EXPECT_EQ(dialogs, std::vector{TextDataManager::Change("MSG_TIMEOUT_D_AGAIN") + "|" +
@@ -102,7 +102,7 @@ TEST_F(Downloads, GoOnWhereTheServerLeftThem) {
   press();
   ASSERT_TRUE(Tells()) << "still nobody there";
 
-  Serve(port);
+  Serve();
   press();
   EXPECT_GE(Loader().Index, fetched) << "what is here isn't fetched again";
   ASSERT_TRUE(Ends());

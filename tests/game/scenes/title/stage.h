@@ -2,6 +2,9 @@
 // The whole game, from the logo on, against a server in this process.
 #include <gtest/gtest.h>
 
+#include <ctime>
+#include <thread>
+
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/device/device.h"
@@ -14,6 +17,7 @@
 #include "game/tour/tour.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "server/local_server.h"
+#include "tests/support/held_port.h"
 #include "tests/support/pictures.h"
 #include "tests/support/served_tables.h"
 
@@ -28,13 +32,18 @@ struct TitleTest : testing::Test {
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
     engine::Device::Set(testing_support::WantedPhone());
+    WaitForNewDay();
     Serve();
   }
+  // Tests are about one day, unless they move the clock: none begins in a day's last minute.
+  static void WaitForNewDay() {
+    const int64_t left = 86400 - std::time(nullptr) % 86400;
+    if (left <= 60) std::this_thread::sleep_for(std::chrono::seconds(left));
+  }
   void Serve() {
-    const auto port = [](const std::string& address) { return atoi(address.substr(address.rfind(':') + 1).c_str()); };
-    server::Options options{.data = folder.path(), .content = content};
+    server::Options options{.data = folder.path(), .content = content, .calls_port = ports[0], .files_port = ports[1],
+                            .commands_port = ports[2], .chat_port = ports[3]};
     if (content == "content") options.tables = ServedTables();
-    if (!calls.empty()) options.calls_port = port(calls), options.files_port = port(files), options.commands_port = port(commands), options.chat_port = port(chat);
     server = std::make_unique<server::LocalServer>(options);
     calls = server->calls_address();
     files = server->files_address();
@@ -67,6 +76,7 @@ struct TitleTest : testing::Test {
   engine::Player player;
   Tour tour;
   std::string content = "content";   // the server's, from its next start on
+  const testing_support::HeldPort ports[4];
   std::unique_ptr<server::LocalServer> server;
   std::string calls, files, commands, chat;   // where it is to be found
 };

@@ -199,6 +199,8 @@ TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
   player.RunSeconds(2);
   Look("banners");
   const auto now = [this] { return InTheMiddle()->ContentIndex(); };
+  player.Drag("Banners/View", {-20, 0});   // the next one comes six seconds after a finger has been there
+  player.RunSeconds(1);
   const int first = now();
   player.RunSeconds(7);
   EXPECT_EQ(now(), first + 1) << "by itself";

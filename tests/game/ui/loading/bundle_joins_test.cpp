@@ -5,14 +5,16 @@
 #include "game/platform/sound.h"
 #include "server/local_server.h"
 #include "tests/game/ui/dialogs/stage.h"
+#include "tests/support/held_port.h"
 #include "tests/support/served_tables.h"
 
 namespace game {
 
 struct Deliveries : DialogTest {
   engine::TemporaryFolder server_data;
+  const testing_support::HeldPort port;
   std::optional<server::LocalServer> server;
-  void Serve(int port = 0) {
+  void Serve() {
     server.emplace(server::Options{.data = server_data.path(), .tables = ServedTables(), .files_port = port});
   }
 };
@@ -31,7 +33,7 @@ TEST_F(Deliveries, EndWhenTheServerIsBackAndThePlayerTriesAgain) {
   ASSERT_TRUE(player->Until([&] { return player->Sees("ErrorDialog"); }));
   EXPECT_FALSE(Sound::mIsSoundLoad);
 
-  Serve(atoi(address.substr(address.rfind(':') + 1).c_str()));
+  Serve();
   player->Tap("Ok");
   ASSERT_TRUE(player->Until([&] { return download.finished(); }, 3000));
   EXPECT_FALSE(player->Sees("ErrorDialog"));
