@@ -57,7 +57,7 @@ void CupScene::afterInit() {
 void CupScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
   if (!MedalDue()) Appear();   // else the ceremony comes first
-  work_ = TellNews();
+  telling_ = TellNews();
 }
 void CupScene::Appear() {
   Sound::Play(Sound::BGM::ID_006, true);
@@ -107,6 +107,7 @@ void CupScene::Choose(const CupCell& cell) {
   work_ = Open(index);
 }
 Step<> CupScene::Open(int index) {
+  co_await engine::Ended(telling_);
   filling_.Stop();
   Select(index);
   co_await FillTable(false);
@@ -365,6 +366,7 @@ bool CupScene::CheckRules() {
 }
 
 Step<> CupScene::GoOn() {
+  co_await engine::Ended(telling_);
   co_await engine::Ended(filling_);   // a match reads how the club stands
   co_await (Chosen().NextStep() == NextStep::Enter ? Enter() : Play());
 }

@@ -85,7 +85,8 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   std::optional<FinishedGuildCupResult> last_week_;   // of the guild: the player hasn't heard of it
   engine::Ref<RegulationWindow> rules_;                    // once he has looked at some
   engine::Ref<RegulationErrorUiPresenter> broken_rules_;
-  engine::Step<> loading_, filling_, work_;
+  engine::Step<> loading_, filling_, telling_;   // as the screen begins
+  engine::Step<> work_;                          // what he has pressed waits for them: no press is lost
 };
 
 }  // namespace game
