@@ -122,6 +122,8 @@ TEST_F(Doors, AreOpenWhileOthersTakeTheirTime) {
 
 // Somebody took all places that the system has for files and connections, for a moment.
 TEST_F(Doors, OpenAgainWhenThereArePlaces) {
+  Phone(server.calls_address(), "the neighbour's").Begin();
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));   // all has begun and rests: sanitizers need places, too
   sockaddr_in calls{.sin_family = AF_INET, .sin_port = htons(atoi(server.calls_address().c_str() + strlen("localhost:"))),
                     .sin_addr = {htonl(INADDR_LOOPBACK)}};
   const int caller = socket(AF_INET, SOCK_STREAM, 0);
