@@ -39,6 +39,7 @@ struct Call {
   int64_t now = state.Now();
   int user = 0;   // whose session it is, and whose record the reply carries; 0 in calls that need neither
   ResultCode result = ResultCode::Success;   // another refuses the call too, but its reply travels
+  bool has_played_on = false;   // a match that the player had left: his footballers have learnt from it
   std::vector<std::function<void()>> kept = {};   // writes that hold although the call is refused: wrong tries, say
 };
 

@@ -96,10 +96,13 @@ std::vector<Versions> VersionsOf(Call& call, const std::vector<std::string>& nam
   return all;
 }
 
+// `before` is an object that isn't closed yet.
+std::string Join(const std::string& before, const std::string& own) {
+  return before + (own.size() > 2 ? "," + own.substr(1) : "}");
+}
 std::string Compose(State& state, ResultCode result, const CommonReply& common, const std::string& own) {
-  std::string reply = "{\"result_code\":" + std::to_string(static_cast<int>(result)) + ",\"time\":\"" +
-                      ReplyTime(state.Now()) + "\",\"common\":" + engine::ToJson(common);
-  return reply + (own.size() > 2 ? "," + own.substr(1) : "}");
+  return Join("{\"result_code\":" + std::to_string(static_cast<int>(result)) + ",\"time\":\"" + ReplyTime(state.Now()) +
+                  "\",\"common\":" + engine::ToJson(common), own);
 }
 
 // ---- one request
@@ -134,6 +137,7 @@ class Answering {
     std::string own;
     if (!Repeat(call, question, own)) {
       own = Ask(call);
+      if (call.has_played_on) own = Join("{\"has_played_on\":1", own);   // whoever asks again hears it, too
       if (call.result != ResultCode::Success) call.db.Undo();   // the club is told as it stays
       // Refused because it has come twice, and the other one was quicker?
       const bool is_late = call.result != ResultCode::Success && Repeat(call, question, own);

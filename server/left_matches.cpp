@@ -33,6 +33,7 @@ std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, co
   told.user_score += goals.home, told.opponent_score += goals.away;
   told.experiences = Teach(*both.home, WorthOf(lesson_of(FixtureOf(call, contest, key)), told.user_score - told.opponent_score));
   KeepWholeMatch(call, contest, told, lesson_of);
+  call.has_played_on = true;
   return told;
 }
 

@@ -12,6 +12,8 @@ struct ClubNews {
   static int Known() { return changes_; }
   // `only_asks`: the request has changed nothing itself. `time` is when the server has answered, in seconds since 1970.
   static bool CountReply(int known, bool only_asks, int64_t time);
+  // The server has ended a match that the player had left: squad and bag have changed, and no reply has brought them.
+  static inline bool has_played_on = false;
 
  private:
   static inline int changes_ = 0;

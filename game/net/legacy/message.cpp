@@ -378,6 +378,7 @@ void Conversation::TakeCommon(Message& message, const Heard& heard) {
   if (is_news) GameStateManager::mCompulsoryNotice = notice, ask::menu.refresh();
   JsonUtility::GetData(common, "unreceived_loginbonus", message.mUnreceivedLoginBonus);
   if (message.mUnreceivedLoginBonus) GameStateManager::mUnreceivedLoginBonus = true;
+  if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) ClubNews::has_played_on = true;
 
   std::optional<ToldClub> club;
   JsonUtility::GetData(common, "user", club);

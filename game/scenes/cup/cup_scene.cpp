@@ -24,6 +24,7 @@
 #include "game/ui/dialogs/closed.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/news/belongings.h"
 #include "game/ui/regulation/regulation_window.h"
 #include "game/ui/rewards/award_dialog.h"
 #include "game/ui/rewards/reward_sequences.h"
@@ -76,6 +77,7 @@ static bool HasGuildPlayed() {
 // Without an answer there is nothing to show: the player has been told, and goes home.
 Step<> CupScene::Load() {
   const CupsAhead told = co_await CupsAhead::Take();
+  co_await RenewAfterLeftMatch();
   if (!State::mUserData.mValue()) co_return;   // the title has him
   if (!told || !TakeCups(*told.cups)) co_return (void)SceneChanger::Instance().Divert(SceneName::TOP);
   if (HasGuildPlayed()) co_await AskForGuild();   // its prizes come with the answer
@@ -167,6 +169,7 @@ Step<> CupScene::AskForTable(bool in_passing) {
 Step<> CupScene::AskForGuild() {
   auto reply = std::make_shared<MessageGetGuildCupInfo>();
   if (!co_await Network::Ask(reply)) co_return;
+  co_await RenewAfterLeftMatch();   // of a guild's week
   if (reply->mFinishedGuildCupResult) last_week_ = reply->mFinishedGuildCupResult;
   if (!reply->mCurrentGuildCupResult) co_return;
   auto members = reply->mCurrentGuildCupResult->guild_cup_members;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/net/club_news.h"
 #include "game/net/item_requesters.h"
 #include "game/net/team_requesters.h"
 #include "game/session/game_state_manager.h"
@@ -19,10 +20,14 @@ engine::Task<> RenewBelongings(std::vector<AwardItem> received) {
   if (!co_await Ask(bag) || HasLeft()) co_return;
   GameStateManager::mItemStack.Refresh(bag->mItems);
   if (!received.empty() && std::ranges::none_of(received, IsOfSquad)) co_return;
+  ClubNews::has_played_on = false;
   auto squad = std::make_shared<GetUserTeamApiRequester>();
   if (!co_await Ask(squad) || HasLeft()) co_return;
   GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
   GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
+}
+engine::Task<> RenewAfterLeftMatch() {
+  if (ClubNews::has_played_on) co_await RenewBelongings({});
 }
 
 }  // namespace game

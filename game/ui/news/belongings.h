@@ -9,5 +9,7 @@ namespace game {
 
 // Asks the server for the bag, and for squad and formations when one of those came, or when nobody knows what came (none).
 engine::Task<> RenewBelongings(std::vector<AwardItem> received);
+// After the server has played on without the player. Otherwise it asks nothing, and has ended at once.
+engine::Task<> RenewAfterLeftMatch();
 
 }  // namespace game

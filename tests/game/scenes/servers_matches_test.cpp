@@ -12,6 +12,7 @@
 #include "game/net/legacy/requests/career.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/guild.h"
+#include "game/net/team_requesters.h"
 #include "game/scenes/cup/cup_offer.h"
 #include "game/scenes/cup/cup_road.h"
 #include "game/session/team_manager.h"
@@ -163,6 +164,11 @@ struct EveryContest : ServersMatches {
       {"guild", [this] { GoToCup("2027-01-11 12:00:00", "Porridge Week"); }, SceneName::CUP,
        [] { return MatchSceneData::mGuildCupResultGetPoint.match_join; }}};
 
+  static int64_t LearntBy(const OwnedFootballers& squad) {
+    int64_t sum = 0;
+    for (auto& [key, footballer] : squad) sum += 10000 * footballer->level + footballer->level_experience;
+    return sum;
+  }
   void HearResult(const Contest& contest) {
     if (contest.home != SceneName::CAREER) return;
     tour.PressOn([this] { return player.Sees("MessageDialog/Frame/Buttons/No"); });   // whether he goes on in his league
@@ -222,12 +228,13 @@ TEST_F(EveryContest, EndsAlsoWhenTheTablesChangeAtHalfTime) {
     HearResult(contest);
   }
 }
-// The server plays on without him.
+// The server plays on without him, and his footballers learn from it.
 TEST_F(EveryContest, EndsAlsoWhenThePhoneClosesTheGameAtHalfTime) {
   LeaveHalvesToServer();
   for (auto& contest : all) {
     SCOPED_TRACE(contest.name);
     contest.go();
+    const int64_t learnt_before = LearntBy(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers);
     LineUp();
     PlayFirstHalf();
     TheGame::End();
@@ -239,6 +246,9 @@ TEST_F(EveryContest, EndsAlsoWhenThePhoneClosesTheGameAtHalfTime) {
     EXPECT_EQ(Kept("stage"), kSettled);
     EXPECT_EQ(Kept("has_given_up"), 0);
     HearResult(contest);
+    const int64_t shown = LearntBy(GameStateManager::mOwnedFootballerData.mValue());
+    EXPECT_EQ(shown, LearntBy(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers));
+    EXPECT_GT(shown, learnt_before);
   }
 }
 

@@ -89,6 +89,7 @@ Step<> CareerAreaSelect::Begin() {
   co_await engine::Until([] { return !SceneChanger::Instance().IsCovered(); });   // the list comes as the screen appears
   if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
   if (co_await TellOfLastMatch()) co_return;
+  co_await RenewAfterLeftMatch();   // with a touring club, of which nothing is told
   const Type last = ChosenType();
   ChooseType(last);
   has_offered_[ChosenType()] = last == Type::INVALID;   // he has never chosen one: he can't carry on
