@@ -55,6 +55,10 @@ void BackButtonManager::BackButtonProc(engine::GameObject* obj, const Callback& 
 }
 void BackButtonManager::BackButtonProc(engine::GameObject* obj) { BackButtonProc(obj, [] { ask::menu.press_return(); }); }
 
+bool BackButtonManager::IsCovered(const engine::GameObject& obj) const {
+  const auto top = std::find_if(m_gameObjectList.rbegin(), m_gameObjectList.rend(), [](auto& entry) { return entry && entry->active(); });
+  return top != m_gameObjectList.rend() && top->Get() != &obj;
+}
 int BackButtonManager::GetActiveObjectCount() const {
   return std::ranges::count_if(m_gameObjectList, [](auto& entry) { return static_cast<bool>(entry); });
 }

@@ -28,6 +28,8 @@ class BackButtonManager : public engine::Component {
   void BackButtonProc(engine::GameObject* obj, const Callback& callback);
   void BackButtonProc(engine::GameObject* obj);
 
+  // Something that takes the back key lies over it: a dialog, a window, a card.
+  bool IsCovered(const engine::GameObject& obj) const;
   int GetActiveObjectCount() const;
   bool IsRegisterObject(engine::GameObject* go) const;
   bool mIsAddBackButton = true;   // off: the next menu screen that is entered does not add itself

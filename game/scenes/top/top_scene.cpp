@@ -88,6 +88,11 @@ void TopScene::exit() {
   LoginBonusManager::Close();
 }
 
+// He reads something, or is asked.
+bool TopScene::IsCovered() const {
+  return DialogManager::Instance().IsExistDialogAll() || BackButtonManager::Instance().IsCovered(object());
+}
+
 static int64_t ThisHalfHour() { return static_cast<int64_t>(GameTime::GetCurrentTime()) / 1800; }
 void TopScene::OnFrame() {
   const auto& club = GameStateManager::mUserData.mValue();
@@ -96,7 +101,7 @@ void TopScene::OnFrame() {
   e_locked->SetActive(!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END));
   if (m_state != State::TOP) return;
   if (std::exchange(mTraningOpen, false)) return ask::menu.press(FooterMenu::TRAINING);
-  const bool is_covered = DialogManager::Instance().IsExistDialogAll();
+  const bool is_covered = IsCovered();
   if (mAchievementOpen) {
     mAchievementOpen = is_covered;
     return;
@@ -271,6 +276,7 @@ engine::Step<> TopScene::LogInForBonus() {
   NetworkManager::Instance().StartSession(login->m_SessionId);
   if (login->m_UserData) SaveDataManager::Data().division_id = login->m_UserData->division_id;
   SaveDataManager::Save();
+  greeting_.Stop();   // one that still waits would show the day before
   greeting_ = ShowLoginBonus(true);
 }
 
@@ -296,10 +302,9 @@ engine::Task<> TopScene::ShowLoginBonus(bool is_first_launch) {
   if (co_await Ask(reply, true)) {
     CountDays(reply->Bonuses);
     const auto& changer = SceneChanger::Instance();   // whose end brings invitations: they come first
-    co_await engine::Until([&] {
-      return !changer.IsSceneChanging() && !DialogManager::Instance().IsExistDialogAll() && !LoginBonusManager::IsOpen();
+    co_await engine::Until([&] {   // whoever reads, or has gone elsewhere, sees it once home lies open
+      return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging() && !IsCovered() && !LoginBonusManager::IsOpen();
     });
-    if (changer.GetNowScene() != SceneName::TOP) co_return;   // one was accepted
     co_await LoginBonusManager::CreateWindowAsync(is_first_launch ? OfToday(reply->Bonuses) : reply->Bonuses);
     if (changer.IsSceneChanging() || changer.GetNowScene() != SceneName::TOP) co_return;   // he has been led away
   }

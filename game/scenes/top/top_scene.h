@@ -78,6 +78,7 @@ class TopScene : public SceneBaseInMenuCommon {
   void ShowClub();
   void OpenWebPage(const char* type, const char* title, const char* other_button, bool is_event);
   void PressBack();
+  bool IsCovered() const;
 
   static inline engine::Ref<TopScene> m_instance;
   static inline int m_MaxTeamPower = 0;

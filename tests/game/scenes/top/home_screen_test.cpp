@@ -2,6 +2,7 @@
 #include <mutex>
 
 #include "engine/ui/image.h"
+#include "game/app/back_button.h"
 #include "game/app/career/league_glance.h"
 #include "game/net/training_requesters.h"
 #include "game/render/avatar/portrait.h"
@@ -11,6 +12,7 @@
 #include "game/scenes/training/daily_training_define.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/menu/menu_footer.h"
+#include "game/ui/profile/profile_window.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -213,6 +215,21 @@ struct LeftOpen : GrownClub {
     constexpr int kDay = 24 * 60;
     Pass((hour * 60 + kDay - int(int64_t(clock()) / 60 % kDay)) % kDay);
   }
+  void CloseWindow() {   // news take no press before they are there
+    const auto is_open = [] { return BackButtonManager::Instance().IsCovered(TopScene::Instance()->object()) && !LoginBonusManager::IsOpen(); };
+    for (int tries = 0; is_open() && tries < 99; ++tries) player.Back(), player.RunSeconds(0.3);
+  }
+  void SeeCard() {
+    ASSERT_TRUE(Comes([] { return LoginBonusManager::IsOpen(); }));
+    LoginBonusManager::Close();
+    ASSERT_TRUE(Comes([] {
+      DialogManager::Instance().AllClose();   // on some days a page tells what is on
+      return RestsAtHome();
+    }));
+    player.RunSeconds(1);
+    DialogManager::Instance().AllClose();
+    EXPECT_FALSE(LoginBonusManager::IsOpen()) << "once is enough";
+  }
   int Points() const { return GameStateManager::mUserData.mValue()->match_point; }
 };
 
@@ -246,6 +263,45 @@ TEST_F(LeftOpen, InIndiaTellsOfTheNewDayAtFour) {
   EXPECT_FALSE(player.Sees("Frame/Ok"));
   Pass(31);
   EXPECT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); }));
+}
+
+TEST_F(LeftOpen, ShowsTheNewDaysCardOnceNobodyReadsInAWindow) {
+  PassTo(12);
+  GoHome();
+  const std::pair<const char*, std::function<void()>> windows[] = {
+      {"missions", [] { TopScene::Instance()->OnButtonClickMissions(); }},
+      {"profile", [] { ProfileWindow::Open(*GameStateManager::mOwnedFootballerData.mValue().begin()->second, ProfileWindow::Type::DEFAULT); }},
+      {"help", [] { TopScene::Instance()->OnButtonClickHelp(); }},
+      {"news", [] { TopScene::Instance()->OnButtonClickNews(); }}};
+  for (auto& [name, open] : windows)
+    for (bool has_asked : {false, true}) {   // home, before the window came
+      SCOPED_TRACE(name);
+      open();
+      player.RunSeconds(1);
+      Pass(24 * 60);
+      if (has_asked) TopScene::Instance()->ReceiveLoginBonus();
+      player.RunSeconds(3);
+      ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+      player.RunSeconds(1);
+      EXPECT_FALSE(LoginBonusManager::IsOpen());
+      Look(std::string("reads_") + name);
+      CloseWindow();
+      SeeCard();
+    }
+}
+
+TEST_F(LeftOpen, KeepsTheCardForWhoeverGoesElsewhereFirst) {
+  PassTo(12);
+  GoHome();
+  TopScene::Instance()->OnButtonClickMissions();
+  Pass(24 * 60);
+  TopScene::Instance()->ReceiveLoginBonus();
+  player.RunSeconds(3);
+  Enter(SceneName::OTHERS);
+  player.RunSeconds(1);
+  EXPECT_FALSE(LoginBonusManager::IsOpen());
+  Enter(SceneName::TOP);
+  SeeCard();
 }
 
 TEST_F(LeftOpen, SeesItsMatchPointsComeBack) {
