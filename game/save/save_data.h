@@ -123,6 +123,7 @@ struct SaveData {
   ReviewRequestData m_ReviewRequestData;
   std::vector<int> mSeenPvpPlacings;   // tournaments whose end the player has been told
   UntoldMatch m_UntoldMatch;
+  ToldStage m_ToldStage;
   FIELDS(m_Version, m_EnableBgm, m_SeEnable, m_TwitterAccessToken, m_TwitterAccount, m_TwitterPassword,
          m_FacebookAccount, m_FacebookPassword, m_MakeUserData, m_FirstBootKpiSaved, m_TutorialAssetBundleVersion,
          m_FrameRate, m_Resolution, m_LocalNotificationFlag, m_LocalNotificationStartHour,
@@ -141,7 +142,8 @@ struct SaveData {
          nationality_id, m_HometownId, m_FooterMenu, m_LoginCupNotice, m_ScoutUseTicket, m_IsExternalAchievementLogin,
          m_MedalTradeLastOpenedUtcTimeStr, m_ExchangeTicketLastOpenedUtcTimeStr, m_saveMasterVersions,
          m_displayedCampaignScheduleIds, m_CareerNewLeages, mYoungProtect, m_SentMaxTeamPower, mLastDailyResetTime,
-         mHideNewsIdList, mReadNewsIdList, mPlayedPvp1DayIds, m_ReviewRequestData, mSeenPvpPlacings, m_UntoldMatch)
+         mHideNewsIdList, mReadNewsIdList, mPlayedPvp1DayIds, m_ReviewRequestData, mSeenPvpPlacings, m_UntoldMatch,
+         m_ToldStage)
 
   void SetLanguage(int id);   // remembers the one before
   void Clear();               // back to the defaults, but for what belongs to the device rather than to the club

@@ -22,6 +22,12 @@ struct UntoldMatch {
   FIELDS(club, key, rival, league_id, league_stars, area_stars, win, lose, goal_diff)
 };
 
+// How far the game was open to a club when its player last heard of it at home.
+struct ToldStage {
+  int club = 0, stage = 0;                 // club 0: nobody has been told here
+  FIELDS(club, stage)
+};
+
 // How a list of footballers is filtered and sorted.
 namespace PlayerSort {
 

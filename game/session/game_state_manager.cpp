@@ -69,6 +69,16 @@ static bool KeepPlace(const UserData& user) {
   return true;
 }
 
+// Home tells of what has opened since its player last heard of it. True for a club of which this device doesn't know that:
+// he is taken to know all that is open now.
+static bool TakeStage(const UserData& user) {
+  ToldStage& told = SaveDataManager::Data().m_ToldStage;
+  const bool is_other = told.club != user.user_id;
+  if (is_other) told = {user.user_id, user.content_status};
+  UnlockContentStageManager::mAnnounced = told.stage;
+  return is_other;
+}
+
 void GameStateManager::HearOfNewData() {
   mUserData.ResetOnSetup();
   mUserData.mOnSetup().Subscribe(this, [](const std::shared_ptr<UserData>& user) {
@@ -123,13 +133,13 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
   manager.TakeOver(startData);
 
   const UserData& user = *startData.mUserData;
-  UnlockContentStageManager::mAnnounced = user.content_status;
   SetRegionGroup(user.region_id);
   const bool is_signed_up = HasReached("V260_TUTORIAL_STATUS_SIGN_UP");
   TakeTutorial(user);
   SaveData& save = SaveDataManager::Data();
   bool is_new = !std::exchange(save.m_MakeUserData, true);
   if (is_signed_up && KeepPlace(user)) is_new = true;
+  if (TakeStage(user)) is_new = true;
   if (startData.mLoginBonusAll && startData.mLoginBonusAll->mTodayFirstPlay) {
     save.m_LoginCupNotice = false;
     is_new = true;

@@ -31,7 +31,7 @@ struct UnlockContentStageManager {
   static std::vector<std::string> GetUnlockContentNames(int from, int to);
   // What it takes to open a stage; none for one that no club can reach.
   static std::optional<std::string> GetUnlockConditionText(UnlockStage stage);
-  static inline int mAnnounced = 0;   // the stage that the player knows of; at the start, that of the login
+  static inline int mAnnounced = 0;   // the stage that the player knows of
 };
 
 }  // namespace game

@@ -162,6 +162,7 @@ static void KeepPlace(const DivisionUser& club) {
   save.m_languageID = club.language_id;
   save.m_MakeUserData = true;
   save.mSeenPvpPlacings.clear(), save.mPlayedPvp1DayIds.clear();   // those were another club's
+  save.m_ToldStage = {};   // and this one has heard more elsewhere, if it has lived here before
   SetQuality(RegionDataManager::IsHighSpecResolution(club.region_id) ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC);
   SaveDataManager::Save();
 }

@@ -65,6 +65,8 @@ void HomeGuide::AnnounceUnlocked() {
   if (!club || club->content_status <= known) return;
   auto names = UnlockContentStageManager::GetUnlockContentNames(known + 1, club->content_status);
   known = club->content_status;
+  SaveDataManager::Data().m_ToldStage = {club->user_id, known};
+  SaveDataManager::Save();
   auto save = std::make_shared<MessageSaveUserContentStatus>(known);
   save->is_in_passing = true;
   Ask(save);

@@ -10,6 +10,7 @@
 #include "game/net/network_manager.h"
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
+#include "game/session/unlock_content_stage.h"
 #include "tests/game/app/stage.h"
 #include "tests/support/real_tables.h"
 
@@ -92,6 +93,21 @@ TEST_F(Session, KeepsTheClubsPlaceAndItsGuidesOnTheDevice) {
   SaveDataManager::SetData({});
   ASSERT_TRUE(SaveDataManager::Load());
   EXPECT_EQ(SaveDataManager::Data().region_id, 3);
+}
+
+TEST_F(Session, KnowsOnItsOwnDeviceAloneWhatItsPlayerHasNotHeardOf) {
+  struct Case { ToldStage saved; int known; };
+  for (auto [saved, known] : {Case{{7, 2}, 2}, {{8, 2}, 5}, {{}, 5}}) {   // this club, another one, an old save
+    SaveDataManager::SetData({});
+    SaveDataManager::Data().m_ToldStage = saved;
+    StartGameInfo club = Club();
+    club.mUserData->content_status = 5;
+    GameStateManager::StartGame(club);
+    EXPECT_EQ(UnlockContentStageManager::mAnnounced, known) << saved.club;
+    SaveDataManager::SetData({});
+    ASSERT_TRUE(SaveDataManager::Load());
+    EXPECT_EQ(SaveDataManager::Data().m_ToldStage.stage, known) << "also at the next start";
+  }
 }
 
 TEST_F(Session, StartsOnceUnlessTheClubHasJustBeenFounded) {

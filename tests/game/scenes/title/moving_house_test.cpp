@@ -91,10 +91,12 @@ TEST_F(MovingHouse, LeadsFromTheOldPhonesSettingsToTheFirstMatchOnTheNewOne) {
 
   Take(new_phone);
   SaveDataManager::Data().mSeenPvpPlacings = {27001, -27001};
+  SaveDataManager::Data().m_ToldStage = {club, -1};   // it has lived here before
   tables = 0;
   AskToMoveIn();
   MoveIn();
   EXPECT_TRUE(SaveDataManager::Data().mSeenPvpPlacings.empty()) << "another club has heard of its own places";
+  EXPECT_EQ(SaveDataManager::Data().m_ToldStage.club, 0) << "it has heard of more elsewhere";
   SignIn("open");
   ASSERT_TRUE(IsHome());
   EXPECT_EQ(tables, 0) << "it speaks the language in which they have come before";

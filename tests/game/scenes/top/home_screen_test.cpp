@@ -166,6 +166,27 @@ TEST_F(GrownHome, HasWhatItHasToldKeptOpen) {
   EXPECT_EQ(server::Database(folder.path() + "/server.db").Number("SELECT content_status FROM users"), 2);
 }
 
+// She speaks once home has rested for a moment.
+TEST_F(GrownHome, TellsAfterAStartWhatTheLastMatchHasOpenedAndOnlyOnce) {
+  GoHome();
+  Enter(SceneName::OTHERS);
+  server->RaiseClubs(2);
+  for (bool is_new : {true, false}) {
+    player.Restart();
+    OpenGame();
+    tour.GoToClub();
+    bool speaks = false;
+    ASSERT_TRUE(Comes([&, calm = 0]() mutable {
+      speaks |= DialogManager::Instance().IsExist(DialogCallType::Secretary);
+      LoginBonusManager::Close();
+      DialogManager::Instance().AllClose();
+      calm = RestsAtHome() ? calm + 1 : 0;
+      return calm > 30;
+    }));
+    EXPECT_EQ(speaks, is_new);
+  }
+}
+
 TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {
   GoHome();
   auto& club = *GameStateManager::mUserData.mValue();
