@@ -74,6 +74,7 @@ static bool HasGuildPlayed() {
   const auto& club = State::mUserData.mValue();
   return club && club->guild_id && GuildCupSchedulesDataManager::GetLastTimeData(club->division_id);
 }
+static int UnseenRound(const CupOffer& cup, const CupResult& result);
 // Without an answer there is nothing to show: the player has been told, and goes home.
 Step<> CupScene::Load() {
   const CupsAhead told = co_await CupsAhead::Take();
@@ -85,8 +86,11 @@ Step<> CupScene::Load() {
   FindNews();
   const auto last = std::ranges::find_if(cups_, [](auto& cup) { return cup.Is(Info().mSelectCupType, Info().mSelectCupScheId); });
   Select(last == cups_.end() ? 0 : int(last - cups_.begin()));
-  filling_ = FillTable(true);
   ScrollToChosen();
+  const auto& result = Info().mCurrentResult;
+  const bool has_ended = result && UnseenRound(Chosen(), *result);
+  filling_ = FillTable(!has_ended);
+  if (has_ended) co_await engine::Ended(filling_);   // its prizes come with the table, and their window with the screen
 }
 void CupScene::ScrollToChosen() {
   const auto cells = cups->Children();   // the first one is the original
