@@ -63,7 +63,7 @@ std::string ReplyTime(int64_t time) {   // "20261231 134428"
 // The first line of what its owner has to say.
 std::string NoticeOf(const State& state) {
   const std::string text = engine::ReadFile(state.data + "/notice.txt").value_or("");
-  return text.substr(0, text.find('\n'));
+  return text.substr(0, text.find_first_of("\r\n"));
 }
 
 ToldClub Club(Call& call) {

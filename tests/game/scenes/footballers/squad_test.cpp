@@ -8,6 +8,7 @@
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
 #include "server/rewards.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -96,18 +97,10 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
 TEST_F(Squad, SwapsWhereAllPlacesAreTaken) {
   GoHome();
   constexpr int kBeds = 2;
-  const int user = GameStateManager::mUserId();
-  server.reset();
-  {
-    server::State state(folder.path(), "content");
-    server::Transaction change(state.db);
-    server::Call call{state};
-    call.user = user;
+  ChangeClub(*this, [&](server::Call& call) {
     for (int card = 1400; server::FreePlaces(call) > 0; ++card) server::Sign(call, card, 1);
     for (int guest = 0; guest < kBeds; ++guest) server::Sign(call, 1300 + guest, 1);
-    change.Commit();
-  }
-  Serve();
+  });
   std::string constants = *engine::ReadFile("content/tables/game_constants.csv");
   const std::string beds = "MAX_FOOTBALLER_STOCK,";
   constants.replace(constants.find(beds) + beds.size(), 4, std::to_string(kBeds));   // of 1500

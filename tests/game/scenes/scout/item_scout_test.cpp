@@ -4,7 +4,7 @@
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
 #include "game/scenes/scout/items/item_lottery.h"
 #include "game/session/game_state_manager.h"
-#include "server/state.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/real_tables.h"
 
@@ -71,16 +71,11 @@ TEST_F(ItemScout, SaysWhatIsMissing) {
 TEST_F(ItemScout, SaysWhereAPrizeIsThatTheBagCannotHold) {
   constexpr int kForTenGoalTokens = 63;
   GoHome();
-  server.reset();
-  {
-    server::State state(folder.path(), "content");
-    server::Transaction change(state.db);
-    for (const Thing& thing : state.tables.All<Thing>("items"))
+  ChangeClub(*this, [](server::Call& call) {
+    for (const Thing& thing : call.state.tables.All<Thing>("items"))
       if (thing.max_stack < 1000)
-        state.db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", GameStateManager::mUserId(), thing.id, thing.max_stack);
-    change.Commit();
-  }
-  Serve();
+        call.db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", call.user, thing.id, thing.max_stack);
+  });
   GameStateManager::mItemStack.Refresh(Sent(std::make_shared<GetUserItemStacksApiRequester>())->mItems);
   Show(kForTenGoalTokens);
   Play("Start");

@@ -12,6 +12,7 @@
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
 #include "server/rewards.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/real_tables.h"
 
@@ -135,18 +136,10 @@ TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
   GoHome();
   constexpr size_t kPlaces = 60;
   constexpr int kFree = 3;
-  const int user = GameStateManager::mUserId();
-  server.reset();
-  {
-    server::State state(folder.path(), "content");
-    server::Transaction change(state.db);
-    server::Call call{state};
-    call.user = user;
+  ChangeClub(*this, [&](server::Call& call) {
     for (int card = 1400; server::FreePlaces(call) > kFree; ++card) server::Sign(call, card, 1);
-    state.db.Run("UPDATE users SET goal_token = 300 WHERE id = ?", user);
-    change.Commit();
-  }
-  Serve();
+    call.db.Run("UPDATE users SET goal_token = 300 WHERE id = ?", call.user);
+  });
   SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
   Enter(SceneName::SCOUT);
   ASSERT_TRUE(Comes([] { return Tokens() == 300; }));
@@ -164,26 +157,18 @@ TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
 // The phone doesn't know who stays there.
 TEST_F(ScoutScreens, TellHowSomebodyFromTheClubHouseRises) {
   GoHome();
-  const int user = GameStateManager::mUserId();
-  server.reset();
-  {
-    server::State state(folder.path(), "content");
-    server::Transaction change(state.db);
-    server::Call call{state};
-    call.user = user;
+  ChangeClub(*this, [](server::Call& call) {
     constexpr int kGroup = 11;   // of the neighbours
     std::set<int> met;
-    for (const GachaUnitsData& unit : state.tables.All<GachaUnitsData>("kwt_gacha_units"))
+    for (const GachaUnitsData& unit : call.state.tables.All<GachaUnitsData>("kwt_gacha_units"))
       if (unit.gacha_group == kGroup && met.insert(unit.target_value).second) server::TakeIn(call, unit.target_value);
-    state.db.Run("UPDATE footballers SET level = 5, level_experience = 0");
+    call.db.Run("UPDATE footballers SET level = 5, level_experience = 0");
     std::string in_decks = "0";   // all others stay there
     for (auto& [key, one] : Squad())
       if (GameStateManager::GetTeamData(1)->IsPlayerInTeam(key)) in_decks += "," + std::to_string(one->id);
-    state.db.Run("UPDATE footballers SET in_club_house = id NOT IN (" + in_decks + ")");
-    state.db.Run("UPDATE users SET goal_token = 15 WHERE id = ?", user);
-    change.Commit();
-  }
-  Serve();
+    call.db.Run("UPDATE footballers SET in_club_house = id NOT IN (" + in_decks + ")");
+    call.db.Run("UPDATE users SET goal_token = 15 WHERE id = ?", call.user);
+  });
   SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
   Enter(SceneName::SCOUT);
   player.RunSeconds(0.6);
@@ -198,22 +183,14 @@ TEST_F(ScoutScreens, TellHowSomebodyFromTheClubHouseRises) {
 
 TEST_F(ScoutScreens, BringAPinWhereNobodyCanRiseAnyFurther) {
   GoHome();
-  const int user = GameStateManager::mUserId();
-  server.reset();
-  {
-    server::State state(folder.path(), "content");
-    server::Transaction change(state.db);
-    server::Call call{state};
-    call.user = user;
+  ChangeClub(*this, [](server::Call& call) {
     constexpr int kGroup = 11;   // of the neighbours
-    for (const GachaUnitsData& unit : state.tables.All<GachaUnitsData>("kwt_gacha_units"))
+    for (const GachaUnitsData& unit : call.state.tables.All<GachaUnitsData>("kwt_gacha_units"))
       if (unit.gacha_group == kGroup) server::Sign(call, unit.target_value, 1);
-    for (auto& one : state.db.Read<footballer::UserFootballer>("SELECT * FROM footballers"))
-      state.db.Run("UPDATE footballers SET level = ? WHERE id = ?",
-                   20 + 10 * PcFootballerDataManager::Get(one.footballer_id())->rarity_id, one.id());   // the top without pins
-    change.Commit();
-  }
-  Serve();
+    for (auto& one : call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers"))
+      call.db.Run("UPDATE footballers SET level = ? WHERE id = ?",
+                  20 + 10 * PcFootballerDataManager::Get(one.footballer_id())->rarity_id, one.id());   // the top without pins
+  });
   SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
   Enter(SceneName::SCOUT);
   player.RunSeconds(0.6);

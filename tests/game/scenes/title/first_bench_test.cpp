@@ -3,6 +3,7 @@
 #include "proto/footballer.pb.h"
 #include "proto/team.pb.h"
 #include "server/decks.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -13,22 +14,17 @@ struct FirstBench : GrownClub {
     return deck ? std::ranges::count_if(deck->subPlayers, [](auto& one) { return one.userFootballerId != 0; }) : 0;
   }
   void LeaveTheElevenAlone() {
-    const int user = GameStateManager::mUserId();
-    server.reset();
-    server::State state(folder.path(), "content");
-    server::Transaction change(state.db);
-    server::Call call{state};
-    call.user = user;
-    team::UserTeam deck = server::ReadDecks(call)[0];
-    deck.clear_user_footballer_id_bench1(), deck.clear_user_footballer_id_bench2(), deck.clear_user_footballer_id_bench3();
-    deck.clear_user_footballer_id_bench4(), deck.clear_user_footballer_id_bench5(), deck.clear_user_footballer_id_bench6();
-    deck.clear_user_footballer_id_bench7();
-    server::WriteDeck(call, deck);
-    std::string eleven = "0";
-    for (auto& one : GameStateManager::GetTeamData(1)->PlayersOnThePitch())
-      eleven += "," + std::to_string(one.userFootballerId);
-    state.db.Run("UPDATE footballers SET in_club_house = id NOT IN (" + eleven + ")");
-    change.Commit();
+    ChangeClub(*this, [](server::Call& call) {
+      team::UserTeam deck = server::ReadDecks(call)[0];
+      deck.clear_user_footballer_id_bench1(), deck.clear_user_footballer_id_bench2(), deck.clear_user_footballer_id_bench3();
+      deck.clear_user_footballer_id_bench4(), deck.clear_user_footballer_id_bench5(), deck.clear_user_footballer_id_bench6();
+      deck.clear_user_footballer_id_bench7();
+      server::WriteDeck(call, deck);
+      std::string eleven = "0";
+      for (auto& one : GameStateManager::GetTeamData(1)->PlayersOnThePitch())
+        eleven += "," + std::to_string(one.userFootballerId);
+      call.db.Run("UPDATE footballers SET in_club_house = id NOT IN (" + eleven + ")");
+    });
   }
   void Start() {
     GameStateManager::GotoTitle(false);
@@ -42,7 +38,6 @@ struct FirstBench : GrownClub {
 TEST_F(FirstBench, IsFilledWhereAClubHasTooFew) {
   GoHome();
   LeaveTheElevenAlone();
-  Serve();
   Start();
   ASSERT_TRUE(Comes([] { return Sitting() == 7; })) << Sitting();
   ASSERT_TRUE(Comes([this] {   // and the server knows
@@ -54,7 +49,6 @@ TEST_F(FirstBench, IsFilledWhereAClubHasTooFew) {
 TEST_F(FirstBench, KeepsNobodyWaitingWhereTheServerSaysNothing) {
   GoHome();
   LeaveTheElevenAlone();
-  Serve();
   server->Behave({.only = "add_user_footballer", .refuse = ResultCode::UnknownError});
   Start();
   EXPECT_EQ(Told(), "");
