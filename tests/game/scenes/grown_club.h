@@ -46,6 +46,9 @@ struct GrownClub : TitleTest {
     const auto* home = engine::FindComponent<TopScene>();
     return home && home->HasLookedAround() && !RpcCall::UnderWay();
   }
+  static bool WaitsForPlayer() {   // home, with a new day's card, or behind the assistant who tells what has opened
+    return LoginBonusManager::IsOpen() || (!RpcCall::UnderWay() && DialogManager::Instance().IsExist(DialogCallType::Secretary));
+  }
   void Enter(SceneName scene) {
     SceneChanger::Instance().SceneChange(scene, true);
     ASSERT_TRUE(IsAt(scene)) << Told();
@@ -54,7 +57,7 @@ struct GrownClub : TitleTest {
     auto& changer = SceneChanger::Instance();
     const bool is_there = Comes([&] {
       const bool is_open = changer.GetNowScene() == scene && !changer.IsSceneChanging() && !ask::waiting.is_busy();
-      return is_open && (scene != SceneName::TOP || RestsAtHome() || LoginBonusManager::IsOpen());   // the card of a new day stays
+      return is_open && (scene != SceneName::TOP || RestsAtHome() || WaitsForPlayer());
     });
     player.Run();   // in which the cover goes
     return is_there;
