@@ -137,8 +137,9 @@ void CutScene::CastFromChance() {
     mPenaltyKicker = ActorOf(chance.mShooterPKId);
   }
   constexpr int kShortRangeFreeKick = 102;
-  mIsSecondKickersShot = chance.mFinishPatternId == kShortRangeFreeKick && chance.mIsSecondKickersShot;
-  if (mIsSecondKickersShot) mSecondFreeKicker = ActorOf(chance.mSecondFreeKickerId);
+  if (chance.mFinishPatternId != kShortRangeFreeKick) return;
+  mIsSecondKickersShot = chance.mIsSecondKickersShot;
+  mSecondFreeKicker = ActorOf(chance.mSecondFreeKickerId);   // he lays the ball when the other one shoots
 }
 
 // The first who is free: of those who play in that part of the formation, or else of all.

@@ -102,6 +102,30 @@ TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
   EXPECT_GT(faces.sad, 2 * faces.calm) << "nobody smiles when he has missed";
 }
 
+TEST_F(MatchOnStage, HasBothTakersAtAFreeKickWhicheverOfThemShoots) {
+  using enum FinishPattern::ShotType;
+  FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
+  chance.mFinishPatternId = FinishPatternsData::ShortRange_FreeKick;
+  chance.mResult = FinishPattern::Result::ShotSaved;
+  chance.mShooterId = Team::MemberID(chance.OffenceTeam()->GetFieldPlayerData(9));
+  chance.mSecondFreeKickerId = Team::MemberID(chance.OffenceTeam()->GetFieldPlayerData(8));
+  TheGame::Current()->mPlayingChanceIndex = 0;
+  for (auto shot : {ShortRangeFK, FreeKick}) {
+    SCOPED_TRACE(engine::EnumName(shot));
+    chance.mShotType = shot;
+    chance.mIsSecondKickersShot = shot == FreeKick;
+    CutScene& scene = Open(SceneName::SHORTRANGE_FREEKICK);
+    player.RunSeconds(0.5);
+    for (Role role : {Role::Shooter, Role::SecondFreeKicker}) {
+      const auto taker = scene.GetRoleObject(role);
+      ASSERT_TRUE(taker) << engine::EnumName(role);
+      EXPECT_EQ(taker->Get<PlayerBody>()->GetPlayer().get(), chance.GetPlayer(chance.GetRolePlayerId(role)));
+      EXPECT_TRUE(taker->Get<PlayerBody>()->IsVisible());
+    }
+    engine::Scenes::UnloadAll();
+  }
+}
+
 TEST_F(MatchOnStage, CelebratesWhoeverHasScored) {
   FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
   chance.mResult = FinishPattern::Result::Goaled;
