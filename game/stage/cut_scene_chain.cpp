@@ -121,6 +121,7 @@ static void Enter(SceneName scene) {
   under_way = Show(scene);
 }
 static void EnterChance(TheGame& game, int index) {
+  Sound::Play(Sound::BGM::ID_003, true);   // it may have made room for a goal's jingle
   game.mPlayingChanceIndex = index;
   const GameResult& result = game.match.mGameResult;
   const auto& chances = game.match.mIsSecondHalf ? result.SecondHalfResults : result.FirstHalfResults;
@@ -183,7 +184,6 @@ static void GoToNextChance(TheGame& game) {
   CutScene::mIsInPerformance = false;
   if (IsOver(game)) return Leave(MATCH);
   if (game.mPlayingChanceIndex >= kAllSeen - 1) return EndHalf(game, false);
-  Sound::Play(Sound::BGM::ID_003, true);   // it may have made room for a goal's jingle
   EnterChance(game, game.mPlayingChanceIndex + 1);
 }
 static void GoToPerformance(TheGame& game, FinishPattern& chance) {
@@ -219,7 +219,6 @@ void CutSceneChain::ReplayAll() {
   result.playerTeamScoreInCutScenes = result.opposingTeamScoreInCutScenes = 0;
   game->mIsReplayingCutScenes = true;
   game->match.mIsSecondHalf = false;
-  Sound::Play(Sound::BGM::ID_003, true);
   EnterChance(*game, 0);
 }
 

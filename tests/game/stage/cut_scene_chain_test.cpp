@@ -13,6 +13,7 @@
 #include "game/app/scene_base.h"
 #include "game/app/scene_changer.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/platform/sound.h"
 #include "game/render/avatar/render_player.h"
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/cut_scene_camera.h"
@@ -195,6 +196,22 @@ TEST_F(MatchSeen, ShowsTheSameOnceMore) {
   EXPECT_EQ(half_times, 1) << "nobody changes his line-up in a match that has been played";
   EXPECT_EQ(full_times, 1);
   EXPECT_EQ(again.scenes, first.scenes);
+}
+
+// The jingle of a goal stops it, also when that was the last chance before half time.
+TEST_F(MatchSeen, GoesOnWithMusicAfterAGoal) {
+  const engine::Task<> sounds = Sound::GetInstance()->SetupSound([](const std::string& name) { return engine::LoadSound("sounds/" + name + ".ogg"); });
+  ASSERT_TRUE(player.Until([&] { return !sounds.running(); }, 2000));
+  Begin(3);
+  testing_match::PlayBothHalves(game->match);
+  CutSceneChain::ReplayAll();
+  for (int chance : {0, Match::CHANCES_PER_HALF - 1}) {
+    ASSERT_TRUE(player.Until([] { return Shown() != SceneName::INVALID; }, 2000));
+    game->mPlayingChanceIndex = chance;
+    Sound::StopBgm();
+    CutSceneChain::LeadOn(*engine::FindComponent<CutScene>(), CutScene::Next::NextChance);
+    EXPECT_TRUE(Sound::IsPlayBgm()) << chance;
+  }
 }
 
 // At any moment: before the picture is there, in the middle, and when the scene ends by itself.
