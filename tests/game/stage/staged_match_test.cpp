@@ -126,6 +126,29 @@ TEST_F(MatchOnStage, HasBothTakersAtAFreeKickWhicheverOfThemShoots) {
   }
 }
 
+// The attack before the foul was another one, with an edge of its own.
+TEST_F(MatchOnStage, TellsTheEdgeOfTheKickThatAFoulLedTo) {
+  FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
+  chance.mShotType = FinishPattern::ShotType::ShortRangeFK;
+  chance.mResult = chance.mPKResult = chance.mIndirectFKResult = FinishPattern::Result::ShotSaved;
+  chance.mSuccessRateLogs = {};
+  chance.mSuccessRateLogs[1] = {.m_AttackPower = 90, .m_DefensePower = 40};
+  chance.mSuccessRateLogs[11] = {.m_AttackPower = 30, .m_DefensePower = 20};
+  TheGame::Current()->mPlayingChanceIndex = 0;
+  using enum FinishPatternsData::FinishPatternId;
+  for (auto [pattern, kick] : {std::pair(L_FreeKick, SceneName::L_FREEKICK), {ShortRange_FreeKick, SceneName::SHORTRANGE_FREEKICK},
+                               {LtoL_ShortPass, SceneName::PENALTYKICK}, {LtoR_FarSideVolley, SceneName::L_INDIRECT_FREEKICK}}) {
+    chance.mFinishPatternId = pattern;
+    const CutScene& scene = Open(kick);
+    SCOPED_TRACE(scene.type().name);
+    ended = false;
+    int rate = 0;
+    for (double end = engine::Clock::scaled + 20; !ended && engine::Clock::scaled < end; player.Run()) rate = scene.boards.mSuccessRateNumber;
+    EXPECT_EQ(rate, 10);
+    engine::Scenes::UnloadAll();
+  }
+}
+
 TEST_F(MatchOnStage, CelebratesWhoeverHasScored) {
   FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
   chance.mResult = FinishPattern::Result::Goaled;

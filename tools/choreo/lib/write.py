@@ -463,7 +463,7 @@ class Writer:
                     "ignoreLevelOfSuccess": "true", "ignoreShotType": "true", "showParameter": "true",
                     "parameterWait": "%g" % t, "eAttackStep": n, "eIsOffensiveTeam": side})
                 if name == "Offense" and n in (1, 11):
-                    tag(3, "ShowSuccessRatioTrigger", {})
+                    tag(3, "ShowSuccessRatioTrigger", {"e_IsBranchScene": "true"} if n == 11 else {})
                 tag(3, "ShowSkillTrigger", {"parameterWait": "%g" % t})
                 tag(3, "SkillEffect", {"waitTime": "%g" % t, "isChildOfTarget": "true", "duration": "1.5"})
                 out.append("    </Object>")
