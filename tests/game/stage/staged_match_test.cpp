@@ -126,25 +126,32 @@ TEST_F(MatchOnStage, HasBothTakersAtAFreeKickWhicheverOfThemShoots) {
   }
 }
 
-// The attack before the foul was another one, with an edge of its own.
-TEST_F(MatchOnStage, TellsTheEdgeOfTheKickThatAFoulLedTo) {
+// A foul ends one attack, and leads to another one with an edge of its own.
+TEST_F(MatchOnStage, TellsTheEdgeOfAFoulAndOfTheKickThatItLeadsTo) {
+  using enum FinishPatternsData::FinishPatternId;
   FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
   chance.mShotType = FinishPattern::ShotType::ShortRangeFK;
   chance.mResult = chance.mPKResult = chance.mIndirectFKResult = FinishPattern::Result::ShotSaved;
+  for (Role role : {Role::LastPasser, Role::LastPasserOpponent}) chance.SetRoleFoulScenePlayer(role, chance.GetRolePlayerId(role));
   chance.mSuccessRateLogs = {};
   chance.mSuccessRateLogs[1] = {.m_AttackPower = 90, .m_DefensePower = 40};
   chance.mSuccessRateLogs[11] = {.m_AttackPower = 30, .m_DefensePower = 20};
   TheGame::Current()->mPlayingChanceIndex = 0;
-  using enum FinishPatternsData::FinishPatternId;
-  for (auto [pattern, kick] : {std::pair(L_FreeKick, SceneName::L_FREEKICK), {ShortRange_FreeKick, SceneName::SHORTRANGE_FREEKICK},
-                               {LtoL_ShortPass, SceneName::PENALTYKICK}, {LtoR_FarSideVolley, SceneName::L_INDIRECT_FREEKICK}}) {
+  struct {
+    int pattern;
+    SceneName scene;
+    int edge;
+  } cases[] = {{L_FreeKick, SceneName::FOUL, 50}, {L_FreeKick, SceneName::L_FREEKICK, 10},
+               {ShortRange_FreeKick, SceneName::FOULNEARPENALTYAREA, 50}, {ShortRange_FreeKick, SceneName::SHORTRANGE_FREEKICK, 10},
+               {LtoL_ShortPass, SceneName::PENALTYKICK, 10}, {LtoR_FarSideVolley, SceneName::L_INDIRECT_FREEKICK, 10}};
+  for (auto& [pattern, name, edge] : cases) {
     chance.mFinishPatternId = pattern;
-    const CutScene& scene = Open(kick);
+    const CutScene& scene = Open(name);
     SCOPED_TRACE(scene.type().name);
     ended = false;
     int rate = 0;
     for (double end = engine::Clock::scaled + 20; !ended && engine::Clock::scaled < end; player.Run()) rate = scene.boards.mSuccessRateNumber;
-    EXPECT_EQ(rate, 10);
+    EXPECT_EQ(rate, edge);
     engine::Scenes::UnloadAll();
   }
 }
