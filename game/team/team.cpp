@@ -256,7 +256,7 @@ void Team::ResetPlayersParamInGame() {
   }
 }
 void Team::ResetPlayersStamina() {
-  for (Player* player : MatchPlayers()) player->ResetEnergy();
+  for (Player* player : Players()) player->ResetEnergy();   // a reserve may still come in
 }
 std::vector<PlayerGameBackUpData> Team::GetPlayerGameBackUpDataList() const {
   std::vector<PlayerGameBackUpData> list;

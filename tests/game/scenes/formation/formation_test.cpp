@@ -333,6 +333,26 @@ TEST_F(FormationBoard, BeforeAMatchAndAtHalfTimeTheOpponentsCanBeSeen) {
   EXPECT_FALSE(TeamManager::GetInstance().mOpposingTeam);
 }
 
+TEST_F(FormationBoard, WhoComesInBeforeAMatchIsRestedToo) {
+  GoHome();
+  BeginMatch()->match.PlayHalf();
+  TheGame::End();   // he gave it up
+  GameStateManager::mGameMode = Mode::Top;
+  EnterLineUp();
+  Player* tired = Side().GetFieldPlayerData(1);
+  ASSERT_LT(tired->mEnergy, tired->mMaxEnergy);
+  Drop(*Menu().e_reserve->GetPanel(0), Menu().e_field->GetPanel(1));
+  ASSERT_NE(Side().GetFieldPlayerData(1), tired);
+  player.Tap("Right/Home");
+  WaitForText("Save your changes");
+  Press("Yes");
+  if (Comes([this] { return player.Sees("Ok") || IsNow(SceneName::TOP); }) && player.Sees("Ok")) Press("Ok");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  BeginMatch();
+  EnterLineUp();
+  EXPECT_EQ(tired->mEnergy, tired->mMaxEnergy);
+}
+
 TEST_F(FormationBoard, IsSeenWhileItAsksWhetherToSave) {
   GoThere();
   Menu().ChangeFormation(AnotherFormation(), false);
