@@ -28,7 +28,6 @@ void TeamManager::DestroyOpposingTeam() {
 std::shared_ptr<Team> TeamManager::MakeTeam(TeamDefine::TEAM whose) {
   auto team = std::make_shared<Team>(CurrentRules());
   team->mTeamType = whose;
-  if (whose == TeamDefine::PLAYER) team->mFormationList = SessionState::mFomationData.mValue();
   team->on_status = [](const Team& team) { mOnStatus.Emit(team); };
   return team;
 }

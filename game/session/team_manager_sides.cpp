@@ -31,6 +31,7 @@ void TeamManager::LoadPlayerTeam() {
   const bool has_old_rules = mPlayerTeam && mPlayerTeam->shared_rules() != CurrentRules();
   if (!mPlayerTeam || has_old_rules) mPlayerTeam = MakeTeam(TeamDefine::PLAYER);
   mPlayerTeam->on_edit = [this] { mEditTeam.m_isEditing = true; };
+  mPlayerTeam->mFormationList = SessionState::mFomationData.mValue();
   if (auto& club = SessionState::mUserData.mValue()) SetClub(*mPlayerTeam, *club);
   SwitchPlayerTeam();
 }

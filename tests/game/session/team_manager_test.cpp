@@ -145,6 +145,14 @@ TEST_F(Sides, ComeBackAsTheyWereSaved) {
   EXPECT_EQ(Everybody(own()), everybody);
 }
 
+TEST_F(Sides, PlayWhatTheClubHasLearntSinceTheLogin) {
+  std::vector<int> known = own().mFormationList;
+  known.push_back(2);
+  GameStateManager::mFomationData.UpdateData(known);
+  teams().LoadDefaultPlayerTeam();
+  EXPECT_EQ(own().mFormationList, known);
+}
+
 TEST_F(Sides, AreWorthWhatTheHomeScreenSays) {
   auto deck = GameStateManager::GetTeamData(1);
   const DeckPower power = GetPower(own().rules(), *deck, GameStateManager::mOwnedFootballerData.mValue(), true);
