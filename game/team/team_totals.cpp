@@ -32,10 +32,9 @@ void Team::UpdateCaptaincyBonus() {
   const Player* captain = GetRolePlayerData(Captain);
   const int own = captain ? captain->CalcCaptaincyBonusForCaptain() : 0;
   const int others = int(rules_->CAPTAINCY_FACTOR_FOR_OTHERS * float(own));
-  if (mGoalKeeper) {
-    mGoalKeeper->CancelBonusCaptaincy();
-    if (captain) mGoalKeeper->SetBonusCaptaincy(captain == mGoalKeeper.get() ? own : others);
-  }
+  for (Player* player : Players(Player::GK))   // also of whoever has left the goal
+    if (auto* keeper = dynamic_cast<GoalKeeper*>(player)) keeper->CancelBonusCaptaincy();
+  if (mGoalKeeper && captain) mGoalKeeper->SetBonusCaptaincy(captain == mGoalKeeper.get() ? own : others);
   for (auto& player : mFieldPlayers)
     if (player) player->SetCaptaincyBonus(captain == player.get() ? own : others, captain != nullptr);
 }

@@ -153,6 +153,18 @@ TEST_F(Sides, PlayWhatTheClubHasLearntSinceTheLogin) {
   EXPECT_EQ(own().mFormationList, known);
 }
 
+TEST_F(Sides, HelpTheirKeeperOnlyWhileHeStandsInGoal) {
+  TeamManager::GetOwnedFootballer(*own().GetRolePlayerData(Team::Captain))->level = 50;
+  teams().LoadPlayerTeam();
+  const auto keeper = own().mGoalKeeper;
+  EXPECT_GT(keeper->SumOfBonuses(), 0) << "what the captain adds";
+  TeamData& deck = *teams().mEditTeam.m_CurrentTeamData();
+  deck.user_footballer_id_keeper.swap(deck.user_footballer_id_bench7);
+  teams().SwitchPlayerTeam();
+  ASSERT_NE(own().mGoalKeeper, keeper);
+  EXPECT_EQ(keeper->SumOfBonuses(), 0);
+}
+
 TEST_F(Sides, AreWorthWhatTheHomeScreenSays) {
   auto deck = GameStateManager::GetTeamData(1);
   const DeckPower power = GetPower(own().rules(), *deck, GameStateManager::mOwnedFootballerData.mValue(), true);
