@@ -81,7 +81,9 @@ void SelectWindowDialog::ShowSelected(int position) {
   if (!eScroll) return;
   int count = objectList.size();
   eScroll->vertical = count >= kScrolls;
-  if (count > 0) eScroll->ScrollTo(objectList[std::max(position, 0)]->object(), engine::ScrollView::Place::Begin);   // -1: none yet
+  if (count == 0) return;
+  position = std::clamp(position, 0, count - 1);   // it may be none of them
+  eScroll->ScrollTo(objectList[position]->object(), engine::ScrollView::Place::Begin);
 }
 
 // ---- words

@@ -41,9 +41,10 @@ TEST_F(Choices, PickOneEntryAndSpeakItsLanguage) {
 }
 
 TEST_F(Choices, KeepWhatWasChosenWhenNothingIsPicked) {
-  for (auto& entries : {kLanguages, {}}) {
+  struct { std::vector<Select::DataParam> entries; int marked; } cases[] = {{kLanguages, -1}, {kLanguages, 3}, {{}, -1}};
+  for (auto& [entries, marked] : cases) {
     heard.clear();
-    Manager().CallSelectDialog(entries, -1, Select::TitleType::Free, Select::ButtonType::OkClose, Listen(), true,
+    Manager().CallSelectDialog(entries, marked, Select::TitleType::Free, Select::ButtonType::OkClose, Listen(), true,
                                "Which?");
     player->Run(2);
     EXPECT_EQ(player->Read("Title"), "Which?");
