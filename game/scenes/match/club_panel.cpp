@@ -19,9 +19,11 @@ void MatchClubPanel::Show(const MatchDay::Side& side) {
   e_name->SetText(PlainName(side.name));
   e_level->SetText(side.level ? Say("MSG_MATCH_BEFORE_T_INFO_01", side.level) : "");
   e_guild->SetText(PlainName(side.guild));
-  e_hometown->SetText(side.nickname.empty() ? side.hometown : "");
+  const bool has_nickname = !side.nickname.empty() && !side.power;
+  e_hometown->SetText(side.power ? Say("MSG_COMMON_T_TEAM_STRENGTH") + GameCommonManager::GetCommaString(*side.power)
+                                 : has_nickname ? "" : side.hometown);
   if (is_mirrored) e_guild->object().SetSiblingIndex(0), e_flag->SetSiblingIndex(2);
-  e_nickname->SetActive(!side.nickname.empty());
+  e_nickname->SetActive(has_nickname);
   e_nickname->GetBelow<engine::Text>()->SetText(side.nickname);
   e_standing->SetActive(side.standing.has_value());
   object().SetSize({object().RectSize().x, kHeight + (side.standing ? e_standing->RectSize().y : 0)});

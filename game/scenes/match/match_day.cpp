@@ -21,6 +21,8 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/stage/stadium_manager.h"
+#include "game/team/current_rules.h"
+#include "game/team/deck_power.h"
 #include "game/ui/dialogs/answer.h"
 
 namespace game {
@@ -154,7 +156,12 @@ static void ReadCup(MatchDay& day) {
   day.match = Say("MSG_CUP_T_MATCH_OF", cup.mCurrentResult->GetDispGameCount(phase, matches, true), matches);
 }
 
+static int PowerOf(const TeamData& deck) {
+  const DeckPower power = GetPower(*CurrentRules(), deck, State::mOwnedFootballerData.mValue(), false);
+  return power.parameter + power.boost;
+}
 static void ReadGuildCup(MatchDay& day) {
+  if (const auto deck = State::GetTeamData(State::GetCurrentUnionMainDeckNum())) day.ours.power = PowerOf(*deck);
   const auto week = GuildCupSchedulesDataManager::Get(Cup().mSelectCupScheId);
   if (!week || !MatchSceneData::mGuildCupDay) return;
   day.round = week->name;

@@ -27,6 +27,7 @@ struct MatchDay {
     std::string name, nickname, guild, hometown;
     int level = 0, emblem = 0, nationality = 0;
     std::optional<Standing> standing;            // none: nobody keeps a table of it
+    std::optional<int> power;                    // told in place of home town and nickname
   };
   static MatchDay Read();                        // of the present mode
 

@@ -120,6 +120,7 @@ TEST_F(MatchDays, CanBeLeftWhereNobodyCame) {
     CareerDataManager::Forget();
     Enter(SceneName::MATCH);
     player.RunSeconds(1);
+    EXPECT_EQ(player.Read("Player/Hometown").starts_with("Team power "), mode == Mode::Guild) << int(mode);
     player.Tap("Before/Start");
     player.Run(5);
     EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH) << int(mode);
