@@ -59,7 +59,6 @@ using ask::FooterMenu;
 void TopScene::OnCreate() {
   m_instance = this;
   SceneBaseInMenuCommon::OnCreate();
-  UpdateMaxTeamPower();
   GameStateManager::mUserMissions.mOnSetup().Subscribe(this, [this](auto&) { CountMissions(); });
 }
 void TopScene::OnStart() {
@@ -178,7 +177,7 @@ engine::Step<> TopScene::LookAround() {
 // Also tells of a bonus that waits. This request alone doesn't log in by itself: whoever has been away for so long that
 // his session is over does it here.
 engine::Step<bool> TopScene::AskForBadges() {
-  auto reply = std::make_shared<MessageGetBadge>(m_MaxTeamPower);
+  auto reply = std::make_shared<MessageGetBadge>(UpdateMaxTeamPower());
   const bool is_told = co_await Ask(reply);
   if (HasLeft()) co_return false;
   if (reply->mStatusCode == Network::StatusCode::SESSION_ERROR) GameStateManager::mUnreceivedLoginBonus = true;

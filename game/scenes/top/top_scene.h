@@ -24,7 +24,6 @@ class TopScene : public SceneBaseInMenuCommon {
   // A page that has just closed asks for the training menu, or for a moment's peace.
   static inline bool mTraningOpen = false, mAchievementOpen = false;
 
-  static int UpdateMaxTeamPower();   // after a deck was saved: the highest of the decks so far
   void Refresh();                    // looks anew what waits for the player
   void ReceiveLoginBonus();          // logs in once more, which stamps the day
 
@@ -64,6 +63,7 @@ class TopScene : public SceneBaseInMenuCommon {
   void afterInit() override;
   void exit() override;
 
+  int UpdateMaxTeamPower();      // the highest of all decks so far
   engine::Step<> LookAround();
   engine::Step<bool> AskForBadges();   // false: it hasn't been told
   engine::Step<> LogInForBonus();
@@ -81,7 +81,7 @@ class TopScene : public SceneBaseInMenuCommon {
   bool IsCovered() const;
 
   static inline engine::Ref<TopScene> m_instance;
-  static inline int m_MaxTeamPower = 0;
+  int m_MaxTeamPower = 0;
   State m_state = State::UPDATE_BADGE;
   int star_ = 0;                 // who holds the scarf
   engine::Step<> looking_;

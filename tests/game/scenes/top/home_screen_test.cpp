@@ -10,10 +10,13 @@
 #include "game/scenes/top/top_body_button.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/scenes/training/daily_training_define.h"
+#include "game/team/current_rules.h"
+#include "game/team/deck_power.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/menu/menu_footer.h"
 #include "game/ui/profile/profile_window.h"
 #include "server/database.h"
+#include "tests/game/net/legacy/server_of_tests.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -164,6 +167,21 @@ TEST_F(GrownHome, HasWhatItHasToldKeptOpen) {
   EXPECT_EQ(UnlockContentStageManager::mAnnounced, 2);
   server.reset();
   EXPECT_EQ(server::Database(folder.path() + "/server.db").Number("SELECT content_status FROM users"), 2);
+}
+
+// It stays loaded while the player is elsewhere, where his decks change.
+TEST_F(GrownHome, TellsTheServerOfItsStrongestDeck) {
+  GoHome();
+  OwnedFootballers squad = GameStateManager::mOwnedFootballerData.mValue();
+  for (auto& [key, footballer] : squad) footballer->dynamicData->stamina += 100;
+  GameStateManager::UpdateTeamData({*GameStateManager::GetTeamData(GameStateManager::GetCurrentMainDeckNum())});   // as after it was saved
+  const int power = GetPower(*CurrentRules(), *GameStateManager::GetAllTeamData()[0], squad, true).Total();
+  testing_net::Replies older;
+  older.Answer({testing_net::Replies::Reply(1000)});
+  older.Begin();
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([&] { return !older.heard.empty(); }));
+  EXPECT_NE(older.heard[0].body.find("\"max_team_power\":\"" + std::to_string(power) + "\""), std::string::npos) << power << ": " << older.heard[0].body;
 }
 
 // She speaks once home has rested for a moment.
