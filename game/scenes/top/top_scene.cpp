@@ -383,8 +383,9 @@ void TopScene::OpenWebPage(const char* type, const char* title, const char* othe
   DialogManager::Instance().CallWebViewDialog(
       WebViewDialog::ButtonType::UpClose, Say(title), Say(other_button),
       ForCountry(for_club.GetURL()), false, {this, [this, is_event](Dialog&, int button) {
-        if (button == 0) Refresh();
-        else is_event ? OpenSchedule() : OpenEvent();
+        using Result = WebViewDialog::Result;
+        if (button == static_cast<int>(Result::Close)) Refresh();
+        if (button == static_cast<int>(Result::Up)) is_event ? OpenSchedule() : OpenEvent();   // links lead on
       }});
 }
 

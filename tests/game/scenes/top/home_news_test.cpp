@@ -4,6 +4,7 @@
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/ui/items/wardrobe.h"
+#include "game/ui/web/web_view.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -244,6 +245,21 @@ TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
   player.Tap("Frame/Close");
   player.RunSeconds(0.5);
   EXPECT_FALSE(player.Sees("NewsListDialog"));
+}
+
+TEST_F(HomeNews, FollowsALinkOfItsPagesToWhereItLeadsAlone) {
+  ComeHome();
+  const auto page = [] { return engine::FindComponent<WebView>(); };
+  TopScene::Instance()->OpenEvent();
+  player.RunSeconds(1);
+  player.Tap("WebViewDialog/Frame/Upper");
+  player.RunSeconds(1);
+  ASSERT_TRUE(page());
+  EXPECT_EQ(player.Read("Page/Title"), "Calendar");
+  page()->on_link("longscarf://training");
+  player.RunSeconds(1);
+  EXPECT_TRUE(player.Sees("Sheets/Training"));
+  EXPECT_FALSE(page());
 }
 
 TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
