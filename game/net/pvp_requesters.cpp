@@ -4,6 +4,7 @@
 #include "game/net/pvp_records.h"
 #include "game/net/server_user.h"
 #include "game/net/user_team.h"
+#include "game/session/session_state.h"
 #include "proto/common.pb.h"
 #include "proto/pvp.pb.h"
 
@@ -27,6 +28,9 @@ SavePvpEntryApiRequester::SavePvpEntryApiRequester(int schedule_id, const TeamDa
 void SavePvpEntryApiRequester::onSuccess(const pvp::SavePvpEntryResponse& reply) {
   onRefused(reply);
   if (auto* club = ServerUser::s_User()) club->set_goal_token(reply.current_token());
+  const auto& known = SessionState::mUserData.mValue();
+  if (!m_UserData && known) m_UserData = *known;   // the reply may tell of nothing but the tokens
+  if (m_UserData) m_UserData->goal_token = reply.current_token();
 }
 void SavePvpEntryApiRequester::onRefused(const pvp::SavePvpEntryResponse& reply) {
   mRegulationChecks = ApiDataUtil::SetResponseData<RegulationCheck>(reply.regulation_check());

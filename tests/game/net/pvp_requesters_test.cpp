@@ -48,6 +48,7 @@ struct TournamentRequests : testing_net::ClientTest {
 };
 
 TEST_F(TournamentRequests, EnterADeckAndPayForIt) {
+  SetClub({.user_id = 7, .medal = 3, .goal_token = 7});
   auto entry = std::make_shared<SavePvpEntryApiRequester>(26002, deck, 5600);
   RunFrames(Ask(entry));
   ASSERT_TRUE(entry->mIsSuccess);
@@ -55,6 +56,8 @@ TEST_F(TournamentRequests, EnterADeckAndPayForIt) {
   EXPECT_EQ(tournaments.entered.user_teams(0).deck_num(), 2);
   EXPECT_EQ(tournaments.entered.user_teams(0).team_strength(), 5600);
   EXPECT_EQ(ServerUser::s_User()->goal_token(), 5'000'000'000u);
+  EXPECT_EQ(club()->goal_token, 5'000'000'000u) << "the reply has told of no club, but of its tokens";
+  EXPECT_EQ(club()->medal, 3);
 
   ServerUser::s_User()->set_goal_token(7);
   tournaments.result = 310;
