@@ -69,7 +69,7 @@ SaveUserNoticesApiRequester::SaveUserNoticesApiRequester(int id)
   request.set_id(id);
 }
 void SaveUserNoticesApiRequester::onSuccess(const notice::SaveUserNoticesResponse& reply) {
-  mUserItemStack = {int(reply.item().item_id()), int(reply.item().category()), int(reply.item().cnt())};
+  mLeft = reply.left();
   if (reply.has_user_footballer()) CopyFrom(mUserFootballer, reply.user_footballer());
   mIsInClubHouse = reply.in_club_house();
 }

@@ -1,7 +1,6 @@
 #pragma once
 // What waits for the player at home: missions, the mailbox, and the bonus of the day.
 #include "game/data/award_item.h"
-#include "game/models/item_stack.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/models/user_progress.h"
 #include "game/net/api_requester.h"
@@ -69,7 +68,7 @@ class SaveUserNoticesApiRequester
  public:
   explicit SaveUserNoticesApiRequester(int id);
   const int mId;
-  ItemStack mUserItemStack;
+  int mLeft = 0;                        // of what it brings: the bag has no room for it, so that it still waits
   OwnedFootballerData mUserFootballer;
   bool mIsInClubHouse = false;          // he is: the squad has no place for him
 

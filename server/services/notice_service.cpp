@@ -85,7 +85,9 @@ bool Receive(Call& call, Present& present) {
 void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, notice::SaveUserNoticesResponse& reply) {
   for (Present& present : ReadMailbox(call)) {
     if (present.id != ask.id()) continue;
+    const int sent = present.cnt;
     Require(Receive(call, present), StatusCode::LIMIT_ITEM_STACK, "no room for it");
+    reply.set_left(sent - present.cnt);
     if (IsFootballer(call, present)) {
       *reply.mutable_user_footballer() = Find(call, present);
       reply.set_in_club_house(IsInClubHouse(call, reply.user_footballer()));
@@ -94,7 +96,7 @@ void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, noti
     auto kind = call.tables.Get<ItemKind>("items", present.target_value);
     reply.mutable_item()->set_item_id(present.target_value);
     reply.mutable_item()->set_category(kind ? kind->category : 0);
-    reply.mutable_item()->set_cnt(present.cnt);
+    reply.mutable_item()->set_cnt(static_cast<int>(std::min<int64_t>(HeldOf(call, present.target_value), INT32_MAX)));
     return;
   }
   Require(false, StatusCode::ALREADY_RECEIVED, "no such present waits any more");

@@ -131,7 +131,8 @@ template <class R> static engine::Task<bool> Taken(std::shared_ptr<R> call) {
 Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
   Sound::PlayDecideSE();
   AwardItem present = PresentOf(notice);
-  bool is_all = true, was_there = false, is_guest = false;
+  int left = 0;
+  bool was_there = false, is_guest = false;
   if (notice.ReadFlag == 0) {
     auto save = std::make_shared<SaveUserNoticesApiRequester>(notice.Id);
     if (!co_await Taken(save)) {
@@ -142,12 +143,13 @@ Step<> NoticesDialog::SendSaveUserNotices(UserNotice notice) {
     RenewBelongings({present});
     was_there = save->mUserFootballer.level > 1;
     is_guest = save->mIsInClubHouse;
-    if (save->mUserItemStack.item_id) is_all = save->mUserItemStack.cnt == std::exchange(present.cnt, save->mUserItemStack.cnt);
+    left = save->mLeft;
+    present.cnt -= left;
   }
   std::string receipt = was_there ? Say("MSG_NOTICE_D_WAS_THERE", AwardIcon::NameOf(present)) : ReceiptOf(present);
   if (is_guest && !was_there) receipt += "\n" + Say("MSG_RESULT_D_GETAWARD2");
   co_await Answer(Receipt(receipt));
-  if (!is_all) FetchNotices();   // the rest waits for room
+  if (left) FetchNotices();   // it waits for room
 }
 void NoticesDialog::MarkReceived(int id) {
   for (auto& notice : m_userNotices)

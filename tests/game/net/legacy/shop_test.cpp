@@ -3,6 +3,7 @@
 #include "game/net/bonus_requesters.h"
 #include "game/net/item_requesters.h"
 #include "game/net/legacy/requests/items.h"
+#include "proto/notice.pb.h"
 #include "server/rewards.h"
 #include "tests/game/net/legacy/local_club.h"
 
@@ -170,7 +171,9 @@ TEST_F(ShopServer, KeepsWhatAFullBagCantTake) {
   EXPECT_EQ(static_cast<int>(receive(kShirt)->mResultCode), static_cast<int>(StatusCode::LIMIT_ITEM_STACK));
   EXPECT_EQ(waiting()[kShirt], 2) << "it still waits";
   Wait<MessageSellItem>(std::vector<SellItem>{{SellItem::ITEM, kShirt, 1}});
-  EXPECT_EQ(receive(kShirt)->mUserItemStack.cnt, 1) << "there was room for one";
+  const auto received = receive(kShirt);
+  EXPECT_EQ(received->mLeft, 1) << "there was room for one";
+  EXPECT_EQ(received->Response().item().cnt(), 9) << "the whole stack, as after every other use of the bag";
   EXPECT_EQ(waiting()[kShirt], 1);
   EXPECT_EQ(Held(kShirt), 9);
 }
