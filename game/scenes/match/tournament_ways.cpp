@@ -1,11 +1,13 @@
 #include "game/scenes/match/tournament_ways.h"
 
+#include "game/data/say.h"
 #include "game/data/scene_name.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/one_day_requesters.h"
 #include "game/net/pvp_ranking_requesters.h"
 #include "game/session/game_state_manager.h"
+#include "game/ui/dialogs/answer.h"
 
 namespace game {
 
@@ -20,7 +22,9 @@ static bool IsOver(ResultCode code) {
 static Task<SceneName> FindTable() {
   auto table = std::make_shared<GetPvpRankingApiRequester>(Chosen().mSelectCupScheId);
   const bool is_there = co_await Send<GetPvpRankingApiRequester>(nullptr, table, {.onFailureListener = IsOver, .showConnection = true});
-  if (!is_there || table->mCurrentPvpRanking.size() < 2) co_return SceneName::PVP_TOURNAMENT_DETAILS;
+  const bool is_alone = is_there && table->mCurrentPvpRanking.size() < 2;   // all others have left
+  if (is_alone) co_await Answer({.text = Say("MSG_PVP_GROUP_NON_HELD_DIALOG")});
+  if (!is_there || is_alone) co_return SceneName::PVP_TOURNAMENT_DETAILS;
   Chosen().mSelectCupType = CUP_TYPE::PVP_CUP;
   Chosen().mCurrentResult = table->mCurrentUserPvpResult;
   Chosen().mCurrentPvpRanking = table->mCurrentPvpRanking;
