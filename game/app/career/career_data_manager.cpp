@@ -112,6 +112,7 @@ void CareerDataManager::OpenAreas(Type type, const std::vector<std::shared_ptr<U
   std::vector<PanelData>& open = OpenAreasOf(type);
   const bool is_first_time = open.empty();
   for (auto& area : areas) {
+    if (!area) continue;
     const int stars = GetClearParam(area->area_evaluations);
     PanelData* known = FindById(open, area->career_area_id);
     if (!known) {
@@ -152,9 +153,10 @@ static void Fill(CareerRecords::PanelData& panel, const UserCareerLeague& league
 void CareerDataManager::SetAreaStatus(const MessageGetAreaStats& reply) {
   std::vector<PanelData>& known = mAreaStatusResponse.leagues;
   const bool is_known_area = std::ranges::any_of(reply.mLeagues, [&](auto& league) {
-    return FindById(known, league->career_league_id) != nullptr;
+    return league && FindById(known, league->career_league_id);
   });
   for (auto& league : reply.mLeagues) {   // the newest stand last, in the order of the reply
+    if (!league) continue;
     PanelData panel{.isAdd = is_known_area};
     if (PanelData* before = FindById(known, league->career_league_id)) {
       panel = std::move(*before);

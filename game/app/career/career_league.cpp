@@ -43,7 +43,7 @@ void CareerDataManager::PlayIn(AreaParam league) {
 void CareerDataManager::SetLeagueState(const LeagueState& reply) {
   mUserCareerLeagueResult = reply.mUserCareerLeagueResult;
   std::vector<LeagueRanking> rows;
-  for (auto& row : reply.mLeagueRankings) rows.push_back(*row);
+  for (auto& row : reply.mLeagueRankings) if (row) rows.push_back(*row);
   SetLeagueRanking(std::move(rows));
   mNextMatchUser = reply.mNextMatchUser;
 }

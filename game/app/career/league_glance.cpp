@@ -40,7 +40,7 @@ static LeagueGlance Seen(const LeagueState& league) {
   const UserCareerLeagueResult own = league.mUserCareerLeagueResult.value_or(UserCareerLeagueResult());
   if (own.win.value_or(0) + own.draw.value_or(0) + own.lose.value_or(0) > 0) glance.place = own.ranking.value_or(0);
   glance.is_rival_of_tables = glance.next_rival && std::ranges::any_of(league.mLeagueRankings, [&](auto& row) {
-    return row->opponent_type == LeagueRanking::NPC && row->opponent_id == glance.next_rival->user_id;
+    return row && row->opponent_type == LeagueRanking::NPC && row->opponent_id == glance.next_rival->user_id;
   });
   return glance;
 }

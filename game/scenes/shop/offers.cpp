@@ -122,6 +122,7 @@ static int IdOf(const UserExchangeTickets& swap) { return swap.exchange_ticket_i
 template <class Records> void Offers::Count(Offer::Kind kind, const Records& records) {
   std::erase_if(had_, [=](auto& each) { return each.first.first == kind; });
   for (auto& record : records) {
+    if (!record) continue;
     Had& had = had_[{kind, IdOf(*record)}];
     if constexpr (requires { record->buy_count; }) had = {record->buy_count, record->shop_close_time};
     else had = {record->now_exchange_count, record->exchange_limit_end_time};

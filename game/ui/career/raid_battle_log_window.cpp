@@ -77,7 +77,7 @@ engine::Step<> RaidBattleLogWindow::Load() {
 }
 void RaidBattleLogWindow::Show(const std::vector<std::shared_ptr<UserCareerRaidResult>>& met) {
   list->ClearList();
-  for (auto& club : met) list->AddObjectFromTemplate(*row).SetInfo(*club);
+  for (auto& club : met) if (club) list->AddObjectFromTemplate(*row).SetInfo(*club);
   nobody->SetActive(met.empty());
   pages->Show(m_currentPage, Pages());
 }

@@ -58,7 +58,7 @@ void UnionLogWindow::BeginList(bool of_members) {
 
 void UnionLogWindow::Renew(const std::vector<std::shared_ptr<GuildNotice>>& notices, int total, int offset) {
   BeginList(false);
-  for (auto& notice : notices) m_activeLogList.Show(e_ObjActiveLogPanel->object()).Show(*notice);
+  for (auto& notice : notices) if (notice) m_activeLogList.Show(e_ObjActiveLogPanel->object()).Show(*notice);
   m_totalCount = total;
   m_currentPage = offset / PageSize();
   e_ObjPageParent->Show(m_currentPage + 1, std::max(1, (total + PageSize() - 1) / PageSize()));

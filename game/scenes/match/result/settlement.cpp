@@ -100,7 +100,7 @@ static Task<Settlement> SettleRaid(std::shared_ptr<RaidReports> reports) {
   for (auto& find : reply.mResultCampaignDropItems) if (find) extras.push_back(FindOf(*find));
   AddFinds(settlement, own, extras);
   AwardDialog::Awards awards;
-  for (auto& award : reply.mResultRaidAwards) awards.push_back({*award});
+  for (auto& award : reply.mResultRaidAwards) if (award) awards.push_back({*award});
   if (!awards.empty()) settlement.gifts.push_back({Say("MSG_MATCH_RESULT_T_RAIDAWARD_02"), std::move(awards)});
   Welcome(reply.mUserFootballers);
   if (reply.mUserTeams) State::UpdateTeamData(*reply.mUserTeams);

@@ -37,7 +37,7 @@ TEST_F(CareerState, TellsWhatHasJustOpened) {
   overview.mOpenNormalAreas = {Open(1), Open(2)};
   career.SetCareerStatusResonse(overview, {});
   EXPECT_FALSE(career.IsAddArea()) << "everything is new to a new club";
-  overview.mOpenNormalAreas = {Open(1, "001"), Open(2), Open(3)};
+  overview.mOpenNormalAreas = {Open(1, "001"), nullptr, Open(2), Open(3)};
   career.SetCareerStatusResonse(overview, {});
   EXPECT_EQ(Area(0).clear, 1);
   EXPECT_TRUE(Area(2).isAdd);
@@ -66,7 +66,7 @@ TEST_F(CareerState, KnowsTheLeaguesOfAnArea) {
   MessageGetAreaStats first(1), second(1);
   first.mLeagues = {league(3000001, "000")};
   career.SetAreaStatus(first);
-  second.mLeagues = {league(3000002, "000"), league(3000001, "111")};
+  second.mLeagues = {league(3000002, "000"), nullptr, league(3000001, "111")};
   second.mCurrentLeagueId = 0;
   career.SetAreaStatus(second);
   EXPECT_EQ(career.mAreaStatusResponse.current_league_id, std::nullopt);
