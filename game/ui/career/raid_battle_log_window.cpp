@@ -14,6 +14,7 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/widgets/scroll/scroll_view_control.h"
 #include "game/ui/widgets/small_widgets.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -28,6 +29,15 @@ COMPONENT(RaidBattleLogWindow, FootballerWindow, headline, pages, nobody, row, l
 static void Say(const engine::Ref<engine::Text>& text, const char* format, const std::string& value) {
   text->SetText(Say(format, value));
 }
+// None: they only pass through, and there is nothing to win.
+static MasterRow<WebViewUrlData> PageOfPrizes() {
+  auto type = GameConstantDataManager::GetConstantData("URL_WEBVIEW_TYPE_RAID_AWARD");
+  auto& club = GameStateManager::mUserData.mValue();
+  if (!type) return nullptr;
+  WebViewUrlDataManager::LoadIfEmpty();
+  return WebViewUrlDataManager::GetUrlFromUrlType(club ? club->division_id : 0, GameStateManager::mUserRegionGroup,
+                                                  type->intValue, true);
+}
 void RaidInfoPanel::SetInfo(const UserCareerRaidResult& met) {
   const auto counted = [](int count) { return GameCommon::GetCounterString(GameCommon::CounterType::RAID, count); };
   auto club = CareerRaidsDataManager::Get(m_careerRaidId = met.career_raid_id);
@@ -36,19 +46,14 @@ void RaidInfoPanel::SetInfo(const UserCareerRaidResult& met) {
   Say(win, "MSG_RAIDINFO_T_RAIDBATTLEWINNUM", counted(met.win));
   Say(draw, "MSG_RAIDINFO_T_RAIDBATTLEDRAWNUM", counted(met.draw));
   Say(lose, "MSG_RAIDINFO_T_RAIDBATTLELOWNUM", counted(met.lose));
+  Get<UiButton>()->Refuse(PageOfPrizes() ? "" : "MSG_RAID_D_RETURN");
 }
 void RaidInfoPanel::OnButtonClick() {
   Sound::PlayDecideSE();
-  auto type = GameConstantDataManager::GetConstantData("URL_WEBVIEW_TYPE_RAID_AWARD");
-  auto& club = GameStateManager::mUserData.mValue();
-  if (!type) return;
-  WebViewUrlDataManager::LoadIfEmpty();
-  auto url = WebViewUrlDataManager::GetUrlFromUrlType(club ? club->division_id : 0, GameStateManager::mUserRegionGroup,
-                                                      type->intValue, true);
-  if (!url) return;
-  DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close,
-                                              Say("MSG_WEBCOMMON_T_TITLE_AWARDINFO"), "",
-                                              Utility::StringFormat(url->GetURL(), m_careerRaidId), false);
+  if (auto url = PageOfPrizes())
+    DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close,
+                                                Say("MSG_WEBCOMMON_T_TITLE_AWARDINFO"), "",
+                                                Utility::StringFormat(url->GetURL(), m_careerRaidId), false);
 }
 
 // ---- the pages

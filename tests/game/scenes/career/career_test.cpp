@@ -198,6 +198,8 @@ TEST_F(TouringClubs, AreRememberedPageByPage) {
   ASSERT_TRUE(Comes([this] { return player.Sees("TouringClubs/Safe/Pages/Next"); }));
   EXPECT_EQ(player.Read("Pages/Number"), "1 / 2");
   Look("touring_clubs");
+  player.Tap("TouringClubs/Safe/List/Content/Row");
+  EXPECT_TRUE(Comes([this] { return player.Sees("Toasts/Toast"); })) << "nothing can be won against them: a tap is told so";
   player.Tap("Pages/Next");
   ASSERT_TRUE(Comes([this] { return player.Sees("Pages/Previous"); }));
   EXPECT_EQ(player.Read("Pages/Number"), "2 / 2");
