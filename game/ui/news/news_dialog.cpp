@@ -62,23 +62,25 @@ void NewsDialog::OnCreate() {
 }
 void NewsDialog::OnStart() {
   Dialog::OnStart();
-  Fetch();
+  nothing->SetActive(false);
+  Fetch(0);
 }
 void NewsDialog::OnFrame() {
   if (mState == State::Wait) BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnCloseButton(); });
 }
 
-Step<> NewsDialog::Fetch() {
+Step<> NewsDialog::Fetch(int offset) {
   static constexpr int kAll = 1;
   mState = State::NetWait;
-  mPanelList.HideAll();
-  nothing->SetActive(false);
-  auto page = std::make_shared<MessageGetUserNotices>(mNewsMaxNum, kAll, mNewsOffset);
-  if (!co_await Ask(page)) co_return;
-  SetParam(page->mUserNotices, page->mTotalCount);
+  auto page = std::make_shared<MessageGetUserNotices>(mNewsMaxNum, kAll, offset);
+  const bool came = co_await Ask(page);
   mState = State::Wait;
+  if (!came) co_return;   // the page that is there stays
+  mNewsOffset = offset;
+  SetParam(page->mUserNotices, page->mTotalCount);
 }
 void NewsDialog::SetParam(const std::vector<UserNoticeRecord>& notices, int count) {
+  mPanelList.HideAll();
   for (auto& notice : notices) mPanelList.Show(*e_row).SetParam(notice);
   nothing->SetActive(notices.empty());
   eScrollRect->SetNormalizedPosition({0, 1});
@@ -87,8 +89,7 @@ void NewsDialog::SetParam(const std::vector<UserNoticeRecord>& notices, int coun
 void NewsDialog::TurnTo(int offset) {
   if (mState != State::Wait) return;
   Sound::PlayDecideSE();
-  mNewsOffset = std::max(0, offset);
-  Fetch();
+  Fetch(std::max(0, offset));
 }
 void NewsDialog::OnButtonClickLeft() { TurnTo(mNewsOffset - mNewsMaxNum); }
 void NewsDialog::OnButtonClickRight() { TurnTo(mNewsOffset + mNewsMaxNum); }

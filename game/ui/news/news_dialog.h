@@ -50,7 +50,7 @@ class NewsDialog : public Dialog {
   void OnStart() override;
   void OnFrame() override;
 
-  engine::Step<> Fetch();
+  engine::Step<> Fetch(int offset);
   void SetParam(const std::vector<UserNoticeRecord>& notices, int count);
   void TurnTo(int offset);
   void GotoScene(const UserNoticeRecord& notice);

@@ -1,6 +1,7 @@
 // What home tells and gives: presents, missions, news. With PICTURES=/some/folder its pictures stay there.
 #include "engine/device/files.h"
 #include "engine/ui/canvas.h"
+#include "game/net/legacy/status_code.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/ui/items/wardrobe.h"
@@ -286,6 +287,14 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   Look("news");
   EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
   EXPECT_FALSE(player.Sees("Frame/Left"));
+  server->Behave({.only = "get_user_notices", .refuse = static_cast<ResultCode>(Network::StatusCode::REQUEST_TIMEOUT)});
+  player.Tap("Frame/Right");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ErrorDialog"); }));
+  player.RunSeconds(1);
+  player.Tap("Ok");
+  player.RunSeconds(1);
+  EXPECT_TRUE(player.Sees("NewsPanel")) << "the page that is there stays until the next one comes";
+  server->Behave({});
   player.Tap("Frame/Right");
   ASSERT_TRUE(Comes([this] { return player.Read("NewsDialog/Frame/Page") == "2 / 2"; }));
   EXPECT_FALSE(player.Sees("Frame/Right"));
