@@ -6,12 +6,12 @@ namespace game {
 
 void Newness::Begin() {
   began_after_ = ended_;
-  begun_ = engine::Clock::Real();
+  came_.reset();
   session_ = NetworkManager::Instance().mSessionId;
 }
+void Newness::Come() { came_ = engine::Clock::Real(); }
 bool Newness::Lasts() const {
-  constexpr double kSeconds = 5;
-  const bool is_recent = begun_ && engine::Clock::Real() - begun_ < kSeconds;
+  const bool is_recent = !came_ || engine::Clock::Real() - *came_ < moment;
   return is_recent && began_after_ == ended_ && session_ == NetworkManager::Instance().mSessionId;
 }
 

@@ -39,11 +39,12 @@ engine::Task<> PvpWay::Enter() {
   if (!press) co_return;
   Sound::PlayDecideSE();
   auto info = std::make_shared<GetPvPInfoApiRequester>();
+  told.newness.Begin();
   if (!co_await FadeWhile(Ask(info, true))) co_return;
   auto& ended = info->mFinishedUserPvpResults;
   const auto& seen = SaveDataManager::Data().mSeenPvpPlacings;   // the server is never told
   std::erase_if(ended, [&](auto& result) { return result.pvp_ranking == 0 || std::ranges::count(seen, result.pvp_schedule_id); });
-  if (ended.empty()) told.info = info, told.newness.Begin();
+  if (ended.empty()) told.info = info, told.newness.Come();
   else GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = ended;
   press.LeadTo(ended.empty() ? SceneName::PVP_TOURNAMENT_DETAILS : SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);
 }
