@@ -61,12 +61,13 @@ engine::Task<ReportAnswer> LeagueReports::Settle(int user_score, int opponent_sc
 }
 engine::Task<ReportAnswer> LeagueReports::End(SaveLeagueMatchApiRequester::End end) {
   auto settlement = std::make_shared<SaveLeagueMatchApiRequester>(key_, opponent_.league_id, end);
-  if (co_await AskQuietly(settlement)) {
+  const ReportAnswer answer = co_await TellUntilHeard(settlement);
+  if (answer.is_accepted) {
     settled = settlement;
     if (!settlement->m_UserTeams.empty()) GameStateManager::UpdateTeamData(settlement->m_UserTeams);   // another may be the main one
     if (!settlement->m_FormationIds.empty()) GameStateManager::mFomationData.UpdateData(settlement->m_FormationIds);
   }
-  co_return ReportAnswer::Of(*settlement);
+  co_return answer;
 }
 
 }  // namespace game

@@ -25,7 +25,7 @@ struct ReportAnswer {
 };
 
 // Where the line breaks, the same is told again a few times. For first halves: the server may have heard of one, and would go
-// on with a match that its player has never seen begin.
+// on with a match that its player has never seen begin. And for ends: whoever gives up leaves the match, heard or not.
 engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report);
 // The older requests. The player hears of a failure from the screen that he is on.
 engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report);

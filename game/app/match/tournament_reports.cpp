@@ -31,10 +31,6 @@ static void Remember(int one_day) {
   played.push_back(one_day);
   SaveDataManager::Save();
 }
-template <class Requester> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Requester> report) {
-  co_await AskQuietly(report);
-  co_return ReportAnswer::Of(*report);
-}
 
 engine::Task<ReportAnswer> TournamentReports::Start(HalfReport report) {
   if (kind_ == Kind::Tournament) co_return co_await TellUntilHeard(std::make_shared<StartPvpMatchApiRequester>(schedule_id_, report));
@@ -56,9 +52,9 @@ engine::Task<ReportAnswer> TournamentReports::GiveUp(int user_score, int opponen
   return End(std::move(end));
 }
 engine::Task<ReportAnswer> TournamentReports::End(HalfReport report) {
-  if (kind_ == Kind::OneDay) co_return co_await Tell(std::make_shared<SavePvp1DayMatchApiRequester>(schedule_id_, report));
+  if (kind_ == Kind::OneDay) co_return co_await TellUntilHeard(std::make_shared<SavePvp1DayMatchApiRequester>(schedule_id_, report));
   auto save = std::make_shared<SavePvpMatchApiRequester>(schedule_id_, report);
-  const ReportAnswer answer = co_await Tell(save);
+  const ReportAnswer answer = co_await TellUntilHeard(save);
   if (!answer.is_accepted) co_return answer;
   changed = save->mUserFootballers;
   if (save->mCurrentUserPvpResult) GameStateManager::mCurrentPvpTournamentData.mCurrentResult = *save->mCurrentUserPvpResult;

@@ -110,11 +110,12 @@ TEST_F(Matches, AreGivenUpOnceTheServerKnows) {
   const int ours = game->match.mGameResult.playerTeamScore, theirs = game->match.mGameResult.opposingTeamScore;
   LoseServer();
   EXPECT_FALSE(Wait(game->GiveUp()).success);
+  EXPECT_EQ(server.ends.size(), 3u) << "a line that breaks once is no reason to fail";
   EXPECT_EQ(game->match.mGameResult.opposingTeamScore, theirs) << "he may go on playing";
   FindServer();
   EXPECT_TRUE(Wait(game->GiveUp()).success);
-  EXPECT_EQ(server.ends.at(1).surrender_flag(), 1);
-  EXPECT_EQ(server.ends[1].surrender_opponent_score(), std::max(ours, theirs) + 1);
+  EXPECT_EQ(server.ends.back().surrender_flag(), 1);
+  EXPECT_EQ(server.ends.back().surrender_opponent_score(), std::max(ours, theirs) + 1);
   EXPECT_TRUE(game->IsOver());
 }
 
