@@ -93,6 +93,7 @@ Task<bool> DeckSwitchBtn::SettlesChanges() {
   if (wish != Result::No) co_return false;
   if (co_await AskPlayer(Say("MSG_FORMATION_D_DECKCHECK_06")) != Result::Yes) co_return false;
   Edit().Reset();
+  TeamManager::GetInstance().IsPlayingTacticsSkillEffect = false;   // they go with whoever had brought them
   co_return true;
 }
 Task<bool> DeckSwitchBtn::Create(int deck_num) {

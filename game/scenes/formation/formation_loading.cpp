@@ -165,6 +165,7 @@ static void ForgetEntry(FormationMenu::Type type) {
 void FormationEditMenu::Init() {
   m_nextState = State::INVALID;
   sSuspendNextScene = SceneName::TOP;
+  TeamManager::GetInstance().IsPlayingTacticsSkillEffect = false;   // that was for the visit in which they came
   FindGame();
   m_type = FindType();
   ForgetEntry(m_type);

@@ -13,6 +13,7 @@
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/formation/formation_pivots.h"
 #include "game/scenes/formation/reserve_manager.h"
+#include "game/scenes/formation/start/start_button.h"
 #include "game/scenes/formation/tactics/tactics_skill_window.h"
 #include "game/scenes/formation/tutorial/guiding_finger.h"
 #include "game/session/team_manager.h"
@@ -208,6 +209,28 @@ TEST_F(FormationBoard, ElevenCardsGlideIntoAnotherFormation) {
   Look("roles");
   player.Tap("Roles/Penalties/Remove");
   EXPECT_EQ(Side().mRolePositions[Team::PK], TeamDefine::ROLE_NONE);
+}
+
+TEST_F(FormationBoard, MarksNoTacticsThatWereGivenUpOrSeenInAnEarlierVisit) {
+  GoThere();
+  Await(Menu().e_start->CreateTeam(2));
+  bool& are_new = TeamManager::GetInstance().IsPlayingTacticsSkillEffect;
+  Menu().ChangeFormation(AnotherFormation(), false);
+  are_new = true;   // somebody has brought them
+  player.Tap("Left/Deck");
+  player.Tap("Decks/Deck2");
+  WaitForText("Save your changes");
+  Press("No");
+  WaitForText("Change line-ups without saving");
+  Press("Yes");
+  ASSERT_TRUE(Comes([this] { return Edit().GetCurrentEditDeckNum() == 2; })) << Told();
+  Menu().DeckChange(1);
+  EXPECT_FALSE(are_new);
+
+  are_new = true;
+  Enter(SceneName::TOP);
+  EnterLineUp();
+  EXPECT_FALSE(are_new);
 }
 
 TEST_F(FormationBoard, ALineUpThatIsNotRenamedAfterAllKeepsItsName) {
