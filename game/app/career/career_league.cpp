@@ -9,6 +9,7 @@
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 
 namespace game {
 
@@ -27,6 +28,7 @@ auto CareerDataManager::Choose(int league_id) -> Type {
   mSelectTypeNo = type;
   mSelectAreaNo[type] = area->id;
   mSelectLeagueNo[type] = m_nowPlayingLeagueId = league_id;
+  TeamManager::GetInstance().mCareerFieldEffectGroup = area->field_effect_group;   // the line-up is made for its pitch
   return type;
 }
 void CareerDataManager::PlayIn(AreaParam league) {

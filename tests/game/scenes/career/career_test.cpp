@@ -7,6 +7,7 @@
 #include "game/platform/sound.h"
 #include "game/render/avatar/portrait.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
+#include "game/session/team_manager.h"
 #include "game/stage/stadium_manager.h"
 #include "game/ui/career/raid_battle_log_window.h"
 #include "game/ui/rewards/award_dialog.h"
@@ -87,6 +88,24 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
   player.RunSeconds(0.5);
   player.Tap("Situation/Next");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
+}
+
+// Nothing has been played there yet.
+TEST_F(AwayDays, ShowWhichFormationsSuitThePitchWhenTheLineUpIsMadeForALeague) {
+  EnterLeague();
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Allotment League");
+  player.Tap("No");
+  player.RunSeconds(0.5);
+  player.Tap("Finds/Look");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
+  player.Tap("Situation/LineUp");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("Left/Formation");
+  player.RunSeconds(0.5);
+  Look("league_formations");
+  EXPECT_EQ(TeamManager::GetInstance().GetFieldEffectGroupId(), 21);
 }
 
 TEST_F(AwayDays, EndALeagueWithItsTableAndThenAtHome) {
