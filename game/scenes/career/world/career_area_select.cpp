@@ -280,7 +280,10 @@ static std::string WhatItMeans(const AreaParam& league, std::optional<int> under
   return text;
 }
 Step<> CareerAreaSelect::ChooseLeague(AreaParam league) {
-  const std::optional<int> under_way = Career().EntriedLeagueId(ChosenType());
+  const Type type = ChosenType();
+  const std::optional<int> area = Career().EntriedAreaId(type);
+  if (area && !Career().EntriedLeagueId(type) && !co_await FetchLeagues(*area)) co_return;   // the status names the area alone
+  const std::optional<int> under_way = Career().EntriedLeagueId(type);
   if (under_way == league.mId) {
     Career().PlayIn(league);
   } else {

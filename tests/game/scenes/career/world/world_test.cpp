@@ -208,6 +208,31 @@ TEST_F(TheWorld, BeginsWhereALeagueIsUnderWay) {
   WaitForText("You’re still playing in Allotment League");
 }
 
+// The club plays on the tour and at the fair, and the game has been started anew since.
+TEST_F(TheWorld, NamesTheLeagueThatIsGivenUpForOneInAnAreaThatHasJustOpened) {
+  static constexpr int64_t kBeforeFrost = 1796083200, kMonth = 30 * 86400;   // 1 December 2026
+  const int64_t now = std::time(nullptr);
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  server->MoveClock(kBeforeFrost - now);
+  for (int league : {3000049, 3000001}) EnterLeague(league);
+  CareerDataManager::Forget();
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Allotment League");
+  player.Tap("No");
+  ASSERT_TRUE(Stands());
+  MoveClock(kMonth);
+  player.Tap("Tabs/Special");
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); })) << "the assistant tells of it";
+  DialogManager::Instance().AllClose();
+  ASSERT_TRUE(Stands());
+  player.Tap("Entry20264/Body/Head/ChooseOpen");
+  ASSERT_TRUE(Comes([this] { return !player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
+  player.Tap("Head/ChooseOpen");
+  WaitForText("Cotton Tent");
+  server->MoveClock(now - kBeforeFrost - kMonth);
+}
+
 TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;   // 5 January 2027: open until the tenth
   const int64_t now = std::time(nullptr);
