@@ -106,6 +106,7 @@ class CareerDataManager : public CareerRecords {
   bool mIsLeagueClear = false;                 // at the leagues of the chosen area
   bool mIsEventLeagueTimeUp = false;           // anew: a special area has closed
   bool mIsResultRanking = false;               // with the final table
+  bool mIsSituation = false;                   // where he left it to make his line-up, if he comes back from that
 
   // ---- The next opponent
   std::shared_ptr<OpponentData> mOpponentData;

@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/device/device.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/platform/debug.h"
 #include "game/platform/sound.h"
@@ -25,6 +26,8 @@ void CareerModeScene::init() {
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::GAME);
   Sound::Play(Sound::BGM::ID_005, true);
   if (GameStateManager::mIsClubInformation) return;   // he has looked at a club of the page that is open
+  const bool comes_from_line_up = SceneChanger::Instance().GetNowScene() == SceneName::FORMATION;
+  if (std::exchange(CareerDataManager::Instance().mIsSituation, false) && comes_from_line_up) return OpenSituation();
   if (CareerDataManager::Instance().mIsLeagueResult) return OpenResult();
   if (CareerDataManager::Instance().mIsResultRanking) return OpenRanking();
   kDevelopment && engine::Preferences::GetInt("debug_raid") ? Open(raid) : OpenAreas();

@@ -120,7 +120,7 @@ void LeagueSituationScene::OnButtonClickStarters() {
   Sound::PlayDecideSE();
   if (TellIfClosed()) return;
   GameStateManager::mGameMode = GameStateManager::GameMode::Career;
-  SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
+  Career().mIsSituation = SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
 }
 void LeagueSituationScene::OnButtonClickGetReady() {
   Sound::PlayDecideSE();

@@ -91,7 +91,7 @@ TEST_F(AwayDays, LeadIntoALeagueAndFromThereToTheMatchScreen) {
 }
 
 // Nothing has been played there yet.
-TEST_F(AwayDays, ShowWhichFormationsSuitThePitchWhenTheLineUpIsMadeForALeague) {
+TEST_F(AwayDays, LeadToALineUpForTheLeaguesPitchAndBack) {
   EnterLeague();
   ask::menu.press_career();
   WaitForText("You’re still playing in Allotment League");
@@ -106,6 +106,11 @@ TEST_F(AwayDays, ShowWhichFormationsSuitThePitchWhenTheLineUpIsMadeForALeague) {
   player.RunSeconds(0.5);
   Look("league_formations");
   EXPECT_EQ(TeamManager::GetInstance().GetFieldEffectGroupId(), 21);
+  player.Back();
+  player.RunSeconds(0.6);
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::CAREER)) << Told();
+  EXPECT_EQ(player.Read("Situation/Heading"), "Home Steps, Allotment League: match 1 of 7") << "he is back where he left it";
 }
 
 TEST_F(AwayDays, EndALeagueWithItsTableAndThenAtHome) {
