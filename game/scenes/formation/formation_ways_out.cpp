@@ -141,7 +141,7 @@ void FormationEditMenu::SetSceneAfterMatch() {
     case MatchType::FriendlyMatch: sSuspendNextScene = SceneName::TOP; return;
     case MatchType::CareerMatch:
     case MatchType::CareerRaidMatch:
-      sSuspendNextScene = SceneName::CAREER;
+      sSuspendNextScene = CareerDataManager::Instance().m_isPromoted ? SceneName::LEAGUE_PROMOTION_RESULT : SceneName::CAREER;
       return TellCareer();
     case MatchType::RepresentationGame:
     case MatchType::RegulationRepresentationGame:

@@ -48,6 +48,29 @@ TEST_F(SeasonEnd, LeadsFromTheLastMatchOverItsTableHome) {
   Look("season_end_areas");
 }
 
+TEST_F(SeasonEnd, TellsOfAPromotionAlsoWhenTheLastMatchIsGivenUp) {
+  GoHome();
+  EnterLeague(3000001);
+  const int days = CareerLeaguesDataManager::Get(3000001)->official_game_num;
+  while (career().PlayedGames() < days - 1) PlayDay();
+  CareerRoad::GetLeagueInfo();
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  player.RunSeconds(1);
+  player.Tap("Before/Start");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  const auto shown = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
+  Await(TheGame::Current()->StartGame());
+  TheGame::show_half = shown;
+  Enter(SceneName::MATCH);
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(1);
+  player.Back();
+  WaitForText("Give up this league match?");
+  player.Tap("Yes");
+  tour.PressOn([this] { return player.Sees("Table/Own/Ok"); });
+  EXPECT_TRUE(std::ranges::count(tour.seen(), "promotion"));
+}
+
 // The phone closes the game at the last final whistle. Nothing of it is lost.
 TEST_F(SeasonEnd, IsToldAtTheNextVisitIfTheGameWasClosed) {
   GoHome();
