@@ -40,13 +40,16 @@ bool BackButtonManager::AddList(engine::GameObject* obj, bool flg) {
   if (m_oldObj) m_gameObjectList.push_back(std::exchange(m_oldObj, {}));
   return true;
 }
+void BackButtonManager::AddBelow(engine::GameObject* obj) {
+  if (!IsRegisterObject(obj)) m_gameObjectList.insert(m_gameObjectList.begin(), obj);
+}
 void BackButtonManager::DeleteList(engine::GameObject* obj) { std::erase(m_gameObjectList, engine::Ref(obj)); }
 void BackButtonManager::RefreshBackButton() {
   std::erase_if(m_gameObjectList, [](auto& entry) { return !entry; });
 }
 
 bool BackButtonManager::IsBackKey(engine::GameObject* obj) {
-  if (!obj || m_gameObjectList.empty() || m_gameObjectList.back().Get() != obj) return false;
+  if (!IsRegisterObject(obj) || IsCovered(*obj)) return false;
   return std::exchange(m_isKeyDown, false);
 }
 void BackButtonManager::BackButtonProc(engine::GameObject* obj, const Callback& callback) {

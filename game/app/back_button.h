@@ -20,10 +20,11 @@ class BackButtonManager : public engine::Component {
 
   // False when it is in the list already, or ten others are. With `flg` it only waits, to lie above the next one added.
   bool AddList(engine::GameObject* obj, bool flg);
+  void AddBelow(engine::GameObject* obj);   // under all others: their turn comes first
   void DeleteList(engine::GameObject* obj);
   void RefreshBackButton();   // forgets objects that are gone
 
-  bool IsBackKey(engine::GameObject* obj);   // true once for each press, and only for the newest object
+  bool IsBackKey(engine::GameObject* obj);   // true once for each press, and only for the newest object that is shown
   // Runs the callback, or the menu's return button, unless the screen is covered or waits for something.
   void BackButtonProc(engine::GameObject* obj, const Callback& callback);
   void BackButtonProc(engine::GameObject* obj);

@@ -223,8 +223,10 @@ Step<> SceneChanger::Enter(Change change) {
   SceneName name = change.name;
   engine::Ref<SceneBase> root = name == INVALID ? nullptr : Record(name).root;
   auto& back = BackButtonManager::Instance();
-  if (name == m_nowScene && back.GetActiveObjectCount() > 0) back.mIsAddBackButton = false;
+  const bool lies_below = name == m_nowScene && back.GetActiveObjectCount() > 0;   // it is entered again, under a window
+  back.mIsAddBackButton = !lies_below;
   if (root) root->ActivateScene(true, true);
+  if (root && lies_below && back.mIsAddBackButton) back.AddBelow(&root->object());
   back.mIsAddBackButton = true;   // a scene without the menu doesn't ask, and the next one is to add itself
   co_await Until([this, &root] { return diversion_ != INVALID || !root || root->InitWaitProc(); });
   if (diversion_ != INVALID) co_return TakeDiversion(change);

@@ -262,7 +262,7 @@ TEST_F(SceneChanges, AddEachMenuScreenToTheBackKeyOnce) {
   EXPECT_TRUE(back.IsRegisterObject(changer->GetScene(TOP)));
   back.AddList(&dialog, false);
   Enter(TOP);
-  EXPECT_EQ(back.GetActiveObjectCount(), 1) << "entered again below an open dialog";
+  EXPECT_TRUE(back.IsCovered(*changer->GetScene(TOP))) << "entered again below an open dialog";
   Enter(SCOUT);
   EXPECT_TRUE(back.IsRegisterObject(changer->GetScene(SCOUT)));
 
@@ -271,6 +271,23 @@ TEST_F(SceneChanges, AddEachMenuScreenToTheBackKeyOnce) {
   Enter(MATCH);   // has no menu, and adds itself to nothing
   Enter(TOP);
   EXPECT_TRUE(back.IsRegisterObject(changer->GetScene(TOP)));
+}
+
+TEST_F(SceneChanges, GiveTheBackKeyToAScreenAgainOnceTheWindowOverItHasGone) {
+  int returns = 0;
+  ask::menu.press_return = [&returns] { ++returns; };
+  engine::GameObject& window = engine::GameObject::Make("window");
+  Enter(TOP);
+  BackButtonManager::Instance().AddList(&window, false);
+  Enter(TOP);   // as after a refusal
+  engine::Keys::Back();
+  Run(3);
+  EXPECT_EQ(returns, 0);
+  window.Destroy();
+  Run();
+  engine::Keys::Back();
+  Run(3);
+  EXPECT_EQ(returns, 1);
 }
 
 TEST_F(SceneChanges, UseThePlayersFrameRateWhereTheGameMovesFast) {
