@@ -223,7 +223,7 @@ Step<> SceneChanger::Enter(Change change) {
   SceneName name = change.name;
   engine::Ref<SceneBase> root = name == INVALID ? nullptr : Record(name).root;
   auto& back = BackButtonManager::Instance();
-  const bool lies_below = name == m_nowScene && back.GetActiveObjectCount() > 0;   // it is entered again, under a window
+  const bool lies_below = back.GetActiveObjectCount() > 0;   // a window has stayed open, and its turn comes first
   back.mIsAddBackButton = !lies_below;
   if (root) root->ActivateScene(true, true);
   if (root && lies_below && back.mIsAddBackButton) back.AddBelow(&root->object());

@@ -276,18 +276,21 @@ TEST_F(SceneChanges, AddEachMenuScreenToTheBackKeyOnce) {
 TEST_F(SceneChanges, GiveTheBackKeyToAScreenAgainOnceTheWindowOverItHasGone) {
   int returns = 0;
   ask::menu.press_return = [&returns] { ++returns; };
-  engine::GameObject& window = engine::GameObject::Make("window");
-  Enter(TOP);
-  BackButtonManager::Instance().AddList(&window, false);
-  Enter(TOP);   // as after a refusal
-  engine::Keys::Back();
-  Run(3);
-  EXPECT_EQ(returns, 0);
-  window.Destroy();
-  Run();
-  engine::Keys::Back();
-  Run(3);
-  EXPECT_EQ(returns, 1);
+  for (SceneName next : {TOP, SCOUT}) {   // home again, as after a refusal
+    Enter(TOP);
+    engine::GameObject& window = engine::GameObject::Make("window");
+    BackButtonManager::Instance().AddList(&window, false);
+    returns = 0;
+    Enter(next);
+    engine::Keys::Back();
+    Run(3);
+    EXPECT_EQ(returns, 0) << engine::EnumName(next);
+    window.Destroy();
+    Run();
+    engine::Keys::Back();
+    Run(3);
+    EXPECT_EQ(returns, 1) << engine::EnumName(next);
+  }
 }
 
 TEST_F(SceneChanges, UseThePlayersFrameRateWhereTheGameMovesFast) {
