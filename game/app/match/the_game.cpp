@@ -100,7 +100,10 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   if (mIsStarting || is_over_) co_return Answer{.isSave = is_save};
   mIsStarting = true;
   ReportAnswer answer = co_await TryHalf();
-  if (answer.is_servers && co_await FetchNewest({"game_constants"})) answer = co_await TryHalf();   // which ask the server
+  if (answer.is_servers) {
+    if (co_await FetchNewest({"game_constants"})) answer = co_await TryHalf();   // which ask the server
+    else answer.message.clear();   // the player has been told why, and is led away
+  }
   mIsStarting = GameStateManager::mIsStartGame = false;
   if (!answer.is_accepted)
     co_return Answer{.isSave = is_save, .message = answer.message, .is_gone = answer.is_gone, .is_late = answer.is_late};

@@ -42,7 +42,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
   struct Answer {
     bool success = false;
     bool isSave = false;      // it was about the second half
-    std::string message;      // for the player; empty when nothing was tried: another half is under way, or the match is over
+    std::string message;      // for the player; empty when he has been told, another half is under way, or the match is over
     bool is_gone = false;     // the server will never accept it: the match is over for the player
     bool is_late = false;     // because time was up
   };

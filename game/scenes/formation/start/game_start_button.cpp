@@ -209,7 +209,7 @@ engine::Task<Outcome> GameStartButton::KickOff() {
     co_return Outcome::Done;
   }
   const std::string why = WhyNot(answer);
-  if (why.empty()) co_return Outcome::Stay;   // a half is under way
+  if (why.empty()) co_return Outcome::Stay;   // a half is under way, or he knows
   co_await Answer({.text = why});
   const bool waits = answer.isSave && !answer.is_gone;
   co_return waits ? Outcome::Stay : Outcome::Leave;

@@ -154,6 +154,18 @@ TEST_F(Matches, AskTheServerForASecondHalfWithWhoeverIsThereNow) {
   EXPECT_EQ(reports->side.m_FieldPlayerID_4, comes->mOwnedFootballerInfo);
 }
 
+// It plays the halves itself by now, as newer tables would say; but nobody sends any here.
+struct NewerServer : EmptyReplies {
+  engine::Task<ReportAnswer> Start(HalfReport) override { co_return ReportAnswer{.message = "its own", .is_servers = true}; }
+};
+TEST_F(Matches, TellThePlayerOnceThatNewerTablesDoNotCome) {
+  game->reports = std::make_shared<NewerServer>();
+  const TheGame::Answer answer = Press();
+  EXPECT_FALSE(answer.success);
+  EXPECT_EQ(errors.size(), 1u);
+  EXPECT_EQ(answer.message, "");
+}
+
 TEST_F(Matches, OfWhichNobodyIsToldEndOnThePhone) {
   game->reports = nullptr;
   EXPECT_TRUE(Press().success);
