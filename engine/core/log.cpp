@@ -8,22 +8,18 @@
 
 namespace engine {
 
-static std::mutex mutex;
+static std::recursive_mutex mutex;   // held while listeners hear a line: they may log, but none is called that is gone
 static std::function<void(LogLevel, std::string_view)> listener;
 static auto& more_listeners = *new std::vector<std::shared_ptr<LogListener::Function>>;   // threads may outlive main
 static LogLevel lowest_printed = LogLevel::Info;
 
 void Log(LogLevel level, std::string_view text) {
-  std::function<void(LogLevel, std::string_view)> listening;
-  std::vector<std::shared_ptr<LogListener::Function>> more;
-  {
-    std::lock_guard lock(mutex);
-    static const char* const kNames[] = {"", "warning: ", "error: "};
-    if (level >= lowest_printed) std::fprintf(stderr, "%s%.*s\n", kNames[int(level)], int(text.size()), text.data());
-    listening = listener;
-    more = more_listeners;
-  }
-  if (listening) listening(level, text);   // outside the lock: the listener may log
+  std::lock_guard lock(mutex);
+  static const char* const kNames[] = {"", "warning: ", "error: "};
+  if (level >= lowest_printed) std::fprintf(stderr, "%s%.*s\n", kNames[int(level)], int(text.size()), text.data());
+  const auto listening = listener;   // it may take itself away
+  const auto more = more_listeners;
+  if (listening) listening(level, text);
   for (auto& hear : more) (*hear)(level, text);
 }
 void LogError(std::string_view where, std::string_view what) {

@@ -12,7 +12,7 @@ class LogListener {
  public:
   using Function = std::function<void(LogLevel, std::string_view)>;
   explicit LogListener(Function hear);
-  ~LogListener();   // a line that another thread is telling may still come
+  ~LogListener();   // waits for a line that another thread is telling
   LogListener(const LogListener&) = delete;
 
  private:
