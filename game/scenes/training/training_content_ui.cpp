@@ -34,8 +34,9 @@ void TrainingContentUi::OnCreate() {
   e_listView->OnSelectPlayer().Subscribe(this, [this](auto& player) { SetSelectPlayerPanel(player); });
   GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { ShowCosts(); });
 }
+// Who comes back from another club's line-up finds the one whom he has chosen.
 void TrainingContentUi::Setup() {
-  TrainingChoice::sSelectPlayerInfo = TrainingChoice::sPreviousPlayerInfo;
+  TrainingChoice::sSelectPlayerInfo = m_selectPlayer ? m_selectPlayer->mOwnedFootballerInfo : TrainingChoice::sPreviousPlayerInfo;
   ShowCosts();
   ShowSquad();
   Renew();

@@ -88,6 +88,24 @@ TEST_F(DailyTrainings, CanBeLeftAfterAPressThatCameTooEarly) {
   EXPECT_TRUE(IsAt(SceneName::TOP));
 }
 
+// The chat leads to other clubs from here, too.
+TEST_F(DailyTrainings, TeachWhoeverIsShownAfterAVisitToAnotherClub) {
+  GoHome();
+  Open();
+  player.Tap("Content/Card");
+  player.RunSeconds(0.3);
+  const auto chosen = TrainingChoice::sSelectPlayerInfo;
+  ask::club.open_other(7);
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window"); })) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("Basic/LineUp");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING)) << Told();
+  EXPECT_TRUE(CanStart("Single"));
+  EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen);
+}
+
 TEST_F(DailyTrainings, FindWhoeverHasTrainedLast) {
   GoHome();
   Open();
