@@ -1,9 +1,9 @@
 #include "game/ui/items/item_present_scene.h"
 
 #include "engine/ui/text.h"
-#include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
+#include "game/features.h"
 #include "game/models/other_user.h"
 #include "game/net/legacy/requests/items.h"
 #include "game/ui/dialogs/answer.h"
@@ -61,7 +61,7 @@ Step<> ItemPresentScene::LeaveFor(std::string words, int code) {
   DialogManager::Instance().CallAppliDialogError(Say(words, code), BaseDialog::ButtonType::Ok,
                                                  {engine::kAlways, [is_closed] { *is_closed = true; }}, code);
   co_await engine::Until([is_closed] { return *is_closed; });
-  SceneChanger::Instance().SceneChange(SceneName::TOP, true);
+  ask::scenes.go_home();
   OnButtonClickClose();
 }
 

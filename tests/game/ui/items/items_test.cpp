@@ -6,6 +6,7 @@
 #include "game/models/other_user.h"
 #include "game/models/skill_balls.h"
 #include "game/net/item_requesters.h"
+#include "game/net/legacy/status_code.h"
 #include "game/net/team_requesters.h"
 #include "game/net/user_requesters.h"
 #include "game/session/team_manager.h"
@@ -299,6 +300,20 @@ TEST_F(Bag, SendsPresentsToAnotherClub) {
   server.reset();
   EXPECT_EQ(server::Database(folder.path() + "/server.db").Number("SELECT cnt FROM presents WHERE user_id = 99 AND target_value = 1006"), 2);
   Serve();
+}
+
+TEST_F(Bag, LeavesAClubThatCantTakePresentsAnyMore) {
+  GoHomeWith({{1006, 24}});
+  ask::club.open_other(7);
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation"); })) << Told();
+  ItemPresentScene::Open({.user_id = 7, .club_name = "Others"});
+  server->Behave({.only = "send_gift", .refuse = ResultCode(Network::StatusCode::INCONSISTENT)});
+  Tap(1006);
+  Press("Frame/Buttons/Present");
+  Answer("Send Warm milk", "Yes");
+  Press("ErrorDialog/Frame/Buttons/Ok");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_FALSE(player.Sees("Presents") || player.Sees("ClubInformation"));
 }
 
 // ---- what the club wears
