@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include "game/data/tables/item_tables.h"
 #include "proto/footballer.pb.h"
+#include "server/campaigns.h"
 #include "server/clubs.h"
 #include "server/growth.h"
 
@@ -64,10 +66,16 @@ void Hold(Call& call, int item_id, int count) {
   call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?1, ?2, ?3) ON CONFLICT DO UPDATE SET cnt = cnt + ?3", call.user,
               item_id, count);
 }
+// Where a thing isn't at home its neighbour takes its place: phones have announced that one.
+int AtHome(const Call& call, int item_id) {
+  const auto neighbours = call.tables.All<SubstituteItemData>("substitute_items");
+  const auto row = std::ranges::find(neighbours, item_id, &SubstituteItemData::item_id);
+  return row == neighbours.end() || IsMeant(call, 0, row->public_region_group) ? item_id : row->substitute_item_id;
+}
 // As much as the club can hold; the rest waits until there is room. Of what exists only once, a second one is nothing.
 Whereabouts GiveItem(Call& call, const Reward& reward) {
   constexpr int kBagWasFull = 24;   // the reason that the present box tells
-  auto item = call.tables.Get<Item>("items", reward.target_value);
+  auto item = call.tables.Get<Item>("items", AtHome(call, reward.target_value));
   if (!item || reward.cnt <= 0) throw std::runtime_error("a reward of no item " + std::to_string(reward.target_value));
   const int held = std::min(RoomFor(call, item->id), reward.cnt);
   if (held > 0) Hold(call, item->id, held);

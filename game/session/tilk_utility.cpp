@@ -15,7 +15,8 @@ std::string TilkUtility::ControlDigits(const std::string& text, int maxDigits) {
 // None for what the tables don't know.
 static std::optional<std::string> NameOf(const AwardItem& award) {
   auto name = [](auto row) { return row ? std::optional(row->name) : std::nullopt; };
-  if (award.target_type == GameConstantDataManager::Get("TARGET_TYPE_ITEM")->intValue) return name(ItemDataManager::Get(award.target_value));
+  if (award.target_type == GameConstantDataManager::Get("TARGET_TYPE_ITEM")->intValue)
+    return name(ItemDataManager::Get(SubstituteItemDataManager::Substitute(award.target_value, true)));
   return name(PcFootballerDataManager::Get(FootballerIn(award)));
 }
 bool TilkUtility::IsValidAwardItem(const AwardItem& award) { return NameOf(award).has_value(); }

@@ -23,5 +23,16 @@ TEST_F(Rewards, ShareALetterWhereTheBagIsFull) {
   });
 }
 
+TEST_F(Rewards, BringWhatIsAtHomeWhereTheClubIs) {
+  constexpr int kJamSandwich = 2003, kMelonBread = 2013, kJapan = 1, kUnitedKingdom = 3;
+  for (auto [region, comes] : {std::pair{kJapan, kMelonBread}, {kUnitedKingdom, kJamSandwich}})
+    Do([=](Call& call) {
+      call.db.Run("UPDATE users SET region_id = ? WHERE id = ?", region, call.user);
+      const int64_t before = CountOf(call, comes);
+      Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), kJamSandwich, 2});
+      EXPECT_EQ(CountOf(call, comes), before + 2) << "region " << region;
+    });
+}
+
 }  // namespace
 }  // namespace game::server

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
@@ -54,11 +55,13 @@ Refusal WhyNot(const Offer& offer) {
 // ---- what there is
 
 static Offer OfGoods(const ShopItemData& goods) {
-  const AwardItem& first = goods.contents.front();
+  std::vector<AwardItem> contents = goods.contents;
+  for (AwardItem& each : contents) each = GameCommonManager::GetSubsutituteAwardItem(each);
+  const AwardItem& first = contents.front();
   auto item = ItemDataManager::Get(first.target_value);
-  const bool is_on_sale = CampaignSchedulesDataManager::IsSaleItemId(first.target_value);
+  const bool is_on_sale = CampaignSchedulesDataManager::IsSaleItemId(goods.contents.front().target_value);
   return {.kind = Offer::Kind::Goods, .id = goods.id, .name = AwardIcon::NameOf(first), .description = item ? item->description : "",
-          .contents = goods.contents, .payments = goods.payments, .price = is_on_sale ? goods.sale_price : goods.price,
+          .contents = contents, .payments = goods.payments, .price = is_on_sale ? goods.sale_price : goods.price,
           .usual_price = goods.price, .every = static_cast<Offer::Every>(goods.limit_type), .limit = goods.limit_number,
           .sales = is_on_sale ? CampaignSchedulesDataManager::GetShopCampaignSheduleIDs() : std::nullopt};
 }

@@ -51,7 +51,8 @@ static std::string ShortCountOf(const AwardItem& award) {
 
 static std::string PictureOf(const AwardItem& award) {
   if (KindOf(award) == TARGET_TYPE::NICKNAMES) return "bundles/item1/item_medal_gold";
-  auto item = KindOf(award) == TARGET_TYPE::ITEM ? ItemDataManager::Get(award.target_value) : nullptr;
+  const int id = SubstituteItemDataManager::Substitute(award.target_value, true);
+  auto item = KindOf(award) == TARGET_TYPE::ITEM ? ItemDataManager::Get(id) : nullptr;
   if (item) return item->LoadIcon().empty() ? item->LoadTexture() : item->LoadIcon();
   auto formation = KindOf(award) == TARGET_TYPE::FORMATIONS ? FormationDataManager::Get(award.target_value) : nullptr;
   return formation ? formation->LoadIcon() : "";

@@ -47,6 +47,17 @@ TEST(Awards, HaveTheNamesOfTheirTables) {
   EXPECT_EQ(TilkUtility::ControlDigits("123", 5), "123");
 }
 
+TEST(Awards, AreCalledByWhatTheClubGetsWhereItIs) {
+  testing_support::SetUpTables({"game_constants", "items", "substitute_items", "region_groups"});
+  int& region = SaveDataManager::Data().region_id;
+  const int before = region;
+  for (auto [here, name] : {std::pair{1, "Melon bread"}, {3, "Jam sandwich"}}) {
+    region = here;
+    EXPECT_EQ(TilkUtility::GetAwardItemName({2, 2003, 1}), name);
+  }
+  region = before;
+}
+
 struct Review : testing::Test {
   static inline double now = 1'800'000'000;
   engine::Player player;
