@@ -42,7 +42,8 @@ GrowthPreview GrowthPreview::After(const OwnedFootballerData& footballer, int64_
     ++level;
   }
   const int shown = static_cast<int>(std::min<int64_t>(experience, INT32_MAX));
-  return {level, shown, needed, level >= limit && gained > 0 && experience > 0};
+  const int kept = FootballerLevelDataManager::Get(rarity, level + 1) ? needed : 0;   // until a pin lets him go on
+  return {level, shown, needed, level >= limit && gained > 0 && experience > kept};
 }
 
 bool UsableItemData::Change(int by) {

@@ -20,7 +20,7 @@ struct OwnedFootballerData;
 
 struct GrowthPreview {
   int level = 0, experience = 0, needed = 0;   // experience: towards the next level, of so much that it takes
-  bool is_over = false;                        // more than he can use before the next limit break
+  bool is_over = false;                        // some of it would be lost
   static GrowthPreview After(const OwnedFootballerData& footballer, int64_t gained);
 };
 

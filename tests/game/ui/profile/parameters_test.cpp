@@ -86,6 +86,12 @@ TEST_F(AbilitiesInWords, RiseOnceThereIsMoreExperienceThanALevelTakes) {
   const GrowthPreview next = GrowthPreview::After(forward, needed + 1);
   EXPECT_EQ(next.level, 11);
   EXPECT_EQ(next.experience, 1);
+  int64_t to_limit = 1 - forward.level_experience;
+  for (int level = forward.level; level < forward.LimitedLevelMax(); ++level)
+    to_limit += FootballerLevelDataManager::Get(forward.commonData->rarity_id, level)->experience;
+  const GrowthPreview there = GrowthPreview::After(forward, to_limit);
+  EXPECT_EQ(there.level, forward.LimitedLevelMax());
+  EXPECT_FALSE(there.is_over) << "what he has learnt waits for his next pin";
   const GrowthPreview top = GrowthPreview::After(forward, 100'000'000);
   EXPECT_EQ(top.level, forward.LimitedLevelMax());
   EXPECT_TRUE(top.is_over);
