@@ -67,6 +67,7 @@ void CounterPurse::Show(const std::vector<int>& payments) {
 
 void ShopScene::init() {
   SceneBaseInMenuCommon::init();
+  Sound::Play(Sound::BGM::ID_000, true);
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER);
   MenuCommon::Instance().SetFooterLastScene(MenuCommon::FOOTER_MENUS::SHOP);
 }

@@ -1,7 +1,9 @@
 // The shop against the local server: goods cost money, some are sold only so often a day, medals are swapped, and whoever can't
 // have something is told why.
+#include "engine/sound/audio_source.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
+#include "game/platform/sound.h"
 #include "game/scenes/shop/shop_scene.h"
 #include "game/ui/items/purse.h"
 #include "server/database.h"
@@ -72,8 +74,10 @@ struct Shop : GrownClub {
 TEST_F(Shop, SellsThreeOrangesADayAndTicketsForTokens) {
   GoHome();
   Own({{"game_point", 1000}, {"goal_token", 50}});
+  Sound::Play(Sound::BGM::ID_001, true);   // as whoever comes from training hears it
   player.Tap("Status/Tokens");
   ASSERT_TRUE(IsAt(SceneName::ITEM_SHOP)) << Told();
+  EXPECT_EQ(Sound::GetInstance()->eBgmAudio->clip, "music_home");
   ASSERT_TRUE(Comes([this] { return player.Sees("Upper/Tools/On"); })) << "tickets are sold there";
   Choose(kStrikerTicket);
   EXPECT_EQ(player.Read("Facts/Fact2/Number"), "50");
