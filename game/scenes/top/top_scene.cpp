@@ -337,7 +337,10 @@ void TopScene::OnButtonClickMissions() {
   if (missions_) return;
   Sound::PlayDecideSE();
   missions_ = Mission::MissionWindowUiPresenter::Create();
-  missions_->OnEndObservable().Subscribe(this, [this] { FetchItems(); });
+  missions_->OnEndObservable().Subscribe(this, [this] {
+    FetchItems();
+    CountNotices();   // what the bag had no room for waits there
+  });
   missions_->Initialize();
 }
 void TopScene::OnButtonClickNotices() {

@@ -130,6 +130,8 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   ComeHome();
   Happens([](auto& database, int club) {
     for (int type : {4, 3, 2}) database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, ?, 1)", club, type);
+    database.Run("DELETE FROM presents WHERE user_id = ?", club);
+    database.Run("REPLACE INTO items(user_id, item_id, cnt) VALUES(?, 1003, 998)", club);   // room for one of the three
   });
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
@@ -144,8 +146,10 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   Look("missions");
   player.Tap("MissionNotice/Ok");
   ASSERT_TRUE(brings("Round the corner"));
+  EXPECT_FALSE(player.Sees("Safe/Notices/Badge"));
   player.Tap("MissionWindow/Frame/Close");
   EXPECT_EQ(player.Read("Safe/Missions/Badge"), "1") << "the last one waits until he looks again";
+  EXPECT_TRUE(Comes([this] { return player.Sees("Safe/Notices/Badge"); })) << "what the bag had no room for waits there";
   player.Run(2);
   player.Tap("Safe/Missions");
   ASSERT_TRUE(brings("How do you do"));
