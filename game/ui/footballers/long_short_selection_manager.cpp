@@ -11,9 +11,13 @@ namespace game {
 COMPONENT(LongShortSelectionManager, engine::Component)
 
 void LongShortSelectionManager::InitLink(int total_limit, int already_there, int at_once) {
-  LongShortClick::mSelectionMgr = this;
+  auto& linked = LongShortClick::mSelectionMgr;
+  if (linked.Get() != this) before_ = std::exchange(linked, this);
   LongShortClick::mClickable = true;
   m_maxCount = total_limit, m_baseCount = already_there, m_selectMaxCountOneTime = at_once;
+}
+void LongShortSelectionManager::OnDestroy() {
+  if (LongShortClick::mSelectionMgr.Get() == this) LongShortClick::mSelectionMgr = before_;
 }
 bool LongShortSelectionManager::isFull() const {
   return m_baseCount + SelectedCount() >= m_maxCount || SelectedCount() >= m_selectMaxCountOneTime;

@@ -1,6 +1,6 @@
 #pragma once
 // Who is chosen in a list of footballers, in the order of choosing, and how many more there may be. Screens derive from
-// it; the one that was linked last hears of all panels.
+// it; the one that was linked last hears of all panels. Once it is gone, the one before does again.
 //
 //   void ShortPress(PlayerPanelBase& panel) override { containsPlayer(*panel.player()) ? delPanel(panel) : addPanel(panel); }
 //   void LongPress(PlayerPanelBase& panel) override { ask::profile.open(*panel.player()); }
@@ -29,9 +29,13 @@ class LongShortSelectionManager : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  protected:
+  void OnDestroy() override;
   int IndexOf(const Player& player) const;
   std::vector<std::shared_ptr<Player>> m_selectedPlayers;
   int m_maxCount = 0, m_baseCount = 0, m_selectMaxCountOneTime = 0;
+
+ private:
+  engine::Ref<LongShortSelectionManager> before_;   // that was linked
 };
 
 }  // namespace game

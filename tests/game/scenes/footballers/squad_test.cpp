@@ -2,6 +2,7 @@
 #include "engine/ui/button.h"
 #include "game/data/constants.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/net/legacy/requests/user.h"
 #include "game/net/team_requesters.h"
 #include "game/session/team_manager.h"
 #include "game/ui/footballers/player_panel_base.h"
@@ -91,6 +92,25 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   EXPECT_EQ(std::ranges::count_if(squad, [](auto& one) { return one.second->IsProtect(); }), 1) << "he comes as he is now";
   ASSERT_TRUE(Comes([this] { return player.Sees("Nobody"); }));
   Look("club_house_empty");
+}
+
+TEST_F(Squad, HearsOfItsOwnCardsAfterAnotherListHasClosed) {
+  GoHome();
+  UnlockContentStageManager::mAnnounced = 6;
+  server->RaiseClubs(4);   // it may help in cups
+  Sent(std::make_shared<MessageGetBadge>(0));
+  Open();
+  Choose("Right/Reserves");
+  ask::club.open_own();   // as from the chat
+  player.RunSeconds(0.5);
+  Choose("Basic/Helper");
+  ASSERT_TRUE(player.Sees("HelperWindow"));
+  for (int window = 0; window < 2; ++window) {
+    player.Back();
+    player.RunSeconds(0.5);
+  }
+  Choose("Content/Panel");
+  EXPECT_TRUE(player.Find("Right/Move").Get<engine::Button>()->interactable);
 }
 
 // A club that has been played for years has no free bed and no free place, but can still part with anybody.
