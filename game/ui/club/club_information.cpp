@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "game/app/fresh_tables.h"
+#include "game/app/scene_changer.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/tables/scene_tables.h"
@@ -208,6 +209,8 @@ void ClubInformation::OnClickHelper() {
   if (!IsFree()) return;
   using Stages = UnlockContentStageManager;
   if (TilkUtility::IsLockedCup()) return Tell(Stages::GetUnlockConditionText(Stages::UnlockStage::FINAL).value_or(""));
+  if (SceneChanger::Instance().GetNowScene() == SceneName::FORMATION)   // the list would put the main line-up in its place
+    return Toasts::Say(Say("MSG_CLUBINFO_T_ONE_VISIT"));
   Sound::PlayDecideSE();
   const auto now = OwnHelper();
   HelperWindow::Open(now ? now->OwnedFootballerInfo() : OwnedFootballerInfo(),

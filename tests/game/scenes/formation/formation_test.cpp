@@ -5,6 +5,7 @@
 #include "game/data/constants.h"
 #include "game/models/opponent_data.h"
 #include "game/models/pvp_tables.h"
+#include "game/net/legacy/requests/user.h"
 #include "game/net/team_requesters.h"
 #include "game/render/fader.h"
 #include "game/scenes/formation/bench_manager.h"
@@ -374,6 +375,25 @@ TEST_F(FormationBoard, WhoComesInBeforeAMatchIsRestedToo) {
   BeginMatch();
   EnterLineUp();
   EXPECT_EQ(tired->mEnergy, tired->mMaxEnergy);
+}
+
+// The chat leads to the own club's page from here, too.
+TEST_F(FormationBoard, StaysAsItIsWhateverIsPressedOnTheClubsPage) {
+  GoHome();
+  UnlockContentStageManager::mAnnounced = 6;
+  server->RaiseClubs(4);   // it may help in cups
+  Sent(std::make_shared<MessageGetBadge>(0));
+  auto game = BeginMatch();
+  game->match.PlayHalf();
+  game->match.mIsSecondHalf = true;
+  EnterLineUp();
+  Drop(Menu().e_bench->GetPanel(0), Menu().e_field->GetPanel(1));
+  const Player* comes = Side().GetFieldPlayerData(1);
+  ask::club.open_own();
+  Press("Basic/Helper");
+  Look("half_time_helper");
+  EXPECT_EQ(Side().GetFieldPlayerData(1), comes);
+  EXPECT_FALSE(player.Sees("HelperWindow"));
 }
 
 TEST_F(FormationBoard, IsSeenWhileItAsksWhetherToSave) {
