@@ -55,12 +55,17 @@ void PlayerListScene::init() {
   leaves_for_line_up_ = false;
   e_selManager->on_single = {this, [this](auto one) { partner_ ? Swap(partner_, one) : LookForPartner(one); }};
   ShowSwap(nullptr);
-  e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
+  if (shows_club_house_) ShowClubHouse();   // a visit to a line-up has led away from it
+  else e_lineupToggles.at(static_cast<int>(m_sortSetting.mLineupFilter))->Set(true);
   listens_ = true;
   LoadSquad();
   LinkSelection();
   ShowPlayers();
   Renew();
+}
+void PlayerListScene::EndLoadScene() {
+  SceneBaseInMenuCommon::EndLoadScene();
+  ShowTitle();
 }
 void PlayerListScene::exit() {
   PlayerSort::SortManager::CloseOpen();
@@ -87,8 +92,12 @@ void PlayerListScene::OnClickWebInventoryButton() {
 void PlayerListScene::OnClickTab(int tab) {
   if (!listens_ || !e_tabs.at(tab)->on) return;
   Sound::PlayDecideSE();
-  MenuCommon::Instance().UpdateSceneName("MSG_HEADER_SCENE_INVENTORY_TAB_" + std::to_string(tab));
+  ShowTitle();
   if (tab == 0) ShowPlayers();   // in what they wear now
+}
+void PlayerListScene::ShowTitle() const {
+  const auto open = std::ranges::find_if(e_tabs, [](auto& tab) { return tab->on; });
+  MenuCommon::Instance().UpdateSceneName("MSG_HEADER_SCENE_INVENTORY_TAB_" + std::to_string(open - e_tabs.begin()));
 }
 
 Task<> PlayerListScene::Renew() {

@@ -37,7 +37,9 @@ class PlayerListScene : public SceneBaseInMenuCommon {
 
  private:
   void init() override;
+  void EndLoadScene() override;
   void exit() override;
+  void ShowTitle() const;
   void ShowPlayers();
   std::vector<Player*> Players() const;
   engine::Task<> Renew();               // from the server: the squad, the bag, and how many stay in the club house

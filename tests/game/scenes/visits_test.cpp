@@ -116,6 +116,19 @@ TEST_F(Visits, ToTheShopSettleTheMatch) {
   EXPECT_FALSE(TheGame::Current());
 }
 
+TEST_F(Visits, LeadBackToTheSamePage) {
+  GoHome();
+  Enter(SceneName::PLAYER_LIST);
+  player.RunSeconds(0.5);
+  player.Tap("Right/ClubHouse");
+  ASSERT_TRUE(Comes([this] { return player.Sees("List/Nobody"); }));
+  ASSERT_NO_FATAL_FAILURE(LookAround());
+  EXPECT_TRUE(player.Sees("List/Nobody")) << "nobody stays in the club house";
+  player.Tap("Tabs/Kits");
+  ASSERT_NO_FATAL_FAILURE(LookAround());
+  EXPECT_EQ(player.Read("Header/Safe/Title"), "Kits");
+}
+
 TEST_F(Visits, LeadBackToEveryScreen) {
   GoHome();
   for (SceneName screen : {SceneName::CUP, SceneName::DAILY_TRAINING, SceneName::PLAYER_LIST}) {
