@@ -127,6 +127,14 @@ TEST_F(Visits, LeadBackToTheSamePage) {
   player.Tap("Tabs/Kits");
   ASSERT_NO_FATAL_FAILURE(LookAround());
   EXPECT_EQ(player.Read("Header/Safe/Title"), "Kits");
+
+  Enter(SceneName::PVP_LEADER_BOARD_SCENE);
+  player.RunSeconds(0.5);
+  player.Tap("Tabs/Second");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
+  ASSERT_NO_FATAL_FAILURE(LookAround());
+  Look("leader_board_after_visits");
+  EXPECT_TRUE(player.Sees("Safe/AllTime"));
 }
 
 TEST_F(Visits, LeadBackToEveryScreen) {

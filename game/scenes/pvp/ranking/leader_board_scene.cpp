@@ -17,10 +17,11 @@ engine::Step<> PvpLeaderBoardPresenter::Setup() {
   e_headerUiPresenter->SetTabInfo({Say("MSG_LEADEA_BOARD_TAB_WEEKLY_RANKING"), Say("MSG_LEADEA_BOARD_TAB_TOTAL_RANKING")});
   e_headerUiPresenter->ChangeMode(PvpHeaderUiPresenter::TAB | PvpHeaderUiPresenter::TIMER,
                                   {this, [this](int tab, engine::Callback<void()> done) { ShowList(tab == 0, std::move(done)); }});
-  e_rankingSwitcher->GetSwitcher().OnUpdate("WEEKLY");
+  e_rankingSwitcher->GetSwitcher().OnUpdate(is_weekly_ ? "WEEKLY" : "TOTAL");   // its tab is still open after a visit elsewhere
   co_await engine::Ended(e_weeklyRankingListController->ShowRunningWeek());
 }
 engine::Step<> PvpLeaderBoardPresenter::ShowList(bool is_weekly, engine::Callback<void()> done) {
+  is_weekly_ = is_weekly;
   e_rankingSwitcher->GetSwitcher().OnUpdate(is_weekly ? "WEEKLY" : "TOTAL");
   if (!is_weekly && !m_isInitializeTotalRanking) {
     auto total = std::make_shared<GetTotalRankingApiRequester>();

@@ -21,7 +21,7 @@ class PvpLeaderBoardPresenter : public engine::Component {
 
  private:
   engine::Step<> ShowList(bool is_weekly, engine::Callback<void()> done);
-  bool m_isInitializeTotalRanking = false;
+  bool m_isInitializeTotalRanking = false, is_weekly_ = true;
 };
 
 class PvpLeaderBoardScene : public PvPSceneBase, public Expected {
