@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "game/app/game_common_manager.h"
 #include "game/platform/sound.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/items/fitting_room.h"
 #include "game/ui/widgets/assistant_picture.h"
 
@@ -30,6 +31,13 @@ template <class Look> static auto& PieceOf(Look& look, const ItemData& item) {
   return kit.*PlaceOf(item.avatar_part_type);
 }
 
+void InventoryPanelManager::OnStart() {
+  GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) {   // on the club's page one dresses as well
+    if (!active() || given_ || worn_ == ClubLook::Worn()) return;
+    look_ = worn_ = ClubLook::Worn();
+    Show();
+  });
+}
 void InventoryPanelManager::Initialize() {
   look_ = worn_ = given_ ? *given_ : ClubLook::Worn();
   ShowPreview();

@@ -32,6 +32,7 @@ class InventoryPanelManager : public InventoryPanelManagerBase {
   virtual void ShowPreview() {}
 
  private:
+  void OnStart() override;
   void Mark(InventoryItem& item) const override;
   void Show();                                     // after a change of what is tried on
   engine::Step<> Save();

@@ -11,6 +11,7 @@
 #include "game/net/user_requesters.h"
 #include "game/session/team_manager.h"
 #include "game/ui/items/button_item.h"
+#include "game/ui/items/club_look.h"
 #include "game/ui/items/inventory_panels.h"
 #include "game/ui/items/item_base_scene.h"
 #include "game/ui/items/item_dialog.h"
@@ -389,6 +390,18 @@ TEST_F(Wardrobe, ChangesNothingBeforeOk) {
   Answer("have this item any more", "Ok");
   EXPECT_EQ(Club().field_uniform_items.shirt_item_id, 5003);
   EXPECT_FALSE(player.Sees("Kits/TryingOn/OK"));
+}
+
+TEST_F(Wardrobe, KeepsWhatHasBeenChosenOnTheClubsPageMeanwhile) {
+  GoHomeWith({{5003, 1}, {5017, 1}});
+  OpenTab("Kits");
+  ClubLook wanted = ClubLook::Worn();   // the page lies over this screen
+  wanted.field.shirt_item_id = 5003;
+  Await(SaveLook(wanted));
+  TryOn(5017);
+  Press("TryingOn/OK");
+  ASSERT_TRUE(Comes([&] { return Club().keeper_uniform_items.shirt_item_id == 5017; }));
+  EXPECT_EQ(Club().field_uniform_items.shirt_item_id, 5003);
 }
 
 }  // namespace
