@@ -5,7 +5,6 @@
 #include "game/net/server_error.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
-#include "game/ui/club/club_information.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/widgets/button_panel.h"
 
@@ -23,7 +22,7 @@ void JoinScenes() {
     Ways::BeginTitle(state, for_maintenance);
   };
   ask::scenes.go_home = [] {
-    ClubInformation::Close();
+    ask::footballers.close_windows();   // they lie over any screen
     TutorialManager::EndAll();
     if (SceneChanger::Instance().Divert(SceneName::TOP)) return;   // the next screen waits for what was refused
     SceneChanger::Instance().DeleteScene(SceneName::CUP);

@@ -177,6 +177,19 @@ TEST_F(Profiles, RefuseNamesThatNobodyShouldRead) {
   EXPECT_EQ(AtServer().at(Key())->other_user_footballer_name, "Stormy") << "also in replies that don't tell";
 }
 
+TEST_F(Profiles, StayBehindWhenTheServerSendsThePlayerHome) {
+  GoHome();
+  Enter(SceneName::PLAYER_LIST);
+  ProfileWindow::Open(Choose());
+  server->Behave({.only = "save_user_footballer", .refuse = ResultCode(Network::StatusCode::LOGIN_BONUS)});
+  Press("Signs/Lock");
+  ASSERT_TRUE(Comes([] { return ask::dialogs.is_open(); }));
+  server->Behave({});
+  Press("Buttons/Ok");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_FALSE(player.Sees("ProfileWindow"));
+}
+
 TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
   GoHomeWith("");
   ProfileWindow::Open(him);
