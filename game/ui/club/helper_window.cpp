@@ -18,7 +18,7 @@ HelperWindow& HelperWindow::Open(const OwnedFootballerInfo& now, Callback chosen
     const bool is_other = player && player->mOwnedFootballerInfo != now;
     window.ok->Refuse(is_other ? "" : "MSG_CLUBINFO_T_HELPS_ALREADY");
   });
-  window.squad->Choose(now);
+  if (!window.squad->Choose(now)) window.ok->Refuse("MSG_CLUBINFO_T_CHOOSE_HELPER");   // the list leaves him out
   return window;
 }
 void HelperWindow::OnClickClose() {

@@ -64,6 +64,14 @@ TEST_F(ClubPage, LendsWhomThePlayerChooses) {
   const auto helper = [this] { return player.Read("Basic/Helper/Content/Name"); };
   player.Back();
   player.RunSeconds(0.5);
+  auto& shown = SaveDataManager::Data().m_PlayerSortSettingPlayerList.mLineupFilter;
+  shown = PlayerSort::Define::ELineupFilter::ReservePlayer;   // he who helps isn't one
+  Press("Basic/Helper");
+  Press("HelperWindow/Foot/Safe/OK");
+  EXPECT_TRUE(Toast("Choose"));
+  player.Back();
+  player.RunSeconds(0.5);
+  shown = PlayerSort::Define::ELineupFilter::All;
   const std::string before = helper();
   Press("Basic/Helper");
   Press("HelperWindow/Foot/Safe/OK");
