@@ -46,7 +46,7 @@ void PlayerListSelectionManager::LongPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   Sound::PlayDecideSE();
   OpenProfile(panel.player()->shared_from_this(), leave_ ? ProfileFrom::CLUBHOUSE : ProfileFrom::DEFAULT,
-              {&panel, [&panel](bool changed) { if (changed) panel.UpdateParam(); }});
+              {this, [this](bool changed) { if (changed) e_scroll->UpdateAllPlayerPanel(); }});   // which may be others by now
 }
 
 // ---- what follows a choice

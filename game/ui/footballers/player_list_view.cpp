@@ -42,12 +42,12 @@ void PlayerPanelSelectionManager::ShowFrame() {
 void PlayerPanelSelectionManager::LongPress(PlayerPanelBase& panel) {
   if (!panel.player()) return;
   Sound::PlayDecideSE();
-  OpenProfile(panel.player()->shared_from_this(), ProfileFrom::DEFAULT,
-              {this, [this, shown = engine::Ref(&panel)](bool changed) {
-                if (!changed || !shown || !shown->player()) return;
-                shown->UpdateParam();
-                if (containsPlayer(*shown->player())) ShortPress(*shown);
-              }});
+  const auto player = panel.player()->shared_from_this();
+  OpenProfile(player, ProfileFrom::DEFAULT, {this, [this, player](bool changed) {
+    if (!changed) return;
+    e_scroll->UpdateAllPlayerPanel();   // the list may have come anew meanwhile
+    if (containsPlayer(*player)) Choose(SelectPlayer());
+  }});
 }
 
 // ---- the list

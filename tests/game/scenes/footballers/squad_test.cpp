@@ -94,6 +94,21 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   Look("club_house_empty");
 }
 
+TEST_F(Squad, ShowsWhatAProfileHasChangedAlsoWhenItsListCameMeanwhile) {
+  GoHome();
+  server->Behave({.only = "GetUserTeam", .delay_ms = 3000});
+  Open();
+  player.Hold("Content/Panel", 0.8);
+  ASSERT_TRUE(player.Sees("ProfileWindow"));
+  ASSERT_TRUE(RpcCall::UnderWay());
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  Choose("Signs/Lock");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Sees("Content/Panel/Pin"));
+}
+
 TEST_F(Squad, HearsOfItsOwnCardsAfterAnotherListHasClosed) {
   GoHome();
   UnlockContentStageManager::mAnnounced = 6;
