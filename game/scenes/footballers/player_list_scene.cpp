@@ -125,8 +125,7 @@ std::vector<Player*> PlayerListScene::Players() const {
 }
 void PlayerListScene::ShowPlayers() {
   const auto shown = PlayerSort::Sort::Get(Players(), m_sortSetting);
-  e_panelManager->FitColumns();
-  e_panelManager->SetSortList(shown);
+  e_panelManager->Renew(shown);
   e_totalPlayer->SetText(std::to_string(shown.size()));
   e_filtering->SetActive(m_sortSetting.IsFiltering());
   e_textSearchNotFind->object().SetActive(shown.empty());

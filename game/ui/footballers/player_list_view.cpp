@@ -67,8 +67,7 @@ void PlayerListView::Setup() {
 void PlayerListView::ShowPlayers() {
   const auto& teams = TeamManager::GetInstance();
   const auto shown = PlayerSort::Sort::Get(teams.GetLineupFilteringPlayers(m_sortSetting.mLineupFilter), m_sortSetting);
-  e_panelManager->FitColumns();
-  e_panelManager->SetSortList(shown);
+  e_panelManager->Renew(shown);
   e_totalPlayer->SetText(std::to_string(shown.size()));
   e_filtering->SetActive(m_sortSetting.IsFiltering());
   e_textSearchNotFind->SetText(Say("MSG_SORT_NOT_FOUND_02"));
@@ -80,7 +79,8 @@ bool PlayerListView::Choose(const OwnedFootballerInfo& footballer) {
     Player* player = list.GetPlayer(i);
     if (player->mOwnedFootballerInfo != footballer) continue;
     e_selectionManager->Choose(player->shared_from_this());
-    e_panelManager->ScrollTo(i);
+    const bool is_untouched = list.mRectTransform()->placement().position.y == 0;   // else it stays where a finger has moved it
+    if (is_untouched) e_panelManager->ScrollTo(i);
     return true;
   }
   return false;

@@ -20,6 +20,13 @@ void PlayerPanelManager::SetSortList(const std::vector<Player*>& players) {
   ResetList();
   for (Player* player : players) if (player) SetPlayer(player);
 }
+void PlayerPanelManager::Renew(const std::vector<Player*>& players) {
+  std::vector<Player*> shown;
+  for (int i = 0; i < PlayerCount(); ++i) shown.push_back(eScroll->GetPlayer(i));
+  if (shown == players) return UpdateParam();
+  FitColumns();
+  SetSortList(players);
+}
 void PlayerPanelManager::SetPlayer(Player* player) {
   if (eScroll->IsPanelLimitOver()) return eScroll->AddPlayer(player);
   engine::GameObject& panel = ePlayerPanel->Clone(eScroll->mRectTransform());

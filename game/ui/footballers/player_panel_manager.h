@@ -12,6 +12,7 @@ class PlayerPanelManager : public engine::Component {
   void FitColumns();   // long phones have room for more panels beside each other; before the list is filled
   void ResetList() { eScroll->Reset(); }
   virtual void SetSortList(const std::vector<Player*>& players);   // in place of everybody who was there
+  void Renew(const std::vector<Player*>& players);                 // the same, but an unchanged list stays where it was scrolled to
   virtual void SetPlayer(Player* player);                          // at the end
   void DeletePlayers(const std::vector<Player*>& players) { for (auto* one : players) eScroll->DeletePlayer(one); }
   virtual void DeletePlayer(engine::GameObject& panel) { eScroll->DeletePanel(&panel, false); }

@@ -94,6 +94,21 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   Look("club_house_empty");
 }
 
+TEST_F(Squad, StaysWhereItWasScrolledToWhenTheServerAnswers) {
+  GoHome();
+  server->Behave({.only = "GetUserTeam", .delay_ms = 3000});
+  Open();
+  player.Drag("Content/Panel", engine::Vec2{0, 300});
+  player.RunSeconds(1);
+  const auto place = [this] { return player.Find("List/View/Content").placement().position.y; };
+  const float before = place();
+  ASSERT_GT(before, 100);
+  ASSERT_TRUE(RpcCall::UnderWay());
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  player.RunSeconds(0.5);
+  EXPECT_EQ(place(), before);
+}
+
 TEST_F(Squad, ShowsWhatAProfileHasChangedAlsoWhenItsListCameMeanwhile) {
   GoHome();
   server->Behave({.only = "GetUserTeam", .delay_ms = 3000});

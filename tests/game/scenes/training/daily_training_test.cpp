@@ -106,6 +106,22 @@ TEST_F(DailyTrainings, TeachWhoeverIsShownAfterAVisitToAnotherClub) {
   EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen);
 }
 
+TEST_F(DailyTrainings, StayWhereTheSquadWasScrolledToWhenTheServerAnswers) {
+  GoHome();
+  server->Behave({.only = "GetUserTeam", .delay_ms = 3000});
+  Enter(SceneName::DAILY_TRAINING);
+  player.RunSeconds(0.5);
+  player.Drag("Content/Card", engine::Vec2{0, 200});
+  player.RunSeconds(1);
+  const auto place = [this] { return player.Find("List/View/Content").placement().position.y; };
+  const float before = place();
+  ASSERT_GT(before, 100);
+  ASSERT_TRUE(RpcCall::UnderWay());
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  player.RunSeconds(0.5);
+  EXPECT_EQ(place(), before);
+}
+
 TEST_F(DailyTrainings, FindWhoeverHasTrainedLast) {
   GoHome();
   Open();
