@@ -26,6 +26,9 @@ void Canvas::SetOrder(int next) {
   order = next;
   object().MarkChanged();
 }
+void Canvas::LieOver(const GameObject& other) {
+  if (const auto* below = Of(other); below && below->order >= order) SetOrder(below->order + 1);
+}
 bool Canvas::AnyOnCamera() {
   return std::ranges::any_of(shown, [](Canvas* canvas) { return bool(canvas->camera); });
 }

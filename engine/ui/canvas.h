@@ -21,6 +21,7 @@ class Canvas : public Component {
   Ref<Camera> camera;         // none: over the screen
   float distance = 10;        // from the camera
   void SetOrder(int order);
+  void LieOver(const GameObject& other);   // in front of what carries it; a canvas that is so already stays where it is
   float ScaleFactor() const;  // pixels per canvas unit
 
   static std::vector<Canvas*> Sorted();             // those shown and drawn by themselves, the hindmost first

@@ -29,10 +29,7 @@ bool SortManager::CloseOpen() {
   open_->OnClickClose();
   return true;
 }
-void SortManager::LieOver(const engine::GameObject& list) {
-  auto& canvas = *Get<engine::Canvas>();
-  if (const auto* below = engine::Canvas::Of(list); below && below->order >= canvas.order) canvas.SetOrder(below->order + 1);
-}
+void SortManager::LieOver(const engine::GameObject& list) { Get<engine::Canvas>()->LieOver(list); }
 void SortManager::Init(const SettingData& setting, SettingDataCallback callback) {
   m_data = setting;
   m_settingCallback = std::move(callback);

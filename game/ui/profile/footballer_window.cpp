@@ -1,5 +1,6 @@
 #include "game/ui/profile/footballer_window.h"
 
+#include "engine/ui/canvas.h"
 #include "game/app/back_button.h"
 #include "game/platform/sound.h"
 
@@ -14,6 +15,7 @@ void FootballerWindow::OnFrame() {
 void FootballerWindow::OnDestroy() {
   if (BackButtonManager::IsInstance()) BackButtonManager::Instance().DeleteList(&object());
 }
+void FootballerWindow::LieOver(const engine::GameObject& opener) { Get<engine::Canvas>()->LieOver(opener); }
 void FootballerWindow::Leave() {
   Sound::PlayCancelSE();
   object().Destroy();

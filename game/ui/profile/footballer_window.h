@@ -22,6 +22,7 @@ class FootballerWindow : public engine::Component {
     if (!window) throw std::runtime_error("no such window in the template " + path);
     return *window;
   }
+  void LieOver(const engine::GameObject& opener);   // for those opened from a dialog, or from another such window
   virtual void OnClickClose() { Leave(); }
   void Describe(engine::Fields& fields) override;
 

@@ -1,6 +1,7 @@
 #include "game/ui/profile/profile_window.h"
 
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
@@ -158,10 +159,14 @@ engine::Callback<void(Player*)> ProfileWindow::WhenChanged() {
   }};
 }
 
-void ProfileWindow::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpWindowManager::HelpID::FOOTBALLERS); }
+void ProfileWindow::OnButtonClickHelp() {
+  auto& help = HelpWindowManager::Instance();
+  help.Open(HelpWindowManager::HelpID::FOOTBALLERS);
+  help.Get<engine::Canvas>()->LieOver(object());
+}
 void ProfileWindow::OnClickSkills() {
   Sound::PlayDecideSE();
-  SkillDialog::Open(*m_player);
+  SkillDialog::Open(*m_player).LieOver(object());
 }
 void ProfileWindow::OnClickOverwrite(int place) {
   Sound::PlayDecideSE();

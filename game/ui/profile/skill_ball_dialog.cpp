@@ -66,7 +66,7 @@ void ItemUseMisaEraserPanel::SetParam(SkillBallDialog& dialog, OwnedFootballer f
 void ItemUseMisaEraserPanel::OnButtonClickOk() { mSkillBallDialog->OnButtonClickFootballer(mOwnedFootballerData); }
 void ItemUseMisaEraserPanel::OnButtonClickPanel() {
   Sound::PlayDecideSE();
-  ProfileWindow::Open(*mOwnedFootballerData, ProfileWindow::Type::SCOUT_LIST);
+  ProfileWindow::Open(*mOwnedFootballerData, ProfileWindow::Type::SCOUT_LIST).LieOver(object());
 }
 
 // ---- a place

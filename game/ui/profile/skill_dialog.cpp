@@ -64,7 +64,9 @@ void SkillDialog::OnSelectedSkill(SkillElement& pressed) {
 }
 void SkillDialog::OnSkillList() {
   Sound::PlayDecideSE();
-  OpenList().OnCloseEvent = ComeBack();
+  SkillDialog& list = OpenList();
+  list.LieOver(object());
+  list.OnCloseEvent = ComeBack();
   object().SetActive(false);
 }
 void SkillDialog::OnClickClose() {

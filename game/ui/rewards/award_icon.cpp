@@ -86,7 +86,8 @@ void AwardIcon::SetTaken(bool taken) {
 
 void AwardIcon::OnButtonClick() {
   if (KindOf(award_) == TARGET_TYPE::ITEM) Sound::PlayDecideSE();
-  else if (IsFootballer(award_)) ProfileWindow::Open(award_);
+  auto* profile = IsFootballer(award_) ? ProfileWindow::Open(award_) : nullptr;
+  if (profile) profile->LieOver(object());
 }
 
 }  // namespace game

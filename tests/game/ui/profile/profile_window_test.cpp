@@ -18,7 +18,9 @@
 #include "game/ui/footballers/club_house.h"
 #include "game/ui/profile/member_comparison.h"
 #include "game/ui/profile/preview_footballer.h"
+#include "game/ui/profile/skill_ball_dialog.h"
 #include "game/ui/profile/spilit_effect.h"
+#include "game/ui/rewards/award_dialog.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -188,6 +190,49 @@ TEST_F(Profiles, StayBehindWhenTheServerSendsThePlayerHome) {
   Press("Buttons/Ok");
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
   EXPECT_FALSE(player.Sees("ProfileWindow"));
+}
+
+TEST_F(Profiles, LieOverTheDialogThatTheyAreOpenedFrom) {
+  GoHome();
+  const int who = GameConstantDataManager::Get("TARGET_TYPE_PC_FOOTBALLER")->intValue;
+  AwardDialog::Awards awards(1);
+  awards[0].target_type = who, awards[0].target_value = 14, awards[0].cnt = 1;
+  AwardDialog::Open("Well played", "He would like to come along.", awards, {});
+  player.RunSeconds(0.5);
+  player.Tap("AwardDialog/Frame/List/Content/Panel");
+  player.RunSeconds(0.5);
+  Look("profile_over_awards");
+  player.Tap("ProfileWindow/Safe/Skills/Skill1");
+  player.RunSeconds(0.5);
+  ASSERT_TRUE(player.Sees("SkillDialog/Frame"));
+  player.Tap("SkillDialog/Frame/All");
+  player.RunSeconds(0.5);
+  Look("skills_over_awards");
+  for (int i = 0; i < 2; ++i) {
+    player.Tap("SkillDialog/Frame/Close");
+    player.RunSeconds(0.5);
+  }
+  player.Tap("ProfileWindow/Header/Safe/Signs/Help");
+  player.RunSeconds(0.5);
+  player.Tap("HelpWindow/Frame/Close");
+  player.RunSeconds(0.5);
+  player.Tap("ProfileWindow/Header/Safe/Title");
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("ProfileWindow"));
+  player.Tap("AwardDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("AwardDialog"));
+
+  std::vector<OwnedFootballer> all;
+  for (auto& [key, one] : GameStateManager::mOwnedFootballerData.mValue()) all.push_back(one);
+  SkillBallDialog::UseFootballer(all, 1006, {});
+  player.RunSeconds(0.5);
+  player.Tap("SkillBallList/Safe/List/Content/Row");
+  player.RunSeconds(0.5);
+  player.Tap("ProfileWindow/Header/Safe/Title");
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("ProfileWindow"));
+  EXPECT_TRUE(player.Sees("SkillBallList"));
 }
 
 TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
