@@ -225,6 +225,31 @@ TEST_F(ScoutScreens, RememberThingsUnderTheirOwnTab) {
   EXPECT_FALSE(player.Sees("Row/Face"));
 }
 
+TEST_F(ScoutScreens, RememberMoreTripsThanAPageHolds) {
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) {
+    for (int trip = 0; trip < 23; ++trip)
+      call.db.Run("INSERT INTO draws VALUES(NULL, ?, ?, 0, 0, 1, 564, 1, 2, 15, 0, 0, ?)", call.user, kNeighbours, call.now);
+  });
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  player.Tap("History");
+  const auto shows = [this](const std::string& page, const std::string& trips) {
+    return Comes([&] { return player.Sees("Histories/Screen") && player.Read("Page/Number") == page && player.Read("Page/Count") == trips; });
+  };
+  ASSERT_TRUE(shows("1 / 3", "10"));
+  EXPECT_EQ(player.Read("Page/Words"), "On this page");
+  Look("scout_history_pages");
+  for (const char* page : {"2 / 3", "3 / 3"}) {
+    player.Tap("Safe/On");
+    ASSERT_TRUE(shows(page, page[0] == '3' ? "3" : "10"));
+    player.RunSeconds(0.3);
+  }
+  EXPECT_FALSE(player.Sees("Safe/On"));
+  player.Tap("Safe/Back");
+  EXPECT_TRUE(shows("2 / 3", "10"));
+}
+
 TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
   GoThere();
   GoTo(kNeighbours);
