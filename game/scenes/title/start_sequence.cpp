@@ -243,6 +243,7 @@ engine::Step<> StartSequence::FollowLanguage(int language) {
   co_await LedAway();
 }
 void StartSequence::BeginSession(const LoginApiRequester& login) {
+  GameStateManager::GetInstance();   // it begins by forgetting everything: before more is told of the club
   const UserData& user = *login.m_UserData;
   GameStateManager::m_startGameData = {.mUserData = user,
                                        .mUserBadges = login.m_UserBadges.value_or(UserBadges{}),

@@ -177,6 +177,13 @@ TEST_F(Profiles, RefuseNamesThatNobodyShouldRead) {
   auto fetch = Ask(std::make_shared<MessageGetUserTeam>(std::nullopt, std::nullopt));
   EXPECT_TRUE(Comes([&] { return Owned()->other_user_footballer_name == "Stormy"; }));
   EXPECT_EQ(AtServer().at(Key())->other_user_footballer_name, "Stormy") << "also in replies that don't tell";
+
+  const OwnedFootballerInfo key = Key();
+  him.reset();
+  player.Restart();
+  OpenGame();
+  tour.GoToClub();
+  EXPECT_EQ(GameStateManager::mOwnedFootballerData.mValue().at(key)->other_user_footballer_name, "Stormy");
 }
 
 TEST_F(Profiles, StayBehindWhenTheServerSendsThePlayerHome) {
