@@ -13,6 +13,7 @@
 #include "game/net/account_requesters.h"
 #include "game/net/start_requesters.h"
 #include "game/net/user_requesters.h"
+#include "game/platform/local_notifications.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
 #include "game/scenes/others/notification_time_dialog.h"
@@ -206,6 +207,7 @@ Task<> OthersScene::DeleteAccount() {
   if (!co_await IsSure("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_ONCE", ButtonType::OkCancelRevers)) co_return;
   if (!co_await IsSure("MSG_OTHERS_D_CHECK_ACCOUNT_DELETE_TWICE", ButtonType::OkCancelRevers)) co_return;
   if (!co_await Ask(std::make_shared<AccountDeleteApiRequester>(), true)) co_return;
+  LocalPushNotificationManager::Instance().AllNotificationClear();   // its tournaments go on without it
   DialogManager::Instance().CallAppliDialogBase(Say("MSG_OTHERS_D_ACCOUNT_DELETED"), ButtonType::Ok,
                                                 [](Dialog&, int) { GameStateManager::GotoTitle(false); });
 }

@@ -1,6 +1,7 @@
 // The settings, and what is left of them after a restart.
 #include "engine/ui/button.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/platform/local_notifications.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/scenes/others/notification_time_dialog.h"
 #include "tests/game/scenes/title/stage.h"
@@ -92,6 +93,8 @@ TEST_F(Settings, ChangeTheLanguageOfAllOfIt) {
 
 TEST_F(Settings, DeleteTheAccountAfterTwoQuestions) {
   GoThere();
+  using Reminders = LocalPushNotificationManager;
+  Reminders::Instance().AddSchedule("Tournament", "It’s on", 1, std::chrono::hours(1), Reminders::ANDROID_CHANNEL_ID, 27305, "");
   player.Tap("Tabs/Account");
   player.RunSeconds(0.3);
   player.Tap("Delete/Delete");
@@ -107,6 +110,7 @@ TEST_F(Settings, DeleteTheAccountAfterTwoQuestions) {
     player.Tap("OkRevers");
   }
   WaitForText(TextDataManager::Change("MSG_OTHERS_D_ACCOUNT_DELETED").substr(0, 20));
+  EXPECT_TRUE(engine::Device::Scheduled().empty()) << "nobody is reminded of a club that is gone";
   player.Tap("Ok");
   EXPECT_TRUE(IsAtTitle());
 }
