@@ -23,6 +23,7 @@
 #include "game/net/network_manager.h"
 #include "game/net/server_error.h"
 #include "game/net/start_requesters.h"
+#include "game/platform/local_notifications.h"
 #include "game/platform/push_client.h"
 #include "game/save/local_login_data.h"
 #include "game/save/save_data.h"
@@ -174,8 +175,10 @@ engine::Step<> StartSequence::LogIn() {
     co_await ChooseClub();
     co_await LogIn();
   } else if (callbackErrorMessage(login->mResultCode)) {
-    if (login->mResultCode == ResultCode::UserNotFound)
+    if (login->mResultCode == ResultCode::UserNotFound) {
+      LocalPushNotificationManager::Instance().AllNotificationClear();   // its tournaments are played there
       co_await Answer({.text = Say("MSG_TITLE_D_CLUB_MOVED")});
+    }
     co_await ChooseNationality();
   } else {
     co_await LedAway();

@@ -6,6 +6,7 @@
 #include "game/data/manager_base.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/net/network_manager.h"
+#include "game/platform/local_notifications.h"
 #include "game/save/local_login_data.h"
 #include "game/scenes/title/deep_links.h"
 #include "game/scenes/title/nationality_window.h"
@@ -108,8 +109,11 @@ TEST_F(MovingHouse, LeadsFromTheOldPhonesSettingsToTheFirstMatchOnTheNewOne) {
   std::filesystem::create_directory(old_phone + "/files");
   std::filesystem::rename(old_phone + "/Documents", old_phone + "/files/Documents");
   Take(old_phone);
+  using Reminders = LocalPushNotificationManager;
+  Reminders::Instance().AddSchedule("Tournament", "It’s on", 1, std::chrono::hours(1), Reminders::ANDROID_CHANNEL_ID, 27305, "");
   tour.PressStart();
   WaitForText("Your club has moved to another phone");
+  EXPECT_TRUE(engine::Device::Scheduled().empty()) << "the club isn’t here any more";
   Look("old_phone");
   player.Tap("Buttons/Ok");
   EXPECT_TRUE(Comes([this] { return player.Sees("Agreement"); })) << "the next club can begin";
