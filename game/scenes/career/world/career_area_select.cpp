@@ -259,13 +259,9 @@ Step<bool> CareerAreaSelect::FetchLeagues(int area_id) {
   co_return true;
 }
 Step<> CareerAreaSelect::OpenArea(int area_id) {
-  const Type type = ChosenType();
-  SaveData& save = SaveDataManager::Data();
   if (!co_await FetchLeagues(area_id)) co_return OfferToTryAgain();
   if (CheckSpecialAreaRemainingTime({.mId = area_id, .mIsArea = true})) co_return;
-  (type == Type::EVENT ? save.career_select_event_area : save.career_select_normal_area) = area_id;
-  Career().mSelectAreaNo[type] = area_id;
-  ShowLeagues(area_id, Career().EntriedLeagueId(type).value_or(0));
+  ShowLeagues(area_id, Career().EntriedLeagueId(ChosenType()).value_or(0));
 }
 
 // What entering a league means: its rule, and the one that the club has to leave for it.
@@ -335,8 +331,18 @@ void CareerAreaSelect::ShowAreas() {
        .start = last != areas.end() ? last->mId : areas.empty() ? 0 : areas.front().mId,
        .insert_order = CareerNews::TakeNewcomers(KnownAreas(), areas)});
 }
+// Ways back lead here again, and from here to its neighbours.
+void CareerAreaSelect::ChooseArea(int area_id) {
+  const Type type = ChosenType();
+  SaveData& save = SaveDataManager::Data();
+  (type == Type::EVENT ? save.career_select_event_area : save.career_select_normal_area) = area_id;
+  Career().mSelectAreaNo[type] = area_id;
+  const auto area = CareerAreasDataManager::Get(area_id);
+  if (area && type == Type::NORMAL) m_selectModeId = area->career_mode_id;
+}
 void CareerAreaSelect::ShowLeagues(int area_id, int start) {
   const auto leagues = CareerLists::Leagues(area_id);
+  ChooseArea(area_id);
   area_of_leagues_ = area_id;
   choices_ = static_cast<int>(leagues.size());
   eLeftLayout->SwitchTab(ChosenTab());

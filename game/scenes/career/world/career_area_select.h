@@ -47,6 +47,7 @@ class CareerAreaSelect : public engine::Component {
   std::vector<AreaParam> getSeasonData() const;
   bool HasOpenedNewAreas() const;
   void ChooseType(Type type);
+  void ChooseArea(int area_id);
   void ShowTabs();
   void ShowAreas();
   void ShowLeagues(int area_id, int start);

@@ -44,8 +44,10 @@ TEST_F(SeasonEnd, LeadsFromTheLastMatchOverItsTableHome) {
 
   ask::menu.press_career();   // what it has opened
   ASSERT_TRUE(IsAt(SceneName::CAREER));
-  ASSERT_TRUE(Comes([this] { return player.Sees("Body/Head") && !player.Sees("Lists/Mask"); }));
-  Look("season_end_areas");
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+  DialogManager::Instance().AllClose();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000002/Body/Head") && !player.Sees("Lists/Mask"); }));
+  Look("season_end_leagues");
 }
 
 TEST_F(SeasonEnd, TellsOfAPromotionAlsoWhenTheLastMatchIsGivenUp) {

@@ -233,6 +233,33 @@ TEST_F(TheWorld, NamesTheLeagueThatIsGivenUpForOneInAnAreaThatHasJustOpened) {
   server->MoveClock(now - kBeforeFrost - kMonth);
 }
 
+TEST_F(TheWorld, StaysOnTheRoadOfTheLeagueAfterALookAtAnother) {
+  Write(StarsInAreas(1, 4));
+  OpenCareer();
+  player.Tap("Entry1/Body/Head/ChooseOpen");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000012") && !player.Sees("Lists/Mask"); }));
+  player.Tap("Entry3000012/Body/Head/Choose");
+  WaitForText("Enter Floodlight League?");
+  player.Tap("Yes");
+  ASSERT_TRUE(IsAt(SceneName::MATCH));
+  Enter(SceneName::TOP);
+  SaveDataManager::Data().career_select_normal_area = 5;   // he has looked at leagues of a harder road since
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Floodlight League");
+  player.Tap("No");
+  ASSERT_TRUE(Opens("Entry3000012"));
+  ASSERT_TRUE(Stands());
+  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Slippers");
+
+  player.Tap("Finds/Look");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
+  player.Back();
+  EXPECT_TRUE(Comes([this] { return player.Sees("Entry3000012"); })) << "the leagues of its area";
+  ASSERT_TRUE(Stands());
+  player.Back();
+  EXPECT_TRUE(Comes([this] { return player.Sees("Entry1"); })) << "and the areas beside that";
+}
+
 TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;   // 5 January 2027: open until the tenth
   const int64_t now = std::time(nullptr);
