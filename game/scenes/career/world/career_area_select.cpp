@@ -91,6 +91,7 @@ Step<> CareerAreaSelect::Begin() {
   if (co_await TellOfLastMatch()) co_return;
   co_await RenewAfterLeftMatch();   // with a touring club, of which nothing is told
   const Type last = ChosenType();
+  m_selectModeId = 0;   // that of the area which he has looked at last, or of one that has opened
   ChooseType(last);
   has_offered_[ChosenType()] = last == Type::INVALID;   // he has never chosen one: he can't carry on
   if (returns && Career().GetSelectArea() && !HasOpenedNewAreas()) co_await OpenArea(Career().GetAreaId());
@@ -152,8 +153,9 @@ void CareerAreaSelect::ChooseType(Type type) {
   Career().mSelectTypeNo = type == Type::EVENT && AreThereSpecialAreas() ? Type::EVENT : Type::NORMAL;
   auto area = CareerAreasDataManager::Get(Career().mSelectAreaNo[Type::NORMAL]);
   const std::vector<int> modes = CareerLists::Modes();
-  const bool is_known = area && std::ranges::find(modes, area->career_mode_id) != modes.end();
-  m_selectModeId = is_known ? area->career_mode_id : modes.empty() ? 0 : modes.front();
+  const auto is_known = [&](int mode) { return std::ranges::find(modes, mode) != modes.end(); };
+  if (!is_known(m_selectModeId))
+    m_selectModeId = area && is_known(area->career_mode_id) ? area->career_mode_id : modes.empty() ? 0 : modes.front();
   ShowTabs();
 }
 void CareerAreaSelect::ShowTabs() {

@@ -59,6 +59,16 @@ struct TheWorld : GrownClub {
     auto& steps = SaveDataManager::Data().m_TutorialEventData;
     ASSERT_TRUE(Comes([save = TutorialData::SendUserSaveData(steps)] { return save.finished(); }));
   }
+  // In January 2027, for a club that special areas are open to: one is on until the tenth.
+  void OpenCareerInFrost(std::vector<std::string> changes) {
+    changes.push_back("UPDATE users SET level = 3");
+    Write(changes);
+    GameStateManager::mUserData.mValue()->content_status = 2;
+    server->MoveClock(kFrost - now);
+    OpenCareer();
+  }
+  static constexpr int64_t kFrost = 1799107200;   // the fifth
+  const int64_t now = std::time(nullptr);
   // Where the middle of the globe's picture lies: what the camera sees there.
   engine::Vec3 Front() {
     auto* earth = engine::FindObject("Globe/Earth");
@@ -211,7 +221,6 @@ TEST_F(TheWorld, BeginsWhereALeagueIsUnderWay) {
 // The club plays on the tour and at the fair, and the game has been started anew since.
 TEST_F(TheWorld, NamesTheLeagueThatIsGivenUpForOneInAnAreaThatHasJustOpened) {
   static constexpr int64_t kBeforeFrost = 1796083200, kMonth = 30 * 86400;   // 1 December 2026
-  const int64_t now = std::time(nullptr);
   Write({"UPDATE users SET level = 3"});
   GameStateManager::mUserData.mValue()->content_status = 2;
   server->MoveClock(kBeforeFrost - now);
@@ -260,13 +269,24 @@ TEST_F(TheWorld, StaysOnTheRoadOfTheLeagueAfterALookAtAnother) {
   EXPECT_TRUE(Comes([this] { return player.Sees("Entry1"); })) << "and the areas beside that";
 }
 
+TEST_F(TheWorld, KeepsItsDifficultyDuringALookAtSpecialAreas) {
+  OpenCareerInFrost(StarsInAreas(1, 4));
+  player.Tap("Difficulty/Harder");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry5") && !player.Sees("Lists/Mask"); }));
+  player.Tap("Tabs/Special");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
+  player.RunSeconds(0.5);
+  DialogManager::Instance().AllClose();   // how they work
+  player.RunSeconds(0.5);
+  player.Tap("Tabs/Tour");
+  EXPECT_TRUE(Comes([this] { return player.Sees("Entry5"); }));
+  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Boots");
+  server->MoveClock(now - kFrost);
+}
+
 TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
-  static constexpr int64_t kFrost = 1799107200, kWeek = 7 * 86400;   // 5 January 2027: open until the tenth
-  const int64_t now = std::time(nullptr);
-  Write({"UPDATE users SET level = 3"});
-  GameStateManager::mUserData.mValue()->content_status = 2;
-  server->MoveClock(kFrost - now);
-  OpenCareer();
+  static constexpr int64_t kWeek = 7 * 86400;
+  OpenCareerInFrost({});
   const auto open_frost = [this] {
     player.Tap("Tabs/Special");
     ASSERT_TRUE(Comes([this] { return player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
