@@ -325,6 +325,7 @@ void CareerAreaSelect::ShowAreas() {
   if (ChosenType() == Type::NORMAL) std::ranges::copy(CareerLists::ClosedAreas(m_selectModeId), std::back_inserter(contents));
   choices_ = static_cast<int>(areas.size());
   const auto last = std::ranges::find(areas, Career().GetAreaId(), &AreaParam::mId);
+  again->SetActive(false);
   ShowTabs();
   eLeftLayout->SwitchTab(ChosenTab());
   eLeftLayout->setDifficultyImageAndText(ChosenType() == Type::EVENT ? 0 : m_selectModeId, CareerLists::Modes().size() > 1);
@@ -345,6 +346,7 @@ void CareerAreaSelect::ChooseArea(int area_id) {
 void CareerAreaSelect::ShowLeagues(int area_id, int start) {
   const auto leagues = CareerLists::Leagues(area_id);
   ChooseArea(area_id);
+  again->SetActive(false);
   area_of_leagues_ = area_id;
   choices_ = static_cast<int>(leagues.size());
   eLeftLayout->SwitchTab(ChosenTab());

@@ -1,6 +1,7 @@
 // The road as a player sees it: its globe, lists and panels. With PICTURES=/some/folder its pictures stay there.
 #include "engine/motion/tween.h"
 #include "game/app/career/career_data_manager.h"
+#include "game/net/legacy/status_code.h"
 #include "game/render/fader.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
@@ -281,6 +282,22 @@ TEST_F(TheWorld, KeepsItsDifficultyDuringALookAtSpecialAreas) {
   player.Tap("Tabs/Tour");
   EXPECT_TRUE(Comes([this] { return player.Sees("Entry5"); }));
   EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Boots");
+  server->MoveClock(now - kFrost);
+}
+
+TEST_F(TheWorld, OffersAnotherTryUntilThePlayerLooksElsewhere) {
+  OpenCareerInFrost({});
+  server->Behave({.only = "get_area_stats", .refuse = ResultCode(Network::StatusCode::CAREER_EVENT_AREA_EXPIRED)});
+  player.Tap("Entry1/Body/Head/ChooseOpen");
+  WaitForText("This special area has closed");
+  player.Tap("Ok");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Areas/Again"); }));
+  server->Behave({});
+  player.Tap("Tabs/Special");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
+  player.RunSeconds(1);
+  Look("world_after_a_refusal");
+  EXPECT_FALSE(player.Sees("Areas/Again"));
   server->MoveClock(now - kFrost);
 }
 
