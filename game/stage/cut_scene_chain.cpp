@@ -241,6 +241,7 @@ static void MakeSides(const Match& match) {
   }
 }
 static void PrepareHalf(TheGame& game) {
+  if (!game.match.mIsSecondHalf) game.match.mPlayerTeam->UpdateFieldAndSubUniformNumber();   // reserves come in without one
   MakeSides(game.match);
   if (game.is_played_here) CutSceneChain::PreloadCutScene(game.match.mChances[0]->mFinishPatternId);
 }

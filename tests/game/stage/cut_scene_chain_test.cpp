@@ -137,7 +137,10 @@ struct BoardFaults {
 TEST_F(MatchSeen, PlaysFromKickOffToTheFinalWhistle) {
   Begin(11);
   const GameResult& result = game->match.mGameResult;
+  Player& newcomer = *game->match.mPlayerTeam->mFieldPlayers[9];
+  newcomer.mUniformNumber = 0;   // as from the reserves
   KickOff();
+  EXPECT_GT(PlayerBody::Of(&newcomer)->AvatarCtrl()->mInfomation().uniformNumber, 0);
   const auto first = WatchTo(SceneName::FORMATION);
   EXPECT_EQ(half_times, 1);
   EXPECT_EQ(JoysIn(first), result.playerTeamScore + result.opposingTeamScore);
