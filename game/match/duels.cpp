@@ -111,6 +111,7 @@ void Duels::AppointPasser(int pattern_id, int step, Duel& duel) {
   duel.attacker = chance_.AppointedTo(role);
   if (!duel.attacker) return;
   chance_.SetRolePlayer(Role::LastPasser, duel.attacker->mMemberID);
+  chance_.mChanceResultLog.m_LastPasser = duel.attacker->mMemberID;
   chance_.mIsRoleTakerShot = true;
 }
 
@@ -229,6 +230,7 @@ bool Duels::Shoot(int pattern_id, int step, ShotType shot_type) {
   casting_.SelectDuelPlayers(rows, duel);
   Casting::PickDuelRows(rows, duel);
   BeginStep(step, duel);
+  chance_.mChanceResultLog.m_Shooter = Team::MemberID(duel.attacker);
   chance_.mChanceResultLog.m_GK = chance_.mGoalKeeperId;
   chance_.mChanceResultLog.m_GroupDefencePlayer.push_back(chance_.mGoalKeeperId);
 

@@ -70,7 +70,12 @@ static void ExpectSound(const Chance& c) {
   EXPECT_EQ(chance.mGoalKeeperId, chance.DefenceTeam()->GetGoalKeeperData()->mMemberID);
   for (int slot = 0; slot < FinishPattern::kEmitSteps; ++slot)
     EXPECT_EQ(chance.mEmittedSkills[slot] != nullptr, chance.mEmitMemberIds[slot] != 0);
-  for (int id : chance.mChanceResultLog.m_UseSkill)
+  auto& log = chance.mChanceResultLog;
+  if (log.m_GK) {   // somebody has shot, and no penalty
+    EXPECT_EQ(log.m_Shooter, chance.mIsSecondKickersShot ? chance.mSecondFreeKickerId : chance.mShooterId);
+    EXPECT_EQ(log.m_LastPasser, chance.mLastPasserId) << "also whom the team has appointed";
+  }
+  for (int id : log.m_UseSkill)
     EXPECT_TRUE(std::ranges::count(chance.mEmitMemberIds, id)) << "only who showed a skill is credited with it";
 }
 
