@@ -1,5 +1,6 @@
 // The directors of all cut scenes: what each does otherwise than the rest.
 #include "engine/core/component.h"
+#include "game/match/chance_skills.h"
 #include "game/stage/player_body.h"
 #include "game/stage/cut_scene.h"
 #include "game/team/rules.h"
@@ -22,7 +23,6 @@ DIRECTOR(CS_CtoC_Middle)
 DIRECTOR(CS_CtoC_PostPlay)
 DIRECTOR(CS_LtoC_Cross_backpass)
 DIRECTOR(CS_LtoC_EarlyCross)
-DIRECTOR(LtoL_ShortPass)
 DIRECTOR(CS_CtoL_OneTwo)
 DIRECTOR(CtoL_PostPlay)
 DIRECTOR(CS_LtoC_CutInDribble)
@@ -39,6 +39,16 @@ DIRECTOR(CS_LtoC_TikiTaka)
 DIRECTOR(CS_LtoC_Decoy)
 DIRECTOR(CS_RtoC_FourPlayersCounter)
 DIRECTOR(CS_LtoR_SideChangeAttack)
+
+struct LtoL_ShortPass : CutScene {
+  void Describe(engine::Fields& fields) override;
+  engine::Step<> PlayTheScene() override {   // a passer whose skill scores by itself passes to nobody
+    const auto* skill = mChance ? mChance->mEmittedSkills[static_cast<int>(FinishPattern::OffenseEmitStep(3))] : nullptr;
+    if (skill && ChanceSkills::GetBasePropType(*skill) == ChanceSkills::Shot) mShotType = FinishPattern::ShotType::ControlShot;
+    return CutScene::PlayTheScene();
+  }
+};
+COMPONENT(LtoL_ShortPass, CutScene)
 
 struct CS_LtoC_Cross : CutScene {
   void Describe(engine::Fields& fields) override;

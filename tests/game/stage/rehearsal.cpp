@@ -250,6 +250,7 @@ static std::vector<Rehearsal::Way> WaysOf(const std::string& scene) {
   std::vector<Rehearsal::Way> ways;
   for (auto result : results) for (auto shot : shots) ways.push_back({.result = result, .shot = shot});
   if (is({"RtoC_FourPlayersCounter"})) ways.push_back({.result = Goaled, .shot = DivingHead});
+  if (is({"LtoL_ShortPass"})) ways.push_back({.result = Goaled, .shot = ControlShot});
   return ways;
 }
 std::vector<SceneWays> AllSceneWays() {

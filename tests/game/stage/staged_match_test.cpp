@@ -11,6 +11,7 @@
 #include "game/data/scene_name.h"
 #include "game/data/tables/finish_pattern_tables.h"
 #include "game/data/tables/text_data_manager.h"
+#include "game/match/chance_skills.h"
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/cut_scene.h"
 #include "game/stage/player_body.h"
@@ -154,6 +155,26 @@ TEST_F(MatchOnStage, TellsTheEdgeOfAFoulAndOfTheKickThatItLeadsTo) {
     EXPECT_EQ(rate, edge);
     engine::Scenes::UnloadAll();
   }
+}
+
+TEST_F(MatchOnStage, LetsThePasserShootWhoseSkillScoresByItself) {
+  FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
+  chance.mFinishPatternId = FinishPatternsData::LtoL_ShortPass;
+  chance.mResult = FinishPattern::Result::Goaled;
+  int slot = 0;
+  for (Role role : {Role::Initiator, Role::LastPasser, Role::Shooter})
+    chance.SetRolePlayer(role, Team::MemberID(chance.OffenceTeam()->GetFieldPlayerData(slot++)));
+  const auto& skills = match->rules().skill_emitters;
+  const auto scores = [](auto& skill) { return ChanceSkills::GetBasePropType(skill) == ChanceSkills::Shot; };
+  chance.mEmittedSkills[static_cast<int>(FinishPattern::OffenseEmitStep(3))] = &*std::ranges::find_if(skills, scores);
+  TheGame::Current()->mPlayingChanceIndex = 0;
+  Open(SceneName::LTOL_SHORTPASS);
+  const PlayerBody* kicker = nullptr;
+  for (auto* body : GameObject::Root().AllBelow<PlayerBody>(false))
+    body->GetAnimation()->on_moment = [&kicker, body](auto& moment) { if (moment.name == "kick") kicker = body; };
+  for (double end = engine::Clock::scaled + 20; !ended && engine::Clock::scaled < end;) player.Run();
+  ASSERT_TRUE(kicker);
+  EXPECT_EQ(kicker->GetPlayer().get(), chance.GetPlayer(chance.mLastPasserId));
 }
 
 TEST_F(MatchOnStage, CelebratesWhoeverHasScored) {

@@ -9,7 +9,7 @@ CtoC_PostPlay CtoC_PostPlayScene CS_CtoC_PostPlay 4
 LtoC_Cross LtoC_CrossScene CS_LtoC_Cross 5 - Head,DirectShot
 LtoC_Cross_backpass LtoC_Cross_backpassScene CS_LtoC_Cross_backpass 7
 LtoC_EarlyCross LtoC_EarlyCrossScene CS_LtoC_EarlyCross 9 - DivingHead,DirectShot
-LtoL_ShortPass LtoL_ShortPassScene LtoL_ShortPass 11 ShotFailed,ShotSaved,Goaled,Fouled
+LtoL_ShortPass LtoL_ShortPassScene LtoL_ShortPass 11 ShotFailed,ShotSaved,Goaled,Fouled Kick,ControlShot
 CtoL_OneTwo CtoL_OneTwoScene CS_CtoL_OneTwo 14
 CtoL_PostPlay CtoL_PostPlayScene CtoL_PostPlay 15
 LtoC_CutInDribble LtoC_CutInDribbleScene CS_LtoC_CutInDribble 17
@@ -64,6 +64,9 @@ CAST = {
 NO_EXTRAS = ("PenaltyKick",)            # its director fills nobody in
 
 
+# Shots that a skill turns into goals by itself: A's in the counter of four, the passer's own among short passes.
+FORCED = {"RtoC_FourPlayersCounter": "DivingHead", "LtoL_ShortPass": "ControlShot"}
+
+
 def possible(name, result, shot):
-    """A diving header ends the counter of four only as a goal that a skill forces; it is A's."""
-    return not (name == "RtoC_FourPlayersCounter" and shot == "DivingHead" and result != "Goaled")
+    return shot != FORCED.get(name) or result == "Goaled"
