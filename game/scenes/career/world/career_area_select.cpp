@@ -65,11 +65,18 @@ void CareerAreaSelect::OnEnable() {
   MenuCommon::Instance().ChangeMenuType(IsMatchingTutorial() ? MenuCommon::MENU_TYPE::NORETURN_NOFOOTER
                                                       : MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { OnButtonClickBack(); }});
+  if (GameStateManager::mIsClubInformation && area_of_leagues_) return ShowAgain();
   has_offered_ = {};
   Do(Begin());
 }
+// He has looked at a line-up, from a club's page that still lies over this one.
+void CareerAreaSelect::ShowAgain() {
+  if (*area_of_leagues_) ShowLeagues(*area_of_leagues_, Career().EntriedLeagueId(ChosenType()).value_or(0));
+  else ShowAreas();
+}
 void CareerAreaSelect::OnTryAgain() { Do(Begin()); }
 void CareerAreaSelect::OfferToTryAgain() {
+  area_of_leagues_.reset();
   m_ListSwitcher->Clear();
   again->SetActive(true);
 }
@@ -80,6 +87,7 @@ static void ChooseTypeUnderWay() {
   if (last && !Career().EntriedAreaId(last) && Career().EntriedAreaId(other)) Career().mSelectTypeNo = other;
 }
 Step<> CareerAreaSelect::Begin() {
+  area_of_leagues_.reset();
   again->SetActive(false);
   const bool has_closed = std::exchange(Career().mIsEventLeagueTimeUp, false);
   const bool returns = std::exchange(Career().mIsLeagueClear, false) && !has_closed;
@@ -240,7 +248,7 @@ static bool CheckSpecialAreaRemainingTime(const AreaParam& entry) {
 void CareerAreaSelect::OnButtonClickBack() {
   if (IsBusy()) return;
   if (m_ListSwitcher->type() != ListType::LEAGUE) return MenuCommon::Instance().DefaultOnButtonClickReturn();
-  if (!CheckSpecialAreaRemainingTime({.mId = area_of_leagues_, .mIsArea = true})) ShowAreas();
+  if (!CheckSpecialAreaRemainingTime({.mId = area_of_leagues_.value_or(0), .mIsArea = true})) ShowAreas();
 }
 void CareerAreaSelect::OnPanel(CareerAreaItemPanel& panel, Button button) {
   const AreaParam entry = panel.ContentArea();
@@ -320,6 +328,7 @@ void CareerAreaSelect::ShowPanel(CareerAreaItemPanel& panel, const AreaParam& en
   panel.Show(entry, {.is_entered = entered == entry.mId, .is_new = is_new, .is_only = choices_ == 1});
 }
 void CareerAreaSelect::ShowAreas() {
+  area_of_leagues_ = 0;
   const auto areas = getSeasonData();
   std::vector<AreaParam> contents = areas;
   if (ChosenType() == Type::NORMAL) std::ranges::copy(CareerLists::ClosedAreas(m_selectModeId), std::back_inserter(contents));

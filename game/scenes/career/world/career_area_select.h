@@ -54,11 +54,12 @@ class CareerAreaSelect : public engine::Component {
   void ShowPanel(CareerAreaItemPanel& panel, const AreaParam& entry);
   void OnPanel(CareerAreaItemPanel& panel, Button button);
   void OfferToTryAgain();
+  void ShowAgain();
 
   engine::Step<> work_;                 // one thing at a time
   int m_selectModeId = 0;               // the difficulty; 0: none yet
   int choices_ = 0;                     // in the list that is shown
-  int area_of_leagues_ = 0;             // whose leagues were shown last
+  std::optional<int> area_of_leagues_;  // whose leagues are shown; 0: the areas are; none: nothing yet
   bool listens_ = false;                // to the tabs
   std::array<bool, CareerDataManager::MAX> has_offered_{};   // to go on, in this visit
 };

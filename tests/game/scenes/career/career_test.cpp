@@ -113,6 +113,31 @@ TEST_F(AwayDays, LeadToALineUpForTheLeaguesPitchAndBack) {
   EXPECT_EQ(player.Read("Situation/Heading"), "Home Steps, Allotment League: match 1 of 7") << "he is back where he left it";
 }
 
+// A question would lie over the club's page, to which he comes back first.
+TEST_F(AwayDays, WaitAsTheyAreDuringALookAtALineUp) {
+  EnterLeague();
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Allotment League");
+  player.Tap("No");
+  ASSERT_TRUE(Shows("Allotment League"));
+  player.Back();
+  ASSERT_TRUE(Shows("Home Steps"));
+  ask::club.open_own();
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window") && !ask::waiting.is_busy(); })) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("Basic/LineUp");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(0.5);
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::CAREER)) << Told();
+  player.RunSeconds(2);
+  EXPECT_EQ(Told(), "");
+  player.Back();
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("ClubInformation"));
+  EXPECT_TRUE(Shows("Home Steps")) << "the areas, as before";
+}
+
 TEST_F(AwayDays, EndALeagueWithItsTableAndThenAtHome) {
   OpenLeagues();
   Enter();
