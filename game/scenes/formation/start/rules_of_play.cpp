@@ -2,6 +2,8 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
+#include "game/models/cup_info.h"
+#include "game/models/cup_schedules.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/session/session_state.h"
 
@@ -13,8 +15,14 @@ static MasterRow<RegulationData> RuleOfLeague() {
   const auto league = CareerLeaguesDataManager::Get(CareerDataManager::Instance().GetLeagueId());
   return league && league->regulation_id ? RegulationDataManager::Get(league->regulation_id) : nullptr;
 }
+static MasterRow<RegulationData> RuleOfCup() {
+  const CupInfoAll& chosen = SessionState::mCurrentCupData;
+  const auto cup = chosen.mSelectCupType == CUP_TYPE::PVP_CUP ? CupScheduleDataManager::Get(chosen.mSelectCupScheId) : nullptr;
+  return cup && cup->regulation_id ? RegulationDataManager::Get(cup->regulation_id) : nullptr;
+}
 RulesOfPlay RulesOfPlay::Of(const TheGame* game) {
   if (game && game->mMatchType == TheGame::MatchType::CareerMatch) return {PvpRegulationData(RuleOfLeague())};
+  if (game && SessionState::mGameMode == Mode::Cup) return {PvpRegulationData(RuleOfCup())};
   const bool is_tournament = SessionState::mGameMode == Mode::PvpTournament || SessionState::mGameMode == Mode::Pvp1Day;
   const auto tournament = is_tournament ? ChosenTournament::Get() : std::nullopt;
   if (!tournament) return {};

@@ -11,6 +11,7 @@
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/models/cup_info.h"
+#include "game/models/cup_schedules.h"
 #include "game/models/pvp_tables.h"
 #include "game/save/save_data.h"
 #include "game/scenes/formation/start/game_start_button.h"
@@ -287,6 +288,22 @@ TEST_F(StartButtons, RememberWhereAMatchWasPlayed) {
   TheGame::Current()->mMatchType = TheGame::MatchType::RepresentationGame;
   Press();
   EXPECT_EQ(saved.m_CupLastPhaseId, 12);
+}
+
+// At half time, too: the server would refuse what has been played, and lead him away from his line-up.
+TEST_F(StartButtons, KeepWhomTheRulesOfACupDoNotAdmit) {
+  constexpr int kFromLevelTwelve = 105;
+  auto& chosen = GameStateManager::mCurrentCupData;
+  chosen.mSelectCupType = CUP_TYPE::PVP_CUP;
+  for (auto& cup : CupScheduleDataManager::AllData()) if (cup.regulation_id == kFromLevelTwelve) chosen.mSelectCupScheId = cup.id;
+  for (Type type : {Type::BRIEFING, Type::SCORE}) {
+    broken_rules.clear();
+    Open(Mode::Cup, type);
+    TheGame::Current()->mMatchType = TheGame::MatchType::RepresentationGame;
+    Press();
+    EXPECT_EQ(broken_rules.size(), 1u);
+    EXPECT_FALSE(HasMovedOn());
+  }
 }
 
 // The cross means the same everywhere: he has changed his mind.
