@@ -19,7 +19,7 @@ static std::string BrokenRules(const CupMatchReply& reply, const CupKey& cup) {
 }
 template <class Message> static engine::Task<ReportAnswer> Tell(std::shared_ptr<Message> message, CupKey cup) {
   ReportAnswer answer = co_await Tell(message);
-  if (message->mStatusCode == StatusCode::CUP_REGULATION_VIOLATION) answer.message += BrokenRules(*message, cup);
+  if (message->mStatusCode == StatusCode::CUP_REGULATION_VIOLATION) answer.message += "\n" + BrokenRules(*message, cup);
   co_return answer;
 }
 // Where the server plays, it has to know who was lent.
