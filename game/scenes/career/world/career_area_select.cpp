@@ -295,6 +295,7 @@ Step<> CareerAreaSelect::ChooseLeague(AreaParam league) {
   } else {
     const Question question{.text = WhatItMeans(league, under_way), .buttons = ButtonType::YesNoClose};
     if (!IsMatchingTutorial() && co_await Answer(question) != BaseDialog::Result::Yes) co_return;
+    if (CheckSpecialAreaRemainingTime(league)) co_return;   // before the other one is given up for it
     const bool is_in = co_await CareerRoad::EnterLeague(league);
     if (!is_in && HasClosed(league)) CareerRoad::GotoCareerBlankToBack();   // the player has been told
     if (!is_in) co_return;

@@ -333,4 +333,29 @@ TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   server->MoveClock(now - kFrost - kWeek);
 }
 
+TEST_F(TheWorld, GivesNoLeagueUpForOneThatClosesDuringTheQuestion) {
+  static constexpr int64_t kLater = 7 * 86400;
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  server->MoveClock(kFrost - now);
+  EnterLeague(3000049);
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Cotton Tent");
+  player.Tap("No");
+  ASSERT_TRUE(Stands());
+  player.Back();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
+  ASSERT_TRUE(Stands());
+  player.Tap("Entry20264/Body/Head/Choose");
+  ASSERT_TRUE(Comes([this] { return !player.Sees("Entry20264") && !player.Sees("Lists/Mask"); }));
+  player.Tap("Head/ChooseOpen");
+  WaitForText("Enter Flask League?");
+  MoveClock(kLater);
+  player.Tap("Yes");
+  WaitForText("This special area has closed");
+  player.Tap("Ok");
+  WaitForText("You’re still playing in Cotton Tent");
+  server->MoveClock(now - kFrost - kLater);
+}
+
 }  // namespace game
