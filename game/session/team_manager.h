@@ -59,6 +59,7 @@ class TeamManager {
   int mCareerFieldEffectGroup = 0;     // of the area where the career plays; 0: none
   int GetFieldEffectGroupId() const;   // of whatever is being played
   void ApplyEffects();                 // field effects, habits and friendships of both sides, and what follows from them
+  static void ComeHome();              // nothing is played there: what a tournament's pitch did to the side ends with it
 
   // ---- Reserves, when the club has gained or lost footballers
   using OwnedList = std::vector<std::shared_ptr<OwnedFootballerData>>;

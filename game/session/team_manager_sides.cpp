@@ -148,6 +148,11 @@ void TeamManager::ApplyEffects() {
   }
 }
 
+void TeamManager::ComeHome() {
+  using enum SessionState::GameMode;
+  if (std::exchange(SessionState::mGameMode, Top) != Top && m_instance) m_instance->ApplyEffects();
+}
+
 // ---- reserves
 
 TeamManager::OwnedList TeamManager::CheckOutOfPlayer(const OwnedList& footballers) const {

@@ -33,6 +33,7 @@
 #include "game/scenes/top/top_banner_manager.h"
 #include "game/scenes/top/top_body_button.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 #include "game/team/current_rules.h"
 #include "game/team/deck_power.h"
 #include "game/ui/dialogs/answer.h"
@@ -71,6 +72,7 @@ void TopScene::OnEnable() {
 }
 void TopScene::init() {
   SceneBaseInMenuCommon::init();
+  TeamManager::ComeHome();
   ask::menu.show_home();
 }
 void TopScene::afterInit() {

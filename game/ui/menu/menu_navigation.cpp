@@ -33,7 +33,6 @@ namespace game {
 using engine::Step;
 using engine::Task;
 using Menu = MenuDefine::FOOTER_MENUS;
-using GameMode = GameStateManager::GameMode;
 
 COMPONENT(MenuNavigation, MenuHeader, sub_menus, sub_menu_sections, e_FooterSubMenuBackGround, e_buttonLocker,
           m_menuFooter, OnButtonClickReturn, OnButtonClickEmblem, info_button, OnButtonClickGachaTicket, OnButtonClickHome,
@@ -206,8 +205,7 @@ void MenuNavigation::OnButtonClickTeam(SUBMENU_TEAM_PANELS panel) {
   using enum SUBMENU_TEAM_PANELS;
   if (panel == USER) return (void)OpenClubInformation();
   if (panel == ITEM) return (void)EnterWithTables(SceneName::ITEM);
-  if (std::exchange(GameStateManager::mGameMode, GameMode::Top) != GameMode::Top)
-    TeamManager::GetInstance().ApplyEffects();   // what a tournament's pitch did to the side ends with it
+  TeamManager::ComeHome();
   using Stockyard = StockyardDataManager::StockyardType;
   StockyardDataManager::mType = panel == SELL ? Stockyard::PLAYER_SELL : Stockyard::DEFAULT;
   EnterWithTables(panel == USER_TEAM ? SceneName::FORMATION : SceneName::PLAYER_LIST);

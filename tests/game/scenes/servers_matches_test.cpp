@@ -171,9 +171,10 @@ struct EveryContest : ServersMatches {
   }
   void HearResult(const Contest& contest) {
     if (contest.home != SceneName::CAREER) return;
-    tour.PressOn([this] { return player.Sees("MessageDialog/Frame/Buttons/No"); });   // whether he goes on in his league
+    const char* no = "MessageDialog/Frame/Buttons/No";   // whether he goes on in his league
+    tour.PressOn([&] { return player.Sees(no) || player.Sees("Head/ChooseOpen"); });
     EXPECT_FALSE(LastMatch::IsUntold());
-    player.Tap("MessageDialog/Frame/Buttons/No");
+    if (player.Sees(no)) player.Tap(no);
     player.RunSeconds(1);
   }
   void GiveUpAll() {

@@ -40,8 +40,11 @@ struct Season : TitleTest {
 
   void GoToLeague() {   // where the club left it
     tour.Press("Buttons/Game", "Tiles/Away", "where_to_play");
-    tour.Press("Tiles/Away", "MessageDialog/Frame/Buttons/Yes", "carry_on");
-    tour.Press("MessageDialog/Frame/Buttons/Yes", "Before/Start", "next_opponent");
+    tour.Press("Tiles/Away");
+    const char *yes = "MessageDialog/Frame/Buttons/Yes", *league = "Head/ChooseOpen";   // after a match he isn't asked
+    tour.PressOn([&] { return player.Sees(yes) || player.Sees(league); });
+    tour.Look("carry_on");
+    tour.Press(player.Sees(yes) ? yes : league, "Before/Start", "next_opponent");
   }
   void PlayHalf(SceneName next) {
     const char* yes = "MessageDialog/Frame/Buttons/Yes";   // tournaments ask once more

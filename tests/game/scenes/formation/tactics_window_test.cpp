@@ -1,6 +1,7 @@
 #include "game/scenes/formation/tactics/tactics_skill_window.h"
 
 #include "game/session/team_manager.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -9,14 +10,17 @@ struct TacticsWindow : GrownClub {};
 
 TEST_F(TacticsWindow, ShowsWhatWorksAndWhomItOverrides) {
   GoHome();
-  const auto teach = [](int who, int tactic, int habit) {
-    auto footballer = TeamManager::GetOwnedFootballer(*TeamManager::GetInstance().mPlayerTeam->mFieldPlayers[who]);
-    footballer->setplay_skill_id = tactic, footballer->passive_skill_id = habit;
-  };
-  teach(0, 90100, 70405);   // Press high
-  teach(1, 90100, 70201);
-  teach(2, 90500, 70202);   // Diamond in the middle: less of the same
-  teach(3, 90900, 70701);
+  struct {
+    int who, tactic, habit;
+  } lessons[] = {{0, 90100, 70405},   // Press high
+                 {1, 90100, 70201},
+                 {2, 90500, 70202},   // Diamond in the middle: less of the same
+                 {3, 90900, 70701}};
+  ChangeClub(*this, [&](server::Call& call) {
+    for (auto& [who, tactic, habit] : lessons)
+      call.db.Run("UPDATE footballers SET setplay_skill_id = ?, passive_skill_id = ? WHERE id = ?", tactic, habit,
+                  TeamManager::GetInstance().mPlayerTeam->mFieldPlayers[who]->mOwnedFootballerInfo.userFootballerId);
+  });
   Enter(SceneName::FORMATION);
   player.RunSeconds(1);
   player.Tap("Left/Tactics");

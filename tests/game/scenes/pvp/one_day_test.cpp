@@ -4,6 +4,8 @@
 
 #include "game/save/save_data.h"
 #include "game/scenes/top/one_day_way.h"
+#include "game/session/team_manager.h"
+#include "game/ui/footballers/admission.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
 
 namespace game {
@@ -90,6 +92,35 @@ TEST_F(OneDay, LeavesTheWayToTheTitleOpenWithoutAServer) {
   Look("day_no_server");
   player.Tap("Ok");
   EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; })) << Told();
+}
+
+// That day has its own rules, and a pitch that helps some: neither holds at home.
+TEST_F(OneDay, LeavesNothingBehindOnceOneIsHome) {
+  const auto is_helped = [] { return std::ranges::any_of(TeamManager::GetInstance().mPlayerTeam->Players(), &Player::IsFieldEffect); };
+  const auto has_rules = [] { return engine::FindComponent<Admission>()->regulation.IsExist(); };
+  MoveTo("2027-06-08 12:00:00");
+  GoHome();
+  Enter(SceneName::PVP_1DAY);
+  player.Run(3);
+  player.Tap("EntryPage/Play");
+  ASSERT_TRUE(HasCome(SceneName::FORMATION)) << Told();
+  EXPECT_TRUE(has_rules() && is_helped());
+  player.Back();
+  ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
+  player.Back();
+  ASSERT_TRUE(HasCome(SceneName::TOP)) << Told();
+
+  TeamManager::GetInstance().LoadDefaultPlayerTeam();   // as for the list of those who may train
+  EXPECT_FALSE(is_helped());
+  player.RunSeconds(1);
+  DialogManager::Instance().AllClose();   // the assistant's
+  player.RunSeconds(1);
+  ask::club.open_own();
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window") && !ask::waiting.is_busy(); })) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("ClubInformation/Window/Frame/List/Content/Basic/LineUp");
+  ASSERT_TRUE(HasCome(SceneName::FORMATION)) << Told();
+  EXPECT_FALSE(has_rules());
 }
 
 }  // namespace game
