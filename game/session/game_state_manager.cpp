@@ -217,6 +217,7 @@ void GameStateManager::GotoTitle(bool isDelete, bool isMaintenance) {
 void GameStateManager::ChangeRegion() {
   ExitGame(false);
   m_IsCashDelete = true;
+  ask::career.forget();
   ask::scenes.begin_title(TitleState::CHANGE_LANGUAGE, false);
 }
 

@@ -214,7 +214,10 @@ TEST_F(Session, LeavesTheTitleOnlyToComeBackToIt) {
   GameStateManager::StartGame(Club());
   GameStateManager::StartGame();   // the title is on its way out
   Run();
+  static int forgotten = 0;
+  ask::career.forget = [] { ++forgotten; };
   GameStateManager::ChangeRegion();
+  EXPECT_EQ(forgotten, 1) << "from there, another club may go on";
   ASSERT_TRUE(Ends());
   Run(2);
   ASSERT_TRUE(GetsToTheTitle());
