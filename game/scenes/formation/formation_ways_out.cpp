@@ -53,15 +53,15 @@ bool FormationEditMenu::HasKickedOff() const {
   const GameResult& result = m_game->match.mGameResult;
   return (m_isHalf ? result.SecondHalfResults : result.FirstHalfResults)[0] != nullptr;
 }
-// Whoever was led away without being asked, as by an error, is through with all that this screen was open for.
+// Whoever was led away without being asked, as by an error, is through with all that this screen was open for. Elsewhere,
+// the main line-up is on the pitch, whichever he has looked at.
 void FormationEditMenu::LetGo() {
   GameStateManager::mIsDeckSignUp = false;
   if (HasKickedOff()) return;
   auto& teams = TeamManager::GetInstance();
-  if (m_game) return DestroyGameInfo();
-  if (m_type == Type::SURVEY || !teams.mEditTeam.m_isEditing) return;
-  teams.mEditTeam.Reset();
-  teams.SwitchPlayerTeam();
+  if (m_game) DestroyGameInfo();
+  if (m_type == Type::SURVEY || !teams.mPlayerTeam) return;
+  if (teams.mEditTeam.m_isEditing || teams.GetNewMainDeckNum()) teams.LoadDefaultPlayerTeam();
 }
 
 Task<State> FormationEditMenu::FindWayOut() {

@@ -285,6 +285,8 @@ TEST_F(FormationBoard, ChangesAreOfferedToBeSavedAndOtherLineUpsAreMade) {
   Press("Yes");
   if (Comes([this] { return player.Sees("Ok") || IsNow(SceneName::TOP); }) && player.Sees("Ok")) Press("Ok");
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  EXPECT_EQ(Edit().GetCurrentEditDeckNum(), 1) << "a cup asks the main one whether it may play";
+  EXPECT_NE(Side().mFormationID, formation);
   auto reply = std::make_shared<GetUserTeamApiRequester>();
   bool is_there = false;
   Send<GetUserTeamApiRequester>(nullptr, reply, {.finallyAction = [&] { is_there = true; }});
