@@ -99,6 +99,7 @@ void TopScene::OnFrame() {
   const auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
   if (club->club_name != m_cached_club_name || club->emblem_item_id.value_or(0) != m_cached_emblem) ShowClub();
+  if (star_ && kit_ != GameStateManager::GetFeildPlayerBodyTexture(false)) DressStar();
   e_locked->SetActive(!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END));
   if (m_state != State::TOP) return;
   if (std::exchange(mTraningOpen, false)) return ask::menu.press(FooterMenu::TRAINING);
@@ -252,12 +253,16 @@ engine::Step<> TopScene::ShowStar() {
   static std::mt19937 random{std::random_device{}()};
   if (starters.empty()) co_return;
   // He stays: another one would take his place before the player's eyes, each time that he comes home.
-  auto same = std::ranges::find_if(starters, [this](auto& each) { return each->footballer_id == star_; });
+  auto same = std::ranges::find_if(starters, [this](auto& each) { return star_ && each->footballer_id == star_->footballer_id; });
   const auto& star = same != starters.end() ? *same : starters[random() % starters.size()];
   if (!star->commonData) co_return;
-  star_ = star->footballer_id;
-  e_star->ShowFace(*star->commonData);
-  e_ways->ShowOwn(*star->commonData);
+  star_ = star;
+  DressStar();
+}
+void TopScene::DressStar() {
+  kit_ = GameStateManager::GetFeildPlayerBodyTexture(false);
+  e_star->ShowFace(*star_->commonData);
+  e_ways->ShowOwn(*star_->commonData);
 }
 
 // ---- the bonus of the day

@@ -5,6 +5,7 @@
 
 #include "engine/core/step.h"
 #include "game/app/scene_base.h"
+#include "game/session/uniform_textures.h"
 
 namespace engine { class Text; }
 
@@ -17,6 +18,7 @@ class TopBannerManager;
 class TopBodyButton;
 namespace Mission { class MissionWindowUiPresenter; }
 struct LoginBonuses;
+struct OwnedFootballerData;
 
 class TopScene : public SceneBaseInMenuCommon {
  public:
@@ -72,6 +74,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Step<> FetchMissions();
   void CountMissions();
   engine::Step<> ShowStar();
+  void DressStar();
   engine::Task<> ShowLoginBonus(bool is_first_launch);
   engine::Task<> ShowNews();
   void CountDays(const std::vector<LoginBonuses>& all);
@@ -83,7 +86,8 @@ class TopScene : public SceneBaseInMenuCommon {
   static inline engine::Ref<TopScene> m_instance;
   int m_MaxTeamPower = 0;
   State m_state = State::UPDATE_BADGE;
-  int star_ = 0;                 // who holds the scarf
+  std::shared_ptr<OwnedFootballerData> star_;   // who holds the scarf; none: he hasn't come yet
+  UniformImage kit_;             // the club's, as he wears it
   engine::Step<> looking_;
   engine::Task<> greeting_;
   int64_t looked_in_half_hour_ = 0;   // since 1970

@@ -12,6 +12,7 @@
 #include "game/scenes/training/daily_training_define.h"
 #include "game/team/current_rules.h"
 #include "game/team/deck_power.h"
+#include "game/ui/items/club_look.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/menu/menu_footer.h"
 #include "game/ui/profile/profile_window.h"
@@ -221,6 +222,7 @@ TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {
     (is_keeper ? club.keeper_uniform_items : club.field_uniform_items).shirt_item_id = shirt;
     club.UpdateWorkUniform();
     GameStateManager::UpdateUserUniform();
+    player.Run();   // in which he who is there puts it on
     star.ShowFace(*footballer(is_keeper));
     EXPECT_TRUE(Comes([&] {
       const bool has_pattern = star.e_pattern->object().active_self();
@@ -228,6 +230,17 @@ TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {
     })) << shirt;
     Look("star_" + std::to_string(shirt));
   }
+}
+
+// The club's page lies over home, and its colours change at once.
+TEST_F(GrownHome, PutsTheNewKitOnItsStarWhileHeIsThere) {
+  GoHome();
+  ClubLook look = ClubLook::Worn();
+  look.field.shirt_item_id = 51106;
+  Await(SaveLook(look));
+  EXPECT_TRUE(Comes([pattern = engine::FindComponent<StarPlayer>()->e_pattern] {
+    return pattern->object().active_self() && pattern->sprite == "star_player_field_1";
+  }));
 }
 
 TEST(Star, HoldsUpAsMuchOfAClubsNameAsHisScarfHasRoomFor) {
