@@ -13,6 +13,7 @@
 #include "game/net/legacy/requests/account.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
+#include "game/platform/local_notifications.h"
 #include "game/platform/push_client.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
@@ -162,6 +163,8 @@ static void KeepPlace(const DivisionUser& club) {
   save.m_languageID = club.language_id;
   save.m_MakeUserData = true;
   save.mSeenPvpPlacings.clear(), save.mPlayedPvp1DayIds.clear();   // those were another club's
+  save.m_UnionLastPlayed.clear(), save.m_DailyTrainingLastPlayed.clear(), save.m_CareerNewLeages.clear();
+  LocalPushNotificationManager::Instance().AllNotificationClear();
   save.m_ToldStage = {};   // and this one has heard more elsewhere, if it has lived here before
   SetQuality(RegionDataManager::IsHighSpecResolution(club.region_id) ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC);
   SaveDataManager::Save();

@@ -93,10 +93,14 @@ TEST_F(MovingHouse, LeadsFromTheOldPhonesSettingsToTheFirstMatchOnTheNewOne) {
   Take(new_phone);
   SaveDataManager::Data().mSeenPvpPlacings = {27001, -27001};
   SaveDataManager::Data().m_ToldStage = {club, -1};   // it has lived here before
+  SaveDataManager::Data().m_UnionLastPlayed = "2027-01-02 12:00:00";
+  engine::Device::Schedule({.id = 27001, .at = std::time(nullptr) + 86400});
   tables = 0;
   AskToMoveIn();
   MoveIn();
   EXPECT_TRUE(SaveDataManager::Data().mSeenPvpPlacings.empty()) << "another club has heard of its own places";
+  EXPECT_EQ(SaveDataManager::Data().m_UnionLastPlayed, "") << "and has played its own day of the guild's week";
+  EXPECT_TRUE(engine::Device::Scheduled().empty()) << "its tournaments aren't those of this one";
   EXPECT_EQ(SaveDataManager::Data().m_ToldStage.club, 0) << "it has heard of more elsewhere";
   SignIn("open");
   ASSERT_TRUE(IsHome());
