@@ -12,6 +12,7 @@
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/on_the_way.h"
 #include "game/ui/kit/toasts.h"
+#include "game/ui/profile/additional_experience_window.h"
 #include "game/ui/profile/awake_dialog.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/profile_window.h"
@@ -30,6 +31,15 @@ static engine::Task<bool> Fetch(ItemCategoryId category) {
   if (!co_await Ask(stacks, true)) co_return false;
   GameStateManager::mItemStack.Refresh(stacks->mItems, category);
   co_return true;
+}
+
+// Matches and cups bring things of which no reply tells how many there are now.
+engine::Step<> ProfileWindow::LookIntoBag() {
+  auto bag = std::make_shared<GetUserItemStacksApiRequester>();
+  if (!co_await AskQuietly(bag, false) || has_pins_ || has_items_) co_return;   // a button has asked meanwhile, or will
+  GameStateManager::mItemStack.Refresh(bag->mItems);
+  has_items_ = true;
+  ShowWays();
 }
 
 // ---- what there is for him
@@ -55,6 +65,16 @@ void ProfileWindow::ShowWays() {
 }
 
 static bool is_coming = false;   // one of the windows below
+
+// ---- drinks
+
+engine::Step<> ProfileWindow::OfferDrinks() {
+  const OnTheWay way(is_coming);
+  if (!way) co_return;
+  Sound::PlayDecideSE();
+  if (!has_items_) has_items_ = co_await Fetch(ItemCategoryId::NONE);
+  if (has_items_) AdditionalExperienceWindow::Open(m_player, WhenChanged());
+}
 
 // ---- limits
 

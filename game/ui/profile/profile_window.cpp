@@ -16,7 +16,6 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/footballers/player_facts.h"
 #include "game/ui/help/help_window_manager.h"
-#include "game/ui/profile/additional_experience_window.h"
 #include "game/ui/profile/allocate_window.h"
 #include "game/ui/profile/deck_icon.h"
 #include "game/ui/profile/footballer_views.h"
@@ -80,6 +79,7 @@ void ProfileWindow::Init(std::shared_ptr<Player> player, Type type, PlayerCallba
   m_playerCallback = std::move(closed);
   if (type != Type::OPPOSING_TEAM) m_ownedPlayerData = TeamManager::GetOwnedFootballer(*m_player);
   Refresh();
+  if (CanGrow()) LookIntoBag();
 }
 
 // ---- closing
@@ -175,10 +175,6 @@ void ProfileWindow::OnClickOverwrite(int place) {
 void ProfileWindow::OnClickPlayerEditButton() {
   Sound::PlayDecideSE();
   PlayerEditWindow::Open(m_player, WhenChanged());
-}
-void ProfileWindow::OnClickExperienceButton() {
-  Sound::PlayDecideSE();
-  AdditionalExperienceWindow::Open(m_player, WhenChanged());
 }
 void ProfileWindow::Allocate(bool automatically) {
   if (!CanGrow()) return;

@@ -49,7 +49,7 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   void OnClickProtectButton();
   void OnClickAllocatableButton() { Allocate(false); }
   void OnClickAutoAllocatableButton() { Allocate(true); }
-  void OnClickExperienceButton();
+  void OnClickExperienceButton() { OfferDrinks(); }
   void OnClickSkills();
   void OnClickOverwrite(int place);
   void OnClickSpilitButton() { if (CanGrow()) BreakLimit(); }
@@ -81,7 +81,9 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   bool CanGrow() const;
   engine::Step<> Protect();
   // Below in profile_growth.cpp.
+  engine::Step<> LookIntoBag();
   void ShowWays();
+  engine::Step<> OfferDrinks();
   engine::Step<> BreakLimit();
   void Celebrate(const OwnedFootballerData& before, int pin);
   engine::Step<> Awake();

@@ -128,6 +128,7 @@ TEST_F(Profiles, SpendAndTakeBackBonusPointsAsTheServerCountsThem) {
 TEST_F(Profiles, DrinkToTheLevelThatThePreviewPromises) {
   GoHomeWith("", {{1010, 3}, {1006, 16}, {1011, 1}, {1001, 9}});
   him->mUserFootballerName = "Maximilian Hohenfels";   // as long as names may be
+  GameStateManager::mItemStack.Refresh(std::vector<ItemStack>());   // no reply has told yet what a match has brought
   ProfileWindow::Open(him);
   Press("Growth/Safe/Drinks");
   EXPECT_EQ(engine::WhatReadsBadly(), "");
