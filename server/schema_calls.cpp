@@ -82,6 +82,7 @@ Answer AnswerCall(State& state, std::string_view path, const std::string& reques
   Outcome outcome = Serve(state, CallerOf(*ask, handler->second.who), handler->second.who, [&](Call& call) {
     handler->second.answer(call, *ask, *reply);
     common::ResponseData* envelope = MakeEnvelope(state, *reply, call.result);
+    if (envelope && call.has_played_on) envelope->set_has_played_on(true);
     if (envelope && call.user && call.result == ResultCode::Success)
       ReadUser(call, *envelope->mutable_common()->mutable_user());
   });

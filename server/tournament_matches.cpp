@@ -56,7 +56,7 @@ static Lesson LessonIn(const Call& call, Contest contest) {   // on a single day
 // ---- a match that its player has left
 
 // Also after the tournament's end, as long as it hasn't given its prizes.
-static void EndLeftMatch(Call& call, Contest contest) {
+void EndLeftMatch(Call& call, Contest contest) {
   const auto left = FindLeft(call, contest);
   const auto tournament = left ? LookUpTournament(call, contest, left->contest_id) : std::nullopt;
   const auto own = tournament ? FindEntrant(call, *tournament) : std::nullopt;

@@ -21,8 +21,9 @@ Playing FindPlaying(Call& call, Contest contest, int id);
 void Describe(const Call& call, const Entrant& entrant, user::OtherUser& club);
 // Whom the club meets next, and under which key; nobody once it has played all of its matches.
 std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match::PvPOpponent& opponent, std::string& key);
-// Of all players in the group: matches that they have left after the first half are played to their ends. Nothing may have
-// been written before.
+// A match that the club has left after its first half is played to its end. Nothing may have been written before.
+void EndLeftMatch(Call& call, Contest contest);
+// The same for all players in the group.
 void EndLeftMatches(Call& call, const Tournament& tournament, int group);
 
 // False, and the reply tells why, when the regulation refuses the deck.

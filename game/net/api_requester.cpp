@@ -240,6 +240,7 @@ bool Sending::CountReply(const ApiRequesterBase& call) {
 void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
   GameTime::UpdateServerTime(data.time());
+  if (data.has_played_on()) ClubNews::has_played_on = true;
   if (!data.common().has_user() || IsLate(call)) return;
   const common::UserData& record = data.common().user();
   auto& known = GameStateManager::mUserData.mValue();

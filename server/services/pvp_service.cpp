@@ -153,6 +153,7 @@ template <class Rows> void FillTable(const Call& call, const Entry& entry, Rows&
 }
 void GetPvpRanking(Call& call, const pvp::GetPvpRankingRequest& ask, pvp::GetPvpRankingResponse& reply) {
   const auto [tournament, own] = FindPlaying(call, Contest::Tournament, ask.target_schedule_value());
+  EndLeftMatch(call, Contest::Tournament);   // the table has it
   FillOwn(call, tournament, *reply.mutable_current_user_pvp_result());
   FillTable(call, {tournament, own}, *reply.mutable_current_pvp_ranking());
 }

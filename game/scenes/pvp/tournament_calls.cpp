@@ -7,6 +7,7 @@
 #include "game/net/pvp_ranking_requesters.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/news/belongings.h"
 #include "game/ui/pvp/tournament_name.h"
 
 namespace game {
@@ -49,6 +50,7 @@ Task<> TellTrouble(ResultCode code, int schedule_id) {
 Task<bool> TakeTable(int schedule_id) {
   auto table = std::make_shared<GetPvpRankingApiRequester>(schedule_id);
   if (!co_await AskAbout(table, schedule_id)) co_return false;
+  co_await RenewAfterLeftMatch();
   if (table->mCurrentPvpRanking.size() < 2) {
     co_await TellTrouble(ResultCode::NotEnoughPvpUserCount, schedule_id);
     co_return false;

@@ -2,6 +2,7 @@
 #include "game/app/match/tournament_reports.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/pvp_requesters.h"
+#include "game/net/team_requesters.h"
 #include "game/scenes/pvp/ranking/league_details.h"
 #include "game/session/team_manager.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
@@ -24,8 +25,8 @@ struct TournamentGroup : TournamentDays {
     ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
     player.RunSeconds(1);
   }
-  // A match that nobody watches.
-  void PlayQuietly() {
+  // A match that nobody watches. He may leave it after its first half.
+  void PlayQuietly(int halves = 2) {
     auto opponent = Sent(std::make_shared<GetPvpMatchOpponentApiRequester>(schedule->id));
     auto& teams = TeamManager::GetInstance();
     GameStateManager::mGameMode = GameStateManager::GameMode::PvpTournament;
@@ -35,8 +36,8 @@ struct TournamentGroup : TournamentDays {
     const auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam);
     TournamentReports::Prepare(*game);
     const auto show_half = std::exchange(TheGame::show_half, [](TheGame& game) { game.EndOfScenes(); });
-    for (int half = 0; half < 2; ++half) Await(game->StartGame());
-    EXPECT_TRUE(game->IsOver());
+    for (int half = 0; half < halves; ++half) Await(game->StartGame());
+    EXPECT_EQ(game->IsOver(), halves == 2);
     TheGame::show_half = show_half;
     TheGame::End();
     teams.DestroyOpposingTeam();
@@ -67,7 +68,14 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   Look("group_after_one");
   EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 1);
 
-  for (int match = 2; match <= 7; ++match) PlayQuietly();
+  PlayQuietly(1);
+  Enter(SceneName::TOP);
+  OpenTable();
+  EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 2) << "his eleven has played on";
+  const auto squad = Sent(std::make_shared<GetUserTeamApiRequester>());
+  for (auto& [key, footballer] : squad->mUserFootballers)
+    EXPECT_EQ(GameStateManager::mOwnedFootballerData.mValue().at(key)->experience, footballer->experience);
+  for (int match = 3; match <= 7; ++match) PlayQuietly();
   Enter(SceneName::TOP);
   OpenTable();
   Look("group_all_played");
