@@ -295,6 +295,8 @@ engine::Task<bool> Conversation::AwaitRetry(Ptr message, Failure failure, Status
   const auto region = RegionDataManager::Get(SaveDataManager::Data().region_id);
   const bool is_silent = failure == BadLine || isTimeoutAutoRetryApi(message->mCommand);
   if (is_silent && region && ++retries.automatic <= region->retry_count) {
+    std::optional<Access> mark;   // nobody leaves the window that waits for the answer
+    if (!message->is_in_passing) mark.emplace();
     co_await engine::UnscaledSeconds(kPause);
     co_return !IsLate(*message);
   }

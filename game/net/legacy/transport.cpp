@@ -13,14 +13,6 @@ namespace {
 
 constexpr size_t kMostBytes = 64 << 20;   // of an unpacked reply
 
-// The loading mark, for as long as this lives.
-struct Access {
-  Access() { ask::waiting.raise(); }
-  ~Access() {
-    if (ask::waiting.is_marked()) ask::waiting.lower();
-  }
-};
-
 engine::HttpRequest ToHttp(const ReqWork& work) {
   const NetworkManager& network = NetworkManager::Instance();
   Sealed sealed = Seal(work.param);
@@ -81,6 +73,11 @@ bool IsForcedToFail(const ReqWork& work) {
 }
 
 }  // namespace
+
+Access::Access() { ask::waiting.raise(); }
+Access::~Access() {
+  if (ask::waiting.is_marked()) ask::waiting.lower();
+}
 
 engine::Task<ReqWork> Process(ReqWork work) {
   std::optional<Access> mark;

@@ -19,6 +19,13 @@ struct ReqWork {
   StatusCode error_code = StatusCode::NON;   // or what went wrong
   std::string html;              // the reply, as JSON
 };
+// The loading mark, for as long as this lives.
+struct Access {
+  Access();
+  ~Access();
+  Access(const Access&) = delete;
+};
+
 // Ends exactly once, and throws nothing.
 engine::Task<ReqWork> Process(ReqWork work);
 

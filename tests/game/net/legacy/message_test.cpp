@@ -115,7 +115,12 @@ TEST_F(OlderRequests, LetOthersPassWhenNobodyWaitsForThem) {
 TEST_F(OlderRequests, AreTriedAgainByThemselvesThenByThePlayerAndThenGivenUp) {
   Answer({{.status = 500}});
   auto call = Ask(std::make_shared<MessageGetUserNicknames>());
-  RunFrames([&] { return !errors.empty(); });
+  int frames_without_mark = 0;
+  RunFrames([&] {
+    frames_without_mark += !heard.empty() && errors.empty() && !mark;
+    return !errors.empty();
+  });
+  EXPECT_EQ(frames_without_mark, 0) << "he could close the window that waits for the answer";
   EXPECT_EQ(heard.size(), 3u) << "two silent retries";
   EXPECT_TRUE(errors[0].button.has_value());
   EXPECT_NE(errors[0].message.find("13700"), std::string::npos) << errors[0].message;
