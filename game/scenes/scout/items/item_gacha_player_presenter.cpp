@@ -1,6 +1,7 @@
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
 
 #include "engine/core/component.h"
+#include "game/app/back_button.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/net/item_requesters.h"
@@ -40,7 +41,13 @@ Step<> ItemGachaPlayerPresenter::Leave() {
   Fader::Instance().FadeStart(Fader::Type::FADE_IN, Fader::DEFAULT_FADE_TIME, false);
   on_close();
 }
+// While the prize is shown there is no header, whose arrow hears of the back key elsewhere.
+void ItemGachaPlayerPresenter::OnEnable() { BackButtonManager::Instance().AddList(result.Get(), false); }
+void ItemGachaPlayerPresenter::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(result.Get(), [this] { Close(); });
+}
 void ItemGachaPlayerPresenter::OnDisable() {
+  BackButtonManager::Instance().DeleteList(result.Get());
   if (stage->active_self()) MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   stage->SetActive(false);
 }

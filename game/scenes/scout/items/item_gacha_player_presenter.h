@@ -33,6 +33,8 @@ class ItemGachaPlayerPresenter : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnEnable() override;
+  void OnFrame() override;
   void OnDisable() override;
   engine::Step<> Play();
   engine::Step<> Leave();

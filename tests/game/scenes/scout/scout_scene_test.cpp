@@ -215,7 +215,7 @@ TEST_F(ScoutScreens, RememberThingsUnderTheirOwnTab) {
   Answer("You have 30", "Yes");
   ASSERT_TRUE(IsThere("Won/Buttons/Close")) << Told();
   player.RunSeconds(1);
-  player.Tap("Won/Buttons/Close");
+  player.Back();
   ASSERT_TRUE(IsThere("Top/Screen"));
   player.RunSeconds(0.6);
   player.Tap("History");
