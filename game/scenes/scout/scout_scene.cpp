@@ -154,8 +154,8 @@ engine::Step<> ScoutScene::WatchEnd() {
   double left = 0;   // also of one who left while he was being chosen
   if (GameTime::IsWithinTheTime(scout->time_zone_type, scout->start_at, scout->end_at, left)) co_await engine::Seconds(left);
   co_await engine::Until([this] { return !IsBusy(); });
-  const bool has_travelled = state_ == State::RESULT;   // the newcomers stay in sight
-  if (has_travelled) result->SetAgain(false, false);
+  const bool has_travelled = state_ == State::RESULT || items->ShowsPrize();   // whom or what he has brought stays in sight
+  if (has_travelled) result->SetAgain(false, false), items->SetAgain(false);
   co_await Answer({.text = Say("MSG_GACHA_D_ENDED")});
   if (!has_travelled) Show(State::TOP);
 }

@@ -19,8 +19,8 @@
 
 namespace game {
 
-COMPONENT(ItemGachaPlayerPresenter, engine::Component, detail, m_lotteryWindowPresenter, stage, result, m_lotteryPrize,
-          PlayGacha, Close)
+COMPONENT(ItemGachaPlayerPresenter, engine::Component, detail, m_lotteryWindowPresenter, stage, result, again,
+          m_lotteryPrize, PlayGacha, Close)
 
 using engine::Step;
 using engine::Task;
@@ -28,9 +28,12 @@ using engine::Task;
 void ItemGachaPlayerPresenter::Open(int schedule_id) {
   m_gachaScheduleId = schedule_id;
   stage->SetActive(false);
+  SetAgain(true);
   detail->object().SetActive(true);
   detail->Setup(schedule_id);
 }
+bool ItemGachaPlayerPresenter::ShowsPrize() const { return result->active(); }
+void ItemGachaPlayerPresenter::SetAgain(bool can_travel) { again->SetActive(can_travel); }
 void ItemGachaPlayerPresenter::Close() {
   if (IsPlaying()) return;
   Sound::PlayCancelSE();

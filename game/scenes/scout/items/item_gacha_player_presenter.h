@@ -23,11 +23,14 @@ class ItemGachaPlayerPresenter : public engine::Component {
   void Open(int schedule_id);
   bool IsPlaying() const { return playing_.running(); }
   void Close();                    // ignored while it plays
+  bool ShowsPrize() const;
+  void SetAgain(bool can_travel);  // until it is opened anew
   engine::Callback<void()> on_close;
 
   engine::Ref<ItemGachaDetailPresenter> detail;
   engine::Ref<ItemLotteryWindowPresenter> m_lotteryWindowPresenter;
   engine::Ref<engine::GameObject> stage, result;      // stage: all of the lottery; result: what shows and follows the prize
+  engine::Ref<engine::GameObject> again;              // its button
   engine::Ref<ItemLotteryPrizePresenter> m_lotteryPrize;
   void PlayGacha();                // first time or again: asks, pays, rolls
   void Describe(engine::Fields& fields) override;

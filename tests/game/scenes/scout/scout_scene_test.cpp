@@ -55,9 +55,9 @@ struct ScoutScreens : GrownClub {   // with 30 goal tokens
     rows.replace(rows.find(from, rows.find(row)), from.size(), to);
     ASSERT_TRUE(Tables::Instance().Setup(rows, Tables::GetMasterVersion()));
   }
-  static void EndNeighboursIn(int seconds) {
+  static void EndIn(int seconds, std::string_view scout = "\n13,") {
     const std::string soon = FormatDate(int64_t(GameTime::GetCurrentTime()) + seconds, "yyyy-MM-dd HH:mm:ss");
-    Change<GachaSchedulesDataManager>("kwt_gacha_schedules.en.csv", "\n13,", "2099-12-31 23:59:59", soon);
+    Change<GachaSchedulesDataManager>("kwt_gacha_schedules.en.csv", scout, "2099-12-31 23:59:59", soon);
   }
   static uint64_t Tokens() { return GameStateManager::mUserData.mValue()->goal_token; }
   static OwnedFootballers& Squad() { return const_cast<OwnedFootballers&>(GameStateManager::mOwnedFootballerData.mValue()); }
@@ -262,7 +262,7 @@ TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
 
 TEST_F(ScoutScreens, SayGoodbyeWhenTheirSeasonEnds) {
   GoThere();
-  EndNeighboursIn(30);
+  EndIn(30);
   GoTo(kNeighbours);
   Answer("This scouting trip has just ended", "Ok");
   EXPECT_TRUE(player.Sees("Top/Screen"));
@@ -272,7 +272,7 @@ TEST_F(ScoutScreens, LeaveTheNewcomerInSightWhenTheirSeasonEndsAndTellOnceWhatEl
   GoThere();
   Change<GachaStepsDataManager>("kwt_gacha_steps.csv", "\n4,13,", "0,0,,,0",
                                 R"(0,0,"[{""target_type"":2,""target_value"":1003,""cnt"":3}]",,0)");
-  EndNeighboursIn(20);
+  EndIn(20);
   GoTo(kNeighbours);
   player.Tap("Send");
   Answer("You have 30", "Yes");
@@ -281,6 +281,20 @@ TEST_F(ScoutScreens, LeaveTheNewcomerInSightWhenTheirSeasonEndsAndTellOnceWhatEl
   EXPECT_TRUE(player.Sees("Result/Screen"));
   EXPECT_FALSE(player.Sees("Buttons/Again"));
   player.Tap("Safe/Ok");
+  EXPECT_TRUE(IsThere("Top/Screen")) << Told();
+}
+
+TEST_F(ScoutScreens, LeaveThePrizeInSightWhenTheirSeasonEnds) {
+  constexpr int kLaundryBasket = 63;   // for ten tokens
+  GoThere();
+  EndIn(20, "\n63,");
+  GoTo(kLaundryBasket);
+  player.Tap("Buttons/Start");
+  Answer("You have 30", "Yes");
+  Answer("This scouting trip has just ended", "Ok");
+  EXPECT_TRUE(player.Sees("Won/Scarf"));
+  EXPECT_FALSE(player.Sees("Buttons/Again"));
+  player.Back();
   EXPECT_TRUE(IsThere("Top/Screen")) << Told();
 }
 
