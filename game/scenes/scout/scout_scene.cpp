@@ -5,6 +5,7 @@
 #include "game/data/tables/footballer_tables.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
+#include "game/scenes/scout/items/item_gacha_detail_presenter.h"
 #include "game/scenes/scout/items/item_gacha_player_presenter.h"
 #include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/scout_candidate.h"
@@ -88,7 +89,9 @@ void ScoutScene::ShowTitle() const {
   MenuCommon::Instance().UpdateSceneName(kTitles[static_cast<int>(state_)]);
 }
 engine::Step<> ScoutScene::RefreshTickets() {
-  if (co_await Messanger::GetPlayGachas() && state_ == State::DETAIL) detail->ShowPrice();
+  if (!co_await Messanger::GetPlayGachas()) co_return;
+  if (state_ == State::DETAIL) detail->ShowPrice();
+  if (state_ == State::ITEMS) items->detail->ShowPrice();
 }
 
 // ---- presses

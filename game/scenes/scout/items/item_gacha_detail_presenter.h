@@ -29,7 +29,7 @@ class ItemGachaPrizePresenter : public engine::Component, public IRecyclableView
 class ItemGachaDetailPresenter : public engine::Component {
  public:
   void Setup(int schedule_id);
-  void ShowPrice();                                   // again, after a draw
+  void ShowPrice();                                   // anew, after a change of what the club has
 
   engine::Ref<ScrollGridViewControlReuseObject> m_scrollView;
   engine::Ref<ItemGachaPrizePresenter> row;           // to be copied

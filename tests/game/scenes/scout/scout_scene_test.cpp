@@ -225,6 +225,18 @@ TEST_F(ScoutScreens, RememberThingsUnderTheirOwnTab) {
   EXPECT_FALSE(player.Sees("Row/Face"));
 }
 
+TEST_F(ScoutScreens, SayHowManyTicketsThereAreOnceTheServerHasTold) {
+  constexpr int kTombola = 61, kItsTicket = 11002;
+  GoHome();
+  ChangeClub(*this, [&](server::Call& call) {
+    call.db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 2)", call.user, kItsTicket);
+  });
+  server->Behave({.only = "GetPlayGachas", .delay_ms = 2000});
+  Enter(SceneName::SCOUT);
+  GoTo(kTombola);
+  EXPECT_TRUE(Comes([this] { return player.Read("Price/Held") == "(you have 2)"; })) << player.Read("Price/Held");
+}
+
 TEST_F(ScoutScreens, RememberMoreTripsThanAPageHolds) {
   GoHome();
   ChangeClub(*this, [](server::Call& call) {
