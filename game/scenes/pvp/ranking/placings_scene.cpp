@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/back_button.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/say.h"
@@ -52,9 +53,12 @@ void PvpLeagueFirstPlaceResultScene::init() {
   PvPSceneBase::init();
   setBackground();
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
-  MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { ClickNextButton(); }});
   if (Results().empty()) e_firstPlaceResultPresenter->SetFirstRankObjVisible(false);
   else ShowResult(Results().front());
+}
+// There is no header, whose arrow hears of the back key elsewhere.
+void PvpLeagueFirstPlaceResultScene::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { ClickNextButton(); });
 }
 void PvpLeagueFirstPlaceResultScene::ShowResult(const FinishedUserPvpResult& result) {
   const char* champions = result.is_one_day ? "MSG_PVP1DAY_LEAGUE_FIRST_PLACE_RESULT_FIRST_TEXT" : "MSG_PVP_LEAGUE_FIRST_PLACE_RESULT_FIRST_TEXT";

@@ -27,6 +27,7 @@ class PvpLeagueFirstPlaceResultScene : public PvPSceneBase {
  private:
   void init() override;
   void EndLoadScene() override;
+  void OnFrame() override;
   void ShowResult(const FinishedUserPvpResult& result);
   void Tell(const FinishedUserPvpResult& result);
   void GoOn();

@@ -18,4 +18,14 @@ TEST_F(Placings, ComeOneAfterTheOther) {
   EXPECT_EQ(SaveDataManager::Data().mSeenPvpPlacings, (std::vector{kOpenGate, kInNoTable}));
 }
 
+TEST_F(Placings, GoOnWithTheBackKey) {
+  GoHome();
+  GameStateManager::mCurrentPvpTournamentData.mFinishedUserPvpResults = {{.pvp_schedule_id = 26002, .pvp_ranking = 1}};
+  Enter(SceneName::PVP_LEAGUE_FIRST_PLACE_RESULT);
+  ASSERT_TRUE(Comes([this] { return player.Sees("Screen/Ok"); }));
+  player.RunSeconds(1);
+  player.Back();
+  EXPECT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); })) << "the same as OK";
+}
+
 }  // namespace game
