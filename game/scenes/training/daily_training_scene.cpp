@@ -11,6 +11,7 @@
 #include "game/scenes/training/training_description_dialog.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/training_choice.h"
+#include "game/ui/footballers/sort_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
@@ -43,6 +44,7 @@ void DailyTrainingScene::exit() {
   SceneBaseInMenuCommon::exit();
 }
 void DailyTrainingScene::OnButtonClickBack() {
+  if (PlayerSort::SortManager::CloseOpen()) return;
   if (SceneChanger::Instance().IsSceneChanging()) return;   // it would be refused, and nobody would give the lock back
   if (!ButtonExclusiveControl::GetInstance().Lock(ButtonExclusiveControl::Layer::Global)) return;
   SceneChanger::Instance().SceneChange(SceneName::TOP, true);

@@ -88,6 +88,19 @@ TEST_F(DailyTrainings, CanBeLeftAfterAPressThatCameTooEarly) {
   EXPECT_TRUE(IsAt(SceneName::TOP));
 }
 
+TEST_F(DailyTrainings, AreStillThereWhenTheHeaderClosesTheSorting) {
+  GoHome();
+  Open();
+  player.Tap("Pick/Sort");
+  player.RunSeconds(0.3);
+  ASSERT_TRUE(player.Sees("SortManager"));
+  MenuCommon::Instance().OnButtonClickReturn();
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("SortManager"));
+  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::DAILY_TRAINING);
+  EXPECT_FALSE(SceneChanger::Instance().IsSceneChanging());
+}
+
 // The chat leads to other clubs from here, too.
 TEST_F(DailyTrainings, TeachWhoeverIsShownAfterAVisitToAnotherClub) {
   GoHome();
