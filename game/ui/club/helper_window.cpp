@@ -11,6 +11,7 @@ namespace game {
 COMPONENT(HelperWindow, FootballerWindow, squad, ok, OnClickOk)
 
 HelperWindow& HelperWindow::Open(const OwnedFootballerInfo& now, Callback chosen) {
+  PlayerSort::SortManager::CloseOpen();   // of a list behind it, which would take the way back
   auto& window = Make<HelperWindow>("Club/HelperWindow");
   window.callback_ = std::move(chosen);
   window.squad->Setup();

@@ -131,6 +131,7 @@ TEST_F(Squad, HearsOfItsOwnCardsAfterAnotherListHasClosed) {
   Sent(std::make_shared<MessageGetBadge>(0));
   Open();
   Choose("Right/Reserves");
+  Choose("Safe/Sort");    // which lies below all that follows
   ask::club.open_own();   // as from the chat
   player.RunSeconds(0.5);
   Choose("Basic/Helper");
