@@ -383,6 +383,8 @@ TEST_F(GrowthFromTheBag, TeachesOnlyWhereTheBallFits) {
   Answer("Learned", "Ok");
   EXPECT_EQ(Owned()->SkillIds()[ball->normal_slot_no - 1], ball->skill_primary_id);
   ExpectServerToAgree();
+  Press("Growth/Safe/Balls");
+  EXPECT_TRUE(player.Read("BallsWindow/Frame/None").starts_with("There is no ball")) << "that was the only one";
 }
 
 // ---- who is only looked at
