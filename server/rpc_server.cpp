@@ -56,7 +56,7 @@ class OneCall : public grpc::ServerGenericBidiReactor {
   }
   void OnCancel() override {
     if (manner_.silent) End(grpc::Status::CANCELLED);
-    else if (manner_.delay_ms) alarm_.Cancel();
+    else if (manner_.delay_ms || manner_.late_ms) alarm_.Cancel();
   }
   void OnDone() override { delete this; }
 
@@ -69,6 +69,11 @@ class OneCall : public grpc::ServerGenericBidiReactor {
     if (answer.status) return End(grpc::Status(static_cast<grpc::StatusCode>(answer.status), ""));
     grpc::Slice slice(manner_.rubbish ? std::string(40, '\xff') : answer.reply);
     reply_ = grpc::ByteBuffer(&slice, 1);
+    if (!manner_.late_ms) return Send();
+    alarm_.Set(std::chrono::system_clock::now() + std::chrono::milliseconds(manner_.late_ms),
+               [this](bool in_time) { in_time ? Send() : End(grpc::Status::CANCELLED); });
+  }
+  void Send() {
     if (!ended_.exchange(true)) StartWriteAndFinish(&reply_, grpc::WriteOptions(), grpc::Status::OK);
   }
   void Refuse(const grpc::Status& status) {

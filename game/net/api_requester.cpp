@@ -91,6 +91,7 @@ common::CommonRequest ApiRequesterBase::GetDicWithBaseParam() {
 }
 
 const common::CommonResponse* ApiRequesterBase::mCommonData() const { return EnvelopeOf(reply_.get()); }
+bool ApiRequesterBase::IsOvertaken() const { return changes_known_ != ClubNews::Known(); }
 
 struct Sending {
   static engine::Task<bool> Run(std::shared_ptr<ApiRequesterBase> call, Order order);

@@ -52,6 +52,7 @@ class ApiRequesterBase {
   std::string mErrorMessage;                  // the server's own words
   std::optional<UserData> m_UserData;         // the club after the call, when the reply told
   const common::CommonResponse* mCommonData() const;   // none without a reply
+  bool IsOvertaken() const;                   // the club has been changed meanwhile: the reply may be older
 
  protected:
   using Reader = void (*)(ApiRequesterBase&, const google::protobuf::Message& reply);

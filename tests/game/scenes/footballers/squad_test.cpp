@@ -109,6 +109,23 @@ TEST_F(Squad, StaysWhereItWasScrolledToWhenTheServerAnswers) {
   EXPECT_EQ(place(), before);
 }
 
+TEST_F(Squad, BelievesItsPlayerRatherThanAnOlderAnswer) {
+  GoHome();
+  const size_t all = SquadSize();
+  server->Behave({.only = "GetUserTeam", .late_ms = 4000});
+  Open();
+  server->Behave({});
+  Choose("Right/Reserves");
+  Choose("Content/Panel");
+  Choose("Right/Move");
+  ASSERT_TRUE(Comes([&] { return SquadSize() == all - 1; }));
+  ASSERT_TRUE(RpcCall::UnderWay()) << "it was made before he left";
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  player.RunSeconds(0.5);
+  EXPECT_EQ(SquadSize(), all - 1);
+  EXPECT_EQ(Count(), "5");
+}
+
 TEST_F(Squad, ShowsWhatAProfileHasChangedAlsoWhenItsListCameMeanwhile) {
   GoHome();
   server->Behave({.only = "GetUserTeam", .delay_ms = 3000});
