@@ -53,6 +53,10 @@ void PlayerPanelSelectionManager::LongPress(PlayerPanelBase& panel) {
 // ---- the list
 
 static PlayerSort::SettingData& Saved() { return SaveDataManager::Data().m_PlayerSortSettingPlayerList; }
+static void Keep(const PlayerSort::SettingData& setting) {
+  Saved() = setting;
+  SaveDataManager::Save();
+}
 
 void PlayerListView::Setup() {
   auto& teams = TeamManager::GetInstance();
@@ -90,13 +94,13 @@ void PlayerListView::OnLineup(int filter) {
   if (!is_set_up_ || !e_lineupToggles.at(filter)->on) return;
   Sound::PlayDecideSE();
   m_sortSetting.mLineupFilter = static_cast<PlayerSort::Define::ELineupFilter>(filter);
-  Saved() = m_sortSetting;
+  Keep(m_sortSetting);
   ShowPlayers();
 }
 void PlayerListView::OnClickSortButton() {
   auto& sorting = PlayerSort::SortManager::Open(m_sortSetting, {this, [this](const PlayerSort::SettingData* changed) {
     if (!changed) return;
-    Saved() = m_sortSetting = *changed;
+    Keep(m_sortSetting = *changed);
     ShowPlayers();
   }});
   sorting.LieOver(object());

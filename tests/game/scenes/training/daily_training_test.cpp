@@ -101,6 +101,15 @@ TEST_F(DailyTrainings, AreStillThereWhenTheHeaderClosesTheSorting) {
   EXPECT_FALSE(SceneChanger::Instance().IsSceneChanging());
 }
 
+TEST_F(DailyTrainings, ShowWhomTheyHaveShownAlsoAfterARestart) {
+  GoHome();
+  Open();
+  player.Tap("Pick/LineUp/Reserves");
+  player.RunSeconds(0.3);
+  SaveDataManager::Load();
+  EXPECT_EQ(SaveDataManager::Data().m_PlayerSortSettingPlayerList.mLineupFilter, PlayerSort::Define::ELineupFilter::ReservePlayer);
+}
+
 // The chat leads to other clubs from here, too.
 TEST_F(DailyTrainings, TeachWhoeverIsShownAfterAVisitToAnotherClub) {
   GoHome();
