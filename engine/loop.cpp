@@ -19,7 +19,8 @@ void Loop::Run() {
   running = true;
   for (double last = Clock::Real(); running && HearWindow();) {
     double now = Clock::Real();
-    RunFrame(std::min(now - last, 0.25));   // a long halt does not make the game jump
+    const double passed = std::min(now - last, 0.25);   // a long halt does not make the game jump
+    RunFrame(IsMinimised() ? 0 : passed);   // links and answers still arrive, but nothing is missed
     last = now;
     double rest = 1.0 / frame_rate - (Clock::Real() - now);
     if (rest > 0) std::this_thread::sleep_for(std::chrono::duration<double>(rest));

@@ -1,5 +1,6 @@
 #pragma once
-// The game in its window: frame after frame, with what the window and its keyboard report.
+// The game in its window: frame after frame, with what the window and its keyboard report. While it is minimised, its
+// clocks stand still.
 
 namespace engine {
 

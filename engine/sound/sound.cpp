@@ -30,7 +30,7 @@ constexpr int kChannels = 48;
 std::vector<Sounding> sounding;
 std::array<float, 3> group_volumes{1, 1, 1};
 Voice last_voice = 0;
-bool is_open = false;
+bool is_open = false, is_held = false;
 
 double Played(const Sounding& s) { return !s.begun ? 0 : s.paused ? s.since : Clock::unscaled - s.since; }
 bool HasEnded(const Sounding& s) { return !s.loop && Played(s) >= s.clip->seconds(); }
@@ -79,12 +79,18 @@ void PutOnChannel(Sounding& s) {
   s.channel = channel;
   ApplyVolume(s);
 }
+void PauseOrResume(const Sounding& s) {
+  const bool rests = s.paused || is_held;
+  if (s.channel >= 0) rests ? Mix_Pause(s.channel) : Mix_Resume(s.channel);
+  if (s.music) rests ? Mix_PauseMusic() : Mix_ResumeMusic();
+}
 void Begin(Sounding& s) {
   s.begun = true;
   s.since = s.paused ? 0 : Clock::unscaled;
   if (!is_open) return;
   if (s.group == SoundGroup::Music) PutOnMusicTrack(s);
   else PutOnChannel(s);
+  PauseOrResume(s);
 }
 
 // False when something else has taken over.
@@ -161,8 +167,11 @@ void PauseSound(Voice voice, bool paused) {
   const double played = Played(*s);
   s->paused = paused;
   s->since = paused ? played : Clock::unscaled - played;
-  if (s->channel >= 0) paused ? Mix_Pause(s->channel) : Mix_Resume(s->channel);
-  if (s->music) paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+  PauseOrResume(*s);
+}
+void HoldSounds(bool held) {
+  is_held = held;
+  for (auto& s : sounding) PauseOrResume(s);
 }
 bool IsSounding(Voice voice) { return Find(voice); }
 double PlayedSeconds(Voice voice) {

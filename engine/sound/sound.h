@@ -29,6 +29,7 @@ Voice PlaySound(SoundRef clip, const PlayOptions& options = {});
 void StopSound(Voice voice, double fade = 0);
 void StopGroup(SoundGroup group);
 void PauseSound(Voice voice, bool paused);
+void HoldSounds(bool held);            // all of them, also those to come: while the clock stands still
 bool IsSounding(Voice voice);          // until its end, and while paused or fading out
 double PlayedSeconds(Voice voice);    // where it is in its clip
 

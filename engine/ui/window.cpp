@@ -4,6 +4,7 @@
 
 #include "engine/core/world.h"
 #include "engine/device/desktop.h"
+#include "engine/sound/sound.h"
 #include "engine/ui/keys.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
@@ -85,16 +86,22 @@ static void HearKey(const SDL_Keysym& key) {
 static bool paused = false;   // a phone may report both its app and its window
 static void Pause() {
   for (auto& touch : Touches::Now()) Touches::Cancel(touch.finger);   // nobody tells when these are lifted
-  if (!std::exchange(paused, true)) World::Pause(true);
+  if (std::exchange(paused, true)) return;
+  HoldSounds(true);
+  World::Pause(true);
 }
 static void Resume() {
-  if (std::exchange(paused, false)) World::Pause(false);
+  if (!std::exchange(paused, false)) return;
+  HoldSounds(false);
+  World::Pause(false);
 }
+bool IsMinimised() { return paused; }
 static void HearWindowEvent(const SDL_WindowEvent& event) {   // the screen itself sees to its size
   if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::Focus(true);
   if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) World::Focus(false);
   if (event.event == SDL_WINDOWEVENT_MINIMIZED) Pause();
-  if (event.event == SDL_WINDOWEVENT_RESTORED) Resume();
+  for (int back : {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_FOCUS_GAINED})
+    if (event.event == back) Resume();   // not every system tells all of them
 }
 
 // Longer than the 31 bytes that a plain event holds: ten Japanese letters.

@@ -6,6 +6,8 @@ namespace engine {
 // Once per frame, before Touches::Frame. False when the player closes the window.
 bool HearWindow();
 
+bool IsMinimised();   // or in a phone's background: since then, all components have been told to pause
+
 void TellDeviceOfWindow(bool is_open);   // what the phone asks of it: DesktopWindow
 
 }  // namespace engine

@@ -174,6 +174,12 @@ TEST_F(Heard, ComesOutAsLoudAsItShould) {
   EXPECT_EQ(Loudness(), 0);
   PauseSound(song, false);
   EXPECT_GT(Loudness(), 0.05);
+  HoldSounds(true);
+  const Voice late = PlaySound(LoadSound("sounds/crowd_hum.ogg"), {.loop = true});
+  EXPECT_EQ(Loudness(), 0);
+  StopSound(late);
+  HoldSounds(false);
+  EXPECT_GT(Loudness(), 0.05);
 }
 
 TEST_F(Heard, MixesMoreEffectsThanThereAreChannels) {

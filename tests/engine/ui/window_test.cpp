@@ -54,6 +54,9 @@ TEST_F(Window, AMouseAndAFingerDoTheSame) {
   SDL_Event away{.type = SDL_APP_DIDENTERBACKGROUND};
   SDL_PushEvent(&away);
   EXPECT_EQ(Hear(), "A.enter A.down A.up A.exit ");
+  away.type = SDL_APP_WILLENTERFOREGROUND;
+  SDL_PushEvent(&away);
+  Hear();
 
   SDL_Event quit{.type = SDL_QUIT};
   SDL_PushEvent(&quit);
