@@ -68,6 +68,9 @@ std::string PageOf(std::string language, std::string path) {
   return language + (path.empty() ? "" : "/" + path) + "/index.html";
 }
 
+// The game's own viewer takes whatever comes, and draws it in its own way.
+bool IsBrowser(const WebAsk& ask) { return ask.Header("accept").find("text/html") != std::string::npos; }
+
 // A browser without a country has that of its language.
 WebReply SendPage(State& state, const std::string& language, const WebAsk& ask) {
   const std::string &path = ask.rest, country = ask.Value("country");
@@ -78,7 +81,8 @@ WebReply SendPage(State& state, const std::string& language, const WebAsk& ask) 
   Reader reader{.country = is_code ? country : language == "ja" ? "JP" : ""};
   if (path.starts_with("today")) reader.day = TimeText(TimeIn(state, reader.country)).substr(5, 5);
   page = OnlyFor(reader, *page);
-  return {.body = is_code ? WithCountryInLinks(std::move(*page), language, country) : std::move(*page)};
+  if (is_code) page = WithCountryInLinks(std::move(*page), language, country);
+  return {.body = IsBrowser(ask) ? WholePage(state, "frame", language, {{"page", *page}}) : std::move(*page)};
 }
 
 WebReply SendPicture(State& state, const WebAsk& ask) {

@@ -34,9 +34,10 @@ WebReply AnswerWeb(State& state, WebAsk ask) {
   return WebReply::Missing();
 }
 
-
-std::string WholePage(const State& state, const std::string& folder, const std::string& language, const PageValues& values) {
-  std::string page = engine::ReadFile(state.content + "/pages/" + folder + "/" + language + ".html").value_or("");
+std::string WholePage(const State& state, const std::string& folder, const std::string& language, PageValues values) {
+  const std::string pages = state.content + "/pages/";
+  std::string page = engine::ReadFile(pages + folder + "/" + language + ".html").value_or("");
+  values.insert(values.begin(), {"style", engine::ReadFile(pages + "style.css").value_or("")});
   for (auto& [name, value] : values) {
     const std::string place = "{{" + name + "}}";
     for (size_t at = 0; (at = page.find(place, at)) != page.npos; at += value.size()) page.replace(at, place.size(), value);

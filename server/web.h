@@ -51,10 +51,10 @@ struct WebRoom {
 };
 WebReply AnswerWeb(State& state, WebAsk ask);
 
-// A whole page for a browser: content/pages/account/en.html with what stands in {{...}} filled in. Values go into it as they
-// are, so that whatever somebody has written is escaped first.
+// A whole page for a browser: content/pages/account/en.html with what stands in {{...}} filled in, and the style that all of
+// them share. Values go into it as they are, so that whatever somebody has written is escaped first.
 using PageValues = std::vector<std::pair<std::string, std::string>>;
-std::string WholePage(const State& state, const std::string& folder, const std::string& language, const PageValues& values);
+std::string WholePage(const State& state, const std::string& folder, const std::string& language, PageValues values);
 std::string Escaped(std::string_view text);
 
 }  // namespace game::server

@@ -118,6 +118,21 @@ TEST_F(Files, IncludeThePagesThatTheGameIsToldOf) {
   }
 }
 
+// The game's viewer draws them itself.
+TEST_F(Files, AreWholePagesForABrowser) {
+  for (const std::string language : {"en", "ja"}) {
+    const std::string page = "/" + language + "/terms/", words = Fetch(page).body;
+    engine::HttpCall browser({.url = server->files_address() + page, .headers = {{"Accept", "text/html,*/*;q=0.8"}}});
+    while (!browser.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    const std::string whole = browser.reply().body;
+    EXPECT_TRUE(words.starts_with("<h1>")) << words;
+    EXPECT_NE(whole.find(words), whole.npos);
+    EXPECT_NE(whole.find("lang=\"" + language), whole.npos);
+    EXPECT_NE(whole.find("main {"), whole.npos) << "has its style";
+    EXPECT_EQ(whole.find("{{"), whole.npos);
+  }
+}
+
 // The game names its language by a number, and the address by a path of its own.
 TEST_F(Files, HelpWhoeverHasLostHisTransferPassword) {
   for (auto [language, words] : {std::pair{1, "引き継ぎパスワード"}, {2, "transfer password"}, {9, "transfer password"}}) {
