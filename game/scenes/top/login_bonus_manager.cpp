@@ -131,14 +131,16 @@ LoginPanel* LoginBonusWindowUiPresenter::InstantiatePanel(const JqxLoginBonusSch
   return copy.Get<LoginPanel>();
 }
 
+static std::string NameOf(const JqxLoginBonusItem& item) {
+  return Say("MSG_LOGINBONUS_T_ITEM_COUNT", GameCommonManager::GetItemName(item.item_id), item.count);
+}
 engine::Step<> LoginBonusWindowUiPresenter::StartGetItemDirection(int present_id) {
   if (!std::exchange(m_canStartEffect, false)) co_return;
   const auto items = JqxLoginBonusItemsDataManager::GetItems(present_id);
   for (auto& item : items) {
     engine::GameObject& copy = e_itemGetEffect->Clone(&object());
     const engine::Ref effect = copy.Get<ItemGetEffect>();
-    effect->Setup(item->item_id, Say("MSG_LOGINBONUS_T_ITEM_COUNT",
-                                                       GameCommonManager::GetItemName(item->item_id), item->count));
+    effect->Setup(item->item_id, NameOf(*item));
     copy.SetActive(true);
     co_await engine::Until([effect] { return !effect || effect->is_closed; });
     if (effect) effect->object().Destroy();
@@ -151,13 +153,21 @@ void ItemGetEffect::Setup(int item_id, const std::string& text) {
 
 // ---- a day
 
+static std::string BesidesTheFirst(int present_id) {
+  const auto items = JqxLoginBonusItemsDataManager::GetItems(present_id);
+  std::string words;
+  for (size_t i = 1; i < items.size(); ++i) words += (i > 1 ? " " : "") + Say("MSG_LOGINBONUS_T_MORE", NameOf(*items[i]));
+  return words;
+}
 void LoginPanel::Setup(const JqxLoginBonusPresent& present, const LoginBonuses* day) {
   m_dayText->SetText(Say("MSG_LOGINBONUS_T_PANEL_DAY", present.day));
   ShowThing(present);
   const std::string status = day ? day->status : "";
   is_now_ = status == "now";
   const bool is_stamped = is_now_ || status == "done";
-  m_stampText->SetText(is_stamped ? FormatDate(LocalTimeZone::ConvertToLocalTime(day->received_date), Say("MSG_LOGINBONUS_T_STAMP_DATE")) : "");
+  const std::string format = Say("MSG_LOGINBONUS_T_STAMP_DATE");
+  m_stampText->SetText(is_stamped ? FormatDate(LocalTimeZone::ConvertToLocalTime(day->received_date), format)
+                                  : BesidesTheFirst(present.id));
   Show(status == "yet" ? PanelStatus::Yet
        : is_now_       ? PanelStatus::Now
        : is_stamped    ? PanelStatus::Done
@@ -172,8 +182,7 @@ void LoginPanel::ShowThing(const JqxLoginBonusPresent& present) {
                      ? nullptr : LoadPicture("bundles/" + present.asset_bundle_name + "/" + present.image);
   if (picture) m_itemIcon->SetTexture(std::move(picture));
   else GameCommonManager::SetItemImage(&m_itemIcon->object(), item->item_id);
-  m_itemText->SetText(Say("MSG_LOGINBONUS_T_ITEM_COUNT",
-                                            GameCommonManager::GetItemName(item->item_id), item->count));
+  m_itemText->SetText(NameOf(*item));
 }
 void LoginPanel::Show(PanelStatus status) {
   m_statusSwitcher->GetSwitcher().OnUpdate(std::string(engine::EnumName(status)));

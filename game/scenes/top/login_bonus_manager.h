@@ -46,7 +46,7 @@ class LoginPanel : public engine::Component {
   void OnEndStampAnimation();
   engine::Callback<void()> on_end_of_stamp;
 
-  engine::Ref<engine::Text> m_dayText, m_itemText, m_stampText;
+  engine::Ref<engine::Text> m_dayText, m_itemText, m_stampText;   // stamp: its date, and before that what else the day brings
   engine::Ref<engine::RawImage> m_itemIcon;
   engine::Ref<SwitcherBehaviour> m_statusSwitcher;
   engine::Ref<engine::Animator> m_stampAnimator;

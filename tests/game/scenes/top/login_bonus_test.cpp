@@ -41,6 +41,16 @@ TEST_F(LoginBonusWindow, OpensWhereTodaysStampLies) {
   FAIL() << "no such day";
 }
 
+TEST_F(LoginBonusWindow, NamesAllThatADayWillBring) {
+  const auto new_year = JqxLoginBonusSchedulesDataManager::GetSchedule(2701);
+  engine::GameObject& window = player->Show("LoginBonus/FlatWeek");
+  window.Get<LoginBonusWindowUiPresenter>()->Initialize(*new_year, {});
+  Look("login_bonus_new_year");
+  const auto* last = window.AllBelow<LoginPanel>(false).back();
+  EXPECT_EQ(last->m_itemText->text, "Scout ticket ×1");
+  EXPECT_EQ(last->m_stampText->text, "+ Goal token ×20");
+}
+
 TEST_F(LoginBonusWindow, NamesTheDaysOfTheClubsCalendar) {
   const auto august = JqxLoginBonusSchedulesDataManager::GetSchedule(2708);
   const std::pair<const char*, int> homes[] = {{"Asia/Tokyo", 1}, {"America/Sao_Paulo", 2}, {"Europe/London", 3}};   // and their regions
