@@ -158,7 +158,10 @@ void Device::RequestPermissions(std::vector<std::string> permissions,
   memory.Save();
   OnMainThread([=] { then(answers); });
 }
-void Device::OpenAppSettings() { Record("OpenAppSettings"); }
+bool Device::OpenAppSettings() {
+  Record("OpenAppSettings");
+  return !settings.on_desktop;
+}
 void Device::ShowAlert(const std::string& text, const std::string& button, std::function<void()> pressed) {
   Record("ShowAlert", text);
   if (settings.on_desktop && DesktopWindow::open) DesktopWindow::open->ShowMessage(text, button);

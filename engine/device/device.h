@@ -84,7 +84,7 @@ struct Device {
   // Asks for all of them; the answers come in the same order, in a later frame. `then` should hold objects as Ref.
   static void RequestPermissions(std::vector<std::string> permissions,
                                  std::function<void(const std::vector<Permission>&)> then);
-  static void OpenAppSettings();   // the system's page for this app
+  static bool OpenAppSettings();   // the system's page for this app: false on a desktop, which has none
   // The system's own message with one button, which works before any screen is there.
   static void ShowAlert(const std::string& text, const std::string& button, std::function<void()> pressed);
 

@@ -114,7 +114,7 @@ void OthersScene::OnClickTimeSettingStart() { time_dialog->Open(Side::Start); }
 void OthersScene::OnClickTimeSettingEnd() { time_dialog->Open(Side::End); }
 void OthersScene::OnButtonClickNotification() {
   Sound::PlayDecideSE();
-  engine::Device::OpenAppSettings();
+  if (!engine::Device::OpenAppSettings()) Toasts::Say(Say("MSG_SETTINGS_T_NO_PHONE"));
 }
 
 // ---- the language

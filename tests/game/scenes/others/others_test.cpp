@@ -66,6 +66,11 @@ TEST_F(Settings, SurviveARestart) {
   player.RunSeconds(0.3);
   EXPECT_EQ(player.Read("Notifications/End/Content/Text"), "9:00");
   EXPECT_FALSE(player.Find("Notifications/On/Switch").Get<engine::Toggle>()->on) << "the phone decides that";
+  engine::DeviceSettings desktop = engine::Device::Settings();
+  desktop.on_desktop = true;
+  engine::Device::Set(desktop);
+  player.Tap("Notifications/Phone/Open");
+  EXPECT_EQ(player.Read("Toasts/Toast"), "Only a phone has these settings.");
 
   player.Tap("Tabs/Account");
   Look("account");
