@@ -96,6 +96,7 @@ Vec2 Screen::size() { return size_now; }
 void Screen::Resize(int width, int height) {
   size_now = {float(std::max(width, 1)), float(std::max(height, 1))};
   Camera::screen = size_now;
+  Canvas::FitAll();   // before the next frame, in which others ask for their sizes
   looks_changed = true;
 }
 Rect Screen::SafeArea() {

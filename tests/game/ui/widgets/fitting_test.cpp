@@ -42,7 +42,7 @@ TEST_F(Fitting, CoversTheScreenAtEverySize) {
       {1334, 1000, {1334, 1000}, {1778.67f, 1000}}};
   for (auto& screen : screens) {
     Screen::Resize(screen.width, screen.height);
-    player.Run(3);
+    player.Run();   // no picture shows them where they were
     ExpectSize(filled, screen.canvas);
     ExpectSize(background, screen.background);
     EXPECT_NEAR(filled.WorldPosition().x, screen.width / 2.f, 0.01f);
