@@ -258,9 +258,7 @@ TEST_F(HomeNews, FollowsALinkOfItsPagesToWhereItLeadsAlone) {
   TopScene::Instance()->OpenEvent();
   player.RunSeconds(1);
   player.Tap("WebViewDialog/Frame/Upper");
-  player.RunSeconds(1);
-  ASSERT_TRUE(page());
-  EXPECT_EQ(player.Read("Page/Title"), "Calendar");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Page/Title") && player.Read("Page/Title") == "Calendar"; })) << Told();
   page()->on_link("longscarf://training");
   player.RunSeconds(1);
   EXPECT_TRUE(player.Sees("Sheets/Training"));
