@@ -165,7 +165,8 @@ void FormationEditMenu::DestroyGameInfo() {
   if (!teams.mPlayerTeam) return;
   if (std::exchange(teams.mPlayerTeam->mIsUseGuildUniform, false)) GameStateManager::ClearGuildUniform();
   const bool has_guests = teams.mPlayerTeam->GetSettingFriendPlayerNum() > 0;
-  if (has_guests || !teams.mEditTeam.IsEqualsOriginalTeamData()) teams.LoadDefaultPlayerTeam();
+  const bool is_another = teams.GetNewMainDeckNum().has_value();   // the next match begins with the main one
+  if (has_guests || is_another || !teams.mEditTeam.IsEqualsOriginalTeamData()) teams.LoadDefaultPlayerTeam();
 }
 
 void FormationEditMenu::ForceEnd(State state) {
