@@ -15,11 +15,10 @@ namespace game::server {
 struct NamedSide : Told {
   TeamData deck_on_pitch;            // with those whom other clubs have lent
   int captain = -1, short_fk = -1, long_fk = -1, left_ck = -1, right_ck = -1, pk = -1;   // as sides on the pitch count
-  std::vector<int> use_friend_ids;   // those clubs, before the first half
   template <class Into> void EachField(Into& each) {
     Told::EachField(each);
     deck_on_pitch.EachField(each);
-    EACH(ONE_FIELD, each, captain, short_fk, long_fk, left_ck, right_ck, pk, use_friend_ids)
+    EACH(ONE_FIELD, each, captain, short_fk, long_fk, left_ck, right_ck, pk)
   }
 };
 

@@ -47,8 +47,8 @@ class Check {
     for (auto& known : broken) if (known.regulationCheckType == kind && known.data == data) return;
     broken.push_back({kind, std::move(data)});
   }
-  void Footballers(const Eleven& eleven) {
-    int weight = 0, from_there = 0, needed = 0;
+  void Footballers(const Eleven& eleven, int lent = 0) {   // who are as the rule wants them
+    int weight = 0, from_there = lent, needed = lent;
     std::set<int> countries;
     for (auto& card : eleven) {
       Range("REGULATION_TYPE_RARITY_LIMIT", card->rarity_id, rule_.pitch_limit_rarity_min, rule_.pitch_limit_rarity_max);
@@ -60,7 +60,7 @@ class Check {
     Range("REGULATION_TYPE_TOTAL_WEIGHT_LIMIT", weight, rule_.pitch_limit_total_weight_min,
           rule_.pitch_limit_total_weight_max);
     const int limit = rule_.pitch_limit_nationality, count = static_cast<int>(countries.size());
-    if ((limit > 0 && count > limit) || (limit < 0 && count < -limit) || from_there < rule_.pitch_limit_total_nationality)
+    if ((limit > 0 && count > limit) || (limit < 0 && count + lent < -limit) || from_there < rule_.pitch_limit_total_nationality)
       Break("REGULATION_TYPE_NATIONALITY_LIMIT");
     if (needed < rule_.pitch_need_total_pc_footballer) Break("REGULATION_TYPE_NEED_FOOTBALLER_SHORTAGE");
   }
@@ -79,14 +79,14 @@ bool IsLevelAllowed(const Call& call, int regulation_id) {
   check.Level();
   return check.broken.empty();
 }
-std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const PlayedDeck& deck,
-                                         int formation) {
+std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const PlayedDeck& deck, int formation, int lent) {
   const Eleven eleven = CardsOf(call, deck);
   auto rule = call.tables.Get<RegulationData>("regulations", regulation_id);
   if (!rule) return {};
   Check check(call, *rule);
+  constexpr int kEleven = 11;
   check.Level();
-  check.Footballers(eleven);
+  check.Footballers(eleven, std::min(lent, kEleven - static_cast<int>(eleven.size())));
   check.Formation(formation);
   return std::move(check.broken);
 }

@@ -7,8 +7,9 @@
 namespace game::server {
 
 bool IsLevelAllowed(const Call& call, int regulation_id);   // the club's
-// Each rule that it breaks; none for regulation 0. Refuses footballers whom the club hasn't got.
-std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const PlayedDeck& deck, int formation);
+// Each rule that it breaks; none for regulation 0. Refuses footballers whom the club hasn't got. In free places may stand
+// those whom other clubs have `lent`, so many at most: the phone has looked at them.
+std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, const PlayedDeck& deck, int formation, int lent = 0);
 void Admit(const Call& call, int regulation_id, const PlayedDeck& deck, int formation);   // refuses one that breaks any
 // The same for a whole side, with what only tournaments ask: its strength, and who is one of a kind. A club may have grown
 // since it entered: then its level doesn't matter.

@@ -27,11 +27,13 @@ struct Told : MatchFigures {
   std::string transaction_key;
   std::vector<Experience> experiences;
   PlayedDeck deck;
+  std::vector<int> use_friend_ids;    // the clubs that have lent somebody, before the first half
+  std::vector<RentedHelper> helpers;  // and who of theirs has played, at the end
   std::optional<int> main_deck_num;   // the line-up that played, unless it was the main one
   bool is_played_here = false;        // by this server: no request can say so
   template <class Into> void EachField(Into& each) {
     MatchFigures::EachField(each);
-    EACH(ONE_FIELD, each, transaction_key, experiences, engine::MayLack(main_deck_num))
+    EACH(ONE_FIELD, each, transaction_key, experiences, use_friend_ids, helpers, engine::MayLack(main_deck_num))
     deck.EachField(each);
   }
   bool HasGivenUp() const { return !user_possession && !opponent_possession; }   // there were no chances

@@ -174,7 +174,9 @@ void GetCupHelpers(Call& call, const WhichCup& ask, Helping& reply) {
 
 // False: the reply tells why the cup refuses the deck.
 bool CheckRules(Call& call, const Told& half, const CupName& cup, std::vector<RegulationCheck>& broken) {
-  broken = BrokenRules(call, RegulationOf(call, cup), half.deck, half.user_formation);
+  constexpr int kEleven = 11;   // where the half was played here, all others are known to be lent
+  const int lent = half.is_played_here ? kEleven : static_cast<int>(std::max(half.use_friend_ids.size(), half.helpers.size()));
+  broken = BrokenRules(call, RegulationOf(call, cup), half.deck, half.user_formation, lent);
   if (!broken.empty()) Refuse(call, StatusCode::CUP_REGULATION_VIOLATION);
   return broken.empty();
 }

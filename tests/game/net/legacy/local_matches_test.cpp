@@ -174,6 +174,13 @@ TEST_F(LocalMatches, OfACupNeedALevelAndADeckThatItAllows) {
   auto refused = Wait<MessageStartCupMatch>(cup, FirstHalf(draw->mTransactionKey, 0, 0), std::nullopt);
   EXPECT_EQ(refused->mStatusCode, StatusCode::CUP_REGULATION_VIOLATION);
   EXPECT_EQ(refused->mRegulationCheck.size(), 1u);
+
+  Change([&](server::Database& db) { db.Run("UPDATE footballers SET footballer_id = 2 WHERE user_id = ?", club()->user_id); });   // who is old enough
+  MatchReport guest = FirstHalf(draw->mTransactionKey, 0, 0);
+  guest.request = Eleven(draw->mTransactionKey).request;
+  guest.request->m_FieldPlayerID_3.reset();   // another club has lent him, and the phone has seen his age
+  EXPECT_EQ(Wait<MessageStartCupMatch>(cup, guest, std::nullopt)->mStatusCode, StatusCode::CUP_REGULATION_VIOLATION);
+  EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, guest, std::vector{7})->mIsSuccess);
 }
 
 TEST_F(LocalMatches, OfACupLeadFromRoundToRoundToItsTrophy) {
