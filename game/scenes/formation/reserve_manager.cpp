@@ -58,7 +58,8 @@ void ReserveManager::ShowCount() {
   const auto& club = GameStateManager::mUserData.mValue();
   const int owned = GameStateManager::mOwnedFootballerData.mValue().size();
   const bool filters = setting_.IsFiltering();
-  const int placed = TeamManager::GetInstance().mPlayerTeam->MatchPlayers().size();
+  const Team& side = *TeamManager::GetInstance().mPlayerTeam;
+  const int placed = int(side.MatchPlayers().size()) - side.GetSettingFriendPlayerNum();   // whom others have lent isn't its own
   const int most = filters || !club || !club->clubLevelData ? owned : club->clubLevelData->footballer_cnt_max;
   const std::string words = Say("MSG_COMMON_T_PLAYERNUMBER");
   eMemberNumText->SetText(Utility::StringFormat(words, placed + PlayerCount(), most));

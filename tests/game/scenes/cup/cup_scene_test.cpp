@@ -115,6 +115,8 @@ TEST_F(CupScreen, LetsWhomAnotherClubHasLentBeginTheMatch) {
   Team& side = *TeamManager::GetInstance().mPlayerTeam;
   Player* lent = side.GetSubPlayerData(0);
   ASSERT_TRUE(lent->IsHelper());
+  const std::string own = std::to_string(GameStateManager::mOwnedFootballerData.mValue().size());
+  EXPECT_TRUE(player.Read("Reserves/Head/Count").starts_with(own + "/")) << "he isn't counted among them";
   ASSERT_TRUE(side.ChangePlayer(lent->IsKeeper() ? static_cast<Player*>(side.GetGoalKeeperData()) : side.GetFieldPlayerData(9), lent, false));
   player.Tap("Start/Button");
   SkipHalf(SceneName::FORMATION);
