@@ -186,7 +186,8 @@ void FormationEditMenu::OnClickInfo() {
   auto players = TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch();
   std::ranges::stable_partition(players, &Player::IsKeeper);   // the keeper first
   for (const Player* player : players)
-    if (auto owned = TeamManager::GetOwnedFootballer(*player)) eleven.push_back(owned);
+    if (auto record = player->IsHelper() ? player->mHelperData->user_footballer : TeamManager::GetOwnedFootballer(*player))
+      eleven.push_back(record);
   if (!e_RegWindow) e_RegWindow = engine::Create<RegulationWindow>("Regulation/Window", &object());
   e_RegWindow->CallRegulationWindow(rules.regulation, rules.field_effect_group, {}, eleven);
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/app/match/the_game.h"
 #include "game/data/constants.h"
+#include "game/models/cup_helper.h"
 #include "game/models/opponent_data.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/legacy/requests/user.h"
@@ -22,6 +23,7 @@
 #include "game/ui/footballers/drag_and_drop.h"
 #include "game/ui/footballers/player_panel.h"
 #include "game/ui/loading/now_loading_image.h"
+#include "game/ui/regulation/regulation_window.h"
 #include "game/ui/teams/team_strength.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -474,8 +476,16 @@ TEST_F(FormationBoard, MarksWhomALeagueDoesNotAdmitAndLetsNobodyStart) {
   Press("Ok");
   EXPECT_FALSE(game->match.mChances[0]) << "nothing has been played";
 
+  Player& guest = *Side().GetFieldPlayerData(6);
+  const auto lent = std::make_shared<CupHelper>();
+  lent->user_footballer = TeamManager::GetOwnedFootballer(guest);
+  const OwnedFootballerInfo own = std::exchange(guest.mOwnedFootballerInfo, {.userFootballerId = 999'999});
+  guest.mHelperData = lent;
   Menu().OnClickInfo();
+  guest.mHelperData = nullptr;
+  guest.mOwnedFootballerInfo = own;
   Press("Tabs/LineUp");
+  EXPECT_EQ(Menu().object().AllBelow<RegulationFootballer>(false).size(), 11u) << "also whom another club has lent";
   EXPECT_EQ(player.Read("LineUpPage/Content/Footballer(Clone)/Name"), Side().GetGoalKeeperData()->mName);
   Press("RegulationWindow/Frame/Ok");
 
