@@ -20,7 +20,6 @@
 #include "game/scenes/cup/cup_praise.h"
 #include "game/scenes/cup/cup_road.h"
 #include "game/session/game_state_manager.h"
-#include "game/session/team_manager.h"
 #include "game/ui/dialogs/closed.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
@@ -363,14 +362,6 @@ Step<bool> CupScene::AgreesToRules() {
   co_await engine::Until([this] { return !rules_->object().active_self(); });
   co_return *has_agreed;
 }
-// The server looks as well, once the first half is over: nobody shall play it for nothing.
-bool CupScene::CheckRules() {
-  const auto result = RulesOf(Chosen()).CheckRegulation(State::mUserData.mValue().get(), TeamManager::GetInstance().mPlayerTeam.get());
-  if (result.IsPass()) return true;
-  if (!broken_rules_) broken_rules_ = engine::Create<RegulationErrorUiPresenter>("Regulation/Error", &object());
-  broken_rules_->Setup(result.ErrorTextList, {});
-  return false;
-}
 
 Step<> CupScene::GoOn() {
   co_await engine::Ended(telling_);
@@ -387,7 +378,7 @@ Step<> CupScene::Enter() {
 }
 Step<> CupScene::Play() {
   if (Chosen().IsGuilds()) co_await CupRoad::GoToGuildMatch(Chosen());
-  else if (!Chosen().regulation_id || CheckRules()) co_await CupRoad::GoToMatch(Chosen());
+  else co_await CupRoad::GoToMatch(Chosen());   // whose line-up looks at its rules
 }
 
 }  // namespace game

@@ -16,7 +16,6 @@ namespace engine { class Text; }
 
 namespace game {
 
-class RegulationErrorUiPresenter;
 class RegulationWindow;
 class UiButton;
 
@@ -73,7 +72,6 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   engine::Step<> Play();
   void ShowRules(engine::Callback<void()> agreed);
   engine::Step<bool> AgreesToRules();
-  bool CheckRules();
 
   std::vector<CupOffer> cups_;
   size_t chosen_ = 0;
@@ -84,7 +82,6 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   Records<CupGift> gifts_;                 // that he hasn't heard of
   std::optional<FinishedGuildCupResult> last_week_;   // of the guild: the player hasn't heard of it
   engine::Ref<RegulationWindow> rules_;                    // once he has looked at some
-  engine::Ref<RegulationErrorUiPresenter> broken_rules_;
   engine::Step<> loading_, filling_, telling_;   // as the screen begins
   engine::Step<> work_;                          // what he has pressed waits for them: no press is lost
 };

@@ -122,6 +122,26 @@ TEST_F(CupScreen, LetsWhomAnotherClubHasLentBeginTheMatch) {
   SkipHalf(SceneName::FORMATION);
 }
 
+// There he sees who may play, and others may lend him somebody.
+TEST_F(CupScreen, LeadsWhoeverBreaksTheRulesOfACupToItsLineUp) {
+  GoTo("2027-08-23 12:00:00");
+  GoHome();
+  Await(Network::Ask(std::make_shared<MessageSaveEntryCup>(CupKey{int(CUP_TYPE::PVP_CUP), 272141})));   // for footballers of thirty and over
+  GoTo("2027-08-24 12:00:00");
+  Reenter();
+  TakeGifts();
+  Choose("Old Friends Cup");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  player.Tap("Before/Start");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(1);
+  Look("cup_line_up_with_rules");
+  player.Tap("Start/Button");
+  EXPECT_TRUE(Comes([this] { return player.Sees("RegulationError/Frame"); })) << "only there he is held back";
+}
+
 // A medal is celebrated before the screen is seen, also a silver one.
 TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
   GoHome();
