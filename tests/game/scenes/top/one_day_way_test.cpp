@@ -2,6 +2,8 @@
 
 #include <grpcpp/grpcpp.h>
 
+#include <mutex>
+
 #include "game/data/date_text.h"
 #include "game/data/scene_name.h"
 #include "game/save/save_data.h"
@@ -13,13 +15,16 @@ namespace game {
 
 struct OneDayTournaments : testing_net::ClientTest {
   struct Tables : big_pvp::BigPvPService::Service {
+    std::mutex several;            // ask at once
     std::vector<int> asked;
     bool is_silent = false;
     grpc::Status GetUserBigPvpResult(grpc::ServerContext*, const big_pvp::GetUserBigPvpResultRequest* request,
                                      big_pvp::GetUserBigPvpResultResponse* reply) override {
-      asked.push_back(request->target_schedule_value());
+      const int id = request->target_schedule_value();
+      std::lock_guard lock(several);
+      asked.push_back(id);
       reply->mutable_common()->mutable_response_data()->set_result_code(is_silent ? 310 : 0);
-      reply->set_ranking_confirmed_flag(asked.back() == 26001);
+      reply->set_ranking_confirmed_flag(id == 26001);
       reply->mutable_user_big_pvp_result()->set_ranking(4);
       return grpc::Status::OK;
     }
