@@ -7,6 +7,7 @@
 #include "game/app/match/match_scene_data.h"
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
+#include "game/data/game_time.h"
 #include "game/match/remembered_side.h"
 #include "game/models/cup_info.h"
 #include "game/net/legacy/requests/career.h"
@@ -28,10 +29,12 @@ struct ServersMatches : SkippedMatch {
     CutSceneChain::EndMatch();
     CareerDataManager::Forget();
     GrownClub::TearDown();
+    GameTime::device_clock = clock_;
   }
   void GoTo(std::string_view moment) {
     const int64_t ahead = *ParseDateTime(moment) - time(nullptr);
     server->MoveClock(ahead - std::exchange(ahead_, ahead));
+    GameTime::device_clock = [ahead] { return double(time(nullptr) + ahead); };   // touring clubs leave by it
   }
   // The phone doesn't know it yet.
   void LeaveHalvesToServer() { ServeOther("game_constants.csv", {"_ON_SERVER,0", "_ON_SERVER,1"}); }
@@ -103,6 +106,7 @@ struct ServersMatches : SkippedMatch {
     FAIL() << "there is no " << name;
   }
   int64_t ahead_ = 0;
+  const std::function<double()> clock_ = GameTime::device_clock;
   std::string key_;   // of the present match
 };
 
