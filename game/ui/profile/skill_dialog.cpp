@@ -11,7 +11,7 @@
 namespace game {
 
 COMPONENT(SkillDialog, FootballerWindow, m_CaptionText, m_SkillListButtonObject, m_SkillDetailsTemplate,
-          m_SkillListDetailsElementTemplate, m_ScrollRect, OnSkillList)
+          m_SkillListDetailsElementTemplate, m_ScrollRect, none, OnSkillList)
 COMPONENT(SkillViewer, engine::Component, m_skills, m_overwriteColor)
 
 // ---- opening
@@ -21,6 +21,7 @@ SkillDialog& SkillDialog::Open(const char* caption, const std::vector<std::optio
   dialog.m_CaptionText->SetText(Say(caption));
   dialog.m_SkillListButtonObject->SetActive(!folds);
   for (auto& skill : skills) if (skill) dialog.Add(*skill, folds);
+  dialog.none->SetActive(std::ranges::none_of(skills, &std::optional<SkillFacts>::has_value));
   dialog.m_ScrollRect->Get<engine::ScrollView>()->SetNormalizedPosition({0, 1});
   return dialog;
 }

@@ -28,7 +28,7 @@ class SkillDialog : public FootballerWindow {
   void OnSkillList();                           // all of them, in place of this one until they are closed
 
   engine::Ref<engine::Text> m_CaptionText;
-  engine::Ref<engine::GameObject> m_SkillListButtonObject;
+  engine::Ref<engine::GameObject> m_SkillListButtonObject, none;   // none: says that there is no skill
   engine::Ref<SkillElement> m_SkillDetailsTemplate, m_SkillListDetailsElementTemplate;
   engine::Ref<ScrollViewControl> m_ScrollRect;
   void Describe(engine::Fields& fields) override;

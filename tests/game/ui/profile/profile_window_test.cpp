@@ -268,6 +268,16 @@ TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
   EXPECT_TRUE(Comes([&] { return player.Sees("SkillDialog/Frame/All"); })) << "his own again";
 }
 
+TEST_F(Profiles, SayThatSomebodyHasNoSkillYet) {   // as the rivals of a first match
+  GoHomeWith("skill_id1 = 0, skill_id2 = 0, skill_id3 = 0, setplay_skill_id = 0, passive_skill_id = 0");
+  ProfileWindow::Open(him);
+  Press("Skills/Skill1");
+  Look("skills_none");
+  EXPECT_EQ(player.Read("SkillDialog/Frame/None"), "This footballer has yet to learn a skill.");
+  Press("SkillDialog/Frame/All");
+  EXPECT_FALSE(player.Sees("SkillDialog/Frame/None"));
+}
+
 TEST_F(Profiles, GetPinsInTheClubHouseToo) {
   GoHome();
   him = Choose();
