@@ -278,6 +278,20 @@ TEST_F(Profiles, SayThatSomebodyHasNoSkillYet) {   // as the rivals of a first m
   EXPECT_FALSE(player.Sees("SkillDialog/Frame/None"));
 }
 
+TEST_F(Profiles, HaveRoomForTheLongestName) {
+  GoHomeWith("", {{7303, 1}});
+  him->mUserFootballerName = std::string(20, 'W');
+  ProfileWindow::Open(him);
+  for (auto* way : {"Points", "Wake", "Drinks"}) {
+    Press(std::string("Growth/Safe/") + way);
+    player.RunSeconds(0.5);
+    EXPECT_EQ(engine::WhatReadsBadly(), "") << way;
+    Look(std::string("growth_long_name_") + way);
+    player.Back();
+    player.RunSeconds(0.5);
+  }
+}
+
 TEST_F(Profiles, GetPinsInTheClubHouseToo) {
   GoHome();
   him = Choose();
