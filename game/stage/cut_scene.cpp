@@ -250,6 +250,7 @@ engine::Step<> CutScene::Close(double seconds) {
   on_closed.Fire();
 }
 
+bool CutScene::IsFoul() const { return type().Is("Foul") || type().Is("FoulNearPenaltyArea"); }
 bool CutScene::IsPenaltyKickPattern() const {
   int pattern = mChance ? mChance->mFinishPatternId : -1;
   return pattern == 11 || pattern == 12 || pattern == 43 || pattern == 44;

@@ -118,6 +118,7 @@ class CutScene : public engine::Component {
   enum class Next { ShortRangeFreeKick, FreeKick, PenaltyKick, IndirectFreeKick, Performance, NextChance };
   Next WhatFollows() const;
   static inline engine::Hook<void(CutScene&, Next)> lead_on{"cut_scenes.lead_on"};
+  bool IsFoul() const;                         // it ends with one, and a free kick follows
   bool IsPenaltyKickPattern() const;
   bool IsIndirectFreeKickPattern() const;
 

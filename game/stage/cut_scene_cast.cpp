@@ -122,12 +122,11 @@ void CutScene::ReadyBodies() {
 void CutScene::CastFromChance() {
   const FinishPattern& chance = *mChance;
   const bool ends_in_foul = chance.mResult == Result::Fouled;
-  const bool is_foul = type().Is("Foul") || type().Is("FoulNearPenaltyArea");
   const bool is_cut_short = ends_in_foul && type().Is("CS_LtoR_FarSideVolley");
   for (int i = static_cast<int>(Role::Keeper); i <= static_cast<int>(Role::OtherOpponentC); ++i) {
     const Role role = Role(i);
     if (role == Role::SecondFreeKicker) continue;
-    const bool before_foul = (is_foul && role <= Role::ShooterOpponent) || (is_cut_short && role <= Role::OtherOpponentA);
+    const bool before_foul = (IsFoul() && role <= Role::ShooterOpponent) || (is_cut_short && role <= Role::OtherOpponentA);
     const bool from_foul = before_foul && role != Role::Keeper;
     SetRoleObject(role, ActorOf(from_foul ? chance.GetRoleFoulScenePlayerId(role) : chance.GetRolePlayerId(role)));
   }

@@ -23,7 +23,9 @@ void ResultBordManager::Show(const Match& match) {
   eOpposingTeamName->SetText(Say("MSG_MATCH_AFTER_T_RESULT_TEAM_NAME_02", match.mOpposingTeam->mTeamName));
   score->SetText(Say("MSG_MATCH_NOW_T_SCORE_01", result.playerTeamScore, result.opposingTeamScore));
   const int ahead = result.playerTeamScore - result.opposingTeamScore;
-  if (ahead != 0) {
+  if (ahead == 0) {
+    Sound::Play(Sound::BGM::ID_003, true);   // a goal in the last chance may have stopped it
+  } else {
     Sound::StopBgm();   // the band plays one thing at a time
     Sound::PlayJingle(ahead > 0 ? kWon : kLost);
   }

@@ -129,14 +129,10 @@ void SkillEffect::Act() {
 void SkillEffect::CountForSuccess(bool is_attacker) {
   using enum FinishPattern::SuccessRateType;
   const EmitStep emit = EmitStep(m_skillEmitStep);
-  ChanceBoards& boards = m_cutScene->boards;
-  if (is_attacker) {
-    if (!m_skillEmitData.empty()) boards.AddToSuccessRate(*m_cutScene, ATTACK_SKILL, FinishPattern::GetOffenseAttackStep(emit));
-    return;
-  }
-  const int step = FinishPattern::GetDefenseAttackStep(emit);
-  const bool waits_for_skill = m_skillEmitData.empty() && m_cutScene->mChance->mSuccessRateLogs[step].m_IsEmitDefenseSkill;
-  if (!waits_for_skill) boards.AddToSuccessRate(*m_cutScene, DEFENSE_PARAM, step);
+  const int step = is_attacker ? FinishPattern::GetOffenseAttackStep(emit) : FinishPattern::GetDefenseAttackStep(emit);
+  const bool is_skill_here = !m_skillEmitData.empty() || m_cutScene->IsFoul();   // which ends all skills, but not what they were worth
+  const bool has_skill = is_attacker || m_cutScene->mChance->mSuccessRateLogs[step].m_IsEmitDefenseSkill;
+  if (is_skill_here || !has_skill) m_cutScene->boards.AddToSuccessRate(*m_cutScene, is_attacker ? ATTACK_SKILL : DEFENSE_PARAM, step);
 }
 
 void SkillEffect::InstantiatePlayerSkillEffect(int effect, bool is_ours) {

@@ -127,7 +127,7 @@ TEST_F(MatchOnStage, HasBothTakersAtAFreeKickWhicheverOfThemShoots) {
   }
 }
 
-// A foul ends one attack, and leads to another one with an edge of its own.
+// A foul ends one attack, and leads to another one with an edge of its own. No skill is shown any more, but both sides had theirs.
 TEST_F(MatchOnStage, TellsTheEdgeOfAFoulAndOfTheKickThatItLeadsTo) {
   using enum FinishPatternsData::FinishPatternId;
   FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
@@ -135,7 +135,7 @@ TEST_F(MatchOnStage, TellsTheEdgeOfAFoulAndOfTheKickThatItLeadsTo) {
   chance.mResult = chance.mPKResult = chance.mIndirectFKResult = FinishPattern::Result::ShotSaved;
   for (Role role : {Role::LastPasser, Role::LastPasserOpponent}) chance.SetRoleFoulScenePlayer(role, chance.GetRolePlayerId(role));
   chance.mSuccessRateLogs = {};
-  chance.mSuccessRateLogs[1] = {.m_AttackPower = 90, .m_DefensePower = 40};
+  chance.mSuccessRateLogs[1] = {.m_AttackPower = 90, .m_AttackSkillIntensity = 15, .m_DefensePower = 55, .m_IsEmitDefenseSkill = true};
   chance.mSuccessRateLogs[11] = {.m_AttackPower = 30, .m_DefensePower = 20};
   TheGame::Current()->mPlayingChanceIndex = 0;
   struct {

@@ -66,9 +66,11 @@ TEST_F(ScoreBoards, HangUpAScarfForAVictoryAloneAndPlayWhatTheResultIsWorth) {
   for (auto& [ours, jingle] : {std::pair(1, "sounds/jingle_loss.ogg"), {2, ""}, {3, "sounds/jingle_win.ogg"}}) {
     result.playerTeamScore = ours, result.opposingTeamScore = 2;
     Sound::StopJingle();
+    Sound::StopBgm();   // as a goal does, also in the last chance
     auto& page = player.Show("Match/ResultBoard");
     page.GetBelow<ResultBordManager>()->Show(game->match);
     EXPECT_EQ(sound->eJingleAudio->clip, jingle);
+    EXPECT_EQ(Sound::IsPlayBgm(), ours == 2);
     player.RunSeconds(1.5);
     EXPECT_EQ(player.Sees("Scarf"), ours > 2);
     Save(ours > 2 ? "Won" : "NotWon");
