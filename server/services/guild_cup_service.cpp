@@ -403,13 +403,20 @@ void CountMatch(Call& call, const Week& week, int day, const Told& told, Saved& 
   reply.week_total_point_awards = AwardsBetween(week, before, *record.result.week_total_point);
   for (auto& award : reply.week_total_point_awards) Give(call, award);
 }
+// It counts for the day on which it began: that may be over by now, as may the week, and the club may have left its guild.
+MasterRow<Week> WeekOf(Call& call, std::string_view key) {
+  return Find(call, {.guild_cup_schedule_id = FixtureOf(call, Contest::GuildCup, key).contest_id});
+}
 void SaveMatch(Call& call, const Told& told, Saved& reply) {
-  const auto week = ThisWeek(call);
+  const auto week = WeekOf(call, told.transaction_key);
+  const auto begun = FindLeft(call, Contest::GuildCup);
   if (!told.HasGivenUp()) TellWholeMatch(call, Contest::GuildCup, told, [&](auto&) { return WorthOf(*week); });
-  CountMatch(call, *week, DayNow(call, *week), told, reply);
-  reply.current_user_guild_cup_result = OwnResult(call, *week);
-  reply.current_guild_cup_result = GuildResult(call, OwnGuild(call), *week);
+  CountMatch(call, *week, DayAt(call, *week, begun ? begun->arranged_at : call.now), told, reply);
   reply.user_footballers = SquadRecords(call);
+  const int guild = MembershipOf(call, call.user).guild;
+  if (!guild) return;
+  reply.current_user_guild_cup_result = OwnResult(call, *week);
+  reply.current_guild_cup_result = GuildResult(call, guild, *week);
 }
 
 MakeSides SidesOf(const Call& call, const Fixture& match) {
@@ -424,7 +431,7 @@ MakeSides SidesOf(const Call& call, const Fixture& match) {
 }
 PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
   const Fixture match = FixtureOf(call, Contest::GuildCup, side.transaction_key);
-  return PlayHalf(call, match, side, half, SidesOf(call, match), WorthOf(*ThisWeek(call)));
+  return PlayHalf(call, match, side, half, SidesOf(call, match), WorthOf(*WeekOf(call, side.transaction_key)));
 }
 void StartMatchServer(Call& call, const NamedSide& side, WithHalf<Nothing>& reply) {
   reply.Tell(call, Play(call, side, Half::First), StartMatch);

@@ -417,6 +417,45 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   }), 1);
 }
 
+// Its second half may end after midnight, or after the week; and the club may have been sent away at half time.
+TEST_F(LocalMatches, OfAGuildCountForTheDayOnWhichTheyBegan) {
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
+      .guild_stance_id = 1})->mIsSuccess);
+  Change([&](server::Database& db) {
+    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 90)", club()->user_id);
+    db.Run("UPDATE sessions SET ends_at = ends_at * 2");
+  });
+  GoToGuildWeek();
+  const auto pass = [&](int hours) { server->MoveClock(hours * 3600), ahead += hours * 3600; };
+  const auto play_over_midnight = [&](int day) {
+    pass(20);
+    const std::string key = Wait<MessageGetGuildCupMatchOpponent>(day)->mTransactionKey;
+    EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(day, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+    pass(4);
+    return Wait<MessageSaveGuildCupMatch>(day, Report(key, 2, 0), std::nullopt);
+  };
+  const auto first = play_over_midnight(1);
+  ASSERT_TRUE(first->mIsSuccess) << int(first->mStatusCode);
+  EXPECT_TRUE(first->mUserGuildCupResult->day_1_get_points);
+  EXPECT_FALSE(first->mUserGuildCupResult->day_2_get_points);
+  pass(5 * 24 - 2);   // the last day ends a little earlier
+  const auto last = play_over_midnight(7);
+  ASSERT_TRUE(last->mIsSuccess) << int(last->mStatusCode);
+  EXPECT_TRUE(last->mUserGuildCupResult->day_7_get_points);
+  const auto finished = Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult;
+  ASSERT_TRUE(finished);
+  EXPECT_EQ(finished->guild_ranking, 1);
+
+  GoToGuildWeek();
+  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
+  EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageCancelGuildUsers>()->mIsSuccess);
+  const auto alone = Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt);
+  EXPECT_TRUE(alone->mIsSuccess) << int(alone->mStatusCode);
+  EXPECT_FALSE(alone->mGuildCupResult);
+}
+
 TEST_F(LocalMatches, OfGuildsThatTheServerPlaysGoOnWhenTheOthersHaveGivenUpTheGame) {
   const int own = club()->user_id;
   const std::string session = NetworkManager::Instance().mSessionId;
