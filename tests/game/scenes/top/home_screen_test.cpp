@@ -54,12 +54,18 @@ TEST_F(AtHome, ANewClubCanPressScoutAlone) {
     const bool is_usable = player.Find(std::string("Buttons/") + button).Get<MenuFooterButton>()->is_usable;
     EXPECT_EQ(is_usable, button == std::string_view("Scout") || button == std::string_view("Community")) << button;   // where the settings are
   }
-  for (const char* locked : {"Buttons/Team", "Top/Screen/Locked", "Right/Chat"}) {
+  const auto tap_locked = [this](const char* locked) {
     player.Tap(locked);
     player.RunSeconds(0.3);
+    ASSERT_TRUE(player.Sees("Toasts/Toast")) << locked;
     EXPECT_EQ(player.Read("Toasts/Toast"), "First comes “Scout”.") << locked;
     player.RunSeconds(4);
-  }
+  };
+  for (const char* locked : {"Buttons/Team", "Top/Screen/Locked", "Right/Chat"}) tap_locked(locked);
+  MenuCommon::Instance().OnButtonClickOthers(MenuCommon::SUBMENU_OTHERS_PANELS::OPTION);
+  ASSERT_TRUE(Comes([] { return Tour::IsAt(SceneName::OTHERS); }));
+  player.RunSeconds(0.5);
+  for (const char* locked : {"Status/Tokens", "Right/Chat"}) tap_locked(locked);
 }
 
 TEST_F(AtHome, TheDaysBonusComesFirstAndEachBadgeTellsHowMuchWaits) {
