@@ -70,7 +70,7 @@ engine::Task<std::shared_ptr<SaveUserApiRequester>> SendUserSaveData(EventData s
   if (id == -1) co_return nullptr;
   if (auto& user = GameStateManager::mUserData.mValue()) user->v260_tutorial_status = id;
   auto save = std::make_shared<SaveUserApiRequester>(ClubChanges{.tutorialStatus = id});
-  co_return co_await Ask(save) ? save : nullptr;
+  co_return co_await Ask(save, true) ? save : nullptr;   // what follows a step waits for it
 }
 void EventData::SendFirstFlagData() const {
   const int64_t shown = m_FirstFlag[0];

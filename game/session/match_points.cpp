@@ -22,9 +22,11 @@ void MatchPoints::CountOn() {
   const double now = GameTime::GetCurrentTime();
   const int most = club->match_point_max(), each = SecondsEach();
   next_at = std::min(next_at, now + each);   // a clock that was put back
+  const int before = club->match_point;
   for (; next_at <= now && club->match_point < most; next_at += each) ++club->match_point;
   if (most > 0 && club->match_point >= most) next_at = 0;
   club->seconds_to_recover_match_point = next_at > 0 ? std::max(1, static_cast<int>(next_at - now + 0.5)) : 0;
+  if (club->match_point != before) came_back.Emit();
 }
 
 }  // namespace game

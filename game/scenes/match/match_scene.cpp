@@ -16,6 +16,7 @@
 #include "game/scenes/match/result/result_window_manager.h"
 #include "game/scenes/match/result/stats_window_manager.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/match_points.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/kit/club_colors.h"
@@ -36,6 +37,12 @@ static bool IsAfterMatch() { return TheGame::Current() && TheGame::Current()->Is
 
 // ---- what is seen
 
+void MatchScene::OnCreate() {
+  SceneBaseInMenuCommon::OnCreate();
+  const auto show = [this] { if (object().active() && !IsAfterMatch()) ShowCost(); };
+  MatchPoints::came_back.Subscribe(this, show);
+  GameStateManager::mUserData.mOnSetup().Subscribe(this, [show](auto&) { show(); });
+}
 void MatchScene::init() {
   SceneBaseInMenuCommon::init();
   day_ = MatchDay::Read();

@@ -53,6 +53,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnCreate() override;
   void init() override;
   void EndLoadScene() override;
   void exit() override;

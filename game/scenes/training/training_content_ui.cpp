@@ -6,6 +6,7 @@
 #include "game/net/team_requesters.h"
 #include "game/scenes/training/daily_training_cost_view.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/match_points.h"
 #include "game/session/training_choice.h"
 #include "game/team/player.h"
 #include "game/ui/footballers/player_facts.h"
@@ -33,6 +34,7 @@ void TrainingChosen::Show(const Player& player) {
 void TrainingContentUi::OnCreate() {
   e_listView->OnSelectPlayer().Subscribe(this, [this](auto& player) { SetSelectPlayerPanel(player); });
   GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { ShowCosts(); });
+  MatchPoints::came_back.Subscribe(this, [this] { ShowCosts(); });
 }
 // Who comes back from another club's line-up finds the one whom he has chosen.
 void TrainingContentUi::Setup() {

@@ -135,9 +135,6 @@ void GameSubMenu::UpdateBadgeInfo() {
   m_badgeDisplayFlags[static_cast<int>(Panels::CAREER)] = MenuCommon::IsCareerEvent();
   m_badgeDisplayFlags[static_cast<int>(Panels::CUP)] = MenuFooterBadges::IsGame();
 }
-static std::string WhatComesFirst(const char* name) {
-  return Say("MSG_MENU_T_FIRST", Say(name));
-}
 static std::string WhyNot(Panels way) {
   using Stages = UnlockContentStageManager;
   if (way == Panels::PVP) return PvpWay::WhyNot();
@@ -150,7 +147,7 @@ void GameSubMenu::UpdateLockInfo() {
   for (size_t i = 0; i < e_Buttons.size(); ++i) {
     bool leads_on = is_first_match && i == 0;
     if (i < e_TutorialTapHeres.size()) e_TutorialTapHeres[i]->SetActive(leads_on);
-    e_Buttons[i]->Refuse(is_first_match && !leads_on ? WhatComesFirst("MSG_HEADER_SCENE_CAREER") : WhyNot(static_cast<Panels>(i)));
+    e_Buttons[i]->Refuse(is_first_match && !leads_on ? Say("MSG_MENU_T_FIRST", Say("MSG_HEADER_SCENE_CAREER")) : WhyNot(static_cast<Panels>(i)));
   }
 }
 
@@ -162,12 +159,7 @@ void OthersSubMemu::OnClickSubMenu(int index) {
 void OthersSubMemu::UpdateLockInfo() {
   e_CloseButton->SetInteractable(true);   // no step leads here
   e_guild->SetActive(UnlockContentStageManager::HasDoor(UnlockContentStageManager::Feature::GUILD));
-  using enum TutorialData::Define::EventFlag;
-  const int step = GameStateManager::TutorialStatus();
-  const bool has_scouted = step >= EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_PLAY_GACHA);
-  const bool has_played = step >= EventFlagExtensions::ToID(V260_TUTORIAL_STATUS_MATCH_END);
-  const std::string why = has_played ? "" : WhatComesFirst(has_scouted ? "MSG_MENU_B_GAME" : "MSG_MENU_B_SCOUT");
-  for (auto& button : e_Buttons) button->Refuse(why);
+  for (auto& button : e_Buttons) button->Refuse(MenuCommon::WhatComesFirst());
 }
 void OthersSubMemu::OnClickBag() {
   Sound::PlayDecideSE();

@@ -3,8 +3,10 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/templates.h"
 #include "game/app/alpha_animation.h"
+#include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/features.h"
+#include "game/net/tutorial_event_data.h"
 #include "game/platform/singleton.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
@@ -109,7 +111,7 @@ void MenuCommon::SetHeaderButtonDisable(bool dark) {
 }
 void MenuCommon::SetFooterBtnDisable(bool force, FOOTER_MENUS menu) {
   m_menuFooter->UpdateButtonEnableByDisableButtonData(menu);
-  for (auto& button : {coin_button, chat_button, emblem_button, e_LvTouchArea}) button->why = m_menuFooter->WhatComesFirst();
+  for (auto& button : {coin_button, chat_button, emblem_button, e_LvTouchArea}) button->why = WhatComesFirst();
   m_footerTapCursor = force || menu != CurrentFooterMenu() ? menu : FOOTER_MENUS::NUM;
   DispFooterTapCursor(true);
 }
@@ -118,8 +120,13 @@ void MenuCommon::ResetFooterTapCursor() {
   m_footerTapCursor = FOOTER_MENUS::NUM;
   DispFooterTapCursor(false);
 }
-void MenuCommon::SayWhatComesFirst() const {
-  if (const std::string first = m_menuFooter->WhatComesFirst(); !first.empty()) Toasts::Say(first);
+std::string MenuCommon::WhatComesFirst() {
+  using enum TutorialData::Define::EventFlag;
+  if (HasReached(V260_TUTORIAL_STATUS_MATCH_END)) return "";
+  return Say("MSG_MENU_T_FIRST", Say(HasReached(V260_TUTORIAL_STATUS_PLAY_GACHA) ? "MSG_MENU_B_GAME" : "MSG_MENU_B_SCOUT"));
+}
+void MenuCommon::SayWhatComesFirst() {
+  if (const std::string first = WhatComesFirst(); !first.empty()) Toasts::Say(first);
 }
 void MenuCommon::DisableFooterMenu() { m_menuFooter->DisableButtons(); }
 

@@ -38,7 +38,8 @@ class MenuCommon : public MenuNavigation {
   void SetHeaderButtonDisable(bool dark);                    // as the step wants it
   void SetFooterBtnDisable(bool force, FOOTER_MENUS menu);   // only this one can be pressed, and a finger points at it
   void DisableFooterMenu();
-  void SayWhatComesFirst() const;                            // to a finger on anything else
+  static std::string WhatComesFirst();                       // "First comes “Scout”."; empty once all is open
+  static void SayWhatComesFirst();                           // to a finger on anything else
   void DispFooterTapCursor(bool shown) override;
   bool IsDispFooterTapCursor() const { return m_footerTapCursor != FOOTER_MENUS::NUM; }
   void ResetFooterTapCursor();

@@ -4,8 +4,6 @@
 
 #include "engine/motion/tween.h"
 #include "engine/ui/graphic.h"
-#include "engine/ui/text.h"
-#include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/ui/menu/menu_common.h"
 
@@ -118,12 +116,6 @@ static constexpr auto kAlwaysOpen = MenuDefine::FOOTER_MENUS::COMMUNITY;
 void MenuFooter::UpdateButtonEnableByDisableButtonData(FOOTER_MENUS menu) {
   for (auto& button : buttons_)
     if (button) button->is_usable = menu == FOOTER_MENUS::NUM || button->menu == menu || button->menu == kAlwaysOpen;
-}
-std::string MenuFooter::WhatComesFirst() const {
-  const auto is_usable = [](auto& button) { return button && button->is_usable && button->menu != kAlwaysOpen; };
-  const auto first = std::ranges::find_if(buttons_, is_usable);
-  if (first == buttons_.end() || std::ranges::count_if(buttons_, is_usable) > 1) return "";
-  return Say("MSG_MENU_T_FIRST", (*first)->object().GetBelow<engine::Text>()->text);
 }
 void MenuFooter::UpdateBadge() {
   if (auto* button = Button(FOOTER_MENUS::TRAINING)) SetShown(button->badge, MenuFooterBadges::IsTraining());

@@ -48,7 +48,6 @@ class MenuFooter : public engine::Component, public MenuDefine {
   void ClearSelectedBackgroundImage() { SetSelectedBackgroundImage(FOOTER_MENUS::NUM); }
   void DispTapCursor(FOOTER_MENUS target, bool shown);
   void UpdateButtonEnableByDisableButtonData(FOOTER_MENUS menu);   // NUM: all can be pressed, otherwise only this one
-  std::string WhatComesFirst() const;                   // "First comes “Scout”."; empty: all can be pressed, or none
   void DisableButtons() { UpdateButtonEnableByDisableButtonData(FOOTER_MENUS::NONE); }
   void UpdateBadge();
 

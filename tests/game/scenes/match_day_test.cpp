@@ -112,6 +112,27 @@ TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH);
 }
 
+TEST_F(MatchDays, AndTrainingsCanBeHadAsSoonAsThePointsForThemAreBack) {
+  GoToMatch();
+  const auto clock = GameTime::device_clock;
+  for (auto [screen, button] : {std::pair{SceneName::MATCH, "Before/Start"}, {SceneName::DAILY_TRAINING, "Single/Start"}}) {
+    Enter(screen);
+    if (screen == SceneName::DAILY_TRAINING) tour.Press("Content/Card");
+    ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+    UserData club = *GameStateManager::mUserData.mValue();
+    club.match_point = screen == SceneName::MATCH ? 1 : 0;
+    club.match_point_over_flow = 0;
+    club.seconds_to_recover_match_point = 200;
+    GameStateManager::mUserData.UpdateData(GameStateManager::ToShare(club));   // as a reply tells
+    EXPECT_FALSE(tour.CanPress(button)) << button;
+    GameTime::device_clock = [=] { return clock() + 201; };
+    player.RunSeconds(1.5);
+    Look("point_is_back_" + std::to_string(int(screen)));
+    EXPECT_TRUE(tour.CanPress(button)) << button;
+    GameTime::device_clock = clock;
+  }
+}
+
 TEST_F(MatchDays, CanBeLeftWhereNobodyCame) {
   GoHome();
   using Mode = GameStateManager::GameMode;

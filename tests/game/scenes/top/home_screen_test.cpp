@@ -34,10 +34,18 @@ struct AtHome : TitleTest {
       return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging();
     });
   }
-  bool EndFirstSteps() {
+  using Step = TutorialData::Define::EventFlag;
+  bool TakeSteps(Step last) {
     auto& steps = SaveDataManager::Data().m_TutorialEventData;
-    steps.SetEventFlag(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE);
+    steps.SetEventFlag(last);
     return Comes([save = TutorialData::SendUserSaveData(steps)] { return save.finished(); });
+  }
+  void ComeBackFromTitle() {
+    GameStateManager::GotoTitle(false);
+    ASSERT_TRUE(Comes([this] { return GameStateManager::mTitleScene && Title().IsTapStartButtonEnable(); }));
+    player.RunSeconds(0.5);
+    tour.PressStart();
+    ASSERT_TRUE(ComesHome());
   }
 };
 
@@ -54,23 +62,41 @@ TEST_F(AtHome, ANewClubCanPressScoutAlone) {
     const bool is_usable = player.Find(std::string("Buttons/") + button).Get<MenuFooterButton>()->is_usable;
     EXPECT_EQ(is_usable, button == std::string_view("Scout") || button == std::string_view("Community")) << button;   // where the settings are
   }
-  for (const char* locked : {"Buttons/Team", "Top/Screen/Locked", "Right/Chat"}) {
+  const auto tap_locked = [this](const char* locked) {
     player.Tap(locked);
     player.RunSeconds(0.3);
+    ASSERT_TRUE(player.Sees("Toasts/Toast")) << locked;
     EXPECT_EQ(player.Read("Toasts/Toast"), "First comes “Scout”.") << locked;
     player.RunSeconds(4);
+  };
+  for (const char* locked : {"Buttons/Team", "Top/Screen/Locked", "Right/Chat"}) tap_locked(locked);
+  MenuCommon::Instance().OnButtonClickOthers(MenuCommon::SUBMENU_OTHERS_PANELS::OPTION);
+  ASSERT_TRUE(Comes([] { return Tour::IsAt(SceneName::OTHERS); }));
+  player.RunSeconds(0.5);
+  for (const char* locked : {"Status/Tokens", "Right/Chat"}) tap_locked(locked);
+}
+
+TEST_F(AtHome, NobodyGoesElsewhereBeforeTheLastStepIsSaved) {
+  OpenGame();
+  tour.GoToClub();
+  ASSERT_TRUE(TakeSteps(Step::V260_TUTORIAL_STATUS_MATCH_END));
+  ComeBackFromTitle();
+  server->Behave({.only = "SaveUser", .delay_ms = 1500});
+  for (int taps = 0; taps < 40 && !HasReached(Step::V260_TUTORIAL_STATUS_COMPLETE); ++taps) {
+    for (const char* there : {"SecretaryDialog/Frame", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Ok"})
+      if (player.Sees(there)) { player.Tap(there); break; }
+    player.RunSeconds(0.7);
   }
+  ASSERT_TRUE(HasReached(Step::V260_TUTORIAL_STATUS_COMPLETE));
+  EXPECT_TRUE(ask::waiting.is_busy()) << "the day's card would miss him";
+  EXPECT_TRUE(Comes([] { return LoginBonusManager::IsOpen(); }));
 }
 
 TEST_F(AtHome, TheDaysBonusComesFirstAndEachBadgeTellsHowMuchWaits) {
   OpenGame();
   tour.GoToClub();
-  ASSERT_TRUE(EndFirstSteps());
-  GameStateManager::GotoTitle(false);
-  ASSERT_TRUE(Comes([this] { return GameStateManager::mTitleScene && Title().IsTapStartButtonEnable(); }));
-  player.RunSeconds(0.5);
-  tour.PressStart();
-  ASSERT_TRUE(ComesHome());
+  ASSERT_TRUE(TakeSteps(Step::V260_TUTORIAL_STATUS_COMPLETE));
+  ComeBackFromTitle();
   ASSERT_TRUE(Comes([this] { return player.Sees("Frame/Ok"); }));
   for (int windows = 0; windows < 5 && player.Sees("Frame/Ok"); ++windows) {
     player.RunSeconds(3);
