@@ -130,9 +130,7 @@ int TeamManager::GetFieldEffectGroupId() const {
   return FieldEffectsData::NONEXISTENT_GROUP;
 }
 void TeamManager::ApplyEffects() {
-  using enum SessionState::GameMode;
-  const auto mode = SessionState::mGameMode;
-  const bool is_on = mMatch || mode == PvpTournament || mode == Pvp1Day;   // tournaments show them before any match
+  const bool is_on = mMatch || SessionState::mIsDeckSignUp;   // who signs up for a tournament sees what its pitch does
   const std::shared_ptr<Team> sides[] = {mPlayerTeam, mOpposingTeam};
   const bool is_visit = mOpposingTeam && mOpposingTeam->mTeamType == TeamDefine::OTHER;   // they play nothing here
   for (auto& side : sides)

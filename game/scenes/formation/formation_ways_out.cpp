@@ -62,6 +62,7 @@ void FormationEditMenu::LetGo() {
   if (m_game) DestroyGameInfo();
   if (m_type == Type::SURVEY || !teams.mPlayerTeam) return;
   if (teams.mEditTeam.m_isEditing || teams.GetNewMainDeckNum()) teams.LoadDefaultPlayerTeam();
+  else teams.ApplyEffects();   // what that match's or tournament's pitch did to the side ends with it
 }
 
 Task<State> FormationEditMenu::FindWayOut() {

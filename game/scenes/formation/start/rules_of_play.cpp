@@ -24,7 +24,8 @@ RulesOfPlay RulesOfPlay::Of(const TheGame* game) {
   if (game && game->mMatchType == TheGame::MatchType::CareerMatch) return {PvpRegulationData(RuleOfLeague())};
   if (game && SessionState::mGameMode == Mode::Cup) return {PvpRegulationData(RuleOfCup())};
   const bool is_tournament = SessionState::mGameMode == Mode::PvpTournament || SessionState::mGameMode == Mode::Pvp1Day;
-  const auto tournament = is_tournament ? ChosenTournament::Get() : std::nullopt;
+  const bool is_for_it = game || SessionState::mIsDeckSignUp;   // else he looks at the line-up of home, from a club's page
+  const auto tournament = is_tournament && is_for_it ? ChosenTournament::Get() : std::nullopt;
   if (!tournament) return {};
   RulesOfPlay rules{tournament->Regulation(), tournament->field_effect_group};
   if ((game || !SessionState::mIsFirstEntry) && !tournament->is_one_day) rules.ignored = {PvpRegulationData::Category::CLUB_LEVEL};

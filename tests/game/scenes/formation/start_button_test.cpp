@@ -121,7 +121,7 @@ struct StartButtons : testing_net::ClientTest, FormationMenu {
     ButtonExclusiveControl::GetInstance().Unlock(ButtonExclusiveControl::Layer::Global);
     TeamManager::DestroyManager();
     GameStateManager::mGameMode = Mode::None;
-    GameStateManager::mIsFirstEntry = GameStateManager::mIsStartGame = false;
+    GameStateManager::mIsFirstEntry = GameStateManager::mIsStartGame = GameStateManager::mIsDeckSignUp = false;
     GameStateManager::mTeamData.ClearData();
     GameTime::device_clock = clock;
     player = nullptr;
@@ -136,7 +136,8 @@ struct StartButtons : testing_net::ClientTest, FormationMenu {
     takes_input = true;
     ButtonExclusiveControl::GetInstance().Unlock(ButtonExclusiveControl::Layer::Global);
     ended.reset(), left.reset(), errors.clear(), done.clear(), answer.calls.clear();
-    const bool is_match = type != Type::EDIT && type != Type::PVP_ENTRY && type != Type::PVP_1DAY_ENTRY;
+    GameStateManager::mIsDeckSignUp = type == Type::PVP_ENTRY || type == Type::PVP_1DAY_ENTRY;
+    const bool is_match = type != Type::EDIT && !GameStateManager::mIsDeckSignUp;
     std::shared_ptr<TheGame> game;
     if (is_match) {
       game = TheGame::Begin(TeamManager::GetInstance().mPlayerTeam, testing_team::MakeSide(6), 5);

@@ -94,10 +94,21 @@ TEST_F(OneDay, LeavesTheWayToTheTitleOpenWithoutAServer) {
   EXPECT_TRUE(Comes([] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; })) << Told();
 }
 
-// That day has its own rules, and a pitch that helps some: neither holds at home.
-TEST_F(OneDay, LeavesNothingBehindOnceOneIsHome) {
+// That day has its own rules, and a pitch that helps some: neither holds for what a club's page shows over its screen, nor
+// at home.
+TEST_F(OneDay, LeavesNothingBehindOnceItsLineUpIsLeft) {
   const auto is_helped = [] { return std::ranges::any_of(TeamManager::GetInstance().mPlayerTeam->Players(), &Player::IsFieldEffect); };
   const auto has_rules = [] { return engine::FindComponent<Admission>()->regulation.IsExist(); };
+  const auto visit_line_up = [&] {
+    ask::club.open_own();
+    ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window") && !ask::waiting.is_busy(); })) << Told();
+    EXPECT_FALSE(is_helped()) << "nor shall the list of helpers say so";
+    player.RunSeconds(0.5);
+    player.Tap("ClubInformation/Window/Frame/List/Content/Basic/LineUp");
+    ASSERT_TRUE(HasCome(SceneName::FORMATION)) << Told();
+    EXPECT_FALSE(has_rules());
+    EXPECT_FALSE(is_helped());
+  };
   MoveTo("2027-06-08 12:00:00");
   GoHome();
   Enter(SceneName::PVP_1DAY);
@@ -107,20 +118,25 @@ TEST_F(OneDay, LeavesNothingBehindOnceOneIsHome) {
   EXPECT_TRUE(has_rules() && is_helped());
   player.Back();
   ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
+  visit_line_up();
+  Look("home_line_up_from_tournament");
+  player.Back();
+  ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
+  player.RunSeconds(0.5);
+  player.Back();   // from the page
+  player.RunSeconds(0.5);
+  player.Tap("EntryPage/Play");
+  ASSERT_TRUE(HasCome(SceneName::FORMATION)) << Told();
+  EXPECT_TRUE(has_rules() && is_helped()) << "they hold again";
+  player.Back();
+  ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
   player.Back();
   ASSERT_TRUE(HasCome(SceneName::TOP)) << Told();
 
-  TeamManager::GetInstance().LoadDefaultPlayerTeam();   // as for the list of those who may train
-  EXPECT_FALSE(is_helped());
   player.RunSeconds(1);
   DialogManager::Instance().AllClose();   // the assistant's
   player.RunSeconds(1);
-  ask::club.open_own();
-  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window") && !ask::waiting.is_busy(); })) << Told();
-  player.RunSeconds(0.5);
-  player.Tap("ClubInformation/Window/Frame/List/Content/Basic/LineUp");
-  ASSERT_TRUE(HasCome(SceneName::FORMATION)) << Told();
-  EXPECT_FALSE(has_rules());
+  visit_line_up();
 }
 
 }  // namespace game
