@@ -17,6 +17,7 @@ struct OtherUser;
 class TopBodyButton : public engine::Component {
  public:
   void Show();               // as things stand now
+  bool IsLooking() const { return looking_.running() || comparing_.running(); }   // and has not heard of all of it yet
   void UpdateLockStatus();   // also after each news of the club
   void ShowOwn(const CommonFootballerData& footballer);
 

@@ -1,6 +1,7 @@
 // Screens ask the server while the one before them fades. What may come between the press and the next screen?
 #include "game/net/legacy/requests/user.h"
 #include "game/render/fader.h"
+#include "game/scenes/top/top_body_button.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -23,14 +24,20 @@ struct Doors : GrownClub {
     Sent(std::make_shared<MessageSaveUserContentStatus>(6));
   }
   void TearDown() override { ask::developers.hear_of_call.Forget(); }
+  void RestAtHome() {   // until nothing more of it stands in the line of older requests, however slow the machine
+    Enter(SceneName::TOP);
+    ASSERT_TRUE(Comes([] { return !engine::FindComponent<TopBodyButton>()->IsLooking(); }));
+  }
   bool IsSeen(SceneName scene) {
     return Comes([=] { return SceneChanger::Instance().GetNowScene() == scene && Fader::Instance().GetState() == Fader::State::FADE_NONE; });
   }
 };
 
 TEST_F(Doors, AskBeforeTheOldScreenIsGone) {
+  server->Behave({.only = "get_career_stats", .delay_ms = 400});   // home hears late of its league
   for (auto& [call, scene, press] : kDoors) {
     SCOPED_TRACE(call);
+    RestAtHome();
     std::optional<bool> was_early;
     ask::developers.hear_of_call = [&, call = std::string(call), scene = scene](const std::string& heard, const std::string&) {
       if (heard.ends_with(call) && !was_early) was_early = !SceneChanger::Instance().IsActive(scene);
@@ -38,7 +45,7 @@ TEST_F(Doors, AskBeforeTheOldScreenIsGone) {
     press();
     ASSERT_TRUE(IsAt(scene)) << Told();
     EXPECT_EQ(was_early, true);
-    Enter(SceneName::TOP);
+    ask::developers.hear_of_call.Forget();
   }
 }
 
