@@ -1,7 +1,9 @@
 #include "game/features.h"
 #include "game/ui/club/club_information.h"
+#include "game/ui/help/help_window_manager.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/profile_window.h"
+#include "game/ui/web/web_contact_manager.h"
 
 namespace game {
 
@@ -10,6 +12,8 @@ void JoinFootballers() {
     ProfileWindow::DeleteAll();
     ClubInformation::Close();
     ClubInfoDesignSelectWindow::Close();
+    HelpWindowManager::CloseOpen();
+    WebContactManager::CloseOpen();
   };
   ask::footballers.parameter_label = PlayerInformationText::GetText;
 }

@@ -89,11 +89,14 @@ void HelpWindowManager::OnClickBack() {
   row ? ShowHelp(row->id, row->text, true) : ShowTop();
 }
 void HelpWindowManager::Close() {
+  Sound::PlayCancelSE();
+  CloseOpen();
+}
+void HelpWindowManager::CloseOpen() {
+  if (!m_instance) return;
   HelpMenuDataManager::Instance().Reset();
   HelpTextDataManager::Instance().Reset();
-  Sound::PlayCancelSE();
-  m_instance = nullptr;
-  object().Destroy();
+  std::exchange(m_instance, nullptr)->object().Destroy();
 }
 
 // ---- the subjects

@@ -35,6 +35,7 @@ class HelpWindowManager : public engine::Component {
   void ShowHelp(int id);                  // as a press on it does
   void OnClickBack();
   void Close();
+  static void CloseOpen();                // whoever leads the player elsewhere; none need be open
   using PageListener = engine::Callback<void(HelpID subject)>;
   void OnUpdatePageAsObservable(PageListener listener);   // told at once of the present one
 

@@ -80,6 +80,10 @@ void WebContactManager::ShowChoiceDialog(bool isTitleScene) {
   }
 }
 
+void WebContactManager::CloseOpen() {
+  if (s_instance && !s_instance->m_choiceWindow->IsEnd()) s_instance->m_choiceWindow->Close();
+}
+
 void WebContactManager::Choose(int index) const {
   const Entry& entry = kEntries[shown_.at(index)];
   const auto page = GetWebViewUrlData(entry.page);

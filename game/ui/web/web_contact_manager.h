@@ -18,6 +18,7 @@ class WebContactManager : public engine::Component {
   static WebContactManager& Instance();   // made on first use; lives as long as the app
 
   void ShowChoiceDialog(bool isTitleScene);
+  static void CloseOpen();                // whoever leads the player elsewhere
 
   // The page of a kind for this club, or for whom the save knows: none when there is none. The first takes the name of a
   // game constant, URL_WEBVIEW_TYPE_FAQ, and only pages that are open now.

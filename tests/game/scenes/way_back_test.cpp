@@ -1,0 +1,29 @@
+// From anywhere back to the title: the session has ended, whatever the player was looking at.
+#include "game/ui/help/help_window_manager.h"
+#include "game/ui/profile/profile_window.h"
+#include "game/ui/web/web_contact_manager.h"
+#include "tests/game/scenes/grown_club.h"
+
+namespace game {
+
+struct WayBack : GrownClub {};
+
+TEST_F(WayBack, LeavesNoWindowOverTheTitle) {
+  const std::pair<const char*, std::function<void()>> windows[] = {
+      {"a footballer", [] { ProfileWindow::Open(*GameStateManager::mOwnedFootballerData.mValue().begin()->second, ProfileWindow::Type::DEFAULT); }},
+      {"a club", [] { ask::club.open_own(); }},
+      {"the help", [] { HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE); }},
+      {"the ways to reach us", [] { WebContactManager::Instance().ShowChoiceDialog(false); }}};
+  GoHome();
+  for (auto& [name, open] : windows) {
+    SCOPED_TRACE(name);
+    open();
+    player.RunSeconds(0.5);
+    GameStateManager::GotoTitle(false);
+    tour.GoToTitle();
+    ASSERT_NO_THROW(tour.PressStart());
+    ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  }
+}
+
+}  // namespace game
