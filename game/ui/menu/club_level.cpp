@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"
 #include "game/app/alpha_animation.h"
+#include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/say.h"
 #include "game/data/tables/club_tables.h"
@@ -47,12 +48,14 @@ void SmallWindowClubLv::OnFrame() {
 // ---- a new level
 
 void ClubLevelUp::OnStart() {
+  BackButtonManager::Instance().AddList(&object(), false);
   const auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
   for (auto& emblem : e_Emblems) GameCommonManager::SetEmblemItemImage(emblem.Get(), club->emblem_item_id.value_or(0));
   Sound::Play(Sound::JINGLE::ID_003);
 }
 void ClubLevelUp::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickButton(); });
   if (m_state == STATE::IN && e_AnimCtrl->m_IsFinish) m_state = STATE::CLICK_WAIT;
   else if (m_state == STATE::OUT && e_AnimCtrl->m_IsFinish) m_state = STATE::FINISH;
   if (m_state != STATE::FINISH) return;

@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/graphic.h"
+#include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
 #include "game/platform/sound.h"
 
@@ -10,6 +11,10 @@ namespace game {
 
 COMPONENT(StadiumLevelUp, engine::Component, e_OldStadium, e_NewStadium, OnClickButton)
 
+void StadiumLevelUp::OnStart() { BackButtonManager::Instance().AddList(&object(), false); }
+void StadiumLevelUp::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickButton(); });
+}
 bool StadiumLevelUp::LoadBgImage(engine::GameObject& image, int stadium_type) {
   return GameCommonManager::ChangeImage(&image, "bundles/stadiumbg/BgTop" + std::to_string(stadium_type));
 }

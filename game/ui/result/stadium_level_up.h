@@ -14,6 +14,8 @@ class StadiumLevelUp : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnStart() override;
+  void OnFrame() override;
   engine::Step<> Grow();
   engine::Step<> growing_;
 };

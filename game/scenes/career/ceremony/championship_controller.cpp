@@ -4,6 +4,7 @@
 
 #include "engine/scene/templates.h"
 #include "engine/ui/canvas.h"
+#include "game/app/back_button.h"
 #include "game/app/scene_base.h"
 #include "game/platform/sound.h"
 #include "game/render/avatar/avatar_generator.h"
@@ -129,6 +130,11 @@ void ChampionshipController::endScene() {
   m_callback();
 }
 
+void ChampionshipController::OnStart() { BackButtonManager::Instance().AddList(&object(), false); }
+void ChampionshipController::OnFrame() {
+  const bool is_seen = m_state == STATE::A_PART || m_state == STATE::B_PART;
+  if (is_seen) BackButtonManager::Instance().BackButtonProc(&object(), [this] { ClickSkipButton(); });
+}
 void ChampionshipController::ClickSkipButton() {
   Sound::PlayDecideSE();
   End();

@@ -31,6 +31,8 @@ class ChampionshipController : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnStart() override;
+  void OnFrame() override;
   void Init(Honours honours, Callback callback);
   void HideScreen();
   void ShowScreen();

@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/back_button.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
@@ -26,6 +27,10 @@ void LeaguePromotionResult::init() {
   MenuCommon::Instance().ChangeMenuType(MenuCommon::MENU_TYPE::HIDE);
   Sound::Play(Sound::BGM::ID_000, true);
   ShowResult();
+}
+// There is no header, whose arrow hears of the back key elsewhere.
+void LeaguePromotionResult::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickOKButton(); });
 }
 void LeaguePromotionResult::ShowResult() {
   if (!std::exchange(Career().m_isPromoted, false)) return;

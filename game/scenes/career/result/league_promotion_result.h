@@ -17,6 +17,7 @@ class LeaguePromotionResult : public SceneBaseInMenuCommon {
 
  private:
   void init() override;
+  void OnFrame() override;
   void ShowResult();
   engine::Task<> GoOn();
 };

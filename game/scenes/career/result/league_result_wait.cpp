@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
+#include "game/app/back_button.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/colors.h"
@@ -12,6 +13,15 @@ namespace game {
 COMPONENT(LeagueResultWait, engine::Component, eTextTitle, eCheckText, eLeagueBaseCheckObject, eLeagueBaseCheckStarObject,
           eLeagueStarCheckObject, eParticleL, eLeagueStarAnim, eButton, OnStarSoundPlay, OnStarParticleLPlay, OnStarAnimeStart,
           OnButtonClick)
+
+// The back key is a touch, and then OK.
+void LeagueResultWait::OnEnable() { BackButtonManager::Instance().AddList(&object(), false); }
+void LeagueResultWait::OnDisable() {
+  if (BackButtonManager::IsInstance()) BackButtonManager::Instance().DeleteList(&object());
+}
+void LeagueResultWait::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { (eButton->active_self() ? is_pressed_ : is_hurried_) = true; });
+}
 
 void LeagueResultWait::Light(int no, bool is_won) {
   eLeagueBaseCheckStarObject[no]->SetActive(is_won);

@@ -34,6 +34,9 @@ class LeagueResultWait : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnFrame() override;
   engine::Step<> Play(std::string state);
   void Light(int no, bool is_won);
   bool IsNew(int no) const { return stars_.won & ~stars_.before & 1 << no; }

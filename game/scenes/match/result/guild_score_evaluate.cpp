@@ -5,6 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/text.h"
+#include "game/app/back_button.h"
 #include "game/app/match/match_scene_data.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
@@ -106,7 +107,11 @@ engine::Task<> GuildScoreEvaluate::Tell() {
   if (panel) panel->object().Destroy();
 }
 
+void GuildScoreEvaluate::OnFrame() {
+  BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickOk(); });
+}
 void GuildScoreEvaluate::OnEnable() {
+  BackButtonManager::Instance().AddList(&object(), false);
   const ResultGetPoint& steps = MatchSceneData::mGuildCupResultGetPoint;
   for (int row = 0; row < int(Row::NUM) && row < int(eEvaluateLine.size()); ++row) {
     if (!eEvaluateLine[row]) continue;

@@ -46,6 +46,7 @@ class GuildScoreEvaluate : public engine::Component {
 
  private:
   void OnEnable() override;
+  void OnFrame() override;
   engine::Step<> ShowLines();
   void ShowLine(int row);
   static inline engine::Ref<GuildScoreEvaluate> m_instance;

@@ -267,7 +267,7 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   Look("guild_cup_points_come");
   player.Tap("GuildScoreEvaluate_New/Frame/Ok");
   Look("guild_cup_points");
-  player.Tap("GuildScoreEvaluate_New/Frame/Ok");
+  player.Back();
   ASSERT_TRUE(Comes([&] { return CloseWindow(), SceneChanger::Instance().GetNowScene() == SceneName::CUP; })) << Told();
   ASSERT_TRUE(IsAt(SceneName::CUP));
   Look("guild_cup_after_a_match");

@@ -148,6 +148,24 @@ struct LeagueEnd : GrownClub {
   static ResultCareerAward Star(int number, int type, int value) {
     return {.evaluation_type = number, .result_bonus_item = {{{type, value, 2}}}};
   }
+  void WinLeague() {   // and go up, with a star for it and one for its area
+    GoHome();
+    EnterLeague();
+    Await(CareerRoad::AskForLeagues(1));
+    auto& career = CareerDataManager::Instance();
+    for (auto& league : career.mAreaStatusResponse.leagues) if (league.id == 3000001) league.clear = 3;
+    career.mResultLeagueAwards = {Star(2, 2, 1001)};
+    career.mResultAreaAwards = {Star(1, 2, 1002)};
+    career.mNextMatchUser.reset();
+    career.mIsLeagueResult = career.mIsResultRanking = career.m_isPromoted = true;
+    career.mUserCareerLeagueResult->ranking = 1;
+    career.m_getRankUpAward = 12;
+    Enter(SceneName::LEAGUE_PROMOTION_RESULT);
+  }
+  static bool IsCelebrated() {
+    auto* ceremony = engine::FindComponent<ChampionshipController>();
+    return ceremony && ceremony->State() == ChampionshipController::STATE::A_PART;
+  }
   void HearOut(const std::string& name) {
     ASSERT_TRUE(Comes([&] { return player.Sees("SecretaryWindow"); }));
     player.RunSeconds(2);
@@ -159,27 +177,13 @@ struct LeagueEnd : GrownClub {
 };
 
 TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
-  GoHome();
-  EnterLeague();
-  Await(CareerRoad::AskForLeagues(1));
-  auto& career = CareerDataManager::Instance();
-  for (auto& league : career.mAreaStatusResponse.leagues) if (league.id == 3000001) league.clear = 3;
-  career.mResultLeagueAwards = {Star(2, 2, 1001)};
-  career.mResultAreaAwards = {Star(1, 2, 1002)};
-  career.mNextMatchUser.reset();
-  career.mIsLeagueResult = career.mIsResultRanking = career.m_isPromoted = true;
-  career.mUserCareerLeagueResult->ranking = 1;
-  career.m_getRankUpAward = 12;
-  Enter(SceneName::LEAGUE_PROMOTION_RESULT);
+  WinLeague();
   Look("promotion");
   player.Tap("Panel/Ok");
   player.RunSeconds(0.5);
   Look("promotion_tokens");
   player.Tap("MessageDialog/Frame/Buttons/Ok");
-  ASSERT_TRUE(Comes([] {
-    auto* ceremony = engine::FindComponent<ChampionshipController>();
-    return ceremony && ceremony->State() == ChampionshipController::STATE::A_PART;
-  })) << "for the first";
+  ASSERT_TRUE(Comes(IsCelebrated)) << "for the first";
   player.RunSeconds(2);
   Look("league_ceremony");
   player.Tap("Controls/Safe/Skip");
@@ -198,6 +202,19 @@ TEST_F(LeagueEnd, ShowsStarsAndPrizesThenTheFinalTable) {
   HearOut("area_prizes");
   ASSERT_TRUE(Comes([&] { return player.Sees("Table/Own/Ok"); }));
   Look("final_table");
+}
+
+TEST_F(LeagueEnd, IsHeardOutWithTheBackKeyAlone) {
+  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+  WinLeague();
+  bool is_celebrated = false;
+  EXPECT_TRUE(Comes([&] {
+    player.RunSeconds(0.5);
+    is_celebrated |= IsCelebrated();
+    if (!player.Sees("Table/Own/Ok")) player.Back();
+    return player.Sees("Table/Own/Ok");
+  })) << Told();
+  EXPECT_TRUE(is_celebrated);
 }
 
 TEST_F(LeagueEnd, AsksWhetherTheGameIsFunBeforeTheCupIsLifted) {

@@ -1,8 +1,10 @@
 // What has grown is told thing after thing, and one footballer alone rises while one looks on.
 #include <set>
 
+#include "engine/scene/templates.h"
 #include "game/ui/result/level_up_dialog.h"
 #include "game/ui/result/level_up_report_list.h"
+#include "game/ui/result/stadium_level_up.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/game/ui/result/grown_footballer.h"
 
@@ -48,7 +50,7 @@ TEST_F(LevelReports, NeverHoldsUpThePlayerForWhomNoTableKnows) {
   EXPECT_EQ(heard, Pressed(LevelUpDialog::Result::Ok));
 }
 
-// Each of two levels that come at once brings its presents. A touch ends every wait.
+// Each of two levels that come at once brings its presents. A touch ends every wait, and so does the back key.
 TEST_F(LevelReports, TellsWhatNewClubLevelsBring) {
   UserData before, now;
   before.level = 1, now.level = 3;
@@ -62,7 +64,8 @@ TEST_F(LevelReports, TellsWhatNewClubLevelsBring) {
   player->Tap("ClubLevelUp/Mask");   // the emblem is there at once
   player->Run(2);
   Look("club_level_emblem");
-  player->Tap("ClubLevelUp/Mask");
+  player->Back();
+  ASSERT_TRUE(player->Until([&] { return !player->Sees("ClubLevelUp"); }, 60));
   int bubbles = 0, presents = 0;
   for (int press = 0; press < 40 && !told.finished(); ++press) {
     player->RunSeconds(0.3);
@@ -80,6 +83,14 @@ TEST_F(LevelReports, TellsWhatNewClubLevelsBring) {
   }
   EXPECT_TRUE(told.finished());
   EXPECT_EQ(presents, 2) << "those of each level";
+}
+
+TEST_F(LevelReports, GoOnFromTheGrownGroundWithTheBackKey) {
+  engine::Create<StadiumLevelUp>("LevelUp/Stadium");
+  player->Run(2);
+  player->Back();
+  player->Run(2);
+  EXPECT_FALSE(player->Sees("Stadium"));
 }
 
 }  // namespace game
