@@ -8,6 +8,7 @@
 #include "engine/ui/text.h"
 #include "game/app/cup_news.h"
 #include "game/app/cups_ahead.h"
+#include "game/app/half_hour.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/features.h"
@@ -53,6 +54,7 @@ void CupScene::init() {
 void CupScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   loading_ = Load();
+  StayCurrent();
 }
 void CupScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
@@ -100,6 +102,20 @@ bool CupScene::TakeCups(const MessageGetPossibilityCup& told) {
   gifts_ = told.mGifts;
   cups_ = CupOffer::FindAll();
   return !cups_.empty();
+}
+
+Step<> CupScene::Renew() {
+  co_await engine::Ended(telling_);
+  co_await engine::Ended(filling_);
+  co_await Load();
+  co_await TellNews();
+}
+// Rounds and sign-ups begin and end.
+Step<> CupScene::StayCurrent() {
+  for (HalfHour seen;; seen = {}) {
+    co_await engine::Until([&] { return seen.IsOverFor(object()) && !work_.running(); });
+    work_ = Renew();
+  }
 }
 
 // ---- one of them
@@ -373,8 +389,7 @@ Step<> CupScene::Enter() {
   auto entry = std::make_shared<MessageSaveEntryCup>(KeyOf(Chosen()));
   if (!co_await Network::Ask(entry)) co_return;
   co_await TellOf(entry->mGetCampaignItems);
-  co_await Load();
-  co_await TellNews();
+  co_await Renew();
 }
 Step<> CupScene::Play() {
   if (Chosen().IsGuilds()) co_await CupRoad::GoToGuildMatch(Chosen());

@@ -43,6 +43,8 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   void exit() override;
 
   engine::Step<> Load();
+  engine::Step<> Renew();              // asks anew, and tells what has come of it
+  engine::Step<> StayCurrent();
   bool TakeCups(const MessageGetPossibilityCup& told);   // false: there is nothing to show
   void FindNews();                     // of rounds that have ended meanwhile
   void Select(int index);

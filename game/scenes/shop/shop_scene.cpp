@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/app/half_hour.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/region_tables.h"
@@ -74,6 +75,7 @@ void ShopScene::init() {
 void ShopScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   Open();
+  StayCurrent();
 }
 // Goods come first: nobody waits for the swaps' answers unless he goes there at once.
 void ShopScene::OnExpected() {
@@ -103,6 +105,13 @@ void ShopScene::Show(bool keeps_place) {
   RecycleScrollViewController<ShopCell, Offer>(*list, *cell).Setup(shown_);
   if (keeps_place) list->mRectTransform()->SetPosition(place);
   ShowPurses();
+}
+// A new day brings new rations; sales and offers begin and end.
+Step<> ShopScene::StayCurrent() {
+  for (HalfHour seen;; seen = {}) {
+    co_await engine::Until([&] { return seen.IsOverFor(object()) && !shown_.empty(); });
+    Show(true);
+  }
 }
 // The first that pays, and the others if the club has some.
 static std::vector<int> PaymentsOf(const std::vector<Offer>& offers) {

@@ -52,6 +52,7 @@ class ShopScene : public SceneBaseInMenuCommon, public Expected {
   void afterInit() override;
   void OnExpected() override;
   engine::Step<> Open();
+  engine::Step<> StayCurrent();
   engine::Step<> ShowCounter();
   engine::Step<> Have(Offer offer);
   void Show(bool keeps_place);

@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
+#include "game/app/half_hour.h"
 #include "game/app/scene_changer.h"
 #include "game/app/scene_pre_loader.h"
 #include "game/data/constants.h"
@@ -94,7 +95,6 @@ bool TopScene::IsCovered() const {
   return DialogManager::Instance().IsExistDialogAll() || BackButtonManager::Instance().IsCovered(object());
 }
 
-static int64_t ThisHalfHour() { return static_cast<int64_t>(GameTime::GetCurrentTime()) / 1800; }
 void TopScene::OnFrame() {
   const auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
@@ -108,8 +108,7 @@ void TopScene::OnFrame() {
     mAchievementOpen = is_covered;
     return;
   }
-  // Left open: a new day may have begun, on the hour or, in India, at half past.
-  if (!is_covered && looked_in_half_hour_ != ThisHalfHour()) return Refresh();
+  if (!is_covered && looked_in_half_hour_ != HalfHour::Now()) return Refresh();   // left open: a new day may have begun
   if (!is_covered) e_guide->AnnounceUnlocked();
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { PressBack(); });
 }
@@ -156,7 +155,7 @@ engine::Step<> TopScene::LookAround() {
   if (HasLeft()) co_return;
   if (is_told && !std::exchange(has_asked_for_rooms_, true))
     Ask(std::make_shared<MessageGetFriendChatRooms>());   // nobody waits for it
-  looked_in_half_hour_ = ThisHalfHour();   // as the server has just told
+  looked_in_half_hour_ = HalfHour::Now();   // as the server has just told
   if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
   if (HasLeft()) co_return;
   m_state = State::UPDATE_BADGE;

@@ -33,7 +33,13 @@ void ItemBaseScene::Init() {
   Renew(false);
 }
 void ItemBaseScene::OnStart() {
-  if (mIsDialog) Dialog::OnStart();   // a screen has the back key by itself
+  if (mIsDialog) return Dialog::OnStart();   // a screen has the back key by itself
+  GameStateManager::mItemStack.mOnSetup().Subscribe(this, [this](auto& bag) {   // a present from a club's page over it, say
+    if (!bag || state_ != State::Ready || !active()) return;
+    mItems.clear();
+    for (auto& [id, stack] : *bag) mItems.push_back(stack);
+    SetParam(true);
+  });
 }
 Task<> ItemBaseScene::Renew(bool keeps_place) {
   state_ = State::Network;

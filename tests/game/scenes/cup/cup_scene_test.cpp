@@ -3,6 +3,7 @@
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/models/cup_info.h"
+#include "game/net/item_requesters.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/render/fader.h"
@@ -98,6 +99,26 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   Choose("First Boots Cup");
   ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
   Look("cup_every_day");
+}
+
+// Left open over midnight, it offers the round that has begun, and no longer one that is over.
+TEST_F(CupScreen, KeepsUpWithItsRounds) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  Sent(std::make_shared<MessageSaveEntryCup>(CupKey{int(CUP_TYPE::PVP_CUP), 272011}));
+  GoTo("2027-01-06 23:50:00");
+  Reenter();
+  TakeGifts();
+  const auto can_play = [this] { return player.Find("Next").Get<UiButton>()->Usable(); };
+  EXPECT_FALSE(can_play());
+  const auto stay_until = [this](std::string_view moment) {
+    GoTo(moment);
+    Sent(std::make_shared<GetUserItemStacksApiRequester>());   // the phone's own clock has gone on as well
+  };
+  stay_until("2027-01-07 00:10:00");
+  EXPECT_TRUE(Comes(can_play));
+  stay_until("2027-01-08 22:10:00");
+  EXPECT_TRUE(Comes([&] { return !can_play(); }));
 }
 
 TEST_F(CupScreen, LetsWhomAnotherClubHasLentBeginTheMatch) {

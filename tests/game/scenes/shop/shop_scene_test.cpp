@@ -3,6 +3,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
+#include "game/net/item_requesters.h"
 #include "game/platform/sound.h"
 #include "game/scenes/shop/shop_scene.h"
 #include "game/ui/items/purse.h"
@@ -97,6 +98,20 @@ TEST_F(Shop, SellsThreeOrangesADayAndTicketsForTokens) {
   Choose(kOrange);
   EXPECT_NE(player.Read("ItemDialog/Frame/Refusal/Text").find("tomorrow"), std::string::npos);
   player.Back();
+}
+
+// Also to whoever has waited for it there.
+TEST_F(Shop, SellsTheNextDaysOrangesAsSoonAsItBegins) {
+  GoTo("2027-01-12 23:50:00");
+  GoHome();
+  Own({{"game_point", 1000}});
+  Open("Snacks");
+  Choose(kOrange);
+  Take(3);
+  ASSERT_EQ(CellOf(kOrange)->price->text, "Sold out");
+  server->MoveClock(1800);
+  Sent(std::make_shared<GetUserItemStacksApiRequester>());   // the phone's own clock has gone on as well
+  EXPECT_TRUE(Comes([this] { return CellOf(kOrange)->price->text == "80"; }));
 }
 
 TEST_F(Shop, NamesWhatIsMissingWithItsPicture) {

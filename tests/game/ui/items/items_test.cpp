@@ -1,6 +1,7 @@
 // The bag: each thing used by its own rule, sold and given away, against a server.
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/other_user.h"
@@ -16,6 +17,7 @@
 #include "game/ui/items/item_base_scene.h"
 #include "game/ui/items/item_dialog.h"
 #include "game/ui/items/item_present_scene.h"
+#include "game/ui/kit/item_cell.h"
 #include "game/ui/news/notices_dialog.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
@@ -301,6 +303,29 @@ TEST_F(Bag, SendsPresentsToAnotherClub) {
   server.reset();
   EXPECT_EQ(server::Database(folder.path() + "/server.db").Number("SELECT cnt FROM presents WHERE user_id = 99 AND target_value = 1006"), 2);
   Serve();
+}
+
+// Presents are sent from another club's page, which may lie over the bag's own screen.
+TEST_F(Bag, HasLessOnceAPresentHasLeftIt) {
+  GoHomeWith({{1006, 24}, {2001, 1}});
+  for (const char* step : {"INSERT INTO owners(id) VALUES(99)",
+                           "INSERT INTO users(id, owner_id, club_name, field_uniform_items, keeper_uniform_items, created_at) "
+                           "VALUES(99, 99, 'Others', '{}', '{}', 0)"})
+    Change(step);
+  Open();
+  const ItemPresentScene& presents = ItemPresentScene::Open({.user_id = 99, .club_name = "Others"});
+  ASSERT_TRUE(Comes([&] { return presents.IsFree(); }));
+  for (auto* cell : presents.object().AllBelow<ButtonItem>(false)) if (cell->GetItemId() == 1006) cell->OnButtonClick();
+  Press("Frame/Buttons/Present");
+  Answer("Send Warm milk", "Yes");
+  Answer("on its way", "Ok");
+  ASSERT_TRUE(Comes([&] { return presents.IsFree(); }));
+  player.RunSeconds(0.4);
+  player.Back();
+  ASSERT_TRUE(Comes([this] { return !player.Sees("Presents"); }));
+  Look("items_after_a_present");
+  for (auto* cell : engine::GameObject::Root().AllBelow<ButtonItem>(false))
+    if (cell->GetItemId() == 1006) EXPECT_EQ(cell->Get<ItemCell>()->count->text, "×23");
 }
 
 TEST_F(Bag, LeavesAClubThatCantTakePresentsAnyMore) {
