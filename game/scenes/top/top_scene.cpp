@@ -110,7 +110,8 @@ void TopScene::OnFrame() {
   }
   // Left open: a new day may have begun, on the hour or, in India, at half past.
   if (!is_covered && looked_in_half_hour_ != ThisHalfHour()) return Refresh();
-  if (!is_covered) e_guide->AnnounceUnlocked();
+  const bool is_coming = SceneChanger::Instance().IsSceneChanging();   // whose end brings invitations: they come first
+  if (!is_covered && !is_coming) e_guide->AnnounceUnlocked();
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { PressBack(); });
 }
 void TopScene::PressBack() {
