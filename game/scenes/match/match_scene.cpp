@@ -39,9 +39,8 @@ static bool IsAfterMatch() { return TheGame::Current() && TheGame::Current()->Is
 
 void MatchScene::OnCreate() {
   SceneBaseInMenuCommon::OnCreate();
-  const auto show = [this] { if (object().active() && !IsAfterMatch()) ShowCost(); };
-  MatchPoints::came_back.Subscribe(this, show);
-  GameStateManager::mUserData.mOnSetup().Subscribe(this, [show](auto&) { show(); });
+  MatchPoints::came_back.Subscribe(this, [this] { Refresh(); });
+  GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { Refresh(); });
 }
 void MatchScene::init() {
   SceneBaseInMenuCommon::init();
@@ -72,8 +71,16 @@ void MatchScene::exit() {
 void MatchScene::OnFrame() {
   const bool has_way_back = !IsAfterMatch() || e_stats->object().active_self();
   if (!e_matchTutorial->IsRunning() && has_way_back) SceneBaseInMenuCommon::OnFrame();   // the back key
+  if (!IsAfterMatch() && kit_ != GameStateManager::GetFeildPlayerBodyTexture(false)) ShowCaptains();
 }
 
+// His points come back, and out of the chat he may have opened his club's page and changed what he found there.
+void MatchScene::Refresh() {
+  if (!object().active() || IsAfterMatch()) return;
+  day_.ours = MatchDay::Read().ours;
+  e_player->Show(day_.ours);
+  ShowCost();
+}
 void MatchScene::ShowMatch() {
   e_player->Show(day_.ours);
   e_opponent->Show(day_.theirs);
@@ -93,6 +100,7 @@ static void ShowCaptain(Portrait& portrait, const Team& team, const Kit& kit) {
   portrait.Show(looks);
 }
 void MatchScene::ShowCaptains() {
+  kit_ = GameStateManager::GetFeildPlayerBodyTexture(false);
   auto& teams = TeamManager::GetInstance();
   if (teams.mPlayerTeam) ShowCaptain(*e_ourCaptain, *teams.mPlayerTeam, Kit::OfTeam(*teams.mPlayerTeam, false));
   if (!teams.mOpposingTeam) return e_theirCaptain->Clear();

@@ -5,6 +5,7 @@
 #include "game/app/scene_base.h"
 #include "game/data/scene_name.h"
 #include "game/scenes/match/match_day.h"
+#include "game/session/uniform_textures.h"
 
 namespace engine { class Image; class Text; }
 
@@ -58,6 +59,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   void EndLoadScene() override;
   void exit() override;
   void OnFrame() override;
+  void Refresh();
   void ShowMatch();
   void ShowCaptains();
   void ShowDeadline();
@@ -71,6 +73,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   void LeaveMatch();
 
   MatchDay day_;
+  UniformImage kit_;             // the club's, as its captain wears it
 };
 
 }  // namespace game

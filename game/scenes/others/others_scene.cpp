@@ -47,6 +47,7 @@ void OthersScene::OnCreate() {
   copy->SetInteractable(false);
   division->object().SetActive(!GameStateManager::disableDivisionFlag);
   time_dialog->on_saved = {this, [this] { ShowTimes(); }};
+  GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { ShowClub(); });
   AskForProfile();
 }
 void OthersScene::init() {
@@ -70,6 +71,9 @@ void OthersScene::ShowSettings() {
   LanguageDataManager::LoadIfEmpty();
   for (auto& row : LanguageDataManager::AllDataToArray())
     if (row->id == Saved().m_languageID) language->SetText(row->name);
+  ShowClub();
+}
+void OthersScene::ShowClub() {   // also after a change on its page, which opens out of the chat
   auto& club = GameStateManager::mUserData.mValue();
   club_name->SetText(club ? club->club_name : "");
   short_name->SetText(club ? club->short_club_name : "");

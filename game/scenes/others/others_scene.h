@@ -45,6 +45,7 @@ class OthersScene : public SceneBaseInMenuCommon {
   void init() override;
   engine::Task<> AskForProfile();
   void ShowSettings();
+  void ShowClub();
   void ShowTimes();
   engine::Task<> ChangeLanguage(int language_id);
   engine::Task<> DeleteAccount();

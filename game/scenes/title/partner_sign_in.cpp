@@ -122,7 +122,7 @@ void PartnerSignIn::DeepLinkLoginProcess(const std::string& address) {
     return;
   }
   expected_.clear();
-  if (object().active()) DialogManager::Instance().AllClose();   // whatever the player has opened meanwhile
+  if (object().active()) Get<TitleScene>()->CloseWindows();   // whatever the player has opened meanwhile
   Accept(link, std::exchange(m_isWayfarerMFA, false));
 }
 void PartnerSignIn::Accept(const Link& link, bool is_second_step) {

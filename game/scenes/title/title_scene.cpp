@@ -123,6 +123,10 @@ void TitleScene::ResetState(State state, bool isDelete) {
   if (state == State::CHANGE_LANGUAGE) Loading().SkipSounds();
   Enter(state);
 }
+void TitleScene::CloseWindows() {
+  DialogManager::Instance().AllClose();
+  if (e_LoginDeviceChangeView->object().active_self()) e_LoginDeviceChangeView->CloseWindow();
+}
 void TitleScene::GoOnWithLogin() {
   Enter(State::AFTER_START_BTN);
   SetTapStartButtonEnable(false);

@@ -31,6 +31,7 @@ class TitleScene : public SceneBase {
   // isDelete: what was downloaded goes, as soon as the title is entered again.
   void ResetState(State state, bool isDelete);
   void GoOnWithLogin();   // the partner has told who is playing
+  void CloseWindows();    // that its buttons have opened
   void UpdateTexts();     // in the present language
 
   void SetTapStartButtonEnable(bool on);

@@ -109,7 +109,8 @@ void TopScene::OnFrame() {
     return;
   }
   if (!is_covered && looked_in_half_hour_ != HalfHour::Now()) return Refresh();   // left open: a new day may have begun
-  if (!is_covered) e_guide->AnnounceUnlocked();
+  const bool is_coming = SceneChanger::Instance().IsSceneChanging();   // whose end brings invitations: they come first
+  if (!is_covered && !is_coming) e_guide->AnnounceUnlocked();
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { PressBack(); });
 }
 void TopScene::PressBack() {

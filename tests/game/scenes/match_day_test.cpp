@@ -2,9 +2,11 @@
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/net/user_requesters.h"
 #include "game/scenes/formation/formation_edit_menu.h"
 #include "game/scenes/match/match_scene.h"
 #include "game/session/team_manager.h"
+#include "game/ui/items/club_look.h"
 #include "tests/game/scenes/skipped_match.h"
 
 namespace game {
@@ -110,6 +112,20 @@ TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   Look("no_match_points");
   EXPECT_NE(player.Read("Toast").find("match points"), std::string::npos);
   EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH);
+}
+
+// The club's page lies over it, out of the chat.
+TEST_F(MatchDays, AreThoseOfTheClubAsItsPageHasMadeIt) {
+  GoToMatch();
+  player.RunSeconds(3);
+  Look("before_match_as_it_was");
+  Sent(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubName = "Kettle Town"}));
+  ClubLook look = ClubLook::Worn();
+  look.field.shirt_item_id = 51106;
+  Await(SaveLook(look));
+  EXPECT_EQ(player.Read("Player/Name"), "Kettle Town");
+  player.RunSeconds(3);
+  Look("before_match_in_a_new_kit");
 }
 
 TEST_F(MatchDays, AndTrainingsCanBeHadAsSoonAsThePointsForThemAreBack) {

@@ -1,6 +1,7 @@
 // The settings, and what is left of them after a restart.
 #include "engine/ui/button.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/net/user_requesters.h"
 #include "game/platform/local_notifications.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/scenes/others/notification_time_dialog.h"
@@ -75,6 +76,9 @@ TEST_F(Settings, SurviveARestart) {
   player.Tap("Tabs/Account");
   Look("account");
   EXPECT_EQ(player.Read("Club/Name/Value"), "Saltmarsh Rovers");
+  const auto rename = Ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.clubName = "Kettle Town"}));   // on its page, from the chat
+  ASSERT_TRUE(Comes([&] { return rename.finished(); }));
+  EXPECT_EQ(player.Read("Club/Name/Value"), "Kettle Town");
   player.Restart();
   SaveDataManager::Load();
   auto& save = SaveDataManager::Data();

@@ -74,6 +74,12 @@ TEST_F(PartnerSignInTest, EndsWithTheLinkThatTheBrowserHandsToTheRunningGame) {
 }
 
 TEST_F(PartnerSignInTest, GoesOnWhateverThePlayerHasOpenedMeanwhile) {
+  player.Tap("Menu/DeviceChange");
+  player.RunSeconds(0.5);
+  engine::Device::OpenLink("longscarf://?status=FAILED&state=" + State());
+  ASSERT_TRUE(Comes([] { return Pages().size() == 2; }));
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("DeviceChange/Frame")) << "he has thought better of it";
   player.Back();
   WaitForText("Quit ");
   tour.SignInWithBrowser();

@@ -12,6 +12,7 @@
 #include "game/scenes/training/daily_training_define.h"
 #include "game/team/current_rules.h"
 #include "game/team/deck_power.h"
+#include "game/ui/dialogs/answer.h"
 #include "game/ui/items/club_look.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/menu/menu_footer.h"
@@ -230,6 +231,24 @@ TEST_F(GrownHome, TellsAfterAStartWhatTheLastMatchHasOpenedAndOnlyOnce) {
     }));
     EXPECT_EQ(speaks, is_new);
   }
+}
+
+// An invitation comes with the end of the way home, and what has opened after it: not one over the other.
+TEST_F(GrownHome, TellsOneThingAfterTheOther) {
+  GoHome();
+  const auto put_back = ask::pvp.offer_notice.Remember();
+  ask::pvp.offer_notice = [] { game::Answer({.text = "Go to your matches?", .buttons = BaseDialog::ButtonType::YesNo}); };
+  Enter(SceneName::OTHERS);
+  player.Tap("Buttons/No");
+  player.RunSeconds(0.5);
+  server->RaiseClubs(2);
+  constexpr double kSlowly = 4;   // the server has answered by then
+  SceneChanger::Instance().SceneChange(SceneName::TOP, true, 0.25, kSlowly);
+  WaitForText("Go to your matches?");
+  EXPECT_FALSE(player.Sees("SecretaryDialog"));
+  player.Tap("Buttons/No");
+  EXPECT_TRUE(Comes([this] { return player.Sees("SecretaryDialog"); }));
+  put_back();
 }
 
 TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {
