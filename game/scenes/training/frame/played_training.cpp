@@ -18,28 +18,31 @@ static Task<bool> WantsToSendAgain() {
                              .right = Say("MSG_COMMON_B_RETRY")}) == BaseDialog::Result::Right;
 }
 
-Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played) {
+void PlayedTraining::Forget(const PlayedTraining& settled) {
+  if (kept_ && kept_->played.transaction_key == settled.transaction_key) kept_.reset();
+}
+Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, bool asks) {
+  kept_ = Kept{played, GameStateManager::m_userId};
   for (;;) {
     const auto save = std::make_shared<SaveDailyTrainingApiRequester>(played.training_id, played.transaction_key,
                                                                       played.footballer, played.score, played.actions);
-    if (co_await AskQuietly(save)) {
+    if (co_await AskQuietly(save, asks)) {
+      Forget(played);
       GameStateManager::OverwriteOwnedFootballerData(*save->mUserFootballer);
       co_return save->mUserFootballer;
     }
     const bool is_refused = save->mResultCode != ResultCode::WrongStatusCode && save->mResultCode != ResultCode::SessionError;
     if (is_refused) {
+      Forget(played);
       co_await Answer({.text = ErrorOf(save->mResultCode, save->mErrorMessage).message});
       co_return nullptr;
     }
-    if (!co_await WantsToSendAgain()) {
-      kept_ = Kept{std::move(played), GameStateManager::m_userId};
-      co_return nullptr;
-    }
+    if (!asks || !co_await WantsToSendAgain()) co_return nullptr;
   }
 }
-Task<> PlayedTraining::SaveKept() {
-  const auto kept = std::exchange(kept_, std::nullopt);
-  if (kept && kept->club == GameStateManager::m_userId) co_await Save(kept->played);
+Task<PlayedTraining::Footballer> PlayedTraining::SaveKept(bool asks) {
+  const auto kept = kept_;
+  co_return kept && kept->club == GameStateManager::m_userId ? co_await Save(kept->played, asks) : nullptr;
 }
 
 }  // namespace game

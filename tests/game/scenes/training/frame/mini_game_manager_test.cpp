@@ -58,6 +58,27 @@ TEST_F(TrainingFrame, KeepsAResultThatTheServerHasNotGot) {
   EXPECT_GT(Learnt(), before);
 }
 
+TEST_F(TrainingFrame, SendsWhatWasPutOffOnceSomebodyComesToTrainAgain) {
+  Begin();
+  const auto before = Learnt();
+  for (int i = 0; i < 5; ++i) frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
+  server->Behave({.only = "SaveDailyTraining", .fail = 14});
+  frame->StartFinish();
+  WaitForText("hasn’t reached the club");
+  player.Tap("Buttons/Left");
+  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  player.RunSeconds(0.5);
+  EXPECT_EQ(Told(), "") << "later, as he has said";
+  Enter(SceneName::TOP);
+  server->Behave({});
+  TrainingChoice::sPreviousPlayerInfo = trained;
+  Enter(SceneName::DAILY_TRAINING);
+  ASSERT_TRUE(Comes([&] { return Learnt() > before && !RpcCall::UnderWay(); }));
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Read("Chosen/He/Level").starts_with("Lv " + std::to_string(Learnt().first) + " ")) << player.Read("Chosen/He/Level");
+}
+
 TEST_F(TrainingFrame, StopsTimeWhileThePlayerIsAway) {
   Begin();
   player.Back();
