@@ -4,7 +4,6 @@
 //
 //   if (auto learnt = co_await PlayedTraining::Save(played)) Show(*learnt);   // the session knows him already
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,14 +21,14 @@ struct PlayedTraining {
   std::vector<DailyTrainingAction> actions;
 
   using Footballer = std::shared_ptr<OwnedFootballerData>;
-  // Him as he is now; nobody: it wasn't saved. What was put off, if anything, may also wait longer without a question.
-  static engine::Task<Footballer> Save(PlayedTraining played, bool asks = true);
-  static engine::Task<Footballer> SaveKept(bool asks = true);
+  static engine::Task<Footballer> Save(PlayedTraining played, bool asks = true);   // him as he is now; nobody: it wasn't saved
+  // What was put off, if anything; it may also wait longer without a question. False: nobody has learnt by it.
+  static engine::Task<bool> SaveKept(bool asks = true);
 
  private:
   struct Kept;
-  static void Forget(const PlayedTraining& settled);
-  static std::optional<Kept> kept_;                              // until it is settled
+  static void Forget(const std::string& key);
+  static std::vector<Kept> kept_;                                // until they are settled
 };
 struct PlayedTraining::Kept {
   PlayedTraining played;
