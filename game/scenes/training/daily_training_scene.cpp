@@ -36,7 +36,11 @@ void DailyTrainingScene::init() {
   GameStateManager::mDailyTrainingGameId = GameConstantDataManager::Get(Define::m_DailyGameList[Define::FREE_KICK])->intValue;
   Remember(&SaveData::m_DailTrainingLastVisited);
   e_contentUi->Setup();
-  PlayedTraining::SaveKept();
+  SendKept();
+}
+engine::Task<> DailyTrainingScene::SendKept() {
+  engine::Ref self = this;
+  if (co_await PlayedTraining::SaveKept(false) && self) e_contentUi->ShowSquad();
 }
 void DailyTrainingScene::exit() {
   DailyTrainingScheduleDataManager::Instance().Reset();

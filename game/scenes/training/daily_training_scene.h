@@ -22,6 +22,7 @@ class DailyTrainingScene : public SceneBaseInMenuCommon {
   void init() override;
   void exit() override;
   void OnFrame() override;
+  engine::Task<> SendKept();           // what a game before had to put off
   State m_state = State::MANUAL;
 };
 

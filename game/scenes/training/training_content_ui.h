@@ -29,6 +29,7 @@ class TrainingChosen : public engine::Component {
 class TrainingContentUi : public engine::Component {
  public:
   void Setup();                                                  // with whoever has trained last
+  void ShowSquad();                                              // as it is now
   bool CanPlay() const { return WhyNot().empty(); }
   void SetSelectPlayerPanel(const std::shared_ptr<Player>& player);   // trains from now on
 
@@ -40,7 +41,6 @@ class TrainingContentUi : public engine::Component {
  private:
   void OnCreate() override;
   engine::Task<> Renew();
-  void ShowSquad();
   void ShowCosts();
   std::string WhyNot() const;   // he can't train, as a key; empty: he can
   std::shared_ptr<Player> m_selectPlayer;

@@ -9,7 +9,7 @@ namespace game {
 
 using engine::Task;
 
-std::optional<PlayedTraining::Kept> PlayedTraining::kept_;
+std::vector<PlayedTraining::Kept> PlayedTraining::kept_;
 
 static Task<bool> WantsToSendAgain() {
   co_return co_await Answer({.text = Say("MSG_MINIGAME_D_UNSAVED"),
@@ -18,28 +18,39 @@ static Task<bool> WantsToSendAgain() {
                              .right = Say("MSG_COMMON_B_RETRY")}) == BaseDialog::Result::Right;
 }
 
-Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played) {
+void PlayedTraining::Forget(const std::string& key) {
+  std::erase_if(kept_, [&](const Kept& kept) { return kept.played.transaction_key == key; });
+}
+Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, bool asks) {
+  Forget(played.transaction_key);
+  kept_.push_back({played, GameStateManager::m_userId});
   for (;;) {
     const auto save = std::make_shared<SaveDailyTrainingApiRequester>(played.training_id, played.transaction_key,
                                                                       played.footballer, played.score, played.actions);
-    if (co_await AskQuietly(save)) {
+    if (co_await AskQuietly(save, asks)) {
+      Forget(played.transaction_key);
       GameStateManager::OverwriteOwnedFootballerData(*save->mUserFootballer);
       co_return save->mUserFootballer;
     }
     const bool is_refused = save->mResultCode != ResultCode::WrongStatusCode && save->mResultCode != ResultCode::SessionError;
     if (is_refused) {
+      Forget(played.transaction_key);
       co_await Answer({.text = ErrorOf(save->mResultCode, save->mErrorMessage).message});
       co_return nullptr;
     }
-    if (!co_await WantsToSendAgain()) {
-      kept_ = Kept{std::move(played), GameStateManager::m_userId};
-      co_return nullptr;
-    }
+    if (!asks || !co_await WantsToSendAgain()) co_return nullptr;
   }
 }
-Task<> PlayedTraining::SaveKept() {
-  const auto kept = std::exchange(kept_, std::nullopt);
-  if (kept && kept->club == GameStateManager::m_userId) co_await Save(kept->played);
+Task<bool> PlayedTraining::SaveKept(bool asks) {
+  bool has_saved = false;
+  const std::vector waiting = kept_;
+  for (const Kept& kept : waiting) {
+    if (kept.club != GameStateManager::m_userId) continue;
+    const size_t before = kept_.size();
+    has_saved |= co_await Save(kept.played, asks) != nullptr;
+    if (kept_.size() == before) break;   // nobody answers: the others can wait as well
+  }
+  co_return has_saved;
 }
 
 }  // namespace game

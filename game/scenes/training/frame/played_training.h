@@ -1,10 +1,9 @@
 #pragma once
 // A training that has been played, on its way to the server. It is the player who has earned it: as long as no answer comes,
-// he is asked whether to send it again, and what he puts off is kept until the next game begins.
+// he is asked whether to send it again, and what he puts off is kept until he comes to train again.
 //
 //   if (auto learnt = co_await PlayedTraining::Save(played)) Show(*learnt);   // the session knows him already
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,12 +21,14 @@ struct PlayedTraining {
   std::vector<DailyTrainingAction> actions;
 
   using Footballer = std::shared_ptr<OwnedFootballerData>;
-  static engine::Task<Footballer> Save(PlayedTraining played);   // him as he is now; nobody: it wasn't saved
-  static engine::Task<> SaveKept();                              // what was put off, if anything
+  static engine::Task<Footballer> Save(PlayedTraining played, bool asks = true);   // him as he is now; nobody: it wasn't saved
+  // What was put off, if anything; it may also wait longer without a question. False: nobody has learnt by it.
+  static engine::Task<bool> SaveKept(bool asks = true);
 
  private:
   struct Kept;
-  static std::optional<Kept> kept_;
+  static void Forget(const std::string& key);
+  static std::vector<Kept> kept_;                                // until they are settled
 };
 struct PlayedTraining::Kept {
   PlayedTraining played;

@@ -299,6 +299,23 @@ TEST(Star, HoldsUpAsMuchOfAClubsNameAsHisScarfHasRoomFor) {
 }
 
 // Nobody touches the phone. It lies on a table, and in the morning the club is still open.
+TEST_F(GrownHome, HasRoomForALongNameBesideGreatRiches) {
+  GoHome();
+  auto club = std::make_shared<UserData>(*GameStateManager::mUserData.mValue());
+  club->club_name = std::string(24, 'W');
+  club->match_point = 10, club->seconds_to_recover_match_point = 1190;
+  club->game_point = 999'999'999, club->total_ticket_number = 9999, club->goal_token = 999'999;
+  GameStateManager::mUserData.UpdateData(club);
+  player.RunSeconds(1.2);
+  Look("home_rich");
+  const auto edge = [this](const char* part, bool right) {
+    const engine::GameObject& object = player.Find(part);
+    const engine::Rect rect = object.LocalRect();
+    return engine::Touches::ToPixel(object, {right ? rect.right() : rect.x, 0}).x;
+  };
+  EXPECT_LE(edge("ClubName", true), edge("Right/Status", false));
+}
+
 struct LeftOpen : GrownClub {
   const std::function<double()> clock = GameTime::device_clock;
   double passed = 0;

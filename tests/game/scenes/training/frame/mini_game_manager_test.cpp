@@ -10,6 +10,10 @@ namespace game {
 struct TrainingFrame : GrownClub {
   void Begin() {
     GoHome();
+    BeginPlay();
+    ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
+  }
+  void BeginPlay() {
     GameStateManager::SelectedTrainingId = 1;
     GameStateManager::mDailyTrainingGameId = 4;
     trained = TrainingChoice::sSelectPlayerInfo = GameStateManager::mOwnedFootballerData.mValue().begin()->first;
@@ -17,7 +21,6 @@ struct TrainingFrame : GrownClub {
     frame->SetGame(MiniGameDefine::GAMES::FREE_KICK);
     frame->Reset();
     frame->StartPlay();
-    ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
   }
   std::pair<int, int> Learnt() const {
     auto& footballer = *GameStateManager::mOwnedFootballerData.mValue().at(trained);
@@ -56,6 +59,38 @@ TEST_F(TrainingFrame, KeepsAResultThatTheServerHasNotGot) {
   player.Tap("Buttons/Right");
   ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
   EXPECT_GT(Learnt(), before);
+}
+
+TEST_F(TrainingFrame, SendsWhatWasPutOffOnceSomebodyComesToTrainAgain) {
+  Begin();
+  const auto experience = [this] { return GameStateManager::mOwnedFootballerData.mValue().at(trained)->experience; };
+  const int before = experience();
+  server->Behave({.only = "SaveDailyTraining", .fail = 14});
+  const auto put_off = [this] {
+    WaitForText("hasn’t reached the club");
+    player.Tap("Buttons/Left");
+    player.RunSeconds(0.5);
+  };
+  for (int game = 1; game <= 2; ++game) {
+    for (int i = 0; i < 5; ++i) frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
+    frame->StartFinish();
+    put_off();
+    ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
+    ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+    player.RunSeconds(0.5);
+    EXPECT_EQ(Told(), "") << "later, as he has said";
+    if (game == 2) break;
+    BeginPlay();
+    put_off();   // it might be his last chance
+    ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
+  }
+  Enter(SceneName::TOP);
+  server->Behave({});
+  TrainingChoice::sPreviousPlayerInfo = trained;
+  Enter(SceneName::DAILY_TRAINING);
+  ASSERT_TRUE(Comes([&] { return experience() >= before + 2 * 200 && !RpcCall::UnderWay(); })) << experience() << " by both games";
+  player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Read("Chosen/He/Level").starts_with("Lv " + std::to_string(Learnt().first) + " ")) << player.Read("Chosen/He/Level");
 }
 
 TEST_F(TrainingFrame, StopsTimeWhileThePlayerIsAway) {
