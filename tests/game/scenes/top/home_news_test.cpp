@@ -1,6 +1,8 @@
 // What home tells and gives: presents, missions, news. With PICTURES=/some/folder its pictures stay there.
 #include "engine/device/files.h"
 #include "engine/ui/canvas.h"
+#include "game/data/game_time.h"
+#include "game/data/tables/campaign_tables.h"
 #include "game/net/legacy/status_code.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
@@ -250,6 +252,37 @@ TEST_F(HomeNews, ListsWhatIsOnAndMarksWhatHasBeenRead) {
   player.Tap("Frame/Close");
   player.RunSeconds(0.5);
   EXPECT_FALSE(player.Sees("NewsListDialog"));
+}
+
+TEST_F(HomeNews, TellsOfACampaignAsLongAsItRunsAlsoWhereHomeStaysOpen) {
+  ComeHome();
+  const auto at = [](auto& campaign, const std::string& time) { return *GameTime::MomentOf(GameTime::TimeZoneType(campaign->time_zone_type), time); };
+  CampaignSchedulesDataManager::Row next;
+  for (auto& campaign : CampaignSchedulesDataManager::AllDataToArray()) {
+    const double begin = at(campaign, campaign->start_at);
+    if (!campaign->text.empty() && begin > GameTime::GetCurrentTime() && (!next || begin < at(next, next->start_at))) next = campaign;
+  }
+  ASSERT_TRUE(next) << "the tables have come to their end";
+  const auto passes = [&] {   // while all of them do so
+    for (int half_seconds = 0; half_seconds < 80; ++half_seconds) {
+      if (player.Read("News/View/Text") == next->text) return true;
+      player.RunSeconds(0.5);
+    }
+    return false;
+  };
+  const auto wait_until = [&](double time) {
+    server->MoveClock(int64_t(time - GameTime::GetCurrentTime()));
+    TopScene::Instance()->Refresh();
+    ASSERT_TRUE(Comes([] {
+      LoginBonusManager::Close();   // a new day
+      DialogManager::Instance().DestroyDialog(DialogCallType::WebView);
+      return RestsAtHome();
+    }));
+  };
+  wait_until(at(next, next->start_at) + 60);
+  EXPECT_TRUE(passes()) << next->text;
+  wait_until(at(next, next->end_at) + 60);
+  EXPECT_FALSE(passes()) << next->text;
 }
 
 TEST_F(HomeNews, FollowsALinkOfItsPagesToWhereItLeadsAlone) {
