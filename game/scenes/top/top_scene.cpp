@@ -345,8 +345,11 @@ void TopScene::OnButtonClickMissions() {
   Sound::PlayDecideSE();
   missions_ = Mission::MissionWindowUiPresenter::Create();
   missions_->OnEndObservable().Subscribe(this, [this] {
-    FetchItems();
-    CountNotices();   // what the bag had no room for waits there
+    [](TopScene& home) -> engine::Step<> {
+      co_await Mission::MissionWindowUiPresenter::Claimed();
+      home.FetchItems();
+      home.CountNotices();   // what the bag had no room for waits there
+    }(*this);
   });
   missions_->Initialize();
 }

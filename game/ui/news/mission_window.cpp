@@ -69,7 +69,7 @@ void MissionWindowUiPresenter::Initialize() {
     line.Get<MissionPanelView>()->Setup(*mission);
   }
   BackButtonManager::Instance().AddList(&object(), false);
-  ClaimAll(this);
+  claiming_ = ClaimAll(this, std::move(claiming_));
 }
 void MissionWindowUiPresenter::OnFrame() {
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickClose(); });
@@ -96,8 +96,10 @@ engine::Ref<MissionNotice> MissionWindowUiPresenter::Tell(const MissionData& mis
   return notice.Get<MissionNotice>();
 }
 
+engine::Task<> MissionWindowUiPresenter::Claimed() { co_await engine::Ended(claiming_); }
 // A reward that was asked for is taken over even when the window has closed meanwhile; the others wait for the next time.
-engine::Task<> MissionWindowUiPresenter::ClaimAll(engine::Ref<MissionWindowUiPresenter> window) {
+engine::Task<> MissionWindowUiPresenter::ClaimAll(engine::Ref<MissionWindowUiPresenter> window, engine::Task<> before) {
+  co_await engine::Ended(before);   // of a window that was closed: nothing is asked for twice
   auto done = GameStateManager::mUserMissions.mValue();
   std::erase_if(done, [](auto& progress) { return progress->status != static_cast<int>(Status::Clear); });
   std::ranges::sort(done, {}, [](auto& progress) { return progress->mission_id; });

@@ -41,6 +41,7 @@ class MissionWindowUiPresenter : public engine::Component {
   static MissionWindowUiPresenter* Create();
   void Initialize();
   engine::Stream<>& OnEndObservable() { return m_onEndSubject; }   // once, when the player closes it
+  static engine::Task<> Claimed();                                 // a reward may still be on its way then
   void OnClickClose();
 
   engine::Ref<MissionPanelView> e_row;      // copied for each mission
@@ -51,7 +52,8 @@ class MissionWindowUiPresenter : public engine::Component {
  private:
   void OnFrame() override;
   engine::Ref<MissionNotice> Tell(const MissionData& mission);
-  static engine::Task<> ClaimAll(engine::Ref<MissionWindowUiPresenter> window);
+  static engine::Task<> ClaimAll(engine::Ref<MissionWindowUiPresenter> window, engine::Task<> before);
+  static inline engine::Task<> claiming_;
   engine::Stream<> m_onEndSubject;
 };
 

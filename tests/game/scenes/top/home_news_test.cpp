@@ -165,6 +165,29 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
   EXPECT_FALSE(player.Sees("Safe/Missions/Badge")) << "the server, too, knows that they were received";
 }
 
+// The line is slow, and he looks again before the answer has come.
+TEST_F(HomeNews, AsksForTheRewardOfAMissionOnceHoweverOftenItsWindowIsOpened) {
+  constexpr int kSquash = 1003;
+  const auto squash = [] { return GameStateManager::HaveItemStack(kSquash); };
+  ComeHome();
+  Happens([](auto& database, int club) { database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, 3, 1)", club); });
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
+  ASSERT_TRUE(Comes([] { return RestsAtHome(); }));
+  const int before = squash();
+  server->Behave({.only = "GetUserMissionPresents", .delay_ms = 1500});
+  player.Tap("Safe/Missions");
+  player.RunSeconds(0.3);
+  player.Tap("MissionWindow/Frame/Close");
+  player.RunSeconds(0.3);
+  player.Tap("Safe/Missions");
+  player.RunSeconds(0.3);
+  player.Tap("MissionWindow/Frame/Close");
+  EXPECT_TRUE(Comes([&] { return squash() == before + 3; })) << "home has what came after the window had closed";
+  EXPECT_FALSE(player.Sees("Safe/Missions/Badge"));
+  EXPECT_FALSE(player.Sees("ErrorDialog")) << Told();
+}
+
 TEST_F(HomeNews, LetsThePlayerChooseTheAssistantWhomAMissionHasBrought) {
   constexpr int kDede = 8002;
   ComeHome();
