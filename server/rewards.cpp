@@ -50,6 +50,7 @@ void PutInBox(Call& call, const Reward& reward) {
 
 // Each thing has one letter there, however often it finds the bag full.
 void KeepInBox(Call& call, const Reward& rest) {
+  call.kept_in_box.push_back({rest.target_type, rest.target_value, rest.cnt});
   const int64_t letter = call.db.Number(
       "SELECT id FROM presents WHERE user_id = ? AND (received_at > 0) = 0 AND present_reason_id = ? AND target_type = ? AND "
       "target_value = ? ORDER BY id DESC LIMIT 1", call.user, rest.present_reason_id, rest.target_type, rest.target_value);

@@ -83,8 +83,14 @@ Answer AnswerCall(State& state, std::string_view path, const std::string& reques
     handler->second.answer(call, *ask, *reply);
     common::ResponseData* envelope = MakeEnvelope(state, *reply, call.result);
     if (envelope && call.has_played_on) envelope->set_has_played_on(true);
-    if (envelope && call.user && call.result == ResultCode::Success)
-      ReadUser(call, *envelope->mutable_common()->mutable_user());
+    if (!envelope || !call.user || call.result != ResultCode::Success) return;
+    ReadUser(call, *envelope->mutable_common()->mutable_user());
+    for (const AwardItem& item : call.kept_in_box) {
+      auto* kept = envelope->add_kept_in_box();
+      kept->set_target_type(item.target_type);
+      kept->set_target_value(item.target_value);
+      kept->set_cnt(item.cnt);
+    }
   });
   if (!outcome.has_reply) return Refuse(state, *reply, outcome.result, std::move(outcome.why));
   return {0, reply->SerializeAsString(), outcome.result, std::move(outcome.why)};

@@ -243,6 +243,8 @@ void Sending::TakeUser(ApiRequesterBase& call) {
   GameTime::UpdateServerTime(data.time());
   if (data.has_played_on()) ClubNews::has_played_on = true;
   if (!data.common().has_user() || IsLate(call)) return;
+  for (auto& item : data.kept_in_box())
+    GameStateManager::mKeptInBox.push_back({item.target_type(), item.target_value(), item.cnt()});
   const common::UserData& record = data.common().user();
   auto& known = GameStateManager::mUserData.mValue();
   if (known && known->user_id == record.id() && !CountReply(call)) {

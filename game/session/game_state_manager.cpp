@@ -182,6 +182,7 @@ void GameStateManager::Clear() {
   mOwnedFootballerData.ClearData();
   mFomationData.ClearData();
   mItemStack.ClearData();
+  mKeptInBox.clear();
   mUserMissions.ClearData();
   mTutorialUserDataPrev = nullptr;
   mWebsocketJwt.clear();

@@ -10,6 +10,7 @@ GameStateParam<Records<TeamData>> SessionState::mTeamData;
 GameStateParam<OwnedFootballers> SessionState::mOwnedFootballerData;
 GameStateParam<std::vector<int>> SessionState::mFomationData;
 ItemStackParam SessionState::mItemStack;
+std::vector<AwardItem> SessionState::mKeptInBox;
 GameStateParam<Records<UserMission>> SessionState::mUserMissions;
 std::vector<int> SessionState::mUserRegionGroup;
 std::optional<UserBadges> SessionState::mUserBadge;

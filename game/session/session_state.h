@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "game/data/award_item.h"
 #include "game/models/cups.h"
 #include "game/models/owned_footballer_info.h"
 #include "game/models/records.h"
@@ -47,6 +48,7 @@ struct SessionState {
   static GameStateParam<OwnedFootballers> mOwnedFootballerData;
   static GameStateParam<std::vector<int>> mFomationData;          // the formations that it knows
   static ItemStackParam mItemStack;
+  static std::vector<AwardItem> mKeptInBox;                       // the bag had no room for it, and nobody has told the player
   static GameStateParam<Records<UserMission>> mUserMissions;
   static std::vector<int> mUserRegionGroup;
   static std::optional<UserBadges> mUserBadge;

@@ -381,6 +381,8 @@ void Conversation::TakeCommon(Message& message, const Heard& heard) {
   JsonUtility::GetData(common, "unreceived_loginbonus", message.mUnreceivedLoginBonus);
   if (message.mUnreceivedLoginBonus) GameStateManager::mUnreceivedLoginBonus = true;
   if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) ClubNews::has_played_on = true;
+  std::vector<AwardItem> kept;
+  if (JsonUtility::GetData(heard.reply, "kept_in_box", kept)) std::ranges::copy(kept, std::back_inserter(GameStateManager::mKeptInBox));
 
   std::optional<ToldClub> club;
   JsonUtility::GetData(common, "user", club);

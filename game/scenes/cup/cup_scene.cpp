@@ -23,10 +23,12 @@
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/closed.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
 #include "game/ui/regulation/regulation_window.h"
 #include "game/ui/rewards/award_dialog.h"
+#include "game/ui/rewards/kept_in_box.h"
 #include "game/ui/rewards/reward_sequences.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -341,6 +343,8 @@ Step<> CupScene::TellResult() {
     co_await Closed(DialogCallType::Award);
   }
   if (auto seen = co_await CupNews::Heard(KeyOf(Chosen()))) Info().mCurrentResult = seen;
+  const std::string boxed = KeptInBox::After("", {awards.begin(), awards.end()}, "");   // they have come only now
+  if (!boxed.empty()) Toasts::Say(boxed);
 }
 Step<> CupScene::TellNews() {
   if (const int place = MedalDue()) co_await Celebrate(place);

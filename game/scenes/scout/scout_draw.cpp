@@ -17,6 +17,7 @@
 #include "game/session/tilk_utility.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/rewards/kept_in_box.h"
 #include "game/ui/rewards/reward_sequences.h"
 
 namespace game {
@@ -126,7 +127,7 @@ Task<> ScoutScene::TellBonus() const {
   std::string things;
   for (const AwardItem& bonus : step->addition_item_data)
     things += "\n" + Say("MSG_COMMON_T_ITEMNAME_NUM", TilkUtility::GetAwardItemName(bonus), bonus.cnt);
-  co_await Answer({.text = Say("MSG_GACHA_D_BONUS", things)});
+  co_await Answer({.text = KeptInBox::After(Say("MSG_GACHA_D_BONUS", things), {step->addition_item_data.begin(), step->addition_item_data.end()})});
 }
 Step<> ScoutScene::GoBackToTop() {
   co_await result->AskForReview();

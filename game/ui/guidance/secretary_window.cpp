@@ -12,6 +12,7 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/dialogs/secretary_manager.h"
 #include "game/ui/rewards/award_icon.h"
+#include "game/ui/rewards/kept_in_box.h"
 
 namespace game {
 
@@ -26,7 +27,7 @@ SecretaryWindow& SecretaryWindow::Open(const std::string& title, const std::stri
         window.m_buttonType = type;
         window.SetAwardItemData(awards);
         window.SetTitle(title);
-        window.SetMessage(message);
+        window.SetMessage(KeptInBox::After(message, awards, SecretaryManager::CODE_NEW_PAGE));
         window.FitFrame();
         window.StartAnimation();
       });

@@ -14,6 +14,8 @@
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/skill_ball_dialog.h"
+#include "game/ui/rewards/award_icon.h"
+#include "game/ui/rewards/kept_in_box.h"
 
 namespace game {
 
@@ -142,7 +144,9 @@ static Task<UseEnd> WindBackOne(OwnedFootballer footballer, int item) {
                                                                    chosen.place + 1);
     if (!co_await Ask(take)) co_return UseEnd::Left;
     TakeClub(*take);
-    co_return co_await Tell(Say("MSG_ITEM_D_SKILLBALLRESET2", ItemDataManager::Get(ball->item_id)->name), UseEnd::Used);
+    const AwardItem back{static_cast<int>(TARGET_TYPE::ITEM), ball->item_id, 1};
+    const std::string boxed = KeptInBox::After("", {back}, "");
+    co_return co_await Tell(boxed.empty() ? Say("MSG_ITEM_D_SKILLBALLRESET2", AwardIcon::NameOf(back)) : boxed, UseEnd::Used);
   }
 }
 static Task<UseEnd> EraseAll(OwnedFootballer footballer, int item) {

@@ -11,6 +11,8 @@
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/kit/ex_gauge.h"
+#include "game/ui/rewards/award_icon.h"
+#include "game/ui/rewards/kept_in_box.h"
 
 namespace game::Mission {
 
@@ -92,7 +94,8 @@ static void TakeOver(const UserMission& changed) {
 engine::Ref<MissionNotice> MissionWindowUiPresenter::Tell(const MissionData& mission) {
   engine::GameObject& notice = e_notice->object().Clone(m_noticeRoot.Get());
   notice.SetActive(true);
-  notice.Get<MissionNotice>()->Setup(MissionDataManager::GetClearMessage(&mission), mission.item_id);
+  const AwardItem reward{static_cast<int>(TARGET_TYPE::ITEM), mission.item_id, mission.count};
+  notice.Get<MissionNotice>()->Setup(KeptInBox::After(MissionDataManager::GetClearMessage(&mission), {reward}), mission.item_id);
   return notice.Get<MissionNotice>();
 }
 

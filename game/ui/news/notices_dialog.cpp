@@ -63,6 +63,7 @@ void NoticesDialog::OnCreate() {
 }
 void NoticesDialog::OnStart() {
   Dialog::OnStart();
+  GameStateManager::mKeptInBox.clear();   // he sees it himself
   FetchNotices();
 }
 void NoticesDialog::OnFrame() {

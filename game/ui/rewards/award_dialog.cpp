@@ -10,6 +10,7 @@
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/rewards/award_icon.h"
+#include "game/ui/rewards/kept_in_box.h"
 
 namespace game {
 
@@ -28,7 +29,7 @@ AwardDialog& AwardDialog::Open(const std::string& title, const std::string& mess
   return DialogManager::Instance().Open<AwardDialog>(
       DialogCallType::Award, DialogCanvas::Dialog, "Rewards/AwardDialog", std::move(callback), [&](AwardDialog& dialog) {
         dialog.eTitleText->SetText(title);
-        dialog.eTextAward->SetText(message);
+        dialog.eTextAward->SetText(KeptInBox::After(message, {awards.begin(), awards.end()}));
         dialog.Fill(awards);
         dialog.MakeRoomForWords();
       });

@@ -9,6 +9,7 @@
 #include "game/ui/dialogs/closed.h"
 #include "game/ui/guidance/secretary_window.h"
 #include "game/ui/rewards/award_icon.h"
+#include "game/ui/rewards/kept_in_box.h"
 
 namespace game {
 
@@ -43,9 +44,10 @@ static Place PlaceOf(const Find& find) {
   }
 }
 static std::string NamesOf(const std::vector<Find>& finds, Place place) {
+  AwardDialog::Awards there;
+  for (const Find& find : finds) if (PlaceOf(find) == place) Add(find, there);
   std::string names;
-  for (const Find& find : finds)
-    if (PlaceOf(find) == place) names = names.empty() ? AwardIcon::NameOf(find) : Say("MSG_RESULT_T_AND", names, AwardIcon::NameOf(find));
+  for (const AwardItem& thing : there) names = names.empty() ? KeptInBox::Tell(thing) : Say("MSG_RESULT_T_AND", names, KeptInBox::Tell(thing));
   return names;
 }
 std::string WhereToLook(const std::vector<Find>& finds) {
@@ -59,8 +61,10 @@ Gift GiftOf(std::vector<Find> finds, bool has_extras) {
   static constexpr const char* kAlone[] = {"MSG_RESULT_D_GETAWARD1", "MSG_RESULT_D_GETAWARD2", "MSG_RESULT_D_GETAWARD3"};
   std::erase_if(finds, [](const Find& find) { return !find.get_result; });
   if (finds.empty()) return {};
-  Gift gift{Say(has_extras ? "MSG_RESULT_D_GETAWARD_CAMPAIGN" : kAlone[finds.size() > 1 ? 0 : int(PlaceOf(finds[0]))]), {}};
-  if (const std::string places = WhereToLook(finds); !places.empty() && (has_extras || finds.size() > 1)) gift.words += "\n" + places;
+  const int kept = KeptInBox::CountOf(finds[0]);
+  const bool is_alone = finds.size() == 1 && (!kept || kept >= finds[0].cnt);   // of several, some may be in the bag
+  Gift gift{Say(has_extras ? "MSG_RESULT_D_GETAWARD_CAMPAIGN" : kAlone[is_alone ? int(PlaceOf(finds[0])) : 0]), {}};
+  if (const std::string places = WhereToLook(finds); !places.empty() && (has_extras || !is_alone)) gift.words += "\n" + places;
   gift.awards.assign(finds.begin(), finds.end());
   return gift;
 }

@@ -18,6 +18,8 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/rewards/award_icon.h"
+#include "game/ui/rewards/kept_in_box.h"
 
 namespace game {
 
@@ -131,8 +133,13 @@ static std::string LineFor(const BigPvpEntryPresentData& present) {
 engine::Task<> StartButton::TellPresents() {
   auto schedule = BigPvpScheduleDataManager::Get(GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId);
   std::string lines;
-  if (schedule) for (auto& present : schedule->GetEntryPresents()) lines += LineFor(*present);
-  if (!lines.empty()) co_await Tell(Say("MSG_PVP1DAY_D_ENTRY_GET_ITEM", lines));
+  std::vector<AwardItem> things;
+  if (schedule)
+    for (auto& present : schedule->GetEntryPresents()) {
+      lines += LineFor(*present);
+      things.push_back({static_cast<int>(TARGET_TYPE::ITEM), present->item_id, present->item_count});
+    }
+  if (!lines.empty()) co_await Tell(KeptInBox::After(Say("MSG_PVP1DAY_D_ENTRY_GET_ITEM", lines), things, ""));
 }
 
 }  // namespace game

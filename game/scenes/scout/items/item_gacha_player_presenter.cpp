@@ -3,7 +3,6 @@
 #include "engine/core/component.h"
 #include "game/app/back_button.h"
 #include "game/data/say.h"
-#include "game/data/tables/item_tables.h"
 #include "game/net/item_requesters.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
@@ -13,9 +12,9 @@
 #include "game/scenes/scout/trip_price.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
-#include "game/ui/items/purse.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/rewards/kept_in_box.h"
 
 namespace game {
 
@@ -76,17 +75,16 @@ Task<> ItemGachaPlayerPresenter::RefreshAsync() {
   if (co_await AskQuietly(stacks)) GameStateManager::mItemStack.Refresh(stacks->mItems);
 }
 
-// Of what exists only once a second one is nothing.
-static bool HasRoomFor(const ItemGachaResult& won) {
-  const auto item = ItemDataManager::Get(won.target_value);
-  return !item || item->max_stack == 1 || won.target_count <= RoomFor(won.target_value);
+static void SayWhatIsInTheBox(const AwardItem& prize) {
+  const int count = KeptInBox::CountOf(prize);
+  const std::string names = KeptInBox::After("", {prize}, "");
+  if (count) Toasts::Say(count < prize.cnt ? names : Say("MSG_RESULT_D_GETAWARD3"));
 }
 Step<> ItemGachaPlayerPresenter::Play() {
   if (!co_await ShowConfirmDialog()) co_return;
   auto draw = std::make_shared<PlayItemGachaRequester>(m_gachaScheduleId);
   if (!co_await Ask(draw, true)) co_return;
   const ItemGachaResult won = draw->mGachaResult;
-  const bool is_boxed = !HasRoomFor(won);   // by what the bag held before
   co_await RefreshAsync();
 
   co_await Fader::Instance().FadeOutAsync();
@@ -100,7 +98,7 @@ Step<> ItemGachaPlayerPresenter::Play() {
   m_lotteryPrize->Setup(won.target_value, won.target_count);
   m_lotteryWindowPresenter->MakeRoom();
   result->SetActive(true);
-  if (is_boxed) Toasts::Say(Say("MSG_RESULT_D_GETAWARD3"));
+  SayWhatIsInTheBox({won.target_type, won.target_value, won.target_count});
 }
 
 }  // namespace game

@@ -145,6 +145,8 @@ TEST_F(HomeNews, GivesTheRewardOfEachMissionThatIsDoneInTheirOrder) {
     });
   };
   ASSERT_TRUE(brings("Mind the window"));
+  EXPECT_TRUE(player.Read("MissionNotice/Text").ends_with("You get Orange squash ×3.\nNo room. In your present box: Orange squash ×2"))
+      << player.Read("MissionNotice/Text");
   Look("missions");
   player.Tap("MissionNotice/Ok");
   ASSERT_TRUE(brings("Round the corner"));

@@ -258,6 +258,20 @@ TEST_F(Yarn, IsTaughtWoundBackAndRubbedOut) {
   ExpectServerToAgree();
 }
 
+TEST_F(Yarn, ThatIsWoundBackWaitsInThePresentBoxWhereTheBagHasNoRoom) {
+  GoHomeWith({{4001, 1}, {7202, 1}});
+  ball = SkillBallDataManager::GetFromSkillBallItemId(4001);
+  Open();
+  Teach();
+  Change("REPLACE INTO items(user_id, item_id, cnt) SELECT id, 4001, 999 FROM users WHERE id = " + std::to_string(GameStateManager::m_userId));
+  Tap(7202);
+  Press("ItemDialog/Frame/Buttons/Use");
+  Press("SkillBallList/Safe/List/Content/Row/Choose");
+  Press("Safe/Place" + std::to_string(ball->normal_slot_no) + "/Choose");
+  Answer("back into a ball", "Yes");
+  Answer("No room. In your present box: " + ItemDataManager::Get(4001)->name, "Ok");
+}
+
 TEST_F(Yarn, OfABraceletGivesPointsBack) {
   GoHomeWith({{7104, 1}});
   const std::string him = std::to_string(GameStateManager::mOwnedFootballerData.mValue().begin()->second->id);

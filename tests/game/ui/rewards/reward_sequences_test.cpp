@@ -1,6 +1,7 @@
 #include "game/ui/rewards/reward_sequences.h"
 
 #include "game/data/say.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/rewards/award_icon.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
@@ -56,6 +57,38 @@ TEST_F(RewardSequences, SayWhereToLookForWhatTheBagCannotHold) {
   const auto shown = CallGetItemDialog({week}, "To take home");
   ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
   Look("finds_of_a_campaign");
+}
+
+// As the server tells with its reply, whatever kind of gift it is.
+TEST_F(RewardSequences, SayOnceHowManyTheBagHadNoRoomFor) {
+  constexpr int kBox = 6, kTea = 1001;
+  const AwardItem tea{kThing, kTea, 3};
+  const std::string line = "No room. In your present box: " + AwardIcon::NameOf(tea);
+  const auto keep = [&](int count) { GameStateManager::mKeptInBox = {{kThing, kTea, count}}; };
+  keep(3);
+  EXPECT_EQ(GiftOf({Find{{tea}, kBox}}, false).words, Say("MSG_RESULT_D_GETAWARD3"));
+  keep(2);
+  EXPECT_EQ(GiftOf({Find{{tea}, kBox}}, false).words, Say("MSG_RESULT_D_GETAWARD1") + "\n" + line + " ×2");
+  EXPECT_TRUE(GameStateManager::mKeptInBox.empty());
+  keep(2);
+  const auto of_cup = CallCampaignItemDialog({Gift(3, 7, {tea})});
+  ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
+  EXPECT_TRUE(player->Read("AwardDialog/Frame/SubTitle").ends_with("\n" + line + " ×2")) << player->Read("AwardDialog/Frame/SubTitle");
+  Look("gift_partly_boxed");
+  player->Tap("AwardDialog/Frame/Ok");
+  ASSERT_TRUE(player->Until([&] { return !of_cup.running(); }));
+  keep(1);
+  const auto prize = std::make_shared<WeekTotalPointAward>();
+  static_cast<AwardItem&>(*prize) = tea;
+  const auto of_week = CallWeekTotalPointAwardDialog({prize});
+  ASSERT_TRUE(player->Until([] { return DialogManager::Instance().IsExist(DialogCallType::SecretaryWindow); }));
+  player->RunSeconds(2);
+  player->Tap("SecretaryWindow/Frame/Ok");
+  player->Run(3);
+  EXPECT_EQ(player->Read("SecretaryWindow/Frame/TextAbove"), line + " ×1") << "on a page of its own";
+  Look("prize_partly_boxed");
+  player->Tap("SecretaryWindow/Frame/Ok");
+  EXPECT_TRUE(player->Until([&] { return !of_week.running(); }));
 }
 
 TEST_F(RewardSequences, HaveTheAssistantTellOfEachPrizeOfTheWeek) {
