@@ -50,14 +50,17 @@ void AwardDialog::Fill(const Awards& awards) {
   eContentsPanel->SetScale({kAlone, kAlone, 1});
   frame->SetSize(frame->placement().size + engine::Vec2{0, (kAlone - 1) * grid.cell.y});
 }
-// They may have several lines: then the list begins further down.
+// They may have several lines: then the list begins further down, and is shorter where the screen has no room for more.
 void AwardDialog::MakeRoomForWords() {
   engine::GameObject &words = eTextAward->object(), &list = eScroll->object();
   const engine::Vec2 room = words.placement().size;
   const float more = eTextAward->PreferredHeight(frame->placement().size.x + room.x) - room.y;
   if (more <= 0) return;
+  constexpr float kMargins = 30;
+  const float higher = std::min(more, object().RectSize().y - kMargins - frame->RectSize().y);
+  if (higher < more) eScroll->vertical = true;
   words.SetSize(room + engine::Vec2{0, more});
-  frame->SetSize(frame->placement().size + engine::Vec2{0, more});
+  frame->SetSize(frame->placement().size + engine::Vec2{0, higher});
   list.SetSize(list.placement().size - engine::Vec2{0, more});
   list.SetPosition(list.placement().position - engine::Vec3{0, more / 2, 0});
 }

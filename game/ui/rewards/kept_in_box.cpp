@@ -23,11 +23,18 @@ std::string KeptInBox::Tell(const AwardItem& given) {
   return count == 0 || name.empty() || given.cnt == 1 ? name : Say("MSG_COMMON_T_ITEMNAME_NUM", name, GameCommonManager::GetCommaString(count));
 }
 std::string KeptInBox::After(std::string words, const std::vector<AwardItem>& given, std::string_view between) {
-  std::string names;
-  for (const AwardItem& award : given)
-    if (CountOf(award)) names = names.empty() ? Tell(award) : Say("MSG_RESULT_T_AND", names, Tell(award));
-  if (!names.empty()) words.append(between).append(Say("MSG_RESULT_D_IN_BOX", names));
+  std::vector<std::string> names;
+  for (const AwardItem& award : given) if (CountOf(award)) names.push_back(Tell(award));
+  if (!names.empty()) words.append(between).append(Say("MSG_RESULT_D_IN_BOX", ListOf(names)));
   return words;
+}
+
+std::string ListOf(const std::vector<std::string>& names) {
+  constexpr size_t kFew = 6;
+  const size_t shown = names.size() > kFew ? kFew - 1 : names.size();
+  std::string list;
+  for (size_t i = 0; i < shown; ++i) list = i ? Say("MSG_RESULT_T_AND", list, names[i]) : names[i];
+  return shown < names.size() ? Say("MSG_RESULT_T_AND_MORE", list, names.size() - shown) : list;
 }
 
 }  // namespace game

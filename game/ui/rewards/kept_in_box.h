@@ -15,5 +15,6 @@ struct KeptInBox {
   static int CountOf(const AwardItem& given);         // 0: all of it is in the bag, or he has been told
   static std::string Tell(const AwardItem& given);    // "Orange squash ×2", and that once
 };
+std::string ListOf(const std::vector<std::string>& names);   // "Moss, Fern", and no more than a line or two of them
 
 }  // namespace game

@@ -46,9 +46,9 @@ static Place PlaceOf(const Find& find) {
 static std::string NamesOf(const std::vector<Find>& finds, Place place) {
   AwardDialog::Awards there;
   for (const Find& find : finds) if (PlaceOf(find) == place) Add(find, there);
-  std::string names;
-  for (const AwardItem& thing : there) names = names.empty() ? KeptInBox::Tell(thing) : Say("MSG_RESULT_T_AND", names, KeptInBox::Tell(thing));
-  return names;
+  std::vector<std::string> names;
+  for (const AwardItem& thing : there) names.push_back(KeptInBox::Tell(thing));
+  return ListOf(names);
 }
 std::string WhereToLook(const std::vector<Find>& finds) {
   const std::string guests = NamesOf(finds, Place::ClubHouse), boxed = NamesOf(finds, Place::PresentBox);

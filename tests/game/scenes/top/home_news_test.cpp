@@ -94,7 +94,7 @@ TEST_F(HomeNews, SaysWhereNewcomersWaitWhenTheSquadIsFull) {
     database.Run("CREATE TEMP TABLE twin AS SELECT * FROM footballers WHERE user_id = ? LIMIT 1", club);
     database.Run("UPDATE twin SET id = NULL");
     for (int i = 0; i < 60; ++i) database.Run("INSERT INTO footballers SELECT * FROM twin");
-    for (int card : {7, 83})
+    for (int card = 30; card < 90; ++card)
       database.Run("INSERT INTO presents(user_id, present_reason_id, target_type, target_value, cnt, created_at) "
                    "VALUES(?, 2, 1, ?, 1, ?)", club, card, std::time(nullptr));
   });
@@ -107,7 +107,9 @@ TEST_F(HomeNews, SaysWhereNewcomersWaitWhenTheSquadIsFull) {
   player.Tap("Frame/All");
   ASSERT_TRUE(Comes([this] { return player.Sees("AwardDialog/Frame/Ok"); }));
   EXPECT_NE(player.Read("AwardDialog/Frame/SubTitle").find("In the club house: "), std::string::npos);
+  EXPECT_TRUE(player.Read("AwardDialog/Frame/SubTitle").ends_with(", and 54 more"));
   Look("notices_guests");
+  player.Tap("AwardDialog/Frame/Ok");
 }
 
 TEST_F(HomeNews, FindsPresentsAmongThoseThatHaveWaitedTooLong) {
