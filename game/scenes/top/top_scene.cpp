@@ -81,11 +81,14 @@ void TopScene::afterInit() {
   Refresh();
   e_guide->SetUpStep();
 }
+static void CloseLists() {
+  for (auto kind : {DialogCallType::Notices, DialogCallType::News}) DialogManager::Instance().DestroyDialog(kind);
+}
 void TopScene::exit() {
   SceneBaseInMenuCommon::exit();
   looking_.Stop();
-  for (auto kind : {DialogCallType::WebView, DialogCallType::Notices, DialogCallType::News})
-    DialogManager::Instance().DestroyDialog(kind);
+  CloseLists();
+  DialogManager::Instance().DestroyDialog(DialogCallType::WebView);
   if (missions_) missions_->object().Destroy();
   LoginBonusManager::Close();
 }
@@ -102,7 +105,11 @@ void TopScene::OnFrame() {
   if (star_ && kit_ != GameStateManager::GetFeildPlayerBodyTexture(false)) DressStar();
   e_locked->SetActive(!HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END));
   if (m_state != State::TOP) return;
-  if (std::exchange(mTraningOpen, false)) return ask::menu.press(FooterMenu::TRAINING);
+  if (std::exchange(mTraningOpen, false)) {
+    CloseLists();   // one of their pages has led there
+    CountNotices();
+    return ask::menu.press(FooterMenu::TRAINING);
+  }
   const bool is_covered = IsCovered();
   if (mAchievementOpen) {
     mAchievementOpen = is_covered;

@@ -323,6 +323,17 @@ TEST_F(HomeNews, FollowsALinkOfItsPagesToWhereItLeadsAlone) {
   player.RunSeconds(1);
   EXPECT_TRUE(player.Sees("Sheets/Training"));
   EXPECT_FALSE(page());
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Tap("Safe/Notices");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Notice/Get"); }));
+  player.Tap("NoticesDialog/Frame/News");
+  ASSERT_TRUE(Comes(page));
+  player.RunSeconds(1);
+  page()->on_link("longscarf://training");
+  player.RunSeconds(1);
+  EXPECT_TRUE(player.Sees("Sheets/Training"));
+  EXPECT_FALSE(player.Sees("NoticesDialog")) << "nothing lies over what the link has opened";
 }
 
 TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
