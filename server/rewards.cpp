@@ -100,8 +100,8 @@ int NextShirt(const Call& call) {
 }  // namespace
 
 int RoomFor(const Call& call, int item_id) {
-  auto item = call.tables.Get<Item>("items", item_id);
-  return item ? static_cast<int>(std::max<int64_t>(0, item->max_stack - HeldOf(call, item_id))) : 0;
+  auto item = call.tables.Get<Item>("items", AtHome(call, item_id));
+  return item ? static_cast<int>(std::max<int64_t>(0, item->max_stack - HeldOf(call, item->id))) : 0;
 }
 
 Whereabouts Give(Call& call, const Reward& reward) {

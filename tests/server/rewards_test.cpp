@@ -31,6 +31,8 @@ TEST_F(Rewards, BringWhatIsAtHomeWhereTheClubIs) {
       const int64_t before = CountOf(call, comes);
       Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), kJamSandwich, 2});
       EXPECT_EQ(CountOf(call, comes), before + 2) << "region " << region;
+      Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), comes, RoomFor(call, comes)});
+      EXPECT_EQ(RoomFor(call, kJamSandwich), 0) << "region " << region << ": a letter of it has to wait";
     });
 }
 
