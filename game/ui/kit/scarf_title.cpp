@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
-#include "engine/ui/text.h"
+#include "engine/ui/touch.h"
 
 namespace game {
 
@@ -19,6 +19,17 @@ void ScarfTitle::PullIn() {
   engine::StopTweens(object());
   object().SetPosition(home_ - engine::Vec3(kAway, 0));
   engine::MoveTo(object(), home_, {.seconds = 0.24, .ease = engine::Ease::OutCubic, .clock = engine::TweenClock::Unscaled});
+}
+
+void ScarfTitle::Settled() {
+  if (!neighbour) return;
+  constexpr float kGap = 16;
+  const engine::Vec2 edge = engine::Touches::ToPixel(*neighbour, {neighbour->LocalRect().x, 0});
+  const float away = home_.x - object().placement().position.x;   // it may still be on its way
+  const float room = engine::Touches::ToLocal(text->object(), edge).x - text->object().LocalRect().x - away - kGap;
+  const float wanted = neighbour->active() && text->PreferredWidth() > room ? std::floor(room) : -1;
+  auto& wish = *text->Get<engine::LayoutOverride>();
+  if (std::exchange(wish.preferred.x, wanted) != wanted) object().MarkChanged();
 }
 
 }  // namespace game

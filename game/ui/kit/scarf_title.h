@@ -3,22 +3,22 @@
 // back.
 #include <string>
 
-#include "engine/core/object.h"
-
-namespace engine { class Text; }
+#include "engine/ui/layout.h"
 
 namespace game {
 
-class ScarfTitle : public engine::Component {
+class ScarfTitle : public engine::LayoutController {
  public:
   void Show(const std::string& title);   // pulls it in anew when the words are new
   engine::Ref<engine::Text> text;
+  engine::Ref<engine::GameObject> neighbour;   // to the right: the scarf may end below it, but not the words. May lack
   void Describe(engine::Fields& fields) override;
 
  private:
   void OnCreate() override;
-  void OnEnable() override { PullIn(); }
+  void OnEnable() override { LayoutController::OnEnable(), PullIn(); }
   void PullIn();
+  void Settled() override;
   engine::Vec3 home_;
 };
 

@@ -12,6 +12,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/tilk_utility.h"
 #include "game/ui/guidance/tutorial_manager.h"
+#include "game/ui/kit/scarf_title.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
@@ -38,6 +39,7 @@ void MenuCommon::OnCreate() {
   m_instance = this;
   InitNavigation();
   ShowHeaderParts(m_menuType);
+  title->neighbour = e_headerParts.at(static_cast<int>(HEADER_PARTS::STATUS));
   SetOnButtonClickReturnCallback({this, [this] { DefaultOnButtonClickReturn(); }});
   for (auto& part : e_HeaderTutorial) if (part) part->SetActive(false);
   GameStateManager::mUserData.mOnSetup().Subscribe(this, [this](auto&) { UpdateUserParam(); });

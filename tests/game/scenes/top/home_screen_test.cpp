@@ -314,6 +314,12 @@ TEST_F(GrownHome, HasRoomForALongNameBesideGreatRiches) {
     return engine::Touches::ToPixel(object, {right ? rect.right() : rect.x, 0}).x;
   };
   EXPECT_LE(edge("ClubName", true), edge("Right/Status", false));
+
+  Enter(SceneName::PLAYER_LIST);
+  MenuCommon::Instance().UpdateSceneNameDirect("Knitters’ Shield: the continent");   // as before a match
+  player.RunSeconds(0.5);
+  Look("long_title_of_the_rich");
+  EXPECT_LE(edge("Title/Text", true), edge("Right/Status", false));
 }
 
 struct LeftOpen : GrownClub {
