@@ -28,6 +28,7 @@ COMPONENT(ScoutScene, SceneBaseInMenuCommon, top, detail, candidates, histories,
 void ScoutScene::OnStart() {
   top->on_choose = {this, [this](int schedule_id) { ClickScoutButton(schedule_id); }};
   items->on_close = {this, [this] { Show(State::TOP); }};
+  GameStateManager::mItemStack.mOnSetup().Subscribe(this, [this](auto& bag) { if (bag && active()) ShowPrice(); });
 }
 void ScoutScene::init() {
   SceneBaseInMenuCommon::init();
@@ -89,7 +90,9 @@ void ScoutScene::ShowTitle() const {
   MenuCommon::Instance().UpdateSceneName(kTitles[static_cast<int>(state_)]);
 }
 engine::Step<> ScoutScene::RefreshTickets() {
-  if (!co_await Messanger::GetPlayGachas()) co_return;
+  if (co_await Messanger::GetPlayGachas()) ShowPrice();
+}
+void ScoutScene::ShowPrice() {
   if (state_ == State::DETAIL) detail->ShowPrice();
   if (state_ == State::ITEMS) items->detail->ShowPrice();
 }

@@ -59,6 +59,7 @@ class ScoutScene : public SceneBaseInMenuCommon {
   void HideAll();
   engine::GameObject& ScreenOf(State state) const;
   engine::Step<> RefreshTickets();
+  void ShowPrice();                  // anew, after a change of what the club has
   engine::Step<> ShowHistory(int page);
   engine::Step<> WatchEnd();         // of the scout that is shown
 

@@ -1,19 +1,25 @@
 // The scouts from their list to the footballers whom they bring, against the real server.
 #include "game/scenes/scout/scout_scene.h"
 
+#include "engine/ui/text.h"
 #include "game/data/date_text.h"
 #include "game/models/pc_footballer_data.h"
+#include "game/net/legacy/requests/items.h"
 #include "game/net/team_requesters.h"
 #include "game/render/fader.h"
+#include "game/scenes/scout/items/item_gacha_detail_presenter.h"
+#include "game/scenes/scout/items/item_gacha_player_presenter.h"
 #include "game/scenes/scout/scout_candidate.h"
 #include "game/scenes/scout/scout_result.h"
 #include "game/scenes/scout/scout_top.h"
 #include "game/scenes/scout/trip_price.h"
+#include "game/ui/items/item_present_scene.h"
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
 #include "server/rewards.h"
 #include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
+#include "tests/server/phone.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
@@ -90,6 +96,26 @@ TEST_F(ScoutScreens, TellWhoMightComeAndWhatHeCosts) {
   EXPECT_TRUE(player.Sees("Detail/Screen"));
   player.Back();
   EXPECT_TRUE(player.Sees("Top/Screen"));
+}
+
+// Some can be given away from another club's page, also over this screen.
+TEST_F(ScoutScreens, CountTheTicketsThatAreLeft) {
+  constexpr int kTombola = 61, kTicket = 11002;
+  server::Phone neighbour(calls, "the neighbour's");
+  neighbour.Found();
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) { server::Give(call, AwardItem{2, kTicket, 3}); });
+  Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  GoTo(kTombola);
+  const auto held = [this] { return Scouts().items->detail->held->text; };
+  const std::string before = held();
+  Sent(std::make_shared<MessageSendGift>(neighbour.user, kTicket, 1));
+  const auto& presents = ItemPresentScene::Open({.user_id = neighbour.user, .club_name = "Neighbours"});
+  ASSERT_TRUE(Comes([&] { return presents.IsFree(); }));   // it has looked into the bag
+  EXPECT_NE(held(), before);
+  EXPECT_EQ(held(), PriceOf(*GachaSchedulesDataManager::Get(kTombola)).Held());
 }
 
 TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
