@@ -15,13 +15,18 @@ namespace game {
 
 COMPONENT(NewsStrip, engine::Component, e_telop, e_new, OnClick)
 
-void NewsStrip::OnEnable() {
-  if (!GameStateManager::mUserData.mValue()) return;
-  e_telop->AllClear();
-  e_telop->AddType();
-  if (!e_telop->Count()) e_telop->AddString(Say("MSG_NEWS_T_TITLE"));
-  e_telop->startTelop(0);
-  ShowNew();
+static int64_t Today() { return static_cast<int64_t>(GameTime::GetTimeZoneTypeTime(GameTime::TimeZoneType::NATIONAL)) / 86400; }
+
+void NewsStrip::OnEnable() { FollowDays(); }
+engine::Step<> NewsStrip::FollowDays() {   // home may be left open
+  while (GameStateManager::mUserData.mValue()) {
+    e_telop->AllClear();
+    e_telop->AddType();
+    if (!e_telop->Count()) e_telop->AddString(Say("MSG_NEWS_T_TITLE"));
+    e_telop->startTelop(0);
+    ShowNew();
+    co_await engine::Until([day = Today()] { return Today() != day; });
+  }
 }
 void NewsStrip::ShowNew() {
   const auto& read = SaveDataManager::Data().mReadNewsIdList;

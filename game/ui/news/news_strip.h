@@ -1,6 +1,7 @@
 #pragma once
 // The strip under home's header: what is on passes by, and a tap lists all of it.
 #include "engine/core/component.h"
+#include "engine/core/step.h"
 
 namespace game {
 
@@ -15,6 +16,7 @@ class NewsStrip : public engine::Component {
 
  private:
   void OnEnable() override;
+  engine::Step<> FollowDays();
   void ShowNew();
 };
 
