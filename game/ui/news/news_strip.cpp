@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/game_time.h"
+#include "game/app/half_hour.h"
 #include "game/data/say.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
@@ -16,19 +16,15 @@ namespace game {
 
 COMPONENT(NewsStrip, engine::Component, e_telop, e_new, OnClick)
 
-void NewsStrip::OnEnable() {
-  if (GameStateManager::mUserData.mValue()) KeepUp();
-}
-// Home may be left open while campaigns begin and end: on the hour or, in India, at half past.
-engine::Step<> NewsStrip::KeepUp() {
-  const auto half_hour = [] { return static_cast<int64_t>(GameTime::GetCurrentTime()) / 1800; };
-  for (;;) {
+void NewsStrip::OnEnable() { KeepUp(); }
+engine::Step<> NewsStrip::KeepUp() {   // home may be left open while campaigns and days begin and end
+  while (GameStateManager::mUserData.mValue()) {
     e_telop->AllClear();
     e_telop->AddType();
     if (!e_telop->Count()) e_telop->AddString(Say("MSG_NEWS_T_TITLE"));
     e_telop->startTelop(0);
     ShowNew();
-    co_await engine::Until([=, now = half_hour()] { return half_hour() != now; });
+    co_await engine::Until([seen = HalfHour::Now()] { return HalfHour::Now() != seen; });
   }
 }
 void NewsStrip::ShowNew() {

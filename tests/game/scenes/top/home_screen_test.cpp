@@ -16,6 +16,7 @@
 #include "game/ui/items/club_look.h"
 #include "game/ui/kit/club_colors.h"
 #include "game/ui/menu/menu_footer.h"
+#include "game/ui/news/dialog_utility.h"
 #include "game/ui/profile/profile_window.h"
 #include "server/database.h"
 #include "tests/game/net/legacy/server_of_tests.h"
@@ -422,6 +423,23 @@ TEST_F(LeftOpen, KeepsTheCardForWhoeverGoesElsewhereFirst) {
   EXPECT_FALSE(LoginBonusManager::IsOpen());
   Enter(SceneName::TOP);
   SeeCard();
+}
+
+TEST_F(LeftOpen, MarksNewsThatAreNewOnThatDay) {
+  PassTo(12);
+  GoHome();
+  auto& read = SaveDataManager::Data().mReadNewsIdList;
+  const auto has_new = [&] {
+    return std::ranges::any_of(DialogUtility::GetNewsList(true), [&](auto& page) { return std::ranges::count(read, page->id) == 0; });
+  };
+  for (auto& page : DialogUtility::GetNewsList(true)) read.push_back(page->id);
+  Enter(SceneName::OTHERS);
+  Enter(SceneName::TOP);
+  EXPECT_FALSE(player.Sees("Safe/News/New"));
+  for (int days = 0; days < 60 && !has_new(); ++days) Pass(24 * 60);
+  ASSERT_TRUE(has_new());
+  player.RunSeconds(1);
+  EXPECT_TRUE(player.Sees("Safe/News/New"));
 }
 
 TEST_F(LeftOpen, SeesItsMatchPointsComeBack) {
