@@ -96,7 +96,9 @@ TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
     }
     EXPECT_TRUE(ended);
     EXPECT_NE(told.find(chance.GetPlayer(chance.mShooterId)->mName), told.npos) << told;
-    EXPECT_NE(rate, 0);
+    int edge = 0;   // as the last step has left it
+    for (int margin : chance.mStepMargins) if (margin != 0) edge = margin;
+    EXPECT_EQ(rate, edge);
     EXPECT_TRUE(said != "" && said.find("MSG_") == said.npos) << said;
     engine::Scenes::UnloadAll();
   }
