@@ -5,6 +5,7 @@
 #include "engine/ui/touch.h"
 #include "game/data/scene_name.h"
 #include "game/net/rpc.h"
+#include "game/scenes/top/top_body_button.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/scenes/training/free_kick/follow_camera.h"
 #include "game/scenes/training/free_kick/free_kick_scene.h"
@@ -59,7 +60,8 @@ void Tour::Press(const std::string& button, const std::string& thing, const std:
 void Tour::GoHome() {
   PressOn([this] { return IsAt(SceneName::TOP) || player_.Sees("Right/Home"); });
   if (!IsAt(SceneName::TOP)) Reach("Right/Home");
-  PressOn([] { return IsAt(SceneName::TOP) && TopScene::Instance()->HasLookedAround() && !RpcCall::UnderWay(); });
+  const auto rests = [](const TopScene& home) { return home.HasLookedAround() && !home.e_ways->IsLooking() && !RpcCall::UnderWay(); };
+  PressOn([&] { return IsAt(SceneName::TOP) && rests(*TopScene::Instance()); });
 }
 
 void Tour::TakeGifts() {
