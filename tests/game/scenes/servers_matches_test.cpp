@@ -6,8 +6,6 @@
 #include "game/app/match/league_reports.h"
 #include "game/app/match/match_scene_data.h"
 #include "game/app/match/the_game.h"
-#include "game/data/date_text.h"
-#include "game/data/game_time.h"
 #include "game/match/remembered_side.h"
 #include "game/models/cup_info.h"
 #include "game/net/legacy/requests/career.h"
@@ -29,12 +27,6 @@ struct ServersMatches : SkippedMatch {
     CutSceneChain::EndMatch();
     CareerDataManager::Forget();
     GrownClub::TearDown();
-    GameTime::device_clock = clock_;
-  }
-  void GoTo(std::string_view moment) {
-    const int64_t ahead = *ParseDateTime(moment) - time(nullptr);
-    server->MoveClock(ahead - std::exchange(ahead_, ahead));
-    GameTime::device_clock = [ahead] { return double(time(nullptr) + ahead); };   // touring clubs leave by it
   }
   // The phone doesn't know it yet.
   void LeaveHalvesToServer() { ServeOther("game_constants.csv", {"_ON_SERVER,0", "_ON_SERVER,1"}); }
@@ -42,7 +34,6 @@ struct ServersMatches : SkippedMatch {
     server.reset();   // it reads there until then
     content = testing_support::ChangedContent(folder.path() + "/content", table, change);
     Serve();
-    server->MoveClock(ahead_);
   }
   // Of the present match, or of the only one, as the server has it.
   int64_t Kept(const std::string& column) { return std::stoll(KeptText(column)); }
@@ -105,8 +96,6 @@ struct ServersMatches : SkippedMatch {
       if (cup.name == name) return Await(cup.IsGuilds() ? CupRoad::GoToGuildMatch(cup) : CupRoad::GoToMatch(cup));
     FAIL() << "there is no " << name;
   }
-  int64_t ahead_ = 0;
-  const std::function<double()> clock_ = GameTime::device_clock;
   std::string key_;   // of the present match
 };
 
@@ -142,7 +131,6 @@ struct EveryContest : ServersMatches {
              R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
     }
     Serve();
-    server->MoveClock(ahead_);
   }
   struct Contest {
     const char* name;

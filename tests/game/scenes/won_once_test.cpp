@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "game/app/career/last_match.h"
-#include "game/data/date_text.h"
 #include "game/models/cup_info.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/net/one_day_requesters.h"
@@ -23,10 +22,6 @@ struct WonOnce : LeagueDays {
     CareerDataManager::Forget();
     GrownClub::TearDown();
   }
-  void GoTo(std::string_view moment) {   // the server's clock; phones follow it
-    const int64_t ahead = *ParseDateTime(moment) - time(nullptr);
-    server->MoveClock(ahead - std::exchange(ahead_, ahead));
-  }
   void Change(const std::function<void(server::Database&)>& change) {   // behind the server's back
     server.reset();
     {
@@ -36,7 +31,6 @@ struct WonOnce : LeagueDays {
       transaction.Commit();
     }
     Serve();
-    server->MoveClock(ahead_);
   }
   void Kill() {
     TheGame::End();
@@ -103,7 +97,6 @@ struct WonOnce : LeagueDays {
     EXPECT_FALSE(Tells(news));
     EXPECT_EQ(Belongings(), given);
   }
-  int64_t ahead_ = 0;
   double quiet_since_ = 0;
 };
 

@@ -208,8 +208,15 @@ TEST(CeremonySlots, BeginWithTheCaptain) {
   }
 }
 
-// Touring clubs that the server knows of.
+// Touring clubs that the server knows of. Each month another one tours.
 struct TouringClubs : AwayDays {
+  static constexpr int kOfSeptember = 21, kOfJanuary = 13;
+  void SetUp() override {
+    GrownClub::SetUp();
+    GoTo("2027-09-12 12:00:00");
+    GoHome();
+  }
+  int64_t Now() { return int64_t(GameTime::GetCurrentTime()); }
   void Meet(int from, int to, int64_t stays_until) {
     server.reset();
     {
@@ -262,18 +269,12 @@ TEST_F(TouringClubs, AreRememberedPageByPage) {
   EXPECT_EQ(player.Read("Pages/Number"), "1 / 1");
 }
 
-static int ClubOfTheMonth() {   // each month another one tours, from January 2026 on
-  using namespace std::chrono;
-  const year_month_day today(floor<days>(system_clock::now()));
-  return (int(today.year()) - 2026) * 12 + int(unsigned(today.month()));
-}
 TEST_F(TouringClubs, StayForAMatch) {
-  const int id = ClubOfTheMonth();
-  Meet(id, id, std::time(nullptr) + 2500);
+  Meet(kOfSeptember, kOfSeptember, Now() + 2500);
   engine::Preferences::SetInt("debug_raid", 1);
   Enter(SceneName::CAREER);
   ASSERT_TRUE(Comes([this] { return player.Sees("Raid/Club/Name") && !player.Read("Raid/Club/Name").empty(); }));
-  const auto club = CareerRaidsDataManager::Get(id);
+  const auto club = CareerRaidsDataManager::Get(kOfSeptember);
   EXPECT_EQ(player.Read("Raid/Club/Name"), club->club_name);
   EXPECT_EQ(player.Read("Raid/Next/Condition"), "Wins to go: 1");
   EXPECT_TRUE(Comes([this] { return player.Find("Raid/Star").Get<Portrait>()->IsShown(); }));
@@ -306,7 +307,7 @@ TEST_F(TouringClubs, StayForAMatch) {
 
 // Its place in town was kept for longer than its tour.
 TEST_F(TouringClubs, PlayNobodyOnceTheirTourIsOver) {
-  Meet(1, 1, std::time(nullptr) + 2500);
+  Meet(kOfJanuary, kOfJanuary, Now() + 2500);
   engine::Preferences::SetInt("debug_raid", 1);
   Enter(SceneName::CAREER);
   ASSERT_TRUE(Comes([this] { return player.Sees("Raid/Club/Name") && !player.Read("Raid/Club/Name").empty(); }));

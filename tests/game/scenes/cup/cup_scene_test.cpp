@@ -1,7 +1,6 @@
 // Cups as a player has them: signing up, a match and its gifts, and the prizes of a round.
 #include "engine/ui/image.h"
 #include "game/app/match/the_game.h"
-#include "game/data/date_text.h"
 #include "game/models/cup_info.h"
 #include "game/net/item_requesters.h"
 #include "game/net/legacy/requests/cups.h"
@@ -23,10 +22,6 @@ struct CupScreen : SkippedMatch {
     CutSceneChain::EndMatch();
     TheGame::End();
     GrownClub::TearDown();
-  }
-  void GoTo(std::string_view moment) {   // the server's clock; phones follow it
-    const int64_t ahead = *ParseDateTime(moment) - time(nullptr);
-    server->MoveClock(ahead - std::exchange(ahead_, ahead));
   }
   void Reenter() {
     Enter(SceneName::OTHERS);   // at home, a new day would begin with its card
@@ -54,7 +49,6 @@ struct CupScreen : SkippedMatch {
       if (const std::string ok = std::string(window) + "/Frame/Ok"; player.Sees(ok) && player.Find(ok).GetBelow<UiButton>()->Usable())
         player.Tap(ok);
   }
-  int64_t ahead_ = 0;
 };
 
 TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
@@ -185,7 +179,6 @@ TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
     db.Run("UPDATE progress SET record = json_set(record, " + lost_final + ") WHERE record LIKE '%rivals%'");
   }
   Serve();
-  ahead_ = 0;
   GoTo("2027-01-15 12:00:00");
   SceneChanger::Instance().SceneChange(SceneName::CUP, true);
   bool was_seen = false;

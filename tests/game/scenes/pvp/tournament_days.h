@@ -1,7 +1,6 @@
 #pragma once
 // A grown club that may enter tournaments, and clocks that can be moved: the player's and the server's.
 #include "game/app/match/the_game.h"
-#include "game/data/date_text.h"
 #include "tests/game/scenes/skipped_match.h"
 
 namespace game {
@@ -12,11 +11,9 @@ struct TournamentDays : SkippedMatch {
     server->RaiseClubs(kLevel);
     GameStateManager::mUserData.mValue()->level = kLevel;
   }
-  void MoveTo(const std::string& time) {   // also back
+  void MoveTo(const std::string& time) {
     ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));   // a late reply would turn the phone's clock back
-    const int64_t wanted = *ParseDateTime(time) - std::time(nullptr);
-    server->MoveClock(wanted - std::exchange(ahead_, wanted));
-    GameTime::device_clock = [wanted] { return double(std::time(nullptr) + wanted); };
+    GoTo(time);
   }
   void Answer(const std::string& question, const std::string& button) {
     WaitForText(question);
@@ -56,15 +53,9 @@ struct TournamentDays : SkippedMatch {
     ASSERT_TRUE(Comes([this] { return !player.Sees("SecretaryDialog/Frame"); }));
     ASSERT_TRUE(HasCome(next)) << Told();
   }
-  void TearDown() override {
-    TheGame::End();
-    GameTime::device_clock = clock_;
-  }
 
  private:
   static constexpr int kLevel = 5;
-  int64_t ahead_ = 0;
-  const std::function<double()> clock_ = GameTime::device_clock;
 };
 
 }  // namespace game

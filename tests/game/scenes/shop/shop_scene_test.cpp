@@ -16,11 +16,6 @@ constexpr int kOrange = 1, kCocoa = 14, kStrikerTicket = 110, kOneColour = 10500
 constexpr int kScoutForMedals = 5, kTwoScouts = 101;   // swaps
 
 struct Shop : GrownClub {
-  int64_t ahead = 0;   // of the server's clock
-  void GoTo(const std::string& utc) {
-    ahead = *ParseDateTime(utc) - time(nullptr);
-    server->MoveClock(ahead);
-  }
   // What it has of each kind of money, and of other things.
   void Own(const std::map<std::string, int>& money, const std::map<int, int>& bag = {}) {
     server.reset();
@@ -33,7 +28,6 @@ struct Shop : GrownClub {
       change.Commit();
     }
     Serve();
-    server->MoveClock(ahead);
     Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   }
   void Open(const std::string& counter) {

@@ -9,6 +9,8 @@
 #include "engine/core/world.h"
 #include "engine/device/device.h"
 #include "game/app/scene_changer.h"
+#include "game/data/date_text.h"
+#include "game/data/game_time.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
 #include "game/save/save_data.h"
@@ -27,7 +29,10 @@ struct TitleTest : testing::Test {
   explicit TitleTest(engine::Screen::Mode mode = engine::Screen::Mode::None, const std::string& pictures = "",
                      engine::Vec2 screen = engine::usual_screen)
       : player({.screen = screen, .mode = mode}), tour(pictures, player) {}
-  ~TitleTest() override { GameStateManager::ExitGameEtc(); }   // for the next one, where several run in one process
+  ~TitleTest() override {   // for the next one, where several run in one process
+    GameStateManager::ExitGameEtc();
+    GameTime::device_clock = clock_;
+  }
 
   void SetUp() override {
     engine::PrintFrom(engine::LogLevel::Error);
@@ -45,10 +50,17 @@ struct TitleTest : testing::Test {
                             .commands_port = ports[2], .chat_port = ports[3]};
     if (content == "content") options.tables = ServedTables();
     server = std::make_unique<server::LocalServer>(options);
+    server->MoveClock(ahead_);
     calls = server->calls_address();
     files = server->files_address();
     commands = server->commands_address();
     chat = server->chat_address();
+  }
+  // The server's clock and the phone's, also back. A server that starts later has that time, too.
+  void GoTo(std::string_view moment) {
+    const int64_t ahead = *ParseDateTime(moment) - std::time(nullptr);
+    server->MoveClock(ahead - std::exchange(ahead_, ahead));
+    GameTime::device_clock = [ahead] { return double(std::time(nullptr) + ahead); };
   }
   void OpenGame() {
     tour.OpenGame();
@@ -79,6 +91,10 @@ struct TitleTest : testing::Test {
   const testing_support::HeldPort ports[4];
   std::unique_ptr<server::LocalServer> server;
   std::string calls, files, commands, chat;   // where it is to be found
+
+ private:
+  int64_t ahead_ = 0;
+  const std::function<double()> clock_ = GameTime::device_clock;
 };
 
 }  // namespace game
