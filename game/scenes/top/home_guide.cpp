@@ -25,7 +25,7 @@ using Flag = TutorialData::Define::EventFlag;
 void HomeGuide::SetUpStep() {
   ask::menu.take_touches(true);
   if (e_bubble && !HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) HaveAWord("");
-  const int step = GameStateManager::TutorialStatus();
+  const int step = step_ = GameStateManager::TutorialStatus();
   const int end = EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END);
   if (step < EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_PLAY_GACHA)) {
     AssistantSays("MSG_TUTORIAL_S_RESTART01", [] { ask::menu.lead_to(ask::FooterMenu::SCOUT); });
@@ -34,6 +34,10 @@ void HomeGuide::SetUpStep() {
   } else {
     ask::menu.lead_to(step < end ? ask::FooterMenu::GAME : ask::FooterMenu::NUM);
   }
+}
+
+void HomeGuide::FollowSteps() {
+  if (GameStateManager::TutorialStatus() > step_) SetUpStep();
 }
 
 static engine::Task<> Closed(std::function<void(ask::Closed closed)> open) {

@@ -14,6 +14,7 @@ namespace game {
 class HomeGuide : public engine::Component {
  public:
   void SetUpStep();                 // the frame locks all but what the present step wants
+  void FollowSteps();               // the same, where the club has come further since: the server may have ended its match
   void AnnounceUnlocked();          // one thing after the other, each once
   void HaveAWord(std::string text_key);   // in the bubble beside her; empty: she is quiet. The present step comes first
 
@@ -27,6 +28,7 @@ class HomeGuide : public engine::Component {
   engine::Step<> EndTutorial();
   engine::Step<> TellUnlocked(std::vector<std::string> names);
   std::string word_;                // the last one
+  int step_ = 0;                    // that is set up
 };
 
 }  // namespace game

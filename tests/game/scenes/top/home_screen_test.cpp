@@ -78,6 +78,20 @@ TEST_F(AtHome, ANewClubCanPressScoutAlone) {
   for (const char* locked : {"Status/Tokens", "Right/Chat"}) tap_locked(locked);
 }
 
+// The game was closed at half time. The server has played the rest, and tells that after the login.
+TEST_F(AtHome, TheFirstStepsGoOnAfterAMatchThatHasEndedByItself) {
+  OpenGame();
+  tour.GoToClub();
+  ASSERT_TRUE(TakeSteps(Step::V260_TUTORIAL_STATUS_MATCH_START));
+  ComeBackFromTitle();
+  ASSERT_TRUE(Comes([] { return GrownClub::RestsAtHome(); }));
+  EXPECT_FALSE(player.Sees("SecretaryDialog"));
+  UserData club = *GameStateManager::mUserData.mValue();
+  club.v260_tutorial_status = EventFlagExtensions::ToID(Step::V260_TUTORIAL_STATUS_MATCH_END);
+  GameStateManager::mUserData.UpdateData(GameStateManager::ToShare(club));
+  EXPECT_TRUE(Comes([this] { return player.Sees("SecretaryDialog"); }));
+}
+
 TEST_F(AtHome, NobodyGoesElsewhereBeforeTheLastStepIsSaved) {
   OpenGame();
   tour.GoToClub();
