@@ -168,7 +168,7 @@ extern struct Skills {
 extern struct Avatars {
   Hook<void(bool on)> make{"avatars.make"};                // off: others need the time for themselves
   Hook<void()> take_menu_poses{"avatars.take_menu_poses"};   // after those of a match
-  Hook<void()> wear_new_kit{"avatars.wear_new_kit"};         // the club has painted another: its colours follow
+  Hook<void()> wear_new_kit{"avatars.wear_new_kit"};         // the club has painted another: its colours and cards follow
   // What the first look at one's own club needs: its footballers' hair, heads, bodies and movements.
   Hook<std::vector<std::string>()> first_bundles{"avatars.first_bundles"};
 } avatars;

@@ -1,6 +1,7 @@
 #include "game/render/avatar/portrait.h"
 
 #include "engine/ui/image.h"
+#include "game/render/avatar/kits.h"
 
 namespace game {
 
@@ -19,8 +20,13 @@ static std::string MotionFor(RenderPlayer::CameraType camera) {
   const char* usual = RenderPlayer::GetDefaultMotionTag(camera);
   return usual ? usual : RenderPlayer::ANIMATOR_STAND_B;
 }
+static bool IsClubsKit(const UniformImage& kit) {
+  return kit == UniformTextures::GetFeildPlayerBodyTexture(false) || kit == UniformTextures::GetGoalKeeperBodyTexture(false);
+}
 void Portrait::Show(const PlayerAvatar::AvatarInfomation& whole) {
   const PlayerAvatar::AvatarInfomation looks = FromTheFront(whole);
+  kit_ = looks.bodyTextureArray;
+  is_clubs_kit_ = IsClubsKit(kit_);
   if (avatar_ && avatar_->mInfomation() == looks && (request_ || IsShown())) return;
   Withdraw();
   RenderPlayer& stage = RenderPlayer::GetInstance();
@@ -42,7 +48,18 @@ void Portrait::Show(const PlayerAvatar::AvatarInfomation& whole) {
     SetPicture(std::move(picture));
   }}, true, RenderPlayer::Priority::LAST, &object());
 }
+void Portrait::WearNewKit() {
+  for (auto* portrait : engine::GameObject::Root().AllBelow<Portrait>()) {
+    if (!portrait->is_clubs_kit_ || !portrait->avatar_) continue;
+    PlayerAvatar::AvatarInfomation looks = portrait->avatar_->mInfomation();
+    const Kit kit = Kit::OfClub(looks.playerType == PlayerAvatar::PlayerType::GoalKeeper);
+    looks.SetInfomation(kit.uniform, kit.image);
+    portrait->Show(looks);
+  }
+}
 void Portrait::Clear() {
+  kit_ = nullptr;
+  is_clubs_kit_ = false;
   Withdraw();
   SetPicture(nullptr);
 }

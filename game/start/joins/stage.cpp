@@ -4,6 +4,7 @@
 #include "game/data/asset_bundle_data_manager.h"
 #include "game/features.h"
 #include "game/render/avatar/avatar_generator.h"
+#include "game/render/avatar/portrait.h"
 #include "game/render/avatar/shirt_colors.h"
 #include "game/session/uniform_textures.h"
 #include "game/stage/cut_scene_chain.h"
@@ -22,9 +23,10 @@ static std::vector<std::string> FirstBundles() {
   return names;
 }
 
-static void WearClubColors() {
+static void WearNewKit() {
   if (auto shirt = ShirtColors::Of(*UniformTextures::GetFeildPlayerBodyTexture(false)))
     ClubColors::SetOwn(shirt->first, shirt->second);
+  Portrait::WearNewKit();
 }
 
 void JoinStage() {
@@ -33,7 +35,7 @@ void JoinStage() {
   ask::match.destroy_stadium = StadiumManager::DestroyStadium;
   ask::avatars.make = [](bool on) { AvatarGenerator::Instance().GenerateEnable(on); };
   ask::avatars.take_menu_poses = RestBodies;
-  ask::avatars.wear_new_kit = WearClubColors;
+  ask::avatars.wear_new_kit = WearNewKit;
   ask::avatars.first_bundles = FirstBundles;
 }
 

@@ -2,6 +2,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "game/models/owned_footballer_data.h"
+#include "game/render/avatar/portrait.h"
 #include "game/save/utility.h"
 #include "game/scenes/training/daily_training_define.h"
 #include "game/scenes/training/training_content_ui.h"
@@ -126,6 +127,21 @@ TEST_F(DailyTrainings, TeachWhoeverIsShownAfterAVisitToAnotherClub) {
   ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING)) << Told();
   EXPECT_TRUE(CanStart("Single"));
   EXPECT_EQ(TrainingChoice::sSelectPlayerInfo, chosen);
+}
+
+// And to the club's own page, where one dresses.
+TEST_F(DailyTrainings, WearTheKitThatTheClubHasChosenMeanwhile) {
+  GoHome();
+  Open();
+  player.Tap("Content/Card");
+  player.RunSeconds(0.3);
+  auto& club = *GameStateManager::mUserData.mValue();
+  club.field_uniform_items.shirt_item_id = 51106;
+  club.UpdateWorkUniform();
+  GameStateManager::UpdateUserUniform();
+  for (auto* card : {"Content/Card", "Chosen/He/Card"})
+    EXPECT_EQ(player.Find(card).GetBelow<Portrait>()->kit(), GameStateManager::GetFeildPlayerBodyTexture(false)) << card;
+  Look("training_in_a_new_kit");
 }
 
 TEST_F(DailyTrainings, StayWhereTheSquadWasScrolledToWhenTheServerAnswers) {
