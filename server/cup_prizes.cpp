@@ -59,7 +59,8 @@ namespace {
 struct Gifts {
   int last = 0;   // number of the latest
   std::vector<CupGift> untold;
-  FIELDS(last, untold)
+  std::optional<FinishedGuildCupResult> week;   // of the guild
+  FIELDS(last, untold, engine::MayLack(week))
 };
 }  // namespace
 
@@ -78,9 +79,18 @@ void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reache
 std::vector<CupGift> UntoldGifts(const Call& call) { return Load<Gifts>(call, Progress::CupGifts, 0).untold; }
 void ForgetGifts(Call& call, const std::vector<int>& numbers) {
   Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
-  const auto is_told = [&](auto& gift) { return std::ranges::count(numbers, gift.number) > 0; };
-  if (std::erase_if(gifts.untold, is_told)) Store(call, Progress::CupGifts, 0, gifts);
+  const auto is_told = [&](int number) { return std::ranges::count(numbers, number) > 0; };
+  const bool knows_week = gifts.week && is_told(-gifts.week->guild_cup_schedule_id);
+  if (knows_week) gifts.week.reset();
+  if (std::erase_if(gifts.untold, [&](auto& gift) { return is_told(gift.number); }) || knows_week)
+    Store(call, Progress::CupGifts, 0, gifts);
 }
+void KeepUntold(Call& call, const FinishedGuildCupResult& week) {
+  Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
+  gifts.week = week;
+  Store(call, Progress::CupGifts, 0, gifts);
+}
+std::optional<FinishedGuildCupResult> UntoldWeek(const Call& call) { return Load<Gifts>(call, Progress::CupGifts, 0).week; }
 
 // ---- at the end of a round
 

@@ -13,7 +13,7 @@ namespace {
 // Of which the server may not know yet. A file of its own: it is written each time that a window closes.
 struct HeardOfCups {
   int club = 0;
-  std::vector<int> gifts;           // by their numbers
+  std::vector<int> gifts;           // by their numbers; those of guilds' weeks count below 0
   int cup_type = 0, schedule = 0;   // whose rounds he has seen end; 0: none
   FIELDS(club, gifts, cup_type, schedule)
 
@@ -41,13 +41,19 @@ static Task<> TellOfGifts() {
   std::erase_if(heard.gifts, [&](int gift) { return std::ranges::count(gifts, gift) > 0; });
   heard.Write();
 }
-void CupNews::Heard(const Records<CupGift>& gifts) {
+static void Hear(const std::vector<int>& gifts) {
   if (gifts.empty() || !GameStateManager::mUserId()) return;   // the window was closed on the way to the title: he hasn't
   HeardOfCups heard = HeardOfCups::Read();
-  for (auto& gift : gifts) if (gift && gift->number) heard.gifts.push_back(gift->number);
+  heard.gifts.insert(heard.gifts.end(), gifts.begin(), gifts.end());
   heard.Write();
   TellOfGifts();
 }
+void CupNews::Heard(const Records<CupGift>& gifts) {
+  std::vector<int> numbers;
+  for (auto& gift : gifts) if (gift && gift->number) numbers.push_back(gift->number);
+  Hear(numbers);
+}
+void CupNews::Heard(const FinishedGuildCupResult& week) { Hear({-week.guild_cup_schedule_id}); }
 
 static Task<std::optional<CupResult>> TellOfRounds() {
   using Network::StatusCode;

@@ -5,12 +5,14 @@
 //   co_await CallCampaignItemDialog(gifts);
 //   CupNews::Heard(gifts);
 #include "engine/core/step.h"
+#include "game/models/guild.h"
 #include "game/net/legacy/requests/cups.h"
 
 namespace game {
 
 struct CupNews {
   static void Heard(const Records<CupGift>& gifts);
+  static void Heard(const FinishedGuildCupResult& week);
   // How the rounds of this cup have ended: now the player gets their prizes. None: the server doesn't answer, and will be told
   // at the next visit.
   static engine::Task<std::optional<CupResult>> Heard(CupKey cup);

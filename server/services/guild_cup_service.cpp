@@ -135,10 +135,10 @@ int MatchesOf(const Result& result) {
 std::vector<AwardItem> PrizesFor(const Call& call, int group, int place) {
   return place ? AwardsFor(call, "cup_awards", group, place) : std::vector<AwardItem>();
 }
-// Whoever asks first after a week gets his prizes, and hears of them.
-std::optional<FinishedGuildCupResult> FinishWeek(Call& call, int guild, const Week& week) {
+// Whoever asks first after a week gets his prizes.
+void FinishWeek(Call& call, int guild, const Week& week) {
   Record record = Load<Record>(call, Progress::GuildCup, week.id);
-  if (!record.result.week_total_point || record.is_rewarded) return std::nullopt;
+  if (!record.result.week_total_point || record.is_rewarded) return;
   const Place place = PlaceOf(Standings(call, week), guild, call.user);
   LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild);
   FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
@@ -148,16 +148,13 @@ std::optional<FinishedGuildCupResult> FinishWeek(Call& call, int guild, const We
   for (auto* items : {&finished.individual_award_items, &finished.join_award_items}) for (auto& item : *items) Give(call, item);
   record.is_rewarded = 1;
   Store(call, Progress::GuildCup, week.id, record);
-  return finished;
+  KeepUntold(call, finished);
 }
-std::optional<FinishedGuildCupResult> FinishWeeks(Call& call, int guild) {   // the last of them is told
-  std::optional<FinishedGuildCupResult> finished;
+void FinishWeeks(Call& call, int guild) {
   const auto weeks = call.tables.All<Week>("guild_cup_schedules");
   for (auto& [id, record] : LoadAll<Record>(call, Progress::GuildCup))
     for (const Week& week : weeks)
-      if (week.id == id && TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at)
-        if (auto result = FinishWeek(call, guild, week)) finished = std::move(result);
-  return finished;
+      if (week.id == id && TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at) FinishWeek(call, guild, week);
 }
 
 struct Info {
@@ -175,7 +172,8 @@ void GetGuildCupInfo(Call& call, const Nothing&, Info& reply) {
   if (!guild) return Refuse(call, StatusCode::GUILD_NOT_BELONG);
   EndLeftMatch(call);
   reply.guild = ReadGuild(call, guild);
-  reply.finished_guild_cup_result = FinishWeeks(call, guild);
+  FinishWeeks(call, guild);
+  reply.finished_guild_cup_result = UntoldWeek(call);
   const auto week = WeekNow(call);
   if (!week) return;
   reply.current_guild_cup_schedule_id = week->id;

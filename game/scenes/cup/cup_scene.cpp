@@ -191,7 +191,8 @@ Step<> CupScene::AskForGuild() {
   auto reply = std::make_shared<MessageGetGuildCupInfo>();
   if (!co_await Network::Ask(reply)) co_return;
   co_await RenewAfterLeftMatch();   // of a guild's week
-  if (reply->mFinishedGuildCupResult) last_week_ = reply->mFinishedGuildCupResult;
+  const auto& finished = reply->mFinishedGuildCupResult;   // until the server knows that he has heard of it
+  if (finished && finished->guild_cup_schedule_id != told_week_) last_week_ = finished;
   if (!reply->mCurrentGuildCupResult) co_return;
   auto members = reply->mCurrentGuildCupResult->guild_cup_members;
   std::ranges::stable_sort(members, [](auto& a, auto& b) { return GuildCupMemberToSortAtInGuildRanking::Compare(&a, &b) < 0; });
@@ -305,12 +306,14 @@ Step<> CupScene::TellWeek() {
   const auto result = std::exchange(last_week_, std::nullopt);
   const auto week = result ? GuildCupSchedulesDataManager::Get(result->guild_cup_schedule_id) : nullptr;
   if (!week) co_return;
+  told_week_ = week->id;
   AwardDialog::Awards awards;
   for (auto* items : {&result->individual_award_items, &result->join_award_items}) for (auto& item : *items) awards.push_back({item});
   const auto praise = GuildCupPraiseTextsDataManager::GetRankData(result->guild_ranking);
   const std::string words = praise ? State::GetAssistantMessage(praise->text_key) : "";
   AwardDialog::Open(week->name, Say("MSG_CUP_D_PRIZES", PlacesText(result->guild_ranking, result->guild_ranking), words), awards, {});
   co_await Closed(DialogCallType::Award);
+  CupNews::Heard(*result);
 }
 int CupScene::MedalDue() const {
   constexpr int kMedals = 3;

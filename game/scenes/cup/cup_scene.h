@@ -83,6 +83,7 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   std::vector<AwardItem> prizes_won_;      // of rounds whose end the player hasn't seen
   Records<CupGift> gifts_;                 // that he hasn't heard of
   std::optional<FinishedGuildCupResult> last_week_;   // of the guild: the player hasn't heard of it
+  int told_week_ = 0;                                 // but of this one
   engine::Ref<RegulationWindow> rules_;                    // once he has looked at some
   engine::Step<> loading_, filling_, telling_;   // as the screen begins
   engine::Step<> work_;                          // what he has pressed waits for them: no press is lost

@@ -409,6 +409,9 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   EXPECT_EQ(finished->guild_ranking, 1);
   EXPECT_EQ(finished->individual_award_items.size(), 5u);
   EXPECT_TRUE(finished->join_award_items.empty()) << "one match isn't enough";
+  EXPECT_TRUE(Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult) << "the phone may have closed the game before it was read";
+  const std::vector heard{-finished->guild_cup_schedule_id};   // the guilds' weeks count below 0
+  EXPECT_TRUE(Wait<MessageSaveCupResultViewed>(heard)->mIsSuccess);
   EXPECT_FALSE(Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult);
   const auto diary = Wait<MessageGetGuild>(std::nullopt)->mGuildNotice;
   EXPECT_EQ(std::ranges::count_if(diary, [&](auto& line) {

@@ -290,6 +290,17 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   Reenter();
   ASSERT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); }));
   Look("guild_cup_prizes");
+  GameStateManager::GotoTitle(false);   // before he has read it
+  ASSERT_TRUE(Comes([this] { return GameStateManager::mTitleScene && Title().IsTapStartButtonEnable(); }));
+  player.RunSeconds(0.5);
+  tour.PressStart();
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  Enter(SceneName::CUP);
+  EXPECT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); })) << "he hears of them again";
+  TakeGifts();
+  Reenter();
+  player.RunSeconds(1);
+  EXPECT_FALSE(player.Sees("AwardDialog/Frame"));
 }
 
 // The button of a refusal may be pressed before the screen has all that it asks for.
