@@ -71,7 +71,6 @@ void MatchScene::exit() {
 void MatchScene::OnFrame() {
   const bool has_way_back = !IsAfterMatch() || e_stats->object().active_self();
   if (!e_matchTutorial->IsRunning() && has_way_back) SceneBaseInMenuCommon::OnFrame();   // the back key
-  if (!IsAfterMatch() && kit_ != GameStateManager::GetFeildPlayerBodyTexture(false)) ShowCaptains();
 }
 
 // His points come back, and out of the chat he may have opened his club's page and changed what he found there.
@@ -100,7 +99,6 @@ static void ShowCaptain(Portrait& portrait, const Team& team, const Kit& kit) {
   portrait.Show(looks);
 }
 void MatchScene::ShowCaptains() {
-  kit_ = GameStateManager::GetFeildPlayerBodyTexture(false);
   auto& teams = TeamManager::GetInstance();
   if (teams.mPlayerTeam) ShowCaptain(*e_ourCaptain, *teams.mPlayerTeam, Kit::OfTeam(*teams.mPlayerTeam, false));
   if (!teams.mOpposingTeam) return e_theirCaptain->Clear();

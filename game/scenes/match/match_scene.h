@@ -5,7 +5,6 @@
 #include "game/app/scene_base.h"
 #include "game/data/scene_name.h"
 #include "game/scenes/match/match_day.h"
-#include "game/session/uniform_textures.h"
 
 namespace engine { class Image; class Text; }
 
@@ -73,7 +72,6 @@ class MatchScene : public SceneBaseInMenuCommon {
   void LeaveMatch();
 
   MatchDay day_;
-  UniformImage kit_;             // the club's, as its captain wears it
 };
 
 }  // namespace game
