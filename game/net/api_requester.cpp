@@ -7,7 +7,6 @@
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/features.h"
-#include "game/net/club_news.h"
 #include "game/net/login_api_requester.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
@@ -91,7 +90,6 @@ common::CommonRequest ApiRequesterBase::GetDicWithBaseParam() {
 }
 
 const common::CommonResponse* ApiRequesterBase::mCommonData() const { return EnvelopeOf(reply_.get()); }
-bool ApiRequesterBase::IsOvertaken() const { return changes_known_ != ClubNews::Known(); }
 
 struct Sending {
   static engine::Task<bool> Run(std::shared_ptr<ApiRequesterBase> call, Order order);
@@ -106,6 +104,7 @@ struct Sending {
   static const Relogin& LogInAgain(int count);
   static engine::Task<bool> OpenSession(std::shared_ptr<LoginApiRequester> login);
 
+  static engine::Task<Outcome> TransmitInSession(std::shared_ptr<ApiRequesterBase> call);
   static engine::Task<Outcome> Transmit(std::shared_ptr<ApiRequesterBase> call);
   static Outcome Judge(const ApiRequesterBase& call, const RpcStatus& status);
   static bool IsRefusedSession(const ApiRequesterBase& call, const Outcome& outcome);
@@ -115,7 +114,6 @@ struct Sending {
   static std::string& SessionOf(const ApiRequesterBase& call);
 
   static void CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, const Order& order);
-  static bool CountReply(const ApiRequesterBase& call);
   static void TakeUser(ApiRequesterBase& call);
   static void Read(ApiRequesterBase& call);
   static void Succeed(ApiRequesterBase& call, const Order& order);
@@ -128,6 +126,18 @@ engine::Task<bool> SendOrder(std::shared_ptr<ApiRequesterBase> requester, Order 
 
 engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order order) {
   if (order.listeners.showConnection) ask::waiting.raise();
+  Outcome outcome = co_await TransmitInSession(call);
+  while (outcome.code == ResultCode::Success && !IsLate(*call) && call->news_.MustAskAgain()) {
+    SessionOf(*call) = NetworkManager::Instance().mSessionId;
+    outcome = co_await TransmitInSession(call);
+  }
+  if (order.listeners.showConnection && ask::waiting.is_marked()) ask::waiting.lower();
+  if (outcome.code == ResultCode::Success && IsLate(*call)) outcome.code = ResultCode::SessionError;
+  CallbackNetwork(*call, outcome, order);
+  co_return call->mIsSuccess;
+}
+
+engine::Task<Outcome> Sending::TransmitInSession(std::shared_ptr<ApiRequesterBase> call) {
   Outcome outcome = co_await Transmit(call);
   for (int count = 0; count < ApiRequesterBase::MAX_RELOGIN_COUNT && IsRefusedSession(*call, outcome); ++count) {
     NetworkManager& network = NetworkManager::Instance();
@@ -142,10 +152,7 @@ engine::Task<bool> Sending::Run(std::shared_ptr<ApiRequesterBase> call, Order or
     SessionOf(*call) = network.mSessionId;
     outcome = co_await Transmit(call);
   }
-  if (order.listeners.showConnection && ask::waiting.is_marked()) ask::waiting.lower();
-  if (outcome.code == ResultCode::Success && IsLate(*call)) outcome.code = ResultCode::SessionError;
-  CallbackNetwork(*call, outcome, order);
-  co_return call->mIsSuccess;
+  co_return outcome;
 }
 
 const Sending::Relogin& Sending::LogInAgain(int count) {
@@ -174,7 +181,7 @@ engine::Task<Outcome> Sending::Transmit(std::shared_ptr<ApiRequesterBase> call) 
   const CancelledWithItsTask guard{rpc};
   ask::developers.hear_of_call(call->rpc_, network.mApiURL);
   call->reply_.reset(call->reply_->New());
-  call->changes_known_ = ClubNews::Known();
+  call->news_.GoOut();
   try {
     const RpcStatus status = co_await engine::Background(
         [](std::shared_ptr<RpcCall> rpc, std::shared_ptr<Message> request, std::shared_ptr<Message> reply) {
@@ -232,22 +239,16 @@ void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, co
   if (order.IsHeard()) Tell(order.listeners.finallyAction);
 }
 
-bool Sending::CountReply(const ApiRequesterBase& call) {
-  const std::string_view rpc = call.rpc_;
-  const bool only_asks = rpc.substr(rpc.rfind('.') + 1).starts_with("Get");
-  const auto time = ParseDateTime(call.mCommonData()->response_data().time());
-  return ClubNews::CountReply(call.changes_known_, only_asks, time.value_or(0));
-}
 void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
   GameTime::UpdateServerTime(data.time());
-  if (data.has_played_on()) ClubNews::has_played_on = true;
+  if (data.has_played_on()) call.news_.HearOfLeftMatch();
   if (!data.common().has_user() || IsLate(call)) return;
   for (auto& item : data.kept_in_box())
     GameStateManager::mKeptInBox.push_back({item.target_type(), item.target_value(), item.cnt()});
   const common::UserData& record = data.common().user();
   auto& known = GameStateManager::mUserData.mValue();
-  if (known && known->user_id == record.id() && !CountReply(call)) {
+  if (known && known->user_id == record.id() && !call.news_.IsNewest(ParseDateTime(data.time()).value_or(0))) {
     call.m_UserData = *known;
     return;
   }

@@ -10,7 +10,8 @@
 //
 // A call ends once, after a new login and a second sending when the server has ended the session. A failure that nobody
 // claims shows its text, in its turn; its button leads to the title, and the screen needs no text of its own. Once the
-// player has gone back there, a call that was under way has failed, and nothing is shown.
+// player has gone back there, a call that was under way has failed, and nothing is shown. An answer that was made before the
+// player's last change is asked for anew: club_news.h.
 // See login_api_requester.h for how such a class is written: its .cpp alone knows the messages.
 #include <functional>
 #include <memory>
@@ -18,7 +19,7 @@
 #include <string>
 
 #include "engine/core/step.h"
-#include "game/net/command.h"
+#include "game/net/club_news.h"
 #include "game/net/result_code.h"
 #include "game/net/user_data.h"
 
@@ -52,7 +53,6 @@ class ApiRequesterBase {
   std::string mErrorMessage;                  // the server's own words
   std::optional<UserData> m_UserData;         // the club after the call, when the reply told
   const common::CommonResponse* mCommonData() const;   // none without a reply
-  bool IsOvertaken() const;                   // the club has been changed meanwhile: the reply may be older
 
  protected:
   using Reader = void (*)(ApiRequesterBase&, const google::protobuf::Message& reply);
@@ -68,7 +68,7 @@ class ApiRequesterBase {
   friend struct Sending;
   const char* const rpc_;
   const Reader read_;
-  int changes_known_ = 0;   // when it was sent
+  ClubNews news_{mCommand};
 };
 
 template <class T0, class T1>   // the request and the reply

@@ -3,6 +3,7 @@
 #include "engine/core/each.h"
 #include "game/data/constants.h"
 #include "game/net/owned_footballer.h"
+#include "game/session/session_state.h"
 #include "proto/jqx_login_bonus.pb.h"
 #include "proto/mission.pb.h"
 #include "proto/notice.pb.h"
@@ -23,7 +24,9 @@ static UserMission ToRecord(const mission::UserMission& message) {
 GetUserMissionsApiRequester::GetUserMissionsApiRequester()
     : ApiRequesterGateway(Command::GetUserMissions, "mission.MissionService.GetUserMissions") {}
 void GetUserMissionsApiRequester::onSuccess(const mission::GetUserMissionsResponse& reply) {
-  for (auto& message : reply.user_missions()) mUserMissions.push_back(ToRecord(message));
+  Records<UserMission> missions;
+  for (auto& message : reply.user_missions()) missions.push_back(std::make_shared<UserMission>(ToRecord(message)));
+  SessionState::mUserMissions.UpdateData(std::move(missions));
 }
 
 GetUserMissionPresentsApiRequester::GetUserMissionPresentsApiRequester(int user_mission_id)
@@ -33,6 +36,10 @@ GetUserMissionPresentsApiRequester::GetUserMissionPresentsApiRequester(int user_
 void GetUserMissionPresentsApiRequester::onSuccess(const mission::GetUserMissionPresentsResponse& reply) {
   if (!reply.has_user_mission()) throw std::runtime_error("a reward without its mission");
   ReceivedMission = ToRecord(reply.user_mission());
+  auto missions = SessionState::mUserMissions.mValue();
+  for (auto& known : missions)
+    if (known->id == ReceivedMission.id) known = std::make_shared<UserMission>(ReceivedMission);
+  SessionState::mUserMissions.UpdateData(std::move(missions));
 }
 
 // ---- the mailbox

@@ -23,12 +23,11 @@ class SaveUserNoticesResponse;
 
 namespace game {
 
-// Whoever asks hands them to the session: GameStateManager::mUserMissions.
+// Both hand what they bring to the session: GameStateManager::mUserMissions.
 class GetUserMissionsApiRequester
     : public ApiRequesterGateway<mission::GetUserMissionsRequest, mission::GetUserMissionsResponse> {
  public:
   GetUserMissionsApiRequester();
-  std::vector<UserMission> mUserMissions;
 
  private:
   void onSuccess(const mission::GetUserMissionsResponse& reply) override;
@@ -36,7 +35,7 @@ class GetUserMissionsApiRequester
 class GetUserMissionPresentsApiRequester
     : public ApiRequesterGateway<mission::GetUserMissionPresentsRequest, mission::GetUserMissionPresentsResponse> {
  public:
-  explicit GetUserMissionPresentsApiRequester(int user_mission_id);
+  explicit GetUserMissionPresentsApiRequester(int user_mission_id);   // receives the reward of one that is done
   UserMission ReceivedMission;
 
  private:

@@ -2,10 +2,11 @@
 
 namespace game {
 
-// Who only asks may have seen the club before somebody changed it. Of two changes the later one counts.
-bool ClubNews::CountReply(int known, bool only_asks, int64_t time) {
-  const bool is_overtaken = known != changes_ && (only_asks || time < last_change_);
-  if (only_asks) return !is_overtaken;
+// Who changes nothing may have seen the club before somebody changed it. Of two changes the later one counts.
+bool ClubNews::IsNewest(int64_t time) {
+  const bool changes = kind_ == CallKind::Change;
+  const bool is_overtaken = known_ != changes_ && (!changes || time < last_change_);
+  if (!changes) return !is_overtaken;
   ++changes_;
   if (!is_overtaken) last_change_ = time;
   return !is_overtaken;

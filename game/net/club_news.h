@@ -1,23 +1,39 @@
 #pragma once
-// The club comes with the replies of both families of requests, and replies may come late. One count of its changes keeps
-// the newest:
+// The club as the server tells of it, in replies of both families that may come late. An answer that was made before the
+// player's last change would bring back what he has given away, and take what he has just got. So each call has a ClubNews,
+// and whoever asks finds the club as it is, without a thought of it:
 //
-//   const int known = ClubNews::Known();   // as the request goes out
-//   if (ClubNews::CountReply(known, only_asks, time)) Take(reply.club);
+//   do {
+//     news.GoOut();
+//     reply = co_await Send(request);
+//   } while (news.MustAskAgain());                    // nobody hears of the older answer
+//   if (reply.has_played_on) news.HearOfLeftMatch();
+//   if (news.IsNewest(reply.time)) Take(reply.club);
 #include <cstdint>
+
+#include "game/net/command.h"
 
 namespace game {
 
-struct ClubNews {
-  static int Known() { return changes_; }
-  // `only_asks`: the request has changed nothing itself. `time` is when the server has answered, in seconds since 1970.
-  static bool CountReply(int known, bool only_asks, int64_t time);
+class ClubNews {
+ public:
+  explicit ClubNews(Network::Command command) : kind_(KindOfCall(command)) {}
+
+  void GoOut() { known_ = changes_; }
+  // It is a report, and the club has changed since it was asked for. Five times at most: then the answer will do.
+  bool MustAskAgain() { return kind_ == CallKind::Report && known_ != changes_ && asked_again_++ < 5; }
+  void HearOfLeftMatch() { has_played_on = true, ++changes_, ++known_; }
+  // Counts the reply, once; `time` is when the server has answered, in seconds since 1970. False: a newer one was here before.
+  bool IsNewest(int64_t time);
+
   // The server has ended a match that the player had left: squad and bag have changed, and no reply has brought them.
   static inline bool has_played_on = false;
 
  private:
-  static inline int changes_ = 0;
+  static inline int changes_ = 0;   // of the club, by whatever call
   static inline int64_t last_change_ = 0;
+  const CallKind kind_;
+  int known_ = 0, asked_again_ = 0;
 };
 
 }  // namespace game

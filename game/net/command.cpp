@@ -54,6 +54,30 @@ static Listed<UrlAttribute, Command> Urls() {
 }
 const Listed<UrlAttribute, Command> Carried<UrlAttribute, Command>::list = Urls();
 
+CallKind KindOfCall(Command command) {
+  switch (command) {
+    case Command::GetUser:
+    case Command::GetBadge:
+    case Command::GetUserNotices:
+    case Command::GetUserTeam:
+    case Command::GetUserFootballerStocks:
+    case Command::GetUserNicknames:
+    case Command::GetPlayGachas:
+    case Command::GetUserItemStacks:
+    case Command::GetUserShops:
+    case Command::GetUserExchanges:
+    case Command::GetUserExchangeTickets:
+    case Command::GetUserMissions:
+    case Command::GetPvp1DayEntry: return CallKind::Report;
+    case Command::GetUserMissionPresents:   // they give something, or use it up
+    case Command::GetUseItemFootballerGiveSkill:
+    case Command::GetUseItemFootballerDelSkill: return CallKind::Change;
+    case Command::CheckPvpRegulation:
+    case Command::CheckUserPvpTeam: return CallKind::Look;
+    default: return engine::EnumName(command).starts_with("Get") ? CallKind::Look : CallKind::Change;
+  }
+}
+
 bool IsUpdateMenuUserParam(Command command) {
   switch (command) {
     case Command::SaveCupMatch:

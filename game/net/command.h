@@ -80,6 +80,14 @@ template <> struct Carried<UrlAttribute, Network::Command> {
   static const Listed<UrlAttribute, Network::Command> list;
 };
 
+// What a call has to do with the club.
+enum class CallKind {
+  Report,   // tells what the club has now, and can be sent again at any time
+  Look,     // at something else, whose answer may come only once: some end a match that the player has left, say
+  Change,
+};
+CallKind KindOfCall(Network::Command command);
+
 // After the others, the menu still shows the values from before the match.
 bool IsUpdateMenuUserParam(Network::Command command);
 

@@ -13,7 +13,6 @@
 #include "game/data/say.h"
 #include "game/data/tables/region_tables.h"
 #include "game/features.h"
-#include "game/net/club_news.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/legacy/transport.h"
 #include "game/net/network_define.h"
@@ -173,7 +172,6 @@ struct Conversation {
   struct Heard {
     StatusCode status = StatusCode::NON;
     Json reply;   // null: there is none
-    int changes_known = 0;   // of the club, when it was sent
   };
   static engine::Task<End> Talk(Ptr message, std::shared_ptr<Heard> heard);
   static engine::Task<Heard> Transmit(Ptr message);
@@ -188,7 +186,7 @@ struct Conversation {
   static void Finish(Message& message, Heard& heard);
   static std::optional<StatusCode> TakeTime(Message& message, const Json& reply);   // what is wrong with it
   static void TakeCommon(Message& message, const Heard& heard);
-  static void TakeClub(Message& message, ToldClub told, int changes_known);
+  static void TakeClub(Message& message, ToldClub told);
   static bool Tell(Message& message, const Order& order);
   static void ShowEnd(const Ptr& message);
   static void GoOn(Message& message, StatusCallback way);
@@ -223,6 +221,10 @@ engine::Task<Conversation::End> Conversation::Talk(Ptr message, std::shared_ptr<
   for (;;) {
     *heard = co_await Transmit(message);
     const StatusCode status = heard->status;
+    if (status == StatusCode::SUCCESS && !IsLate(*message) && message->news_.MustAskAgain()) {
+      message->token_.clear();   // else the server would repeat its answer
+      continue;
+    }
     if (IsInPassing(*message) || IsLate(*message)) co_return End::Told;
     if (const auto failure = FailureOf(status)) {
       if (!co_await AwaitRetry(message, *failure, status)) co_return End::Left;
@@ -259,18 +261,14 @@ std::string Conversation::BodyOf(Message& message) {
 
 engine::Task<Conversation::Heard> Conversation::Transmit(Ptr message) {
   if (!NetworkDefine::IsEnableNetwork()) co_return Heard{StatusCode::DISABLE_NETWORK, {}};
-  const int changes_known = ClubNews::Known();
+  message->news_.GoOut();
   const ReqWork work = co_await Process({.idnt = UrlAttributeExtensions::GetUrl(message->mCommand),
                                          .param = BodyOf(*message),
                                          .ignoreTimeout = message->options_.ignore_timeout,
                                          .is_marked = !message->is_in_passing});
   message->session_ = work.sessionId;
   if (work.isTimeout) co_return Heard{StatusCode::CLIENT_NETWORK_TIMEOUT, {}};
-  if (work.error_code == StatusCode::NON) {
-    Heard heard = Understand(work.html);
-    heard.changes_known = changes_known;
-    co_return heard;
-  }
+  if (work.error_code == StatusCode::NON) co_return Understand(work.html);
   const bool is_offline = !NetworkDefine::IsEnableNetwork();
   co_return Heard{is_offline ? StatusCode::DISABLE_NETWORK : work.error_code, {}};
 }
@@ -380,20 +378,19 @@ void Conversation::TakeCommon(Message& message, const Heard& heard) {
   if (is_news) GameStateManager::mCompulsoryNotice = notice, ask::menu.refresh();
   JsonUtility::GetData(common, "unreceived_loginbonus", message.mUnreceivedLoginBonus);
   if (message.mUnreceivedLoginBonus) GameStateManager::mUnreceivedLoginBonus = true;
-  if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) ClubNews::has_played_on = true;
+  if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) message.news_.HearOfLeftMatch();
   std::vector<AwardItem> kept;
   if (JsonUtility::GetData(heard.reply, "kept_in_box", kept)) std::ranges::copy(kept, std::back_inserter(GameStateManager::mKeptInBox));
 
   std::optional<ToldClub> club;
   JsonUtility::GetData(common, "user", club);
-  if (club) TakeClub(message, std::move(*club), heard.changes_known);
+  if (club) TakeClub(message, std::move(*club));
   message.mMasterVersions = VersionsIn(common);
 }
-void Conversation::TakeClub(Message& message, ToldClub told, int changes_known) {
+void Conversation::TakeClub(Message& message, ToldClub told) {
   const auto& known = GameStateManager::mUserData.mValue();
   const bool is_known = known && known->user_id == told.user_id;
-  const bool only_asks = UrlAttributeExtensions::GetUrl(message.mCommand).starts_with("get_");
-  if (is_known && !ClubNews::CountReply(changes_known, only_asks, message.mServerTime)) {
+  if (is_known && !message.news_.IsNewest(message.mServerTime)) {
     message.mUserData = *known;
     return;
   }

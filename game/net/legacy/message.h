@@ -8,8 +8,8 @@
 //
 // Whoever returns false leaves a failure to its usual words, whose button leads on. Requests go one after another, those
 // of a new login first. Silence and bad lines are tried again, first by themselves and then by the player; a session that
-// the server has ended is opened anew. Nobody hears of a request that ends so that the player is led to the title or to
-// the store.
+// the server has ended is opened anew, and so is the question when its answer is older than the club's last change
+// (club_news.h). Nobody hears of a request that ends so that the player is led to the title or to the store.
 //
 // A class names its command and what it says, and reads what comes back:
 //
@@ -30,7 +30,7 @@
 #include "engine/core/step.h"
 #include "game/data/versions.h"
 #include "game/models/user_data.h"
-#include "game/net/command.h"
+#include "game/net/club_news.h"
 #include "game/net/legacy/body.h"
 #include "game/net/legacy/errors.h"
 
@@ -66,7 +66,8 @@ class Message {
 
  protected:
   explicit Message(Command command, Body body = {}, RequestOptions options = {})
-      : mCommand(command), body_(std::move(body)), options_(std::move(options)), relogins_(options_.relogin_count) {}
+      : mCommand(command), body_(std::move(body)), options_(std::move(options)), relogins_(options_.relogin_count),
+        news_(command) {}
   virtual void Read(const Reply&) {}        // std::runtime_error: the reply isn't as it should be
   virtual bool Prepare() { return true; }   // false: it can't be sent, and has failed
   Body body_;
@@ -77,6 +78,7 @@ class Message {
   const RequestOptions options_;
   std::array<Retries, 3> retries_;
   std::optional<int> relogins_;   // none before the first
+  ClubNews news_;
   std::string token_, session_;   // the session that it was last sent in
   int user_ = 0;
 };

@@ -104,12 +104,11 @@ Task<> PlayerListScene::Renew() {
   engine::Ref self = this;
   auto squad = std::make_shared<GetUserTeamApiRequester>(GameStateManager::mUserId());
   if (!co_await AskQuietly(squad, false) || !self) co_return;   // what the game knows is there
-  if (squad->IsOvertaken()) co_return co_await Renew();
   TakeOverSquad(*squad);
   LoadSquad();
   ShowPlayers();
   auto bag = std::make_shared<GetUserItemStacksApiRequester>();
-  if (co_await AskQuietly(bag, false) && !bag->IsOvertaken()) GameStateManager::mItemStack.Refresh(bag->mItems);
+  if (co_await AskQuietly(bag, false)) GameStateManager::mItemStack.Refresh(bag->mItems);
   const auto count = co_await ClubHouse::AskForCount();
   if (!self || !count) co_return;
   in_club_house_ = *count;

@@ -16,8 +16,6 @@ using engine::Task;
 
 // ---- tickets
 
-static int trips = 0;   // that have changed what the club has
-
 // The server lists those that the club has; all others that scouts take are used up.
 static void TakeTickets(const std::vector<UserTicket>& held) {
   std::map<int, ItemStack> stacks;
@@ -32,9 +30,8 @@ static void TakeTickets(const std::vector<UserTicket>& held) {
 }
 Task<bool> Messanger::GetPlayGachas() {
   auto reply = std::make_shared<GetPlayGachasApiRequester>();
-  const int known = trips;
   if (!co_await Ask(reply)) co_return false;
-  if (known == trips) TakeTickets(reply->mUserTickets);   // else a later reply was here before
+  TakeTickets(reply->mUserTickets);
   co_return true;
 }
 
@@ -89,7 +86,6 @@ Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id) {
     if (reply->mResultCode == ResultCode::NotEnoughGachaPlayCost) co_await TellShortage(schedule_id);
     co_return std::nullopt;
   }
-  ++trips;
   TakeTickets(reply->mUserTickets);
   GachaTrip trip{reply->mGachaResults, TakeIn(*reply), reply->mGifts};
   for (int item : trip.gifts) GameStateManager::IncItemStack(item, 1);

@@ -138,10 +138,10 @@ Task<bool> Offers::Fetch() {
   ExchangeTicketsDataManager::LoadIfEmpty();
   auto bag = std::make_shared<GetUserItemStacksApiRequester>();
   auto shops = std::make_shared<MessageGetUserShops>();
-  const Task<bool> asks_for_bag = Ask(bag, true);   // beside the other one
-  const bool is_told = co_await Ask(shops);
-  if (!co_await asks_for_bag || !is_told) co_return false;
-  GameStateManager::mItemStack.Refresh(bag->mItems);
+  const Task<bool> asks_for_shops = Ask(shops);   // beside the other one
+  const bool has_bag = co_await Ask(bag, true);
+  if (has_bag) GameStateManager::mItemStack.Refresh(bag->mItems);
+  if (!co_await asks_for_shops || !has_bag) co_return false;
   Count(Offer::Kind::Goods, shops->mUserShops);
   co_return true;
 }

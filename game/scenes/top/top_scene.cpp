@@ -168,7 +168,7 @@ engine::Step<> TopScene::LookAround() {
   if (HasLeft()) co_return;
   m_state = State::UPDATE_BADGE;
   CountNotices();
-  FetchMissions();
+  Ask(std::make_shared<GetUserMissionsApiRequester>());   // CountMissions hears of them
   m_state = State::GET_ITEM_STACK;
   co_await FetchItems();
   if (HasLeft()) co_return;
@@ -232,13 +232,6 @@ engine::Step<> TopScene::CountNotices() {
   e_noticeBadge->SetCount(count);
   e_noticeText->SetText(Counted("MSG_TOP_T_NOTICES_NONE", "MSG_TOP_T_NOTICES", count));
   e_guide->HaveAWord(WhatWaits(count));
-}
-engine::Step<> TopScene::FetchMissions() {
-  auto reply = std::make_shared<GetUserMissionsApiRequester>();
-  if (!co_await Ask(reply)) co_return;
-  Records<UserMission> missions;
-  for (auto& mission : reply->mUserMissions) missions.push_back(std::make_shared<UserMission>(mission));
-  GameStateManager::mUserMissions.UpdateData(missions);   // which counts them
 }
 void TopScene::CountMissions() {
   const auto& missions = GameStateManager::mUserMissions.mValue();

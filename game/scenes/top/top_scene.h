@@ -71,7 +71,6 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Step<> LogInForBonus();
   engine::Step<> FetchItems();
   engine::Step<> CountNotices();
-  engine::Step<> FetchMissions();
   void CountMissions();
   engine::Step<> ShowStar();
   void DressStar();

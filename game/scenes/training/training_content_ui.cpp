@@ -51,7 +51,6 @@ engine::Task<> TrainingContentUi::Renew() {
   engine::Ref self = this;
   auto squad = std::make_shared<GetUserTeamApiRequester>(GameStateManager::mUserId());
   if (!co_await AskQuietly(squad, false) || !self) co_return;   // what the game knows is there
-  if (squad->IsOvertaken()) co_return co_await Renew();
   TakeOverSquad(*squad);
   ShowSquad();
 }

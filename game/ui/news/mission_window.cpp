@@ -85,12 +85,6 @@ void MissionWindowUiPresenter::OnClickClose() {
 
 // ---- rewards
 
-static void TakeOver(const UserMission& changed) {
-  auto all = GameStateManager::mUserMissions.mValue();
-  for (auto& progress : all)
-    if (progress->id == changed.id) progress = std::make_shared<UserMission>(changed);
-  GameStateManager::mUserMissions.UpdateData(std::move(all));
-}
 engine::Ref<MissionNotice> MissionWindowUiPresenter::Tell(const MissionData& mission) {
   engine::GameObject& notice = e_notice->object().Clone(m_noticeRoot.Get());
   notice.SetActive(true);
@@ -100,7 +94,7 @@ engine::Ref<MissionNotice> MissionWindowUiPresenter::Tell(const MissionData& mis
 }
 
 engine::Task<> MissionWindowUiPresenter::Claimed() { co_await engine::Ended(claiming_); }
-// A reward that was asked for is taken over even when the window has closed meanwhile; the others wait for the next time.
+// Once the window has closed, the others wait for the next time.
 engine::Task<> MissionWindowUiPresenter::ClaimAll(engine::Ref<MissionWindowUiPresenter> window, engine::Task<> before) {
   co_await engine::Ended(before);   // of a window that was closed: nothing is asked for twice
   auto done = GameStateManager::mUserMissions.mValue();
@@ -109,7 +103,6 @@ engine::Task<> MissionWindowUiPresenter::ClaimAll(engine::Ref<MissionWindowUiPre
   for (size_t i = 0; i < done.size() && window; ++i) {
     auto claim = std::make_shared<GetUserMissionPresentsApiRequester>(done[i]->id);
     if (!co_await Ask(claim)) co_return;
-    TakeOver(claim->ReceivedMission);
     const auto mission = MissionDataManager::GetData(done[i]->mission_id);
     if (!window || MissionDataManager::GetClearMessage(mission.get()).empty()) continue;
     const auto notice = window->Tell(*mission);

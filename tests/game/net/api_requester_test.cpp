@@ -154,7 +154,7 @@ TEST_F(Calls, ThatOnlyReadTheClubLogInAgainToo) {
   EXPECT_EQ(users.logins, 1);
 }
 
-TEST_F(Calls, ThatOnlyAskedDontBringBackWhatAnotherHasChangedMeanwhile) {
+TEST_F(Calls, ThatOnlyAskDoSoAgainWhenAnotherHasChangedTheClubMeanwhile) {
   SetClub({.user_id = 7, .club_name = "Old"});
   std::atomic<int> answered = 0;
   std::atomic<bool> has_changed = false;
@@ -165,12 +165,15 @@ TEST_F(Calls, ThatOnlyAskedDontBringBackWhatAnotherHasChangedMeanwhile) {
     while (is_first && !has_changed) std::this_thread::yield();
     return Status::OK;
   };
-  auto question = Ask(std::make_shared<GetUserApiRequester>());
+  auto call = std::make_shared<GetUserApiRequester>();
+  auto question = Ask(call);
   RunFrames([&] { return answered == 1; });
   RunFrames(Ask(std::make_shared<SignInApiRequester>()));
   has_changed = true;
   RunFrames(question);
+  EXPECT_EQ(call->Response().common().response_data().common().user().club_name(), "New");
   EXPECT_EQ(club()->club_name, "New");
+  EXPECT_EQ(users.calls, 2);
 }
 
 TEST_F(Calls, ThatAreRefusedTogetherLogInOnce) {

@@ -194,11 +194,14 @@ TEST_F(OlderRequests, BringNoOlderClubBackAndANoticeAtOnce) {
 
   int refreshed = 0;
   ask::menu.refresh = [&] { ++refreshed; };
-  Answer({Reply(0, "\"nicknames\":[]", told(1000) + R"(,"compulsory_notice":"Closing at ten")")});
+  heard.clear();
+  Answer({Reply(0, "\"nicknames\":[]", told(1000)),
+          Reply(0, "\"nicknames\":[]", told(800) + R"(,"compulsory_notice":"Closing at ten")")});
   auto late = Ask(std::make_shared<MessageGetUserNicknames>());   // is on its way
-  ClubNews::CountReply(ClubNews::Known(), false, 1798724668);   // a call of the other family has bought something
+  ClubNews(Network::Command::PurchaseShopItem).IsNewest(1798724668);   // a call of the other family has bought something
   RunFrames(late);
-  EXPECT_EQ(club()->game_point, 900);
+  EXPECT_EQ(club()->game_point, 800);
+  EXPECT_NE(TokenOf(0), TokenOf(1)) << "the server would repeat its answer";
   EXPECT_EQ(GameStateManager::mCompulsoryNotice, "Closing at ten");
   EXPECT_GE(refreshed, 1);
 }

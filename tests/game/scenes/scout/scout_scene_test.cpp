@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
 #include "game/models/pc_footballer_data.h"
+#include "game/net/item_gacha_requester.h"
 #include "game/net/legacy/requests/items.h"
 #include "game/net/team_requesters.h"
 #include "game/render/fader.h"
@@ -261,6 +262,21 @@ TEST_F(ScoutScreens, SayHowManyTicketsThereAreOnceTheServerHasTold) {
   Enter(SceneName::SCOUT);
   GoTo(kTombola);
   EXPECT_TRUE(Comes([this] { return player.Read("Price/Held") == "(you have 2)"; })) << player.Read("Price/Held");
+}
+
+TEST_F(ScoutScreens, KnowOfATicketThatIsGoneAlsoWhenAnOlderAnswerComes) {
+  constexpr int kTombola = 61, kItsTicket = 11002;
+  GoHome();
+  ChangeClub(*this, [&](server::Call& call) {
+    call.db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 2)", call.user, kItsTicket);
+  });
+  server->Behave({.only = "GetPlayGachas", .late_ms = 1000});
+  const auto tickets = Messanger::GetPlayGachas();
+  ASSERT_TRUE(Comes([asked = engine::Clock::Real()] { return engine::Clock::Real() > asked + 0.3; }));   // the server has answered
+  Sent(std::make_shared<PlayItemGachaRequester>(kTombola));
+  ASSERT_TRUE(tickets.running());
+  Await(tickets);
+  EXPECT_EQ(GameStateManager::HaveItemStack(kItsTicket), 1);
 }
 
 TEST_F(ScoutScreens, RememberMoreTripsThanAPageHolds) {

@@ -192,6 +192,21 @@ TEST_F(HomeNews, AsksForTheRewardOfAMissionOnceHoweverOftenItsWindowIsOpened) {
   EXPECT_FALSE(player.Sees("ErrorDialog")) << Told();
 }
 
+TEST_F(HomeNews, OffersNoRewardAgainWhenAnAnswerComesThatWasMadeBefore) {
+  ComeHome();
+  Happens([](auto& database, int club) { database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, 4, 1)", club); });
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
+  server->Behave({.only = "GetUserMissions", .late_ms = 1500});
+  const auto late = Ask(std::make_shared<GetUserMissionsApiRequester>());
+  ASSERT_TRUE(Comes([asked = engine::Clock::Real()] { return engine::Clock::Real() > asked + 0.3; }));   // the server has answered
+  player.Tap("Safe/Missions");
+  ASSERT_TRUE(Comes([this] { return !player.Sees("Safe/Missions/Badge"); }));
+  ASSERT_TRUE(late.running());
+  Await(late);
+  EXPECT_FALSE(player.Sees("Safe/Missions/Badge"));
+}
+
 TEST_F(HomeNews, LetsThePlayerChooseTheAssistantWhomAMissionHasBrought) {
   constexpr int kDede = 8002;
   ComeHome();
