@@ -1,5 +1,6 @@
 #include "game/app/match/cup_reports.h"
 
+#include "game/app/match/match_scene_data.h"
 #include "game/app/match/the_game.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_schedules.h"
@@ -75,7 +76,9 @@ engine::Task<ReportAnswer> GuildCupReports::GiveUp(int, int) {
 }
 engine::Task<ReportAnswer> GuildCupReports::End(std::shared_ptr<MessageSaveGuildCupMatch> save) {
   const ReportAnswer answer = co_await Tell(save);
-  if (answer.is_accepted) saved = save, changed = save->mUserFootballers;
+  if (!answer.is_accepted) co_return answer;
+  saved = save, changed = save->mUserFootballers;
+  MatchSceneData::mGuildCupResultGetPoint = save->mResultGetPoint.value_or(ResultGetPoint());
   co_return answer;
 }
 

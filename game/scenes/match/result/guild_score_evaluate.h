@@ -2,7 +2,7 @@
 // How the points of a guild cup's match were earned: a line for each reason, one after the other, and their sum. A tap shows
 // the rest at once; then it closes.
 //
-//   MatchSceneData::mGuildCupResultGetPoint = *reply->mResultGetPoint;
+//   MatchSceneData::mGuildCupResultGetPoint = *reply->mResultGetPoint;   // its reports do that
 //   co_await GuildScoreEvaluate::Tell();
 #include <string>
 #include <vector>

@@ -10,6 +10,7 @@
 #include "game/match/match.h"
 #include "game/scenes/match/match_scene.h"
 #include "game/scenes/match/result/club_line.h"
+#include "game/scenes/match/result/guild_score_evaluate.h"
 #include "game/scenes/match/result/settlement.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
@@ -23,7 +24,7 @@ using Lock = ButtonExclusiveControl;
 
 COMPONENT(ResultWindowManager, engine::Component, e_player, e_opponent, e_playerPoint, e_opponentPoint, e_winObj,
           e_loseObj, e_drawObj, e_scorer, e_playerPointPanael, e_opponentPointPanel, e_rectTransformArea, e_stats,
-          e_scrollRect, PushStatsButton, PushNextButton)
+          e_scoreEvaluate, e_scrollRect, PushStatsButton, PushEvaluateButton, PushNextButton)
 
 // ---- the score
 
@@ -40,6 +41,7 @@ void ResultWindowManager::Show(const MatchDay& day) {
   e_playerPoint->SetText(Say("MSG_MATCH_RESULT_D_LAYOUT_42", ours));
   e_opponentPoint->SetText(Say("MSG_MATCH_RESULT_D_LAYOUT_42_ENEMY", theirs));
   e_stats->SetActive(day.type != MatchDay::Type::PVP_TOURNAMENT && day.type != MatchDay::Type::PVP_1DAY);
+  e_scoreEvaluate->SetActive(day.type == MatchDay::Type::GUILD);
   ShowMarker(ours - theirs);
   ShowScorers(match);
 }
@@ -86,10 +88,16 @@ void ResultWindowManager::ShowScorers(const Match& match) {
 
 // ---- on
 
-engine::Task<> ResultWindowManager::TellWhoHasGrown() { return TakeOverGrowth(TheGame::Current()); }
+engine::Task<> ResultWindowManager::TellWhoHasGrown() {
+  const auto game = TheGame::Current();
+  const bool is_told = game->has_told_growth;   // he has looked elsewhere, and is back
+  co_await TakeOverGrowth(game);
+  if (!is_told && TheGame::Current() == game && e_scoreEvaluate->active_self()) co_await GuildScoreEvaluate::Tell();
+}
 
 MatchScene& ResultWindowManager::Screen() const { return *object().GetAbove<MatchScene>(); }
 void ResultWindowManager::PushStatsButton() { Screen().GoToStatsWindow(); }
+void ResultWindowManager::PushEvaluateButton() { GuildScoreEvaluate::Tell(); }
 void ResultWindowManager::PushNextButton() {
   goes_to_.reset();
   if (Lock::GetInstance().Lock(Lock::Layer::Global)) GoOn();

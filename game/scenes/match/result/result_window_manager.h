@@ -17,8 +17,9 @@ class MatchScene;
 class ResultWindowManager : public engine::Component {
  public:
   void Show(const MatchDay& day);
-  engine::Task<> TellWhoHasGrown();   // after Show; the club takes over what its footballers have learnt
+  engine::Task<> TellWhoHasGrown();   // after Show; the club takes over what its footballers have learnt, and hears of its guild's points
   void PushStatsButton();
+  void PushEvaluateButton();
   void PushNextButton();
   void LeaveTo(SceneName where);      // the same, but the next opponent has to wait
 
@@ -28,6 +29,7 @@ class ResultWindowManager : public engine::Component {
   engine::Ref<engine::GameObject> e_scorer;                                       // copied for each goal: NameText, TimeText
   engine::Ref<engine::GameObject> e_playerPointPanael, e_opponentPointPanel;      // where they go
   engine::Ref<engine::GameObject> e_rectTransformArea, e_stats;
+  engine::Ref<engine::GameObject> e_scoreEvaluate;                                // how a guild cup's match has earned its points
   engine::Ref<engine::ScrollView> e_scrollRect;
   void Describe(engine::Fields& fields) override;
 

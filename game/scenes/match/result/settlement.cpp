@@ -14,7 +14,6 @@
 #include "game/models/cup_info.h"
 #include "game/platform/sound.h"
 #include "game/save/utility.h"
-#include "game/scenes/match/result/guild_score_evaluate.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
@@ -128,8 +127,6 @@ static Settlement SettleGuildCup(const GuildCupReports& reports) {
   for (auto& find : reports.saved->mGetItems) if (find) finds.push_back(FindOf(*find));
   AddFinds(settlement, std::move(finds));
   settlement.week_awards = reports.saved->mWeekTotalPointAwards;
-  MatchSceneData::mGuildCupResultGetPoint = reports.saved->mResultGetPoint.value_or(ResultGetPoint());
-  settlement.has_guild_points = reports.saved->mResultGetPoint.has_value();
   return settlement;
 }
 
@@ -147,7 +144,6 @@ Task<> HandOver(Settlement settlement) {
   if (!settlement.gifts.empty()) Sound::Play(Sound::SE::ID_021);
   co_await CallGetItemDialog(settlement.gifts, Say("MSG_MATCH_RESULT_T_DROPAWARD_01"));
   co_await CallWeekTotalPointAwardDialog(settlement.week_awards);
-  if (settlement.has_guild_points) co_await GuildScoreEvaluate::Tell();
 }
 void RememberAsTold(const Settlement& settlement) {
   if (settlement.is_of_league) LastMatch::Heard();

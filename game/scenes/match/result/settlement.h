@@ -19,7 +19,6 @@ struct Settlement {
   int goal_tokens = 0;       // with which the league thanks
   std::vector<Gift> gifts;
   Records<WeekTotalPointAward> week_awards;
-  bool has_guild_points = false;   // a guild cup's match: their list comes last
   bool is_of_league = false;
   Records<CupGift> of_cups;
 };

@@ -274,14 +274,21 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   Look("guild_cup_match");
   PlayMatch();
-  TakeGifts();
-  player.Tap("Result/Next");
   ASSERT_TRUE(Comes([&] { return CloseWindow(), player.Sees("GuildScoreEvaluate_New"); }));
   player.RunSeconds(2.5);
   Look("guild_cup_points_come");
   player.Tap("GuildScoreEvaluate_New/Frame/Ok");
   Look("guild_cup_points");
   player.Back();
+  player.RunSeconds(0.5);
+  Look("guild_cup_result");
+  player.Tap("Result/Evaluate");   // once more
+  player.RunSeconds(0.5);
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Tap("Result/Next");
   ASSERT_TRUE(Comes([&] { return CloseWindow(), SceneChanger::Instance().GetNowScene() == SceneName::CUP; })) << Told();
   ASSERT_TRUE(IsAt(SceneName::CUP));
   Look("guild_cup_after_a_match");

@@ -1,5 +1,7 @@
 #include "engine/render/body.h"
+#include "engine/ui/canvas.h"
 #include "game/render/fader.h"
+#include "game/scenes/scout/reveal/scout_director_2d.h"
 #include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/reveal/timeline_event.h"
 #include "game/team/game_random.h"
@@ -142,6 +144,15 @@ TEST_F(ScoutEffects, ShowTheBestOfAllAndNothingForThings) {
   EXPECT_EQ(SelectScoutEffectBg(Drawn(kFloodlight)), ScoutBackground::RARE);
   EXPECT_EQ(SelectScoutEffectBg(Drawn(kCotton)), ScoutBackground::NORMAL);
   EXPECT_EQ(SelectScoutEffectBg(Thing(kCoach)), ScoutBackground::NORMAL);
+}
+
+TEST(RevealedCards, GrowWithTheStageBehindThem) {
+  for (const engine::Vec2 screen : {engine::Vec2{1334, 750}, {2400, 1080}, {1334, 1000}}) {
+    engine::Player player({.screen = screen});
+    player.Open("ScoutDirector2D");
+    const auto* cards = engine::FindComponent<ScoutDirector2DScene>(true)->ePlayer.Get();
+    EXPECT_FLOAT_EQ(engine::Canvas::Of(cards->object())->ScaleFactor(), screen.y / 750);
+  }
 }
 
 TEST(Timeline, ShowsOneCameraAndTellsBefore) {
