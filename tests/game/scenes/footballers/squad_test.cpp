@@ -141,22 +141,41 @@ TEST_F(Squad, ShowsWhatAProfileHasChangedAlsoWhenItsListCameMeanwhile) {
   EXPECT_TRUE(player.Sees("Content/Panel/Pin"));
 }
 
-TEST_F(Squad, HearsOfItsOwnCardsAfterAnotherListHasClosed) {
-  GoHome();
-  UnlockContentStageManager::mAnnounced = 6;
-  server->RaiseClubs(4);   // it may help in cups
-  Sent(std::make_shared<MessageGetBadge>(0));
-  Open();
-  Choose("Right/Reserves");
-  Choose("Safe/Sort");    // which lies below all that follows
-  ask::club.open_own();   // as from the chat
-  player.RunSeconds(0.5);
-  Choose("Basic/Helper");
-  ASSERT_TRUE(player.Sees("HelperWindow"));
-  for (int window = 0; window < 2; ++window) {
-    player.Back();
+// Another list of the squad, over this one.
+struct SquadBelowHelpers : Squad {
+  void OpenBoth(const std::function<void()>& between) {
+    GoHome();
+    UnlockContentStageManager::mAnnounced = 6;
+    server->RaiseClubs(4);   // it may help in cups
+    Sent(std::make_shared<MessageGetBadge>(0));
+    Open();
+    between();
+    ask::club.open_own();   // as from the chat
     player.RunSeconds(0.5);
+    Choose("Basic/Helper");
+    ASSERT_TRUE(player.Sees("HelperWindow"));
   }
+  void Close(int windows) {
+    for (; windows > 0; --windows) player.Back(), player.RunSeconds(0.5);
+  }
+};
+
+TEST_F(SquadBelowHelpers, ShowsWhatAProfileHasChangedThere) {
+  OpenBoth([] {});
+  player.Hold("HelperWindow/Safe/Squad/List/View/Content/Panel", 0.8);
+  Choose("Signs/Lock");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
+  Close(3);
+  ASSERT_FALSE(player.Sees("ClubInformation"));
+  EXPECT_TRUE(player.Sees("Content/Panel/Pin"));
+}
+
+TEST_F(SquadBelowHelpers, HearsOfItsOwnCardsAgain) {
+  OpenBoth([this] {
+    Choose("Right/Reserves");
+    Choose("Safe/Sort");    // which lies below all that follows
+  });
+  Close(2);
   Choose("Content/Panel");
   EXPECT_TRUE(player.Find("Right/Move").Get<engine::Button>()->interactable);
 }
