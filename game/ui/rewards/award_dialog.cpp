@@ -5,6 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/platform/sound.h"
@@ -52,7 +53,7 @@ void AwardDialog::Fill(const Awards& awards) {
 }
 // They may have several lines: then the list begins further down, and is shorter where the screen has no room for more.
 void AwardDialog::MakeRoomForWords() {
-  engine::GameObject &words = eTextAward->object(), &list = eScroll->object();
+  engine::GameObject& words = eTextAward->object();
   const engine::Vec2 room = words.placement().size;
   const float more = eTextAward->PreferredHeight(frame->placement().size.x + room.x) - room.y;
   if (more <= 0) return;
@@ -61,8 +62,10 @@ void AwardDialog::MakeRoomForWords() {
   if (higher < more) eScroll->vertical = true;
   words.SetSize(room + engine::Vec2{0, more});
   frame->SetSize(frame->placement().size + engine::Vec2{0, higher});
-  list.SetSize(list.placement().size - engine::Vec2{0, more});
-  list.SetPosition(list.placement().position - engine::Vec3{0, more / 2, 0});
+  for (auto* part : {&eScroll->object(), &eScroll->vertical_bar->object()}) {
+    part->SetSize(part->placement().size - engine::Vec2{0, more});
+    part->SetPosition(part->placement().position - engine::Vec3{0, more / 2, 0});
+  }
 }
 void AwardDialog::OnFrame() {
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnButtonClickOk(); });

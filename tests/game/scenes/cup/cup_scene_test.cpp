@@ -177,6 +177,7 @@ TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
                     (round == 4 ? "0" : "1");
     }
     db.Run("UPDATE progress SET record = json_set(record, " + lost_final + ") WHERE record LIKE '%rivals%'");
+    db.Run("UPDATE users SET game_point = 999999999");   // more than that no club can hold
   }
   Serve();
   GoTo("2027-01-15 12:00:00");
@@ -194,6 +195,13 @@ TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
   player.Tap("Controls/Safe/Skip");
   ASSERT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); }));
   Look("cup_silver_prizes");
+  player.Tap("AwardDialog/Frame/Ok");   // that was for signing up
+  ASSERT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame") && player.Read("AwardDialog/Frame/Title") != "For you"; }));
+  player.RunSeconds(0.5);
+  player.Tap("AwardDialog/Frame/Ok");
+  ASSERT_TRUE(Comes([&] { return player.Sees("Toasts/Toast"); }));
+  EXPECT_TRUE(player.Read("Toasts/Toast").starts_with("No room. In your present box: Club money ×")) << player.Read("Toasts/Toast");
+  Look("cup_silver_boxed");
 }
 
 TEST_F(CupScreen, SaysWhyAClubCannotSignUp) {
