@@ -13,6 +13,7 @@
 #include "game/platform/singleton.h"
 #include "game/save/save_data.h"
 #include "game/session/footballer_names.h"
+#include "game/session/forget_club.h"
 #include "game/session/match_points.h"
 #include "game/session/training_choice.h"
 #include "game/session/unlock_content_stage.h"
@@ -74,6 +75,7 @@ static bool KeepPlace(const UserData& user) {
 static bool TakeStage(const UserData& user) {
   ToldStage& told = SaveDataManager::Data().m_ToldStage;
   const bool is_other = told.club != user.user_id;
+  if (is_other && told.club) ForgetClub();   // somebody else has signed in
   if (is_other) told = {user.user_id, user.content_status};
   UnlockContentStageManager::mAnnounced = told.stage;
   return is_other;

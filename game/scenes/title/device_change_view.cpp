@@ -13,10 +13,10 @@
 #include "game/net/legacy/requests/account.h"
 #include "game/net/network_define.h"
 #include "game/net/network_manager.h"
-#include "game/platform/local_notifications.h"
 #include "game/platform/push_client.h"
 #include "game/save/save_data.h"
 #include "game/save/storage.h"
+#include "game/session/forget_club.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 
@@ -162,10 +162,7 @@ static void KeepPlace(const DivisionUser& club) {
   save.m_oldLanguageID = save.m_languageID == club.language_id ? club.language_id : SaveData::kNoLanguage;
   save.m_languageID = club.language_id;
   save.m_MakeUserData = true;
-  save.mSeenPvpPlacings.clear(), save.mPlayedPvp1DayIds.clear();   // those were another club's
-  save.m_UnionLastPlayed.clear(), save.m_DailyTrainingLastPlayed.clear(), save.m_CareerNewLeages.clear();
-  LocalPushNotificationManager::Instance().AllNotificationClear();
-  save.m_ToldStage = {};   // and this one has heard more elsewhere, if it has lived here before
+  ForgetClub();
   SetQuality(RegionDataManager::IsHighSpecResolution(club.region_id) ? CommonParam::HIGH_SPEC : CommonParam::NORMAL_SPEC);
   SaveDataManager::Save();
 }

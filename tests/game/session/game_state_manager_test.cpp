@@ -110,6 +110,18 @@ TEST_F(Session, KnowsOnItsOwnDeviceAloneWhatItsPlayerHasNotHeardOf) {
   }
 }
 
+TEST_F(Session, KeepsNoMarksOfAClubThatSomebodyElseHasPlayedHere) {
+  for (int before : {7, 8}) {   // this club, another one
+    SaveDataManager::SetData({.mSeenPvpPlacings = {27001}, .m_ToldStage = {before, 2}});
+    engine::Device::Schedule({.id = 27001, .at = std::time(nullptr) + 86400});
+    Play();
+    EXPECT_EQ(SaveDataManager::Data().mSeenPvpPlacings.empty(), before == 8) << "or it would never hear of its own place";
+    EXPECT_EQ(engine::Device::Scheduled().empty(), before == 8) << "its tournaments are others";
+    GameStateManager::GotoTitle(false);
+    ASSERT_TRUE(GetsToTheTitle());
+  }
+}
+
 TEST_F(Session, StartsOnceUnlessTheClubHasJustBeenFounded) {
   Play();
   StartGameInfo other = Club();
