@@ -6,7 +6,10 @@
 
 namespace game {
 
-int64_t HalfHour::Now() { return static_cast<int64_t>(GameTime::GetCurrentTime()) / 1800; }
+int64_t HalfHour::Now() {
+  constexpr int kDoubt = 3;   // seconds by which the server's clock may be behind: it has begun there as well
+  return (static_cast<int64_t>(GameTime::GetCurrentTime()) - kDoubt) / 1800;
+}
 bool HalfHour::IsOverFor(const engine::GameObject& screen) const {
   return number != Now() && !BackButtonManager::Instance().IsCovered(screen) && !ask::waiting.is_busy();
 }

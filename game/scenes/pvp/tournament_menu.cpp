@@ -75,7 +75,7 @@ Task<> PvpTournamentDetailsMenuPresenter::InitializeAsync() {
   e_entryUiPresenter->ChangeMode(e_entryUiPresenter->CurrentMode());
   CountDown(*e_entryActivationButton, "MSG_PVP_TOURNAMENT_DETAILS_ENTRY_BUTTON", "", "");
   CountDown(*e_playActivationButton, "MSG_PVP_TOURNAMENT_DETAILS_PLAY_BUTTON", "", "");
-  ChangeContentsMode(EButtonType::ENTRY);
+  ChangeContentsMode(m_currentContentsMode);   // after a visit to a line-up, the one that he has left
   if (const auto told = PvpWay::TakeAnswer()) Show(*told);
   else co_await getPvPInfoApiAsync();
 }

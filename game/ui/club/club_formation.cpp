@@ -77,6 +77,7 @@ Step<> ClubInformation::ShowFormation() {
   LetGoOfTeam();
   if (changer.GetNowScene() != place.scene) {   // he has gone home from there, and nothing waits any more
     ask::match.destroy();
+    if (Has(place.scene, scene_traits::Unloaded)) changer.DeleteScene(place.scene);   // it has stayed for his way back
     co_return Close();
   }
   MenuCommon::Instance().ChangeMenuType(place.menu);

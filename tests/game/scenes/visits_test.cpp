@@ -135,6 +135,20 @@ TEST_F(Visits, LeadBackToTheSamePage) {
   ASSERT_NO_FATAL_FAILURE(LookAround());
   Look("leader_board_after_visits");
   EXPECT_TRUE(player.Sees("Safe/AllTime"));
+
+  Enter(SceneName::PVP_TOURNAMENT_DETAILS);
+  player.RunSeconds(0.5);
+  player.Tap("Right/Schedule");
+  ASSERT_NO_FATAL_FAILURE(LookAround());
+  EXPECT_TRUE(player.Sees("Safe/Coming"));
+  ASSERT_NO_FATAL_FAILURE(OpenPage(true));
+  PressLineUp();
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("Right/Home");
+  ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
+  Enter(SceneName::PVP_TOURNAMENT_DETAILS);
+  EXPECT_TRUE(player.Sees("Safe/Entry")) << "whoever has gone home begins anew";
 }
 
 TEST_F(Visits, LeadBackToEveryScreen) {

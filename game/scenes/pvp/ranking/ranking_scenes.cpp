@@ -32,9 +32,8 @@ void PvpRankingTournamentSelectionScene::afterInit() {
   loading_ = Load();
 }
 engine::Step<> PvpRankingTournamentSelectionScene::Load() {
-  auto past = std::make_shared<GetPvpRankingHistoriesApiRequester>(PvpTournamentListController::START_PAGE);
+  auto past = std::make_shared<GetPvpRankingHistoriesApiRequester>(e_pvpTournamentListController->NowPage);   // the one that he has left
   if (!co_await Ask(past, true)) co_return;
-  e_pvpTournamentListController->NowPage = PvpTournamentListController::START_PAGE;
   e_pvpTournamentListController->MaxPage = past->mMaxPageNum;
   e_pvpTournamentListController->Init(past->mTargetScheduleValues, {this, [this](auto& chosen) { OnButtonClickTournament(chosen); }});
 }

@@ -109,7 +109,8 @@ TEST_F(CupScreen, KeepsUpWithItsRounds) {
     GoTo(moment);
     Sent(std::make_shared<GetUserItemStacksApiRequester>());   // the phone's own clock has gone on as well
   };
-  stay_until("2027-01-07 00:10:00");
+  GoTo("2027-01-06 23:59:50");
+  GameTime::device_clock = [clock = GameTime::device_clock] { return clock() + 1.9; };   // the server begins a little later
   EXPECT_TRUE(Comes(can_play));
   stay_until("2027-01-08 22:10:00");
   EXPECT_TRUE(Comes([&] { return !can_play(); }));

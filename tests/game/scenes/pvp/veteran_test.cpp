@@ -64,6 +64,19 @@ TEST_F(TournamentVeteran, FindsAShelfFullOfCups) {
   Look("past_veteran");
   EXPECT_EQ(engine::WhatReadsBadly(), "");
   EXPECT_NE(player.Read("Panel(Clone)/Content/Days/End").find("2028"), std::string::npos);
+  player.Tap("Past/On");
+  ASSERT_TRUE(Comes([&] { return player.Read("Past/Page").starts_with("2"); }));
+  player.RunSeconds(0.5);
+  ask::club.open_own();
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation/Window") && !ask::waiting.is_busy(); })) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("ClubInformation/Window/Frame/List/Content/Basic/LineUp");
+  ASSERT_TRUE(HasCome(SceneName::FORMATION)) << Told();
+  player.Back();
+  ASSERT_TRUE(HasCome(SceneName::PVP_RANKING_TOURNAMENT_SELECTION)) << Told();
+  EXPECT_TRUE(player.Read("Past/Page").starts_with("2")) << "after a look at a line-up, one reads on";
+  player.RunSeconds(0.5);
+  player.Back();   // from the club's page
   LookAt(SceneName::PVP_LEADER_BOARD_SCENE, "board_veteran");
   player.Tap("Tabs/Second");
   ASSERT_TRUE(Comes([this] { return player.Sees("AllTime/Winners/First"); }));
