@@ -6,6 +6,7 @@
 #include "game/data/game_time.h"
 #include "game/data/say.h"
 #include "game/net/pvp_requesters.h"
+#include "game/session/session_state.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/pvp/pvp_way.h"
 
@@ -26,6 +27,7 @@ Task<bool> PvpNotificationLocalData::GetPvpInfoAsync() {
   asking.Stop();
   if (!info->mIsSuccess) co_return false;
   m_pvpScheduleData.clear();
+  if (std::exchange(club_, SessionState::m_userId) != SessionState::m_userId) m_displayedScheduleIds.clear();
   const auto add = [this](int id) {
     if (auto row = PvpScheduleDataManager::Get(id)) m_pvpScheduleData.push_back(row);
   };
@@ -37,6 +39,7 @@ Task<bool> PvpNotificationLocalData::GetPvpInfoAsync() {
 PvpNotificationLocalData::Schedules PvpNotificationLocalData::GetOngoingSchedule() const {
   const double now = GameTime::GetCurrentTime();
   Schedules ongoing;
+  if (club_ != SessionState::m_userId) return ongoing;   // they are those of the club that was here before
   std::ranges::copy_if(m_pvpScheduleData, std::back_inserter(ongoing), [now](auto& schedule) {
     const auto start = ParseDateTime(schedule->start_at), end = ParseDateTime(schedule->end_at);
     return start && end && *start < now && now < *end;

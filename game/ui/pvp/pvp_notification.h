@@ -20,6 +20,7 @@ class PvpNotificationLocalData {
  private:
   Schedules m_pvpScheduleData;
   std::vector<int> m_displayedScheduleIds;   // never saved
+  int club_ = 0;                             // that has entered them
 };
 
 struct PvpNotificationDialog {

@@ -4,6 +4,7 @@
 
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/session/session_state.h"
 #include "proto/common.pb.h"
 #include "proto/pvp.grpc.pb.h"
 #include "tests/game/net/peer.h"
@@ -61,6 +62,10 @@ TEST_F(Invitations, ComeOnceForEachTournamentAsSoonAsItIsOn) {
   RunFrames(asking);
   EXPECT_TRUE(tournaments.IsAvailableSchedule());
   EXPECT_TRUE(errors.empty());
+
+  SessionState::m_userId = 8;   // this one has been deleted, say, and the next one was founded here
+  EXPECT_FALSE(tournaments.IsAvailableSchedule());
+  EXPECT_FALSE(tournaments.CheckShowNotification());
 }
 
 }  // namespace game
