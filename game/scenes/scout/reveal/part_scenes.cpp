@@ -124,12 +124,6 @@ void ScoutDirectorPartCScene::ShowNext() {
   eStage->SetActive(true);
   Sound::Play(Sound::JINGLE::ID_005);
 }
-bool ScoutDirectorPartCScene::SkipToLast() {
-  if (m_loopCount + 1 >= m_resultDatas.size()) return false;
-  m_loopCount = m_resultDatas.size() - 1;
-  ShowNext();
-  return true;
-}
 void ScoutDirectorPartCScene::OnFrame() {
   RevealScene::OnFrame();
   if (m_loopCount + 1 >= m_resultDatas.size()) {

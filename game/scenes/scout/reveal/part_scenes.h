@@ -70,7 +70,6 @@ class ScoutDirectorPartCScene : public RevealScene {
  public:
   void Init(std::vector<GachaResult> others) { m_resultDatas = std::move(others); }
   void SetLoopExtendedTime(float seconds) { mLoopExtendedTime = seconds; }
-  bool SkipToLast();                              // false: he is there already
   size_t m_loopCount = 0;                         // whose turn it is
 
   engine::Ref<engine::GameObject> eStage, eEffect;      // eStage begins anew for each; eEffect: for a rare one

@@ -202,8 +202,6 @@ void ScoutDirectorController::End() {
     if (m_scoutPartA) m_scoutPartA->Skip();
     m_scoutPartB->Skip();
     Sound::Play(Sound::JINGLE::ID_001);
-  } else if (m_state == State::C_PART && m_scoutPartC && m_scoutPartC->SkipToLast()) {
-    m_time = 0;   // he is to be seen before the next tap counts
   } else if (m_state < State::OUT) {
     StopSteps();
     Leave();

@@ -7,7 +7,7 @@
 //   if (director->IsInitEnd()) HideScreens();                             // it uncovers the screen by itself
 //   ScoutDirectorController::Unload();                                    // after the call, which comes covered; or to give up
 //
-// A tap anywhere skips: first to the face, then to whoever comes last, and then all of it.
+// A tap anywhere skips: first to the face, then all of it.
 #include "engine/core/callback.h"
 #include "game/data/scene_name.h"
 #include "game/scenes/scout/reveal/part_scenes.h"

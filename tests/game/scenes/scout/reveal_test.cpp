@@ -95,6 +95,16 @@ TEST_F(Reveal, SkipsToTheFaceAndThenAway) {
   EXPECT_EQ(ended, 0) << "whoever gives up hears nothing more";
 }
 
+TEST_F(Reveal, EndsAtOnceForWhoeverSkipsTheOthers) {
+  GoHome();
+  Draw({Drawn(kGold), Drawn(kCotton), Drawn(kCotton), Drawn(kFloodlight)});
+  ASSERT_TRUE(player.Until([&] { return director->m_state == State::C_PART; }));
+  player.RunSeconds(1.2);
+  player.Tap("Anywhere");
+  EXPECT_TRUE(player.Until([&] { return ended > 0; }, 30));
+  ScoutDirectorController::Unload();
+}
+
 TEST_F(Reveal, ShowsEachOnHisOwnStage) {
   GoHome();
   using enum SceneName;
