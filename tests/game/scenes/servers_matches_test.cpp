@@ -88,8 +88,8 @@ struct ServersMatches : SkippedMatch {
     tour.PressOn([] { return !TheGame::Current(); });
   }
   void GoToCup(std::string_view moment, const std::string& name) {
-    GoTo(moment);
     Enter(SceneName::OTHERS);   // at home, a new day would begin with its card
+    GoTo(moment);
     Enter(SceneName::CUP);
     tour.PressOn([] { return GameStateManager::mCurrentCupData.mCurrentResult.has_value(); });
     for (const CupOffer& cup : CupOffer::FindAll())

@@ -115,6 +115,7 @@ TEST_F(WonOnce, InCups) {
   }
   EXPECT_EQ(Belongings(), after);
 
+  Enter(SceneName::OTHERS);   // the open screen would ask the server, which is about to stop
   GoTo("2027-01-13 12:00:00");   // the day of the final, which the club has won
   Await(Network::Ask(std::make_shared<MessageGetCupInfo>(key.cup_type, *key.target_schedule_value)));
   Change([&](server::Database& db) {

@@ -23,6 +23,11 @@ struct CupScreen : SkippedMatch {
     TheGame::End();
     GrownClub::TearDown();
   }
+  // He is elsewhere meanwhile: the open screen would renew itself, while he leaves it.
+  void GoTo(std::string_view moment) {
+    if (SceneChanger::Instance().GetNowScene() == SceneName::CUP) Enter(SceneName::OTHERS);
+    TitleTest::GoTo(moment);
+  }
   void Reenter() {
     Enter(SceneName::OTHERS);   // at home, a new day would begin with its card
     Enter(SceneName::CUP);
@@ -106,10 +111,10 @@ TEST_F(CupScreen, KeepsUpWithItsRounds) {
   const auto can_play = [this] { return player.Find("Next").Get<UiButton>()->Usable(); };
   EXPECT_FALSE(can_play());
   const auto stay_until = [this](std::string_view moment) {
-    GoTo(moment);
+    TitleTest::GoTo(moment);
     Sent(std::make_shared<GetUserItemStacksApiRequester>());   // the phone's own clock has gone on as well
   };
-  GoTo("2027-01-06 23:59:50");
+  TitleTest::GoTo("2027-01-06 23:59:50");
   GameTime::device_clock = [clock = GameTime::device_clock] { return clock() + 1.9; };   // the server begins a little later
   EXPECT_TRUE(Comes(can_play));
   stay_until("2027-01-08 22:10:00");
