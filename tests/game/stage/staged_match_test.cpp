@@ -123,7 +123,7 @@ TEST_F(MatchOnStage, HasBothTakersAtAFreeKickWhicheverOfThemShoots) {
       const auto taker = scene.GetRoleObject(role);
       ASSERT_TRUE(taker) << engine::EnumName(role);
       EXPECT_EQ(taker->Get<PlayerBody>()->GetPlayer().get(), chance.GetPlayer(chance.GetRolePlayerId(role)));
-      EXPECT_TRUE(taker->Get<PlayerBody>()->IsVisible());
+      EXPECT_TRUE(player.Until([&] { return taker->Get<PlayerBody>()->IsVisible(); }, 100)) << "he may still be in the making";
     }
     engine::Scenes::UnloadAll();
   }
