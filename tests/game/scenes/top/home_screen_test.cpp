@@ -439,6 +439,17 @@ TEST_F(LeftOpen, KeepsTheCardForWhoeverGoesElsewhereFirst) {
   SeeCard();
 }
 
+TEST_F(LeftOpen, TellsANewClubNothingBesidesItsFirstSteps) {
+  PassTo(12);
+  OpenGame();
+  tour.GoToClub();
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
+  while (player.Sees("SecretaryDialog/Frame")) player.Tap("SecretaryDialog/Frame"), player.RunSeconds(0.5);
+  ASSERT_TRUE(Comes(RestsAtHome));
+  Pass(24 * 60);
+  EXPECT_FALSE(player.Until([this] { return player.Sees("WebViewDialog"); })) << "news can wait";
+}
+
 TEST_F(LeftOpen, MarksNewsThatAreNewOnThatDay) {
   PassTo(12);
   GoHome();
