@@ -282,6 +282,7 @@ engine::Step<> TopScene::LogInForBonus() {
   NetworkManager::Instance().StartSession(login->m_SessionId);
   if (login->m_UserData) SaveDataManager::Data().division_id = login->m_UserData->division_id;
   SaveDataManager::Save();
+  if (!HasReached(Flag::V260_TUTORIAL_STATUS_COMPLETE)) co_return;   // first things first
   greeting_.Stop();   // one that still waits would show the day before
   greeting_ = ShowLoginBonus(true);
 }
