@@ -1,6 +1,7 @@
 // From anywhere back to the title: the session has ended, whatever the player was looking at.
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/profile/profile_window.h"
+#include "game/ui/result/level_up_report.h"
 #include "game/ui/web/web_contact_manager.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -9,10 +10,12 @@ namespace game {
 struct WayBack : GrownClub {};
 
 TEST_F(WayBack, LeavesNoWindowOverTheTitle) {
+  using Report = LevelUpReportData::ReportType;
   const std::pair<const char*, std::function<void()>> windows[] = {
       {"a footballer", [] { ProfileWindow::Open(*GameStateManager::mOwnedFootballerData.mValue().begin()->second, ProfileWindow::Type::DEFAULT); }},
       {"a club", [] { ask::club.open_own(); }},
       {"the help", [] { HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE); }},
+      {"what has grown", [] { LevelUpReport::StartReport({{.m_Type = Report::ClubLevelUp, .m_Message = "Up"}, {.m_Type = Report::AwardItem, .m_Message = "For you"}}, ""); }},
       {"the ways to reach us", [] { WebContactManager::Instance().ShowChoiceDialog(false); }}};
   GoHome();
   for (auto& [name, open] : windows) {
