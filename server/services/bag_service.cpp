@@ -103,6 +103,8 @@ void SendGift(Call& call, const Gift& ask, Nothing&) {
   constexpr int kFromAnotherClub = 21;   // the reason that the present box tells
   const bool exists = call.db.Number("SELECT 1 FROM users WHERE id = ?", ask.to_user_id);
   Require(exists && ask.to_user_id != call.user, StatusCode::USER_NOT_FOUND, "no other club");
+  const int64_t days = call.db.Number("SELECT min(total_login_day) FROM users WHERE id IN (?, ?)", call.user, ask.to_user_id);
+  Require(days >= call.tables.Constant("PRESENT_LIMIT_LOGIN_DAY"), StatusCode::PRESENT_STATE_INVALID_USER, "one of them is too new");
   auto item = Take(call, ask.item_id, ask.cnt);
   Require(item->other_can_present, StatusCode::INCONSISTENT, "it can't be given away");
   Call friendly{call.state};

@@ -18,6 +18,7 @@
 #include "game/net/legacy/requests/guild.h"
 #include "game/platform/sound.h"
 #include "game/render/fader.h"
+#include "game/save/save_data.h"
 #include "game/scenes/cup/cup_praise.h"
 #include "game/scenes/cup/cup_road.h"
 #include "game/session/game_state_manager.h"
@@ -399,8 +400,9 @@ Step<> CupScene::Enter() {
   co_await Renew();
 }
 Step<> CupScene::Play() {
-  if (Chosen().IsGuilds()) co_await CupRoad::GoToGuildMatch(Chosen());
-  else co_await CupRoad::GoToMatch(Chosen());   // whose line-up looks at its rules
+  if (!Chosen().IsGuilds()) co_return (void)co_await CupRoad::GoToMatch(Chosen());   // whose line-up looks at its rules
+  const bool is_off = co_await CupRoad::GoToGuildMatch(Chosen());
+  if (!is_off && !SaveDataManager::Data().m_GuildId) co_await Renew();   // the guild has sent the club away meanwhile
 }
 
 }  // namespace game

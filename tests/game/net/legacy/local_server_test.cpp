@@ -361,6 +361,8 @@ TEST_F(LocalServerCalls, KeepWhatAClubDoesWithItsPeopleAndThings) {
   const int money = Wait<MessageGetBadge>(0)->mUserData->game_point;
   ASSERT_TRUE(Wait<MessageUseItemFootballerGiveSkill>(pupil, ball.item_id, 3)->mIsSuccess);
   EXPECT_TRUE(Wait<MessageSellItem>(std::vector<SellItem>{{SellItem::ITEM, kTicket, 2}})->mIsSuccess);
+  EXPECT_EQ(Wait<MessageSendGift>(friendly, kTicket, 1)->mStatusCode, StatusCode::PRESENT_STATE_INVALID_USER) << "on their first day";
+  Change([](server::Database& db) { db.Run("UPDATE users SET total_login_day = 3"); });
   EXPECT_TRUE(Wait<MessageSendGift>(friendly, kTicket, 1)->mIsSuccess);
   auto page = Wait<MessageGetUserNotices>(1, std::nullopt, 1);
   ASSERT_EQ(page->mUserNotices.size(), 1u);

@@ -79,6 +79,7 @@ struct LostReplies : testing_net::LocalClub {
              time(nullptr), own);
       db.Run("UPDATE users SET level = 12 WHERE id = ?", other);
       db.Run("UPDATE sessions SET ends_at = ends_at * 2");
+      db.Run("UPDATE users SET total_login_day = 9");   // for presents
       for (int item : {31, 2001, 3015, 4001, 7001, 7104, 7201, 7202, 7302, 104})
         db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 30)", own, item);
       db.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, created_at) "

@@ -12,7 +12,9 @@
 #include "game/stage/cut_scene_chain.h"
 #include "game/ui/widgets/ui_button.h"
 #include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/skipped_match.h"
+#include "tests/game/ui/guild/guild_calls.h"
 #include "tests/server/phone.h"
 
 namespace game {
@@ -322,6 +324,22 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   Reenter();
   player.RunSeconds(1);
   EXPECT_FALSE(player.Sees("AwardDialog/Frame"));
+}
+
+TEST_F(CupScreen, ForgetsTheWeekOfAGuildThatHasSentTheClubAway) {
+  GoHome();
+  const int guild = FoundGuild(*this);
+  GoTo("2027-01-13 12:00:00");
+  Reenter();
+  Choose("Porridge Week");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));
+  ChangeClub(*this, [=](server::Call& call) { call.db.Run("DELETE FROM guild_members WHERE guild_id = ?", guild); });
+  player.RunSeconds(0.5);
+  player.Tap("Next");
+  WaitForText("Only members of a guild");
+  EXPECT_TRUE(Comes([] {
+    return std::ranges::none_of(engine::GameObject::Root().AllBelow<CupCell>(false), [](auto* cell) { return cell->name->text == "Porridge Week"; });
+  }));
 }
 
 // The button of a refusal may be pressed before the screen has all that it asks for.

@@ -105,7 +105,10 @@ TEST_F(ScoutScreens, CountTheTicketsThatAreLeft) {
   server::Phone neighbour(calls, "the neighbour's");
   neighbour.Found();
   GoHome();
-  ChangeClub(*this, [](server::Call& call) { server::Give(call, AwardItem{2, kTicket, 3}); });
+  ChangeClub(*this, [](server::Call& call) {
+    server::Give(call, AwardItem{2, kTicket, 3});
+    call.db.Run("UPDATE users SET total_login_day = 9");
+  });
   Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   Enter(SceneName::SCOUT);
   player.RunSeconds(0.6);

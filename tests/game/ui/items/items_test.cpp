@@ -296,7 +296,7 @@ TEST_F(Bag, SendsPresentsToAnotherClub) {
   GoHomeWith({{1006, 24}, {5003, 3}, {5017, 1}, {6037, 2}, {3001, 4}});
   for (const char* step : {"INSERT INTO owners(id) VALUES(99)",
                            "INSERT INTO users(id, owner_id, club_name, field_uniform_items, keeper_uniform_items, created_at) "
-                           "VALUES(99, 99, 'Others', '{}', '{}', 0)"})
+                           "VALUES(99, 99, 'Others', '{}', '{}', 0)", "UPDATE users SET total_login_day = 9"})
     Change(step);
   ItemPresentScene::Open({.user_id = 99, .club_name = "<b>Saltmarsh</b> Rovers"});
   Tap(1006);
@@ -324,7 +324,7 @@ TEST_F(Bag, HasLessOnceAPresentHasLeftIt) {
   GoHomeWith({{1006, 24}, {2001, 1}});
   for (const char* step : {"INSERT INTO owners(id) VALUES(99)",
                            "INSERT INTO users(id, owner_id, club_name, field_uniform_items, keeper_uniform_items, created_at) "
-                           "VALUES(99, 99, 'Others', '{}', '{}', 0)"})
+                           "VALUES(99, 99, 'Others', '{}', '{}', 0)", "UPDATE users SET total_login_day = 9"})
     Change(step);
   Open();
   const ItemPresentScene& presents = ItemPresentScene::Open({.user_id = 99, .club_name = "Others"});
