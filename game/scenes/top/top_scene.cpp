@@ -95,7 +95,7 @@ void TopScene::exit() {
 
 // He reads something, or is asked.
 bool TopScene::IsCovered() const {
-  return DialogManager::Instance().IsExistDialogAll() || BackButtonManager::Instance().IsCovered(object());
+  return LoginBonusManager::IsOpen() || DialogManager::Instance().IsExistDialogAll() || BackButtonManager::Instance().IsCovered(object());
 }
 
 void TopScene::OnFrame() {
@@ -310,7 +310,7 @@ engine::Task<> TopScene::ShowLoginBonus(bool is_first_launch) {
     CountDays(reply->Bonuses);
     const auto& changer = SceneChanger::Instance();   // whose end brings invitations: they come first
     co_await engine::Until([&] {   // whoever reads, or has gone elsewhere, sees it once home lies open
-      return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging() && !IsCovered() && !LoginBonusManager::IsOpen();
+      return changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging() && !IsCovered();
     });
     co_await LoginBonusManager::CreateWindowAsync(is_first_launch ? OfToday(reply->Bonuses) : reply->Bonuses);
     if (changer.IsSceneChanging() || changer.GetNowScene() != SceneName::TOP) co_return;   // he has been led away

@@ -36,7 +36,8 @@ class PlayerListView : public engine::Component {
  public:
   void Setup();                        // the squad as it is now, by the setting that it shares with the squad's own screen
   engine::Stream<std::shared_ptr<Player>>& OnSelectPlayer() { return e_selectionManager->OnSelectPlayerPanel(); }
-  bool Choose(const OwnedFootballerInfo& footballer);   void OnLineup(int filter);           // an ELineupFilter
+  bool Choose(const OwnedFootballerInfo& footballer);   // false: the list leaves him out
+  void OnLineup(int filter);           // an ELineupFilter
   void OnClickSortButton();
 
   engine::Ref<PlayerPanelManager> e_panelManager;

@@ -464,6 +464,23 @@ TEST_F(LeftOpen, MarksNewsThatAreNewOnThatDay) {
   EXPECT_TRUE(player.Sees("Safe/News/New"));
 }
 
+TEST_F(LeftOpen, TellsWhatHasOpenedOnlyOnceTheDaysCardIsClosed) {
+  GoHome();
+  Enter(SceneName::OTHERS);
+  server->RaiseClubs(2);
+  Pass(24 * 60);
+  constexpr double kSlowly = 4;   // all is known by the end of the way
+  SceneChanger::Instance().SceneChange(SceneName::TOP, true, 0.25, kSlowly);
+  const auto speaks = [] { return DialogManager::Instance().IsExist(DialogCallType::Secretary); };
+  ASSERT_TRUE(Comes([&] { return LoginBonusManager::IsOpen() || speaks(); }));
+  for (int frame = 0; frame < 30; ++frame) {
+    player.Run();
+    EXPECT_FALSE(LoginBonusManager::IsOpen() && speaks()) << frame;
+  }
+  LoginBonusManager::Close();
+  EXPECT_TRUE(Comes(speaks));
+}
+
 TEST_F(LeftOpen, SeesItsMatchPointsComeBack) {
   GoHome();
   const int most = Points();
