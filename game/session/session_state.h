@@ -68,7 +68,7 @@ struct SessionState {
   static CupInfoAll mCurrentCupData;
   static PvpTournamentInfo mCurrentPvpTournamentData;
   static inline bool mIsFirstEntry = false;                       // into the present tournament
-  static inline bool mIsDeckSignUp = false;                       // a deck was entered for it
+  static inline bool mIsDeckSignUp = false;                       // the line-up is open, to sign up for it
 
   static constexpr int DAILYTRAINING_HURDLE_MAX = 7;
   static inline int SelectedTrainingId = 0, mDailyTrainingGameId = 0;   // 0: none
