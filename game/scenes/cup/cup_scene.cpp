@@ -57,12 +57,12 @@ void CupScene::init() {
 void CupScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   loading_ = Load();
-  StayCurrent();
 }
 void CupScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
   if (!MedalDue()) Appear();   // else the ceremony comes first
   telling_ = TellNews();
+  StayCurrent();   // from here on: the first answer may have put the phone's clock right
 }
 void CupScene::Appear() {
   Sound::Play(Sound::BGM::ID_006, true);

@@ -123,6 +123,18 @@ TEST_F(CupScreen, KeepsUpWithItsRounds) {
   EXPECT_TRUE(Comes([&] { return !can_play(); }));
 }
 
+// Its first answer may put the phone's clock right: that is no new hour to look again for.
+TEST_F(CupScreen, AsksOnceWhateverThePhonesClockHasSaid) {
+  GoHome();
+  int asked = 0;
+  ask::developers.hear_of_call = [&](const std::string& call, const std::string&) { asked += call.ends_with("get_possibility_cup"); };
+  server->MoveClock(3600);
+  Enter(SceneName::CUP);
+  player.RunSeconds(2);
+  EXPECT_EQ(asked, 1);
+  ask::developers.hear_of_call.Forget();
+}
+
 TEST_F(CupScreen, LetsWhomAnotherClubHasLentBeginTheMatch) {
   server::Phone(calls, "the neighbour's").Found();
   GoHome();
