@@ -41,6 +41,7 @@ TEST_F(Menu, ReopensTheSheetThroughWhichOneWent) {
   player.RunSeconds(1);
   EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
 
+  UnlockContentStageManager::mAnnounced = 6;   // the assistant has told it
   server->RaiseClubs(5);   // rivals are open to it
   GameStateManager::mUserData.mValue()->level = 5;
   player.Tap("Buttons/Game");
