@@ -299,6 +299,12 @@ TEST_F(TouringClubs, StayForAMatch) {
   EXPECT_EQ(player.Read("Raid/Next/Condition"), "Wins to go: 1");
   EXPECT_TRUE(Comes([this] { return player.Find("Raid/Star").Get<Portrait>()->IsShown(); }));
   Look("raid");
+  player.Tap("Raid/LineUp");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(0.5);
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::CAREER)) << "they are still in town";
+  player.RunSeconds(0.6);
   player.Tap("Raid/Ready");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
   EXPECT_EQ(career().mNpcOpponent->club_name, club->club_name);
