@@ -156,7 +156,7 @@ extern struct Match {
 } match;
 
 extern struct Footballers {
-  Hook<void()> close_windows{"footballers.close_windows"};   // and all else that lies over any screen: clubs, help
+  Hook<void()> close_windows{"footballers.close_windows"};   // and all else that lies over any screen, as help does
   Hook<std::string(int label, bool narrow)> parameter_label{"footballers.parameter_label"};
 } footballers;
 

@@ -49,8 +49,8 @@ MasterRow<CareerAreasData> CareerDataManager::GetSelectArea() const {
   auto area = CareerAreasDataManager::Get(GetAreaId());
   return area && area->IsOpen() ? area : nullptr;
 }
-std::string CareerDataManager::GetAreaName() const {
-  auto area = GetSelectArea();
+std::string CareerDataManager::GetAreaName() const {   // also of one that has closed meanwhile: its last table has a headline
+  auto area = CareerAreasDataManager::Get(GetAreaId());
   return area ? area->name : "";
 }
 std::string CareerDataManager::GetLeagueName() const {

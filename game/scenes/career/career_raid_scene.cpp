@@ -127,9 +127,16 @@ void CareerRaidScene::Show(const CareerRaidsData& club, const UserCareerRaidResu
 
 // ---- buttons
 
+// From the line-up he comes back here, and it is made for this pitch.
+static void PlayOnTheirRoad() {
+  const auto area = Career().GetSelectArea();
+  TeamManager::GetInstance().mCareerFieldEffectGroup = area ? area->field_effect_group : 0;
+  GameStateManager::mGameMode = GameStateManager::GameMode::Career;
+}
 void CareerRaidScene::OnButtonClickStarters() {
   if (work_.running()) return;
   Sound::PlayDecideSE();
+  PlayOnTheirRoad();
   SceneChanger::Instance().SceneChange(SceneName::FORMATION, true);
 }
 void CareerRaidScene::OnButtonClickGetReady() {
@@ -178,9 +185,7 @@ Step<> CareerRaidScene::GetReady() {
   if (has_left) co_return co_await Leave(Say("MSG_RAID_D_RETURN"));
   if (!is_there) co_return;
   Career().SetRaidOpponent(*reply);
-  const auto area = Career().GetSelectArea();
-  TeamManager::GetInstance().mCareerFieldEffectGroup = area ? area->field_effect_group : 0;
-  GameStateManager::mGameMode = GameStateManager::GameMode::Career;
+  PlayOnTheirRoad();
   GameStateManager::mIsCareerMatchType = GameStateManager::CareerMatchType::Raid;
   SceneChanger::Instance().SceneChange(SceneName::MATCH, true);
 }

@@ -61,7 +61,8 @@ void CareerRankingPanel::OnClick() {
 
 static bool IsFirstLeague() { return !HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_COMPLETE); }
 void CareerRankingScene::OnEnable() {
-  const bool is_final = std::exchange(Career().mIsResultRanking, false);
+  const bool is_back = GameStateManager::mIsClubInformation;   // from a rival's line-up: the table is as it was
+  const bool is_final = is_final_ = std::exchange(Career().mIsResultRanking, false) || (is_back && is_final_);
   eButton->SetActive(is_final);
   eTapHere->SetActive(is_final && IsFirstLeague());
   Menu::Instance().ChangeMenuType(is_final ? Menu::MENU_TYPE::NORETURN_NOFOOTER : Menu::MENU_TYPE::OTHER_NOFOOTER);
@@ -71,11 +72,6 @@ void CareerRankingScene::OnEnable() {
                                             Career().GetAreaName(), Career().GetLeagueName(),
                                             std::min(Career().GetCareerLeagueOfficalGameNum(), matches), matches));
   ShowRows();
-}
-
-// While a rival's line-up is open; the table comes back as it was.
-void CareerRankingScene::OnDisable() {
-  if (GameStateManager::mIsClubInformation) Career().mIsResultRanking = eButton->active_self();
 }
 
 void CareerRankingScene::ShowRows() {

@@ -36,8 +36,8 @@ class CareerRankingScene : public engine::Component {
 
  private:
   void OnEnable() override;
-  void OnDisable() override;
   void ShowRows();
+  bool is_final_ = false;
 };
 
 }  // namespace game

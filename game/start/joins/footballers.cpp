@@ -1,4 +1,5 @@
 #include "game/features.h"
+#include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/ui/club/club_information.h"
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/profile/parameters.h"
@@ -14,6 +15,7 @@ void JoinFootballers() {
     ClubInfoDesignSelectWindow::Close();
     HelpWindowManager::CloseOpen();
     WebContactManager::CloseOpen();
+    ChampionshipController::CloseOpen();
   };
   ask::footballers.parameter_label = PlayerInformationText::GetText;
 }

@@ -67,9 +67,15 @@ void ChampionshipController::HideScreen() {
 ChampionshipController* ChampionshipController::Open(Honours honours, Callback callback, PART first) {
   auto* ceremony = engine::Create<ChampionshipController>("Championship/Ceremony");
   if (!ceremony) return callback ? callback() : void(), nullptr;
+  open_ = ceremony;
   ceremony->Init(std::move(honours), std::move(callback));
   ceremony->Play(first);
   return ceremony;
+}
+void ChampionshipController::CloseOpen() {
+  if (!open_) return;
+  open_->m_callback = {};
+  open_->endScene();
 }
 void ChampionshipController::Init(Honours honours, Callback callback) {
   honours_ = std::move(honours);

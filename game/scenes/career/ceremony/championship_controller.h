@@ -19,6 +19,7 @@ class ChampionshipController : public engine::Component {
   enum class STATE { IDLE, INIT, IN, A_PART, B_PART, OUT, TERM };
   enum class PART { A, B };
   static ChampionshipController* Open(Honours honours, Callback callback, PART first = PART::A);
+  static void CloseOpen();                        // whoever leads the player elsewhere; its callback isn't called
 
   void ClickSkipButton();
   void End();                                     // fades out; ends at once before anything was seen, or while it fades
@@ -46,6 +47,7 @@ class ChampionshipController : public engine::Component {
   bool m_term = false;
   std::vector<engine::Ref<engine::GameObject>> hidden_;
   std::optional<MenuDefine::MENU_TYPE> menu_;     // that the screen had; none: it is still there
+  static inline engine::Ref<ChampionshipController> open_;
 };
 
 // Which of the eleven stands where: the captain in front, if there is one, and the others as it comes.

@@ -155,6 +155,26 @@ TEST_F(AwayDays, EndALeagueWithItsTableAndThenAtHome) {
   EXPECT_TRUE(IsAt(SceneName::TOP));
 }
 
+// He has gone home from a rival's line-up, and not by the table's button.
+TEST_F(AwayDays, ShowAFinalTableAtOneVisitOnly) {
+  OpenLeagues();
+  Enter();
+  career().mNextMatchUser.reset();   // all matches are over
+  CareerRoad::GoOn();
+  ASSERT_TRUE(IsAt(SceneName::CAREER));
+  ASSERT_TRUE(player.Sees("Table/Own/Ok"));
+  player.RunSeconds(0.5);
+  player.Tap("Table/List/Content/" + career().mLeagueRanking.at(1).club_name);
+  ASSERT_TRUE(Comes([this] { return player.Sees("ClubInformation") && !ask::waiting.is_busy(); })) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("Basic/LineUp");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  Enter(SceneName::TOP);
+  ask::menu.press_career();
+  ASSERT_TRUE(IsAt(SceneName::CAREER)) << Told();
+  EXPECT_TRUE(Shows("Allotment League")) << "he can go on";
+}
+
 TEST_F(AwayDays, ShowWhatThereWasToWin) {
   AwardDialog::Awards awards;
   for (AwardItem award : {AwardItem{2, 3001, 1}, {1, 12, 5}, {5, 2, 1}, {4, 101, 1}, {2, 1, 5000}})
@@ -279,6 +299,12 @@ TEST_F(TouringClubs, StayForAMatch) {
   EXPECT_EQ(player.Read("Raid/Next/Condition"), "Wins to go: 1");
   EXPECT_TRUE(Comes([this] { return player.Find("Raid/Star").Get<Portrait>()->IsShown(); }));
   Look("raid");
+  player.Tap("Raid/LineUp");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(0.5);
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::CAREER)) << "they are still in town";
+  player.RunSeconds(0.6);
   player.Tap("Raid/Ready");
   ASSERT_TRUE(IsAt(SceneName::MATCH));
   EXPECT_EQ(career().mNpcOpponent->club_name, club->club_name);

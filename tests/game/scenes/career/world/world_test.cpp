@@ -333,6 +333,25 @@ TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   server->MoveClock(now - kFrost - kWeek);
 }
 
+TEST_F(TheWorld, HeadsTheTableOfASpecialAreaThatHasClosedWithItsName) {
+  static constexpr int64_t kWeek = 7 * 86400;
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  server->MoveClock(kFrost - now);
+  EnterLeague(3000055);
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Flask League");
+  player.Tap("No");
+  ASSERT_TRUE(Stands());
+  player.Tap("Finds/Look");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
+  MoveClock(kWeek);
+  player.Tap("Left/Ways/Table");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Table/List"); }));
+  EXPECT_EQ(player.Read("Table/Title"), "Frosted Windows, Flask League: match 1 of 5");
+  server->MoveClock(now - kFrost - kWeek);
+}
+
 TEST_F(TheWorld, GivesNoLeagueUpForOneThatClosesDuringTheQuestion) {
   static constexpr int64_t kLater = 7 * 86400;
   Write({"UPDATE users SET level = 3"});
