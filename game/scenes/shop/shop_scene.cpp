@@ -74,6 +74,7 @@ void ShopScene::init() {
 }
 void ShopScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
+  SpreadOut();
   Open();
   StayCurrent();
 }
@@ -85,7 +86,6 @@ void ShopScene::OnExpected() {
 Step<> ShopScene::Open() {
   if (!fetching_.running() && !fetching_.finished()) OnExpected();
   if (!co_await std::exchange(fetching_, {})) co_return;
-  SpreadOut();
   new_swaps->SetActive(Offers::HasNewSwaps());
   const int counter = std::exchange(GameStateManager::mShopDrawType, static_cast<int>(Counter::Snacks));
   opens_ = true;
@@ -93,9 +93,10 @@ Step<> ShopScene::Open() {
   opens_ = false;
   ShowCounter();
 }
-void ShopScene::SpreadOut() {
+Step<> ShopScene::SpreadOut() {
   static constexpr float kMargins = -48;
-  if (banner->active_self()) return;
+  co_await engine::NextFrame{};   // in which the banner is chosen
+  if (banner->active_self()) co_return;
   counters->SetPosition({0, counters->placement().position.y, 0});
   counters->SetSize({kMargins, counters->placement().size.y});
 }

@@ -52,12 +52,12 @@ class ShopScene : public SceneBaseInMenuCommon, public Expected {
   void afterInit() override;
   void OnExpected() override;
   engine::Step<> Open();
+  engine::Step<> SpreadOut();
   engine::Step<> StayCurrent();
   engine::Step<> ShowCounter();
   engine::Step<> Have(Offer offer);
   void Show(bool keeps_place);
   void ShowPurses();
-  void SpreadOut();
   Counter counter_ = Counter::Snacks;
   bool opens_ = false;   // it chooses its counter itself, without a sound
   bool knows_swaps_ = false;

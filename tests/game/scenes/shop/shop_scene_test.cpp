@@ -167,4 +167,16 @@ TEST_F(Shop, SellsThreeInASaleAndSwapsAMedal) {
   EXPECT_EQ(HeldOf(3001), tickets + 4);
 }
 
+// The goods may be known before anything of the shop is shown.
+TEST_F(Shop, LeavesRoomForItsBannerOnAQuickLine) {
+  GoHome();
+  constexpr double kLongFade = 2;
+  SceneChanger::Instance().SceneChange(SceneName::ITEM_SHOP, true, kLongFade, 0);
+  ASSERT_TRUE(IsAt(SceneName::ITEM_SHOP)) << Told();
+  player.RunSeconds(0.5);
+  Look("shop_banner");
+  ASSERT_TRUE(player.Sees("Banner/Picture"));
+  EXPECT_LT(player.Find("Counters").LocalRect().width, 700) << "they lie beside it";
+}
+
 }  // namespace game
