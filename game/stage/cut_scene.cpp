@@ -9,6 +9,7 @@
 #include "game/data/say.h"
 #include "game/stage/boards/board_places.h"
 #include "game/stage/boards/commentary.h"
+#include "game/stage/effects/effect_emitter.h"
 #include "game/stage/player_body.h"
 #include "game/stage/preview_chance.h"
 #include "game/stage/scene_skip_button.h"
@@ -113,6 +114,7 @@ void CutScene::ResetFootballerObject(PlayerBody& player) {
   if (auto* animator = o.GetBelow<engine::Animator>()) animator->SetFile("");
   for (auto* event : o.AllBelow<engine::TweenEvent>()) event->object().Remove(*event);
   for (auto* emitter : o.AllBelow<engine::Emitter>()) emitter->object().Remove(*emitter);
+  for (auto* skill : o.AllBelow<EffectEmitter>()) skill->object().Destroy();
 }
 
 // ---- the scene

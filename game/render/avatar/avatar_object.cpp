@@ -87,7 +87,8 @@ void AvatarObject::PaintHair() {
   if (BodyView* body = Body()) body->SetTexture("hair", FacePictures::HairOf(*m_avatarInfo));
 }
 void AvatarObject::UpdateUniform() {
-  if (IsBuilt()) PaintBody();
+  constexpr int kPainted = 2;   // steps; before them the new kit is painted anyway
+  if (step >= kPainted) PaintBody();
 }
 
 void AvatarObject::SetVisible(bool on) {

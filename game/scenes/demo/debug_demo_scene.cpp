@@ -22,12 +22,19 @@ void DebugDemoScene::Cover(bool is_covered) {
 void DebugDemoScene::OnFrame() {
   const auto& changer = SceneChanger::Instance();
   const bool is_home = changer.GetNowScene() == SceneName::TOP && !changer.IsSceneChanging();
+  if (!is_home && demo_.State() != Advertise::STATE::NONE) return Leave();
   if (is_home && !has_begun_) has_begun_ = true, Load();
   demo_.Update();
   if (demo_.State() == Advertise::STATE::NONE && tap->active_self()) Cover(false);   // nothing could be shown
-  if (!demo_.Is1stLoaded() || !is_home) return;
+  if (!demo_.Is1stLoaded()) return;
   Cover(true);
   demo_.Start();
+}
+// Something else has led away from home, as the end of a session does. Back there it begins anew.
+void DebugDemoScene::Leave() {
+  demo_.Stop();
+  tap->SetActive(false);
+  has_begun_ = false;
 }
 void DebugDemoScene::OnTap() {
   demo_.Stop();

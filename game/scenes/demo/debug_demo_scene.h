@@ -15,6 +15,7 @@ class DebugDemoScene : public engine::Component {
   void OnFrame() override;
   void Load();
   void Cover(bool is_covered);
+  void Leave();
   Advertise demo_;
   bool has_begun_ = false;
 };

@@ -149,7 +149,7 @@ void SkillEffect::LightBall(bool is_ours, bool is_attacker) {
   auto* now = lit ? lit->Get<BallEffectController>() : nullptr;
   if (now && now->is_ours == is_ours) return now->Get<EffectEmitter>()->Extend(duration);
   m_cutScene->DestroySkillEffectObject();
-  lit = m_cutScene->mBall ? engine::Create(is_ours ? "Effects/SkillBall" : "Effects/SkillBallTheirs") : nullptr;
+  lit = m_cutScene->mBall ? engine::Create(is_ours ? "Effects/SkillBall" : "Effects/SkillBallTheirs", &m_cutScene->object()) : nullptr;
   if (!lit) return;
   lit->Get<EffectEmitter>()->duration = duration;
   auto* effect = lit->Get<BallEffectController>();

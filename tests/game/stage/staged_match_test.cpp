@@ -14,6 +14,7 @@
 #include "game/match/chance_skills.h"
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/cut_scene.h"
+#include "game/stage/effects/effect_emitter.h"
 #include "game/stage/player_body.h"
 #include "game/stage/side_bodies.h"
 #include "game/stage/stadium_manager.h"
@@ -103,6 +104,25 @@ TEST_F(MatchOnStage, IsPlayedByThoseWhoDecidedItAndTellsTheirFigures) {
     engine::Scenes::UnloadAll();
   }
   EXPECT_GT(faces.sad, 2 * faces.calm) << "nobody smiles when he has missed";
+}
+
+// Whoever skips a scene in the middle of a skill.
+TEST_F(MatchOnStage, TakesNoSkillAlongToTheNextScene) {
+  bool has_shone = false;
+  for (int i = 0; i < GameResult::kChances; ++i) {
+    Show(i);
+    ended = false;
+    const bool shines = player.Until([this] { return ended || engine::FindComponent<EffectEmitter>(); }, 1000) && !ended;
+    player.RunSeconds(0.3);
+    engine::Scenes::UnloadAll();
+    if (!shines) continue;
+    has_shone = true;
+    Show((i + 1) % GameResult::kChances);
+    player.Run(2);
+    EXPECT_FALSE(engine::FindComponent<EffectEmitter>()) << "nobody shines, and no ball that has gone";
+    engine::Scenes::UnloadAll();
+  }
+  EXPECT_TRUE(has_shone);
 }
 
 TEST_F(MatchOnStage, HasBothTakersAtAFreeKickWhicheverOfThemShoots) {

@@ -92,11 +92,13 @@ void Pause::OnClickResume() {
   engine::Clock::time_scale = 1;
 }
 void Pause::OnClickRetire() {
-  if (GameStateManager::mDailyTrainingGameId != 0) {
+  bool leaves = GameStateManager::mDailyTrainingGameId != 0;
+  if (leaves) {
     TrainingChoice::sPreviousPlayerInfo = {};
-    SceneChanger::Instance().SceneChange(SceneName::DAILY_TRAINING, true);
+    leaves = SceneChanger::Instance().SceneChange(SceneName::DAILY_TRAINING, true);
   }
   OnClickResume();
+  m_is_pause = leaves;   // time runs until the picture has gone, but nothing counts any more
 }
 void Pause::OnDisable() {
   if (m_is_pause) OnClickResume();

@@ -59,7 +59,7 @@ class Pause : public engine::Component {
   void OnClickPause(bool with_sound = true);   // not while the screen is covered, or a dialog is open
   void OnClickResume();
   void OnClickRetire();                      // back to the training's screen; nothing is saved
-  bool IsPause() const { return m_is_pause; }
+  bool IsPause() const { return m_is_pause; }   // also once he has stopped, while the picture fades
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -97,6 +97,7 @@ void MiniGameManager::StartFinish() {
 }
 Step<> MiniGameManager::Finish() {
   co_await PlayTelop(finish);
+  co_await engine::Until([this] { return !pause->IsPause(); });   // for whoever has stopped the game this never ends
   m_state = STATE::MESSAGEWAIT;
   co_await Save();
 }

@@ -79,6 +79,7 @@ std::vector<Cast::Avatar*> Cast::MakeKeepers(engine::GameObject& place, size_t c
   std::vector<Footballer> own;
   for (auto& [key, footballer] : GameStateManager::mOwnedFootballerData.mValue())
     if (footballer->commonData && footballer->commonData->position_id == FootballerPositionType::GK) own.push_back(footballer);
+  if (own.size() > 1) std::erase(own, Chosen());   // nobody shoots at himself
   std::vector<Avatar*> keepers;
   while (keepers.size() < count) {
     const size_t drawn = own.empty() ? 0 : random.RandomInt(0, own.size());

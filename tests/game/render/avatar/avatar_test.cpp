@@ -75,6 +75,24 @@ TEST_F(Avatars, AreBuiltALittleEachFrameAndAtOnceWhenAsked) {
   EXPECT_TRUE(generator.IsCompleted());
 }
 
+TEST_F(Avatars, ChangeTheirShirtsAlsoWhileTheyAreBuilt) {
+  AvatarGenerator::Instance().GenerateEnable(false);
+  const auto shirt = [](const AvatarController& of) {
+    auto* body = of.object().GetBelow<engine::BodyView>();
+    return body->ChangeMaterial(body->FindMaterial("body")).texture->Read().rgba;
+  };
+  const auto wanted = shirt(AvatarController::Create(Footballer(1, 8, kAwayKit)));
+  for (int steps = 0; steps <= 4; ++steps) {
+    auto& avatar = AvatarController::Create(Footballer(1, 3, kHomeKit), nullptr, AvatarController::Build::Soon);
+    for (int i = 0; i < steps; ++i) avatar.GetPlayerAvatar()->Get<AvatarObject>()->BuildStep();
+    const AvatarInfomation other = Footballer(1, 8, kAwayKit);
+    avatar.UpdateUniform(other.GetUniformAvatarInfomation(), other.bodyTextureArray);
+    avatar.UpdateUniformNumber(8);
+    avatar.ForceBuiltModel();
+    EXPECT_TRUE(shirt(avatar) == wanted) << "after " << steps << " steps";
+  }
+}
+
 TEST_F(Avatars, ComeAlsoWhenTheirDoubleGoesMeanwhile) {
   auto& first = AvatarController::Create(Footballer(1, 1, kHomeKit));
   auto& second = AvatarController::Create(Footballer(1, 1, kHomeKit), nullptr, AvatarController::Build::Soon);

@@ -22,4 +22,16 @@ TEST_F(DemoAtHome, PlaysUntilATap) {
   Look("demo_home_again");
 }
 
+TEST_F(DemoAtHome, EndsWithTheSession) {
+  GoHome();
+  engine::Create("Debug/Demo", &CommonObject::Instance().object());
+  ASSERT_TRUE(Comes([&] { return player.Sees("Demo/Tap"); }));
+  player.RunSeconds(1);
+  GameStateManager::GotoTitle(false);
+  ASSERT_TRUE(IsAt(SceneName::TITLE));
+  Look("demo_title");
+  EXPECT_FALSE(player.Sees("Demo/Tap")) << "or the title couldn't be used";
+  EXPECT_FALSE(engine::FindComponent<CutScene>(true));
+}
+
 }  // namespace game

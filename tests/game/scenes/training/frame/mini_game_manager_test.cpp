@@ -1,6 +1,7 @@
 // From the server's word that a training may begin to what its footballer has learnt, whatever comes between.
 #include "game/scenes/training/frame/mini_game_manager.h"
 
+#include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "game/session/training_choice.h"
 #include "tests/game/scenes/grown_club.h"
@@ -91,6 +92,20 @@ TEST_F(TrainingFrame, SendsWhatWasPutOffOnceSomebodyComesToTrainAgain) {
   ASSERT_TRUE(Comes([&] { return experience() >= before + 2 * 200 && !RpcCall::UnderWay(); })) << experience() << " by both games";
   player.RunSeconds(0.5);
   EXPECT_TRUE(player.Read("Chosen/He/Level").starts_with("Lv " + std::to_string(Learnt().first) + " ")) << player.Read("Chosen/He/Level");
+}
+
+TEST_F(TrainingFrame, SavesNothingForWhoeverStopsBeforeItsEnd) {
+  Begin();
+  const auto before = Learnt();
+  frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
+  frame->StartFinish();
+  ASSERT_TRUE(player.Until([this] { return frame->finish->normalized_time() > 0.95; }));
+  player.Back();
+  player.RunSeconds(0.5);
+  player.Tap("Buttons/Left");
+  ASSERT_TRUE(IsAt(SceneName::DAILY_TRAINING));
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  EXPECT_EQ(Learnt(), before) << "his score doesn't count, as he was told";
 }
 
 TEST_F(TrainingFrame, StopsTimeWhileThePlayerIsAway) {

@@ -2,7 +2,11 @@
 
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
+#include "game/models/owned_footballer_data.h"
+#include "game/models/pc_footballer_data.h"
 #include "game/render/avatar/avatar_controller.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/training_choice.h"
 #include "game/team/game_random.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
@@ -26,6 +30,26 @@ TEST_F(TrainingCast, OfGuestsIsTwoDifferentOnes) {
     one.Destroy(), other.Destroy();
     player->Run();
   }
+}
+
+TEST_F(TrainingCast, HasAnotherKeeperForOneWhoTrainsHimself) {
+  testing_support::SetUpTables();
+  std::map<OwnedFootballerInfo, std::shared_ptr<OwnedFootballerData>> club;
+  for (const PcFootballerData& row : PcFootballerDataManager::AllData()) {
+    if (row.position_id != FootballerPositionType::GK || club.size() == 2) continue;
+    auto keeper = std::make_shared<OwnedFootballerData>(int(club.size()) + 1, 1, OwnedFootballerType::Pc, row.id);
+    keeper->SetupMyTeam(0);
+    club[keeper->OwnedFootballerInfo()] = keeper;
+  }
+  GameStateManager::mOwnedFootballerData.InitialData(club);
+  for (auto& [who, trained] : club) {
+    TrainingChoice::sSelectPlayerInfo = who;
+    GameRandom random(1);
+    for (auto* keeper : FreeKick::Cast::MakeKeepers(engine::GameObject::Make("Goal"), 3, random))
+      EXPECT_NE(keeper->mInfomation().GetPersonAvatarInfomation(), trained->commonData->GetPersonAvatarInfomation());
+  }
+  TrainingChoice::Forget();
+  GameStateManager::mOwnedFootballerData.ClearData();
 }
 
 }  // namespace game
