@@ -102,7 +102,11 @@ Step<> CareerListSwitcher::startOpenTransition(int opened) {
   for (auto* panel : PanelsOf(list_)) if (panel->body->active_self()) bodies.push_back(panel->body);
   for (auto& body : bodies) body->SetActive(false);
   co_await engine::NextFrame();   // in which all get their places
-  if (auto* panel = Find(opened)) JointDetailPanel(*panel).Finish();
+  if (auto* panel = Find(opened)) {
+    panel->body->SetActive(true);   // what is hidden has no height
+    JointDetailPanel(*panel).Finish();
+    panel->body->SetActive(false);
+  }
   engine::Tween last;
   for (auto& body : bodies) {
     last = CareerListTransition::StartTransition(*body, ENTER_WIPE_BACK, TRANSITION_DURATION_INSERT);

@@ -154,6 +154,12 @@ TEST_F(TheWorld, RevealsWhatHasOpened) {
   EXPECT_EQ(Told(), "") << "it is no longer news";
 }
 
+TEST_F(TheWorld, HasRoomForAllDetailsThatItComesWith) {
+  OpenCareer();
+  const auto height = [this](const char* name) { return player.Find(name).RectSize().y; };
+  EXPECT_GE(height("Entry1"), height("Entry1/Body/Head") + height("Entry1/Body/Details/AreaDetail"));
+}
+
 // The first area comes with its details, and can be chosen while others still slide in.
 TEST_F(TheWorld, CanBeTouchedWhileItsPanelsSlideIn) {
   ask::menu.press_career();
