@@ -5,14 +5,17 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/app/fresh_tables.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/half_hour.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/region_tables.h"
+#include "game/data/tables/scene_tables.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
+#include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/young_protect_dialog.h"
 #include "game/ui/items/item_dialog.h"
 #include "game/ui/items/purse.h"
@@ -192,10 +195,23 @@ void ShopScene::OnTap(const Offer& offer) {
   Sound::PlayDecideSE();
   having_ = Have(offer);
 }
+// New tables may ask another price than the window has told. Of a sale that is over the server tells.
+bool ShopScene::IsStillSo(const Offer& told) const {
+  return std::ranges::any_of(offers_->On(counter_), [&](const Offer& offer) {
+    return offer.kind == told.kind && offer.id == told.id && offer.usual_price == told.usual_price &&
+           (offer.price == told.price || offer.sales != told.sales);
+  });
+}
 Step<> ShopScene::Have(Offer offer) {
   const AwardItem brings = offer.contents.front();
   const auto chosen = co_await ItemDialog::AskForPurchase({.item_id = brings.target_value, .cnt = MostOf(offer)}, WindowOf(offer));
   if (!chosen || chosen->result != ItemDialog::Result::Buy || !co_await AskForConsent(offer)) co_return;
+  if (!co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::ITEM_SHOP)])) co_return;
+  if (!IsStillSo(offer)) {
+    Show(true);
+    co_await Answer({.text = Say("MSG_SHOP_D_CHANGED")});
+    co_return;
+  }
   if (co_await offers_->Take(offer, chosen->count)) {
     const std::string name = AwardIcon::NameOf(brings), number = GameCommonManager::GetCommaString(brings.cnt * chosen->count);
     Toasts::Praise(Say("MSG_SHOP_T_BOUGHT", brings.cnt * chosen->count > 1 ? Say("MSG_COMMON_T_ITEMNAME_NUM", name, number) : name));

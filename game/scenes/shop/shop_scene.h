@@ -56,6 +56,7 @@ class ShopScene : public SceneBaseInMenuCommon, public Expected {
   engine::Step<> StayCurrent();
   engine::Step<> ShowCounter();
   engine::Step<> Have(Offer offer);
+  bool IsStillSo(const Offer& told) const;
   void Show(bool keeps_place);
   void ShowPurses();
   Counter counter_ = Counter::Snacks;

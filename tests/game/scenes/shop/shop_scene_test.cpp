@@ -9,6 +9,7 @@
 #include "game/ui/items/purse.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
+#include "tests/support/changed_content.h"
 
 namespace game {
 
@@ -177,6 +178,26 @@ TEST_F(Shop, LeavesRoomForItsBannerOnAQuickLine) {
   Look("shop_banner");
   ASSERT_TRUE(player.Sees("Banner/Picture"));
   EXPECT_LT(player.Find("Counters").LocalRect().width, 700) << "they lie beside it";
+}
+
+TEST_F(Shop, TakesNoMoreThanItsWindowHasTold) {
+  GoHome();
+  Own({{"game_point", 1000}});
+  Open("Snacks");
+  Choose(kOrange);
+  server.reset();
+  content = testing_support::ChangedContent(folder.path() + "/content", "shop_items.csv", {"[1],80,80,1,3,", "[1],300,300,1,3,"});
+  Serve();
+  Press("ItemDialog/Frame/Buttons/Buy");
+  WaitForText("This has just changed");
+  Look("shop_changed");
+  EXPECT_EQ(HeldOf(1), 1000);
+  player.Tap("Ok");
+  player.RunSeconds(0.5);
+  EXPECT_EQ(CellOf(kOrange)->price->text, "300");
+  Choose(kOrange);
+  Take();
+  EXPECT_EQ(HeldOf(1), 700);
 }
 
 }  // namespace game
