@@ -48,27 +48,29 @@ ReportAnswer ReportAnswer::Of(const Network::Message& message) {
   return Refused(Network::ErrorOf(message.mCommand, message.mStatusCode).text, message.mStatusCode, IsLate(message.mStatusCode));
 }
 
+static engine::Task<> UntilLedAway() {
+  const auto game = TheGame::Current();
+  co_await engine::Until([game] { return !game || TheGame::Current() != game; });
+}
 engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report) {
   co_await Network::Send(nullptr, report, [](Network::Message&) { return true; });
-  co_return ReportAnswer::Of(*report);
+  if (!Network::EndsAtOnce(report->mStatusCode)) co_return ReportAnswer::Of(*report);
+  co_await UntilLedAway();
+  co_return ReportAnswer{};   // he knows
 }
 
 // The club has another phone now, or the game a newer client: here, each press would be answered in the same way.
 static bool EndsVisit(ResultCode code) {
   return code == ResultCode::UserAlreadyExists || code == ResultCode::OwnerNotFound || code == ResultCode::ClientVersionError;
 }
-static engine::Task<> LeadAway(ServerError error) {
-  const auto game = TheGame::Current();
-  ShowInTurn(error);
-  co_await engine::Until([game] { return TheGame::Current() != game; });
-}
 engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report, int tries) {
   constexpr int kUnavailable = 14;   // as gRPC numbers them
   constexpr double kPause = 0.5;
   while (!co_await AskQuietly(report) && report->mStatusCode == kUnavailable && --tries > 0) co_await engine::UnscaledSeconds(kPause);
   if (!EndsVisit(report->mResultCode)) co_return ReportAnswer::Of(*report);
-  co_await LeadAway(ErrorOf(report->mResultCode, report->mErrorMessage));
-  co_return ReportAnswer{};   // he knows
+  ShowInTurn(ErrorOf(report->mResultCode, report->mErrorMessage));
+  co_await UntilLedAway();
+  co_return ReportAnswer{};
 }
 
 }  // namespace game

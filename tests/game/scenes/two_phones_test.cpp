@@ -6,6 +6,7 @@
 #include "proto/league.grpc.pb.h"
 #include "tests/game/scenes/skipped_match.h"
 #include "tests/server/phone.h"
+#include "tests/support/changed_content.h"
 
 namespace game {
 
@@ -89,6 +90,20 @@ TEST_F(TwoPhones, LeadToTheTitleWhereTheOtherPlaysOn) {
     tour.GoToClub();
     tour.GoHome();
   }
+}
+
+TEST_F(TwoPhones, SayOnceThatTheOtherPlaysOnAlsoWhereTheServerPlaysTheHalves) {
+  server.reset();
+  content = testing_support::ChangedContent(folder.path() + "/content", "game_constants.csv", {"_ON_SERVER,0", "_ON_SERVER,1"});
+  Serve();
+  EnterLeague();
+  CareerRoad::GetLeagueInfo();
+  PlayUntil(SceneName::FORMATION);
+  PlayWithTheOther();
+  tour.Press("Start/Button");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ErrorDialog/Frame"); }));
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("MessageDialog/Frame")) << "a second window behind it";
 }
 
 }  // namespace game
