@@ -87,6 +87,7 @@ void EndLeftMatches(Call& call, const Tournament& tournament, int group) {
     club.user = player;
     const auto entrant = FindEntrant(club, tournament);
     if (entrant && entrant->group == group) EndLeftMatch(club, tournament.contest);
+    if (player == call.user && club.has_played_on) call.has_played_on = true;   // who asks hears of his own
   }
 }
 

@@ -296,9 +296,10 @@ TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
   EXPECT_NE(phone.Ask(&Service::SavePvpMatch, Whole(left_key)), ResultCode::Success);
 }
 
-// His phone fell asleep at half time, and by now all is over: his eleven has played on before the prizes were given, whoever in
-// the group came first.
-TEST_F(Tournaments, CountWhatWasLeftAtHalfTimeBeforeTheirPrizes) {
+struct LeftTournament : Tournaments {
+  void LeaveAtHalfTime();   // until all is over
+};
+void LeftTournament::LeaveAtHalfTime() {
   other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
   user::SignUpResponse theirs;
   ASSERT_EQ(other->Found(theirs), ResultCode::Success);
@@ -314,8 +315,13 @@ TEST_F(Tournaments, CountWhatWasLeftAtHalfTimeBeforeTheirPrizes) {
   for (auto& chance : *half.mutable_scene_results()) chance.clear_opponent_possession(), chance.set_user_possession(1), chance.set_user_score(1);
   half.set_user_score(5);
   ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, half), ResultCode::Success);
-
   GoTo(schedule.end_at);
+}
+
+// His phone fell asleep at half time, and by now all is over: his eleven has played on before the prizes were given, whoever in
+// the group came first.
+TEST_F(LeftTournament, CountsWhatWasLeftAtHalfTimeBeforeItsPrizes) {
+  LeaveAtHalfTime();
   ASSERT_EQ(other->Ask(&Service::GetPvpInfo, {}), ResultCode::Success);
   const pvp::GetPvpInfoResponse info = Info();
   ASSERT_EQ(info.finished_user_pvp_results_size(), 1);
@@ -326,6 +332,11 @@ TEST_F(Tournaments, CountWhatWasLeftAtHalfTimeBeforeTheirPrizes) {
   ASSERT_NE(own, table.pvp_ranking().end());
   EXPECT_EQ(Played(own->pvp_result()), 1);
   EXPECT_GE(own->pvp_result().goal_for(), 5);
+}
+
+TEST_F(LeftTournament, TellsWhoeverAsksFirstThatHisElevenHasPlayedOn) {
+  LeaveAtHalfTime();
+  EXPECT_TRUE(Info().common().response_data().has_played_on()) << "his phone would go on with the old squad";
 }
 
 // The answer got lost in the last minute, or the phone has waited for it until there was no tournament any more.

@@ -45,8 +45,9 @@ engine::Task<ReportAnswer> LeagueReports::Save(HalfReport report) {
     co_return answer;
   }
   const auto save = std::make_shared<SaveDummyLeagueMatchApiRequester>(opponent_, report);
-  if (co_await AskQuietly(save)) Take(*save);
-  co_return ReportAnswer::Of(*save);
+  const ReportAnswer answer = co_await TellUntilHeard(save, 1);   // the player presses again
+  if (answer.is_accepted) Take(*save);
+  co_return answer;
 }
 
 engine::Task<ReportAnswer> LeagueReports::GiveUp(int user_score, int opponent_score) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/app/match/the_game.h"
 #include "game/data/say.h"
 #include "game/net/api_requester.h"
 #include "game/net/legacy/requests/match_body.h"
@@ -47,18 +48,29 @@ ReportAnswer ReportAnswer::Of(const Network::Message& message) {
   return Refused(Network::ErrorOf(message.mCommand, message.mStatusCode).text, message.mStatusCode, IsLate(message.mStatusCode));
 }
 
+static engine::Task<> UntilLedAway() {
+  const auto game = TheGame::Current();
+  co_await engine::Until([game] { return !game || TheGame::Current() != game; });
+}
 engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report) {
   co_await Network::Send(nullptr, report, [](Network::Message&) { return true; });
-  co_return ReportAnswer::Of(*report);
+  if (!Network::EndsAtOnce(report->mStatusCode)) co_return ReportAnswer::Of(*report);
+  co_await UntilLedAway();
+  co_return ReportAnswer{};   // he knows
 }
-engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report) {
-  constexpr int kTries = 3, kUnavailable = 14;   // as gRPC numbers them
+
+// The club has another phone now, or the game a newer client: here, each press would be answered in the same way.
+static bool EndsVisit(ResultCode code) {
+  return code == ResultCode::UserAlreadyExists || code == ResultCode::OwnerNotFound || code == ResultCode::ClientVersionError;
+}
+engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report, int tries) {
+  constexpr int kUnavailable = 14;   // as gRPC numbers them
   constexpr double kPause = 0.5;
-  for (int tries = 1;; ++tries) {
-    co_await AskQuietly(report);
-    if (report->mStatusCode != kUnavailable || tries == kTries) co_return ReportAnswer::Of(*report);
-    co_await engine::UnscaledSeconds(kPause);
-  }
+  while (!co_await AskQuietly(report) && report->mStatusCode == kUnavailable && --tries > 0) co_await engine::UnscaledSeconds(kPause);
+  if (!EndsVisit(report->mResultCode)) co_return ReportAnswer::Of(*report);
+  ShowInTurn(ErrorOf(report->mResultCode, report->mErrorMessage));
+  co_await UntilLedAway();
+  co_return ReportAnswer{};
 }
 
 }  // namespace game

@@ -116,8 +116,10 @@ static std::string GiveUpWords(const TheGame& game) {
 // Whatever the server says to it, he has left the match.
 Task<State> FormationEditMenu::GiveUp() {
   if (co_await AskPlayer(GiveUpWords(*m_game)) != Result::Yes) co_return State::INVALID;
-  const TheGame::Answer answer = co_await m_game->GiveUp();
+  const auto game = m_game;
+  const TheGame::Answer answer = co_await game->GiveUp();
   if (!answer.success && !answer.message.empty()) co_await AskPlayer(answer.message, Buttons::Ok);
+  if (TheGame::Current() != game) co_return State::INVALID;   // the player has been led away meanwhile
   const auto league = std::dynamic_pointer_cast<LeagueReports>(m_game->reports);
   if (league && league->settled) co_await CareerRoad::AfterMatch(league->settled), LastMatch::Heard();   // it counts for the table
   SetSceneAfterMatch();

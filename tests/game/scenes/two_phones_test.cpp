@@ -2,9 +2,11 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
+#include "game/scenes/match/result/result_window_manager.h"
 #include "proto/league.grpc.pb.h"
 #include "tests/game/scenes/skipped_match.h"
 #include "tests/server/phone.h"
+#include "tests/support/changed_content.h"
 
 namespace game {
 
@@ -31,6 +33,12 @@ struct TwoPhones : SkippedMatch {
     EXPECT_EQ(other.Ask(&league::LeagueService::Stub::GetLeagueStats, {}, stats), ResultCode::Success);
     return stats;
   }
+  void PlayWithTheOther() {
+    server::Phone other(calls, "another phone");
+    other.account = LocalLoginDataManager::Data().m_WayfarerUiid;
+    other.token = LocalLoginDataManager::Data().m_AccessToken;
+    ASSERT_EQ(other.LogIn(), ResultCode::Success);
+  }
   int Played() {
     tour.PressOn([this] { return player.Sees("Before/Start"); });
     const auto& result = *CareerDataManager::Instance().mUserCareerLeagueResult;
@@ -53,6 +61,49 @@ TEST_F(TwoPhones, PlayEachMatchOnce) {
   PlayUntil(SceneName::MATCH);
   LookAtLeagueWithTheOther();   // and settled it
   EXPECT_EQ(Played(), 2);
+}
+
+// Otherwise each press would be answered by the same words.
+TEST_F(TwoPhones, LeadToTheTitleWhereTheOtherPlaysOn) {
+  EnterLeague();
+  const auto is_told = [this] { return Told().find("another phone") != std::string::npos; };
+  const struct {
+    const char* what;
+    SceneName moment;
+    std::function<void()> press;
+  } cases[] = {
+      {"the second half", SceneName::FORMATION, [this] { tour.Press("Start/Button"); }},
+      {"giving up", SceneName::FORMATION, [this] { player.Back(), tour.Press("MessageDialog/Frame/Buttons/Yes"); }},
+      {"the result", SceneName::MATCH, [] { engine::FindComponent<ResultWindowManager>()->PushNextButton(); }},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    CareerRoad::GetLeagueInfo();
+    PlayUntil(c.moment);
+    PlayWithTheOther();
+    c.press();
+    ASSERT_TRUE(Comes(is_told));
+    player.Tap("Buttons/Ok");
+    ASSERT_TRUE(Comes([] { return ask::scenes.is_title() && !SceneChanger::Instance().IsSceneChanging(); }));
+    player.RunSeconds(1);
+    ASSERT_EQ(Told(), "");
+    tour.GoToClub();
+    tour.GoHome();
+  }
+}
+
+TEST_F(TwoPhones, SayOnceThatTheOtherPlaysOnAlsoWhereTheServerPlaysTheHalves) {
+  server.reset();
+  content = testing_support::ChangedContent(folder.path() + "/content", "game_constants.csv", {"_ON_SERVER,0", "_ON_SERVER,1"});
+  Serve();
+  EnterLeague();
+  CareerRoad::GetLeagueInfo();
+  PlayUntil(SceneName::FORMATION);
+  PlayWithTheOther();
+  tour.Press("Start/Button");
+  ASSERT_TRUE(Comes([this] { return player.Sees("ErrorDialog/Frame"); }));
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("MessageDialog/Frame")) << "a second window behind it";
 }
 
 }  // namespace game

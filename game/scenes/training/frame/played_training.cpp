@@ -1,5 +1,7 @@
 #include "game/scenes/training/frame/played_training.h"
 
+#include <algorithm>
+
 #include "game/data/say.h"
 #include "game/net/server_error.h"
 #include "game/session/game_state_manager.h"
@@ -18,6 +20,13 @@ static Task<bool> WantsToSendAgain() {
                              .right = Say("MSG_COMMON_B_RETRY")}) == BaseDialog::Result::Right;
 }
 
+// Otherwise it may come later: the server is closed, say, or another phone plays the club now.
+static bool HasBeenSeen(ResultCode refusal) {
+  using enum ResultCode;
+  static constexpr ResultCode kOthers[] = {WrongStatusCode, SessionError, Maintenance, ClientVersionError, UserAlreadyExists};
+  return std::ranges::count(kOthers, refusal) == 0;
+}
+
 void PlayedTraining::Forget(const std::string& key) {
   std::erase_if(kept_, [&](const Kept& kept) { return kept.played.transaction_key == key; });
 }
@@ -32,8 +41,7 @@ Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, boo
       GameStateManager::OverwriteOwnedFootballerData(*save->mUserFootballer);
       co_return save->mUserFootballer;
     }
-    const bool is_refused = save->mResultCode != ResultCode::WrongStatusCode && save->mResultCode != ResultCode::SessionError;
-    if (is_refused) {
+    if (HasBeenSeen(save->mResultCode)) {
       Forget(played.transaction_key);
       co_await Answer({.text = ErrorOf(save->mResultCode, save->mErrorMessage).message});
       co_return nullptr;

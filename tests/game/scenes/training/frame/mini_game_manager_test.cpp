@@ -84,6 +84,7 @@ TEST_F(TrainingFrame, SendsWhatWasPutOffOnceSomebodyComesToTrainAgain) {
     BeginPlay();
     put_off();   // it might be his last chance
     ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
+    server->Behave({.only = "SaveDailyTraining", .refuse = ResultCode::Maintenance});
   }
   Enter(SceneName::TOP);
   server->Behave({});
