@@ -64,17 +64,21 @@ struct Gifts {
 };
 }  // namespace
 
+int KeepUntold(Call& call, const GetCampaignItem& gift) {
+  constexpr size_t kMost = 30;   // older phones never say that they have told of them
+  Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
+  gifts.untold.push_back({gift, ++gifts.last});
+  if (gifts.untold.size() > kMost) gifts.untold.erase(gifts.untold.begin());
+  Store(call, Progress::CupGifts, 0, gifts);
+  return gifts.last;
+}
 void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reached, std::vector<CupGift>& given) {
   const Prizes prizes = PrizesOf(call, cup);
   const auto items = AwardsFor(call, prizes.table, GroupOf(prizes, type), reached);
   if (items.empty()) return;
   for (auto& item : items) Give(call, item);
-  constexpr size_t kMost = 30;   // older phones never say that they have told of them
-  Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
-  given.push_back({{int(type), reached, items}, ++gifts.last});
-  gifts.untold.push_back(given.back());
-  if (gifts.untold.size() > kMost) gifts.untold.erase(gifts.untold.begin());
-  Store(call, Progress::CupGifts, 0, gifts);
+  const GetCampaignItem gift{int(type), reached, items};
+  given.push_back({gift, KeepUntold(call, gift)});
 }
 std::vector<CupGift> UntoldGifts(const Call& call) { return Load<Gifts>(call, Progress::CupGifts, 0).untold; }
 void ForgetGifts(Call& call, const std::vector<int>& numbers) {

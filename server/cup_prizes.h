@@ -11,6 +11,7 @@ std::vector<AwardItem> AwardsFor(const Call& call, const char* table, int group,
 void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reached, std::vector<CupGift>& given);
 // All that was given so, until its player has heard of it: replies get lost, and eleven men play on without him.
 std::vector<CupGift> UntoldGifts(const Call& call);
+int KeepUntold(Call& call, const GetCampaignItem& gift);         // one more of them; its number
 void ForgetGifts(Call& call, const std::vector<int>& numbers);   // the guild's week is one of them: its number below 0
 void KeepUntold(Call& call, const FinishedGuildCupResult& week);
 std::optional<FinishedGuildCupResult> UntoldWeek(const Call& call);   // the last

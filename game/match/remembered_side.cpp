@@ -24,4 +24,17 @@ void RememberedSide::PutBack() const {
   }
 }
 
+void RememberedPlaces::PutBack(Team& team) const {
+  const auto put_back = [&](auto& now, const auto& before) {
+    if (now && before && now != before) team.ChangePlayer(now.get(), before.get(), false);
+  };
+  put_back(team.mGoalKeeper, keeper_);
+  for (size_t i = 0; i < field_.size(); ++i) put_back(team.mFieldPlayers[i], field_[i]);
+  for (size_t i = 0; i < bench_.size(); ++i) put_back(team.mSubPlayers[i], bench_[i]);
+  team.mFormationID = formation_;
+  team.mRolePositions = roles_;
+  team.SetRole(Team::Captain, roles_[Team::Captain]);   // and everybody knows of his own again
+  team.SetupAll();
+}
+
 }  // namespace game

@@ -21,4 +21,20 @@ class RememberedSide {
   std::vector<Footballer> footballers_;
 };
 
+// Who has played a half, and where: the player may change it before the half is told, and that comes too late.
+class RememberedPlaces {
+ public:
+  RememberedPlaces() = default;
+  explicit RememberedPlaces(const Team& team)
+      : field_(team.mFieldPlayers), keeper_(team.mGoalKeeper), bench_(team.mSubPlayers), formation_(team.mFormationID), roles_(team.mRolePositions) {}
+  void PutBack(Team& team) const;   // the same one
+
+ private:
+  decltype(Team::mFieldPlayers) field_;
+  decltype(Team::mGoalKeeper) keeper_;
+  decltype(Team::mSubPlayers) bench_;
+  int formation_ = 0;
+  decltype(Team::mRolePositions) roles_{};
+};
+
 }  // namespace game

@@ -157,7 +157,8 @@ struct ResultGetPoint {   // what a match earned, step by step
 };
 struct WeekTotalPointAward : AwardItem {
   int week_total_point = 0;
-  FIELDS_AFTER(AwardItem, week_total_point)
+  int number = 0;   // by which the server knows it until the player has heard of it
+  FIELDS_AFTER(AwardItem, week_total_point, engine::MayLack(number))
 };
 
 }  // namespace game

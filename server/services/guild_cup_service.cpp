@@ -399,7 +399,10 @@ void CountMatch(Call& call, const Week& week, int day, const Told& told, Saved& 
   Store(call, Progress::GuildCup, week.id, record);
   reply.get_items = Earn(call, week, score.Sign());
   reply.week_total_point_awards = AwardsBetween(week, before, *record.result.week_total_point);
-  for (auto& award : reply.week_total_point_awards) Give(call, award);
+  for (auto& award : reply.week_total_point_awards) {
+    Give(call, award);
+    award.number = KeepUntold(call, {.award_items = {award}});
+  }
 }
 // It counts for the day on which it began: that may be over by now, as may the week, and the club may have left its guild.
 MasterRow<Week> WeekOf(Call& call, std::string_view key) {

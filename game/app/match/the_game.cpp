@@ -53,6 +53,7 @@ void TheGame::PlayHalf() {
   if (!match.mIsSecondHalf) is_played_here = match.mIsScriptedMatch || !reports || IsClientSimulation();
   if (is_played_here) match.PlayHalf();
   else match.BeginHalf();
+  played_by_ = RememberedPlaces(*match.mPlayerTeam);
   unsent_ = match.MakeReport(reports ? reports->mTransactionKey() : "");
   const MasterVersion footballers = PcFootballerDataManager::GetMasterVersionData();
   unsent_->check_master_versions = {{footballers.data_name, footballers.version}};
@@ -80,7 +81,8 @@ engine::Task<ReportAnswer> TheGame::TryHalf() {
   const bool is_save = match.mIsSecondHalf;
   ReportAnswer answer;
   try {
-    if (!unsent_) PlayHalf();
+    if (unsent_) played_by_.PutBack(*match.mPlayerTeam);
+    else PlayHalf();
     if (prepare_half) prepare_half(*this);
     answer.is_accepted = !reports;
     if (const auto tells = reports) answer = co_await (is_save ? tells->Save(*unsent_) : tells->Start(*unsent_));

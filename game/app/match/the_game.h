@@ -84,6 +84,7 @@ class TheGame : public std::enable_shared_from_this<TheGame> {
     GameResult result;
     int chances = 0;
   } before_;                                 // the present half
+  RememberedPlaces played_by_;
   bool is_over_ = false;
 };
 

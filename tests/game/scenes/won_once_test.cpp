@@ -3,11 +3,14 @@
 #include <filesystem>
 
 #include "game/app/career/last_match.h"
+#include "game/app/match/cup_reports.h"
 #include "game/models/cup_info.h"
 #include "game/net/legacy/requests/cups.h"
+#include "game/net/legacy/requests/guild.h"
 #include "game/net/one_day_requesters.h"
 #include "game/net/pvp_requesters.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
+#include "game/scenes/cup/cup_road.h"
 #include "game/scenes/top/one_day_way.h"
 #include "game/ui/pvp/pvp_way.h"
 #include "server/database.h"
@@ -127,6 +130,36 @@ TEST_F(WonOnce, InCups) {
   SCOPED_TRACE("the cup itself");
   ExpectOnce(cup);
   EXPECT_NE(Belongings(), after);
+}
+
+// For the points of all its matches together.
+TEST_F(WonOnce, InAGuildsWeek) {
+  GoHome();
+  Await(Network::Ask(std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1})));
+  Change([&](server::Database& db) {
+    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 900)", GameStateManager::m_userId);   // guild points
+    db.Run("UPDATE users SET content_status = 6");
+  });
+  Enter(SceneName::OTHERS);
+  GoTo("2027-01-11 12:00:00");
+  Kill();
+  Enter(SceneName::CUP);
+  const auto offers = CupOffer::FindAll();
+  const auto week = std::ranges::find_if(offers, &CupOffer::IsGuilds);
+  ASSERT_NE(week, offers.end());
+  for (bool has_won = false; !has_won;) {
+    const auto put_back = ask::scenes.enter.Remember();
+    ask::scenes.enter = [](SceneName) {};   // nobody looks
+    Await(CupRoad::GoToGuildMatch(*week));
+    put_back();
+    const auto game = TheGame::Begin(TeamManager::GetInstance().mPlayerTeam, MatchDay::MakeOpponent());
+    MatchDay::Read().Prepare(*game);
+    Play(game);
+    has_won = !std::dynamic_pointer_cast<GuildCupReports>(game->reports)->saved->mWeekTotalPointAwards.empty();
+  }
+  Kill();   // before he has gone on from the result
+  ExpectOnce({.visit = [this] { Enter(SceneName::CUP); }});
 }
 
 TEST_F(WonOnce, InLeagues) {

@@ -127,6 +127,7 @@ static Settlement SettleGuildCup(const GuildCupReports& reports) {
   for (auto& find : reports.saved->mGetItems) if (find) finds.push_back(FindOf(*find));
   AddFinds(settlement, std::move(finds));
   settlement.week_awards = reports.saved->mWeekTotalPointAwards;
+  for (auto& award : settlement.week_awards) if (award) settlement.of_cups.push_back(std::make_shared<CupGift>(CupGift{{}, award->number}));
   return settlement;
 }
 

@@ -81,8 +81,15 @@ TEST_F(Matches, ReportTheSecondHalfAgainJustAsItWas) {
   EXPECT_FALSE(lost.message.empty());
   EXPECT_TRUE(errors.empty()) << "nothing leads to the title";
   EXPECT_TRUE(game->mResendOnly());
+  Team& side = *game->match.mPlayerTeam;
+  const auto places = side.mFieldPlayers;
+  const int formation = std::exchange(side.mFormationID, side.mFormationID % 2 + 1);
+  ASSERT_TRUE(side.ChangePlayer(side.GetFieldPlayerData(3), side.GetSubPlayerData(1), true));
+  ASSERT_TRUE(side.ChangePlayer(side.GetFieldPlayerData(4), side.GetFieldPlayerData(8), true));
   FindServer();
   ASSERT_TRUE(Press().success);
+  EXPECT_EQ(side.mFieldPlayers, places) << "whoever has played is shown";
+  EXPECT_EQ(side.mFormationID, formation);
   ASSERT_EQ(server.saves.size(), 2u);
   EXPECT_EQ(server.saves[0].SerializeAsString(), server.saves[1].SerializeAsString());
   EXPECT_EQ(server.saves[0].user_possession() + server.saves[0].opponent_possession(), 10);
