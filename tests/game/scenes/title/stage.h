@@ -56,9 +56,12 @@ struct TitleTest : testing::Test {
     commands = server->commands_address();
     chat = server->chat_address();
   }
-  // The server's clock and the phone's, also back. A server that starts later has that time, too.
+  // The server's clock and the phone's, also back. A server that starts later has that time, too. Not quite on the hour:
+  // open screens are about to look again then, in the middle of the test.
   void GoTo(std::string_view moment) {
-    const int64_t ahead = *ParseDateTime(moment) - std::time(nullptr);
+    const int64_t wanted = *ParseDateTime(moment);
+    const int64_t later = wanted % 1800 ? 0 : 5;
+    const int64_t ahead = wanted + later - std::time(nullptr);
     server->MoveClock(ahead - std::exchange(ahead_, ahead));
     GameTime::device_clock = [ahead] { return double(std::time(nullptr) + ahead); };
   }
