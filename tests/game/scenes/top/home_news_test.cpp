@@ -359,7 +359,7 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   EXPECT_TRUE(Comes([this] { return player.Sees("NewsDialog/Frame/Nothing"); }));
   Look("news_none");
   player.Tap("NewsDialog/Frame/Close");
-  ASSERT_TRUE(Comes([this] { return !player.Sees("NewsDialog"); }));
+  ASSERT_TRUE(Comes([this] { return !player.Sees("NewsDialog") && RestsAtHome(); }));   // it has looked anew
   Happens([](auto& database, int club) {
     for (int i = 0; i < 31; ++i)
       database.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, "
