@@ -345,14 +345,13 @@ void TopScene::OnButtonClickMissions() {
   if (missions_) return;
   Sound::PlayDecideSE();
   missions_ = Mission::MissionWindowUiPresenter::Create();
-  missions_->OnEndObservable().Subscribe(this, [this] {
-    [](TopScene& home) -> engine::Step<> {
-      co_await Mission::MissionWindowUiPresenter::Claimed();
-      home.FetchItems();
-      home.CountNotices();   // what the bag had no room for waits there
-    }(*this);
-  });
+  missions_->OnEndObservable().Subscribe(this, [this] { CountRewards(); });
   missions_->Initialize();
+}
+engine::Step<> TopScene::CountRewards() {
+  co_await Mission::MissionWindowUiPresenter::Claimed();
+  FetchItems();
+  CountNotices();   // what the bag had no room for waits there
 }
 void TopScene::OnButtonClickNotices() {
   Sound::PlayDecideSE();

@@ -71,6 +71,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Step<> LogInForBonus();
   engine::Step<> FetchItems();
   engine::Step<> CountNotices();
+  engine::Step<> CountRewards();       // of missions, once all have come
   void CountMissions();
   engine::Step<> ShowStar();
   void DressStar();
