@@ -30,6 +30,15 @@ struct CupScreen : SkippedMatch {
     if (SceneChanger::Instance().GetNowScene() == SceneName::CUP) Enter(SceneName::OTHERS);
     TitleTest::GoTo(moment);
   }
+  void GoToLineUpFor(const std::string& cup) {
+    Choose(cup);
+    ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+    player.Tap("Next");
+    ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+    player.Tap("Before/Start");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(1);
+  }
   void Reenter() {
     Enter(SceneName::OTHERS);   // at home, a new day would begin with its card
     Enter(SceneName::CUP);
@@ -140,13 +149,7 @@ TEST_F(CupScreen, LetsWhomAnotherClubHasLentBeginTheMatch) {
   GoHome();
   GoTo("2027-01-04 12:00:00");
   Reenter();
-  Choose("First Boots Cup");
-  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
-  player.Tap("Next");
-  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
-  player.Tap("Before/Start");
-  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
-  player.RunSeconds(1);
+  GoToLineUpFor("First Boots Cup");
   Team& side = *TeamManager::GetInstance().mPlayerTeam;
   Player* lent = side.GetSubPlayerData(0);
   ASSERT_TRUE(lent->IsHelper());
@@ -165,13 +168,7 @@ TEST_F(CupScreen, LeadsWhoeverBreaksTheRulesOfACupToItsLineUp) {
   GoTo("2027-08-24 12:00:00");
   Reenter();
   TakeGifts();
-  Choose("Old Friends Cup");
-  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
-  player.Tap("Next");
-  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
-  player.Tap("Before/Start");
-  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
-  player.RunSeconds(1);
+  GoToLineUpFor("Old Friends Cup");
   Look("cup_line_up_with_rules");
   player.Tap("Start/Button");
   EXPECT_TRUE(Comes([this] { return player.Sees("RegulationError/Frame"); })) << "only there he is held back";
