@@ -49,7 +49,7 @@ void CheckWhoPlays(const Call& call, const Entry& match, const Told& told) {
   Require(!match.is_played_here, StatusCode::INVALID_TRANSACTION_STATE, "its first half was played here");
 }
 
-std::string ReportOf(const Told& told) {   // as it is kept
+std::string ReportOf(const KeptReport& told) {   // as it is kept
   constexpr size_t kLongest = 32 * 1024;   // several times what a phone has to tell
   std::string report = engine::ToJson(told);
   Require(report.size() <= kLongest, StatusCode::INVALID_TRANSACTION_PARAM, "a long report");
@@ -75,6 +75,7 @@ Fixture TellFirstHalf(Call& call, Contest contest, const Told& told) {
   const Entry entry = FindAt(call, contest, told.transaction_key,
                              HasFirstHalf(call, contest, told.transaction_key) ? FirstHalf : Arranged);
   CheckWhoPlays(call, entry, told);
+  CheckProof(told);
   CheckHalf({}, told);
   call.db.Run("UPDATE matches SET stage = ?, first_half = ?, user_score = ?, opponent_score = ? WHERE transaction_key = ?",
               int(FirstHalf), ReportOf(told), told.user_score, told.opponent_score, told.transaction_key);
@@ -92,6 +93,7 @@ Fixture TellWholeMatch(Call& call, Contest contest, const Told& told, const Less
   if (IsKnown(call, told)) return Find(call, contest, told.transaction_key).fixture;
   const Entry entry = FindAt(call, contest, told.transaction_key, FirstHalf);
   CheckWhoPlays(call, entry, told);
+  CheckProof(told);
   CheckHalf(FirstHalfOf(call, told.transaction_key), told);
   const Lesson lesson = lesson_of(entry.fixture);
   CheckLessons(told, Choose(told, lesson.win, lesson.draw, lesson.lose));

@@ -32,6 +32,7 @@ template <class Report> Told ReadHalf(const Report& report, const MatchFigures& 
   told.user_shoot = report.user_shoot(), told.opponent_shoot = report.opponent_shoot();
   told.user_set_play = report.user_set_play(), told.opponent_set_play = report.opponent_set_play();
   told.deck = PlayedDeck::Of(report);
+  if (const std::string& proof = report.match_status().match_result(); !proof.empty()) told.match_status.match_result = proof;
   return told;
 }
 

@@ -5,6 +5,7 @@
 
 #include <google/protobuf/message.h>
 
+#include "game/match/proofs.h"
 #include "proto/footballer.pb.h"
 #include "server/command.h"
 
@@ -58,6 +59,12 @@ void CheckHalf(const MatchFigures& before, const MatchFigures& after) {
                IsWithin(after.opponent_score - before.opponent_score, 0, theirs) && ours + theirs <= kChances;
   }
   Require(is_sound, StatusCode::INVALID_TRANSACTION_PARAM, "no half goes like that");
+}
+
+void CheckProof(const Told& told) {
+  const auto& proof = told.match_status.match_result;
+  const bool is_sound = told.is_played_here || !proof || *proof == ProveResult(told.transaction_key, told);
+  Require(is_sound, StatusCode::INVALID_TRANSACTION_PARAM, "another result's proof");
 }
 
 void CheckLessons(const Told& told, int worth) {

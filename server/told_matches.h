@@ -23,7 +23,7 @@ struct PlayedDeck {   // as reports name it; whom another club has lent is left 
   std::vector<int64_t> Everybody() const;   // the bench as well
 };
 
-struct Told : MatchFigures {
+struct KeptReport : MatchFigures {   // what the server keeps of one
   std::string transaction_key;
   std::vector<Experience> experiences;
   PlayedDeck deck;
@@ -38,9 +38,15 @@ struct Told : MatchFigures {
   }
   bool HasGivenUp() const { return !user_possession && !opponent_possession; }   // there were no chances
 };
+struct Told : KeptReport {
+  MatchStatus match_status;   // of it only the proof of the result is read, if there is one
+  FIELDS_AFTER(KeptReport, engine::MayLack(match_status))
+};
 
 // Refuses a half that nobody can have played. `before`: how it stood when that began.
 void CheckHalf(const MatchFigures& before, const MatchFigures& after);
+// Refuses figures that aren't those of their proof.
+void CheckProof(const Told& told);
 // Refuses what the match doesn't teach, or not to him. `worth`: what its result is worth to each.
 void CheckLessons(const Told& told, int worth);
 

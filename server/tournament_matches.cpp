@@ -148,7 +148,7 @@ Told TellWholeMatch(Call& call, Contest contest, const pvp::SavePvpMatchRequest&
   const std::string& key = ask.transaction_key();
   CheckFixture(FixtureOf(call, contest, key), tournament);
   const bool has_given_up = ask.scene_results().empty();
-  const Told told = has_given_up ? Told{{}, key} : ReadWholeMatch(call, ask);
+  const Told told = has_given_up ? Told{{{}, key}} : ReadWholeMatch(call, ask);
   Require(tournament.IsPlayed(call.now) || IsKnown(call, told), OutOfPeriod(contest), "it isn't played now");
   if (!has_given_up) TellWholeMatch(call, contest, told, [&](auto&) { return LessonIn(call, contest); });
   if (IsSettled(call, contest, key)) return told;

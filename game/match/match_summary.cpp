@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "game/match/proofs.h"
 #include "game/models/cup_helper.h"
 
 namespace game {
@@ -166,6 +167,7 @@ HalfReport Match::MakeReport(const std::string& transaction_key, bool with_helpe
   report.scene_results = mMatchInSceneRequestData;
   report.request = BuildMatchRequest(*mPlayerTeam, with_helpers);
   report.team_strength = mPlayerTeam->mTotalParameter;
+  report.match_status = ProveMatch(report, *mPlayerTeam, *mOpposingTeam);
   return report;
 }
 

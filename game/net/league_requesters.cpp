@@ -71,10 +71,10 @@ SaveLeagueMatchApiRequester::SaveLeagueMatchApiRequester(const std::string& tran
     : ApiRequesterGateway(Command::SaveLeagueMatch, "league.LeagueService.SaveLeagueMatch") {
   request.set_transaction_key(transaction_key);
   request.set_league_id(league_id);
-  request.set_surrender_flag(end.is_given_up);
+  request.set_surrender_flag(end.surrender.has_value());
   request.set_surrender_user_score(end.user_score);
   request.set_surrender_opponent_score(end.opponent_score);
-  if (end.is_given_up) request.mutable_match_status();
+  if (end.surrender) FillProofs(*request.mutable_match_status(), *end.surrender);
 }
 
 static AwardItem AwardOf(const auto& item) {

@@ -85,7 +85,7 @@ class SaveLeagueMatchApiRequester
  public:
   struct End {
     int user_score = 0, opponent_score = 0;
-    bool is_given_up = false;
+    std::optional<MatchStatus> surrender;   // proofs of a match that was given up
   };
   struct DropItem : AwardItem {
     int get_result = 0;   // 0: none

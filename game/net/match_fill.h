@@ -1,7 +1,7 @@
 #pragma once
 // Writes the report of a half into the messages that carry it; all of them name its parts alike. For the .cpp files of
 // requesters, which know the messages.
-#include "game/match/half_report.h"
+#include "game/match/proofs.h"
 #include "game/net/owned_footballer.h"
 
 namespace game {
@@ -24,8 +24,15 @@ template <class Message> void FillFigures(Message& message, const HalfReport& re
   }
 }
 
+template <class Status> void FillProofs(Status& status, const MatchStatus& proofs) {
+  status.set_opponent_user_footballers(proofs.opponent_user_footballers.value_or(""));
+  status.set_user_footballers(proofs.user_footballers.value_or(""));
+  status.set_pc_footballers(proofs.pc_footballers.value_or(""));
+  status.set_match_result(proofs.match_result.value_or(""));
+}
 template <class Message> void FillProofs(Message& message, const HalfReport& report) {
-  message.mutable_match_status();   // nobody tells yet what it holds
+  FillProofs(*message.mutable_match_status(), report.match_status);
+  for (auto& chance : ProveChances(report)) message.mutable_match_status()->add_scene_results(chance);
   if (report.check_master_versions && !report.check_master_versions->empty())
     message.mutable_check_master_versions()->set_pc_footballers(report.check_master_versions->begin()->second);
 }

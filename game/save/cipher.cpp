@@ -1,6 +1,7 @@
 #include "game/save/cipher.h"
 
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
 #include <openssl/rand.h>
 
 #include <array>
@@ -9,6 +10,8 @@
 #include <stdexcept>
 
 #include <phrases.h>   // made from the build's settings
+
+#include "game/save/utility.h"
 
 namespace game::Utility {
 namespace {
@@ -154,6 +157,13 @@ std::string CalcSha256(std::string_view bytes) {
   Digest digest;
   digest.Add(bytes);
   return digest.End();
+}
+std::string Prove(std::string_view what) {
+  const std::string_view phrase = getEncryptPassphrase(PhraseType::WEBVIEW);
+  std::string proof(kDigest, '\0');
+  const bool is_made = HMAC(EVP_sha256(), phrase.data(), int(phrase.size()), Bytes(what), what.size(), Bytes(proof.data()), nullptr);
+  Check(is_made, "proof");
+  return BytesToHexString(proof);
 }
 
 }  // namespace game::Utility

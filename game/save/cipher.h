@@ -10,7 +10,7 @@
 
 namespace game::Utility {
 
-// Who shares the phrase: nobody; whoever makes the master tables; whoever reads user ids in web addresses.
+// Who shares the phrase: nobody; whoever makes the master tables; the servers, for user ids in web addresses and proofs.
 enum class PhraseType { LOCALSAVE, MASTER, WEBVIEW };
 std::string_view getEncryptPassphrase(PhraseType kind);   // a setting of the build; empty for any other value
 
@@ -28,5 +28,7 @@ KeyAndIv GenerateKeyFromPassphrase(std::string_view phrase, std::string_view sal
                                    int key_bits = 256, int block_bits = 128);
 std::string EncryptUserId(int64_t user_id, std::string_view session_key);   // raw bytes, for addresses of web pages
 std::string CalcSha256(std::string_view bytes);                             // 32 raw bytes
+// A text that only this game and its servers can write: whoever gets it with `what` sees that nobody has changed that.
+std::string Prove(std::string_view what);
 
 }  // namespace game::Utility

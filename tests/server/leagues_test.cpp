@@ -138,6 +138,9 @@ TEST_F(Leagues, BelieveNoScoreThatItsChancesDoNotTell) {
   auto report = Half<league::StartLeagueMatchRequest>(1, 0);
   report.set_user_score(2);
   EXPECT_NE(phone->Ask(&Service::StartLeagueMatch, report), ResultCode::Success);
+  report.set_user_score(1);
+  report.mutable_match_status()->set_match_result("of another match");
+  EXPECT_NE(phone->Ask(&Service::StartLeagueMatch, report), ResultCode::Success);
   ASSERT_EQ(First(1, 0), ResultCode::Success);
   EXPECT_NE(Second(1, 0, 3, 0), ResultCode::Success);
   EXPECT_NE(Settle(), ResultCode::Success) << "it isn't over";

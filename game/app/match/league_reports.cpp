@@ -51,14 +51,15 @@ engine::Task<ReportAnswer> LeagueReports::Save(HalfReport report) {
 }
 
 engine::Task<ReportAnswer> LeagueReports::GiveUp(int user_score, int opponent_score) {
-  if (TheGame::Current()->is_played_here) co_return co_await End({user_score, opponent_score, true});
+  const TheGame& game = *TheGame::Current();
+  if (game.is_played_here) co_return co_await End({user_score, opponent_score, game.match.MakeReport(key_).match_status});
   const Surrender surrender{user_score, opponent_score};
   const ReportAnswer answer = co_await Tell(std::make_shared<MessageSaveCareerMatch>(key_, opponent_.league_id, surrender));
   if (answer.is_accepted) co_await Settle(user_score, opponent_score);   // what the league makes of it
   co_return answer;
 }
 engine::Task<ReportAnswer> LeagueReports::Settle(int user_score, int opponent_score) {
-  return End({user_score, opponent_score, false});
+  return End({user_score, opponent_score});
 }
 engine::Task<ReportAnswer> LeagueReports::End(SaveLeagueMatchApiRequester::End end) {
   auto settlement = std::make_shared<SaveLeagueMatchApiRequester>(key_, opponent_.league_id, end);

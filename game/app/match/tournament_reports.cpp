@@ -4,6 +4,7 @@
 
 #include "game/app/match/the_game.h"
 #include "game/data/constants.h"
+#include "game/match/proofs.h"
 #include "game/models/pvp_tables.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
@@ -49,6 +50,8 @@ engine::Task<ReportAnswer> TournamentReports::GiveUp(int user_score, int opponen
   HalfReport end;
   end.transaction_key = key_;
   end.user_score = user_score, end.opponent_score = opponent_score;
+  const Match& match = TheGame::Current()->match;
+  end.match_status = ProveMatch(end, *match.mPlayerTeam, *match.mOpposingTeam);
   return End(std::move(end));
 }
 engine::Task<ReportAnswer> TournamentReports::End(HalfReport report) {

@@ -2,6 +2,8 @@
 
 #include <grpcpp/grpcpp.h>
 
+#include <set>
+
 #include "game/app/match/league_reports.h"
 #include "game/data/constants.h"
 #include "game/session/game_state_manager.h"
@@ -72,6 +74,10 @@ TEST_F(Matches, ReportTheSecondHalfAgainJustAsItWas) {
   ASSERT_TRUE(Press().success);
   EXPECT_EQ(at_half_time, 1);
   EXPECT_EQ(server.starts.at(0).scene_results_size(), 5);
+  const match::MatchStatus& proofs = server.starts[0].match_status();
+  EXPECT_EQ(proofs.scene_results_size(), 5);
+  EXPECT_EQ(std::set({proofs.match_result(), proofs.user_footballers(), proofs.opponent_user_footballers(), proofs.pc_footballers(),
+                      std::string()}).size(), 5u) << "each tells something else";
   EXPECT_EQ(server.starts[0].user_footballer_info_bench7().user_footballer_id(), game->match.mPlayerTeam->mSubPlayers[6]->mOwnedFootballerInfo.userFootballerId);
 
   LoseServer();
@@ -123,6 +129,7 @@ TEST_F(Matches, AreGivenUpOnceTheServerKnows) {
   EXPECT_TRUE(Wait(game->GiveUp()).success);
   EXPECT_EQ(server.ends.back().surrender_flag(), 1);
   EXPECT_EQ(server.ends.back().surrender_opponent_score(), std::max(ours, theirs) + 1);
+  EXPECT_FALSE(server.ends.back().match_status().match_result().empty());
   EXPECT_TRUE(game->IsOver());
 }
 

@@ -1,4 +1,5 @@
 // Clients that tell fairy tales of their matches: each is refused, for a reason, and the truth counts afterwards.
+#include "game/match/proofs.h"
 #include "game/net/legacy/requests/career_matches.h"
 #include "game/net/legacy/requests/cup_matches.h"
 #include "game/net/legacy/requests/guild.h"
@@ -40,7 +41,12 @@ struct Lies : testing_net::LocalClub {
       lie.tell(report);
       EXPECT_EQ(half(report)->mStatusCode, StatusCode::INVALID_TRANSACTION_PARAM) << lie.what;
     }
-    EXPECT_TRUE(half(FirstHalf(key, 1, 0))->mIsSuccess);
+    MatchReport honest = FirstHalf(key, 1, 0);
+    honest.match_status.match_result = ProveResult(key, honest);
+    MatchReport better = honest;
+    better.user_score = 2;
+    EXPECT_EQ(half(better)->mStatusCode, StatusCode::INVALID_TRANSACTION_PARAM) << "a goal that came on the way";
+    EXPECT_TRUE(half(honest)->mIsSuccess);
     const auto before = Learnt();
     for (auto& lies : {kOfHalves, OfLessons()})
       for (auto& lie : lies) {
