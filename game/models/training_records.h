@@ -1,6 +1,7 @@
 #pragma once
 // How a training went, as servers are told.
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/field_list.h"
@@ -15,10 +16,12 @@ struct DailyTrainingAction {   // one try of the game
   int EarnPoint = 0;           // what it was worth in the end
   FIELDS(Score, ComboCount, Evaluation, ChanceBall, ChanceBallRate, EarnPoint)
 };
-struct DailyTrainingStatus {   // travels along; nobody tells yet what it holds
+struct DailyTrainingStatus {   // proofs of the score and of each try
   std::string TrainingResult;
   std::vector<std::string> ActionResults;
   FIELDS(TrainingResult, ActionResults)
+  // They are good for the training with this key. The server refuses tries that don't fit theirs.
+  static DailyTrainingStatus Prove(std::string_view transaction_key, int score, const std::vector<DailyTrainingAction>& actions);
 };
 
 }  // namespace game

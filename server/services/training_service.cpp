@@ -1,4 +1,5 @@
 // Trainings: match points for a game, and a footballer who learns from how it went.
+#include "game/models/training_records.h"
 #include "proto/footballer.pb.h"
 #include "proto/training.pb.h"
 #include "server/campaigns.h"
@@ -111,10 +112,22 @@ UserFootballer Find(const Call& call, int64_t id) {
   Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
   return found[0];
 }
+// Refuses tries that were changed on their way.
+void CheckProofs(const training::SaveDailyTrainingRequest& ask) {
+  const auto& proofs = ask.training_status().action_results();
+  if (proofs.empty()) return;
+  std::vector<DailyTrainingAction> actions;
+  for (auto& action : ask.training_results())
+    actions.push_back({int(action.score()), int(action.combo_count()), int(action.evaluation()), int(action.chance_ball()),
+                       int(action.chance_ball_rate()), int(action.earn_point())});
+  const auto genuine = DailyTrainingStatus::Prove(ask.transaction_key(), int(ask.score()), actions).ActionResults;
+  Require(std::ranges::equal(proofs, genuine), ResultCode::InvalidTrainingResults, "another try's proof");
+}
 void Settle(Call& call, const training::SaveDailyTrainingRequest& ask, Run& run) {
   Require(ask.training_id() == run.training_id, ResultCode::InvalidTrainingResults, "another training's key");
   const UserFootballer footballer = Find(call, ask.user_footballer().id());
   const int points = PointsOf(call, ask.training_results()) * RateOfPoints(call);
+  CheckProofs(ask);
   run.footballer = footballer.id();
   const int64_t taught = int64_t(points) * CostOf(call, run.training_id) * CoefficientOf(call, footballer.level()) / 100;
   run.experience = InLessons(call, run.footballer, static_cast<int>(taught));

@@ -1,6 +1,7 @@
 // A training costs match points once and teaches once, however often a phone asks.
 #include <gtest/gtest.h>
 
+#include "game/models/training_records.h"
 #include "proto/mission.grpc.pb.h"
 #include "proto/training.grpc.pb.h"
 #include "tests/server/phone.h"
@@ -32,7 +33,8 @@ struct Trainings : testing::Test {
     phone.Ask(&Service::StartDailyTraining, ask, reply);
     return reply.transaction_key();
   }
-  ResultCode Save(const std::string& key, std::vector<int> points, int training_id = 1) {
+  ResultCode Save(const std::string& key, std::vector<int> points, int training_id = 1, std::vector<int> proven = {}) {
+    std::vector<DailyTrainingAction> tries;
     training::SaveDailyTrainingRequest ask;
     ask.set_transaction_key(key);
     ask.set_training_id(training_id);
@@ -40,6 +42,8 @@ struct Trainings : testing::Test {
     ask.mutable_user_footballer()->set_id(footballer);
     ask.set_score(100000);
     for (int earned : points) ask.add_training_results()->set_earn_point(earned);
+    for (int earned : proven) tries.push_back({.EarnPoint = earned});
+    for (auto& proof : DailyTrainingStatus::Prove(key, 0, tries).ActionResults) ask.mutable_training_status()->add_action_results(proof);
     return phone.Ask(&Service::SaveDailyTraining, ask, saved);
   }
 };
@@ -74,12 +78,13 @@ TEST_F(Trainings, RefuseWhatCannotBe) {
   EXPECT_EQ(Save(key, {10}, 1), ResultCode::InvalidTrainingResults) << "the dear training's key";
   EXPECT_EQ(Save(key, {10, 100000}, 2), ResultCode::InvalidTrainingResults);
   EXPECT_EQ(Save(key, {10, -5}, 2), ResultCode::InvalidTrainingResults);
+  EXPECT_EQ(Save(key, {10, 9}, 2, {10, 5}), ResultCode::InvalidTrainingResults) << "points that came on the way";
   Phone stranger(server, "0a1b2c3d-0000-4000-8000-000000000002");
   stranger.Found();
   std::swap(stranger.session, phone.session), std::swap(stranger.user, phone.user);
   EXPECT_EQ(Save(key, {10}, 2), ResultCode::InvalidTrainingResults) << "somebody else's key";
   std::swap(stranger.session, phone.session), std::swap(stranger.user, phone.user);
-  EXPECT_EQ(Save(key, {10}, 2), ResultCode::Success) << "it still counts";
+  EXPECT_EQ(Save(key, {10}, 2, {10}), ResultCode::Success) << "it still counts";
   EXPECT_EQ(Start(7), "");
   for (int left = phone.club.match_point(); left >= 3; left -= 3) EXPECT_NE(Start(2), "");
   EXPECT_EQ(Start(2), "") << "too few match points";

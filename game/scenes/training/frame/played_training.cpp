@@ -33,9 +33,10 @@ void PlayedTraining::Forget(const std::string& key) {
 Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, bool asks) {
   Forget(played.transaction_key);
   kept_.push_back({played, GameStateManager::m_userId});
+  const auto proofs = DailyTrainingStatus::Prove(played.transaction_key, played.score, played.actions);
   for (;;) {
     const auto save = std::make_shared<SaveDailyTrainingApiRequester>(played.training_id, played.transaction_key,
-                                                                      played.footballer, played.score, played.actions);
+                                                                      played.footballer, played.score, played.actions, proofs);
     if (co_await AskQuietly(save, asks)) {
       Forget(played.transaction_key);
       GameStateManager::OverwriteOwnedFootballerData(*save->mUserFootballer);
