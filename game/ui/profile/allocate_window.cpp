@@ -17,6 +17,7 @@
 #include "game/ui/kit/ex_gauge.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/parameters.h"
+#include "game/ui/profile/position_advice.h"
 #include "game/ui/profile/profile_panels.h"
 #include "game/ui/widgets/long_press.h"
 
@@ -25,7 +26,7 @@ namespace game {
 COMPONENT(AllocateParam, engine::Component, eLabelText, eBaseText, eBonusText, eCapText, gauge, eMinusBtn, ePlusBtn,
           can_take, can_add)
 COMPONENT(AllocateWindow, FootballerWindow, face, eHeader, eLvText, eMentalText, eCaptaincyText, eTotalText,
-          eAllocatePtText, rows, eResetAllocateButton, row, e_OkLockButton, eAutoAllocButton, OnClickDecideButton,
+          eAllocatePtText, rows, eResetAllocateButton, row, e_OkLockButton, eAutoAllocButton, eAdvice, OnClickDecideButton,
           OnClickAutoAllocation, OnClickResetAllocate, OnClickHelpButton)
 
 // ---- a row
@@ -66,6 +67,7 @@ void AllocateWindow::Load() {
   points_ = owned_ ? Allocation(*owned_) : Allocation();
   if (auto looks = FactsOf(*m_player).looks) face->Show(*looks);
   eHeader->SetPlayerParams(*m_player);
+  eAdvice->Init(m_player);
   const std::string level = Say("MSG_PLAYERSTATUS_T_LEVEL_NUM", m_player->mCurrentLevel, m_player->mMaxLevel);
   eLvText->SetText(Say("MSG_GACHADETAIL_T_07", level));
   eMentalText->SetText(Say("MSG_PLAYERLIST_T_STUTAS_13", m_player->mMental));

@@ -15,6 +15,7 @@ class ExGauge;
 class LongPress;
 class Player;
 class Portrait;
+class PositionAdvice;
 class ProfileInfo;
 
 // A row: what he can do without points, how many he has put there, and how many there is room for.
@@ -46,6 +47,7 @@ class AllocateWindow : public FootballerWindow {
   engine::Ref<engine::GameObject> rows, eResetAllocateButton;
   engine::Ref<AllocateParam> row;              // what each is a copy of
   engine::Ref<engine::Button> e_OkLockButton, eAutoAllocButton;
+  engine::Ref<PositionAdvice> eAdvice;          // what he should learn
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -100,6 +100,13 @@ TEST_F(Profiles, SpendAndTakeBackBonusPointsAsTheServerCountsThem) {
   Press(row + "/Minus");
   EXPECT_EQ(player.Read("Left/Count"), "10");
   Look("growth");
+  Press("AllocateWindow/Foot/Safe/Advice");
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); })) << "what is worth learning, before he decides";
+  for (int page = 0; page < 2; ++page) {
+    player.RunSeconds(1);
+    Look("growth_advice" + std::to_string(page));
+    player.Tap("SecretaryDialog/Frame");
+  }
   Press("AllocateWindow/Foot/Safe/OK");
   Answer("Add these bonus points", "Yes");
   ASSERT_TRUE(Comes([&] { return Owned()->ability_bonus_point == 10; }));
