@@ -16,6 +16,7 @@ static CardFacts FactsWithMarks(const Player& player) {
   if (!player.mUserFootballerName.empty()) facts.name = player.mUserFootballerName;
   facts.is_in_deck = !TeamManager::CheckStartingMemberPlayer(player.mOwnedFootballerInfo).empty();
   facts.points = player.mAllocatablePt;
+  facts.awake = player.mAwakeLevel;
   if (TeamManager::IsProtect(&player)) facts.pin = CardFacts::Pin::Locked;
   return facts;
 }

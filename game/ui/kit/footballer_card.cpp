@@ -12,7 +12,7 @@
 namespace game {
 
 COMPONENT(FootballerCard, engine::Component, size, points_at, back, face, front, tag, stars, position, name_text,
-          total, level, ring, pin, points, flag, in_deck, new_mark, unique, risen, veil)
+          total, level, ring, pin, points, flag, in_deck, new_mark, unique, awake, risen, veil)
 
 CardFacts CardFacts::Of(const OwnedFootballerData& footballer) {
   CardFacts facts;
@@ -85,6 +85,8 @@ void FootballerCard::ShowMarks() {
   SetShown(flag, facts_.nationality != 0 && GameCommonManager::SetNationalityImage(flag.Get(), facts_.nationality));
   SetShown(in_deck, facts_.is_in_deck);
   SetShown(unique, facts_.is_unique);
+  SetShown(awake, facts_.awake > 0 && (size == "l" || !facts_.is_unique));   // smaller ones have no room for both
+  SetText(awake, Say("MSG_COMMON_T_PLAYER_AWAKE", facts_.awake));
   SetShown(risen, facts_.risen_from > 0);
   SetText(risen, Say("MSG_CARD_T_RISEN", facts_.risen_from, facts_.level));
   SetShown(veil, !facts_.unavailable.empty());

@@ -29,6 +29,7 @@ struct CardFacts {
   FootballerPositionType position{};
   int rarity = 1;                         // 1 to 7: the yarn, and as many tassels
   int total = 0, level = 0, stars = 0;
+  int awake = 0;                          // how often he has woken up; told by lists
   int nationality = 0;                    // 0: no flag. Only large cards have one
   std::optional<PlayerAvatar::AvatarInfomation> looks;   // none: nobody has met him yet
 
@@ -55,7 +56,7 @@ class FootballerCard : public engine::Component {
   engine::Ref<engine::Image> back, front, tag, stars;
   engine::Ref<Portrait> face;
   engine::Ref<engine::Text> position, name_text, total, level;
-  engine::Ref<engine::GameObject> ring, pin, points, flag, in_deck, new_mark, unique, risen, veil;   // any but `ring` may lack
+  engine::Ref<engine::GameObject> ring, pin, points, flag, in_deck, new_mark, unique, awake, risen, veil;   // any but `ring` may lack
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -56,6 +56,17 @@ TEST_F(Squad, KeepsHowItWasSorted) {
   EXPECT_LT(std::stoi(Count()), int(SquadSize())) << "also after a restart";
 }
 
+TEST_F(Squad, TellsWhoHasWokenUp) {
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) {
+    call.db.Run("UPDATE footballers SET awake_level = 2, ability_bonus_point = 9, limit_break = 4 WHERE user_id = ? AND id % 2 = 0", call.user);
+  });
+  Open();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Content/Panel/Marks/Awake"); }));
+  Look("footballers_awake");
+  EXPECT_EQ(player.Read("Content/Panel/Marks/Awake"), "+2");
+}
+
 TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
   GoHome();
   Open();
