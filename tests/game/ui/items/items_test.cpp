@@ -93,6 +93,7 @@ TEST_F(Bag, FeedsAClubOnlyWhenItIsHungry) {
   GoHomeWith({{2001, 31}, {2005, 12}, {1006, 24}, {7101, 1}, {7201, 2}, {7003, 4}, {2008, 2}, {1010, 3}, {1011, 1}, {2006, 6}, {7302, 2},
               {4001, 1}, {7202, 1}, {7102, 2}, {7001, 3}});
   Open();
+  EXPECT_TRUE(player.Sees("Banner/Picture"));
   Look("items");
   Tap(2001);
   Look("item_use");
