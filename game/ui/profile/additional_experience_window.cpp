@@ -25,7 +25,7 @@ namespace game {
 
 COMPONENT(UsableItemView, engine::Component, m_itemIcon, m_itemName, m_hasItemCount, gives, m_usedItemCount, m_incrementButton,
           m_decrementButton)
-COMPONENT(AdditionalExperienceWindow, FootballerWindow, header, face, yarn, level, next_level, gained, gauge, rises, none,
+COMPONENT(AdditionalExperienceWindow, FootballerWindow, header, face, yarn, level, next_level, gained, what, gauge, rises, none,
           left, right, ok, clear, rows, OnClickClear, OnClickOk, OnClickRight, OnClickLeft)
 
 // ---- what it would do. A level rises only once there is more experience than it takes.
@@ -128,6 +128,9 @@ void AdditionalExperienceWindow::Refresh() {
   next_level->SetText(std::to_string(then.level));
   rises->SetActive(then.level > owned_->level);
   gained->SetText(more ? "+" + GameCommonManager::GetCommaString(more) : "");
+  gained->SetColor(then.is_over ? Colors::kSentOff : Colors::kGo);
+  what->SetText(Say(then.is_over ? "MSG_PROFILE_T_SOME_IS_LOST" : "MSG_PLAYERSTATUS_T_EXP_TITLE_01"));
+  what->SetColor(then.is_over ? Colors::kSentOff : Colors::kQuiet);
   gauge->SetPoint(then.experience, then.needed, true);
   none->SetActive(items_.empty());
   for (int i = 0; i < int(rows.size()); ++i) {

@@ -55,7 +55,7 @@ class AdditionalExperienceWindow : public FootballerWindow {
   engine::Ref<ProfileInfo> header;
   engine::Ref<Portrait> face;
   engine::Ref<SetRarityColor> yarn;
-  engine::Ref<engine::Text> level, next_level, gained;
+  engine::Ref<engine::Text> level, next_level, gained, what;   // what: is gained, or that some of it would be lost
   engine::Ref<ExGauge> gauge;
   engine::Ref<engine::GameObject> rises, none, left, right;   // none: says that there are no drinks
   engine::Ref<engine::Button> ok, clear;

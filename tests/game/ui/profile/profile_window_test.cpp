@@ -158,6 +158,17 @@ TEST_F(Profiles, DrinkToTheLevelThatThePreviewPromises) {
   EXPECT_EQ(std::to_string(Owned()->level), promised);
 }
 
+TEST_F(Profiles, WarnOfExperienceThatWouldBeLostWhileDrinksAreChosen) {
+  GoHomeWith("level = 49, level_experience = 5600, limit_break = 4", {{1011, 1}});   // a sip away from his last level
+  ProfileWindow::Open(him);
+  Press("Growth/Safe/Drinks");
+  ASSERT_TRUE(Comes([this] { return player.Sees("DrinksWindow/Safe/Who/What"); }));
+  EXPECT_EQ(player.Read("DrinksWindow/Safe/Who/What"), "Experience");
+  Press("Drink1/Plus");
+  Look("growth_drinks_lost");
+  EXPECT_EQ(player.Read("DrinksWindow/Safe/Who/What"), "Some of it will be lost");
+}
+
 TEST_F(Profiles, RefuseNamesThatNobodyShouldRead) {
   GoHomeWith("");
   ProfileWindow::Open(him);
