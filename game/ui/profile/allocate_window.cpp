@@ -91,6 +91,7 @@ void AllocateWindow::ShowPoints() {
   for (size_t i = 0; i < rows_.size(); ++i) rows_[i]->Show(points_, points_.abilities()[i]);
   eTotalText->SetText(Say("MSG_PLAYERLIST_T_PARAM_NUM", points_.Total()));
   eAllocatePtText->SetText(Say("MSG_PLAYERLIST_T_POINT_NUM", points_.free));
+  eAllocatePtText->SetColor(points_.free > 0 ? Colors::kInk : Colors::kQuiet);
   eAutoAllocButton->SetInteractable(points_.CanAddAny());
   e_OkLockButton->SetInteractable(points_.IsChanged());
 }
