@@ -16,6 +16,7 @@
 #include "game/ui/items/item_dialog.h"
 #include "game/ui/items/item_use.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/widgets/scroll/scroll_view_control.h"
 
 namespace game {
 
@@ -87,14 +88,12 @@ void ItemBaseScene::OnFrame() {
 
 // Cells fade where they leave the screen, and an arrow stands where there are more.
 void ItemBaseScene::OnLateFrame() {
-  const float width = list->object().RectSize().x, all = list->mRectTransform()->RectSize().x;
-  const float moved = list->mRectTransform()->placement().position.x;
-  ePageArrowL->SetActive(width < all && moved < -0.1f);
-  ePageArrowR->SetActive(width < all && moved > -(all - width - 0.1f));
-  Fade(width, moved);
+  ShowArrows(list->object(), *list->mRectTransform(), *ePageArrowL, *ePageArrowR);
+  Fade();
 }
-void ItemBaseScene::Fade(float width, float moved) const {
+void ItemBaseScene::Fade() const {
   static constexpr float kSpan = 100;
+  const float width = list->object().RectSize().x, moved = list->mRectTransform()->placement().position.x;
   for (auto& shown : list->mViewObjectList()) {
     if (!shown.mViewObject) continue;
     const float at = shown.mViewObject->LocalPosition().x + moved;

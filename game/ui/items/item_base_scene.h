@@ -48,7 +48,7 @@ class ItemBaseScene : public Dialog {
 
  private:
   void SetParam(bool keeps_place);
-  void Fade(float width, float moved) const;
+  void Fade() const;
   engine::Step<> Use(ItemStack stack);
   engine::Step<> Sell(ItemStack stack);
   engine::Step<> SayRetired();

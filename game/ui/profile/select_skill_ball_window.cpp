@@ -1,6 +1,7 @@
 #include "game/ui/profile/select_skill_ball_window.h"
 
 #include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/models/skill_balls.h"
@@ -11,7 +12,7 @@
 
 namespace game {
 
-COMPONENT(SelectSkillBallWindow, FootballerWindow, cell, eInfomationText, eScrollRect)
+COMPONENT(SelectSkillBallWindow, FootballerWindow, cell, eInfomationText, eScrollRect, eScrollArrows)
 
 std::vector<ItemStack> SelectSkillBallWindow::BallsFor(const OwnedFootballerData& footballer) {
   auto balls = GameStateManager::GetHaveCategoryItemStack(ItemCategoryId::SKILL_BALL);
@@ -37,4 +38,8 @@ SelectSkillBallWindow& SelectSkillBallWindow::Open(const OwnedFootballerData& fo
   window.eInfomationText->SetActive(balls.empty());
   return window;
 }
+void SelectSkillBallWindow::OnLateFrame() {
+  ShowArrows(eScrollRect->object(), *eScrollRect->Get<engine::ScrollView>()->content, *eScrollArrows.at(0), *eScrollArrows.at(1));
+}
+
 }  // namespace game

@@ -19,7 +19,11 @@ class SelectSkillBallWindow : public FootballerWindow {
   engine::Ref<ItemCell> cell;                    // what each is a copy of
   engine::Ref<engine::GameObject> eInfomationText;   // nobody needs anything
   engine::Ref<ScrollViewControl> eScrollRect;
+  std::vector<engine::Ref<engine::GameObject>> eScrollArrows;   // left and right of them
   void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnLateFrame() override;
 };
 
 }  // namespace game

@@ -59,4 +59,11 @@ void ScrollGridViewControl::SetInitPosition(int row) {
   if (auto* first = GetItemObject(row * view.content->Get<engine::GridGroup>()->columns)) view.ScrollTo(*first, ScrollView::Place::Begin);
 }
 
+void ShowArrows(const GameObject& view, const GameObject& content, GameObject& left, GameObject& right) {
+  constexpr float kRest = 0.1f;   // a glide doesn't end quite there
+  const float more = content.RectSize().x - view.RectSize().x, passed = -content.placement().position.x;
+  left.SetActive(more > 0 && passed > kRest);
+  right.SetActive(more > 0 && passed < more - kRest);
+}
+
 }  // namespace game

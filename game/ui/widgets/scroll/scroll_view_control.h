@@ -44,4 +44,8 @@ class ScrollGridViewControl : public ScrollViewControl {
   void Describe(engine::Fields& fields) override;
 };
 
+// At the ends of a list that scrolls sideways: each is there while there is more on its side.
+void ShowArrows(const engine::GameObject& view, const engine::GameObject& content, engine::GameObject& left,
+                engine::GameObject& right);
+
 }  // namespace game

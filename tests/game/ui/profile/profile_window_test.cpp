@@ -169,6 +169,25 @@ TEST_F(Profiles, WarnOfExperienceThatWouldBeLostWhileDrinksAreChosen) {
   EXPECT_EQ(player.Read("DrinksWindow/Safe/Who/What"), "Some of it will be lost");
 }
 
+TEST_F(Profiles, SayWhereARowOfBallsGoesOn) {
+  GoHomeWith("", {{4001, 1}, {4002, 1}, {4003, 1}, {4004, 1}, {4005, 1}, {4006, 1}});
+  std::string all_his = "id,item_id,skill_primary_id,footballer_id,skill_ball_type,normal_slot_no\n";
+  for (int i = 1; i <= 6; ++i)
+    all_his += std::to_string(i) + "," + std::to_string(4000 + i) + ",10101," + std::to_string(him->m_PcFootballerID) + ",1,2\n";
+  SkillBallDataManager::Instance().Setup(all_his, 1);
+  ProfileWindow::Open(him);
+  Press("Growth/Safe/Balls");
+  EXPECT_TRUE(Comes([this] { return player.Sees("BallsWindow/Frame/Right"); }));
+  SkillBallDataManager::Instance().Setup(*engine::ReadContent("tables/skill_balls.csv"), 1);
+  EXPECT_FALSE(player.Sees("BallsWindow/Frame/Left"));
+  Look("balls");
+  player.Drag("BallsWindow/Frame/List", engine::Vec2{-400, 0});
+  player.RunSeconds(1);
+  Look("balls_end");
+  EXPECT_TRUE(player.Sees("BallsWindow/Frame/Left"));
+  EXPECT_FALSE(player.Sees("BallsWindow/Frame/Right")) << "the last one is seen";
+}
+
 TEST_F(Profiles, RefuseNamesThatNobodyShouldRead) {
   GoHomeWith("");
   ProfileWindow::Open(him);
