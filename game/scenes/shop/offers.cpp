@@ -131,16 +131,20 @@ template <class Records> void Offers::Count(Offer::Kind kind, const Records& rec
     else had = {record->now_exchange_count, record->exchange_limit_end_time};
   }
 }
+static Task<bool> FetchBag() {
+  auto bag = std::make_shared<GetUserItemStacksApiRequester>();
+  const bool has_bag = co_await Ask(bag, true);
+  if (has_bag) GameStateManager::mItemStack.Refresh(bag->mItems);
+  co_return has_bag;
+}
 Task<bool> Offers::Fetch() {
   const auto self = shared_from_this();   // the player may leave meanwhile
   ShopItemDataManager::LoadIfEmpty();
   ExchangeMedalDataManager::LoadIfEmpty();
   ExchangeTicketsDataManager::LoadIfEmpty();
-  auto bag = std::make_shared<GetUserItemStacksApiRequester>();
   auto shops = std::make_shared<MessageGetUserShops>();
   const Task<bool> asks_for_shops = Ask(shops);   // beside the other one
-  const bool has_bag = co_await Ask(bag, true);
-  if (has_bag) GameStateManager::mItemStack.Refresh(bag->mItems);
+  const bool has_bag = co_await FetchBag();
   if (!co_await asks_for_shops || !has_bag) co_return false;
   Count(Offer::Kind::Goods, shops->mUserShops);
   co_return true;
@@ -158,19 +162,24 @@ Task<bool> Offers::FetchSwaps(bool in_passing) {
 
 // ---- having it
 
+// Tokens or tickets may have gone elsewhere meanwhile: then the shop shows what is left.
+template <class Order> static Task<bool> Pay(std::shared_ptr<Order> order) {
+  using Network::StatusCode;
+  const bool is_paid = co_await Ask(order, {StatusCode::CAMPAIGN_EXPIRED, StatusCode::NOT_ENOUGH_ITEM});
+  if (order->mStatusCode == StatusCode::CAMPAIGN_EXPIRED) co_await Answer({.text = Say("MSG_ERROR_08")});
+  if (order->mStatusCode == StatusCode::NOT_ENOUGH_ITEM && co_await FetchBag()) co_await Answer({.text = Say("MSG_SHOP_D_CHANGED")});
+  co_return is_paid;
+}
 Task<bool> Offers::Buy(Offer offer, int count) {
   const auto self = shared_from_this();
-  using Network::StatusCode;
   auto order = std::make_shared<MessagePurchaseShopItem>(offer.id, count, offer.Payment(), std::nullopt, offer.sales);
-  const bool is_bought = co_await Ask(order, {StatusCode::CAMPAIGN_EXPIRED});
-  if (order->mStatusCode == StatusCode::CAMPAIGN_EXPIRED) co_await Answer({.text = Say("MSG_ERROR_08")});
-  if (!is_bought) co_return false;
+  if (!co_await Pay(order)) co_return false;
   GameStateManager::mItemStack.UpdateData(order->mUserItemStacks);
   Count(Offer::Kind::Goods, order->mUserShops);
   co_return true;
 }
 static Task<bool> Took(std::shared_ptr<ExchangeReply> reply) {
-  if (!co_await Ask(reply)) co_return false;
+  if (!co_await Pay(reply)) co_return false;
   GameStateManager::mItemStack.UpdateData(reply->mUserItemStacks);
   TakeClub(*reply);
   co_return true;

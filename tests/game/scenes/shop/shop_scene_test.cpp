@@ -25,7 +25,10 @@ struct Shop : GrownClub {
       server::Transaction change(db);
       const int user = GameStateManager::m_userId;
       for (auto& [column, count] : money) db.Run("UPDATE users SET " + column + " = ? WHERE id = ?", count, user);
-      for (auto& [item, count] : bag) db.Run("REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", user, item, count);
+      for (auto& [item, count] : bag) {
+        db.Run("DELETE FROM items WHERE user_id = ? AND item_id = ?", user, item);
+        if (count) db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", user, item, count);
+      }
       change.Commit();
     }
     Serve();
@@ -198,6 +201,30 @@ TEST_F(Shop, TakesNoMoreThanItsWindowHasTold) {
   Choose(kOrange);
   Take();
   EXPECT_EQ(HeldOf(1), 700);
+}
+
+TEST_F(Shop, KeepsWhoeverHasPaidElsewhereMeanwhile) {
+  GoHome();
+  Own({{"goal_token", 20}}, {{3015, 1}});
+  const struct { const char* counter; int goods; const char* words; } cases[] = {
+      {"Tools", kStrikerTicket, "You need 20 more: Goal token"},
+      {"Swaps", kTwoScouts, "You need 1 more: Cup invitation"},
+  };
+  for (auto& each : cases) {
+    Open(each.counter);
+    Choose(each.goods);
+    Own({{"goal_token", 0}}, {{3015, each.goods == kStrikerTicket}});
+    Press("ItemDialog/Frame/Buttons/Buy");
+    if (HasFatalFailure()) return;
+    WaitForText("This has just changed");
+    player.Tap("Ok");
+    player.RunSeconds(0.5);
+    Choose(each.goods);
+    if (HasFatalFailure()) return;
+    EXPECT_EQ(player.Read("ItemDialog/Frame/Refusal/Text"), each.words);
+    player.Back();
+    ASSERT_TRUE(Comes([this] { return !player.Sees("ItemDialog/Frame"); }));
+  }
 }
 
 }  // namespace game
