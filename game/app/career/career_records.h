@@ -51,14 +51,15 @@ struct CareerRecords {
     std::vector<AwardItem> league_award_items;
     bool is_clear = false;
     std::string condition_string;
-    FIELDS(league_evaluation_type, condition_type, condition_value, league_award_items, is_clear, condition_string)
+    FIELDS(league_evaluation_type, condition_type, condition_value, league_award_items, engine::NotInJson(is_clear),
+           engine::NotInJson(condition_string))
   };
   struct AreaAward {
     int area_evaluation_type = 0;
     std::vector<AwardItem> area_award_items;
     bool is_clear = false;
     std::string condition_string;
-    FIELDS(area_evaluation_type, area_award_items, is_clear, condition_string)
+    FIELDS(area_evaluation_type, area_award_items, engine::NotInJson(is_clear), engine::NotInJson(condition_string))
   };
   struct DropAwardItems : AwardItem {
     int id = 0, weight = 0;

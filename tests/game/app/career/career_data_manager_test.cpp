@@ -7,6 +7,7 @@
 #include "game/data/record_list.h"
 #include "game/net/legacy/requests/career.h"
 #include "game/save/save_data.h"
+#include "game/ui/rewards/mission_awards.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
@@ -105,6 +106,15 @@ TEST(RecordList, EndsOrGoesOnAtARecordThatIsNotWhole) {
   area.unlock_area_evaluations.clear();
   area.AfterSetup();
   EXPECT_FALSE(area.unlock_area_list);
+}
+
+TEST(StarsOfTables, BringPrizesWithoutWhatOnlyTheGameKnowsOfThem) {
+  const CareerLeaguesData league{.league_awards = R"([{"league_evaluation_type":1,"condition_type":2,"condition_value":3,)"
+      R"("league_award_items":[{"target_type":2,"target_value":1001,"cnt":1}]}])"};
+  const CareerAreasData area{.area_awards = R"([{"area_evaluation_type":1,)"
+      R"("area_award_items":[{"target_type":2,"target_value":1001,"cnt":1}]}])"};
+  EXPECT_EQ(MissionAwardPanel::OfLeague(league, 0).size(), 1u);
+  EXPECT_EQ(MissionAwardPanel::OfArea(area, 0).size(), 1u);
 }
 
 }  // namespace game
