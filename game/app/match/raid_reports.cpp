@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/app/match/the_game.h"
+#include "game/session/game_state_manager.h"
 
 namespace game {
 
@@ -22,7 +23,9 @@ engine::Task<ReportAnswer> RaidReports::Start(HalfReport report) {
 engine::Task<ReportAnswer> RaidReports::Save(HalfReport report) {
   const auto save = MakeReport<MessageSaveDummyRaidMatch, MessageSaveDummyRaidMatchServer>(raid_id_, report);
   const ReportAnswer answer = co_await Tell(save);
-  if (answer.is_accepted) changed = save->mUserFootballers;
+  if (!answer.is_accepted) co_return answer;
+  changed = save->mUserFootballers;
+  GameStateManager::mItemStack.UpdateData(save->mUserItemStacks);
   co_return answer;
 }
 
