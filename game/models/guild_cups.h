@@ -24,7 +24,7 @@ struct GuildCupSchedulesData : DataBasis {
   std::string drop_medal_list;
   int drop_medal_rate = 0;
   std::string drop_campaign_items;
-  int drop_campaign_rate = 0;
+  int drop_campaign_rate = 0;    // how many matches of a hundred bring one of them
   std::string week_total_point_award_items;
   int guild_point_cost = 0;      // of a match
   int award_win_club_exp = 0, award_lose_club_exp = 0, award_draw_club_exp = 0;

@@ -363,7 +363,12 @@ int DrawMedals(const Week& week) {
   const auto* drop = GameRandom().RandomInt(0, 100) < week.drop_medal_rate ? DrawByWeight(week.mDropMedalList) : nullptr;
   return drop ? drop->cnt : 0;
 }
-// Money for the result, and sometimes medals.
+std::optional<AwardItem> DrawCampaignItem(const Week& week) {
+  const auto& items = week.mDropCampaignItems;
+  if (items.empty() || GameRandom().RandomInt(0, 100) >= week.drop_campaign_rate) return {};
+  return items[GameRandom().RandomInt(0, static_cast<int>(items.size()))];
+}
+// Money for the result, and sometimes medals, or a thing that only this week has.
 std::vector<GetItem> Earn(Call& call, const Week& week, int sign) {
   const int money = sign > 0 ? week.award_win_club_money : sign < 0 ? week.award_lose_club_money : week.award_draw_club_money;
   std::vector<GetItem> items;
@@ -371,6 +376,7 @@ std::vector<GetItem> Earn(Call& call, const Week& week, int sign) {
     if (count <= 0) continue;
     items.push_back(Hand(call, {call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant(item), count}));
   }
+  if (const auto found = DrawCampaignItem(week)) items.push_back(Hand(call, *found));
   return items;
 }
 

@@ -8,6 +8,7 @@
 #include "game/net/legacy/requests/user.h"
 #include "server/state.h"
 #include "tests/game/net/legacy/local_club.h"
+#include "tests/support/changed_content.h"
 
 namespace game {
 
@@ -417,6 +418,23 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   EXPECT_EQ(std::ranges::count_if(diary, [&](auto& line) {
     return line->guild_notice_type == static_cast<int>(GuildNoticeType::GUILD_CUP_RESULT) &&
            line->guild_target_value1 == finished->guild_cup_schedule_id && line->guild_target_value2 == 1;
+  }), 1);
+}
+
+TEST_F(LocalMatches, OfAGuildFindWhatOnlyTheirWeekHas) {
+  content = testing_support::ChangedContent(folder.path() + "/content", "guild_cup_schedules.en.csv",
+                                            {R"(,10,"[{""week_total_point)", R"(,100,"[{""week_total_point)"});
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
+      .guild_stance_id = 1})->mIsSuccess);
+  Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", club()->user_id); });
+  GoToGuildWeek();
+  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
+  EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+  const auto saved = Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt);
+  constexpr int kIcedLemon = 1004, kSkillBall = 4007;
+  EXPECT_EQ(std::ranges::count_if(saved->mGetItems, [](auto& item) {
+    return item->target_value == kIcedLemon || item->target_value == kSkillBall;
   }), 1);
 }
 
