@@ -68,7 +68,8 @@ void PvpLeagueDetailsPresenter::setTimeActivateButton() {
     e_timeActivationButton->SetTime(0, end, true);
     Close("MSG_PVP_TEXT_IN_BUTTONS_ALL_GAME_FINISH", "MSG_PVP_T_WHY_ALL_PLAYED");
   } else {
-    e_timeActivationButton->InitSetting(true, Say("MSG_PVP_RANKING_DETAILS_LEAGUE_ONLY_START_BUTTON_TEXT", PlaceText(next)), "", "", close, 0, end, true);
+    const std::string which = Say("MSG_PVP_RANKING_DETAILS_LEAGUE_ONLY_START_BUTTON_TEXT", PlaceText(next), next);
+    e_timeActivationButton->InitSetting(true, which, "", "", close, 0, end, true);
   }
 }
 

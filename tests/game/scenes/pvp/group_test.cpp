@@ -66,6 +66,7 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   PlayMatch("Play with this line-up?");
   ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
   Look("group_after_one");
+  EXPECT_EQ(player.Read("Safe/Next"), "2nd match");
   EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 1);
 
   PlayQuietly(1);
