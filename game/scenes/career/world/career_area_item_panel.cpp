@@ -19,7 +19,7 @@ namespace game {
 
 COMPONENT(CareerAreaItemPanel, engine::Component, body, icon, formation_check, field_effect, new_mark, choose, choose_open,
           locked, retire, finger, detail_anchor, stars, won, name_text, formation_name, detail_label, how_it_opens, facts,
-          OnClickSelectButton, OnClickDetailButton, OnClickRetireButton, OnClickRankButton)
+          OnClickSelectButton, OnClickDetailButton, OnClickRetireButton, OnClickRankButton, OnClickButtonDisable)
 
 // ---- what it shows
 

@@ -15,7 +15,7 @@ class CareerDetailPanel;
 
 class CareerAreaItemPanel : public engine::Component {
  public:
-  enum class Button { SELECT, DETAIL, RETIRE, RANK };   // RANK: how the club stands there
+  enum class Button { SELECT, DETAIL, RETIRE, RANK, DISABLE };   // RANK: how the club stands there; DISABLE: the padlock
   engine::Callback<void(CareerAreaItemPanel&, Button)> on_press;
   struct State {
     bool is_entered = false, is_new = false, is_only = false;   // the last: there is nothing else to choose
@@ -33,6 +33,7 @@ class CareerAreaItemPanel : public engine::Component {
   void OnClickDetailButton() { on_press(*this, Button::DETAIL); }
   void OnClickRetireButton() { on_press(*this, Button::RETIRE); }
   void OnClickRankButton() { on_press(*this, Button::RANK); }
+  void OnClickButtonDisable() { on_press(*this, Button::DISABLE); }
 
   engine::Ref<engine::GameObject> body, icon, stars, formation_check, field_effect, new_mark, finger, detail_anchor;
   engine::Ref<engine::GameObject> choose, choose_open, locked, retire, facts;

@@ -260,6 +260,7 @@ void CareerAreaSelect::OnPanel(CareerAreaItemPanel& panel, Button button) {
     case Button::DETAIL: return m_ListSwitcher->SwitchDetail(panel);
     case Button::RETIRE: return Do(Retire(entry));
     case Button::RANK: return Do(Look(entry));
+    case Button::DISABLE: return (void)DialogManager::Instance().CallAppliDialogBase(Say("MSG_TUTORIAL_D_END00"), ButtonType::Ok);
   }
 }
 

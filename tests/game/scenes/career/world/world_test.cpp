@@ -140,6 +140,9 @@ TEST_F(TheWorld, RevealsWhatHasOpened) {
   EXPECT_EQ(Names().size(), 4u) << "also those behind a padlock";
   EXPECT_TRUE(player.Sees("Entry3/Body/Head/Locked"));
   EXPECT_EQ(player.Read("Entry3/Body/Head/Words/Opens"), "One star all along The Rain Road");
+  player.Tap("Entry3/Body/Head/Locked");
+  WaitForText("This area isn’t open yet");
+  player.Tap("Ok");
   Enter(SceneName::TOP);
   Write(StarsInAreas(1, 2));
   ask::menu.press_career();
