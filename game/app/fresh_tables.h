@@ -13,5 +13,8 @@ namespace game {
 // False: the player has been told why not, and what waited for the tables stays closed. New pictures among them lead
 // back to the title, where they are fetched.
 engine::Task<bool> FetchNewest(std::vector<std::string> tables);
+// The same for a screen that tells of what has come.
+enum class Fetched { FAILED, NOTHING, SOMETHING };
+engine::Task<Fetched> FetchNewer(std::vector<std::string> tables);
 
 }  // namespace game

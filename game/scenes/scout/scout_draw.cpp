@@ -40,7 +40,9 @@ void ScoutScene::ClickRetryButton() {
 }
 
 Step<> ScoutScene::Draw(bool is_retry) {
-  if (!co_await FetchNewest(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::SCOUT)])) co_return;
+  const Fetched fetched = co_await FetchNewer(SceneDefine::m_MasterCheckList[static_cast<int>(SceneName::SCOUT)]);
+  if (fetched == Fetched::FAILED) co_return;
+  if (fetched == Fetched::SOMETHING) co_await Answer({.text = Say("MSG_COMMON_D_VER_UP_01")});   // prices, too
   const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
   if (!scout || !scout->IsOpen()) {
     co_await Answer({.text = Say("MSG_GACHA_D_CHECK05")});

@@ -162,6 +162,16 @@ TEST_F(ScoutScreens, BringFootballersForTheirPrice) {
   EXPECT_TRUE(IsAt(SceneName::TOP));
 }
 
+TEST_F(ScoutScreens, TellOfNewThingsBeforeTheyAskForAPrice) {
+  GoThere();
+  GoTo(kNeighbours);
+  const std::string rows = *engine::ReadFile("content/tables/kwt_gacha_schedules.en.csv");
+  ASSERT_TRUE(GachaSchedulesDataManager::Instance().Setup(rows, GachaSchedulesDataManager::GetMasterVersion() - 1));   // yesterday's
+  player.Tap("Send");
+  Answer("The game has new things in it", "Ok");
+  WaitForText("You have 30, and 15 afterwards");
+}
+
 TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
   GoHome();
   constexpr size_t kPlaces = 60;
