@@ -79,6 +79,8 @@ TEST_F(Menu, HasNoButtonThatLeadsNowhere) {
   player.Tap("Buttons/Community");
   player.RunSeconds(1);
   EXPECT_FALSE(player.Sees("Others/Tiles/Guild")) << "the club has none, and there is no way into one";
+  player.Tap("Others/Tiles/Survey");
+  EXPECT_TRUE(engine::Device::Asked().back().ends_with("/en/survey/")) << engine::Device::Asked().back();
   player.Tap("Others/Tiles/Support");
   ASSERT_TRUE(player.Until([this] { return player.Sees("List/Content/Help centre"); }, 1000));
   Look("support");
