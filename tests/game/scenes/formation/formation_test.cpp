@@ -105,6 +105,14 @@ struct FormationBoard : GrownClub {
   int drags_ = 0;
 };
 
+TEST_F(FormationBoard, ExplainsItselfOnce) {
+  GoHome();
+  auto& seen = SaveDataManager::Data().m_TutorialEventData;
+  seen.ResetFirstFlag("member_edit_guide_end");
+  EnterLineUp();
+  EXPECT_TRUE(Comes([&] { return seen.GetFirstFlag("member_edit_guide_end"); })) << "its pages have been turned";
+}
+
 TEST_F(FormationBoard, AReserveComesInAndTheStrengthCountsUp) {
   GoThere();
   Look("formation");
