@@ -175,8 +175,7 @@ engine::Task<bool> MatchScene::CheckTime() {
   if (*left > 0)
     co_return co_await Answer({.text = day_.EndsSoon(), .buttons = BaseDialog::ButtonType::YesNoClose}) == BaseDialog::Result::Yes;
   co_await Answer({.text = Say("MSG_MATCH_BEFORE_D_JUSTBEFORE_05")});
-  Lock::GetInstance().Unlock(Lock::Layer::Global);
-  OnButtonClickBack();
+  GoBack();
   co_return false;
 }
 void MatchScene::Begin() {

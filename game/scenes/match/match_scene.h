@@ -69,6 +69,8 @@ class MatchScene : public SceneBaseInMenuCommon {
   engine::Task<> GetReady();
   engine::Task<bool> CheckTime();
   void Begin();
+  void GoBack();
+  engine::Task<> TellItHasClosed();
   void LeaveMatch();
 
   MatchDay day_;

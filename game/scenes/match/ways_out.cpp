@@ -4,6 +4,7 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"
 #include "game/app/scene_changer.h"
+#include "game/data/say.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/render/avatar/kits.h"
 #include "game/scenes/match/match_scene.h"
@@ -15,6 +16,7 @@
 #include "game/session/team_manager.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/stadium_manager.h"
+#include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
@@ -27,6 +29,16 @@ using Mode = GameStateManager::GameMode;
 void MatchScene::OnButtonClickBack() {
   if (SceneChanger::Instance().IsSceneChanging()) return;   // it would be refused, and nobody would give the lock back
   if (!Lock::GetInstance().Lock(Lock::Layer::Global)) return;
+  const bool has_closed = day_.type == MatchDay::Type::CAREER_OFFICIAL && day_.SecondsLeft().value_or(1) < 1;
+  has_closed ? (void)TellItHasClosed() : GoBack();
+}
+// The leagues that he came from are gone: he finds other ones.
+engine::Task<> MatchScene::TellItHasClosed() {
+  co_await Answer({.text = Say("MSG_GAME_D_FINISHEVENT")});
+  GoBack();
+}
+void MatchScene::GoBack() {
+  if (SceneChanger::Instance().IsSceneChanging()) return;   // he has been led away meanwhile
   TeamManager::GetInstance().DestroyOpposingTeam();
   if (GameStateManager::mGameMode == Mode::PvpTournament) return (void)GoOnInTournament(false);
   CareerDataManager::Instance().mIsLeagueClear |= day_.Home() == SceneName::CAREER;   // to the leagues that he came from

@@ -342,6 +342,23 @@ TEST_F(TheWorld, LeadsBackFromASpecialAreaThatCloses) {
   server->MoveClock(now - kFrost - kWeek);
 }
 
+TEST_F(TheWorld, TellsWhoeverTurnsBackFromAMatchThatItsSpecialAreaHasClosed) {
+  static constexpr int64_t kWeek = 7 * 86400;
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  server->MoveClock(kFrost - now);
+  EnterLeague(3000055);
+  CareerRoad::GetLeagueInfo();
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  MoveClock(kWeek);
+  player.Back();
+  WaitForText("This special area has closed");
+  EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH);
+  player.Tap("Ok");
+  EXPECT_TRUE(IsAt(SceneName::CAREER));
+  server->MoveClock(now - kFrost - kWeek);
+}
+
 TEST_F(TheWorld, HeadsTheTableOfASpecialAreaThatHasClosedWithItsName) {
   static constexpr int64_t kWeek = 7 * 86400;
   Write({"UPDATE users SET level = 3"});
