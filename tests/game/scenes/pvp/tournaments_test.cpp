@@ -72,6 +72,7 @@ TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
   ASSERT_TRUE(IsAt(SceneName::TOP));
   player.RunSeconds(1);
   EXPECT_EQ(Told(), "") << "one invitation is enough";
+  EXPECT_TRUE(player.Sees("Buttons/Game/Tournament")) << "but the way there stays marked";
 }
 
 TEST_F(TournamentScreens, LeadToTheTitleWhenNoServerAnswers) {
