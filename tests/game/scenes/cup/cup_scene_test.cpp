@@ -80,6 +80,9 @@ TEST_F(CupScreen, LeadsFromTheEntryThroughAMatchToItsTable) {
   TakeGifts();
   ASSERT_TRUE(Comes([] { return GameStateManager::mCurrentCupData.mPossibilityCup.IsEntry() && !ask::waiting.is_busy(); }));
   Look("cup_entered");
+  player.Tap("Safe/Help");
+  ASSERT_TRUE(Comes([this] { return player.Sees("SimpleTutorialDialog/Frame/Next"); })) << "what cups are can be read again";
+  ASSERT_TRUE(Comes([this] { return !player.Sees("SimpleTutorialDialog"); }));
 
   GoTo("2027-01-07 12:00:00");
   Reenter();
