@@ -16,5 +16,10 @@ struct FieldGuildUniformItems : GuildUniformItems {
 struct KeeperGuildUniformItems : GuildUniformItems {
   bool operator==(const KeeperGuildUniformItems&) const = default;
 };
+struct GuildKit {
+  FieldGuildUniformItems field;
+  KeeperGuildUniformItems keeper;
+  bool operator==(const GuildKit&) const = default;
+};
 
 }  // namespace game

@@ -29,7 +29,11 @@ static void Finish(Team& team) {
 
 void TeamManager::LoadPlayerTeam() {
   const bool has_old_rules = mPlayerTeam && mPlayerTeam->shared_rules() != CurrentRules();
-  if (!mPlayerTeam || has_old_rules) mPlayerTeam = MakeTeam(TeamDefine::PLAYER);
+  if (!mPlayerTeam || has_old_rules) {
+    const bool is_for_guild = mPlayerTeam && mPlayerTeam->mIsUseGuildUniform;
+    mPlayerTeam = MakeTeam(TeamDefine::PLAYER);
+    mPlayerTeam->mIsUseGuildUniform = is_for_guild;
+  }
   mPlayerTeam->on_edit = [this] { mEditTeam.m_isEditing = true; };
   mPlayerTeam->mFormationList = SessionState::mFomationData.mValue();
   if (auto& club = SessionState::mUserData.mValue()) SetClub(*mPlayerTeam, *club);

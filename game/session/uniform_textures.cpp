@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "engine/render/texture.h"
 #include "game/data/bundles/load_picture.h"
@@ -73,6 +74,9 @@ UniformImage UniformTextures::GetGoalKeeperBodyTexture(bool guild_uniform) {
   return (guild_uniform ? OfGuild() : Own()).keeper;
 }
 
+static std::optional<FieldGuildUniformItems> m_field_guild_uniform;
+static std::optional<KeeperGuildUniformItems> m_keeper_guild_uniform;
+
 static Pixels Wear(const UniformItemSet& items) {
   return UniformTextures::AtlasBodyTex(UniformTextures::PartIds{
       items.pants_item_id, items.shirt_item_id, items.socks_item_id, items.shoes_item_id, items.gloves_item_id});
@@ -81,14 +85,14 @@ void UniformTextures::UpdateUserUniform(const UserData* _user) {
   const UserData* user = _user ? _user : SessionState::mUserData.mValue().get();
   if (!user) return;
   Own() = {Share(Wear(user->field_uniform_items)), Share(Wear(user->keeper_uniform_items))};
-  ClearGuildUniform();   // it has the club's shoes and gloves
+  const auto field = std::exchange(m_field_guild_uniform, {});
+  const auto keeper = std::exchange(m_keeper_guild_uniform, {});
+  if (field) UpdateGuildUniform(*field);   // it has the club's shoes and gloves
+  if (keeper) UpdateGuildUniform(*keeper);
   ask::avatars.wear_new_kit();
 }
 
 // ---- the guild's
-
-static std::optional<FieldGuildUniformItems> m_field_guild_uniform;
-static std::optional<KeeperGuildUniformItems> m_keeper_guild_uniform;
 
 Pixels UniformTextures::GenerateGuildUniform(const UniformItemSet& item, const GuildUniformItems& guild) {
   return AtlasBodyTex({LoadGuildBodyTexture(guild.pants_guild_item_id), LoadGuildBodyTexture(guild.shirt_guild_item_id),
@@ -116,6 +120,9 @@ void UniformTextures::ClearGuildUniform() {
 }
 const FieldGuildUniformItems* UniformTextures::mFieldGuildUniform() {
   return m_field_guild_uniform ? &*m_field_guild_uniform : nullptr;
+}
+const KeeperGuildUniformItems* UniformTextures::mKeeperGuildUniform() {
+  return m_keeper_guild_uniform ? &*m_keeper_guild_uniform : nullptr;
 }
 
 }  // namespace game

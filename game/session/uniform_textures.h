@@ -36,6 +36,7 @@ class UniformTextures {
   static void UpdateGuildUniform(const KeeperGuildUniformItems& items);
   static void ClearGuildUniform();   // the next update lays them together anew
   static const FieldGuildUniformItems* mFieldGuildUniform();   // or none
+  static const KeeperGuildUniformItems* mKeeperGuildUniform();
 
   // Parts in the order of BodyTex, over a base of full size or nothing. Empty pictures and ids below 0 are left out.
   using Parts = std::array<engine::Pixels, kParts>;

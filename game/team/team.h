@@ -10,9 +10,11 @@
 #include <array>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "game/models/guild_uniform.h"
 #include "game/models/team_define.h"
 #include "game/team/field_player.h"
 #include "game/team/goal_keeper.h"
@@ -62,7 +64,8 @@ class Team {
   std::shared_ptr<const OpponentData> mTeamSource;      // what it was made from: one of them, or the player's deck
   std::shared_ptr<const NpcClubData> mNpcTeamSource;
   TeamResult mResult;
-  bool mIsUseGuildUniform = false;
+  bool mIsUseGuildUniform = false;                      // the player's side, in the kit that the session has laid together
+  std::optional<GuildKit> mGuildKit;                    // the other side's, when it plays for its guild
   bool m_teamSetUp = false;                             // it has been loaded
 
   // ---- Who is there. The arrays may be filled directly; Place tells the footballers where they are then.

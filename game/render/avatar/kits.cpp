@@ -2,6 +2,7 @@
 
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
+#include "game/models/guild_item_tables.h"
 #include "game/models/npc_clubs.h"
 #include "game/models/opponent_data.h"
 #include "game/render/avatar/shirt_colors.h"
@@ -24,8 +25,16 @@ static UniformImage ClubImage(bool is_keeper, bool is_guild) {
   return is_keeper ? GameStateManager::GetGoalKeeperBodyTexture(is_guild) : GameStateManager::GetFeildPlayerBodyTexture(is_guild);
 }
 
+static Kit WithNumberOf(const GuildUniformItems* guild, Kit kit) {
+  const auto shirt = guild ? GuildItemsDataManager::Get(guild->shirt_guild_item_id) : nullptr;
+  if (shirt) kit.uniform.number_id = shirt->avatar_number_id;
+  return kit;
+}
+
 Kit Kit::OfClub(bool is_keeper, bool is_guild) {
-  return {is_keeper ? Club().keeper_uniform : Club().field_uniform, ClubImage(is_keeper, is_guild)};
+  const Kit kit{is_keeper ? Club().keeper_uniform : Club().field_uniform, ClubImage(is_keeper, is_guild)};
+  if (!is_guild) return kit;
+  return is_keeper ? WithNumberOf(GameStateManager::mKeeperGuildUniform(), kit) : WithNumberOf(GameStateManager::mFieldGuildUniform(), kit);
 }
 
 // ---- two sides that can be told apart
@@ -38,14 +47,19 @@ static Shirts ShirtsOf(std::initializer_list<UniformImage> kits) {
     if (const auto colors = kit ? ShirtColors::Of(*kit) : std::nullopt) shirts.push_back(*colors);
   return shirts;
 }
-static Shirts OurShirts() { return ShirtsOf({ClubImage(false, false), ClubImage(true, false)}); }
+// As the own side stands on the pitch.
+static UniformImage OurImage(bool is_keeper) { return ClubImage(is_keeper, GameStateManager::mFieldGuildUniform() != nullptr); }
+static Shirts OurShirts() { return ShirtsOf({OurImage(false), OurImage(true)}); }
 
 static UniformImage Paint(const UniformTextures::PartIds& parts, const engine::Pixels& base = {}) {
   return std::make_shared<const engine::Pixels>(UniformTextures::AtlasBodyTex(parts, base));
 }
+static bool StandsOut(const ShirtColors& own, const Shirts& worn) {
+  return std::ranges::none_of(worn, [&](auto& other) { return own.LooksLike(other); });
+}
 static bool StandsOut(int shirt, const Shirts& worn) {
   const Shirts own = ShirtsOf({Paint({-1, shirt, -1, -1, -1})});
-  return own.empty() || std::ranges::none_of(worn, [&](auto& other) { return own.front().LooksLike(other); });
+  return own.empty() || StandsOut(own.front(), worn);
 }
 static int FindShirt(bool is_keeper, const Shirts& worn, int usual) {
   if (usual && StandsOut(usual, worn)) return usual;
@@ -69,6 +83,13 @@ static Kit Against(const Shirts& worn, const UniformItemSet& items, bool is_keep
   const UniformItemSet brought = ChangeFor(worn, items, is_keeper);
   return {PutOn(brought, is_keeper), PaintWhole(brought, is_keeper)};
 }
+// For its guild, as long as its colours can be told from the rest.
+static Kit Against(const Shirts& worn, const UniformItemSet& items, const GuildUniformItems* guild, bool is_keeper) {
+  if (!guild) return Against(worn, items, is_keeper);
+  const Kit kit{PutOn(items, is_keeper), std::make_shared<const engine::Pixels>(UniformTextures::GenerateGuildUniform(items, *guild))};
+  const auto shirt = ShirtColors::Of(*kit.image);
+  return shirt && StandsOut(*shirt, worn) ? WithNumberOf(guild, kit) : Against(worn, items, is_keeper);
+}
 Kit Kit::OfOpponent(const UniformItemSet& items, bool is_keeper) {
   return {PutOn(ChangeFor(OurShirts(), items, is_keeper), is_keeper), LoadUniformTextureCommon(items, !is_keeper)};
 }
@@ -90,20 +111,22 @@ Kit Kit::OfTeam(const Team& team, bool is_keeper) {
   if (team.mTeamType == TeamDefine::PLAYER) return OfClub(is_keeper, team.mIsUseGuildUniform);
   struct Painted {
     UniformItemSet field, keeper;
+    std::optional<GuildKit> guild;
     UniformImage ours, our_keeper;
     bool is_rival = false;
     Kit kits[2];
   };
   static Painted last;
   const UniformItemSet field = ItemsOf(team, false), keeper = ItemsOf(team, true);
-  const UniformImage ours = ClubImage(false, false), our_keeper = ClubImage(true, false);
+  const auto& guild = team.mGuildKit;
+  const UniformImage ours = OurImage(false), our_keeper = OurImage(true);
   const bool is_rival = team.mTeamType == TeamDefine::OPPOSE;   // a club that is only looked at wears its own
-  const bool is_known = last.kits[0].image && last.field == field && last.keeper == keeper && last.ours == ours &&
-                        last.our_keeper == our_keeper && last.is_rival == is_rival;
+  const bool is_known = last.kits[0].image && last.field == field && last.keeper == keeper && last.guild == guild &&
+                        last.ours == ours && last.our_keeper == our_keeper && last.is_rival == is_rival;
   if (is_known) return last.kits[is_keeper];
-  const Kit theirs = Against(is_rival ? OurShirts() : Shirts(), field, false);
+  const Kit theirs = Against(is_rival ? OurShirts() : Shirts(), field, guild ? &guild->field : nullptr, false);
   const Shirts worn = is_rival ? ShirtsOf({ours, our_keeper, theirs.image}) : Shirts();
-  last = {field, keeper, ours, our_keeper, is_rival, {theirs, Against(worn, keeper, true)}};
+  last = {field, keeper, guild, ours, our_keeper, is_rival, {theirs, Against(worn, keeper, guild ? &guild->keeper : nullptr, true)}};
   return last.kits[is_keeper];
 }
 Kit Kit::TriedOn(const UniformItemSet& items, bool is_keeper) {

@@ -18,6 +18,7 @@
 #include "game/models/pvp_tables.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/net/tutorial_event_data.h"
+#include "game/render/avatar/shirt_colors.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/stage/stadium_manager.h"
@@ -214,15 +215,29 @@ SceneName MatchDay::Home() const {
 static void Welcome(const Records<LentFootballer>& helpers) {
   for (auto& lent : helpers) if (lent) Cup().mCupFriendList.push_back(CupHelper::Of(*lent));
 }
+// A guild without a shirt of its own leaves its clubs in theirs.
+static void DressForGuilds(const MessageGetGuildCupHelpers& reply) {
+  if (reply.mFieldGuildUniformItems && reply.mKeeperGuildUniformItems) {
+    State::UpdateGuildUniform(*reply.mFieldGuildUniformItems);
+    State::UpdateGuildUniform(*reply.mKeeperGuildUniformItems);
+    const bool has_shirts = ShirtColors::Of(*State::GetFeildPlayerBodyTexture(true)) && ShirtColors::Of(*State::GetGoalKeeperBodyTexture(true));
+    if (!has_shirts) State::ClearGuildUniform();
+  }
+  const auto rival = TeamManager::GetInstance().mOpposingTeam;
+  if (rival && reply.mOpponentFieldGuildUniformItems && reply.mOpponentKeeperGuildUniformItems)
+    rival->mGuildKit = {*reply.mOpponentFieldGuildUniformItems, *reply.mOpponentKeeperGuildUniformItems};
+}
 static engine::Task<bool> FetchGuildHelpers() {
   auto reply = std::make_shared<MessageGetGuildCupHelpers>(MatchSceneData::mGuildCupDay, std::nullopt, Cup().mTransactionKey);
   if (!co_await Network::Ask(reply)) co_return false;
   Welcome(reply->mHelpers);
+  DressForGuilds(*reply);
   co_return true;
 }
 engine::Task<bool> MatchDay::FetchHelpers() const {
   const auto& result = Cup().mCurrentResult;
   Cup().mCupFriendList.clear();
+  State::ClearGuildUniform();
   if (type == Type::GUILD) co_return co_await FetchGuildHelpers();
   if (!IsCup(type) || !result || !result->cup_type) co_return true;
   auto reply = std::make_shared<MessageGetCupHelpers>(CupKey{*result->cup_type, result->target_schedule_value, result->target_phase_id},
@@ -296,6 +311,7 @@ static void PrepareCup(TheGame& game, bool is_guilds) {
 void MatchDay::Prepare(TheGame& game) const {
   game.mMatchType = MatchTypeOf(type);
   game.mMatchTitle = title;
+  game.match.mPlayerTeam->mIsUseGuildUniform = State::mFieldGuildUniform() != nullptr;
   if (const auto& now = theirs.standing)
     game.match.mOpposingTeam->mResult = {.mWin = now->win, .mLoose = now->lose, .mDraw = now->draw, .mWinPts = now->points,
                                          .mGoalPts = now->goal_diff};

@@ -77,6 +77,8 @@ void MatchScene::LeaveMatch() {
   CutSceneChain::EndMatch();
   StadiumManager::DestroyStadium();
   teams.DestroyOpposingTeam();
+  GameStateManager::ClearGuildUniform();
+  if (teams.mPlayerTeam) teams.mPlayerTeam->mIsUseGuildUniform = false;
   teams.LoadDefaultPlayerTeam();
 }
 void MatchScene::GoTo(SceneName where) {

@@ -12,6 +12,8 @@
 #include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/net/team_requesters.h"
+#include "game/render/avatar/kits.h"
+#include "game/render/avatar/shirt_colors.h"
 #include "game/scenes/cup/cup_offer.h"
 #include "game/scenes/cup/cup_road.h"
 #include "game/session/team_manager.h"
@@ -121,7 +123,9 @@ struct EveryContest : ServersMatches {
     GoTo("2027-01-04 12:00:00");
     Await(Network::Ask(std::make_shared<MessageSaveEntryCup>(CupKey{int(CUP_TYPE::PVP_CUP), 272011})));
     Await(Network::Ask(std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
-        .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1})));
+        .guild_name = "The Long Table", .field_uniform = FieldGuildUniformItems{{51100, 52001, 53001}},
+        .keeper_uniform = KeeperGuildUniformItems{{56002, 57002, 58002}}, .nationality_id = 3, .language_id = 2,
+        .emblem_guild_item_id = 51000, .guild_stance_id = 1})));
     server.reset();
     {
       server::Database db(folder.path() + "/server.db");
@@ -169,17 +173,23 @@ struct EveryContest : ServersMatches {
     if (player.Sees(no)) player.Tap(no);
     player.RunSeconds(1);
   }
+  static bool WearsGuildKit() {
+    const Kit worn = Kit::OfTeam(*TeamManager::GetInstance().mPlayerTeam, false);
+    return worn.image == GameStateManager::GetFeildPlayerBodyTexture(true) && ShirtColors::Of(*worn.image);
+  }
   void GiveUpAll() {
     for (auto& contest : all) {
       SCOPED_TRACE(contest.name);
       contest.go();
       LineUp();
       PlayFirstHalf();
+      EXPECT_EQ(WearsGuildKit(), contest.name == std::string("guild"));
       player.Back();
       WaitForText("Give up");
       tour.Press("MessageDialog/Frame/Buttons/Yes");
       ASSERT_TRUE(IsAt(contest.home)) << Told();
       EXPECT_FALSE(TheGame::Current());
+      EXPECT_FALSE(WearsGuildKit());
       EXPECT_EQ(Kept("stage"), kSettled);
       EXPECT_EQ(Kept("has_given_up"), 1);
       HearResult(contest);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/data/constants.h"
+#include "game/models/guild_item_tables.h"
 #include "game/models/npc_clubs.h"
 #include "game/render/avatar/shirt_colors.h"
 #include "game/session/game_state_manager.h"
@@ -15,7 +16,7 @@ namespace game {
 using Session = GameStateManager;
 
 struct Kits : testing::Test {
-  void SetUp() override { testing_support::SetUpTables({"items", "game_constants", "npc_clubs"}); }
+  void SetUp() override { testing_support::SetUpTables({"items", "guild_items", "game_constants", "npc_clubs"}); }
   void TearDown() override { Session::mUserData.ClearData(); }
   static void Wear(int shirt, int keepers_shirt) {
     auto club = std::make_shared<UserData>();
@@ -70,6 +71,25 @@ TEST_F(Kits, LetEverybodyBeToldFromTheRest) {
   }
   EXPECT_GT(changed, 0);
   EXPECT_LT(changed, 40) << "most can wear what they like";
+}
+
+TEST_F(Kits, OfTwoGuildsAreWornWhenTheyCanBeToldApart) {
+  constexpr int kPale = 51003, kRed = 51000, kKeepers = 56002;
+  Wear(51103, 56002);
+  const auto kit = [](int shirt) { return GuildKit{{shirt, 52000, 53000}, {kKeepers, 57000, 58000}}; };
+  Session::UpdateGuildUniform(kit(kPale).field);
+  Session::UpdateGuildUniform(kit(kPale).keeper);
+  const Kit ours = Kit::OfClub(false, true);
+  EXPECT_EQ(ours.uniform.number_id, GuildItemsDataManager::Get(kPale)->avatar_number_id) << "to be read on that shirt";
+
+  auto rival = testing_team::MakeSide();
+  rival->mTeamType = TeamDefine::OPPOSE;
+  rival->mNpcTeamSource = NpcClubDataManager::Get(1);
+  const auto shirt = [](const Kit& kit) { return *ShirtColors::Of(*kit.image); };
+  rival->mGuildKit = kit(kRed);
+  EXPECT_EQ(shirt(Kit::OfTeam(*rival, false)).first, ShirtColors::Of(Session::GenerateGuildUniform({}, kit(kRed).field))->first);
+  rival->mGuildKit = kit(kPale);
+  EXPECT_FALSE(shirt(Kit::OfTeam(*rival, false)).LooksLike(shirt(ours)));
 }
 
 }  // namespace game

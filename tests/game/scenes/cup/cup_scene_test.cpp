@@ -283,7 +283,8 @@ TEST_F(CupScreen, KeepsThePrizesOfAQuarterThatIsOver) {
 TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   GoHome();
   auto founding = std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
-      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+      .guild_name = "The Long Table", .field_uniform = FieldGuildUniformItems{{51000, 52001, 53000}},
+      .keeper_uniform = KeeperGuildUniformItems{{56002, 57000, 58000}}, .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
   const auto asking = Network::Ask(founding);
   ASSERT_TRUE(Comes([&] { return founding->mIsSuccess; }));
   server.reset();
@@ -302,6 +303,7 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   Look("guild_cup_match");
   PlayMatch();
+  EXPECT_TRUE(TheGame::Current()->match.mPlayerTeam->mIsUseGuildUniform);
   ASSERT_TRUE(Comes([&] { return CloseWindow(), player.Sees("GuildScoreEvaluate_New"); }));
   player.RunSeconds(2.5);
   Look("guild_cup_points_come");
@@ -319,6 +321,7 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   player.Tap("Result/Next");
   ASSERT_TRUE(Comes([&] { return CloseWindow(), SceneChanger::Instance().GetNowScene() == SceneName::CUP; })) << Told();
   ASSERT_TRUE(IsAt(SceneName::CUP));
+  EXPECT_FALSE(GameStateManager::mFieldGuildUniform()) << "that was for this match";
   Look("guild_cup_after_a_match");
 
   GoTo("2027-01-20 12:00:00");
