@@ -331,10 +331,12 @@ engine::Step<> TitleScene::ChangeDivision() {
 
 bool TitleScene::OpenPage(const std::string& type) {
   WebViewUrlDataManager::Instance().Load();
-  auto page = WebViewUrlDataManager::GetUrlFromUrlType(SaveDataManager::Data().division_id, {},
+  const SaveData& save = SaveDataManager::Data();
+  GameStateManager::SetRegionGroup(save.region_id);   // of a club that hasn't signed in
+  auto page = WebViewUrlDataManager::GetUrlFromUrlType(save.division_id, GameStateManager::mUserRegionGroup,
                                                        GameConstantDataManager::GetOrDefault(type, 0), true);
   if (!page) return false;
-  const std::string address = page->GetURLbyReferenceSaveData(&SaveDataManager::Data(), false);
+  const std::string address = page->GetURLbyReferenceSaveData(&save, false);
   DialogManager::Instance().CallWebViewDialog(WebViewDialog::ButtonType::Close, page->title, "", address, false);
   return true;
 }

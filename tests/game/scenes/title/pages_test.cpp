@@ -1,6 +1,7 @@
 // What the title's buttons show.
 #include "game/ui/web/web_view.h"
 #include "tests/game/scenes/title/stage.h"
+#include "tests/support/changed_content.h"
 #include "tests/support/pictures.h"
 
 namespace game {
@@ -54,6 +55,18 @@ TEST_F(TitlePages, OpenOverItAndLeadBack) {
   player.RunSeconds(1);
   EXPECT_FALSE(player.Sees("WebViewDialog/Frame"));
   EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::TITLE) << "nobody has signed in yet";
+}
+
+// Whoever has chosen where his club plays sees what is for there.
+TEST_F(TitlePages, AreThoseOfTheRegion) {
+  server.reset();
+  content = testing_support::ChangedContent(folder.path() + "/content", "web_view_urls.en.csv", {"\n1,1,0,0,0,", "\n1,1,2,0,0,"});
+  Serve();
+  OpenGame();
+  tour.GoToTitle();
+  constexpr int kInGroupTwo = 3;
+  SaveDataManager::Data().region_id = kInGroupTwo;
+  EXPECT_EQ(Open("News"), "News");
 }
 
 }  // namespace game
