@@ -73,7 +73,8 @@ static Offer OfSwap(Offer::Kind kind, const ExchangeMedalData& swap, int payment
   return {.kind = kind, .id = swap.id, .name = swap.name, .description = WordsOf(swap), .contents = swap.exchange_item,
           .payments = {payment}, .price = swap.exchange_num, .usual_price = swap.exchange_num,
           .every = static_cast<Offer::Every>(swap.exchange_type), .limit = swap.limit_number,
-          .period = swap.PeriodMessageId(), .is_new = last_visit > 0 && swap.IsNewSince(last_visit)};
+          .period = swap.PeriodMessageId(), .zone = swap.time_zone_type, .end_at = swap.end_at,
+          .is_new = last_visit > 0 && swap.IsNewSince(last_visit)};
 }
 template <class Rows> static void KeepPresent(Rows& rows) {
   std::erase_if(rows, [](auto& row) {

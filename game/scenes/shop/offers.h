@@ -11,6 +11,7 @@
 
 #include "engine/core/step.h"
 #include "game/data/award_item.h"
+#include "game/data/game_time.h"
 
 namespace engine { class Texture; }
 
@@ -30,6 +31,8 @@ struct Offer {
   enum class Every { Ever, Day, Month } every{};
   int limit = 0, had = 0;           // in the present day or month; limit 0: as often as one likes
   std::string period;               // "Daily"; of swaps
+  GameTime::TimeZoneType zone{};    // and when they end, if they do
+  std::string end_at;
   bool is_new = false;              // since the player was last here
   std::optional<std::vector<int>> sales;   // those that the price comes from, if any
   int Left() const;

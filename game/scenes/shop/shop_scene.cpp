@@ -22,18 +22,24 @@
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/rewards/award_icon.h"
+#include "game/ui/widgets/remaining_time.h"
 
 namespace game {
 
 using engine::Step;
 using engine::Task;
 
-COMPONENT(ShopCell, engine::Component, icon, goods_name, price, usual_price, left, period, money, sold_out, new_mark, OnClick)
+COMPONENT(ShopCell, engine::Component, icon, goods_name, price, usual_price, left, period, ends, money, sold_out, new_mark, OnClick)
 COMPONENT(CounterPurse, engine::Component, coins, counts)
 COMPONENT(ShopScene, SceneBaseInMenuCommon, list, cell, banner, counters, new_swaps, kits_purse, emblems_purse, swaps_purse, OnCounter)
 
 // ---- one of the goods
 
+static bool EndsSoon(const Offer& offer) {
+  static constexpr double kMonth = 30 * 86400;
+  const auto end = GameTime::MomentOf(offer.zone, offer.end_at);
+  return end && *end - GameTime::GetCurrentTime() < kMonth;
+}
 void ShopCell::Setup(const Offer* offer) {
   offer_ = offer;
   if (!offer) return;
@@ -44,7 +50,11 @@ void ShopCell::Setup(const Offer* offer) {
   icon->count->object().SetActive(false);
   goods_name->SetText(offer->name);
   left->SetText(offer->limit && is_there ? Say("MSG_SHOP_T_LEFT", offer->Left()) : "");
-  period->SetText(is_there ? offer->period : "");
+  period->SetText(offer->period);
+  period->object().SetActive(is_there && !offer->period.empty());
+  ends->object().SetActive(is_there && EndsSoon(*offer));
+  ends->SetType(RemainingTime::RemainingType::DETAIL_MINUTE, RemainingTime::WarningType::HOUR_1);
+  ends->SetTime(offer->zone, offer->end_at, true);
   price->SetText(is_there ? GameCommonManager::GetCommaString(offer->price) : Say("MSG_SHOP_T_SOLD_OUT"));
   usual_price->object().SetActive(is_on_sale);
   usual_price->SetText(GameCommonManager::GetCommaString(offer->usual_price));

@@ -12,6 +12,7 @@ namespace engine { class Group; class RawImage; class Text; }
 namespace game {
 
 class AwardIcon;
+class RemainingTime;
 
 class ShopCell : public engine::Component, public IRecyclableView<Offer> {
  public:
@@ -20,6 +21,7 @@ class ShopCell : public engine::Component, public IRecyclableView<Offer> {
   const Offer* offer() const { return offer_; }
   engine::Ref<AwardIcon> icon;
   engine::Ref<engine::Text> goods_name, price, usual_price, left, period;
+  engine::Ref<RemainingTime> ends;   // in its last month
   engine::Ref<engine::GameObject> money, sold_out, new_mark;   // money: the picture of what pays
   void Describe(engine::Fields& fields) override;
 

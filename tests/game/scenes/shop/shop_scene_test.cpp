@@ -7,6 +7,7 @@
 #include "game/platform/sound.h"
 #include "game/scenes/shop/shop_scene.h"
 #include "game/ui/items/purse.h"
+#include "game/ui/widgets/remaining_time.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/changed_content.h"
@@ -169,6 +170,22 @@ TEST_F(Shop, SellsThreeInASaleAndSwapsAMedal) {
   Take();
   EXPECT_EQ(HeldOf(3015), 1);
   EXPECT_EQ(HeldOf(3001), tickets + 4);
+}
+
+TEST_F(Shop, TellsHowLongASwapIsStillThere) {
+  constexpr int kWinterMilk = 20271;   // until the end of February
+  GoTo("2027-01-20 12:00:00");
+  GoHome();
+  Open("Swaps");
+  ASSERT_TRUE(CellOf(kWinterMilk));
+  EXPECT_FALSE(CellOf(kWinterMilk)->ends->object().active_self());
+  GoTo("2027-02-17 12:00:00");
+  Enter(SceneName::OTHERS);
+  Open("Swaps");
+  player.RunSeconds(0.5);
+  EXPECT_EQ(CellOf(kWinterMilk)->ends->Get<engine::Text>()->text, "12 days left");
+  for (int i = 0; i < 3; ++i) player.Drag("List", engine::Vec2{0, 300});
+  Look("shop_swap_ends");
 }
 
 // The goods may be known before anything of the shop is shown.
