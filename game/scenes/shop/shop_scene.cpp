@@ -42,6 +42,7 @@ static bool EndsSoon(const Offer& offer) {
 }
 void ShopCell::Setup(const Offer* offer) {
   offer_ = offer;
+  object().SetActive(offer != nullptr);   // in the last row
   if (!offer) return;
   const AwardItem& first = offer->contents.front();
   const bool is_there = offer->Left() > 0, is_on_sale = is_there && offer->price != offer->usual_price;

@@ -186,6 +186,7 @@ TEST_F(Shop, TellsHowLongASwapIsStillThere) {
   EXPECT_EQ(CellOf(kWinterMilk)->ends->Get<engine::Text>()->text, "12 days left");
   for (int i = 0; i < 3; ++i) player.Drag("List", engine::Vec2{0, 300});
   Look("shop_swap_ends");
+  for (auto* cell : engine::GameObject::Root().AllBelow<ShopCell>(false)) EXPECT_TRUE(cell->offer()) << cell->goods_name->text;
 }
 
 // The goods may be known before anything of the shop is shown.
