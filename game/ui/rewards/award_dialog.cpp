@@ -8,6 +8,10 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
+#include "game/app/game_common_manager.h"
+#include "game/data/say.h"
+#include "game/models/pc_footballer_data.h"
+#include "game/models/received_footballers.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/rewards/award_icon.h"
@@ -15,7 +19,7 @@
 
 namespace game {
 
-COMPONENT(AwardPanel, engine::Component, icon, name_text, count, eNewIcon, OnButtonClick)
+COMPONENT(AwardPanel, engine::Component, icon, name_text, count, eNewIcon, eIconPosition, eIconRare, eIconFlag, OnButtonClick)
 COMPONENT(AwardDialog, Dialog, eTitleText, eTextAward, ePanelTemplate, eContentsPanel, eScroll, frame, OnButtonClickOk)
 
 void AwardPanel::SetParam(const ITEM_PARAM& award) {
@@ -23,6 +27,14 @@ void AwardPanel::SetParam(const ITEM_PARAM& award) {
   name_text->SetText(AwardIcon::NameOf(award));
   count->SetText(AwardIcon::CountOf(award));
   eNewIcon->SetActive(award.is_new_footballer);
+  ShowFootballer(award);
+}
+void AwardPanel::ShowFootballer(const AwardItem& award) {
+  const auto he = AwardIcon::IsFootballer(award) ? PcFootballerDataManager::Get(FootballerIn(award)) : nullptr;
+  eIconPosition->SetActive(he && GameCommonManager::SetPositionImage(eIconPosition.Get(), he->position_id));
+  eIconRare->SetActive(he && GameCommonManager::SetRarityImage(eIconRare.Get(), he->rarity_id));
+  eIconFlag->SetActive(he && GameCommonManager::SetNationalityImage(eIconFlag.Get(), he->nationality_id));
+  if (he && !he->playing_year.empty()) name_text->SetText(Say("MSG_COMMON_T_PLAYERNAME", he->name, he->playing_year));
 }
 void AwardPanel::OnButtonClick() { icon->OnButtonClick(); }
 

@@ -23,8 +23,11 @@ class AwardPanel : public engine::Component {
   void OnButtonClick();
   engine::Ref<AwardIcon> icon;
   engine::Ref<engine::Text> name_text, count;
-  engine::Ref<engine::GameObject> eNewIcon;
+  engine::Ref<engine::GameObject> eNewIcon, eIconPosition, eIconRare, eIconFlag;   // the last three are a footballer's
   void Describe(engine::Fields& fields) override;
+
+ private:
+  void ShowFootballer(const AwardItem& award);
 };
 
 class AwardDialog : public Dialog {

@@ -56,6 +56,7 @@ TEST_F(RewardSequences, SayWhereToLookForWhatTheBagCannotHold) {
   EXPECT_EQ(week.awards.size(), 3u);
   const auto shown = CallGetItemDialog({week}, "To take home");
   ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
+  EXPECT_TRUE(player->Sees("Position") && player->Sees("Flag")) << "of the footballer";
   Look("finds_of_a_campaign");
 }
 
