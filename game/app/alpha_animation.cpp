@@ -25,6 +25,10 @@ void AlphaAnimationHelper::Play() {
                                  .to_and_fro = e_LoopType == LoopType::pingPong,
                                  .on_end = [this] { e_OnComplete.Fire(); }});
 }
+void AlphaAnimationHelper::Stop() {
+  playing_.Stop();
+  SetAlpha(1);
+}
 void AlphaAnimationHelper::SetAlpha(float alpha) {
   if (auto* group = Get<engine::Group>()) group->SetAlpha(alpha);
   else if (auto* graphic = Get<engine::Graphic>()) graphic->SetAlpha(alpha);

@@ -18,6 +18,7 @@ class AlphaAnimationHelper : public engine::Component {
   LoopType e_LoopType = LoopType::none;
   engine::Event e_OnComplete;
   void Play();
+  void Stop();                         // all of it is seen again
   void Describe(engine::Fields& fields) override;
 
  private:

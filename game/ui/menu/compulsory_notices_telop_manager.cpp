@@ -1,13 +1,14 @@
 #include "game/ui/menu/compulsory_notices_telop_manager.h"
 
 #include "engine/ui/text.h"
+#include "game/app/alpha_animation.h"
 #include "game/data/string_tag_analyzer.h"
 
 namespace game {
 
 using engine::GameObject;
 
-COMPONENT(CompulsoryNoticesTelopManager, engine::Component, e_TelopText, e_MaskTransform, strip, e_TextMarginX, speed,
+COMPONENT(CompulsoryNoticesTelopManager, engine::Component, e_TelopText, e_MaskTransform, strip, sign, e_TextMarginX, speed,
           TELOP_MARGIN_OFFSET_END, TELOP_WAIT_TIME, TELOP_MOVE_WIDTH)
 
 float CompulsoryNoticesTelopManager::x() const { return e_TelopText->object().placement().position.x; }
@@ -44,6 +45,12 @@ void CompulsoryNoticesTelopManager::Exit() {
 }
 void CompulsoryNoticesTelopManager::ReStart() {
   if (!std::exchange(m_isPause, false)) Start(m_hideObject.Get());
+}
+
+void CompulsoryNoticesTelopManager::SetBlinks(bool blinks) {
+  blinks &= m_state != STATE::NONE;
+  if (!sign || std::exchange(blinks_, blinks) == blinks) return;
+  blinks ? sign->Play() : sign->Stop();
 }
 
 void CompulsoryNoticesTelopManager::Update() {

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/app/scene_changer.h"
 #include "game/app/short_words.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
@@ -87,7 +88,10 @@ void MenuHeader::CloseSmallWindow() {
 
 void MenuHeader::UpdateUserParam() { m_isUpdateParam = true; }
 void MenuHeader::UpdateHeader() {
-  if (notices) notices->Update();
+  if (notices) {
+    notices->SetBlinks(SceneChanger::Instance().GetNowScene() == SceneName::FORMATION);
+    notices->Update();
+  }
   m_subUpdateTime -= engine::Clock::unscaled_delta;
   if (m_subUpdateTime <= 0) {
     m_subUpdateTime = UPDATE_TIME;

@@ -1,4 +1,6 @@
 // The frame around the screens, as a club uses it that has all of the game before it.
+#include "engine/motion/tween.h"
+#include "game/app/alpha_animation.h"
 #include "game/features.h"
 #include "game/render/fader.h"
 #include "game/ui/menu/compulsory_notices_telop_manager.h"
@@ -15,6 +17,7 @@ struct Menu : GrownClub {
 TEST_F(Menu, LeadsToEveryScreenAndBack) {
   GoHome();
   Look("menu_home");
+  GameStateManager::mCompulsoryNotice = "The kettle is being descaled.";
   const std::pair<const char*, SceneName> ways[] = {{"Team", SceneName::FORMATION},
                                                     {"Squad", SceneName::PLAYER_LIST},
                                                     {"Scout", SceneName::SCOUT},
@@ -23,6 +26,8 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
     player.Tap("Buttons/" + std::string(button));
     ASSERT_TRUE(IsAt(scene)) << button << ": " << Told();
     Look("menu_" + std::string(button));
+    player.Run(2);
+    EXPECT_EQ(engine::HasTweens(MenuCommon::Instance().notices->sign->object()), scene == SceneName::FORMATION) << "where notices blink";
     player.Tap("Header/Safe/Title");
     ASSERT_TRUE(IsAt(SceneName::TOP)) << button;
     EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
