@@ -11,6 +11,7 @@
 #include "server/draw.h"
 #include "server/json_records.h"
 #include "server/matches.h"
+#include "server/notices.h"
 #include "server/opponents.h"
 #include "server/progress.h"
 #include "server/regulations.h"
@@ -214,9 +215,15 @@ static void PlayWithout(const Call& call, Cup& cup, const std::vector<CupRound>&
     CountDay(cup, {0, 3}, PlayOthers(int(cup.rivals.size()), cup.day, team));
   EndRound(call, cup, rounds);
 }
+// Who has signed up, or played, finds a line about what went on while he wasn't there.
+static void TellOfRound(const Call& call, const Cup& cup, const char* what, int round) {
+  if (cup.Name().cup_type != int(CUP_TYPE::PVP_CUP) && !cup.games) return;
+  Notify(call, call.user, {.type = what, .value = cup.Name().Key(), .round = round});
+}
 static bool BringUpToDate(const Call& call, Cup& cup, bool is_over = false) {   // true: something has changed
   const auto rounds = RoundsOf(call, cup.Name());
   const int round_before = cup.round, day_before = cup.day;
+  int ended = 0;   // the last round that he hasn't come to
   for (const CupRound& round : rounds) {
     const bool is_missed = round.number == cup.round && cup.rivals.empty();
     if (cup.place || round.number < cup.round || is_missed) continue;
@@ -225,7 +232,10 @@ static bool BringUpToDate(const Call& call, Cup& cup, bool is_over = false) {   
     if (cup.day >= round.max_games) continue;
     if (!is_over && !IsPast(call, cup.Name(), round)) break;
     PlayWithout(call, cup, rounds);
+    ended = round.id;
   }
+  if (ended) TellOfRound(call, cup, "NOTICE_TYPE_CUP_RESULT", ended);
+  if (cup.round > round_before && !cup.day) TellOfRound(call, cup, "NOTICE_TYPE_CUP_START", *cup.result.target_phase_id);
   return cup.round != round_before || cup.day != day_before;
 }
 

@@ -29,6 +29,10 @@ std::vector<int> MembersOf(const Call& call, int guild) {
   return members;
 }
 
+void TellMembers(const Call& call, int guild, const News& news, int but) {
+  for (int member : MembersOf(call, guild)) if (member != but) Notify(call, member, news);
+}
+
 static void NameLeaders(const Call& call, Guild& guild) {
   Rows leaders = call.db.Ask("SELECT id, club_name, short_club_name FROM guild_members JOIN users ON id = user_id "
                              "WHERE guild_id = ? AND role > 0 ORDER BY role DESC, joined_at", guild.guild_id);
@@ -62,18 +66,20 @@ static std::optional<int> Value(const Rows& rows, int column) {   // 0: the line
   return value ? std::optional(value) : std::nullopt;
 }
 
+static std::string NameOfClub(const Call& call, int user) {
+  Rows club = call.db.Ask("SELECT club_name FROM users WHERE id = ?", user);
+  return club.Next() ? club.Text() : "";
+}
 void Log(Call& call, int guild, const GuildNotice& notice) {
-  Rows club = call.db.Ask("SELECT club_name FROM users WHERE id = ?", notice.target_user_id);
-  const std::string name = club.Next() ? club.Text() : "";
   call.db.Run("INSERT INTO guild_log(guild_id, type, user_id, club_name, value1, value2, written_at) "
-              "VALUES(?, ?, ?, ?, ?, ?, ?)", guild, notice.guild_notice_type, notice.target_user_id, name,
+              "VALUES(?, ?, ?, ?, ?, ?, ?)", guild, notice.guild_notice_type, notice.target_user_id, NameOfClub(call, notice.target_user_id),
               notice.guild_target_value1.value_or(0), notice.guild_target_value2.value_or(0), call.now);
 }
-void LogOnce(Call& call, int guild, GuildNoticeType type, int about, int value) {
+bool LogOnce(Call& call, int guild, GuildNoticeType type, int about, int value) {
   const bool is_told = call.db.Number("SELECT 1 FROM guild_log WHERE guild_id = ? AND type = ? AND value1 = ?", guild,
                                       int(type), about);
-  if (is_told) return;
-  Log(call, guild, {.guild_notice_type = int(type), .guild_target_value1 = about, .guild_target_value2 = value});
+  if (!is_told) Log(call, guild, {.guild_notice_type = int(type), .guild_target_value1 = about, .guild_target_value2 = value});
+  return !is_told;
 }
 std::vector<GuildNotice> ReadLog(const Call& call, int guild, int limit, int offset) {
   std::vector<GuildNotice> notices;
@@ -97,6 +103,8 @@ void LeaveGuild(Call& call, int user) {
   call.db.Run("DELETE FROM guild_members WHERE user_id = ?", user);
   const std::vector<int> others = MembersOf(call, left.guild);
   if (others.empty()) return (void)call.db.Run("DELETE FROM guilds WHERE id = ?", left.guild);
+  TellMembers(call, left.guild, {.type = "NOTICE_TYPE_GUILD_CANCEL", .value = user, .club = NameOfClub(call, user),
+                                 .guild = ReadGuild(call, left.guild).guild_name});
   if (left.role != Role::Master) return;
   call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(Role::Master), others.front());
   Log(call, left.guild, {.guild_notice_type = int(GuildNoticeType::MASTER_APPOINTED), .target_user_id = others.front()});

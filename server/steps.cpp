@@ -270,6 +270,8 @@ ALTER TABLE matches ADD COLUMN seed INTEGER NOT NULL DEFAULT 0;
 ALTER TABLE matches ADD COLUMN ours BLOB NOT NULL DEFAULT '';
 ALTER TABLE matches ADD COLUMN theirs BLOB NOT NULL DEFAULT '';
 )",
+    // Which round of a cup a notice tells of
+    "ALTER TABLE notices ADD COLUMN notice_value2 INTEGER NOT NULL DEFAULT 0",
 };
 const int kStepCount = std::size(kSteps);
 

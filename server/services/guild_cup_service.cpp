@@ -140,7 +140,8 @@ void FinishWeek(Call& call, int guild, const Week& week) {
   Record record = Load<Record>(call, Progress::GuildCup, week.id);
   if (!record.result.week_total_point || record.is_rewarded) return;
   const Place place = PlaceOf(Standings(call, week), guild, call.user);
-  LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild);
+  if (LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild))
+    TellMembers(call, guild, {.type = "NOTICE_TYPE_GUILD_CUP_RESULT", .value = week.id}, call.user);   // who sees it now
   FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
   finished.individual_award_items = PrizesFor(call, week.guild_cup_individual_award_group, place.in_guild);
   for (auto& item : PrizesFor(call, week.guild_cup_ranking_award_group, place.guild)) finished.individual_award_items.push_back(item);

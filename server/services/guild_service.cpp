@@ -27,6 +27,8 @@ void Admit(Call& call, int guild, int user, Role role) {
               call.now);
   call.db.Run("DELETE FROM guild_proposals WHERE user_id = ?", user);
   LogOf(call, guild, GuildNoticeType::ADMISSION, user);
+  TellMembers(call, guild, {.type = "NOTICE_TYPE_GUILD_JOIN", .value = user, .club = NameOf(call, user),
+                            .guild = ReadGuild(call, guild).guild_name}, user);
   AwardTrophies(call, guild);
 }
 

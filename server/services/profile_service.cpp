@@ -2,6 +2,7 @@
 #include "game/net/legacy/requests/user_records.h"
 #include "server/clubs.h"
 #include "server/command.h"
+#include "server/cups.h"
 #include "server/json_records.h"
 #include "server/matches.h"
 #include "server/notices.h"
@@ -29,17 +30,25 @@ struct Notices {
   int total_count = 0;
   FIELDS(user_notices, total_count)
 };
+void NameCup(const Call& call, UserNoticeRecord& notice) {
+  const auto is = [&](const char* type) { return notice.notice_type == call.tables.Constant(type); };
+  if (is("NOTICE_TYPE_GUILD_CUP_RESULT")) notice.cup_schedule_value = notice.notice_value1;
+  if (!is("NOTICE_TYPE_CUP_RESULT") && !is("NOTICE_TYPE_CUP_START")) return;
+  const CupName cup = CupName::Of(notice.notice_value1);
+  notice.cup_type = cup.cup_type, notice.cup_schedule_value = cup.schedule, notice.cup_phase_value = notice.notice_value2;
+}
 void GetUserNotices(Call& call, const Page& ask, Notices& reply) {
   reply.total_count = static_cast<int>(call.db.Number("SELECT count(*) FROM notices WHERE user_id = ?", call.user));
   Rows rows = call.db.Ask("SELECT id, notice_type, notice_value1, target_club_name, target_guild_name, read_flag, "
-                          "created_at FROM notices WHERE user_id = ? ORDER BY id DESC LIMIT ? OFFSET ?",
+                          "created_at, notice_value2 FROM notices WHERE user_id = ? ORDER BY id DESC LIMIT ? OFFSET ?",
                           call.user, std::max(0, ask.limit), std::max(0, ask.offset));
   while (rows.Next()) {
     const std::string time = TimeText(rows.Int(6));
     reply.user_notices.push_back({.id = int(rows.Int(0)), .user_id = call.user, .notice_type = int(rows.Int(1)),
-                                  .notice_value1 = int(rows.Int(2)), .read_flag = int(rows.Int(5)),
+                                  .notice_value1 = int(rows.Int(2)), .notice_value2 = int(rows.Int(7)), .read_flag = int(rows.Int(5)),
                                   .last_updated = time, .created = time, .target_club_name = rows.Text(3),
                                   .target_guild_name = rows.Text(4), .display_date = time});
+    NameCup(call, reply.user_notices.back());
   }
 }
 struct One {
@@ -98,10 +107,10 @@ const Commands commands{
 
 }  // namespace
 
-void Notify(Call& call, int user, const News& news) {
-  call.db.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, created_at) "
-              "VALUES(?, ?, ?, ?, ?, ?)",
-              user, call.tables.Constant(news.type), news.value, news.club, news.guild, call.now);
+void Notify(const Call& call, int user, const News& news) {
+  call.db.Run("INSERT INTO notices(user_id, notice_type, notice_value1, notice_value2, target_club_name, target_guild_name, "
+              "created_at) VALUES(?, ?, ?, ?, ?, ?, ?)",
+              user, call.tables.Constant(news.type), news.value, news.round, news.club, news.guild, call.now);
 }
 
 }  // namespace game::server

@@ -276,6 +276,9 @@ TEST_F(LocalMatches, OfACupAreMarkedAsLongAsTheClubCanEnter) {
   EXPECT_EQ(marks().is_cup_award, 0);
 }
 
+// What the news tell of.
+constexpr int kCupResult = 14, kCupStart = 17, kGuildJoin = 19;
+
 TEST_F(LocalMatches, OfACupAreMarkedAlsoWhenItsRoundEndsWithoutThePlayer) {
   const CupKey cup = EnterCup(0);
   GoToRound(cup, 1);
@@ -283,6 +286,13 @@ TEST_F(LocalMatches, OfACupAreMarkedAlsoWhenItsRoundEndsWithoutThePlayer) {
   GoToRound(cup, 2);
   Wait<MessageGetUserCupResults>();   // logs in, should the session be over
   EXPECT_EQ(Wait<MessageGetBadge>(0)->mUserBadges->is_cup_award, 1);
+  const auto news = Wait<MessageGetUserNotices>(30, std::nullopt, 0)->mUserNotices;   // the newest first: it may have come through
+  ASSERT_GE(news.size(), 2u);
+  const UserNoticeRecord &began = news.back(), &ended = news[news.size() - 2];
+  EXPECT_EQ(began.notice_type, kCupStart);
+  EXPECT_EQ(ended.notice_type, kCupResult);
+  EXPECT_EQ(ended.cup_schedule_value, cup.target_schedule_value);
+  EXPECT_EQ(ended.cup_phase_value, began.cup_phase_value);
 }
 
 TEST_F(LocalMatches, OfACupCountOnceAndCanLoseIt) {
@@ -383,6 +393,10 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   ASSERT_EQ(people->mGuildInviting.size(), 1u);
   EXPECT_EQ(people->mGuildInviting[0].comment, "We bring cake");
   EXPECT_TRUE(Wait<MessageAcceptGuildJoinProposals>(guest)->mGuildInviting.empty());
+  const auto news = Wait<MessageGetUserNotices>(1, std::nullopt, 0)->mUserNotices;
+  ASSERT_EQ(news.size(), 1u);
+  EXPECT_EQ(news[0].notice_type, kGuildJoin);
+  EXPECT_EQ(news[0].target_guild_name, "The Long Table");
 
   Enter(guests_session, guest);
   Wait<MessageGetGuild>(std::nullopt);
