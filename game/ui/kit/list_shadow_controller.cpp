@@ -12,15 +12,15 @@ using engine::Image;
 using engine::Ref;
 
 COMPONENT(ListShadowController, engine::Component, eScrollTrans, eScrollRect, eImageMaskUp, eImageMaskDown,
-          eImageMaskLeft, eImageMaskRight, eCanvasGroup, eScrollbar, eStartFade, eIsHorizontal)
+          eImageMaskLeft, eImageMaskRight, eCanvasGroup, eScrollbar, ground, eStartFade, eIsHorizontal)
 
 static void Hide(const Ref<Image>& mask) {
   if (mask) mask->object().SetActive(false);
 }
-static void Shade(const Ref<Image>& mask, float strength) {
+void ListShadowController::Shade(const Ref<Image>& mask, float strength) {
   if (!mask) return;
   mask->object().SetActive(true);
-  mask->SetColor({1, 1, 1, std::clamp(strength, 0.f, 1.f)});
+  mask->SetColor(ground.WithAlpha(std::clamp(strength, 0.f, 1.f)));
 }
 
 void ListShadowController::OnStart() {

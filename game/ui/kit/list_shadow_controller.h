@@ -15,6 +15,7 @@ class ListShadowController : public engine::Component {
   engine::Ref<engine::Image> eImageMaskUp, eImageMaskDown, eImageMaskLeft, eImageMaskRight;   // each may lack
   engine::Ref<engine::Group> eCanvasGroup;
   engine::Ref<engine::ScrollBar> eScrollbar;      // of a list that scrolls up and down; hidden when all of it fits
+  engine::Color ground;                           // on which the list lies
   float eStartFade = FADE_SPAN;                   // so near to its end, the shade of an edge begins to go
   bool eIsHorizontal = false;
   void Describe(engine::Fields& fields) override;
@@ -22,6 +23,7 @@ class ListShadowController : public engine::Component {
  private:
   void OnStart() override;
   void OnLateFrame() override;
+  void Shade(const engine::Ref<engine::Image>& mask, float strength);
   void ShadeVertical();
   void ShadeHorizontal();
 };

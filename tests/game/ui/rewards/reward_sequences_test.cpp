@@ -38,6 +38,7 @@ TEST_F(RewardSequences, LeaveRoomForTheButtonHoweverManyComeAtOnce) {
   for (int match = 1; match <= 12; ++match) gifts.push_back(Gift(3, match, {{kThing, 1000 + match, 5}}));
   const auto shown = CallCampaignItemDialog(gifts);
   ASSERT_TRUE(player->Until([this] { return player->Sees("AwardDialog/Frame"); }));
+  EXPECT_TRUE(player->Sees("Shades/Down")) << "there are more below";
   Look("many_gifts_of_a_cup");
   player->Tap("AwardDialog/Frame/Ok");
   EXPECT_TRUE(player->Until([&] { return !shown.running(); }));
