@@ -92,7 +92,7 @@ engine::Step<> FormationEditMenu::Load() {
   SetViews();
   ShowTeam(false);
   ShowReserves();
-  if (auto* strength = object().GetBelow<TeamStrengthUiPresenter>()) strength->Begin(*teams.mNowShowing);   // until now it has changed by itself
+  for (auto* strength : object().AllBelow<TeamStrengthUiPresenter>()) strength->Begin(*teams.mNowShowing);   // until now it has changed by itself
   if (NowLoadingImage::IsEnable()) NowLoadingImage::Instance().Disable(true);
 }
 void FormationEditMenu::SetViews() {

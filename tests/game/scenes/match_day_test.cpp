@@ -1,4 +1,5 @@
 // From home to kick-off, as a player goes there.
+#include "game/app/game_common_manager.h"
 #include "game/app/match/the_game.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
@@ -42,6 +43,8 @@ TEST_F(MatchDays, LeadToTheLineUpAndToKickOff) {
   EXPECT_EQ(player.Read("EnemyInfo/Record/Record"), "2W 1D 0L");
   EXPECT_EQ(player.Read("EnemyInfo/Record/Points"), "7 pts");
   EXPECT_EQ(player.Read("EnemyInfo/Record/Difference"), "GD 3");
+  const int strength = TeamManager::GetInstance().mOpposingTeam->mTotalParameter;
+  EXPECT_EQ(player.Read("EnemyInfo/Power/Total/Number"), GameCommonManager::GetCommaString(strength));
 }
 
 TEST_F(MatchDays, SaveAChangedLineUpAndEndWithAResult) {
