@@ -28,11 +28,11 @@ void MatchClubPanel::Show(const MatchDay::Side& side) {
   e_standing->SetActive(side.standing.has_value());
   object().SetSize({object().RectSize().x, kHeight + (side.standing ? e_standing->RectSize().y : 0)});
   if (!side.standing) return;
-  const auto& [rank, win, draw, lose, points, goal_diff] = *side.standing;
+  const auto& [rank, win, draw, lose, points, goal_diff, tells_points] = *side.standing;
   const bool has_place = rank && win + draw + lose > 0;   // before its first match, nobody has
   e_ranking->SetText(has_place ? GameCommonManager::GetRankString(rank) : Say("MSG_COMMON_T_GAMEPOINT4"));
   e_score->SetText(Say("MSG_COMMON_T_RESULT02", win, draw, lose));
-  e_played->SetText(Say("MSG_PVE_T_PLAYED_NUMBER", win + draw + lose));
+  e_played->SetText(tells_points ? Say("MSG_COMMON_T_RESULT04_PTS", points) : Say("MSG_PVE_T_PLAYED_NUMBER", win + draw + lose));
 }
 
 }  // namespace game

@@ -126,9 +126,10 @@ static void ReadRaid(MatchDay& day) {
 }
 static void ReadTournament(MatchDay& day) {
   const PvpTournamentInfo& info = State::mCurrentPvpTournamentData;
-  day.ours.standing = {info.GetCurrentMyRank(), info.GetCurrentMyWin(), info.GetCurrentMyDraw(), info.GetCurrentMyLose()};
+  day.ours.standing = {info.GetCurrentMyRank(), info.GetCurrentMyWin(), info.GetCurrentMyDraw(), info.GetCurrentMyLose(),
+                       info.GetCurrentMyPoints(), info.GetCurrentMyGoalDiff(), true};
   day.theirs.standing = {info.GetOppnentRank(), info.GetOppnentWin(), info.GetOppnentDraw(), info.GetOppnentLose(),
-                         info.GetOppnentPoints(), info.GetOppnentGoalDiff()};
+                         info.GetOppnentPoints(), info.GetOppnentGoalDiff(), true};
   const auto take = [&](const auto& schedule) {
     if (schedule) day.title = schedule->name, day.end_at = schedule->end_at;
   };

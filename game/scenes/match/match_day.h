@@ -22,6 +22,7 @@ struct MatchDay {
   };
   struct Standing {
     int rank = 0, win = 0, draw = 0, lose = 0, points = 0, goal_diff = 0;   // rank 0: none yet
+    bool tells_points = false;                   // in place of the matches played
   };
   struct Side {
     std::string name, nickname, guild, hometown;

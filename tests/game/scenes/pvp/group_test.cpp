@@ -61,6 +61,7 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   for (int thumb = 0; thumb < 2; ++thumb) engine::FindComponent<PvpLeagueDetailsPresenter>()->clickPlayButton();
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   Look("group_match");
+  EXPECT_EQ(player.Read("Player/Standing/Played"), "0 pts");
   player.Tap("Before/Start");
   ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
   PlayMatch("Play with this line-up?");
