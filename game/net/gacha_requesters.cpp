@@ -18,6 +18,7 @@ GetPlayGachasApiRequester::GetPlayGachasApiRequester()
     : ApiRequesterGateway(Command::GetPlayGachas, "gacha.GachaService.GetPlayGachas") {}
 void GetPlayGachasApiRequester::onSuccess(const gacha::GetPlayGachasResponse& reply) {
   mUserTickets = ToRecords(reply.user_tickets());
+  for (auto& scout : reply.user_gachas()) mPlayTotals[scout.gacha_schedule_id()] = scout.play_total();
 }
 
 PlayGachaApiRequester::PlayGachaApiRequester(int schedule_id, const std::vector<int>& campaign_schedule_ids)

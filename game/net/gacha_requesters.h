@@ -1,5 +1,6 @@
 #pragma once
 // Scouts: the tickets that pay for them, their trips, and what earlier ones have brought.
+#include <map>
 #include <set>
 
 #include "game/models/gacha_history.h"
@@ -24,6 +25,7 @@ class GetPlayGachasApiRequester
  public:
   GetPlayGachasApiRequester();
   std::vector<UserTicket> mUserTickets;
+  std::map<int, int> mPlayTotals;        // of limited scouts: how often each has come, by his id
 
  private:
   void onSuccess(const gacha::GetPlayGachasResponse& reply) override;

@@ -168,6 +168,12 @@ void PlayItemGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayIt
 
 void GetPlayGachas(Call& call, const gacha::GetPlayGachasRequest&, gacha::GetPlayGachasResponse& reply) {
   ReadTickets(call, *reply.mutable_user_tickets());
+  for (const GachaSchedulesData& scout : call.tables.All<GachaSchedulesData>("kwt_gacha_schedules")) {
+    if (scout.ex_gacha_type != GachaSchedulesData::LIMIT || !IsOpen(call, scout)) continue;
+    gacha::UserGacha& trips = *reply.add_user_gachas();
+    trips.set_gacha_schedule_id(scout.id);
+    trips.set_play_total(static_cast<int>(TripsWith(call, scout.id)));
+  }
 }
 
 // ---- earlier trips, the last one first, and of each its best

@@ -32,6 +32,7 @@ Task<bool> Messanger::GetPlayGachas() {
   auto reply = std::make_shared<GetPlayGachasApiRequester>();
   if (!co_await Ask(reply)) co_return false;
   TakeTickets(reply->mUserTickets);
+  trips = std::move(reply->mPlayTotals);
   co_return true;
 }
 
@@ -87,6 +88,7 @@ Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id) {
     co_return std::nullopt;
   }
   TakeTickets(reply->mUserTickets);
+  ++trips[schedule_id];
   GachaTrip trip{reply->mGachaResults, TakeIn(*reply), reply->mGifts};
   for (int item : trip.gifts) GameStateManager::IncItemStack(item, 1);
   std::erase_if(trip.results, IsAddition);

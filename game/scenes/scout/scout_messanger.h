@@ -24,10 +24,12 @@ struct GachaHistoryPage {
 };
 
 struct Messanger {
-  static engine::Task<bool> GetPlayGachas();   // brings the bag's tickets up to date
+  static engine::Task<bool> GetPlayGachas();   // brings the bag's tickets up to date, and the trips
   // Whoever joins the squad is in the session's by the time that it ends.
   static engine::Task<std::optional<GachaTrip>> PlayGacha(int schedule_id);
   static engine::Task<std::optional<GachaHistoryPage>> GachaFootballerHistories(int page, GachaHistoryType type);
+
+  static inline std::map<int, int> trips;      // how often the club has sent each scout, by his id
 };
 
 }  // namespace game

@@ -40,7 +40,8 @@ void ScoutScene::init() {
 void ScoutScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   const auto wanted = GachaSchedulesDataManager::Get(std::exchange(GameStateManager::mGachaJumpScheduleId, 0));
-  if (wanted && wanted->IsOpen()) Open(*wanted);
+  Messanger::trips.clear();   // another club's
+  if (wanted && wanted->IsOpen()) Open(*wanted), refreshing_ = RefreshTickets();
   else Show(State::TOP);
 }
 void ScoutScene::EndLoadScene() { ShowTitle(); }

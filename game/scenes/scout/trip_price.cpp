@@ -4,6 +4,7 @@
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/save/utility.h"
+#include "game/scenes/scout/scout_messanger.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/kit/colors.h"
 
@@ -91,9 +92,11 @@ std::string TooExpensive(const GachaSchedulesData& scout) {
 }
 std::optional<TripRefusal> WhyNotSend(const GachaSchedulesData& scout) {
   const auto& club = GameStateManager::mUserData.mValue();
-  const bool has_limit = scout.ex_gacha_type == GachaSchedulesData::LIMIT && scout.limit_level > 0;
-  if (club && has_limit && club->level > scout.limit_level)
+  const bool is_limited = scout.ex_gacha_type == GachaSchedulesData::LIMIT;
+  if (club && is_limited && scout.limit_level > 0 && club->level > scout.limit_level)
     return TripRefusal{Say("MSG_GACHA_D_CHECK32", scout.name, scout.limit_level), true};
+  if (is_limited && scout.limit_number > 0 && Messanger::trips[scout.id] >= scout.limit_number)
+    return TripRefusal{Say("MSG_GACHA_D_CHECK33", scout.name), true};
   if (!PriceOf(scout).IsEnough()) return TripRefusal{TooExpensive(scout)};
   return std::nullopt;
 }

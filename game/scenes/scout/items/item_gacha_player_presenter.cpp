@@ -8,6 +8,7 @@
 #include "game/render/fader.h"
 #include "game/scenes/scout/items/item_gacha_detail_presenter.h"
 #include "game/scenes/scout/items/item_lottery.h"
+#include "game/scenes/scout/scout_messanger.h"
 #include "game/scenes/scout/scout_scene.h"
 #include "game/scenes/scout/trip_price.h"
 #include "game/session/game_state_manager.h"
@@ -84,6 +85,7 @@ Step<> ItemGachaPlayerPresenter::Play() {
   if (!co_await ShowConfirmDialog()) co_return;
   auto draw = std::make_shared<PlayItemGachaRequester>(m_gachaScheduleId);
   if (!co_await Ask(draw, true)) co_return;
+  ++Messanger::trips[m_gachaScheduleId];
   const ItemGachaResult won = draw->mGachaResult;
   co_await RefreshAsync();
 

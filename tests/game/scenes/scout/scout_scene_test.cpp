@@ -327,6 +327,21 @@ TEST_F(ScoutScreens, LeadToTheTitleWhenTheServerKnowsOfLessMoney) {
   EXPECT_TRUE(IsAt(SceneName::TITLE));
 }
 
+TEST_F(ScoutScreens, SayWhenTheyHaveComeAsOftenAsTheyMay) {
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) {
+    for (int trip = 0; trip < 2; ++trip)
+      call.db.Run("INSERT INTO draws VALUES(NULL, ?, ?, 0, 0, 1, 564, 1, 2, 15, 0, 0, ?)", call.user, kNeighbours, call.now);
+  });
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  Change<GachaSchedulesDataManager>("kwt_gacha_schedules.en.csv", "\n13,", ",10,0,", ",10,2,");
+  GoTo(kNeighbours);
+  player.Tap("Send");
+  Answer("You’ve had “New neighbours” as often as you can.", "Ok");
+  EXPECT_TRUE(player.Sees("Top/Screen"));
+}
+
 TEST_F(ScoutScreens, SayGoodbyeWhenTheirSeasonEnds) {
   GoThere();
   EndIn(30);
