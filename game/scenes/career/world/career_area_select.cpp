@@ -61,6 +61,7 @@ void CareerAreaSelect::OnEnable() {
   m_ListSwitcher->on_detail = {this, [this](const AreaParam* entry) {
     const bool is_about_it = entry || ChosenTab() == TabMode::SPECIALAREA;   // the globe stays where it is
     if (m_ListSwitcher->type() == ListType::AREA && is_about_it) eLeftLayout->setAreaName(entry ? entry->mId : 0);
+    if (IsMatchingTutorial()) GuideToLeague(entry != nullptr);
   }};
   MenuCommon::Instance().ChangeMenuType(IsMatchingTutorial() ? MenuCommon::MENU_TYPE::NORETURN_NOFOOTER
                                                       : MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
@@ -177,6 +178,10 @@ void CareerAreaSelect::ShowTabs() {
   eNewBadgeSpecialArea->SetActive(has_special && CareerNews::IsExistNewAddedArea(Type::EVENT));
 }
 
+void CareerAreaSelect::GuideToLeague(bool sees_its_stars) const {
+  const char* advice = sees_its_stars ? "MSG_TUTORIAL_S_SECRETARY00056" : "MSG_TUTORIAL_S_SECRETARY00050";
+  eLeftLayout->Say(GameStateManager::GetAssistantMessage(advice));
+}
 // A new club has one league to choose from, and nothing to lose.
 Step<> CareerAreaSelect::LeadToFirstLeague() {
   ChooseType(Type::NORMAL);
@@ -185,7 +190,7 @@ Step<> CareerAreaSelect::LeadToFirstLeague() {
   const auto areas = CareerLists::Areas(Type::NORMAL, 0);
   if (areas.empty() || !co_await FetchLeagues(areas.front().mId)) co_return OfferToTryAgain();
   ShowLeagues(areas.front().mId, 0);
-  eLeftLayout->Say(GameStateManager::GetAssistantMessage("MSG_TUTORIAL_S_SECRETARY00050"));
+  GuideToLeague(false);
   const auto leagues = CareerLists::Leagues(areas.front().mId);
   if (auto* first = leagues.empty() ? nullptr : m_ListSwitcher->Find(leagues.front().mId)) first->TapHere(true);
 }

@@ -35,6 +35,7 @@ class CareerAreaSelect : public engine::Component {
   engine::Step<> OpenTab(Type type);
   engine::Step<> OpenSpecialAreas();
   engine::Step<> LeadToFirstLeague();
+  void GuideToLeague(bool sees_its_stars) const;
   engine::Step<> OpenArea(int area_id);
   engine::Step<> ChooseLeague(AreaParam league);
   engine::Step<> Retire(AreaParam entry);

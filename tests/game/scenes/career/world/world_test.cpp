@@ -90,6 +90,17 @@ TEST_F(TheWorld, FollowsWhoeverChangesHisMindBeforeAListStands) {
   }
 }
 
+TEST_F(TheWorld, TellsANewClubHowStarsAreWon) {
+  constexpr int kHasScouted = 70;
+  Write({"UPDATE users SET v260_tutorial_status = " + std::to_string(kHasScouted)});
+  GameStateManager::mUserData.mValue()->v260_tutorial_status = kHasScouted;
+  OpenCareer();
+  EXPECT_EQ(player.Read("Left/Said"), "Our first trip. Tap the league to enter it.");
+  player.Tap("Head/Details");
+  EXPECT_TRUE(Comes([this] { return player.Read("Left/Said") == "Every league has three stars. This is how we win them."; }));
+  Look("world_first_stars");
+}
+
 TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   Write(StarsInAreas(1, 4));
   ask::menu.press_career();
