@@ -8,6 +8,7 @@ import csv
 import pathlib
 import re
 import sys
+from xml.etree import ElementTree
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 
@@ -53,23 +54,53 @@ def derived(cls):
     return {cls}.union(*(derived(heir) for heir, base in BASES.items() if base.split("::")[-1] == cls))
 
 
+HANDLERS = {found[1].split("::")[-1]: set(re.findall(r"\b(On[A-Z]\w*)", found[2].split(",", 1)[-1]))
+            for text in CODE.values() for found in OFFERS.finditer(text)}
+BINDING = re.compile(r"(?:(\w+)\.)?(On[A-Z]\w*)(?:\(.*\))?")
+TREES = {path: ElementTree.fromstring(text) for path, text in SCREENS.items() if path.endswith(".xml")}
+
+
+def who_offers(component, handler):
+    while component and handler not in HANDLERS.get(component, ()):
+        component = BASES.get(component, "").split("::")[-1]
+    return component
+
+
+def components_of(node):
+    """Those of an object, with what its template has on its outermost one."""
+    own = [child.tag for child in node if child.tag not in ("Object", "Use")]
+    lent = TREES.get(f"content/templates/{node.get('template')}.xml") if node.tag == "Use" else None
+    return own if lent is None else own + components_of(lent)
+
+
+def bound(node, above=()):
+    """(component, handler), as a template finds them: from the control upwards. Clips name the component alone."""
+    above = (*above, components_of(node)) if node.tag in ("Object", "Use") or not above else above
+    for cls, handler in (found.groups() for value in node.attrib.values() if (found := BINDING.fullmatch(value))):
+        near = [component for level in reversed(above) for component in level if not cls or component in derived(cls)]
+        owners = [owner for component in near or [cls] if (owner := who_offers(component, handler))]
+        yield (owners or [None])[0], handler
+    for child in node:
+        yield from bound(child, above)
+
+
 def handlers():
-    calls = re.compile(r"(?<![\w:])(\w+)\b")
-    bare = {}
+    """Whoever calls one from code knows its component: another one may have a handler of the same name."""
+    bindings = {found for tree in TREES.values() for found in bound(tree)}
+    calls = collections.defaultdict(set)
     for name, text in CODE.items():
         plain = STRING.sub('""', OFFERS.sub("", text))
         plain = re.sub(r"\bvoid \w+\(|\b\w+::On\w+\([^;{]*\)[^;{]*\{", "", plain)   # declared, or defined
         plain += " ".join(re.findall(r"&\w+::(On\w+)", text))
-        for word in calls.findall(plain):
-            if word.startswith("On"):
-                bare.setdefault(word, set()).add(name)
-    bound = {call for text in SCREENS.values() for call in re.findall(r'\b\w+\.On[A-Z]\w*|(?<=")On[A-Z]\w*', text)}
+        for word in re.findall(r"(?<![\w:])(On\w+)\b", plain):
+            calls[word].add(name.rsplit(".", 1)[0])
     for name, text in CODE.items():
         for found in OFFERS.finditer(text):
             cls = found[1].split("::")[-1]
-            for offered in re.findall(r"\b(On[A-Z]\w*)", found[2].split(",", 1)[-1]):
-                is_bound = offered in bound or any(f"{heir}.{offered}" in bound for heir in derived(cls))
-                if not is_bound and offered not in bare:
+            for offered in sorted(HANDLERS[cls]):
+                known = re.compile(rf"\b(?:{'|'.join(derived(cls))})\b")
+                is_called = any(known.search(CODE.get(f"{file}.h", "") + CODE.get(f"{file}.cpp", "")) for file in calls[offered])
+                if not is_called and not {(heir, offered) for heir in derived(cls) | {None}} & bindings:
                     yield f"{name}: no template binds {cls}.{offered}, and nobody calls it"
 
 
@@ -174,6 +205,35 @@ def components():
                 yield cls, path
 
 
+def look_ups():
+    """Those of tables, each with its manager's name: others may have one that is called the same."""
+    asked = set()
+    for path, text in CODE.items():
+        also = CODE.get(path.rsplit(".", 1)[0] + ".h", "")
+        aliases = dict(re.findall(r"\busing (\w+) = (?:\w+::)*(\w+);", text + also))
+        uses = re.sub(r"^[^\s#}/][^;=\n(]*?::\w+(?=\()", "", STRING.sub("", text), flags=re.M)   # but no definition
+        asked |= {(aliases.get(cls, cls), name) for cls, name in re.findall(r"(?=\b(\w+)::(\w+))", uses)}
+        asked |= {(cls, name) for cls in re.findall(r"^class (\w+)", also, re.M) for name in re.findall(r"(?<![\w:.>])(\w+)\(", uses)
+                  if path.endswith(".cpp")}
+    for path, text in CODE.items():
+        for cls, body in re.findall(r"^class (\w+)[^;{]*\bManagerBase<[^;{]*\{(.*?)^\};", text, re.M | re.S):
+            for name in re.findall(r"^ +static [^=(\n]*?\b(\w+)\(", body, re.M):
+                if (cls, name) not in asked and len(re.findall(rf"\b{name}\(", body)) < 2:
+                    yield f"{cls}::{name}", path
+
+
+def switches():
+    """Components' own, that neither a template nor code ever turns."""
+    declared = re.compile(r"^ +bool [^;()]*;", re.M)
+    turned = {word for text in CODE.values() for word in re.findall(r"\b(\w+)(?: [|&]?= |\{)", declared.sub("", text))}
+    turned |= {word for text in SCREENS.values() for word in re.findall(r'\b(\w+)="', text)}
+    for path, text in CODE.items():
+        lines = " ".join(declared.findall(CODE.get(path.rsplit(".", 1)[0] + ".h", "")))
+        for found in OFFERS.finditer(text):
+            for name in set(re.findall(r"(?:bool|,) (\w+)", lines)) & set(re.findall(r"\w+", found[2])) - turned:
+                yield name, path
+
+
 def unread():
     """Names that headers declare, components and constants, but for those that wait for their use in unread.txt. What the
     engine offers counts as read by its tests."""
@@ -191,16 +251,19 @@ def unread():
              for name in DECLARED.findall(text) + [also for line in ALSO.findall(text) for also in re.findall(r", (\w+)(?= = |,|;)", line)]
              if reads[name] < 1 and name not in known and not is_parameter(text, name)
              and not (path.startswith("engine/") and name in tried)}
-    found.update(components())
+    found.update([*components(), *look_ups()])
+    found.update((name, path) for name, path in switches() if not (path.startswith("engine/") and name in tried))
 
     begun = tuple(said for said in SAID if re.fullmatch(r"[A-Z][A-Z0-9_]*_", said))
     for path in ("content/tables/game_constants.csv", "content/tables/match_constants.csv"):
         names = re.findall(r"^(?:\d+,)?(\w*[A-Z]\w*),", TABLES[path], re.M)
         found.update({name: path for name in names if reads[name] < 1 and not name.startswith(begun)})
 
-    waiting = set(re.findall(r"\w+", re.sub(r"#.*|^.*:", "", (ROOT / "tools/unread.txt").read_text(), flags=re.M)))
-    yield from (f"{path}: nothing reads {name}. If it may wait, name it in tools/unread.txt" for name, path in found.items() if name not in waiting)
-    yield from (f"tools/unread.txt: {name} is read by now, or gone" for name in sorted(waiting - found.keys()))
+    waiting = set(re.findall(r"\w+(?:::\w+)?", re.sub(r"#.*|^\w+\.\w+[^:]*: ", "", (ROOT / "tools/unread.txt").read_text(), flags=re.M)))
+    known_by = {name: {name, name.split("::")[-1]} for name in found}
+    yield from (f"{path}: nothing uses {name}. If it may wait, name it in tools/unread.txt"
+                for name, path in found.items() if not known_by[name] & waiting)
+    yield from (f"tools/unread.txt: {name} is used by now, or gone" for name in sorted(waiting - set().union(*known_by.values())))
 
 
 def main():
