@@ -2,7 +2,7 @@
 // How a service answers its calls. Each has a file below services/ that registers it:
 //
 //   void SaveUseAgreement(Call& call, const user::SaveUseAgreementRequest&, user::SaveUseAgreementResponse&) {
-//     call.db.Run("UPDATE users SET use_agreement = 1 WHERE id = ?", call.user);
+//     AgreeToTerms(call);
 //   }
 //   const Service service("user.UserService", {{"SaveUseAgreement", SaveUseAgreement}});
 //

@@ -22,9 +22,9 @@ struct ClubLevel {
   FIELDS(id, level, match_point_max, footballer_cnt_max)
 };
 struct Region {
-  int id = 0, assistant_item_id = 0;
+  int id = 0, assistant_item_id = 0, use_agreement_version = 0;
   std::string country_code;
-  FIELDS(id, assistant_item_id, country_code)
+  FIELDS(id, assistant_item_id, use_agreement_version, country_code)
 };
 struct Item {
   int id = 0, category = 0;
@@ -127,11 +127,21 @@ int OpenStage(const Call& call) {
   return open;
 }
 
+// Whoever has agreed to older ones is asked again.
+static int NewestTerms(const Call& call, int region) {
+  const auto regions = call.tables.All<Region>("regions");
+  return RegionOf(regions, region).use_agreement_version;
+}
+void AgreeToTerms(Call& call) {
+  const auto region = call.db.Number("SELECT region_id FROM users WHERE id = ?", call.user);
+  call.db.Run("UPDATE users SET use_agreement = ? WHERE id = ?", NewestTerms(call, static_cast<int>(region)), call.user);
+}
 void ReadUser(const Call& call, common::UserData& record) {
   Rows rows = call.db.Ask("SELECT * FROM users WHERE id = ?", call.user);
   if (!rows.Next()) throw std::logic_error("a session without a user");
   rows.To(record);
   record.set_tutorial_status(record.v260_tutorial_status());
+  if (record.use_agreement() < NewestTerms(call, record.region_id())) record.set_use_agreement(0);
   record.set_content_status(std::max(record.content_status(), OpenStage(call)));
   const MatchEnergy energy = ReadEnergy(call);
   record.set_match_point(energy.points);

@@ -10,6 +10,7 @@ namespace footballer { class UserFootballer; }
 namespace game::server {
 
 void ReadUser(const Call& call, common::UserData& record);   // the whole record that travels with every reply
+void AgreeToTerms(Call& call);                               // to those that hold in the club's region now
 std::vector<footballer::UserFootballer> ReadSquad(const Call& call);      // without those in the club house
 std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call);
 int FreePlaces(const Call& call);   // in the squad, at the club's level; below 0: some are too many

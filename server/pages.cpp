@@ -1,7 +1,9 @@
 // The pages that the game opens in its viewer: content/pages/en/news/1/index.html is /en/news/1/.
 #include <algorithm>
+#include <sstream>
 
 #include "engine/device/files.h"
+#include "game/data/string_format.h"
 #include "server/web.h"
 
 namespace game::server {
@@ -68,6 +70,25 @@ std::string PageOf(std::string language, std::string path) {
   return language + (path.empty() ? "" : "/" + path) + "/index.html";
 }
 
+struct Terms {
+  std::string text;   // a heading, and lines below it
+  FIELDS(text)
+};
+// Word for word what the game shows to whoever has to agree.
+std::string TermsIn(const State& state, const std::string& language) {
+  std::string page;
+  for (const Terms& part : state.tables.All<Terms>("use_agreements", language)) {
+    std::string kind = page.empty() ? "h1" : "h2";
+    std::istringstream lines(Utility::WithLineBreaks(part.text));
+    for (std::string line; std::getline(lines, line); kind = "p") page += "<" + kind + ">" + line + "</" + kind + ">\n";
+  }
+  return page;
+}
+void FillInTerms(std::string& page, const State& state, const std::string& language) {
+  static constexpr std::string_view kPlace = "{{terms}}\n";
+  if (const size_t at = page.find(kPlace); at != page.npos) page.replace(at, kPlace.size(), TermsIn(state, language));
+}
+
 // The game's own viewer takes whatever comes, and draws it in its own way.
 bool IsBrowser(const WebAsk& ask) { return ask.Header("accept").find("text/html") != std::string::npos; }
 
@@ -80,6 +101,7 @@ WebReply SendPage(State& state, const std::string& language, const WebAsk& ask) 
   const bool is_code = country.size() == 2 && std::ranges::all_of(country, [](char c) { return c >= 'A' && c <= 'Z'; });
   Reader reader{.country = is_code ? country : language == "ja" ? "JP" : ""};
   if (path.starts_with("today")) reader.day = TimeText(TimeIn(state, reader.country)).substr(5, 5);
+  FillInTerms(*page, state, language);
   page = OnlyFor(reader, *page);
   if (is_code) page = WithCountryInLinks(std::move(*page), language, country);
   return {.body = IsBrowser(ask) ? WholePage(state, "frame", language, {{"page", *page}}) : std::move(*page)};

@@ -31,9 +31,9 @@ bool IsPassword(Database& db, const std::string& password, const KeptPassword& k
 }
 
 void Guesses::CountWrong(int64_t now) {
-  constexpr int kMost = 3, kDay = 24 * 3600;
+  constexpr int kMost = 3;
   closed_until = 0;
-  if (++wrong >= kMost) *this = {.closed_until = now + kDay};
+  if (++wrong >= kMost) *this = {.closed_until = now + kSecondsClosed};
 }
 
 }  // namespace game::server

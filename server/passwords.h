@@ -15,6 +15,7 @@ bool IsPassword(Database& db, const std::string& password, const KeptPassword& k
 
 // Wrong ones in a row. After the third nobody gets in for a day, with whatever password.
 struct Guesses {
+  static constexpr int kSecondsClosed = 24 * 3600;
   int wrong = 0;
   int64_t closed_until = 0;   // seconds since 1970
   bool AreClosed(int64_t now) const { return closed_until > now; }

@@ -8,6 +8,7 @@
 #include "server/decks.h"
 #include "server/devices.h"
 #include "server/json_records.h"
+#include "server/passwords.h"
 #include "server/sessions.h"
 
 namespace game::server {
@@ -147,7 +148,8 @@ void ChangeUserTerminal(Call& call, const MoveAsk& ask, MoveReply& reply) {
     call.result = refusal.code;
   }
   const TransferTimes times = TimesOf(call, call.user);
-  reply.terminal_changed_at = TextOf(times.moved_at);
+  const bool closes_now = call.result == static_cast<ResultCode>(StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT);
+  reply.terminal_changed_at = TextOf(closes_now ? call.now + Guesses::kSecondsClosed : times.moved_at);   // the game tells until when
   reply.password_banned_at = TextOf(times.closed_until);
   call.user = 0;   // nobody has a session yet
 }

@@ -194,7 +194,7 @@ void SaveUser(Call& call, const user::SaveUserRequest& ask, user::SaveUserRespon
 }
 
 void SaveUseAgreement(Call& call, const user::SaveUseAgreementRequest&, user::SaveUseAgreementResponse&) {
-  call.db.Run("UPDATE users SET use_agreement = 1 WHERE id = ?", call.user);
+  AgreeToTerms(call);
   ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_SAVE_USE_AGREEMENT"));
 }
 

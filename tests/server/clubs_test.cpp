@@ -6,6 +6,7 @@
 #include "proto/team.grpc.pb.h"
 #include "server/tables.h"
 #include "tests/server/phone.h"
+#include "tests/support/changed_content.h"
 
 namespace game::server {
 namespace {
@@ -55,6 +56,26 @@ TEST_F(Clubs, AreFoundedWithEverythingThatAMatchNeeds) {
     auto& key = static_cast<const footballer::UserFootballerInfo&>(deck.GetReflection()->GetMessage(deck, place));
     EXPECT_EQ(ids.erase(key.user_footballer_id()), 1u) << place->name();
   }
+}
+
+TEST_F(Clubs, AreAskedAgainOnceTheTermsHaveChanged) {
+  phone.Found();
+  ASSERT_EQ(phone.Ask(&Users::SaveUseAgreement, {}), ResultCode::Success);
+  const auto agreed = [this] {
+    EXPECT_EQ(phone.LogIn(), ResultCode::Success);
+    return phone.club.use_agreement() != 0;
+  };
+  EXPECT_TRUE(agreed());
+  server.reset();
+  const std::string newer = testing_support::ChangedContent(folder.path() + "/content", "regions.en.csv",
+                                                            {"3,United Kingdom,GB,0,1,2,8001,", "3,United Kingdom,GB,0,1,2,8001,1"});
+  server.emplace(Options{.data = folder.path() + "/server", .content = newer});
+  phone = Phone(*server);
+  EXPECT_FALSE(agreed());
+  const int step = phone.club.v260_tutorial_status();
+  EXPECT_EQ(phone.Ask(&Users::SaveUseAgreement, {}), ResultCode::Success);
+  EXPECT_TRUE(agreed());
+  EXPECT_EQ(phone.club.v260_tutorial_status(), step) << "the club is as far as it was";
 }
 
 struct Card {

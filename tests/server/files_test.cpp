@@ -9,6 +9,7 @@
 #include "game/data/packing/packed_tables.h"
 #include "game/save/cipher.h"
 #include "proto/app_state.grpc.pb.h"
+#include "server/tables.h"
 #include "tests/server/phone.h"
 #include "tests/support/held_port.h"
 #include "tests/support/served_tables.h"
@@ -130,6 +131,20 @@ TEST_F(Files, AreWholePagesForABrowser) {
     EXPECT_NE(whole.find("lang=\"" + language), whole.npos);
     EXPECT_NE(whole.find("main {"), whole.npos) << "has its style";
     EXPECT_EQ(whole.find("{{"), whole.npos);
+  }
+}
+
+struct Terms {
+  std::string text;
+  FIELDS(text)
+};
+TEST_F(Files, SayTheTermsAsTheGameDoes) {
+  for (const std::string language : {"en", "ja"}) {
+    const std::string page = Fetch("/" + language + "/terms/").body;
+    const auto terms = Tables("content").All<Terms>("use_agreements", language);
+    EXPECT_GT(terms.size(), 5u);
+    for (const Terms& part : terms)
+      EXPECT_NE(page.find("<p>" + part.text.substr(part.text.find("\\n") + 2) + "</p>"), page.npos) << part.text;
   }
 }
 

@@ -9,7 +9,6 @@
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/data/tables/language_data_manager.h"
-#include "game/data/tables/web_tables.h"
 #include "game/net/account_requesters.h"
 #include "game/net/start_requesters.h"
 #include "game/net/user_requesters.h"
@@ -23,6 +22,7 @@
 #include "game/ui/dialogs/pass_setting.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/web/external_site.h"
 #include "game/ui/widgets/slide_toggle.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -163,17 +163,10 @@ void OthersScene::OnButtonClickDivision() {
 
 // ---- pages
 
-static void OpenSite(int url_type) {
-  ExternalSiteUrlDataManager::LoadIfEmpty();
-  auto site = ExternalSiteUrlDataManager::GetUrlFromUrlType(url_type);
-  if (!site) return;
-  Sound::PlayDecideSE();
-  engine::Device::OpenBrowser(site->GetURL());
-}
-void OthersScene::OnButtonClickTermsOfUse() { OpenSite(1); }
-void OthersScene::OnButtonClickPrivacyPolicy() { OpenSite(2); }
-void OthersScene::OnClickDiscord() { OpenSite(5); }
-void OthersScene::OnButtonClickContact() { OpenSite(6); }
+void OthersScene::OnButtonClickTermsOfUse() { OpenExternalSite(1); }
+void OthersScene::OnButtonClickPrivacyPolicy() { OpenExternalSite(2); }
+void OthersScene::OnClickDiscord() { OpenExternalSite(5); }
+void OthersScene::OnButtonClickContact() { OpenExternalSite(6); }
 
 // ---- the account
 

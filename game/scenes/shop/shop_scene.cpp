@@ -8,6 +8,7 @@
 #include "game/app/fresh_tables.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/half_hour.h"
+#include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/region_tables.h"
@@ -22,6 +23,7 @@
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/rewards/award_icon.h"
+#include "game/ui/web/external_site.h"
 #include "game/ui/widgets/remaining_time.h"
 
 namespace game {
@@ -31,7 +33,7 @@ using engine::Task;
 
 COMPONENT(ShopCell, engine::Component, icon, goods_name, price, usual_price, left, period, ends, money, sold_out, new_mark, OnClick)
 COMPONENT(CounterPurse, engine::Component, coins, counts)
-COMPONENT(ShopScene, SceneBaseInMenuCommon, list, cell, banner, counters, new_swaps, kits_purse, emblems_purse, swaps_purse, OnCounter)
+COMPONENT(ShopScene, SceneBaseInMenuCommon, list, cell, banner, counters, new_swaps, kits_purse, emblems_purse, swaps_purse, OnCounter, OnClickLegal)
 
 // ---- one of the goods
 
@@ -147,6 +149,9 @@ void ShopScene::OnCounter(int counter) {
   if (opens_) return;
   Sound::PlayDecideSE();
   ShowCounter();
+}
+void ShopScene::OnClickLegal() {
+  OpenExternalSite(GameConstantDataManager::Get("EXTERNAL_URL_TYPE_TOKUSYOUHOU")->intValue);
 }
 Step<> ShopScene::ShowCounter() {
   if (counter_ == Counter::Swaps && !knows_swaps_) {

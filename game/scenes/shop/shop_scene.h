@@ -42,6 +42,7 @@ class ShopScene : public SceneBaseInMenuCommon, public Expected {
  public:
   void OnCounter(int counter);              // a Counter
   void OnTap(const Offer& offer);
+  void OnClickLegal();                      // who sells, what for, and what can be returned
 
   engine::Ref<ScrollGridViewControlReuseObject> list;
   engine::Ref<ShopCell> cell;

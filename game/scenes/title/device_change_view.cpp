@@ -81,9 +81,8 @@ static int MinutesUntil(int64_t end) {
 
 static std::string TellWhenMoved(const std::string& changed_at) {
   constexpr int CHANGE_USER_TERMINAL_ERROR_ADD_HOURS = 1;
-  constexpr const char* kKey = "MSG_CHANGEUSERTERMINALERROR_D_009";
-  const auto time = ParseDateTime(changed_at);
-  return time ? Say(kKey, MinutesUntil(*time + CHANGE_USER_TERMINAL_ERROR_ADD_HOURS * 3600)) : Say(kKey);
+  const int64_t moved = ParseDateTime(changed_at).value_or(static_cast<int64_t>(GameTime::GetCurrentTime()));
+  return Say("MSG_CHANGEUSERTERMINALERROR_D_009", MinutesUntil(moved + CHANGE_USER_TERMINAL_ERROR_ADD_HOURS * 3600));
 }
 static std::string TellWhenOpen(const std::string& banned_at) {
   const auto time = ParseDateTime(banned_at);
@@ -115,6 +114,7 @@ static std::string TellRefusal(const MessageChangeUserTerminal& sent) {
       return TellDay("MSG_CHANGEUSERTERMINALERROR_D_010", sent.mTerminalChangedAt);
     case StatusCode::TERMINAL_CHANGE_LIMIT_INVITATION: return Say("MSG_CHANGEUSERTERMINALERROR_D_011");
     case StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT:
+      if (!ParseDateTime(sent.mTerminalChangedAt)) return Say("MSG_CHANGEUSERTERMINALERROR_D_013");
       return TellDay("MSG_CHANGEUSERTERMINALERROR_D_005", sent.mTerminalChangedAt);
     default: return "";
   }

@@ -1,20 +1,20 @@
 #include "game/ui/dialogs/agreement_window.h"
 
-#include "engine/device/device.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/say.h"
 #include "game/data/tables/small_tables.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/data/tables/web_tables.h"
 #include "game/platform/sound.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/web/external_site.h"
 #include "game/ui/web/web_text.h"
 
 namespace game {
 
-COMPONENT(AgreementWindow, engine::Component, e_canvas, e_documentText, e_titleText, e_termsOfUseText,
-          e_privacyPolicyText, e_agreeText, e_disagreeText, OnButtonClickAgree, OnButtonClickDisagree,
+COMPONENT(AgreementWindow, engine::Component, e_canvas, e_reading, e_documentText, e_useAgreementText, e_titleText,
+          e_termsOfUseText, e_privacyPolicyText, e_agreeText, e_disagreeText, OnButtonClickAgree, OnButtonClickDisagree,
           OnTextClickTermsOfUse, OnTextClickPrivacyPolicy)
 
 static std::string WithGameName(const char* key) {
@@ -28,6 +28,18 @@ static void SayAsLink(const engine::Ref<engine::Text>& text, const char* key) {
   Say(text, key);
   text->SetColor({0, 0, 1, 1});
   if (auto* link = text->Get<WebText>()) link->Show(text->text, {{0, text->text.size(), ""}}, {});
+}
+static void SayInLines(const engine::Ref<engine::Text>& text, const std::string& words) {
+  if (text) text->SetText(TextDataManager::HyphenationString(words, &text->object(), false, false));
+}
+// The first line of each part is its heading.
+static std::string Terms() {
+  std::string terms;
+  for (const std::string& part : UseAgreementDataManager::GetStrList()) {
+    const std::string heading = part.substr(0, part.find('\n'));
+    terms += (terms.empty() ? "<b>" : "\n\n<b>") + heading + "</b>" + part.substr(heading.size());
+  }
+  return terms;
 }
 
 engine::Task<bool> AgreementWindow::Open() {
@@ -45,10 +57,10 @@ void AgreementWindow::SetInit() {
   Say(e_disagreeText, "MSG_USERPOLICY_B_DISAGREE");
   SayAsLink(e_termsOfUseText, "MSG_USERPOLICY_LINK_TERMSOFUSE");
   SayAsLink(e_privacyPolicyText, "MSG_USERPOLICY_LINK_PRIVACYPOLICY");
-  if (e_documentText)
-    e_documentText->SetText(TextDataManager::HyphenationString(WithGameName("MSG_USERPOLICY_T_TEXT"),
-                                                               &e_documentText->object(), false, false));
+  SayInLines(e_documentText, WithGameName("MSG_USERPOLICY_T_TEXT"));
   UseAgreementDataManager::LoadIfEmpty();
+  SayInLines(e_useAgreementText, Terms());
+  if (e_reading) e_reading->SetNormalizedPosition({0, 1});
 }
 
 void AgreementWindow::OnEnable() { BackButtonManager::Instance().AddList(&object(), false); }
@@ -84,15 +96,7 @@ void AgreementWindow::OnButtonClickDisagree() {
                                                 {this, [this] { object().SetActive(false); }});
 }
 
-void AgreementWindow::OnTextClickTermsOfUse() { OpenSite(1); }
-void AgreementWindow::OnTextClickPrivacyPolicy() { OpenSite(2); }
-void AgreementWindow::OpenSite(int url_type) {
-  ExternalSiteUrlDataManager::LoadIfEmpty();
-  const auto site = ExternalSiteUrlDataManager::GetUrlFromUrlType(url_type);
-  const std::string address = site ? site->GetURL() : "";
-  if (address.empty()) return;
-  Sound::PlayDecideSE();
-  engine::Device::OpenBrowser(address);
-}
+void AgreementWindow::OnTextClickTermsOfUse() { OpenExternalSite(1); }
+void AgreementWindow::OnTextClickPrivacyPolicy() { OpenExternalSite(2); }
 
 }  // namespace game

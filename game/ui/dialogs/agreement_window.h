@@ -1,11 +1,11 @@
 #pragma once
-// The terms of use and the privacy policy, to be read and agreed to. It stands in the title, hidden:
+// The terms of use, to be read and agreed to, as the privacy policy. It stands in the title, hidden:
 //
 //   if (co_await window->Open()) ...   // the player has agreed
 #include "engine/core/component.h"
 #include "engine/core/step.h"
 
-namespace engine { class Text; }
+namespace engine { class ScrollView; class Text; }
 
 namespace game {
 
@@ -21,7 +21,8 @@ class AgreementWindow : public engine::Component {
   void OnTextClickPrivacyPolicy();
 
   engine::Ref<engine::GameObject> e_canvas;
-  engine::Ref<engine::Text> e_documentText, e_titleText, e_termsOfUseText, e_privacyPolicyText, e_agreeText,
+  engine::Ref<engine::ScrollView> e_reading;   // the document and the terms below it
+  engine::Ref<engine::Text> e_documentText, e_useAgreementText, e_titleText, e_termsOfUseText, e_privacyPolicyText, e_agreeText,
       e_disagreeText;
   void Describe(engine::Fields& fields) override;
 
@@ -31,7 +32,6 @@ class AgreementWindow : public engine::Component {
   void OnFrame() override;
   void OnEnable() override;
   void OnDisable() override;
-  void OpenSite(int url_type);
   STATE mState = STATE::INIT;
 };
 

@@ -89,8 +89,8 @@ void PassSetting::OnClickOk() {
 }
 
 static int MinutesUntilNextMove(const std::string& changed_at) {
-  const auto time = ParseDateTime(changed_at);
-  return time ? std::max<int>(0, (*time + 3600 - static_cast<int64_t>(GameTime::GetCurrentTime())) / 60) : 0;
+  const auto now = static_cast<int64_t>(GameTime::GetCurrentTime());
+  return std::max<int>(1, (ParseDateTime(changed_at).value_or(now) + 3600 - now) / 60);
 }
 bool PassSetting::callbackMessage(MessageSaveUserPassword& sent) {
   const StatusCode status = sent.mStatusCode;

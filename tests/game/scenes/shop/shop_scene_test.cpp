@@ -99,6 +99,20 @@ TEST_F(Shop, SellsThreeOrangesADayAndTicketsForTokens) {
   player.Back();
 }
 
+TEST_F(Shop, TellsBelowItsGoodsWhoSellsThem) {
+  GoHome();
+  int pages = 0;
+  for (const char* counter : {"Snacks", "Swaps"}) {
+    Open(counter);
+    for (int i = 0; i < 6; ++i) player.Drag("List", engine::Vec2{0, 300});
+    player.RunSeconds(1);
+    Look(std::string("shop_legal_") + counter);
+    Press("List/Content/Legal");
+    const auto asked = engine::Device::Asked();
+    EXPECT_EQ(std::ranges::count_if(asked, [](auto& ask) { return ask.starts_with("OpenBrowser ") && ask.ends_with("/en/legal/"); }), ++pages);
+  }
+}
+
 // Also to whoever has waited for it there.
 TEST_F(Shop, SellsTheNextDaysOrangesAsSoonAsItBegins) {
   GoTo("2027-01-12 23:50:00");

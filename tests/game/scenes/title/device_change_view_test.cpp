@@ -2,7 +2,9 @@
 
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/legacy/status_code.h"
+#include "server/database.h"
 #include "tests/game/scenes/title/stage.h"
+#include "tests/server/phone.h"
 #include "tests/support/errors.h"
 #include "tests/support/pictures.h"
 
@@ -41,7 +43,7 @@ TEST_F(DeviceChange, AsksForBothAndExplainsEachRefusal) {
       {StatusCode::TERMINAL_CHANGE_USER_BANNED, "MSG_CHANGEUSERTERMINALERROR_D_009"},
       {StatusCode::TERMINAL_CHANGE_LIMIT_UUID, "MSG_CHANGEUSERTERMINALERROR_D_010"},
       {StatusCode::TERMINAL_CHANGE_LIMIT_INVITATION, "MSG_CHANGEUSERTERMINALERROR_D_011"},
-      {StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT, "MSG_CHANGEUSERTERMINALERROR_D_005"},
+      {StatusCode::TERMINAL_CHANGE_PASSWORD_ERROR_COUNT, "MSG_CHANGEUSERTERMINALERROR_D_013"},
       {StatusCode::TERMINAL_CHANGE_BLACKLIST, "MSG_ERROR_94"},
   };
   for (auto& [status, key] : refusals) {
@@ -55,6 +57,29 @@ TEST_F(DeviceChange, AsksForBothAndExplainsEachRefusal) {
   }
   EXPECT_FALSE(IsOpen()) << "the last one closes it";
   testing_support::TakeErrors();   // a server that merely says no leaves out when the club moved
+}
+
+TEST_F(DeviceChange, TellsWhenAClubOpensAgainAfterThreeWrongPasswords) {
+  server::Phone old_phone(calls, "old phone");
+  old_phone.Found();
+  server.reset();
+  {
+    server::Database db(folder.path() + "/server.db");
+    server::Transaction change(db);
+    db.Run("INSERT INTO transfers(user_id, salt, password) VALUES(?, 'salt', 'another')", old_phone.user);
+    change.Commit();
+  }
+  Serve();
+  Open();
+  Write(std::to_string(old_phone.club.invitation_id()), "Harbour7");
+  for (const char* words : {"The user ID or the password isn’t right", "The user ID or the password isn’t right",
+                            "You can try again from ", "You can try again in 24 hours"}) {
+    player.Tap("DeviceChange/Frame/Ok");
+    WaitForText(words);
+    testing_support::SavePicture(player, "device_change_refused");
+    player.Tap("Buttons/Ok");
+    player.RunSeconds(0.5);
+  }
 }
 
 TEST_F(DeviceChange, ClosesWithTheBackKey) {

@@ -4,6 +4,7 @@
 #include "game/data/tables/language_data_manager.h"
 #include "game/ui/loading/now_loading_image.h"
 #include "tests/game/scenes/title/stage.h"
+#include "tests/support/changed_content.h"
 
 namespace game {
 
@@ -68,6 +69,24 @@ TEST_F(FirstStart, LeadsFromTheLogoToAFoundedClubThatIsThereAgainNextTime) {
   for (const char* once : {"language", "download", "before_sign_in", "terms", "registration_intro"})
     EXPECT_EQ(std::ranges::count(tour.seen(), once), 1) << once;
   for (auto& picture : engine::ListFolder(Folder(own))) EXPECT_GT(picture.size, 4000u) << picture.name;
+}
+
+TEST_F(Founded, AClubIsShownNewerTermsOnce) {
+  OpenGame();
+  tour.GoToClub();
+  player.Restart();
+  server.reset();
+  content = testing_support::ChangedContent(folder.path() + "/content", "regions.en.csv",
+                                            {"3,United Kingdom,GB,0,1,2,8001,", "3,United Kingdom,GB,0,1,2,8001,1"});
+  Serve();
+  for (int start : {1, 2}) {
+    OpenGame();
+    tour.GoToTitle();
+    tour.PressStart();
+    ASSERT_TRUE(Comes(IsAtHome)) << start;
+    EXPECT_EQ(std::ranges::count(tour.seen(), "terms"), 2) << start;
+    player.Restart();
+  }
 }
 
 TEST_F(Founded, TheWayBackToTheTitleLeadsOnAgain) {

@@ -23,6 +23,22 @@ struct TitlePages : TitleTest {
   }
 };
 
+// It arrives with the first pictures.
+TEST_F(TitlePages, WearTheBirthdaysPictureInMay) {
+  GoTo("2027-05-03 12:00:00");
+  OpenGame();
+  tour.GoToTitle();
+  EXPECT_FALSE(player.Sees("Campaign/Picture"));
+  tour.GoToClub();
+  for (bool is_restarted : {false, true}) {
+    if (is_restarted) player.Restart(), OpenGame();
+    else GameStateManager::GotoTitle(false);
+    EXPECT_TRUE(Comes([this] { return player.Sees("Campaign/Character") && player.Sees("Controls/Start"); })) << is_restarted;
+    player.RunSeconds(1);
+    testing_support::SavePicture(player, is_restarted ? "title_campaign_again" : "title_campaign");
+  }
+}
+
 TEST_F(TitlePages, OpenOverItAndLeadBack) {
   OpenGame();
   tour.GoToTitle();

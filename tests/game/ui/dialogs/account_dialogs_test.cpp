@@ -58,7 +58,7 @@ TEST_F(AccountDialogs, TakeOnlyAPasswordThatIsHardToGuess) {
   PassSetting::Instance().e_InputField->SetText("Harbour7");
   player->Tap("PassSetting/Frame/Ok");
   ASSERT_TRUE(Shows("Dialog_Text"));
-  EXPECT_EQ(player->Read("Dialog_Text").find("Harbour7"), std::string::npos) << "nobody reads it over a shoulder";
+  EXPECT_TRUE(player->Read("Dialog_Text").starts_with("Your transfer password is set: ********\n")) << "nobody reads it over a shoulder";
   EXPECT_FALSE(player->Sees("PassSetting/Frame"));
   GameStateManager::mUserData.ClearData();
 }

@@ -1,9 +1,11 @@
 // The windows of the first start: language and terms.
 #include "engine/device/device.h"
+#include "engine/device/files.h"
 #include "engine/loop.h"
 #include "engine/scene/scenes.h"
 #include "game/app/scene_changer.h"
 #include "game/data/tables/language_data_manager.h"
+#include "game/data/tables/small_tables.h"
 #include "game/data/tables/web_tables.h"
 #include "game/net/network_define.h"
 #include "game/save/save_data.h"
@@ -83,9 +85,13 @@ TEST_F(FirstWindows, KeepTheListOpenWhenThePlayerDoesNotWantToQuit) {
 }
 
 TEST_F(FirstWindows, AreAgreedToWithATap) {
+  UseAgreementDataManager::Instance().Setup(*engine::ReadFile("content/tables/use_agreements.en.csv"), 1);
   AgreementWindow& window = AskForAgreement();
   Look("terms");
   EXPECT_TRUE(player->Read("Document").starts_with("Welcome to Long Scarf."));
+  const std::string terms = player->Read("Reading/Content/Terms");
+  for (const std::string& part : UseAgreementDataManager::GetStrList())
+    EXPECT_NE(terms.find(part.substr(part.find('\n') + 1)), terms.npos) << part;
   EXPECT_EQ(window.mResult, AgreementWindow::RESULT::NONE);
   player->Tap("Agree");
   EXPECT_EQ(window.mResult, AgreementWindow::RESULT::OK);

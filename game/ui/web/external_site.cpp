@@ -1,0 +1,18 @@
+#include "game/ui/web/external_site.h"
+
+#include "engine/device/device.h"
+#include "game/data/tables/web_tables.h"
+#include "game/platform/sound.h"
+
+namespace game {
+
+void OpenExternalSite(int url_type) {
+  ExternalSiteUrlDataManager::LoadIfEmpty();
+  const auto site = ExternalSiteUrlDataManager::GetUrlFromUrlType(url_type);
+  const std::string address = site ? site->GetURL() : "";
+  if (address.empty()) return;
+  Sound::PlayDecideSE();
+  engine::Device::OpenBrowser(address);
+}
+
+}  // namespace game
