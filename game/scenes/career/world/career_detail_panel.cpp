@@ -50,6 +50,10 @@ static Missions MissionsOf(const AreaParam& entry) {
   if (area) return MissionAwardPanel::OfArea(*area, entry.mClear);
   return league ? MissionAwardPanel::OfLeague(*league, entry.mClear) : Missions();
 }
+static MasterRow<CareerAreasData> AreaOf(const AreaParam& entry) {
+  auto league = entry.mIsArea ? nullptr : CareerLeaguesDataManager::Get(entry.mId);
+  return CareerAreasDataManager::Get(league ? league->career_area_id : entry.mId);
+}
 void CareerDetailPanel::SetDetail(const AreaParam& entry, bool) {
   missions_ = MissionsOf(entry);
   for (size_t star = 0; star < eDetailInfo.size(); ++star) {
@@ -58,8 +62,7 @@ void CareerDetailPanel::SetDetail(const AreaParam& entry, bool) {
       if (static_cast<size_t>(mission.evaluation_type) == star + 1) prizes.push_back(mission);
     eDetailInfo[star]->Show(prizes);
   }
-  if (!pitch) return;
-  const auto area = entry.HasFieldEffect() ? CareerAreasDataManager::Get(entry.mId) : nullptr;
+  const auto area = entry.HasFieldEffect() ? AreaOf(entry) : nullptr;
   pitch->object().parent()->SetActive(area != nullptr);
   if (!area) return;
   std::string effects = GetFieldEffectsText(area->field_effect_group);

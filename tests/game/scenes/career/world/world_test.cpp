@@ -129,8 +129,13 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
 
   player.Tap("Difficulty/Harder");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry5") && !player.Sees("Lists/Mask"); }));
-  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Boots");
+  EXPECT_EQ(player.Read("Difficulty/Now/Content/Name"), "Boots");
   Look("world_harder");
+  player.Tap("Difficulty/Now");
+  WaitForText("Boots\n\nProper football.\n");
+  Look("world_difficulty");
+  player.Tap("Ok");
+  player.RunSeconds(0.5);
   player.Tap("Difficulty/Easier");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Lists/Mask"); }));
 
@@ -138,7 +143,7 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000012") && !player.Sees("Lists/Mask"); }));
   player.Tap("Entry3000012/Body/Head/Details");
   ASSERT_TRUE(Comes([this] { return player.Sees("LeagueDetail") && !player.Sees("Lists/Mask"); }));
-  player.Drag("Entry3000011/Body/Ground", engine::Vec2(0, 300));
+  player.Drag("Entry3000011/Body/Ground", engine::Vec2(0, 400));
   ASSERT_TRUE(player.Sees("LeagueDetail")) << "a part of it is still in view";
   const float before = player.Find("Entry3000009").WorldPosition().y;
   player.Drag("Entry3000009/Body/Ground", engine::Vec2(0, 120));
@@ -216,6 +221,7 @@ TEST_F(TheWorld, HasADoorOutOfEachLeague) {
   ASSERT_TRUE(Stands());
   Look("world_league");
   EXPECT_EQ(player.Read("LeagueDetail/Standing").substr(0, 12), "Match 1 of 7");
+  EXPECT_NE(player.Read("LeagueDetail/Pitch/Text").find("With four at the back: Power +3%"), std::string::npos);
   player.Tap("Entry3000001/Body/Head/Leave");
   WaitForText("Leave Allotment League, Home Steps?");
   player.Tap("Yes");
@@ -279,7 +285,7 @@ TEST_F(TheWorld, StaysOnTheRoadOfTheLeagueAfterALookAtAnother) {
   player.Tap("No");
   ASSERT_TRUE(Opens("Entry3000012"));
   ASSERT_TRUE(Stands());
-  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Slippers");
+  EXPECT_EQ(player.Read("Difficulty/Now/Content/Name"), "Slippers");
 
   player.Tap("Finds/Look");
   ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
@@ -301,7 +307,7 @@ TEST_F(TheWorld, KeepsItsDifficultyDuringALookAtSpecialAreas) {
   player.RunSeconds(0.5);
   player.Tap("Tabs/Tour");
   EXPECT_TRUE(Comes([this] { return player.Sees("Entry5"); }));
-  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Boots");
+  EXPECT_EQ(player.Read("Difficulty/Now/Content/Name"), "Boots");
   server->MoveClock(now - kFrost);
 }
 
