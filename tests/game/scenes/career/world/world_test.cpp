@@ -269,6 +269,31 @@ TEST_F(TheWorld, NamesTheLeagueThatIsGivenUpForOneInAnAreaThatHasJustOpened) {
   server->MoveClock(now - kBeforeFrost - kMonth);
 }
 
+TEST_F(TheWorld, TellsALeaguesRuleToWhoeverMakesHisLineUpForIt) {
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  EnterLeague(3000049);
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Cotton Tent");
+  player.Tap("No");
+  ASSERT_TRUE(Stands());
+  player.Tap("Finds/Look");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
+  player.Tap("Situation/LineUp");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("Right/Info");
+  ASSERT_TRUE(Comes([this] { return player.Sees("RegulationWindow/Frame"); }));
+  Look("world_rule_of_a_league");
+  player.Tap("RegulationWindow/Frame/Ok");
+  Enter(SceneName::TOP);
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  player.Tap("Right/Info");
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("RegulationWindow/Frame")) << "it is nobody's line-up but his own";
+}
+
 TEST_F(TheWorld, StaysOnTheRoadOfTheLeagueAfterALookAtAnother) {
   Write(StarsInAreas(1, 4));
   OpenCareer();
