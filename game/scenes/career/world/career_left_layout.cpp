@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/platform/sound.h"
 #include "game/scenes/career/world/career_earth_manager.h"
@@ -94,7 +95,7 @@ void CareerLeftLayout::setDifficultyImageAndText(int mode, bool is_to_switch) {
   GameCommonManager::ChangeImage(eDifficultyImage.Get(), row->LoadPanel());
 }
 void CareerLeftLayout::OnClickDifficulty() {
-  if (auto row = CareerModesDataManager::Get(mode_)) TellOf(row->name, row->text);
+  if (auto row = CareerModesDataManager::Get(mode_)) TellOf(game::Say("MSG_DIFFICULTY_T_TITLE", row->name), row->text);
 }
 void CareerLeftLayout::Say(const std::string& words) {
   setDifficultyImageAndText(0, false);

@@ -132,7 +132,7 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   EXPECT_EQ(player.Read("Difficulty/Now/Content/Name"), "Boots");
   Look("world_harder");
   player.Tap("Difficulty/Now");
-  WaitForText("Boots\n\nProper football.\n");
+  WaitForText("Difficulty: Boots\n\nProper football.\n");
   Look("world_difficulty");
   player.Tap("Ok");
   player.RunSeconds(0.5);
@@ -171,6 +171,18 @@ TEST_F(TheWorld, RevealsWhatHasOpened) {
   Enter(SceneName::TOP);
   OpenCareer();
   EXPECT_EQ(Told(), "") << "it is no longer news";
+
+  Enter(SceneName::TOP);
+  Write(StarsInAreas(3, 4));
+  ask::menu.press_career();
+  const auto hears = [this](const char* words) {
+    return Comes([=, this] { return player.Sees("SecretaryDialog/Frame") && player.Read("SecretaryDialog/Frame/Text").find(words) != std::string::npos; });
+  };
+  ASSERT_TRUE(hears("The Bell Road"));
+  DialogManager::Instance().AllClose();
+  ASSERT_TRUE(hears("The rivals have read your post."));
+  EXPECT_EQ(player.Read("SecretaryDialog/Frame/Title"), "Difficulty: Boots");
+  Look("world_new_difficulty");
 }
 
 TEST_F(TheWorld, HasRoomForAllDetailsThatItComesWith) {
