@@ -423,6 +423,7 @@ TEST_F(TheWorld, HeadsTheTableOfASpecialAreaThatHasClosedWithItsName) {
   WaitForText("You’re still playing in Flask League");
   player.Tap("No");
   ASSERT_TRUE(Stands());
+  Look("world_special_league");
   player.Tap("Finds/Look");
   ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
   MoveClock(kWeek);
