@@ -15,9 +15,8 @@
 namespace game {
 
 COMPONENT(CareerDetailInfo, engine::Component, won, eAwardDescText, eAwardImage, eAwardText)
-COMPONENT(CareerDetailPanel, engine::Component, eDetailInfo, pitch)
-COMPONENT(CareerDetailLeaguePanel, CareerDetailPanel, ePrizeIcon, eRankButton, situation, eSituationText,
-          OnClickDetailButton, OnClickRankButton)
+COMPONENT(CareerDetailPanel, engine::Component, eDetailInfo, pitch, OnClickDetailButton)
+COMPONENT(CareerDetailLeaguePanel, CareerDetailPanel, ePrizeIcon, eRankButton, situation, eSituationText, OnClickRankButton)
 
 using Missions = std::vector<MissionAwardPanel::MISSION_PARAM>;
 
@@ -69,6 +68,10 @@ void CareerDetailPanel::SetDetail(const AreaParam& entry, bool) {
   effects.pop_back();   // its last line ends, too
   pitch->SetText(effects);
 }
+void CareerDetailPanel::OnClickDetailButton() {
+  Sound::PlayDecideSE();
+  MissionAwardDialog::Open(missions_);
+}
 float CareerDetailPanel::Height() const {
   engine::Screen::Layout();
   return object().RectSize().y;
@@ -80,10 +83,6 @@ void CareerDetailLeaguePanel::SetDetail(const AreaParam& entry, bool is_entered)
   CareerDetailPanel::SetDetail(entry, is_entered);
   setDetailAward(entry.mId);
   setDetailRank(entry.mId, is_entered);
-}
-void CareerDetailLeaguePanel::OnClickDetailButton() {
-  Sound::PlayDecideSE();
-  MissionAwardDialog::Open(missions_);
 }
 void CareerDetailLeaguePanel::setDetailAward(int league_id) {
   auto league = CareerLeaguesDataManager::Get(league_id);

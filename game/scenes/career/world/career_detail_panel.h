@@ -24,20 +24,20 @@ class CareerDetailInfo : public engine::Component {
 class CareerDetailPanel : public engine::Component {
  public:
   virtual void SetDetail(const AreaParam& entry, bool is_entered);
+  void OnClickDetailButton();               // all prizes by their names, also the one for taking part
   float Height() const;                     // unfolded
   engine::Callback<void()> on_rank;
   std::vector<engine::Ref<CareerDetailInfo>> eDetailInfo;
   engine::Ref<engine::Text> pitch;
   void Describe(engine::Fields& fields) override;
 
- protected:
+ private:
   std::vector<MissionAwardPanel::MISSION_PARAM> missions_;
 };
 
 class CareerDetailLeaguePanel : public CareerDetailPanel {
  public:
   void SetDetail(const AreaParam& entry, bool is_entered) override;
-  void OnClickDetailButton();               // all prizes, also the one for taking part
   void OnClickRankButton() { on_rank(); }
   std::vector<engine::Ref<AwardIcon>> ePrizeIcon;
   engine::Ref<engine::GameObject> eRankButton, situation;

@@ -127,6 +127,14 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   EXPECT_GT((last.ToWorld() * engine::Vec3(0, last.LocalRect().y)).y, (arrow.ToWorld() * engine::Vec3(0, arrow.LocalRect().top())).y)
       << "the arrow below covers none of it";
 
+  player.Tap("AreaDetail/Prizes");
+  ASSERT_TRUE(Comes([this] { return player.Sees("MissionAwardDialog/Frame"); }));
+  Look("world_prizes");
+  const auto prizes = player.Find("MissionAwardDialog/Frame").AllBelow<engine::Text>(false);
+  EXPECT_TRUE(std::ranges::any_of(prizes, [](auto* text) { return text->text.starts_with("Lantern carriers"); })) << "the title";
+  player.Tap("MissionAwardDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+
   player.Tap("Difficulty/Harder");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry5") && !player.Sees("Lists/Mask"); }));
   EXPECT_EQ(player.Read("Difficulty/Now/Content/Name"), "Boots");
