@@ -43,13 +43,22 @@ static auto ChosenType() { return static_cast<CareerDataManager::Type>(Career().
 static TabMode ChosenTab() { return ChosenType() == CareerDataManager::EVENT ? TabMode::SPECIALAREA : TabMode::WORLDTOUR; }
 static bool IsMatchingTutorial() { return !HasReached(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_MATCH_END); }
 
-// The assistant tells of a newcomer to the list.
-static Task<> showAreaLeagueOpenDialog(AreaParam entry) {
-  const char* key = entry.mIsArea ? "MSG_AREA_S_AREAOPEN" : "MSG_LEAGUE_S_LEAGUEOPEN";
-  const std::string words = Utility::StringFormat(GameStateManager::GetAssistantMessage(key), entry.mName);
-  const engine::Ref<engine::GameObject> dialog =
-      &DialogManager::Instance().CallSecretaryDialog(Say("MSG_TOP_S_ADVICE"), words);
+static Task<> Hear(std::string title, std::string words) {   // from the assistant
+  const engine::Ref<engine::GameObject> dialog = &DialogManager::Instance().CallSecretaryDialog(title, words);
   co_await engine::Until([dialog] { return !dialog; });
+}
+// With the first area of a difficulty comes the difficulty itself.
+static MasterRow<CareerModeData> DifficultyThatComesWith(const AreaParam& entry) {
+  const auto area = CareerAreasDataManager::Get(entry.mIsArea ? entry.mId : 0);
+  if (!area || area->IsEventArea()) return nullptr;
+  const auto open = CareerLists::Areas(CareerDataManager::NORMAL, area->career_mode_id);
+  return !open.empty() && open.front().mId == area->id ? CareerModesDataManager::Get(area->career_mode_id) : nullptr;
+}
+static Task<> showAreaLeagueOpenDialog(AreaParam entry) {   // of a newcomer to the list
+  const char* key = entry.mIsArea ? "MSG_AREA_S_AREAOPEN" : "MSG_LEAGUE_S_LEAGUEOPEN";
+  co_await engine::Ended(Hear(Say("MSG_TOP_S_ADVICE"), Utility::StringFormat(GameStateManager::GetAssistantMessage(key), entry.mName)));
+  if (const auto difficulty = DifficultyThatComesWith(entry))
+    co_await engine::Ended(Hear(Say("MSG_DIFFICULTY_T_TITLE", difficulty->name), difficulty->text));
 }
 
 // ---- how it begins

@@ -15,9 +15,8 @@
 namespace game {
 
 COMPONENT(CareerDetailInfo, engine::Component, won, eAwardDescText, eAwardImage, eAwardText)
-COMPONENT(CareerDetailPanel, engine::Component, eDetailInfo, pitch)
-COMPONENT(CareerDetailLeaguePanel, CareerDetailPanel, ePrizeIcon, eRankButton, situation, eSituationText,
-          OnClickDetailButton, OnClickRankButton)
+COMPONENT(CareerDetailPanel, engine::Component, eDetailInfo, pitch, OnClickDetailButton)
+COMPONENT(CareerDetailLeaguePanel, CareerDetailPanel, ePrizeIcon, eRankButton, situation, eSituationText, OnClickRankButton)
 
 using Missions = std::vector<MissionAwardPanel::MISSION_PARAM>;
 
@@ -50,6 +49,10 @@ static Missions MissionsOf(const AreaParam& entry) {
   if (area) return MissionAwardPanel::OfArea(*area, entry.mClear);
   return league ? MissionAwardPanel::OfLeague(*league, entry.mClear) : Missions();
 }
+static MasterRow<CareerAreasData> AreaOf(const AreaParam& entry) {
+  auto league = entry.mIsArea ? nullptr : CareerLeaguesDataManager::Get(entry.mId);
+  return CareerAreasDataManager::Get(league ? league->career_area_id : entry.mId);
+}
 void CareerDetailPanel::SetDetail(const AreaParam& entry, bool) {
   missions_ = MissionsOf(entry);
   for (size_t star = 0; star < eDetailInfo.size(); ++star) {
@@ -58,13 +61,16 @@ void CareerDetailPanel::SetDetail(const AreaParam& entry, bool) {
       if (static_cast<size_t>(mission.evaluation_type) == star + 1) prizes.push_back(mission);
     eDetailInfo[star]->Show(prizes);
   }
-  if (!pitch) return;
-  const auto area = entry.HasFieldEffect() ? CareerAreasDataManager::Get(entry.mId) : nullptr;
+  const auto area = entry.HasFieldEffect() ? AreaOf(entry) : nullptr;
   pitch->object().parent()->SetActive(area != nullptr);
   if (!area) return;
   std::string effects = GetFieldEffectsText(area->field_effect_group);
   effects.pop_back();   // its last line ends, too
   pitch->SetText(effects);
+}
+void CareerDetailPanel::OnClickDetailButton() {
+  Sound::PlayDecideSE();
+  MissionAwardDialog::Open(missions_);
 }
 float CareerDetailPanel::Height() const {
   engine::Screen::Layout();
@@ -77,10 +83,6 @@ void CareerDetailLeaguePanel::SetDetail(const AreaParam& entry, bool is_entered)
   CareerDetailPanel::SetDetail(entry, is_entered);
   setDetailAward(entry.mId);
   setDetailRank(entry.mId, is_entered);
-}
-void CareerDetailLeaguePanel::OnClickDetailButton() {
-  Sound::PlayDecideSE();
-  MissionAwardDialog::Open(missions_);
 }
 void CareerDetailLeaguePanel::setDetailAward(int league_id) {
   auto league = CareerLeaguesDataManager::Get(league_id);

@@ -1,6 +1,6 @@
 #pragma once
-// What an area or a league gives for each of its stars, below its panel in the list. That of an area also tells what its
-// pitches do to footballers; that of a league what may turn up there, and how the club stands.
+// What an area or a league gives for each of its stars, and what its pitches do to footballers, below its panel in the list.
+// That of a league also tells what may turn up there, and how the club stands.
 #include <vector>
 
 #include "engine/core/callback.h"
@@ -24,20 +24,20 @@ class CareerDetailInfo : public engine::Component {
 class CareerDetailPanel : public engine::Component {
  public:
   virtual void SetDetail(const AreaParam& entry, bool is_entered);
+  void OnClickDetailButton();               // all prizes by their names, also the one for taking part
   float Height() const;                     // unfolded
   engine::Callback<void()> on_rank;
   std::vector<engine::Ref<CareerDetailInfo>> eDetailInfo;
-  engine::Ref<engine::Text> pitch;          // of an area
+  engine::Ref<engine::Text> pitch;
   void Describe(engine::Fields& fields) override;
 
- protected:
+ private:
   std::vector<MissionAwardPanel::MISSION_PARAM> missions_;
 };
 
 class CareerDetailLeaguePanel : public CareerDetailPanel {
  public:
   void SetDetail(const AreaParam& entry, bool is_entered) override;
-  void OnClickDetailButton();               // all prizes, also the one for taking part
   void OnClickRankButton() { on_rank(); }
   std::vector<engine::Ref<AwardIcon>> ePrizeIcon;
   engine::Ref<engine::GameObject> eRankButton, situation;

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/platform/sound.h"
 #include "game/scenes/career/world/career_earth_manager.h"
@@ -20,7 +21,7 @@ using enum CareerListTransition::TransitionType;
 COMPONENT(CareerLeftLayout, engine::Component, eAreaName, eHelpButton, eDifficulty, eDifficultyImage, easier, harder,
           eSpecialAreaPanel, eSpecialAreaImage, eRemainingTimeUI, eAreaNameText, eDifficultyText,
           eSpecialAreaDescText, said, e_EarthImage, eRemainingTime, OnDifficultyArrawClick, OnClickDetailButton,
-          OnHelpButtonClick)
+          OnClickDifficulty, OnHelpButtonClick)
 
 static constexpr double TRANSITION_DURATION_TAB = 0.4;
 
@@ -74,24 +75,27 @@ void CareerLeftLayout::setReminingTime(int area_id) {
   eRemainingTimeUI->SetActive(ends && eRemainingTime->IsDisplay(left));
   eRemainingTime->SetTimer(left, true);
 }
-void CareerLeftLayout::OnClickDetailButton() {
-  auto area = CareerAreasDataManager::Get(m_areaID);
-  if (!area) return;
+static void TellOf(const std::string& name, const std::string& words) {
   Sound::PlayDecideSE();
-  DialogManager::Instance().CallAppliDialogBase(Utility::StringFormat("{0}\n\n{1}", area->name, area->text),
-                                                BaseDialog::ButtonType::Ok);
+  DialogManager::Instance().CallAppliDialogBase(Utility::StringFormat("{0}\n\n{1}", name, words), BaseDialog::ButtonType::Ok);
+}
+void CareerLeftLayout::OnClickDetailButton() {
+  if (auto area = CareerAreasDataManager::Get(m_areaID)) TellOf(area->name, area->text);
 }
 void CareerLeftLayout::OnHelpButtonClick() { SimpleTutorialManager::Show(SimpleTutorialManager::Mode::SpecialArea); }
 
 // ---- the difficulty
 
 void CareerLeftLayout::setDifficultyImageAndText(int mode, bool is_to_switch) {
-  auto row = CareerModesDataManager::Get(mode);
+  auto row = CareerModesDataManager::Get(mode_ = mode);
   eDifficulty->SetActive(row != nullptr);
   for (auto& arrow : {easier, harder}) arrow->SetActive(is_to_switch);
   if (!row) return;
   eDifficultyText->SetText(row->name);
   GameCommonManager::ChangeImage(eDifficultyImage.Get(), row->LoadPanel());
+}
+void CareerLeftLayout::OnClickDifficulty() {
+  if (auto row = CareerModesDataManager::Get(mode_)) TellOf(game::Say("MSG_DIFFICULTY_T_TITLE", row->name), row->text);
 }
 void CareerLeftLayout::Say(const std::string& words) {
   setDifficultyImageAndText(0, false);

@@ -20,6 +20,7 @@ class CareerLeftLayout : public engine::Component {
   engine::Callback<void(int step)> on_difficulty;     // -1: easier
   void OnDifficultyArrawClick(int left_or_right) { on_difficulty(left_or_right); }
   void OnClickDetailButton();                      // what the area is about
+  void OnClickDifficulty();                        // and what one is in for
   void OnHelpButtonClick();                        // how special areas work
 
   engine::Ref<engine::GameObject> eAreaName, eHelpButton;
@@ -37,7 +38,7 @@ class CareerLeftLayout : public engine::Component {
   void ShowSpecialArea(int area_id);
   void setReminingTime(int area_id);
   TabMode tab_ = TabMode::INVALID;
-  int m_areaID = 0;
+  int m_areaID = 0, mode_ = 0;
 };
 
 }  // namespace game

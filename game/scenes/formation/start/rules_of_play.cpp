@@ -2,6 +2,7 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
+#include "game/app/scene_changer.h"
 #include "game/models/cup_info.h"
 #include "game/models/cup_schedules.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
@@ -11,9 +12,15 @@ namespace game {
 
 using Mode = SessionState::GameMode;
 
-static MasterRow<RegulationData> RuleOfLeague() {
+static RulesOfPlay OfLeague() {
   const auto league = CareerLeaguesDataManager::Get(CareerDataManager::Instance().GetLeagueId());
-  return league && league->regulation_id ? RegulationDataManager::Get(league->regulation_id) : nullptr;
+  if (!league || !league->regulation_id) return {};
+  const auto area = CareerAreasDataManager::Get(league->career_area_id);
+  return {PvpRegulationData(RegulationDataManager::Get(league->regulation_id)), area ? area->field_effect_group : 0};
+}
+// He has left the league's page to make his line-up for it.
+static bool IsForLeague() {
+  return CareerDataManager::Instance().mIsSituation && SceneChanger::Instance().PrevSceneName() == SceneName::CAREER;
 }
 static MasterRow<RegulationData> RuleOfCup() {
   const CupInfoAll& chosen = SessionState::mCurrentCupData;
@@ -21,7 +28,7 @@ static MasterRow<RegulationData> RuleOfCup() {
   return cup && cup->regulation_id ? RegulationDataManager::Get(cup->regulation_id) : nullptr;
 }
 RulesOfPlay RulesOfPlay::Of(const TheGame* game) {
-  if (game && game->mMatchType == TheGame::MatchType::CareerMatch) return {PvpRegulationData(RuleOfLeague())};
+  if (game ? game->mMatchType == TheGame::MatchType::CareerMatch : IsForLeague()) return OfLeague();
   if (game && SessionState::mGameMode == Mode::Cup) return {PvpRegulationData(RuleOfCup())};
   const bool is_tournament = SessionState::mGameMode == Mode::PvpTournament || SessionState::mGameMode == Mode::Pvp1Day;
   const bool is_for_it = game || SessionState::mIsDeckSignUp;   // else he looks at the line-up of home, from a club's page

@@ -127,10 +127,23 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   EXPECT_GT((last.ToWorld() * engine::Vec3(0, last.LocalRect().y)).y, (arrow.ToWorld() * engine::Vec3(0, arrow.LocalRect().top())).y)
       << "the arrow below covers none of it";
 
+  player.Tap("AreaDetail/Prizes");
+  ASSERT_TRUE(Comes([this] { return player.Sees("MissionAwardDialog/Frame"); }));
+  Look("world_prizes");
+  const auto prizes = player.Find("MissionAwardDialog/Frame").AllBelow<engine::Text>(false);
+  EXPECT_TRUE(std::ranges::any_of(prizes, [](auto* text) { return text->text.starts_with("Lantern carriers"); })) << "the title";
+  player.Tap("MissionAwardDialog/Frame/Ok");
+  player.RunSeconds(0.5);
+
   player.Tap("Difficulty/Harder");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry5") && !player.Sees("Lists/Mask"); }));
-  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Boots");
+  EXPECT_EQ(player.Read("Difficulty/Now/Content/Name"), "Boots");
   Look("world_harder");
+  player.Tap("Difficulty/Now");
+  WaitForText("Difficulty: Boots\n\nProper football.\n");
+  Look("world_difficulty");
+  player.Tap("Ok");
+  player.RunSeconds(0.5);
   player.Tap("Difficulty/Easier");
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry1") && !player.Sees("Lists/Mask"); }));
 
@@ -138,7 +151,7 @@ TEST_F(TheWorld, TurnsToTheAreaWhoseDetailsOpen) {
   ASSERT_TRUE(Comes([this] { return player.Sees("Entry3000012") && !player.Sees("Lists/Mask"); }));
   player.Tap("Entry3000012/Body/Head/Details");
   ASSERT_TRUE(Comes([this] { return player.Sees("LeagueDetail") && !player.Sees("Lists/Mask"); }));
-  player.Drag("Entry3000011/Body/Ground", engine::Vec2(0, 300));
+  player.Drag("Entry3000011/Body/Ground", engine::Vec2(0, 400));
   ASSERT_TRUE(player.Sees("LeagueDetail")) << "a part of it is still in view";
   const float before = player.Find("Entry3000009").WorldPosition().y;
   player.Drag("Entry3000009/Body/Ground", engine::Vec2(0, 120));
@@ -166,6 +179,18 @@ TEST_F(TheWorld, RevealsWhatHasOpened) {
   Enter(SceneName::TOP);
   OpenCareer();
   EXPECT_EQ(Told(), "") << "it is no longer news";
+
+  Enter(SceneName::TOP);
+  Write(StarsInAreas(3, 4));
+  ask::menu.press_career();
+  const auto hears = [this](const char* words) {
+    return Comes([=, this] { return player.Sees("SecretaryDialog/Frame") && player.Read("SecretaryDialog/Frame/Text").find(words) != std::string::npos; });
+  };
+  ASSERT_TRUE(hears("The Bell Road"));
+  DialogManager::Instance().AllClose();
+  ASSERT_TRUE(hears("The rivals have read your post."));
+  EXPECT_EQ(player.Read("SecretaryDialog/Frame/Title"), "Difficulty: Boots");
+  Look("world_new_difficulty");
 }
 
 TEST_F(TheWorld, HasRoomForAllDetailsThatItComesWith) {
@@ -216,6 +241,7 @@ TEST_F(TheWorld, HasADoorOutOfEachLeague) {
   ASSERT_TRUE(Stands());
   Look("world_league");
   EXPECT_EQ(player.Read("LeagueDetail/Standing").substr(0, 12), "Match 1 of 7");
+  EXPECT_NE(player.Read("LeagueDetail/Pitch/Text").find("With four at the back: Power +3%"), std::string::npos);
   player.Tap("Entry3000001/Body/Head/Leave");
   WaitForText("Leave Allotment League, Home Steps?");
   player.Tap("Yes");
@@ -263,6 +289,31 @@ TEST_F(TheWorld, NamesTheLeagueThatIsGivenUpForOneInAnAreaThatHasJustOpened) {
   server->MoveClock(now - kBeforeFrost - kMonth);
 }
 
+TEST_F(TheWorld, TellsALeaguesRuleToWhoeverMakesHisLineUpForIt) {
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  EnterLeague(3000049);
+  ask::menu.press_career();
+  WaitForText("You’re still playing in Cotton Tent");
+  player.Tap("No");
+  ASSERT_TRUE(Stands());
+  player.Tap("Finds/Look");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
+  player.Tap("Situation/LineUp");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  player.RunSeconds(0.5);
+  player.Tap("Right/Info");
+  ASSERT_TRUE(Comes([this] { return player.Sees("RegulationWindow/Frame"); }));
+  Look("world_rule_of_a_league");
+  player.Tap("RegulationWindow/Frame/Ok");
+  Enter(SceneName::TOP);
+  Enter(SceneName::FORMATION);
+  player.RunSeconds(0.5);
+  player.Tap("Right/Info");
+  player.RunSeconds(0.5);
+  EXPECT_FALSE(player.Sees("RegulationWindow/Frame")) << "it is nobody's line-up but his own";
+}
+
 TEST_F(TheWorld, StaysOnTheRoadOfTheLeagueAfterALookAtAnother) {
   Write(StarsInAreas(1, 4));
   OpenCareer();
@@ -279,7 +330,7 @@ TEST_F(TheWorld, StaysOnTheRoadOfTheLeagueAfterALookAtAnother) {
   player.Tap("No");
   ASSERT_TRUE(Opens("Entry3000012"));
   ASSERT_TRUE(Stands());
-  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Slippers");
+  EXPECT_EQ(player.Read("Difficulty/Now/Content/Name"), "Slippers");
 
   player.Tap("Finds/Look");
   ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
@@ -301,7 +352,7 @@ TEST_F(TheWorld, KeepsItsDifficultyDuringALookAtSpecialAreas) {
   player.RunSeconds(0.5);
   player.Tap("Tabs/Tour");
   EXPECT_TRUE(Comes([this] { return player.Sees("Entry5"); }));
-  EXPECT_EQ(player.Read("Difficulty/Now/Name"), "Boots");
+  EXPECT_EQ(player.Read("Difficulty/Now/Content/Name"), "Boots");
   server->MoveClock(now - kFrost);
 }
 
@@ -380,6 +431,7 @@ TEST_F(TheWorld, HeadsTheTableOfASpecialAreaThatHasClosedWithItsName) {
   WaitForText("You’re still playing in Flask League");
   player.Tap("No");
   ASSERT_TRUE(Stands());
+  Look("world_special_league");
   player.Tap("Finds/Look");
   ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
   MoveClock(kWeek);
