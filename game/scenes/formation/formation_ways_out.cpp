@@ -93,11 +93,13 @@ Task<State> FormationEditMenu::Discard() {
   co_return End();
 }
 Task<State> FormationEditMenu::LeaveEntry() {
-  if (EditTeamData::IsEntryFlag()) co_return TeamManager::GetInstance().mEditTeam.m_isEditing ? co_await LeaveEdited() : End();
-  const Result wish = co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_03"));
-  if (wish == Result::Yes) co_return co_await e_start->EntryAction() ? End() : State::INVALID;
-  const bool leaves = wish == Result::No && co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_04")) == Result::Yes;
-  co_return leaves ? End() : State::INVALID;
+  if (!EditTeamData::IsEntryFlag()) {
+    const Result wish = co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_03"));
+    if (wish == Result::Yes) co_return co_await e_start->EntryAction() ? State::GIVEUPEND : State::INVALID;   // to what he is in now
+    const bool leaves = wish == Result::No && co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_04")) == Result::Yes;
+    if (!leaves) co_return State::INVALID;
+  }
+  co_return TeamManager::GetInstance().mEditTeam.m_isEditing ? co_await LeaveEdited() : End();
 }
 
 // ---- matches that are given up
