@@ -106,6 +106,7 @@ TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
 
   Press("Tabs/Second");
   open_line_up("Entered");
+  Look("sign_up_changed");
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
 }
