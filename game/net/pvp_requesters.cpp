@@ -27,6 +27,7 @@ SavePvpEntryApiRequester::SavePvpEntryApiRequester(int schedule_id, const TeamDa
 }
 void SavePvpEntryApiRequester::onSuccess(const pvp::SavePvpEntryResponse& reply) {
   onRefused(reply);
+  mUserTeams = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());
   if (auto* club = ServerUser::s_User()) club->set_goal_token(reply.current_token());
   const auto& known = SessionState::mUserData.mValue();
   if (!m_UserData && known) m_UserData = *known;   // the reply may tell of nothing but the tokens
@@ -45,6 +46,7 @@ SaveUserPvpTeamApiRequester::SaveUserPvpTeamApiRequester(int schedule_id, const 
   request.set_is_entry(is_entry);
 }
 void SaveUserPvpTeamApiRequester::onSuccess(const pvp::SaveUserPvpTeamResponse& reply) {
+  mUserTeams = ApiDataUtil::SetResponseData<TeamData>(reply.user_teams());
   mRegulationChecks = ApiDataUtil::SetResponseData<RegulationCheck>(reply.regulation_check());
 }
 

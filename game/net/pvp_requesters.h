@@ -39,6 +39,7 @@ class GetPvPInfoApiRequester : public ApiRequesterGateway<pvp::GetPvpInfoRequest
 class SavePvpEntryApiRequester : public ApiRequesterGateway<pvp::SavePvpEntryRequest, pvp::SavePvpEntryResponse> {
  public:
   SavePvpEntryApiRequester(int schedule_id, const TeamData& deck, int team_strength);
+  std::vector<TeamData> mUserTeams;   // all decks, as the server has them now
   std::vector<RegulationCheck> mRegulationChecks;
 
  private:
@@ -53,6 +54,7 @@ class SaveUserPvpTeamApiRequester
   // `is_save_deck`: it is stored among the club's decks, too.
   SaveUserPvpTeamApiRequester(int schedule_id, const TeamData& deck, bool is_save_deck, bool is_entry,
                               int team_strength);
+  std::vector<TeamData> mUserTeams;   // all of them, as the server has them now
   std::vector<RegulationCheck> mRegulationChecks;
 
  private:

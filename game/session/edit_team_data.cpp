@@ -79,7 +79,7 @@ void EditTeamData::IsPlayingCurrentDeckTacticsSkillEffect(bool is_playing) {
 
 bool EditTeamData::IsEntryFlag() {
   const CUP_TYPE selected = SessionState::mCurrentPvpTournamentData.mSelectCupType;
-  if (selected == CUP_TYPE::PVP_CUP && SessionState::mIsFirstEntry) return true;
+  if (selected == CUP_TYPE::PVP_CUP && SessionState::mIsFirstEntry) return false;   // it is only open for that
   return TeamManager::GetInstance().mEditTeam.mEntryCupType == selected;
 }
 

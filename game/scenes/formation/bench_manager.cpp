@@ -16,8 +16,10 @@ PlayerPanel& BenchManager::GetPanel(int index) const { return *ePlayer.at(index)
 void BenchManager::SetTeam(const Team& team) {
   for (size_t i = 0; i < ePlayer.size(); ++i) {
     ePlayer[i]->ePanelCategory = PlayerPanel::Bench;
-    if (auto* player = team.GetSubPlayerData(i)) ePlayer[i]->SetPlayer(player);
+    auto* player = team.GetSubPlayerData(i);
+    if (player) ePlayer[i]->SetPlayer(player);
     else ePlayer[i]->SetPanelObjectActive(false, false);
+    ePlayer[i]->SetHeaderStaminaEnable(player && shows_stamina_);
   }
   const std::string words = Say("MSG_COMMON_T_PLAYERNUMBER");
   eCount->SetText(Utility::StringFormat(words, GetBenchNum(), ePlayer.size()));

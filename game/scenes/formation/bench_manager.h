@@ -14,6 +14,7 @@ class Team;
 class BenchManager : public engine::Component {
  public:
   void SetTeam(const Team& team);
+  void SetHeaderStaminaEnable(bool on) { shows_stamina_ = on; }   // from the next side on: how tired everybody is
   void SetLarge(bool on);                  // at half time: no reserves below it, and changes count instead
   PlayerPanel& GetPanel(int index) const;
   int GetBenchNum() const;                 // who sits there
@@ -22,6 +23,9 @@ class BenchManager : public engine::Component {
   engine::Ref<engine::GridGroup> eGrid;
   engine::Ref<engine::Text> eCount;
   void Describe(engine::Fields& fields) override;
+
+ private:
+  bool shows_stamina_ = false;
 };
 
 }  // namespace game

@@ -51,7 +51,7 @@ void DragPanel::OnBeginDrag(Touch&, GameObject& panel) {
   ePanel->object().SetRotation({});
   engine::ScaleTo(ePanel->object(), {kLifted, kLifted, 1}, {.seconds = kLift});
   engine::TurnTo(ePanel->object(), engine::Quat::FromAngles({0, 0, kTilt}), {.seconds = kLift});
-  if (eChangeWindow) eChangeWindow->OpenBaseWindow(*picked->player());
+  if (eChangeWindow && !may_drop) eChangeWindow->OpenBaseWindow(*picked->player());   // a guide has chosen for him
   mOnBeginDrag.Emit(picked);
 }
 

@@ -101,6 +101,7 @@ void FormationEditMenu::SetViews() {
   e_bench->SetLarge(m_isHalf);
   e_substitutionPanel->SetActive(m_isHalf);
   for (auto& panel : e_field->ePlayer) panel->SetHeaderStaminaEnable(m_game != nullptr);
+  e_bench->SetHeaderStaminaEnable(m_game != nullptr);
   e_lockerRoom->SetActive(m_type == Type::EDIT);
   if (m_type == Type::EDIT) e_clubHousePanel->Init();
   PlayerPanel::ResetView();

@@ -9,6 +9,7 @@
 #include "game/features.h"
 #include "game/scenes/formation/formartion_list.h"
 #include "game/scenes/formation/formation_edit_menu.h"
+#include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/scenes/formation/start/start_button.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
@@ -93,11 +94,14 @@ Task<State> FormationEditMenu::Discard() {
   co_return End();
 }
 Task<State> FormationEditMenu::LeaveEntry() {
-  if (EditTeamData::IsEntryFlag()) co_return TeamManager::GetInstance().mEditTeam.m_isEditing ? co_await LeaveEdited() : End();
-  const Result wish = co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_03"));
-  if (wish == Result::Yes) co_return co_await e_start->EntryAction() ? End() : State::INVALID;
-  const bool leaves = wish == Result::No && co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_04")) == Result::Yes;
-  co_return leaves ? End() : State::INVALID;
+  const auto tournament = ChosenTournament::Get();
+  if (!EditTeamData::IsEntryFlag() && tournament && tournament->IsOpen()) {   // else it has closed meanwhile
+    const Result wish = co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_03"));
+    if (wish == Result::Yes) co_return co_await e_start->EntryAction() ? State::GIVEUPEND : State::INVALID;   // to what he is in now
+    const bool leaves = wish == Result::No && co_await AskPlayer(Say("MSG_FORMATION_D_MATCH_ENTRY_04")) == Result::Yes;
+    if (!leaves) co_return State::INVALID;
+  }
+  co_return TeamManager::GetInstance().mEditTeam.m_isEditing ? co_await LeaveEdited() : End();
 }
 
 // ---- matches that are given up

@@ -8,19 +8,26 @@
 #include "game/session/team_manager.h"
 #include "game/ui/footballers/deck_name.h"
 #include "game/ui/footballers/player_facts.h"
+#include "game/ui/kit/colors.h"
 #include "game/ui/widgets/plain_name.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
-COMPONENT(SideButton, engine::Component, value, what, chosen, button)
+COMPONENT(SideButton, engine::Component, value, what, chosen, icon, lock, button)
 COMPONENT(TacticalManager, engine::Component, buttons, pages, left, right, own_team, e_bench, e_reserves, e_reserveArrow,
           e_sort, e_EnemyPanel, OnClickPage, OnClickReserveBtn)
 
 using Type = FormationMenu::Type;
 
 void SideButton::Show(const std::string& choice) const { value->SetText(choice); }
-void SideButton::Refuse(const std::string& reason_key) const { button->Refuse(reason_key); }
+void SideButton::Refuse(const std::string& reason_key) const {
+  const bool is_open = reason_key.empty();
+  button->Refuse(reason_key);
+  icon->SetActive(is_open);
+  lock->SetActive(!is_open);
+  value->SetColor(is_open ? Colors::kInk : Colors::kQuiet);
+}
 
 // ---- what the screen is open for
 

@@ -23,7 +23,7 @@ class SideButton : public engine::Component {
   void Choose(bool on) const { chosen->SetActive(on); }   // its panel is the one that is shown
   void Refuse(const std::string& reason_key) const;       // can't be pressed; without one it can
   engine::Ref<engine::Text> value, what;
-  engine::Ref<engine::GameObject> chosen;
+  engine::Ref<engine::GameObject> chosen, icon, lock;     // `lock`: in the icon's place while it can't be pressed
   engine::Ref<UiButton> button;
   void Describe(engine::Fields& fields) override;
 };

@@ -53,6 +53,7 @@ void HeaderStamina::UpdateGauge(float value, float max) {
   const float share = value / max;
   e_gaugeImg->SetColor(share >= 0.6f ? kFresh : share >= 0.35f ? kTired : kSpent);
   e_gaugeImg->SetFill(share);
+  if (!eTiredText) return;
   const int shown = std::lround(value);
   eTiredText->SetText(shown ? std::to_string(shown) : "");
 }

@@ -32,7 +32,7 @@ class HeaderStamina : public engine::Component {
 
   engine::Ref<engine::GameObject> eGauge;
   engine::Ref<engine::Image> e_gaugeImg;
-  engine::Ref<engine::Text> eTiredText;
+  engine::Ref<engine::Text> eTiredText;                 // small panels have no room for it
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -29,7 +29,7 @@ class PlayerPanel : public PlayerPanelBase {
   bool m_canFocused = true;                  // a card under a finger doesn't glow
   engine::Ref<FootballerCard> card;
   engine::Ref<engine::GameObject> empty, focus;                 // `focus`: the pitch helps him; both may lack
-  engine::Ref<FormationPanel::HeaderParam> eHeaderParam;        // small panels have neither
+  engine::Ref<FormationPanel::HeaderParam> eHeaderParam;        // small panels have none
   engine::Ref<FormationPanel::HeaderStamina> eHeaderStamina;
   void Describe(engine::Fields& fields) override;
 

@@ -24,7 +24,7 @@ using engine::Ref;
 COMPONENT(MenuHeader, engine::Component, e_headerParts, at_home, elsewhere, home_button, e_TeamEmblemImage,
           e_GameGageOver, coin_sign, e_ClubNameText, e_LvText, e_GameText, e_GameNextText, e_MoneyText, e_TicketsText, e_TokenText,
           e_LvGageFront, e_GameGageFront, title, return_button, coin_button, chat_button, emblem_button, e_LvTouchArea, e_GameTouchArea,
-          e_SmallWindowClubLv, notices, e_CompulsoryNoticesHideObjectTop, OpenSmallWindow)
+          e_SmallWindowClubLv, notices, e_CompulsoryNoticesHideObjectTop, beside_line_up, OpenSmallWindow)
 
 static void SetShown(const Ref<engine::GameObject>& part, bool on) {
   if (part) part->SetActive(on);
@@ -84,12 +84,24 @@ void MenuHeader::CloseSmallWindow() {
   if (e_SmallWindowClubLv) e_SmallWindowClubLv->CloseView();
 }
 
+// In the line-up, the words blink over the pitch, and leave it to be read how strong the side is.
+void MenuHeader::PlaceNotices() {
+  const bool is_line_up = SceneChanger::Instance().GetNowScene() == SceneName::FORMATION;
+  notices->SetBlinks(is_line_up);
+  engine::GameObject& strip = notices->object();
+  const engine::GameObject& safe = *home_button->parent()->parent();
+  const float notch = (strip.parent()->RectSize().x - safe.RectSize().x) / 2 - safe.placement().position.x;
+  const float beside = is_line_up ? beside_line_up + notch : 0;
+  strip.SetSize({-beside, strip.placement().size.y});
+  strip.SetPosition({-beside / 2, strip.placement().position.y, 0});
+}
+
 // ---- the club
 
 void MenuHeader::UpdateUserParam() { m_isUpdateParam = true; }
 void MenuHeader::UpdateHeader() {
   if (notices) {
-    notices->SetBlinks(SceneChanger::Instance().GetNowScene() == SceneName::FORMATION);
+    PlaceNotices();
     notices->Update();
   }
   m_subUpdateTime -= engine::Clock::unscaled_delta;

@@ -45,6 +45,7 @@ class MenuHeader : public engine::Component, public MenuDefine {
   engine::Ref<SmallWindowClubLv> e_SmallWindowClubLv;
   engine::Ref<CompulsoryNoticesTelopManager> notices;
   engine::Ref<engine::GameObject> e_CompulsoryNoticesHideObjectTop;
+  float beside_line_up = 0;                 // units on the right, where the line-up says how strong the side is
   void Describe(engine::Fields& fields) override;
 
  protected:
@@ -57,6 +58,7 @@ class MenuHeader : public engine::Component, public MenuDefine {
   static void SetEnable(const engine::Ref<UiButton>& button, bool enable, bool dark);
   void ShowClub();
   void ShowMoney();
+  void PlaceNotices();
   void ShowEmblem(int item);
   float m_subUpdateTime = 0;
   bool m_isUpdateParam = true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/app/own_squad.h"
 #include "game/net/club_news.h"
 #include "game/net/item_requesters.h"
 #include "game/net/team_requesters.h"
@@ -23,8 +24,7 @@ engine::Task<> RenewBelongings(std::vector<AwardItem> received) {
   ClubNews::has_played_on = false;
   auto squad = std::make_shared<GetUserTeamApiRequester>();
   if (!co_await Ask(squad) || HasLeft()) co_return;
-  GameStateManager::OwnedFootballerDataReSetup(squad->mUserFootballers);
-  GameStateManager::mFomationData.UpdateData(squad->mFormationIds);
+  TakeOverSquad(*squad);
 }
 engine::Task<> RenewAfterLeftMatch() {
   if (ClubNews::has_played_on) co_await RenewBelongings({});

@@ -10,11 +10,12 @@
 #include "game/platform/sound.h"
 #include "game/team/deck_limit.h"
 #include "game/ui/kit/footballer_card.h"
+#include "game/ui/profile/profile_window.h"
 #include "game/ui/regulation/rule_list.h"
 
 namespace game {
 
-COMPONENT(RegulationFootballer, engine::Component, card, name_text, e_nationalityText)
+COMPONENT(RegulationFootballer, engine::Component, card, name_text, e_nationalityText, OnClickProfile)
 COMPONENT(RegulationWindow, engine::Component, rules, field_effects, e_tabRoot, first_tab, footballer, rules_scroll,
           OnClickOk, OnClickReturn)
 COMPONENT(RegulationErrorUiPresenter, engine::Component, rules, OnClickReturn)
@@ -55,16 +56,21 @@ void RegulationWindow::ShowFootballers(const Footballers& footballers) {
   for (auto& somebody : footballers) {
     engine::GameObject& cell = footballer->object().Clone(footballer->object().parent());
     cell.SetActive(true);
-    cell.Get<RegulationFootballer>()->Setup(*somebody);
+    cell.Get<RegulationFootballer>()->Setup(somebody);
     cells_.push_back(&cell);
   }
 }
-void RegulationFootballer::Setup(const OwnedFootballerData& footballer) {
-  const CardFacts facts = CardFacts::Of(footballer);
+void RegulationFootballer::Setup(std::shared_ptr<const OwnedFootballerData> footballer) {
+  m_playerData = std::move(footballer);
+  const CardFacts facts = CardFacts::Of(*m_playerData);
   card->Show(facts);
   name_text->SetText(facts.FullName());
   auto country = NationalityDataManager::Get(facts.nationality);
   e_nationalityText->SetText(country ? country->name : "");
+}
+void RegulationFootballer::OnClickProfile() {
+  Sound::PlayDecideSE();
+  ProfileWindow::Open(*m_playerData, ProfileWindow::Type::SCOUT_LIST);
 }
 
 void RegulationWindow::OnClickOk() {

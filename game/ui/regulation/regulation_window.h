@@ -18,13 +18,17 @@ class FootballerCard;
 class RuleList;
 struct OwnedFootballerData;
 
-// Somebody in the line-up: his card, his name and where he comes from.
+// Somebody in the line-up: his card, his name and where he comes from. A press opens his profile.
 class RegulationFootballer : public engine::Component {
  public:
-  void Setup(const OwnedFootballerData& footballer);
+  void Setup(std::shared_ptr<const OwnedFootballerData> footballer);
+  void OnClickProfile();
   engine::Ref<FootballerCard> card;
   engine::Ref<engine::Text> name_text, e_nationalityText;
   void Describe(engine::Fields& fields) override;
+
+ private:
+  std::shared_ptr<const OwnedFootballerData> m_playerData;
 };
 
 class RegulationWindow : public engine::Component {

@@ -18,6 +18,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/news/belongings.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/rewards/kept_in_box.h"
 
@@ -56,8 +57,8 @@ engine::Task<bool> StartButton::Enter(ChosenTournament tournament) {
   if (!co_await AgreesTo(Say("MSG_PVP_ENTRY_TEAM_FORMATION_CONFIRMATION_DIALOG_HAVE_NFT"))) co_return false;
   if (!Follow(co_await SendEntry(tournament))) co_return false;
   Edited().Reload();
-  Edited().m_isEditing = false;
   co_await Welcome(tournament);
+  TeamManager::GetInstance().SwitchPlayerTeam();   // what he didn't want to save has gone along, and stays nowhere else
   menu_->UpdateScene(true, tournament.Home());
   co_return true;
 }
@@ -67,10 +68,19 @@ engine::Task<Outcome> StartButton::SendEntry(ChosenTournament tournament) {
     if (!agrees) co_return Outcome::Stay;
     co_return co_await SendTeam(std::make_shared<SavePvp1DayEntryApiRequester>(tournament.id, Strength(), Deck()));
   }
-  if (!GameStateManager::mIsFirstEntry)
-    co_return co_await SendTeam(std::make_shared<SaveUserPvpTeamApiRequester>(tournament.id, Deck(), true, true, Strength()));
+  if (!GameStateManager::mIsFirstEntry) co_return co_await ChangeEntry(tournament);
   if (!co_await Pays(tournament)) co_return Outcome::Stay;
-  co_return co_await SendTeam(std::make_shared<SavePvpEntryApiRequester>(tournament.id, Deck(), Strength()));
+  const auto entry = std::make_shared<SavePvpEntryApiRequester>(tournament.id, Deck(), Strength());
+  const Outcome outcome = co_await SendTeam(entry);
+  if (outcome == Outcome::Done) TakeSaved(entry->mUserTeams);
+  co_return outcome;
+}
+// The one that he is in already. Changes that he hasn't wanted to save are for the tournament alone.
+engine::Task<Outcome> StartButton::ChangeEntry(ChosenTournament tournament) {
+  const auto change = std::make_shared<SaveUserPvpTeamApiRequester>(tournament.id, Deck(), !Edited().m_isEditing, true, Strength());
+  const Outcome outcome = co_await SendTeam(change);
+  if (outcome == Outcome::Done) TakeSaved(change->mUserTeams);
+  co_return outcome;
 }
 engine::Task<bool> StartButton::Pays(ChosenTournament tournament) {
   auto& club = GameStateManager::mUserData.mValue();
@@ -139,7 +149,9 @@ engine::Task<> StartButton::TellPresents() {
       lines += LineFor(*present);
       things.push_back({static_cast<int>(TARGET_TYPE::ITEM), present->item_id, present->item_count});
     }
-  if (!lines.empty()) co_await Tell(KeptInBox::After(Say("MSG_PVP1DAY_D_ENTRY_GET_ITEM", lines), things, ""));
+  if (lines.empty()) co_return;
+  RenewBelongings(things);   // the reply hasn't brought them
+  co_await Tell(KeptInBox::After(Say("MSG_PVP1DAY_D_ENTRY_GET_ITEM", lines), things, ""));
 }
 
 }  // namespace game

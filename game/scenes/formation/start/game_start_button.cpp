@@ -127,9 +127,7 @@ engine::Task<Outcome> GameStartButton::SaveDeck() {
   auto save = std::make_shared<SaveUserTeamApiRequester>(deck.deck_num, deck);
   const Outcome outcome = co_await SendTeamBeforeMatch(save);
   if (outcome != Outcome::Done) co_return outcome;
-  GameStateManager::UpdateTeamData(save->mUserTeams);
-  Edited().Reload();
-  Edited().m_isEditing = false;
+  TakeSaved(save->mUserTeams);
   co_await Tell("MSG_FORMATION_D_DECKCHECK_05");
   co_return Outcome::Done;
 }
@@ -153,11 +151,14 @@ engine::Task<Outcome> GameStartButton::SendTournamentTeam(bool is_deck_saved) {
     co_return Outcome::Stay;
   }
   TeamManager::GetInstance().UpdateTeamData();
-  const Outcome outcome = co_await SendTeamBeforeMatch(std::make_shared<SaveUserPvpTeamApiRequester>(
-      GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId, *Edited().m_CurrentTeamData(), is_deck_saved, false, Strength()));
+  const auto save = std::make_shared<SaveUserPvpTeamApiRequester>(
+      GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId, *Edited().m_CurrentTeamData(), is_deck_saved, false, Strength());
+  const Outcome outcome = co_await SendTeamBeforeMatch(save);
   if (outcome != Outcome::Done) co_return outcome;
   Edited().m_isEditing = false;
-  if (is_deck_saved) co_await Tell("MSG_FORMATION_D_DECKCHECK_05");
+  if (!is_deck_saved) co_return Outcome::Done;
+  TakeSaved(save->mUserTeams);   // cups and leagues play with it, too
+  co_await Tell("MSG_FORMATION_D_DECKCHECK_05");
   co_return Outcome::Done;
 }
 

@@ -33,8 +33,9 @@ static bool HasDeadline(Type type) {
 }
 static const char* LabelOf(Type type) {
   if (type == Type::EDIT) return "MSG_FORMATION_B_SAVE";
-  if (IsEntry(type)) return "MSG_PVP_TOURNAMENT_DETAILS_ENTRY_BUTTON";
-  return FormationMenu::IsHalfTime(type) ? "MSG_PVP_TEAM_FORMATION_NEXT_BUTTON_TEXT" : "MSG_FORMATION_B_KICK_OFF";
+  const bool is_in = type == Type::PVP_ENTRY && !GameStateManager::mIsFirstEntry;   // and may enter another line-up
+  if (IsEntry(type) && !is_in) return "MSG_PVP_TOURNAMENT_DETAILS_ENTRY_BUTTON";
+  return is_in || FormationMenu::IsHalfTime(type) ? "MSG_PVP_TEAM_FORMATION_NEXT_BUTTON_TEXT" : "MSG_FORMATION_B_KICK_OFF";
 }
 
 // ---- the button
@@ -120,24 +121,24 @@ engine::Task<> StartButton::SaveByPress() {
 static EditTeamData& Edited() { return TeamManager::GetInstance().mEditTeam; }
 static engine::Task<> Tell(std::string text) { co_await Answer({.text = text}); }
 
-// Which tournament the deck is entered for. The server's own list knows best. Those of one day are numbered apart.
-static std::optional<int> EnteredSchedule() {
-  const int schedule = Edited().mEntryScheduleValue.value_or(0);
-  if (schedule < 1 || Edited().mEntryCupType != CUP_TYPE::PVP_CUP) return std::nullopt;
-  for (auto& cup : GameStateManager::GetEntryCupData())
-    if (cup.cup_type == static_cast<int>(CUP_TYPE::PVP_CUP) && cup.target_schedule_value) return cup.target_schedule_value;
-  return schedule;
+// The sign-up of a tournament that the club is in already: what is saved there may play in it, too.
+static std::optional<ChosenTournament> Entered(Type type) {
+  return type == Type::PVP_ENTRY && !GameStateManager::mIsFirstEntry ? ChosenTournament::Get() : std::nullopt;
 }
 engine::Task<bool> StartButton::SaveTeam(bool tells) {
-  const auto entered = EnteredSchedule();
-  if (entered && !IsLimitCheck({.pvp_schedule_id = entered, .is_entry = true, .is_club_level_checked = false})) co_return false;
+  const auto entered = Entered(type_);
+  if (entered && !IsLimitCheck({.pvp_schedule_id = entered->id, .is_entry = true, .is_club_level_checked = false})) co_return false;
   if (menu_->CheckDuplicateFootballer()) {
     co_await Tell(Say("MSG_ERROR_D_PLAYERS_DUPLICATE"));
     co_return false;
   }
   TeamManager::GetInstance().UpdateTeamData();
   if (!co_await UpdateDeck()) co_return false;
-  if (tells) co_await Tell(Say(entered ? "MSG_FORMATION_D_SAVE_DECK_01" : "MSG_FORMATION_D_DECKCHECK_05"));
+  if (!tells) co_return true;
+  const std::string question = Say("MSG_PVP_ENTRY_TEAM_FORMATION_CONFIRMATION_DIALOG_HAVE_NFT");
+  const bool plays = entered && co_await Answer({.text = question, .buttons = Button::YesNo}) == Result::Yes;
+  if (plays && !Follow(co_await ChangeEntry(*entered))) co_return false;
+  co_await Tell(Say(plays ? "MSG_FORMATION_D_SAVE_DECK_01" : "MSG_FORMATION_D_DECKCHECK_05"));
   co_return true;
 }
 
@@ -145,9 +146,7 @@ static engine::Task<Outcome> Save(TeamData deck, bool has_match) {
   auto save = std::make_shared<SaveUserTeamApiRequester>(deck.deck_num, deck);
   const Outcome outcome = co_await (has_match ? SendTeamBeforeMatch(save) : SendTeam(save));
   if (outcome != Outcome::Done) co_return outcome;
-  GameStateManager::UpdateTeamData(save->mUserTeams);
-  Edited().Reload();
-  Edited().m_isEditing = false;
+  TakeSaved(save->mUserTeams);
   co_return outcome;
 }
 bool StartButton::Follow(Outcome outcome) {

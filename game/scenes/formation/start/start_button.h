@@ -55,6 +55,7 @@ class StartButton : public engine::Component {
 
   engine::Task<bool> Enter(ChosenTournament tournament);
   engine::Task<Outcome> SendEntry(ChosenTournament tournament);
+  engine::Task<Outcome> ChangeEntry(ChosenTournament tournament);
   engine::Task<bool> Pays(ChosenTournament tournament);
   engine::Task<> Welcome(ChosenTournament tournament);
   engine::Task<> TellPresents();

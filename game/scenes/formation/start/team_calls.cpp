@@ -4,6 +4,7 @@
 #include "game/net/server_error.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/team_manager.h"
 #include "game/team/deck_limit.h"
 #include "game/ui/dialogs/answer.h"
 
@@ -51,6 +52,11 @@ engine::Task<Outcome> TellAnyError(std::shared_ptr<ApiRequesterBase> failed, std
   const ServerError error = failed->mStatusCode ? ErrorOf(failed->mStatusCode) : ErrorOf(failed->mResultCode, failed->mErrorMessage);
   co_await Answer({.text = error.message});
   co_return Outcome::Stay;
+}
+
+void TakeSaved(const std::vector<TeamData>& decks) {
+  if (!decks.empty()) GameStateManager::UpdateTeamData(decks);
+  TeamManager::GetInstance().mEditTeam.Reload();
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 //
 // What it has nothing to do with leads to the title, as usual.
 #include "game/models/match_rules.h"
+#include "game/models/team_data.h"
 #include "game/net/api_requester.h"
 
 namespace game {
@@ -26,6 +27,8 @@ template <class Requester> engine::Task<Outcome> SendTeam(std::shared_ptr<Reques
   if (!IsTeamError(call->mResultCode)) co_return Outcome::Stay;
   co_return co_await TellTeamError(call->mResultCode, BrokenRules(*call));
 }
+
+void TakeSaved(const std::vector<TeamData>& decks);   // what a save has brought: the deck under edit begins anew from it
 
 // The same with a match waiting: its player stays, whatever it is.
 engine::Task<Outcome> TellAnyError(std::shared_ptr<ApiRequesterBase> failed, std::vector<RegulationCheck> broken);

@@ -495,6 +495,10 @@ TEST_F(FormationBoard, MarksWhomALeagueDoesNotAdmitAndLetsNobodyStart) {
   Press("Tabs/LineUp");
   EXPECT_EQ(Menu().object().AllBelow<RegulationFootballer>(false).size(), 11u) << "also whom another club has lent";
   EXPECT_EQ(player.Read("LineUpPage/Content/Footballer(Clone)/Name"), Side().GetGoalKeeperData()->mName);
+  Press("LineUpPage/Content/Footballer(Clone)/Name");
+  EXPECT_TRUE(player.Sees("ProfileWindow/Safe/Papers")) << "whoever is in it can be looked at";
+  Look("profile_from_rules");
+  player.Back();
   Press("RegulationWindow/Frame/Ok");
 
   rare.mRarityCount = 2;

@@ -34,8 +34,13 @@ struct AnyAnswer {   // of all calls alike
   int code = 0;
   bool is_gone = false;
   std::vector<std::string> calls;
+  static constexpr int kSaved = 7;   // the formation that all decks come back with
   template <class Reply> grpc::Status Take(const char* call, Reply* reply) {
     calls.push_back(call);
+    if constexpr (requires { reply->add_user_teams(); }) {
+      auto& deck = *reply->add_user_teams();
+      deck.set_deck_num(1), deck.set_main_deck_flag(1), deck.set_formation_id(kSaved);
+    }
     reply->mutable_common()->mutable_response_data()->set_result_code(code);
     return is_gone ? grpc::Status(grpc::StatusCode::UNAVAILABLE, "gone") : grpc::Status::OK;
   }
@@ -205,6 +210,8 @@ TEST_F(StartButtons, GiveTheScreenBackOrLeadOnWhateverTheServerSays) {
         if (road.mode == Mode::PvpTournament) EXPECT_EQ(left, SceneName::PVP_TOURNAMENT_DETAILS);
       }
       if (code == 0 && road.type != Type::EDIT) EXPECT_TRUE(ended == State::GAMEEND || left) << told;
+      if (code == 0 && road.type != Type::PVP_SCORE)
+        EXPECT_EQ(GameStateManager::GetTeamData(1)->formation_id, AnyAnswer::kSaved) << "cups and leagues would play the old one";
       const bool is_match = road.type == Type::SELECT || road.type == Type::PVP_SELECT || road.type == Type::PVP_SCORE;
       if (is_match) EXPECT_TRUE(errors.empty()) << "an error would lead to the title, away from his match";
       GameStateManager::UpdateTeamData({TeamData{.deck_num = 1, .main_deck_flag = 1, .formation_id = 1}});
@@ -238,6 +245,25 @@ TEST_F(StartButtons, TellWhyAHalfCouldNotBegin) {
     TheGame::Current()->reports = reports;
     EXPECT_NE(Press().find(told), std::string::npos);
     EXPECT_EQ(left, leads_to);
+  }
+}
+
+// Saved in the sign-up of a tournament that the club is in: its entry follows, if he wants that, and he hears which.
+TEST_F(StartButtons, SayWhetherATournamentsEntryHasChanged) {
+  GoTo("2026-03-04 00:00:00");
+  for (const bool plays : {true, false}) {
+    Open(Mode::PvpTournament, Type::PVP_ENTRY);
+    const auto save = start->SaveTeam();
+    std::string told;
+    EXPECT_TRUE(player->Until([&] {
+      if (player->Sees("Dialog_Text")) {
+        told = player->Read("Dialog_Text");
+        player->Tap(player->Sees("Buttons/Ok") ? "Ok" : plays ? "Yes" : "No");
+      }
+      return save.finished();
+    }, 3000));
+    EXPECT_EQ(answer.calls.back(), plays ? "SaveUserPvpTeam" : "SaveUserTeam");
+    EXPECT_EQ(told.find("entry has changed") != std::string::npos, plays) << told;
   }
 }
 

@@ -75,6 +75,42 @@ TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
   EXPECT_TRUE(player.Sees("Buttons/Game/Tournament")) << "but the way there stays marked";
 }
 
+// Nobody goes home in the belief that he is in. Who is in isn't asked again.
+TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
+  const auto open_line_up = [this](const std::string& list) {
+    ASSERT_TRUE(Comes([&] { return FirstOf(list) == "The Long Weekend"; })) << Told();
+    player.RunSeconds(0.5);
+    player.Find(list + "/" + first + "Prizes").GetAbove<PvpTournamentPanelBase>()->ClickPanel();
+    Answer("The Long Weekend", "Yes");
+    ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+    player.RunSeconds(0.5);
+  };
+  MoveTo("2027-07-15 12:00:00");
+  GoHome();
+  Enter(SceneName::PVP_TOURNAMENT_DETAILS);
+  open_line_up("Open");
+  player.Back();
+  Look("sign_up_left");
+  Answer("You haven’t signed up yet", "No");
+  Answer("Go back without signing up?", "Yes");
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+
+  open_line_up("Open");
+  player.Back();
+  Answer("You haven’t signed up yet", "Yes");
+  Answer("Enter the tournament with this line-up?", "Yes");
+  Answer("It costs 30 goal tokens", "Yes");
+  WaitForText("You’re signed up for The Long Weekend");
+  Press("Ok");
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+
+  Press("Tabs/Second");
+  open_line_up("Entered");
+  Look("sign_up_changed");
+  player.Back();
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+}
+
 TEST_F(TournamentScreens, LeadToTheTitleWhenNoServerAnswers) {
   GoHome();
   server.reset();

@@ -9,6 +9,10 @@
 namespace game {
 
 struct Menu : GrownClub {
+  static float EdgeOf(const engine::GameObject& object, float share) {   // 0: the left one, 1: the right one; in pixels
+    const engine::Rect rect = object.LocalRect();
+    return engine::Touches::ToPixel(object, {rect.x + rect.width * share, rect.y}).x;
+  }
   void AwaitLastQuestionOfHome() {   // its answer brings the club once more, as the server knows it
     ASSERT_TRUE(Comes([this] { return player.Read("AwayDays/Content/Line") == "Choose a league"; }));
   }
@@ -28,6 +32,8 @@ TEST_F(Menu, LeadsToEveryScreenAndBack) {
     Look("menu_" + std::string(button));
     player.Run(2);
     EXPECT_EQ(engine::HasTweens(MenuCommon::Instance().notices->sign->object()), scene == SceneName::FORMATION) << "where notices blink";
+    if (scene == SceneName::FORMATION)
+      EXPECT_LE(EdgeOf(MenuCommon::Instance().notices->object(), 1), EdgeOf(player.Find("Everybody/Power"), 0)) << "and hide nothing";
     player.Tap("Header/Safe/Title");
     ASSERT_TRUE(IsAt(SceneName::TOP)) << button;
     EXPECT_FALSE(MenuCommon::Instance().IsFooterMenuOpen());
