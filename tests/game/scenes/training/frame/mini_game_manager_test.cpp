@@ -48,6 +48,31 @@ TEST_F(TrainingFrame, TeachesWhoeverWasChosen) {
   EXPECT_TRUE(IsAt(SceneName::DAILY_TRAINING));
 }
 
+TEST_F(TrainingFrame, CountsTheWholeDayAlsoAfterARestart) {
+  server->MoveClock(43200 - std::time(nullptr) % 86400);   // no day ends soon
+  Begin();
+  frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
+  frame->StartFinish();
+  ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
+  const int total = frame->header->GetTotal();
+  EXPECT_GE(total, 20);
+  player.Restart();
+  OpenGame();
+  tour.GoToClub();
+  tour.GoHome();
+  Enter(SceneName::DAILY_TRAINING);
+  ASSERT_TRUE(Comes([] { return GameStateManager::mDailyTrainingTotalPoint > 0; }));
+  BeginPlay();
+  EXPECT_EQ(player.Read("Header/Total/Value"), std::to_string(total));
+  frame->object().Destroy();
+  Enter(SceneName::TOP);
+  server->MoveClock(86400);
+  Enter(SceneName::DAILY_TRAINING);
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  BeginPlay();
+  EXPECT_EQ(player.Read("Header/Total/Value"), "0") << "another day";
+}
+
 TEST_F(TrainingFrame, KeepsAResultThatTheServerHasNotGot) {
   Begin();
   const auto before = Learnt();
