@@ -124,6 +124,7 @@ struct SaveData {
   std::vector<int> mSeenPvpPlacings;   // tournaments whose end the player has been told
   UntoldMatch m_UntoldMatch;
   ToldStage m_ToldStage;
+  std::string m_KeptTrainings;         // that the server hasn't got yet, as JSON; empty: none
   FIELDS(m_Version, m_EnableBgm, m_SeEnable, m_TwitterAccessToken, m_TwitterAccount, m_TwitterPassword,
          m_FacebookAccount, m_FacebookPassword, m_MakeUserData, m_FirstBootKpiSaved, m_TutorialAssetBundleVersion,
          m_FrameRate, m_Resolution, m_LocalNotificationFlag, m_LocalNotificationStartHour,
@@ -143,7 +144,7 @@ struct SaveData {
          m_MedalTradeLastOpenedUtcTimeStr, m_ExchangeTicketLastOpenedUtcTimeStr, m_saveMasterVersions,
          m_displayedCampaignScheduleIds, m_CareerNewLeages, mYoungProtect, m_SentMaxTeamPower, mLastDailyResetTime,
          mHideNewsIdList, mReadNewsIdList, mPlayedPvp1DayIds, m_ReviewRequestData, mSeenPvpPlacings, m_UntoldMatch,
-         m_ToldStage)
+         m_ToldStage, m_KeptTrainings)
 
   void SetLanguage(int id);   // remembers the one before
   void Clear();               // back to the defaults, but for what belongs to the device rather than to the club

@@ -5,14 +5,14 @@
 
 namespace game {
 
-std::string TrainingChoice::last_game_;
+std::string TrainingChoice::last_asked_;
 
 bool TrainingChoice::BeginsNewDay() {
-  return GameTime::IsOtherLoginDay(std::exchange(last_game_, Utility::DateText(GameTime::GetCurrentTime())));
+  return GameTime::IsOtherLoginDay(std::exchange(last_asked_, Utility::DateText(GameTime::GetCurrentTime())));
 }
 void TrainingChoice::Forget() {
   sSelectPlayerInfo = sPreviousPlayerInfo = {};
-  last_game_.clear();
+  last_asked_.clear();
 }
 
 }  // namespace game

@@ -11,11 +11,11 @@ struct TrainingChoice {
   static inline OwnedFootballerInfo sSelectPlayerInfo;     // who trains; nobody: none is chosen
   static inline OwnedFootballerInfo sPreviousPlayerInfo;   // who has trained last, to be chosen again
   static inline int sPreviousNumber = 2;                   // on his shirt: who comes again wears the same
-  static bool BeginsNewDay();                              // for the first game of a day: its points count from 0
+  static bool BeginsNewDay();                              // since it was last asked: today's points count from 0
   static void Forget();                                    // another club is played
 
  private:
-  static std::string last_game_;
+  static std::string last_asked_;
 };
 
 }  // namespace game

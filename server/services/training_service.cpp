@@ -3,6 +3,7 @@
 #include "proto/footballer.pb.h"
 #include "proto/training.pb.h"
 #include "server/campaigns.h"
+#include "server/clocks.h"
 #include "server/clubs.h"
 #include "server/command.h"
 #include "server/growth.h"
@@ -24,9 +25,22 @@ struct Run {
   int64_t begun_at = 0;
   FIELDS(key, training_id, experience, footballer, begun_at)
 };
+// What the games of a day have brought. A game belongs to the day on which it has begun, whenever the server hears of it.
+struct Day {
+  int64_t day = 0;
+  int total = 0, best = 0;   // best: of a single game
+  FIELDS(day, total, best)
+  void Count(int64_t played, int points) {
+    if (played > day) *this = {.day = played};
+    if (played < day) return;
+    total += points;
+    best = std::max(best, points);
+  }
+};
 struct Runs {
   std::vector<Run> latest;
-  FIELDS(latest)
+  Day today;
+  FIELDS(latest, today)
 };
 
 // ---- the start
@@ -123,11 +137,12 @@ void CheckProofs(const training::SaveDailyTrainingRequest& ask) {
   const auto genuine = DailyTrainingStatus::Prove(ask.transaction_key(), int(ask.score()), actions).ActionResults;
   Require(std::ranges::equal(proofs, genuine), ResultCode::InvalidTrainingResults, "another try's proof");
 }
-void Settle(Call& call, const training::SaveDailyTrainingRequest& ask, Run& run) {
+void Settle(Call& call, const training::SaveDailyTrainingRequest& ask, Run& run, Day& today) {
   Require(ask.training_id() == run.training_id, ResultCode::InvalidTrainingResults, "another training's key");
   const UserFootballer footballer = Find(call, ask.user_footballer().id());
   const int points = PointsOf(call, ask.training_results()) * RateOfPoints(call);
   CheckProofs(ask);
+  today.Count(LoginDay(call, run.begun_at), points);
   run.footballer = footballer.id();
   const int64_t taught = int64_t(points) * CostOf(call, run.training_id) * CoefficientOf(call, footballer.level()) / 100;
   run.experience = InLessons(call, run.footballer, static_cast<int>(taught));
@@ -140,13 +155,28 @@ void SaveDailyTraining(Call& call, const training::SaveDailyTrainingRequest& ask
   auto run = std::ranges::find(runs.latest, ask.transaction_key(), &Run::key);
   Require(run != runs.latest.end(), ResultCode::InvalidTrainingResults, "nobody knows this key");
   if (!run->footballer) {
-    Settle(call, ask, *run);
+    Settle(call, ask, *run, runs.today);
     Store(call, Progress::Training, 0, runs);
   }
   reply.set_get_exp(run->experience);
   *reply.mutable_user_footballer() = Find(call, run->footballer);
 }
 
+// ---- the day
+
+struct Today {
+  int daily_training_game_type = 0, daily_total_point = 0, daily_max_point = 0;
+  FIELDS(daily_training_game_type, daily_total_point, daily_max_point)
+};
+void GetDailyTraining(Call& call, const Nothing&, Today& reply) {
+  const Day last = Load<Runs>(call, Progress::Training, 0).today;
+  reply.daily_training_game_type = call.tables.Constant("DAILY_TRAINING_TYPE_FREE_KICK");
+  if (last.day != LoginDay(call, call.now)) return;
+  reply.daily_total_point = last.total;
+  reply.daily_max_point = last.best;
+}
+
+const Commands commands{{Command::GetDailyTraining, GetDailyTraining}};
 const Service service("training.TrainingService",
                       {{"StartDailyTraining", StartDailyTraining}, {"SaveDailyTraining", SaveDailyTraining}});
 

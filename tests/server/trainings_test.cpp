@@ -1,7 +1,13 @@
 // A training costs match points once and teaches once, however often a phone asks.
 #include <gtest/gtest.h>
 
+#include <thread>
+
+#include "engine/core/json.h"
+#include "engine/device/http.h"
 #include "game/models/training_records.h"
+#include "game/net/legacy/ciphers.h"
+#include "game/net/network_manager.h"
 #include "proto/mission.grpc.pb.h"
 #include "proto/training.grpc.pb.h"
 #include "tests/server/phone.h"
@@ -11,6 +17,10 @@ namespace {
 
 using Service = training::TrainingService::Stub;
 
+struct Points {   // of a day, and the most that a single game has brought
+  int daily_total_point = -1, daily_max_point = -1;
+  FIELDS(daily_total_point, daily_max_point)
+};
 struct Trainings : testing::Test {
   engine::TemporaryFolder folder;
   LocalServer server{Options{.data = folder.path() + "/server"}};
@@ -46,6 +56,17 @@ struct Trainings : testing::Test {
     for (auto& proof : DailyTrainingStatus::Prove(key, 0, tries).ActionResults) ask.mutable_training_status()->add_action_results(proof);
     return phone.Ask(&Service::SaveDailyTraining, ask, saved);
   }
+  std::pair<int, int> Today() {
+    Points today;
+    const std::string token = std::to_string(++asked), user = std::to_string(phone.user);
+    const auto [key, sealed] = Network::Seal(R"({"common":{"client_version":3,"token":")" + token + R"(","user_id":)" + user + "}}");
+    engine::HttpCall call({.url = server.commands_address() + "api/v100/get_daily_training?session_id=" + phone.session + "&key=" + engine::EscapeValue(key),
+                           .method = "POST", .body = sealed, .authorities = NetworkManager::TrustedAuthorities()});
+    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    engine::FromJson(call.reply().body, today);
+    return {today.daily_total_point, today.daily_max_point};
+  }
+  int asked = 0;
 };
 
 TEST_F(Trainings, TeachOncePerKey) {
@@ -70,6 +91,20 @@ TEST_F(Trainings, TeachOncePerKey) {
   mission::GetUserMissionsResponse missions;
   ASSERT_EQ(phone.Ask(&mission::MissionService::Stub::GetUserMissions, {}, missions), ResultCode::Success);
   EXPECT_EQ(missions.user_missions(5).clear_count(), 1) << "of three";
+}
+
+TEST_F(Trainings, CountForTheDayOnWhichTheyHaveBegun) {
+  server.MoveClock(43200 - std::time(nullptr) % 86400);   // no day ends soon
+  ASSERT_EQ(phone.LogIn(), ResultCode::Success);
+  const std::string late = Start(1);
+  ASSERT_EQ(Save(Start(1), {10}), ResultCode::Success);
+  EXPECT_EQ(Today(), std::pair(20, 20)) << "a new club's points, as it sees them";
+  server.MoveClock(86400);
+  ASSERT_EQ(phone.LogIn(), ResultCode::Success);
+  EXPECT_EQ(Today(), std::pair(0, 0));
+  for (auto& points : {std::vector{10, 5}, {5}}) ASSERT_EQ(Save(Start(1), points), ResultCode::Success);
+  ASSERT_EQ(Save(late, {40}), ResultCode::Success);
+  EXPECT_EQ(Today(), std::pair(40, 30)) << "without yesterday's, which came late";
 }
 
 TEST_F(Trainings, RefuseWhatCannotBe) {

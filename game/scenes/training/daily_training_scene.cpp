@@ -4,6 +4,7 @@
 #include "game/app/scene_changer.h"
 #include "game/data/constants.h"
 #include "game/data/tables/training_tables.h"
+#include "game/net/legacy/requests/training.h"
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
 #include "game/scenes/training/frame/played_training.h"
@@ -36,11 +37,17 @@ void DailyTrainingScene::init() {
   GameStateManager::mDailyTrainingGameId = GameConstantDataManager::Get(Define::m_DailyGameList[Define::FREE_KICK])->intValue;
   Remember(&SaveData::m_DailTrainingLastVisited);
   e_contentUi->Setup();
-  SendKept();
+  CatchUp();
 }
-engine::Task<> DailyTrainingScene::SendKept() {
+engine::Task<> DailyTrainingScene::CatchUp() {
   engine::Ref self = this;
   if (co_await PlayedTraining::SaveKept(false) && self) e_contentUi->ShowSquad();
+  const auto today = std::make_shared<MessageGetDailyTraining>();
+  today->is_in_passing = true;
+  if (!co_await Ask(today) || !self) co_return;
+  TrainingChoice::BeginsNewDay();   // these points are today's
+  GameStateManager::mDailyTrainingTotalPoint = today->mDailyTotalPoint;
+  GameStateManager::mDailyTrainingMaxPoint = today->mDailyMaxPoint;
 }
 void DailyTrainingScene::exit() {
   DailyTrainingScheduleDataManager::Instance().Reset();

@@ -22,7 +22,7 @@ class DailyTrainingScene : public SceneBaseInMenuCommon {
   void init() override;
   void exit() override;
   void OnFrame() override;
-  engine::Task<> SendKept();           // what a game before had to put off
+  engine::Task<> CatchUp();            // sends what a game before had to put off, and asks what today's games have brought
   State m_state = State::MANUAL;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
@@ -21,7 +22,7 @@ namespace game {
 using engine::Clock;
 using engine::Step;
 
-COMPONENT(FooterSubMenuBadge, engine::Component, e_Text, e_LightObj)
+COMPONENT(FooterSubMenuBadge, engine::Component, e_Text, e_LightObj, e_TextAreaObj, e_Icon)
 COMPONENT(FooterSubMenu, engine::Component, e_StartY, e_EndY, e_AnimationTime, e_delay, e_Buttons, e_CanvasGroup,
           e_CloseButton, OnClickClose)
 COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_CupBadgeKey, e_TutorialTapHeres,
@@ -31,17 +32,24 @@ COMPONENT(OthersSubMemu, FooterSubMenu, e_guild, OnClickSubMenu, OnClickBag, OnC
 // ---- a badge
 
 void FooterSubMenuBadge::SetText(const std::string& message) { e_Text->SetText(message); }
+void FooterSubMenuBadge::SetView(const std::string& message, const std::string& icon) {
+  SetText(message);
+  e_Text->object().SetActive(!message.empty());
+  e_TextAreaObj->SetActive(!message.empty());
+  e_Icon->SetSprite(icon);
+  e_Icon->object().SetActive(!icon.empty());
+}
 void FooterSubMenuBadge::Show(const std::string& text) {
   if (!text.empty()) SetText(text);
   object().SetActive(true);
   Sweep();
 }
-void FooterSubMenuBadge::Sweep() {
-  const float from = -40, to = object().RectSize().x + 40;
-  e_LightObj->SetActive(true);
+void FooterSubMenuBadge::Sweep() {   // the words have given it its width by then
+  constexpr float kBeside = 40;
+  const auto pass = [this](float share) { e_LightObj->SetPosition({share * (object().RectSize().x + 2 * kBeside) - kBeside, 0, 0}); };
+  pass(0);
   engine::StopTweens(*e_LightObj);
-  engine::TweenValue(*e_LightObj, from, to, [light = e_LightObj](float x) { light->SetPosition({x, 0, 0}); },
-                     {.seconds = 0.6, .ease = engine::Ease::InOutQuad, .delay = 0.3});
+  engine::TweenValue(*e_LightObj, 0.f, 1.f, pass, {.seconds = 0.6, .ease = engine::Ease::InOutQuad, .delay = 0.3});
 }
 
 // ---- a sheet

@@ -6,19 +6,21 @@
 #include "engine/core/component.h"
 #include "engine/core/step.h"
 
-namespace engine { class Group; class Text; }
+namespace engine { class Group; class Image; class Text; }
 
 namespace game {
 
 class UiButton;
 
-// A short label on a button's corner. Light runs over it once.
+// A short label on a button's corner, with a sign or without. Light runs over it once.
 class FooterSubMenuBadge : public engine::Component {
  public:
   void Show(const std::string& text = {});   // none: the words that it has
   void SetText(const std::string& message);
+  void SetView(const std::string& message, const std::string& icon);   // without words the sign stands alone
   engine::Ref<engine::Text> e_Text;
-  engine::Ref<engine::GameObject> e_LightObj;
+  engine::Ref<engine::GameObject> e_LightObj, e_TextAreaObj;
+  engine::Ref<engine::Image> e_Icon;
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -10,8 +10,8 @@
 
 namespace game {
 
-COMPONENT(TrainingSubMenu, FooterSubMenu, e_DailyBadgeNormalKey, e_DailyBadgeBeginnerKey, e_DailyBadgeTodayKey,
-          OnClickSubMenu)
+COMPONENT(TrainingSubMenu, FooterSubMenu, e_DailyBadgeNormalKey, e_DailyBadgeBeginnerKey, e_BadgeNormalIcon,
+          e_BadgeBeginnerIcon, e_BadgeDailyIcon, OnClickSubMenu)
 
 using Campaigns = CampaignSchedulesDataManager;
 
@@ -25,14 +25,16 @@ static bool Runs(const std::vector<int>& types) {
   return std::ranges::any_of(types, [](int type) { return Campaigns::IsOpeningCampaign(type); });
 }
 void TrainingSubMenu::UpdateBadgeInfo() {
-  const bool is_for_beginners = GameStateManager::IsBeginnerCampaignTarget() && Runs(Campaigns::GetDailyTrainingBeginnerCampaignTypeList());
-  word_ = is_for_beginners                                                                 ? e_DailyBadgeBeginnerKey
-          : Runs(Campaigns::GetDailyTrainingNormalCampaignTypeList())                      ? e_DailyBadgeNormalKey
-          : GameTime::IsOtherLoginDay(SaveDataManager::Data().m_DailyTrainingLastPlayed) ? e_DailyBadgeTodayKey
-                                                                                           : "";
+  std::string word, icon;
+  if (Runs(Campaigns::GetDailyTrainingNormalCampaignTypeList())) word = Say(e_DailyBadgeNormalKey), icon = e_BadgeNormalIcon;
+  if (GameStateManager::IsBeginnerCampaignTarget() && Runs(Campaigns::GetDailyTrainingBeginnerCampaignTypeList()))
+    word = Say(e_DailyBadgeBeginnerKey), icon = e_BadgeBeginnerIcon;
+  if (GameTime::IsOtherLoginDay(SaveDataManager::Data().m_DailyTrainingLastPlayed)) icon = e_BadgeDailyIcon;
+  m_badges.at(0)->SetView(word, icon);
+  is_badge_due_ = !icon.empty();
 }
 void TrainingSubMenu::showBadge() {
-  if (!word_.empty()) m_badges.at(0)->Show(Say(word_));
+  if (is_badge_due_) m_badges.at(0)->Show();
 }
 void TrainingSubMenu::hideBadge() {
   for (auto& badge : m_badges) badge->object().SetActive(false);

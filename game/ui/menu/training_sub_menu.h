@@ -1,5 +1,5 @@
 #pragma once
-// The sheet of trainings: the daily one, and a word when there is a reason to go today.
+// The sheet of trainings: the daily one. A word tells of a campaign, and a sign that nobody has trained yet today.
 #include "game/ui/menu/footer_sub_menu.h"
 
 namespace game {
@@ -8,7 +8,8 @@ class TrainingSubMenu : public FooterSubMenu {
  public:
   void OnClickSubMenu(int panel);           // a SUBMENU_TRAINING_PANELS
   void UpdateBadgeInfo() override;
-  std::string e_DailyBadgeNormalKey, e_DailyBadgeBeginnerKey, e_DailyBadgeTodayKey;
+  std::string e_DailyBadgeNormalKey, e_DailyBadgeBeginnerKey;
+  std::string e_BadgeNormalIcon, e_BadgeBeginnerIcon, e_BadgeDailyIcon;
   void Describe(engine::Fields& fields) override;
 
  protected:
@@ -16,7 +17,7 @@ class TrainingSubMenu : public FooterSubMenu {
   void hideBadge() override;
 
  private:
-  std::string word_;                        // the key of what the badge says; empty: there is none
+  bool is_badge_due_ = false;
 };
 
 }  // namespace game

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/core/json.h"
 #include "game/data/say.h"
 #include "game/net/server_error.h"
+#include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
 
@@ -11,7 +13,29 @@ namespace game {
 
 using engine::Task;
 
-std::vector<PlayedTraining::Kept> PlayedTraining::kept_;
+// ---- what waits, on this device
+
+struct PlayedTraining::Kept {
+  PlayedTraining played;
+  int club = 0;   // that has played it
+  FIELDS(played, club)
+};
+std::vector<PlayedTraining::Kept> PlayedTraining::Waiting() {
+  std::vector<Kept> waiting;
+  const std::string& saved = SaveDataManager::Data().m_KeptTrainings;
+  if (!saved.empty()) engine::FromJson(saved, waiting);
+  return waiting;
+}
+void PlayedTraining::Remember(const std::vector<Kept>& waiting) {
+  SaveDataManager::Data().m_KeptTrainings = waiting.empty() ? "" : engine::ToJson(waiting);
+  SaveDataManager::Save();
+}
+void PlayedTraining::Forget(const std::string& key) {
+  auto waiting = Waiting();
+  if (std::erase_if(waiting, [&](const Kept& kept) { return kept.played.transaction_key == key; })) Remember(waiting);
+}
+
+// ---- the way to the server
 
 static Task<bool> WantsToSendAgain() {
   co_return co_await Answer({.text = Say("MSG_MINIGAME_D_UNSAVED"),
@@ -27,12 +51,11 @@ static bool HasBeenSeen(ResultCode refusal) {
   return std::ranges::count(kOthers, refusal) == 0;
 }
 
-void PlayedTraining::Forget(const std::string& key) {
-  std::erase_if(kept_, [&](const Kept& kept) { return kept.played.transaction_key == key; });
-}
 Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, bool asks) {
   Forget(played.transaction_key);
-  kept_.push_back({played, GameStateManager::m_userId});
+  auto waiting = Waiting();
+  waiting.push_back({played, GameStateManager::m_userId});
+  Remember(waiting);
   const auto proofs = DailyTrainingStatus::Prove(played.transaction_key, played.score, played.actions);
   for (;;) {
     const auto save = std::make_shared<SaveDailyTrainingApiRequester>(played.training_id, played.transaction_key,
@@ -52,12 +75,11 @@ Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, boo
 }
 Task<bool> PlayedTraining::SaveKept(bool asks) {
   bool has_saved = false;
-  const std::vector waiting = kept_;
-  for (const Kept& kept : waiting) {
+  for (const Kept& kept : Waiting()) {
     if (kept.club != GameStateManager::m_userId) continue;
-    const size_t before = kept_.size();
+    const size_t before = Waiting().size();
     has_saved |= co_await Save(kept.played, asks) != nullptr;
-    if (kept_.size() == before) break;   // nobody answers: the others can wait as well
+    if (Waiting().size() == before) break;   // nobody answers: the others can wait as well
   }
   co_return has_saved;
 }

@@ -1,6 +1,6 @@
 #pragma once
 // A training that has been played, on its way to the server. It is the player who has earned it: as long as no answer comes,
-// he is asked whether to send it again, and what he puts off is kept until he comes to train again.
+// he is asked whether to send it again, and what he puts off is kept until he comes to train again, be it after a restart.
 //
 //   if (auto learnt = co_await PlayedTraining::Save(played)) Show(*learnt);   // the session knows him already
 #include <memory>
@@ -19,6 +19,7 @@ struct PlayedTraining {
   OwnedFootballerInfo footballer;
   int score = 0;
   std::vector<DailyTrainingAction> actions;
+  FIELDS(training_id, transaction_key, footballer, score, actions)
 
   using Footballer = std::shared_ptr<OwnedFootballerData>;
   static engine::Task<Footballer> Save(PlayedTraining played, bool asks = true);   // him as he is now; nobody: it wasn't saved
@@ -27,12 +28,9 @@ struct PlayedTraining {
 
  private:
   struct Kept;
+  static std::vector<Kept> Waiting();                            // until they are settled
+  static void Remember(const std::vector<Kept>& waiting);
   static void Forget(const std::string& key);
-  static std::vector<Kept> kept_;                                // until they are settled
-};
-struct PlayedTraining::Kept {
-  PlayedTraining played;
-  int club = 0;   // that has played it
 };
 
 }  // namespace game

@@ -1,6 +1,8 @@
 // The training ground: who trains, with what, at what cost. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
+#include "game/data/say.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/render/avatar/portrait.h"
 #include "game/save/utility.h"
@@ -75,6 +77,29 @@ TEST_F(DailyTrainings, AreMarkedUntilOneHasBeenThere) {
     EXPECT_EQ(TrainingChoice::BeginsNewDay(), is_new) << hours;
   }
   GameTime::device_clock = clock;
+}
+
+// A campaign has its word, and whoever hasn't trained yet today his sign: neither hides the other.
+TEST_F(DailyTrainings, AreMarkedUntilOneHasPlayedTodayWhateverCampaignRuns) {
+  constexpr int64_t kFebruary = 1802260800;   // no campaign runs but that for new clubs
+  server->MoveClock(kFebruary - std::time(nullptr));
+  GoHome();
+  const std::string today = Utility::DateText(GameTime::GetCurrentTime()), word = Say("MSG_TRAINING_T_NEW_CLUBS");
+  const struct { std::string played; int level; std::string sign, words; } cases[] = {
+      {"", 1, "badge_today", word}, {today, 1, "icon_up", word}, {"", 50, "badge_today", ""}, {today, 50, "", ""}};
+  for (auto& each : cases) {
+    SaveDataManager::Data().m_DailyTrainingLastPlayed = each.played;
+    GameStateManager::mUserData.mValue()->level = each.level;
+    player.Tap("Buttons/Training");
+    player.RunSeconds(1);
+    Look("training_badge" + std::to_string(&each - cases));
+    const std::string badge = "Tiles/Daily/SubMenuBadge";
+    EXPECT_EQ(player.Sees(badge + "/Icon"), !each.sign.empty()) << &each - cases;
+    if (!each.sign.empty()) EXPECT_EQ(player.Find(badge + "/Icon").Get<engine::Image>()->sprite, each.sign);
+    EXPECT_EQ(player.Sees(badge + "/Text") ? player.Read(badge + "/Text") : "", each.words);
+    player.Back();
+    player.RunSeconds(1);
+  }
 }
 
 // The screen is in sight a moment before its change ends.

@@ -48,6 +48,36 @@ TEST_F(TrainingFrame, TeachesWhoeverWasChosen) {
   EXPECT_TRUE(IsAt(SceneName::DAILY_TRAINING));
 }
 
+TEST_F(TrainingFrame, LosesNothingOfTheDayInARestart) {
+  server->MoveClock(43200 - std::time(nullptr) % 86400);   // no day ends soon
+  Begin();
+  const auto before = Learnt();
+  frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
+  const int total = frame->header->GetTotal();
+  server->Behave({.only = "SaveDailyTraining", .fail = 14});
+  frame->StartFinish();
+  WaitForText("hasn’t reached the club");
+  player.Tap("Buttons/Left");
+  player.Restart();
+  server->Behave({});
+  OpenGame();
+  tour.GoToClub();
+  tour.GoHome();
+  EXPECT_EQ(Learnt(), before);
+  Enter(SceneName::DAILY_TRAINING);
+  ASSERT_TRUE(Comes([] { return GameStateManager::mDailyTrainingTotalPoint > 0; }));
+  EXPECT_GT(Learnt(), before) << "what was put off is there";
+  BeginPlay();
+  EXPECT_EQ(player.Read("Header/Total/Value"), std::to_string(total));
+  frame->object().Destroy();
+  Enter(SceneName::TOP);
+  server->MoveClock(86400);
+  Enter(SceneName::DAILY_TRAINING);
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
+  BeginPlay();
+  EXPECT_EQ(player.Read("Header/Total/Value"), "0") << "another day";
+}
+
 TEST_F(TrainingFrame, KeepsAResultThatTheServerHasNotGot) {
   Begin();
   const auto before = Learnt();
