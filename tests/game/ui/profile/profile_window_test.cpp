@@ -280,6 +280,21 @@ TEST_F(Profiles, LieOverTheDialogThatTheyAreOpenedFrom) {
   EXPECT_TRUE(player.Sees("SkillBallList"));
 }
 
+TEST_F(Profiles, TellHowOftenSkillsWorkAndWhoLeads) {
+  GoHomeWith("skill_id1 = 10104");
+  const Player& keeper = *TeamManager::GetInstance().mPlayerTeam->mGoalKeeper;
+  ProfileWindow::Open(him);
+  Look("profile_talents");
+  EXPECT_EQ(player.Read("Abilities/Values/Field/Param12/Value"), std::to_string(him->mMental));
+  EXPECT_EQ(player.Read("Abilities/Names/Field/Content13"), "Captaincy");
+  EXPECT_EQ(player.Read("Abilities/Values/Field/Param13/Value"), std::to_string(him->mCaptaincy));
+  EXPECT_EQ(player.Read("Safe/Skills/Skill1/Content/Name"), "Harbour Curler IV (28%)");
+  Press("ProfileWindow/Header/Safe/Title");
+  ProfileWindow::Open(*TeamManager::GetOwnedFootballer(keeper), ProfileWindow::Type::DEFAULT);
+  Look("profile_keeper_talents");
+  EXPECT_EQ(player.Read("Abilities/Values/Keeper/Param07/Value"), std::to_string(keeper.mCaptaincy));
+}
+
 TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
   GoHomeWith("");
   ProfileWindow::Open(him);
