@@ -105,13 +105,10 @@ static Candidates WithBalls() {
     return !one.IsOtherTrade() && std::ranges::any_of(BallsOf(one), [](int ball) { return ball != 0; });
   });
 }
-static std::optional<SkillFacts> TaughtBy(const SkillBallData& ball) {
-  return ball.IsPassiveSkillBall() ? SkillFacts::OfHabit(ball.skill_primary_id) : SkillFacts::OfSkill(ball.skill_primary_id);
-}
 
 static Task<UseEnd> Teach(ItemStack stack) {
   auto ball = SkillBallDataManager::GetFromSkillBallItemId(stack.item_id);
-  const auto skill = ball ? TaughtBy(*ball) : std::nullopt;
+  const auto skill = SkillFacts::OfBall(stack.item_id);
   const Candidates fit = Squad([&](auto& one) {
     return skill && !one.IsOtherTrade() && one.footballer_id == ball->footballer_id;
   });
@@ -138,7 +135,7 @@ static Task<UseEnd> WindBackOne(OwnedFootballer footballer, int item) {
     if (chosen.button != Choice::Skill) co_return chosen.button ? UseEnd::Back : UseEnd::Left;
     auto ball = SkillBallDataManager::GetFromSkillBallItemId(BallsOf(*footballer)[chosen.place]);
     if (!ball) continue;
-    const auto skill = TaughtBy(*ball);
+    const auto skill = SkillFacts::OfBall(ball->item_id);
     if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK4", skill ? skill->name : ""), Buttons::YesNo)) continue;
     auto take = std::make_shared<MessageUseItemFootballerDelSkill>(footballer->id, item, ball->skill_ball_type,
                                                                    chosen.place + 1);
@@ -150,7 +147,10 @@ static Task<UseEnd> WindBackOne(OwnedFootballer footballer, int item) {
   }
 }
 static Task<UseEnd> EraseAll(OwnedFootballer footballer, int item) {
-  if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK3"))) co_return UseEnd::Back;
+  const SkillPlaces places(*footballer);
+  std::string lost;
+  for (int i = 0; i < SkillPlaces::kPlaces; ++i) if (places.from_ball[i]) lost += "\n" + places.skills[i]->name;
+  if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK3", lost))) co_return UseEnd::Back;
   auto erase = std::make_shared<MessageUseItemFootballerDelSkill>(footballer->id, item, 0, 0);
   if (!co_await Ask(erase)) co_return UseEnd::Left;
   TakeClub(*erase);

@@ -166,7 +166,7 @@ void ProfileWindow::OnButtonClickHelp() {
 }
 void ProfileWindow::OnClickSkills() {
   Sound::PlayDecideSE();
-  SkillDialog::Open(*m_player).LieOver(object());
+  SkillDialog::Open(*m_player);
 }
 void ProfileWindow::OnClickOverwrite(int place) {
   Sound::PlayDecideSE();
