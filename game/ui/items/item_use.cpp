@@ -150,17 +150,18 @@ static Task<UseEnd> EraseAll(OwnedFootballer footballer, int item) {
   const SkillPlaces places(*footballer);
   std::string lost;
   for (int i = 0; i < SkillPlaces::kPlaces; ++i) if (places.from_ball[i]) lost += "\n" + places.skills[i]->name;
-  if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK3", lost))) co_return UseEnd::Back;
+  const bool is_gone = lost.empty();   // he has changed on his page meanwhile
+  if (is_gone || !co_await Agrees(Say("MSG_ITEM_D_USECHEAK3", lost))) co_return UseEnd::Back;
   auto erase = std::make_shared<MessageUseItemFootballerDelSkill>(footballer->id, item, 0, 0);
   if (!co_await Ask(erase)) co_return UseEnd::Left;
   TakeClub(*erase);
   co_return co_await Tell(Say("MSG_ITEM_D_SKILLBALLRESET"), UseEnd::Used);
 }
 static Task<UseEnd> Unlearn(ItemStack stack, bool all) {
-  const Candidates fit = WithBalls();
-  if (fit.empty()) co_return co_await Tell(Say("MSG_ITEM_D_NOPLAYER"), UseEnd::Left);
   const char* title = all ? "MSG_ITEM_T_ITEMINFOTITLE_SKILLERASER" : "MSG_ITEM_T_ITEMINFOTITLE_SKILLRESET";
   for (;;) {
+    const Candidates fit = WithBalls();
+    if (fit.empty()) co_return co_await Tell(Say("MSG_ITEM_D_NOPLAYER"), UseEnd::Left);
     const Choice chosen = co_await ChooseFootballer(fit, stack.item_id, title);
     if (chosen.button != Choice::Footballer) co_return chosen.button ? UseEnd::Back : UseEnd::Left;
     const UseEnd end = all ? co_await EraseAll(chosen.footballer, stack.item_id)
@@ -182,13 +183,15 @@ static int HighestRarity(ItemCategoryId bracelet) {
 static Task<UseEnd> TakeBackPoints(ItemStack stack) {
   auto item = ItemDataManager::Get(stack.item_id);
   const int highest = HighestRarity(item->category);
+  const auto given = [](const OwnedFootballerData& one) { return one.GetParamTotal() - one.ability_bonus_point; };
   const Candidates fit = Squad([&](auto& one) {
-    return one.commonData && one.commonData->rarity_id <= highest && one.GetParamTotal() - one.ability_bonus_point >= 1;
+    return one.commonData && one.commonData->rarity_id <= highest && given(one) >= 1;
   });
   if (fit.empty()) co_return co_await Tell(Say("MSG_ITEM_D_NOPLAYER"), UseEnd::Left);
   const Choice chosen = co_await ChooseFootballer(fit, stack.item_id, "MSG_ITEM_T_ITEMINFOTITLE_SKILLPOINT");
   if (chosen.button != Choice::Footballer) co_return chosen.button ? UseEnd::Back : UseEnd::Left;
-  if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK1", item->name))) co_return UseEnd::Back;
+  if (given(*chosen.footballer) < 1) co_return UseEnd::Back;   // he has them already
+  if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK1", item->name, given(*chosen.footballer)))) co_return UseEnd::Back;
   auto reset = std::make_shared<MessageUseItemFootballerStatusReset>(chosen.footballer->id, stack.item_id);
   if (!co_await Ask(reset)) co_return UseEnd::Left;
   TakeClub(*reset);

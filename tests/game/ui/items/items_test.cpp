@@ -301,7 +301,7 @@ TEST_F(Yarn, OfABraceletGivesPointsBack) {
   Tap(7104);
   Press("ItemDialog/Frame/Buttons/Use");
   Press("SkillBallList/Safe/List/Content/Row/Choose");
-  Answer("bonus points will come back", "Yes");
+  Answer("gets 7 bonus points back", "Yes");
   Answer("bonus points are back", "Ok");
   EXPECT_EQ(owned()->ability_finish, 0);
   EXPECT_EQ(owned()->ability_bonus_point, 9);
