@@ -105,13 +105,10 @@ static Candidates WithBalls() {
     return !one.IsOtherTrade() && std::ranges::any_of(BallsOf(one), [](int ball) { return ball != 0; });
   });
 }
-static std::optional<SkillFacts> TaughtBy(const SkillBallData& ball) {
-  return ball.IsPassiveSkillBall() ? SkillFacts::OfHabit(ball.skill_primary_id) : SkillFacts::OfSkill(ball.skill_primary_id);
-}
 
 static Task<UseEnd> Teach(ItemStack stack) {
   auto ball = SkillBallDataManager::GetFromSkillBallItemId(stack.item_id);
-  const auto skill = ball ? TaughtBy(*ball) : std::nullopt;
+  const auto skill = SkillFacts::OfBall(stack.item_id);
   const Candidates fit = Squad([&](auto& one) {
     return skill && !one.IsOtherTrade() && one.footballer_id == ball->footballer_id;
   });
@@ -138,7 +135,7 @@ static Task<UseEnd> WindBackOne(OwnedFootballer footballer, int item) {
     if (chosen.button != Choice::Skill) co_return chosen.button ? UseEnd::Back : UseEnd::Left;
     auto ball = SkillBallDataManager::GetFromSkillBallItemId(BallsOf(*footballer)[chosen.place]);
     if (!ball) continue;
-    const auto skill = TaughtBy(*ball);
+    const auto skill = SkillFacts::OfBall(ball->item_id);
     if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK4", skill ? skill->name : ""), Buttons::YesNo)) continue;
     auto take = std::make_shared<MessageUseItemFootballerDelSkill>(footballer->id, item, ball->skill_ball_type,
                                                                    chosen.place + 1);
@@ -150,17 +147,21 @@ static Task<UseEnd> WindBackOne(OwnedFootballer footballer, int item) {
   }
 }
 static Task<UseEnd> EraseAll(OwnedFootballer footballer, int item) {
-  if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK3"))) co_return UseEnd::Back;
+  const SkillPlaces places(*footballer);
+  std::string lost;
+  for (int i = 0; i < SkillPlaces::kPlaces; ++i) if (places.from_ball[i]) lost += "\n" + places.skills[i]->name;
+  const bool is_gone = lost.empty();   // he has changed on his page meanwhile
+  if (is_gone || !co_await Agrees(Say("MSG_ITEM_D_USECHEAK3", lost))) co_return UseEnd::Back;
   auto erase = std::make_shared<MessageUseItemFootballerDelSkill>(footballer->id, item, 0, 0);
   if (!co_await Ask(erase)) co_return UseEnd::Left;
   TakeClub(*erase);
   co_return co_await Tell(Say("MSG_ITEM_D_SKILLBALLRESET"), UseEnd::Used);
 }
 static Task<UseEnd> Unlearn(ItemStack stack, bool all) {
-  const Candidates fit = WithBalls();
-  if (fit.empty()) co_return co_await Tell(Say("MSG_ITEM_D_NOPLAYER"), UseEnd::Left);
   const char* title = all ? "MSG_ITEM_T_ITEMINFOTITLE_SKILLERASER" : "MSG_ITEM_T_ITEMINFOTITLE_SKILLRESET";
   for (;;) {
+    const Candidates fit = WithBalls();
+    if (fit.empty()) co_return co_await Tell(Say("MSG_ITEM_D_NOPLAYER"), UseEnd::Left);
     const Choice chosen = co_await ChooseFootballer(fit, stack.item_id, title);
     if (chosen.button != Choice::Footballer) co_return chosen.button ? UseEnd::Back : UseEnd::Left;
     const UseEnd end = all ? co_await EraseAll(chosen.footballer, stack.item_id)
@@ -182,13 +183,15 @@ static int HighestRarity(ItemCategoryId bracelet) {
 static Task<UseEnd> TakeBackPoints(ItemStack stack) {
   auto item = ItemDataManager::Get(stack.item_id);
   const int highest = HighestRarity(item->category);
+  const auto given = [](const OwnedFootballerData& one) { return one.GetParamTotal() - one.ability_bonus_point; };
   const Candidates fit = Squad([&](auto& one) {
-    return one.commonData && one.commonData->rarity_id <= highest && one.GetParamTotal() - one.ability_bonus_point >= 1;
+    return one.commonData && one.commonData->rarity_id <= highest && given(one) >= 1;
   });
   if (fit.empty()) co_return co_await Tell(Say("MSG_ITEM_D_NOPLAYER"), UseEnd::Left);
   const Choice chosen = co_await ChooseFootballer(fit, stack.item_id, "MSG_ITEM_T_ITEMINFOTITLE_SKILLPOINT");
   if (chosen.button != Choice::Footballer) co_return chosen.button ? UseEnd::Back : UseEnd::Left;
-  if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK1", item->name))) co_return UseEnd::Back;
+  if (given(*chosen.footballer) < 1) co_return UseEnd::Back;   // he has them already
+  if (!co_await Agrees(Say("MSG_ITEM_D_USECHEAK1", item->name, given(*chosen.footballer)))) co_return UseEnd::Back;
   auto reset = std::make_shared<MessageUseItemFootballerStatusReset>(chosen.footballer->id, stack.item_id);
   if (!co_await Ask(reset)) co_return UseEnd::Left;
   TakeClub(*reset);

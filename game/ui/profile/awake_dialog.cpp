@@ -21,7 +21,7 @@ COMPONENT(AwakeListElement, engine::Component, e_itemRawImage, e_itemNameText, e
           e_itemUseNumText, e_addButton, e_subButton, OnClickAddButton, OnClickSubButton)
 COMPONENT(AwakeDialog, FootballerWindow, e_profileHeader, e_prevAwakeLevelText, e_nextAwakeLevelText,
           e_nowRequestAwakePointText, e_maxRequestAwakePointText, e_itemNotFoundText, e_nowPageNumberText,
-          e_maxPageNumberText, e_awakeLevelSeparateText, e_scrollObj, e_leftPageButton, e_rightPageButton, for_next, at_top,
+          e_maxPageNumberText, gives, e_awakeLevelSeparateText, e_scrollObj, e_leftPageButton, e_rightPageButton, for_next, at_top,
           row, e_execLockButton, e_unselectLockButton, m_awakeListToggles, OnClickExecButton, OnClickUnselectButton,
           OnClickLeftPageButton, OnClickRightPageButton, OnChangeToggle)
 
@@ -113,6 +113,7 @@ void AwakeDialog::Refresh() {
   e_prevAwakeLevelText->SetText(Say("MSG_AWAKE_D_AWAKE_LEVEL_PREV", m_player->mAwakeLevel));
   e_nextAwakeLevelText->SetText(can_rise ? Say("MSG_AWAKE_D_AWAKE_LEVEL_NEXT", m_player->mAwakeLevel + 1) : "");
   e_awakeLevelSeparateText->SetActive(can_rise);
+  gives->SetText(Say("MSG_PROFILE_T_AWAKE_GIVES", GameConstantDataManager::Get("AWAKE_ABILITY_BONUS_POINT")->intValue));
   for (auto& part : for_next) part->SetActive(can_rise);
   for (auto& part : at_top) part->SetActive(!can_rise);
   e_nowRequestAwakePointText->SetText(Say("MSG_AWAKE_D_REQUEST_AWAKE_POINT_NOW", Points()));

@@ -46,7 +46,7 @@ class AwakeDialog : public FootballerWindow {
 
   engine::Ref<ProfileInfo> e_profileHeader;
   engine::Ref<engine::Text> e_prevAwakeLevelText, e_nextAwakeLevelText, e_nowRequestAwakePointText,
-      e_maxRequestAwakePointText, e_itemNotFoundText, e_nowPageNumberText, e_maxPageNumberText;
+      e_maxRequestAwakePointText, e_itemNotFoundText, e_nowPageNumberText, e_maxPageNumberText, gives;   // gives: what he gets from it
   engine::Ref<engine::GameObject> e_awakeLevelSeparateText, e_scrollObj, e_leftPageButton, e_rightPageButton;
   std::vector<engine::Ref<engine::GameObject>> for_next, at_top;   // shown while there is a next level, or none
   engine::Ref<AwakeListElement> row;             // what each is a copy of

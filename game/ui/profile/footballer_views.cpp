@@ -15,7 +15,7 @@
 
 namespace game {
 
-COMPONENT(SetRarityColor, engine::Component, e_targets, e_darkTargets, e_lightTargets)
+COMPONENT(SetRarityColor, engine::Component, e_targets, e_darkTargets, e_lightTargets, tassels)
 COMPONENT(LvViewer, engine::Component, eLvText, eLvMaxText, eNeedEXPText, e_expGageFront)
 COMPONENT(PlayerView, engine::Component, m_name, m_emblem, m_nationIcon)
 
@@ -33,6 +33,7 @@ void SetRarityColor::SetRarity(int rarity) {
   for (auto& target : e_targets) target->SetColor(settings.RankColors()[at]);
   for (auto& target : e_darkTargets) target->SetColor(settings.DarkRankColors()[at]);
   for (auto& target : e_lightTargets) target->SetColor(settings.LightRankColors()[at]);
+  GameCommonManager::SetRarityNameBackgroundImage(tassels.Get(), at + 1);
 }
 
 // ---- levels

@@ -19,6 +19,7 @@ std::string ShownName(const Player& player);   // as he is called here: by his o
 class SetRarityColor : public engine::Component {
  public:
   std::vector<engine::Ref<engine::Graphic>> e_targets, e_darkTargets, e_lightTargets;
+  engine::Ref<engine::GameObject> tassels;   // as many as the rarity; may lack
   void SetRarity(int rarity);
   void Describe(engine::Fields& fields) override;
 };

@@ -8,7 +8,11 @@ namespace game {
 
 COMPONENT(FootballerWindow, engine::Component, OnClickClose)
 
-void FootballerWindow::OnCreate() { BackButtonManager::Instance().AddList(&object(), false); }
+void FootballerWindow::OnCreate() {
+  BackButtonManager::Instance().AddList(&object(), false);
+  for (auto* open : CommonObject::Instance().object().AllBelow<FootballerWindow>(false))
+    if (open != this) LieOver(open->object());
+}
 void FootballerWindow::OnFrame() {
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnClickClose(); });
 }

@@ -3,7 +3,7 @@
 //
 //   auto& window = FootballerWindow::Make<SkillWindow>("Profile/SkillWindow");
 //
-// One that opens another hides until that is closed.
+// It lies over all those that are open.
 #include <stdexcept>
 #include <string>
 
@@ -22,7 +22,7 @@ class FootballerWindow : public engine::Component {
     if (!window) throw std::runtime_error("no such window in the template " + path);
     return *window;
   }
-  void LieOver(const engine::GameObject& opener);   // for those opened from a dialog, or from another such window
+  void LieOver(const engine::GameObject& opener);   // for those opened from a dialog
   virtual void OnClickClose() { Leave(); }
   void Describe(engine::Fields& fields) override;
 

@@ -61,7 +61,8 @@ void ProfileWindow::ShowWays() {
   for (auto& stack : AwakeDialog::ItemsOf(AwakeDialog::AWAKE)) alarms += stack.cnt;
   ShowCount(*eAwakeButton, m_player->IsMaxAwakeLevel() ? 0 : alarms);
   ShowCount(*eUseSkillBallButton, SelectSkillBallWindow::BallsFor(*m_ownedPlayerData).size());
-  eUseSkillBallButton->Refuse(m_dispType == DispType::ClubHouse ? "MSG_ERROR_69" : "");
+  const bool is_another_used = DialogManager::Instance().IsExist(DialogCallType::SkillBall);   // he was looked at for it
+  eUseSkillBallButton->Refuse(m_dispType == DispType::ClubHouse ? "MSG_ERROR_69" : is_another_used ? "MSG_PROFILE_T_ONE_ITEM" : "");
 }
 
 static bool is_coming = false;   // one of the windows below

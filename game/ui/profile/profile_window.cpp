@@ -32,7 +32,7 @@
 
 namespace game {
 
-COMPONENT(ProfileWindow, FootballerWindow, title, eBaseFootballerName, eSubInfoText, eHeader, eFaceViwer, eStatus, eSkill,
+COMPONENT(ProfileWindow, FootballerWindow, title, eBaseFootballerName, eSubInfoText, eSubInfoObj, eSubInfoCheckedTextBg, eHeader, eFaceViwer, eStatus, eSkill,
           eHeatMap, eAdvice, eIcon, eArenaIcon, e_PlayerEditButton, eProtectButton, growth, points, eAllocate,
           eAutoAllocButton, e_experienceButton, eProfileSpilitButton, eAwakeButton, eUseSkillBallButton, m_skillOverwriteButtons, OnButtonClickHelp, OnClickPlayerEditButton,
           OnClickProtectButton, OnClickAllocatableButton, OnClickAutoAllocatableButton, OnClickExperienceButton,
@@ -69,7 +69,8 @@ ProfileWindow* ProfileWindow::Open(const AwardItem& award, PlayerCallback closed
   Sound::PlayDecideSE();
   auto& window = Open(*footballer, Type::AWARD, std::move(closed));
   window.eSubInfoText->SetText(line ? line->m_InfoText : "");
-  window.eSubInfoText->object().parent()->SetActive(line.has_value());
+  window.eSubInfoCheckedTextBg->SetActive(line && line->is_checked);
+  window.eSubInfoObj->SetActive(line.has_value());
   return &window;
 }
 
@@ -166,7 +167,7 @@ void ProfileWindow::OnButtonClickHelp() {
 }
 void ProfileWindow::OnClickSkills() {
   Sound::PlayDecideSE();
-  SkillDialog::Open(*m_player).LieOver(object());
+  SkillDialog::Open(*m_player);
 }
 void ProfileWindow::OnClickOverwrite(int place) {
   Sound::PlayDecideSE();

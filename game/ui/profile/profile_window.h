@@ -34,7 +34,7 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   using PlayerCallback = engine::Callback<void(Player* changed)>;   // none: he is as he was
   struct SubInfo {             // a line about an award
     std::string m_InfoText;
-    bool is_checked = false;   // it has been received
+    bool is_checked = false;   // it has been received: with a tick
   };
 
   static ProfileWindow& Open(std::shared_ptr<Player> player, Type type = Type::DEFAULT, PlayerCallback closed = {});
@@ -57,6 +57,7 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   void OnClickUseSkillBallButton() { if (CanGrow()) ChooseBall(); }
 
   engine::Ref<engine::Text> title, eBaseFootballerName, eSubInfoText;
+  engine::Ref<engine::GameObject> eSubInfoObj, eSubInfoCheckedTextBg;   // the whole line, and its tick
   engine::Ref<ProfileHeader> eHeader;
   engine::Ref<ProfileImageViewer> eFaceViwer;
   engine::Ref<ProfileStatusViewer> eStatus;

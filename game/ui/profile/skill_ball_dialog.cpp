@@ -19,7 +19,7 @@
 namespace game {
 
 COMPONENT(ItemUseMisaEraserPanel, engine::Component, face, colors, ePlayerNameText, eLevelText, eAwakeText, ePosition,
-          eNationality, skills, OnButtonClickOk, OnButtonClickPanel)
+          eNationality, eRareStar, skills, yarn, OnButtonClickOk, OnButtonClickPanel)
 COMPONENT(ItemUseSkillBallSkillPanel, engine::Component, eSkillText, skill, free, yarn, eBtnOk, OnButtonClick)
 COMPONENT(SkillBallDialog, Dialog, eTitleText, eMessageInfoText, item, ePlayerInfo, eItemUseSkillBallSkillPanel,
           scrollRect, OnButtonClickClose)
@@ -58,15 +58,20 @@ void ItemUseMisaEraserPanel::SetParam(SkillBallDialog& dialog, OwnedFootballer f
   eAwakeText->SetText(awake > 0 ? Say("MSG_COMMON_T_PLAYER_AWAKE", awake) : "");
   GameCommonManager::SetPositionImage(ePosition.Get(), facts.position);
   GameCommonManager::SetNationalityImage(eNationality.Get(), facts.nationality);
+  GameCommonManager::SetRarityImage(eRareStar.Get(), facts.rarity);
   colors->SetRarity(facts.rarity);
   if (facts.looks) face->Show(*facts.looks);
   const SkillPlaces places(*mOwnedFootballerData);
   for (size_t i = 0; i < skills.size(); ++i) skills[i]->Setup(places.skills[i]);
+  for (size_t i = 0; i < yarn.size(); ++i) yarn[i]->SetActive(places.from_ball[i]);
 }
 void ItemUseMisaEraserPanel::OnButtonClickOk() { mSkillBallDialog->OnButtonClickFootballer(mOwnedFootballerData); }
 void ItemUseMisaEraserPanel::OnButtonClickPanel() {
   Sound::PlayDecideSE();
-  ProfileWindow::Open(*mOwnedFootballerData, ProfileWindow::Type::SCOUT_LIST).LieOver(object());
+  auto& profile = ProfileWindow::Open(*mOwnedFootballerData, ProfileWindow::Type::POINT_ERASER, {this, [this](Player* changed) {
+    if (changed) mSkillBallDialog->ShowAnew(*this);
+  }});
+  profile.LieOver(object());
 }
 
 // ---- a place
@@ -91,8 +96,10 @@ SkillBallDialog& SkillBallDialog::Make(const char* path, int item_id, const char
   }};
   return DialogManager::Instance().Open<SkillBallDialog>(
       DialogCallType::SkillBall, DialogCanvas::SkillDialog, path, std::move(chosen), [&](SkillBallDialog& dialog) {
+        dialog.item_ = item_id;
         GameCommonManager::SetItemImage(dialog.item.Get(), item_id);
-        dialog.eMessageInfoText->SetText(Say(question, GameCommonManager::GetItemName(item_id)));
+        const auto taught = SkillFacts::OfBall(item_id);
+        dialog.eMessageInfoText->SetText(Say(question, GameCommonManager::GetItemName(item_id) + (taught ? taught->rate : "")));
       });
 }
 SkillBallDialog& SkillBallDialog::UseFootballer(const std::vector<OwnedFootballer>& candidates, int item_id, Choice choice) {
@@ -104,13 +111,20 @@ SkillBallDialog& SkillBallDialog::UseFootballer(const std::vector<OwnedFootballe
 SkillBallDialog& SkillBallDialog::UseSkill(OwnedFootballer footballer, int item_id, Choice choice) {
   auto& dialog = Make("Profile/SkillBallPlaces", item_id, "MSG_ITEM_T_SKILLBALLGUID2", std::move(choice));
   dialog.eTitleText->SetText(Say("MSG_ITEM_T_SKILLLISTTITLE"));
-  dialog.mFootballerData = footballer;
-  dialog.ePlayerInfo->SetParam(dialog, footballer);
-  SkillPlaces places(*footballer);
-  places.OpenFor(item_id, *footballer);
-  if (places.refusal) dialog.eMessageInfoText->SetText(Say(places.refusal));
-  for (int i = 0; i < SkillPlaces::kPlaces; ++i) dialog.eItemUseSkillBallSkillPanel.at(i)->SetParam(dialog, i, places);
+  dialog.mFootballerData = std::move(footballer);
+  dialog.ShowPlaces();
   return dialog;
+}
+void SkillBallDialog::ShowPlaces() {
+  ePlayerInfo->SetParam(*this, mFootballerData);
+  SkillPlaces places(*mFootballerData);
+  places.OpenFor(item_, *mFootballerData);
+  if (places.refusal) eMessageInfoText->SetText(Say(places.refusal));
+  for (int i = 0; i < SkillPlaces::kPlaces; ++i) eItemUseSkillBallSkillPanel.at(i)->SetParam(*this, i, places);
+}
+void SkillBallDialog::ShowAnew(ItemUseMisaEraserPanel& panel) {
+  if (eItemUseSkillBallSkillPanel.empty()) panel.SetParam(*this, panel.footballer());
+  else ShowPlaces();
 }
 
 void SkillBallDialog::OnFrame() {

@@ -39,15 +39,17 @@ struct SkillPlaces {
   void OpenFor(int item_id, const OwnedFootballerData& footballer);
 };
 
-// A footballer in a few words. A press shows his profile.
+// A footballer in a few words. A press shows his profile, where he may change.
 class ItemUseMisaEraserPanel : public engine::Component {
  public:
   engine::Ref<Portrait> face;
   engine::Ref<SetRarityColor> colors;
   engine::Ref<engine::Text> ePlayerNameText, eLevelText, eAwakeText;
-  engine::Ref<engine::GameObject> ePosition, eNationality;
+  engine::Ref<engine::GameObject> ePosition, eNationality, eRareStar;   // eRareStar: in the list
   std::vector<engine::Ref<SingleSkillView>> skills;        // in the list: his five
+  std::vector<engine::Ref<engine::GameObject>> yarn;       // beside those that a ball has taught
   void SetParam(SkillBallDialog& dialog, OwnedFootballer footballer);
+  const OwnedFootballer& footballer() const { return mOwnedFootballerData; }
   void OnButtonClickOk();
   void OnButtonClickPanel();
   void Describe(engine::Fields& fields) override;
@@ -83,6 +85,7 @@ class SkillBallDialog : public Dialog {
   void OnButtonClickFootballer(OwnedFootballer footballer);
   void OnButtonClickSkill(int place);
   void OnButtonClickClose();
+  void ShowAnew(ItemUseMisaEraserPanel& panel);            // its footballer has changed
   int GetSelectId() const { return mSelectId; }            // the chosen place, from 0
   const OwnedFootballer& GetOwnedFootballerData() const { return mFootballerData; }
 
@@ -98,8 +101,10 @@ class SkillBallDialog : public Dialog {
 
  private:
   static SkillBallDialog& Make(const char* path, int item_id, const char* question, Choice choice);
+  void ShowPlaces();
   void End(Result result);
   OwnedFootballer mFootballerData;
+  int item_ = 0;
   int mSelectId = 0;
   bool has_ended_ = false;
 };

@@ -66,7 +66,6 @@ void SkillDialog::OnSelectedSkill(SkillElement& pressed) {
 void SkillDialog::OnSkillList() {
   Sound::PlayDecideSE();
   SkillDialog& list = OpenList();
-  list.LieOver(object());
   list.OnCloseEvent = ComeBack();
   object().SetActive(false);
 }

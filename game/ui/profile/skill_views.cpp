@@ -3,8 +3,9 @@
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/string_format.h"
+#include "game/data/say.h"
 #include "game/data/tables/skill_tables.h"
+#include "game/models/skill_balls.h"
 
 namespace game {
 
@@ -21,29 +22,37 @@ static int IconOf(int skill_id) {
 std::optional<SkillFacts> SkillFacts::OfSkill(int id) {
   auto skill = SkillDataManager::Get(id);
   if (!skill || skill->name.empty()) return std::nullopt;
-  return SkillFacts{id, skill->name, SkillTextsDataManager::GetSkillText(skill->skill_text_id), skill->IconType()};
+  return SkillFacts{id, skill->name, SkillTextsDataManager::GetSkillText(skill->skill_text_id), skill->IconType(),
+                    skill->ActivateRateStr()};
+}
+static std::string EffectOf(const PassiveSkillData& habit) {   // on whoever it is for
+  const int percent = habit.gain - 100;
+  return Say("SKILL_ACTIVATE_RATE_FORMAT", (percent < 0 ? "−" : "+") + std::to_string(std::abs(percent)));
 }
 std::optional<SkillFacts> SkillFacts::OfHabit(int id) {
   auto habit = PassiveSkillDataManager::Get(id);
   if (!habit || habit->name.empty()) return std::nullopt;
-  return SkillFacts{id, habit->name, SkillTextsDataManager::GetSkillText(habit->skill_text_id), kTogether};
+  return SkillFacts{id, habit->name, SkillTextsDataManager::GetSkillText(habit->skill_text_id), kTogether,
+                    EffectOf(*habit)};
 }
 std::optional<SkillFacts> SkillFacts::OfDescription(int id) {
   auto words = SkillTextsDataManager::GetSkillTextsData(id);
   if (!words) return std::nullopt;
   return SkillFacts{id, words->name, words->text, IconOf(id / 100)};
 }
+std::optional<SkillFacts> SkillFacts::OfBall(int item_id) {
+  auto ball = SkillBallDataManager::GetFromSkillBallItemId(item_id);
+  if (!ball) return std::nullopt;
+  return ball->IsPassiveSkillBall() ? OfHabit(ball->skill_primary_id) : OfSkill(ball->skill_primary_id);
+}
 
 // ---- picture and name
 
 void SingleSkillView::Setup(const SkillData* skill) {
-  if (!skill) return Disable();
-  std::string name = skill->name;
-  if (m_showActivationRate) name += skill->ActivateRateStr();
-  Setup(SkillFacts{skill->id, name, "", skill->IconType()});
+  Setup(skill ? SkillFacts::OfSkill(skill->id) : std::nullopt);
 }
 void SingleSkillView::Setup(const std::optional<SkillFacts>& skill) {
-  if (m_name) m_name->SetText(skill ? skill->name : "");
+  if (m_name) m_name->SetText(skill ? skill->name + (m_showActivationRate ? skill->rate : "") : "");
   if (!m_icon) return;
   const bool has_icon = skill && skill->icon;
   m_icon->object().SetActive(has_icon);

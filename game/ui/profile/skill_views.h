@@ -18,9 +18,11 @@ struct SkillFacts {
   int id = 0;                  // of its table: skills, habits and descriptions count for themselves
   std::string name, text;
   std::optional<int> icon;     // none: it has no picture
+  std::string rate;            // how often it works, or how much a habit does; none without its level
   static std::optional<SkillFacts> OfSkill(int id);       // none: there is no such
   static std::optional<SkillFacts> OfHabit(int id);
   static std::optional<SkillFacts> OfDescription(int id);
+  static std::optional<SkillFacts> OfBall(int item_id);   // what it teaches
 };
 
 // Picture and name; without a skill, neither.
@@ -28,7 +30,7 @@ class SingleSkillView : public engine::Component {
  public:
   engine::Ref<engine::Image> m_icon;
   engine::Ref<engine::Text> m_name;
-  bool m_showActivationRate = false;
+  bool m_showActivationRate = false;   // the rate stands behind the name
   void Setup(const SkillData* skill);
   void Setup(const std::optional<SkillFacts>& skill);
   void Disable() { Setup(std::nullopt); }

@@ -29,7 +29,9 @@ SpilitDialog& SpilitDialog::Show(std::shared_ptr<OwnedFootballerData> footballer
   for (int i = 0; i < int(dialog.eLimitBreakImages.size()); ++i) dialog.eLimitBreakImages[i]->SetActive(i < breaks);
   OwnedFootballerData then = *dialog.m_playerData;
   ++then.limit_break;
-  dialog.words->SetText(can_break ? Say("MSG_PROFILE_D_LIMIT", dialog.m_playerData->LimitedLevelMax(), then.LimitedLevelMax())
+  then.AfterSetup();
+  const OwnedFootballerData& now = *dialog.m_playerData;
+  dialog.words->SetText(can_break ? Say("MSG_PROFILE_D_LIMIT", now.LimitedLevelMax(), then.LimitedLevelMax(), now.GetTotal(), then.GetTotal())
                                   : Say(held > 0 ? "MSG_PROFILE_D_LIMIT_ALL" : "MSG_PROFILE_D_LIMIT_NO_PIN"));
   dialog.ePositiveButton->SetInteractable(can_break);
   return dialog;

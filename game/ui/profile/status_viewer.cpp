@@ -53,6 +53,7 @@ void ParameterLabel::ShowNumber(int row, const Player& player, int label, const 
   auto* number = eParam->GetParamNumber(row);
   if (auto* gauge = number ? number->object().GetBelow<ExGauge>() : nullptr) {
     const bool is_known = !texts[slot].empty() && std::isdigit(static_cast<unsigned char>(texts[slot][0]));
+    gauge->object().SetActive(!is_talent);   // they are counted in other measures
     gauge->SetPoint(is_known ? PlayerParameter::ValueOf(player, slot) : 0, full_gauge, true);
   }
 }

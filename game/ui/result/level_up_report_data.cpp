@@ -36,6 +36,7 @@ Report::ListItemParam Report::ListItemParam::Of(const OwnedFootballerData& befor
           .mLimitBreak = after.limit_break};
 }
 Report Report::CreateFootballerLevelUp(ListItemParams footballers, const std::string& title) {
+  if (footballers.size() == 1) footballers[0].mIsSingle = true;
   return {.m_Type = FootballerLevelUp, .m_Message = title.empty() ? Say("MSG_TEAMTRAINING_T_LEVELUP_TITLE") : title,
           .m_ItemParams = std::move(footballers)};
 }

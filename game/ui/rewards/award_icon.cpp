@@ -81,12 +81,15 @@ void AwardIcon::SetParam(const AwardItem& award) {
 }
 void AwardIcon::SetEnable(bool shown) { object().SetActive(shown); }
 void AwardIcon::SetTaken(bool taken) {
+  is_taken_ = taken;
   if (taken_mark) taken_mark->SetActive(taken);
 }
 
 void AwardIcon::OnButtonClick() {
   if (KindOf(award_) == TARGET_TYPE::ITEM) Sound::PlayDecideSE();
-  auto* profile = IsFootballer(award_) ? ProfileWindow::Open(award_) : nullptr;
+  std::optional<ProfileWindow::SubInfo> line;
+  if (is_taken_) line = {Say("MSG_PROFILE_T_FOUND"), true};
+  auto* profile = IsFootballer(award_) ? ProfileWindow::Open(award_, {}, line) : nullptr;
   if (profile) profile->LieOver(object());
 }
 

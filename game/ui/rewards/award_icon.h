@@ -36,6 +36,7 @@ class AwardIcon : public engine::Component {
  private:
   void ShowFace();
   AwardItem award_;
+  bool is_taken_ = false;
 };
 
 }  // namespace game

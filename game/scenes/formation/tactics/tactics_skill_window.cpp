@@ -15,6 +15,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/ui/kit/colors.h"
+#include "game/ui/profile/skill_views.h"
 #include "game/ui/widgets/plain_name.h"
 
 namespace game {
@@ -168,8 +169,10 @@ void TacticsSkillWindow::ShowTactics(const Team& team) {
 
 static std::vector<Facts> HabitsOf(const Team& team) {
   std::vector<Facts> rows;
-  for (auto& habit : InForce(team.mEnabledPassiveSkillList))
-    rows.push_back({.name = habit.passiveSkill->name, .footballer = NameOf(habit.player), .overridden = habit.duplicateCnt});
+  for (auto& habit : InForce(team.mEnabledPassiveSkillList)) {
+    const auto facts = SkillFacts::OfHabit(habit.passiveSkill->id);
+    rows.push_back({.name = facts ? facts->name + facts->rate : "", .footballer = NameOf(habit.player), .overridden = habit.duplicateCnt});
+  }
   for (auto& friendship : InForce(team.mEnabledNationalityBoostSkillList)) {
     const auto players = team.PlayersOnThePitch();
     auto whose = std::ranges::find(players, friendship.mOwnedFootballerInfo, &Player::mOwnedFootballerInfo);

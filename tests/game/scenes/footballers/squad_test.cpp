@@ -139,7 +139,7 @@ TEST_F(Squad, BelievesItsPlayerRatherThanAnOlderAnswer) {
 
 TEST_F(Squad, ShowsWhatAProfileHasChangedAlsoWhenItsListCameMeanwhile) {
   GoHome();
-  server->Behave({.only = "GetUserTeam", .delay_ms = 3000});
+  server->Behave({.only = "GetUserTeam", .delay_ms = 6000});
   Open();
   player.Hold("Content/Panel", 0.8);
   ASSERT_TRUE(player.Sees("ProfileWindow"));

@@ -39,7 +39,7 @@ TEST_F(TacticsWindow, ShowsWhatWorksAndWhomItOverrides) {
   player.Tap("Frame/Tabs/Habits");
   Look("tactics_habits");
   EXPECT_EQ(engine::WhatReadsBadly(), "");
-  EXPECT_EQ(player.Read("HabitsPage/Content/Panel(Clone)/Row(Clone)/Name"), "Spare Laces II");
+  EXPECT_EQ(player.Read("HabitsPage/Content/Panel(Clone)/Row(Clone)/Name"), "Spare Laces II (+6%)");
   player.Back();
   player.Run(5);
   EXPECT_FALSE(player.Sees("TacticsSkillWindow/Frame"));

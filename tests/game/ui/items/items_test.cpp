@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/data/tables/item_tables.h"
+#include "game/data/tables/skill_tables.h"
 #include "game/models/other_user.h"
 #include "game/models/skill_balls.h"
 #include "game/net/item_requesters.h"
@@ -19,6 +20,7 @@
 #include "game/ui/items/item_present_scene.h"
 #include "game/ui/kit/item_cell.h"
 #include "game/ui/news/notices_dialog.h"
+#include "game/ui/profile/skill_ball_dialog.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -250,10 +252,25 @@ TEST_F(Yarn, IsTaughtWoundBackAndRubbedOut) {
   Teach();
   Tap(7201);
   Press("ItemDialog/Frame/Buttons/Use");
-  Press("SkillBallList/Safe/List/Content/Row/Choose");
-  Answer("Rub out all", "No");
-  Press("SkillBallList/Safe/List/Content/Row/Choose");
-  Answer("Rub out all", "Yes");
+  const std::string row = "SkillBallList/Safe/List/Content/Row/";
+  ASSERT_TRUE(Comes([&] { return player.Sees(row + "Choose"); }));
+  for (int place = 1; place <= SkillPlaces::kPlaces; ++place)
+    EXPECT_EQ(player.Sees(row + "Skills/Skill" + std::to_string(place) + "/Words/Yarn"), place == ball->normal_slot_no) << place;
+  Look("eraser");
+  Press(row + "Press");   // who he is to the club
+  ASSERT_TRUE(Comes([this] { return player.Sees("ProfileWindow/Safe/Notes/LineUps"); }));
+  Press("Growth/Safe/Balls");
+  EXPECT_TRUE(player.Read("Toasts/Toast").starts_with("One item at a time"));
+  Press("Growth/Safe/Drinks");
+  Press("DrinksWindow/Header/Safe/Title");
+  Look("eraser_profile");
+  Press("ProfileWindow/Header/Safe/Title");
+  Press(row + "Choose");
+  WaitForText("Rub out for good");
+  Look("eraser_question");
+  Answer(SkillDataManager::Get(ball->skill_primary_id)->name, "No");   // what he would lose
+  Press(row + "Choose");
+  Answer("Rub out for good", "Yes");
   Answer("Rubbed out", "Ok");
   EXPECT_EQ(Taught(), 0);
   ExpectServerToAgree();
@@ -284,7 +301,7 @@ TEST_F(Yarn, OfABraceletGivesPointsBack) {
   Tap(7104);
   Press("ItemDialog/Frame/Buttons/Use");
   Press("SkillBallList/Safe/List/Content/Row/Choose");
-  Answer("bonus points will come back", "Yes");
+  Answer("gets 7 bonus points back", "Yes");
   Answer("bonus points are back", "Ok");
   EXPECT_EQ(owned()->ability_finish, 0);
   EXPECT_EQ(owned()->ability_bonus_point, 9);

@@ -21,6 +21,7 @@
 #include "game/ui/profile/skill_ball_dialog.h"
 #include "game/ui/profile/spilit_effect.h"
 #include "game/ui/rewards/award_dialog.h"
+#include "game/ui/rewards/award_icon.h"
 #include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -280,6 +281,21 @@ TEST_F(Profiles, LieOverTheDialogThatTheyAreOpenedFrom) {
   EXPECT_TRUE(player.Sees("SkillBallList"));
 }
 
+TEST_F(Profiles, TellHowOftenSkillsWorkAndWhoLeads) {
+  GoHomeWith("skill_id1 = 10104");
+  const Player& keeper = *TeamManager::GetInstance().mPlayerTeam->mGoalKeeper;
+  ProfileWindow::Open(him);
+  Look("profile_talents");
+  EXPECT_EQ(player.Read("Abilities/Values/Field/Param12/Value"), std::to_string(him->mMental));
+  EXPECT_EQ(player.Read("Abilities/Names/Field/Content13"), "Captaincy");
+  EXPECT_EQ(player.Read("Abilities/Values/Field/Param13/Value"), std::to_string(him->mCaptaincy));
+  EXPECT_EQ(player.Read("Safe/Skills/Skill1/Content/Name"), "Harbour Curler IV (28%)");
+  Press("ProfileWindow/Header/Safe/Title");
+  ProfileWindow::Open(*TeamManager::GetOwnedFootballer(keeper), ProfileWindow::Type::DEFAULT);
+  Look("profile_keeper_talents");
+  EXPECT_EQ(player.Read("Abilities/Values/Keeper/Param07/Value"), std::to_string(keeper.mCaptaincy));
+}
+
 TEST_F(Profiles, ExplainSkillsOneRowAtATime) {
   GoHomeWith("");
   ProfileWindow::Open(him);
@@ -382,6 +398,7 @@ TEST_F(GrowthFromTheBag, BreaksLimitsAndAlwaysBringsTheScreenBack) {
     Press("Growth/Safe/Pin");
     ASSERT_TRUE(Comes([&] { return player.Sees("LimitBreakDialog/Frame/OK"); }));
     if (breaks == 1) Look("limit_break");
+    const std::string promise = player.Read("LimitBreakDialog/Frame/Words");
     Press("LimitBreakDialog/Frame/OK");
     ASSERT_TRUE(Comes([&] { return player.Sees("LimitBreakEffect/Screen/Skip"); }));
     EXPECT_FALSE(window->Get<engine::Canvas>()->enabled()) << "nothing else is seen";
@@ -399,6 +416,7 @@ TEST_F(GrowthFromTheBag, BreaksLimitsAndAlwaysBringsTheScreenBack) {
     }
     ASSERT_TRUE(Comes([&] { return window->Get<engine::Canvas>()->enabled(); }));
     EXPECT_EQ(Owned()->limit_break, breaks);
+    EXPECT_TRUE(promise.ends_with("to " + std::to_string(Owned()->GetTotal()) + ".")) << promise;
   }
   EXPECT_GT(Owned()->LimitedLevelMax(), top);
   EXPECT_EQ(GameStateManager::HaveItemStack(pin), 0);
@@ -449,6 +467,22 @@ TEST_F(GrowthFromTheBag, TeachesOnlyWhereTheBallFits) {
 }
 
 // ---- who is only looked at
+
+TEST_F(Profiles, SayOfAPrizeThatItHasBeenFound) {
+  GoHome();
+  auto& prize = *player.Show("Rewards/AwardIcon").Get<AwardIcon>();
+  const AwardItem footballer{GameConstantDataManager::Get("TARGET_TYPE_PC_FOOTBALLER")->intValue, 14, 1};
+  for (const bool is_found : {false, true}) {
+    prize.SetParam(footballer);
+    prize.SetTaken(is_found);
+    prize.OnButtonClick();
+    player.RunSeconds(0.5);
+    EXPECT_EQ(player.Sees("ProfileWindow/Safe/Award/Row/Tick"), is_found);
+    if (is_found) Look("profile_found");
+    player.Tap("ProfileWindow/Header/Safe/Title");
+    player.RunSeconds(0.3);
+  }
+}
 
 TEST_F(Profiles, HideWhatAnOpponentCanDo) {
   GoHome();

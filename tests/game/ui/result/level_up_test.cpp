@@ -15,8 +15,9 @@ struct LevelReports : GrownFootballer {};
 TEST_F(LevelReports, LetsOneFootballerRiseLevelByLevel) {
   const auto before = Footballer(3, 10), now = Footballer(5, 20);
   GameStateManager::mOwnedFootballerData.InitialData({{now->OwnedFootballerInfo(), now}});
-  auto param = LevelUpReportData::ListItemParam::Of(*before, *now);
-  param.mIsSingle = true;
+  LevelUpReportList grown;
+  ASSERT_TRUE(grown.AutoAddFootballerLevelUp({{now->OwnedFootballerInfo(), before}}, {{now->OwnedFootballerInfo(), now}}, true));
+  const auto param = grown.list.at(0).m_ItemParams.at(0);
   ASSERT_GT(param.mExperience, param.mOldExperience);
   auto* dialog = LevelUpDialog::Open("Level up", "Who has grown", {param}, Listen());
   std::set<std::string> levels;
