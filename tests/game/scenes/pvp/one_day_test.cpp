@@ -55,6 +55,7 @@ TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
     EXPECT_TRUE(met.insert(player.Read("Theirs/Name")).second) << "once more";
     player.Tap("Next/Play");
     PlayMatch();
+    EXPECT_EQ(their_record, "") << "nobody has told it";
   }
   ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
   Look("day_all_played");
