@@ -125,7 +125,7 @@ TEST_F(TournamentScreens, TellTheirPitchAndOfferNothingAfterItsHour) {
   ASSERT_EQ(FirstOf("Open"), "The See-Saw");
   EXPECT_EQ(player.Read("Open/" + first + "Corner/Rules/Content/Lines/Pitch/Text"), "Footballers from the middle of Europe");
   EXPECT_EQ(player.Read("FieldEffect/Content/Text"), "British and Irish footballers") << "for those that open today";
-  EXPECT_EQ(player.Read("FieldEffect/Content/Days/End"), "28 Feb");
+  EXPECT_EQ(player.Read("FieldEffect/Content/Opening/Days/End"), "28 Feb");
 
   MoveTo("2026-02-08 12:00:00");
   ASSERT_TRUE(Comes([&] { return FirstOf("Open") == "Blue Sky Week"; }));
