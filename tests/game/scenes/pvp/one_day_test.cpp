@@ -76,6 +76,7 @@ TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
   HearOfPlace("day_place", SceneName::PVP_1DAY);
   Look("day_interval");
   EXPECT_EQ(player.Read("Page/Play"), "Closed for now");
+  EXPECT_EQ(player.Read("Closed/Bubble/Words"), "The next one opens 12 Jan 12:00.");
   EXPECT_TRUE(SaveDataManager::Data().mPlayedPvp1DayIds.empty());
 }
 
